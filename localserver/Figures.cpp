@@ -1,6 +1,7 @@
 #include "localserver/Figures.h"
 
 #include "localserver/Accounts.h"
+#include "localserver/Crowd.h"
 #include "localserver/Rooms.h"
 #include "localserver/World.h"
 #include "proto/clients.pb.h"
@@ -51,6 +52,18 @@ void Figures::Show(const std::string& userId, Vector3 place, float yaw, const st
     told.Ani = clip;
     told.TrafficID = "0";
     Share(userId, userId, told.Serialize());
+}
+
+void Figures::Say(const std::string& userId, const std::string& line) {
+    auto person = Accounts::ById(userId);
+    if (!person)
+        person = Crowd::ById(userId);
+    Protos::UserChat chat;
+    chat.Userid = chat.Usermouldid = userId;
+    chat.UserName = person->user_base["nickname"].AsText();
+    chat.AvartImage = person->user_base["avatar"].AsText();
+    chat.Content = line;
+    Share(userId, "ChatContent", chat.Serialize());
 }
 
 void Figures::Share(const std::string& userId, const std::string& key, const std::string& value) {

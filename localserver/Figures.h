@@ -13,6 +13,7 @@ public:
     static void Enter(const Account& person, const std::string& roomId); // until Rooms::Dismiss
     static void Show(const std::string& userId, engine::Vector3 place, float yaw,
                      const std::string& clip);
+    static void Say(const std::string& userId, const std::string& line);
 
     // To the room: for a while, or for as long as they are there.
     static void Share(const std::string& userId, const std::string& key, const std::string& value);

@@ -124,7 +124,7 @@ void Residents::Update(std::uint32_t now) {
         if (time_ < home.talks || home.says.empty())
             continue;
         if (home.talks > 0)
-            Say(home.people[Random(0, int(home.people.size()) - 1)], Any(home.says));
+            Figures::Say(home.people[Random(0, int(home.people.size()) - 1)].id, Any(home.says));
         home.talks = time_ + Random(18, 40);
     }
 }
@@ -165,7 +165,7 @@ void Residents::Live(Home& home, Person& person) {
         person.walks = false;
         person.turnsTo = Towards(person.position, *Nearest(home.visitors, person.position));
         Begin(person, "wave");
-        Say(person, Any(greetings));
+        Figures::Say(person.id, Any(greetings));
     }
     if (person.sits)
         return;
@@ -236,14 +236,4 @@ void Residents::Show(Person& person) {
         return;
     person.last = now;
     Figures::Show(person.id, person.position, person.yaw, person.clip);
-}
-
-void Residents::Say(const Person& person, const std::string& text) const {
-    auto account = Accounts::ById(person.id);
-    Protos::UserChat line;
-    line.Userid = line.Usermouldid = person.id;
-    line.UserName = account->user_base["nickname"].AsText();
-    line.AvartImage = account->user_base["avatar"].AsText();
-    line.Content = text;
-    Figures::Share(person.id, "ChatContent", line.Serialize());
 }

@@ -44,7 +44,6 @@ private:
     void Walk(Home& home, Person& person);
     void Rest(Home& home, Person& person);
     void Begin(Person& person, const std::string& clip);
-    void Say(const Person& person, const std::string& text) const;
     static void Show(Person& person);
 
     int Random(int from, int to); // both included

@@ -45,6 +45,20 @@ static bool HoldsForAnother(const std::string& userId, const std::string& key,
     return holder != "0" && holder != userId;
 }
 
+// "1002:0.5", or "1002:3.5:-1" for a ghost. Robots' ids have a colon, too.
+static bool SpeaksForAnother(const std::string& userId, const std::string& key,
+                             const std::string& value) {
+    static const std::map<std::string, int> parts = {
+        {"UserAnis", 1}, {"lrsvoice", 1}, {"GameTalkVoice", 1}, {"LRSGhost", 2}};
+    auto known = parts.find(key);
+    if (known == parts.end())
+        return false;
+    std::size_t end = value.size();
+    for (int i = 0; i < known->second && end != std::string::npos; ++i)
+        end = end == 0 ? std::string::npos : value.rfind(':', end - 1);
+    return end == std::string::npos || value.substr(0, end) != userId;
+}
+
 // What others take for the sender.
 static bool Names(const std::string& userId, const Protos::SyncKey& key, const std::string& value) {
     auto message = key.payload->Make();
@@ -66,7 +80,8 @@ bool MayShare(const std::string& userId, const std::string& roomId, SyncMap map,
     if (IsOverOthers(key))
         return true;
     auto known = Protos::FindSyncKey(map, key);
-    if (map == SyncMap::UserState && HoldsForAnother(userId, key, value, known))
+    if (map == SyncMap::UserState &&
+        (HoldsForAnother(userId, key, value, known) || SpeaksForAnother(userId, key, value)))
         return false;
     return !IsOfAnother(userId, key) && (!known || !known->payload || Names(userId, *known, value));
 }

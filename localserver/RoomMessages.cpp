@@ -220,6 +220,8 @@ void Rooms::Join(User& user, const std::string& body) {
             if (!room.game)
                 room.game = Game::In(request.RoomId);
             EnterRoom(user, room);
+            if (room.game && !user.isResident)
+                room.game->Enter(user.id);
         }
         response.RoomInfo = Snapshot(user);
     }

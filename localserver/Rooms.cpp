@@ -43,7 +43,8 @@ void Rooms::Update(std::uint32_t now) {
     for (auto& [id, user] : users_) {
         if (user.client && Trouble::Meets("rooms/" + id).breaks)
             user.client->Close();
-        if (!user.client && !user.isResident && now - user.lostAt > placeKept_)
+        bool isAwaited = user.room && user.room->game && user.room->game->Awaits(id);
+        if (!user.client && !user.isResident && !isAwaited && now - user.lostAt > placeKept_)
             gone.push_back(&user);
     }
     for (User* user : gone)
@@ -146,7 +147,8 @@ void Rooms::Login(Client& client, const std::string& body) {
     Protos::RoomRestorePush offer;
     offer.RoomId = user.room->info.RoomId;
     offer.RoomType = user.room->info.RoomType;
-    offer.GameStatus = IsGame(offer.RoomType);
+    const auto& game = user.room->game; // whoever only stands there has nothing to go back to
+    offer.GameStatus = IsGame(offer.RoomType) && (!game || game->Awaits(user.id));
     Send(user, Opcode::RoomRestorePush, offer);
 }
 

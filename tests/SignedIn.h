@@ -19,7 +19,8 @@
 
 class SignedIn : protected OwnData, public World {
 protected:
-    SignedIn() {
+    SignedIn() { Start(); }
+    void Start() {
         engine::Device::Pretend().language = "en";
         AppSettings::Set("gateways", server->Web() + "/config/launch");
         engine::LoadScene("preload");
@@ -32,6 +33,13 @@ protected:
         brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
             brask::events::GameCustomEvent::StartLogin, data);
         AwaitNode("UIHome11");
+    }
+
+    // As when the phone ends the app: nobody is told.
+    void KillAndStart() {
+        engine::DestroyEverything();
+        RegisterClasses();
+        Start();
     }
 
     using Where = std::source_location;

@@ -23,6 +23,7 @@ struct Setting {
 };
 
 struct Effect : Record {
+    DESCRIBED(Effect)
     bool active = true;
 };
 
@@ -92,19 +93,23 @@ struct Vignette final : Effect {
 };
 
 struct ChromaticAberration final : Effect {
+    DESCRIBED(ChromaticAberration)
     Setting<float> intensity{0};
 };
 
 struct LensDistortion final : Effect {
+    DESCRIBED(LensDistortion)
     Setting<float> intensity{0}; // -1 to 1: a barrel or a cushion
 };
 
 struct PaniniProjection final : Effect {
+    DESCRIBED(PaniniProjection)
     Setting<float> distance{0};
 };
 
 // The lens as photographers know it; lengths in millimetres, the distance in the world.
 struct DepthOfField final : Effect {
+    DESCRIBED(DepthOfField)
     Setting<float> focusDistance{10}, focalLength{50}, aperture{5.6f};
 };
 

@@ -1,5 +1,8 @@
 // Volume: effects on the picture of all cameras while it runs. Where several set the same thing,
-// the one with the highest priority has the last word, as far as its weight goes.
+// the one with the highest priority has the last word, as far as its weight goes. Effects of the lens
+// can stand in a template:
+//
+//   Volume: {lensDistortion: {active: false, intensity: -0.6}}
 #pragma once
 
 #include "engine/draw/Effects.h"

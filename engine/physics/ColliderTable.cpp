@@ -5,7 +5,8 @@
 namespace engine {
 
 void ColliderTable::Add(Collider& collider) {
-    collider.placed_ = std::make_unique<PlacedShape>(collider, ++started_);
+    static std::uint32_t started = 0; // goes on in the next world: numbers are remembered
+    collider.placed_ = std::make_unique<PlacedShape>(collider, ++started);
     PlacedShape& shape = *collider.placed_;
     shape.index = int(shapes_.size());
     shapes_.push_back(&shape);

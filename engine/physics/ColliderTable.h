@@ -91,8 +91,7 @@ private:
     std::vector<const Node*> movedRoots_; // kept for its memory
     btDbvt tree_;
     std::uint32_t seen_ = 0; // moves of nodes
-    std::uint32_t started_ = 0;
-    unsigned changes_ = 0; // of all that there were
+    unsigned changes_ = 0;   // of all that there were
     long step_ = 1;
 };
 

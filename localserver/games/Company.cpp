@@ -15,11 +15,11 @@ int Random(int from, int to) {
 
 // -- One of them -----------------------------------------------------------------------------------------------------
 
-void Companion::Stand(Vector3 at, float yaw) {
+void Companion::Stand(Vector3 at, float yaw, const std::string& clip) {
     way_.clear();
     place = at;
     yaw_ = yaw;
-    Show("idle");
+    Show(clip);
 }
 
 void Companion::Go(const std::vector<Vector3>& way) { way_.assign(way.begin(), way.end()); }

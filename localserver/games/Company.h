@@ -13,7 +13,8 @@ class Companion {
 public:
     Companion(std::string id, float pace) : id(std::move(id)), pace(pace) {}
 
-    void Stand(engine::Vector3 at, float yaw); // there, at once
+    void Stand(engine::Vector3 at, float yaw,
+               const std::string& clip = "idle"); // there, at once
     void Go(const std::vector<engine::Vector3>& way);
     bool Walk(double seconds); // on its way; false when there is none left
     void Do(const std::string& clip);

@@ -4,11 +4,15 @@
 #include "localserver/World.h"
 #include "localserver/games/HideAndSeek.h"
 #include "localserver/games/PartyMatch.h"
+#include "localserver/games/Undercover.h"
+#include "localserver/games/Werewolves.h"
 
 std::shared_ptr<Game> Game::In(const std::string& roomId) {
-    enum Type { Party = 250, Hiding = 310 };
+    enum Type { Wolves = 17, Spies = 20, Party = 250, Hiding = 310 };
     auto room = World::FindRoom(roomId);
     switch (room ? room->room_type : 0) {
+    case Wolves: return std::make_shared<Werewolves>(roomId);
+    case Spies: return std::make_shared<Undercover>(roomId);
     case Party: return std::make_shared<PartyMatch>(roomId);
     case Hiding: return std::make_shared<HideAndSeek>(roomId);
     default: return nullptr;
@@ -42,7 +46,7 @@ void Game::After(double seconds, const std::function<void()>& step) {
 
 // Somebody waits: after a while people of the server's own come one by one, until all seats are taken.
 void Game::Gather() {
-    constexpr double patience = 8, between = 0.4, pause = 3, farewell = 60;
+    constexpr double patience = 10, between = 0.4, pause = 3, farewell = 60;
     bool isAnyoneWaiting =
         std::ranges::any_of(players_, [&](const Player& one) { return !company_.Find(one.id); });
     if (!isAnyoneWaiting) {
@@ -52,9 +56,12 @@ void Game::Gather() {
             company_.DismissAll();
         return;
     }
+    const std::size_t wanted = players_.size() + Expected();
+    if (wanted > seats_ && DismissOne())
+        return;
     if (players_.size() < seats_) {
         full_ = now_;
-        if (now_ < since_ + patience || now_ < invited_ + between)
+        if (wanted >= seats_ || now_ < since_ + patience || now_ < invited_ + between)
             return;
         invited_ = now_;
         auto& people = company_.People();
@@ -68,6 +75,15 @@ void Game::Gather() {
     }
 }
 
+bool Game::DismissOne() {
+    auto own = std::ranges::find_if(players_,
+                                    [&](const Player& one) { return bool(company_.Find(one.id)); });
+    if (own == players_.end())
+        return false;
+    company_.Dismiss(std::string(own->id)); // who leaves the room leaves the seat
+    return true;
+}
+
 std::string Game::TakeSeat(const std::string& userId, std::uint32_t seat) {
     if (isPlaying_)
         return "A game is running here";
@@ -76,12 +92,8 @@ std::string Game::TakeSeat(const std::string& userId, std::uint32_t seat) {
     auto isTaken = [&](std::uint32_t number) {
         return std::ranges::any_of(players_, [&](const Player& one) { return one.seat == number; });
     };
-    if (players_.size() >= seats_ && !company_.Find(userId)) {
-        auto own = std::ranges::find_if(
-            players_, [&](const Player& one) { return bool(company_.Find(one.id)); });
-        if (own != players_.end())
-            company_.Dismiss(std::string(own->id)); // who leaves the room leaves the seat
-    }
+    if (players_.size() >= seats_ && !company_.Find(userId))
+        DismissOne();
     if (players_.size() >= seats_)
         return "All seats are taken";
     if (seat > seats_ || (seat > 0 && isTaken(seat)))
@@ -116,6 +128,14 @@ void Game::LeaveSeat(const std::string& userId) {
 Game::Player* Game::Find(const std::string& userId) {
     auto found = std::ranges::find(players_, userId, &Player::id);
     return found == players_.end() ? nullptr : &*found;
+}
+
+std::vector<std::string> Game::Audience() const {
+    auto people = Rooms::Get().PeopleIn(room_);
+    for (const Player& player : players_)
+        if (std::ranges::count(people, player.id) == 0)
+            people.push_back(player.id);
+    return people;
 }
 
 void Game::End() {

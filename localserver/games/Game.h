@@ -25,11 +25,13 @@ public:
     void Update(double now); // in seconds, while somebody with a client is there
     void Hear(const std::string& userId, Opcode id, const std::string& body);
     virtual void See(const std::string& userId, const std::string& key, const std::string& value);
-    void Leave(const std::string& userId);
+    virtual void Enter(const std::string&) {}
+    virtual void Leave(const std::string& userId);
     void Lose(const std::string& userId); // the link, perhaps for a moment
     void Close();                         // nobody is there any more
 
-    virtual std::string WhyNotIn(const std::string& userId) const; // "" lets them in
+    virtual std::string WhyNotIn(const std::string& userId) const;  // "" lets them in
+    virtual bool Awaits(const std::string&) const { return false; } // however long they are lost
     // What `reader` may know of it; not all are told the same.
     virtual void Fill(Protos::RoomInfo& snapshot, const std::string& reader) const = 0;
 
@@ -49,6 +51,7 @@ protected:
     virtual void Play(double seconds) = 0;                       // ten times a second until the end
     virtual void Gone(const std::string& userId) = 0; // in the middle of it, and so is the seat
     virtual void Lost(const std::string&) {}
+    virtual std::size_t Expected() const { return 0; } // for whom seats are left
     void End(); // all stand up; whoever likes gets ready again
 
     // -- Messages --------------------------------------------------------------------------------------------------------
@@ -59,8 +62,13 @@ protected:
                                const Refusal& refusal) {
             Response response;
             std::string why = refusal.why;
+            const Request request = Request::Parse(body).value_or(Request());
+            if constexpr (requires { response.VoteId = request.VoteId; })
+                response.VoteId = request.VoteId; // a refusal says of which vote, too
+            if constexpr (requires { response.Operation = request.Operation; })
+                response.Operation = request.Operation;
             if (refusal.code == 0)
-                why = rule(userId, Request::Parse(body).value_or(Request()), response);
+                why = rule(userId, request, response);
             response.Result.Make().Msg = why;
             response.Result->Code = refusal.code ? refusal.code : !why.empty();
             Tell(userId, Opcode(int(id) + 1), response);
@@ -77,7 +85,8 @@ protected:
     template <class Message>
     void Tell(const std::string& userId, Opcode id, const Message& message) {
         told_.push_back({userId, id, message.Serialize()});
-        Rooms::Get().Send(userId, id, message);
+        if (Rooms::Get().RoomOf(userId) == room_) // a seat may wait for somebody who is elsewhere
+            Rooms::Get().Send(userId, id, message);
     }
     // What somebody was told since the game began, for their snapshot when they come back.
     template <class Message>
@@ -96,10 +105,12 @@ protected:
     }
     template <class Message>
     void TellRoom(Opcode id, const Message& message, const std::string& but = "") {
-        for (const std::string& userId : Rooms::Get().PeopleIn(room_))
+        for (const std::string& userId : Audience())
             if (userId != but)
                 Tell(userId, id, message);
     }
+
+    std::vector<std::string> Audience() const; // all people in the room, and robots who play
 
     // -- Seats and time --------------------------------------------------------------------------------------------------
     // "" when they have one now. People of the server's own give way.
@@ -131,6 +142,7 @@ private:
         std::string body;
     };
     void Gather();
+    bool DismissOne(); // of the server's own who have a seat; false: there is none
 
     std::map<Opcode, std::function<void(const std::string&, const std::string&, const Refusal&)>>
         heard_;

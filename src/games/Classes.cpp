@@ -5,8 +5,9 @@
 
 void RegisterGamesClasses() {
     using namespace GameClasses;
-    for (auto game : {&Cooking, &DrawGuess, &Framework, &Hiding, &Match, &Runner, &Scripted,
-                      &Shooter, &Stage, &StageKinds, &StagePages, &Web, &Werewolf})
+    for (auto game :
+         {&Cooking, &DrawGuess, &Framework, &Hiding, &Match, &Runner, &Scripted, &Shooter, &Stage,
+          &StageKinds, &StagePages, &Web, &Werewolf, &WhoIsSpy, &WhoIsSpyViews})
         game();
     Watcher::On(DataController::TablesRead, {&MoxGameConfig::Init});
 }

@@ -17,4 +17,6 @@ void StageKinds();
 void StagePages();
 void Web();
 void Werewolf();
+void WhoIsSpy();
+void WhoIsSpyViews();
 } // namespace GameClasses

@@ -39,6 +39,7 @@ class HomeController final : public brask::uikit::BaseController {
     void BackHome(const Callback<>& action = {}, int type = 0); // to the hub
     void BackHome1(const Callback<>& com);                      // to go on to another room
     void BackHomeFromLoading();                                 // gives up entering a room
+    void StayOut();                                             // before it has begun to load
 
     void TellNews(const Shared<RoomData>& left); // after that
 
@@ -69,7 +70,6 @@ private:
     void EnterScene(const Shared<CustomScenesData>& scene, const Shared<CustomSceneInfo>& info,
                     const Callback<>& Compelem);
     static long long BannedFor(const CustomSceneInfo& info); // seconds, or 0
-    void StayOut();
     bool OpenWebGame(const Shared<RoomData>& room);
     void OnWebGameOver();
     bool OpenContest(const RoomData& room);

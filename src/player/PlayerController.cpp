@@ -188,10 +188,10 @@ void PlayerController::EnableCharacterController(bool enable) {
     if (_role)
         _role->SetEnableCharacterController(enable);
 }
-float PlayerController::GetCustomRoleOffsetHigh() const {
-    auto body = _role ? _role->ThisNode().GetBelow<CustomRoleController>() : nullptr;
+float PlayerController::OffsetHigh(const RoleBase& avatar) {
+    auto body = avatar.ThisNode().GetBelow<CustomRoleController>();
     auto toe = body ? body->ThisNode().FindDeep("Toe_0_L 1") : nullptr;
-    return toe ? GetRolePosition().y - toe->Position().y : 0;
+    return toe ? avatar.ThisNode().Position().y - toe->Position().y : 0;
 }
 
 // -- Steering ------------------------------------------------------------------------------------------------

@@ -52,7 +52,8 @@ class PlayerController final : public Singleton<PlayerController> {
     static Vector3 FreeWay(Vector3 from, Vector3 way);
     Vector3 GetRolePosition() const;
     void EnableCharacterController(bool enable);
-    float GetCustomRoleOffsetHigh() const;
+    float GetCustomRoleOffsetHigh() const { return _role ? OffsetHigh(*_role) : 0; }
+    static float OffsetHigh(const RoleBase& avatar); // from its toes up to its place
 
     // -- What it does -----------------------------------------------------------------------------------------
     Steering IsContorl;

@@ -6,8 +6,8 @@
 struct Games {
     int first, last;
 };
-constexpr Games toCome[] = {{17, 17},   {20, 20},   {30, 30},   {35, 35},  {200, 200},
-                            {310, 310}, {340, 340}, {350, 350}, {360, 360}};
+constexpr Games toCome[] = {{30, 30},   {35, 35},   {200, 200}, {310, 310},
+                            {340, 340}, {350, 350}, {360, 360}};
 
 bool RoomDoors::IsToCome(const RoomData& room) {
     return std::ranges::any_of(toCome, [&](const Games& games) {

@@ -299,3 +299,6 @@ bool RoomSync::IsVertical() {
 }
 
 bool RoomSync::NotSpecialGameScene() const { return int(mSceneType) < 10 || int(mSceneType) == 42; }
+bool RoomSync::IsAtTable() const {
+    return mSceneType == MSceneType::LRS12 || mSceneType == MSceneType::WHOISSPY;
+}

@@ -121,7 +121,10 @@ void RefreshSceneController::OnOpenView(const Any& isFirst) {
                         std::vector<Any>{refreshSceneView, curCustomScenesInfo, roomData});
     }
     SendMessage(GameCustomEvent::OnlineRewardView_Open, MainAccountData::Instance()->onlineTime);
-    SendMessage(GameCustomEvent::ON_SHOW_TASK_ENTER);
+    if (RoomSync::GetInstance()->IsAtTable())
+        SendMessage(GameCustomEvent::ON_HIDE_TASK_ENTER, false);
+    else
+        SendMessage(GameCustomEvent::ON_SHOW_TASK_ENTER);
 }
 
 void RefreshSceneController::OnCloseRecordView() { OnOpenView(false); }

@@ -287,7 +287,8 @@ void Guest::Read(const MessageInfo& info) {
     }
     default:
         if (info.Opcode >= int(Opcode::WolfPrepareRequest) || // the first of them
-            info.Opcode == int(Opcode::RoomRestoreResponse))
+            info.Opcode == int(Opcode::RoomRestoreResponse) ||
+            info.Opcode == int(Opcode::RoomRestorePush))
             played.push_back(info);
     }
 }

@@ -35,11 +35,11 @@ TEST_F(GamePlacesTest, SeatsFaceTheMiddleInTheirOrder) {
     }
 }
 
-TEST_F(GamePlacesTest, PeopleSitThereWhileNoGameIsOn) {
+TEST_F(GamePlacesTest, OnlyARoomWithoutAGameHasSeatsOfItsOwn) {
     LocalServer server;
     auto ann = Create<Guest>(server.Api(), "Ann");
     const std::pair<const char*, int> places[] = {
-        {"wolf-camp", 12}, {"little-camp", 8}, {"spy-library", 8}};
+        {"wolf-camp", 0}, {"little-camp", 0}, {"spy-library", 0}, {"detective-club", 8}};
     for (const auto& [room, count] : places) {
         const Json document = ann->Ask("room/roomScene", {{"room_id", room}})["scene"];
         int seats = 0;

@@ -38,8 +38,9 @@ TEST_F(TemplatesTest, HaveNoMistakes) {
 
 TEST_F(TemplatesTest, WhatCoversThePageAnswersTheBackKey) {
     const std::set<std::string> others = {
-        "UI/Common/Black",    // goes by itself
-        "UI/Load/UIReconnect" // each answer has its price
+        "UI/Common/Black",         // goes by itself
+        "UI/Load/UIReconnect",     // each answer has its price
+        "UI/SceneModule/LRS/Vote", // a vote for nobody is one, too
     };
     auto top = Create<Node>("top");
     top->SetActive(false); // nothing of it is to run

@@ -1,42 +1,13 @@
 // Games at the local server, as simple clients play them; the other seats are taken by its own people.
 #include "proto/clients.pb.h"
 #include "proto/dmm.pb.h"
-#include "proto/result.pb.h"
-#include "proto/room.pb.h"
 #include "proto/zodevadi.pb.h"
-#include "tests/localserver/ServerTest.h"
-
-using Network::Opcode;
+#include "tests/localserver/GameServerTest.h"
 
 namespace {
 
-class ServerGamesTest : public ServerTest {
+class ServerGamesTest : public GameServerTest {
 protected:
-    Ref<Guest> Enter(const std::string& name, const std::string& room) {
-        auto guest = Create<Guest>(Server().Api(), name);
-        guest->Enter(room);
-        Await([&] { return guest->isIn || guest->heard.contains("refused"); });
-        return guest;
-    }
-    void Hurry(int times) { Server().Make("games", "rate=" + ToText(times)); }
-
-    // The next message with that id, if it comes; those before it are gone.
-    template <class M>
-    static M Next(const Ref<Guest>& guest, Opcode id) {
-        M message;
-        Await([&] {
-            while (!guest->played.empty()) {
-                auto first = guest->played.front();
-                guest->played.erase(guest->played.begin());
-                if (first.Opcode == int(id)) {
-                    message = M::Parse(first.Message).value();
-                    return true;
-                }
-            }
-            return false;
-        });
-        return message;
-    }
     template <class M>
     static M Ready(const Ref<Guest>& guest, bool wants = true) {
         constexpr bool isParty = std::is_same_v<M, Protos::EPrepareResponse>;

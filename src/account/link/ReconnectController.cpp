@@ -39,8 +39,6 @@ void ReconnectController::Reconnect(bool isclickreconnect) {
     if (isclickreconnect)
         WebManager::GetInstance()->TryAgain();
     Watcher::Dispatch("ptroomid", std::string());
-    if (auto game = GameReconnectController::GetInstance())
-        game->ResetInGameArg();
     Vehicle::VehicleManager::GetInstance()->PlayerClearVehicle(0);
     OpenLink();
     NetWorkerFennor::GetInstance()->Reconnect();
@@ -55,6 +53,8 @@ void ReconnectController::Reconnect(bool isclickreconnect) {
 
 void ReconnectController::OpenLink() {
     Stop(retryTimer_);
+    if (auto game = GameReconnectController::GetInstance())
+        game->ResetInGameArg(); // the link before may have broken before the game was restored
     NetworkController::GetInstance()->ConnectAnew(); // it logs in by itself
 }
 

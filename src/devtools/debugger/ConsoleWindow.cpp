@@ -7,6 +7,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
 #include "games/werewolf/RobotUiTest.h"
+#include "games/whoisspy/WISGame.h"
+#include "games/whoisspy/views/UIWISRobotPanel.h"
 #include "scene/quality/PerformmanceTest.h"
 #include "scene/quality/QualityView.h"
 
@@ -30,7 +32,9 @@ void ConsoleWindow::Init() {
     RegistMultiCommand("traffic", [](const Arguments&) { ResDataShow::Open(); });
     RegistMultiCommand("components", [](const Arguments&) { Pgamecomponent::Open(); });
     RegistMultiCommand("performance", [](const Arguments&) { PerformmanceTest::Open(); });
-    RegistMultiCommand("robots", [](const Arguments&) { RobotUiTest::Open(); });
+    RegistMultiCommand("robots", [](const Arguments&) {
+        WhoIsSpy::WISGame::Running() ? UIWISRobotPanel::Open() : RobotUiTest::Open();
+    });
     RegistMultiCommand("quality", [](const Arguments&) { QualityView::Open(); });
     RegistMultiCommand("fontsize", {this, &ConsoleWindow::SetFontSize});
     RegistMultiCommand("fontcolor", {this, &ConsoleWindow::SetFontColour});

@@ -1,7 +1,187 @@
 #include "games/werewolf/LRSChairCtr.h"
 
-DESCRIBE(LRSChair, Behaviour)
+#include "core/events/MessageTypes.h"
+#include "games/werewolf/LRSController.h"
+#include "games/werewolf/LRSDataCtr.h"
+#include "games/werewolf/LRSSync.h"
+#include "games/werewolf/LRSmessages.h"
+#include "games/werewolf/staging/LRS3DEffectCtr.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+DESCRIBE(LRSChair, GameChair)
 DESCRIBE(LRSChairCtr, CSingletion<LRSChairCtr>)
 
-Map<int, Ref<LRSChair>> LRSChairCtr::chairDic() const { return NotYetBuilt(); }
-Ref<LRSChair> LRSChairCtr::GetChairById(int) const { return NotYetBuilt(); }
+static auto Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
+
+// -- One chair -----------------------------------------------------------------------------------------------------
+
+void LRSChair::Created() {
+    GameChair::Created();
+    _collider = Get<engine::Collider>();
+    auto parts = engine::Split(ThisNode().Name(), "r");
+    Index = parts.size() > 1 ? engine::ToInt(parts[1]) : 0;
+}
+
+void LRSChair::SetLrsChairEnable(bool isenable) {
+    ishavebody = !isenable;
+    iscomeing = iscomeing && isenable;
+    if (_collider)
+        _collider->SetEnabled(isenable);
+}
+
+void LRSChair::Reset() {
+    GetUp();
+    iscomeing = false;
+    SetLrsChairEnable(true);
+}
+
+void LRSChair::Feel(const Ref<engine::Collider>& other, bool comes) {
+    auto player = OwnPlayer();
+    if (!player || !other || other->Get<Player>() != player)
+        return;
+    iscomeing = comes;
+    Log::Info(other->ThisNode().Name());
+    Bus()->Broadcast(GameCustomEvent::LRSTriggerChair, Ref<LRSChair>(this));
+}
+
+// -- All of them ---------------------------------------------------------------------------------------------------
+
+LRSChairCtr::LRSChairCtr() {
+    Watcher::On(LRSmessages::LRSRESETDATA, {this, &LRSChairCtr::Reset});
+    Watcher::On(LRSmessages::LRSreadyok, {this, &LRSChairCtr::OnSeat});
+    Watcher::On(MessageTypes::AiCreatSure, {this, &LRSChairCtr::OnAvatar});
+    Bus()->AddListener(GameCustomEvent::LRSGameStartDoSomething, {this, &LRSChairCtr::GameStart});
+    Bus()->AddListener(GameCustomEvent::LRSTriggerChair, {this, &LRSChairCtr::TriggerChair});
+}
+
+void LRSChairCtr::SetChairs() {
+    chairDic_.clear();
+    curchair = nullptr;
+    auto chairs = Node::FindInWorld("chairs");
+    if (!chairs)
+        return Log::Error("the camp has no chairs");
+    for (Node* node : chairs->Children()) {
+        auto chair = node->GetOrAdd<LRSChair>();
+        chairDic_[chair->Index] = chair;
+    }
+}
+
+Ref<LRSChair> LRSChairCtr::GetChairById(int sit) const {
+    const auto* chair = chairDic_.Get(sit);
+    return chair ? *chair : nullptr;
+}
+
+// Two chairs may both feel the avatar: leaving one is no reason to forget the other.
+void LRSChairCtr::TriggerChair(const Any& chair) {
+    curchair = chair.As<Ref<LRSChair>>();
+    OfferSeat();
+}
+
+void LRSChairCtr::OfferSeat() {
+    if (!curchair || !curchair->iscomeing)
+        for (const auto& [sit, other] : chairDic_)
+            if (other && other->iscomeing)
+                curchair = other;
+    Bus()->Broadcast(GameCustomEvent::LRSreadybtnshow, curchair && curchair->iscomeing);
+}
+
+// -- What the user asks for ------------------------------------------------------------------------------------------
+
+void LRSChairCtr::ClickReady() {
+    if (curchair)
+        LRSSync::Instance()->PrepareRequest(curchair->Index, true);
+}
+
+void LRSChairCtr::ClickReadyByUi(int sit) {
+    curchair = GetChairById(sit);
+    Bus()->Broadcast(GameCustomEvent::LRSreadybtnshow, false);
+    ClickReady();
+}
+
+void LRSChairCtr::ClickLeave(bool isleave) {
+    if (!isleave)
+        return WatchStick(true);
+    if (curchair)
+        LRSSync::Instance()->PrepareRequest(curchair->Index, false);
+}
+
+void LRSChairCtr::Refused(bool isReady) {
+    if (isReady)
+        OfferSeat();
+    else
+        WatchStick(true);
+}
+
+void LRSChairCtr::WatchStick(bool on) {
+    Watcher::Off(MessageTypes::movehandle, {this, &LRSChairCtr::CheckLeave});
+    if (on)
+        Watcher::On(MessageTypes::movehandle, {this, &LRSChairCtr::CheckLeave});
+}
+
+void LRSChairCtr::CheckLeave(float x, float y) {
+    if (x == 0 && y == 0)
+        return;
+    WatchStick(false);
+    Watcher::Dispatch(MessageTypes::movehandleholdup);
+    Bus()->Broadcast(GameCustomEvent::LRSLeavebtnshow);
+}
+
+void LRSChairCtr::GameStart() { WatchStick(false); }
+
+// -- Who sits down, and gets up --------------------------------------------------------------------------------------
+
+void LRSChairCtr::ReadyOk(const Ref<LRSChair>& chair) {
+    auto seat = chair ? chair : curchair;
+    if (!seat)
+        return;
+    seat->SitDown(OwnPlayer());
+    WatchStick(!chair);
+}
+
+void LRSChairCtr::LevelOk() {
+    WatchStick(false);
+    if (auto seat = std::exchange(curchair, nullptr))
+        seat->GetUp();
+}
+
+void LRSChairCtr::OtherSited(int sit) {
+    if (curchair && curchair->Index == sit)
+        Bus()->Broadcast(GameCustomEvent::LRSreadybtnshow, false);
+}
+
+void LRSChairCtr::OnSeat(const Shared<LRSUser>& user, bool isTaken) {
+    auto chair = user ? GetChairById(user->sit) : nullptr;
+    if (!chair || user->isself)
+        return;
+    if (!isTaken)
+        return chair->GetUp();
+    if (auto ai = AiController::GetInstance()->GetAi(user->userid))
+        chair->SitDown(ai);
+}
+
+// It may take longer than the way to the seat, or to the grave.
+void LRSChairCtr::OnAvatar(const Ref<Ai>& ai) {
+    auto user = LRSDataCtr::Instance()->GetData(ai->AiUserId);
+    if (!user)
+        return;
+    OnSeat(user, true);
+    if (!user->IsAtTable())
+        LRS3DEffectCtr::Instance()->PlayDead(user->userid, true);
+}
+
+// -- The end ---------------------------------------------------------------------------------------------------------
+
+void LRSChairCtr::Reset(bool isdestory) {
+    LRSSync::Instance()->StopWaiting();
+    WatchStick(false);
+    curchair = nullptr;
+    for (const auto& [sit, chair] : chairDic_)
+        if (chair)
+            chair->Reset();
+    if (isdestory)
+        chairDic_.clear();
+}

@@ -1,5 +1,241 @@
 #include "games/werewolf/LRSController.h"
 
+#include "assets/cache/ResourceManager.h"
+#include "core/events/MessageTypes.h"
+#include "games/framework/GameExit.h"
+#include "games/framework/GameReconnectController.h"
+#include "games/werewolf/LRSChairCtr.h"
+#include "games/werewolf/LRSDataCtr.h"
+#include "games/werewolf/LRSEventCtr.h"
+#include "games/werewolf/LRSOperationCtr.h"
+#include "games/werewolf/LRSResetCtr.h"
+#include "games/werewolf/LRSmessages.h"
+#include "games/werewolf/staging/LRS3DEffectCtr.h"
+#include "games/werewolf/staging/LRSAudioCtr.h"
+#include "games/werewolf/staging/LRSEffectCtr.h"
+#include "games/werewolf/staging/LRSVoiceCtr.h"
+#include "games/werewolf/views/LRSMatchView.h"
+#include "games/werewolf/views/LRSResultView.h"
+#include "games/werewolf/views/LRSStartDaojishiplane.h"
+#include "games/werewolf/views/LRSTipShowplane.h"
+#include "games/werewolf/views/LRSView.h"
+#include "games/werewolf/views/LRSuserplane.h"
+#include "hub/HomeController.h"
+#include "net/http/SharedCall.h"
+#include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
+#include "room/PlayerSync.h"
+#include "room/RoomDoors.h"
+#include "room/RoomSync.h"
+#include "scene/LightSceneController.h"
+#include "scene/LoadController.h"
+#include "scene/RefreshSceneController.h"
+#include "social/friends/MakingFriendProxy.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/UIManager.h"
 
-void LRSController::ComeIn(const Shared<RoomData>&) { NotYetBuilt(); }
+DESCRIBE(LRSController, brask::uikit::BaseController)
+
+using M = LRSmessages;
+using brask::uikit::UIManager;
+
+void LRSController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::LRSmatching, {this, &LRSController::StartMatching});
+}
+
+// -- Into the room ---------------------------------------------------------------------------------------------------
+
+void LRSController::StartMatching(const Any& room) {
+    roomData = room.As<Shared<RoomData>>();
+    if (!matchView)
+        matchView = UIManager::Inst()->PushView(EnumUIView::LRSMatchView).As<LRSMatchView>();
+    gameTimer.Start(2, {this, &LRSController::MatchSucceed});
+}
+
+void LRSController::CancelMatch() {
+    bool wasWaiting = gameTimer.IsRunning();
+    gameTimer.Close();
+    if (auto view = std::exchange(matchView, nullptr))
+        UIManager::Inst()->CloseView(view);
+    if (wasWaiting && IsWanted())
+        HomeController::GetInstance()->StayOut();
+}
+
+bool LRSController::IsWanted() const { // or the user has gone elsewhere
+    return HomeController::GetInstance()->roomData == roomData;
+}
+
+void LRSController::MatchSucceed() {
+    CancelMatch();
+    if (!IsWanted())
+        return;
+    ResourceManager::GetInstance()->ClearResource();
+    LightSceneController::GetInstance()->ComeNewScene(roomData, false);
+}
+
+void LRSController::ComeIn(const Shared<RoomData>& room) {
+    Watcher::Dispatch(MessageTypes::camerascaleswitch, false);
+    roomData = room;
+    isin = true;
+    Watcher::On(RefreshSceneController::Refreshscene_scenechange,
+                {this, &LRSController::ClearSceneInfo});
+    GameExit::GetInstance()->WhenLeft({LRSResetCtr::Instance(), &LRSResetCtr::Left});
+    LRSEffectCtr::Instance()->SetFireLight();
+    LRSEffectCtr::Instance()->InitEnvir();
+    LRSChairCtr::Instance()->SetChairs();
+    bool isReconnect = LightSceneController::GetInstance()->IsReconnect;
+    RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type),
+                                      !isReconnect);
+    if (isReconnect)
+        GameReconnectController::GetInstance()->RoomRestoreRequest(MSceneType::LRS12);
+}
+
+void LRSController::ComeOk() {
+    PalluSDK::PalluPlatformSDK::GetInstance()->Lrs_Game_Ready();
+    OnOpenView();
+    LoadController::GetInstance()->CloseView();
+    SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, false);
+    SendMessage(GameCustomEvent::LRSReadyDoSomethsing, false);
+    LRSVoiceCtr::Instance()->JoinVoice();
+    SendMessage(GameCustomEvent::ClOSE_CREATE_BAG_VIEW);
+    Watcher::Dispatch(MessageTypes::showXuanZhuanbtn, false);
+}
+
+void LRSController::ClearSceneInfo() {
+    Watcher::Off(RefreshSceneController::Refreshscene_scenechange,
+                 {this, &LRSController::ClearSceneInfo});
+    Watcher::Dispatch(MessageTypes::camerascaleswitch, true);
+    clickcallback = {};
+    CancelMatch();
+    OnCloseView();
+    OnCloseLrsResultView();
+    roomData = nullptr;
+    isin = false;
+    user_infoDic.clear();
+}
+
+// -- Pages -----------------------------------------------------------------------------------------------------------
+
+void LRSController::OnOpenView() {
+    if (!lrsView)
+        lrsView = UIManager::Inst()->PushView(EnumUIView::LRSView).As<LRSView>();
+}
+void LRSController::OnCloseView() {
+    if (auto view = std::exchange(lrsView, nullptr))
+        UIManager::Inst()->CloseView(view);
+}
+void LRSController::OpenResultView() {
+    if (!resultView)
+        resultView = UIManager::Inst()->PushView(EnumUIView::LRSResultView).As<LRSResultView>();
+}
+void LRSController::OnCloseLrsResultView() {
+    if (auto view = std::exchange(resultView, nullptr))
+        UIManager::Inst()->CloseView(view);
+}
+
+// -- The game --------------------------------------------------------------------------------------------------------
+
+void LRSController::StartGameDoajiShi() {
+    if (lrsView)
+        lrsView->daojishiplane->StartGameDoajiShi();
+    SendMessage(GameCustomEvent::LRSGameStartDoSomething);
+    Watcher::Dispatch(M::LRSShowmovehandle, false);
+    LRS3DEffectCtr::Instance()->StartCominGame();
+    LRSVoiceCtr::Instance()->OpenVoice(false);
+    LRSVoiceCtr::Instance()->ShieldVoice(false); // the button for it has gone
+}
+
+void LRSController::GameStart() {
+    PlayerSync::Instance()->StopPush();
+    if (lrsView)
+        lrsView->tipshowplane->ShowIdentity(LRSDataCtr::Instance()->selfUser);
+    LRSAudioCtr::GetInstance()->PlayAudio(LRSAudioName::self_identity, LRSAudioCtr::Fire);
+}
+
+void LRSController::SetClick(const Callback<Shared<LRSUser>>& action, SureBtnType sureBtnType) {
+    clickcallback = action;
+    btnType = sureBtnType;
+}
+
+void LRSController::ClearClickEvent() {
+    clickcallback = {};
+    LRS3DEffectCtr::Instance()->HidePlayerEffectGuangHuan();
+    Watcher::Dispatch(M::LRSsetbtnclickuser, nullptr);
+}
+
+void LRSController::BtnClick(const Shared<LRSUser>& lRSUser) {
+    if (!clickcallback) {
+        Log::Info("点击事件");
+        return ShowUserInfo(lRSUser);
+    }
+    auto type = btnType == SureBtnType::NvDuAndJie
+                    ? LRSOperationCtr::Instance()->GetNvOpera(lRSUser->userid)
+                    : btnType;
+    Watcher::Dispatch(M::LRSsetbtnclickevent, clickcallback, type);
+    Watcher::Dispatch(M::LRSsetbtnclickuser, lRSUser);
+    auto staging = LRS3DEffectCtr::Instance();
+    if (lRSUser->isself)
+        staging->ThirdCameraSelf();
+    else
+        staging->ThirdCameraOther(lRSUser->userid);
+    staging->PlayerEffectGuangHuan(lRSUser->userid);
+}
+
+static bool HasBegun() {
+    bool has = LRSEventCtr::Instance()->HasBegun();
+    if (!has)
+        Log::Info("游戏未开始");
+    return has;
+}
+
+void LRSController::ShowUserInfo(const Shared<LRSUser>& lRSUser) {
+    if (HasBegun() && !lRSUser->isself)
+        Watcher::Dispatch(M::LRSshowuserinfoplanes, lRSUser);
+}
+
+void LRSController::BiaoJiClick(const Shared<LRSUser>& lRSUser, int index) {
+    if (HasBegun())
+        Watcher::Dispatch(M::LRSshowcheckidentity, lRSUser->sit, index);
+}
+
+int LRSController::GetCheckIdentity(const Shared<LRSUser>& lRSUser) const {
+    return lrsView ? lrsView->suserplane->GetCheckIdentity(lRSUser) : 0;
+}
+
+// -- People's records ------------------------------------------------------------------------------------------------
+
+void LRSController::GetUserInfo(const std::string& uid, const Callback<Profile>& action) {
+    if (const Profile* known = user_infoDic.Get(uid))
+        return action(*known);
+    auto take = [=, this](const Profile& profile) {
+        action(profile);
+        if (!user_infoDic.contains(uid))
+            user_infoDic[uid] = profile;
+    };
+    SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", uid}},
+                    SharedCall::Read("user_info", Callback<Profile>(this, take)),
+                    &SharedCall::Ignore);
+}
+
+// The server is told which of the two is meant, so the record has to be here first.
+void LRSController::GetFriendFollow(const std::string& uid, const Callback<Profile>& action,
+                                    const Callback<>& refused) {
+    auto toggle = [=, this](const Profile& profile) {
+        bool isFollowed = MakingFriendProxy::IsFollowed(profile->follow);
+        auto done = [=](int follow) {
+            profile->follow = follow;
+            profile->fans_num += int(MakingFriendProxy::IsFollowed(follow)) - int(isFollowed);
+            action(profile);
+        };
+        if (isFollowed)
+            MakingFriendProxy::CancelConcernFriend(uid, {this, done}, refused);
+        else
+            MakingFriendProxy::ConcernFriend(uid, MakingFriendProxy::Room, {this, done}, "",
+                                             refused);
+    };
+    GetUserInfo(uid, {this, toggle});
+}

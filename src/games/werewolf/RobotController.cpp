@@ -3,6 +3,7 @@
 #include "core/events/MessageTypes.h"
 #include "games/framework/GameExit.h"
 #include "games/werewolf/LRSChairCtr.h"
+#include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/WolfRobot.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -14,12 +15,12 @@ static constexpr int Players = 12;
 
 void RobotController::Created() {
     Singleton::Created();
-    Watcher::On(LRSRESETDATA, {this, &RobotController::Reset});
+    Watcher::On(LRSmessages::LRSRESETDATA, {this, &RobotController::Reset});
     Watcher::On(MessageTypes::RoomLeave, {this, &RobotController::DuanXian});
 }
 
 void RobotController::Destroyed() {
-    Watcher::Off(LRSRESETDATA, {this, &RobotController::Reset});
+    Watcher::Off(LRSmessages::LRSRESETDATA, {this, &RobotController::Reset});
     Watcher::Off(MessageTypes::RoomLeave, {this, &RobotController::DuanXian});
     Singleton::Destroyed();
 }

@@ -1,17 +1,13 @@
 // RobotController: the robots that play werewolves with the user. They sit down one after the other:
 //
 //   RobotController::GetInstance()->AddBot();
-//   Watcher::Dispatch(RobotController::LRSRESETDATA, false); // the round is over: they stand up
+//   Watcher::Dispatch(LRSmessages::LRSRESETDATA, false); // the round is over: they stand up
 #pragma once
 
 #include "core/Singleton.h"
-#include "core/events/EventBus.h"
 
 class RobotController final : public Singleton<RobotController> {
     DESCRIBED(RobotController)
-
-    // On Watcher. True: the user leaves the game.
-    static constexpr Event<bool> LRSRESETDATA{"LRSRESETDATA"};
 
     void AddBot();                            // once the table is full, it only seats the next one
     void Ready();                             // the first that has no seat takes the last free one

@@ -61,7 +61,7 @@ void WolfRobot::PrepareResponse(const Protos::PrepareResponse& response) {
         ready = false;
     } else if (ready) {
         if (auto chair = LRSChairCtr::Instance()->GetChairById(sit))
-            Sit(chair->sittran, "wolf_sit");
+            Sit(chair->SitPos, "wolf_sit");
     } else {
         sit = 0;
         Stand();

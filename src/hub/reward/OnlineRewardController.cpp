@@ -4,6 +4,7 @@
 #include "hub/NewMainController.h"
 #include "hub/reward/OnlineRewardView.h"
 #include "proto/records/OnlineTimePVE.h"
+#include "room/RoomSync.h"
 #include "scene/RefreshSceneController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -29,6 +30,12 @@ void OnlineRewardController::Close() {
         UIManager::Inst()->CloseView(std::exchange(view, nullptr));
 }
 
+// Where the games at a table have theirs.
+static bool IsUnderSeats() {
+    auto rooms = RefreshSceneController::GetInstance();
+    return rooms && rooms->refreshSceneView && RoomSync::GetInstance()->IsAtTable();
+}
+
 // Neither the hub's page with the avatar nor a room: nothing would show it.
 static bool HasPlace() {
     auto hub = NewMainController::GetInstance();
@@ -39,7 +46,7 @@ static bool HasPlace() {
 void OnlineRewardController::OnlineTimeRefersh(const Shared<OnlineTimePVE>& record) {
     if (record->online_id == "0")
         return;
-    if (record->online_id == "-1")
+    if (record->online_id == "-1" || IsUnderSeats())
         return Close();
     if (!HasPlace())
         return;

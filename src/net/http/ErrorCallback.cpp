@@ -5,6 +5,6 @@
 #include "proto/result.pb.h"
 
 void ErrorCallback::Error(const Protos::Result& result) {
-    if (result.Code != 0)
+    if (result.Code != 0 && !result.Msg.empty())
         Watcher::Dispatch(WebManager::Says, 2, result.Msg);
 }

@@ -159,7 +159,7 @@ void RefreshSceneSliderUi::ShowLrs(bool isShown) {
         return _movehandle->ThisNode().SetActive(true);
     MoveYaoGan();
     Get<GuideHead>()->ShowSceneTask(false);
-    for (const auto& button : {AlotButton, yusheBtn, recorabtn, jumpBtn, backBtn})
+    for (const auto& button : {AlotButton, yusheBtn, btn_ActionWheel, recorabtn, jumpBtn, backBtn})
         button->SetActive(false);
 }
 void RefreshSceneSliderUi::ShowLrsStartGame(bool walks) {

@@ -52,11 +52,15 @@ void RefreshSceneView::OnActive() {
 
 void RefreshSceneView::ShowPlace() {
     auto room = RoomSync::GetInstance()->GetRoomData();
+    const bool isAtTable = RoomSync::GetInstance()->IsAtTable(); // with seats where /More is
+    if (auto more = mFrameObj->Find("More"))
+        more->SetActive(!isAtTable);
     auto place = mFrameObj->FindDeep("Place");
     if (!place)
         return;
-    place->SetActive(bool(room));
-    if (!room)
+    const bool shows = room && !isAtTable;
+    place->SetActive(shows);
+    if (!shows)
         return;
     GameTool::GetTheChildComponent<Label>(place, "Name")
         ->SetText(engine::PeersText(room->room_name));

@@ -270,10 +270,10 @@ std::string AiController::SetUserPush(const Protos::UserInfo& userInfo) {
 }
 
 void AiController::SyncPush(const std::string& text) {
-    auto parts = engine::Split(text, ":");
-    if (parts.size() > 1)
-        if (auto ai = GetAi(parts[0]))
-            ai->SetSyncAniState(parts[1]);
+    auto colon = text.rfind(':'); // robots' ids have one, too
+    if (colon != std::string::npos)
+        if (auto ai = GetAi(text.substr(0, colon)))
+            ai->SetSyncAniState(text.substr(colon + 1));
 }
 
 Ref<Ai> AiController::GetAi(const std::string& userId) const {

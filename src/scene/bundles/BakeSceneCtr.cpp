@@ -35,8 +35,8 @@ void BakeSceneCtr::ObjsLoadOk() {
     case MSceneType::WHOISSPY:
         return NoBakeSceneCtr::PlaceInSpyGame(born, roomData, curCustomScenesInfo);
     case MSceneType::LRS12: // these join by themselves
-        return NoBakeSceneCtr::PlaceRole(born, {this, [this] { LRSController::ComeIn(roomData); }},
-                                         false);
+        return NoBakeSceneCtr::PlaceRole(
+            born, {this, [this] { LRSController::GetInstance()->ComeIn(roomData); }}, false);
     case MSceneType::TAIKONGSHA:
         return NoBakeSceneCtr::PlaceRole(born, {this, [this] { SKController::ComeIn(roomData); }},
                                          false);

@@ -32,9 +32,9 @@ void OtherNBController::ObjsLoadOk() {
     PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(roomData);
     switch (MSceneType(roomData->room_type)) {
     case MSceneType::LRS12: // joins by itself
-        return NoBakeSceneCtr::PlaceRole(Node::FindInWorld("bornpos"),
-                                         {this, [this] { LRSController::ComeIn(roomData); }},
-                                         false);
+        return NoBakeSceneCtr::PlaceRole(
+            Node::FindInWorld("bornpos"),
+            {this, [this] { LRSController::GetInstance()->ComeIn(roomData); }}, false);
     case MSceneType::DMM:
         return NoBakeSceneCtr::PlaceRole(GetBornPosition(), {this, &OtherNBController::EnterHiding},
                                          true);

@@ -12,6 +12,12 @@ void TourPieces(Tour& tour);
 void TourHiding(Tour& tour);
 void TourHidingOfTwo(Tour& tour);
 void TourWebGame(Tour& tour);
+void TourWolfPage(Tour& tour);
+void TourWolfTips(Tour& tour);
+void TourSpies(Tour& tour);
+void TourSpiesOfTwo(Tour& tour);
+void TourWolves(Tour& tour);
+void TourWolvesOfTwo(Tour& tour);
 
 TourParts PartyParts() {
     return {
@@ -27,5 +33,11 @@ TourParts PartyParts() {
         {"hiding", &TourHiding},
         {"hiding-of-two", &TourHidingOfTwo, TourPart::ForTwo},
         {"web-game", &TourWebGame},
+        {"wolf-page", &TourWolfPage, TourPart::ByName},
+        {"wolf-tips", &TourWolfTips, TourPart::ByName},
+        {"spies", &TourSpies},
+        {"spies-of-two", &TourSpiesOfTwo, TourPart::ForTwo},
+        {"wolves", &TourWolves},
+        {"wolves-of-two", &TourWolvesOfTwo, TourPart::ForTwo},
     };
 }

@@ -74,6 +74,9 @@ TEST_F(RangeTest, TheChosenGunComesOnceTheRangeIsOpen) {
     EXPECT_TRUE(PlayerController::GetInstance()->IsContorl);
     Choose("gun3");
     Await([] { return InHand() == "watering_can"; });
+    Watcher::Dispatch(MessageTypes::OnClickExitProp);
+    Run(0.2);
+    EXPECT_EQ(InHand(), "");
 }
 
 TEST_F(RangeTest, ALostLinkLeavesTheGunAndAKickTakesIt) {

@@ -1,0 +1,26 @@
+// GameChair: a chair on which somebody sits while a game is played. They stay there, whatever the stick or their own client
+// says. Its first child is the place.
+#pragma once
+
+#include "player/RoleBase.h"
+
+class GameChair : public Behaviour {
+    DESCRIBED(GameChair)
+
+    void SitDown(const Ref<RoleBase>&
+                     avatar); // the user's own or somebody else's, again and again if you like
+    void GetUp();
+
+    Ref<Node> SitPos;
+
+protected:
+    void Created() override;
+    void Destroyed() override { GetUp(); }
+
+private:
+    void Hold(bool holds);
+    Routine IESettle();
+
+    Ref<RoleBase> avatar_;
+    Routine settling_;
+};

@@ -1,0 +1,37 @@
+// StepTimer: the one step that a part of a game waits for, or the countdown that it shows. The next one takes its place:
+//
+//   step_.Start(3, {this, &LRSEventCtr::DayNightCom});
+//   step_.Start(T, {}, {this, &LRSTalkCtr::talkupdateself}); // the latter once a second
+#pragma once
+
+#include "core/timers/TimeManager.h"
+
+class StepTimer {
+public:
+    StepTimer() = default;
+    StepTimer(const StepTimer&) = delete;
+    StepTimer& operator=(const StepTimer&) = delete;
+    ~StepTimer() { Close(); }
+
+    void Start(float seconds, const Callback<>& done, const Callback<>& everySecond = {});
+    void Close(); // calls nobody
+    bool IsRunning() const { return bool(timer_); }
+
+private:
+    Shared<brask::InGameTimer> timer_;
+};
+
+// Steps of which each must happen, whatever begins meanwhile: several people fall in one night.
+class StepTimers {
+public:
+    StepTimers() = default;
+    StepTimers(const StepTimers&) = delete;
+    StepTimers& operator=(const StepTimers&) = delete;
+    ~StepTimers() { Close(); }
+
+    void After(float seconds, const Callback<>& step);
+    void Close(); // none of them happens any more
+
+private:
+    std::vector<Shared<brask::InGameTimer>> timers_;
+};

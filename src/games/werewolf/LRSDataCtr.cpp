@@ -1,0 +1,145 @@
+#include "games/werewolf/LRSDataCtr.h"
+
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "games/werewolf/LRSChairCtr.h"
+#include "games/werewolf/LRSmessages.h"
+#include "util/GameTool.h"
+
+DESCRIBE(LRSDataCtr, CSingletion<LRSDataCtr>)
+
+LRSDataCtr::LRSDataCtr() {
+    Watcher::On(LRSmessages::LRSRESETDATA, {this, &LRSDataCtr::Reset});
+    Watcher::On(MessageTypes::roomoffline, {this, &LRSDataCtr::SetOffline});
+}
+
+// -- Who sits there ----------------------------------------------------------------------------------------------
+
+static void SetChairFree(int sit, bool isFree) {
+    if (auto chair = LRSChairCtr::Instance()->GetChairById(sit))
+        chair->SetLrsChairEnable(isFree);
+}
+
+Shared<LRSUser> LRSDataCtr::SetData(const std::string& userid, int sitindex) {
+    if (auto known = GetData(userid))
+        return known;
+    auto user = Create<LRSUser>();
+    user->userid = userid;
+    user->sit = sitindex;
+    user->isself = userid == OwnId();
+    userDic[userid] = user;
+    if (user->isself)
+        selfUser = user;
+    SetChairFree(sitindex, false);
+    return user;
+}
+
+Shared<LRSUser> LRSDataCtr::ClearData(const std::string& userid) {
+    auto user = GetData(userid);
+    if (!user)
+        return nullptr;
+    if (user == selfUser)
+        selfUser = nullptr;
+    userDic.erase(userid);
+    SetChairFree(user->sit, true);
+    return user;
+}
+
+void LRSDataCtr::Reset(bool) {
+    userDic.clear();
+    selfUser = nullptr;
+}
+
+Shared<LRSUser> LRSDataCtr::GetData(const std::string& userid) const {
+    const auto* user = userDic.Get(userid);
+    return user ? *user : nullptr;
+}
+
+int LRSDataCtr::SeatOf(const std::string& userid) const {
+    auto user = GetData(userid);
+    return user ? user->sit : 0;
+}
+
+std::string LRSDataCtr::SeatsTaken() const { return Format("{0}/12", GetRoleCount()); }
+
+Shared<LRSUser> LRSDataCtr::GetRandomData() const {
+    if (userDic.empty())
+        return nullptr;
+    return std::next(userDic.begin(), GameTool::GetRandomInt(1, GetRoleCount()) - 1)->second;
+}
+
+// -- What is known of them -----------------------------------------------------------------------------------------
+
+Shared<LRSUser> LRSDataCtr::GetIdentity(const std::string& userid) const {
+    return userid.empty() ? selfUser : GetData(userid);
+}
+
+bool LRSDataCtr::IsSelf(eLRSIdentity identity) const {
+    return selfUser && selfUser->identity == identity;
+}
+
+Shared<LRSUser> LRSDataCtr::SetIdentity(const std::string& userid, std::uint32_t Identity) {
+    using enum eLRSIdentity;
+    auto user = GetIdentity(userid);
+    if (!user)
+        return nullptr;
+    auto has = [=](eLRSIdentity bit) { return (Identity & std::uint32_t(bit)) != 0; };
+    user->ispolice = has(Police);
+    for (auto role : {Wolf, Witch_nvwu, Prophet_yuyanjia, Hunter, Idiot_baici, Civilian_pinmin})
+        if (has(role)) {
+            user->identity = role;
+            break;
+        }
+    return user;
+}
+
+Shared<LRSUser> LRSDataCtr::SetPolice(const std::string& userid, bool ispolice) {
+    auto user = GetIdentity(userid);
+    if (user)
+        user->ispolice = ispolice;
+    return user;
+}
+
+Shared<LRSUser> LRSDataCtr::SetStatus(const std::string& userid, bool isdead) {
+    auto user = GetData(userid);
+    if (user)
+        user->status = isdead;
+    return user;
+}
+
+void LRSDataCtr::SetKilled(const std::string& userid, LRSKilled killed) {
+    if (auto user = GetData(userid))
+        user->Killed = int(killed);
+}
+
+// Who is out needs no link: their seat says that they are out.
+void LRSDataCtr::SetOffline(const std::string& userid, int offline) {
+    auto user = GetData(userid);
+    if (!user)
+        return;
+    user->offline = offline;
+    if (user->IsAtTable())
+        Watcher::Dispatch(LRSmessages::LRSshowdeadtip, offline == 1, user->sit,
+                          int(LRSSeatCover::Offline));
+}
+
+// -- What the user has done ----------------------------------------------------------------------------------------
+
+constexpr int UsedUp = 2;
+
+void LRSDataCtr::UseredPosion() {
+    if (selfUser)
+        selfUser->Poison = UsedUp;
+}
+void LRSDataCtr::UseredRevival() {
+    if (selfUser)
+        selfUser->Revival = UsedUp;
+}
+void LRSDataCtr::SetHunted(const std::string& targetid) {
+    if (selfUser)
+        selfUser->Hunted = targetid;
+}
+void LRSDataCtr::Verifed(const std::string& targetid, bool isgood) {
+    if (selfUser)
+        selfUser->Verified[targetid] = isgood;
+}

@@ -1,0 +1,246 @@
+#include "games/werewolf/LRSEventCtr.h"
+
+#include "games/werewolf/LRSController.h"
+#include "games/werewolf/LRSDataCtr.h"
+#include "games/werewolf/LRSOperationCtr.h"
+#include "games/werewolf/LRSTalkCtr.h"
+#include "games/werewolf/LRSVoteCtr.h"
+#include "games/werewolf/LRSmessages.h"
+#include "games/werewolf/RobotController.h"
+#include "games/werewolf/staging/LRS3DEffectCtr.h"
+#include "games/werewolf/staging/LRSAudioCtr.h"
+#include "games/werewolf/staging/LRSEffectCtr.h"
+#include "games/werewolf/views/LRSTipShowplane.h"
+#include "games/werewolf/views/LRSView.h"
+#include "proto/werewolf.pb.h"
+
+#include <algorithm>
+
+DESCRIBE(LRSEventCtr, CSingletion<LRSEventCtr>)
+
+using M = LRSmessages;
+using enum eLRSEvent;
+
+LRSEventCtr::LRSEventCtr() { Watcher::On(M::LRSRESETDATA, {this, &LRSEventCtr::Reset}); }
+
+void LRSEventCtr::Reset(bool) {
+    readygameTimer.Close();
+    falls_.Close();
+    lRSEvents.clear();
+    showlistevent.clear();
+    curLrsEvent = day_ = night_ = nullptr;
+}
+
+bool LRSEventCtr::IsNight() const {
+    auto isTurn = [](const auto& event) {
+        return event->topic == EventNight || event->topic == EventDayLight;
+    };
+    auto last = std::find_if(lRSEvents.rbegin(), lRSEvents.rend(), isTurn);
+    return last == lRSEvents.rend() || (*last)->topic == EventNight;
+}
+
+// -- What the server says ------------------------------------------------------------------------------------------
+
+static bool IsOfStory(eLRSEvent topic) {
+    static constexpr auto others = {EventFull,     EventStart,    EventVote,   EventWolfStart,
+                                    EventWolfDone, EventGodStart, EventGodDone};
+    return topic >= EventFull && topic <= EventPoliceVoteEnd &&
+           std::ranges::find(others, topic) == others.end();
+}
+
+Shared<LRSEvent> LRSEventCtr::AddEvent(const Protos::WEvent& event) {
+    curLrsEvent = Create<LRSEvent>(event);
+    lRSEvents.push_back(curLrsEvent);
+    if (IsOfStory(curLrsEvent->topic))
+        showlistevent.push_back(curLrsEvent);
+    return curLrsEvent;
+}
+
+void LRSEventCtr::EventPush(const Protos::WEventPush& data) {
+    if (!data.E)
+        return;
+    auto event = AddEvent(*data.E);
+    Log::Info(Format("游戏事件推送...{0}   {1}   {2}", EnumName(event->topic),
+                     RobotController::LogTimes(std::uint64_t(event->createtime)), event->round));
+    FallLastNight();
+    Deal(event, From::Server);
+    Watcher::Dispatch(M::LRSupdateduijueinfo);
+    if (event->topic != EventExileKilled)
+        Watcher::Dispatch(M::LRSshowfangzhuresultplane, false, nullptr);
+}
+
+void LRSEventCtr::Deal(const Shared<LRSEvent>& event, From from) {
+    auto votes = LRSVoteCtr::Instance();
+    auto operations = LRSOperationCtr::Instance();
+    auto talks = LRSTalkCtr::Instance();
+    switch (event->topic) {
+    case EventFull: return AllAreHere(from);
+    case EventStart: return Watcher::Dispatch(M::LRSclosestartdaojishi);
+    case EventNight: return DayNight(event);
+    case EventDayLight: return DayLight(event);
+    case EventDayFirst: night_ = event; return LightResult();
+
+    case EventPoliceApplyDone: return votes->ApplyPoliceDoneEventPussh(event);
+    case EventPoliceVoteStart: return votes->JZVoteStartEventPush(event);
+    case EventPoliceVoteEnd:
+        if (from == From::Server)
+            votes->JZVoteDoneEventPush(event);
+        return;
+    case EventVote: return votes->VoteRequestPush(event);
+    case EventWolfStart: return votes->WolfKillStartEvent(event);
+    case EventWolfDone: EndNightfall(event->round); return votes->WolfKillDoneEvent(event);
+    case EventExileStart: return votes->EventExileStart(event);
+    case EventExileKilled:
+        votes->EventExileKilled(event);
+        if (from == From::Server)
+            Watcher::Dispatch(M::LRSshowfangzhuresultplane, true, event->voteResultPush);
+        return;
+
+    case EventTalkStart:
+        Watcher::Dispatch(M::LRSclosedaynightresult);
+        return talks->TalkStartPush(event->FirstUser());
+    case EventTalkDone: return talks->TalkDonePush(event->FirstUser());
+
+    case EventGodStart: return operations->GodEventStartPush(event);
+    case EventGodDone: return operations->GodEventDonePush(event);
+    case EventPoliceTransferStart:
+        Watcher::Dispatch(M::LRSclosedaynightresult);
+        return operations->EventPoliceTransferStart(event);
+    case EventPoliceTransferDone: return operations->EventPoliceTransferDone(event);
+    case EventHuntStart:
+        Watcher::Dispatch(M::LRSclosedaynightresult);
+        return operations->LieRenStartPush(event);
+    case EventHuntDone: return operations->LieRenDonePush(event);
+    default: return; // only remembered
+    }
+}
+
+static void Play(const char* cue) { LRSAudioCtr::GetInstance()->PlayAudio(cue, LRSAudioCtr::Fire); }
+
+void LRSEventCtr::AllAreHere(From from) {
+    if (from == From::Server)
+        Play(LRSAudioName::wellcom);
+    LRSController::GetInstance()->StartGameDoajiShi();
+    Watcher::Dispatch(M::LRScloseallReadygou, false, -1, SelectGouGouType::duihao);
+    Watcher::Dispatch(M::LRSshowuireadybtn, false, -1, false);
+}
+
+// -- Night and day -------------------------------------------------------------------------------------------------
+
+void LRSEventCtr::DayNight(const Shared<LRSEvent>& event) {
+    day_ = nullptr;
+    Play(LRSAudioName::day_close_bkg);
+    LRSEffectCtr::Instance()->SetLight();
+    if (auto view = LRSController::View())
+        view->tipshowplane->HideIdentity();
+    readygameTimer.Start(3, {this, [this, event] {
+                                 Play(LRSAudioName::wolf_open);
+                                 Watcher::Dispatch(M::LRSchangeday, true);
+                                 Watcher::Dispatch(M::LRSdayvalue, event->round);
+                                 readygameTimer.Start(
+                                     1, {LRS3DEffectCtr::Instance(), &LRS3DEffectCtr::EyEDayNight});
+                             }});
+}
+
+// However late this client is: all fall asleep before some wake up.
+void LRSEventCtr::EndNightfall(int round) {
+    if (!readygameTimer.IsRunning())
+        return;
+    readygameTimer.Close();
+    Watcher::Dispatch(M::LRSchangeday, true);
+    Watcher::Dispatch(M::LRSdayvalue, round);
+    LRS3DEffectCtr::Instance()->EyEDayNight();
+}
+
+void LRSEventCtr::DayLight(const Shared<LRSEvent>& event) {
+    constexpr int First = 1; // that night is told later, by an event of its own
+    day_ = event;
+    night_ = event->round == First ? nullptr : event;
+    Play(LRSAudioName::day_open_bkg);
+    LRSEffectCtr::Instance()->SetDay();
+    readygameTimer.Start(2, {this, [this, event] {
+                                 LRS3DEffectCtr::Instance()->EyeDayLight({this, [this, event] {
+                                                                              if (event == day_)
+                                                                                  DayLightCom();
+                                                                          }});
+                             }});
+}
+
+void LRSEventCtr::DayLightCom() {
+    day_ = nullptr;
+    Watcher::Dispatch(M::LRSchangeday, false);
+    Play(LRSAudioName::next_day_police);
+    readygameTimer.Start(1, {this, &LRSEventCtr::LightResult});
+}
+
+void LRSEventCtr::LightResult() {
+    if (!night_) // nothing to tell, or the game has gone on
+        return;
+    Log::Info(Format("昨夜屎了几个人:{0}", night_->targets.size()));
+    Watcher::Dispatch(M::LRSwolfkilltip, false, -1);
+    if (auto view = LRSController::View())
+        view->tipshowplane->OpenDayNightResult(true, night_->targets);
+    readygameTimer.Start(1, {this, &LRSEventCtr::FallLastNight});
+}
+
+void LRSEventCtr::FallLastNight() {
+    if (auto night = std::exchange(night_, nullptr))
+        for (const std::string& userid : night->targets)
+            GoOut(userid);
+}
+
+void LRSEventCtr::GoOut(const std::string& userid, float fallsAfter) {
+    auto user = LRSDataCtr::Instance()->GetData(userid);
+    if (!user || !user->IsAtTable())
+        return;
+    Log::Info(userid + "  死了");
+    LRSDataCtr::Instance()->SetStatus(userid, true);
+    Watcher::Dispatch(M::LRSshowdeadtip, true, user->sit, int(LRSSeatCover::Out));
+    falls_.After(fallsAfter, [userid] { LRS3DEffectCtr::Instance()->PlayDead(userid); });
+}
+
+// -- After a lost link ---------------------------------------------------------------------------------------------
+
+static bool IsSame(const LRSEvent& event, const Protos::WEvent& other) {
+    return int(event.topic) == int(other.Topic) && event.createtime == other.CreateTime;
+}
+
+bool LRSEventCtr::IsOtherGame(const Events& events) const {
+    return events.size() < lRSEvents.size() ||
+           (HasBegun() && !IsSame(*lRSEvents.front(), events.front()));
+}
+
+void LRSEventCtr::DealCurEvent(const Protos::WEvent& newest) {
+    if (curLrsEvent && curLrsEvent->topic == EventTalkStart && !IsSame(*curLrsEvent, newest))
+        LRSTalkCtr::Instance()->TalkDonePush(curLrsEvent->FirstUser());
+}
+
+void LRSEventCtr::ReconnectEventPush(const Events& events) {
+    if (IsOtherGame(events)) {
+        Log::Warning("重连数据丢失 ????????????");
+        Reset(false);
+    }
+    if (events.empty())
+        return;
+    std::size_t known = 0; // the newest may have come before those that were missed
+    while (known < lRSEvents.size() && IsSame(*lRSEvents[known], events[known]))
+        ++known;
+    for (; lRSEvents.size() > known; lRSEvents.pop_back())
+        std::erase(showlistevent, lRSEvents.back());
+    if (events.size() > lRSEvents.size()) { // what the user was at is over
+        readygameTimer.Close();
+        day_ = nullptr;
+        LRSVoteCtr::Instance()->EndTurn();
+        LRSOperationCtr::Instance()->EndTurn();
+        Watcher::Dispatch(M::LRSclosedaynightresult);
+        Watcher::Dispatch(M::LRSshowfangzhuresultplane, false, nullptr);
+        if (auto view = LRSController::View())
+            view->tipshowplane->HideIdentity();
+    }
+    for (std::size_t next = lRSEvents.size(); next < events.size(); ++next)
+        AddEvent(events[next]);
+    Log::Info(Format("重连最后一个事件:{0}", EnumName(curLrsEvent->topic)));
+    FallLastNight();
+    Deal(curLrsEvent, From::LostLink);
+    Watcher::Dispatch(M::LRSupdateduijueinfo);
+}

@@ -1,0 +1,78 @@
+#include "games/werewolf/LRSResetCtr.h"
+
+#include "games/werewolf/LRSController.h"
+#include "games/werewolf/LRSDataCtr.h"
+#include "games/werewolf/LRSEventCtr.h"
+#include "games/werewolf/LRSmessages.h"
+#include "games/werewolf/RobotController.h"
+#include "games/werewolf/staging/LRSCameraCtr.h"
+#include "games/werewolf/staging/LRSEffectCtr.h"
+#include "games/werewolf/staging/LRSVoiceCtr.h"
+#include "hub/HomeController.h"
+#include "player/PlayerController.h"
+#include "room/PlayerSync.h"
+#include "room/RoomSync.h"
+#include "server/NetworkController.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+DESCRIBE(LRSResetCtr, CSingletion<LRSResetCtr>)
+
+using M = LRSmessages;
+
+// -- The next game -------------------------------------------------------------------------------------------------
+
+void LRSResetCtr::ResetBefore() {
+    HintBillboard::TakeBack({this, &LRSResetCtr::OnAnswer}); // it is over anyway
+    LRSController::GetInstance()->OnCloseView();             // each game has a new one
+    readygameTimer.Start(0.1f, {this, &LRSResetCtr::BeforeCom});
+}
+
+void LRSResetCtr::BeforeCom() {
+    for (const auto& [userid, user] : Map(LRSDataCtr::Instance()->userDic))
+        if (user->offline == 1) {
+            RoomSync::GetInstance()->UserLevel(userid);
+            RobotController::GetInstance()->DuanXian(userid);
+        }
+    Watcher::Dispatch(M::LRSRESETDATA, false);
+    LRSController::GetInstance()->OnOpenView();
+    SendMessage(GameCustomEvent::LRSReadyDoSomethsing, true);
+    Watcher::Dispatch(M::LRSshowuireadybtn, true, -1, true);
+    LRSCameraCtr::Instance()->ToPlayer();
+    LRSEffectCtr::Instance()->InitEnvir();
+    Watcher::Dispatch(M::LRSreadycount, LRSDataCtr::Instance()->SeatsTaken());
+    if (auto avatar = OwnPlayer()) {
+        PlayerSync::Instance()->AddSyncPosition(avatar);
+        PlayerSync::Instance()->StartPush();
+    }
+    NetworkController::GetInstance()->RoomRestoreRequest(); // some may sit there again
+}
+
+void LRSResetCtr::ToNextGame() {
+    LRSController::GetInstance()->OnCloseLrsResultView();
+    LRSVoiceCtr::Instance()->OpenVoice(false); // as the new page's buttons say
+    LRSVoiceCtr::Instance()->ShieldVoice(false);
+}
+
+// -- Out of the room -----------------------------------------------------------------------------------------------
+
+void LRSResetCtr::BackHome(bool isauto) {
+    if (isauto || !LRSEventCtr::Instance()->HasBegun())
+        return OnAnswer(true);
+    HintBillboard::Show("提示", "当前处于游戏中,确定退出?", {this, &LRSResetCtr::OnAnswer});
+}
+
+void LRSResetCtr::OnAnswer(bool leaves) {
+    if (leaves)
+        HomeController::GetInstance()->BackHome();
+}
+
+void LRSResetCtr::Left() {
+    readygameTimer.Close();
+    HintBillboard::TakeBack({this, &LRSResetCtr::OnAnswer}); // something else was quicker
+    LRSController::GetInstance()->OnCloseView();
+    LRSController::GetInstance()->OnCloseLrsResultView();
+    Watcher::Dispatch(M::LRSRESETDATA, true);
+    LRSVoiceCtr::Instance()->ExitVoice();
+    SendMessage(GameCustomEvent::LRSReadyDoSomethsing, true);
+}

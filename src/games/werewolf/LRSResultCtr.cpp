@@ -1,0 +1,86 @@
+#include "games/werewolf/LRSResultCtr.h"
+
+#include "games/werewolf/LRSController.h"
+#include "games/werewolf/LRSDataCtr.h"
+#include "games/werewolf/LRSEventCtr.h"
+#include "games/werewolf/LRSResetCtr.h"
+#include "games/werewolf/LRSmessages.h"
+#include "games/werewolf/staging/LRSAudioCtr.h"
+#include "games/werewolf/staging/LRSVoiceCtr.h"
+#include "platform/PalluPlatformSDK.h"
+#include "proto/werewolf.pb.h"
+
+#include <algorithm>
+
+DESCRIBE(LRSResultCtr, CSingletion<LRSResultCtr>)
+
+using M = LRSmessages;
+
+LRSResultCtr::LRSResultCtr() { Watcher::On(M::LRSRESETDATA, {this, &LRSResultCtr::Reset}); }
+
+void LRSResultCtr::Reset(bool) { readygameTimer.Close(); }
+
+static LRSResultCtr::Outcome OutcomeOf(std::uint32_t winner) {
+    using enum LRSGameResult;
+    switch (LRSGameResult(winner)) {
+    case GameResultRoundExceeded:
+    case GameResultWolfAndGodGone:
+    case GameResultWolfAndCiviliangGone: return LRSResultCtr::Draw;
+    case GameResultGodGone:
+    case GameResultCiviliangGone:
+    case GameResultWolfTicketsEnough: return LRSResultCtr::WolvesWin;
+    case GameResultWolfGone: return LRSResultCtr::GoodWin;
+    }
+    return LRSResultCtr::None;
+}
+
+static void Report(LRSResultCtr::Outcome outcome) {
+    const auto& events = LRSEventCtr::Instance()->lRSEvents;
+    if (events.empty())
+        return;
+    const auto& people = LRSDataCtr::Instance()->userDic;
+    auto isThere = [](const auto& one) { return one.second->offline == 0; };
+    float time = float(events.back()->createtime - events.front()->createtime);
+    PalluSDK::PalluPlatformSDK::GetInstance()->end_lrs_game(
+        events.back()->round, outcome, time, int(std::ranges::count_if(people, isThere)));
+}
+
+void LRSResultCtr::GameResultPush(const Protos::GameFinishPush& push) {
+    state = OutcomeOf(push.Winner);
+    if (state == None)
+        Log::Warning(Format("a game of wolves ends in an unknown way: {0}", push.Winner));
+    else
+        Watcher::Dispatch(M::LRSshowgameovertip, int(state));
+    if (state == WolvesWin || state == GoodWin)
+        LRSAudioCtr::GetInstance()->PlayAudio(state == WolvesWin ? LRSAudioName::wolf_win
+                                                                 : LRSAudioName::people_win,
+                                              LRSAudioCtr::Fire);
+
+    auto people = LRSDataCtr::Instance();
+    for (const auto& user : push.Users) {
+        people->SetIdentity(user.UserId, user.Identity);
+        people->SetStatus(user.UserId, user.Status == 1);
+        people->SetKilled(user.UserId, LRSKilled(user.Killed));
+    }
+    Report(state);
+    readygameTimer.Start(2, {this, &LRSResultCtr::ToShowResult});
+}
+
+void LRSResultCtr::ToShowResult() {
+    ShowResult();
+    LRSResetCtr::Instance()->ResetBefore();
+}
+
+void LRSResultCtr::ShowNow() {
+    if (!readygameTimer.IsRunning())
+        return;
+    readygameTimer.Close();
+    ShowResult();
+}
+
+void LRSResultCtr::ShowResult() {
+    Watcher::Dispatch(M::LRSshowgameovertip, 0);
+    LRSController::GetInstance()->OpenResultView();
+    Watcher::Dispatch(M::LRSshowgameresultplane, true, int(state));
+    LRSVoiceCtr::Instance()->ShieldVoice(false);
+}

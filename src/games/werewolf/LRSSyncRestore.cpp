@@ -1,0 +1,248 @@
+#include "core/events/MessageTypes.h"
+#include "games/werewolf/LRSCfg.h"
+#include "games/werewolf/LRSChairCtr.h"
+#include "games/werewolf/LRSController.h"
+#include "games/werewolf/LRSDataCtr.h"
+#include "games/werewolf/LRSEventCtr.h"
+#include "games/werewolf/LRSOperationCtr.h"
+#include "games/werewolf/LRSResetCtr.h"
+#include "games/werewolf/LRSResultCtr.h"
+#include "games/werewolf/LRSSync.h"
+#include "games/werewolf/LRSTalkCtr.h"
+#include "games/werewolf/LRSVoteCtr.h"
+#include "games/werewolf/LRSmessages.h"
+#include "games/werewolf/staging/LRS3DEffectCtr.h"
+#include "games/werewolf/staging/LRSEffectCtr.h"
+#include "games/werewolf/staging/LRSVoiceCtr.h"
+#include "games/werewolf/views/LRSTopView.h"
+#include "games/werewolf/views/LRSView.h"
+#include "proto/records/RoomData.h"
+#include "proto/room.pb.h"
+#include "proto/werewolf.pb.h"
+#include "room/PlayerSync.h"
+#include "room/RoomDoors.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using M = LRSmessages;
+using enum eLRSEvent;
+
+static constexpr auto Mark = SelectGouGouType::duihao;
+
+// -- When ------------------------------------------------------------------------------------------------------------
+
+void LRSSync::Register() {
+    RoomService::Register([]() -> Ref<RoomService> { return Instance(); });
+    RoomDoors::Add(MSceneType::LRS12, MSceneType::LRS12, [](const Shared<RoomData>& room, bool) {
+        SendMessage(GameCustomEvent::LRSmatching, room);
+    });
+}
+
+bool LRSSync::IsPlaying(MSceneType type) const {
+    auto controller = LRSController::GetInstance();
+    return type == MSceneType::LRS12 && controller && controller->isin;
+}
+
+void LRSSync::RestoreFailed(MSceneType type) {
+    if (IsPlaying(type))
+        LRSResetCtr::Instance()->BackHome(true);
+}
+
+void LRSSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) {
+    if (IsPlaying(MSceneType(roomInfo->RoomType)) && roomInfo->WereWolf)
+        ComeIn(roomInfo);
+}
+
+// What this client has seen itself stays as it is: it may be a ghost that has walked away from its body.
+void LRSSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
+    const Game& game = *roomInfo->WereWolf;
+    StopWaiting(); // the link that the answer was to come by is gone
+    auto events = LRSEventCtr::Instance();
+    auto controller = LRSController::GetInstance();
+    if (events->IsOtherGame(game.Events)) {
+        LRSResultCtr::Instance()->ShowNow();
+        controller->OnCloseView();
+        Watcher::Dispatch(M::LRSRESETDATA, false);
+        LRSEffectCtr::Instance()->InitEnvir(); // it may have been night
+    }
+    auto seats = LRSDataCtr::Instance();
+    bool satBefore = bool(seats->selfUser);
+    Map<std::string, bool> outBefore;
+    for (const auto& [id, user] : seats->userDic)
+        outBefore[id] = !user->IsAtTable();
+
+    controller->ComeOk();
+    LRSCfg::SetDataByLRS({game.Setting.begin(), game.Setting.end()});
+    if (!game.Events.empty())
+        events->DealCurEvent(game.Events.back());
+    Seat(game);
+    const bool* wasOut = outBefore.Get(OwnId());
+    if (game.Status != 0)
+        GoOn(game, wasOut && *wasOut);
+    else
+        Gather(game, satBefore);
+    for (const auto& [id, user] : seats->userDic) {
+        const bool* known = outBefore.Get(id);
+        if (!user->IsAtTable() && !(known && *known))
+            LRS3DEffectCtr::Instance()->PlayDead(id, true);
+    }
+    if (!game.Events.empty()) {
+        SetDay(game);
+        events->ReconnectEventPush(game.Events);
+    }
+    Ask(game);
+}
+
+// -- Who sits there --------------------------------------------------------------------------------------------------
+
+void LRSSync::Seat(const Game& game) {
+    auto seats = LRSDataCtr::Instance();
+    for (const auto& [id, user] : Map(seats->userDic)) {
+        auto stays = [&](const Protos::WUser& one) {
+            return one.UserId == user->userid && int(one.Sit) == user->sit;
+        };
+        if (std::ranges::none_of(game.Users, stays))
+            Leave(user->userid);
+    }
+    for (const auto& user : game.Users)
+        Know(user);
+    if (seats->selfUser)
+        for (const auto& [target, isgood] : seats->selfUser->Verified)
+            if (int seat = seats->SeatOf(target))
+                Watcher::Dispatch(M::LRSyuyanjiaresult, isgood, seat);
+}
+
+static bool IsUsed(const std::string& potion) { return !potion.empty() && potion != "0"; }
+
+void LRSSync::Know(const Protos::WUser& info) {
+    auto seats = LRSDataCtr::Instance();
+    auto user = seats->SetData(info.UserId, int(info.Sit));
+    Watcher::Dispatch(M::LRSreadyok, user, true);
+    if (info.Identity != 0) {
+        seats->SetIdentity(info.UserId, info.Identity);
+        if (user->identity != eLRSIdentity::Random)
+            Watcher::Dispatch(M::LRSsetIdentity, user);
+        Watcher::Dispatch(M::LRSshowjingzhangidentityicon, user->sit, user->ispolice);
+    }
+    seats->SetKilled(info.UserId, LRSKilled(info.Killed));
+    seats->SetStatus(info.UserId, info.Status == 1);
+    Watcher::Dispatch(M::LRSwolfkilltip, false, -1);
+    seats->SetOffline(info.UserId, int(info.Offline));
+    if (!user->IsAtTable())
+        Watcher::Dispatch(M::LRSshowdeadtip, true, user->sit, int(LRSSeatCover::Out));
+    if (!user->isself)
+        return;
+    if (IsUsed(info.Poison))
+        seats->UseredPosion();
+    if (IsUsed(info.Revival))
+        seats->UseredRevival();
+    for (const auto& [target, isgood] : info.Verified)
+        seats->Verifed(target, isgood);
+    if (!info.Hunted.empty())
+        seats->SetHunted(info.Hunted);
+}
+
+// -- What they are at ------------------------------------------------------------------------------------------------
+
+void LRSSync::GoOn(const Game& game, bool isGhost) {
+    Watcher::Dispatch(M::LRScloseallReadygou, false, -1, Mark);
+    Watcher::Dispatch(M::LRSshowuireadybtn, false, -1, false);
+    PlayerSync::Instance()->StopPush();
+    SendMessage(GameCustomEvent::LRSGameStartDoSomething);
+    Watcher::Dispatch(M::LRSShowmovehandle, isGhost);
+    if (auto user = LRSDataCtr::Instance()->selfUser)
+        if (auto chair = LRSChairCtr::Instance()->GetChairById(user->sit))
+            LRSChairCtr::Instance()->ReadyOk(chair);
+    Watcher::Dispatch(M::LRSdayvalue, int(game.Round));
+    LRSVoiceCtr::Instance()->OpenVoice(
+        false); // whoever may talk or must not hear is told so by the newest event
+    LRSVoiceCtr::Instance()->ShieldVoice(false);
+}
+
+void LRSSync::Gather(const Game& game, bool satBefore) {
+    auto chairs = LRSChairCtr::Instance();
+    auto user = LRSDataCtr::Instance()->selfUser;
+    Watcher::Dispatch(M::LRSShowmovehandle, true);
+    Watcher::Dispatch(M::LRSshowuireadybtn, !user, -1, true);
+    if (user) {
+        chairs->SetCurSitChair(chairs->GetChairById(user->sit));
+        chairs->ReadyOk();
+    } else if (satBefore) {
+        chairs->LevelOk();
+    }
+    Watcher::Dispatch(M::LRScloseallReadygou, false, -1, Mark);
+    for (const auto& one : game.Users) {
+        if (!user)
+            Watcher::Dispatch(M::LRSshowuireadybtn, false, int(one.Sit), false);
+        Watcher::Dispatch(M::LRScloseallReadygou, true, int(one.Sit), Mark);
+    }
+    TellSeats();
+}
+
+// The step in which the night is.
+static eLRSEvent StepOfNight(const std::vector<Protos::WEvent>& events) {
+    auto step = std::find_if(events.rbegin(), events.rend(), [](const Protos::WEvent& event) {
+        auto topic = eLRSEvent(event.Topic);
+        return topic == EventNight || topic == EventDayLight ||
+               (topic >= EventWolfStart && topic <= EventGodDone);
+    });
+    return step == events.rend() ? def : eLRSEvent(step->Topic);
+}
+
+// As far as the user may know.
+static std::string PreyOf(const std::vector<Protos::WEvent>& events) {
+    for (auto event = events.rbegin(); event != events.rend(); ++event)
+        if (eLRSEvent(event->Topic) == EventWolfDone)
+            return event->Targets.empty() ? "" : std::string(event->Targets.front());
+    return "";
+}
+
+static bool IsAwake(eLRSEvent step) {
+    auto seats = LRSDataCtr::Instance();
+    switch (step) {
+    case EventWolfStart: return seats->IsSelf(eLRSIdentity::Wolf);
+    case EventWolfDone: return false;
+    case EventGodStart:
+    case EventGodDone:
+        return seats->IsSelf(eLRSIdentity::Witch_nvwu) ||
+               seats->IsSelf(eLRSIdentity::Prophet_yuyanjia);
+    default: return true; // it has only just become night
+    }
+}
+
+void LRSSync::SetDay(const Game& game) {
+    auto step = StepOfNight(game.Events);
+    if (step == def)
+        return;
+    auto staging = LRS3DEffectCtr::Instance();
+    bool isNight = step != EventDayLight;
+    if (auto view = LRSController::View())
+        view->topView->ChangeDay(isNight);
+    if (isNight) {
+        staging->ToSelfMoveView(true);
+        LRSEffectCtr::Instance()->SetLight();
+    } else {
+        LRSEffectCtr::Instance()->SetDay();
+    }
+    staging->SetAwake(IsAwake(step));
+    auto user = LRSDataCtr::Instance()->selfUser;
+    if (step == EventGodStart && user && user->identity == eLRSIdentity::Witch_nvwu &&
+        user->Revival == 1)
+        staging->ShowPrey(PreyOf(game.Events));
+}
+
+// What waits for the user, with the time that is left.
+void LRSSync::Ask(const Game& game) {
+    if (game.UserOperation && game.UserOperation->T != 0) {
+        Log::Info(Format("有待执行的操作:{0}", game.UserOperation->T));
+        LRSOperationCtr::Instance()->UserOperationPush(*game.UserOperation);
+    }
+    if (game.Vote && game.Vote->T != 0) {
+        Log::Info(Format("有待投票的操作:{0}", game.Vote->T));
+        LRSVoteCtr::Instance()->StartVote(*game.Vote);
+    }
+    if (game.Talk && game.Talk->T != 0) {
+        Log::Info(Format("有待执行 说话:{0}", game.Talk->T));
+        LRSTalkCtr::Instance()->StartTalkPush(*game.Talk);
+    }
+}

@@ -1,0 +1,298 @@
+#include "games/werewolf/LRSVoteCtr.h"
+
+#include "games/werewolf/LRSCfg.h"
+#include "games/werewolf/LRSChoice.h"
+#include "games/werewolf/LRSController.h"
+#include "games/werewolf/LRSDataCtr.h"
+#include "games/werewolf/LRSEventCtr.h"
+#include "games/werewolf/LRSSync.h"
+#include "games/werewolf/LRSmessages.h"
+#include "games/werewolf/staging/LRS3DEffectCtr.h"
+#include "games/werewolf/staging/LRSAudioCtr.h"
+#include "games/werewolf/staging/LRSVoiceCtr.h"
+#include "games/werewolf/views/LRSOperaplane.h"
+#include "games/werewolf/views/LRSView.h"
+#include "net/http/ErrorCallback.h"
+#include "proto/result.pb.h"
+#include "proto/werewolf.pb.h"
+
+DESCRIBE(LRSVoteCtr, CSingletion<LRSVoteCtr>)
+
+using M = LRSmessages;
+using enum SelectGouGouType;
+constexpr auto Police = OperaResultPlaneType::police, Wolf = OperaResultPlaneType::wolf;
+
+LRSVoteCtr::LRSVoteCtr() { Watcher::On(M::LRSRESETDATA, {this, &LRSVoteCtr::Reset}); }
+
+void LRSVoteCtr::Reset(bool) {
+    countdown_.Close();
+    wolves_.Close();
+    VoteID = -1;
+    wolfkilluserid.clear();
+}
+
+static void Play(const char* cue) { LRSAudioCtr::GetInstance()->PlayAudio(cue, LRSAudioCtr::Fire); }
+static int SeatOf(const std::string& userid) { return LRSDataCtr::Instance()->SeatOf(userid); }
+static bool IsLivingWolf() {
+    auto self = LRSDataCtr::Instance()->selfUser;
+    return self && self->IsLivingWolf();
+}
+
+// -- A vote begins -------------------------------------------------------------------------------------------------
+
+void LRSVoteCtr::StartVote(const Protos::VoteStartPush& push) {
+    Log::Info(Format("开始投票推送:{0} VoteId:{1} 时间:{2}秒", push.Topic, push.VoteId, push.T));
+    VoteID = int(push.VoteId);
+    curvotetopic = push.Topic;
+    targets = {push.Targets.begin(), push.Targets.end()};
+    if (curvotetopic == eLRSVote::VOTE_EXILE)
+        std::erase(targets, OwnId());
+    Open(int(push.T));
+}
+
+void LRSVoteCtr::Open(int seconds) {
+    constexpr auto plainly = SureBtnType::FangzhuorJingzhangorYijiaoorLieren;
+    ClosePanels(); // it may be the same vote once more
+    if (curvotetopic == eLRSVote::VOTE_POLICE_APPLY) {
+        if (auto view = LRSController::View())
+            view->operaPlane->ApplyPolice();
+        countdown_.Wait(seconds, LRSTipShowText::WaitOtherOpera);
+    } else if (curvotetopic == eLRSVote::VOTE_POLICE) {
+        countdown_.Start(seconds, &LRSOperaplane::JZVoteTime);
+        LRSChoice::Begin(targets, LRSChoice::Good, {this, &LRSVoteCtr::JZVote}, plainly);
+    } else if (curvotetopic == eLRSVote::VOTE_WOLF) {
+        countdown_.Start(seconds, &LRSOperaplane::WolfKillOpera);
+        LRSChoice::Begin(targets, LRSChoice::Harm, {this, &LRSVoteCtr::KillUser},
+                         SureBtnType::Wolf);
+    } else if (curvotetopic == eLRSVote::VOTE_EXILE) {
+        countdown_.Start(seconds, &LRSOperaplane::FangZhuTime);
+        LRSChoice::Begin(targets, LRSChoice::Harm, {this, &LRSVoteCtr::FangZhuVote}, plainly);
+    }
+}
+
+void LRSVoteCtr::WaitUnlessVoter(const LRSEvent& event, int seconds, LRSTipShowText what) {
+    if (!event.Concerns(OwnId()))
+        countdown_.Wait(seconds, what);
+}
+
+void LRSVoteCtr::JZVoteStartEventPush(const Shared<LRSEvent>& event) {
+    Play(LRSAudioName::vote_begin);
+    WaitUnlessVoter(*event, LRSCfg::DurationPoliceVote, LRSTipShowText::WaitOtherOpera);
+}
+
+void LRSVoteCtr::EventExileStart(const Shared<LRSEvent>& event) {
+    Play(LRSAudioName::vote_begin);
+    WaitUnlessVoter(*event, LRSCfg::DurationExile, LRSTipShowText::FangZhuVote);
+}
+
+void LRSVoteCtr::WolfKillStartEvent(const Shared<LRSEvent>&) {
+    if (!IsLivingWolf())
+        return LRSVoiceCtr::Instance()->ShieldVoice(true); // they are asleep
+    LRSVoiceCtr::Instance()->OpenVoice(true);
+    Play(LRSAudioName::wolf_kill);
+    Play(LRSAudioName::wolf_bkg);
+}
+
+// -- The user's own vote -------------------------------------------------------------------------------------------
+
+void LRSVoteCtr::Vote(const std::string& userid) {
+    LRSSync::Instance()->VoteRequest(VoteID, userid);
+}
+
+void LRSVoteCtr::VoteForNobody() {
+    Vote("");
+    LRSChoice::End();
+}
+
+void LRSVoteCtr::ApplyPoliceRequest(bool isgive) {
+    if (!isgive)
+        Watcher::Dispatch(M::LRSjingzhanghandtip, SeatOf(OwnId()));
+    Vote(isgive ? "" : OwnId());
+}
+
+void LRSVoteCtr::JZVote(const Shared<LRSUser>& user) {
+    Vote(user->userid);
+    countdown_.Close();
+    Watcher::Dispatch(M::LRSclosejzvoteplane);
+    LRSChoice::End();
+    LRSChoice::Mark(user->userid, duihao);
+}
+
+void LRSVoteCtr::FangZhuVote(const Shared<LRSUser>& user) {
+    Vote(user->userid);
+    countdown_.Close();
+    Watcher::Dispatch(M::LRSclosefangzhuvoteplane);
+    LRSChoice::End();
+    LRSChoice::Mark(user->userid, duihao);
+}
+
+void LRSVoteCtr::KillUser(const Shared<LRSUser>& user) {
+    if (auto view = LRSController::View())
+        view->operaPlane->HideWolfGiveBtn();
+    LRSChoice::End();
+    Vote(user->userid);
+    LRSChoice::Mark(user->userid, langren);
+    LRS3DEffectCtr::Instance()->PlayWolf(user->userid);
+    LRS3DEffectCtr::Instance()->PlayWolfAni(user->userid);
+}
+
+// Then it doesn't count, and the user may choose again while the vote lasts.
+void LRSVoteCtr::VoteResponse(const Protos::VoteResponse& response) {
+    if (!response.Result || response.Result->Code == 0)
+        return;
+    ErrorCallback::Error(*response.Result);
+    int seconds = countdown_.Left();
+    if (int(response.VoteId) != VoteID || seconds == 0)
+        return;
+    LRSChoice::ClearMarks();
+    LRS3DEffectCtr::Instance()->ClearWolfEffect();
+    Open(seconds);
+}
+
+// -- The others' ---------------------------------------------------------------------------------------------------
+
+void LRSVoteCtr::VotePush(const Protos::VotePush& push) {
+    if (int(push.VoteId) != VoteID)
+        return Log::Info("xxxxxxxxxxxxxxxx投票ID不一样xxxxxxxxxxxxxxxxxxxxxx");
+    if (push.Target.empty())
+        return;
+    if (push.Topic == eLRSVote::VOTE_POLICE_APPLY) {
+        Watcher::Dispatch(M::LRSjingzhanghandtip, SeatOf(push.Target));
+    } else if (push.Topic == eLRSVote::VOTE_WOLF) {
+        LRSChoice::Mark(push.Target, langren);
+        LRS3DEffectCtr::Instance()->PlayWolf(push.Target);
+    }
+}
+
+// -- The wolves have chosen ----------------------------------------------------------------------------------------
+
+static void ShowResult(const std::string& userid, OperaResultPlaneType type) {
+    Watcher::Dispatch(M::LRSshowresulttipplane, true, userid, type);
+}
+
+void LRSVoteCtr::WolfVoteRequestPush(const Protos::VoteResultPush& result) {
+    if (result.Topic != eLRSVote::VOTE_WOLF)
+        return;
+    countdown_.Close();
+    VoteID = -1;
+    bool agree = result.Winner.size() == 1;
+    wolfkilluserid = agree ? result.Winner[0] : "";
+    auto staging = LRS3DEffectCtr::Instance();
+    staging->ClearWolfEffect();
+    for (const auto& [voter, chosen] : result.Voted)
+        if (!chosen.empty() && chosen != wolfkilluserid)
+            staging->PlayWolfHurtDone(chosen);
+    if (wolfkilluserid != OwnId())
+        staging->PlayWolfHurtDone(OwnId());
+    if (!agree) {
+        WolfOperaOverToBiYan();
+        return ShowResult("", Wolf);
+    }
+    Watcher::Dispatch(M::LRSwolfkilltip, true, SeatOf(wolfkilluserid));
+    staging->PlayWolfSure(wolfkilluserid);
+    wolves_.Start(2, {this, [this, victim = wolfkilluserid] {
+                          ShowResult(victim, Wolf);
+                          WolfOperaOverToBiYan();
+                      }});
+}
+
+void LRSVoteCtr::WolfOperaOverToBiYan() {
+    wolves_.Start(1, {LRS3DEffectCtr::Instance(), &LRS3DEffectCtr::WolfOperaCom});
+}
+
+void LRSVoteCtr::WolfKillDoneEvent(const Shared<LRSEvent>& event) {
+    countdown_.Close();
+    if (!IsLivingWolf()) {
+        LRSVoiceCtr::Instance()->ShieldVoice(false);
+        return LRS3DEffectCtr::Instance()->GodStartOpera(event->FirstTarget());
+    }
+    CloseVote();
+    LRSVoiceCtr::Instance()->OpenVoice(false);
+    LRSAudioCtr::GetInstance()->StopAudio(LRSAudioName::wolf_bkg);
+}
+
+// -- The village has -----------------------------------------------------------------------------------------------
+
+void LRSVoteCtr::VoteRequestPush(const Shared<LRSEvent>& event) {
+    auto result = event->voteResultPush;
+    if (!result)
+        return;
+    bool isNewest = VoteID == -1 || VoteID == int(result->VoteId);
+    if (isNewest)
+        VoteID = -1;
+    if (result->Topic == eLRSVote::VOTE_EXILE)
+        return Exile(*result);
+    if (result->Topic == eLRSVote::VOTE_POLICE && isNewest)
+        CloseVote();
+    if (result->Topic == eLRSVote::VOTE_POLICE || result->Topic == eLRSVote::VOTE_POLICE_APPLY)
+        BecomesPolice(*result);
+}
+
+void LRSVoteCtr::ClosePanels() {
+    countdown_.Close();
+    for (const auto& close :
+         {M::LRSclosewaittime, M::LRSclosejingxaunjingzhang, M::LRSclosejzvoteplane,
+          M::LRSclosefangzhuvoteplane, M::LRSclosewolfkilloperaplane})
+        Watcher::Dispatch(close);
+}
+
+void LRSVoteCtr::CloseVote() {
+    VoteID = -1;
+    ClosePanels();
+    LRSChoice::End();
+    LRSChoice::ClearMarks();
+}
+
+void LRSVoteCtr::BecomesPolice(const Protos::VoteResultPush& result) {
+    Watcher::Dispatch(M::LRSjingzhanghandtip, -1);
+    if (result.Winner.size() != 1)
+        return Log::Info(result.Winner.empty() ? "没人投警长" : "平票 需要继续投");
+    LRSDataCtr::Instance()->SetPolice(result.Winner[0], true);
+    Watcher::Dispatch(M::LRSshowjingzhangidentityicon, SeatOf(result.Winner[0]), true);
+}
+
+void LRSVoteCtr::Exile(const Protos::VoteResultPush& result) {
+    if (result.Winner.size() != 1)
+        return Log::Info(result.Winner.empty() ? "没有人被放逐" : "平票 放逐需要继续投");
+    const std::string& userid = result.Winner[0];
+    Log::Info(userid + ":被放逐被放逐");
+    auto people = LRSDataCtr::Instance();
+    people->SetKilled(userid, LRSKilled::ByVote);
+    if (!result.Identity.contains(userid))
+        return LRSEventCtr::Instance()->GoOut(userid, 1);
+    if (auto fool = people->SetStatus(userid, true)) { // shows the card, and stays
+        fool->identity = eLRSIdentity::Idiot_baici;
+        Watcher::Dispatch(M::LRSsetIdentity, fool);
+    }
+}
+
+void LRSVoteCtr::ApplyPoliceDoneEventPussh(const Shared<LRSEvent>& event) {
+    CloseVote();
+    if (event->targets.size() > 1) // they talk first
+        return;
+    if (!event->targets.empty())
+        Watcher::Dispatch(M::LRSjingzhanghandtip, -1);
+    ShowResult(event->FirstTarget(), Police);
+}
+
+void LRSVoteCtr::JZVoteDoneEventPush(const Shared<LRSEvent>& event) {
+    auto winners =
+        event->voteResultPush ? event->voteResultPush->Winner : std::vector<std::string>();
+    if (winners.size() > 1 && !event->targets.empty())
+        return Watcher::Dispatch(M::LRSshowresultpingpiaotipplane, true, event->targets);
+    ShowResult(winners.size() == 1 ? winners[0] : "", Police);
+}
+
+void LRSVoteCtr::EventExileKilled(const Shared<LRSEvent>&) {
+    Play(LRSAudioName::vote);
+    CloseVote();
+}
+
+void LRSVoteCtr::EndTurn() {
+    CloseVote();
+    Watcher::Dispatch(M::LRSjingzhanghandtip, -1);
+    LRS3DEffectCtr::Instance()->ClearWolfEffect();
+    LRSVoiceCtr::Instance()->OpenVoice(false);
+    LRSVoiceCtr::Instance()->ShieldVoice(false);
+    LRSAudioCtr::GetInstance()->StopAudio(LRSAudioName::wolf_bkg);
+}

@@ -1,0 +1,233 @@
+#include "games/werewolf/staging/LRSCameraCtr.h"
+
+#include "core/events/MessageTypes.h"
+#include "engine/draw/Camera.h"
+#include "games/werewolf/LRSmessages.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+
+DESCRIBE(LRSCameraCtr, CSingletion<LRSCameraCtr>)
+
+using engine::MoveTo, engine::TurnTo;
+
+LRSCameraCtr::LRSCameraCtr() {
+    Watcher::On(LRSmessages::LRSRESETDATA, {this, &LRSCameraCtr::Reset});
+}
+
+Ref<Node> LRSCameraCtr::CameraTran() const {
+    auto camera = CameraController::GetInstance()->GetCamera();
+    return camera ? &camera->ThisNode() : nullptr;
+}
+
+Ref<Node> LRSCameraCtr::Take() {
+    ClearFirstCamera();
+    watching_.Kill();
+    HideSelf(false);
+    Arrive();
+    auto camera = CameraTran();
+    if (camera)
+        engine::KillTweens(camera);
+    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    return camera;
+}
+
+// -- Seen from outside -----------------------------------------------------------------------------------------------
+
+namespace {
+struct Pose {
+    Vector3 place;
+    Quaternion rotation;
+};
+} // namespace
+
+// In front of somebody, above the fire.
+static Pose Framing(const Node& who) {
+    constexpr float offsety = 2.4f, offsetz = 4.4f, roX = 16;
+    return {who.Position() + who.Forward() * offsetz + Vector3::Up * offsety,
+            Quaternion::FromAngles({roX, who.Angles().y - 180, 0})};
+}
+
+void LRSCameraCtr::StartCominGame() {
+    auto avatar = OwnPlayer();
+    auto camera = avatar ? Take() : nullptr;
+    if (!camera)
+        return;
+    const Node& who = avatar->ThisNode();
+    auto [place, rotation] = Framing(who);
+    camera->SetPosition(who.Position() + who.Forward() * 15 + Vector3::Up * 3);
+    camera->SetRotation(rotation);
+    MoveTo(camera, place, 3);
+}
+
+void LRSCameraCtr::TargetCameraMove(const Ref<Node>& target, float duration) {
+    auto camera = target ? Take() : nullptr;
+    if (!camera)
+        return;
+    auto [place, rotation] = Framing(*target);
+    if (duration > 0) {
+        MoveTo(camera, place, duration);
+        TurnTo(camera, rotation, duration);
+    } else {
+        camera->SetPosition(place);
+        camera->SetRotation(rotation);
+    }
+}
+
+void LRSCameraCtr::ToPlayer() {
+    Take();
+    Watcher::Dispatch(MessageTypes::camerastartpos);
+}
+
+void LRSCameraCtr::ToPlayer(const Callback<>& action) {
+    auto camera = Take();
+    if (!camera)
+        return action();
+    Pose from{camera->Position(), camera->Rotation()};
+    Watcher::Dispatch(MessageTypes::camerastartpos); // where it will be
+    Pose to{camera->Position(), camera->Rotation()};
+    Vector3 way = camera->Forward();
+    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    camera->SetPosition(from.place);
+    camera->SetRotation(from.rotation);
+
+    arrived_ = action;
+    MoveTo(camera, from.place - way * 2, 2, engine::Ease::Linear);
+    TurnTo(camera, to.rotation, 1.5f, engine::Ease::Linear);
+    oncereadygameTimer.Start(2, {this, [this, camera, to] {
+                                     if (camera)
+                                         MoveTo(camera, to.place, 3);
+                                     oncereadygameTimer.Start(3, {this, &LRSCameraCtr::Arrive});
+                                 }});
+}
+
+// Also when another view comes first: the ghost waits for it.
+void LRSCameraCtr::Arrive() {
+    oncereadygameTimer.Close();
+    std::exchange(arrived_, {})();
+}
+
+// -- Through somebody's eyes -----------------------------------------------------------------------------------------
+
+void LRSCameraCtr::EachFrame(void (LRSCameraCtr::*update)()) {
+    watching_ = engine::StartTween(Ref<Object>(this), 1, [this, update](float) {
+                    (this->*update)();
+                }).SetLoops(-1);
+}
+
+void LRSCameraCtr::ToFristCamera() {
+    auto avatar = OwnPlayer();
+    if (isrotating || !avatar || !Take())
+        return;
+    isrotating = true;
+    PT = &avatar->ThisNode();
+    startrotate = PT->Angles().y;
+    currotate = turnsTo_ = offsetx = 0;
+    islerp = false;
+    Watcher::On(MessageTypes::camerahandle, {this, &LRSCameraCtr::SetInput});
+    HideSelf(true);
+    UpdateRotate();
+    EachFrame(&LRSCameraCtr::UpdateRotate);
+}
+
+// From so near one would look into the own head, and the camera of rooms takes neighbours for somebody in its way.
+void LRSCameraCtr::HideSelf(bool hide) {
+    if (std::exchange(isHidden_, hide) == hide)
+        return;
+    if (auto avatar = OwnPlayer())
+        avatar->HideModel(hide);
+    Watcher::Dispatch(MessageTypes::camerablockenable, !hide);
+}
+
+void LRSCameraCtr::SetInput(float x, float y) {
+    offsetx = Vector2(x, y).Normalised().x;
+    if (x != 0 || y != 0) // a tap ends no turn
+        islerp = false;
+}
+
+static constexpr float limitangle = 90;
+
+void LRSCameraCtr::SetFirstToTarget(const Ref<Node>& target) {
+    if (!isrotating || !PT || !target)
+        return;
+    Vector3 way = target->Position() - PT->Position();
+    float yaw = std::atan2(way.x, way.z) * 180 / std::numbers::pi_v<float>;
+    turnsTo_ = std::clamp(engine::AngleBetween(startrotate, yaw), -limitangle, limitangle);
+    offsetx = 0;
+    islerp = true;
+}
+
+// What somebody sees from their seat, who looks `turned` degrees aside. Neighbours would fill the screen with an ear: for
+// them one leans towards the fire and looks back into their faces.
+static Pose ThroughEyes(const Node& who, float turned) {
+    constexpr float forwardz = 0.16f, upy = 1.1f;
+    constexpr float ring = 8,
+                    nearest = 1.4f; // across the circle of seats, and from one to the next
+    Vector3 eyes = who.Position() + who.Forward() * forwardz + Vector3::Up * upy;
+    const float way = ring * std::cos(turned * std::numbers::pi_v<float> / 180);
+    Vector3 seen = eyes + who.Forward() * std::max(way, nearest);
+
+    const float leans =
+        engine::Eased(engine::Ease::InOutSine, std::clamp((std::abs(turned) - 25) / 45, 0.f, 1.f));
+    const Vector3 toFire = Quaternion::FromAngles({0, -turned, 0}) * who.Forward();
+    eyes += (toFire * 1.9f + Vector3::Up * 0.4f) * leans;
+    seen.y -= 0.25f * leans;
+    return {eyes, Quaternion::LookAlong(seen - eyes)};
+}
+
+void LRSCameraCtr::UpdateRotate() {
+    constexpr float speed = 60; // degrees a second
+    auto camera = CameraTran();
+    if (!PT || !camera)
+        return ClearFirstCamera();
+    float time = Clock::FrameTime();
+    if (islerp)
+        currotate += (turnsTo_ - currotate) * (1 - std::pow(0.95f, time * 60));
+    else
+        currotate = std::clamp(currotate + offsetx * speed * time, -limitangle, limitangle);
+    PT->SetAngles({0, startrotate + currotate, 0});
+    auto [eyes, rotation] = ThroughEyes(*PT, currotate);
+    camera->SetPosition(eyes);
+    camera->SetRotation(rotation);
+}
+
+void LRSCameraCtr::ClearFirstCamera() {
+    if (!std::exchange(isrotating, false))
+        return;
+    Watcher::Off(MessageTypes::camerahandle, {this, &LRSCameraCtr::SetInput});
+    watching_.Kill();
+    HideSelf(false);
+    if (PT)
+        PT->SetAngles({0, startrotate, 0});
+    PT = nullptr;
+}
+
+void LRSCameraCtr::ToDead(const Ref<Node>& head) {
+    auto avatar = OwnPlayer();
+    if (!head || !avatar || !Take())
+        return;
+    if (!deadtarget) { // as long as it sits upright
+        deadtarget = Create<Node>("eyes", head);
+        deadtarget->SetPosition(head->Position() + Vector3::Up * 0.14f);
+        deadtarget->SetRotation(avatar->ThisNode().Rotation());
+    }
+    HideSelf(true);
+    Deadupdate();
+    EachFrame(&LRSCameraCtr::Deadupdate);
+}
+
+void LRSCameraCtr::Deadupdate() {
+    auto camera = CameraTran();
+    if (!deadtarget || !camera)
+        return watching_.Kill();
+    camera->SetPosition(deadtarget->Position());
+    camera->SetRotation(deadtarget->Rotation());
+}
+
+// -- The end ---------------------------------------------------------------------------------------------------------
+
+// Also when they leave: in the next room the camera follows them.
+void LRSCameraCtr::Reset(bool) {
+    arrived_ = {};
+    ToPlayer();
+    Destroy(std::exchange(deadtarget, nullptr));
+}

@@ -1,0 +1,73 @@
+#include "games/werewolf/staging/LRSGhost.h"
+
+#include "core/events/MessageTypes.h"
+#include "engine/physics/CharacterController.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "room/PlayerSync.h"
+
+DESCRIBE(LRSGhost, Behaviour)
+DESCRIBE(LRSGhostOtherSync, Behaviour)
+
+// -- The user's own --------------------------------------------------------------------------------------------------
+
+void LRSGhost::AddCharacter() {
+    if (characterController)
+        return;
+    characterController = ThisNode().Add<engine::CharacterController>();
+    characterController->SetCentre({0, 0.8f, 0});
+    characterController->SetSize(0.26f, 1.6f);
+    characterController->slopeLimit = 90;
+    characterController->stepOffset = 0.1f;
+    characterController->skinWidth = 0.0001f;
+    characterController->minMoveDistance = 0.001f;
+    Watcher::On(MessageTypes::movehandle, {this, &LRSGhost::SetInputMove});
+    cameraTran = &CameraController::GetInstance()->GetPlayerCamera()->ThisNode();
+}
+
+// The stick says where to, not how fast.
+void LRSGhost::SetInputMove(float x, float y) {
+    iscontromoveing = cameraTran && (x != 0 || y != 0);
+    if (!iscontromoveing)
+        return;
+    auto flat = [](Vector3 way) { return Vector3(way.x, 0, way.z).Normalised(); };
+    Vector2 stick = Vector2(x, y).Normalised();
+    dir = flat(cameraTran->Right()) * stick.x + flat(cameraTran->Forward()) * stick.y;
+    dir.y = -5; // stays on the ground
+}
+
+void LRSGhost::PerFrame() {
+    constexpr float movespeed = 3.5f;
+    if (iscontromoveing)
+        characterController->Move(dir * (movespeed * Clock::FrameTime()));
+}
+
+void LRSGhost::Reset() {
+    Watcher::Off(MessageTypes::movehandle, {this, &LRSGhost::SetInputMove});
+    iscontromoveing = false;
+}
+
+// -- Others' ---------------------------------------------------------------------------------------------------------
+
+void LRSGhostOtherSync::SetPosition(float x, float y, float z) {
+    beforeReceivePos = issync ? receivePos : Vector3(x, y, z);
+    receivePos = {x, y, z};
+    receiveTime = Clock::SinceStart();
+    issync = true;
+}
+
+void LRSGhostOtherSync::SetPosition1(float x, float y, float z) {
+    issync = false;
+    ThisNode().SetPosition({x, y, z});
+}
+
+void LRSGhostOtherSync::Interpolate() {
+    if (!issync)
+        return;
+    const float interval = PlayerSync::Instance() ? PlayerSync::Instance()->syncpushInterval : 0.1f;
+    const float part = std::clamp(float(Clock::SinceStart() - receiveTime) / interval, 0.f, 1.f);
+    const Vector3 target = Vector3::Lerp(beforeReceivePos, receivePos, part);
+    const float nearer =
+        1 - std::pow(0.8f, Clock::FrameTime() * 60); // a fifth in each sixtieth of a second
+    ThisNode().SetPosition(Vector3::Lerp(ThisNode().Position(), target, nearer));
+}

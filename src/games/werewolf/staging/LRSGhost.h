@@ -1,0 +1,42 @@
+// LRSGhost: the user's own ghost, which the joystick moves. LRSGhostOtherSync: somebody else's. At the fire and on the
+// starship.
+#pragma once
+
+namespace engine {
+class CharacterController;
+}
+
+class LRSGhost final : public Behaviour {
+    DESCRIBED(LRSGhost)
+
+    void AddCharacter(); // from now on it moves
+    void SetInputMove(float x, float y);
+    void Reset();
+
+protected:
+    void PerFrame() override;
+    void Destroyed() override { Reset(); }
+
+private:
+    Ref<engine::CharacterController> characterController;
+    Ref<Node> cameraTran;
+    Vector3 dir; // a second
+    bool iscontromoveing = false;
+};
+
+class LRSGhostOtherSync final : public Behaviour {
+    DESCRIBED(LRSGhostOtherSync)
+
+    void SetPosition(float x, float y, float z);  // glides there
+    void SetPosition1(float x, float y, float z); // is there at once
+
+protected:
+    void PerFrame() override { Interpolate(); }
+
+private:
+    void Interpolate();
+
+    bool issync = false;
+    double receiveTime = 0;
+    Vector3 beforeReceivePos, receivePos;
+};

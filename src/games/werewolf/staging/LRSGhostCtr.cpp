@@ -1,0 +1,140 @@
+#include "games/werewolf/staging/LRSGhostCtr.h"
+
+#include "assets/bundles/ResourcesMgr.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "games/werewolf/LRSDataCtr.h"
+#include "games/werewolf/LRSmessages.h"
+#include "games/werewolf/staging/LRSCameraCtr.h"
+#include "games/werewolf/staging/LRSGhost.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/room.pb.h"
+#include "room/SharedKeys.h"
+#include "server/NetworkController.h"
+
+DESCRIBE(LRSGhostCtr, CSingletion<LRSGhostCtr>)
+
+static constexpr std::string_view Key = "LRSGhost";
+
+static Ref<Node> MakeGhost() {
+    return brask::assetmanager::ResourcesMgr::LoadAndInst("Effect/LRS/4.22guihun_texiao");
+}
+
+LRSGhostCtr::LRSGhostCtr() { Watcher::On(LRSmessages::LRSRESETDATA, {this, &LRSGhostCtr::Reset}); }
+
+void LRSGhostCtr::Register() {
+    SharedKeys::HearText(Key, [](const std::string& text, const SharedBy& by) {
+        if (!by.IsOver())
+            Instance()->GhostSync(text);
+    });
+}
+
+// -- The user's own --------------------------------------------------------------------------------------------------
+
+void LRSGhostCtr::CreateGhost(bool isreconnect) {
+    auto avatar = OwnPlayer();
+    if (!avatar)
+        return;
+    PlayerController::GetInstance()->EnableCharacterController(false);
+    PlayerController::GetInstance()->IsContorl = false;
+    if (!selfghost) {
+        auto ghost = MakeGhost();
+        if (!ghost)
+            return;
+        selfghost = ghost->Add<LRSGhost>();
+        selfghost->AddCharacter();
+    }
+    Node& ghost = selfghost->ThisNode();
+    const Node& body = avatar->ThisNode();
+    ghost.SetAngles(body.Angles());
+    ghost.SetPosition(body.Position() + body.Right() * 0.6f);
+    CameraController::GetInstance()->SetCharactor(&ghost);
+    if (isreconnect)
+        return Walk();
+    ghost.SetActive(false);
+    LRSCameraCtr::Instance()->ToPlayer({this, &LRSGhostCtr::Walk});
+}
+
+void LRSGhostCtr::Walk() {
+    if (!selfghost)
+        return;
+    selfghost->ThisNode().SetActive(true);
+    Watcher::Dispatch(LRSmessages::LRSShowmovehandle, true);
+    Watcher::Dispatch(MessageTypes::camerastartpos);
+    StartPushPosi();
+}
+
+void LRSGhostCtr::StartPushPosi() {
+    if (selfghost)
+        readygameTimer.Start(0.15f, {this, &LRSGhostCtr::looppush});
+}
+
+// Also while it stands still: so those who come later see it.
+void LRSGhostCtr::looppush() {
+    if (!selfghost)
+        return;
+    Vector3 place = selfghost->ThisNode().Position();
+    Protos::State state;
+    state.Values[std::string(Key)] = OwnId() + ":" + ToText(place.x) + ":" + ToText(place.z);
+    NetworkController::GetInstance()->SyncPushRequest(state);
+    StartPushPosi();
+}
+
+// -- The others' -----------------------------------------------------------------------------------------------------
+
+Ref<LRSGhostOtherSync> LRSGhostCtr::Other(const std::string& user_id) {
+    auto& known = ghostDic[user_id];
+    if (!known)
+        if (auto ghost = MakeGhost())
+            known = ghost->Add<LRSGhostOtherSync>();
+    return known;
+}
+
+void LRSGhostCtr::CreateRobotGhost(const std::string& user_id, Vector3 place) {
+    if (!ghostDic.contains(user_id))
+        if (auto ghost = Other(user_id))
+            ghost->SetPosition1(place.x, place.y, place.z);
+}
+
+void LRSGhostCtr::GhostSync(const std::string& values) {
+    const auto parts = engine::Split(values, ":"); // robots' ids have a colon, too
+    const std::size_t numbers = parts.size() - 2;
+    const auto x = parts.size() > 2 ? engine::ParseNumber(parts[numbers]) : std::nullopt;
+    const auto z = engine::ParseNumber(parts.back());
+    if (!x || !z || !(std::abs(*x) < 1e4 && std::abs(*z) < 1e4))
+        return Log::Warning("a damaged ghost: " + values);
+    const std::string user_id =
+        values.substr(0, values.size() - parts[numbers].size() - parts.back().size() - 2);
+    // One of the game before may still be on its way.
+    auto user = LRSDataCtr::Instance()->GetData(user_id);
+    if (user_id == OwnId() || !user || !user->IsOut())
+        return;
+    Ref<RoleBase> body = AiController::GetInstance()->GetAi(user_id);
+    if (!body)
+        body = OwnPlayer();
+    if (!body)
+        return;
+    const Vector3 place{float(*x), body->ThisNode().Position().y, float(*z)};
+    CreateRobotGhost(user_id, place);
+    if (auto ghost = Other(user_id))
+        ghost->SetPosition(place.x, place.y, place.z);
+}
+
+// -- The end ---------------------------------------------------------------------------------------------------------
+
+void LRSGhostCtr::Reset(bool) {
+    readygameTimer.Close();
+    for (const auto& [user_id, ghost] : std::exchange(ghostDic, {}))
+        if (ghost)
+            Destroy(&ghost->ThisNode());
+    if (!selfghost)
+        return;
+    selfghost->Reset();
+    Destroy(&std::exchange(selfghost, nullptr)->ThisNode());
+    if (auto avatar = OwnPlayer())
+        CameraController::GetInstance()->SetCharactor(&avatar->ThisNode());
+    Watcher::Dispatch(MessageTypes::camerastartpos);
+}

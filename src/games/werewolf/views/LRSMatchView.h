@@ -1,0 +1,28 @@
+// LRSMatchView: the user waits for a table of the wolves' game, and may change their mind.
+#pragma once
+
+#include "games/framework/StepTimer.h"
+#include "ui/mvc/BaseView.h"
+
+namespace engine {
+class Label;
+}
+
+class LRSMatchView final : public brask::uikit::BaseView {
+    DESCRIBED(LRSMatchView)
+
+    void OnCreate() override;
+    void OnActive() override;
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    void Cancel();
+    void OneSecond();
+    void ShowTime();
+
+    Ref<engine::Label> waittime;
+    int curtime = 0;
+    StepTimer lootime;
+};

@@ -1,0 +1,74 @@
+#include "games/werewolf/views/LRSMyCard.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/SpriteAtlas.h"
+#include "games/stage/pages/PlayerNames.h"
+#include "games/werewolf/LRSDataCtr.h"
+#include "games/werewolf/LRSUser.h"
+#include "games/werewolf/views/LRSRole.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(LRSMyCard, Behaviour, FIELDS(plate, face, back, picture, title, more), METHODS(Turn))
+
+void LRSMyCard::Created() { Listen(true); }
+void LRSMyCard::Destroyed() { Listen(false); }
+
+void LRSMyCard::Listen(bool on) {
+    auto change = [&](const auto& event, auto hear) {
+        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
+    };
+    change(LRSmessages::LRSsetIdentity, &LRSMyCard::SetIdentity);
+    change(LRSmessages::LRSyuyanjiaresult, &LRSMyCard::SetYuYanJiaResult);
+    change(LRSmessages::LRSclosenvoperaplane, &LRSMyCard::Refresh); // she may have used one
+    change(LRSmessages::LRSShowmovehandle, &LRSMyCard::ShowMoveHandle);
+}
+
+void LRSMyCard::SetIdentity(const LRSmessages::User& user) {
+    if (user->isself)
+        Refresh();
+}
+void LRSMyCard::SetYuYanJiaResult(bool isgood, int sit) {
+    for (const auto& [id, user] : LRSDataCtr::Instance()->userDic)
+        if (user->sit == sit)
+            known_ = Translated(isgood ? "{0}是好人" : "{0}是狼人",
+                                {engine::PeersText(PlayerNames::NameOf(id))});
+    Refresh();
+}
+void LRSMyCard::ShowMoveHandle(bool walks) {
+    isWalking_ = walks;
+    Refresh();
+}
+void LRSMyCard::Turn() {
+    isOpen_ = !isOpen_;
+    Refresh();
+}
+
+// "Cure X1  Poison X0", as on the buttons.
+static std::string PotionsOf(const LRSUser& witch) {
+    auto left = [](const char* potion, int state) {
+        return Translated(potion) + (state == 1 ? " X1" : " X0");
+    };
+    return left("解药", witch.Revival) + "   " + left("毒药", witch.Poison);
+}
+
+void LRSMyCard::Refresh() {
+    auto user = LRSDataCtr::Instance()->selfUser;
+    const LRSRole& role = LRSRole::Of(user ? user->identity : eLRSIdentity::Observer);
+    plate->SetActive(role.IsKnown() && !isWalking_);
+    if (!role.IsKnown())
+        return;
+    face->SetActive(isOpen_);
+    back->SetActive(!isOpen_);
+    if (auto pictures = ConstantUtils::LoadSpriteAtlas("UISpriteAtlas/lrs"))
+        picture->SetSprite(pictures->GetSprite(role.picture));
+    ShowTranslated(title, isOpen_ ? role.name : "你的身份");
+    if (isOpen_ && !known_.empty())
+        more->SetText(known_);
+    else if (isOpen_ && user->identity == eLRSIdentity::Witch_nvwu)
+        more->SetText(PotionsOf(*user));
+    else
+        ShowTranslated(more, isOpen_ ? role.skill : "点一下翻开");
+}

@@ -1,0 +1,36 @@
+// LRSResultplane: a game of wolves is over, and all cards are open. Without a tap the next game begins by itself.
+#pragma once
+
+#include "games/framework/StepTimer.h"
+
+namespace engine {
+class Label;
+}
+class LRSResultUserItem;
+
+class LRSResultplane final : public Behaviour {
+    DESCRIBED(LRSResultplane)
+
+    void SetAcitve(bool isshow, int state); // an LRSResultCtr::Outcome
+    void BackClick();
+    void NextClick();
+    void ListenBtnClick();
+    void SpeakBtnClick();
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    void AddEverybody();
+    void ShowTime();
+    void Hide();
+
+    // From the template.
+    Ref<Node> resultnode, hrtitle, lrtitle, nobody, hrgrid, lrgrid, listenBtn, speakBtn;
+    Ref<LRSResultUserItem> cellTemplate;
+    Ref<engine::Label> daojishi;
+
+    int T = 0; // seconds left
+    StepTimer readygameTimer;
+};

@@ -1,0 +1,153 @@
+#include "games/werewolf/views/LRSTopView.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/ListView.h"
+#include "engine/controls/TimeRing.h"
+#include "engine/ui/Label.h"
+#include "games/stage/pages/PlayerNames.h"
+#include "games/werewolf/LRSController.h"
+#include "games/werewolf/LRSEventCtr.h"
+#include "games/werewolf/LRSmessages.h"
+#include "games/werewolf/views/LRSEventitem.h"
+#include "games/werewolf/views/LRSTipShowplane.h"
+#include "games/werewolf/views/LRSView.h"
+
+DESCRIBE(LRSTopView, Behaviour,
+         FIELDS(readyimg, sunimg, lightimg, time, infoplane, title, what, left, ring,
+                loopListView2),
+         METHODS(DuiJuClick))
+
+void LRSTopView::Created() { Listen(true); }
+void LRSTopView::Destroyed() { Listen(false); }
+
+void LRSTopView::Listen(bool on) {
+    auto change = [&](const auto& event, auto hear) {
+        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
+    };
+    change(LRSmessages::LRSreadycount, &LRSTopView::SetReadyCount);
+    change(LRSmessages::LRSchangeday, &LRSTopView::ChangeDay);
+    change(LRSmessages::LRSdayvalue, &LRSTopView::SetDayValue);
+    change(LRSmessages::LRShideduijuolane, &LRSTopView::HideDuiJuPlane);
+    change(LRSmessages::LRSupdateduijueinfo, &LRSTopView::UpdataDuiJuInfo);
+}
+
+// -- The day -----------------------------------------------------------------------------------------------------------
+
+void LRSTopView::SetReadyCount(const std::string& value) {
+    readyimg->SetActive(true);
+    sunimg->SetActive(false);
+    lightimg->SetActive(false);
+    title->SetText(Translated("等待玩家进入") + "...(" + value + ")");
+}
+void LRSTopView::ChangeDay(bool isnight) {
+    isnight_ = isnight;
+    ShowDay();
+}
+void LRSTopView::SetDayValue(int day) {
+    day_ = day;
+    if (!readyimg->IsSwitchedOn())
+        ShowDay();
+}
+void LRSTopView::ShowDay() {
+    readyimg->SetActive(false);
+    sunimg->SetActive(!isnight_);
+    lightimg->SetActive(isnight_);
+    ShowTranslated(title, isnight_ ? "第{0}晚" : "第{0}天", {ToText(day_)});
+}
+
+// -- What is going on --------------------------------------------------------------------------------------------------
+
+void LRSTopView::ShowStep(const NodeOf& panel, const std::string& text, int seconds) {
+    auto step = std::ranges::find(steps_, panel, &Step::panel);
+    if (step == steps_.end())
+        step = steps_.insert(steps_.end(), {panel, {}, 0, std::max(seconds, 1)});
+    step->what = text;
+    step->seconds = std::max(seconds, 0);
+    step->whole = std::max(step->whole, seconds);
+    ShowNewestStep();
+}
+void LRSTopView::HideStep(const NodeOf& panel) {
+    std::erase_if(steps_, [&](const Step& step) { return step.panel == panel; });
+    ShowNewestStep();
+}
+std::string LRSTopView::Clock(int seconds) {
+    return Format("{0}:{1}{2}", seconds / 60, seconds % 60 / 10, seconds % 10);
+}
+void LRSTopView::ShowNewestStep() {
+    what->ThisNode().SetActive(!steps_.empty());
+    time->SetActive(!steps_.empty());
+    if (steps_.empty())
+        return;
+    const Step& now = steps_.back();
+    what->SetText(now.what);
+    left->SetText(Clock(now.seconds));
+    ring->SetValue(float(now.seconds) / float(now.whole));
+}
+
+// -- The story ---------------------------------------------------------------------------------------------------------
+
+void LRSTopView::DuiJuClick() {
+    ShowStory(!infoplane->IsSwitchedOn());
+    UpdataDuiJuInfo();
+}
+void LRSTopView::HideDuiJuPlane() { ShowStory(false); }
+void LRSTopView::ShowStory(bool on) {
+    infoplane->SetActive(on);
+    if (auto view = LRSController::View())
+        view->tipshowplane->KeepLeftOf(on ? infoplane : nullptr);
+}
+void LRSTopView::UpdataDuiJuInfo() {
+    if (infoplane->IsSwitchedOn())
+        ShowEvent();
+}
+
+void LRSTopView::ShowEvent() {
+    auto events = LRSEventCtr::Instance()->GetShowEventList();
+    if (loopListView2->IsStarted() && events.size() == lRSEvents.size())
+        return; // whoever reads stays where they are
+    lRSEvents = events;
+    const int cells = int(lRSEvents.size()) + 1;
+    if (!loopListView2->IsStarted())
+        loopListView2->Start(cells, this, &LRSTopView::CellOf);
+    else {
+        loopListView2->SetCount(cells);
+        loopListView2->Refresh();
+    }
+    loopListView2->MoveTo(cells - 1);
+}
+
+static const char* CellFor(const LRSEvent& event) {
+    switch (event.topic) {
+    case eLRSEvent::EventTalkDone:
+        return PlayerNames::IsOwn(event.FirstUser()) ? "mytalkitem" : "othertalkitem";
+    case eLRSEvent::EventNight:
+    case eLRSEvent::EventDayLight: return "dayitem";
+    case eLRSEvent::EventExileKilled: return "voteresultitem";
+    case eLRSEvent::EventPoliceApplyStart:
+    case eLRSEvent::EventPoliceApplyDone:
+    case eLRSEvent::EventTalkStart:
+    case eLRSEvent::EventPoliceVoteStart:
+    case eLRSEvent::EventPoliceTransferStart:
+    case eLRSEvent::EventPoliceTransferDone:
+    case eLRSEvent::EventExileStart:
+    case eLRSEvent::EventHuntStart:
+    case eLRSEvent::EventHuntDone:
+    case eLRSEvent::EventDayFirst:
+    case eLRSEvent::EventPoliceVoteEnd: return "desitem";
+    default: return nullptr;
+    }
+}
+
+Ref<engine::ListRow> LRSTopView::CellOf(const Ref<engine::ListView>& list, int index) {
+    if (index < 0 || index > int(lRSEvents.size()))
+        return {};
+    if (index == 0)
+        return list->NewRow("introduceitem");
+    const auto& event = lRSEvents[index - 1];
+    const char* cell = CellFor(*event);
+    if (!cell)
+        return {};
+    auto row = list->NewRow(cell);
+    row->Get<LRSEventitem>()->SetData(event, index > 1 ? lRSEvents[index - 2] : nullptr);
+    return row;
+}

@@ -1,0 +1,102 @@
+#include "games/werewolf/views/LRSVotePanel.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/Progress.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+#include "games/stage/pages/PlayerNames.h"
+#include "games/werewolf/LRSUser.h"
+#include "games/werewolf/views/LRSTopView.h"
+#include "games/werewolf/views/LRSUserItem.h"
+#include "games/werewolf/views/LRSuserplane.h"
+
+DESCRIBE(LRSVotePanel, Behaviour, FIELDS(People, Cell, Title, Left, VoteText, Bar, Vote),
+         METHODS(Sure))
+
+using engine::Label, engine::Theme;
+
+void LRSVotePanel::ShowTime(const std::string& what, int seconds) {
+    if (isLetGo_)
+        return ThisNode().GetAbove<LRSTopView>()->ShowStep(this, Translated(what), seconds);
+    if (!ThisNode().IsSwitchedOn()) {
+        whole_ = std::max(seconds, 1);
+        ThisNode().SetActive(true);
+    }
+    ShowTranslated(Title, what);
+    Left->SetText(LRSTopView::Clock(std::max(seconds, 0)));
+    Bar->SetValue(float(seconds) / float(whole_));
+}
+void LRSVotePanel::LetGo() {
+    isLetGo_ = true;
+    ThisNode().SetActive(false);
+}
+void LRSVotePanel::Hide() {
+    isLetGo_ = false;
+    ThisNode().SetActive(false);
+    ThisNode().GetAbove<LRSTopView>()->HideStep(this);
+}
+
+void LRSVotePanel::Enabled() {
+    seats = ThisNode().GetAbove<LRSuserplane>();
+    for (const auto& seat : seats->Seats()) {
+        if (!seat->User())
+            continue;
+        auto cell = Cell->Copy(People);
+        cell->SetActive(true);
+        cell->Get<engine::Button>()->clicked.Add({seat, &LRSUserItem::Click});
+        cells_.emplace_back(cell, seat);
+    }
+    seats->choiceChanged.Add({this, &LRSVotePanel::ShowChoice});
+    ShowChoice();
+}
+
+void LRSVotePanel::Disabled() {
+    for (const auto& [cell, seat] : std::exchange(cells_, {}))
+        if (cell)
+            Destroy(cell);
+    if (seats)
+        seats->choiceChanged.Remove({this, &LRSVotePanel::ShowChoice});
+}
+
+void LRSVotePanel::Sure() { seats->Sure(); }
+
+void LRSVotePanel::ShowChoice() {
+    for (const auto& [cell, seat] : cells_) {
+        cell->SetActive(bool(seat->User())); // or they have left
+        if (seat->User())
+            ShowCell(*cell, *seat);
+    }
+    auto chosen = seats->Chosen();
+    Vote->SetInteractable(bool(chosen));
+    if (chosen)
+        ShowTranslated(VoteText, "投给{0}",
+                       {engine::PeersText(PlayerNames::NameOf(chosen->userid))});
+    else
+        ShowTranslated(VoteText, "投票");
+}
+
+void LRSVotePanel::ShowCell(Node& cell, const LRSUserItem& seat) {
+    constexpr float Pale = 0.45f;
+    const auto& user = seat.User();
+    const bool may = seats->MayChoose(user->userid);
+    const bool isChosen = seats->Chosen() && seats->Chosen()->userid == user->userid;
+    PlayerNames::ShowHead(cell, user->userid);
+    cell.GetOrAdd<engine::CanvasGroup>()->SetAlpha(may ? 1 : Pale);
+    cell.Get<engine::Button>()->SetInteractable(may);
+    cell.Get<engine::Picture>()->SetFill(isChosen ? "card" : "night_raised");
+    cell.Find("Tick")->SetActive(isChosen);
+
+    auto name = cell.Find("Texts/Name")->Get<Label>();
+    name->SetText(
+        Format("{0}. {1}", user->sit, engine::PeersText(PlayerNames::NameOf(user->userid))));
+    name->SetColour(Theme::Current().colours[isChosen ? "ink" : "on_night"]);
+    auto more = cell.Find("Texts/More")->Get<Label>();
+    const char* says = isChosen ? "你的选择" : user->isself ? "你" : user->IsOut() ? "出局" : "";
+    more->ThisNode().SetActive(*says);
+    ShowTranslated(more, says);
+    more->SetColour(Theme::Current().colours[isChosen ? "second_text" : "on_night_soft"]);
+}

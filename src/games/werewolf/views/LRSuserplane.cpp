@@ -1,0 +1,152 @@
+#include "games/werewolf/views/LRSuserplane.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "games/stage/pages/PlayerNames.h"
+#include "games/werewolf/LRSUser.h"
+#include "games/werewolf/views/LRSUserItem.h"
+#include "player/others/Ai.h"
+
+DESCRIBE(LRSuserplane, Behaviour, FIELDS(lRSUserItems, sureBtn, sureText), METHODS(Sure))
+
+void LRSuserplane::Created() { Listen(true); }
+void LRSuserplane::Destroyed() { Listen(false); }
+
+void LRSuserplane::Listen(bool on) {
+    auto change = [&](const auto& event, auto hear) {
+        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
+    };
+    change(LRSmessages::LRSreadyok, &LRSuserplane::LRSReadOk);
+    change(MessageTypes::AiCreatSure, &LRSuserplane::OnAvatar);
+    change(LRSmessages::LRSshowuireadybtn, &LRSuserplane::ShowReadyBtn);
+    change(LRSmessages::LRScloseallReadygou, &LRSuserplane::ShowGouGou);
+    change(LRSmessages::LRSsetIdentity, &LRSuserplane::SetIdentity);
+    change(LRSmessages::LRSshowcheckidentity, &LRSuserplane::SetCheckIdentity);
+    change(LRSmessages::LRSwolfkilltip, &LRSuserplane::SetWolfKillTip);
+    change(LRSmessages::LRSjingzhanghandtip, &LRSuserplane::SetJingZhangJushou);
+    change(LRSmessages::LRSshowjingzhangidentityicon, &LRSuserplane::SetJingZhangIdentity);
+    change(LRSmessages::LRSfayantip, &LRSuserplane::SetYuYinTip);
+    change(LRSmessages::LRSshowdeadtip, &LRSuserplane::SetDeadTip);
+    change(LRSmessages::LRSyuyanjiaresult, &LRSuserplane::SetYuYanJiaResult);
+    change(LRSmessages::LRSopenuserclick, &LRSuserplane::SetUserClick);
+    change(LRSmessages::LRSsetbtnclickevent, &LRSuserplane::SetSureBtnClickEvent);
+    change(LRSmessages::LRSsetbtnclickuser, &LRSuserplane::SureUser);
+}
+
+Ref<LRSUserItem> LRSuserplane::SeatOf(int sit) const {
+    return sit >= 1 && sit <= int(lRSUserItems.size()) ? lRSUserItems[sit - 1] : nullptr;
+}
+void LRSuserplane::AtSeats(int sit, const std::function<void(LRSUserItem&)>& change) {
+    if (auto seat = SeatOf(sit))
+        change(*seat);
+    else if (sit == -1)
+        for (const auto& each : lRSUserItems)
+            change(*each);
+}
+
+// -- Who sits there, and what one knows of them ------------------------------------------------------------------------
+
+void LRSuserplane::LRSReadOk(const User& user, bool seated) {
+    if (auto seat = SeatOf(user->sit))
+        seat->SetReady(seated ? user : nullptr);
+    if (!seated && lRSUser && lRSUser->userid == user->userid)
+        SureUser(nullptr);
+    else
+        choiceChanged();
+}
+void LRSuserplane::OnAvatar(const Ref<Ai>&) { // who sat down before their record was here
+    for (const auto& seat : lRSUserItems)
+        seat->ShowHead();
+    choiceChanged();
+}
+void LRSuserplane::ShowReadyBtn(bool show, int sit, bool) {
+    AtSeats(sit, [=](LRSUserItem& seat) { seat.ShowReadyBtn(show); });
+}
+void LRSuserplane::ShowGouGou(bool show, int sit, SelectGouGouType kind) {
+    AtSeats(sit, [=](LRSUserItem& seat) { seat.SetReadyGou(show, kind); });
+}
+void LRSuserplane::SetIdentity(const User& user) {
+    if (auto seat = SeatOf(user->sit))
+        seat->SetIdentity(user->identity);
+}
+void LRSuserplane::SetCheckIdentity(int sit, int index) {
+    if (auto seat = SeatOf(sit))
+        seat->SetCheckIdentity(index);
+}
+int LRSuserplane::GetCheckIdentity(const Shared<LRSUser>& user) const {
+    auto seat = SeatOf(user->sit);
+    return seat ? seat->CheckIdentity() : 0;
+}
+void LRSuserplane::SetWolfKillTip(bool show, int sit) {
+    AtSeats(sit, [=](LRSUserItem& seat) { seat.SetWolfKillTip(show && sit != -1); });
+}
+void LRSuserplane::SetJingZhangJushou(int sit) {
+    AtSeats(sit, [=](LRSUserItem& seat) { seat.SetJingZhangHand(sit != -1); });
+}
+void LRSuserplane::SetJingZhangIdentity(int sit, bool show) {
+    if (auto seat = SeatOf(sit))
+        seat->SetJingZhangTuBiao(show);
+}
+void LRSuserplane::SetYuYinTip(bool show, int sit) {
+    if (auto seat = SeatOf(sit))
+        seat->SetYuYinTip(show);
+}
+void LRSuserplane::SetDeadTip(bool show, int sit, int kind) {
+    if (auto seat = SeatOf(sit))
+        seat->SetSiWangTip(show, LRSSeatCover(kind));
+}
+void LRSuserplane::SetYuYanJiaResult(bool isgood, int sit) {
+    if (auto seat = SeatOf(sit))
+        seat->SetYuYanJiaResult(isgood);
+}
+
+// -- Choosing somebody -------------------------------------------------------------------------------------------------
+
+bool LRSuserplane::MayChoose(const std::string& userid) const {
+    return choosable_ && std::ranges::find(*choosable_, userid) != choosable_->end();
+}
+
+void LRSuserplane::SetUserClick(const std::optional<LRSmessages::UserIds>& users, bool green) {
+    choosable_ = users;
+    for (const auto& seat : lRSUserItems) {
+        const bool may = seat->User() && MayChoose(seat->User()->userid);
+        seat->SetClick(may || !users);
+        seat->SetCanClickTip(may, green);
+    }
+    choiceChanged();
+}
+
+void LRSuserplane::SetSureBtnClickEvent(const Callback<User>& action, SureBtnType type) {
+    clickcallback = action;
+    btnType = type;
+}
+
+void LRSuserplane::SureUser(const User& user) {
+    static const Map<SureBtnType, const char*> texts = {{SureBtnType::Wolf, "淘汰{0}"},
+                                                        {SureBtnType::YuYanJia, "查验{0}"},
+                                                        {SureBtnType::NvDu, "毒{0}"},
+                                                        {SureBtnType::NvJie, "救{0}"}};
+    lRSUser = user;
+    chosenIn_ = Clock::FrameCount();
+    sureBtn->SetActive(bool(user));
+    for (const auto& seat : lRSUserItems)
+        seat->SetChosen(user && seat->User() && seat->User()->userid == user->userid);
+    if (user)
+        ShowTranslated(sureText, texts.contains(btnType) ? texts.at(btnType) : "选择{0}",
+                       {engine::PeersText(PlayerNames::NameOf(user->userid))});
+    else
+        clickcallback = {};
+    choiceChanged();
+}
+
+void LRSuserplane::Sure() {
+    if (chosenIn_ == Clock::FrameCount())
+        return; // two thumbs: the button still showed somebody else
+    const auto action = clickcallback;
+    const auto user = lRSUser;
+    if (action && user)
+        action(user);
+    SureUser(nullptr);
+}

@@ -1,0 +1,31 @@
+// WISCameraCtr: the camera of "who is the spy?", which looks into the face of who talks:
+//
+//   WISCameraCtr::GetInstance()->LookUserFace(&avatar->ThisNode(), 2, 1.2f);
+//   WISCameraCtr::GetInstance()->EndLook(); // back to the user's avatar
+#pragma once
+
+#include "core/Singleton.h"
+
+namespace engine {
+class Camera;
+}
+
+class WISCameraCtr final : public Singleton<WISCameraCtr> {
+    DESCRIBED(WISCameraCtr)
+
+    Ref<engine::Camera> Camera();
+    void LookUserFace(const Ref<Node>& target, float distance, float height); // in metres
+    void EndLook();
+    void OverLook(float height); // straight down, from there
+
+protected:
+    void LateFrame() override;
+
+private:
+    static void FreeAvatar(bool isFree);
+
+    Ref<engine::Camera> mCamera;
+    Ref<Node> target;
+    bool isFollow = false;
+    float height = 1.2f, distance = 3;
+};

@@ -1,0 +1,346 @@
+#include "games/whoisspy/WISGame.h"
+
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "games/framework/GameExit.h"
+#include "games/whoisspy/UIWISController.h"
+#include "games/whoisspy/WISCameraCtr.h"
+#include "games/whoisspy/WISRobotManager.h"
+#include "games/whoisspy/WISRoom.h"
+#include "games/whoisspy/WISSeat.h"
+#include "games/whoisspy/WISVoiceCtr.h"
+#include "net/socket/Networker.h"
+#include "platform/PalluPlatformSDK.h"
+#include "proto/result.pb.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
+#include "room/GameProcedure.h"
+#include "scene/LoadController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+
+#include <algorithm>
+
+namespace WhoIsSpy {
+
+DESCRIBE(WISGame, GameBase)
+
+using Network::Opcode;
+using enum GameCustomEvent;
+
+static auto Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
+static auto Pages() { return UIWISController::GetInstance(); }
+static void Send(Opcode id, const Protos::Message& message) {
+    Networker::GetInstance()->Send({id, message});
+}
+static bool IsAmong(const std::vector<std::string>& users, const Shared<WISUserData>& user) {
+    return user && std::ranges::find(users, user->UserId) != users.end();
+}
+
+Ref<WISGame> WISGame::Running() {
+    return GameProcedure::GetInstance()->RunningGame().As<WISGame>();
+}
+
+// -- Its life --------------------------------------------------------------------------------------------------------
+
+void WISGame::Init(const Shared<Protos::RoomInfo>& roomInfo) {
+    GameBase::Init(roomInfo);
+    GameExit::GetInstance()->WhenLeft({GameProcedure::GetInstance().Get(), &GameProcedure::End});
+    room_ = Create<WISRoom>(Node::FindInWorld("chairs"));
+    WISVoiceCtr::Instance()->JoinVoice();
+    LoadController::GetInstance()->PreLoadOk(false);
+    Bus()->Broadcast(OPEN_WIS_VIEW);
+    InitGameInfo(roomInfo->UnderCover ? &*roomInfo->UnderCover : nullptr);
+}
+
+void WISGame::AddListener() {
+    Bus()->AddListener(Game_Ready, {this, &WISGame::GameReadyRequest});
+    Bus()->AddListener(Game_CancelReady, {this, &WISGame::GameCancelReadyRequest});
+    Watcher::On(MessageTypes::roomoffline, {this, &WISGame::UserOnlineState});
+}
+void WISGame::RemoveListener() {
+    Bus()->RemoveListener(Game_Ready, {this, &WISGame::GameReadyRequest});
+    Bus()->RemoveListener(Game_CancelReady, {this, &WISGame::GameCancelReadyRequest});
+    Watcher::Off(MessageTypes::roomoffline, {this, &WISGame::UserOnlineState});
+}
+
+static void ReadSettings(const Map<std::string, std::uint32_t>& settings) {
+    auto read = [&](const char* key, int& seconds) {
+        if (const auto* milliseconds = settings.Get(key))
+            seconds = int(*milliseconds / 1000);
+    };
+    auto& ruler = *WISGame::Ruler;
+    read("WaitAfterFull", ruler.WaitAfterFull);
+    read("WaitAfterVoteResult", ruler.WaitAfterVoteResult);
+    read("DurationTalk", ruler.DurationTalk);
+    read("DurationVote", ruler.DurationVote);
+    read("WaitAfterVote", ruler.WaitAfterVote);
+}
+
+void WISGame::InitGameInfo(const Protos::UnderCoverInfo* info) {
+    mGameInfo = info ? Create<WISRoomInfo>(*info) : Create<WISRoomInfo>();
+    if (info)
+        ReadSettings(info->Setting);
+    Seat();
+    const auto& table = *mGameInfo;
+    SendMessage(int(Game_SwitchGameState), table.Status);
+    if (table.Vote) {
+        for (const auto& [voter, target] : table.Vote->Voted)
+            if (auto user = table.GetUser(voter))
+                user->isVoted = true;
+        if (IsAmong(table.Vote->Voters, table.Self()))
+            SendMessage(int(Game_VoteStart), *table.Vote);
+    }
+    if (table.Talk)
+        SendMessage(int(Game_TalkStart), *table.Talk);
+    Bus()->Broadcast(table.Status == GameState::GameStatusPrepare ? Game_ShowReady
+                                                                  : Game_StateRefresh);
+}
+
+// The game may have ended, and the next one begun, while there was no link.
+void WISGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
+    StopWaiting();
+    WISVoiceCtr::Instance()->JoinVoice();
+    const auto* info = roomInfo->UnderCover ? &*roomInfo->UnderCover : nullptr;
+    bool isPlayed = info && GameState(info->Status) != GameState::GameStatusPrepare;
+    bool wasPlayed = mGameInfo->Status != GameState::GameStatusPrepare;
+    if (std::exchange(GameOver, false) || (wasPlayed && !isPlayed)) {
+        WISCameraCtr::GetInstance()->EndLook();
+        Pages()->OpenAnew();
+    }
+    InitGameInfo(info);
+}
+
+// All get up. Who has a seat in the next game by now, only the server knows.
+void WISGame::Restart() {
+    GameOver = false;
+    readyData = nullptr;
+    StopWaiting();
+    Pages()->OpenAnew();
+    InitGameInfo(nullptr);
+    GameProcedure::GetInstance()->RestoreGameRequest();
+}
+
+void WISGame::Shutdown() {
+    GameBase::Shutdown();
+    StopWaiting();
+    WISRobotManager::Instance()->RemoveAllRobot();
+    if (!std::exchange(IsInit, false))
+        return;
+    LeaveSeat();
+    mGameInfo = nullptr;
+    WISCameraCtr::GetInstance()->EndLook();
+    if (auto room = std::exchange(room_, nullptr))
+        Destroy(room);
+    Pages()->CloseView();
+    WISVoiceCtr::Instance()->ExitVoice();
+}
+
+bool WISGame::CheckCanLeave() {
+    return !mGameInfo || (mGameInfo->Status == GameState::GameStatusPrepare && !mGameInfo->Self());
+}
+
+// -- Seats -----------------------------------------------------------------------------------------------------------
+
+void WISGame::Seat() { room_->Seat(mGameInfo); }
+
+void WISGame::GameReadyRequest(const Any& data) { AskForSeat(data, true); }
+void WISGame::GameCancelReadyRequest(const Any& data) { AskForSeat(data, false); }
+
+void WISGame::AskForSeat(const Any& data, bool isReady) {
+    if (patience_.IsRunning()) // the answer doesn't say which seat it is about
+        return;
+    readyData = data.As<Shared<WISGameCancelReadyData>>();
+    readyData->isReady = isReady;
+    constexpr float Patience = 10; // seconds
+    patience_.Start(Patience, {this, &WISGame::StopWaiting});
+    isAsked_.Set(true);
+    Protos::UPrepareRequest request;
+    request.Sit = readyData->Sit;
+    request.Ready = isReady;
+    Send(Opcode::UPrepareRequest, request);
+}
+
+void WISGame::StopWaiting() {
+    patience_.Close();
+    isAsked_.Set(false);
+}
+
+void WISGame::ReadyResponse(const Any& response) {
+    StopWaiting();
+    auto asked = std::exchange(readyData, nullptr);
+    auto result = response.As<Protos::UPrepareResponse>().Result;
+    if (result && result->Code != 0)
+        return Toast(result->Msg.empty() ? "操作失败" : std::string(result->Msg));
+    if (!asked)
+        return;
+    readyData = asked;
+    if (!asked->isReady)
+        return GameCancelReadyResponse();
+    asked->UserInfo = Create<WISUserData>(OwnId(), asked->Sit);
+    mGameInfo->AddUser(asked->UserInfo);
+    Seat();
+    SendMessage(int(Game_ReadyComplete), asked);
+}
+
+void WISGame::GameCancelReadyResponse() {
+    mGameInfo->RemoveUser(OwnId());
+    Seat();
+    SendMessage(int(Game_CancelReadyComplete), readyData);
+}
+
+void WISGame::LeaveSeat() {
+    auto self = room_ && mGameInfo ? mGameInfo->Self() : nullptr;
+    if (auto seat = self ? room_->GetSeat(self->Sit) : nullptr)
+        seat->GetUp();
+}
+
+void WISGame::ReadyPush(const Any& message) {
+    if (GameOver) // who gets ready for the next game is in the snapshot that Restart asks for
+        return;
+    auto push = message.As<Protos::UPreparePush>();
+    auto change = Create<WISGameCancelReadyData>();
+    change->isReady = push.Ready;
+    change->Sit = push.Sit;
+    change->UserInfo = Create<WISUserData>(push.UserId, push.Sit);
+    if (push.Ready)
+        mGameInfo->AddUser(change->UserInfo);
+    else
+        mGameInfo->RemoveUser(push.UserId);
+    Seat();
+    SendMessage(int(Game_ReadyComplete), change);
+}
+
+void WISGame::UserOnlineState(const std::string& userId, int offline) {
+    auto user = mGameInfo->GetUser(userId);
+    if (!user)
+        return;
+    user->isOnline = offline == 0;
+    Pages()->UpdateOfflineState(user);
+}
+
+// -- The game --------------------------------------------------------------------------------------------------------
+
+void WISGame::StartPush(const Any& message) {
+    auto push = message.As<Protos::UGameStartPush>();
+    if (auto self = mGameInfo->Self()) {
+        self->Word = push.Word;
+        self->Identity = push.Identity;
+    }
+    mGameInfo->UpdateStatus(GameState::GameStatusStart);
+    SendMessage(int(Game_SwitchGameState), mGameInfo->Status);
+    PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("start_wd_game");
+}
+
+void WISGame::TalkPush(const Any& push) {
+    mGameInfo->UpdateStatus(GameState::GameStatusTalk);
+    SendMessage(int(Game_SwitchGameState), mGameInfo->Status);
+    SendMessage(int(Game_TalkStart), push);
+}
+
+void WISGame::TalkNotify(std::uint32_t talkId) {
+    Protos::UTalkNotify end;
+    end.TalkId = talkId;
+    Send(Opcode::UTalkNotify, end);
+}
+
+void WISGame::SyncPush(const Any& push) {
+    auto state = push.As<Protos::SyncPush>().UserState;
+    if (const std::string* text = state ? state->Values.Get("GameTalkVoice") : nullptr)
+        WISVoiceCtr::Instance()->VoicePush(*text);
+}
+
+void WISGame::EventPush(const Any& message) {
+    auto push = message.As<Protos::UEventPush>();
+    if (!push.E)
+        return;
+    mGameInfo->AddEvent(push);
+    mGameInfo->Round = push.E->Round;
+    auto topic = WISGameEvent(push.E->Topic);
+    if (topic == WISGameEvent::EventFull)
+        mGameInfo->UpdateStatus(GameState::GameStatusFull);
+    SendMessage(int(Game_Event), push);
+    if (topic == WISGameEvent::EventVote && push.E->VoteResult)
+        OnVoteEvent(*push.E->VoteResult);
+    else if (topic == WISGameEvent::EventFull)
+        Pages()->CantReadyAndCancelReady();
+}
+
+void WISGame::OnVoteEvent(const Protos::UVoteResultPush& result) {
+    for (const auto& [userId, identity] : result.Identity)
+        if (auto user = mGameInfo->GetUser(userId)) {
+            user->Identity = identity;
+            user->Status = 1;
+            Pages()->ShowVoteResult(user);
+        }
+    std::vector<Shared<WISUserData>> tied;
+    if (result.Identity.empty())
+        for (const auto& userId : result.Winner)
+            if (auto user = mGameInfo->GetUser(userId))
+                tied.push_back(user);
+    if (!tied.empty())
+        Pages()->ShowPK(tied);
+    Pages()->VoteResultPush(result);
+}
+
+// -- Votes -----------------------------------------------------------------------------------------------------------
+
+void WISGame::VoteStartPush(const Any& message) {
+    auto push = message.As<Protos::UVoteStartPush>();
+    votedIn_ = 0;
+    for (const auto& user : mGameInfo->Users)
+        user->isVoted = push.Voted.contains(user->UserId);
+    mGameInfo->UpdateStatus(GameState::GameStatusVote);
+    SendMessage(int(Game_SwitchGameState), mGameInfo->Status);
+    if (IsAmong(push.Voters, mGameInfo->Self()))
+        SendMessage(int(Game_VoteStart), push);
+}
+
+void WISGame::VoteRequest(std::uint32_t voteId, const std::string& target) {
+    Protos::UVoteRequest request;
+    request.VoteId = voteId;
+    request.Target = target;
+    Send(Opcode::UVoteRequest, request);
+    votedIn_ = voteId;
+}
+
+void WISGame::VoteReponse(const Any& message) {
+    auto response = message.As<Protos::UVoteResponse>();
+    const auto& result = response.Result;
+    if (response.VoteId != 0 && response.VoteId != votedIn_) // an earlier vote's, too late
+        return;
+    bool isTaken = !result || result->Code == 0;
+    if (!isTaken)
+        Toast(result->Msg.empty() ? "操作失败" : std::string(result->Msg));
+    else if (auto self = mGameInfo->Self())
+        self->isVoted = true;
+    Pages()->VoteResponse(isTaken);
+}
+
+void WISGame::VotePush(const Any& message) {
+    auto push = message.As<Protos::UVotePush>();
+    auto voter = mGameInfo->GetUser(push.Voter);
+    if (!voter || std::exchange(voter->isVoted, true)) // the user's own was answered already
+        return;
+    SendMessage(int(Game_VotePush), push);
+}
+
+void WISGame::VoteResultPush(const Any& push) {
+    Pages()->VoteResultPush(push.As<Protos::UVoteResultPush>());
+}
+
+// -- The end ---------------------------------------------------------------------------------------------------------
+
+void WISGame::FinishPush(const Any& message) {
+    auto push = message.As<Protos::UGameFinishPush>();
+    GameOver = true;
+    WISVoiceCtr::Instance()->OpenVoice(false);
+    WISCameraCtr::GetInstance()->EndLook();
+    SendMessage(int(Game_FinishPush), push);
+    PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
+        "end_wd_game", Json::Object({{"winner", int(push.Winner)},
+                                     {"round", int(mGameInfo->Round)},
+                                     {"finish_num", int(push.Users.size())}}));
+}
+
+} // namespace WhoIsSpy

@@ -1,0 +1,22 @@
+// WISVoiceCtr: the voices of "who is the spy?": the user's microphone is open in their own turn only, and the room hears how
+// loud they talk.
+#pragma once
+
+#include "core/Singleton.h"
+
+class WISVoiceCtr final : public CSingletion<WISVoiceCtr> {
+    DESCRIBED(WISVoiceCtr)
+
+    void JoinVoice(); // after the room's page, and once more after each lost link
+    void ExitVoice();
+    void OpenVoice(bool open);     // the user's microphone, also before the voices are joined
+    void ShieldVoice(bool shield); // true: they hear nobody
+    void VoicePush(const std::string& text); // somebody else's: "1002:0.5"
+
+private:
+    void Joined(bool isIn);
+    void Voicevolume(float volume); // the user's own
+
+    bool isinvoice = false, isJoined_ = false, isOpen_ = false;
+    float told_ = 0;
+};

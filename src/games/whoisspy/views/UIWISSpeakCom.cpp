@@ -1,0 +1,36 @@
+#include "games/whoisspy/views/UIWISSpeakCom.h"
+
+#include "engine/ui/Label.h"
+#include "games/whoisspy/WISVoiceCtr.h"
+
+DESCRIBE(UIWISSpeakCom, Behaviour, FIELDS(Word, VoiceOn, VoiceOff), METHODS(Done, SwitchVoice))
+
+void UIWISSpeakCom::Show(int seconds, const Callback<>& end) {
+    ThisNode().SetActive(true);
+    end_ = end;
+    VoiceOn->SetActive(true); // whoever gives the turn has opened it
+    VoiceOff->SetActive(false);
+    step_.Start(float(seconds), {this, [this] { OpenVoice(false); }});
+}
+void UIWISSpeakCom::Hide() {
+    step_.Close();
+    end_ = {};
+    ThisNode().SetActive(false);
+}
+void UIWISSpeakCom::ShowWord(const std::string& word) { Word->SetText(word); }
+
+void UIWISSpeakCom::Done() {
+    auto end = end_;
+    Hide();
+    end();
+}
+
+void UIWISSpeakCom::SwitchVoice() {
+    if (step_.IsRunning()) // afterwards somebody else talks
+        OpenVoice(!VoiceOn->IsSwitchedOn());
+}
+void UIWISSpeakCom::OpenVoice(bool open) {
+    VoiceOn->SetActive(open);
+    VoiceOff->SetActive(!open);
+    WISVoiceCtr::Instance()->OpenVoice(open);
+}

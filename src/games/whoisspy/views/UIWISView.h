@@ -1,0 +1,120 @@
+// UIWISView: the page of "who is the spy?" over its room: eight seats, the word, who talks, votes, the story so far, and at
+// the end both words. UIWISController tells it what happens; a seat is 1 to 8, others are left out.
+#pragma once
+
+#include "games/framework/StepTimer.h"
+#include "games/whoisspy/WISRoomInfo.h"
+#include "ui/mvc/BaseView.h"
+
+class UIWISFinishPanel;
+class UIWISFinishTopView;
+class UIWISGameEventPanel;
+class UIWISPKPanel;
+class UIWISPanel;
+class UIWISSpeakCom;
+class UIWISStartView;
+class UIWISTopView;
+class UIWISUserItem;
+class UIWISVoteResultPanel;
+class Ai;
+namespace engine {
+class Button;
+class Label;
+} // namespace engine
+
+class UIWISView final : public brask::uikit::BaseView {
+    DESCRIBED(UIWISView)
+    using Seat = std::uint32_t;
+
+    void OnCreate() override;
+    void OnActive() override;
+    void OnDestroy() override;
+
+    // -- Seats -----------------------------------------------------------------------------------------------------
+    void RefreshHeadReady(Seat sit, bool isReady, const std::string& userId);
+    void RefreshHeadIcon(Seat sit, const std::string& userId);
+    void ShowReadyBtn(Seat sit);
+    void HideReadyBtn(Seat sit);
+    void ShowCancelReadyBtn(Seat sit);
+    void HideCancelReadyBtn(Seat sit);
+    void ShowOffline(Seat sit);
+    void HideOffline(Seat sit);
+    void RefreshAllHeadReady(bool isReady);
+    void UpdateHeadState(const Shared<WISUserData>& user, bool isSettlement);
+    void ShowReady(const Shared<WISGameShowReadyData>& data); // one button for any seat
+    void HideReady();
+
+    // -- The word, and whose turn it is --------------------------------------------------------------------------------
+    void ShowStart(const std::string& word, int seconds); // "" for who only watches
+    void ShowTop(const std::string& word);
+    void HideTop();
+    void UpdateTopCountDown(int seconds);
+    void ShowSpeak(int seconds, const Callback<>& end); // `end` only if the user ends it
+    void HideSpeak();
+    void HeadTalk(Seat sit);
+    void HideHeadTalk();
+    void UpdateTalkVolume(Seat sit, float volume); // 0 to 1
+
+    // -- Votes ---------------------------------------------------------------------------------------------------------
+    // One list of seats, one of the users on them.
+    void HeadVote(const std::vector<Seat>& seats, const std::vector<std::string>& targets,
+                  const Callback<Seat, std::string>& select);
+    void HideAllVote();
+    void ShowVoteTicket();
+    void HideVoteTicket();
+    void ShowVoterVoted(Seat sit); // who still has to vote
+    void HeadVoteTicket(Seat target, Seat voter, bool isSelf);
+    void ShowPK(const std::vector<Shared<WISUserData>>& users);
+    void ShowVoteResult(const Shared<WISUserData>& user);
+
+    // -- The story so far ----------------------------------------------------------------------------------------------
+    void ShowEventPanel();
+    void HideEventPanel();
+    void AddEventPanel(bool isTitle, const std::string& text);
+    void AddEventVoteResult(const Map<Seat, std::vector<Seat>>& votes); // the voters of each seat
+
+    // -- The end: who won, then both words, then the next game -----------------------------------------------------------
+    void ShowFinish(WISGameResult result, const std::vector<Protos::UUser>& users);
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    Ref<UIWISUserItem> Head(Seat sit) const; // none for others than 1 to 8
+    void ShowHeads(const Ref<Ai>&);          // they come later than who sits there
+    void GameReady();
+    void HoldSeat();
+
+    void ShowStep();
+    void ShowWord();
+    void TurnWord();
+
+    void ChooseVote(const Seat& sit, const std::string& userId);
+    void SendVote();
+
+    void ShowTempFinishPanel(const std::string& title, const std::vector<Protos::UUser>& users);
+    void WaitForRestart(int seconds);
+    void Restart();
+
+    List<Ref<UIWISUserItem>> mUserInfoDic; // seat 1 first
+    Ref<UIWISTopView> mTop;
+    Ref<UIWISStartView> mStart;
+    Ref<UIWISSpeakCom> mSpeak;
+    Ref<UIWISPKPanel> mPK;
+    Ref<UIWISVoteResultPanel> mVoteResult;
+    Ref<UIWISFinishPanel> mFinishPanel;
+    Ref<UIWISGameEventPanel> mEventPanel;
+    Ref<UIWISFinishTopView> mFinishTop;
+    Ref<UIWISPanel> mFinishCenter;
+    Ref<engine::Button> mReadyBtn, mVoteBtn;
+    Ref<engine::Label> mWord, mVoteText, mFinishText, mWaitRestart;
+    Shared<WISGameShowReadyData> readyData;
+
+    std::string word_;
+    bool isWordHidden_ = false;
+    Seat talks_ = 0;
+    Callback<Seat, std::string> select_; // of the vote
+    Seat chosen_ = 0;
+    std::string chosenUser_;
+    StepTimer step_; // after the game; it ends with the page
+};

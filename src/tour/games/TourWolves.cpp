@@ -1,0 +1,173 @@
+// Through games of werewolves: as a hunter who is voted out, to the result and away from the next game; and with a friend.
+#include "core/events/MessageTypes.h"
+#include "engine/draw/Camera.h"
+#include "games/werewolf/LRSController.h"
+#include "games/werewolf/LRSDataCtr.h"
+#include "games/werewolf/LRSEventCtr.h"
+#include "games/werewolf/views/LRSResultView.h"
+#include "hub/team/PlayMateManager.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "proto/team.pb.h"
+#include "tour/MakeTrouble.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+#include "tour/Two.h"
+#include "tour/games/AtTheFire.h"
+#include "tour/games/FireGuests.h"
+
+using Card = eLRSIdentity;
+
+static bool IsOver() { return bool(LRSController::GetInstance()->resultView); }
+
+// Effects that stand in the scene.
+static bool AreThereClaws() { return bool(Node::FindInWorld("4.27langzhua_texiao_loop")); }
+static bool IsThereAGhost() { return bool(Node::FindInWorld("4.22guihun_texiao")); }
+
+static void WalkElsewhere(Tour& tour, const std::function<void(double)>& live) {
+    const Vector3 start = OwnPlayer()->ThisNode().Position();
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
+    live(1.5);
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+    tour.Picture("elsewhere");
+    tour.Expect((OwnPlayer()->ThisNode().Position() - start).Length() > 1, "no step elsewhere");
+    auto camera = CameraController::GetInstance()->GetCamera();
+    const Vector3 ahead = camera->ThisNode().Forward();
+    for (int i = 0; i < 10; ++i, live(0.05)) // the finger would meet icons of things
+        Watcher::Dispatch(MessageTypes::camerahandle, 13.f, 0.f);
+    Watcher::Dispatch(MessageTypes::camerahandle, 0.f, 0.f);
+    tour.Expect((camera->ThisNode().Forward() - ahead).Length() > 0.1f, "no look round elsewhere");
+}
+
+// From the middle of a game.
+static void LeaveWithTeam(Tour& tour, const std::string& roomId) {
+    auto teams = PlayMateManager::GetInstance();
+    auto room = [&] { return teams->GetTeamInfo() ? teams->GetTeamInfo()->RoomId : ""; };
+    teams->CreateTeamJoinRequest();
+    tour.Until([&] { return bool(teams->GetTeamInfo()); }, "there is no team");
+    teams->TeamSwitchSceneRequest(roomId, 0, roomId, "Elsewhere", "");
+    tour.Until([&] { return room() == roomId; }, "the team stays");
+    teams->Team2RoomRequest();
+    tour.Until([] { return !LRSController::View(); }, "the game's page stays", 30);
+    tour.Arrive("UIRefreshScene", 30);
+    teams->TeamLeaveRequest(OwnId());
+    tour.Until([&] { return !teams->GetTeamInfo(); }, "nobody can leave the team");
+}
+
+void TourWolves(Tour& tour) {
+    SignInAsJuno(tour);
+    GoTo(tour, "wolf-camp");
+    FireGuests guests(5);
+    guests.prey = {12, 9};
+    guests.poisoned = 11;
+    guests.exiled = OwnId();
+    auto live = [&](double seconds) {
+        for (double passed = 0; passed < seconds; passed += 0.1) {
+            tour.Wait(0.1);
+            guests.Play();
+        }
+    };
+    AtTheFire fire(tour, live);
+    fire.prefers = [](const LRSUser& user) { return user.sit == 10; };
+    MakeTrouble("games", "rate=3"); // as quick as this walk's clock
+    fire.SitDown(5, Card::Hunter);
+    guests.Sit();
+    fire.PlayUntil([&] { return fire.Has(eLRSEvent::EventHuntStart); }, 200, "Juno stays");
+    auto self = LRSDataCtr::Instance()->selfUser;
+    tour.Expect(self->identity == Card::Hunter && self->IsOut(), "Juno isn't the hunter");
+    MakeTrouble("rooms/WolfUserOperationRequest", "refuse=7&message=Once more, please&times=1");
+    fire.PlayUntil([&] { return fire.Has(eLRSEvent::EventHuntDone); }, 30, "Juno can't shoot");
+    tour.Expect(!self->Hunted.empty(), "Juno has shot nobody");
+    fire.PlayUntil(&IsOver, 200, "the game has no end");
+    live(1);
+    tour.Picture("result");
+    tour.Tap("UGUI/UILayerPop/LRSResultView/UILRSResult/resultnode/Result/Next");
+    tour.Expect(!LRSDataCtr::Instance()->selfUser, "Juno still sits");
+    fire.SitDown(5, Card::Hunter);
+    guests.Sit();
+    fire.PlayUntil([&] { return fire.Has(eLRSEvent::EventGodStart); }, 120, "no second game");
+    tour.Picture("sleeps");
+    MakeTrouble("games", "");
+    LeaveWithTeam(tour, "greenhouse");
+    WalkElsewhere(tour, [&](double seconds) { tour.Wait(seconds); });
+    LeaveRoom(tour);
+}
+
+// -- With a friend -----------------------------------------------------------------------------------------------------
+
+// Both are wolves by night and see each other's choice, also after a lost link. In the next game the witch poisons her
+// friend, whose ghost she sees.
+void TourWolvesOfTwo(Tour& tour) {
+    Two two(tour, "playground");
+    const std::string friendId = two.Other()->AiUserId;
+    LeaveRoom(tour);
+    int rate = 1;
+    bool bothSit = false; // and others may come
+    auto live = [&](double seconds) {
+        two.Live(seconds);
+        auto event = LRSEventCtr::Instance()->curLrsEvent;
+        const bool isTalk = event && (event->topic == eLRSEvent::EventTalkStart ||
+                                      event->topic == eLRSEvent::EventTalkDone);
+        const int wanted = isTalk || (!event && bothSit) ? 6 : 1;
+        if (two.isFirst && wanted != std::exchange(rate, wanted))
+            MakeTrouble("games", "rate=" + ToText(wanted));
+    };
+    two.Meet("outside");
+    GoTo(tour, "wolf-camp");
+    AtTheFire fire(tour, live);
+    fire.SitDown(two.isFirst ? 3 : 5, Card::Wolf);
+    two.Meet("sit");
+    bothSit = true;
+    auto hunts = [&] { return fire.Has(eLRSEvent::EventWolfStart); };
+    fire.PlayUntil([&] { return hunts() || fire.Has(eLRSEvent::EventNight); }, 90, "no night");
+    two.Expect("the wolves wake up", hunts);
+    auto friendsCard = [&] { return LRSDataCtr::Instance()->GetData(friendId)->identity; };
+    tour.Expect(friendsCard() == Card::Wolf, "wolves don't know each other");
+    if (two.isFirst) {
+        fire.PlayUntil(&AreThereClaws, 20, "nobody is chosen");
+    } else {
+        two.Expect("the friend's claws are seen", &AreThereClaws);
+        MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
+        two.Live(2);
+    }
+    tour.Picture("claws");
+    fire.PlayUntil([&] { return fire.Has(eLRSEvent::EventGodStart); }, 60,
+                   "the wolves never sleep");
+    two.Live(2);
+    tour.Picture("asleep");
+    two.Meet("asleep");
+    fire.Leave();
+    GoTo(tour, "greenhouse");
+    tour.Arrive("UIRefreshScene");
+    WalkElsewhere(tour, live);
+    LeaveRoom(tour);
+    bothSit = false;
+    two.Meet("again outside");
+
+    GoTo(tour, "wolf-camp");
+    AtTheFire second(tour, live);
+    second.SitDown(two.isFirst ? 8 : 10, two.isFirst ? Card::Witch_nvwu : Card::Civilian_pinmin);
+    two.Meet("sit again");
+    bothSit = true;
+    second.prefers = [&](const LRSUser& user) { return user.userid == friendId; };
+    second.poisons = true; // in the first night, after which no game can end
+    auto isDead = [&] {
+        auto user = LRSDataCtr::Instance()->GetData(two.isFirst ? friendId : OwnId());
+        return user && user->IsOut(); // none: not there yet
+    };
+    second.PlayUntil(isDead, 200, "the friend lives on");
+    two.Live(6);
+    tour.Picture("ghost");
+    two.Expect("there is a ghost", &IsThereAGhost);
+    two.Meet("ghost");
+    if (!two.isFirst)
+        Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
+    two.Live(2);
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+    tour.Picture("ghost-walks");
+    two.Meet("walked");
+    if (two.isFirst)
+        MakeTrouble("games", "");
+    second.Leave();
+}

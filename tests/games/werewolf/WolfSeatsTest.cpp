@@ -1,0 +1,263 @@
+// The way to the fire: onto a chair and off it, back over a lost link, and out of the room.
+#include "account/link/ReconnectController.h"
+#include "engine/input/Touch.h"
+#include "games/werewolf/LRSChairCtr.h"
+#include "games/werewolf/LRSController.h"
+#include "games/werewolf/LRSDataCtr.h"
+#include "games/werewolf/LRSEventCtr.h"
+#include "games/werewolf/LRSResetCtr.h"
+#include "games/werewolf/LRSResultCtr.h"
+#include "games/werewolf/LRSSync.h"
+#include "games/werewolf/staging/LRSGhost.h"
+#include "games/werewolf/views/LRSResultUserItem.h"
+#include "player/hud/MoveHandle.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/room.pb.h"
+#include "proto/werewolf.pb.h"
+#include "tests/games/NextRoom.h"
+#include "ui/dialogs/HintBillboard.h"
+
+using engine::Touch;
+
+namespace {
+
+class WolfSeatsTest : public NextRoom {
+protected:
+    static constexpr const char* Camp = "wolf-camp";
+
+    static void ComeToTheFire() {
+        Enter(Camp, "WolfCamp", MSceneType::LRS12);
+        AwaitNode("UILRS");
+    }
+    static auto Seats() { return LRSDataCtr::Instance(); }
+    static auto Chairs() { return LRSChairCtr::Instance(); }
+    static void SitDown(int sit) {
+        Chairs()->ClickReadyByUi(sit);
+        Await([=] { return Seats()->SeatOf(OwnId()) == sit; });
+        Run(0.5);
+    }
+    // Where they sit; 0 for who doesn't.
+    static int ChairOf(const Ref<RoleBase>& avatar) {
+        for (const auto& [sit, chair] : Chairs()->chairDic()) {
+            Vector3 away = avatar->ThisNode().Position() - chair->SitPos->Position();
+            if (Vector2(away.x, away.z).Length() < 0.1f && avatar->curClipname == "wolf_sit")
+                return sit;
+        }
+        return 0;
+    }
+    static void Sit(Guest& guest, int sit, bool ready = true) {
+        Protos::PrepareRequest request;
+        request.Sit = unsigned(sit);
+        request.Ready = ready;
+        guest.Send(Network::Opcode::WolfPrepareRequest, request);
+    }
+    void CutLink() {
+        server->Make("rooms/" + OwnId(), "break=1");
+        Await([] { return ReconnectController::GetInstance()->InReconnect(); });
+    }
+    void MendLink() {
+        server->Make("rooms/" + OwnId(), "");
+        Await([] { return !ReconnectController::GetInstance()->InReconnect(); });
+        Run(2);
+    }
+};
+
+} // namespace
+
+TEST_F(WolfSeatsTest, OneSitsDownAndGetsUp) {
+    HomeController::GetInstance()->JumpToRefreshScene(Room(Camp, "WolfCamp", MSceneType::LRS12));
+    AwaitNode("UILRSMatching");
+    LRSController::GetInstance()->CancelMatch();
+    Run(3);
+    EXPECT_TRUE(Node::FindInWorld("UIMain"));
+    EXPECT_FALSE(RoomSync::GetInstance()->GetRoomData()) << "the user is still in the hub";
+
+    ComeToTheFire();
+    SitDown(3);
+    EXPECT_EQ(ChairOf(OwnPlayer()), 3);
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    Sit(*mia, 5); // long before the user sees her
+    mia->Enter(Camp);
+    Await([] { return Seats()->GetRoleCount() == 2; });
+    Await([&] { return bool(AiController::GetInstance()->GetAi(mia->id)); });
+    Run(0.5);
+    EXPECT_EQ(ChairOf(AiController::GetInstance()->GetAi(mia->id)), 5);
+
+    server->Make("rooms/WolfPrepareRequest", "refuse=1&times=1");
+    for (bool isRefused : {true, false}) { // then they may ask once more
+        Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
+        Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+        auto question = Node::FindInWorld("hintbillboard");
+        ASSERT_TRUE(question);
+        question->Get<HintBillboard>()->OnSure();
+        Run(2);
+        EXPECT_EQ(bool(Seats()->selfUser), isRefused);
+    }
+    ExpectUsual("up again");
+}
+
+TEST_F(WolfSeatsTest, ALostLinkCostsTheSeatBeforeAGame) {
+    ComeToTheFire();
+    SitDown(3);
+    CutLink();
+    Run(1); // the next link breaks just after the login, too
+    MendLink();
+    Await([] { return !Seats()->selfUser; });
+    EXPECT_FALSE(Chairs()->GetChairById(3)->ishavebody);
+    EXPECT_EQ(OwnPlayer()->curClipname, "idle");
+    SitDown(5);
+    EXPECT_EQ(ChairOf(OwnPlayer()), 5);
+}
+
+// What is known of a table, as the server tells somebody who comes back.
+TEST_F(WolfSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
+    ComeToTheFire();
+    using enum eLRSEvent;
+    auto info = Create<Protos::RoomInfo>();
+    auto& game = info->WereWolf.Make();
+    game.Status = game.Round = 1;
+    for (unsigned seat = 1; seat <= 12; ++seat) {
+        auto& user = game.Users.emplace_back();
+        user.UserId = seat == 4 ? std::string(OwnId()) : "player" + ToText(seat);
+        user.Sit = seat;
+    }
+    auto& own = game.Users[3];
+    auto happens = [&](eLRSEvent topic) {
+        auto& event = game.Events.emplace_back();
+        event.Topic = unsigned(topic);
+        event.Round = 1;
+        event.CreateTime = std::int64_t(game.Events.size());
+    };
+    auto comeBack = [&] {
+        LRSSync::Instance()->ComeIn(info);
+        Run(0.3);
+    };
+    auto isAsleep = [] { return bool(Node::FindInWorld("zhenyannode")); };
+    auto stick = [] { return bool(Node::FindBehaviour<MoveHandle>()); };
+
+    happens(EventStart);
+    happens(EventNight);
+    happens(EventWolfStart);
+    own.Identity = unsigned(eLRSIdentity::Wolf);
+    comeBack();
+    EXPECT_EQ(ChairOf(OwnPlayer()), 4);
+    EXPECT_FALSE(stick());
+    EXPECT_FALSE(isAsleep());
+    own.Identity = unsigned(eLRSIdentity::Civilian_pinmin);
+    comeBack();
+    EXPECT_TRUE(isAsleep());
+
+    happens(EventWolfDone);
+    happens(EventGodStart);
+    happens(EventGodDone);
+    happens(EventDayLight);
+    happens(EventPoliceApplyStart);
+    own.Status = 1;
+    own.Killed = unsigned(LRSKilled::ByWolves);
+    comeBack();
+    EXPECT_FALSE(isAsleep());
+    EXPECT_EQ(OwnPlayer()->curClipname, "wolf_lie");
+    EXPECT_TRUE(stick()) << "for the ghost";
+    auto ghost = Node::FindBehaviour<LRSGhost>();
+    ASSERT_TRUE(ghost);
+    ghost->ThisNode().SetPosition({6, 0, 6});
+    comeBack();
+    EXPECT_EQ(Node::FindBehaviour<LRSGhost>(), ghost);
+    EXPECT_LT((ghost->ThisNode().Position() - Vector3(6, 0, 6)).Length(), 1) << "it goes on";
+    EXPECT_EQ(OwnPlayer()->curClipname, "wolf_lie");
+
+    Protos::GameFinishPush finish;
+    finish.Winner = unsigned(LRSGameResult::GameResultWolfGone);
+    LRSResultCtr::Instance()->GameResultPush(finish); // its page comes a little later
+    game = {};                                        // that game is over, and people gather
+    for (unsigned seat : {4, 5, 9}) {
+        game.Users.emplace_back().UserId =
+            seat == 4 ? std::string(OwnId()) : "player" + ToText(seat);
+        game.Users.back().Sit = seat;
+    }
+    comeBack();
+    EXPECT_FALSE(Node::FindBehaviour<LRSGhost>());
+    EXPECT_EQ(Node::FindBehaviours<LRSResultUserItem>().size(), 12u) << "the link was lost before";
+    LRSResetCtr::Instance()->ToNextGame();
+    EXPECT_FALSE(LRSEventCtr::Instance()->HasBegun());
+    EXPECT_EQ(Seats()->SeatsTaken(), "3/12");
+    EXPECT_EQ(ChairOf(OwnPlayer()), 4);
+    game.Users.erase(game.Users.begin(), game.Users.begin() + 2); // they left, and so did the user
+    comeBack();
+    EXPECT_EQ(Seats()->SeatsTaken(), "1/12");
+    EXPECT_FALSE(Chairs()->GetChairById(5)->ishavebody);
+    ExpectUsual("before the next game");
+}
+
+TEST_F(WolfSeatsTest, AGameGoesOnForWhoComesBack) {
+    server->Make("games", "rate=4");
+    ComeToTheFire();
+    SitDown(3);
+    Await([] { return Seats()->selfUser->identity != eLRSIdentity::Random; });
+    auto card = Seats()->selfUser->identity;
+    auto expectSeat = [=] {
+        ASSERT_TRUE(Seats()->selfUser);
+        EXPECT_EQ(Seats()->selfUser->sit, 3);
+        EXPECT_EQ(Seats()->selfUser->identity, card);
+        EXPECT_EQ(Seats()->GetRoleCount(), 12);
+    };
+    CutLink();
+    MendLink();
+    expectSeat();
+    EXPECT_FALSE(PlayerController::GetInstance()->IsContorl);
+
+    CutLink();
+    ReconnectController::GetInstance()->GoHome();
+    AwaitNode("UIMain");
+    EXPECT_FALSE(LRSController::GetInstance()->isin);
+    EXPECT_EQ(Seats()->GetRoleCount(), 0);
+    MendLink();
+    Await([] {
+        SendMessage(GameCustomEvent::GameRenconnectTip); // as a client that starts
+        return bool(Node::FindInWorld("UIGameReconnectView"));
+    });
+    Touch::Tap(Node::FindInWorld("UIGameReconnectView")->FindDeep("surelevelBtn"));
+    AwaitNode("UILRS");
+    Await([] { return bool(Seats()->selfUser); });
+    expectSeat();
+
+    HomeController::GetInstance()->BackHome1( // with a team
+        [] { HomeController::GetInstance()->JumpToRefreshScene(Room("moon-garden")); });
+    AwaitRoom("moon-garden");
+    ExpectUsual("in the next room");
+}
+
+TEST_F(WolfSeatsTest, FollowingTurnsIntoItsOpposite) {
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    auto follow = [&] {
+        Shared<MainAccountData::User_Info> now;
+        LRSController::GetInstance()->GetFriendFollow(mia->id, [&](const auto& who) { now = who; });
+        Await([&] { return bool(now); });
+        return std::pair(now->follow, now->fans_num);
+    };
+    auto [first, fans] = follow(); // nothing was known of her
+    EXPECT_EQ(first, 1);
+    EXPECT_EQ(follow(), std::pair(0, fans - 1));
+    EXPECT_EQ(follow(), std::pair(1, fans));
+}
+
+TEST(LRSDataCtrTest, KnowsCardsByTheirBits) {
+    auto people = Create<LRSDataCtr>();
+    auto user = people->SetData("2", 7);
+    EXPECT_EQ(people->SetData("2", 9), user) << "they keep their seat";
+    EXPECT_EQ(user->sit, 7);
+    using enum eLRSIdentity;
+    const struct {
+        unsigned bits;
+        eLRSIdentity identity;
+        bool ispolice;
+    } rows[] = {{0, Random, false}, {64, Random, true},     {65, Wolf, true},
+                {64, Wolf, true},   {6, Witch_nvwu, false}, {0, Witch_nvwu, false}};
+    for (const auto& [bits, identity, ispolice] : rows) {
+        people->SetIdentity("2", bits);
+        EXPECT_EQ(user->identity, identity) << bits;
+        EXPECT_EQ(user->ispolice, ispolice) << bits;
+    }
+    EXPECT_FALSE(people->SetIdentity("", 1)) << "the user only watches";
+}

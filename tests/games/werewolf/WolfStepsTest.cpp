@@ -1,0 +1,408 @@
+// The steps of a game of wolves, at a game server that says what the test wants.
+#include "games/werewolf/LRSController.h"
+#include "games/werewolf/LRSDataCtr.h"
+#include "games/werewolf/LRSEventCtr.h"
+#include "games/werewolf/LRSOperationCtr.h"
+#include "games/werewolf/LRSResetCtr.h"
+#include "games/werewolf/LRSResultCtr.h"
+#include "games/werewolf/LRSTalkCtr.h"
+#include "games/werewolf/LRSVoteCtr.h"
+#include "games/werewolf/LRSmessages.h"
+#include "games/werewolf/WolfCommads.h"
+#include "player/PlayerController.h"
+#include "proto/result.pb.h"
+#include "proto/werewolf.pb.h"
+#include "tests/net/NetworkTest.h"
+#include "tests/player/OwnAvatar.h"
+
+using Network::Opcode;
+using M = LRSmessages;
+
+namespace {
+
+constexpr const char* self = "7001"; // as NetworkTest signs in
+
+class WolfSteps : public NetworkTest {
+protected:
+    WolfSteps() {
+        AllowErrors("ai  not   exist!"); // nobody has an avatar
+        auto controllers = brask::uikit::Emvc::Inst()->ControllerMgr();
+        controllers->RegistAndInit(EnumUIController::LRSController, "LRSController");
+        Connect();
+        people->SetData(self, 1);
+        for (int seat = 2; seat <= 12; ++seat)
+            people->SetData("uid" + ToText(seat), seat);
+
+        Watcher::On(M::LRSshowdeadtip,
+                    [this](bool, int seat, int) { told += Format("out {0};", seat); });
+        Watcher::On(M::LRSshowjingzhangidentityicon, [this](int seat, bool on) {
+            told += Format("badge {0}{1};", on ? "+" : "-", seat);
+        });
+        Watcher::On(M::LRSsetIdentity, [this](const Shared<LRSUser>& user) {
+            told += Format("card {0};", user->sit);
+        });
+        Watcher::On(M::LRSshowresulttipplane,
+                    [this](bool, const std::string& userid, OperaResultPlaneType type) {
+                        told += Format("{0} {1};", EnumName(type), people->SeatOf(userid));
+                    });
+    }
+
+    struct Step {
+        eLRSEvent topic;
+        std::vector<std::string> targets = {}, users = {};
+        int round = 2;
+        Protos::VoteResultPush result = {};
+    };
+    Protos::WEvent Make(const Step& step) {
+        Protos::WEvent event;
+        event.Topic = std::uint32_t(step.topic);
+        event.Users.assign(step.users.begin(), step.users.end());
+        event.Targets.assign(step.targets.begin(), step.targets.end());
+        event.Round = std::uint32_t(step.round);
+        event.CreateTime = ++time;
+        if (!step.result.Topic.empty())
+            event.VoteResult = step.result;
+        events.push_back(event);
+        return event;
+    }
+    void Push(const Step& step) {
+        Protos::WEventPush push;
+        push.E = Make(step);
+        steps->EventPush(push);
+    }
+    static Protos::VoteResultPush Result(std::string_view topic, std::vector<std::string> winners,
+                                         const std::string& fool = "") {
+        Protos::VoteResultPush result;
+        result.VoteId = 3;
+        result.Topic = std::string(topic);
+        result.Winner = std::move(winners);
+        if (!fool.empty())
+            result.Identity[fool] = 16;
+        return result;
+    }
+    template <class Request>
+    std::vector<Request> Asked(Opcode id) const {
+        std::vector<Request> asked;
+        for (const auto& info : server->received)
+            if (info.Opcode == int(id))
+                asked.push_back(*Request::Parse(info.Message));
+        return asked;
+    }
+    std::string Told() { return std::exchange(told, ""); }
+
+    Ref<LRSDataCtr> people = LRSDataCtr::Instance();
+    Ref<LRSEventCtr> steps = LRSEventCtr::Instance();
+    std::vector<Protos::WEvent> events;
+    std::string told; // what pages are to show
+    int time = 0;
+};
+
+} // namespace
+
+using enum eLRSEvent;
+
+TEST_F(WolfSteps, WhoDiesInTheNightIsOutHoweverSoonTheDayGoesOn) {
+    const struct {
+        double later;
+        Step next;
+    } cases[] = {
+        {9, {EventTalkStart, {}, {"uid5"}}},
+        {0.5, {EventTalkStart, {}, {"uid5"}}},
+        {3.3, {EventHuntStart, {"uid9"}}},
+        {0.1, {EventNight, {"uid9"}}},
+    };
+    for (const auto& [later, next] : cases) {
+        SCOPED_TRACE(later);
+        Push({EventNight});
+        Run(5);
+        Push({EventDayLight, {"uid2", "uid3"}});
+        Run(later);
+        Push(next);
+        Run(9);
+        EXPECT_EQ(Told(), "out 2;out 3;");
+        EXPECT_FALSE(people->GetData("uid9")->IsOut());
+        for (const char* dead : {"uid2", "uid3"})
+            people->SetStatus(dead, false);
+    }
+}
+
+// As after a moment in which the phone stood still.
+TEST_F(WolfSteps, TheWitchWakesUpHoweverLateSheFellAsleep) {
+    people->SetIdentity("", 2);
+    ZhenYanType eyes{};
+    Watcher::On(M::LRSplayspineani, [&](ZhenYanType move, const auto&) { eyes = move; });
+    for (double seconds : {0., 3.5, 7.}) {
+        SCOPED_TRACE(seconds);
+        Push({EventNight});
+        Run(seconds);
+        Push({EventWolfDone});
+        Run(15);
+        EXPECT_EQ(eyes, ZhenYanType::ZhenYan_Da);
+    }
+}
+
+TEST_F(WolfSteps, AVoteCountsForWhoeverHearsOfIt) {
+    using V = eLRSVote;
+    const struct {
+        Protos::VoteResultPush result;
+        const char* told;
+    } cases[] = {
+        {Result(V::VOTE_POLICE_APPLY, {"uid4"}), "badge +4;"},
+        {Result(V::VOTE_POLICE_APPLY, {"uid4", "uid5"}), ""},
+        {Result(V::VOTE_POLICE, {"uid5"}), "badge +5;"},
+        {Result(V::VOTE_POLICE, {}), ""},
+        {Result(V::VOTE_EXILE, {"uid6"}), "out 6;"},
+        {Result(V::VOTE_EXILE, {"uid6"}), ""}, // told again after a lost link
+        {Result(V::VOTE_EXILE, {"uid7", "uid8"}), ""},
+        {Result(V::VOTE_EXILE, {"uid7"}, "uid7"), "card 7;"},
+        {Result(V::VOTE_EXILE, {self}), "out 1;"},
+    };
+    // Whether or not the user has a vote open, or had one that was missed.
+    for (int open : {-1, 3, 2}) {
+        for (const auto& [result, expected] : cases) {
+            SCOPED_TRACE(Format("{0} {1}", open, result.Topic));
+            Protos::VoteStartPush start;
+            start.VoteId = std::uint32_t(open);
+            start.Topic = result.Topic;
+            start.T = 20;
+            if (open != -1)
+                LRSVoteCtr::Instance()->StartVote(start);
+            Push({EventVote, {}, {self}, 2, result});
+            EXPECT_EQ(Told(), expected);
+        }
+        EXPECT_TRUE(people->GetData("uid7")->IsAtTable());
+        people->Reset(false);
+        people->SetData(self, 1);
+        for (int seat = 2; seat <= 12; ++seat)
+            people->SetData("uid" + ToText(seat), seat);
+    }
+}
+
+TEST_F(WolfSteps, TheWitchGivesThePotionInHerHand) {
+    people->SetIdentity("", 2);
+    using enum eLRSOpera;
+    const struct {
+        std::vector<eLRSOpera> pressed;
+        const char* whom;
+        int operation; // -1: none
+    } cases[] = {
+        {{OperationRevival_nvjieyao}, "uid3", 3},
+        {{OperationPoison_nvduyao}, "uid3", 2},
+        {{OperationPoison_nvduyao, OperationRevival_nvjieyao}, "uid3", 3},
+        {{OperationRevival_nvjieyao, OperationPoison_nvduyao}, "uid4", 2},
+        {{OperationRevival_nvjieyao}, "uid4", -1},
+        {{OperationCancel}, "", 0},
+    };
+    for (const auto& [pressed, whom, operation] : cases) {
+        SCOPED_TRACE(Format("{0} {1}", int(pressed.back()), whom));
+        server->received.clear();
+        Protos::UserOperationPush offer;
+        offer.GroupId = 8;
+        offer.T = 20;
+        offer.Oplist.resize(2);
+        offer.Oplist[0].Code = 2;
+        offer.Oplist[0].Targets = {"uid3", "uid4"};
+        offer.Oplist[1].Code = 3;
+        offer.Oplist[1].Targets = {"uid3"};
+        auto witch = LRSOperationCtr::Instance();
+        witch->UserOperationPush(offer);
+        Callback<Shared<LRSUser>> sure;
+        Watcher::On(M::LRSsetbtnclickevent,
+                    [&](const auto& action, SureBtnType) { sure = action; });
+        for (auto potion : pressed)
+            witch->NvToOpera(potion);
+        if (*whom) {
+            LRSController::GetInstance()->BtnClick(people->GetData(whom));
+            sure(people->GetData(whom));
+        }
+        Run(0.2);
+        auto asked = Asked<Protos::UserOperationRequest>(Opcode::WolfUserOperationRequest);
+        ASSERT_EQ(asked.size(), operation == -1 ? 0u : 1u);
+        if (operation == -1)
+            continue;
+        EXPECT_EQ(int(asked[0].Operation), operation);
+        EXPECT_EQ(asked[0].Target, whom);
+        EXPECT_EQ(asked[0].GroupId, 8u);
+    }
+}
+
+TEST_F(WolfSteps, WhatTheServerRefusesHasntHappened) {
+    people->SetIdentity("", 2);
+    Protos::UserOperationResponse response;
+    response.Operation = 2;
+    response.Target = "uid3";
+    response.Result.Make().Code = 1;
+    response.Result->Msg = "too late";
+    LRSOperationCtr::Instance()->UserOperationResponse(response);
+    Run(3);
+    EXPECT_EQ(people->selfUser->Poison, 1);
+    EXPECT_EQ(Told(), "");
+
+    response.Result->Code = 0;
+    LRSOperationCtr::Instance()->UserOperationResponse(response);
+    Run(0.5);
+    response.Operation = 3; // with both in one night, both results are told
+    LRSOperationCtr::Instance()->UserOperationResponse(response);
+    Run(3);
+    EXPECT_EQ(people->selfUser->Poison, 2);
+    EXPECT_EQ(Told(), "nvwudu 3;nvwujie 3;");
+}
+
+TEST_F(WolfSteps, WhoeverIsRefusedMayChooseAgain) {
+    std::optional<LRSmessages::UserIds> offered;
+    Watcher::On(M::LRSopenuserclick, [&](const auto& users, bool) { offered = users; });
+    Callback<Shared<LRSUser>> sure;
+    Watcher::On(M::LRSsetbtnclickevent, [&](const auto& action, SureBtnType) { sure = action; });
+    auto choose = [&](const char* whom) {
+        ASSERT_TRUE(offered);
+        LRSController::GetInstance()->BtnClick(people->GetData(whom));
+        sure(people->GetData(whom));
+        EXPECT_FALSE(offered);
+    };
+    auto refuse = [](unsigned id, int code) {
+        Protos::VoteResponse answer;
+        answer.VoteId = id;
+        answer.Result.Make().Code = code;
+        LRSVoteCtr::Instance()->VoteResponse(answer);
+    };
+    for (auto topic : {eLRSVote::VOTE_POLICE, eLRSVote::VOTE_WOLF, eLRSVote::VOTE_EXILE}) {
+        SCOPED_TRACE(topic);
+        Protos::VoteStartPush start;
+        start.VoteId = 3;
+        start.Topic = topic;
+        start.T = 20;
+        start.Targets = {"uid2", "uid3"};
+        LRSVoteCtr::Instance()->StartVote(start);
+        choose("uid2");
+        refuse(3, 0);
+        refuse(2, 1); // an older one
+        EXPECT_FALSE(offered);
+        refuse(3, 1);
+        choose("uid3");
+        Run(21);
+        refuse(3, 1); // too late
+        EXPECT_FALSE(offered);
+    }
+
+    people->SetIdentity("", 4);
+    Protos::UserOperationPush offer;
+    offer.GroupId = 8;
+    offer.T = 20;
+    offer.Oplist.resize(1);
+    offer.Oplist[0].Code = 4;
+    offer.Oplist[0].Targets = {"uid3"};
+    LRSOperationCtr::Instance()->UserOperationPush(offer);
+    choose("uid3");
+    Protos::UserOperationResponse answer;
+    answer.Result.Make().Code = 1;
+    LRSOperationCtr::Instance()->UserOperationResponse(answer);
+    choose("uid3");
+    Push({EventGodDone, {}, {self}});
+    LRSOperationCtr::Instance()->UserOperationResponse(answer);
+    EXPECT_FALSE(offered);
+}
+
+// The hunter's own client hears of the shot twice: as the answer, and with everybody else.
+TEST_F(WolfSteps, AShotHitsOnce) {
+    people->SetIdentity("", 8);
+    Protos::UserOperationResponse answer;
+    answer.Operation = 5;
+    answer.Target = "uid5";
+    LRSOperationCtr::Instance()->UserOperationResponse(answer);
+    Push({EventHuntDone, {"uid5"}, {self}});
+    EXPECT_EQ(Told(), "out 5;");
+    EXPECT_EQ(people->selfUser->Hunted, "uid5");
+    Push({EventHuntDone, {"uid6"}, {"uid4"}});
+    EXPECT_EQ(Told(), "out 6;lieren 6;");
+    Push({EventPoliceTransferDone, {"uid7"}, {"uid6"}});
+    EXPECT_EQ(Told(), "badge -6;badge +7;police 7;");
+    Push({EventPoliceTransferDone, {}, {"uid7"}}); // nobody gets it
+    EXPECT_EQ(Told(), "police 0;");
+}
+
+TEST_F(WolfSteps, OnlookersSeeAGameToo) {
+    people->ClearData(self);
+    Protos::TalkPush turn;
+    turn.UserId = "uid2";
+    turn.T = 3;
+    for (int topic = int(EventFull); topic <= int(EventPoliceVoteEnd) + 1; ++topic) {
+        Push({eLRSEvent(topic), {"uid3"}, {"uid2"}, 1, Result(eLRSVote::VOTE_EXILE, {"uid4"})});
+        LRSTalkCtr::Instance()->StartTalkPush(turn);
+        Run(4);
+        Push({eLRSEvent(topic)}); // of which they may know nothing more
+        Run(4);
+    }
+    EXPECT_TRUE(people->GetData("uid3")->IsOut());
+    EXPECT_TRUE(people->GetData("uid4")->IsOut());
+}
+
+// What began before the link was lost, and is over.
+TEST_F(WolfSteps, ComesBackToWhatIsGoingOnNow) {
+    std::string closed;
+    Watcher::On(M::LRSclosefangzhuvoteplane, [&] { closed += "vote;"; });
+    Watcher::On(M::LRSclosetalkplane, [&] { closed += "talk;"; });
+    Push({EventFull});
+    Push({EventTalkStart, {}, {self}});
+    EXPECT_EQ(closed, "");
+    Make({EventTalkDone, {}, {self}});
+    Make({EventExileStart, {}, {self}});
+    Make({EventTalkStart, {}, {"uid2"}});
+    steps->DealCurEvent(events.back());
+    EXPECT_EQ(closed, "talk;");
+    EXPECT_FALSE(steps->IsOtherGame(events));
+    steps->ReconnectEventPush(events);
+    EXPECT_EQ(closed, "talk;vote;");
+    EXPECT_EQ(steps->GetShowEventList().size(), 4u);
+    steps->ReconnectEventPush(events); // and the link is lost once more
+    EXPECT_EQ(steps->GetShowEventList().size(), 4u);
+    Make({EventTalkDone, {}, {"uid2"}});
+    Push({EventTalkStart, {}, {"uid3"}}); // before the client knows what it has missed
+    steps->ReconnectEventPush(events);
+    EXPECT_EQ(steps->lRSEvents.size(), events.size());
+    EXPECT_EQ(steps->GetShowEventList().size(), 6u);
+
+    events.clear();
+    Make({EventFull});
+    EXPECT_TRUE(steps->IsOtherGame(events));
+    steps->ReconnectEventPush(events);
+    EXPECT_EQ(steps->lRSEvents.size(), 1u);
+}
+
+// Who sits down again while the result comes is in the new snapshot.
+TEST_F(WolfSteps, TheNextGameBeginsWithWhatTheServerKnows) {
+    AllowErrors("resolve host"); // nobody has the heads
+    CameraController::GetInstance()->Init();
+    PlayerController::GetInstance()->SetRole(MakePlayer());
+    for (bool leaves : {false, true}) {
+        SCOPED_TRACE(leaves);
+        people->SetData("uid2", 2);
+        Push({EventNight});
+        Protos::GameFinishPush push;
+        push.Winner = 6;
+        push.Users.emplace_back().UserId = "uid2";
+        push.Users[0].Identity = 1;
+        LRSResultCtr::Instance()->GameResultPush(push);
+        EXPECT_EQ(people->GetData("uid2")->identity, eLRSIdentity::Wolf);
+        Run(1);
+        if (leaves)
+            LRSResetCtr::Instance()->Left();
+        server->received.clear();
+        Run(2);
+        EXPECT_FALSE(steps->HasBegun());
+        EXPECT_EQ(people->GetRoleCount(), 0);
+        EXPECT_EQ(Asked<Protos::RoomRestoreRequest>(Opcode::RoomRestoreRequest).size(),
+                  leaves ? 0u : 1u);
+        EXPECT_EQ(bool(LRSController::GetInstance()->resultView), !leaves);
+        LRSController::GetInstance()->OnCloseLrsResultView();
+    }
+}
+
+// A message may be on its way while the user leaves.
+TEST_F(WolfSteps, NothingOpensElsewhere) {
+    Protos::GameFinishPush push;
+    push.Winner = 6;
+    Create<WolfGameFinishPushCommad>()->Execute(push.Serialize());
+    Run(3);
+    EXPECT_FALSE(LRSController::GetInstance()->resultView);
+    EXPECT_FALSE(LRSController::View());
+}

@@ -1,0 +1,74 @@
+// Whoever leaves a game of "who is the spy?", in whatever way, finds home and the next room as usual.
+#include "games/whoisspy/WISGame.h"
+#include "net/http/SharedCall.h"
+#include "tests/games/NextRoom.h"
+
+using WhoIsSpy::WISGame;
+
+namespace {
+
+class SpyLeavingTest : public NextRoom {
+protected:
+    static bool Is(GameState state) {
+        auto game = WISGame::Running();
+        return game && game->GameInfo() && game->GameInfo()->Status == state;
+    }
+    // The server's own people take the other seats.
+    void Play(GameState until) {
+        server->Make("games", "rate=4");
+        SharedCall::Ask("room/roomData/", {{"room_id", "spy-library"}},
+                        SharedCall::Read("room_data", Callback<Shared<RoomData>>([](auto& room) {
+                                             HomeController::GetInstance()->JumpToRefreshScene(
+                                                 room);
+                                         })),
+                        {&SharedCall::Ignore});
+        Await([] { return Is(GameState::GameStatusPrepare); });
+        auto wish = Create<WISGameCancelReadyData>();
+        wish->Sit = 3;
+        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Game_Ready, wish);
+        Await([] { return bool(WISGame::Running()->GameInfo()->Self()); });
+        Run(0.5);
+        Vector3 seat = Node::FindInWorld("chairs")->Child(2)->Child(0)->Position();
+        Vector3 place = OwnPlayer()->ThisNode().Position();
+        EXPECT_LT((place - seat).Length(), 0.4f);
+        Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+        Await([=] { return Is(until); });
+        Run(1);
+    }
+};
+
+void GoHome() { HomeController::GetInstance()->BackHome(); }
+
+} // namespace
+
+TEST_F(SpyLeavingTest, LeavesNothingBehind) {
+    for (auto state : {GameState::GameStatusPrepare, GameState::GameStatusTalk}) {
+        Play(state);
+        GoHome();
+        AwaitNode("UIMain");
+        EXPECT_FALSE(WISGame::Running());
+        EXPECT_FALSE(Node::FindInWorld("UIWIS"));
+        Enter("moon-garden");
+        ExpectUsual(EnumName(state).c_str());
+        GoHome();
+        AwaitNode("UIMain");
+    }
+    Play(GameState::GameStatusTalk);
+    HomeController::GetInstance()->BackHome1( // their team goes on
+        [] { HomeController::GetInstance()->JumpToRefreshScene(Room("moon-garden")); });
+    AwaitRoom("moon-garden");
+    EXPECT_FALSE(WISGame::Running());
+    ExpectUsual("journey");
+}
+
+// Several rooms have this game.
+TEST_F(SpyLeavingTest, TheWayBackLeadsToOnesOwnTable) {
+    Play(GameState::GameStatusTalk);
+    Text room;
+    SharedCall::Ask("room/roomDataByRoomType", {{"room_type", int(MSceneType::WHOISSPY)}},
+                    SharedCall::Read("room_data", Callback<Shared<RoomData>>(
+                                                      [&](auto& found) { room = found->room_id; })),
+                    {&SharedCall::Ignore});
+    Await([&] { return !room.empty(); });
+    EXPECT_EQ(room, "spy-library");
+}
