@@ -25,7 +25,8 @@ int Game::Rate() { return std::max(Trouble::Meets("games").rate, 1); }
 
 void Game::Update(double clock) {
     constexpr double step = 0.1;
-    now_ += (clock_ > 0 ? clock - clock_ : 0) * Rate();
+    if (!Trouble::Meets("games").breaks)
+        now_ += (clock_ > 0 ? clock - clock_ : 0) * Rate();
     clock_ = clock;
     while (!steps_.empty() && steps_.begin()->first <= now_) {
         auto what = steps_.extract(steps_.begin()).mapped();

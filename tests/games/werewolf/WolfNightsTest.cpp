@@ -39,11 +39,17 @@ protected:
         request.Identity = unsigned(card);
         guest.Send(Network::Opcode::WolfPrepareRequest, request);
     }
-    static void AwaitStep(eLRSEvent step) {
-        Await([=] {
+    // At which the game waits, however long the rest takes.
+    void PlayTo(eLRSEvent step) {
+        auto isAt = [](eLRSEvent topic) {
             auto event = LRSEventCtr::Instance()->curLrsEvent;
-            return event && event->topic == step;
-        });
+            return event && event->topic == topic;
+        };
+        server->Make("games", "rate=4");
+        Await([=] { return isAt(eLRSEvent::EventStart) || isAt(step); });
+        server->Make("games", "");
+        Await([=] { return isAt(step); });
+        server->Make("games", "break=1");
     }
     static std::string KnownWolves() {
         std::string seats;
@@ -58,10 +64,8 @@ protected:
             auto node = Node::FindInWorld(panel);
             return node && node->IsActive();
         };
-        server->Make("games", "rate=4");
         SitDown(3, card);
-        AwaitStep(step);
-        server->Make("games", "");
+        PlayTo(step);
         Await(isAsked);
         const std::string wolves = KnownWolves();
 
@@ -77,7 +81,7 @@ protected:
         for (const auto& label : Node::FindBehaviours<engine::Label>())
             if (std::string text(label->Text()); text.starts_with("0:"))
                 left = std::max(left, engine::ToInt(text.substr(2)));
-        EXPECT_TRUE(left > 2 && left < 20) << left;
+        EXPECT_TRUE(left > 2 && left <= 20) << left;
     }
     void CutLink() {
         server->Make("rooms/" + OwnId(), "break=1");
@@ -123,11 +127,9 @@ TEST_F(WolfNightsTest, AKilledAppComesBackToItsPotions) {
 
 TEST_F(WolfNightsTest, SleepersHearNobodyWhateverBreaks) {
     tones::Microphone::Use(440);
-    server->Make("games", "rate=4");
     SitDown(3, Civilian_pinmin);
     AwaitVoices();
-    AwaitStep(eLRSEvent::EventWolfStart);
-    server->Make("games", "");
+    PlayTo(eLRSEvent::EventWolfStart);
     Run(0.2);
     EXPECT_FALSE(Hears());
     LoseVoices();
@@ -152,11 +154,9 @@ TEST_F(WolfNightsTest, SleepersHearNobodyWhateverBreaks) {
 
 TEST_F(WolfNightsTest, WolvesTalkWhateverBreaks) {
     tones::Microphone::Use(440);
-    server->Make("games", "rate=4");
     SitDown(3, Wolf);
     AwaitVoices();
-    AwaitStep(eLRSEvent::EventWolfStart);
-    server->Make("games", "");
+    PlayTo(eLRSEvent::EventWolfStart);
     Run(0.2);
     EXPECT_TRUE(Talks());
     float loud = 0;
@@ -179,7 +179,7 @@ TEST_F(WolfNightsTest, WolvesTalkWhateverBreaks) {
     loud = 0;
     Run(1);
     EXPECT_GT(loud, 0);
-    AwaitStep(eLRSEvent::EventWolfDone);
+    PlayTo(eLRSEvent::EventWolfDone);
     Run(0.2);
     EXPECT_FALSE(Talks());
 }

@@ -195,6 +195,7 @@ TEST_F(WolfSeatsTest, AGameGoesOnForWhoComesBack) {
     ComeToTheFire();
     SitDown(3);
     Await([] { return Seats()->selfUser->identity != eLRSIdentity::Random; });
+    server->Make("games", "break=1"); // it waits, however long the rest takes
     auto card = Seats()->selfUser->identity;
     auto expectSeat = [=] {
         ASSERT_TRUE(Seats()->selfUser);

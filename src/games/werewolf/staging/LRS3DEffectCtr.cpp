@@ -57,7 +57,7 @@ static Ref<RoleBase> FindAvatar(const std::string& userid) {
     else
         avatar = AiController::GetInstance()->GetAi(userid);
     if (!avatar)
-        Log::Error("ai  not   exist!");
+        Log::Warning("ai  not   exist!");
     return avatar;
 }
 
