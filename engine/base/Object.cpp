@@ -1,5 +1,6 @@
 #include "engine/base/Object.h"
 
+#include "engine/base/Ending.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/base/MainThread.h"
@@ -132,15 +133,20 @@ void DestroyPending() {
     Pending().clear();
 }
 
+static bool isEverythingEnding = false;
+bool IsEverythingEnding() { return isEverythingEnding; }
+
 void DestroyEverything() {
     if (keepers > 0)
         throw Error("the world can't end from inside a frame or a notification");
     DestroyPending();
+    isEverythingEnding = true;
     // The youngest first: what was made later may lean on what was made before. An ending object
     // may make a service anew, so go on until nothing is left.
     for (int pass = 0; count > 0 && pass < 10; ++pass)
         for (std::uint32_t slot = used; slot-- > 1;)
             DestroyNow(Object::InSlot(slot));
+    isEverythingEnding = false;
     Pending().clear();
     PerWorldBase::ForgetAll();
     MainThread::Clear();

@@ -1,5 +1,6 @@
 #include "engine/scene/Frame.h"
 
+#include "engine/base/Ending.h"
 #include "engine/base/Log.h"
 #include "engine/base/MainThread.h"
 #include "engine/base/PerWorld.h"
@@ -109,6 +110,10 @@ void LogCaught(std::string_view what) {
     std::string text(what);
     try {
         throw;
+    } catch (const EmptyReference& error) {
+        if (IsEverythingEnding())
+            return;
+        text += ": " + std::string(error.what()) + " (" + error.Place() + ")";
     } catch (const Error& error) {
         text += ": " + std::string(error.what()) + " (" + error.Place() + ")";
     } catch (const std::exception& error) {

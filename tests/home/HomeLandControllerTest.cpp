@@ -35,7 +35,9 @@ protected:
             engine::Graphics::BeginFrame();
             return !questions.empty();
         });
-        return std::exchange(questions, {}).front().body;
+        std::string body = questions.front().body;
+        questions.clear();
+        return body;
     }
     Ref<HomeLandController> land = HomeLandController::GetInstance();
 };

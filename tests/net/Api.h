@@ -11,10 +11,20 @@
 #include <atomic>
 #include <mutex>
 
+// They come while the test looks at them.
+class Questions : public std::vector<TestServer::Question> {
+public:
+    Questions() { reserve(10000); }
+    void clear() {
+        std::lock_guard held(lock);
+        vector::clear();
+    }
+    std::mutex lock;
+};
+
 class Api : public UiRoots {
 protected:
     Api() {
-        questions.reserve(10000); // tests look at them while the server's thread adds more
         engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
         *PROTOCOLS::URL = server_.Address("/api/");
         MainAccountData::Instance() = Create<MainAccountData>();
@@ -27,7 +37,7 @@ protected:
 
     // Answers come in their order, the last again and again. "-" is a broken connection.
     std::vector<std::string> answers = {R"({"code": "0"})"};
-    std::vector<TestServer::Question> questions;
+    Questions questions;
     std::chrono::milliseconds delay{0}; // of each answer
     std::atomic<bool> holds = false;    // no answer comes until it is false again
 
@@ -36,9 +46,8 @@ protected:
     }
 
 private:
-    std::mutex oneByOne_; // questions come at the same time
     TestServer server_{[this](const TestServer::Question& question) {
-        std::unique_lock lock(oneByOne_);
+        std::unique_lock lock(questions.lock);
         std::string answer = answers[std::min(questions.size(), answers.size() - 1)];
         questions.push_back(question);
         lock.unlock();
