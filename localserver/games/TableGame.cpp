@@ -72,9 +72,20 @@ void TableGame::Begin() {
     course_ = Run();
 }
 
+bool TableGame::HasPlayers() {
+    return std::ranges::any_of(players_, [&](const Player& player) {
+        return !company_.Find(player.id) && Rooms::Get().RoomOf(player.id) == room_;
+    });
+}
+
 void TableGame::Play(double) {
     try {
-        course_.GoOn(now_);
+        if (HasPlayers()) {
+            course_.GoOn(now_);
+        } else {
+            GiveUp();
+            course_ = {};
+        }
     } catch (const std::exception& error) {
         Log::Error(Format("{0}: {1}", room_, error.what()));
     }

@@ -36,6 +36,7 @@ protected:
 
     // -- For a game to say -----------------------------------------------------------------------------------------------
     virtual Course Run() = 0;
+    virtual void GiveUp() = 0; // all players have left: tells who watches
     virtual void TellSeat(const Player& player, bool isReady) = 0; // to the others
     virtual void TellTurn(const Turn& turn) = 0;                   // it begins
     virtual void TellVote(const Ballot& ballot) = 0;               // to the voters: it begins
@@ -66,6 +67,7 @@ private:
     void Gone(const std::string&) final {}
     void Lost(const std::string& userId) final { lost_[userId] = now_; }
     std::size_t Expected() const override;
+    bool HasPlayers(); // the server's own don't count
     void Speak(const std::string& own, std::uint32_t turn);
 
     const std::vector<Chair> chairs_;

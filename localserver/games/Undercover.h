@@ -37,6 +37,7 @@ private:
     std::string Vote(const std::string& userId, const Protos::UVoteRequest& request);
     void TellResult();
     void Finish(Winner winner);
+    void GiveUp() override { Finish(Draw); }
     void Tell(Topic topic, const People& users, const Protos::UVoteResultPush* result = nullptr);
 
     std::map<std::string, Protos::UUser> roles_; // empty before the game

@@ -55,6 +55,7 @@ private:
     Course HandOver();                // the badge
     Course Ask(std::vector<Protos::UserOperationPush> offers, double seconds, double atLeast = 0);
     void Finish(LRSGameResult result);
+    void GiveUp() override { Finish(LRSGameResult::GameResultRoundExceeded); }
 
     // -- Messages ------------------------------------------------------------------------------------------------------
     void Announce(eLRSEvent topic, const Ids& users = {}, const Ids& targets = {},

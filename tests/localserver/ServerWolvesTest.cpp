@@ -176,6 +176,10 @@ TEST_F(ServerWolvesTest, SeatsAreChosenAndTheServersOwnPeopleMakeRoom) {
     EXPECT_EQ(seen.WereWolf->Users.size(), 12u);
     for (const auto& user : seen.WereWolf->Users)
         EXPECT_EQ(user.Identity & 63u, 0u);
+    ann->Leave();
+    ben->Leave();
+    Next<Protos::GameFinishPush>(cleo, Opcode::WolfGameFinishPush);
+    EXPECT_EQ(Sit(cleo, 3).Result->Code, 0) << "nobody plays any more";
 }
 
 TEST_F(ServerWolvesTest, WhoComesBackFindsSeatCardAndVote) {

@@ -28,6 +28,12 @@ FireGuests::FireGuests(int freeSeat) {
     }
 }
 
+FireGuests::~FireGuests() {
+    for (const One& one : all_)
+        if (one.guest)
+            one.guest->Leave();
+}
+
 void FireGuests::Sit() {
     for (const One& one : all_) {
         Protos::PrepareRequest request;

@@ -19,6 +19,7 @@ class Guest;
 class FireGuests {
 public:
     explicit FireGuests(int freeSeat);
+    ~FireGuests(); // they leave the fire
 
     void Sit();
     void Play(); // answers what they were asked since
