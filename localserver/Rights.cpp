@@ -45,11 +45,13 @@ static bool HoldsForAnother(const std::string& userId, const std::string& key,
     return holder != "0" && holder != userId;
 }
 
-// "1002:0.5", or "1002:3.5:-1" for a ghost. Robots' ids have a colon, too.
+// "1002:0.5", or "1002:3.5:-1" for a ghost. Robots' ids have a colon, too, and so may what somebody writes.
 static bool SpeaksForAnother(const std::string& userId, const std::string& key,
                              const std::string& value) {
+    if (key == "SKtalkinput")
+        return !value.starts_with(userId + ":");
     static const std::map<std::string, int> parts = {
-        {"UserAnis", 1}, {"lrsvoice", 1}, {"GameTalkVoice", 1}, {"LRSGhost", 2}};
+        {"UserAnis", 1}, {"lrsvoice", 1}, {"GameTalkVoice", 1}, {"LRSGhost", 2}, {"SKGhost", 3}};
     auto known = parts.find(key);
     if (known == parts.end())
         return false;

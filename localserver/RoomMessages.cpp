@@ -198,7 +198,10 @@ std::string Rooms::WhyNotIn(const User& user, const std::string& roomId) const {
         if (std::string why = found->second.game->WhyNotIn(user.id); !why.empty())
             return why;
     std::size_t limit = room ? room->people_num_limit : 50;
-    auto needsPlace = [](const User* other) { return !other->isResident; };
+    const bool isPlayedIn = !isEmpty && found->second.game; // there robots give way
+    auto needsPlace = [&](const User* other) {
+        return !other->isResident && !(other->isBot && isPlayedIn);
+    };
     std::size_t taken = isEmpty ? 0 : std::ranges::count_if(found->second.users, needsPlace);
     return needsPlace(&user) && taken >= limit ? "This room is full" : "";
 }

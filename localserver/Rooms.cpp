@@ -248,8 +248,14 @@ void Rooms::Act(const std::string& userId, Opcode id, const Protos::Message& mes
 }
 
 void Rooms::Dismiss(const std::string& userId) {
-    if (auto user = users_.find(userId); user != users_.end())
-        Forget(user->second);
+    auto user = users_.find(userId);
+    if (user == users_.end())
+        return;
+    if (Client* client = std::exchange(user->second.client, nullptr)) {
+        links_[client].user = nullptr;
+        client->Close();
+    }
+    Forget(user->second);
 }
 
 std::optional<Vector3> Rooms::PlaceOf(const std::string& userId) const {

@@ -38,7 +38,7 @@ public:
     // Somebody who needs no client: what Act sends counts as theirs. Rooms are full without them.
     void Admit(const Protos::UserInfo& resident);
     void Act(const std::string& userId, Opcode id, const Protos::Message& message);
-    void Dismiss(const std::string& userId);                         // one of them
+    void Dismiss(const std::string& userId);                         // one of them, or a robot
     std::optional<Vector3> PlaceOf(const std::string& userId) const; // none: they haven't told yet
 
 private:

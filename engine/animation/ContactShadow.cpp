@@ -64,6 +64,7 @@ void ContactShadow::Created() {
         auto shown = Create<Node>("contact shadow", &ThisNode())->Add<MeshRenderer>();
         shown->SetMesh(*disc);
         shown->SetCastsShadows(false);
+        shown->SetTakesShadows(false);
         spots_.push_back({figure[bone], shown, radius, reach, strength});
     };
     add(HumanBone::LeftFoot, 0.27f, 0.45f, 0.9f);

@@ -45,7 +45,8 @@ void ExtraPasses::Prepare(const Camera& camera, const std::vector<Renderer*>& se
         }
         outlines_.emplace_back(outline);
         gather(fill_, [&](const Renderer& renderer) {
-            return renderer.ThisNode().IsUnder(outline->ThisNode());
+            const bool isShade = !renderer.CastsShadows() && !renderer.TakesShadows();
+            return !isShade && renderer.ThisNode().IsUnder(outline->ThisNode());
         });
     }
 }

@@ -4,15 +4,17 @@
 #include "localserver/World.h"
 #include "localserver/games/HideAndSeek.h"
 #include "localserver/games/PartyMatch.h"
+#include "localserver/games/ShipWolves.h"
 #include "localserver/games/Undercover.h"
 #include "localserver/games/Werewolves.h"
 
 std::shared_ptr<Game> Game::In(const std::string& roomId) {
-    enum Type { Wolves = 17, Spies = 20, Party = 250, Hiding = 310 };
+    enum Type { Wolves = 17, Spies = 20, Ship = 30, Party = 250, Hiding = 310 };
     auto room = World::FindRoom(roomId);
     switch (room ? room->room_type : 0) {
     case Wolves: return std::make_shared<Werewolves>(roomId);
     case Spies: return std::make_shared<Undercover>(roomId);
+    case Ship: return std::make_shared<ShipWolves>(roomId);
     case Party: return std::make_shared<PartyMatch>(roomId);
     case Hiding: return std::make_shared<HideAndSeek>(roomId);
     default: return nullptr;
@@ -49,9 +51,9 @@ void Game::After(double seconds, const std::function<void()>& step) {
 void Game::Gather() {
     constexpr double patience = 10, between = 0.4, pause = 3, farewell = 60;
     bool isAnyoneWaiting =
-        std::ranges::any_of(players_, [&](const Player& one) { return !company_.Find(one.id); });
+        std::ranges::any_of(players_, [&](const Player& one) { return !IsOwn(one.id); });
     if (!isAnyoneWaiting) {
-        since_ = now_;
+        since_ = full_ = now_;
         if (now_ > ended_ + farewell ||
             !players_.empty()) // people look at the result, and at who won
             company_.DismissAll();
@@ -65,10 +67,7 @@ void Game::Gather() {
         if (wanted >= seats_ || now_ < since_ + patience || now_ < invited_ + between)
             return;
         invited_ = now_;
-        auto& people = company_.People();
-        auto idle =
-            std::ranges::find_if(people, [&](const Companion& one) { return !Find(one.id); });
-        Prepare(idle == people.end() ? company_.Invite().id : idle->id);
+        InviteOne();
     } else if (now_ > full_ + pause) {
         isPlaying_ = true;
         told_.clear();
@@ -76,12 +75,21 @@ void Game::Gather() {
     }
 }
 
+void Game::InviteOne() {
+    auto& people = company_.People();
+    auto idle = std::ranges::find_if(people, [&](const Companion& one) { return !Find(one.id); });
+    Prepare(idle == people.end() ? company_.Invite().id : idle->id);
+}
+
 bool Game::DismissOne() {
-    auto own = std::ranges::find_if(players_,
-                                    [&](const Player& one) { return bool(company_.Find(one.id)); });
+    auto own = std::ranges::find_if(players_, [&](const Player& one) { return IsOwn(one.id); });
     if (own == players_.end())
         return false;
-    company_.Dismiss(std::string(own->id)); // who leaves the room leaves the seat
+    const std::string id = own->id;
+    if (company_.Find(id))
+        company_.Dismiss(id); // who leaves the room leaves the seat
+    else
+        Rooms::Get().Dismiss(id);
     return true;
 }
 
@@ -93,7 +101,7 @@ std::string Game::TakeSeat(const std::string& userId, std::uint32_t seat) {
     auto isTaken = [&](std::uint32_t number) {
         return std::ranges::any_of(players_, [&](const Player& one) { return one.seat == number; });
     };
-    if (players_.size() >= seats_ && !company_.Find(userId))
+    if (players_.size() >= seats_ && !IsOwn(userId))
         DismissOne();
     if (players_.size() >= seats_)
         return "All seats are taken";
@@ -174,7 +182,7 @@ void Game::Hear(const std::string& userId, Opcode id, const std::string& body) {
     if (found == heard_.end())
         return;
     Refusal refusal;
-    if (!company_.Find(userId)) {
+    if (!IsOwn(userId)) {
         Trouble trouble = Trouble::Meets("rooms/" + std::string(EnumName(id)));
         refusal = {engine::ToInt(trouble.refuse), trouble.message};
     }

@@ -46,6 +46,9 @@ protected:
 
     // -- Rules -----------------------------------------------------------------------------------------------------------
     virtual void Prepare(const std::string& companion) = 0; // sends what clients send for a seat
+    // Somebody to take a free seat, and who they are: they come when people wait, give way to them, and meet no trouble.
+    virtual void InviteOne();
+    virtual bool IsOwn(const std::string& userId) { return company_.Find(userId); }
     virtual void Seated(const Player& player, bool isReady) = 0; // tells the others
     virtual void Begin() = 0;                                    // all seats are taken
     virtual void Play(double seconds) = 0;                       // ten times a second until the end
@@ -65,6 +68,8 @@ protected:
             const Request request = Request::Parse(body).value_or(Request());
             if constexpr (requires { response.VoteId = request.VoteId; })
                 response.VoteId = request.VoteId; // a refusal says of which vote, too
+            if constexpr (requires { response.TaskId = request.TaskId; })
+                response.TaskId = request.TaskId;
             if constexpr (requires { response.Operation = request.Operation; })
                 response.Operation = request.Operation;
             if (refusal.code == 0)

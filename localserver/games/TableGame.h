@@ -25,7 +25,10 @@ public:
     bool Awaits(const std::string& userId) const override;
 
 protected:
-    TableGame(const std::string& roomId, std::size_t seats);
+    TableGame(const std::string& roomId, std::size_t seats); // one chair of the scene for each
+    // People of the server's own need chairs; others' clients know where they sit.
+    TableGame(const std::string& roomId, std::size_t seats, std::vector<Chair> chairs)
+        : Game(roomId, seats), chairs_(std::move(chairs)) {}
 
     struct Turn { // somebody's to talk
         std::uint32_t id = 0;
@@ -40,11 +43,12 @@ protected:
     virtual void TellSeat(const Player& player, bool isReady) = 0; // to the others
     virtual void TellTurn(const Turn& turn) = 0;                   // it begins
     virtual void TellVote(const Ballot& ballot) = 0;               // to the voters: it begins
-    // What people of the server's own do. They send what clients send.
-    virtual void SendVote(const std::string& own, const std::string& target) = 0;
-    virtual std::string Choose(const std::string& own, const Ballot& ballot) = 0; // "" for nobody
-    virtual std::string Line(const std::string& own) = 0; // what they say in their turn
-    virtual std::string_view VoiceKey() const = 0; // under which clients share how loud they are
+    // What people of the server's own do, if any play. They send what clients send.
+    virtual void SendVote(const std::string&, const std::string&) {}
+    virtual std::string Choose(const std::string&, const Ballot&) { return ""; } // "" for nobody
+    virtual std::string Line(const std::string&) { return ""; } // what they say in their turn
+    // Under which clients share how loud they are.
+    virtual std::string_view VoiceKey() const { return ""; }
 
     // -- Steps of a game -------------------------------------------------------------------------------------------------
     Course Talk(std::string topic, std::string userId, double seconds);

@@ -6,8 +6,8 @@
 void RegisterGamesClasses() {
     using namespace GameClasses;
     for (auto game :
-         {&Cooking, &DrawGuess, &Framework, &Hiding, &Match, &Runner, &Scripted, &Shooter, &Stage,
-          &StageKinds, &StagePages, &Web, &Werewolf, &WhoIsSpy, &WhoIsSpyViews})
+         {&Cooking, &DrawGuess, &Framework, &Hiding, &Match, &Runner, &Scripted, &Shooter,
+          &Spacewolf, &Stage, &StageKinds, &StagePages, &Web, &Werewolf, &WhoIsSpy, &WhoIsSpyViews})
         game();
     Watcher::On(DataController::TablesRead, {&MoxGameConfig::Init});
 }

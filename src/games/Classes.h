@@ -12,6 +12,7 @@ void Match();
 void Runner();
 void Scripted();
 void Shooter();
+void Spacewolf();
 void Stage();
 void StageKinds();
 void StagePages();

@@ -9,6 +9,7 @@
 #include "npc/people/NPCSellView.h"
 #include "npc/people/NpcBinderComponent.h"
 #include "npc/people/NpcSellComponent.h"
+#include "npc/timeline/HiddenByPlots.h"
 #include "npc/timeline/TalkView.h"
 #include "npc/timeline/nodes/Classes.h"
 
@@ -16,7 +17,7 @@ void RegisterNpcClasses() {
     RegisterTimelineNodes();
     using namespace ObjComponentConfig;
     engine::RegisterTypes<NpcBinderSaveData, NpcHoldObjectSaveData, NPCRoleAiStateComponentData,
-                          NpcSellSaveData, TalkView>();
+                          NpcSellSaveData, TalkView, HiddenByPlots>();
     engine::RegisterTypes<NPCIconSaveData, NPCSellView, TestNPC>();
     RegisterPeopleTasks();
     NPCRoleAiStateManager::Share();

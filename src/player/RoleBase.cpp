@@ -37,7 +37,7 @@ Protos::SyncUserPosition RoleBase::GetSyncUserPosition() {
     Protos::SyncUserPosition record;
     Vector3 position = ThisNode().Position();
     record.X = Rounded(position.x);
-    record.Y = Rounded(position.y);
+    record.Y = Rounded(position.y - (isUnderground ? 1000.f : 0.f));
     record.Z = Rounded(position.z);
     record.RY = Rounded(ThisNode().Angles().y);
     record.Ani = curClipname;

@@ -78,6 +78,7 @@ class RoleBase : public SyncPositionBase {
     void HideFrom(Vector3 camera, std::optional<Vector3> watched = {});
     void LeaveOut(bool isOut); // of the picture, where too many are in it
     bool IsLeftOut() const { return isLeftOut_; }
+    Ref<Node> CopyModel() const; // the figure alone, which shows also while this one doesn't
     // Into a bundle's thing, or with "" into the nearest one that people can hide as.
     void ShapeShift(const std::string& key);
     void ResumeShape();
@@ -101,6 +102,7 @@ class RoleBase : public SyncPositionBase {
     bool isSyncPushAction = false;
     bool isSyncFollow = false;
     bool isNoSync = false;
+    bool isUnderground = false; // the others are told of a place where they don't see it
 
     Ref<engine::Animator> animator;
     Ref<engine::AnimatorGraph> curruntimeAnimatorController; // its own, whatever plays now

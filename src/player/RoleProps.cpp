@@ -1,7 +1,9 @@
 // What avatars turn into, hold and have around them; and when they can't be seen.
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
+#include "avatar/body/CustomRoleController.h"
 #include "components/framework/SceneElement.h"
+#include "engine/animation/Animator.h"
 #include "engine/draw/ModelOutline.h"
 #include "engine/draw/Renderer.h"
 #include "engine/physics/Physics.h"
@@ -98,6 +100,31 @@ void RoleBase::ShowParts() {
             renderer->SetEnabled(false);
             hidden_.push_back(renderer);
         }
+}
+
+Ref<Node> RoleBase::CopyModel() const {
+    auto body = ThisNode().GetBelow<VantaClient::CustomRoleController>(Inactive::Include);
+    if (!body)
+        return {};
+    auto show = [this](bool on) {
+        for (const auto& renderer : hidden_)
+            if (renderer)
+                renderer->SetEnabled(on);
+    };
+    auto asleep = Create<Node>(); // below it nothing begins
+    asleep->SetActive(false);
+    show(true);
+    auto copy = body->ThisNode().Copy(asleep);
+    show(false);
+    // It only moves: it has no wardrobe of its own, and carries nobody.
+    for (auto* behaviour : std::vector(copy->Behaviours()))
+        if (!dynamic_cast<engine::Animator*>(behaviour))
+            DestroyNow(behaviour);
+    for (const auto& held : copy->GetAllBelow<RoleBase>(Inactive::Include))
+        DestroyNow(&held->ThisNode());
+    copy->SetParent({}, Keep::LocalPlace);
+    DestroyNow(asleep);
+    return copy;
 }
 
 // -- Disguises -----------------------------------------------------------------------------------------------

@@ -299,6 +299,7 @@ bool RoomSync::IsVertical() {
 }
 
 bool RoomSync::NotSpecialGameScene() const { return int(mSceneType) < 10 || int(mSceneType) == 42; }
-bool RoomSync::IsAtTable() const {
-    return mSceneType == MSceneType::LRS12 || mSceneType == MSceneType::WHOISSPY;
+bool RoomSync::GameHasTop() const {
+    return mSceneType == MSceneType::LRS12 || mSceneType == MSceneType::WHOISSPY ||
+           mSceneType == MSceneType::TAIKONGSHA;
 }

@@ -48,7 +48,7 @@ class RoomSync final : public Singleton<RoomSync> {
     int GetCameraTimeline();       // 1: the room's opening is still to be shown
     bool IsVertical();
     bool NotSpecialGameScene() const;
-    bool IsAtTable() const; // a game for which all sit down: its page has the top of the screen
+    bool GameHasTop() const; // its page has the top of the screen
 
     int rolecount = 0; // people in the room, the user among them
     Text temproomid;   // asked for

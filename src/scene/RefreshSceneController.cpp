@@ -121,7 +121,7 @@ void RefreshSceneController::OnOpenView(const Any& isFirst) {
                         std::vector<Any>{refreshSceneView, curCustomScenesInfo, roomData});
     }
     SendMessage(GameCustomEvent::OnlineRewardView_Open, MainAccountData::Instance()->onlineTime);
-    if (RoomSync::GetInstance()->IsAtTable())
+    if (RoomSync::GetInstance()->GameHasTop())
         SendMessage(GameCustomEvent::ON_HIDE_TASK_ENTER, false);
     else
         SendMessage(GameCustomEvent::ON_SHOW_TASK_ENTER);

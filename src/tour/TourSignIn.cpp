@@ -8,10 +8,12 @@
 #include "core/events/MessageTypes.h"
 #include "editor/modelbuilder/RTCHeadToolUI.h"
 #include "editor/page/DecorationForm.h"
+#include "engine/draw/Camera.h"
 #include "home/page/SceneHomeForm.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/SharedCall.h"
+#include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
@@ -94,13 +96,17 @@ void SignInAs(Tour& tour, const std::string& name) {
     tour.Arrive("UIHome11", 30);
 }
 
-void GoTo(Tour& tour, const std::string& roomId) {
+void SetOut(const std::string& roomId) {
     SharedCall::Ask("room/roomData/", {{"room_id", roomId}},
                     [](const Json& reply) {
                         HomeController::GetInstance()->JumpToRefreshScene(
                             engine::FromJson<RoomData>(reply["room_data"]));
                     },
                     {&SharedCall::Ignore});
+}
+
+void GoTo(Tour& tour, const std::string& roomId) {
+    SetOut(roomId);
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 30);
 }
 
@@ -137,4 +143,19 @@ std::string GiveParty(Tour& tour) {
         &SharedCall::Ignore);
     tour.Until([&] { return !room.empty(); }, "nobody can give a party");
     return room;
+}
+
+void WalkElsewhere(Tour& tour, const std::function<void(double)>& live) {
+    const Vector3 start = OwnPlayer()->ThisNode().Position();
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
+    live(1.5);
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+    tour.Picture("elsewhere");
+    tour.Expect((OwnPlayer()->ThisNode().Position() - start).Length() > 1, "no step elsewhere");
+    auto camera = CameraController::GetInstance()->GetCamera();
+    const Vector3 ahead = camera->ThisNode().Forward();
+    for (int i = 0; i < 10; ++i, live(0.05)) // the finger would meet icons of things
+        Watcher::Dispatch(MessageTypes::camerahandle, 13.f, 0.f);
+    Watcher::Dispatch(MessageTypes::camerahandle, 0.f, 0.f);
+    tour.Expect((camera->ThisNode().Forward() - ahead).Length() > 0.1f, "no look round elsewhere");
 }

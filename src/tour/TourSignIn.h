@@ -1,6 +1,8 @@
 // TourSignIn: the way to the hub, and to a room, for parts of the tour that begin there.
 #pragma once
 
+#include <functional>
+
 class Tour;
 
 void SignInAs(Tour& tour, const std::string& name); // who has a look already
@@ -8,6 +10,9 @@ inline void SignInAsJuno(Tour& tour) { SignInAs(tour, "Juno"); }
 void EnterRoom(Tour& tour, const std::string& roomId);
 std::string GiveParty(Tour& tour);                // the room's id
 void GoTo(Tour& tour, const std::string& roomId); // the same, for rooms with a page of their own
+void SetOut(const std::string& roomId);           // only that
 void LeaveRoom(Tour& tour);
 void StandAt(Vector3 place, float yaw); // the camera looks the same way
-void SetServerClock();                  // a walk's own clock runs slower or faster than it
+// After games that had stick and camera.
+void WalkElsewhere(Tour& tour, const std::function<void(double)>& live);
+void SetServerClock(); // a walk's own clock runs slower or faster than it

@@ -369,6 +369,14 @@ TEST_F(PictureTest, OutlinesGoAroundWhatIsChosen) {
     Show();
     EXPECT_EQ(Main(1.2f, 0), 'b');
     EXPECT_EQ(Main(-1.15f, 0), 'g');
+
+    auto shade = Place(square, Glowing(Blue), {0, -2, 2}, {1, 1, 1}); // on the ground before it
+    shade->SetParent(chosen);
+    shade->Get<Renderer>()->SetCastsShadows(false);
+    shade->Get<Renderer>()->SetTakesShadows(false);
+    Show();
+    EXPECT_EQ(Main(0, -2), 'b');
+    EXPECT_NE(Main(0, -2.65f), 'g');
 }
 
 // Each room takes the surroundings of the one before, and gives them back.

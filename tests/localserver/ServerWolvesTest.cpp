@@ -249,7 +249,11 @@ TEST_F(ServerWolvesTest, NobodyTalksOrHauntsForSomebodyElse) {
                                              {"UserAnis", "wave", false},
                                              {"LRSGhost", own + ":3.5:-1", true},
                                              {"LRSGhost", ann->id + ":3.5:-1", false},
-                                             {"LRSGhost", own + ":1", false}}) {
+                                             {"LRSGhost", own + ":1", false},
+                                             {"SKGhost", own + ":3.5:0:-1", true},
+                                             {"SKGhost", ann->id + ":3.5:0:-1", false},
+                                             {"SKtalkinput", own + ":Seat 2: you!", true},
+                                             {"SKtalkinput", ann->id + ":Me!", false}}) {
         ann->heard.clear();
         Protos::SyncRequest request;
         request.UserState.Make().Values[key] = value;

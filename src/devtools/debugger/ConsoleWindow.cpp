@@ -6,6 +6,8 @@
 #include "engine/controls/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
+#include "games/spacewolf/SKController.h"
+#include "games/spacewolf/bots/SKRobotUiTest.h"
 #include "games/werewolf/RobotUiTest.h"
 #include "games/whoisspy/WISGame.h"
 #include "games/whoisspy/views/UIWISRobotPanel.h"
@@ -33,6 +35,10 @@ void ConsoleWindow::Init() {
     RegistMultiCommand("components", [](const Arguments&) { Pgamecomponent::Open(); });
     RegistMultiCommand("performance", [](const Arguments&) { PerformmanceTest::Open(); });
     RegistMultiCommand("robots", [](const Arguments&) {
+        auto ship = SKController::GetInstance();
+        const bool isOpen = bool(Node::FindBehaviour<SKRobotUiTest>()); // still, after the ship
+        if (isOpen || (ship && ship->isin))
+            return SKRobotUiTest::Open();
         WhoIsSpy::WISGame::Running() ? UIWISRobotPanel::Open() : RobotUiTest::Open();
     });
     RegistMultiCommand("quality", [](const Arguments&) { QualityView::Open(); });

@@ -14,6 +14,15 @@ void StepTimer::Start(float seconds, const Callback<>& done, const Callback<>& e
         ->Start();
 }
 
+void StepTimer::Repeat(float interval, const Callback<>& step) {
+    Close();
+    timer_ = brask::TimeManager::Instance()->CreateTimer(1, true);
+    timer_->SetWrapMode(TIMER_WRAP_MODE::Loop)
+        ->SetUpdateCallbackInterval(interval)
+        ->RegisterUpdateCallback([step](float) { step(); })
+        ->Start();
+}
+
 void StepTimer::Close() {
     if (auto timer = std::exchange(timer_, nullptr)) {
         timer->Stop();

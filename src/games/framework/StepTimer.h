@@ -14,7 +14,8 @@ public:
     ~StepTimer() { Close(); }
 
     void Start(float seconds, const Callback<>& done, const Callback<>& everySecond = {});
-    void Close(); // calls nobody
+    void Repeat(float interval, const Callback<>& step); // until Close(); 0: in each frame
+    void Close();                                        // calls nobody
     bool IsRunning() const { return bool(timer_); }
 
 private:

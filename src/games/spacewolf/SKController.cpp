@@ -1,5 +1,33 @@
 #include "games/spacewolf/SKController.h"
 
+#include "games/framework/GameExit.h"
+#include "games/framework/GameReconnectController.h"
+#include "games/spacewolf/SKElementMag.h"
+#include "games/spacewolf/SKReadyGameCtr.h"
+#include "games/spacewolf/SKResetCtr.h"
+#include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomSync.h"
+#include "scene/LightSceneController.h"
 
-void SKController::ComeIn(const Shared<RoomData>&) { NotYetBuilt(); }
+DESCRIBE(SKController, SKRoomController)
+
+void SKController::Init() {
+    BaseController::Init();
+    instance = this;
+}
+
+void SKController::ComeIn(const Shared<RoomData>& room) {
+    PalluSDK::PalluPlatformSDK::GetInstance()->tks_game_ready();
+    Listen(true);
+    roomData = room;
+    isin = true;
+    GameExit::GetInstance()->WhenLeft({SKResetCtr::Instance(), &SKResetCtr::Left});
+    SKReadyGameCtr::Instance()->InitChairs();
+    SKElementMag::GetInstance()->Init(); // before the answer, which asks for its doors
+    bool isReconnect = LightSceneController::GetInstance()->IsReconnect;
+    RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type),
+                                      !isReconnect);
+    if (isReconnect)
+        GameReconnectController::GetInstance()->RoomRestoreRequest(MSceneType::TAIKONGSHA);
+}

@@ -1,9 +1,15 @@
-// SKController: the way into a game of wolves in a spaceship.
+// SKController: the way into the game on the starship.
 #pragma once
 
-class RoomData;
+#include "games/spacewolf/SKRoomController.h"
 
-class SKController {
-public:
-    static void ComeIn(const Shared<RoomData>& roomData);
+class SKController final : public SKRoomController {
+    DESCRIBED(SKController)
+
+    static Ref<SKController> GetInstance() { return instance; }
+    void Init() override;
+    void ComeIn(const Shared<RoomData>& roomData); // its scene stands
+
+private:
+    static inline Ref<SKController> instance;
 };

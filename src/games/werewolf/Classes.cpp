@@ -8,6 +8,7 @@
 #include "games/werewolf/staging/EyeLids.h"
 #include "games/werewolf/staging/LRSGhostCtr.h"
 #include "games/werewolf/staging/LRSSpineAni.h"
+#include "games/werewolf/staging/LRSVoiceButtons.h"
 #include "games/werewolf/staging/LRSVoiceCtr.h"
 #include "games/werewolf/staging/Splash.h"
 #include "games/werewolf/views/FangZhuPlane.h"
@@ -40,7 +41,7 @@ void GameClasses::Werewolf() {
                           WolfUserOperationResponseCommad, WolfUserOperationResultPushCommad,
                           WolfTalkPushCommad, WolfEventPushCommad, WolfGameFinishPushCommad>();
     LRSSync::Register();
-    engine::RegisterTypes<AnimationEventSpread, EyeLids, LRSSpineAni, Splash>();
+    engine::RegisterTypes<AnimationEventSpread, EyeLids, LRSSpineAni, LRSVoiceButtons, Splash>();
     LRSGhostCtr::Register();
     LRSVoiceCtr::Register();
     engine::RegisterTypes<LRSMatchView, LRSMyCard, LRSOperaplane, LRSTopView, LRSUserItem, LRSView,

@@ -80,7 +80,7 @@ void LRSResultCtr::ShowNow() {
 
 void LRSResultCtr::ShowResult() {
     Watcher::Dispatch(M::LRSshowgameovertip, 0);
+    LRSVoiceCtr::Instance()->ShieldVoice(false);
     LRSController::GetInstance()->OpenResultView();
     Watcher::Dispatch(M::LRSshowgameresultplane, true, int(state));
-    LRSVoiceCtr::Instance()->ShieldVoice(false);
 }

@@ -7,7 +7,7 @@ namespace Protos {
 struct PrepareResponse;
 }
 
-class WolfRobot final : public RobotSocketService {
+class WolfRobot : public RobotSocketService {
     DESCRIBED(WolfRobot)
 
     void Come(); // the busy sign stays until it has a seat, or gets none

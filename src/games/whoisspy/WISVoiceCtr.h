@@ -4,8 +4,11 @@
 
 #include "core/Singleton.h"
 
+class GameVoice;
+
 class WISVoiceCtr final : public CSingletion<WISVoiceCtr> {
     DESCRIBED(WISVoiceCtr)
+    WISVoiceCtr();
 
     void JoinVoice(); // after the room's page, and once more after each lost link
     void ExitVoice();
@@ -14,9 +17,5 @@ class WISVoiceCtr final : public CSingletion<WISVoiceCtr> {
     void VoicePush(const std::string& text); // somebody else's: "1002:0.5"
 
 private:
-    void Joined(bool isIn);
-    void Voicevolume(float volume); // the user's own
-
-    bool isinvoice = false, isJoined_ = false, isOpen_ = false;
-    float told_ = 0;
+    Ref<GameVoice> voice_;
 };

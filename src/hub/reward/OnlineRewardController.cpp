@@ -30,10 +30,10 @@ void OnlineRewardController::Close() {
         UIManager::Inst()->CloseView(std::exchange(view, nullptr));
 }
 
-// Where the games at a table have theirs.
-static bool IsUnderSeats() {
+// Where some games have their own page.
+static bool IsUnderGame() {
     auto rooms = RefreshSceneController::GetInstance();
-    return rooms && rooms->refreshSceneView && RoomSync::GetInstance()->IsAtTable();
+    return rooms && rooms->refreshSceneView && RoomSync::GetInstance()->GameHasTop();
 }
 
 // Neither the hub's page with the avatar nor a room: nothing would show it.
@@ -46,7 +46,7 @@ static bool HasPlace() {
 void OnlineRewardController::OnlineTimeRefersh(const Shared<OnlineTimePVE>& record) {
     if (record->online_id == "0")
         return;
-    if (record->online_id == "-1" || IsUnderSeats())
+    if (record->online_id == "-1" || IsUnderGame())
         return Close();
     if (!HasPlace())
         return;

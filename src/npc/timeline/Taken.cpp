@@ -35,14 +35,14 @@ static void ShowWheel(bool shows) {
     }
 }
 
-static bool IsScreenShown() {
+bool Taken::IsScreenShown() {
     auto& holders = world->holders;
     return holders[Taken::Screen] + holders[Taken::SceneUi] == 0;
 }
 void Taken::OnWheel() { ShowWheel(IsScreenShown()); }
 
 static void ShowScreen() {
-    const bool shows = IsScreenShown();
+    const bool shows = Taken::IsScreenShown();
     UIManager::Inst()->SetUIRootCanvasActive(shows, {.ugui = false, .root = true});
     ShowWheel(shows);
     auto buttons = Node::FindBehaviour<RefreshSceneSliderUi>();

@@ -33,7 +33,8 @@ public:
     void Until(Callback<> undo);
     void GiveBack(); // all, the last first
 
-    static void OnWheel(); // a vehicle's buttons have come, maybe in the middle of a talk
+    static bool IsScreenShown(); // nobody has taken it
+    static void OnWheel();       // a vehicle's buttons have come, maybe in the middle of a talk
 
 private:
     struct Thing {

@@ -1,7 +1,7 @@
 #include "npc/timeline/TimeLine.h"
 
 #include "engine/draw/Renderer.h"
-#include "games/spacewolf/SKDialogCtr.h"
+#include "games/spacewolf/tasks/SKDialogCtr.h"
 #include "npc/timeline/FigureCopy.h"
 #include "npc/timeline/TimeLineManager.h"
 #include "npc/timeline/TimeLineUtil.h"

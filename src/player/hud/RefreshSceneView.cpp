@@ -52,13 +52,13 @@ void RefreshSceneView::OnActive() {
 
 void RefreshSceneView::ShowPlace() {
     auto room = RoomSync::GetInstance()->GetRoomData();
-    const bool isAtTable = RoomSync::GetInstance()->IsAtTable(); // with seats where /More is
+    const bool isUnderGame = RoomSync::GetInstance()->GameHasTop();
     if (auto more = mFrameObj->Find("More"))
-        more->SetActive(!isAtTable);
+        more->SetActive(!isUnderGame);
     auto place = mFrameObj->FindDeep("Place");
     if (!place)
         return;
-    const bool shows = room && !isAtTable;
+    const bool shows = room && !isUnderGame;
     place->SetActive(shows);
     if (!shows)
         return;

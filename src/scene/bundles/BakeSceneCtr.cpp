@@ -2,6 +2,7 @@
 
 #include "avatar/show/TShowController.h"
 #include "core/events/MessageTypes.h"
+#include "games/spacewolf/EYSController.h"
 #include "games/spacewolf/SKController.h"
 #include "games/werewolf/LRSController.h"
 #include "platform/PalluPlatformSDK.h"
@@ -38,8 +39,11 @@ void BakeSceneCtr::ObjsLoadOk() {
         return NoBakeSceneCtr::PlaceRole(
             born, {this, [this] { LRSController::GetInstance()->ComeIn(roomData); }}, false);
     case MSceneType::TAIKONGSHA:
-        return NoBakeSceneCtr::PlaceRole(born, {this, [this] { SKController::ComeIn(roomData); }},
-                                         false);
+        return NoBakeSceneCtr::PlaceRole(
+            born, {this, [this] { SKController::GetInstance()->ComeIn(roomData); }}, false);
+    case MSceneType::EYS:
+        return NoBakeSceneCtr::PlaceRole(
+            born, {this, [this] { EYSController::GetInstance()->ComeIn(roomData); }}, false);
     default: NoBakeSceneCtr::PlaceRole(born, {this, &BakeSceneCtr::Enter}, true);
     }
 }

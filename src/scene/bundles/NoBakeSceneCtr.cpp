@@ -38,7 +38,8 @@ void NoBakeSceneCtr::InitScene(const Shared<RoomData>& room, const Shared<Custom
         return PlaceInSpyGame(bornTran, room, info);
     case MSceneType::TAIKONGSHA:
         PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(room);
-        return PlaceRole(bornTran, {this, [this] { SKController::ComeIn(roomData); }}, false);
+        return PlaceRole(bornTran,
+                         {this, [this] { SKController::GetInstance()->ComeIn(roomData); }}, false);
     case MSceneType::RobSong: return BuildThings({this, &NoBakeSceneCtr::EnterSongRoom});
     case MSceneType::School: return BuildThings({this, &NoBakeSceneCtr::EnterClassroom});
     default: OtherNBController::GetInstance()->InitScene(room, scene, info);

@@ -18,6 +18,9 @@ void TourSpies(Tour& tour);
 void TourSpiesOfTwo(Tour& tour);
 void TourWolves(Tour& tour);
 void TourWolvesOfTwo(Tour& tour);
+void TourShip(Tour& tour);
+void TourShipOfTwo(Tour& tour);
+void TourShipAbove(Tour& tour);
 
 TourParts PartyParts() {
     return {
@@ -39,5 +42,8 @@ TourParts PartyParts() {
         {"spies-of-two", &TourSpiesOfTwo, TourPart::ForTwo},
         {"wolves", &TourWolves},
         {"wolves-of-two", &TourWolvesOfTwo, TourPart::ForTwo},
+        {"ship", &TourShip},
+        {"ship-of-two", &TourShipOfTwo, TourPart::ForTwo},
+        {"ship-above", &TourShipAbove},
     };
 }

@@ -75,8 +75,8 @@ static void TalkWhileMuted(Tour& tour) {
     LRSVoiceCtr::Instance()->JoinVoice();
     bool& isMuted = PersonalChatVoice::Instance()->PersonalStopMic;
     isMuted = true;
-    tour.Tap(PAGE "Actions/speakBtn");
-    auto closed = Node::FindInWorld(PAGE "Actions/speakBtn")->Find("close");
+    tour.Tap(PAGE "Actions/Voices/speakBtn");
+    auto closed = Node::FindInWorld(PAGE "Actions/Voices/speakBtn")->Find("close");
     tour.Until([&] { return closed->IsSwitchedOn(); }, "their microphone looks open", 10);
     isMuted = false;
 }

@@ -1,12 +1,10 @@
 // Through games of werewolves: as a hunter who is voted out, to the result and away from the next game; and with a friend.
 #include "core/events/MessageTypes.h"
-#include "engine/draw/Camera.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSEventCtr.h"
 #include "games/werewolf/views/LRSResultView.h"
 #include "hub/team/PlayMateManager.h"
-#include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "proto/team.pb.h"
@@ -24,21 +22,6 @@ static bool IsOver() { return bool(LRSController::GetInstance()->resultView); }
 // Effects that stand in the scene.
 static bool AreThereClaws() { return bool(Node::FindInWorld("4.27langzhua_texiao_loop")); }
 static bool IsThereAGhost() { return bool(Node::FindInWorld("4.22guihun_texiao")); }
-
-static void WalkElsewhere(Tour& tour, const std::function<void(double)>& live) {
-    const Vector3 start = OwnPlayer()->ThisNode().Position();
-    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
-    live(1.5);
-    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
-    tour.Picture("elsewhere");
-    tour.Expect((OwnPlayer()->ThisNode().Position() - start).Length() > 1, "no step elsewhere");
-    auto camera = CameraController::GetInstance()->GetCamera();
-    const Vector3 ahead = camera->ThisNode().Forward();
-    for (int i = 0; i < 10; ++i, live(0.05)) // the finger would meet icons of things
-        Watcher::Dispatch(MessageTypes::camerahandle, 13.f, 0.f);
-    Watcher::Dispatch(MessageTypes::camerahandle, 0.f, 0.f);
-    tour.Expect((camera->ThisNode().Forward() - ahead).Length() > 0.1f, "no look round elsewhere");
-}
 
 // From the middle of a game.
 static void LeaveWithTeam(Tour& tour, const std::string& roomId) {

@@ -149,15 +149,16 @@ void RobotSocketService::Stand() {
 }
 
 void RobotSocketService::PushPosAndPosi(const std::string& clip) {
-    auto avatar = Avatar();
-    if (!avatar)
-        return;
-    Vector3 position = avatar->ThisNode().Position();
+    if (auto avatar = Avatar())
+        Share(avatar->ThisNode().Position(), avatar->ThisNode().Angles().y, clip);
+}
+
+void RobotSocketService::Share(Vector3 place, float yaw, const std::string& clip) {
     Protos::SyncUserPosition where;
-    where.X = position.x;
-    where.Y = position.y;
-    where.Z = position.z;
-    where.RY = avatar->ThisNode().Angles().y;
+    where.X = place.x;
+    where.Y = place.y;
+    where.Z = place.z;
+    where.RY = yaw;
     where.Ani = clip;
     where.TrafficID = "0";
     Protos::SyncRequest request;

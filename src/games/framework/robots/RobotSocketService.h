@@ -31,6 +31,7 @@ class RobotSocketService : public Behaviour {
     void Sit(const Ref<Node>& place, const std::string& clip); // once the avatar is here
     void Stand();
     void PushPosAndPosi(const std::string& clip); // tells the others where the avatar is
+    void Share(Vector3 place, float yaw, const std::string& clip); // the same before it is here
 
     std::string robotid;
 

@@ -10,11 +10,27 @@ bool PlayerNames::IsOwn(const std::string& userId) {
     return MainAccountData::Instance()->userBase->user_id == userId;
 }
 
+// Pages of a game still speak of who has left the room.
+static Shared<AIUserInfo> InfoOf(const std::string& userId) {
+    static PerWorld<Map<std::string, Shared<AIUserInfo>>> known;
+    if (auto info = AiController::GetInstance()->GetAIUserInfo(userId))
+        (*known)[userId] = info;
+    const auto* info = known->Get(userId);
+    return info ? *info : nullptr;
+}
+
 std::string PlayerNames::NameOf(const std::string& userId) {
     if (IsOwn(userId))
         return MainAccountData::Instance()->userBase->nickname;
-    auto other = AiController::GetInstance()->GetAIUserInfo(userId);
+    auto other = InfoOf(userId);
     return other ? other->GetName() : "";
+}
+
+std::string PlayerNames::AvatarOf(const std::string& userId) {
+    if (IsOwn(userId))
+        return MainAccountData::Instance()->userBase->avatar;
+    auto other = InfoOf(userId);
+    return other ? other->GetAvatar() : "";
 }
 
 void PlayerNames::ShowHead(Node& place, const std::string& userId) {
@@ -22,11 +38,6 @@ void PlayerNames::ShowHead(Node& place, const std::string& userId) {
     head->SetActive(!userId.empty());
     if (auto own = place.Find("Own"))
         own->SetActive(IsOwn(userId));
-    if (userId.empty())
-        return;
-    auto other = AiController::GetInstance()->GetAIUserInfo(userId);
-    PictureLoader::ShowHead(head->Get<engine::Picture>(),
-                            IsOwn(userId) ? MainAccountData::Instance()->userBase->avatar
-                            : other       ? other->GetAvatar()
-                                          : "");
+    if (!userId.empty())
+        PictureLoader::ShowHead(head->Get<engine::Picture>(), AvatarOf(userId));
 }

@@ -2,6 +2,7 @@
 
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
+#include "games/framework/FaceShot.h"
 #include "games/werewolf/LRSmessages.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
@@ -40,37 +41,15 @@ struct Pose {
 };
 } // namespace
 
-// In front of somebody, above the fire.
-static Pose Framing(const Node& who) {
-    constexpr float offsety = 2.4f, offsetz = 4.4f, roX = 16;
-    return {who.Position() + who.Forward() * offsetz + Vector3::Up * offsety,
-            Quaternion::FromAngles({roX, who.Angles().y - 180, 0})};
-}
-
 void LRSCameraCtr::StartCominGame() {
     auto avatar = OwnPlayer();
-    auto camera = avatar ? Take() : nullptr;
-    if (!camera)
-        return;
-    const Node& who = avatar->ThisNode();
-    auto [place, rotation] = Framing(who);
-    camera->SetPosition(who.Position() + who.Forward() * 15 + Vector3::Up * 3);
-    camera->SetRotation(rotation);
-    MoveTo(camera, place, 3);
+    if (auto camera = avatar ? Take() : nullptr)
+        FaceShot::FlyTo(camera, avatar->ThisNode(), 3);
 }
 
 void LRSCameraCtr::TargetCameraMove(const Ref<Node>& target, float duration) {
-    auto camera = target ? Take() : nullptr;
-    if (!camera)
-        return;
-    auto [place, rotation] = Framing(*target);
-    if (duration > 0) {
-        MoveTo(camera, place, duration);
-        TurnTo(camera, rotation, duration);
-    } else {
-        camera->SetPosition(place);
-        camera->SetRotation(rotation);
-    }
+    if (auto camera = target ? Take() : nullptr)
+        FaceShot::MoveTo(camera, *target, duration);
 }
 
 void LRSCameraCtr::ToPlayer() {

@@ -1,5 +1,6 @@
 #include "games/werewolf/staging/LRSGhost.h"
 
+#include "assets/bundles/ResourcesMgr.h"
 #include "core/events/MessageTypes.h"
 #include "engine/physics/CharacterController.h"
 #include "player/CameraController.h"
@@ -70,4 +71,30 @@ void LRSGhostOtherSync::Interpolate() {
     const float nearer =
         1 - std::pow(0.8f, Clock::FrameTime() * 60); // a fifth in each sixtieth of a second
     ThisNode().SetPosition(Vector3::Lerp(ThisNode().Position(), target, nearer));
+}
+
+Ref<Node> LRSGhosts::Make() {
+    return brask::assetmanager::ResourcesMgr::LoadAndInst("Effect/LRS/4.22guihun_texiao");
+}
+
+void LRSGhosts::Show(const std::string& userId, Vector3 place) {
+    auto& ghost = ghosts_[userId];
+    if (ghost)
+        return;
+    if (auto node = Make()) {
+        ghost = node->Add<LRSGhostOtherSync>();
+        ghost->SetPosition1(place.x, place.y, place.z);
+    }
+}
+
+void LRSGhosts::MoveTo(const std::string& userId, Vector3 place) {
+    Show(userId, place);
+    if (const auto& ghost = ghosts_[userId])
+        ghost->SetPosition(place.x, place.y, place.z);
+}
+
+void LRSGhosts::Clear() {
+    for (const auto& [userId, ghost] : std::exchange(ghosts_, {}))
+        if (ghost)
+            Destroy(&ghost->ThisNode());
 }

@@ -1,5 +1,5 @@
 // LRSGhost: the user's own ghost, which the joystick moves. LRSGhostOtherSync: somebody else's. At the fire and on the
-// starship.
+// starship. LRSGhosts: all of the others'.
 #pragma once
 
 namespace engine {
@@ -39,4 +39,16 @@ private:
     bool issync = false;
     double receiveTime = 0;
     Vector3 beforeReceivePos, receivePos;
+};
+
+class LRSGhosts {
+public:
+    static Ref<Node> Make(); // none: its template is missing
+
+    void Show(const std::string& userId, Vector3 place);   // unless they have one
+    void MoveTo(const std::string& userId, Vector3 place); // the first one is there at once
+    void Clear();
+
+private:
+    Map<std::string, Ref<LRSGhostOtherSync>> ghosts_;
 };

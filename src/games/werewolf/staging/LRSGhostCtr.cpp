@@ -1,12 +1,10 @@
 #include "games/werewolf/staging/LRSGhostCtr.h"
 
-#include "assets/bundles/ResourcesMgr.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/staging/LRSCameraCtr.h"
-#include "games/werewolf/staging/LRSGhost.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
@@ -18,10 +16,6 @@
 DESCRIBE(LRSGhostCtr, CSingletion<LRSGhostCtr>)
 
 static constexpr std::string_view Key = "LRSGhost";
-
-static Ref<Node> MakeGhost() {
-    return brask::assetmanager::ResourcesMgr::LoadAndInst("Effect/LRS/4.22guihun_texiao");
-}
 
 LRSGhostCtr::LRSGhostCtr() { Watcher::On(LRSmessages::LRSRESETDATA, {this, &LRSGhostCtr::Reset}); }
 
@@ -41,7 +35,7 @@ void LRSGhostCtr::CreateGhost(bool isreconnect) {
     PlayerController::GetInstance()->EnableCharacterController(false);
     PlayerController::GetInstance()->IsContorl = false;
     if (!selfghost) {
-        auto ghost = MakeGhost();
+        auto ghost = LRSGhosts::Make();
         if (!ghost)
             return;
         selfghost = ghost->Add<LRSGhost>();
@@ -85,18 +79,8 @@ void LRSGhostCtr::looppush() {
 
 // -- The others' -----------------------------------------------------------------------------------------------------
 
-Ref<LRSGhostOtherSync> LRSGhostCtr::Other(const std::string& user_id) {
-    auto& known = ghostDic[user_id];
-    if (!known)
-        if (auto ghost = MakeGhost())
-            known = ghost->Add<LRSGhostOtherSync>();
-    return known;
-}
-
 void LRSGhostCtr::CreateRobotGhost(const std::string& user_id, Vector3 place) {
-    if (!ghostDic.contains(user_id))
-        if (auto ghost = Other(user_id))
-            ghost->SetPosition1(place.x, place.y, place.z);
+    ghostDic.Show(user_id, place);
 }
 
 void LRSGhostCtr::GhostSync(const std::string& values) {
@@ -117,19 +101,14 @@ void LRSGhostCtr::GhostSync(const std::string& values) {
         body = OwnPlayer();
     if (!body)
         return;
-    const Vector3 place{float(*x), body->ThisNode().Position().y, float(*z)};
-    CreateRobotGhost(user_id, place);
-    if (auto ghost = Other(user_id))
-        ghost->SetPosition(place.x, place.y, place.z);
+    ghostDic.MoveTo(user_id, {float(*x), body->ThisNode().Position().y, float(*z)});
 }
 
 // -- The end ---------------------------------------------------------------------------------------------------------
 
 void LRSGhostCtr::Reset(bool) {
     readygameTimer.Close();
-    for (const auto& [user_id, ghost] : std::exchange(ghostDic, {}))
-        if (ghost)
-            Destroy(&ghost->ThisNode());
+    ghostDic.Clear();
     if (!selfghost)
         return;
     selfghost->Reset();

@@ -3,9 +3,7 @@
 
 #include "core/Singleton.h"
 #include "games/framework/StepTimer.h"
-
-class LRSGhost;
-class LRSGhostOtherSync;
+#include "games/werewolf/staging/LRSGhost.h"
 
 class LRSGhostCtr final : public CSingletion<LRSGhostCtr> {
     DESCRIBED(LRSGhostCtr)
@@ -22,9 +20,8 @@ private:
     void Walk(); // the user may, and the others see it
     void StartPushPosi();
     void looppush();
-    Ref<LRSGhostOtherSync> Other(const std::string& user_id);
 
     Ref<LRSGhost> selfghost;
-    Map<std::string, Ref<LRSGhostOtherSync>> ghostDic;
+    LRSGhosts ghostDic;
     StepTimer readygameTimer;
 };

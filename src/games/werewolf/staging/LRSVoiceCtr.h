@@ -4,8 +4,11 @@
 
 #include "core/Singleton.h"
 
+class GameVoice;
+
 class LRSVoiceCtr final : public CSingletion<LRSVoiceCtr> {
     DESCRIBED(LRSVoiceCtr)
+    LRSVoiceCtr();
 
     static void Register(); // hears how loud the others are
 
@@ -15,13 +18,9 @@ class LRSVoiceCtr final : public CSingletion<LRSVoiceCtr> {
     // The user's microphone. `shows` is told whether it is open then: it may be refused.
     void OpenVoice(bool isopen, const Callback<bool>& shows = {});
     void ShieldVoice(bool isshield); // true: they hear nobody
+    bool IsOpen() const;
+    bool IsShielded() const;
 
 private:
-    void joinVoiceOk(bool statue);
-    void Apply();
-    void Voicevolume(float volume); // the user's own
-
-    bool isinvoice = false, isjoinvoiceok = false;
-    std::optional<bool> isOpen_, isShielded_; // still to be done
-    Callback<bool> showsOpen_;
+    Ref<GameVoice> voice_;
 };

@@ -6,14 +6,12 @@
 #include "games/werewolf/LRSResetCtr.h"
 #include "games/werewolf/LRSResultCtr.h"
 #include "games/werewolf/LRSmessages.h"
-#include "games/werewolf/staging/LRSVoiceCtr.h"
 #include "games/werewolf/views/LRSResultUserItem.h"
 #include "games/werewolf/views/LRSTopView.h"
 
 DESCRIBE(LRSResultplane, Behaviour,
-         FIELDS(resultnode, cellTemplate, hrtitle, lrtitle, nobody, hrgrid, lrgrid, daojishi,
-                listenBtn, speakBtn),
-         METHODS(BackClick, NextClick, ListenBtnClick, SpeakBtnClick))
+         FIELDS(resultnode, cellTemplate, hrtitle, lrtitle, nobody, hrgrid, lrgrid, daojishi),
+         METHODS(BackClick, NextClick))
 
 void LRSResultplane::Created() {
     Watcher::On(LRSmessages::LRSshowgameresultplane, {this, &LRSResultplane::SetAcitve});
@@ -22,24 +20,12 @@ void LRSResultplane::Destroyed() {
     Watcher::Off(LRSmessages::LRSshowgameresultplane, {this, &LRSResultplane::SetAcitve});
 }
 
-static void ShowOpen(Node& button, bool isOpen) {
-    button.Find("open")->SetActive(isOpen);
-    button.Find("close")->SetActive(!isOpen);
-}
-static bool Turn(Node& button) {
-    const bool isOpen = !button.Find("open")->IsSwitchedOn();
-    ShowOpen(button, isOpen);
-    return isOpen;
-}
-
 void LRSResultplane::SetAcitve(bool isshow, int state) {
     constexpr int Stays = 15; // seconds
     resultnode->SetActive(isshow);
     readygameTimer.Close();
     if (!isshow)
         return;
-    ShowOpen(*listenBtn, true);
-    ShowOpen(*speakBtn, false);
     hrtitle->SetActive(state == LRSResultCtr::GoodWin);
     lrtitle->SetActive(state == LRSResultCtr::WolvesWin);
     nobody->SetActive(state != LRSResultCtr::GoodWin && state != LRSResultCtr::WolvesWin);
@@ -77,10 +63,4 @@ void LRSResultplane::BackClick() {
 void LRSResultplane::NextClick() {
     Hide();
     LRSResetCtr::Instance()->ToNextGame();
-}
-
-void LRSResultplane::ListenBtnClick() { LRSVoiceCtr::Instance()->ShieldVoice(!Turn(*listenBtn)); }
-void LRSResultplane::SpeakBtnClick() {
-    LRSVoiceCtr::Instance()->OpenVoice(
-        Turn(*speakBtn), {this, [this](bool isOpen) { ShowOpen(*speakBtn, isOpen); }});
 }

@@ -14,8 +14,6 @@ class LRSResultplane final : public Behaviour {
     void SetAcitve(bool isshow, int state); // an LRSResultCtr::Outcome
     void BackClick();
     void NextClick();
-    void ListenBtnClick();
-    void SpeakBtnClick();
 
 protected:
     void Created() override;
@@ -27,7 +25,7 @@ private:
     void Hide();
 
     // From the template.
-    Ref<Node> resultnode, hrtitle, lrtitle, nobody, hrgrid, lrgrid, listenBtn, speakBtn;
+    Ref<Node> resultnode, hrtitle, lrtitle, nobody, hrgrid, lrgrid;
     Ref<LRSResultUserItem> cellTemplate;
     Ref<engine::Label> daojishi;
 

@@ -4,7 +4,6 @@
 #include "games/werewolf/LRSChairCtr.h"
 #include "games/werewolf/LRSResetCtr.h"
 #include "games/werewolf/LRSmessages.h"
-#include "games/werewolf/staging/LRSVoiceCtr.h"
 #include "games/werewolf/views/LRSOperaplane.h"
 #include "games/werewolf/views/LRSStartDaojishiplane.h"
 #include "games/werewolf/views/LRSTimeTipplane.h"
@@ -36,8 +35,7 @@ void LRSView::OnCreate() {
         node->Get<engine::Button>()->clicked.Add({this, click});
         return node;
     };
-    listenBtn = button("Actions/listenBtn", &LRSView::ListenClick);
-    speakBtn = button("Actions/speakBtn", &LRSView::SpeakClick);
+    voices = mFrameObj->Find("Actions/Voices");
     yusheBtn = button("Actions/yusheBtn", &LRSView::YuSheClick);
     readyBtn = button("Actions/readyBtn", &LRSView::ReadyClick);
     button("backBtn", &LRSView::BackClick);
@@ -60,22 +58,6 @@ void LRSView::OnDestroy() {
 
 // -- Buttons -----------------------------------------------------------------------------------------------------------
 
-// Whether it is open now. Its children `open` and `close` say so.
-static void ShowOpen(const Ref<Node>& button, bool isOpen) {
-    button->Find("open")->SetActive(isOpen);
-    button->Find("close")->SetActive(!isOpen);
-}
-static bool Toggle(const Ref<Node>& button) {
-    const bool isOpen = !button->Find("open")->IsSwitchedOn();
-    ShowOpen(button, isOpen);
-    return isOpen;
-}
-void LRSView::ListenClick() { LRSVoiceCtr::Instance()->ShieldVoice(!Toggle(listenBtn)); }
-void LRSView::SpeakClick() {
-    LRSVoiceCtr::Instance()->OpenVoice(Toggle(speakBtn),
-                                       {this, [this](bool isOpen) { ShowOpen(speakBtn, isOpen); }});
-}
-
 void LRSView::YuSheClick() { SendMessage(GameCustomEvent::OPEN_PREANI_VIEW, AniFromType::lrs); }
 void LRSView::ReadyClick() {
     LRSChairCtr::Instance()->ClickReady();
@@ -89,7 +71,6 @@ void LRSView::TipClick() { Watcher::Dispatch(LRSmessages::LRSgametip, true); }
 void LRSView::AskToLeave() { slevelplane->SetShow(true); }
 
 void LRSView::GameStarts() {
-    listenBtn->SetActive(false); // from now on the game says who talks
-    speakBtn->SetActive(false);
+    voices->SetActive(false);    // from now on the game says who talks
     slevelplane->SetShow(false); // nobody gets up any more
 }

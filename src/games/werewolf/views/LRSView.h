@@ -31,8 +31,6 @@ protected:
     void ParseViewCfgData() override;
 
 private:
-    void ListenClick();
-    void SpeakClick();
     void YuSheClick();
     void ReadyClick();
     void BackClick();
@@ -43,5 +41,5 @@ private:
     void GameStarts();
     void ShowYuSheAni(bool isshow) { yusheBtn->SetActive(isshow); } // in the user's own turn
 
-    Ref<Node> listenBtn, speakBtn, yusheBtn, readyBtn;
+    Ref<Node> voices, yusheBtn, readyBtn;
 };

@@ -1,7 +1,7 @@
 #include "npc/timeline/nodes/ConditionTriggerNode.h"
 
 #include "core/events/Watcher.h"
-#include "games/spacewolf/SKTaskCtr.h"
+#include "games/spacewolf/tasks/SKTaskCtr.h"
 #include "player/PlayerController.h"
 
 DESCRIBE(ConditionTriggerNodeData, NodeData,

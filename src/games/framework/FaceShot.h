@@ -1,0 +1,9 @@
+// FaceShot: where games put the room's camera so that it sees somebody's face from above. Who asks has taken the camera from
+// its rig (MessageTypes::camerastophandle) and ended what else moved it.
+#pragma once
+
+class FaceShot {
+public:
+    static void FlyTo(const Ref<Node>& camera, const Node& who, float seconds);  // from far away
+    static void MoveTo(const Ref<Node>& camera, const Node& who, float seconds); // 0: at once
+};

@@ -1,0 +1,57 @@
+#include "games/spacewolf/ESYCameraCtr.h"
+
+#include "core/events/MessageTypes.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
+
+DESCRIBE(EYSCamera, Behaviour)
+DESCRIBE(ESYCameraCtr, Singleton<ESYCameraCtr>)
+
+void EYSCamera::LateFrame() {
+    constexpr float Part = 0.3f; // of the way, in a sixtieth of a second
+    if (!playerTran)
+        return;
+    const float part = 1 - std::pow(1 - Part, Clock::FrameTime() * 60);
+    const Vector3 place = ThisNode().Position(), way = playerTran->Position() - place;
+    ThisNode().SetPosition(place + way * part);
+    StayBelowCeiling(part);
+}
+
+// At once, and gently up again.
+void EYSCamera::StayBelowCeiling(float part) {
+    auto rig = Get<PlayerCamera>();
+    const Vector3 head = playerTran->Position() + Vector3::Up * 1.4f,
+                  above = rig->GetLookNode()->Position(), way = above - head;
+    const auto ceiling = PlayerCamera::DistanceToWall(head, above);
+    const float free = ceiling ? *ceiling / way.Length() : 1;
+    free_ = std::min(free, free_ + (free - free_) * part);
+    rig->GetCameraTran()->SetPosition(head + way * free_);
+    PlayerController::GetInstance()->CameraNearPlayer(rig->GetCameraTran()->Position());
+}
+
+void ESYCameraCtr::InitCamera() {
+    auto rig = CameraController::GetInstance()->GetPlayerCamera();
+    auto player = OwnPlayer();
+    if (eYSCamera || !rig || !player)
+        return;
+    Watcher::Dispatch(MessageTypes::camerastartpos); // not as near as the user had it elsewhere
+    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    rig->SetEnabled(false);
+    rig->GetLookNode()->SetLocalPosition({0, 6, -4});
+    rig->GetLookNode()->SetLocalAngles({60, 0, 0});
+    rig->GetCameraTran()->SetLocalPosition({});
+    rig->GetCameraTran()->SetLocalAngles({});
+    rig->ThisNode().SetPosition(player->ThisNode().Position());
+    eYSCamera = rig->ThisNode().Add<EYSCamera>();
+    eYSCamera->SetPlayer(&player->ThisNode());
+}
+
+void ESYCameraCtr::EndCamera() {
+    if (!eYSCamera)
+        return;
+    Destroy(std::exchange(eYSCamera, nullptr));
+    if (auto rig = CameraController::GetInstance()->GetPlayerCamera())
+        rig->SetEnabled(true);
+    Watcher::Dispatch(MessageTypes::camerastartpos);
+}

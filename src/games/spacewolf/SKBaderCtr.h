@@ -1,0 +1,51 @@
+// SKBaderCtr: a wolf's way through the ship's vents. JingGaiModel: one of them, which feels who stands there.
+#pragma once
+
+#include "core/Singleton.h"
+#include "games/framework/StepTimer.h"
+#include "games/spacewolf/SKOutline.h"
+
+class JingGaiModel final : public Behaviour {
+    DESCRIBED(JingGaiModel)
+
+    void SetIn(bool isin);
+    void PlayAni(); // its lid opens
+    Vector3 pos() const { return ThisNode().Position(); }
+    bool isin = false; // the user stands there
+
+protected:
+    void PerFrame() override;
+    void Destroyed() override { outlinable.Around(nullptr); }
+
+private:
+    SKOutline outlinable;
+};
+
+class SKBaderCtr final : public CSingletion<SKBaderCtr> {
+    DESCRIBED(SKBaderCtr)
+    SKBaderCtr();
+
+    void InitBader();                            // for a living wolf
+    void ComeIn(const Ref<JingGaiModel>& vent);  // somebody came there, or went: see its isin
+    void ClickCross();                           // in, or out again
+    void ClickJump(const Ref<JingGaiModel>& to); // to another one
+    void BaoGao();                               // a meeting
+    void Dead();
+    void Reset(bool isdestory);
+
+private:
+    void StandAt(const Ref<JingGaiModel>& vent);
+    void ComeOut();
+    void ClimbIn();
+    void ClimbOut();
+    void Appear();
+    Ref<JingGaiModel> Nearest(const Ref<JingGaiModel>& but) const; // to where the user is
+    void ShowJingTou();
+    void UpdateJianToupos();
+
+    List<Ref<JingGaiModel>> jingGaiModels;                // none for the crew
+    Ref<JingGaiModel> curjinggaiModel1, curjinggaiModel2; // where one can go from here
+    Ref<JingGaiModel> origjinggaiModel;                   // where the user is, before it or inside
+    Ref<JingGaiModel> clickjinggaiModel; // the same while they are inside or climb out
+    StepTimer readygameTimer, oncetimer;
+};

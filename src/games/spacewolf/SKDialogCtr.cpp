@@ -1,3 +1,0 @@
-#include "games/spacewolf/SKDialogCtr.h"
-
-Ref<Node> SKDialogCtr::GetPlayerModelByObj(int) { return NotYetBuilt(); }

@@ -1,0 +1,93 @@
+#include "games/spacewolf/SKEventCtr.h"
+
+#include "games/spacewolf/SKKillAfterCtr.h"
+#include "games/spacewolf/SKKillCtr.h"
+#include "games/spacewolf/SKStatusCtr.h"
+#include "games/spacewolf/SKUserCtr.h"
+#include "games/spacewolf/SKmessages.h"
+#include "games/spacewolf/meeting/SKTalkCtr.h"
+#include "proto/spacewolf.pb.h"
+
+#include <ranges>
+
+DESCRIBE(SKEventCtr, CSingletion<SKEventCtr>)
+
+using enum eSKEvent;
+using enum eSKGameStatus;
+
+SKEventCtr::SKEventCtr() { Watcher::On(SKmessages::SKRESETDATA, {this, &SKEventCtr::Reset}); }
+
+void SKEventCtr::Reset(bool) {
+    skevents.clear();
+    desevents.clear();
+    curskevent = nullptr;
+}
+
+int SKEventCtr::GetRound() const { return curskevent ? curskevent->round : 0; }
+
+bool SKEventCtr::IsMeeting() const {
+    for (const auto& event : skevents | std::views::reverse)
+        if (event->topic == EventAlarm || event->topic == EventRoundStart)
+            return event->topic == EventAlarm;
+    return false;
+}
+
+Shared<SKEvent> SKEventCtr::AddEvent(const Protos::SEvent& event) {
+    curskevent = Create<SKEvent>(event);
+    skevents.push_back(curskevent);
+    if (curskevent->topic == EventAlarm || curskevent->topic == EventExileKilled)
+        desevents.push_back(curskevent);
+    return curskevent;
+}
+
+void SKEventCtr::EventPush(const Protos::SEvent& event) { Deal(AddEvent(event)); }
+
+void SKEventCtr::Deal(const Shared<SKEvent>& event) {
+    Log::Info(Format("sk游戏事件:{0}  {1}回合", EnumName(event->topic), event->round));
+    auto show = [&](eSKGameStatus status) {
+        SKStatusCtr::Instance()->SetStatus(status, {.event = event});
+    };
+    switch (event->topic) {
+    case EventFull: return show(GameStatusFull);
+    case EventRoundStart:
+        show(GameStatusRoundStart);
+        return SKKillCtr::Instance()->RoundStart(event->round);
+    case EventKill: return SKKillCtr::Instance()->EventKill(event);
+    case EventAlarm:
+        SKTalkCtr::Instance()->SetAlarmData(event); // the page of the meeting says who called it
+        return show(GameStatusAlarm);
+    case EventTalkDone: SKTalkCtr::Instance()->TalkDonePush(); return show(GameStatusTalkDone);
+    case EventExileStart: return show(GameStatusExileStart);
+    case EventExileKilled: return show(GameStatusExileDone);
+    case EventFinish: return show(GameStatusFinish);
+    default: return;
+    }
+}
+
+// After a lost link, or on entering: only what still goes on is shown, the
+// round or the meeting's newest step.
+void SKEventCtr::ReconnectionEvent(const std::vector<Protos::SEvent>& events) {
+    Reset(false);
+    for (const auto& event : events)
+        if (AddEvent(event)->topic == EventAlarm)
+            SKTalkCtr::Instance()->SetAlarmData(curskevent);
+    auto goesOn = skevents.end();
+    while (goesOn != skevents.begin() &&
+           ((*--goesOn)->topic == EventKill || (*goesOn)->topic == EventVote))
+        ;
+    if (skevents.empty())
+        return;
+    if ((*goesOn)->topic == EventRoundStart) {
+        List<std::string> bodies;
+        for (auto event = goesOn; event != skevents.end(); ++event)
+            if ((*event)->topic == EventKill)
+                bodies.push_back((*event)->FirstTarget());
+        SKStatusCtr::Instance()->SetStatus(GameStatusRoundStart, {.event = *goesOn});
+        SKKillCtr::Instance()->RecontentRoundStart(bodies);
+    } else {
+        if (IsMeeting()) // also for who has voted, and hears nothing more
+            SKTalkCtr::ShowMeeting();
+        Deal(*goesOn);
+    }
+    SKKillAfterCtr::Instance()->Reconnect();
+}

@@ -1,0 +1,28 @@
+// SKGhostCtr: the ghosts of those who are out, which walk on through the ship.
+#pragma once
+
+#include "core/Singleton.h"
+#include "games/framework/StepTimer.h"
+#include "games/werewolf/staging/LRSGhost.h"
+
+class SKGhostCtr final : public CSingletion<SKGhostCtr> {
+    DESCRIBED(SKGhostCtr)
+    SKGhostCtr();
+
+    static void Register(); // hears where the others' are
+
+    void CreateGhost();   // the user's own, where they lie
+    void StartPushPosi(); // for who is out; the others see it walk
+    void StopPush();
+    void OncePush(const Ref<Node>& target = {}); // after it was put there
+    void GhostSync(const std::string& values);   // "1002:1.5:0:-3"
+    void CreateRobotGhost(const std::string& user_id, Vector3 place);
+    void Reset(bool isdestory);
+
+private:
+    void looppush();
+
+    Ref<LRSGhost> selfghost;
+    LRSGhosts ghostDic;
+    StepTimer readygameTimer;
+};

@@ -1,0 +1,51 @@
+// SKKillCtr: whom a wolf can put to sleep, whom one can report, and the red button that calls everybody.
+#pragma once
+
+#include "core/Singleton.h"
+#include "games/framework/StepTimer.h"
+#include "games/spacewolf/SKOutline.h"
+#include "games/spacewolf/SKTypes.h"
+
+class SKChair;
+class SKEvent;
+
+class SKKillCtr final : public CSingletion<SKKillCtr> {
+    DESCRIBED(SKKillCtr)
+    SKKillCtr();
+
+    // -- What happens ------------------------------------------------------------------------------------------------------
+    void RoundStart(int round); // a wolf waits a while first
+    // Back in the middle of one: what is left of that wait is in the user's record.
+    void RecontentRoundStart(const List<std::string>& bodies);
+    void EventKill(const Shared<SKEvent>& event);
+    void KillResult(bool isok);
+    void BaoGoaResult(bool isok);
+    void InitBaoGaoChair();
+    void BaoGaoNorResult(bool isin); // at the red button, or no longer
+    void OutGame();                  // of the round: nobody can do anything
+    void Reset(bool isdestory);
+
+    // -- What the user does ------------------------------------------------------------------------------------------------
+    void KillOther();
+    void BaoGaoOther();
+
+private:
+    void StartCheckKill(int seconds); // of the wait that are left
+    void DaoJiShiUpdate();
+    void AiUpdate();
+    void StartCheckBaoGao();
+    void BaoGaoUpdate();
+    bool CanAlarm() const;
+
+    int maxDuration = 1;             // of the wait, in seconds
+    double ready_ = 0;               // when it is over
+    std::string inkilled, inbaogao;  // whom the user can put to sleep now, and report
+    bool inbaogaoAuto = false;       // they can call everybody
+    List<std::string> baogaouserids; // who fell in this round
+    StepTimer looptimekill, looptimebaogao;
+    SKOutline killoutline, baogaooutline;
+
+    Ref<SKChair> kChair;
+    bool isAtChair_ = false;
+    SKAlarmType asked_ = SKAlarmType::Body; // for this, last
+};

@@ -1,0 +1,98 @@
+#include "games/spacewolf/SKModelRenderCtr.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Environment.h"
+#include "engine/draw/Light.h"
+#include "engine/templates/Template.h"
+#include "games/spacewolf/SKUser.h"
+#include "games/spacewolf/SKmessages.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "util/GameTool.h"
+
+DESCRIBE(SKModelRenderCtr, CSingletion<SKModelRenderCtr>)
+
+using engine::Environment;
+
+SKModelRenderCtr::SKModelRenderCtr() {
+    Watcher::On(SKmessages::SKRESETDATA, {this, &SKModelRenderCtr::Reset});
+}
+
+const Ref<engine::RenderTexture>& SKModelRenderCtr::Picture() {
+    if (!renderTexture)
+        renderTexture = Create<engine::RenderTexture>(1536, 1024);
+    return renderTexture;
+}
+
+// Its light isn't the ship's, nor is that of the ship its own.
+void SKModelRenderCtr::InitCamera() {
+    if (cameraobj)
+        return cameraobj->SetActive(true);
+    const Environment ship = Environment::Now();
+    cameraobj = engine::BuildTemplate("Preview/ShipPortrait");
+    auto own = std::make_shared<Environment>(Environment::Now());
+    Environment::Now() = ship;
+    Destroy(cameraobj->Find("Light")); // it would shine on the ship when this comes back
+    const int layer = cameraobj->Layer();
+    GameTool::SetLayer(layer, cameraobj);
+    auto camera = cameraobj->GetBelow<engine::Camera>();
+    camera->layers = 1 << layer;
+    camera->surroundings = own;
+    camera->target = Picture();
+    cameraobj->GetBelow<engine::Light>()->layers = 1 << layer;
+}
+
+Ref<Node> SKModelRenderCtr::Stand(const Shared<SKUser>& user, float aside, float angle,
+                                  const std::string& aniname) {
+    Ref<RoleBase> avatar = OwnPlayer();
+    if (!user->isself)
+        avatar = AiController::GetInstance()->GetAi(user->UserId);
+    auto model = avatar ? avatar->CopyModel() : nullptr;
+    if (!model)
+        return {};
+    model->SetActive(true);
+    model->SetPosition({aside, 99.15f, 2.06f});
+    model->SetAngles({0, angle, 0});
+    GameTool::SetLayer(cameraobj->Layer(), model);
+    auto animator = model->Get<engine::Animator>();
+    if (animator && !aniname.empty()) {
+        animator->Play(aniname);
+        animator->speed = 0.5f;
+    }
+    return model;
+}
+
+void SKModelRenderCtr::SetRenderModel(const Shared<SKUser>& one, const Shared<SKUser>& other,
+                                      const std::string& aniname) {
+    ClearModel();
+    if (!one)
+        return;
+    InitCamera();
+    isin = true;
+    if (!other) { // in the middle
+        aiobj1 = Stand(one, 0, -180, aniname);
+        return;
+    }
+    aiobj1 = Stand(one, -0.64f, -191, aniname);
+    aiobj2 = Stand(other, 0.53f, -162.94f, aniname);
+}
+
+void SKModelRenderCtr::ClearModel() {
+    if (!std::exchange(isin, false))
+        return;
+    if (cameraobj)
+        cameraobj->SetActive(false);
+    Destroy(std::exchange(aiobj1, nullptr));
+    Destroy(std::exchange(aiobj2, nullptr));
+}
+
+// The results show somebody while the next game begins.
+void SKModelRenderCtr::Reset(bool isdestory) {
+    if (!isdestory)
+        return;
+    ClearModel();
+    Destroy(std::exchange(cameraobj, nullptr));
+    Destroy(std::exchange(renderTexture, nullptr));
+}

@@ -1,0 +1,32 @@
+// SKModelRenderCtr: one or two people as a picture, for the panels: copies of their avatars stand far above the ship, before
+// a camera of their own. The template UI/SceneModule/SpaceKill/Portrait shows it.
+#pragma once
+
+#include "core/Singleton.h"
+
+class SKUser;
+namespace engine {
+class RenderTexture;
+}
+
+class SKModelRenderCtr final : public CSingletion<SKModelRenderCtr> {
+    DESCRIBED(SKModelRenderCtr)
+    SKModelRenderCtr();
+
+    // In place of who was there. `other` may be none; "" leaves them standing.
+    void SetRenderModel(const Shared<SKUser>& one, const Shared<SKUser>& other,
+                        const std::string& aniname);
+    void ClearModel();
+    void Reset(bool isdestory);
+    const Ref<engine::RenderTexture>& Picture();
+
+private:
+    void InitCamera();
+    Ref<Node> Stand(const Shared<SKUser>& user, float aside, float angle,
+                    const std::string& aniname);
+
+    Ref<Node> cameraobj;
+    Ref<engine::RenderTexture> renderTexture;
+    Ref<Node> aiobj1, aiobj2;
+    bool isin = false; // somebody is shown
+};

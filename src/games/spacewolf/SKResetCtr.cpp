@@ -1,0 +1,80 @@
+#include "games/spacewolf/SKResetCtr.h"
+
+#include "games/spacewolf/SKCameraCtr.h"
+#include "games/spacewolf/SKController.h"
+#include "games/spacewolf/SKEventCtr.h"
+#include "games/spacewolf/SKKillAfterCtr.h"
+#include "games/spacewolf/SKReadyGameCtr.h"
+#include "games/spacewolf/SKSync.h"
+#include "games/spacewolf/SKUserCtr.h"
+#include "games/spacewolf/SKmessages.h"
+#include "games/werewolf/staging/LRSVoiceCtr.h"
+#include "hub/HomeController.h"
+#include "player/PlayerController.h"
+#include "room/PlayerSync.h"
+#include "room/RoomSync.h"
+#include "server/NetworkController.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+DESCRIBE(SKResetCtr, CSingletion<SKResetCtr>)
+
+using M = SKmessages;
+
+// -- The next game ----------------------------------------------------------------------------------------------------
+
+void SKResetCtr::ResetBefore() {
+    HintBillboard::TakeBack({this, &SKResetCtr::OnAnswer}); // it is over anyway
+    SKController::GetInstance()->OnCloseView();             // each game has a new one
+    readygameTimer.Start(0.1f, {this, &SKResetCtr::BeforeCom});
+}
+
+void SKResetCtr::BeforeCom() {
+    auto seats = SKUserCtr::Instance();
+    for (const auto& [userid, user] : Map(seats->userDic))
+        if (user->Offline == 1)
+            RoomSync::GetInstance()->UserLevel(userid);
+    auto player = PlayerController::GetInstance();
+    if (auto user = seats->selfUser)
+        if (auto seat = SKReadyGameCtr::Instance()->GetChairs(user->Sit))
+            player->SetRolePosition(seat);
+    SKController::GetInstance()->OnOpenView();
+    SendMessage(GameCustomEvent::LRSReadyDoSomethsing, false);
+    SKKillAfterCtr::Instance()->ShowDeadPlayer(true); // while it is known who was asleep
+    Watcher::Dispatch(M::SKRESETDATA, false);
+    SKSync::Gather();
+    player->EnableCharacterController(true);
+    player->IsContorl = true;
+    if (auto avatar = OwnPlayer()) {
+        avatar->SwitchState("idle");
+        PlayerSync::Instance()->AddSyncPosition(avatar);
+        PlayerSync::Instance()->StartPush();
+    }
+    SKCameraCtr::Instance()->ToPlayer();
+    NetworkController::GetInstance()->RoomRestoreRequest(); // some may be ready again
+}
+
+void SKResetCtr::ToNextGame() { SKController::GetInstance()->OnCloseLrsResultView(); }
+
+// -- Out of the room --------------------------------------------------------------------------------------------------
+
+void SKResetCtr::BackHome(bool isauto) {
+    if (isauto || !SKEventCtr::Instance()->curskevent)
+        return OnAnswer(true);
+    HintBillboard::Show("提示", "当前处于游戏中,确定退出?", {this, &SKResetCtr::OnAnswer});
+}
+
+void SKResetCtr::OnAnswer(bool leaves) {
+    if (leaves)
+        HomeController::GetInstance()->BackHome();
+}
+
+void SKResetCtr::Left() {
+    readygameTimer.Close();
+    HintBillboard::TakeBack({this, &SKResetCtr::OnAnswer}); // something else was quicker
+    SKController::GetInstance()->OnCloseView();
+    SKController::GetInstance()->OnCloseLrsResultView();
+    Watcher::Dispatch(M::SKRESETDATA, true);
+    LRSVoiceCtr::Instance()->ExitVoice();
+    SendMessage(GameCustomEvent::LRSReadyDoSomethsing, true);
+}

@@ -1,0 +1,108 @@
+#include "games/spacewolf/SKRoomController.h"
+
+#include "avatar/CustomManager.h"
+#include "core/events/MessageTypes.h"
+#include "games/spacewolf/SKKillAfterCtr.h"
+#include "games/spacewolf/SKUser.h"
+#include "games/spacewolf/SKUserHandIconCtr.h"
+#include "games/spacewolf/SKmessages.h"
+#include "games/spacewolf/panels/SKResultView.h"
+#include "games/spacewolf/panels/SKView.h"
+#include "games/werewolf/LRSmessages.h"
+#include "games/werewolf/staging/LRSAudioCtr.h"
+#include "games/werewolf/staging/LRSVoiceCtr.h"
+#include "proto/records/RoomData.h"
+#include "scene/LoadController.h"
+#include "scene/RefreshSceneController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(SKRoomController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+// -- Into the room ----------------------------------------------------------------------------------------------------
+
+void SKRoomController::Listen(bool on) {
+    auto bus = brask::uikit::Emvc::Inst()->EventBus();
+    using Call = Callback<Any>;
+    for (const auto& [message, call] :
+         {std::pair(GameCustomEvent::CreateAi, Call(this, &SKRoomController::CreateAi)),
+          {GameCustomEvent::LevelAi, Call(this, &SKRoomController::LevelAi)}})
+        if (on)
+            bus->AddListener(message, call);
+        else
+            bus->RemoveListener(message, call);
+    const auto& leaves = RefreshSceneController::Refreshscene_scenechange;
+    const Callback<> clear(this, &SKRoomController::ClearSceneInfo);
+    on ? Watcher::On(leaves, clear) : Watcher::Off(leaves, clear);
+}
+
+void SKRoomController::CreateAi(const Any& userId) {
+    SKUserHandIconCtr::Instance()->CreateAi(userId.As<std::string>());
+    SKKillAfterCtr::Instance()->CreateAi(userId.As<std::string>());
+}
+void SKRoomController::LevelAi(const Any& userId) {
+    SKUserHandIconCtr::Instance()->LevelAi(userId.As<std::string>());
+}
+
+void SKRoomController::ComeOk() {
+    CustomManager::Instance()->SwitchForwardRenderUrpOutline(true);
+    LRSAudioCtr::GetInstance()->PlayBgm(LRSAudioName::SKBGM, LRSAudioCtr::Ship);
+    OnOpenView();
+    LoadController::GetInstance()->CloseView();
+    SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, false);
+    SendMessage(GameCustomEvent::LRSReadyDoSomethsing, false);
+    Watcher::Dispatch(LRSmessages::LRSShowmovehandle,
+                      false); // the ship's page has its own
+    LRSVoiceCtr::Instance()->JoinVoice();
+    SendMessage(GameCustomEvent::ClOSE_CREATE_BAG_VIEW);
+    Watcher::Dispatch(MessageTypes::showXuanZhuanbtn, false);
+}
+
+void SKRoomController::ClearSceneInfo() {
+    CustomManager::Instance()->SwitchForwardRenderUrpOutline(false);
+    Listen(false);
+    Watcher::Dispatch(MessageTypes::camerascaleswitch, true);
+    OnCloseView();
+    OnCloseLrsResultView();
+    roomData = nullptr;
+    clickcallback = {};
+    isin = false;
+}
+
+// -- Pages ------------------------------------------------------------------------------------------------------------
+
+void SKRoomController::OnOpenView() {
+    if (!lrsView)
+        lrsView = UIManager::Inst()->PushView(EnumUIView::SKView).As<SKView>();
+}
+void SKRoomController::OnCloseView() {
+    if (auto view = std::exchange(lrsView, nullptr))
+        UIManager::Inst()->CloseView(view);
+}
+void SKRoomController::OpenResultView() {
+    if (!resultView)
+        resultView = UIManager::Inst()->PushView(EnumUIView::SKResultView).As<SKResultView>();
+}
+void SKRoomController::OnCloseLrsResultView() {
+    if (auto view = std::exchange(resultView, nullptr))
+        UIManager::Inst()->CloseView(view);
+}
+
+// -- A tap on somebody's seat -----------------------------------------------------------------------------------------
+
+void SKRoomController::SetClick(const Callback<Shared<SKUser>>& action) {
+    if (!action)
+        Watcher::Dispatch(SKmessages::SKshowsurebtn, nullptr);
+    clickcallback = action;
+}
+
+void SKRoomController::BtnClick(const Shared<SKUser>& user) {
+    if (!clickcallback)
+        return Log::Info("点击事件");
+    Watcher::Dispatch(SKmessages::SKshowsurebtn, user);
+    Watcher::Dispatch(SKmessages::SKsetsureclickcallback, clickcallback);
+}

@@ -1,0 +1,39 @@
+// SKRoomController: what the controllers of the starship's rooms have in common: the two pages of the game, who comes and
+// goes, what a tap on somebody's seat does, and the way out.
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+
+class RoomData;
+class SKResultView;
+class SKUser;
+class SKView;
+
+class SKRoomController : public brask::uikit::BaseController {
+    DESCRIBED(SKRoomController)
+
+    void ComeOk(); // its snapshot is here
+    virtual void ClearSceneInfo();
+    bool isin = false;
+
+    void OnOpenView();
+    void OnCloseView();
+    void OpenResultView();
+    void OnCloseLrsResultView();
+
+    void SetClick(const Callback<Shared<SKUser>>& action); // none: taps do nothing any more
+    void BtnClick(const Shared<SKUser>& user);             // on a seat
+
+    Shared<RoomData> roomData;
+    Ref<SKView> lrsView;
+    Ref<SKResultView> resultView;
+
+protected:
+    void Listen(bool on); // who comes and goes, the user too
+
+private:
+    void CreateAi(const Any& userId);
+    void LevelAi(const Any& userId);
+
+    Callback<Shared<SKUser>> clickcallback;
+};

@@ -1,0 +1,248 @@
+#include "games/spacewolf/SKStatus.h"
+
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "games/spacewolf/SKBaderCtr.h"
+#include "games/spacewolf/SKCameraCtr.h"
+#include "games/spacewolf/SKEventCtr.h"
+#include "games/spacewolf/SKGhostCtr.h"
+#include "games/spacewolf/SKKillAfterCtr.h"
+#include "games/spacewolf/SKKillCtr.h"
+#include "games/spacewolf/SKUserCtr.h"
+#include "games/spacewolf/SKmessages.h"
+#include "games/spacewolf/meeting/SKVoteCtr.h"
+#include "games/spacewolf/tasks/SKTaskCtr.h"
+#include "games/werewolf/LRSCfg.h"
+#include "games/werewolf/LRSmessages.h"
+#include "games/werewolf/staging/LRSAudioCtr.h"
+#include "games/werewolf/staging/LRSVoiceCtr.h"
+#include "proto/spacewolf.pb.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using M = SKmessages;
+
+static void Play(const char* cue) { LRSAudioCtr::GetInstance()->PlayAudio(cue, LRSAudioCtr::Ship); }
+
+// What puts somebody out, for all who hear of it.
+static Shared<SKUser> PutOut(const std::string& userid) {
+    auto user = SKUserCtr::Instance()->SetStatus(userid, true);
+    if (!user)
+        return nullptr;
+    if (user->DeadRound == 0)
+        user->DeadRound = unsigned(SKEventCtr::Instance()->GetRound());
+    Watcher::Dispatch(M::SKshowDeadOrOffine, true, user, int(SKSeatCover::Dead));
+    return user;
+}
+
+namespace {
+
+class SKStatusFull final : public SKBaseStatus {
+    DESCRIBED(SKStatusFull)
+    void InTo(const Cause&) override {
+        SendMessage(GameCustomEvent::LRSGameStartDoSomething);
+        Watcher::Dispatch(MessageTypes::movehandleholdup);
+        Watcher::Dispatch(M::SKshowmovehandle, false);
+        Watcher::Dispatch(M::SKshowreadyplane, false);
+        Watcher::Dispatch(M::SKshowinput, false);
+        LRSVoiceCtr::Instance()->OpenVoice(false);
+        auto count = [] { Watcher::Dispatch(M::SKshowdaojishi, 1); };
+        count();
+        readygameTimer.Start(float(LRSCfg::SKWaitAfterFull), {}, count);
+        SKCameraCtr::Instance()->StartCominGame();
+        Play(LRSAudioName::SK_bgm_Enter);
+    }
+    void OutTo() override {
+        readygameTimer.Close();
+        Watcher::Dispatch(M::SKshowdaojishi, 0);
+    }
+};
+
+class SKStatusIdentity final : public SKBaseStatus {
+    DESCRIBED(SKStatusIdentity)
+    void InTo(const Cause& cause) override {
+        if (cause.users.empty())
+            return;
+        auto identity = cause.users.front()->Identity;
+        Watcher::Dispatch(M::SKshowidentity, identity, cause.users);
+        Play(identity == eSKIdentity::Bader ? LRSAudioName::SK_Roundstart_imposter
+                                            : LRSAudioName::SK_Roundstart_crew);
+    }
+    void Refresh(const Cause& cause) override { InTo(cause); }
+    void OutTo() override {
+        Watcher::Dispatch(M::SKshowidentity, eSKIdentity::Def, {});
+        Watcher::Dispatch(M::SKgamestart);
+    }
+};
+
+class SKStatusRoundStart final : public SKBaseStatus {
+    DESCRIBED(SKStatusRoundStart)
+    void InTo(const Cause&) override {
+        auto user = SKUserCtr::Instance()->selfUser;
+        auto identity = user ? user->Identity : eSKIdentity::Def;
+        Watcher::Dispatch(M::SKshowmovehandle, true);
+        Watcher::Dispatch(M::SKshowoperabtn, user && !user->IsDead(),
+                          identity == eSKIdentity::Gooder);
+        SKCameraCtr::Instance()->ToPlayer();
+        SKGhostCtr::Instance()->StartPushPosi();
+        SKKillAfterCtr::Instance()->ShowDeadPlayer(false);
+        Watcher::Dispatch(M::SKshowuserplane, false);
+        SKTaskCtr::Instance()->ShowTaskPlane(true);
+        SKTaskCtr::Instance()->GoOnTask();
+        Play(LRSAudioName::SK_Roundstart_Ready);
+        Watcher::Dispatch(M::SKshowgamepronode, identity);
+    }
+    void OutTo() override {
+        Watcher::Dispatch(MessageTypes::movehandleholdup);
+        Watcher::Dispatch(M::SKshowmovehandle, false);
+        Watcher::Dispatch(M::SKshowoperabtn, false, false);
+        Watcher::Dispatch(M::SKshowgamepronode, eSKIdentity::Def);
+        SKTaskCtr::Instance()->ShowTaskPlane(false);
+    }
+};
+
+class SKStatusAlarm final : public SKBaseStatus {
+    DESCRIBED(SKStatusAlarm)
+    void InTo(const Cause& cause) override {
+        const auto& bodies = cause.event->targets;
+        SKKillCtr::Instance()->OutGame();
+        Watcher::Dispatch(M::SKshowbaogaoplane, cause.event->FirstUser(), bodies);
+        for (const std::string& body : bodies)
+            PutOut(body);
+        auto after = SKKillAfterCtr::Instance();
+        after->CreateDeathsilhouette(bodies);
+        SKTaskCtr::Instance()->BaoGao();
+        SKBaderCtr::Instance()->BaoGao();
+        SKGhostCtr::Instance()->StopPush();
+        after->ShowDeadPlayer(false);
+        after->GoToLobby();
+        readygameTimer.Start(2, {this, [] {
+                                     Watcher::Dispatch(M::SKshowbaogaoplane, "", {});
+                                     SKCameraCtr::Instance()->StartCominGame();
+                                 }});
+    }
+    void OutTo() override {
+        readygameTimer.Close();
+        Watcher::Dispatch(M::SKshowbaogaoplane, "", {});
+        auto user = SKUserCtr::Instance()->selfUser;
+        Watcher::Dispatch(M::SKshowuserplane, true);
+        Watcher::Dispatch(M::SKshowinputplane, true);
+        Watcher::Dispatch(M::SKshowinputtopnode, true);
+        Watcher::Dispatch(M::SKshowinput, user && !user->IsDead());
+    }
+};
+
+class SKStatusTalkStart final : public SKBaseStatus {
+    DESCRIBED(SKStatusTalkStart)
+    void InTo(const Cause& cause) override {
+        speaker_ = SKUserCtr::Instance()->GetData(cause.talk->UserId);
+        if (!speaker_)
+            return;
+        left_ = int(cause.talk->T);
+        Watcher::Dispatch(M::SKshowfayantip, true, speaker_->Sit);
+        auto tell = [this] { Watcher::Dispatch(M::SKshowtalktime, speaker_->Sit, left_); };
+        tell();
+        readygameTimer.Start(float(left_), {}, {this, [this, tell] {
+                                                    --left_;
+                                                    tell();
+                                                }});
+        if (!speaker_->isself)
+            return SKCameraCtr::Instance()->TargetCameraMove(speaker_->UserId, 1);
+        Watcher::Dispatch(M::SKshowtalknode, true);
+        LRSVoiceCtr::Instance()->OpenVoice(true);
+        Watcher::Dispatch(LRSmessages::LRSshowyusheanibtn, true);
+        SKCameraCtr::Instance()->ToPlayer();
+    }
+    void OutTo() override {
+        readygameTimer.Close();
+        Watcher::Dispatch(LRSmessages::LRSshowyusheanibtn, false);
+        Watcher::Dispatch(M::SKclosewaittime);
+        Watcher::Dispatch(M::SKshowtalknode, false);
+        if (!speaker_)
+            return;
+        Watcher::Dispatch(M::SKshowfayantip, false, speaker_->Sit);
+        if (speaker_->isself)
+            LRSVoiceCtr::Instance()->OpenVoice(false);
+    }
+
+private:
+    Shared<SKUser> speaker_;
+    int left_ = 0;
+};
+
+class SKStatusVoteStart final : public SKBaseStatus {
+    DESCRIBED(SKStatusVoteStart)
+    void InTo(const Cause& cause) override {
+        Watcher::Dispatch(M::SKshowinputplane, false);
+        Watcher::Dispatch(M::SKshowinputtopnode, false);
+        Watcher::Dispatch(M::SKshowinput, false);
+        if (cause.event->users.Contains(OwnId())) // who votes is asked by the server
+            return;
+        Watcher::Dispatch(M::SKshowwaittime, SKTIPSHOWTYPE::VOTE, nullptr);
+        left_ = LRSCfg::SKDurationExile;
+        const auto since = MainAccountData::Instance()->ServerTime() - cause.event->createtime;
+        if (since > 0 && since < left_) // the link was lost meanwhile
+            left_ -= int(since);
+        auto tell = [this] { Watcher::Dispatch(M::SKupdatewaittime, left_); };
+        tell();
+        readygameTimer.Start(float(left_), {}, {this, [this, tell] {
+                                                    --left_;
+                                                    tell();
+                                                }});
+    }
+    void OutTo() override {
+        readygameTimer.Close();
+        Watcher::Dispatch(M::SKclosewaittime);
+        SKVoteCtr::Instance()->VoteDone();
+    }
+
+private:
+    int left_ = 0;
+};
+
+class SKStatusVoteDone final : public SKBaseStatus {
+    DESCRIBED(SKStatusVoteDone)
+    void InTo(const Cause& cause) override {
+        Watcher::Dispatch(M::SKshowvoteresult, cause.event->voteResultPush);
+        Shared<SKUser> gone;
+        for (const std::string& userid : cause.event->targets)
+            if (auto user = PutOut(userid)) {
+                gone = user;
+                if (user->isself)
+                    SKKillAfterCtr::Instance()->KilledByVote();
+                Watcher::Dispatch(M::SKuserfalldown, userid);
+            }
+        readygameTimer.Start(3, {this, [gone] {
+                                     Watcher::Dispatch(M::SKshowvoteresult, nullptr);
+                                     SKKillAfterCtr::Instance()->AfterKilledByVote(gone);
+                                 }});
+    }
+    void OutTo() override {
+        readygameTimer.Close();
+        Watcher::Dispatch(M::SKshowvoteresult, nullptr);
+    }
+};
+
+DESCRIBE(SKStatusFull, SKBaseStatus)
+DESCRIBE(SKStatusIdentity, SKBaseStatus)
+DESCRIBE(SKStatusRoundStart, SKBaseStatus)
+DESCRIBE(SKStatusAlarm, SKBaseStatus)
+DESCRIBE(SKStatusTalkStart, SKBaseStatus)
+DESCRIBE(SKStatusVoteStart, SKBaseStatus)
+DESCRIBE(SKStatusVoteDone, SKBaseStatus)
+
+} // namespace
+
+Ref<SKBaseStatus> SKStatus::Make(eSKGameStatus status) {
+    switch (status) {
+        using enum eSKGameStatus;
+    case GameStatusFull: return Create<SKStatusFull>();
+    case GameStatusRoundStart: return Create<SKStatusRoundStart>();
+    case GameStatusIdentity: return Create<SKStatusIdentity>();
+    case GameStatusAlarm: return Create<SKStatusAlarm>();
+    case GameStatusTalkStart: return Create<SKStatusTalkStart>();
+    case GameStatusExileStart: return Create<SKStatusVoteStart>();
+    case GameStatusExileDone: return Create<SKStatusVoteDone>();
+    default: return nullptr; // the results tell of the end
+    }
+}

@@ -1,0 +1,29 @@
+#include "games/spacewolf/SKStatusCtr.h"
+
+#include "games/spacewolf/SKStatus.h"
+#include "games/spacewolf/SKmessages.h"
+
+DESCRIBE(SKBaseStatus, Object)
+DESCRIBE(SKStatusCtr, CSingletion<SKStatusCtr>)
+
+SKStatusCtr::SKStatusCtr() { Watcher::On(SKmessages::SKRESETDATA, {this, &SKStatusCtr::Reset}); }
+
+void SKStatusCtr::SetStatus(eSKGameStatus status, const SKBaseStatus::Cause& cause) {
+    if (curstatus && GetCurGameStatus() == status)
+        return curstatus->Refresh(cause);
+    ClearCurStatus();
+    curstatus = SKStatus::Make(status);
+    if (!curstatus)
+        return;
+    curstatus->eSKGameStatus_ = status;
+    curstatus->InTo(cause);
+}
+
+void SKStatusCtr::ClearCurStatus() {
+    if (auto status = std::exchange(curstatus, nullptr)) {
+        status->OutTo();
+        Destroy(status);
+    }
+}
+
+void SKStatusCtr::Reset(bool) { ClearCurStatus(); }

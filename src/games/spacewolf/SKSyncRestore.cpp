@@ -1,0 +1,104 @@
+#include "core/events/MessageTypes.h"
+#include "games/spacewolf/SKBaderCtr.h"
+#include "games/spacewolf/SKController.h"
+#include "games/spacewolf/SKElementMag.h"
+#include "games/spacewolf/SKEventCtr.h"
+#include "games/spacewolf/SKKillCtr.h"
+#include "games/spacewolf/SKResetCtr.h"
+#include "games/spacewolf/SKSync.h"
+#include "games/spacewolf/SKUserCtr.h"
+#include "games/spacewolf/SKmessages.h"
+#include "games/spacewolf/meeting/SKTalkCtr.h"
+#include "games/spacewolf/meeting/SKVoteCtr.h"
+#include "games/spacewolf/tasks/SKDialogCtr.h"
+#include "games/spacewolf/tasks/SKTaskCtr.h"
+#include "games/werewolf/LRSCfg.h"
+#include "proto/room.pb.h"
+#include "proto/spacewolf.pb.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using M = SKmessages;
+
+// -- When -------------------------------------------------------------------------------------------------------------
+
+void SKSync::Register() {
+    RoomService::Register([]() -> Ref<RoomService> { return Instance(); });
+}
+
+bool SKSync::IsPlaying(MSceneType type) const {
+    auto controller = SKController::GetInstance();
+    return type == MSceneType::TAIKONGSHA && controller && controller->isin;
+}
+
+void SKSync::RestoreFailed(MSceneType type) {
+    if (IsPlaying(type))
+        SKResetCtr::Instance()->BackHome(true);
+}
+
+void SKSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) {
+    if (IsPlaying(MSceneType(roomInfo->RoomType)))
+        ComeIn(roomInfo);
+}
+
+// What was known of the game is forgotten first: the snapshot has all of it.
+void SKSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
+    const Protos::SpaceWolfInfo& game = roomInfo->SpaceWolf.Make();
+    auto controller = SKController::GetInstance();
+    controller->OnCloseView();
+    Watcher::Dispatch(M::SKRESETDATA, false);
+    controller->ComeOk();
+    LRSCfg::SetDataBySK({game.Setting.begin(), game.Setting.end()});
+    for (const auto& user : game.Users)
+        Know(user);
+    game.Status == 0 ? Gather() : GoOn(game);
+}
+
+void SKSync::Know(const Protos::SUser& info) {
+    auto seats = SKUserCtr::Instance();
+    auto user = seats->SetData(info.UserId, int(info.Sit));
+    Watcher::Dispatch(M::SKuserinfo, user, true);
+    Watcher::Dispatch(M::SKshowreadyinfo, true, user);
+    user->Task.clear();
+    for (const auto& task : info.Task)
+        user->Task.push_back(Create<Protos::STask>(task));
+    user->AlarmCount = int(info.AlarmCount);
+    user->TimeDown = int(info.TimeDown);
+    user->Killed = int(info.Killed);
+    user->DeadRound = info.DeadRound;
+    seats->SetIdentity(info.UserId, int(info.Identity));
+    Watcher::Dispatch(M::SKsetIdentity, user);
+    seats->SetStatus(info.UserId, info.Status == 1);
+    if (user->IsDead())
+        Watcher::Dispatch(M::SKshowDeadOrOffine, true, user, int(SKSeatCover::Dead));
+    seats->SetOffline(info.UserId, int(info.Offline));
+}
+
+void SKSync::Gather() {
+    TellSeats();
+    Watcher::Dispatch(M::SKshowreadyplane, true);
+    Watcher::Dispatch(M::SKshowinput, true);
+    Watcher::Dispatch(M::SKshowmovehandle, true);
+    SKElementMag::GetInstance()->OpenSkDoor(true);
+}
+
+void SKSync::GoOn(const Protos::SpaceWolfInfo& game) {
+    Watcher::Dispatch(M::SKshowreadyplane, false);
+    Watcher::Dispatch(M::SKshowinput, false);
+    SendMessage(GameCustomEvent::LRSGameStartDoSomething);
+    SKElementMag::GetInstance()->OpenSkDoor(false);
+    SKKillCtr::Instance()->InitBaoGaoChair();
+    SKBaderCtr::Instance()->InitBader();
+    SKTaskCtr::Instance()->SKTaskReconnect(int(game.TaskFinishNum));
+    SKEventCtr::Instance()->ReconnectionEvent(game.Events);
+    if (game.Talk && game.Talk->T != 0)
+        SKTalkCtr::Instance()->StartTalk(*game.Talk);
+    if (game.Vote && game.Vote->T != 0)
+        SKVoteCtr::Instance()->SVoteStartPush(*game.Vote);
+    constexpr unsigned Told = 2; // the story has begun
+    if (game.Status < Told)
+        return;
+    if (game.Stage)
+        SKDialogCtr::Instance()->UnFinishDia(*game.Stage);
+    SKTaskCtr::Instance()->CreateNpcGirl();
+}

@@ -1,4 +1,0 @@
-#include "games/spacewolf/SKTaskCtr.h"
-
-int SKTaskCtr::FinisNum() { return NotYetBuilt(); }
-int SKTaskCtr::TaskAmout() { return NotYetBuilt(); }

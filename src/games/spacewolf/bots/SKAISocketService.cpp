@@ -1,0 +1,132 @@
+#include "games/spacewolf/bots/SKAISocketService.h"
+
+#include "avatar/record/UserMouldCustomData.h"
+#include "engine/scene/Frame.h"
+#include "games/spacewolf/SKEvent.h"
+#include "games/spacewolf/bots/SKAICtr.h"
+#include "games/spacewolf/bots/SKAi.h"
+#include "net/socket/MessageInfo.h"
+#include "proto/clients.pb.h"
+#include "proto/clients_virtualdata.pb.h"
+#include "proto/result.pb.h"
+#include "proto/spacewolf.pb.h"
+#include "proto/user.pb.h"
+#include "proto/userinfo.pb.h"
+#include "server/commands/AvatarMessages.h"
+
+DESCRIBE(SKAISocketService, SKRobot)
+
+using Network::Opcode;
+
+// -- Who it is --------------------------------------------------------------------------------------------------------
+
+static std::string Look(const Protos::SRobotCreatePush& push) {
+    auto record = Json::Parse(push.MouldData);
+    auto look = record ? engine::FromJson<VantaClient::UserMouldCustomData>(*record) : nullptr;
+    if (!look || look->mould_wear.empty())
+        return "";
+    Protos::UserMould mould;
+    mould.MouldWear = AvatarMessages::StringToVirtual(look->mould_wear);
+    mould.MouldGerden =
+        std::uint32_t(engine::ParseInteger(push.Gender).value_or(look->mould_gender));
+    mould.ElementData = AvatarMessages::_ToVirtualCloth(look->element_data);
+    return mould.Serialize();
+}
+
+void SKAISocketService::Init(const std::string& userid, const Protos::SRobotCreatePush& push) {
+    robotid = userid;
+    seat_ = int(push.Sit);
+    Protos::UserDataBase about;
+    about.UserName = push.Nickname;
+    std::erase(about.UserName, '\r');
+    about.AvartImage = push.Avatar;
+    Protos::UserInfoExt ext;
+    ext.Values["userData"] = about.Serialize();
+    engine::Guarded("the look of a bot", [&] { // with a damaged one it comes in bare
+        const std::string worn = Look(push);
+        if (!worn.empty())
+            ext.Values["UserMould"] = worn;
+    });
+    presents_ = ext.Serialize();
+    ConnectAndLogin();
+}
+
+void SKAISocketService::Login() {
+    Protos::LoginRequest request;
+    request.UserId = robotid;
+    request.UserInfo.Make().UserId = robotid;
+    request.UserInfo->Ext = presents_;
+    SendMsg({Opcode::LoginRequest, request});
+}
+
+void SKAISocketService::Joined() { PrepareRequest(seat_); }
+
+// The server asks for another one when it misses a player.
+void SKAISocketService::Failed() {
+    SKRobot::Failed();
+    SKAICtr::Instance()->DuanXian(robotid);
+}
+
+// Nobody stands about without a seat.
+void SKAISocketService::PrepareResponse(const Protos::Result& result) {
+    SKRobot::PrepareResponse(result);
+    if (result.Code != 0)
+        SKAICtr::Instance()->DuanXian(robotid);
+}
+
+// -- Its tasks --------------------------------------------------------------------------------------------------------
+
+void SKAISocketService::STaskFlushRequest() {
+    taskId = 0;
+    SendMsg({Opcode::STaskFlushRequest, Protos::STaskFlushRequest()});
+}
+
+void SKAISocketService::STaskCommitRequest() {
+    if (taskId == 0)
+        return;
+    Protos::STaskCommitRequest request;
+    request.TaskId = taskId;
+    SendMsg({Opcode::STaskCommitRequest, request});
+}
+
+void SKAISocketService::GoOn() {
+    if (taskId != 0 && !isMeeting_ && !IsOut())
+        ThisNode().Get<SKAi>()->StartGame();
+}
+
+void SKAISocketService::ReadSocketMsg(const Network::MessageInfo& info) {
+    SKRobot::ReadSocketMsg(info);
+    switch (Opcode(info.Opcode)) {
+    case Opcode::SStageFinishPush:
+    case Opcode::STaskCommitResponse: return STaskFlushRequest();
+    case Opcode::STaskFlushResponse: {
+        auto response =
+            Protos::STaskFlushResponse::Parse(info.Message).value_or(Protos::STaskFlushResponse());
+        if (response.Result.Make().Code == 0 && !response.Task.empty())
+            taskId = response.Task.front().TaskId;
+        else
+            Log::Warning("SKAISocketService随机任务分配失败:" + response.Result->Msg);
+        return GoOn();
+    }
+    default: return;
+    }
+}
+
+void SKAISocketService::EventPush(const SKEvent& event) {
+    SKRobot::EventPush(event);
+    auto way = ThisNode().Get<SKAi>();
+    if (event.topic == eSKEvent::EventAlarm || event.topic == eSKEvent::EventRoundStart)
+        isMeeting_ = event.topic == eSKEvent::EventAlarm;
+    if (isMeeting_ || IsOut())
+        way->StopTimeLoop();
+    else if (event.topic == eSKEvent::EventRoundStart && !way->IsOnWay())
+        GoOn();
+}
+
+void SKAISocketService::GameFinish() {
+    SKRobot::GameFinish();
+    ThisNode().Get<SKAi>()->StopTimeLoop();
+    taskId = 0;
+    isMeeting_ = false;
+    rest_.Start(3, {this, [this] { PrepareRequest(seat_); }}); // people read the result, too
+}

@@ -1,0 +1,61 @@
+#include "games/spacewolf/bots/SKRobotController.h"
+
+#include "core/events/MessageTypes.h"
+#include "games/spacewolf/SKReadyGameCtr.h"
+#include "games/spacewolf/SKmessages.h"
+#include "games/spacewolf/bots/SKRobotSocketService.h"
+#include "games/werewolf/LRSCfg.h"
+#include "player/others/AiController.h"
+
+#include <algorithm>
+
+DESCRIBE(SKRobotController, Singleton<SKRobotController>)
+
+void SKRobotController::Created() {
+    Singleton::Created();
+    Watcher::On(SKmessages::SKRESETDATA, {this, &SKRobotController::Reset});
+    Watcher::On(MessageTypes::RoomLeave, {this, &SKRobotController::DuanXian});
+}
+
+void SKRobotController::Destroyed() {
+    Watcher::Off(SKmessages::SKRESETDATA, {this, &SKRobotController::Reset});
+    Watcher::Off(MessageTypes::RoomLeave, {this, &SKRobotController::DuanXian});
+    Singleton::Destroyed();
+}
+
+static auto Robots() { return Node::FindBehaviours<SKRobotSocketService>(); }
+
+void SKRobotController::AddBot() {
+    if (int(AiController::GetInstance()->All().size()) >= LRSCfg::GetPlayerBySk() - 1)
+        return Ready();
+    auto robot = Create<Node>("robot")->Add<SKRobotSocketService>();
+    robot->Come();
+    Log::Info(Format("机器人数量:{0}  robotid:{1}", Robots().size(), robot->robotid));
+}
+
+void SKRobotController::Ready() {
+    auto robots = Robots();
+    auto waits = [](const auto& robot) { return robot->isIn && !robot->ready; };
+    auto next = std::ranges::find_if(robots, waits);
+    if (next == robots.end())
+        return Log::Info("机器人全部就位");
+    if (int seat = SKReadyGameCtr::Instance()->RobotGetSit())
+        return (*next)->PrepareRequest(seat);
+    Log::Warning("座位已满");
+    for (const auto& robot : robots)
+        if (waits(robot))
+            robot->StopWaiting();
+}
+
+void SKRobotController::DuanXian(const std::string& userid) {
+    for (const auto& robot : Robots())
+        if (robot->robotid == userid)
+            Destroy(&robot->ThisNode());
+}
+
+// Else they know themselves that a game is over: the user's own link may just have come back.
+void SKRobotController::Reset(const bool& isdestory) {
+    if (isdestory)
+        for (const auto& robot : Robots())
+            Destroy(&robot->ThisNode());
+}

@@ -1,0 +1,33 @@
+#include "games/spacewolf/bots/SKRobotSocketService.h"
+
+#include "games/spacewolf/bots/SKRobotController.h"
+
+DESCRIBE(SKRobotSocketService, SKRobot)
+
+void SKRobotSocketService::Created() {
+    SKRobot::Created();
+    tei = *unipint;
+}
+
+void SKRobotSocketService::Come() {
+    isAwaited_.Set(true);
+    ConnectAndLogin();
+}
+
+void SKRobotSocketService::StopWaiting() { isAwaited_.Set(false); }
+
+void SKRobotSocketService::Joined() {
+    isIn = true;
+    SKRobotController::GetInstance()->Ready();
+}
+
+void SKRobotSocketService::Failed() {
+    SKRobot::Failed();
+    isIn = false;
+    StopWaiting();
+}
+
+void SKRobotSocketService::PrepareResponse(const Protos::Result& result) {
+    StopWaiting();
+    SKRobot::PrepareResponse(result);
+}

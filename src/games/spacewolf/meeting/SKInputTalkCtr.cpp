@@ -1,0 +1,55 @@
+#include "games/spacewolf/meeting/SKInputTalkCtr.h"
+
+#include "config/account/MainAccountData.h"
+#include "games/spacewolf/SKUserCtr.h"
+#include "games/spacewolf/SKmessages.h"
+#include "player/others/AiController.h"
+#include "proto/room.pb.h"
+#include "room/SharedKeys.h"
+#include "server/NetworkController.h"
+
+DESCRIBE(SKInputData, Record)
+DESCRIBE(SKInputTalkCtr, CSingletion<SKInputTalkCtr>)
+
+using M = SKmessages;
+
+static constexpr std::string_view Key = "SKtalkinput";
+
+SKInputTalkCtr::SKInputTalkCtr() { Watcher::On(M::SKRESETDATA, {this, &SKInputTalkCtr::Reset}); }
+
+void SKInputTalkCtr::Register() {
+    SharedKeys::HearText(Key, [](const std::string& text, const SharedBy& by) {
+        if (!by.IsOver())
+            Instance()->Accepter(text);
+    });
+}
+
+void SKInputTalkCtr::Send(const std::string& text) {
+    Show(OwnId(), MainAccountData::Instance()->userBase->avatar, text);
+    Protos::State state;
+    state.Values[std::string(Key)] = OwnId() + ":" + text;
+    NetworkController::GetInstance()->SyncPushRequest(state);
+}
+
+void SKInputTalkCtr::Accepter(const std::string& value) {
+    const auto end = value.find(':');
+    if (end == std::string::npos)
+        return Log::Warning("a damaged text: " + value);
+    const std::string userid = value.substr(0, end);
+    // The user's own comes back, too, and shows already.
+    if (auto sender = AiController::GetInstance()->GetAIUserInfo(userid))
+        Show(userid, sender->GetAvatar(), value.substr(end + 1));
+}
+
+void SKInputTalkCtr::Show(const std::string& userid, const std::string& url,
+                          const std::string& text) {
+    auto data = Create<SKInputData>();
+    if (auto user = SKUserCtr::Instance()->GetData(userid))
+        data->sit = user->Sit;
+    data->url = url;
+    data->value = text;
+    data->islef = userid == OwnId();
+    sKInputDatas.push_back(data);
+    Watcher::Dispatch(M::SKshowflytext, data);
+    Watcher::Dispatch(M::SKupdateinputinfo);
+}

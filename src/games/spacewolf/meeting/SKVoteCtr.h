@@ -1,0 +1,36 @@
+// SKVoteCtr: whom the ship sends away. The user chooses by the button over somebody or by their seat, and is asked whether
+// they mean it.
+#pragma once
+
+#include "core/Singleton.h"
+#include "games/framework/StepTimer.h"
+
+class SKUser;
+namespace Protos {
+struct SVoteResponse;
+struct SVoteStartPush;
+} // namespace Protos
+
+class SKVoteCtr final : public CSingletion<SKVoteCtr> {
+    DESCRIBED(SKVoteCtr)
+    SKVoteCtr();
+
+    void SVoteStartPush(const Protos::SVoteStartPush& push);   // with the time that is left
+    void SVoteResponse(const Protos::SVoteResponse& response); // refused: they may choose again
+    void VoteDone();
+
+    void _3DVoteClick(const Shared<SKUser>& user); // asks whether they mean it
+    void SureVoteCallback(const Shared<SKUser>& user);
+    void OverVote(); // for nobody
+    void Reset(bool isdestory);
+
+private:
+    void Offer(); // the buttons and the seats
+    void Vote(const std::string& userid);
+    static void MayChoose(const std::optional<List<std::string>>& userids); // none: it is over
+    void UpdateTime();
+
+    Shared<Protos::SVoteStartPush> _votepush; // none unless the user has a vote
+    int T = 0;                                // seconds left
+    StepTimer readygameTimer;
+};

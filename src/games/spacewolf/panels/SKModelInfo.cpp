@@ -1,0 +1,24 @@
+#include "games/spacewolf/panels/SKModelInfo.h"
+
+#include "engine/gfx/RenderTexture.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "games/spacewolf/SKModelRenderCtr.h"
+#include "games/spacewolf/SKUser.h"
+#include "games/stage/pages/PlayerNames.h"
+
+DESCRIBE(SKModelInfo, Behaviour, FIELDS(sit, _name))
+DESCRIBE(SKModelPicture, Behaviour)
+
+void SKModelInfo::SetInfo(const Shared<SKUser>& user) {
+    ThisNode().SetActive(bool(user));
+    if (!user)
+        return;
+    sit->SetText(ToText(user->Sit));
+    _name->SetText(engine::PeersText(PlayerNames::NameOf(user->UserId)));
+}
+
+void SKModelPicture::Enabled() {
+    Get<engine::Picture>()->SetTexture(SKModelRenderCtr::Instance()->Picture());
+}

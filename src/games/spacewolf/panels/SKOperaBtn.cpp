@@ -1,0 +1,102 @@
+#include "games/spacewolf/panels/SKOperaBtn.h"
+
+#include "engine/controls/TimeRing.h"
+#include "engine/ui/Label.h"
+#include "games/spacewolf/SKBaderCtr.h"
+#include "games/spacewolf/SKKillCtr.h"
+#include "games/spacewolf/SKmessages.h"
+#include "games/spacewolf/tasks/SKTaskCtr.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(SKOperaBtn, Behaviour,
+         FIELDS(_killbtn, _pohuaiBtn, _baogaoBtn, _shiyongBtn, _tongdaoBtn, waits, _killfill,
+                _killdaojishi),
+         METHODS(KillBtnClick, PoHuaiBtnClick, BaoGaoBtnClick, ShiYongBtnClick, TongDaoBtnClick))
+
+using M = SKmessages;
+
+void SKOperaBtn::Listen(bool on) {
+    auto change = [&](const auto& event, auto hear) {
+        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
+    };
+    change(M::SKshowkillbtn, &SKOperaBtn::ShowKillBtn);
+    change(M::SKkilldaojishi, &SKOperaBtn::ShowKillBtnPro);
+    change(M::SKshowbapgaobtn, &SKOperaBtn::ShowBaoGaobtn);
+    change(M::SKshowusebtn, &SKOperaBtn::ShowShiYongBtn);
+    change(M::SKshowtongdaobtn, &SKOperaBtn::ShowTongDaoBtn);
+    change(M::SKhidealloperabtn, &SKOperaBtn::HideAllBtn);
+}
+
+// -- What can be done --------------------------------------------------------------------------------------------------------
+
+void SKOperaBtn::SetActive(bool isshow, bool isgood) {
+    ThisNode().SetActive(isshow);
+    if (!isshow)
+        return;
+    _killbtn->SetActive(!isgood);
+    _tongdaoBtn->SetActive(!isgood);
+    _pohuaiBtn->SetActive(false);
+    HideAllBtn();
+}
+
+static void ShowFace(const Ref<Node>& button, bool can) {
+    button->Find("on")->SetActive(can);
+    button->Find("off")->SetActive(!can);
+}
+void SKOperaBtn::ShowKillBtn(bool can) {
+    waits->SetActive(false);
+    ShowFace(_killbtn, can);
+}
+void SKOperaBtn::ShowPoHuaiBtn(bool can) { ShowFace(_pohuaiBtn, can); }
+void SKOperaBtn::ShowBaoGaobtn(bool can) { ShowFace(_baogaoBtn, can); }
+void SKOperaBtn::ShowShiYongBtn(bool can) { ShowFace(_shiyongBtn, can); }
+void SKOperaBtn::ShowTongDaoBtn(bool can) { ShowFace(_tongdaoBtn, can); }
+
+void SKOperaBtn::HideAllBtn() {
+    ShowKillBtn(false);
+    ShowPoHuaiBtn(false);
+    ShowBaoGaobtn(false);
+    ShowShiYongBtn(false);
+    ShowTongDaoBtn(false);
+}
+
+void SKOperaBtn::ShowKillBtnPro(float t, float pro) {
+    waits->SetActive(true);
+    _killdaojishi->SetText(ToText(int(std::ceil(t))));
+    _killfill->SetValue(std::clamp(pro, 0.f, 1.f));
+}
+
+// -- Taps: some timelines wait for them ----------------------------------------------------------------------------------------
+
+static bool May(const Ref<Node>& button, const char* whyNot) {
+    const bool can = button->Find("on")->IsSwitchedOn();
+    if (!can)
+        Toast(whyNot, 1.5f);
+    return can;
+}
+
+void SKOperaBtn::KillBtnClick() {
+    if (!May(_killbtn, "无击杀操作"))
+        return;
+    SKKillCtr::Instance()->KillOther();
+    Watcher::Dispatch(M::SKKillBtnClick);
+}
+void SKOperaBtn::PoHuaiBtnClick() { Watcher::Dispatch(M::SKPohuaiBtnClick); }
+void SKOperaBtn::BaoGaoBtnClick() {
+    if (!May(_baogaoBtn, "无报告操作"))
+        return;
+    SKKillCtr::Instance()->BaoGaoOther();
+    Watcher::Dispatch(M::SKBaogaoBtnClick);
+}
+void SKOperaBtn::ShiYongBtnClick() {
+    if (!May(_shiyongBtn, "无任务操作"))
+        return;
+    SKTaskCtr::Instance()->SureTask();
+    Watcher::Dispatch(M::SKShiyongBtnClick);
+}
+void SKOperaBtn::TongDaoBtnClick() {
+    if (!May(_tongdaoBtn, "附近无通道"))
+        return;
+    Log::Info("狼人穿越通道");
+    SKBaderCtr::Instance()->ClickCross();
+}

@@ -1,0 +1,146 @@
+#include "games/spacewolf/panels/SKOperaPlane.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
+#include "games/spacewolf/SKBaderCtr.h"
+#include "games/spacewolf/SKUser.h"
+#include "games/spacewolf/SKmessages.h"
+#include "games/spacewolf/meeting/SKTalkCtr.h"
+#include "games/spacewolf/meeting/SKVoteBtn.h"
+#include "games/spacewolf/meeting/SKVoteCtr.h"
+#include "games/spacewolf/panels/SKOperaBtn.h"
+#include "player/CameraController.h"
+#include "util/ConstantUtils.h"
+
+#include <numbers>
+
+DESCRIBE(SKOperaPlane, Behaviour,
+         FIELDS(_operabtnNode, talkplane, talkoverbtn, voteNode, voteorigobj, votesurenode,
+                surevotedes, jiantoutran1, jiantoutran2, jiantou1tween, jiantou2tween),
+         METHODS(TalkGiveClick, VoteGiveClick, VoteCancelClick, VoteSureClick, JianTou1Click,
+                 JianTou2Click))
+
+using M = SKmessages;
+
+void SKOperaPlane::Created() {
+    Listen(true);
+    arrows_[0].jiantoutran = jiantoutran1, arrows_[0].jiantoutween = jiantou1tween;
+    arrows_[1].jiantoutran = jiantoutran2, arrows_[1].jiantoutween = jiantou2tween;
+    arrows_[0].away = 10, arrows_[1].away = 150;
+}
+
+void SKOperaPlane::Listen(bool on) {
+    auto change = [&](const auto& event, auto hear) {
+        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
+    };
+    change(M::SKshowoperabtn, &SKOperaPlane::ShowOperaBtn);
+    change(M::SKshowtalknode, &SKOperaPlane::ShowTalk);
+    change(M::SKshowvotetime, &SKOperaPlane::ShowVote);
+    change(M::SKshowvote3dBtn, &SKOperaPlane::Show3dVoteBtn);
+    change(M::SKshowsurebtn, &SKOperaPlane::ShowSureVote);
+    change(M::SKsetsureclickcallback, &SKOperaPlane::SetSureBtnClickEvent);
+    change(M::SKshowjinggaibtn, &SKOperaPlane::ShowJianTou);
+}
+
+void SKOperaPlane::ShowOperaBtn(bool isshow, bool isgood) {
+    _operabtnNode->SetActive(isshow, isgood);
+}
+
+// -- The user's turn to talk ---------------------------------------------------------------------------------------------------
+
+void SKOperaPlane::ShowTalk(bool show) {
+    talkplane->SetActive(show);
+    talkoverbtn->SetActive(show); // also when their end of it was lost with the link
+}
+void SKOperaPlane::TalkGiveClick() {
+    talkoverbtn->SetActive(false);
+    SKTalkCtr::Instance()->OverTalk();
+}
+
+// -- A vote --------------------------------------------------------------------------------------------------------------------
+
+void SKOperaPlane::ShowVote(bool show) {
+    voteNode->SetActive(show);
+    for (const auto& button : sKVoteBtns)
+        if (button)
+            Destroy(&button->ThisNode());
+    sKVoteBtns.clear();
+}
+
+void SKOperaPlane::Show3dVoteBtn(const Shared<SKUser>& candidate,
+                                 const Callback<Shared<SKUser>>& chosen) {
+    if (!voteNode->IsSwitchedOn())
+        return;
+    auto copy = voteorigobj->Copy(voteNode);
+    copy->SetActive(true);
+    auto button = copy->Get<SKVoteBtn>();
+    button->SetData(candidate, chosen);
+    sKVoteBtns.push_back(button);
+}
+
+void SKOperaPlane::VoteGiveClick() {
+    voteNode->SetActive(false);
+    SKVoteCtr::Instance()->OverVote();
+}
+
+void SKOperaPlane::ShowSureVote(const Shared<SKUser>& user) {
+    lRSUser = user;
+    votesurenode->SetActive(bool(user));
+    if (user)
+        surevotedes->SetText(Translated("你要投的是[{0}]号", {ToText(user->Sit)}));
+    else
+        clickcallback = {};
+}
+void SKOperaPlane::SetSureBtnClickEvent(const Callback<Shared<SKUser>>& callback) {
+    clickcallback = callback;
+}
+void SKOperaPlane::VoteCancelClick() { ShowSureVote(nullptr); }
+void SKOperaPlane::VoteSureClick() {
+    if (auto chosen = clickcallback; chosen && lRSUser) // the answer closes this, and forgets it
+        chosen(Shared<SKUser>(lRSUser));
+}
+
+// -- Inside a vent -------------------------------------------------------------------------------------------------------------
+
+void SKOperaPlane::Hide(Arrow& arrow) {
+    arrow.jiantoutran->SetActive(false);
+    arrow.tween.Kill();
+    arrow.jinggaiindex = nullptr;
+}
+
+void SKOperaPlane::ShowJianTou(bool show, int index, const Ref<JingGaiModel>& target, Vector3 from,
+                               Vector3 to) {
+    constexpr float Swing = 74;
+    if (!show) {
+        for (Arrow& arrow : arrows_)
+            Hide(arrow);
+        return;
+    }
+    Arrow& arrow = arrows_[index == 1 ? 0 : 1];
+    arrow.jiantoutran->SetActive(true);
+    arrow.jinggaiindex = target;
+    auto onScreen = [&](Vector3 point) {
+        return ConstantUtils::CalWorldPositionToLocalRect(
+            arrow.jiantoutran->Parent(), point, CameraController::GetInstance()->GetCamera());
+    };
+    // Half a step that way: the other vent may be behind the camera.
+    const Vector3 step = Vector3(to.x - from.x, 0, to.z - from.z).Normalised() * 0.5f;
+    const Vector2 here = onScreen(from), way = onScreen(from + step) - here;
+    const float angle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
+    arrow.jiantoutran->SetLocalAngles({0, 0, angle - 90});
+    arrow.jiantoutran->Rectangle().SetAnchoredPosition(here + way.Normalised() * arrow.away);
+    if (arrow.tween.IsRunning())
+        return;
+    arrow.tween = engine::StartTween(arrow.jiantoutween, 1, [swings = arrow.jiantoutween](float t) {
+                      swings->Rectangle().SetAnchoredPosition({0, Swing * t});
+                  }).SetLoops(-1, engine::TweenLoop::BackAndForth);
+}
+
+void SKOperaPlane::Jump(const Arrow& arrow) {
+    if (arrow.jinggaiindex)
+        SKBaderCtr::Instance()->ClickJump(arrow.jinggaiindex);
+}
+void SKOperaPlane::JianTou1Click() { Jump(arrows_[0]); }
+void SKOperaPlane::JianTou2Click() { Jump(arrows_[1]); }

@@ -1,0 +1,44 @@
+// SKResultplane: who has won on the ship, who did what, and the best of all. The room below is made ready meanwhile.
+// Without a tap the next game begins by itself.
+#pragma once
+
+#include "games/framework/StepTimer.h"
+#include "games/spacewolf/SKUser.h"
+
+namespace engine {
+class Label;
+}
+class SKResultUserItem;
+
+class SKResultplane final : public Behaviour {
+    DESCRIBED(SKResultplane)
+
+    void SetAcitve(int state); // an SKWinner
+    void BackClick();
+    void NextClick();
+    void AskFollows(); // also once more, if the server has refused
+
+protected:
+    void Created() override;
+    void Destroyed() override;
+
+private:
+    void PlaySound(bool isdestory);
+    void ShowMvp();
+    void AddEverybody();
+    void ShowFollows(bool isknown);
+    void SetTime();
+    void ShowTime();
+    void Hide();
+
+    // From the template.
+    Ref<Node> resultnode, best, mvpicon, mvpnan, mvpnv, titlehao, titlehuai, hong, lan, again;
+    Ref<engine::Label> mvpname, daojishi;
+    Ref<SKResultUserItem> cellTemplate;
+
+    List<Shared<SKUser>> users_; // the best first
+    List<Ref<SKResultUserItem>> sKResultUserItems;
+    int T = 0; // seconds left
+    bool hasPlayed_ = false;
+    StepTimer readygameTimer;
+};

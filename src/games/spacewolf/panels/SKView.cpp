@@ -1,0 +1,63 @@
+#include "games/spacewolf/panels/SKView.h"
+
+#include "config/tables/CfgManager.h"
+#include "engine/controls/Button.h"
+#include "games/spacewolf/SKResetCtr.h"
+#include "games/spacewolf/SKmessages.h"
+#include "games/werewolf/LRSmessages.h"
+#include "player/actions/AniController.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomSync.h"
+
+DESCRIBE(SKView, brask::uikit::BaseView)
+
+void SKView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "SceneModule/SpaceKill/UISpaceKill";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+
+void SKView::OnInit() {
+    BaseView::OnInit();
+    BindMsg(GameCustomEvent::LRSGameStartDoSomething, {this, &SKView::LRSGameStartDoSomething});
+    Watcher::On(SKmessages::SKshowmovehandle, {this, &SKView::ShowMoveHandle});
+    Watcher::On(LRSmessages::LRSshowyusheanibtn, {this, &SKView::ShowYuSheAni});
+}
+
+void SKView::OnCreate() {
+    BaseView::OnCreate();
+    auto button = [this](const char* path, void (SKView::*click)()) {
+        auto node = mFrameObj->Find(path);
+        node->Get<engine::Button>()->clicked.Add({this, click});
+        return node;
+    };
+    button("backBtn", &SKView::BackHome);
+    button("More/tipbtn", &SKView::TipClick);
+    yusheBtn = button("More/yusheBtn", &SKView::YuSheClick);
+    voices = mFrameObj->Find("More/Voices");
+    moveHandle = mFrameObj->Find("moveHandle");
+    mParentHolder->SetFirstSibling(); // below the results of the game before
+}
+
+void SKView::OnDestroy() {
+    BaseView::OnDestroy();
+    Watcher::Off(SKmessages::SKshowmovehandle, {this, &SKView::ShowMoveHandle});
+    Watcher::Off(LRSmessages::LRSshowyusheanibtn, {this, &SKView::ShowYuSheAni});
+}
+
+void SKView::BackHome() { SKResetCtr::Instance()->BackHome(false); }
+void SKView::YuSheClick() { SendMessage(GameCustomEvent::OPEN_PREANI_VIEW, AniFromType::lrs); }
+
+void SKView::TipClick() {
+    auto room = RoomSync::GetInstance()->GetRoomData();
+    const auto* guide =
+        room ? CfgManager::Instance().dic_vantor_guide_scene.Get(room->scene_id) : nullptr;
+    if (guide)
+        SendMessage(GameCustomEvent::OPEN_UICAROUSEL_CHART_FOROTHER_VIEW,
+                    std::vector<Any>{std::string((*guide)->guide_content), {}});
+}
+
+void SKView::LRSGameStartDoSomething() {
+    voices->SetActive(false);                                  // the game says who talks
+    SendMessage(GameCustomEvent::CLOSE_UICAROUSEL_CHART_VIEW); // who still reads would miss it
+}

@@ -1,0 +1,28 @@
+// SKroleuserinfotip: the name tags over the heads of the others on the ship. SKUserHandIconCtr tells where those are.
+#pragma once
+
+#include "engine/math/Rect.h"
+#include "games/spacewolf/panels/SKTipUserItem.h"
+
+class SKroleuserinfotip final : public Behaviour {
+    DESCRIBED(SKroleuserinfotip)
+
+protected:
+    void Created() override { Listen(true); }
+    void Destroyed() override { Listen(false); }
+    void LateFrame() override { taken_.clear(); }
+
+private:
+    void Listen(bool on);
+    void MoveItem(const std::string& userId, Vector3 position); // 0: out of sight
+    void CreateUseritem(const std::string& userId, bool create);
+    void SetColor(const Shared<SKUser>& user);
+    void SetUserSit(const Shared<SKUser>& user, bool seated);
+    Vector2 FindRoom(Vector2 place, Vector2 size);
+    Ref<SKTipUserItem> Make(const std::string& userId);
+    static void ShowWhatIsKnown(const std::string& userId, const Ref<SKTipUserItem>& tag);
+
+    Ref<SKTipUserItem> orig; // from the template
+    Map<std::string, Ref<SKTipUserItem>> sktipuserDic;
+    std::vector<engine::Rect> taken_; // by tags, in this picture
+};

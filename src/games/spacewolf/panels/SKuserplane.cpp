@@ -1,0 +1,88 @@
+#include "games/spacewolf/panels/SKuserplane.h"
+
+#include "core/events/MessageTypes.h"
+#include "games/spacewolf/panels/SKUserItem.h"
+#include "player/others/Ai.h"
+
+DESCRIBE(SKuserplane, Behaviour, FIELDS(plane, leftnode, rightnode, useritem))
+
+using M = SKmessages;
+
+void SKuserplane::Created() {
+    Listen(true);
+    for (int sit = 1; sit <= 2 * SKUserItem::InColumn; ++sit) {
+        auto row = useritem->ThisNode().Copy(sit <= SKUserItem::InColumn ? leftnode : rightnode);
+        row->SetActive(true);
+        lRSUserItems.push_back(row->Get<SKUserItem>());
+        lRSUserItems.back()->SetSitInit(sit);
+    }
+}
+void SKuserplane::Destroyed() { Listen(false); }
+
+void SKuserplane::Listen(bool on) {
+    auto change = [&](const auto& event, auto hear) {
+        on ? Watcher::On(event, {this, hear}) : Watcher::Off(event, {this, hear});
+    };
+    change(M::SKshowuserplane, &SKuserplane::ShowPlane);
+    change(M::SKuserinfo, &SKuserplane::LRSUserInfo);
+    change(MessageTypes::AiCreatSure, &SKuserplane::OnAvatar);
+    change(M::SKsetIdentity, &SKuserplane::SetIdentity);
+    change(M::SKshowDeadOrOffine, &SKuserplane::SetDeadTip);
+    change(M::SKshowfayantip, &SKuserplane::SetYuYinTip);
+    change(M::SKshowtalktime, &SKuserplane::SetTalkTime);
+    change(M::SKshowclickani, &SKuserplane::SetUserClick);
+    change(M::SKshowcanclicktip, &SKuserplane::ShowCanClick);
+}
+
+Ref<SKUserItem> SKuserplane::SeatOf(int sit) const {
+    return sit >= 1 && sit <= int(lRSUserItems.size()) ? lRSUserItems[sit - 1] : nullptr;
+}
+
+void SKuserplane::ShowPlane(bool show) { plane->SetActive(show); }
+
+// -- Who sits there, and what one knows of them -----------------------------------------------------------------------
+
+void SKuserplane::LRSUserInfo(const User& user, bool issit) {
+    if (auto seat = SeatOf(user->Sit))
+        seat->SetReady(issit ? user : nullptr);
+}
+void SKuserplane::OnAvatar(const Ref<Ai>&) { // who sat down before their record was here
+    for (const auto& seat : lRSUserItems)
+        seat->ShowHead();
+}
+void SKuserplane::SetIdentity(const User& user) {
+    if (!user)
+        for (const auto& seat : lRSUserItems)
+            seat->SetIdentity(eSKIdentity::Def);
+    else if (auto seat = SeatOf(user->Sit))
+        seat->SetIdentity(user->Identity);
+}
+void SKuserplane::SetDeadTip(bool show, const User& user, int kind) {
+    if (!user)
+        for (const auto& seat : lRSUserItems)
+            seat->SetSiWangTip(false, SKSeatCover(kind));
+    else if (auto seat = SeatOf(user->Sit))
+        seat->SetSiWangTip(show, SKSeatCover(kind));
+}
+void SKuserplane::SetYuYinTip(bool show, int sit) {
+    if (auto seat = SeatOf(sit))
+        seat->SetYuYinTip(show);
+}
+void SKuserplane::SetTalkTime(int sit, int seconds) {
+    if (auto seat = SeatOf(sit))
+        seat->SetTalkTime(seconds);
+}
+
+// -- Choosing somebody ------------------------------------------------------------------------------------------------
+
+static bool IsOneOf(const M::Someone& users, const SKUserItem& seat) {
+    return users && seat.User() && users->Contains(seat.User()->UserId);
+}
+void SKuserplane::SetUserClick(const M::Someone& users) {
+    for (const auto& seat : lRSUserItems)
+        seat->SetClick(!users || IsOneOf(users, *seat));
+}
+void SKuserplane::ShowCanClick(const M::Someone& users) {
+    for (const auto& seat : lRSUserItems)
+        seat->SetBg(IsOneOf(users, *seat));
+}

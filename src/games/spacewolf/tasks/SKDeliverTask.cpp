@@ -1,0 +1,87 @@
+#include "games/spacewolf/tasks/SKDeliverTask.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "avatar/body/CustomRoleController.h"
+#include "games/spacewolf/SKmessages.h"
+#include "games/spacewolf/tasks/TaskTriggerModel.h"
+#include "player/PlayerController.h"
+
+DESCRIBE(SKDeliverTask, SKTaskBase)
+DESCRIBE(SKDeliverTask1, SKDeliverTask)
+
+void SKDeliverTask::PlaceThing() { PlaceTrigger(SKTriggerFlag::Start, startmodel, ""); }
+void SKDeliverTask1::PlaceThing() { PlaceModel(SKTriggerFlag::Start, task_model, task_model); }
+
+void SKDeliverTask::Start(int line) {
+    SKTaskBase::Start(line);
+    if (IsToDo())
+        PlaceThing();
+}
+
+void SKDeliverTask::Trigger(const Ref<TaskTriggerModel>& trigger) {
+    curtriggermodel = trigger;
+    if (trigger->triggerflag == SKTriggerFlag::Start) {
+        UseUp(trigger);
+        PlaceTrigger(SKTriggerFlag::End, endmodel, EndMarker());
+        ShowImage(true);
+        PickUp();
+    } else {
+        Complete(trigger);
+        ShowImage(false);
+        PutDown();
+    }
+}
+
+// After the meeting the user brings it with empty hands.
+void SKDeliverTask::Pause() {
+    SKTaskBase::Pause();
+    PutDown();
+}
+
+void SKDeliverTask::Reset() {
+    PutDown();
+    ShowImage(false);
+    SKTaskBase::Reset();
+}
+
+void SKDeliverTask::ShowImage(bool show) const {
+    Watcher::Dispatch(SKmessages::SKshowfindimg, show, index,
+                      show ? task_model_img : std::string());
+}
+
+// -- In the user's hand -----------------------------------------------------------------------------------------------
+
+static void StandWith(AniDefType what) {
+    PlayerController::GetInstance()->SetAnidefType(what);
+    PlayerController::GetInstance()->Stand();
+}
+
+void SKDeliverTask::PickUp() {
+    isCarrying_ = true;
+    StandWith(AniDefType::SKTask);
+    auto came = [this](bool isThere) {
+        auto avatar = OwnPlayer();
+        if (!isThere || !isCarrying_ || taskmodel || !avatar)
+            return;
+        taskmodel = ResourceManager::GetInstance()->LoadPrefab(task_model, {}, "", true);
+        if (!taskmodel)
+            return;
+        auto body = avatar->ThisNode().GetBelow<VantaClient::CustomRoleController>();
+        auto hand = body ? body->GetBonePos("Hand_R") : nullptr;
+        taskmodel->SetParent(hand ? hand : Ref<Node>(&avatar->ThisNode()));
+        // Upright between both hands, as the carrying moves hold them.
+        taskmodel->SetLocalAngles(hand ? Vector3{293.9f, 5.1f, 174.3f} : Vector3());
+        taskmodel->SetLocalPosition(hand ? Vector3{0.154f, 0.114f, -0.1f} : Vector3());
+    };
+    if (!task_model.empty())
+        DownLoadController::GetInstance()->Download(task_model, {this, came}, DownType::SceneDef,
+                                                    true);
+}
+
+void SKDeliverTask::PutDown() {
+    if (!std::exchange(isCarrying_, false))
+        return;
+    StandWith(AniDefType::Def);
+    Destroy(std::exchange(taskmodel, nullptr));
+}

@@ -1,0 +1,278 @@
+#include "games/spacewolf/tasks/SKTaskCtr.h"
+
+#include "assets/bundles/ResourcesMgr.h"
+#include "config/tables/CfgManager.h"
+#include "games/spacewolf/SKCameraCtr.h"
+#include "games/spacewolf/SKElementMag.h"
+#include "games/spacewolf/SKEventCtr.h"
+#include "games/spacewolf/SKSync.h"
+#include "games/spacewolf/SKUserCtr.h"
+#include "games/spacewolf/SKmessages.h"
+#include "games/spacewolf/tasks/SKDialogCtr.h"
+#include "games/spacewolf/tasks/SKGirlModel.h"
+#include "games/spacewolf/tasks/SKTaskBase.h"
+#include "games/spacewolf/tasks/TaskJianTouModel.h"
+#include "games/spacewolf/tasks/TaskTriggerModel.h"
+#include "games/werewolf/LRSCfg.h"
+#include "platform/PalluPlatformSDK.h"
+#include "player/PlayerController.h"
+#include "proto/result.pb.h"
+#include "proto/spacewolf.pb.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(SKTaskCtr, CSingletion<SKTaskCtr>)
+
+using M = SKmessages;
+
+SKTaskCtr::SKTaskCtr() { Watcher::On(M::SKRESETDATA, {this, &SKTaskCtr::Reset}); }
+
+int SKTaskCtr::FinisNum() { return Instance()->curtaskFinishNum; }
+int SKTaskCtr::TaskAmout() { return LRSCfg::SKTaskFinishNum; }
+Ref<SKTaskBase> SKTaskCtr::FirstTask() const { return sKTasks.empty() ? nullptr : sKTasks.front(); }
+
+void SKTaskCtr::TellCount() const {
+    Watcher::Dispatch(M::SKtaskallpro, curtaskFinishNum, TaskAmout());
+}
+
+static bool Plays() { // and hasn't been put to sleep
+    auto self = SKUserCtr::Instance()->selfUser;
+    return self && !self->IsDead();
+}
+
+// -- The list ---------------------------------------------------------------------------------------------------------
+
+void SKTaskCtr::AddTask(const Protos::STask& record) {
+    auto task = SKTaskBase::Make(record);
+    if (!task)
+        return Log::Warning(Format("task {0} is of no known kind", record.TaskId));
+    sKTasks.push_back(task);
+    task->Start(int(sKTasks.size()));
+}
+
+void SKTaskCtr::DropTasks() {
+    onlyReads_ = false;
+    Use(nullptr);
+    for (const auto& task : std::exchange(sKTasks, {}))
+        if (task) {
+            task->Reset();
+            Destroy(task);
+        }
+}
+
+void SKTaskCtr::SKSTaskFlushPush(const Tasks& tasks) {
+    auto self = SKUserCtr::Instance()->selfUser;
+    if (self && self->IsDead()) // asked for before
+        return;
+    TellCount();
+    DropTasks();
+    Watcher::Dispatch(M::SKhidetaskcontent);
+    for (const Protos::STask& record : tasks) {
+        AddTask(record);
+        PalluSDK::PalluPlatformSDK::GetInstance()->TKStask(ToText(record.TaskId), true);
+    }
+    isRound_ ? CreateJianTou() : Rest();
+}
+
+void SKTaskCtr::SKTaskReconnect(int taskFinishNum) {
+    curtaskFinishNum = taskFinishNum;
+    TellCount();
+    auto self = SKUserCtr::Instance()->selfUser;
+    if (!self)
+        return;
+    if (self->IsDead()) {
+        int line = 0;
+        for (const auto& record : self->Task)
+            ReconnectDeadTaskInfo(++line, *record);
+        onlyReads_ = line > 0;
+        return ShowTaskPlane(false);
+    }
+    DropTasks();
+    Watcher::Dispatch(M::SKhidetaskcontent);
+    for (const auto& record : self->Task)
+        AddTask(*record);
+    Rest(); // a meeting may be on; if a round is, it goes on at once
+}
+
+void SKTaskCtr::ReconnectDeadTaskInfo(int line, const Protos::STask& record) const {
+    auto row = CfgManager::Instance().GetTaskSpaceWolf(ToText(record.TaskId));
+    if (!row)
+        return Log::Info("配置不存在");
+    Watcher::Dispatch(M::SKtasknameandpro, line,
+                      GetTaskNameComp(row->task_name, int(record.NeedNum)),
+                      Format("({0}/{1})", record.CompleteNum, record.NeedNum));
+}
+
+std::string SKTaskCtr::GetTaskNameComp(const std::string& name, int num) {
+    return engine::Replace(name, "N", ToText(num));
+}
+
+// -- What the user does -----------------------------------------------------------------------------------------------
+
+void SKTaskCtr::Use(const Ref<TaskTriggerModel>& trigger) {
+    taskTriggerModel = trigger;
+    Watcher::Dispatch(M::SKshowusebtn, bool(trigger));
+}
+
+// Places may overlap: who leaves one may still be in another.
+void SKTaskCtr::TriggerTask(const Ref<TaskTriggerModel>& trigger) {
+    if (trigger->isin)
+        return Use(trigger);
+    if (taskTriggerModel && taskTriggerModel != trigger)
+        return;
+    for (const auto& task : sKTasks)
+        for (const auto& other : task->triggermodel)
+            if (other && other->isin)
+                return Use(other);
+    Use(nullptr);
+}
+
+void SKTaskCtr::SureTask() {
+    const auto trigger = taskTriggerModel; // which may be used up
+    if (trigger && trigger->sKTaskBase)
+        trigger->sKTaskBase->Trigger(trigger);
+}
+
+void SKTaskCtr::STaskComlpeteRequest(int taskid, const std::string& endPointValue) {
+    SKSync::Instance()->STaskCompleteRequest(taskid, endPointValue);
+}
+
+void SKTaskCtr::STaskCompleteResponse(const Protos::STaskCompleteResponse& response) {
+    const bool isGranted = !response.Result || response.Result->Code == 0;
+    if (!isGranted)
+        Toast(response.Result->Msg, 2);
+    const auto tasks = sKTasks; // an end may bring others
+    for (const auto& task : tasks)
+        if (task && task->TaskComparison(int(response.TaskId)))
+            isGranted ? task->End(response.Finish) : task->Refused();
+}
+
+void SKTaskCtr::STaskCompletePush(const std::string& userid, int, int count) {
+    if (auto user = SKUserCtr::Instance()->GetData(userid))
+        Watcher::Dispatch(M::SKtaskforuserinfo, user);
+    curtaskFinishNum = count;
+    TellCount();
+}
+
+// -- The girl ---------------------------------------------------------------------------------------------------------
+
+void SKTaskCtr::CreateNpcGirl() {
+    if (skgirlmodel)
+        return;
+    auto girl = SKElementMag::GetInstance()->npcroles;
+    if (!girl)
+        return Log::Info("小女孩不存在>>>>");
+    girl->SetActive(true);
+    girl->SetPosition(SKElementMag::npcposition);
+    girl->SetAngles(SKElementMag::npcrotate);
+    skgirlmodel = girl->GetOrAdd<SKGirlModel>();
+}
+
+Ref<Node> SKTaskCtr::GetNpcGirl() const {
+    return skgirlmodel ? Ref<Node>(&skgirlmodel->ThisNode()) : nullptr;
+}
+
+void SKTaskCtr::SetPlayerTaskStart() {
+    if (!OwnPlayer())
+        return;
+    auto first = FirstTask();
+    if (!first || first->iscommit)
+        SKDialogCtr::Instance()->AllocationTask();
+    else if (first->Finish)
+        SKDialogCtr::Instance()->SubmitTask();
+}
+
+void SKTaskCtr::STaskCommitRequest() {
+    auto first = FirstTask();
+    if (!first)
+        return;
+    SKSync::Instance()->STaskCommitRequest(first->taskid);
+    first->Commit();
+}
+
+void SKTaskCtr::STaskCommitResponse(const Protos::Result& result) {
+    auto first = FirstTask();
+    if (result.Code != 0) {
+        Toast(result.Msg, 2);
+        if (first)
+            first->iscommit = false; // the girl takes it once more
+        return;
+    }
+    if (!first)
+        return;
+    first->Finished();
+    DropTasks();
+    Watcher::Dispatch(M::SKhidetaskcontent);
+    SKSync::Instance()->STaskFlushRequest();
+}
+
+// -- Rounds and meetings ----------------------------------------------------------------------------------------------
+
+void SKTaskCtr::GoOnTask() {
+    isRound_ = true;
+    if (!Plays())
+        return;
+    for (const auto& task : sKTasks)
+        task->ReStart();
+    CreateJianTou();
+}
+
+void SKTaskCtr::BaoGao() {
+    isRound_ = false;
+    if (!Plays())
+        return;
+    Use(nullptr);
+    for (const auto& task : sKTasks)
+        task->Pause();
+    DropJianTou();
+}
+
+void SKTaskCtr::Rest() {
+    BaoGao();
+    ShowTaskPlane(false);
+}
+
+void SKTaskCtr::Dead() {
+    DropTasks();
+    Watcher::Dispatch(M::SKhidetaskcontent);
+    DropJianTou();
+    if (!SKEventCtr::Instance()->IsMeeting()) // sent away: nobody walks before the next round
+        Watcher::Dispatch(M::SKshowmovehandle, true);
+    SKCameraCtr::Instance()->ToPlayer();
+}
+
+void SKTaskCtr::ShowTaskPlane(bool show) {
+    if (!sKTasks.empty() || onlyReads_)
+        Watcher::Dispatch(M::SKshowtaskplane, show);
+}
+
+void SKTaskCtr::Reset(bool) {
+    curtaskFinishNum = 0;
+    isRound_ = false;
+    Destroy(std::exchange(skgirlmodel, nullptr)); // she herself stays
+    DropTasks();
+    DropJianTou();
+}
+
+// -- The arrow --------------------------------------------------------------------------------------------------------
+
+void SKTaskCtr::CreateJianTou() {
+    if (!jiantoumodel) {
+        auto arrow = brask::assetmanager::ResourcesMgr::LoadAndInst("scene/jiantou");
+        if (!arrow)
+            return;
+        jiantoumodel = arrow->GetOrAdd<TaskJianTouModel>();
+    }
+    jiantoumodel->Init();
+}
+
+void SKTaskCtr::DropJianTou() {
+    if (auto arrow = std::exchange(jiantoumodel, nullptr))
+        Destroy(&arrow->ThisNode());
+}
+
+void SKTaskCtr::ShowJianTou(bool show) {
+    if (!jiantoumodel)
+        return;
+    jiantoumodel->Stop(!show);
+    jiantoumodel->SetActive(show);
+}

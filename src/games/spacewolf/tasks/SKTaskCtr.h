@@ -1,0 +1,69 @@
+// SKTaskCtr: the user's tasks on the ship, and how many all have done together. The server gives the tasks out and counts; the
+// first one is what the arrow leads to, and what the girl wants to hear of.
+#pragma once
+
+#include "core/Singleton.h"
+#include "games/spacewolf/SKTypes.h"
+
+class SKGirlModel;
+class SKTaskBase;
+class TaskJianTouModel;
+class TaskTriggerModel;
+namespace Protos {
+struct Result;
+struct STask;
+struct STaskCompleteResponse;
+} // namespace Protos
+
+class SKTaskCtr final : public CSingletion<SKTaskCtr> {
+    DESCRIBED(SKTaskCtr)
+    SKTaskCtr();
+
+    static int FinisNum();             // by all
+    static int TaskAmout();            // that they need
+    Ref<SKTaskBase> FirstTask() const; // none without a task
+
+    // -- What the server says ------------------------------------------------------------------------------------------------
+    using Tasks = std::vector<Protos::STask>;
+    void SKSTaskFlushPush(const Tasks& tasks); // new ones in place of the old
+    void STaskCompleteResponse(const Protos::STaskCompleteResponse& response);
+    void STaskCompletePush(const std::string& userid, int taskid, int count);
+    void STaskCommitResponse(const Protos::Result& result);
+    void SKTaskReconnect(int taskFinishNum);
+
+    // -- What happens --------------------------------------------------------------------------------------------------------
+    void GoOnTask(); // a round begins
+    void BaoGao();   // a meeting
+    void Dead();
+    void ShowTaskPlane(bool show);
+    void ShowJianTou(bool show);
+    void CreateNpcGirl();
+    Ref<Node> GetNpcGirl() const;
+    void SetPlayerTaskStart(); // the girl gives tasks out, or takes one back
+    void TriggerTask(const Ref<TaskTriggerModel>& trigger); // the user came there, or left
+    void SureTask();                                        // the user does what can be done here
+    void STaskComlpeteRequest(int taskid, const std::string& endPointValue);
+    void STaskCommitRequest();
+    static std::string GetTaskNameComp(const std::string& name,
+                                       int num); // "Collect N" with the number
+    void Reset(bool isdestory);
+
+    int curtaskFinishNum = 0; // by all
+    List<Ref<SKTaskBase>> sKTasks;
+    Ref<TaskTriggerModel> taskTriggerModel; // where the user is
+
+private:
+    void TellCount() const;
+    void AddTask(const Protos::STask& record);
+    void ReconnectDeadTaskInfo(int line, const Protos::STask& record) const;
+    void Use(const Ref<TaskTriggerModel>& trigger); // none: there is nothing to do here
+    void DropTasks();
+    void Rest(); // with tasks that came before a round, or in a meeting
+    void CreateJianTou();
+    void DropJianTou();
+
+    Ref<TaskJianTouModel> jiantoumodel;
+    Ref<SKGirlModel> skgirlmodel;
+    bool isRound_ = false;   // else nothing can be done just now
+    bool onlyReads_ = false; // who came back, but is out, sees the lines of their tasks
+};

@@ -1,0 +1,4 @@
+#include "games/spacewolf/tasks/SpaceKillTimeLineSession.h"
+
+DESCRIBE(SpaceKillTimeLineSession, CSingletion<SpaceKillTimeLineSession>, FIELDS(gameState),
+         METHODS(StartNewRun, ReportDeadRun))

@@ -1,0 +1,3 @@
+#include "games/spacewolf/tasks/TaskDeliverModel.h"
+
+DESCRIBE(TaskDeliverModel, Behaviour)

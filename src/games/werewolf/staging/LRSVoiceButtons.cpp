@@ -1,0 +1,34 @@
+#include "games/werewolf/staging/LRSVoiceButtons.h"
+
+#include "games/werewolf/staging/LRSVoiceCtr.h"
+
+DESCRIBE(LRSVoiceButtons, Behaviour, FIELDS(listenBtn, speakBtn),
+         METHODS(ListenBtnClick, SpeakBtnClick))
+
+static void ShowOpen(Node& button, bool isOpen) {
+    button.Find("open")->SetActive(isOpen);
+    button.Find("close")->SetActive(!isOpen);
+}
+
+void LRSVoiceButtons::Enabled() { Show(); }
+
+void LRSVoiceButtons::Show() {
+    ShowOpen(*listenBtn, !LRSVoiceCtr::Instance()->IsShielded());
+    ShowOpen(*speakBtn, LRSVoiceCtr::Instance()->IsOpen());
+}
+void LRSVoiceButtons::ShowAll() {
+    for (const auto& buttons : Node::FindBehaviours<LRSVoiceButtons>())
+        buttons->Show();
+}
+
+void LRSVoiceButtons::ListenBtnClick() {
+    auto voice = LRSVoiceCtr::Instance();
+    voice->ShieldVoice(!voice->IsShielded());
+    ShowAll();
+}
+
+void LRSVoiceButtons::SpeakBtnClick() {
+    auto voice = LRSVoiceCtr::Instance();
+    voice->OpenVoice(!voice->IsOpen(), [](bool) { ShowAll(); });
+    ShowAll();
+}

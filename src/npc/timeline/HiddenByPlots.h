@@ -1,0 +1,13 @@
+// HiddenByPlots: on parts of a game's own page, which isn't below the room's screen. They hide while a timeline has taken that.
+#pragma once
+
+class HiddenByPlots final : public Behaviour {
+    DESCRIBED(HiddenByPlots)
+
+protected:
+    void PerFrame() override;
+
+private:
+    bool isHidden_ = false;
+    bool blocks_ = true; // pointers, while it shows
+};

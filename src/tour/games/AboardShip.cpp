@@ -1,0 +1,184 @@
+#include "tour/games/AboardShip.h"
+
+#include "config/language/MultipleLanguageManager.h"
+#include "config/tables/CfgManager.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Touch.h"
+#include "engine/ui/Label.h"
+#include "games/spacewolf/SKController.h"
+#include "games/spacewolf/SKEventCtr.h"
+#include "games/spacewolf/SKSync.h"
+#include "games/spacewolf/SKUserCtr.h"
+#include "games/spacewolf/panels/SKUserItem.h"
+#include "games/spacewolf/tasks/SKStudent.h"
+#include "games/spacewolf/tasks/SKTaskBase.h"
+#include "games/spacewolf/tasks/SKTaskCtr.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+#define PAGE "UGUI/UILayerPop/SKView/UISpaceKill/"
+
+static Ref<Node> There(std::string_view path) {
+    auto node = Node::FindInWorld(path);
+    return node && node->IsActive() ? node : nullptr;
+}
+
+// -- Into the game and out of it ---------------------------------------------------------------------------------------
+
+void AboardShip::GetReady(eSKIdentity role) {
+    SKSync::Want(role);
+    tour_.Arrive(PAGE "SKreadyplane/un/readytrue", 60);
+    if (There("CarouselChart")) { // the first time aboard
+        live_(0.5);
+        tour_.Picture("what-to-do");
+        SendMessage(GameCustomEvent::CLOSE_UICAROUSEL_CHART_VIEW);
+        live_(0.5);
+    }
+    tour_.Tap(PAGE "SKreadyplane/un/readytrue");
+    PlayUntil([] { return bool(SKUserCtr::Instance()->selfUser); }, 20, "nobody gets a seat");
+    tour_.Picture("ready");
+}
+
+void AboardShip::Leave() {
+    tour_.Tap(PAGE "backBtn");
+    live_(0.5);
+    tour_.Picture("leaves");
+    tour_.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    tour_.Arrive("UIHome11");
+}
+
+bool AboardShip::Has(eSKEvent topic, int round) const {
+    return std::ranges::any_of(SKEventCtr::Instance()->skevents, [&](const auto& event) {
+        return event->topic == topic && event->round >= round;
+    });
+}
+
+bool AboardShip::IsOver() const { return bool(SKController::GetInstance()->resultView); }
+
+bool AboardShip::IsOut() const {
+    auto self = SKUserCtr::Instance()->selfUser;
+    return self && self->IsDead();
+}
+
+void AboardShip::PlayUntil(const std::function<bool()>& done, double seconds,
+                           const std::string& what) {
+    for (double passed = 0; !done(); passed += 0.5) {
+        if (passed > seconds)
+            throw Error(what);
+        live_(0.5);
+        TakePicture();
+        Answer();
+    }
+}
+
+void AboardShip::TakePicture() {
+    auto event = SKEventCtr::Instance()->curskevent;
+    if (event.Get() != newest_) {
+        newest_ = event.Get();
+        since_ = Clock::SinceStart();
+    }
+    constexpr double staged = 1.5;
+    if (event && Clock::SinceStart() > since_ + staged &&
+        seen_.insert(EnumName(event->topic)).second)
+        tour_.Picture(EnumName(event->topic));
+}
+
+// -- What the page asks ------------------------------------------------------------------------------------------------
+
+bool AboardShip::TapIf(std::string_view path) {
+    auto node = There(path);
+    return node && engine::Touch::Tap(node).has_value();
+}
+
+void AboardShip::Answer() {
+    if (Vote() || Teach() || TapIf(PAGE "SKOperaPlane/talknode/talkoverbtn"))
+        return;
+    TapIf(PAGE "SKreadyplane/un/readytrue"); // a lost link costs the seat before a game
+}
+
+void AboardShip::Write(std::string_view text) {
+    tour_.Tap(PAGE "SKInputPlane/inputnode/inputField");
+    tour_.Type(text);
+    tour_.Tap(PAGE "SKInputPlane/inputnode/sendBtn");
+}
+
+bool AboardShip::Vote() {
+    if (TapIf(PAGE "SKOperaPlane/votesurenode/Box/Buttons/surevotebtn"))
+        return true;
+    if (!There(PAGE "SKOperaPlane/voteNode"))
+        return false;
+    for (const char* side : {PAGE "SKuserplane/plane/leftnode", PAGE "SKuserplane/plane/rightnode"})
+        if (auto seats = There(side))
+            for (Node* node : seats->Children()) {
+                auto seat = node->Get<SKUserItem>();
+                if (seat && seat->User() && seat->User()->UserId == suspect)
+                    return engine::Touch::Tap(Ref<Node>(node)).has_value();
+            }
+    return TapIf(PAGE "SKOperaPlane/voteNode/votegiveBtn");
+}
+
+// Who gives a wrong verdict is asked again.
+static bool IsRightAnswer() {
+    auto plane = Node::FindInWorld(PAGE "SKTaskTeacherPlane");
+    auto shows = [&](const char* path, const std::string& text) {
+        return plane->Find(path)->Get<engine::Label>()->Text() == Translated(text);
+    };
+    auto task = SKTaskCtr::Instance()->FirstTask();
+    for (const auto& row : CfgManager::Instance().GetTaskQandA(task ? task->qanda_type : ""))
+        if (shows("question/question_content", row->qanda_content))
+            return shows("answercontentnode/answercontenttext",
+                         engine::Split(row->qanda_answer_list,
+                                       ";")[std::size_t(engine::ToInt(row->qanda_answer))]);
+    return false;
+}
+
+bool AboardShip::Teach() {
+    if (TapIf(PAGE "SKTaskTeacherPlane/clickbg"))
+        return true;
+    if (There(PAGE "SKTaskTeacherPlane/answer"))
+        return TapIf(IsRightAnswer() ? PAGE "SKTaskTeacherPlane/answer/dui"
+                                     : PAGE "SKTaskTeacherPlane/answer/cuo");
+    for (const auto& student : Node::FindBehaviours<SKStudent>()) {
+        if (!student->IsHand())
+            continue;
+        constexpr float chest = 0.9f;
+        auto camera = CameraController::GetInstance()->GetCamera();
+        const Vector3 pixel =
+            camera->WorldToScreen(student->ThisNode().Position() + Vector3{0, chest, 0});
+        if (seen_.insert("class").second)
+            tour_.Picture("class");
+        engine::Touch::Down({pixel.x, pixel.y});
+        live_(0.1);
+        engine::Touch::Up();
+        return true;
+    }
+    return false;
+}
+
+// -- Tasks -------------------------------------------------------------------------------------------------------------
+
+int AboardShip::TaskId() const {
+    auto task = SKTaskCtr::Instance()->FirstTask();
+    return task ? task->taskid : 0;
+}
+
+void AboardShip::DoTask() {
+    auto task = SKTaskCtr::Instance()->FirstTask();
+    if (!task || SKEventCtr::Instance()->IsMeeting() || Node::FindBehaviour<SKStudent>())
+        return;
+    auto to = task->Finish ? SKTaskCtr::Instance()->GetNpcGirl()
+                           : task->Getnearest(PlayerController::GetInstance()->GetRolePosition());
+    if (!to)
+        return;
+    const std::string name = "task-" + ToText(task->taskid); // it may be handed in meanwhile
+    StandAt(to->Position() + Vector3{0, 0.05f, 0.6f}, 180);
+    live_(0.5);
+    if (TapIf(PAGE "SKOperaPlane/_operabtnNode/_shiyongBtn") && seen_.insert(name).second) {
+        live_(0.3);
+        tour_.Picture(name);
+    }
+}

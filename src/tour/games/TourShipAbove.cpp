@@ -1,0 +1,32 @@
+// Over the starship as a bird sees it, and to another room, where one walks and looks round as ever.
+#include "core/events/MessageTypes.h"
+#include "engine/draw/Camera.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+
+static Vector3 CameraAboveUser() {
+    auto camera = CameraController::GetInstance()->GetCamera();
+    return camera->ThisNode().Position() - OwnPlayer()->ThisNode().Position();
+}
+
+void TourShipAbove(Tour& tour) {
+    SignInAsJuno(tour);
+    SetOut("ship-from-above"); // nobody else is there
+    tour.Arrive("UIRefreshScene", 30);
+    tour.Wait(1);
+    tour.Picture("below-the-gallery");
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
+    tour.Wait(2);
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+    tour.Wait(1);
+    tour.Picture("from-above");
+    tour.Expect(CameraAboveUser().y > 4, "the camera stays below");
+    tour.Tap("backBtn");
+    tour.Arrive("UIHome11");
+    EnterRoom(tour, "playground");
+    WalkElsewhere(tour, [&](double seconds) { tour.Wait(seconds); });
+    tour.Expect(CameraAboveUser().y < 3, "the camera stays above");
+    LeaveRoom(tour);
+}

@@ -1,0 +1,199 @@
+// The way into a game on the ship: onto a seat and off it, back over a lost link, and out of the room.
+#include "account/link/ReconnectController.h"
+#include "config/account/MainAccountData.h"
+#include "engine/input/Touch.h"
+#include "engine/sound/SoundSource.h"
+#include "games/spacewolf/SKController.h"
+#include "games/spacewolf/SKEventCtr.h"
+#include "games/spacewolf/SKReadyGameCtr.h"
+#include "games/spacewolf/SKSync.h"
+#include "games/spacewolf/SKUserCtr.h"
+#include "games/spacewolf/SKmessages.h"
+#include "games/spacewolf/bots/SKAi.h"
+#include "games/spacewolf/panels/SKResultCtr.h"
+#include "games/werewolf/staging/LRSAudioCtr.h"
+#include "games/werewolf/staging/LRSGhost.h"
+#include "player/hud/MoveHandle.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/room.pb.h"
+#include "proto/spacewolf.pb.h"
+#include "tests/games/NextRoom.h"
+
+using engine::Touch;
+using M = SKmessages;
+
+namespace {
+
+class ShipSeatsTest : public NextRoom {
+protected:
+    static constexpr const char* Ship = "star-ship";
+
+    static void ComeAboard() {
+        Enter(Ship, "StarShip", MSceneType::TAIKONGSHA);
+        AwaitNode("UISpaceKill");
+    }
+    static auto People() { return SKUserCtr::Instance(); }
+    static void GetReady(eSKIdentity role = eSKIdentity::Def) {
+        SKSync::Want(role);
+        SKReadyGameCtr::Instance()->ReadyClick(true);
+        Await([] { return bool(People()->selfUser); });
+    }
+    void CutLink() {
+        server->Make("rooms/" + OwnId(), "break=1");
+        Await([] { return ReconnectController::GetInstance()->InReconnect(); });
+    }
+    void MendLink() {
+        server->Make("rooms/" + OwnId(), "");
+        Await([] { return !ReconnectController::GetInstance()->InReconnect(); });
+        Run(2);
+    }
+    static void GoOnPlaying() {
+        Await([] {
+            SendMessage(GameCustomEvent::GameRenconnectTip); // as a client that starts
+            return bool(Node::FindInWorld("UIGameReconnectView"));
+        });
+        Touch::Tap(Node::FindInWorld("UIGameReconnectView")->FindDeep("surelevelBtn"));
+        AwaitNode("UISpaceKill");
+        Await([] { return bool(People()->selfUser); });
+    }
+    static bool HasStick() { return bool(Node::FindBehaviour<MoveHandle>()); }
+    static bool IsShown(const std::string& part) {
+        auto node = Node::FindInWorld("UGUI/UILayerPop/SKView/UISpaceKill/" + part);
+        return node && node->IsActive();
+    }
+};
+
+} // namespace
+
+TEST_F(ShipSeatsTest, AGameGoesOnForWhoComesBack) {
+    server->Make("games", "rate=10");
+    ComeAboard();
+    server->Make("rooms/SPrepareRequest", "refuse=1&times=1");
+    SKReadyGameCtr::Instance()->ReadyClick(true);
+    Run(1);
+    EXPECT_FALSE(People()->selfUser);
+    GetReady(eSKIdentity::Bader);
+    Await([] { return People()->selfUser->Identity == eSKIdentity::Bader; });
+    server->Make("games", "break=1"); // it waits, however long the rest takes
+    auto expectSeat = [] {
+        ASSERT_TRUE(People()->selfUser);
+        EXPECT_EQ(People()->selfUser->Sit, 1);
+        EXPECT_EQ(People()->selfUser->Identity, eSKIdentity::Bader);
+        EXPECT_EQ(People()->GetRoleCount(), 10);
+    };
+    CutLink();
+    MendLink();
+    expectSeat();
+
+    EXPECT_TRUE(Node::FindBehaviour<SKAi>());
+    CutLink();
+    ReconnectController::GetInstance()->GoHome();
+    AwaitNode("UIMain");
+    EXPECT_FALSE(Node::FindBehaviour<SKAi>()) << "its bots go with the user";
+    EXPECT_EQ(People()->GetRoleCount(), 0);
+    MendLink();
+    EXPECT_EQ(People()->GetRoleCount(), 0) << "the game isn't shown in the hub";
+    GoOnPlaying();
+    expectSeat();
+
+    KillAndStart();
+    GoOnPlaying();
+    expectSeat();
+
+    HomeController::GetInstance()->BackHome1( // with a team
+        [] { HomeController::GetInstance()->JumpToRefreshScene(Room("moon-garden")); });
+    AwaitRoom("moon-garden");
+    ExpectUsual("in the next room");
+    EXPECT_FALSE(SKController::GetInstance()->lrsView);
+    for (const auto& source : LRSAudioCtr::GetInstance()->ThisNode().GetAll<engine::SoundSource>())
+        EXPECT_FALSE(source->IsPlaying()) << "the ship's music";
+}
+
+// What is known of the ship, as the server tells somebody who comes back.
+TEST_F(ShipSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
+    AllowErrors("ai 不存在"); // nobody else has an avatar
+    ComeAboard();
+    using enum eSKEvent;
+    auto info = Create<Protos::RoomInfo>();
+    auto& game = info->SpaceWolf.Make();
+    game.Status = 2;
+    for (unsigned seat = 1; seat <= 10; ++seat) {
+        auto& user = game.Users.emplace_back();
+        user.UserId = seat == 4 ? std::string(OwnId()) : "player" + ToText(seat);
+        user.Sit = seat;
+    }
+    auto& own = game.Users[3];
+    own.Identity = unsigned(eSKIdentity::Bader);
+    own.TimeDown = 7;
+    auto happens = [&](eSKEvent topic, std::vector<std::string> users = {}) {
+        auto& event = game.Events.emplace_back();
+        event.Topic = unsigned(topic);
+        event.Round = 1;
+        event.Users = std::move(users);
+    };
+    float waits = 0;
+    int talks = 0, left = 0;
+    Watcher::On(M::SKkilldaojishi, [&](float seconds, float) { waits = seconds; });
+    Watcher::On(M::SKshowtalktime, [&](int seat, int seconds) {
+        talks = seat;
+        left = seconds;
+    });
+    auto comeBack = [&] {
+        SKSync::Instance()->ComeIn(info);
+        Run(0.3);
+    };
+
+    happens(EventFull);
+    happens(EventStart);
+    happens(EventRoundStart);
+    happens(EventKill);
+    game.Events.back().Targets = {"player5"};
+    game.Users[4].Status = 1;
+    comeBack();
+    EXPECT_TRUE(HasStick());
+    EXPECT_EQ(waits, 7);
+    EXPECT_TRUE(People()->GetData("player5")->IsDead());
+
+    happens(EventAlarm, {"player2"});
+    happens(EventTalkStart, {"player3"});
+    game.Talk.Make().UserId = "player3";
+    game.Talk->T = 9;
+    comeBack();
+    EXPECT_FALSE(HasStick());
+    EXPECT_TRUE(IsShown("SKuserplane/plane"));
+    EXPECT_EQ(talks, 3);
+    EXPECT_EQ(left, 9);
+
+    game.Talk = {};
+    happens(EventTalkDone);
+    happens(EventExileStart, {OwnId(), "player3"});
+    comeBack(); // and has voted
+    EXPECT_FALSE(HasStick());
+    EXPECT_TRUE(IsShown("SKuserplane/plane"));
+    EXPECT_FALSE(IsShown("SKOperaPlane/voteNode"));
+    game.Vote.Make().T = 12;
+    game.Vote->Voters = game.Vote->Targets = {OwnId(), "player3"};
+    comeBack();
+    EXPECT_TRUE(IsShown("SKOperaPlane/voteNode"));
+
+    game.Vote = {};
+    happens(EventRoundStart);
+    own.Status = 1;
+    comeBack();
+    EXPECT_TRUE(Node::FindBehaviour<LRSGhost>());
+    EXPECT_TRUE(HasStick()) << "for the ghost";
+
+    Protos::SGameFinishPush finish;
+    finish.Winner = unsigned(SKGameResult::GameResultBaderGone);
+    SKResultCtr::Instance()->GameResultPush(finish);
+    Run(1);
+    EXPECT_FALSE(Node::FindBehaviour<LRSGhost>());
+    EXPECT_TRUE(SKController::GetInstance()->resultView);
+    info->SpaceWolf = {}; // some servers say nothing as long as nobody is there
+    comeBack();
+    SKController::GetInstance()->OnCloseLrsResultView();
+    EXPECT_EQ(People()->GetRoleCount(), 0);
+    EXPECT_TRUE(IsShown("SKreadyplane/un"));
+    EXPECT_TRUE(HasStick());
+}
