@@ -16,6 +16,7 @@
 // What people send in games is refused by the name of its message, and "games" makes all of them hurry, or wait:
 //
 //   curl -d refuse=7 $(cat build/local/address)/trouble/rooms/EStageCrossRequest
+//   curl -d lose=1 .../trouble/rooms/STaskCompleteRequest  is done, but never answered
 //   curl -d rate=5 $(cat build/local/address)/trouble/games
 //   curl -d break=1 .../trouble/games          their time stands still
 //   curl -d delay=5 .../trouble/games/loading  clients have so long to load a stage, in place of 30 seconds

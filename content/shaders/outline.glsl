@@ -26,7 +26,16 @@ void main() {
 out vec4 colour;
 void main() {
 #ifdef HIDDEN
-    if (gl_FragCoord.z > texture(depth, gl_FragCoord.xy * pictureSize.zw).r + 0.00002)
+    // Seen from the side a surface is far deeper one pixel on, and where one ends in front of another, `depth` knows
+    // only one of the two.
+    vec2 at = gl_FragCoord.xy * pictureSize.zw;
+    float seen = texture(depth, at).r;
+    for (int i = 0; i < 4; ++i) {
+        vec2 way = i < 2 ? vec2(i * 2 - 1, 0) : vec2(0, i * 2 - 5);
+        seen = max(seen, texture(depth, at + way * pictureSize.zw).r);
+    }
+    float slope = min(fwidth(gl_FragCoord.z), 0.0003);
+    if (gl_FragCoord.z > seen + 0.00002 + slope)
         discard;
 #endif
     colour = vec4(1);

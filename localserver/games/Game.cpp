@@ -184,7 +184,7 @@ void Game::Hear(const std::string& userId, Opcode id, const std::string& body) {
     Refusal refusal;
     if (!IsOwn(userId)) {
         Trouble trouble = Trouble::Meets("rooms/" + std::string(EnumName(id)));
-        refusal = {engine::ToInt(trouble.refuse), trouble.message};
+        refusal = {engine::ToInt(trouble.refuse), trouble.message, trouble.loses};
     }
     found->second(userId, body, refusal);
 }

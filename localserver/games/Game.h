@@ -76,7 +76,8 @@ protected:
                 why = rule(userId, request, response);
             response.Result.Make().Msg = why;
             response.Result->Code = refusal.code ? refusal.code : !why.empty();
-            Tell(userId, Opcode(int(id) + 1), response);
+            if (!refusal.isSilent)
+                Tell(userId, Opcode(int(id) + 1), response);
         };
     }
     template <class Message, class Rule>
@@ -140,6 +141,7 @@ private:
     struct Refusal {
         int code = 0;
         std::string why;
+        bool isSilent = false; // the answer never comes
     };
     struct Saying {
         std::string userId;

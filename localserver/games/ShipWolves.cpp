@@ -224,34 +224,13 @@ void ShipWolves::TellRoles() {
     }
 }
 
-static Protos::STalkPush AsPush(const std::string& userId, const std::string& topic,
-                                std::uint32_t id, std::uint32_t seconds) {
-    Protos::STalkPush push;
-    push.TalkId = id;
-    push.Topic = topic;
-    push.UserId = userId;
-    push.T = seconds;
-    return push;
-}
-
 void ShipWolves::TellTurn(const Turn& turn) {
     Announce(eSKEvent::EventTalkStart, {turn.userId});
-    TellPlayers(Opcode::STalkPush,
-                AsPush(turn.userId, turn.topic, turn.id, SecondsUntil(turn.until)));
-}
-
-static Protos::SVoteStartPush AsPush(const Ballot& ballot, std::uint32_t seconds) {
-    Protos::SVoteStartPush push;
-    push.VoteId = ballot.id;
-    push.Topic = ballot.topic;
-    push.T = seconds;
-    push.Targets = ballot.targets;
-    push.Voters = ballot.voters;
-    return push;
+    TellPlayers(Opcode::STalkPush, AsPush<Protos::STalkPush>(turn));
 }
 
 void ShipWolves::TellVote(const Ballot& ballot) {
-    TellPlayers(Opcode::SVoteStartPush, AsPush(ballot, SecondsUntil(ballot.until)));
+    TellPlayers(Opcode::SVoteStartPush, AsPush<Protos::SVoteStartPush>(ballot));
 }
 
 Protos::SVoteResultPush ShipWolves::ResultOfVote(const Ids& out) const {
@@ -306,7 +285,7 @@ void ShipWolves::Fill(Protos::RoomInfo& snapshot, const std::string& reader) con
         game.Stage->T = SecondsUntil(story_->until);
     }
     if (turn_.isOpen)
-        game.Talk = AsPush(turn_.userId, turn_.topic, turn_.id, SecondsUntil(turn_.until));
+        game.Talk = AsPush<Protos::STalkPush>(turn_);
     if (ballot_.IsFor(reader)) // they may choose again
-        game.Vote = AsPush(ballot_, SecondsUntil(ballot_.until));
+        game.Vote = AsPush<Protos::SVoteStartPush>(ballot_);
 }

@@ -59,6 +59,26 @@ protected:
     bool IsHere(const std::string& userId) const; // before a client, or one of the server's own
     bool IsWaitedFor(const std::string& userId) const; // is here, or may be again in a moment
     std::uint32_t SecondsUntil(double then) const;     // as clients count
+    // What clients are told of them, in the game's own messages.
+    template <class Push>
+    Push AsPush(const Turn& turn) const {
+        Push push;
+        push.TalkId = turn.id;
+        push.Topic = turn.topic;
+        push.UserId = turn.userId;
+        push.T = SecondsUntil(turn.until);
+        return push;
+    }
+    template <class Push>
+    Push AsPush(const Ballot& ballot) const {
+        Push push;
+        push.VoteId = ballot.id;
+        push.Topic = ballot.topic;
+        push.T = SecondsUntil(ballot.until);
+        push.Targets = {ballot.targets.begin(), ballot.targets.end()};
+        push.Voters = {ballot.voters.begin(), ballot.voters.end()};
+        return push;
+    }
     std::uint32_t NewNumber() { return ++number_; }
 
     Ballot ballot_; // the last one

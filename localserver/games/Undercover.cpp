@@ -176,26 +176,12 @@ void Undercover::TellSeat(const Player& player, bool isReady) {
     TellRoom(Opcode::UPreparePush, push, player.id);
 }
 
-static Protos::UTalkPush AsPush(const std::string& speaker, std::uint32_t id,
-                                std::uint32_t seconds) {
-    Protos::UTalkPush push;
-    push.TalkId = id;
-    push.UserId = speaker;
-    push.T = seconds;
-    return push;
-}
-
 void Undercover::TellTurn(const Turn& turn) {
     Tell(TalkStart, {turn.userId});
-    TellRoom(Opcode::UTalkPush, AsPush(turn.userId, turn.id, SecondsUntil(turn.until)));
+    TellRoom(Opcode::UTalkPush, AsPush<Protos::UTalkPush>(turn));
 }
 
-static Protos::UVoteStartPush AsPush(const Ballot& ballot, std::uint32_t seconds) {
-    Protos::UVoteStartPush push;
-    push.VoteId = ballot.id;
-    push.T = seconds;
-    push.Targets = {ballot.targets.begin(), ballot.targets.end()};
-    push.Voters = {ballot.voters.begin(), ballot.voters.end()};
+static Protos::UVoteStartPush WithChoices(Protos::UVoteStartPush push, const Ballot& ballot) {
     for (const auto& [voter, target] : ballot.choices)
         push.Voted[voter] = target;
     return push;
@@ -203,7 +189,7 @@ static Protos::UVoteStartPush AsPush(const Ballot& ballot, std::uint32_t seconds
 
 void Undercover::TellVote(const Ballot& ballot) {
     Tell(VoteStart, ballot.voters);
-    TellRoom(Opcode::UVoteStartPush, AsPush(ballot, SecondsUntil(ballot.until)));
+    TellRoom(Opcode::UVoteStartPush, WithChoices(AsPush<Protos::UVoteStartPush>(ballot), ballot));
 }
 
 // Everybody knows their own word, and the cards of those who are out.
@@ -225,9 +211,9 @@ void Undercover::Fill(Protos::RoomInfo& snapshot, const std::string& reader) con
         game.Users.push_back(user);
     }
     if (turn_.isOpen)
-        game.Talk = AsPush(turn_.userId, turn_.id, SecondsUntil(turn_.until));
+        game.Talk = AsPush<Protos::UTalkPush>(turn_);
     if (ballot_.isOpen)
-        game.Vote = AsPush(ballot_, SecondsUntil(ballot_.until));
+        game.Vote = WithChoices(AsPush<Protos::UVoteStartPush>(ballot_), ballot_);
     game.Setting["Player"] = players;
     for (const auto& [key, seconds] : {std::pair("WaitAfterFull", afterFull),
                                        {"WaitAfterVoteResult", afterResult},

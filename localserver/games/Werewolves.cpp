@@ -110,35 +110,14 @@ void Werewolves::TellCards() {
 
 // -- Talking and voting ----------------------------------------------------------------------------------------------
 
-static Protos::TalkPush AsPush(const std::string& userId, const std::string& topic,
-                               std::uint32_t id, std::uint32_t seconds) {
-    Protos::TalkPush push;
-    push.TalkId = id;
-    push.Topic = topic;
-    push.UserId = userId;
-    push.T = seconds;
-    return push;
-}
-
 void Werewolves::TellTurn(const Turn& turn) {
     Announce(eLRSEvent::EventTalkStart, {turn.userId});
-    TellRoom(Opcode::WolfTalkPush,
-             AsPush(turn.userId, turn.topic, turn.id, SecondsUntil(turn.until)));
-}
-
-static Protos::VoteStartPush AsPush(const Ballot& ballot, std::uint32_t seconds) {
-    Protos::VoteStartPush push;
-    push.VoteId = ballot.id;
-    push.Topic = ballot.topic;
-    push.T = seconds;
-    push.Targets = {ballot.targets.begin(), ballot.targets.end()};
-    push.Voters = {ballot.voters.begin(), ballot.voters.end()};
-    return push;
+    TellRoom(Opcode::WolfTalkPush, AsPush<Protos::TalkPush>(turn));
 }
 
 void Werewolves::TellVote(const Ballot& ballot) {
     for (const std::string& voter : ballot.voters)
-        Tell(voter, Opcode::WolfStartVotePush, AsPush(ballot, SecondsUntil(ballot.until)));
+        Tell(voter, Opcode::WolfStartVotePush, AsPush<Protos::VoteStartPush>(ballot));
 }
 
 // Wolves see each other's choices, and all who raises a hand. Other votes are secret until they end.
@@ -241,9 +220,9 @@ void Werewolves::Fill(Protos::RoomInfo& snapshot, const std::string& reader) con
     for (const Happening& happening : story_)
         game.Events.push_back(EventFor(happening, reader));
     if (turn_.isOpen)
-        game.Talk = AsPush(turn_.userId, turn_.topic, turn_.id, SecondsUntil(turn_.until));
+        game.Talk = AsPush<Protos::TalkPush>(turn_);
     if (ballot_.IsFor(reader))
-        game.Vote = AsPush(ballot_, SecondsUntil(ballot_.until));
+        game.Vote = AsPush<Protos::VoteStartPush>(ballot_);
     if (auto offer = offers_.find(reader); offer != offers_.end() && !offer->second.isOver) {
         game.UserOperation = offer->second.push;
         game.UserOperation->T = SecondsUntil(offer->second.until);

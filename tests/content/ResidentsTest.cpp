@@ -1,9 +1,12 @@
-// The people who live in the local server's rooms: nothing stands on their ways, and they notice who comes.
+// The people who live in the local server's rooms, and those who play on its starship: nothing stands on their ways. Who
+// lives there notices who comes.
 #include "config/account/MainAccountData.h"
 #include "engine/data/Yaml.h"
+#include "engine/data/Zip.h"
 #include "engine/files/Files.h"
 #include "engine/physics/Physics.h"
 #include "net/http/PROTOCOLS.h"
+#include "proto/clients.pb.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
@@ -76,6 +79,26 @@ TEST_F(ResidentsTest, NothingStandsOnTheirWays) {
                         << room << ": " << person["who"].AsText() << " after point " << i;
                 }
         }
+    }
+}
+
+TEST_F(ResidentsTest, NorOnTheWalksAboardTheStarship) {
+    Open("star-ship");
+    const std::string folder = engine::Files::ContentFolder() + "/zip/spacewolf/";
+    const auto walks = engine::Files::List(folder);
+    ASSERT_FALSE(walks.empty());
+    for (const std::string& name : walks) {
+        auto archive = engine::ZipReader::OpenFile(folder + name);
+        ASSERT_TRUE(archive) << name;
+        auto walk = Protos::PlayerPathRecord::Parse(*archive->Read(0));
+        ASSERT_TRUE(walk) << name;
+        for (const auto& place : walk->SyncUserPositions)
+            if (std::string what = Obstacle({place.X, place.Y, place.Z});
+                !what.empty() && what != "ship_door") { // open while a game goes on
+                ADD_FAILURE() << name << ": " << what << " at " << place.X << ", " << place.Y
+                              << ", " << place.Z;
+                break;
+            }
     }
 }
 

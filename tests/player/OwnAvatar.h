@@ -26,19 +26,25 @@ inline Ref<Player> MakePlayer(const char* body = nullptr) {
     return node->Add<Player>();
 }
 
+// The user's, with a floor and the camera.
+inline Ref<Player> StandOnFloor(const char* body = nullptr) {
+    CameraController::GetInstance()->Init();
+    auto floor = Create<Node>("Floor");
+    floor->SetPosition({0, -0.5f, 0});
+    floor->Add<engine::BoxCollider>()->SetSize({80, 1, 80});
+    auto player = MakePlayer(body);
+    PlayerController::GetInstance()->SetRole(player);
+    CameraController::GetInstance()->SetCharactor(&player->ThisNode());
+    Watcher::Dispatch(MessageTypes::camerastartpos);
+    return player;
+}
+
 class OwnAvatar : public UiRoots {
 protected:
     OwnAvatar() {
         MainAccountData::Instance() = Create<MainAccountData>();
         MainAccountData::Instance()->userBase->user_id = "7";
-        CameraController::GetInstance()->Init();
-        auto floor = Create<Node>("Floor");
-        floor->SetPosition({0, -0.5f, 0});
-        floor->Add<engine::BoxCollider>()->SetSize({80, 1, 80});
-        player = MakePlayer();
-        PlayerController::GetInstance()->SetRole(player);
-        CameraController::GetInstance()->SetCharactor(&player->ThisNode());
-        Watcher::Dispatch(MessageTypes::camerastartpos);
+        player = StandOnFloor();
     }
 
     Ref<Player> player;

@@ -37,7 +37,8 @@ ABOVE = {
     "beds": (-21.8, 6.4), "star": (-24.9, 11.5),
 }  # fmt: skip
 LANDINGS = {
-    "turn_east": (13.1, -2.27), "rise_east": (14.3, -1.9), "turn_west": (-12.9, 20.63), "rise_west": (-14.1, 20.26),
+    "turn_east": (13.1, -2.27), "rise_east": (14.3, -1.9), "foot_east": (14.3, -0.92),
+    "turn_west": (-12.9, 20.63), "rise_west": (-14.1, 20.26), "foot_west": (-14.1, 19.28),
 }  # fmt: skip
 # Who goes there has something to do there.
 GOALS = (
@@ -53,11 +54,11 @@ round0 galley_door galley counter_turn cocoa galley_end
 galley galley_turn galley_vent
 round6 bridge pods
 round3 sofas
-round6 stairs_east step_east turn_east rise_east top_east balcony_east class_door class class_aisle teacher class_corner
+round6 stairs_east step_east turn_east rise_east foot_east top_east balcony_east class_door class class_aisle teacher class_corner
 class_corner rocket class_back class
 balcony_east gift crossing corner_west balcony_west cabin_door cabins beds
 cabins star
-round0 stairs_west step_west turn_west rise_west top_west corner_west
+round0 stairs_west step_west turn_west rise_west foot_west top_west corner_west
 """
 
 
@@ -101,7 +102,7 @@ def own_points(chance):
     """Those of one walk, so that people who meet don't stand in one another. Stairs are narrow."""
     return {
         name: point
-        if name.startswith(("stairs", "step", "turn_", "rise", "top"))
+        if name.startswith(("stairs", "step", "turn_", "rise", "foot", "top"))
         else (point[0] + chance.uniform(-ASIDE, ASIDE), point[1], point[2] + chance.uniform(-ASIDE, ASIDE))
         for name, point in POINTS.items()
     }

@@ -19,9 +19,7 @@
 #include "engine/ui/Theme.h"
 #include "hub/HomeController.h"
 #include "player/CameraController.h"
-#include "player/PlayerController.h"
-#include "player/others/Ai.h"
-#include "player/others/AiController.h"
+#include "player/others/AvatarOf.h"
 #include "proto/school.pb.h"
 #include "server/commands/Sharing.h"
 #include "ui/stack/UIManager.h"
@@ -46,12 +44,6 @@ void VoiceUISet::Each(const std::function<void(VoiceUISet&)>& change) {
 Ref<Node> VoiceUISet::Layer() {
     return ConstantUtils::SetUIparentValue(
         brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::Default), "Vocies");
-}
-
-static Ref<RoleBase> AvatarOf(const std::string& userId) {
-    if (userId == OwnId())
-        return OwnPlayer();
-    return AiController::GetInstance()->GetAi(userId);
 }
 
 void VoiceUISet::LoadVocie(const Shared<CommonChatPushList>& person) {

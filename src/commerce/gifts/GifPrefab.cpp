@@ -2,21 +2,13 @@
 
 #include "commerce/gifts/GiftCr.h"
 #include "commerce/gifts/GiftMessage.h"
-#include "config/account/MainAccountData.h"
 #include "config/tables/rows/ThingRows.h"
 #include "engine/animation/Animator.h"
 #include "engine/base/Numbers.h"
 #include "player/PlayerController.h"
-#include "player/others/Ai.h"
-#include "player/others/AiController.h"
+#include "player/others/AvatarOf.h"
 
 DESCRIBE(GifPrefab, Behaviour)
-
-static Ref<RoleBase> FindAvatar(const std::string& userId) {
-    if (userId == OwnId())
-        return OwnPlayer();
-    return AiController::GetInstance()->GetAi(userId);
-}
 
 static Vector3 Flat(Vector3 way) { return Vector3{way.x, 0, way.z}.Normalised(); }
 
@@ -31,10 +23,10 @@ void GifPrefab::SetData(const Shared<CFG_Vantor_Gifts>& gift, const GiftMessage&
     trans_obj = nullptr;
     if (gift->gifts_type != "2" && gift->gifts_type != "3")
         return; // it has a place of its own
-    auto giver = FindAvatar(message.from.id);
+    auto giver = AvatarOf(message.from.id);
     if (!giver)
         return End();
-    whom_ = FindAvatar(message.to.id);
+    whom_ = AvatarOf(message.to.id);
     if (whom_) {
         auto neck = whom_->animator ? whom_->animator->Bone(engine::HumanBone::Neck) : nullptr;
         trans_obj = neck ? neck : &whom_->ThisNode();

@@ -3,9 +3,8 @@
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "proto/room.pb.h"
 #include "room/RoomSync.h"
-#include "server/NetworkController.h"
+#include "server/commands/Sharing.h"
 
 DESCRIBE(GameVoice, Object)
 
@@ -73,9 +72,7 @@ void GameVoice::Shield(bool isShielded) {
 void GameVoice::Tell(float volume) {
     told_ = volume;
     hears_(OwnId(), volume);
-    Protos::State state;
-    state.Values[key_] = OwnId() + ":" + ToText(volume);
-    NetworkController::GetInstance()->SyncPushRequest(state);
+    Sharing::PushText(key_, OwnId() + ":" + ToText(volume));
 }
 
 void GameVoice::Push(const std::string& text) {

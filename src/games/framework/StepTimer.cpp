@@ -14,6 +14,11 @@ void StepTimer::Start(float seconds, const Callback<>& done, const Callback<>& e
         ->Start();
 }
 
+void StepTimer::CountDown(int seconds, const Callback<int>& show, const Callback<>& done) {
+    show(seconds);
+    Start(float(seconds), done, [show, left = seconds]() mutable { show(--left); });
+}
+
 void StepTimer::Repeat(float interval, const Callback<>& step) {
     Close();
     timer_ = brask::TimeManager::Instance()->CreateTimer(1, true);

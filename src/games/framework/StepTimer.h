@@ -1,7 +1,7 @@
 // StepTimer: the one step that a part of a game waits for, or the countdown that it shows. The next one takes its place:
 //
 //   step_.Start(3, {this, &LRSEventCtr::DayNightCom});
-//   step_.Start(T, {}, {this, &LRSTalkCtr::talkupdateself}); // the latter once a second
+//   step_.CountDown(15, {this, &SKResultplane::ShowTime}, {this, &SKResultplane::NextClick});
 #pragma once
 
 #include "core/timers/TimeManager.h"
@@ -14,6 +14,8 @@ public:
     ~StepTimer() { Close(); }
 
     void Start(float seconds, const Callback<>& done, const Callback<>& everySecond = {});
+    void CountDown(int seconds, const Callback<int>& show,
+                   const Callback<>& done = {});         // those left
     void Repeat(float interval, const Callback<>& step); // until Close(); 0: in each frame
     void Close();                                        // calls nobody
     bool IsRunning() const { return bool(timer_); }

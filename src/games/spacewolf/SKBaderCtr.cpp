@@ -89,6 +89,7 @@ void SKBaderCtr::ClimbIn() {
     if (auto avatar = OwnPlayer())
         avatar->isUnderground = true;
     PlayerController::GetInstance()->HidePlayer();
+    PlayerController::GetInstance()->SetRolePosition(clickjinggaiModel->pos()); // the camera, too
     ShowJingTou();
 }
 

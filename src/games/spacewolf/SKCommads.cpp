@@ -68,10 +68,7 @@ void SKTaskFlushPushCommad::Hear(const Protos::STaskFlushPush& message) {
     SKTaskCtr::Instance()->SKSTaskFlushPush(message.Task);
 }
 void SKTaskFlushResponseCommad::Hear(const Protos::STaskFlushResponse& message) {
-    if (ResultOf(message).Code == 0)
-        SKTaskCtr::Instance()->SKSTaskFlushPush(message.Task);
-    else
-        Log::Warning("随机配发任务失败:" + ResultOf(message).Msg);
+    SKTaskCtr::Instance()->STaskFlushResponse(message);
 }
 void SKTaskCommitResponseCommad::Hear(const Protos::STaskCommitResponse& message) {
     SKTaskCtr::Instance()->STaskCommitResponse(ResultOf(message));

@@ -2,20 +2,18 @@
 
 #include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
-#include "core/events/Watcher.h"
 #include "games/framework/GameComponentManager.h"
+#include "games/spacewolf/SKmessages.h"
 #include "scene/document/ElementData.h"
 
 DESCRIBE(SKElementMag, Behaviour)
 
-static constexpr Event<bool> SKRESETDATA{"SKRESETDATA"};
-
 void SKElementMag::Created() {
     Singleton::Created();
-    Watcher::On(SKRESETDATA, {this, &SKElementMag::Reset});
+    Watcher::On(SKmessages::SKRESETDATA, {this, &SKElementMag::Reset});
 }
 void SKElementMag::Destroyed() {
-    Watcher::Off(SKRESETDATA, {this, &SKElementMag::Reset});
+    Watcher::Off(SKmessages::SKRESETDATA, {this, &SKElementMag::Reset});
     Singleton::Destroyed();
 }
 

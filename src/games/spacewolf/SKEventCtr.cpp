@@ -8,6 +8,7 @@
 #include "games/spacewolf/meeting/SKTalkCtr.h"
 #include "proto/spacewolf.pb.h"
 
+#include <algorithm>
 #include <ranges>
 
 DESCRIBE(SKEventCtr, CSingletion<SKEventCtr>)
@@ -71,23 +72,23 @@ void SKEventCtr::ReconnectionEvent(const std::vector<Protos::SEvent>& events) {
     for (const auto& event : events)
         if (AddEvent(event)->topic == EventAlarm)
             SKTalkCtr::Instance()->SetAlarmData(curskevent);
-    auto goesOn = skevents.end();
-    while (goesOn != skevents.begin() &&
-           ((*--goesOn)->topic == EventKill || (*goesOn)->topic == EventVote))
-        ;
-    if (skevents.empty())
+    const auto newest = std::find_if(skevents.rbegin(), skevents.rend(), [](const auto& event) {
+        return event->topic != EventKill && event->topic != EventVote;
+    });
+    if (newest == skevents.rend())
         return;
-    if ((*goesOn)->topic == EventRoundStart) {
+    const auto goesOn = *newest;
+    if (goesOn->topic == EventRoundStart) {
         List<std::string> bodies;
-        for (auto event = goesOn; event != skevents.end(); ++event)
+        for (auto event = newest.base(); event != skevents.end(); ++event)
             if ((*event)->topic == EventKill)
                 bodies.push_back((*event)->FirstTarget());
-        SKStatusCtr::Instance()->SetStatus(GameStatusRoundStart, {.event = *goesOn});
+        SKStatusCtr::Instance()->SetStatus(GameStatusRoundStart, {.event = goesOn});
         SKKillCtr::Instance()->RecontentRoundStart(bodies);
     } else {
         if (IsMeeting()) // also for who has voted, and hears nothing more
             SKTalkCtr::ShowMeeting();
-        Deal(*goesOn);
+        Deal(goesOn);
     }
     SKKillAfterCtr::Instance()->Reconnect();
 }

@@ -5,15 +5,14 @@
 #include "games/spacewolf/SKmessages.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
-#include "proto/room.pb.h"
 #include "room/SharedKeys.h"
-#include "server/NetworkController.h"
+#include "server/commands/Sharing.h"
 
 #include <array>
 
 DESCRIBE(SKGhostCtr, CSingletion<SKGhostCtr>)
 
-static constexpr std::string_view Key = "SKGhost";
+static constexpr const char* Key = "SKGhost";
 
 SKGhostCtr::SKGhostCtr() { Watcher::On(SKmessages::SKRESETDATA, {this, &SKGhostCtr::Reset}); }
 
@@ -28,13 +27,10 @@ void SKGhostCtr::CreateGhost() {
     auto avatar = OwnPlayer();
     if (!avatar)
         return;
-    if (!selfghost) {
-        auto ghost = LRSGhosts::Make();
-        if (!ghost)
-            return;
-        selfghost = ghost->Add<LRSGhost>();
-        selfghost->AddCharacter();
-    }
+    if (!selfghost)
+        selfghost = LRSGhosts::MakeOwn();
+    if (!selfghost)
+        return;
     Node& ghost = selfghost->ThisNode();
     ghost.SetPosition(avatar->ThisNode().Position());
     CameraController::GetInstance()->SetCharactor(&ghost);
@@ -61,10 +57,9 @@ void SKGhostCtr::looppush() {
     if (!selfghost)
         return;
     const Vector3 place = selfghost->ThisNode().Position();
-    Protos::State state;
-    state.Values[std::string(Key)] =
-        engine::Join(std::vector{OwnId(), ToText(place.x), ToText(place.y), ToText(place.z)}, ":");
-    NetworkController::GetInstance()->SyncPushRequest(state);
+    Sharing::PushText(
+        Key,
+        engine::Join(std::vector{OwnId(), ToText(place.x), ToText(place.y), ToText(place.z)}, ":"));
 }
 
 // -- The others' ------------------------------------------------------------------------------------------------------
@@ -97,10 +92,6 @@ void SKGhostCtr::GhostSync(const std::string& values) {
 void SKGhostCtr::Reset(bool) {
     readygameTimer.Close();
     ghostDic.Clear();
-    if (!selfghost)
-        return;
-    selfghost->Reset();
-    Destroy(&std::exchange(selfghost, nullptr)->ThisNode());
-    if (auto avatar = OwnPlayer())
-        CameraController::GetInstance()->SetCharactor(&avatar->ThisNode());
+    if (selfghost)
+        LRSGhosts::EndOwn(selfghost);
 }

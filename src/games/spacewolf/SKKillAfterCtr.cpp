@@ -16,6 +16,7 @@
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "player/others/AvatarOf.h"
 #include "room/PlayerSync.h"
 
 DESCRIBE(SKDeathsilhouette, Behaviour)
@@ -24,13 +25,6 @@ DESCRIBE(SKKillAfterCtr, CSingletion<SKKillAfterCtr>)
 using M = SKmessages;
 
 SKKillAfterCtr::SKKillAfterCtr() { Watcher::On(M::SKRESETDATA, {this, &SKKillAfterCtr::Reset}); }
-
-// None while it is being built.
-static Ref<RoleBase> AvatarOf(const std::string& userid) {
-    if (userid == OwnId())
-        return OwnPlayer();
-    return AiController::GetInstance()->GetAi(userid);
-}
 
 // -- The user ---------------------------------------------------------------------------------------------------------
 
@@ -108,9 +102,14 @@ void SKKillAfterCtr::Fall(const std::string& userid) {
     lying_[userid] = ai;
     ai->IsAnimatorStopUpdata = true;
     ai->SwitchState(SKAniCtr::Falls);
-    falling_.After(late, [ai] {
-        if (ai)
-            ai->IsStopUpdata = true;
+    falling_.After(late, [this, ai, userid] {
+        if (!ai)
+            return;
+        ai->IsStopUpdata = true;
+        if (const auto* bed = beds_.Get(userid)) // they left, and are back
+            ai->PutTo(bed->first, bed->second);
+        else
+            beds_[userid] = {ai->ThisNode().Position(), ai->ThisNode().Angles().y};
     });
 }
 
@@ -171,6 +170,7 @@ void SKKillAfterCtr::Reconnect() {
 // Whoever lies there gets up, whichever way the game ends: the records may be gone by now.
 void SKKillAfterCtr::Reset(bool) {
     falling_.Close();
+    beds_.clear();
     for (const auto& [userid, mark] : std::exchange(sKDeathsilhouetteDic, {}))
         if (mark)
             Destroy(&mark->ThisNode());

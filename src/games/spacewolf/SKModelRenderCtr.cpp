@@ -7,9 +7,7 @@
 #include "engine/templates/Template.h"
 #include "games/spacewolf/SKUser.h"
 #include "games/spacewolf/SKmessages.h"
-#include "player/PlayerController.h"
-#include "player/others/Ai.h"
-#include "player/others/AiController.h"
+#include "player/others/AvatarOf.h"
 #include "util/GameTool.h"
 
 DESCRIBE(SKModelRenderCtr, CSingletion<SKModelRenderCtr>)
@@ -46,9 +44,7 @@ void SKModelRenderCtr::InitCamera() {
 
 Ref<Node> SKModelRenderCtr::Stand(const Shared<SKUser>& user, float aside, float angle,
                                   const std::string& aniname) {
-    Ref<RoleBase> avatar = OwnPlayer();
-    if (!user->isself)
-        avatar = AiController::GetInstance()->GetAi(user->UserId);
+    auto avatar = AvatarOf(user->UserId);
     auto model = avatar ? avatar->CopyModel() : nullptr;
     if (!model)
         return {};

@@ -27,14 +27,12 @@ using brask::uikit::UIManager;
 
 void SKRoomController::Listen(bool on) {
     auto bus = brask::uikit::Emvc::Inst()->EventBus();
-    using Call = Callback<Any>;
-    for (const auto& [message, call] :
-         {std::pair(GameCustomEvent::CreateAi, Call(this, &SKRoomController::CreateAi)),
-          {GameCustomEvent::LevelAi, Call(this, &SKRoomController::LevelAi)}})
-        if (on)
-            bus->AddListener(message, call);
-        else
-            bus->RemoveListener(message, call);
+    auto change = [&](auto message, auto hear) {
+        const Callback<Any> call(this, hear);
+        on ? bus->AddListener(message, call) : bus->RemoveListener(message, call);
+    };
+    change(GameCustomEvent::CreateAi, &SKRoomController::CreateAi);
+    change(GameCustomEvent::LevelAi, &SKRoomController::LevelAi);
     const auto& leaves = RefreshSceneController::Refreshscene_scenechange;
     const Callback<> clear(this, &SKRoomController::ClearSceneInfo);
     on ? Watcher::On(leaves, clear) : Watcher::Off(leaves, clear);

@@ -138,14 +138,10 @@ class SKStatusTalkStart final : public SKBaseStatus {
         speaker_ = SKUserCtr::Instance()->GetData(cause.talk->UserId);
         if (!speaker_)
             return;
-        left_ = int(cause.talk->T);
         Watcher::Dispatch(M::SKshowfayantip, true, speaker_->Sit);
-        auto tell = [this] { Watcher::Dispatch(M::SKshowtalktime, speaker_->Sit, left_); };
-        tell();
-        readygameTimer.Start(float(left_), {}, {this, [this, tell] {
-                                                    --left_;
-                                                    tell();
-                                                }});
+        readygameTimer.CountDown(int(cause.talk->T), [sit = speaker_->Sit](int left) {
+            Watcher::Dispatch(M::SKshowtalktime, sit, left);
+        });
         if (!speaker_->isself)
             return SKCameraCtr::Instance()->TargetCameraMove(speaker_->UserId, 1);
         Watcher::Dispatch(M::SKshowtalknode, true);
@@ -167,7 +163,6 @@ class SKStatusTalkStart final : public SKBaseStatus {
 
 private:
     Shared<SKUser> speaker_;
-    int left_ = 0;
 };
 
 class SKStatusVoteStart final : public SKBaseStatus {
@@ -179,25 +174,18 @@ class SKStatusVoteStart final : public SKBaseStatus {
         if (cause.event->users.Contains(OwnId())) // who votes is asked by the server
             return;
         Watcher::Dispatch(M::SKshowwaittime, SKTIPSHOWTYPE::VOTE, nullptr);
-        left_ = LRSCfg::SKDurationExile;
+        int left = LRSCfg::SKDurationExile;
         const auto since = MainAccountData::Instance()->ServerTime() - cause.event->createtime;
-        if (since > 0 && since < left_) // the link was lost meanwhile
-            left_ -= int(since);
-        auto tell = [this] { Watcher::Dispatch(M::SKupdatewaittime, left_); };
-        tell();
-        readygameTimer.Start(float(left_), {}, {this, [this, tell] {
-                                                    --left_;
-                                                    tell();
-                                                }});
+        if (since > 0 && since < left) // the link was lost meanwhile
+            left -= int(since);
+        readygameTimer.CountDown(
+            left, [](int seconds) { Watcher::Dispatch(M::SKupdatewaittime, seconds); });
     }
     void OutTo() override {
         readygameTimer.Close();
         Watcher::Dispatch(M::SKclosewaittime);
         SKVoteCtr::Instance()->VoteDone();
     }
-
-private:
-    int left_ = 0;
 };
 
 class SKStatusVoteDone final : public SKBaseStatus {

@@ -63,9 +63,9 @@ void SKSync::Know(const Protos::SUser& info) {
     for (const auto& task : info.Task)
         user->Task.push_back(Create<Protos::STask>(task));
     user->AlarmCount = int(info.AlarmCount);
-    user->TimeDown = int(info.TimeDown);
-    user->Killed = int(info.Killed);
-    user->DeadRound = info.DeadRound;
+    seats->SetTimeDown(info.UserId, int(info.TimeDown));
+    seats->SetKilled(info.UserId, int(info.Killed));
+    seats->SetDeadRound(info.UserId, info.DeadRound);
     seats->SetIdentity(info.UserId, int(info.Identity));
     Watcher::Dispatch(M::SKsetIdentity, user);
     seats->SetStatus(info.UserId, info.Status == 1);
@@ -85,6 +85,7 @@ void SKSync::Gather() {
 void SKSync::GoOn(const Protos::SpaceWolfInfo& game) {
     Watcher::Dispatch(M::SKshowreadyplane, false);
     Watcher::Dispatch(M::SKshowinput, false);
+    Watcher::Dispatch(M::SKshowmovehandle, false); // until a round is on
     SendMessage(GameCustomEvent::LRSGameStartDoSomething);
     SKElementMag::GetInstance()->OpenSkDoor(false);
     SKKillCtr::Instance()->InitBaoGaoChair();

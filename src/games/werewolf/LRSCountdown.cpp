@@ -12,8 +12,7 @@ static float Now() { return brask::TimeManager::Instance()->CurrentRealTime(); }
 
 void LRSCountdown::Run(int seconds, const Callback<int>& show, const Callback<>& done) {
     until_ = Now() + float(seconds);
-    show(seconds);
-    timer_.Start(float(seconds), done, [show, left = seconds]() mutable { show(--left); });
+    timer_.CountDown(seconds, show, done);
 }
 
 void LRSCountdown::Start(int seconds, void (LRSOperaplane::*show)(int)) {

@@ -10,8 +10,12 @@ void Sharing::Send(Opcode id, const Protos::Message& message) {
 }
 
 void Sharing::Push(const std::string& key, const Protos::Message& message) {
+    PushText(key, message.Serialize());
+}
+
+void Sharing::PushText(const std::string& key, const std::string& text) {
     Protos::State state;
-    state.Values[key] = message.Serialize();
+    state.Values[key] = text;
     NetworkController::GetInstance()->SyncPushRequest(state);
 }
 

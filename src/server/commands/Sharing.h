@@ -13,6 +13,7 @@ void Send(Opcode id, const Protos::Message& message);
 
 // To everybody in the room, under a key that says what it is.
 void Push(const std::string& key, const Protos::Message& message);
+void PushText(const std::string& key, const std::string& text); // see SharedKeys::HearText
 // What begins or ends something: if the link breaks before it has arrived, it goes out again once the user is back.
 void PushSurely(const std::string& key, const Protos::Message& message);
 

@@ -22,12 +22,10 @@
 
 #define PAGE "UGUI/UILayerPop/SKView/UISpaceKill/"
 
-static Ref<Node> There(std::string_view path) {
-    auto node = Node::FindInWorld(path);
-    return node && node->IsActive() ? node : nullptr;
-}
+AboardShip::AboardShip(Tour& tour, std::function<void(double)> live)
+    : PlayerByTaps(tour, std::move(live), PAGE) {}
 
-// -- Into the game and out of it ---------------------------------------------------------------------------------------
+// -- Into the game ---------------------------------------------------------------------------------------
 
 void AboardShip::GetReady(eSKIdentity role) {
     SKSync::Want(role);
@@ -43,14 +41,6 @@ void AboardShip::GetReady(eSKIdentity role) {
     tour_.Picture("ready");
 }
 
-void AboardShip::Leave() {
-    tour_.Tap(PAGE "backBtn");
-    live_(0.5);
-    tour_.Picture("leaves");
-    tour_.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
-    tour_.Arrive("UIHome11");
-}
-
 bool AboardShip::Has(eSKEvent topic, int round) const {
     return std::ranges::any_of(SKEventCtr::Instance()->skevents, [&](const auto& event) {
         return event->topic == topic && event->round >= round;
@@ -64,35 +54,12 @@ bool AboardShip::IsOut() const {
     return self && self->IsDead();
 }
 
-void AboardShip::PlayUntil(const std::function<bool()>& done, double seconds,
-                           const std::string& what) {
-    for (double passed = 0; !done(); passed += 0.5) {
-        if (passed > seconds)
-            throw Error(what);
-        live_(0.5);
-        TakePicture();
-        Answer();
-    }
-}
-
-void AboardShip::TakePicture() {
+AboardShip::Event AboardShip::Newest() const {
     auto event = SKEventCtr::Instance()->curskevent;
-    if (event.Get() != newest_) {
-        newest_ = event.Get();
-        since_ = Clock::SinceStart();
-    }
-    constexpr double staged = 1.5;
-    if (event && Clock::SinceStart() > since_ + staged &&
-        seen_.insert(EnumName(event->topic)).second)
-        tour_.Picture(EnumName(event->topic));
+    return event ? Event{event.Get(), EnumName(event->topic)} : Event();
 }
 
 // -- What the page asks ------------------------------------------------------------------------------------------------
-
-bool AboardShip::TapIf(std::string_view path) {
-    auto node = There(path);
-    return node && engine::Touch::Tap(node).has_value();
-}
 
 void AboardShip::Answer() {
     if (Vote() || Teach() || TapIf(PAGE "SKOperaPlane/talknode/talkoverbtn"))
@@ -149,8 +116,7 @@ bool AboardShip::Teach() {
         auto camera = CameraController::GetInstance()->GetCamera();
         const Vector3 pixel =
             camera->WorldToScreen(student->ThisNode().Position() + Vector3{0, chest, 0});
-        if (seen_.insert("class").second)
-            tour_.Picture("class");
+        PictureOnce("class");
         engine::Touch::Down({pixel.x, pixel.y});
         live_(0.1);
         engine::Touch::Up();
@@ -177,8 +143,8 @@ void AboardShip::DoTask() {
     const std::string name = "task-" + ToText(task->taskid); // it may be handed in meanwhile
     StandAt(to->Position() + Vector3{0, 0.05f, 0.6f}, 180);
     live_(0.5);
-    if (TapIf(PAGE "SKOperaPlane/_operabtnNode/_shiyongBtn") && seen_.insert(name).second) {
+    if (TapIf(PAGE "SKOperaPlane/_operabtnNode/_shiyongBtn")) {
         live_(0.3);
-        tour_.Picture(name);
+        PictureOnce(name);
     }
 }

@@ -6,22 +6,13 @@
 #pragma once
 
 #include "games/spacewolf/SKTypes.h"
+#include "tour/games/PlayerByTaps.h"
 
-#include <functional>
-#include <set>
-#include <string>
-
-class Tour;
-
-class AboardShip {
+class AboardShip final : public PlayerByTaps {
 public:
-    AboardShip(Tour& tour, std::function<void(double)> live)
-        : tour_(tour), live_(std::move(live)) {}
+    AboardShip(Tour& tour, std::function<void(double)> live);
 
-    void GetReady(eSKIdentity role); // which they get when the game begins
-    // Answers what the page asks, one tap after the other. Each kind of event has its picture, once.
-    void PlayUntil(const std::function<bool()>& done, double seconds, const std::string& what);
-    void Leave();                                  // in the middle of it
+    void GetReady(eSKIdentity role);               // which they get when the game begins
     bool Has(eSKEvent topic, int round = 0) const; // happened, then or later
     bool IsOver() const;                           // all look at the result
     bool IsOut() const;
@@ -33,15 +24,8 @@ public:
     std::string suspect;               // in votes; "" for nobody
 
 private:
-    void Answer();
+    Event Newest() const override;
+    void Answer() override;
     bool Vote();
     bool Teach();
-    bool TapIf(std::string_view path); // it is there
-    void TakePicture();
-
-    Tour& tour_;
-    std::function<void(double)> live_;
-    std::set<std::string> seen_;
-    double since_ = 0; // the newest event
-    const void* newest_ = nullptr;
 };

@@ -13,10 +13,8 @@
 
 #define PAGE "UGUI/UILayerPop/LRSView/UILRS/"
 
-static Ref<Node> There(std::string_view path) {
-    auto node = Node::FindInWorld(path);
-    return node && node->IsActive() ? node : nullptr;
-}
+AtTheFire::AtTheFire(Tour& tour, std::function<void(double)> live)
+    : PlayerByTaps(tour, std::move(live), PAGE) {}
 
 void AtTheFire::SitDown(int seat, eLRSIdentity card) {
     LRSSync::Want(card);
@@ -27,46 +25,15 @@ void AtTheFire::SitDown(int seat, eLRSIdentity card) {
     PlayUntil([] { return bool(LRSDataCtr::Instance()->selfUser); }, 20, "nobody may sit down");
 }
 
-void AtTheFire::Leave() {
-    tour_.Tap(PAGE "backBtn");
-    live_(0.5);
-    tour_.Picture("leaves");
-    tour_.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
-    tour_.Arrive("UIHome11");
-}
-
 bool AtTheFire::Has(eLRSEvent topic, int round) const {
     return std::ranges::any_of(LRSEventCtr::Instance()->lRSEvents, [&](const auto& event) {
         return event->topic == topic && event->round >= round;
     });
 }
 
-void AtTheFire::PlayUntil(const std::function<bool()>& done, double seconds,
-                          const std::string& what) {
-    for (double passed = 0; !done(); passed += 0.5) {
-        if (passed > seconds)
-            throw Error(what);
-        live_(0.5);
-        TakePicture();
-        Answer();
-    }
-}
-
-void AtTheFire::TakePicture() {
+AtTheFire::Event AtTheFire::Newest() const {
     auto event = LRSEventCtr::Instance()->curLrsEvent;
-    if (event.Get() != newest_) {
-        newest_ = event.Get();
-        since_ = Clock::SinceStart();
-    }
-    constexpr double staged = 1.5;
-    if (event && Clock::SinceStart() > since_ + staged &&
-        seen_.insert(EnumName(event->topic)).second)
-        tour_.Picture(EnumName(event->topic));
-}
-
-bool AtTheFire::TapIf(std::string_view path) {
-    auto node = There(path);
-    return node && engine::Touch::Tap(node).has_value();
+    return event ? Event{event.Get(), EnumName(event->topic)} : Event();
 }
 
 void AtTheFire::Answer() {

@@ -6,36 +6,22 @@
 #pragma once
 
 #include "games/werewolf/LRSTypes.h"
-
-#include <functional>
-#include <set>
-#include <string>
+#include "tour/games/PlayerByTaps.h"
 
 class LRSUser;
-class Tour;
 
-class AtTheFire {
+class AtTheFire final : public PlayerByTaps {
 public:
-    AtTheFire(Tour& tour, std::function<void(double)> live) : tour_(tour), live_(std::move(live)) {}
+    AtTheFire(Tour& tour, std::function<void(double)> live);
 
-    void SitDown(int seat, eLRSIdentity card); // with that card when the game begins
-    // Answers what the page asks, one tap after the other. Each kind of event has its picture, once.
-    void PlayUntil(const std::function<bool()>& done, double seconds, const std::string& what);
-    void Leave();                                   // in the middle of it
+    void SitDown(int seat, eLRSIdentity card);      // with that card when the game begins
     bool Has(eLRSEvent topic, int round = 1) const; // happened
 
     std::function<bool(const LRSUser&)> prefers = [](const LRSUser&) { return false; };
     bool poisons = false; // the witch, before she saves anybody
 
 private:
-    void Answer();
-    bool TapIf(std::string_view node); // it is there
+    Event Newest() const override;
+    void Answer() override;
     bool Choose();
-    void TakePicture();
-
-    Tour& tour_;
-    std::function<void(double)> live_;
-    std::set<std::string> seen_;
-    double since_ = 0; // the newest event
-    const void* newest_ = nullptr;
 };

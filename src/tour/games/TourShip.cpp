@@ -47,10 +47,10 @@ void TourShip(Tour& tour) {
     tour.Picture("result");
     tour.Tap(RESULT "Result/Top/Next");
     tour.Until([&] { return !ship.IsOver(); }, "the result stays");
+    MakeTrouble("games", ""); // others are asked when the robots take too long
     ship.GetReady(eSKIdentity::Gooder);
     ship.PlayUntil([&] { return ship.Has(eSKEvent::EventFull); }, 90, "there is no second game");
     tour.Expect(Players() == players, "others play the second game");
-    MakeTrouble("games", "");
     ship.Leave();
 }
 

@@ -33,14 +33,7 @@ class ShipKills : public NetworkTest {
 protected:
     ShipKills() {
         Connect();
-        CameraController::GetInstance()->Init();
-        auto floor = Create<Node>("Floor");
-        floor->SetPosition({0, -0.5f, 0});
-        floor->Add<engine::BoxCollider>()->SetSize({80, 1, 80});
-        player = MakePlayer();
-        PlayerController::GetInstance()->SetRole(player);
-        CameraController::GetInstance()->SetCharactor(&player->ThisNode());
-        Watcher::Dispatch(MessageTypes::camerastartpos);
+        player = StandOnFloor();
 
         LRSCfg::SetDataBySK(
             {{"DurationWolfFirst", 2000}, {"DurationWolf", 4000}, {"AlarmCountLimit", 1}});
@@ -183,6 +176,12 @@ TEST_F(ShipKills, WhoFallsLiesThereUntilAllMeetAndWalksOnAsAGhost) {
     Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
     EXPECT_GT((ghost->ThisNode().Position() - body).Length(), 2);
     EXPECT_LT((player->ThisNode().Position() - body).Length(), 0.1f);
+
+    victim->IsStopUpdata = false; // as when they left, and are back
+    victim->PutTo({-3, 0, 0}, 0);
+    SKKillAfterCtr::Instance()->CreateAi("uid:2");
+    Run(1);
+    EXPECT_NEAR(victim->ThisNode().Position().x, 5, 0.1f);
 
     for (int i : {1, 2}) {
         Push(EventAlarm, {"uid:2", self});

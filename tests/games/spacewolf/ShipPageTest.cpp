@@ -94,7 +94,7 @@ TEST_F(ShipPage, NamesStandOverHeadsThatCanBeSeen) {
     EXPECT_EQ(Tags().size(), 1u);
 }
 
-TEST_F(ShipPage, NamesOfACrowdDontCoverEachOther) {
+TEST_F(ShipPage, NamesOfACrowdDontCoverEachOtherNorSlipUnderThePage) {
     auto heads = SKUserHandIconCtr::Instance();
     for (int i = 0; i < 6; ++i) {
         const std::string id = "uid:" + ToText(i + 4);
@@ -102,16 +102,26 @@ TEST_F(ShipPage, NamesOfACrowdDontCoverEachOther) {
         heads->CreateAi(id);
     }
     Run(0.2);
-    std::vector<engine::Rect> areas;
-    for (const auto& tag : Tags()) {
-        const auto& place = tag->Rectangle();
-        areas.push_back({place.AnchoredPosition().x - place.Size().x / 2,
-                         place.AnchoredPosition().y, place.Size().x, place.Size().y});
-    }
-    ASSERT_EQ(areas.size(), 6u);
-    for (std::size_t i = 0; i < areas.size(); ++i)
+    auto areas = [&] {
+        std::vector<engine::Rect> all;
+        for (const auto& tag : Tags())
+            all.push_back(tag->Rectangle().AreaIn(*page));
+        return all;
+    };
+    const auto before = areas();
+    ASSERT_EQ(before.size(), 6u);
+    for (std::size_t i = 0; i < before.size(); ++i)
         for (std::size_t k = 0; k < i; ++k)
-            EXPECT_FALSE(areas[i].Overlaps(areas[k])) << i << ' ' << k;
+            EXPECT_FALSE(before[i].Overlaps(before[k])) << i << ' ' << k;
+
+    auto plate = Part("backBtn");
+    plate->Rectangle().SetAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
+    plate->Rectangle().SetAnchoredPosition(before.back().Centre());
+    Run(0.2);
+    const auto after = areas();
+    EXPECT_LT(after.size(), 6u);
+    for (const auto& area : after)
+        EXPECT_FALSE(area.Overlaps(plate->Rectangle().AreaIn(*page)));
 }
 
 TEST_F(ShipPage, OnlyWolvesPutToSleepAndClimbThroughVents) {
@@ -178,6 +188,10 @@ TEST_F(ShipPage, ArrowsPointToTheNextVents) {
     EXPECT_NEAR(points(2, camera->ThisNode().Forward() * 2), 0, 1);
     EXPECT_NEAR(std::abs(points(2, camera->ThisNode().Forward() * -20)), 180, 1);
     EXPECT_TRUE(Shows("SKOperaPlane/jiantoutran1"));
+    // The user stands low on the screen, and the way may lead towards the camera.
+    const float lowest = Part("SKOperaPlane/jiantoutran2")->Rectangle().AreaIn(*page).y;
+    constexpr float swing = 74, button = 68;
+    EXPECT_GE(lowest - swing - button, page->Rectangle().Area().y - 1);
     Watcher::Dispatch(M::SKshowjinggaibtn, false, 1, nullptr, Vector3(), Vector3());
     EXPECT_FALSE(Shows("SKOperaPlane/jiantoutran1"));
     EXPECT_FALSE(Shows("SKOperaPlane/jiantoutran2"));

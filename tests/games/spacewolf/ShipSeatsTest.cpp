@@ -146,6 +146,8 @@ TEST_F(ShipSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
 
     happens(EventFull);
     happens(EventStart);
+    comeBack();
+    EXPECT_FALSE(HasStick()) << "nobody walks before the first round";
     happens(EventRoundStart);
     happens(EventKill);
     game.Events.back().Targets = {"player5"};

@@ -5,6 +5,7 @@
 #include "engine/input/Touch.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"
+#include "games/spacewolf/SKElementMag.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/tasks/SKDialogCtr.h"
@@ -39,14 +40,7 @@ protected:
         scaler->SetReferenceSize({2400, 1080});
         scaler->SetMatchWidthOrHeight(1);
         Connect();
-        CameraController::GetInstance()->Init();
-        auto floor = Create<Node>("Floor");
-        floor->SetPosition({0, -0.5f, 0});
-        floor->Add<engine::BoxCollider>()->SetSize({80, 1, 80});
-        player = MakePlayer("Man");
-        PlayerController::GetInstance()->SetRole(player);
-        CameraController::GetInstance()->SetCharactor(&player->ThisNode());
-        Watcher::Dispatch(MessageTypes::camerastartpos);
+        player = StandOnFloor("Man");
         SKUserCtr::Instance()->SetData(self, 3);
 
         auto row = Create<CFG_Vantor_Task_Spacewolf>();
@@ -206,6 +200,14 @@ TEST_F(ShipStoryTest, EachStageEndsOnceWhoeverIsThroughFirst) {
         Run(11);
         EXPECT_EQ(Heard(), "");
         EXPECT_FALSE(othersWatch);
+
+        Protos::SStage open; // as the user comes back
+        open.StageId = 4;
+        story->UnFinishDia(open);
+        EXPECT_EQ(Heard(), "seen 4;more;") << "the others would wait";
+        EXPECT_TRUE(othersWatch);
+        story->SStageFinishPush();
+        EXPECT_FALSE(othersWatch);
         TimeLineManager::GetInstance()->Clear();
         Run(0.1);
     }
@@ -279,6 +281,15 @@ TEST_F(ShipStoryTest, TheGirlTakesWhatIsDoneAndHasMore) {
         player->ThisNode().SetPosition({5, 0, 0});
         EXPECT_EQ(Heard(), "");
     }
+}
+
+TEST_F(ShipStoryTest, TheGirlIsThereAfterALostLink) {
+    SKElementMag::GetInstance()->npcroles = Create<Node>("girl");
+    tasks->CreateNpcGirl();
+    tasks->Reset(false);
+    tasks->CreateNpcGirl(); // by the same message
+    Run(0.1);
+    EXPECT_TRUE(tasks->GetNpcGirl());
 }
 
 TEST_F(ShipStoryTest, WhatPlayersUseIsHiddenWhileAPlotHasTheScreen) {

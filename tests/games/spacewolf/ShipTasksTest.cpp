@@ -39,14 +39,7 @@ protected:
         Row("1", "Bring the battery", "ship_battery", "goods/battery.png");
         Row("3", "Pick N roses", "rose");
         Connect();
-        CameraController::GetInstance()->Init();
-        auto floor = Create<Node>("Floor");
-        floor->SetPosition({0, -0.5f, 0});
-        floor->Add<engine::BoxCollider>()->SetSize({80, 1, 80});
-        player = MakePlayer();
-        PlayerController::GetInstance()->SetRole(player);
-        CameraController::GetInstance()->SetCharactor(&player->ThisNode());
-        Watcher::Dispatch(MessageTypes::camerastartpos);
+        player = StandOnFloor();
         SKUserCtr::Instance()->SetData(self, 1);
         tasks->GoOnTask();
         Watcher::On(M::SKshowusebtn, [this](bool show) { canUse = show; });
@@ -172,6 +165,21 @@ TEST_F(ShipTasksTest, EachAnswerTakesAwayWhatItIsAbout) {
     EXPECT_EQ(lines[1], "Pick 3 roses (2/3)");
 }
 
+TEST_F(ShipTasksTest, ComeAnewWhenTheServerDoesntAnswer) {
+    tasks->SKSTaskFlushPush({Roses()});
+    Walk({0, 0, 6});
+    tasks->SureTask();
+    Walk({0, 0, -6});
+    tasks->SureTask();
+    Asked();
+    Answer(3, false); // to one of two
+    Run(9);
+    EXPECT_EQ(Asked(), "more;");
+    tasks->SKSTaskFlushPush({Roses()});
+    Run(9);
+    EXPECT_EQ(Asked(), "");
+}
+
 TEST_F(ShipTasksTest, WhatCanBeUsedFollowsFromWhereOneStands) {
     tasks->SKSTaskFlushPush({Roses()});
     struct {
@@ -227,6 +235,19 @@ TEST_F(ShipTasksTest, WhatIsHandedInLeavesNothingBehind) {
     EXPECT_FALSE(tasks->FirstTask());
     tasks->STaskCommitRequest();
     EXPECT_EQ(Asked(), "");
+}
+
+TEST_F(ShipTasksTest, WhoeverIsRefusedATaskAsksAgain) {
+    Protos::STaskFlushResponse refusal;
+    refusal.Result = ResultOf(7);
+    tasks->STaskFlushResponse(refusal);
+    EXPECT_EQ(Asked(), "") << "at once";
+    Run(5);
+    EXPECT_EQ(Asked(), "more;");
+    tasks->STaskFlushResponse(refusal);
+    tasks->SKSTaskFlushPush({Battery()});
+    Run(5);
+    EXPECT_EQ(Asked(), "") << "there is one";
 }
 
 TEST_F(ShipTasksTest, WhoComesBackAsleepOnlyReadsTheirTasks) {

@@ -42,24 +42,29 @@ void SKAi::SetPlayerPath(const Shared<Protos::PlayerPathRecord>& path) {
     loopTimer.Repeat(interval_, {this, &SKAi::UpdatePaht});
 }
 
-// Walks begin beside the table round which all stand. It goes there along its edge, not across it.
-void SKAi::ComeFromSeat(Protos::PlayerPathRecord& path) const {
-    Vector3 middle;
+// Of the table round which all stand; none without seats.
+static std::optional<Vector3> FindMiddle() {
+    Vector3 sum;
     int seats = 0;
     while (auto seat = SKReadyGameCtr::Instance()->GetChairs(seats + 1)) {
-        middle += seat->Position();
+        sum += seat->Position();
         ++seats;
     }
-    if (seats == 0)
+    return seats == 0 ? std::nullopt : std::optional(sum * (1.f / float(seats)));
+}
+
+// Walks begin beside the table. It goes there along its edge, not across it.
+void SKAi::ComeFromSeat(Protos::PlayerPathRecord& path) const {
+    const auto middle = FindMiddle();
+    if (!middle)
         return;
-    middle = middle * (1.f / float(seats));
     struct Polar {
         explicit Polar(Vector3 at) : far(std::hypot(at.x, at.z)), angle(std::atan2(at.x, at.z)) {}
         float far, angle;
     };
     auto& places = path.SyncUserPositions;
     const Protos::SyncUserPosition& first = places.front();
-    Polar from(socketService->Place() - middle), to(Vector3{first.X, first.Y, first.Z} - middle);
+    Polar from(socketService->Place() - *middle), to(Vector3{first.X, first.Y, first.Z} - *middle);
     constexpr float nearby = 8, pace = 2; // metres, a second
     if (from.far > nearby || to.far > nearby)
         return;
@@ -71,7 +76,7 @@ void SKAi::ComeFromSeat(Protos::PlayerPathRecord& path) const {
     for (int i = 1; i <= steps; ++i) {
         float part = float(i) / float(steps);
         float far = std::lerp(from.far, to.far, part), angle = from.angle + turn * part;
-        Vector3 next = middle + Vector3{far * std::sin(angle), 0, far * std::cos(angle)};
+        Vector3 next = *middle + Vector3{far * std::sin(angle), 0, far * std::cos(angle)};
         auto& place = way.emplace_back();
         place.X = next.x;
         place.Y = first.Y;

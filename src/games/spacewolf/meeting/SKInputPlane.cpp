@@ -89,13 +89,16 @@ void SKInputPlane::ShowInputTopNode(bool show) {
     topnode->SetActive(show && !skinputinfoplane->ThisNode().IsSwitchedOn());
     if (!show)
         return;
-    const std::string round = ToText(SKEventCtr::Instance()->GetRound());
+    auto number = [](int n) { // the text's own red can't be read on a plate
+        return Format("<color=white>{0}</color>", n);
+    };
+    const std::string round = number(SKEventCtr::Instance()->GetRound());
     auto alarm = SKTalkCtr::Instance()->sK;
     auto caller = alarm ? SKUserCtr::Instance()->GetData(alarm->FirstUser()) : nullptr;
     if (caller)
         ShowTranslated(topdes,
                        "第<color=#FF0000>{0}</color>次会议,发起人:<color=#63FF00>{1}</color>号",
-                       {round, ToText(caller->Sit)});
+                       {round, number(int(caller->Sit))});
     else
         ShowTranslated(topdes, "第<color=#FF0000>{0}</color>次会议", {round});
 }

@@ -4,16 +4,15 @@
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
 #include "player/others/AiController.h"
-#include "proto/room.pb.h"
 #include "room/SharedKeys.h"
-#include "server/NetworkController.h"
+#include "server/commands/Sharing.h"
 
 DESCRIBE(SKInputData, Record)
 DESCRIBE(SKInputTalkCtr, CSingletion<SKInputTalkCtr>)
 
 using M = SKmessages;
 
-static constexpr std::string_view Key = "SKtalkinput";
+static constexpr const char* Key = "SKtalkinput";
 
 SKInputTalkCtr::SKInputTalkCtr() { Watcher::On(M::SKRESETDATA, {this, &SKInputTalkCtr::Reset}); }
 
@@ -26,9 +25,7 @@ void SKInputTalkCtr::Register() {
 
 void SKInputTalkCtr::Send(const std::string& text) {
     Show(OwnId(), MainAccountData::Instance()->userBase->avatar, text);
-    Protos::State state;
-    state.Values[std::string(Key)] = OwnId() + ":" + text;
-    NetworkController::GetInstance()->SyncPushRequest(state);
+    Sharing::PushText(Key, OwnId() + ":" + text);
 }
 
 void SKInputTalkCtr::Accepter(const std::string& value) {

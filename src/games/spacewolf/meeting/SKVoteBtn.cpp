@@ -2,9 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "games/spacewolf/SKUser.h"
-#include "player/PlayerController.h"
-#include "player/others/Ai.h"
-#include "player/others/AiController.h"
+#include "player/others/AvatarOf.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(SKVoteBtn, Behaviour, METHODS(Click))
@@ -16,11 +14,7 @@ void SKVoteBtn::SetData(const Shared<SKUser>& user, const Callback<Shared<SKUser
 }
 
 std::optional<Vector3> SKVoteBtn::Above() const {
-    Ref<RoleBase> avatar;
-    if (kUser && kUser->isself)
-        avatar = OwnPlayer();
-    else if (kUser)
-        avatar = AiController::GetInstance()->GetAi(kUser->UserId);
+    auto avatar = kUser ? AvatarOf(kUser->UserId) : nullptr;
     if (!avatar)
         return std::nullopt;
     return avatar->ThisNode().Position() + Vector3{0, 1.3f, 0};

@@ -32,15 +32,13 @@ void SKVoteCtr::SVoteStartPush(const Protos::SVoteStartPush& push) {
     if (std::ranges::find(push.Voters, OwnId()) == push.Voters.end())
         return;
     _votepush = Create<Protos::SVoteStartPush>(push);
-    T = int(push.T);
     SKCameraCtr::Instance()->ToPlayer();
     Watcher::Dispatch(M::SKshowwaittime, SKTIPSHOWTYPE::VOTE, nullptr);
-    Watcher::Dispatch(M::SKupdatewaittime, T);
-    readygameTimer.Start(float(T), {}, {this, &SKVoteCtr::UpdateTime});
+    readygameTimer.CountDown(int(push.T), {this, &SKVoteCtr::UpdateTime});
     Offer();
 }
 
-void SKVoteCtr::UpdateTime() { Watcher::Dispatch(M::SKupdatewaittime, --T); }
+void SKVoteCtr::UpdateTime(int left) { Watcher::Dispatch(M::SKupdatewaittime, left); }
 
 void SKVoteCtr::Offer() {
     Watcher::Dispatch(M::SKshowvotetime, true);

@@ -28,9 +28,8 @@ private:
     void Offer(); // the buttons and the seats
     void Vote(const std::string& userid);
     static void MayChoose(const std::optional<List<std::string>>& userids); // none: it is over
-    void UpdateTime();
+    void UpdateTime(int left);
 
     Shared<Protos::SVoteStartPush> _votepush; // none unless the user has a vote
-    int T = 0;                                // seconds left
     StepTimer readygameTimer;
 };

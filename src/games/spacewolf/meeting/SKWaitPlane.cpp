@@ -27,7 +27,7 @@ void SKWaitPlane::ShowWait(SKTIPSHOWTYPE what, const Shared<SKUser>& user) {
 
 void SKWaitPlane::UpdateWaitTime(int seconds) {
     const std::string left =
-        Format("...<color=#00ffffff>{0}</color>{1}", seconds, Translated("秒"));
+        Format("... <color=#00ffffff>{0}</color>{1}", seconds, Translated("秒"));
     if (curshowtip == VOTE)
         waitTime->SetText(Translated("投票中") + left);
     else if (curshowtip == TALK)

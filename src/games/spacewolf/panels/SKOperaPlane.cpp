@@ -127,7 +127,12 @@ void SKOperaPlane::ShowJianTou(bool show, int index, const Ref<JingGaiModel>& ta
     };
     // Half a step that way: the other vent may be behind the camera.
     const Vector3 step = Vector3(to.x - from.x, 0, to.z - from.z).Normalised() * 0.5f;
-    const Vector2 here = onScreen(from), way = onScreen(from + step) - here;
+    Vector2 here = onScreen(from);
+    const Vector2 way = onScreen(from + step) - here;
+    constexpr float Button = 68; // half of it
+    const engine::Rect page = ThisNode().Rectangle().Area();
+    here.y =
+        std::max(here.y, page.y + arrows_[1].away + Swing + Button); // also one that points down
     const float angle = std::atan2(way.y, way.x) * 180 / std::numbers::pi_v<float>;
     arrow.jiantoutran->SetLocalAngles({0, 0, angle - 90});
     arrow.jiantoutran->Rectangle().SetAnchoredPosition(here + way.Normalised() * arrow.away);

@@ -10,6 +10,7 @@
 #include "games/spacewolf/panels/SKResultCtr.h"
 #include "games/stage/pages/PlayerNames.h"
 #include "social/friends/MakingFriendProxy.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(SKResultUserItem, Behaviour,
          FIELDS(Face, xuanzhong, good, bad, nan, nv, mvp, index, _name, jishanum, renwunum, votenum,
@@ -63,8 +64,10 @@ void SKResultUserItem::SetFollow(const Shared<SKfollowuserdata>& data) {
 
 void SKResultUserItem::Click() {
     addfriend->SetInteractable(false);
-    SKResultCtr::Instance()->Follow(user_->UserId,
-                                    {this, [this] { addfriend->SetInteractable(true); }});
+    SKResultCtr::Instance()->Follow(user_->UserId, {this, [this] {
+                                                        addfriend->SetInteractable(true);
+                                                        Toast("请求失败");
+                                                    }});
 }
 
 void SKResultUserItem::OnFollowed(const std::string& userid, const int& follow) {

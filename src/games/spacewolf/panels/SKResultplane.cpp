@@ -92,15 +92,12 @@ void SKResultplane::ShowFollows(bool isknown) {
 // -- On to the next game ----------------------------------------------------------------------------------------------
 
 void SKResultplane::SetTime() {
-    T = 15;
-    ShowTime();
-    readygameTimer.Start(float(T), {this, &SKResultplane::NextClick}, {this, [this] {
-                                                                           --T;
-                                                                           ShowTime();
-                                                                       }});
+    constexpr int Stays = 15; // seconds
+    readygameTimer.CountDown(Stays, {this, &SKResultplane::ShowTime},
+                             {this, &SKResultplane::NextClick});
 }
-void SKResultplane::ShowTime() {
-    daojishi->SetText(Translated("{0}后自动进入场景", {LRSTopView::Clock(T)}));
+void SKResultplane::ShowTime(int left) {
+    daojishi->SetText(Translated("{0}后自动进入场景", {LRSTopView::Clock(left)}));
 }
 
 void SKResultplane::Hide() {

@@ -28,7 +28,7 @@ private:
     void AddEverybody();
     void ShowFollows(bool isknown);
     void SetTime();
-    void ShowTime();
+    void ShowTime(int left);
     void Hide();
 
     // From the template.
@@ -38,7 +38,6 @@ private:
 
     List<Shared<SKUser>> users_; // the best first
     List<Ref<SKResultUserItem>> sKResultUserItems;
-    int T = 0; // seconds left
     bool hasPlayed_ = false;
     StepTimer readygameTimer;
 };

@@ -104,15 +104,12 @@ void SKTipsPlane::ShowIdentity(eSKIdentity identity, const List<User>& players) 
     SKModelRenderCtr::Instance()->SetRenderModel(players.front(), nullptr,
                                                  isWolf ? "space_wolf" : "space_role");
     ShowAni(isWolf);
-    t = seconds;
-    ShowIdentityTime();
-    readygameTimer.Start(float(seconds), {}, {this, [this] {
-                                                  --t;
-                                                  ShowIdentityTime();
-                                              }});
+    readygameTimer.CountDown(seconds, {this, &SKTipsPlane::ShowIdentityTime});
 }
 
-void SKTipsPlane::ShowIdentityTime() { ShowTranslated(daojishi, "{0}秒之后进入游戏", {ToText(t)}); }
+void SKTipsPlane::ShowIdentityTime(int left) {
+    ShowTranslated(daojishi, "{0}秒之后进入游戏", {ToText(left)});
+}
 
 // The card in the colour of their side comes in from the left, and then its badge turns upright.
 void SKTipsPlane::ShowAni(bool iswolf) {

@@ -32,7 +32,7 @@ private:
 
     void ShowIdentity(eSKIdentity identity, const List<User>& players); // the user is the first
     void ShowAni(bool iswolf);
-    void ShowIdentityTime();
+    void ShowIdentityTime(int left);
     void HideIdentity();
 
     void ShowGameProNode(eSKIdentity identity);
@@ -56,7 +56,6 @@ private:
     Ref<SKVoteResultPlane> _skVoteResultPlane;
 
     int timeindex = 0; // the next digit
-    int t = 0;         // seconds for which the user still sees who they are
     StepTimer readygameTimer, cardTimer_, bannerTimer_;
     engine::Tween daojishitween, slide_, turn_;
 };

@@ -47,7 +47,7 @@ void SKreadyplane::ShowReadyPlane(bool show) {
 }
 
 void SKreadyplane::SetRoleCount(const std::string& count) {
-    readycount->SetText(Format("{0}...({1})", Translated("等待玩家进入"), count));
+    readycount->SetText(Format("{0}... ({1})", Translated("等待玩家进入"), count));
 }
 
 void SKreadyplane::ShowReady(bool isready, const User& user) {

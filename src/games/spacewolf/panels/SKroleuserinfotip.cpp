@@ -33,27 +33,46 @@ void SKroleuserinfotip::MoveItem(const std::string& userId, Vector3 position) {
         tag = Make(userId);
     if (!tag)
         return;
-    tag->SetActive(isSeen);
-    if (!isSeen)
-        return;
-    const Vector2 place =
-        FindRoom(ConstantUtils::CalWorldPositionToLocalRect(
-                     &ThisNode(), position, CameraController::GetInstance()->GetCamera()),
-                 tag->Rect().Size());
-    tag->SetPosition(place.x, place.y);
+    std::optional<Vector2> place;
+    if (isSeen)
+        place = FindRoom(ConstantUtils::CalWorldPositionToLocalRect(
+                             &ThisNode(), position, CameraController::GetInstance()->GetCamera()),
+                         tag->Rect().Size());
+    tag->SetActive(place.has_value());
+    if (place)
+        tag->SetPosition(place->x, place->y);
 }
 
-// Above those that came before it in this picture.
-Vector2 SKroleuserinfotip::FindRoom(Vector2 place, Vector2 size) {
+// What the page shows now.
+void SKroleuserinfotip::LookAtPage() {
+    plates_.clear();
+    for (const char* path :
+         {"backBtn", "More", "SKTipsPlane/gamepronode", "SKTaskPlane/tasknode/lines",
+          "SKreadyplane/un", "SKInputPlane/topnode", "SKInputPlane/skinputinfoplane",
+          "SKuserplane/plane/leftnode", "SKuserplane/plane/rightnode"})
+        if (auto plate = ThisNode().Parent()->Find(path); plate && plate->IsActive())
+            plates_.push_back(plate->Rectangle().AreaIn(ThisNode()));
+}
+
+// Above those that came before it in this picture, and within the page. None below its plates.
+std::optional<Vector2> SKroleuserinfotip::FindRoom(Vector2 place, Vector2 size) {
     constexpr float Gap = 8;
+    const engine::Rect page = ThisNode().Rectangle().Area();
+    const float aside = size.x / 2 + Gap;
+    place.x = std::clamp(place.x, page.x + aside, std::max(page.x + aside, page.Right() - aside));
+    if (taken_.empty())
+        LookAtPage();
     engine::Rect area{place.x - size.x / 2, place.y, size.x, size.y + Gap};
     auto findNext = [&] {
         return std::ranges::find_if(taken_, [&](const auto& tag) { return tag.Overlaps(area); });
     };
     for (auto tag = findNext(); tag != taken_.end(); tag = findNext())
         area.y = tag->Top();
+    if (area.Top() > page.Top() ||
+        std::ranges::any_of(plates_, [&](const auto& plate) { return plate.Overlaps(area); }))
+        return std::nullopt;
     taken_.push_back(area);
-    return {place.x, area.y};
+    return Vector2{place.x, area.y};
 }
 
 Ref<SKTipUserItem> SKroleuserinfotip::Make(const std::string& userId) {

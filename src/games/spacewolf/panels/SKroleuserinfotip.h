@@ -4,6 +4,8 @@
 #include "engine/math/Rect.h"
 #include "games/spacewolf/panels/SKTipUserItem.h"
 
+#include <optional>
+
 class SKroleuserinfotip final : public Behaviour {
     DESCRIBED(SKroleuserinfotip)
 
@@ -18,11 +20,13 @@ private:
     void CreateUseritem(const std::string& userId, bool create);
     void SetColor(const Shared<SKUser>& user);
     void SetUserSit(const Shared<SKUser>& user, bool seated);
-    Vector2 FindRoom(Vector2 place, Vector2 size);
+    std::optional<Vector2> FindRoom(Vector2 place, Vector2 size);
+    void LookAtPage();
     Ref<SKTipUserItem> Make(const std::string& userId);
     static void ShowWhatIsKnown(const std::string& userId, const Ref<SKTipUserItem>& tag);
 
     Ref<SKTipUserItem> orig; // from the template
     Map<std::string, Ref<SKTipUserItem>> sktipuserDic;
-    std::vector<engine::Rect> taken_; // by tags, in this picture
+    std::vector<engine::Rect> taken_;  // by tags, in this picture
+    std::vector<engine::Rect> plates_; // of the page, which lie over them
 };

@@ -80,7 +80,12 @@ void SKDialogCtr::EndStart_Pot() {
     SKTaskCtr::Instance()->SetPlayerTaskStart();
 }
 
-void SKDialogCtr::UnFinishDia(const Protos::SStage&) { EndLine(); }
+// The others wait until the server has heard from everybody.
+void SKDialogCtr::UnFinishDia(const Protos::SStage& stage) {
+    EndLine();
+    StageId = stage.StageId;
+    SStageFinish();
+}
 
 void SKDialogCtr::Reset(bool) {
     EndLine();

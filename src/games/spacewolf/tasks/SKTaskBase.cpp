@@ -3,6 +3,7 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "config/tables/CfgManager.h"
+#include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/tasks/SKCollectTask.h"
 #include "games/spacewolf/tasks/SKDeliverTask.h"
@@ -111,20 +112,17 @@ void SKTaskBase::End(bool isfinish) {
     Finish = isfinish;
     ++comnum;
     ShowLine();
-    if (asked_.empty())
-        return UseUp(curtriggermodel);
-    auto answered = asked_.front();
-    asked_.erase(asked_.begin());
-    UseUp(answered);
+    UseUp(asked_.empty() ? curtriggermodel : Answered());
 }
 
 void SKTaskBase::Refused() {
     if (!asked_.empty())
-        asked_.erase(asked_.begin());
+        Answered();
 }
 
 void SKTaskBase::Reset() {
     isdestory = true;
+    patience_.Close();
     EndStory();
     while (!triggermodel.empty()) {
         auto trigger = triggermodel.back();
@@ -205,6 +203,17 @@ Ref<Node> SKTaskBase::Getnearest(Vector3 from) const {
 void SKTaskBase::Complete(const Ref<TaskTriggerModel>& trigger, const std::string& endPointValue) {
     asked_.push_back(trigger);
     SKTaskCtr::Instance()->STaskComlpeteRequest(taskid, endPointValue);
+    // Without an answer nobody knows whether it counts: the tasks come anew, as the server has them.
+    constexpr float patience = 8;
+    patience_.Repeat(patience, {this, [] { SKSync::Instance()->STaskFlushRequest(); }});
+}
+
+Ref<TaskTriggerModel> SKTaskBase::Answered() {
+    auto trigger = asked_.front();
+    asked_.erase(asked_.begin());
+    if (asked_.empty())
+        patience_.Close();
+    return trigger;
 }
 
 void SKTaskBase::AfterStory(const Ref<TaskTriggerModel>& trigger, const Callback<>& next) {

@@ -2,6 +2,7 @@
 // count, shows the task's line, and puts the places into the scene.
 #pragma once
 
+#include "games/framework/StepTimer.h"
 #include "games/spacewolf/SKTypes.h"
 
 class TaskTriggerModel;
@@ -75,6 +76,8 @@ protected:
 private:
     void AddTrigger(const Ref<Node>& node, SKTriggerFlag flag, const std::string& marker, int end);
     void EndStory();
+    Ref<TaskTriggerModel> Answered(); // what was asked for first
 
     List<Ref<TaskTriggerModel>> asked_; // the server hasn't answered yet, the oldest first
+    StepTimer patience_;
 };

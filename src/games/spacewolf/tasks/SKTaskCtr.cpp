@@ -164,7 +164,7 @@ void SKTaskCtr::CreateNpcGirl() {
     girl->SetActive(true);
     girl->SetPosition(SKElementMag::npcposition);
     girl->SetAngles(SKElementMag::npcrotate);
-    skgirlmodel = girl->GetOrAdd<SKGirlModel>();
+    skgirlmodel = girl->Add<SKGirlModel>(); // after a lost link the one before is still going
 }
 
 Ref<Node> SKTaskCtr::GetNpcGirl() const {
@@ -192,10 +192,9 @@ void SKTaskCtr::STaskCommitRequest() {
 void SKTaskCtr::STaskCommitResponse(const Protos::Result& result) {
     auto first = FirstTask();
     if (result.Code != 0) {
-        Toast(result.Msg, 2);
         if (first)
             first->iscommit = false; // the girl takes it once more
-        return;
+        return Refused(result);
     }
     if (!first)
         return;
@@ -203,6 +202,31 @@ void SKTaskCtr::STaskCommitResponse(const Protos::Result& result) {
     DropTasks();
     Watcher::Dispatch(M::SKhidetaskcontent);
     SKSync::Instance()->STaskFlushRequest();
+}
+
+void SKTaskCtr::STaskFlushResponse(const Protos::STaskFlushResponse& response) {
+    if (!response.Result || response.Result->Code == 0)
+        return SKSTaskFlushPush(response.Task);
+    Log::Warning("随机配发任务失败:" + response.Result->Msg);
+    if (Plays() && !FirstTask())
+        Refused(*response.Result);
+}
+
+void SKTaskCtr::Refused(const Protos::Result& result) {
+    Toast(result.Msg, 2);
+    constexpr float pause = 4;
+    again_.Start(pause, {this, &SKTaskCtr::TryAgain});
+}
+
+// She notices who comes, not who still stands there. A new task needs nobody to go to her.
+void SKTaskCtr::TryAgain() {
+    constexpr float near = 2;
+    auto girl = GetNpcGirl();
+    auto avatar = OwnPlayer();
+    const bool isWithHer =
+        girl && avatar && Vector3::Distance(girl->Position(), avatar->ThisNode().Position()) < near;
+    if (Plays() && (isWithHer || !FirstTask()))
+        SetPlayerTaskStart();
 }
 
 // -- Rounds and meetings ----------------------------------------------------------------------------------------------
@@ -246,6 +270,7 @@ void SKTaskCtr::ShowTaskPlane(bool show) {
 }
 
 void SKTaskCtr::Reset(bool) {
+    again_.Close();
     curtaskFinishNum = 0;
     isRound_ = false;
     Destroy(std::exchange(skgirlmodel, nullptr)); // she herself stays

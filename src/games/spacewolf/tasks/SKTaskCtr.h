@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "games/framework/StepTimer.h"
 #include "games/spacewolf/SKTypes.h"
 
 class SKGirlModel;
@@ -13,6 +14,7 @@ namespace Protos {
 struct Result;
 struct STask;
 struct STaskCompleteResponse;
+struct STaskFlushResponse;
 } // namespace Protos
 
 class SKTaskCtr final : public CSingletion<SKTaskCtr> {
@@ -29,6 +31,7 @@ class SKTaskCtr final : public CSingletion<SKTaskCtr> {
     void STaskCompleteResponse(const Protos::STaskCompleteResponse& response);
     void STaskCompletePush(const std::string& userid, int taskid, int count);
     void STaskCommitResponse(const Protos::Result& result);
+    void STaskFlushResponse(const Protos::STaskFlushResponse& response);
     void SKTaskReconnect(int taskFinishNum);
 
     // -- What happens --------------------------------------------------------------------------------------------------------
@@ -61,9 +64,12 @@ private:
     void Rest(); // with tasks that came before a round, or in a meeting
     void CreateJianTou();
     void DropJianTou();
+    void Refused(const Protos::Result& result); // by the girl
+    void TryAgain();
 
     Ref<TaskJianTouModel> jiantoumodel;
     Ref<SKGirlModel> skgirlmodel;
+    StepTimer again_;
     bool isRound_ = false;   // else nothing can be done just now
     bool onlyReads_ = false; // who came back, but is out, sees the lines of their tasks
 };

@@ -15,6 +15,7 @@
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "player/others/AvatarOf.h"
 
 DESCRIBE(LRS3DEffectCtr, CSingletion<LRS3DEffectCtr>)
 
@@ -51,11 +52,7 @@ static constexpr const char *Sits = "wolf_sit", *Lies = "wolf_lie", *Falls = "wo
                             *Stands = "wolf_idle";
 
 static Ref<RoleBase> FindAvatar(const std::string& userid) {
-    Ref<RoleBase> avatar;
-    if (userid == OwnId())
-        avatar = OwnPlayer();
-    else
-        avatar = AiController::GetInstance()->GetAi(userid);
+    auto avatar = AvatarOf(userid);
     if (!avatar)
         Log::Warning("ai  not   exist!");
     return avatar;

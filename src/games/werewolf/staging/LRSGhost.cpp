@@ -5,6 +5,7 @@
 #include "engine/physics/CharacterController.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
 #include "room/PlayerSync.h"
 
 DESCRIBE(LRSGhost, Behaviour)
@@ -75,6 +76,22 @@ void LRSGhostOtherSync::Interpolate() {
 
 Ref<Node> LRSGhosts::Make() {
     return brask::assetmanager::ResourcesMgr::LoadAndInst("Effect/LRS/4.22guihun_texiao");
+}
+
+Ref<LRSGhost> LRSGhosts::MakeOwn() {
+    auto node = Make();
+    if (!node)
+        return nullptr;
+    auto ghost = node->Add<LRSGhost>();
+    ghost->AddCharacter();
+    return ghost;
+}
+
+void LRSGhosts::EndOwn(Ref<LRSGhost>& own) {
+    own->Reset();
+    Destroy(&std::exchange(own, nullptr)->ThisNode());
+    if (auto avatar = OwnPlayer())
+        CameraController::GetInstance()->SetCharactor(&avatar->ThisNode());
 }
 
 void LRSGhosts::Show(const std::string& userId, Vector3 place) {

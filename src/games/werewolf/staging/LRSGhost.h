@@ -1,5 +1,5 @@
 // LRSGhost: the user's own ghost, which the joystick moves. LRSGhostOtherSync: somebody else's. At the fire and on the
-// starship. LRSGhosts: all of the others'.
+// starship. LRSGhosts: all of the others', and how the user's own comes and goes.
 #pragma once
 
 namespace engine {
@@ -43,12 +43,15 @@ private:
 
 class LRSGhosts {
 public:
-    static Ref<Node> Make(); // none: its template is missing
+    static Ref<LRSGhost> MakeOwn();         // none: its template is missing
+    static void EndOwn(Ref<LRSGhost>& own); // the camera follows the avatar again
 
     void Show(const std::string& userId, Vector3 place);   // unless they have one
     void MoveTo(const std::string& userId, Vector3 place); // the first one is there at once
     void Clear();
 
 private:
+    static Ref<Node> Make();
+
     Map<std::string, Ref<LRSGhostOtherSync>> ghosts_;
 };

@@ -9,13 +9,12 @@
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
-#include "proto/room.pb.h"
 #include "room/SharedKeys.h"
-#include "server/NetworkController.h"
+#include "server/commands/Sharing.h"
 
 DESCRIBE(LRSGhostCtr, CSingletion<LRSGhostCtr>)
 
-static constexpr std::string_view Key = "LRSGhost";
+static constexpr const char* Key = "LRSGhost";
 
 LRSGhostCtr::LRSGhostCtr() { Watcher::On(LRSmessages::LRSRESETDATA, {this, &LRSGhostCtr::Reset}); }
 
@@ -34,13 +33,10 @@ void LRSGhostCtr::CreateGhost(bool isreconnect) {
         return;
     PlayerController::GetInstance()->EnableCharacterController(false);
     PlayerController::GetInstance()->IsContorl = false;
-    if (!selfghost) {
-        auto ghost = LRSGhosts::Make();
-        if (!ghost)
-            return;
-        selfghost = ghost->Add<LRSGhost>();
-        selfghost->AddCharacter();
-    }
+    if (!selfghost)
+        selfghost = LRSGhosts::MakeOwn();
+    if (!selfghost)
+        return;
     Node& ghost = selfghost->ThisNode();
     const Node& body = avatar->ThisNode();
     ghost.SetAngles(body.Angles());
@@ -71,9 +67,7 @@ void LRSGhostCtr::looppush() {
     if (!selfghost)
         return;
     Vector3 place = selfghost->ThisNode().Position();
-    Protos::State state;
-    state.Values[std::string(Key)] = OwnId() + ":" + ToText(place.x) + ":" + ToText(place.z);
-    NetworkController::GetInstance()->SyncPushRequest(state);
+    Sharing::PushText(Key, OwnId() + ":" + ToText(place.x) + ":" + ToText(place.z));
     StartPushPosi();
 }
 
@@ -111,9 +105,6 @@ void LRSGhostCtr::Reset(bool) {
     ghostDic.Clear();
     if (!selfghost)
         return;
-    selfghost->Reset();
-    Destroy(&std::exchange(selfghost, nullptr)->ThisNode());
-    if (auto avatar = OwnPlayer())
-        CameraController::GetInstance()->SetCharactor(&avatar->ThisNode());
+    LRSGhosts::EndOwn(selfghost);
     Watcher::Dispatch(MessageTypes::camerastartpos);
 }

@@ -31,12 +31,8 @@ void LRSResultplane::SetAcitve(bool isshow, int state) {
     nobody->SetActive(state != LRSResultCtr::GoodWin && state != LRSResultCtr::WolvesWin);
     (state == LRSResultCtr::WolvesWin ? lrgrid : hrgrid)->Parent()->SetFirstSibling();
     AddEverybody();
-    T = Stays;
-    ShowTime();
-    readygameTimer.Start(Stays, {this, &LRSResultplane::NextClick}, {this, [this] {
-                                                                         --T;
-                                                                         ShowTime();
-                                                                     }});
+    readygameTimer.CountDown(Stays, {this, &LRSResultplane::ShowTime},
+                             {this, &LRSResultplane::NextClick});
 }
 
 void LRSResultplane::AddEverybody() {
@@ -48,8 +44,8 @@ void LRSResultplane::AddEverybody() {
     }
 }
 
-void LRSResultplane::ShowTime() {
-    daojishi->SetText(Translated("{0}后自动进入场景", {LRSTopView::Clock(T)}));
+void LRSResultplane::ShowTime(int left) {
+    daojishi->SetText(Translated("{0}后自动进入场景", {LRSTopView::Clock(left)}));
 }
 
 void LRSResultplane::Hide() {

@@ -21,7 +21,7 @@ protected:
 
 private:
     void AddEverybody();
-    void ShowTime();
+    void ShowTime(int left);
     void Hide();
 
     // From the template.
@@ -29,6 +29,5 @@ private:
     Ref<LRSResultUserItem> cellTemplate;
     Ref<engine::Label> daojishi;
 
-    int T = 0; // seconds left
     StepTimer readygameTimer;
 };

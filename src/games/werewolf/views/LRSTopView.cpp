@@ -37,7 +37,7 @@ void LRSTopView::SetReadyCount(const std::string& value) {
     readyimg->SetActive(true);
     sunimg->SetActive(false);
     lightimg->SetActive(false);
-    title->SetText(Translated("等待玩家进入") + "...(" + value + ")");
+    title->SetText(Translated("等待玩家进入") + "... (" + value + ")");
 }
 void LRSTopView::ChangeDay(bool isnight) {
     isnight_ = isnight;

@@ -10,13 +10,9 @@ void UIWISStartView::Show(const std::string& word, int seconds) {
     Appear();
     ShowTranslated(Hint, word.empty() ? "游戏开始" : "你的词");
     ShowTranslated(Word, word.empty() ? "这一局你旁观" : word);
-    left_ = std::max(seconds, 1);
-    ShowSeconds();
-    Ring->RunOut(float(left_));
-    step_.Start(float(left_), {this, &UIWISStartView::Hide}, {this, [this] {
-                                                                  --left_;
-                                                                  ShowSeconds();
-                                                              }});
+    const int left = std::max(seconds, 1);
+    Ring->RunOut(float(left));
+    step_.CountDown(left, {this, &UIWISStartView::ShowSeconds}, {this, &UIWISStartView::Hide});
 }
 
-void UIWISStartView::ShowSeconds() { CountDown->SetText(ToText(std::max(left_, 1))); }
+void UIWISStartView::ShowSeconds(int left) { CountDown->SetText(ToText(std::max(left, 1))); }

@@ -15,11 +15,10 @@ class UIWISStartView final : public UIWISPanel {
     void Show(const std::string& word, int seconds); // "": the user only watches
 
 private:
-    void ShowSeconds();
+    void ShowSeconds(int left);
     void Gone() override { step_.Close(); }
 
     Ref<engine::Label> Hint, Word, CountDown; // from the template
     Ref<engine::TimeRing> Ring;
     StepTimer step_;
-    int left_ = 0;
 };

@@ -13,13 +13,10 @@ void UIWISVoteResultPanel::Show(const Shared<WISUserData>& user) {
     OutMsg->SetText(Translated("{0}出局", {WISNames::Of(user->UserId, user->Sit)}));
     Spy->SetActive(user->IsSpy());
     Normal->SetActive(!user->IsSpy());
-    left_ = std::max(WhoIsSpy::WISGame::Ruler->WaitAfterVoteResult, 1);
-    ShowSeconds();
+    const int left = std::max(WhoIsSpy::WISGame::Ruler->WaitAfterVoteResult, 1);
     Appear();
-    step_.Start(float(left_), {this, &UIWISVoteResultPanel::Hide}, {this, [this] {
-                                                                        --left_;
-                                                                        ShowSeconds();
-                                                                    }});
+    step_.CountDown(left, {this, &UIWISVoteResultPanel::ShowSeconds},
+                    {this, &UIWISVoteResultPanel::Hide});
 }
 
-void UIWISVoteResultPanel::ShowSeconds() { CountDown->SetText(ToText(std::max(left_, 1))); }
+void UIWISVoteResultPanel::ShowSeconds(int left) { CountDown->SetText(ToText(std::max(left, 1))); }

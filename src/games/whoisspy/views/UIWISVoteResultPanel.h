@@ -16,12 +16,11 @@ class UIWISVoteResultPanel final : public UIWISPanel {
     void Show(const Shared<WISUserData>& user);
 
 private:
-    void ShowSeconds();
+    void ShowSeconds(int left);
     void Gone() override { step_.Close(); }
 
     Ref<UIWISHeadItem> HeadItem; // from the template
     Ref<engine::Label> OutMsg, CountDown;
     Ref<Node> Spy, Normal;
     StepTimer step_;
-    int left_ = 0;
 };

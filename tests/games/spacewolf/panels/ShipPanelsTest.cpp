@@ -253,6 +253,8 @@ TEST_F(ShipPanels, ResultsOpenWithoutTheServer) {
         holds = false;
         Await([&] { return button->IsInteractable(); });
         EXPECT_EQ(follow(0)->IsActive(), attempt == 1);
+        if (attempt == 1)
+            EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "That didn't work. Try again.");
     }
     EXPECT_TRUE(std::ranges::any_of(
         questions, [](const auto& question) { return question.body.contains("user_id_f=uid2"); }));

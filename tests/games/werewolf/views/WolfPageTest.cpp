@@ -249,7 +249,7 @@ TEST_F(WolfPageTest, WhatIsGivenUpComesBackTheNextNight) {
 TEST_F(WolfPageTest, TheTopSaysWhatGoesOn) {
     auto top = Page()->topView;
     Watcher::Dispatch(M::LRSreadycount, "3/12");
-    EXPECT_EQ(Text("titleBar/Words/title"), "Waiting for players...(3/12)");
+    EXPECT_EQ(Text("titleBar/Words/title"), "Waiting for players... (3/12)");
     Watcher::Dispatch(M::LRSdayvalue, 2);
     Watcher::Dispatch(M::LRSchangeday, true);
     EXPECT_EQ(Text("titleBar/Words/title"), "Night 2");
