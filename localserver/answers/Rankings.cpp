@@ -3,13 +3,15 @@
 #include "localserver/Answers.h"
 #include "localserver/World.h"
 
-// Ten people of the world, others for each challenge, and the one who asks behind them. Of scenes it is those who own one.
+// Ten people of the world, others for each challenge, and the one who asks behind them. Of scenes it is those who own one in
+// which people just meet.
 static Json Rank(const Question& question, const std::string& kind, const std::string& picture) {
     constexpr int places = 10;
     const auto& people = World::Get().people;
+    constexpr int ordinary = 1;
     std::vector<Shared<Room>> rooms;
     for (const auto& room : World::Get().rooms)
-        if (!room->is_home && Accounts::ById(room->user_id))
+        if (!room->is_home && room->room_type == ordinary && Accounts::ById(room->user_id))
             rooms.push_back(room);
     std::size_t first = std::hash<std::string>()(question["scene_id"] + question["album_id"]);
     auto entry = [&](int place, const Account& person) {
