@@ -58,8 +58,10 @@ void GameVoice::Open(bool isOpen, const Callback<bool>& shows) {
         Tell(0);
 }
 
+// A refused one stays closed, also when the voices are joined anew. A late answer opens nothing.
 void GameVoice::Opened(bool isOpen) {
-    isOpen_ = isOpen;
+    if (isOpen_ && !isOpen)
+        isOpen_ = false;
     showsOpen_(isOpen);
 }
 

@@ -9,6 +9,7 @@
 #include "games/werewolf/LRSEventCtr.h"
 #include "games/werewolf/LRSSync.h"
 #include "games/werewolf/LRSmessages.h"
+#include "games/werewolf/staging/LRSVoiceCtr.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/werewolf.pb.h"
@@ -123,6 +124,31 @@ TEST_F(WolfNightsTest, AKilledAppComesBackToItsPotions) {
         auto avatar = AiController::GetInstance()->GetAi(prey);
         return avatar && avatar->curClipname == "wolf_lie";
     });
+}
+
+TEST_F(WolfNightsTest, TheMicrophoneStaysAsTheGameLeftIt) {
+    tones::Microphone::Use(440);
+    auto comeIn = [] {
+        Enter(Camp, "WolfCamp", MSceneType::LRS12);
+        AwaitNode("UILRS");
+        AwaitVoices();
+    };
+    comeIn();
+    for (bool isOpen : {true, false}) {
+        LRSVoiceCtr::Instance()->OpenVoice(isOpen);
+        Await([&] { return Talks() == isOpen; });
+        LoseVoices();
+        AwaitVoices();
+        Run(1);
+        EXPECT_EQ(Talks(), isOpen);
+    }
+    LRSVoiceCtr::Instance()->OpenVoice(true);
+    Await([] { return Talks(); });
+    HomeController::GetInstance()->BackHome();
+    AwaitNode("UIHome11");
+    comeIn();
+    Run(1);
+    EXPECT_FALSE(Talks()) << "in the next game";
 }
 
 TEST_F(WolfNightsTest, SleepersHearNobodyWhateverBreaks) {
