@@ -20,6 +20,7 @@ struct WindowState {
     std::string clipboard;
     bool takesText = false;
     bool wasClosed = false;
+    bool isInBackground = false;
     Rect caret;
     bool isWide = false;     // the screen; the window may have another shape
     GlContext::Corner place; // of the screen, from the window's lower left corner
@@ -134,6 +135,8 @@ void Take(const SDL_Event& event) {
         State().wasClosed = true;
         events.push_back({.kind = InputEvent::Kind::Quit});
         break;
+    case SDL_APP_WILLENTERBACKGROUND: State().isInBackground = true; break;
+    case SDL_APP_DIDENTERFOREGROUND: State().isInBackground = false; break;
     case SDL_WINDOWEVENT: TakeWindowEvent(event.window); break;
     case SDL_KEYDOWN:
     case SDL_KEYUP: TakeKey(event.key); break;
@@ -250,6 +253,7 @@ void Window::Inject(InputEvent event) { State().events.push_back(std::move(event
 
 void Window::Close() { State().wasClosed = true; }
 bool Window::WasClosed() { return State().wasClosed; }
+bool Window::IsInBackground() { return State().isInBackground; }
 
 std::string Window::Clipboard() {
     if (!State().window)

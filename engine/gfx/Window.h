@@ -21,6 +21,7 @@ public:
 
     static void Close(); // as the user can: the client ends
     static bool WasClosed();
+    static bool IsInBackground(); // the phone shows another app
 
     static std::string Clipboard();
     static void SetClipboard(std::string_view text);

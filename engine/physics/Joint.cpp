@@ -7,8 +7,8 @@
 namespace engine {
 
 DESCRIBE(Joint, Behaviour,
-         FIELDS(other, isLoose, anchor, findsAnchor, otherAnchor, leastTurn, mostTurn, target,
-                spring, damper, mostTorque))
+         FIELDS(other, isLoose, anchor, findsAnchor, otherAnchor, findsRest, rest, leastTurn,
+                mostTurn, target, spring, damper, mostTorque))
 
 Joint::Joint() = default;
 Joint::~Joint() = default;
@@ -27,8 +27,10 @@ btRigidBody& Joint::OtherObject() const {
 void Joint::Start(SimulatedBody& own, SimulatedBody* held) {
     own_ = &own;
     held_ = held;
-    Quaternion rotation = held ? held->ThisNode().Rotation() : Quaternion::Identity;
-    start_ = ThisNode().Rotation().Inverse() * rotation;
+    if (findsRest) {
+        Quaternion rotation = held ? held->ThisNode().Rotation() : Quaternion::Identity;
+        rest = ThisNode().Rotation().Inverse() * rotation;
+    }
     if (findsAnchor) {
         Vector3 place = ThisNode().PointToWorld(anchor);
         otherAnchor = held ? held->ThisNode().PointToLocal(place) : place;
@@ -78,7 +80,7 @@ void Joint::Hold() {
                        ToBullet(ThisNode().PointToWorld(anchor)));
     Vector3 place = held_ ? held_->ThisNode().PointToWorld(otherAnchor) : otherAnchor;
     otherFrame.setOrigin(OtherObject().getWorldTransform().inverse() * ToBullet(place));
-    otherFrame.setRotation(ToBullet(start_.Inverse()));
+    otherFrame.setRotation(ToBullet(rest.Inverse()));
     hold_->setFrames(ownFrame, otherFrame);
 
     float free = isLoose ? 1 : 0;
@@ -93,7 +95,7 @@ void Joint::Hold() {
 void Joint::Turn() const {
     constexpr float step = Clock::FixedStep;
     btRigidBody &own = own_->object, &turned = OtherObject();
-    btQuaternion wanted = own.getWorldTransform().getRotation() * ToBullet(target * start_);
+    btQuaternion wanted = own.getWorldTransform().getRotation() * ToBullet(target * rest);
     btQuaternion missing = wanted * turned.getWorldTransform().getRotation().inverse();
     if (missing.getW() < 0)
         missing = -missing;

@@ -27,12 +27,15 @@ class Joint final : public Behaviour {
     bool findsAnchor = true; // the other's from how the two stand when the joint starts
     Vector3 otherAnchor;     // from the other's node, or in the world
 
-    // How far the other one turns about each axis of this node, in degrees from how it stood at the
-    // start. Where the least lies above the most it turns freely.
+    // How the other one stands before it turns, seen from this one.
+    bool findsRest = true; // from how the two stand when the joint starts
+    Quaternion rest;
+
+    // How far the other one turns from there about each axis of this node, in degrees. Where the
+    // least lies above the most it turns freely.
     Vector3 leastTurn{1, 1, 1}, mostTurn{-1, -1, -1};
 
-    // A spring that turns the other one to `target`, seen from this one and from how it stood at the
-    // start.
+    // A spring that turns the other one to `target`, seen from this one and from its rest.
     Quaternion target;
     float spring = 0; // torque for each radian that is missing
     float damper = 0; // torque against each radian a second
@@ -54,7 +57,6 @@ private:
     std::unique_ptr<btGeneric6DofSpring2Constraint> hold_;
     SimulatedBody* own_ = nullptr; // this and the next while it holds
     SimulatedBody* held_ = nullptr;
-    Quaternion start_; // of the other one, seen from this one
 };
 
 } // namespace engine

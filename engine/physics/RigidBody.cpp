@@ -74,6 +74,18 @@ void RigidBody::TurnTo(Quaternion rotation) {
         simulated_->turnTo = rotation;
 }
 
+void RigidBody::Carry(Vector3 way) {
+    Node& node = ThisNode();
+    bool isInPlace = simulated_ && simulated_->placeVersion == node.PlaceVersion();
+    node.SetPosition(node.Position() + way);
+    if (!isInPlace) // the next step takes it from the node
+        return;
+    simulated_->object.getWorldTransform().getOrigin() += ToBullet(way);
+    simulated_->before.position += way;
+    simulated_->now.position += way;
+    simulated_->placeVersion = node.PlaceVersion();
+}
+
 // -- Speed -----------------------------------------------------------------------------------------------
 
 Vector3 RigidBody::Velocity() const {

@@ -55,6 +55,8 @@ class RigidBody final : public Behaviour {
     // keeps its speed and goes on by that. Where its node is put afterwards counts instead.
     void MoveTo(Vector3 position);
     void TurnTo(Quaternion rotation);
+    // By what it stands on: at once, also between two steps.
+    void Carry(Vector3 way);
 
     Vector3 Velocity() const; // units a second
     void SetVelocity(Vector3 velocity);

@@ -16,6 +16,7 @@ namespace {
 class Player {
 public:
     explicit Player(ALCdevice* device) : device_(device), thread_([this] { Run(); }) {}
+    static constexpr int Pieces = 4, PieceFrames = 960; // 20 ms
     ~Player() {
         isEnding_ = true;
         thread_.join();
@@ -23,8 +24,6 @@ public:
     }
 
 private:
-    static constexpr int Pieces = 4, PieceFrames = 960; // 20 ms
-
     void Run() {
         ALCcontext* context = alcCreateContext(device_, nullptr);
         alcMakeContextCurrent(context);
@@ -87,6 +86,9 @@ Result<void> SoundDevice::Open() {
 }
 
 bool SoundDevice::IsOpen() { return ThePlayer() != nullptr; }
+float SoundDevice::Ahead() {
+    return IsOpen() ? float(Player::Pieces * Player::PieceFrames) / Mixer::Rate : 0;
+}
 void SoundDevice::Close() { ThePlayer() = nullptr; }
 
 } // namespace engine

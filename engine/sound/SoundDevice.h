@@ -10,6 +10,7 @@ class SoundDevice {
 public:
     static Result<void> Open(); // once
     static bool IsOpen();
+    static float Ahead(); // how many seconds later one hears what sources play now
     static void Close();
 };
 

@@ -3,21 +3,35 @@
 #include "localserver/Trouble.h"
 #include "localserver/World.h"
 #include "localserver/games/HideAndSeek.h"
+#include "localserver/games/ObstacleRace.h"
 #include "localserver/games/PartyMatch.h"
 #include "localserver/games/ShipWolves.h"
+#include "localserver/games/SingingInTurns.h"
+#include "localserver/games/StartAreaMatch.h"
 #include "localserver/games/Undercover.h"
 #include "localserver/games/Werewolves.h"
 
 std::shared_ptr<Game> Game::In(const std::string& roomId) {
-    enum Type { Wolves = 17, Spies = 20, Ship = 30, Party = 250, Hiding = 310 };
+    enum Type {
+        Wolves = 17,
+        Spies = 20,
+        Ship = 30,
+        Singing = 35,
+        Race = 200,
+        Party = 250,
+        Hiding = 310
+    };
     auto room = World::FindRoom(roomId);
     switch (room ? room->room_type : 0) {
     case Wolves: return std::make_shared<Werewolves>(roomId);
     case Spies: return std::make_shared<Undercover>(roomId);
     case Ship: return std::make_shared<ShipWolves>(roomId);
+    case Singing: return std::make_shared<SingingInTurns>(roomId);
+    case Race: return std::make_shared<ObstacleRace>(roomId);
     case Party: return std::make_shared<PartyMatch>(roomId);
     case Hiding: return std::make_shared<HideAndSeek>(roomId);
-    default: return nullptr;
+    default:
+        return StartAreaMatch::IsIn(roomId) ? std::make_shared<StartAreaMatch>(roomId) : nullptr;
     }
 }
 
@@ -62,9 +76,9 @@ void Game::Gather() {
     const std::size_t wanted = players_.size() + Expected();
     if (wanted > seats_ && DismissOne())
         return;
-    if (players_.size() < seats_) {
+    if (players_.size() < Needed()) {
         full_ = now_;
-        if (wanted >= seats_ || now_ < since_ + patience || now_ < invited_ + between)
+        if (wanted >= Needed() || now_ < since_ + patience || now_ < invited_ + between)
             return;
         invited_ = now_;
         InviteOne();

@@ -54,7 +54,8 @@ protected:
     virtual void Play(double seconds) = 0;                       // ten times a second until the end
     virtual void Gone(const std::string& userId) = 0; // in the middle of it, and so is the seat
     virtual void Lost(const std::string&) {}
-    virtual std::size_t Expected() const { return 0; } // for whom seats are left
+    virtual std::size_t Expected() const { return 0; }    // for whom seats are left
+    virtual std::size_t Needed() const { return seats_; } // to begin
     void End(); // all stand up; whoever likes gets ready again
 
     // -- Messages --------------------------------------------------------------------------------------------------------

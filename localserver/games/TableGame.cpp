@@ -54,14 +54,22 @@ bool TableGame::IsWaitedFor(const std::string& userId) const {
 }
 
 void TableGame::Seated(const Player& player, bool isReady) {
-    if (Companion* own = company_.Find(player.id)) {
+    if (isReady)
+        TakePlace(player.id);
+    else if (Companion* own = company_.Find(player.id)) {
         const Chair& chair = chairs_.at(player.seat - 1);
-        if (isReady)
-            own->Stand(chair.place, chair.yaw, "wolf_sit");
-        else
-            own->Stand(chair.Behind(), chair.yaw);
+        own->Stand(chair.Behind(), chair.yaw);
     }
     TellSeat(player, isReady);
+}
+
+void TableGame::TakePlace(const std::string& userId) {
+    const Player* player = Find(userId);
+    Companion* own = company_.Find(userId);
+    if (!player || !own)
+        return;
+    const Chair& chair = chairs_.at(player->seat - 1);
+    own->Stand(chair.place, chair.yaw, Pose());
 }
 
 // -- From the beginning to the end -----------------------------------------------------------------------------------

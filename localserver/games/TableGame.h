@@ -41,14 +41,15 @@ protected:
     virtual Course Run() = 0;
     virtual void GiveUp() = 0; // all players have left: tells who watches
     virtual void TellSeat(const Player& player, bool isReady) = 0; // to the others
-    virtual void TellTurn(const Turn& turn) = 0;                   // it begins
-    virtual void TellVote(const Ballot& ballot) = 0;               // to the voters: it begins
+    virtual void TellTurn(const Turn&) {}                          // it begins
+    virtual void TellVote(const Ballot&) {}                        // to the voters: it begins
     // What people of the server's own do, if any play. They send what clients send.
     virtual void SendVote(const std::string&, const std::string&) {}
     virtual std::string Choose(const std::string&, const Ballot&) { return ""; } // "" for nobody
     virtual std::string Line(const std::string&) { return ""; } // what they say in their turn
     // Under which clients share how loud they are.
     virtual std::string_view VoiceKey() const { return ""; }
+    virtual const char* Pose() const { return "wolf_sit"; } // on their chairs
 
     // -- Steps of a game -------------------------------------------------------------------------------------------------
     Course Talk(std::string topic, std::string userId, double seconds);
@@ -80,6 +81,7 @@ protected:
         return push;
     }
     std::uint32_t NewNumber() { return ++number_; }
+    void TakePlace(const std::string& own); // one of the server's own goes to their chair
 
     Ballot ballot_; // the last one
     Turn turn_;

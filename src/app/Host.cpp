@@ -111,7 +111,7 @@ int Host::RunWindow() {
     }
     if (auto opened = engine::SoundDevice::Open(); !opened)
         Log::Warning(opened.error());
-    bool isDrawn = true;
+    bool isDrawn = true, isPaused = false;
     for (double last = Now(); !Window::WasClosed();) {
         int rate = Clock::TargetRate();
         if (rate <= 0) // no limit, which is of no use to a still picture
@@ -120,6 +120,8 @@ int Host::RunWindow() {
         double now = Now();
         isDrawn = ShowChanges(now - last);
         last = now;
+        if (std::exchange(isPaused, Window::IsInBackground()) != isPaused)
+            engine::TellPause(isPaused);
     }
     engine::TellQuit();
     return 0;

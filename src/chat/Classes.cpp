@@ -23,6 +23,7 @@
 #include "chat/panel/ExpressionGridRect.h"
 #include "chat/panel/TextChatItem.h"
 #include "chat/presets/PresetEffect2.h"
+#include "chat/presets/PresetPages.h"
 #include "chat/presets/PresetScollView.h"
 #include "chat/presets/VoicePresetEffect.h"
 
@@ -37,7 +38,7 @@ void RegisterChatClasses() {
     engine::RegisterTypes<ManagerNameList, VerctorMangerScroll, VerctorMangerItem,
                           HorizonMangeScroll>();
     engine::RegisterTypes<ExpressionGridItem, ExpressionGridRect, ExpressionGridTexts>();
-    engine::RegisterTypes<PresetEffect2, PresetScollView, VoicePresetEffect>();
+    engine::RegisterTypes<PresetEffect2, PresetPages, PresetScollView, VoicePresetEffect>();
     CommonChatSystemView::Share();
     RoomService::Register([]() -> Ref<RoomService> {
         auto chat = CommonChatSystemController::GetInstance();

@@ -6,8 +6,10 @@
 void RegisterGamesClasses() {
     using namespace GameClasses;
     for (auto game :
-         {&Cooking, &DrawGuess, &Framework, &Hiding, &Match, &Runner, &Scripted, &Shooter,
-          &Spacewolf, &Stage, &StageKinds, &StagePages, &Web, &Werewolf, &WhoIsSpy, &WhoIsSpyViews})
+         {&Cooking,    &DJBooth,    &DrawGuess, &Framework,    &Hiding,    &Instruments,
+          &Match,      &Parkour,    &Race,      &RaceResults,  &Runner,    &RunnerPages,
+          &Scripted,   &Shooter,    &Singing,   &SingingTurns, &Spacewolf, &Stage,
+          &StageKinds, &StagePages, &Web,       &Werewolf,     &WhoIsSpy,  &WhoIsSpyViews})
         game();
     Watcher::On(DataController::TablesRead, {&MoxGameConfig::Init});
 }

@@ -5,13 +5,21 @@ void RegisterGamesClasses();
 
 namespace GameClasses {
 void Cooking();
+void DJBooth();
 void DrawGuess();
 void Framework();
 void Hiding();
+void Instruments();
 void Match();
+void Parkour();
+void Race();
+void RaceResults();
 void Runner();
+void RunnerPages();
 void Scripted();
 void Shooter();
+void Singing();
+void SingingTurns();
 void Spacewolf();
 void Stage();
 void StageKinds();

@@ -38,7 +38,7 @@ class Player : public RoleBase {
     virtual void Jump();
     void SetNoActions(bool on) { noActions_ = isNoAction = on; } // somebody else chooses its clips
     void JumpNoAction();
-    void JumpByForce(Vector3 force);
+    virtual void JumpByForce(Vector3 force);
     void AutoMove(Vector3 target, const Callback<>& callback); // walks there by itself
     void StopAutoMove();
     void AddSpeed(float speed); // from things in the room
@@ -83,6 +83,7 @@ class Player : public RoleBase {
     void TriggerTrap(); // back to where it last revived
     // From now on traps send it there: to the first child of its "pointnode".
     void TriggerRevivePoint(const Ref<Behaviour>& component);
+    const Ref<Behaviour>& RevivePoint() const { return curRevivePointComponent; } // the last one
     void SyncBeHitByBullet(const Protos::MoxFpsHitSync& hit);
     void BeHitByBullet(const Shared<DANGame::TPSWeaponData>& gun);
 

@@ -29,6 +29,7 @@ class PlayerCamera final : public Behaviour {
     void SetCameraRotate(float lookAngle, float tiltAngle);
     void GuideSetCameraRotate(float characterY, float rotateY, float rotateX); // in a second
     void HandleCameraRotate(float lookAngle);
+    void SetDownLimit(float degrees) { downlimitangle = degrees; } // how far it looks up from below
 
     // -- Beginning anew ------------------------------------------------------------------------------------------
     void SetStartRotate(); // sees the front of who is followed

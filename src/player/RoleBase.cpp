@@ -6,7 +6,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/sound/SoundSource.h"
-#include "player/PlayerAudioMgr.h"
 #include "proto/clients.pb.h"
 
 #include <algorithm>
@@ -198,29 +197,30 @@ void RoleBase::OpenDoubleAction(Together part) {
 
 // -- Instruments -----------------------------------------------------------------------------------------
 
+// One for each sound, since those of an instrument ring on together.
 Ref<SoundSource> RoleBase::GetAudioScource() {
-    return PlayerAudioMgr::instance()->GetAudioSources();
+    auto source = Create<Node>("sound", &ThisNode())->Add<SoundSource>();
+    source->space = 1;
+    source->rolloff = engine::Rolloff::Linear;
+    source->finished.Add({source, [node = Ref<Node>(&source->ThisNode())] { Destroy(node); }});
+    return source;
 }
 
 void RoleBase::PlayYueQiMusic(int musicId) {
-    const auto& music = CfgManager::Instance().dic_vantor_yueqi_music;
-    auto row = music.Get(ToText(musicId));
+    auto row = CfgManager::Instance().dic_vantor_yueqi_music.Get(ToText(musicId));
     if (!row)
         return;
-    auto source = GetAudioScource();
-    source->farthest = engine::ToFloat((*row)->maxdis);
-    source->volume = engine::ToFloat((*row)->music_volume);
-    std::string address = (*row)->music_url;
-    DownLoadController::GetInstance()->AlAudioDown(
-        address,
-        {source,
-         [source, address](bool isThere) {
-             auto clip = isThere ? ResourceManager::GetInstance()->GetAudioClip(address)
-                                 : Ref<engine::SoundClip>();
-             if (!clip)
-                 return;
-             source->SetClip(clip);
-             source->Play();
-         }},
-        true, DownType::Music);
+    auto play = [this, music = *row](bool isThere) {
+        auto clip = isThere ? ResourceManager::GetInstance()->GetAudioClip(music->music_url)
+                            : Ref<engine::SoundClip>();
+        if (!clip)
+            return;
+        auto source = GetAudioScource();
+        source->farthest = engine::ToFloat(music->maxdis);
+        source->volume = engine::ToFloat(music->music_volume);
+        source->SetClip(clip);
+        source->Play();
+    };
+    DownLoadController::GetInstance()->AlAudioDown((*row)->music_url, {this, play}, true,
+                                                   DownType::Music);
 }

@@ -77,6 +77,7 @@ void PlayerSync::LoopSyncPush() {
     if (auto pet = SimplePetMgr::GetInstance()->OwnPose())
         add("Pets", pet->Serialize());
     Send(std::move(state));
+    OnPush();
 }
 
 void PlayerSync::SyncPushOnce() {

@@ -17,6 +17,7 @@ class PlayerSync final : public brask::MonoSingleton<PlayerSync> {
     void RemoveSyncPositionBase(const Ref<SyncPositionBase>& thing);
     bool ContainsSyncPositionBase(const Ref<SyncPositionBase>& thing) const;
     void SyncPushOnce(); // everything, whether it moved or not
+    Listeners<> OnPush;  // after each interval
 
     // For the room and for those who come later. Without a look nothing is sent.
     static void ChangeUserMould(const Shared<MainAccountData::_UserMould>& userMould);

@@ -1,20 +1,5 @@
 #include "room/RoomDoors.h"
 
-#include "proto/records/RoomData.h"
-
-// Rooms that are nothing without their game. Take a kind out when you build it.
-struct Games {
-    int first, last;
-};
-constexpr Games toCome[] = {{30, 30},   {35, 35},   {200, 200}, {310, 310},
-                            {340, 340}, {350, 350}, {360, 360}};
-
-bool RoomDoors::IsToCome(const RoomData& room) {
-    return std::ranges::any_of(toCome, [&](const Games& games) {
-        return room.room_type >= games.first && room.room_type <= games.last;
-    });
-}
-
 struct DoorOf {
     int first, last;
     RoomDoors::Door door;

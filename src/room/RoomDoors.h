@@ -13,5 +13,4 @@ public:
     using Door = void (*)(const Shared<RoomData>& room, bool isReconnect);
     static void Add(MSceneType first, MSceneType last, Door door); // for all kinds between the two
     static Door Find(MSceneType type);                             // none: it is a room like others
-    static bool IsToCome(const RoomData& room);                    // its game is still to be built
 };

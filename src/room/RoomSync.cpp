@@ -301,5 +301,5 @@ bool RoomSync::IsVertical() {
 bool RoomSync::NotSpecialGameScene() const { return int(mSceneType) < 10 || int(mSceneType) == 42; }
 bool RoomSync::GameHasTop() const {
     return mSceneType == MSceneType::LRS12 || mSceneType == MSceneType::WHOISSPY ||
-           mSceneType == MSceneType::TAIKONGSHA;
+           mSceneType == MSceneType::TAIKONGSHA || mSceneType == MSceneType::SugarRun;
 }

@@ -32,6 +32,7 @@ class RefreshSceneSpawn : public Behaviour, public BuildingSite {
     bool IsLoadOk() const { return isloadok; }
     const Shared<CustomScenesData>& sceneData() const { return scene_data; }
     Ref<Node> GetBornPos() const; // where people come in; none when the scene has no such place
+    const Ref<Node>& LiveObjects() const { return liveObjParent; } // what moves stands below it
     // The surfaces that the scene is saved with, for those who edit it; none for a scene without.
     void SetBuildMaterialData(const Shared<MoxSaveMaterial::ReadBuildMaterial>& saved);
     const Shared<MoxSaveMaterial::ReadBuildMaterial>& GetBuildMaterialData() const {

@@ -6,7 +6,6 @@
 #include "hub/HomeController.h"
 #include "proto/records/MSceneType.h"
 #include "proto/records/RoomData.h"
-#include "room/RoomDoors.h"
 #include "scene/LoadController.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
@@ -54,10 +53,6 @@ void SceneDetailsController::ToScene() {
 }
 
 bool SceneDetailsController::MayEnter(const RoomData& room) {
-    if (RoomDoors::IsToCome(room)) {
-        FeatureDoor::SayNotOpen();
-        return false;
-    }
     if (MainAccountData::Instance()->userBase->vip_level >= room.vip_limit)
         return true;
     PayMoneyController::OfferVip("升级VIP进入此场景");

@@ -134,7 +134,9 @@ void CustomRoleController::ChangeBody(const Shared<UserFaceData>& data) {
 
 float CustomRoleController::SoleHeight() const {
     auto parent = ThisNode().Parent();
-    return toe ? toe->Position().y + toeOffset - (parent ? parent->Position().y : 0) : 0;
+    return toe ? toe->Position().y + toeOffset * ThisNode().Scale().y -
+                     (parent ? parent->Position().y : 0)
+               : 0;
 }
 void CustomRoleController::Lift(float height) {
     ThisNode().SetLocalPosition(ThisNode().LocalPosition() + Vector3{0, height, 0});

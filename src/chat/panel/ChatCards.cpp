@@ -155,8 +155,7 @@ Ref<Ai> CommonChatMono::FindAi(Vector2 pixel) const {
         return {};
     if (auto hit = engine::Physics::CastRay(camera->ScreenToRay(pixel), Reach,
                                             engine::Layers::Mask({"AIPlayer"})))
-        if (auto ai = hit->collider->ThisNode().GetAbove<Ai>())
-            return ai;
+        return hit->collider->ThisNode().GetAbove<Ai>(); // none for the key of a thing before them
     for (const auto& [id, ai] : AiController::GetInstance()->All()) {
         if (!ai)
             continue;

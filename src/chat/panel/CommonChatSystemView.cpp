@@ -25,6 +25,7 @@
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/MSceneType.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomSync.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "social/friends/UserInfoData.h"
 #include "ui/mvc/Emvc.h"
@@ -122,6 +123,8 @@ void CommonChatSystemView::ReceiveRoomData(const Shared<CustomSceneInfo>& room) 
     microphone->ShowvoiceButton(!IsSilent());
     const auto& settings = *people->customScenes;
     Mute(settings.forbid_all == 1 || settings.forbid.Contains(OwnId()));
+    if (RoomSync::GetInstance()->IsInRoom()) // games build their place after they have joined it
+        people->RoomJoinOk({}, false);
 }
 
 void CommonChatSystemView::ShowHint() {

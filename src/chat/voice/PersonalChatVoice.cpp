@@ -30,6 +30,10 @@ void PersonalChatVoice::PerFrame() {
         agoraSDKConfig->Update();
 }
 
+void PersonalChatVoice::AppPaused(bool isPaused) {
+    GameStateCallBack(isPaused ? GameStateEnum::pause : GameStateEnum::resume, isPaused);
+}
+
 ZeGoSDKConfig* PersonalChatVoice::Zego() const {
     bool isUsed = CurrenSdkPlatform == ChatSdkPlatForm::ZEGO && zeGoSDKConfig;
     return isUsed ? &*zeGoSDKConfig : nullptr;

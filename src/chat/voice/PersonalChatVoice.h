@@ -79,6 +79,7 @@ protected:
     void Created() override;
     void Destroyed() override;
     void PerFrame() override;
+    void AppPaused(bool isPaused) override;
 
 private:
     ZeGoSDKConfig* Zego() const; // none unless the room uses it

@@ -39,13 +39,23 @@ void RevivePointComponent::Reach(const Ref<Collider>& collider) {
     auto point = std::ranges::find(points_, collider, &Point::box);
     if (point == points_.end())
         return;
-    if (std::ranges::find(*reached_, collider, &Point::box) == reached_->end())
+    if (!IsReached(collider))
         reached_->push_back(*point);
     auto player = OwnPlayer();
     if (!player)
         return;
     player->TriggerGameComponent(MoxEventType::GameComponentTrigger::TriggerRevivePoint, mdata());
     player->TriggerRevivePoint(this);
+}
+
+bool RevivePointComponent::IsReached(const Ref<Collider>& collider) {
+    return std::ranges::find(*reached_, collider, &Point::box) != reached_->end();
+}
+
+// Who is thrown in backwards, or begins there, touches nothing from outside.
+void RevivePointComponent::InSideLoopTrigger(const Ref<Node>&, const Ref<Collider>& collider) {
+    if (!IsReached(collider))
+        Reach(collider);
 }
 
 std::vector<Vector3> RevivePointComponent::GetRevivePoints() {

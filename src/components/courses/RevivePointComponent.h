@@ -35,6 +35,7 @@ class RevivePointComponent final : public GameObjComponent {
     void ColliderTrigger(const Ref<Node>&, const Ref<Collider>& collider) override {
         Reach(collider);
     }
+    void InSideLoopTrigger(const Ref<Node>&, const Ref<Collider>& collider) override;
 
 private:
     struct Point {
@@ -42,6 +43,7 @@ private:
         Vector3 place;
     };
     void Reach(const Ref<Collider>& collider);
+    static bool IsReached(const Ref<Collider>& collider);
 
     Ref<Node> pointnode;
     std::vector<Point> points_;

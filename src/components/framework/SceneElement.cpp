@@ -138,7 +138,6 @@ void SceneElement::LoadParts() {
 // Parts that nothing is known of are left out, also when the scene is saved again. A model that didn't come may come the
 // next time.
 void SceneElement::PlaceParts() {
-    auto resources = ResourceManager::GetInstance();
     int place = 0; // in the list, and among the children
     std::erase_if(buildsData->buildsDatas, [&](const Shared<BuildsData>& part) {
         if (!part)
@@ -148,7 +147,7 @@ void SceneElement::PlaceParts() {
         if (part->id.empty()) // a part of its own model
             node = place < ThisNode().ChildCount() ? ThisNode().Child(place) : nullptr;
         else if (entry)
-            node = resources->LoadPrefab(entry->model_prefab, &ThisNode(), "", true);
+            node = ElementManager::MakeModel(*entry, &ThisNode());
         if (!node && !entry)
             return true;
         ++place;

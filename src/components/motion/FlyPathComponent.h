@@ -23,13 +23,13 @@ class FlyPathComponent final : public GameObjComponent {
 
     void TriggerGObj(const Ref<Node>& user, const Ref<Collider>& collider) override;
     void OnClear() override { OnFlyEnd(); }
+    Vector3 Place(const Text& offset) const; // in the world
 
 protected:
     void PerFrame() override;
     void Destroyed() override { OnFlyEnd(); }
 
 private:
-    Vector3 Place(const Text& offset) const;
     void Fly();
     void OnFlyEnd();
 

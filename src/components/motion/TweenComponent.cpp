@@ -171,6 +171,14 @@ void TweenComponent::Reconnection(double passTime) {
     Follow();
 }
 
+void TweenComponent::Restart() {
+    if (data->triggerType != TriggerType::AtOnce || data->tweenSets.empty())
+        return;
+    TweenKill();
+    m_isPlay = true;
+    SetOut(m_startPosition, std::max(0.f, data->delayTime));
+}
+
 void TweenComponent::EditorPlay() {
     TweenKill();
     SetOut(m_startPosition, 0);

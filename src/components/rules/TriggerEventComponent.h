@@ -1,7 +1,9 @@
-// TriggerEventComponent: tells the room's game that the user touches it, stays at it or is inside.
+// TriggerEventComponent: tells the room's game that the user touches it, stays at it or is inside. It also feels who
+// runs the obstacle race.
 #pragma once
 
 #include "components/framework/GameObjComponent.h"
+#include "engine/physics/ContactHandler.h"
 
 namespace ObjComponentConfig {
 
@@ -14,7 +16,7 @@ class TriggerEventComponentData final : public ComponentData {
 
 } // namespace ObjComponentConfig
 
-class TriggerEventComponent final : public GameObjComponent {
+class TriggerEventComponent final : public GameObjComponent, public engine::ContactHandler {
     DESCRIBED(TriggerEventComponent)
 
     Shared<ObjComponentConfig::TriggerEventComponentData> EventData() const {
@@ -25,8 +27,9 @@ class TriggerEventComponent final : public GameObjComponent {
     void ColliderTrigger(const Ref<Node>&, const Ref<Collider>&) override { Send(Touch::Begins); }
     void ColliderTriggerOut(const Ref<Node>&, const Ref<Collider>&) override { Send(Touch::Ends); }
     void InSideLoopTrigger(const Ref<Node>&, const Ref<Collider>&) override;
-    void TriggerGObj(const Ref<Node>&, const Ref<Collider>&) override { Tell(0); }
+    void TriggerGObj(const Ref<Node>&, const Ref<Collider>&) override;
     void LoopTriggerGObj(const Ref<Node>&, const Ref<Collider>&, Vector3) override { Tell(1); }
+    void OnTriggerEnter(const Ref<Collider>& other) override;
 
 private:
     enum class Touch { Begins, GoesOn, Ends };

@@ -35,6 +35,8 @@ using ObjComponentConfig::VideoBinderSaveData;
 // What others chose before the screen had its films; each of them has one last choice.
 static PerWorld<Map<std::string, Protos::PushRoomVideo>> early;
 
+static PerWorld<Ref<engine::Texture>> stagePicture; // somebody sings
+
 static PerWorld<bool> isMuted; // by the user, in the next room as well
 
 static bool IsAddress(const std::string& text) {
@@ -131,7 +133,8 @@ void VideoBinderComponent::MakePlayer(Node& surface) {
     m_videoPlayer->ended.Add({this, &VideoBinderComponent::PlayEndToNext});
     m_videoPlayer->failed.Add({this, &VideoBinderComponent::OnFailed});
     m_videoPlayer->prepared.Add({this, [this] { StartPlayerEvent(m_videoPlayer, currentUrl); }});
-    SetRenderCamera(m_renderTexture);
+    const bool showsStage = data->playType == VideoBinderSaveData::Singing && *stagePicture;
+    SetRenderCamera(showsStage ? *stagePicture : m_renderTexture);
 }
 
 void VideoBinderComponent::SetRenderCamera(const Ref<engine::Texture>& picture) {
@@ -363,6 +366,7 @@ void VideoBinderComponent::VideoSourceState(bool mute) {
 }
 
 void VideoBinderComponent::SetKTVCamera(const Ref<engine::Texture>& camera) {
+    *stagePicture = camera;
     for (const auto& screen : *VideoKTV)
         if (screen)
             screen->SetRenderCamera(camera);
@@ -372,6 +376,7 @@ void VideoBinderComponent::Clear() {
     early->clear();
 }
 void VideoBinderComponent::SetCurrentVideoRender() {
+    *stagePicture = nullptr;
     for (const auto& screen : *VideoKTV)
         if (screen)
             screen->SetRenderCamera(screen->m_renderTexture);

@@ -4,15 +4,12 @@
 #include "components/sport/BasketBallBinderComponent.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
-#include "engine/text/PeersText.h"
-#include "engine/ui/Label.h"
+#include "games/match/RankBoard.h"
 #include "games/match/UniversalMatchController.h"
 #include "games/match/UniversalMatchMono.h"
 #include "net/http/SharedCall.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/ConstantUtils.h"
-
-#include <algorithm>
 
 DESCRIBE(RankFireListComponent, TypedComponent)
 
@@ -49,38 +46,11 @@ void RankFireListComponent::BasketBallRank(const Callback<Shared<RankSyncHttp>>&
         auto ranking = engine::FromJson<RankSyncHttp>(reply);
         if (!ranking)
             return Log::Warning("a ranking makes no sense");
-        Show(*ranking);
+        RankBoard::Show(ThisNode(), *ranking, TimeRankEnum::sco);
         callback(ranking);
     };
     SharedCall::Ask("play/basketballRank", {{"guid", selement()->guid}}, {this, came},
                     {&SharedCall::Ignore});
-}
-
-// Rows of place, name and points; the last one is the user's own.
-void RankFireListComponent::Show(const RankSyncHttp& ranking) const {
-    constexpr int rows = 10, columns = 3;
-    auto board = ThisNode().FindDeep("rank");
-    auto cells = board ? board->Find("paihangbang") : nullptr;
-    if (!cells || cells->ChildCount() != rows * columns)
-        return;
-    auto fill = [&](int row, const RankSyncHttp::RankSyncHttpItem& item) {
-        const std::string texts[columns] = {
-            "#" + ToText(item.user_rank),
-            engine::PeersText(item.master ? std::string(item.master->nickname) : ""),
-            ToText(item.user_score)};
-        for (int i = 0; i < columns; ++i) {
-            auto label = cells->Child(row * columns + i)->Get<engine::Label>();
-            label->SetText(texts[i]);
-            if (row == rows - 1)
-                label->SetColour({0.4f, 1, 0.9f, 1});
-        }
-    };
-    int row = 0;
-    for (const auto& item : ranking.rank_list)
-        if (item && row < rows - 1)
-            fill(row++, *item);
-    if (auto own = ranking.Own())
-        fill(rows - 1, *own);
 }
 
 void RankFireListComponent::BasketBallPlay(int score) {

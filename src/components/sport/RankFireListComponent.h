@@ -24,7 +24,4 @@ class RankFireListComponent final
     void
     BasketBallRank(const Callback<Shared<RankSyncHttp>>& callback = {}); // brings it up to date
     void BasketBallPlay(int score);                                      // a round is over
-
-private:
-    void Show(const RankSyncHttp& ranking) const;
 };

@@ -6,6 +6,11 @@
 #include "engine/controls/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
+#include "games/race/flow/SugarGame.h"
+#include "games/race/pages/SugarRobotPanel.h"
+#include "games/singing/turns/RobSongController.h"
+#include "games/singing/turns/RobSongRobotController.h"
+#include "games/singing/turns/RobSongView.h"
 #include "games/spacewolf/SKController.h"
 #include "games/spacewolf/bots/SKRobotUiTest.h"
 #include "games/werewolf/RobotUiTest.h"
@@ -39,6 +44,10 @@ void ConsoleWindow::Init() {
         const bool isOpen = bool(Node::FindBehaviour<SKRobotUiTest>()); // still, after the ship
         if (isOpen || (ship && ship->isin))
             return SKRobotUiTest::Open();
+        if (SugarGame::Running() || Node::FindBehaviour<SugarRobotPanel>())
+            return SugarRobotPanel::Open();
+        if (RobSongController::Instance->robSongView)
+            return RobSongRobotController::Open();
         WhoIsSpy::WISGame::Running() ? UIWISRobotPanel::Open() : RobotUiTest::Open();
     });
     RegistMultiCommand("quality", [](const Arguments&) { QualityView::Open(); });

@@ -26,6 +26,7 @@ class MoxScene final : public Object {
     Ref<SceneElement>
     CreateElement(const Shared<BuildsData>& record); // one more; none without its model
     void Clear();
+    const Ref<RefreshSceneSpawn>& Built() const { return spawn; } // none before Generate
 
     Vector3 BornPoint() const; // where people come in, once it is loaded
     Vector3 GetCameraPos() const;

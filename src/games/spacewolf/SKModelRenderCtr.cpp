@@ -2,17 +2,14 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Environment.h"
 #include "engine/draw/Light.h"
-#include "engine/templates/Template.h"
 #include "games/spacewolf/SKUser.h"
 #include "games/spacewolf/SKmessages.h"
 #include "player/others/AvatarOf.h"
+#include "scene/light/OwnLight.h"
 #include "util/GameTool.h"
 
 DESCRIBE(SKModelRenderCtr, CSingletion<SKModelRenderCtr>)
-
-using engine::Environment;
 
 SKModelRenderCtr::SKModelRenderCtr() {
     Watcher::On(SKmessages::SKRESETDATA, {this, &SKModelRenderCtr::Reset});
@@ -24,20 +21,15 @@ const Ref<engine::RenderTexture>& SKModelRenderCtr::Picture() {
     return renderTexture;
 }
 
-// Its light isn't the ship's, nor is that of the ship its own.
 void SKModelRenderCtr::InitCamera() {
     if (cameraobj)
         return cameraobj->SetActive(true);
-    const Environment ship = Environment::Now();
-    cameraobj = engine::BuildTemplate("Preview/ShipPortrait");
-    auto own = std::make_shared<Environment>(Environment::Now());
-    Environment::Now() = ship;
+    cameraobj = OwnLight::Build("Preview/ShipPortrait");
     Destroy(cameraobj->Find("Light")); // it would shine on the ship when this comes back
     const int layer = cameraobj->Layer();
     GameTool::SetLayer(layer, cameraobj);
     auto camera = cameraobj->GetBelow<engine::Camera>();
     camera->layers = 1 << layer;
-    camera->surroundings = own;
     camera->target = Picture();
     cameraobj->GetBelow<engine::Light>()->layers = 1 << layer;
 }

@@ -3,25 +3,18 @@
 #include "core/events/MessageTypes.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Environment.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
-#include "util/ConstantUtils.h"
+#include "scene/light/OwnLight.h"
 
 DESCRIBE(DANStageSettlementScene, ManagerBase, FIELDS(Players))
-
-using engine::Environment;
 
 void DANStageSettlementScene::InitEntity() {
     if (*instance)
         return;
-    Environment around = Environment::Now(); // it brings its own, which isn't the stage's
-    auto node = ConstantUtils::LoadResouces<Node>("ManagerEntity/DANStageSettlementScene", {});
-    auto own = std::make_shared<Environment>(Environment::Now());
-    Environment::Now() = around;
+    auto node = OwnLight::Build("ManagerEntity/DANStageSettlementScene");
     node->SetName("DANStageSettlementScene");
-    node->GetBelow<engine::Camera>()->surroundings = own;
     *instance = node->Get<DANStageSettlementScene>();
     (*instance)->Init();
 }

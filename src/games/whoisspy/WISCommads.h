@@ -1,19 +1,8 @@
 // Commands for what the server says in "who is the spy?". The game that runs in the room hears it.
 #pragma once
 
-#include "games/framework/GameBase.h"
-#include "net/socket/ICommads.h"
+#include "games/framework/GameCommad.h"
 #include "proto/undercover.pb.h"
-#include "room/GameProcedure.h"
-
-template <class M, void (GameBase::*Slot)(const Any&)>
-class GameCommad : public MessageCommad<M> {
-public:
-    void Handle(const M& message) final {
-        if (Ref<GameBase> game = GameProcedure::GetInstance()->RunningGame(); game && game->IsInit)
-            (game.Get()->*Slot)(message);
-    }
-};
 
 class UPrepareResponseCommand final
     : public GameCommad<Protos::UPrepareResponse, &GameBase::ReadyResponse> {

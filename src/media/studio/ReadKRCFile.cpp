@@ -29,7 +29,7 @@ void ReadKRCFile::Load(const Shared<SongKrcData>& song, const std::string& resou
                        bool isCanvas) {
     GetSong = song;
     ResourceID = resourceId;
-    CurrenLine = -1;
+    CurrenLine = HorLine = -1;
     ShowCanvasKRC(isCanvas);
     if (issorce)
         StartSorce();
@@ -96,7 +96,8 @@ void ReadKRCFile::IetPrograss(int time) {
     const int number = int(line - lines.begin());
     if (number != CurrenLine)
         ShowLine(number);
-    if (std::exchange(HorLine, number) != number && PushScore && !ResourceID.empty())
+    const int sung = std::exchange(HorLine, number);
+    if (sung >= 0 && sung != number && PushScore && !ResourceID.empty())
         if (auto* service = Service())
             callBackScore(service->GetPreviousScore());
     ShowSung(**line, time - (*line)->begin_time);

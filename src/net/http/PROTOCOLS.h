@@ -98,6 +98,9 @@ public:
     static constexpr const char* roomroomScene = "room/roomScene";
     static constexpr const char* roomDataByRoomType = "room/roomDataByRoomType";
     static constexpr const char* roomagora = "room/roomagora";
+    static constexpr const char* roomKtvMusic = "room/roomKtvMusic";
+    static constexpr const char* roomKtvChoose = "room/roomKtvChoose";
+    static constexpr const char* roomDjMusic = "room/roomDjMusic";
     static constexpr const char* songLibrary = "song/songLibrary";
     static constexpr const char* roomPartySceneList = "room/roomPartySceneList";
     static constexpr const char* roomroomRunwayEnter = "room/roomRunwayEnter";

@@ -44,6 +44,7 @@ class Ai : public RoleBase {
     void AddSyncState(const Protos::SyncUserPosition& record); // when its turn comes
     void SyncState(const Protos::SyncUserPosition& record);    // now
     void SetSyncPosition(Vector3 position, float yaw, const std::string& trafficId, Vector3 local);
+    void SetInterval(float seconds) { interval = seconds; } // that each record takes from now on
     void PutTo(Vector3 position, float yaw); // at once; what they sent before counts no more
     void SetIsNeedDelay(bool delay) {
         m_isNeedDelay = delay;

@@ -17,7 +17,7 @@ void Ai::SyncSugarAni(const Protos::SyncSugarAniState& state) {
         effectCtr = Create<SugarEffectCtr>();
 
     Vector3 feet = ThisNode().Position();
-    if (state.OnGround && !state.InDie)
+    if (state.OnGround && !state.InDie && (state.Movespeed > 0 || state.InHuati))
         effectCtr->PlayRunEffect(feet + Vector3::Up * 0.3f, state.InHuati);
     else
         effectCtr->HideRunEffect();

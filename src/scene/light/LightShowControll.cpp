@@ -75,6 +75,8 @@ void LightShowControll::AddLightShowTypes(const Ref<SceneElement>& element) {
     renderer->SetMaterials({surface_});
 }
 
+void LightShowControll::Mute() { videoCotent->volume = 0; }
+
 // -- The programme ---------------------------------------------------------------------------------------------------
 
 void LightShowControll::AddPlay(int id) {

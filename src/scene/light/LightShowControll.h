@@ -33,6 +33,8 @@ class LightShowControll final : public Singleton<LightShowControll> {
     void Exit();
     void AddLightShowTypes(const Ref<SceneElement>& element); // a screen that shows it
 
+    void Mute(); // somebody sings here
+
     void AddPlay(int id);
     void PlayNext();
 

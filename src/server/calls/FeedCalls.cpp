@@ -169,8 +169,10 @@ void FeedCalls::GetRunBallListData(Many<RunBallListData> callback, int page) {
 static Callback<Json> ReadGame(const Callback<Json>& callback) {
     return [callback](const Json& reply) { callback(reply["game_data"]); };
 }
-void FeedCalls::GetGameDataNew(const std::string& game_id, const Callback<Json>& callback) {
-    Ask(PROTOCOLS::musicGameData, {{"game_id", game_id}}, ReadGame(callback), &Ignore);
+void FeedCalls::GetGameDataNew(const std::string& game_id, const Callback<Json>& callback,
+                               const Callback<Json>& failed) {
+    Ask(PROTOCOLS::musicGameData, {{"game_id", game_id}}, ReadGame(callback), failed,
+        Asking::Quiet); // its page says so, and lets one leave
 }
 void FeedCalls::GetGameData(const std::string& game_id, const std::string& room_id,
                             const Callback<Json>& callback) {
@@ -181,18 +183,16 @@ void FeedCalls::GetGameData(const std::string& game_id, const std::string& room_
 void FeedCalls::MusicGameStart(const std::string& game_id, const Callback<std::string>& callback) {
     Ask(
         PROTOCOLS::musicGameStart, {{"game_id", game_id}},
-        [callback](const Json& reply) { callback(reply["game_token"].AsText()); }, &Ignore);
+        [callback](const Json& reply) { callback(reply["game_token"].AsText()); }, &Ignore,
+        Asking::Quiet); // somebody hops already
 }
 
 void FeedCalls::MusicGameEnd(const std::string& game_id, const std::string& game_token,
                              const std::string& game_result,
-                             const Callback<bool, Shared<MusicGameWinData>>& callback) {
-    Callback<Shared<MusicGameWinData>> finish = [callback](const auto& end) {
-        callback(true, end);
-    };
+                             const Callback<Shared<MusicGameWinData>>& callback) {
     Ask(PROTOCOLS::musicGameEnd,
         {{"game_id", game_id}, {"game_token", game_token}, {"game_result", game_result}},
-        Read("game_end", finish), &Ignore);
+        Read("game_end", callback), &Ignore, Asking::Quiet);
 }
 
 void FeedCalls::MusicGameStarFun(const std::string& game_id, const std::string& type) {

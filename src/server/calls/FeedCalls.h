@@ -61,13 +61,14 @@ public:
 
     // -- The music runner ----------------------------------------------------------------------------
     void GetRunBallListData(Many<RunBallListData> callback, int page);
-    void GetGameDataNew(const std::string& game_id, const Callback<Json>& callback);
+    void GetGameDataNew(const std::string& game_id, const Callback<Json>& callback,
+                        const Callback<Json>& failed);
     void GetGameData(const std::string& game_id, const std::string& room_id,
                      const Callback<Json>& callback);
     // The callback gets the token with which the run is to be ended.
     void MusicGameStart(const std::string& game_id, const Callback<std::string>& callback);
     void MusicGameEnd(const std::string& game_id, const std::string& game_token,
                       const std::string& game_result,
-                      const Callback<bool, Shared<MusicGameWinData>>& callback);
+                      const Callback<Shared<MusicGameWinData>>& callback);
     void MusicGameStarFun(const std::string& game_id, const std::string& type);
 };

@@ -110,7 +110,7 @@ static constexpr CommadRow rows[] = {
     {Opcode::GPrepareResponse, "RobSongPrepareResponse", CommadRow::Ignored},
     {Opcode::GPreparePush, "RobSongPreparePush"},
     {Opcode::GGameStartPush, "RobSongGameStartPush"},
-    {Opcode::GrabStartPush, "RobSongGrabStartPush"},
+    {Opcode::GrabStartPush, "IgnoredCommad"},
     {Opcode::GrabResponse, "RobSongGrabResponse"},
     {Opcode::GEventPush, "RobSongGEventPush"},
     {Opcode::GGameFinishPush, "RobSongGameFinishPush"},

@@ -25,7 +25,7 @@ void GameMessages::SongGSongLeadSingNotify(const std::string& songId, long long 
     notify.SongId = songId;
     notify.SongTime = songTime;
     notify.SongEndTime = endTime;
-    Send(Opcode::GSongLeadSingNotify, notify);
+    SendSurely(Opcode::GSongLeadSingNotify, notify);
 }
 
 void GameMessages::SongPoinGrabRequest(int grabId, const std::string& userId) {
@@ -33,7 +33,7 @@ void GameMessages::SongPoinGrabRequest(int grabId, const std::string& userId) {
     Protos::GrabRequest request;
     request.GrabId = grabId;
     request.UserId = userId;
-    Send(Opcode::GrabRequest, request);
+    SendSurely(Opcode::GrabRequest, request);
 }
 
 void GameMessages::SongPointGrabResultNotify(int grabId, const std::string& userId, int score) {
@@ -42,7 +42,7 @@ void GameMessages::SongPointGrabResultNotify(int grabId, const std::string& user
     notify.GrabId = grabId;
     notify.UserId = userId;
     notify.Score = score;
-    Send(Opcode::GrabResultNotify, notify);
+    SendSurely(Opcode::GrabResultNotify, notify);
 }
 
 void GameMessages::SongDownloadNotify(const std::string& userId, const std::string& songId,

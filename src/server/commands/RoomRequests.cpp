@@ -142,9 +142,4 @@ void RoomRequests::UpdataSingList(const std::vector<Protos::PointSingData>& song
     Protos::StepState room;
     room.Values["SingList"] = stage.Serialize();
     SyncPushRequest({}, room);
-    if (auto panel = SingDataMono::Instance) {
-        if (page == ChatMusicPage::MusicA)
-            panel->UpdataHeadUI();
-        panel->UpDataSingList();
-    }
 }

@@ -9,6 +9,11 @@ void Sharing::Send(Opcode id, const Protos::Message& message) {
         networker->Send({id, message});
 }
 
+void Sharing::SendSurely(Opcode id, const Protos::Message& message) {
+    if (auto networker = Networker::GetInstance())
+        networker->SendSurely({id, message});
+}
+
 void Sharing::Push(const std::string& key, const Protos::Message& message) {
     PushText(key, message.Serialize());
 }
@@ -22,8 +27,7 @@ void Sharing::PushText(const std::string& key, const std::string& text) {
 void Sharing::PushSurely(const std::string& key, const Protos::Message& message) {
     Protos::SyncRequest request;
     request.UserState.Make().Values[key] = message.Serialize();
-    if (auto networker = Networker::GetInstance())
-        networker->SendSurely({Opcode::SyncRequest, request});
+    SendSurely(Opcode::SyncRequest, request);
 }
 
 std::vector<float> Sharing::Floats(Vector3 v) { return {v.x, v.y, v.z}; }

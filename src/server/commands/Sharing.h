@@ -10,6 +10,8 @@ namespace Sharing {
 using Network::Opcode;
 
 void Send(Opcode id, const Protos::Message& message);
+// If the link breaks before it has arrived, it goes out again once the user is back.
+void SendSurely(Opcode id, const Protos::Message& message);
 
 // To everybody in the room, under a key that says what it is.
 void Push(const std::string& key, const Protos::Message& message);

@@ -1,12 +1,11 @@
 #include "games/stage/kinds/DANGameStage_RandomRace.h"
 
-#include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
 #include "components/framework/SceneElement.h"
-#include "config/tables/CfgManager.h"
+#include "core/events/Hearing.h"
 #include "games/module/MoxScene.h"
+#include "games/parkour/ParkourGameEvent.h"
+#include "games/parkour/ParkourTrack.h"
 #include "games/stage/DANGameModel.h"
-#include "games/stage/kinds/RandomRaceTrack.h"
 #include "player/PlayerController.h"
 #include "scene/document/CustomScenesData.h"
 
@@ -28,32 +27,12 @@ std::vector<std::string> DANGameStage_RandomRace::Pieces() const {
 
 void DANGameStage_RandomRace::OnCustomSceneElements(
     const Callback<bool, List<Shared<ElementData>>>& go) {
-    go_ = go;
-    parkourMap = Create<ParkourGameMap>();
-    const auto pieces = Pieces();
-    loading_ = pieces.size();
-    if (pieces.empty())
-        return go(false, {});
-    for (const auto& id : pieces) {
-        const auto* row = CfgManager::Instance().dic_vantor_scene_piece.Get(id);
-        std::string file = row ? std::string((*row)->piece_json) : "";
-        Callback<bool> came(this, [=, this](bool isThere) { OnPiece(id, file, isThere); });
-        file.empty() ? came(false) : DownLoadController::GetInstance()->DownJsonFile(file, came);
-    }
-}
-
-void DANGameStage_RandomRace::OnPiece(const std::string& pieceId, const std::string& file,
-                                      bool isThere) {
-    auto text = isThere ? ResourceManager::GetInstance()->GetJsonFileText(file) : Text();
-    auto json = Json::Parse(std::string(text));
-    if (auto piece = json ? engine::FromJson<CustomScenesData>(*json) : nullptr)
-        parkourMap->AddSceneData(pieceId, *piece);
-    if (!parkourMap->Track(pieceId)) {
-        Log::Error("the piece " + pieceId + " of a course can't be loaded");
-        hasFailed_ = true;
-    }
-    if (--loading_ == 0)
-        go_(!hasFailed_, parkourMap->allElementDatas);
+    auto came = [=, this](const Shared<ParkourGameMap>& map) {
+        parkourMap = map;
+        const auto pieces = Pieces();
+        go(!pieces.empty() && map->HasAll(pieces), map->allElementDatas);
+    };
+    ParkourGameMap::Load(Pieces(), {this, came});
 }
 
 void DANGameStage_RandomRace::OnLoadGenerate() {
@@ -66,12 +45,13 @@ void DANGameStage_RandomRace::OnLoadGenerate() {
         if (!element)
             throw Error("the piece " + id + " of a course has no model");
         element->ThisNode().SetName(id);
-        auto track = element->ThisNode().Add<RandomRaceTrack>();
-        track->Begin(this, chance + unsigned(tracks_.size()));
+        auto track = element->ThisNode().Add<ParkourTrack>();
+        track->Begin(chance + unsigned(tracks_.size()));
         if (!tracks_.empty())
             track->SetPosByStartPoint(tracks_.back()->EndPos());
         tracks_.push_back(track);
     }
+    deadLine = Create<Node>("DeathLine", stagenode)->Add<ParkourDeadLine>();
     reviveTrack = tracks_[0];
     UpdateCurTrack(reviveTrack);
 }
@@ -82,25 +62,31 @@ DANGameStage::Seat DANGameStage_RandomRace::SeatPoint(const DANGameUserData& use
 
 // -- On the way --------------------------------------------------------------------------------------------------------
 
-void DANGameStage_RandomRace::UpdateCheckPoint(const Ref<RandomRaceTrack>& track) {
+void DANGameStage_RandomRace::Listen(bool on) {
+    Hearing change(this, on);
+    change(ParkourGameEvent::UpdateCheckPoint, &DANGameStage_RandomRace::UpdateCheckPoint);
+    change(ParkourGameEvent::UpdateCurTrack, &DANGameStage_RandomRace::UpdateCurTrack);
+    change(ParkourGameEvent::Death, &DANGameStage_RandomRace::Death);
+}
+
+void DANGameStage_RandomRace::UpdateCheckPoint(const Ref<ParkourTrack>& track) {
+    const bool isGoal = track == tracks_.back();
+    if (!IsAlive() || isGoal)
+        track->Reset(); // says it again, until the server grants it
+    if (!IsAlive())
+        return;
     reviveTrack = track;
-    if (IsGoal(*track))
+    if (isGoal)
         AskToCross();
 }
 
-void DANGameStage_RandomRace::UpdateCurTrack(const Ref<RandomRaceTrack>& track) {
-    constexpr float Below = 8;
-    if (!deadLine) {
-        deadLine = Create<Node>("DeathLine", stagenode)->Add<RandomRaceDeadLine>();
-        deadLine->game = this;
-    }
-    deadLine->ThisNode().SetPosition(
-        {0, std::min(track->StartPos().y, track->EndPos().y) - Below, 0});
+void DANGameStage_RandomRace::UpdateCurTrack(const Ref<ParkourTrack>& track) {
+    deadLine->PutBelow(*track);
 }
 
 void DANGameStage_RandomRace::Death() {
     auto avatar = OwnPlayer();
-    if (!avatar)
+    if (!avatar || !IsAlive())
         return;
     avatar->ClearAllForce();
     reviveTrack->SetPlayerToBornPos();

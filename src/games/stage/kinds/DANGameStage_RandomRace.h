@@ -5,20 +5,17 @@
 #include "games/parkour/ParkourGameMap.h"
 #include "games/stage/DANGameStage.h"
 
-namespace Mox_HL {
+class ParkourDeadLine;
+class ParkourTrack;
 
-class RandomRaceTrack;
+namespace Mox_HL {
 
 class DANGameStage_RandomRace final : public DANGameStage {
     DESCRIBED(DANGameStage_RandomRace)
 
-    // -- For the pieces and what is below them -----------------------------------------------------------------------
-    bool IsGoal(const RandomRaceTrack& track) const { return tracks_.back().Get() == &track; }
-    void UpdateCheckPoint(const Ref<RandomRaceTrack>& track); // the user has come so far
-    void UpdateCurTrack(const Ref<RandomRaceTrack>& track);   // and is there now
-    void Death();
-
 protected:
+    void OnRegEvent() override { Listen(true); }
+    void OnDisRegEvent() override { Listen(false); }
     void OnCustomSceneElements(const Callback<bool, List<Shared<ElementData>>>& go) override;
     void OnLoadGenerate() override;
     void OnPlayerCrossed(const std::string& userId) override { HidePlayer(userId); }
@@ -26,15 +23,15 @@ protected:
 
 private:
     std::vector<std::string> Pieces() const; // each once
-    void OnPiece(const std::string& pieceId, const std::string& file, bool isThere);
+    void Listen(bool on);
+    void UpdateCheckPoint(const Ref<ParkourTrack>& track); // the user has come so far
+    void UpdateCurTrack(const Ref<ParkourTrack>& track);   // and is there now
+    void Death();
 
-    Ref<class RandomRaceDeadLine> deadLine;
+    Ref<ParkourDeadLine> deadLine;
     Shared<ParkourGameMap> parkourMap;
-    List<Ref<RandomRaceTrack>> tracks_; // in their order
-    Ref<RandomRaceTrack> reviveTrack;
-    std::size_t loading_ = 0;
-    bool hasFailed_ = false;
-    Callback<bool, List<Shared<ElementData>>> go_;
+    List<Ref<ParkourTrack>> tracks_; // in their order
+    Ref<ParkourTrack> reviveTrack;
 };
 
 } // namespace Mox_HL

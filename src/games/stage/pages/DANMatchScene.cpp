@@ -3,32 +3,26 @@
 #include "components/framework/GObjRayCheckComponent.h"
 #include "core/module/HEventMain.h"
 #include "engine/animation/Animator.h"
-#include "engine/draw/Camera.h"
-#include "engine/draw/Environment.h"
 #include "games/module/AnimatorManager.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "player/PlayerGameComponentManager.h"
 #include "player/actions/AniController.h"
+#include "scene/light/OwnLight.h"
 #include "ui/stack/UILoading.h"
-#include "util/ConstantUtils.h"
 
 DESCRIBE(DANMatchScene, ManagerBase, FIELDS(Faller, Passing))
 
-using engine::Environment, Mox_HL::AnimatorManager, Mox_HL::EventType, Mox_HL::HEventMain;
+using Mox_HL::AnimatorManager, Mox_HL::EventType, Mox_HL::HEventMain;
 
 constexpr const char* Falls = "fall_load";
 
 void DANMatchScene::InitEntity() {
     if (*instance)
         return;
-    Environment around = Environment::Now(); // the sky brings its own, which isn't the hub's
-    auto node = ConstantUtils::LoadResouces<Node>("ManagerEntity/DANMatchScene", {});
-    auto sky = std::make_shared<Environment>(Environment::Now());
-    Environment::Now() = around;
+    auto node = OwnLight::Build("ManagerEntity/DANMatchScene");
     node->SetName("DANMatchScene");
-    node->GetBelow<engine::Camera>()->surroundings = sky;
     *instance = node->Get<DANMatchScene>();
     (*instance)->Init();
 }

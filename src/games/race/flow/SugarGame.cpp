@@ -1,0 +1,294 @@
+#include "games/race/flow/SugarGame.h"
+
+#include "avatar/CustomManager.h"
+#include "commerce/payment/Purse.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "games/framework/GameExit.h"
+#include "games/race/SugarGameEvent.h"
+#include "games/race/SugerPlayer.h"
+#include "games/race/flow/SugarGameData.h"
+#include "games/race/flow/SugarGameMap.h"
+#include "games/race/robots/RobotPlayRecordManager.h"
+#include "games/race/robots/SugarRobotManager.h"
+#include "hub/HomeController.h"
+#include "net/http/SharedCall.h"
+#include "net/socket/Networker.h"
+#include "platform/PalluPlatformSDK.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/records/RoomData.h"
+#include "proto/result.pb.h"
+#include "proto/room.pb.h"
+#include "proto/sugarman.pb.h"
+#include "room/GameProcedure.h"
+#include "room/RoomSync.h"
+#include "scene/RefreshSceneSpawn.h"
+#include "scene/document/CustomSceneInfo.h"
+#include "scene/document/SceneDetailInfo.h"
+#include "ugc/SceneDetailsController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+#include <algorithm>
+
+DESCRIBE(SugarGame, GameBase)
+
+using Network::Opcode;
+using enum GameCustomEvent;
+
+constexpr float Patience = 3; // with the server, before it is asked once more
+
+static auto Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
+static void Send(Opcode id, const Protos::Message& message) {
+    Networker::GetInstance()->Send({id, message});
+}
+
+Ref<SugarGame> SugarGame::Running() {
+    return GameProcedure::GetInstance()->RunningGame().As<SugarGame>();
+}
+Ref<SugerPlayer> SugarGame::Racer() { return OwnPlayer().As<SugerPlayer>(); }
+
+// -- Its life --------------------------------------------------------------------------------------------------------
+
+void SugarGame::Init(const Shared<Protos::RoomInfo>& roomInfo) {
+    GameBase::Init(roomInfo);
+    RoomInfo = roomInfo;
+    GameExit::GetInstance()->WhenLeft({GameProcedure::GetInstance().Get(), &GameProcedure::End});
+    if (!roomInfo->SugarMan || roomInfo->SugarMan->StageRoom.empty()) {
+        Toast("房间错误");
+        return LeaveGame();
+    }
+    GameInfo = Create<SugarGameData>(*roomInfo->SugarMan);
+    Bus()->Broadcast(OPEN_SUGAR_VIEW);
+    LoadStage(&SugarGame::InitGameMap);
+}
+
+void SugarGame::AddListener() {
+    Watcher::On(SugarGameEvent::PlayerDeath, {this, &SugarGame::OnPlayerDeath});
+    Watcher::On(SugarGameEvent::PlayerEnd, {this, &SugarGame::OnPlayerEnd});
+    Watcher::On(MessageTypes::AiCreatSure, {this, &SugarGame::OnAiCreate});
+}
+void SugarGame::RemoveListener() {
+    Watcher::Off(SugarGameEvent::PlayerDeath, {this, &SugarGame::OnPlayerDeath});
+    Watcher::Off(SugarGameEvent::PlayerEnd, {this, &SugarGame::OnPlayerEnd});
+    Watcher::Off(MessageTypes::AiCreatSure, {this, &SugarGame::OnAiCreate});
+}
+
+void SugarGame::Shutdown() {
+    GameBase::Shutdown();
+    robotsSetOut_.Close();
+    count_.Close();
+    SugarRobotManager::Instance()->RemoveAllRobot();
+    RobotPlayRecordManager::Instance()->ClearAll();
+    if (!std::exchange(IsInit, false))
+        return;
+    if (GameInfo && !GameInfo->CurStage())
+        Purse::Refresh(); // a prize comes also to who leaves before the last page
+    ForgetStage();
+    if (GameInfo)
+        GameInfo->ClearAllOtherModel();
+    if (auto racer = Racer())
+        Destroy(&racer->ThisNode());              // or the next race would take it for its own
+    CustomManager::Instance()->HasChanged = true; // the next avatar has its own shape again
+    brask::uikit::Emvc::Inst()->ViewMgr()->CloseView(EnumUIView::UISugarView);
+    Watcher::Dispatch(MessageTypes::camerachangeoffset, true, Vector3());
+}
+
+void SugarGame::LeaveGame() { HomeController::GetInstance()->BackHome(); }
+
+// -- Before the first stage --------------------------------------------------------------------------------------------
+
+void SugarGame::ReadyRequest() {
+    asking_.Start(Patience, {this, &SugarGame::ReadyRequest});
+    Protos::MPrepareRequest request;
+    request.Ready = true;
+    Send(Opcode::MPrepareRequest, request);
+}
+
+void SugarGame::ReadyResponse(const Any& message) {
+    const auto& response = message.As<Protos::MPrepareResponse>();
+    asking_.Close();
+    if (response.Result && response.Result->Code != 0) {
+        UniversalHnit::Show(2, "房间已满", "System");
+        return LeaveGame();
+    }
+    GameInfo->AddUser(Create<SugarUserData>(OwnId(), response.Sit));
+    if (!Racer())
+        InitPlayer();
+    Tell("sugar_prepare", AboutStage());
+}
+
+void SugarGame::ReadyPush(const Any& message) {
+    const auto& push = message.As<Protos::MPreparePush>();
+    if (!push.Ready)
+        GameInfo->RemoveUser(push.UserId);
+    else if (push.UserId != OwnId())
+        GameInfo->AddUser(Create<SugarUserData>(push.UserId, push.Sit));
+    SugarRobotManager::Lines lines;
+    for (const auto& [scene, line] : push.StageLines)
+        lines[scene] = line;
+    if (!lines.empty()) {
+        SugarRobotManager::Instance()->AddRobotPath(push.UserId, lines);
+        SeatRobot(push.UserId);
+    }
+    ShowCount();
+}
+
+void SugarGame::ShowCount() const {
+    Watcher::Dispatch(SugarGameEvent::ReadyPush, int(GameInfo->Users.size()),
+                      int(GameInfo->GetSetting(SugarSettingDefine::MaxPlayer)));
+}
+
+// Five in a row, one step apart.
+Vector3 SugarGame::GetSitOffset(unsigned sit) {
+    constexpr unsigned row = 5;
+    return {float(sit % row) - 2, 0, 2 - float(sit / row)};
+}
+Vector3 SugarGame::GetSitPos(unsigned sit) const {
+    auto born = mScene ? mScene->GetBornPos() : nullptr;
+    return (born ? born->Position() : Vector3()) + GetSitOffset(sit);
+}
+Quaternion SugarGame::GetSitRot() const {
+    const Vector3 way = GameMap ? GameMap->MapDir() : Vector3();
+    return Quaternion::LookAlong({way.x, 0, way.z});
+}
+
+// -- A stage -------------------------------------------------------------------------------------------------------------
+
+void SugarGame::StageStart(const Any& message) {
+    const auto& push = message.As<Protos::MStageStartPush>();
+    GameInfo->Round = push.StageIndex;
+    asking_.Close();
+    if (!loadingScene && Racer() && onCourse_ == GameInfo->CurSceneIndex)
+        return BeginStage();
+    LoadSceneCompleteCb = {this, &SugarGame::BeginStage};
+    if (Racer())
+        ToNextScene(); // the user still looks at the last result, perhaps as somebody who is out
+}
+
+void SugarGame::OnReadyPopViewEnd() {
+    if (GameMap)
+        GameMap->CloseStartObstacle();
+}
+
+void SugarGame::Update() {
+    constexpr float Interval = 0.3f;
+    curinterval += Clock::FrameTime();
+    if (curinterval < Interval)
+        return;
+    curinterval = 0;
+    if (!isUpdateRank || !GameMap || !Racer())
+        return;
+    auto isThrough = [&](const auto& user) { return user->HasCrossed(GameInfo->Round); };
+    Watcher::Dispatch(SugarGameEvent::RankUpdate,
+                      int(std::ranges::count_if(GameInfo->CurUsers, isThrough)),
+                      int(GameInfo->CurUsers.size()));
+}
+
+// Also at each further touch, and once more if nobody answers.
+void SugarGame::OnPlayerEnd() {
+    auto self = GameInfo->GetSelf();
+    if (asking_.IsRunning() || !isUpdateRank || !self || self->HasCrossed(GameInfo->Round))
+        return;
+    asking_.Start(Patience, {this, &SugarGame::OnPlayerEnd});
+    Send(Opcode::MStageCrossRequest, Protos::MStageCrossRequest());
+}
+
+void SugarGame::StageCrossResponse(const Any& message) {
+    const auto& response = message.As<Protos::MStageCrossResponse>();
+    if (!asking_.IsRunning())
+        return;
+    asking_.Close();
+    if (response.Result && response.Result->Code != 0)
+        return Toast(response.Result->Msg);
+    GameInfo->UserStageCross(OwnId(), GameInfo->Round, true, response.CrossIndex,
+                             response.CrossTime);
+    IsThrough(int(response.CrossIndex));
+}
+
+void SugarGame::IsThrough(int place) const {
+    Watcher::Dispatch(SugarGameEvent::ShowPassResult, true);
+    Watcher::Dispatch(SugarGameEvent::StagePush, place, OwnId());
+    auto racer = Racer();
+    if (racer)
+        racer->Normal();
+    if (!GameMap)
+        return;
+    if (racer)
+        racer->ThisNode().SetPosition(GameMap->WithinEnd(racer->ThisNode().Position()));
+    GameMap->ShowEndObstacle();
+}
+
+void SugarGame::StageCrossPush(const Any& message) {
+    const auto& push = message.As<Protos::MStageCrossPush>();
+    GameInfo->UserStageCross(push.UserID, push.StageIndex, true, push.CrossIndex, push.CrossTime);
+    Watcher::Dispatch(SugarGameEvent::StagePush, int(push.CrossIndex), push.UserID);
+}
+
+void SugarGame::OnPlayerDeath() {
+    auto self = GameInfo->GetSelf();
+    bool isThrough = self && self->HasCrossed(GameInfo->Round);
+    if (GameMap && !isThrough)
+        PlayerController::GetInstance()->SetRolePosition(GameMap->RebornPos());
+}
+
+void SugarGame::StageEndPush(const Any& message) {
+    const auto& push = message.As<Protos::MStageFinishPush>();
+    GameInfo->CopyAllOtherModel(); // for the result
+    DropRobots(push);
+    GameInfo->StageCross(push);
+    isUpdateRank = false;
+    asking_.Close();
+    robotsSetOut_.Close();
+    RobotPlayRecordManager::Instance()->ClearAll();
+    Watcher::Dispatch(SugarGameEvent::StageEnd, push);
+}
+
+// -- After it ----------------------------------------------------------------------------------------------------------------
+
+void SugarGame::ToNextScene() {
+    auto self = GameInfo->GetSelf();
+    if (loadingScene || !self || self->Status == 1)
+        return;
+    if (GameInfo->CurStage())
+        return LoadStage(&SugarGame::ReloadGameMap);
+    Log::Info("最后一关完成");
+    ToFailSettlement();
+}
+
+void SugarGame::ToFailSettlement() { Watcher::Dispatch(SugarGameEvent::GameFinish, GameInfo); }
+void SugarGame::FinishPush(const Any&) { ToFailSettlement(); }
+
+void SugarGame::NextGame() {
+    Bus()->Broadcast(OPEN_LOAD_VIEW, true);
+    std::string roomId = RoomSync::GetInstance()->GetRoomData()->room_id;
+    HomeController::GetInstance()->BackHome1(
+        [roomId] { GetRoomData(roomId); }); // this race is gone by then
+}
+
+void SugarGame::GetRoomData(const std::string& roomId) {
+    auto enter = [](const Shared<RoomData>& room) {
+        SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
+    };
+    auto refused = [](const Json&) { HomeController::GetInstance()->BackHomeFromLoading(); };
+    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", roomId}},
+                    SharedCall::Read("room_data", Callback<Shared<RoomData>>(enter)),
+                    Callback<Json>(refused), Asking::Quiet);
+}
+
+// -- Analytics ---------------------------------------------------------------------------------------------------------------
+
+Json SugarGame::AboutStage() const {
+    constexpr int few = 4;
+    bool isSmall = mCustomSceneInfo && mCustomSceneInfo->join_num < few;
+    return Json::Object(
+        {{"level", GameInfo ? GameInfo->CurSceneIndex + 1 : 1}, {"type", isSmall ? 1 : 2}});
+}
+
+void SugarGame::Tell(const char* event, const Json& properties) {
+    PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(event, properties);
+}

@@ -1,0 +1,57 @@
+// The obstacle race after a lost link: the others have run on.
+#include "games/race/SugerPlayer.h"
+#include "games/race/flow/SugarGame.h"
+#include "games/race/flow/SugarGameData.h"
+#include "proto/room.pb.h"
+#include "proto/sugarman.pb.h"
+#include "room/PlayerSync.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+enum StageStatus { Waits, Runs, Over };
+
+void SugarGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
+    RoomInfo = roomInfo;
+    PlayerSync::Instance()->SyncPushOnce(); // the others may have heard nothing yet
+    auto before = GameInfo->GetSelf();
+    if (!GameInfo->CurStage() || (before && before->Status == 1))
+        return; // who is out or has run the last stage looks at the result
+    auto now = roomInfo->SugarMan ? Create<SugarGameData>(*roomInfo->SugarMan) : nullptr;
+    auto self = now ? now->GetSelf() : nullptr;
+    if (now && !self && GameInfo->Round == 0 && now->Stage->StageStatus == Waits) {
+        GameInfo = now; // whoever was lost has no seat any more
+        return loadingScene ? void() : ReadyRequest();
+    }
+    if (self && self->Status == 0)
+        return CatchUp(now);
+    Toast("比赛已经结束");
+    LeaveGame();
+}
+
+void SugarGame::CatchUp(const Shared<SugarGameData>& now) {
+    const auto& stage = *now->Stage;
+    const int before = GameInfo->CurSceneIndex;
+    const bool hasBegun = stage.StageStatus == Runs && GameInfo->Round != stage.StageIndex;
+    for (const auto& user : now->Users) // what they have done before isn't in the snapshot
+        if (auto known = GameInfo->GetUser(user->UserId))
+            user->StageCrossDic = known->StageCrossDic;
+    now->UserModel = std::exchange(GameInfo->UserModel, {});
+    std::erase_if(now->CurUsers, [](const auto& user) { return user->Status == 1; });
+    now->CurSceneIndex = int(stage.StageIndex) - (stage.StageStatus == Runs ? 1 : 0);
+    now->Round = stage.StageIndex;
+    for (const auto& [userId, place] : stage.StageCrossUsers)
+        now->UserStageCross(userId, stage.StageIndex, true, place, 0);
+    GameInfo = now;
+
+    if (hasBegun)
+        LoadSceneCompleteCb = {this, &SugarGame::BeginStage};
+    if (!GameInfo->CurStage())
+        return ToFailSettlement();
+    if (GameInfo->CurSceneIndex != before)
+        return LoadStage(&SugarGame::ReloadGameMap);
+    if (hasBegun && !loadingScene && Racer())
+        return std::exchange(LoadSceneCompleteCb, {})();
+    if (const auto* place = stage.StageCrossUsers.Get(OwnId()); place && asking_.IsRunning()) {
+        asking_.Close(); // the answer is lost
+        IsThrough(int(*place));
+    }
+}

@@ -1,0 +1,66 @@
+// The robots of the obstacle race, as all clients see them.
+#include "engine/data/Encode.h"
+#include "games/race/flow/SugarGame.h"
+#include "games/race/flow/SugarGameData.h"
+#include "games/race/robots/RobotPlayRecordManager.h"
+#include "games/race/robots/SugarRobotManager.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/sugarman.pb.h"
+#include "scene/document/SceneDetailInfo.h"
+
+static auto Robots() { return SugarRobotManager::Instance(); }
+
+void SugarGame::AddRobot(const Any& push) {
+    Robots()->CreatePlayRobot(push.As<Protos::MRobotCreatePush>());
+    Tell("sugar_robot", AboutStage());
+}
+
+static Result<Protos::PlayerPathRecord> Read(const std::string& line) {
+    auto bytes = engine::FromBase64(line);
+    return bytes ? Protos::PlayerPathRecord::Parse(*bytes) : std::unexpected(bytes.error());
+}
+
+// Nobody else puts them there: they never tell where they are.
+void SugarGame::SeatRobot(const std::string& robotId) const {
+    auto robot = AiController::GetInstance()->GetAi(robotId);
+    if (!robot || !mScene || !Robots()->RobotPathDic().contains(robotId))
+        return;
+    if (auto user = GameInfo->GetUser(robotId))
+        robot->PutTo(GetSitPos(user->Sit), GetSitRot().Angles().y);
+}
+
+// Some avatars take longer than the others.
+void SugarGame::OnAiCreate(const Ref<Ai>& avatar) {
+    SeatRobot(avatar->AiUserId);
+    if (isUpdateRank && !robotsSetOut_.IsRunning())
+        SetOut(avatar->AiUserId);
+}
+
+void SugarGame::StartRobot() {
+    for (const auto& [robotId, lines] : Robots()->RobotPathDic())
+        SetOut(robotId);
+}
+
+// It runs as somebody has run this course before.
+void SugarGame::SetOut(const std::string& robotId) const {
+    auto robot = AiController::GetInstance()->GetAi(robotId);
+    const auto* lines = Robots()->RobotPathDic().Get(robotId);
+    const std::string* line =
+        lines && SceneDetail ? lines->Get(std::string(SceneDetail->scene_id)) : nullptr;
+    if (!robot || Robots()->taotai.contains(robotId) || !line || line->empty())
+        return;
+    if (auto path = Read(*line))
+        RobotPlayRecordManager::Instance()->AddRecordPlay(robot, path->SyncUserPositions);
+    else
+        Log::Error("the run of the robot " + robotId + " can't be read");
+}
+
+void SugarGame::DropRobots(const Protos::MStageFinishPush& push) {
+    for (const auto& [robotId, lines] : Robots()->RobotPathDic()) {
+        if (push.StageCrossUsers.contains(robotId) || !Robots()->taotai.insert(robotId).second)
+            continue;
+        if (auto robot = AiController::GetInstance()->GetAi(robotId))
+            robot->ThisNode().SetActive(false);
+    }
+}

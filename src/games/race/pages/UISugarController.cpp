@@ -1,0 +1,123 @@
+#include "games/race/pages/UISugarController.h"
+
+#include "games/race/SugarGameEvent.h"
+#include "games/race/flow/SugarGame.h"
+#include "games/race/flow/SugarGameData.h"
+#include "games/race/pages/CountDown.h"
+#include "games/race/pages/SugarPanels.h"
+#include "games/race/pages/UISugarLoadView.h"
+#include "games/race/pages/UISugarView.h"
+#include "games/race/results/SugarSettlementPanel.h"
+#include "games/race/results/SugarStageSettlementPanel.h"
+#include "proto/sugarman.pb.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(UISugarModel, brask::uikit::BaseModel)
+DESCRIBE(UISugarController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+void UISugarController::Init() {
+    BaseController::Init();
+    using C = UISugarController;
+    BindMsg(GameCustomEvent::OPEN_SUGAR_VIEW, {this, &C::OnOpenSugarView});
+    Watcher::On(SugarGameEvent::StageLoading, {this, &C::OnShowStageLoading});
+    Watcher::On(SugarGameEvent::ShowReady, {this, &C::ShowReady});
+    Watcher::On(SugarGameEvent::StageStart, {this, &C::OnStageStart});
+    Watcher::On(SugarGameEvent::RankUpdate, {this, &C::OnRankUpdate});
+    Watcher::On(SugarGameEvent::StagePush, {this, &C::OnStagePush});
+    Watcher::On(SugarGameEvent::ShowPassResult, {this, &C::ShowPassResult});
+    Watcher::On(SugarGameEvent::StageEnd, {this, &C::OnStageEnd});
+    Watcher::On(SugarGameEvent::GameFinish, {this, &C::OnGameFinish});
+}
+
+// Each race has a fresh page.
+void UISugarController::OnOpenSugarView() {
+    if (auto old = std::exchange(mView, nullptr))
+        UIManager::Inst()->CloseView(old);
+    mView = UIManager::Inst()->PushView(EnumUIView::UISugarView).As<UISugarView>();
+    if (mView)
+        mView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
+                                 {this, &UISugarController::OnViewDestroyHandler});
+}
+
+void UISugarController::OnShowStageLoading(const Shared<SugarLoadData>& course) {
+    if (!mView)
+        return;
+    if (course->isComplete)
+        return mView->m_LoadPanel->jiazaijieshu();
+    mView->m_LoadPanel->Show(*course);
+    HideStage(); // after a lost link one may come from the middle of another one
+}
+
+void UISugarController::ShowReady(const bool& isShow) {
+    if (!mView)
+        return;
+    mView->m_ReadyPanel->ThisNode().SetActive(isShow);
+    if (!isShow) // a stage begins: some courses are there before the numbers are
+        mView->m_LoadPanel->Hide();
+}
+
+// -- A stage -------------------------------------------------------------------------------------------------------------
+
+void UISugarController::OnStageStart(const Callback<>& go) {
+    constexpr int Seconds = 300;
+    if (!mView)
+        return go(); // or all would stand behind the barrier
+    mView->m_StageStartPopPanel->Show({this, [this, go] {
+                                           if (mView)
+                                               mView->m_CountDown->StartCountDown(
+                                                   Seconds, {this, &UISugarController::OnTimeUp});
+                                           go();
+                                       }});
+}
+
+void UISugarController::OnRankUpdate(const int& now, const int& total) {
+    if (!mView)
+        return;
+    mView->ShowRunningRank(now, total);
+    if (now > 0) // whose link was lost hasn't heard of the first one
+        mView->m_CountDown->FirstPlayerPass();
+}
+
+void UISugarController::OnStagePush(const int& rank, const std::string&) {
+    if (mView && rank == 1)
+        mView->m_CountDown->FirstPlayerPass();
+}
+
+void UISugarController::OnTimeUp() {
+    auto race = SugarGame::Running();
+    auto self = race ? race->GameInfo->GetSelf() : nullptr;
+    if (!self || !self->HasCrossed(race->GameInfo->Round))
+        ShowPassResult(false);
+}
+
+void UISugarController::ShowPassResult(const bool& isSuccess) {
+    if (mView)
+        mView->m_PassPanel->Show(isSuccess);
+}
+
+void UISugarController::HideStage() {
+    mView->m_CountDown->Hide();
+    mView->HideRunningRank();
+}
+
+// -- How it ended --------------------------------------------------------------------------------------------------------
+
+void UISugarController::OnStageEnd(const Protos::MStageFinishPush& push) {
+    if (!mView || mView->m_SettlementPanel->ThisNode().IsSwitchedOn()) // the others run on
+        return;
+    mView->m_StageSettlementPanel->Show(push);
+    if (mView->m_CountDown->IsRunning())
+        OnTimeUp();
+    HideStage();
+}
+
+void UISugarController::OnGameFinish(const Shared<SugarGameData>& race) {
+    if (!mView)
+        return;
+    HideStage();
+    mView->m_StageSettlementPanel->Hide();
+    mView->m_SettlementPanel->Show(race);
+}
