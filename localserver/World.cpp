@@ -8,8 +8,8 @@
 
 DESCRIBE(World, Record,
          FIELDS(garments, models, votes, farmers, people, rooms, closed, documents, posts, screens,
-                music, messages, photos, gameComments, chats, bottles, sold, orders, newest_id,
-                newest_message))
+                music, messages, photos, sung, gameComments, chats, bottles, sold, orders,
+                newest_id, newest_message))
 DESCRIBE(Room, Record,
          FIELDS(room_id, scene_id, room_name, room_icon, room_desc, user_id, room_type,
                 room_topic_id, scene_hp, scene_hp_type, is_home, people_num_limit, vip_limit,

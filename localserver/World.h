@@ -19,6 +19,7 @@ class World final : public Record {
     Map<std::string, Json> screens;          // what plays on them, by their guids
     Map<std::string, Json> music;            // of the music boxes, by their scenes
     Map<std::string, Json> messages, photos; // of the boards and walls, by their scenes
+    Map<std::string, Json> sung;             // in karaoke rooms
     Map<std::string, Json> gameComments;     // on music games, by their ids; as those of a post
     Map<std::string, Json> chats;            // by the ids of the two, see Chats
     Json bottles = Json::Array();            // in the sea

@@ -1,7 +1,6 @@
 // Farms: a bed for each user, with six plots. What they sow there grows at home and on the public farm alike. There the
 // first beds belong to the farmers of world.yaml, who sow again whatever was picked, and the others to who came last.
 #include "engine/data/Encode.h"
-#include "engine/data/Yaml.h"
 #include "engine/files/Files.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
@@ -149,15 +148,10 @@ Json Pick(const Question& question) {
 
 // -- Seeds that lie about ------------------------------------------------------------------------------------------------
 
-std::string Salt() {
-    auto text = Files::Read(Files::ContentFolder() + "/settings.yaml");
-    auto settings = text ? engine::Yaml::Parse(*text, "settings") : engine::Failure(text.error());
-    return settings ? (*settings)["finds_salt"].AsText() : "";
-}
-
 Json Find(const Question& question) {
     const Json* seed = FindSeed(question["seed_id"]);
-    std::string signed_ = Format("{0}#{1}{2}", question["seed_id"], question["time"], Salt());
+    std::string signed_ =
+        Format("{0}#{1}{2}", question["seed_id"], question["time"], Answers::Setting("finds_salt"));
     constexpr int patience = 60; // in seconds
     if (!seed || engine::ToHex(engine::Md5(signed_)) != question["sign"] ||
         std::abs(engine::ToInt(question["time"]) - Now()) > patience)

@@ -1,15 +1,11 @@
 // What people find in rooms: five little moons. Who has one may buy the rest, and all five are worth a present.
 #include "engine/data/Encode.h"
-#include "engine/data/Yaml.h"
-#include "engine/files/Files.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Goods.h"
 #include "localserver/World.h"
 
 #include <algorithm>
-
-using engine::Files;
 
 struct Piece {
     const char *id, *name, *icon;
@@ -48,16 +44,10 @@ static Json ListPieces(const Question& question) {
                          {"piece_list", list}});
 }
 
-static std::string Salt() {
-    auto text = Files::Read(Files::ContentFolder() + "/settings.yaml");
-    auto settings = text ? engine::Yaml::Parse(*text, "settings") : engine::Failure(text.error());
-    return settings ? (*settings)["finds_salt"].AsText() : "";
-}
-
 static Json Find(const Question& question) {
     const std::string id = question["piece_id"];
     auto piece = std::ranges::find(pieces, id, [](auto& one) { return std::string(one.id); });
-    const std::string signed_ = id + "#" + question["time"] + Salt();
+    const std::string signed_ = id + "#" + question["time"] + Answers::Setting("finds_salt");
     if (piece == std::end(pieces) || engine::ToHex(engine::Md5(signed_)) != question["sign"])
         return Refuse("404", "There is no such thing");
     Account& user = *question.account;

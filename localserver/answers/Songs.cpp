@@ -1,26 +1,14 @@
 // The library of songs: those of content/sounds/music that somebody can sing.
 #include "engine/files/Content.h"
 #include "localserver/Answers.h"
+#include "localserver/SongBook.h"
 
 #include <set>
 
 using engine::Content;
 
-// What the files of a song say: its words and its notes.
-static Json Read(const std::string& name) {
-    auto text = Content::Read("sounds/music/" + name + ".json");
-    return text ? Json::Parse(*text).value_or(Json()) : Json();
-}
-static std::vector<std::string> All() {
-    std::vector<std::string> names;
-    for (const std::string& file : Content::Names("sounds/music/"))
-        if (file.ends_with(".lrc"))
-            names.push_back(file.substr(file.rfind('/') + 1, file.size() - file.rfind('/') - 5));
-    return names;
-}
-
 static Json About(const std::string& name) {
-    Json song = Read(name);
+    Json song = SongBook::Read(name);
     const bool hasCover = Content::Has("pictures/songs/" + name + ".png");
     return Json::Object(
         {{"song_id", name},
@@ -33,26 +21,20 @@ static Json About(const std::string& name) {
 }
 static Json Songs(const std::function<bool(const std::string& name)>& wanted) {
     Json songs = Json::Array();
-    for (const std::string& name : All())
+    for (const std::string& name : SongBook::Names())
         if (wanted(name))
             songs.Append(About(name));
     return Json::Object({{"data", Json::Object({{"songs", songs}})}});
 }
 
-// The best part: the third and the fourth line.
-static std::pair<int, int> Clip(const Json& song) {
-    const Json &first = song["lines"][2], &last = song["lines"][3];
-    return {first["begin_time"].AsInt(), last["begin_time"].AsInt() + last["duration"].AsInt()};
-}
-
 // The resource's id names its files, see the client's ZegoSinging.cpp.
 static Json Request(const Json& arguments) {
     std::string name = arguments["song_id"].AsText();
-    Json song = Read(name);
+    Json song = SongBook::Read(name);
     if (song.IsNull())
         return Json::Object({{"data", Json::Object()}});
     bool isClip = arguments["kind"].AsText() == "clip";
-    auto [begin, end] = isClip ? Clip(song) : std::pair(0, song["lenght"].AsInt());
+    auto [begin, end] = isClip ? SongBook::BestPart(song) : std::pair(0, song["lenght"].AsInt());
     std::string id = name + "," + name + "-accompaniment";
     if (isClip)
         id += Format("#{0}-{1}", begin, end);
@@ -82,7 +64,7 @@ static Json Pitch(const Json& arguments) {
     int begin = part == id.npos ? 0 : engine::ToInt(engine::Split(id.substr(part + 1), "-")[0]);
     int end = part == id.npos ? 0 : engine::ToInt(id.substr(id.rfind('-') + 1));
     Json notes = Json::Array();
-    for (Json note : Read(id.substr(0, id.find(',')))["pitch"].Items()) {
+    for (Json note : SongBook::Read(id.substr(0, id.find(',')))["pitch"].Items()) {
         int time = note["begin_time"].AsInt();
         if (time >= begin && (end == 0 || time < end))
             notes.Append(note.Set("begin_time", time - begin));
@@ -91,9 +73,11 @@ static Json Pitch(const Json& arguments) {
 }
 
 static Json Categories(const Json&) {
-    Json category = Json::Object({{"category_id", "1"}, {"category_name", "热歌榜"}});
+    Json categories = Json::Array();
+    categories.Append(Json::Object({{"category_id", "1"}, {"category_name", "热歌榜"}}));
+    categories.Append(Json::Object({{"category_id", "2"}, {"category_name", "KTV"}}));
     Json group = Json::Object({{"group_id", "1"}, {"group_name", "Moods"}});
-    group.Set("categories", Json::Array().Append(category));
+    group.Set("categories", categories);
     return Json::Object({{"data", Json::Object({{"groups", Json::Array().Append(group)}})}});
 }
 static Json Lists(const Json& arguments) {
@@ -109,7 +93,7 @@ static Json Everything(const Json& arguments) {
 static Json Search(const Json& arguments) {
     std::string word = engine::ToLower(arguments["keyword"].AsText());
     return Songs([&](const std::string& name) {
-        Json song = Read(name);
+        Json song = SongBook::Read(name);
         return arguments["page"].AsInt(1) <= 1 &&
                engine::ToLower(song["ti"].AsText() + " " + song["ar"].AsText()).contains(word);
     });
@@ -123,7 +107,7 @@ static Json ByIds(const Json& arguments) {
 
 static Json Data(const Json& data) { return Json::Object({{"data", data}}); }
 static Json ClipInfo(const Json& arguments) {
-    auto [begin, end] = Clip(Read(arguments["song_id"].AsText()));
+    auto [begin, end] = SongBook::BestPart(SongBook::Read(arguments["song_id"].AsText()));
     return Data(Json::Object({{"segment_begin", begin}, {"segment_end", end}}));
 }
 static Json Segment(const Json& arguments) {
@@ -137,9 +121,9 @@ static Json HasClip(const Json&) { return Data(Json::Object({{"has_clip_url", 1}
 static Json ByShare(const Json& arguments) {
     return Request(Json::Object({{"song_id", arguments["share_token"]}}));
 }
-static Json Words(const Json& arguments) { return Read(arguments["krc_token"].AsText()); }
+static Json Words(const Json& arguments) { return SongBook::Read(arguments["krc_token"].AsText()); }
 static Json Lines(const Json& arguments) {
-    Json song = Read(arguments["song_id"].AsText());
+    Json song = SongBook::Read(arguments["song_id"].AsText());
     Json lines = Json::Array();
     for (Json line : song["lines"].Items())
         lines.Append(line.Set("end_time", line["begin_time"].AsInt() + line["duration"].AsInt()));
@@ -177,7 +161,7 @@ static Json ForThings(const Question& question) {
     Json songs = Json::Array();
     if (!question.account)
         return Refuse("401", "Who asks?");
-    for (const std::string& name : All())
+    for (const std::string& name : SongBook::Names())
         songs.Append(Json::Object(
             {{"music_type_id", "0"}, {"music_name", name + ".mp3"}, {"music_volume", "100"}}));
     return Json::Object({{"music", songs}});

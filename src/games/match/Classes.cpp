@@ -1,5 +1,7 @@
 #include "games/Classes.h"
 
+#include "components/framework/SceneElement.h"
+#include "games/match/MatchCommads.h"
 #include "games/match/UniversalMatchController.h"
 #include "games/match/UniversalMatchMono.h"
 #include "games/match/UniversalMatchView.h"
@@ -7,4 +9,9 @@
 void GameClasses::Match() {
     engine::RegisterTypes<UniversalMatchController, UniversalMatchMono, UniversalMatchRankItem,
                           UniversalMatchView>();
+    engine::RegisterTypes<PaokuPrepareResponseCommand, PaokuPreparePushCommand,
+                          PaokuLeavePushCommand, PaokuGameStartPushCommand, PaokuPassPushCommand,
+                          PaokuGameFinishPushCommand>();
+    engine::RegisterTypes<ObjComponentConfig::UniversityMatchSaveData>();
+    SceneElement::Make(ComponentClass::UniversityMatchSave, &UniversalMatchComponent::InitObject);
 }

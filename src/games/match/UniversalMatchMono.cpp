@@ -8,7 +8,7 @@
 
 DESCRIBE(UniversalMatchMono, Behaviour,
          FIELDS(m_time_Text, m_timeParent_Text, m_ranklist_Panel, m_parentItem_game,
-                m_templateItem_game, m_univerItem, close_but, closebg_but))
+                m_templateItem_game, m_univerItem, nobody, close_but, closebg_but))
 
 void UniversalMatchMono::Created() {
     for (const auto& button : {close_but, closebg_but})
@@ -40,6 +40,7 @@ void UniversalMatchMono::OpenRankList(const Shared<RankSyncHttp>& rankSync, Time
         row->Get<UniversalMatchRankItem>()->SetData(entry, timeRank);
         ++count;
     }
+    nobody->SetActive(count == 0);
     if (auto own = rankSync->Own()) {
         m_univerItem->ThisNode().SetActive(true);
         m_univerItem->SetData(own, timeRank);

@@ -23,7 +23,7 @@ private:
     void ShowTime();
 
     Ref<engine::Label> m_time_Text;
-    Ref<Node> m_timeParent_Text, m_ranklist_Panel, m_parentItem_game;
+    Ref<Node> m_timeParent_Text, m_ranklist_Panel, m_parentItem_game, nobody;
     Ref<UniversalMatchRankItem> m_templateItem_game, m_univerItem; // the second is the user's own
     Ref<engine::Button> close_but, closebg_but;
     bool istimeParentactive = false;

@@ -2,7 +2,8 @@
 
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
-#include "room/GameProcedure.h"
+#include "games/parkour/ParkourLevelGame.h"
+#include "games/parkour/pages/UIParkourGameView.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(UniversalMatchRankItem, Behaviour,
@@ -10,19 +11,14 @@ DESCRIBE(UniversalMatchRankItem, Behaviour,
 
 using Item = RankSyncHttp::RankSyncHttpItem;
 
-static std::string TimeOf(const Item& item) {
-    if (!GameProcedure::GetInstance()->IsPlaying(MSceneType::LevelParkour))
-        return ConstantUtils::ParseTimeSeconds(item.user_time);
-    auto two = [](int number) { return (number < 10 ? "0" : "") + ToText(number); };
-    int hundredths = std::max(item.user_time, 0), seconds = hundredths / 100;
-    return two(seconds / 60) + ":" + two(seconds % 60) + ":" + two(hundredths % 100);
-}
-
-static std::string ResultOf(const Item& item, TimeRankEnum kind) {
-    switch (kind) {
+std::string UniversalMatchRankItem::ResultOf(const Item& item, TimeRankEnum tRank) {
+    switch (tRank) {
     case TimeRankEnum::pos: return ToText(item.user_pos);
     case TimeRankEnum::sco: return ToText(item.user_score);
-    default: return TimeOf(item);
+    default:
+        return ParkourLevelGame::Running()
+                   ? UIParkourGameView::GetTimeString(float(item.user_time) / 100)
+                   : ConstantUtils::ParseTimeSeconds(item.user_time);
     }
 }
 

@@ -12,6 +12,7 @@ ENUM(TimeRankEnum, time, pos, sco) // which result counts
 class UniversalMatchRankItem final : public Behaviour {
     DESCRIBED(UniversalMatchRankItem)
 
+    static std::string ResultOf(const RankSyncHttp::RankSyncHttpItem& item, TimeRankEnum tRank);
     void SetData(const Shared<RankSyncHttp::RankSyncHttpItem>& dataitem, TimeRankEnum tRank);
 
     bool ischangeColor = true; // the first three have colours of their own

@@ -1,0 +1,182 @@
+#include "games/match/UniversalMatchComponent.h"
+
+#include "components/CLoadComponent.h"
+#include "components/framework/PAEditorComponentExtension.h"
+#include "components/icons/ScreenUIIconSet2.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/Hearing.h"
+#include "core/events/MessageTypes.h"
+#include "player/PlayerController.h"
+#include "proto/result.pb.h"
+#include "server/NetworkController.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+#include <algorithm>
+
+DESCRIBE(UniversalMatchComponent, TypedComponent)
+
+Vector3 UniversalMatchComponent::UserPlace() {
+    constexpr float knees = 0.2f;
+    return PlayerController::GetInstance()->GetRolePosition() + Vector3(0, knees, 0);
+}
+static auto Server() { return NetworkController::GetInstance(); }
+
+bool UniversalMatchComponent::InitObject(const SavedComponent& saved) {
+    return saved.record.As<Data>() &&
+           PAEditorComponentExtension::InitObject<UniversalMatchComponent>(
+               ComponentClass::UniversityMatchSave, saved, TriggerType::None);
+}
+
+void UniversalMatchComponent::Listen(bool on) {
+    Hearing change(this, on);
+    change(MessageTypes::RevivePointEvent, &UniversalMatchComponent::ReviveNumber);
+    change(MessageTypes::RoomJoinOK, &UniversalMatchComponent::JionGame);
+}
+
+void UniversalMatchComponent::Destroyed() {
+    Listen(false);
+    EndCountdown();
+}
+
+// -- Its areas ---------------------------------------------------------------------------------------------------------
+
+Ref<UniversalTriggerHandle> UniversalMatchComponent::Make(const char* name, const Area& area,
+                                                          const Ref<Node>& parent) {
+    return area ? UniversalTriggerHandle::Make(name, parent, {area->Pos, area->Rot, area->Scale})
+                : nullptr;
+}
+
+void UniversalMatchComponent::InitComplete() {
+    const Ref<Node> self = &ThisNode();
+    if (boxdata)
+        UniversalTriggerHandle::Make(
+            "TotalTriggerArea", self,
+            {boxdata->LocalPosition, boxdata->LocalRotate, boxdata->LocalScale})
+            ->SetData({this, &UniversalMatchComponent::EnterArea},
+                      {this, &UniversalMatchComponent::LeaveArea});
+    creatStartArea = Make("creatStartArea", data->gameStartWaitArea, self);
+    if (creatStartArea && data->gameStartCondition == ByArea)
+        creatStartArea->SetData({this, &UniversalMatchComponent::AskToStart});
+    if (data->gameStartCondition == ByIcon)
+        iconArea_ = Make("creaIconTriggerArea", data->gameStartIconExtend, self);
+    if (iconArea_)
+        iconArea_->SetData({this, &UniversalMatchComponent::OfferStart},
+                           {this, [this] { Hide(m_clickIconUi); }});
+    if (auto area = Make("creatEndArea", data->gameEndArea, self))
+        area->SetData({this, &UniversalMatchComponent::Finish});
+    SetRankTransform();
+    RankListRocke();
+}
+
+void UniversalMatchComponent::Show(Ref<ScreenUIIconSet2>& icon, const char* name,
+                                   const Ref<Node>& parent, Vector3 place,
+                                   const std::string& picture, const char* otherwise,
+                                   void (UniversalMatchComponent::*tapped)()) {
+    if (!icon) {
+        const std::string key = selement()->guid + name;
+        auto anchor = parent->Find(key);
+        if (!anchor)
+            anchor = Create<Node>(key, parent);
+        anchor->SetLocalPosition(place);
+        icon = ScreenUIIconSet2::Init(
+            key, anchor, &ThisNode(), picture.empty() ? otherwise : picture,
+            {this, [=, this](bool, const Ref<ScreenUIIconSet2>&) { (this->*tapped)(); }},
+            {.isNet = !picture.empty()});
+    }
+    if (icon)
+        icon->Group_Show();
+}
+void UniversalMatchComponent::Hide(const Ref<ScreenUIIconSet2>& icon) {
+    if (icon)
+        icon->Group_Hide();
+}
+
+// -- Waiting for others ------------------------------------------------------------------------------------------------
+
+void UniversalMatchComponent::EnterArea() {
+    isInside_ = true;
+    const bool isOver = gameSegment == GameSegment::coming && // and its end was lost with the link
+                        MainAccountData::Instance()->ServerTime() > timing + data->gameTotalTime;
+    if (isOver)
+        gameSegment = GameSegment::none;
+    const auto& last = matchComponentInstance;
+    const bool runsElsewhere = last && last != this && last->gameSegment >= GameSegment::wait;
+    if (gameSegment != GameSegment::none || runsElsewhere ||
+        !CLoadComponent::GetInstance()->isroomJionNet)
+        return;
+    gameSegment = GameSegment::enter;
+    matchComponentInstance = this;
+    JionGame();
+}
+
+// Also when the link has come back: who waits then has lost their place.
+void UniversalMatchComponent::JionGame() {
+    if (gameSegment != GameSegment::enter)
+        return;
+    m_paokuinfo.reset();
+    Server()->PaokuPrepareRequest(data->gameMode, data->gameStartMinPersonCount,
+                                  data->gameStartCondition != ByServer, data->gameStartWaitTime,
+                                  data->gameTotalTime);
+}
+
+void UniversalMatchComponent::LeaveArea() {
+    isInside_ = false;
+    if (gameSegment == GameSegment::enter)
+        Leave();
+}
+
+void UniversalMatchComponent::Leave() {
+    EndCountdown();
+    gameSegment = GameSegment::none;
+    Hide(m_clickIconUi);
+    if (auto match = std::exchange(m_paokuinfo, {}))
+        Server()->PaokuLeaveNotify(match->GameId);
+}
+
+void UniversalMatchComponent::PaokuPrepareResponse(const Protos::PaokuPrepareResponse& response) {
+    if (response.Result && response.Result->Code != 0)
+        return gameSegment == GameSegment::enter ? Toast(response.Result->Msg) : void();
+    const Protos::PaokuInfo match = response.PaokuInfo ? *response.PaokuInfo : Protos::PaokuInfo();
+    if (gameSegment == GameSegment::none) // gone before the answer came
+        return Server()->PaokuLeaveNotify(match.GameId);
+    if (gameSegment != GameSegment::enter)
+        return;
+    m_paokuinfo = match;
+    isclickGameStartIcon = false;
+    ShowCount();
+    if (data->gameStartCondition == ByArea && IsAtStart()) // there already
+        AskToStart();
+    if (iconArea_ && iconArea_->Holds(UserPlace()))
+        OfferStart();
+}
+
+void UniversalMatchComponent::PaokuPreparePush(const Protos::PaokuPreparePush& push) {
+    if (!m_paokuinfo || std::ranges::count(m_paokuinfo->Users, push.UserId))
+        return;
+    m_paokuinfo->Users.push_back(push.UserId);
+    ShowCount();
+}
+void UniversalMatchComponent::PaokuLeavePush(const Protos::PaokuLeavePush& push) {
+    if (m_paokuinfo && std::erase(m_paokuinfo->Users, push.UserId))
+        ShowCount();
+}
+void UniversalMatchComponent::ShowCount() const {
+    if (gameSegment == GameSegment::enter)
+        Toast(Translated("等待玩家进入") +
+              Format(" {0}/{1}", m_paokuinfo->Users.size(), data->gameStartMinPersonCount));
+}
+
+void UniversalMatchComponent::OfferStart() {
+    if (gameSegment == GameSegment::enter && !isclickGameStartIcon)
+        Show(m_clickIconUi, "_university_", &ThisNode(), data->gameStartIconPositon,
+             data->gameStartIconPath, "flag", &UniversalMatchComponent::AskToStart);
+}
+
+void UniversalMatchComponent::AskToStart() {
+    Hide(m_clickIconUi);
+    if (gameSegment != GameSegment::enter || !m_paokuinfo)
+        return;
+    isclickGameStartIcon = true;
+    Server()->PaokuStartNotify(m_paokuinfo->GameId);
+}

@@ -1,0 +1,183 @@
+// What a match is once it has begun: the countdown, the way to the finish, and the ranking.
+#include "components/courses/RevivePointComponent.h"
+#include "components/framework/SceneElement.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "games/match/RankBoard.h"
+#include "games/match/UniversalMatchComponent.h"
+#include "games/match/UniversalMatchController.h"
+#include "games/match/UniversalMatchMono.h"
+#include "games/parkour/ParkourLevelGame.h"
+#include "games/parkour/ParkourProxy.h"
+#include "player/PlayerController.h"
+#include "server/NetworkController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "util/GameTool.h"
+
+#include <algorithm>
+
+constexpr int Last = 9999; // the finish, as a checkpoint
+static int Now() { return MainAccountData::Instance()->ServerTime(); }
+
+// Anybody may have written them, and the user can't move meanwhile.
+static int Sensible(float seconds) { return int(std::clamp(seconds, 0.f, 60.f)); }
+
+// -- The countdown -----------------------------------------------------------------------------------------------------
+
+void UniversalMatchComponent::PaokuGameStartPush(const Protos::PaokuGameStartPush&) {
+    if (gameSegment != GameSegment::enter) // has left while it was on its way
+        return;
+    gameSegment = GameSegment::wait;
+    timing = Now();
+    Hide(m_clickIconUi);
+    if (creatStartArea)
+        creatStartArea->AddWalls();
+    CreatPlayer();
+    if (data->gameStartWaitLimitsMove)
+        PlayerController::GetInstance()->IsContorl = false;
+    StartRoutine(GameStartFun());
+}
+
+bool UniversalMatchComponent::IsAtStart() const {
+    return creatStartArea && creatStartArea->Holds(UserPlace());
+}
+
+void UniversalMatchComponent::CreatPlayer() {
+    if (!creatStartArea || IsAtStart())
+        return;
+    const Vector3 aside =
+        Quaternion::FromAngles({0, GameTool::Random(0.f, 360.f), 0}) * Vector3::Right;
+    PlayerController::GetInstance()->SetRolePosition(creatStartArea->ThisNode().Position() + aside);
+}
+
+Routine UniversalMatchComponent::GameStartFun() {
+    SendMessage(GameCustomEvent::UniversalMatchView_Open);
+    const int wait = Sensible(float(data->gameStartWaitTime));
+    for (int left = wait; left > 0; --left) {
+        Toast(ToText(left), 1.5f);
+        co_await Seconds(1);
+        if (gameSegment != GameSegment::wait)
+            co_return;
+        if (!isInside_ && !IsAtStart())
+            co_return Leave();
+    }
+    Toast("游戏开始");
+    EndCountdown();
+    gameSegment = GameSegment::coming;
+    auto page = UniversalMatchController::Page();
+    if (page && data->gameMode == Timed)
+        page->OpenTimeParent(true, float(data->gameTotalTime - wait));
+}
+
+void UniversalMatchComponent::EndCountdown() {
+    if (gameSegment != GameSegment::wait)
+        return;
+    if (creatStartArea)
+        creatStartArea->TakeWalls();
+    if (data->gameStartWaitLimitsMove)
+        PlayerController::GetInstance()->IsContorl = true;
+}
+
+// -- The way to the finish ---------------------------------------------------------------------------------------------
+
+void UniversalMatchComponent::ReviveNumber() {
+    if (gameSegment != GameSegment::coming || data->gameMode != Checkpoints ||
+        data->gameStartCondition != ByArea)
+        return;
+    auto point = OwnPlayer()->RevivePoint().As<RevivePointComponent>();
+    auto settings = point ? point->mdata<ObjComponentConfig::RevivePointComponentData>() : nullptr;
+    auto number = engine::ParseInteger(settings ? settings->reviveNumber : "0");
+    if (number && *number >= 0 && *number < Last)
+        Pass(int(*number), false);
+}
+
+void UniversalMatchComponent::Finish() {
+    if (gameSegment != GameSegment::coming)
+        return;
+    gameSegment = GameSegment::exit;
+    Toast("通关成功");
+    Pass(data->gameMode == Checkpoints ? Last : 0, true);
+    StartRoutine(EndSendFun());
+}
+
+void UniversalMatchComponent::Pass(int position, bool isThrough) {
+    if (m_paokuinfo)
+        NetworkController::GetInstance()->PaokuPassNotify(m_paokuinfo->GameId, position,
+                                                          Now() - timing, isThrough);
+}
+
+Routine UniversalMatchComponent::EndSendFun() {
+    const int delay = data->isDelaySend ? Sensible(data->delaySendTime) : 0;
+    for (int left = delay; left > 0; --left) {
+        if (left < delay) // first they read that they are through
+            Toast(Translated("传送倒计时:") + ToText(left), 1);
+        co_await Seconds(1);
+    }
+    gameSegment = GameSegment::none;
+    PlayerController::GetInstance()->SetRolePosition(
+        ThisNode().PointToWorld(data->endPosiitonSend));
+}
+
+void UniversalMatchComponent::PaokuPassPush(const Protos::PaokuPassPush& push) {
+    if (push.UserId == OwnId())
+        RankListRocke();
+}
+
+void UniversalMatchComponent::PaokuGameFinishPush(const Protos::PaokuGameFinishPush&) {
+    RankListRocke();
+    if (gameSegment == GameSegment::enter) // waited for its end: on to the next one
+        return m_paokuinfo ? void() : JionGame();
+    if (auto page = UniversalMatchController::Page())
+        page->OpenTimeParent(false, 0);
+    if (gameSegment != GameSegment::wait && gameSegment != GameSegment::coming)
+        return;
+    EndCountdown();
+    gameSegment = GameSegment::none;
+    Toast("游戏结束");
+}
+
+// -- The ranking -------------------------------------------------------------------------------------------------------
+
+void UniversalMatchComponent::SetRankTransform() {
+    auto board = data->isOpenRankList ? ThisNode().FindDeep("rank") : nullptr;
+    if (!board)
+        return;
+    if (data->rankTransforms) {
+        board->SetLocalPosition(data->rankTransforms->Pos);
+        board->SetLocalAngles(data->rankTransforms->Rot);
+    }
+    auto offer = [this, board] {
+        Show(m_rankIconUi, "_university_Rank", board, data->iconRankPosition, data->iconRankPath,
+             "trophy", &UniversalMatchComponent::OpenRankList);
+    };
+    if (auto area = Make("creatRankTriggerArea", data->rankTriggerTransforms, board))
+        area->SetData({this, offer}, {this, [this] { Hide(m_rankIconUi); }});
+}
+
+static Ref<ParkourLevelGame> Level() { return ParkourLevelGame::Running(); }
+
+void UniversalMatchComponent::RankListRocke(const Callback<Shared<RankSyncHttp>>& callback) {
+    using Rank = ParkourProxy::Rank;
+    auto came = [=, this](const Shared<RankSyncHttp>& ranking) {
+        RankBoard::Show(ThisNode(), *ranking, Result());
+        callback(ranking);
+    };
+    const Rank kind = Level()                         ? Rank::Stage
+                      : data->gameMode == Checkpoints ? Rank::Position
+                                                      : Rank::Time;
+    ParkourProxy::GetRoomPaokuRank(kind, {this, came}, {}, Level() ? Level()->curStage : 0);
+}
+
+TimeRankEnum UniversalMatchComponent::Result() const {
+    return data->gameMode == Checkpoints && !Level() ? TimeRankEnum::pos : TimeRankEnum::time;
+}
+
+void UniversalMatchComponent::OpenRankList() {
+    RankListRocke({this, [this](const Shared<RankSyncHttp>& ranking) {
+                       SendMessage(GameCustomEvent::UniversalMatchView_Open);
+                       if (auto page = UniversalMatchController::Page())
+                           page->OpenRankList(ranking, Result());
+                   }});
+}

@@ -1,0 +1,127 @@
+#include "games/parkour/ParkourEndlessGame.h"
+
+#include "config/tables/CfgManager.h"
+#include "engine/scene/Frame.h"
+#include "games/parkour/ParkourGameEvent.h"
+#include "games/parkour/ParkourGameMap.h"
+#include "games/parkour/ParkourTrack.h"
+#include "room/GameProcedure.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(ParkourEndlessGame, ParkourGame)
+
+constexpr int StartPiece = 100; // a piece's type; those from here on are never drawn
+constexpr std::size_t Ahead = 2, Behind = 2;
+
+static int TypeOf(const CFG_vantor_scene_piece& row) { return engine::ToInt(row.piece_type); }
+
+Ref<ParkourEndlessGame> ParkourEndlessGame::Running() {
+    return GameProcedure::GetInstance()->RunningGame().As<ParkourEndlessGame>();
+}
+
+// -- The course --------------------------------------------------------------------------------------------------------
+
+std::vector<std::string> ParkourEndlessGame::Pieces() const {
+    std::vector<std::string> pieces;
+    for (const auto& [id, row] : CfgManager::Instance().dic_vantor_scene_piece)
+        if (TypeOf(*row) <= StartPiece)
+            pieces.push_back(id);
+    return pieces;
+}
+
+// One can play without some pieces.
+void ParkourEndlessGame::Build() {
+    for (const auto& [id, row] : CfgManager::Instance().dic_vantor_scene_piece) {
+        const std::string difficulty = row->piece_difficulty;
+        if (!map->Track(id))
+            continue;
+        if (TypeOf(*row) == StartPiece && startPiece_.empty())
+            startPiece_ = id;
+        else if (TypeOf(*row) < StartPiece && !difficulty.empty() && difficulty != "z")
+            draw_.Add(id, difficulty);
+    }
+    if (startPiece_.empty() || draw_.Count() < ParkourDraw::Fewest)
+        return Fail("");
+    GameProcedure::GetInstance()->StartRoutine(PreLoadAllTracks());
+}
+
+// One in each frame.
+Routine ParkourEndlessGame::PreLoadAllTracks() {
+    for (const auto& id : Pieces()) {
+        if (!map->Track(id))
+            continue;
+        auto create = [&] {
+            auto track = allTrackDict[id] = CreateTrack(id);
+            track->ThisNode().SetActive(false);
+        };
+        if (!engine::Guarded("building a piece of a parkour course", create))
+            co_return Fail("");
+        co_await NextFrame();
+    }
+    OpenCourse();
+    Join(lastArriaveTrack);
+}
+
+void ParkourEndlessGame::OpenCourse() {
+    allTrackDict[startPiece_]->SetPosByStartPoint({});
+    ShowTrack(startPiece_);
+    lastArriaveTrack = lastTrack;
+    for (std::size_t ahead = 0; ahead < Ahead; ++ahead)
+        ShowTrack(draw_.GetRandomTrackId(curLevel));
+}
+
+void ParkourEndlessGame::ShowTrack(const std::string& pieceId) {
+    auto track = allTrackDict[pieceId];
+    if (lastTrack)
+        track->SetPosByStartPoint(lastTrack->EndPos());
+    track->Reset();
+    track->DoRandom();
+    track->ThisNode().SetActive(true);
+    trackQueue.push_back(pieceId);
+    lastTrack = track;
+}
+
+void ParkourEndlessGame::HideOldest() {
+    allTrackDict[trackQueue.front()]->ThisNode().SetActive(false);
+    trackQueue.pop_front();
+}
+
+// -- The run -----------------------------------------------------------------------------------------------------------
+
+void ParkourEndlessGame::Begin() {
+    lastArriaveTrack->Reset(); // nobody heard that the user stands there
+    Start();
+}
+
+void ParkourEndlessGame::Start() {
+    Toast("Game Start");
+    isStart = true;
+    SetPlayerControl(true);
+}
+
+void ParkourEndlessGame::UpdateCheckPoint(const Ref<ParkourTrack>& track) {
+    lastArriaveTrack = track;
+    ++curLevel;
+    ShowTrack(draw_.GetRandomTrackId(curLevel));
+    if (trackQueue.size() > Ahead + Behind + 1)
+        HideOldest();
+}
+
+void ParkourEndlessGame::Death() {
+    PutOnto(lastArriaveTrack);
+    if (!std::exchange(isStart, false))
+        return;
+    Toast("游戏结束");
+    SetPlayerControl(false);
+    Watcher::Dispatch(ParkourGameEvent::End, curLevel);
+}
+
+void ParkourEndlessGame::Restart() {
+    while (!trackQueue.empty())
+        HideOldest();
+    lastTrack = nullptr;
+    curLevel = 0;
+    OpenCourse();
+    PutOnto(lastArriaveTrack);
+    Start();
+}

@@ -1,0 +1,143 @@
+#include "games/parkour/ParkourLevelGame.h"
+
+#include "config/tables/CfgManager.h"
+#include "games/parkour/ParkourGameEvent.h"
+#include "games/parkour/ParkourGameMap.h"
+#include "games/parkour/ParkourProxy.h"
+#include "games/parkour/ParkourTrack.h"
+#include "games/parkour/ParkourUserStagesData.h"
+#include "hub/HomeController.h"
+#include "proto/records/RoomData.h"
+#include "room/GameProcedure.h"
+#include "ugc/SceneDetailsController.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+#include <algorithm>
+
+DESCRIBE(ParkourLevelGame, ParkourGame)
+
+Ref<ParkourLevelGame> ParkourLevelGame::Running() {
+    return GameProcedure::GetInstance()->RunningGame().As<ParkourLevelGame>();
+}
+
+// -- The course --------------------------------------------------------------------------------------------------------
+
+void ParkourLevelGame::Prepare() {
+    ParkourProxy::GetRoomPaokuStage(
+        {this, &ParkourLevelGame::OnStages},
+        {this, [this](const Json& reply) { Fail(reply["message"].AsText()); }});
+}
+
+void ParkourLevelGame::OnStages(const Shared<ParkourUserStagesData>& stages) {
+    stagesData = stages;
+    wasChosen_ = !roomData->stageId.empty();
+    const int last = int(CfgManager::Instance().dic_vantor_paoku_stage.size());
+    curStage = wasChosen_ ? engine::ToInt(roomData->stageId)
+                          : std::clamp(engine::ToInt(stages->stage_id), 1, std::max(last, 1));
+    roomData = Clone(roomData);
+    roomData->stageId = ToText(curStage); // the server hears it
+    LoadScene();
+}
+
+std::vector<std::string> ParkourLevelGame::Pieces() const {
+    const auto* row = CfgManager::Instance().dic_vantor_paoku_stage.Get(curStage);
+    std::vector<std::string> pieces;
+    for (const auto& id : engine::Split(row ? std::string((*row)->piece_ids) : "", ","))
+        if (std::ranges::find(pieces, id) == pieces.end())
+            pieces.push_back(id);
+    return pieces;
+}
+
+void ParkourLevelGame::Build() {
+    constexpr std::size_t Fewest = 3; // the start, where the clock begins, and the goal
+    const auto pieces = Pieces();
+    if (pieces.size() < Fewest || !map->HasAll(pieces))
+        return Fail("");
+    for (const auto& id : pieces) {
+        auto track = CreateTrack(id);
+        track->SetPosByStartPoint(tracks_.empty() ? Vector3() : tracks_.back()->EndPos());
+        tracks_.push_back(track);
+    }
+    Join(tracks_[0]);
+}
+
+// -- The run -----------------------------------------------------------------------------------------------------------
+
+void ParkourLevelGame::Begin() {
+    Watcher::Dispatch(ParkourGameEvent::Start, stagesData, wasChosen_);
+    Start();
+}
+
+void ParkourLevelGame::Start() {
+    isStart = true;
+    SetPlayerControl(true);
+}
+
+void ParkourLevelGame::End() {
+    isStart = false;
+    SetPlayerControl(false);
+    Watcher::Dispatch(ParkourGameEvent::End, 0);
+}
+
+void ParkourLevelGame::UpdateCheckPoint(const Ref<ParkourTrack>& track) {
+    if (track == tracks_[1])
+        StartStage();
+    else if (track == tracks_.back())
+        Pass();
+}
+
+void ParkourLevelGame::StartStage() {
+    startTime = Clock::SinceStart();
+    Watcher::Dispatch(ParkourGameEvent::StartStage);
+}
+
+// After the run they may still be in the air.
+void ParkourLevelGame::Death() {
+    if (!isStart)
+        return PutOnto(tracks_.back());
+    starCount = std::max(starCount - 1, 1);
+    PutOnto(tracks_[0]);
+}
+
+void ParkourLevelGame::Pass() {
+    if (!isStart)
+        return;
+    const int useTime = int((Clock::SinceStart() - startTime) * 100);
+    const int stars = std::exchange(starCount, 3);
+    End();
+    KeepResult(stars, useTime);
+    Watcher::Dispatch(ParkourGameEvent::Pass, ToText(curStage), useTime, stars);
+}
+
+void ParkourLevelGame::KeepResult(int stars, int useTime) {
+    const std::string stage = ToText(curStage);
+    for (const auto& known : stagesData->stage_list)
+        if (known && std::string(known->stage_id) == stage) {
+            known->star = std::max(known->star, stars);
+            known->use_time = useTime;
+            break;
+        }
+    if (std::string(stagesData->stage_id) != stage)
+        return;
+    auto next = Create<ParkourUserStageData>();
+    next->stage_id = stagesData->stage_id = ToText(curStage + 1);
+    stagesData->stage_list.push_back(next);
+}
+
+void ParkourLevelGame::Restart() {
+    End();
+    for (const auto& track : tracks_)
+        track->Reset();
+    Watcher::Dispatch(ParkourGameEvent::Reset);
+    PutOnto(tracks_[0]);
+    Start();
+}
+
+void ParkourLevelGame::SelectStage(int stage) {
+    auto room = Clone(roomData);
+    room->stageId = ToText(stage);
+    HomeController::GetInstance()->BackHome1([room] { // this game is gone then
+        ::SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
+        SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
+    });
+}

@@ -1,0 +1,153 @@
+// A start area at a game server that says what the test wants: waiting, the countdown, the way to the finish.
+#include "components/CLoadComponent.h"
+#include "games/match/UniversalMatchComponent.h"
+#include "proto/paoku.pb.h"
+#include "tests/components/Thing.h"
+#include "tests/net/NetworkTest.h"
+#include "tests/player/OwnAvatar.h"
+
+using Network::Opcode;
+
+namespace {
+
+constexpr Vector3 away = {0, 0, -12}, atStart = {0, 0, 0}, atFinish = {0, 0, 20},
+                  home = {6, 0, -12};
+
+class StartAreaTest : public NetworkTest {
+protected:
+    StartAreaTest() {
+        AllowErrors("resolve host"); // there is no ranking to be had
+        AllowErrors("missing URL");
+        DestroyNow(NetNotices::GetInstance());
+        brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+            EnumUIController::UniversalMatchController, "UniversalMatchController");
+        Connect();
+        StandOnFloor();
+        CLoadComponent::GetInstance()->isroomJionNet = true;
+        GoTo(away);
+    }
+
+    // Its area reaches 4 to each side, its start 2.
+    static Ref<UniversalMatchComponent> Area(const std::string& more = "") {
+        auto node = Create<Node>("area");
+        PlaceThing(node, "area",
+                   R"({"componentkey": "UniversityMatchSave", "gameStartWaitTime": 3,
+                       "gameStartWaitArea": {"Pos": {"y": 1}, "Scale": {"x": 4, "y": 3, "z": 4}},
+                       "gameEndArea": {"Pos": {"y": 1, "z": 20}, "Scale": {"x": 8, "y": 3, "z": 2}},
+                       "endPosiitonSend": {"x": 6, "z": -12})" +
+                       more + "}",
+                   R"({"componentkey": "BoxExtendSave", "LocalPosition": {"y": 1},
+                       "LocalScale": {"x": 8, "y": 3, "z": 8}})");
+        return node->Get<UniversalMatchComponent>();
+    }
+
+    void GoTo(Vector3 place) {
+        PlayerController::GetInstance()->SetRolePosition(place);
+        Run(0.3);
+    }
+    static bool IsNear(Vector3 place) {
+        return (PlayerController::GetInstance()->GetRolePosition() - place).Length() < 1.5f;
+    }
+    int Told(Opcode id) const {
+        return int(std::ranges::count(server->received, int(id), &GameServer::MessageInfo::Opcode));
+    }
+    void Say(Opcode id, const Protos::Message& message) {
+        server->SendAll({id, message});
+        Run(0.1);
+    }
+    void Grant() {
+        Protos::PaokuPrepareResponse response;
+        response.Result.Make().Code = 0;
+        response.PaokuInfo.Make().GameId = 8;
+        Say(Opcode::PaokuPrepareResponse, response);
+    }
+    void Start() { Say(Opcode::PaokuGameStartPush, Protos::PaokuGameStartPush()); }
+    void Finish() { Say(Opcode::PaokuGameFinishPush, Protos::PaokuGameFinishPush()); }
+    static bool CanWalk() { return PlayerController::GetInstance()->IsContorl; }
+};
+
+} // namespace
+
+TEST_F(StartAreaTest, OneWaitsRunsAndIsBroughtBack) {
+    auto area = Area(R"(, "gameStartWaitLimitsMove": true)");
+    GoTo({0, 0, 3.5f});
+    EXPECT_EQ(Told(Opcode::PaokuPrepareRequest), 1);
+    Grant();
+    EXPECT_TRUE(CanWalk()) << "nobody knows how long it takes";
+    Start();
+    EXPECT_TRUE(IsNear(atStart));
+    EXPECT_FALSE(CanWalk());
+    EXPECT_EQ(TextAt("UniversalHnit"), "3");
+    Run(3.2);
+    EXPECT_EQ(area->Segment(), GameSegment::coming);
+    EXPECT_TRUE(CanWalk());
+    GoTo(atFinish);
+    EXPECT_EQ(Told(Opcode::PaokuPassNotify), 1);
+    EXPECT_TRUE(IsNear(home));
+    EXPECT_EQ(area->Segment(), GameSegment::none);
+    EXPECT_EQ(Told(Opcode::PaokuLeaveNotify), 0);
+    GoTo(atStart);
+    Finish(); // of the last race
+    EXPECT_EQ(area->Segment(), GameSegment::enter);
+}
+
+TEST_F(StartAreaTest, WhoLeavesBeforeTheStartDoesntRace) {
+    auto area = Area();
+    const struct {
+        const char* when;
+        int steps; // 1: the server has answered, 2: the countdown runs
+    } cases[] = {{"before the answer", 0}, {"while they wait", 1}, {"in the countdown", 2}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.when);
+        server->received.clear();
+        GoTo(atStart);
+        if (one.steps > 0)
+            Grant();
+        if (one.steps > 1)
+            Start();
+        GoTo(away);
+        if (one.steps == 0)
+            Grant();
+        Run(1);
+        EXPECT_EQ(Told(Opcode::PaokuLeaveNotify), 1);
+        Start(); // which was on its way already
+        Run(4);
+        EXPECT_EQ(area->Segment(), GameSegment::none);
+        EXPECT_TRUE(CanWalk());
+        EXPECT_TRUE(IsNear(away));
+    }
+}
+
+TEST_F(StartAreaTest, WhoComesTooLateIsInTheNextRace) {
+    auto area = Area(R"(, "gameStartWaitLimitsMove": true)");
+    GoTo(atStart);
+    Protos::PaokuPrepareResponse refusal;
+    refusal.Result.Make().Code = 1;
+    refusal.Result->Msg = "They are running";
+    Say(Opcode::PaokuPrepareResponse, refusal);
+    EXPECT_EQ(TextAt("UniversalHnit"), "They are running");
+    Watcher::Dispatch(MessageTypes::RoomJoinOK); // their link broke, and is back
+    Finish();
+    EXPECT_EQ(Told(Opcode::PaokuPrepareRequest), 3);
+    Grant();
+    Start();
+    Finish(); // all others have left
+    EXPECT_TRUE(CanWalk());
+    GoTo({3, 0, 3}); // there are no walls any more
+    EXPECT_EQ(area->Segment(), GameSegment::none);
+
+    GoTo(away);
+    GoTo(atStart);
+    Grant();
+    Start();
+    DestroyNow(&area->ThisNode()); // the room is left
+    EXPECT_TRUE(CanWalk());
+}
+
+TEST_F(StartAreaTest, AnAreaAsksForTheStart) {
+    Area(R"(, "gameStartCondition": 2)");
+    GoTo(atStart); // at once, before the server knows them
+    EXPECT_EQ(Told(Opcode::PaokuStartNotify), 0);
+    Grant();
+    EXPECT_EQ(Told(Opcode::PaokuStartNotify), 1);
+}
