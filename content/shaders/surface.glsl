@@ -67,6 +67,12 @@ vec4 Painted(vec4 picture);
 vec4 Painted(vec4 picture) { return picture; }
 #endif
 
+#ifdef GLOWING // the same
+vec3 Emitted();
+#elif defined(_EMISSION)
+vec3 Emitted() { return ToLight(_EmissionColor.rgb) * ToLight(texture(_EmissionMap, uv).rgb); }
+#endif
+
 void main() {
     Dissolve(place, normal);
     vec4 picture = Painted(texture(_BaseMap, uv));
@@ -91,8 +97,8 @@ void main() {
                         _Metallic, open, _Glow);
     vec3 light = Lit(s, lightUv);
     float glow = 0.0;
-#ifdef _EMISSION
-    vec3 emitted = ToLight(_EmissionColor.rgb) * ToLight(texture(_EmissionMap, uv).rgb);
+#if defined(_EMISSION) || defined(GLOWING)
+    vec3 emitted = Emitted();
     light += emitted;
     glow = min(max(emitted.r, max(emitted.g, emitted.b)), 1.0);
 #endif

@@ -38,6 +38,27 @@ class CharacterData final : public Record {
     Text effect; // five names of bundles, with commas between
 };
 
+class GameSettingData final : public Record {
+    DESCRIBED(GameSettingData)
+    Text setting_name;
+    int setting_id = 0;
+    Text setting_num; // its value
+    Text setting_type;
+};
+
+// A picture behind the track: a row of vantor_game_bg, and when it comes.
+class GameSceneData_TwoD final : public Record {
+    DESCRIBED(GameSceneData_TwoD)
+    float frontTime = 0;
+    Text id;
+};
+class GameSceneData final : public Record {
+    DESCRIBED(GameSceneData)
+    int type = 0;
+    Text id, sceneData;
+    List<Shared<GameSceneData_TwoD>> gameSceneData_TwoDs;
+};
+
 // The song, and a thing beside the track.
 class MusicData final : public Record {
     DESCRIBED(MusicData)

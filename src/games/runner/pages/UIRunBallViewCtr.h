@@ -1,0 +1,34 @@
+// UIRunBallViewCtr: the way to the songs that one can hop to: it opens their room and lets the user choose.
+//
+//   SendMessage(GameCustomEvent::Open_RunBallStart, roomData);    // from outside
+//   SendMessage(GameCustomEvent::Open_RunBallStartWithoutData);   // back from a song, in the same room
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseView.h"
+
+class UIRunBallStrartView final : public brask::uikit::BaseView {
+    DESCRIBED(UIRunBallStrartView)
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+class UIRunBallViewCtr final : public brask::uikit::BaseController {
+    DESCRIBED(UIRunBallViewCtr)
+
+    static Ref<UIRunBallViewCtr> Instance() { return instance; }
+    void Init() override;
+
+    void CloseView(); // the songs, whose room stays
+    void Leave();     // back to where the user came from
+
+private:
+    void OpenRoom(const Any& roomData);
+    void OpenView();
+    void OnLost(); // the room can't be had
+    void ShowHub();
+
+    static inline Ref<UIRunBallViewCtr> instance;
+    Ref<UIRunBallStrartView> uIRunBallStrartView;
+};

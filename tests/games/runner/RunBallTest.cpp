@@ -1,0 +1,178 @@
+// Hopping to a song, from the first drag to the last beat.
+#include "engine/input/Touch.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/templates/Template.h"
+#include "engine/ui/Rectangle.h"
+#include "games/runner/GM_EventName.h"
+#include "games/runner/RunBallGameList.h"
+#include "games/runner/RunBallMgr.h"
+#include "games/runner/RunPlayer.h"
+#include "games/runner/effects/RunBallScore.h"
+#include "tests/SignedIn.h"
+#include "tour/games/HoppingFinger.h"
+#include "ui/mvc/LandScapeChange.h"
+
+using engine::Touch, GMEditor::GM_Type, GMEditor::RunBallMgr;
+
+// -- Levels ------------------------------------------------------------------------------------------------------------
+
+static Json LevelWith(const char* member, const char* text) {
+    return Json::Object({{"music_url", "Song.mp3"},
+                         {"music_data", R"([{"frontTime": 0}, {"frontTime": 1.5}])"},
+                         {"char_data", "[]"},
+                         {"setting", "[]"}})
+        .Set(member, text);
+}
+
+TEST(RunBallLevelTest, OnlyWhatCanBePlayedIsALevel) {
+    const struct {
+        const char *member, *text;
+        bool isLevel;
+    } cases[] = {
+        {"game_scene", "", true},
+        {"music_data", "[]", false},
+        {"music_data", "not JSON", false},
+        {"music_data", R"([{"frontTime": 2}, {"frontTime": 1}])", false},
+        {"music_data", R"([{"frontTime": 0}])", false},
+    };
+    for (const auto& one : cases)
+        EXPECT_EQ(RunBallLevel::Read(LevelWith(one.member, one.text)).has_value(), one.isLevel)
+            << one.member << " " << one.text;
+}
+
+TEST(RunBallLevelTest, ACharacterLeavesTheSettingsAlone) {
+    Json game = LevelWith("char_data", R"({"effect": "trail,other,floor"})");
+    game.Set("setting", R"([{"setting_name": "thing_dis", "setting_num": "4.5"},
+                            {"setting_name": "board", "setting_num": "wide"}])");
+    auto level = *RunBallLevel::Read(game);
+    EXPECT_EQ(level->loadMatericalOne, "trail");
+    EXPECT_EQ(level->floorEffect, "floor");
+    EXPECT_EQ(level->floorEffectThree, "tqmm_005");
+    EXPECT_FLOAT_EQ(level->Number("thing_dis", 2), 4.5f);
+    EXPECT_FLOAT_EQ(level->Number("board", 3), 3);
+    EXPECT_FLOAT_EQ(level->Number("move_speed", 30), 30);
+}
+
+// -- A run -------------------------------------------------------------------------------------------------------------
+
+namespace {
+
+class RunBallTest : public SignedIn {
+protected:
+    void Open(const std::string& level) {
+        LandScapeChange::ScreenOrientation(true);
+        SendMessage(GameCustomEvent::Open_RunBall, level);
+        AwaitNode("UIRunBallView");
+        Watcher::Dispatch(GM_EventName::ReadData, level, std::string("song-way"));
+    }
+    static Ref<RunBallMgr> Game() { return RunBallMgr::Instance(); }
+    static float Song() { return Game()->SongTime(); }
+    static Vector3 Place() { return Game()->GetRunPlayer()->ThisNode().LocalPosition(); }
+    static bool Shows(const char* name) {
+        auto node = Game()->ThisNode().Find(name);
+        return node && node->IsActive();
+    }
+
+    // Frames of all lengths, as on a busy phone.
+    void Play(const std::function<bool()>& done, float aside = 0) {
+        constexpr double frames[] = {1 / 60., 1 / 60., 1 / 30., 1 / 120., 0.05};
+        for (int i = 0; i < 10000 && !done(); ++i) {
+            finger.Steer(aside);
+            engine::RunFrame(frames[i % 5]);
+        }
+        EXPECT_TRUE(done());
+    }
+    void PlayFor(float seconds) {
+        const float until = Song() + seconds;
+        Play([=] { return Song() >= until; });
+    }
+    HoppingFinger finger;
+};
+
+} // namespace
+
+TEST_F(RunBallTest, TheSongLeadsToItsLastBeat) {
+    AllowErrors("error code:7");
+    server->Make("game/musicGameStart", "refuse=7&times=1"); // the points count all the same
+    Open("1");
+    Await([] { return Shows("startView"); });
+    Run(1);
+    EXPECT_EQ(Song(), 0);
+    finger.Down();
+    Play([] { return Game()->State() == GM_Type::Run; }, 1);
+
+    for (float part : {3.2f, 1.1f}) { // it waits for the finger, on the ground or in the air
+        PlayFor(part);
+        finger.Up();
+        Run(0.1);
+        const float song = Song();
+        const Vector3 place = Place();
+        Run(2);
+        EXPECT_TRUE(Shows("startView"));
+        EXPECT_EQ(Song(), song);
+        EXPECT_EQ(Place(), place);
+        finger.Down();
+        Run(0.1);
+        EXPECT_NEAR(Song(), song + 0.1f, 0.05f);
+    }
+
+    Play([] { return Game()->State() == GM_Type::None; }, 2.5f);
+    finger.Up();
+    EXPECT_TRUE(Shows("gameAgainView"));
+    const float fell = Song();
+    Run(1);
+    for (const char* button : {"Pause", "GoOn"}) { // the offer waits, too
+        auto tapped = Touch::Tap(Game()->ThisNode().FindDeep(button));
+        ASSERT_TRUE(tapped) << tapped.error();
+        Run(2);
+    }
+    ASSERT_TRUE(Touch::Tap("gameRelifeBtn"));
+    Run(0.1);
+    EXPECT_EQ(Game()->State(), GM_Type::Run);
+    EXPECT_LE(Song(), fell); // on the platform that was missed
+    finger.Down();
+
+    int landings = 0;
+    Callback<int, EScoreType> count = [&](int, EScoreType) { ++landings; };
+    Watcher::On(GM_EventName::SetScore, count);
+    Play([] { return Game()->State() == GM_Type::None; });
+    finger.Up();
+    Watcher::Off(GM_EventName::SetScore, count);
+    const float end = Game()->Level()->musicTLDatas.back()->frontTime;
+    EXPECT_GE(Song(), end);
+    EXPECT_NEAR(Song(), end, 0.051f);
+    EXPECT_NEAR(Game()->Get<engine::SoundSource>()->Time(), end, 0.1f);
+    EXPECT_GT(landings, 50);
+    EXPECT_TRUE(Shows("gameNextView"));
+
+    auto self = Create<Guest>(*PROTOCOLS::URL, "Juno");
+    const int score = Game()->ThisNode().GetBelow<RunBallScore>(Inactive::Include)->GetScore();
+    Await([=] {
+        const Json reply = self->Ask("game/musicGameList", {{"page", "1"}});
+        return reply["game_list"]["list"][0]["pass_score"].AsInt() == score;
+    });
+}
+
+TEST_F(RunBallTest, WithoutItsSongAndAModelOneHopsAllTheSame) {
+    ExpectError("没有音乐片段");
+    ExpectError("tqmm_model5|失败");
+    AllowErrors("404");
+    server->Make("content/music/Lanterns.mp3", "refuse=404");
+    server->Make("content/prefab/android/tqmm_model5", "refuse=404");
+    Open("1");
+    Await([] { return Shows("startView"); });
+    auto bar =
+        engine::BuildTemplate("UI/MusicGame/Effects/Timeline", Game()->ThisNode().Find("Effects"));
+    int landings = 0;
+    Callback<int, EScoreType> count = [&](int, EScoreType) {
+        ++landings;
+        EXPECT_GT(bar->Find("rect_now")->Rectangle().AnchorMin().x, 0.85f);
+    };
+    Watcher::On(GM_EventName::SetScore, count);
+    finger.Down();
+    PlayFor(5);
+    Watcher::Off(GM_EventName::SetScore, count);
+    EXPECT_EQ(Game()->State(), GM_Type::Run);
+    EXPECT_GT(landings, 2);
+    finger.Up();
+}
