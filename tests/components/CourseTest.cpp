@@ -101,6 +101,19 @@ TEST_F(CourseTest, AThingComesAndGoesByItsTimes) {
     EXPECT_EQ(seen, "100111001110");
 }
 
+TEST_F(CourseTest, AGateCountsHoweverOneGotIntoIt) {
+    auto settings = Create<RevivePointComponentData>();
+    settings->points = {Create<RevivePoint>()};
+    settings->points[0]->triggerscale = {4, 4, 4};
+    Thing<RevivePointComponent>(settings);
+    player->ThisNode().Add<PlayerGameComponentManager>()->Init(player);
+    Run(0.1);
+    EXPECT_TRUE(RevivePointComponent::GetRevivePoints().empty());
+    player->ThisNode().SetPosition({0, 0, 1});
+    Run(0.1);
+    EXPECT_EQ(RevivePointComponent::GetRevivePoints().size(), 1u);
+}
+
 TEST_F(CourseTest, AThrowArrives) {
     Vector3 start{1, 2, 3}, end{7, 1, -5};
     auto arrives = [&](Vector3 velocity) {

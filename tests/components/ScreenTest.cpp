@@ -1,6 +1,7 @@
 // Screens in a room: what they play when others are late, early or send nonsense.
 #include "components/screens/VideoBinderComponent.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/gfx/Material.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/video/VideoPlayer.h"
 #include "engine/web/WebRequest.h"
@@ -62,6 +63,22 @@ TEST_F(ScreenTest, PlaysWhatOthersChoseBefore) {
         Destroy(&screen->ThisNode());
         Run(0.02);
     }
+}
+
+// Its films come after those who sing, for whoever enters meanwhile.
+TEST_F(ScreenTest, ShowsTheStageAlsoToLatecomers) {
+    auto stage = Create<engine::Texture>(engine::TextureInfo{.width = 4, .height = 4});
+    VideoBinderComponent::SetKTVCamera(stage);
+    auto screen = Screen();
+    screen->data->playType = ObjComponentConfig::VideoBinderSaveData::Singing;
+    screen->RequestComplete({});
+    auto shown = [&] {
+        auto surface = screen->ThisNode().GetBelow<engine::MeshRenderer>();
+        return surface->Materials().front()->GetTexture("_BaseMap");
+    };
+    EXPECT_EQ(shown(), stage);
+    VideoBinderComponent::SetCurrentVideoRender();
+    EXPECT_NE(shown(), stage);
 }
 
 TEST_F(ScreenTest, PassesOverWhatIsNoFilm) {

@@ -6,6 +6,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
 #include "engine/files/Files.h"
+#include "engine/physics/BoxCollider.h"
 #include "net/http/PROTOCOLS.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "tests/Await.h"
@@ -55,7 +56,8 @@ TEST_F(CoursesTest, StagesHoldWhatTheirGamesLookFor) {
         for (const auto& tag : Node::FindBehaviours<TagComponent>())
             ++found[tag->Tag + tag->Value.substr(0, 4)];
         for (const auto& event : Node::FindBehaviours<TriggerEventComponent>())
-            ++found[std::string(event->EventData()->eventkey)];
+            if (event->EventData()->type == 0) // racers hear no others
+                ++found[std::string(event->EventData()->eventkey)];
         found["places"] = int(RevivePointComponent::GetInitRevivePoints().size());
         found["lines"] = int(Node::FindBehaviours<StartEndComponent>().size());
         spawn->DesBuild();
@@ -75,11 +77,16 @@ TEST_F(CoursesTest, StagesHoldWhatTheirGamesLookFor) {
     EXPECT_TRUE(doll["xiaonvhai"] == 1 && doll["Winpoint"] == 1);
     auto house = count("hiding-house");
     EXPECT_TRUE(house["door"] == 1 && house["places"] == 12);
+    int knocks = 0, slides = 0;
     for (const char* race : {"race-clouds", "race-splash", "race-works"}) {
         auto found = count(race);
         EXPECT_TRUE(found["Winpoint"] == 1 && found["Zhongdian"] == 1 && found["lines"] == 2)
             << race;
+        knocks += found["Jifei"];
+        slides += found["Huatistart"] == 1 && found["Huatiend"] == 1 && found["Luoshui"] == 1;
     }
+    EXPECT_EQ(knocks, 6);
+    EXPECT_EQ(slides, 1);
 }
 
 TEST_F(CoursesTest, PiecesJoin) {
@@ -110,6 +117,10 @@ TEST_F(CoursesTest, PiecesJoin) {
             if (group->Name().starts_with("random_"))
                 for (Node* way : group->Children())
                     EXPECT_GT(way->ChildCount(), 0) << way->Name();
+        for (const auto& part : node.GetAllBelow<SceneElement>(Inactive::Include))
+            if (part->elementData) // people stand on it, or run into it
+                EXPECT_TRUE(part->ThisNode().GetBelow<engine::BoxCollider>(Inactive::Include))
+                    << part->ThisNode().Name();
         DestroyNow(Ref<Node>(&node));
     }
     for (const Json& row : Content("tables/vantor_paoku_stage.json").Items())

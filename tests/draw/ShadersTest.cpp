@@ -10,7 +10,8 @@ TEST_F(Drawing, EveryShaderCompiles) {
     int shaders = 0;
     for (const std::string& file : Files::Walk(Files::ContentFolder() + "/shaders")) {
         std::string text = Files::Read(Files::ContentFolder() + "/shaders/" + file).value_or("");
-        if (!file.ends_with(".glsl") || !text.contains("\n#fragment"))
+        if (!file.ends_with(".glsl") ||
+            (!text.contains("\n#fragment") && !text.contains("\n#include surface")))
             continue; // a part of others
         ++shaders;
         auto shader = Shader::Find(file.substr(0, file.size() - 5));

@@ -281,7 +281,7 @@ TEST_F(SceneDetailsTest, WhoIsTiredRestsFirst) {
     answers = {
         engine::Replace(page, R"("room": {)",
                         R"("user_tl": {"tl": 4, "tl_left_time": 2}, "room": {"tl_need": "5", )")};
-    room->room_type = 360; // with enough stamina one reads that its game isn't open yet
+    room->room_type = 150; // with enough stamina one reads that its game isn't open yet
     Doors().JudgeToScene(room, {}, {});
     Await([this] { return !Asked("userTl").empty() && Node::FindInWorld("onlineList"); });
     AwaitAnswers();
@@ -361,8 +361,7 @@ TEST_F(SceneDetailsTest, OfTwoRoomsInAssetPacksTheLastOneOpens) {
 }
 
 TEST_F(SceneDetailsTest, WhatIsNotOpenYetKeepsThePage) {
-    for (int type : {150, 12, // whose games have pages of their own
-                     350, 360}) {
+    for (int type : {150, 12}) {
         room->room_type = type;
         questions.clear();
         Open();

@@ -1,5 +1,6 @@
 #include "tour/Parts.h"
 
+void TourKaraoke(Tour& tour);
 void TourMatch(Tour& tour);
 void TourMatchOfTwo(Tour& tour);
 void TourRobots(Tour& tour);
@@ -9,8 +10,17 @@ void TourDoll(Tour& tour);
 void TourFoam(Tour& tour);
 void TourRaceStage(Tour& tour);
 void TourPieces(Tour& tour);
+void TourParkour(Tour& tour);
+void TourEndless(Tour& tour);
+void TourParkourPages(Tour& tour);
+void TourCloudRun(Tour& tour);
+void TourCloudRunOfTwo(Tour& tour);
 void TourHiding(Tour& tour);
 void TourHidingOfTwo(Tour& tour);
+void TourSongPages(Tour& tour);
+void TourSongWay(Tour& tour);
+void TourTurns(Tour& tour);
+void TourTurnsOfTwo(Tour& tour);
 void TourWebGame(Tour& tour);
 void TourWolfPage(Tour& tour);
 void TourWolfTips(Tour& tour);
@@ -21,9 +31,17 @@ void TourWolvesOfTwo(Tour& tour);
 void TourShip(Tour& tour);
 void TourShipOfTwo(Tour& tour);
 void TourShipAbove(Tour& tour);
+void TourRace(Tour& tour);
+void TourRacePanel(Tour& tour);
+void TourRaceOfTwo(Tour& tour);
+void TourKnock(Tour& tour);
+void TourRaceResults(Tour& tour);
+void TourCourses(Tour& tour);
+void TourRaceFrames(Tour& tour);
 
 TourParts PartyParts() {
     return {
+        {"karaoke", &TourKaraoke},
         {"match", &TourMatch},
         {"match-of-two", &TourMatchOfTwo, TourPart::ForTwo},
         {"robots", &TourRobots},
@@ -33,8 +51,17 @@ TourParts PartyParts() {
         {"race-stage", &TourRaceStage},
         {"pieces", &TourPieces},
         {"whole-match", &TourWholeMatch, TourPart::ByName},
+        {"parkour", &TourParkour},
+        {"endless", &TourEndless},
+        {"parkour-pages", &TourParkourPages},
+        {"cloud-run", &TourCloudRun},
+        {"cloud-run-of-two", &TourCloudRunOfTwo, TourPart::ForTwo},
         {"hiding", &TourHiding},
         {"hiding-of-two", &TourHidingOfTwo, TourPart::ForTwo},
+        {"song-pages", &TourSongPages},
+        {"song-way", &TourSongWay},
+        {"turns", &TourTurns},
+        {"turns-of-two", &TourTurnsOfTwo, TourPart::ForTwo},
         {"web-game", &TourWebGame},
         {"wolf-page", &TourWolfPage, TourPart::ByName},
         {"wolf-tips", &TourWolfTips, TourPart::ByName},
@@ -45,5 +72,12 @@ TourParts PartyParts() {
         {"ship", &TourShip},
         {"ship-of-two", &TourShipOfTwo, TourPart::ForTwo},
         {"ship-above", &TourShipAbove},
+        {"race", &TourRace},
+        {"race-panel", &TourRacePanel, TourPart::ByName},
+        {"race-of-two", &TourRaceOfTwo, TourPart::ForTwo},
+        {"knock", &TourKnock, TourPart::ForTwoByName},
+        {"race-results", &TourRaceResults, TourPart::ByName},
+        {"race-frames", &TourRaceFrames, TourPart::ByName},
+        {"courses", &TourCourses, TourPart::ByName},
     };
 }

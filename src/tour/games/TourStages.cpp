@@ -4,12 +4,12 @@
 #include "core/events/MessageTypes.h"
 #include "games/framework/GameComponentManager.h"
 #include "games/module/MoxGameStateManager.h"
+#include "games/parkour/ParkourTrack.h"
 #include "games/stage/DANGameMain.h"
 #include "games/stage/DANGameModel.h"
 #include "games/stage/DANGameStage.h"
 #include "games/stage/GamePlayer.h"
 #include "games/stage/GamePlayerManager.h"
-#include "games/stage/kinds/RandomRaceTrack.h"
 #include "player/PlayerController.h"
 #include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
@@ -125,7 +125,7 @@ void TourPieces(Tour& tour) {
     tour.Wait(0.4);
     tour.Picture("back");
 
-    auto pieces = Node::FindBehaviours<Mox_HL::RandomRaceTrack>();
+    auto pieces = Node::FindBehaviours<ParkourTrack>();
     auto last =
         std::ranges::max_element(pieces, {}, [](const auto& piece) { return piece->StartPos().z; });
     MakeTrouble("rooms/EStageCrossRequest", "refuse=1&times=1"); // it is asked again

@@ -1,6 +1,7 @@
 #include "tour/Parts.h"
 
 void TourBag(Tour& tour);
+void TourBooth(Tour& tour);
 void TourBoxes(Tour& tour);
 void TourClimbing(Tour& tour);
 void TourCooking(Tour& tour);
@@ -8,6 +9,8 @@ void TourDarts(Tour& tour);
 void TourDrawing(Tour& tour);
 void TourFireworks(Tour& tour);
 void TourFishing(Tour& tour);
+void TourInstruments(Tour& tour);
+void TourMicrophone(Tour& tour);
 void TourMusicBox(Tour& tour);
 void TourNeighbours(Tour& tour);
 void TourPet(Tour& tour);
@@ -20,11 +23,25 @@ void TourWriting(Tour& tour);
 
 TourParts ThingsParts() {
     return {
-        {"playground", &TourPlayground}, {"darts", &TourDarts},     {"range", &TourRange},
-        {"climbing", &TourClimbing},     {"drawing", &TourDrawing}, {"fishing", &TourFishing},
-        {"fireworks", &TourFireworks},   {"rides", &TourRides},     {"rack", &TourRack},
-        {"neighbours", &TourNeighbours}, {"boxes", &TourBoxes},     {"pet", &TourPet},
-        {"musicbox", &TourMusicBox},     {"writing", &TourWriting}, {"bag", &TourBag},
-        {"vehicles", &TourVehicles},     {"cooking", &TourCooking},
+        {"playground", &TourPlayground},
+        {"darts", &TourDarts},
+        {"range", &TourRange},
+        {"climbing", &TourClimbing},
+        {"drawing", &TourDrawing},
+        {"fishing", &TourFishing},
+        {"fireworks", &TourFireworks},
+        {"rides", &TourRides},
+        {"rack", &TourRack},
+        {"neighbours", &TourNeighbours},
+        {"boxes", &TourBoxes},
+        {"pet", &TourPet},
+        {"microphone", &TourMicrophone},
+        {"musicbox", &TourMusicBox},
+        {"writing", &TourWriting},
+        {"bag", &TourBag},
+        {"vehicles", &TourVehicles},
+        {"cooking", &TourCooking},
+        {"instruments", &TourInstruments},
+        {"booth", &TourBooth},
     };
 }

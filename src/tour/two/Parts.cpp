@@ -7,6 +7,7 @@ void TourCrowd(Tour& tour);
 void TourFarm(Tour& tour);
 void TourDog(Tour& tour);
 void TourDriving(Tour& tour);
+void TourDuet(Tour& tour);
 void TourGliding(Tour& tour);
 void TourHat(Tour& tour);
 void TourHidden(Tour& tour);
@@ -29,6 +30,8 @@ void TourQuestions(Tour& tour);
 void TourRose(Tour& tour);
 void TourShowInHall(Tour& tour);
 void TourShots(Tour& tour);
+void TourSingerGone(Tour& tour);
+void TourSingers(Tour& tour);
 void TourTeamOfTwo(Tour& tour);
 void TourThumbs(Tour& tour);
 void TourTransport(Tour& tour);
@@ -44,6 +47,7 @@ TourParts PartsForTwo() {
         {"farm", &TourFarm, TourPart::ForTwo},
         {"dog", &TourDog, TourPart::ForTwo},
         {"driving", &TourDriving, TourPart::ForTwo},
+        {"duet", &TourDuet, TourPart::ForTwo},
         {"gliding", &TourGliding, TourPart::ForTwo},
         {"hat", &TourHat, TourPart::ForTwo},
         {"hidden", &TourHidden, TourPart::ForTwo},
@@ -66,6 +70,8 @@ TourParts PartsForTwo() {
         {"carrying", &TourCarrying, TourPart::ForTwo},
         {"showinhall", &TourShowInHall, TourPart::ForTwo},
         {"shots", &TourShots, TourPart::ForTwo},
+        {"singergone", &TourSingerGone, TourPart::ForTwoByName},
+        {"singers", &TourSingers, TourPart::ForTwo},
         {"teamoftwo", &TourTeamOfTwo, TourPart::ForTwo},
         {"thumbs", &TourThumbs, TourPart::ForTwoByName},
         {"transport", &TourTransport, TourPart::ForTwo},

@@ -1,23 +1,17 @@
 // A room as full as it gets: 50 people who walk about and 2,000 things. The second client is the 50 people.
-// Prints what a frame takes of the main thread, stage by stage.
+// Prints what a frame takes.
 #include "engine/draw/MeshRenderer.h"
 #include "engine/files/Files.h"
-#include "engine/gfx/Graphics.h"
 #include "engine/models/Model.h"
 #include "engine/scene/Assets.h"
-#include "engine/scene/Frame.h"
 #include "net/http/PROTOCOLS.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "tour/FrameTimes.h"
 #include "tour/Guest.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 #include "util/CustomUtils.h"
-
-#include <cstdio>
-#include <ctime>
-
-using engine::Stage;
 
 constexpr int People = 48, Things = 2000; // beside the two
 
@@ -60,38 +54,6 @@ static void PlaceThings() {
     }
 }
 
-static double Now() { // of this thread alone, whatever else the machine does
-    timespec time;
-    ::clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1e6;
-}
-
-constexpr const char* Names[] = {"input", "steps",  "frame", "animation", "kinematics",
-                                 "late",  "layout", "draw",  "end"};
-static double ends[std::size(Names)]; // when each stage's last work was over
-
-static void Measure(Two& two, const char* what) {
-    double all = 0, sums[std::size(Names)] = {};
-    int frames = 0, calls = engine::Graphics::FrameCounts().calls;
-    two.Live(6, [&] {
-        double last = Now(), begun = last;
-        engine::RunFrame(1.0 / 60);
-        all += Now() - begun;
-        for (std::size_t stage = 0; stage < std::size(Names); ++stage)
-            if (ends[stage] > last) {
-                sums[stage] += ends[stage] - last;
-                last = ends[stage];
-            }
-        ++frames;
-        return false;
-    });
-    std::string line = Format("{0}: {1} ms a frame:", what, ToText(all / frames));
-    for (std::size_t stage = 0; stage < std::size(Names); ++stage)
-        line += Format(" {0} {1}", Names[stage], ToText(std::round(sums[stage] / frames * 1000)));
-    two.Say(line + Format(" us; {0} calls", (engine::Graphics::FrameCounts().calls - calls) /
-                                                frames / 2)); // each second one is Live's
-}
-
 void TourCrowd(Tour& tour) {
     CustomUtils::SetESetting(ESystemSetting::HumanNum, 20); // all of them are drawn
     Two two(tour, "playground");
@@ -101,14 +63,17 @@ void TourCrowd(Tour& tour) {
     two.Meet("the people are there");
     two.Expect(
         "all are seen", [] { return AiController::GetInstance()->All().size() >= People; }, 60);
-    for (int stage = 0; stage < int(std::size(Names)); ++stage)
-        engine::OnStage(Stage(stage), [stage] { ends[stage] = Now(); });
     two.Live(5);
-    Measure(two, "50 people");
+    auto times = Create<FrameTimes>();
+    two.Live(6);
+    two.Say("50 people: " + times->Take());
     tour.Picture("people");
     PlaceThings();
     two.Live(1);
-    Measure(two, "and 2,000 things");
+    times->Take();
+    two.Live(6);
+    two.Say("and 2,000 things: " + times->Take());
+    Destroy(times);
     tour.Picture("crowd");
     two.Meet("measured");
 }

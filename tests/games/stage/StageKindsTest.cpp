@@ -2,11 +2,7 @@
 #include "core/module/HEventMain.h"
 #include "games/stage/DANGameMain.h"
 #include "games/stage/kinds/DANGameGlassController.h"
-#include "games/stage/kinds/DANGameStage_RandomRace.h"
-#include "games/stage/kinds/RandomRaceTrack.h"
 #include "tests/SignedIn.h"
-
-#include <set>
 
 using DANGame::DANGameMain, Mox_HL::EventType, Mox_HL::HEventMain;
 
@@ -60,52 +56,6 @@ TEST_F(PaneTest, DoesWhatItsArgsSay) {
     lasting->SetGlassDestory(false);
     Run(10);
     EXPECT_FALSE(model->IsActive());
-}
-
-// -- A course of pieces ------------------------------------------------------------------------------------------------
-
-class TrackTest : public World {
-protected:
-    // One of three ways, of which the last one has two ends.
-    static Ref<Mox_HL::RandomRaceTrack> Track(unsigned chance) {
-        auto piece = Create<Node>("piece");
-        Create<Node>("track_start", piece)->SetLocalPosition({1, 0, -2});
-        Create<Node>("track_end", piece)->SetLocalPosition({1, 3, 18});
-        auto ways = Create<Node>("Random_ways", piece);
-        for (const char* name : {"left", "right", "random_middle"})
-            Create<Node>(name, ways);
-        for (const char* name : {"high", "low"})
-            Create<Node>(name, ways->Find("random_middle"));
-        auto track = piece->Add<Mox_HL::RandomRaceTrack>();
-        track->Begin({}, chance);
-        return track;
-    }
-    static std::string Shown(const Node& group) {
-        std::string names;
-        for (const Node* part : group.Children())
-            if (part->IsSwitchedOn())
-                names += part->Name() + (part->ChildCount() > 0 ? "/" + Shown(*part) : "") + " ";
-        return names;
-    }
-};
-
-TEST_F(TrackTest, EverybodySeesTheSameOfItsWays) {
-    std::set<std::string> seen;
-    for (unsigned chance = 0; chance < 40; ++chance) {
-        auto ways = [&] { return Shown(*Track(chance)->ThisNode().Find("Random_ways")); };
-        const std::string shown = ways();
-        EXPECT_EQ(ways(), shown);
-        seen.insert(shown);
-    }
-    EXPECT_EQ(seen, (std::set<std::string>{"left ", "right ", "random_middle/high  ",
-                                           "random_middle/low  "}));
-}
-
-TEST_F(TrackTest, BeginsWhereTheLastOneEnds) {
-    auto first = Track(1), second = Track(2);
-    second->SetPosByStartPoint(first->EndPos());
-    EXPECT_EQ(second->StartPos(), Vector3(1, 3, 18));
-    EXPECT_EQ(second->EndPos(), Vector3(1, 6, 38));
 }
 
 // -- Paint -------------------------------------------------------------------------------------------------------------

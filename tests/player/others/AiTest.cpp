@@ -202,7 +202,7 @@ TEST_F(AiTest, RunsSlidesAndFliesInTheRace) {
         {[](State& s) { s.OnGround = s.InHuati = true; }, "race_slide"},
         {[](State& s) { s.InHuati = s.InDie = true; }, "race_lies"},
         {[](State& s) { s.OnGround = s.InPudao = true; }, "race_dive"},
-        {[](State& s) { s.OnGround = true; }, "race"}};
+        {[](State& s) { s.OnGround = true; }, "race_getup"}};
     for (const auto& [set, shown] : cases) {
         Protos::SyncUserPosition record;
         record.Ani = "dance";

@@ -1,0 +1,51 @@
+#include "games/singing/DJFuncController.h"
+
+#include "games/singing/BoothSongs.h"
+#include "net/http/SharedCall.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(DJMusicData, Record, FIELDS(music_id, music_name, music_icon, music_url, music_volume))
+DESCRIBE(DJFuncProxy, brask::uikit::BaseProxy)
+DESCRIBE(DJFuncView, brask::uikit::BaseView)
+DESCRIBE(DJFuncController, brask::uikit::BaseController)
+
+using namespace brask::uikit;
+
+void DJFuncProxy::LoadDJMusic(const Callback<List<Shared<DJMusicData>>>& callback) {
+    SharedCall::Ask(PROTOCOLS::roomDjMusic, {},
+                    SharedCall::Read<DJMusicData>("music_list", callback), &SharedCall::Ignore,
+                    Asking::Quiet);
+}
+
+void DJFuncView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "DJ/DJFuncView";
+}
+
+void DJFuncController::Init() {
+    BaseController::Init();
+    Instance = this;
+    Create<BoothSongs>();
+    BindMsg(GameCustomEvent::DJFuncView_Open, {this, &DJFuncController::OpenView});
+    BindMsg(GameCustomEvent::DJFuncView_Close, {this, &DJFuncController::CloseView});
+}
+
+void DJFuncController::OpenView() {
+    if (dJFuncView)
+        return dJFuncView->Show();
+    dJFuncView = UIManager::Inst()->PushView(EnumUIView::DJFuncView).As<DJFuncView>();
+    if (dJFuncView)
+        dJFuncView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
+                                      {this, &DJFuncController::OnViewDestroyHandler});
+}
+void DJFuncController::CloseView() {
+    if (auto view = std::exchange(dJFuncView, nullptr))
+        UIManager::Inst()->CloseView(view);
+}
+
+void DJFuncController::LoadMusicEffectData() {
+    if (dJMusicDatas.empty())
+        DJFuncProxy::LoadDJMusic(
+            {this, [this](const List<Shared<DJMusicData>>& sounds) { dJMusicDatas = sounds; }});
+}

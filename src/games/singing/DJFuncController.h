@@ -1,0 +1,42 @@
+// DJFuncController: opens the panel of a DJ booth and knows its sounds. Its songs are BoothSongs.
+#pragma once
+
+#include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseProxy.h"
+#include "ui/mvc/BaseView.h"
+
+class DJMusicData final : public Record { // a sound
+    DESCRIBED(DJMusicData)
+    int music_id = 0;
+    Text music_name, music_icon, music_url, music_volume;
+};
+
+class DJFuncProxy final : public brask::uikit::BaseProxy {
+    DESCRIBED(DJFuncProxy)
+    static void
+    LoadDJMusic(const Callback<List<Shared<DJMusicData>>>& callback); // not called in vain
+};
+
+class DJFuncView final : public brask::uikit::BaseView {
+    DESCRIBED(DJFuncView)
+
+protected:
+    void ParseViewCfgData() override;
+};
+
+class DJFuncController final : public brask::uikit::BaseController {
+    DESCRIBED(DJFuncController)
+
+    static inline Ref<DJFuncController> Instance;
+
+    void Init() override;
+    void OnViewDestroyHandler() override { dJFuncView = nullptr; }
+    void LoadMusicEffectData(); // once
+
+    List<Shared<DJMusicData>> dJMusicDatas;
+    Ref<DJFuncView> dJFuncView; // none while it is closed
+
+private:
+    void OpenView();
+    void CloseView();
+};

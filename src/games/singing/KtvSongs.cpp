@@ -1,0 +1,87 @@
+#include "games/singing/KtvSongs.h"
+
+#include "components/music/AudioPatCommonMono.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "games/singing/MusicSingMeshSet.h"
+#include "games/singing/SingerShow.h"
+#include "games/singing/SingleDataController.h"
+#include "media/studio/ReadKRCFile.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "player/others/AvatarOf.h"
+#include "server/NetworkController.h"
+
+DESCRIBE(KtvSongs, SongQueue)
+
+KtvSongs::KtvSongs() : SongQueue(ChatMusicPage::MusicA) {
+    Watcher::On(MessageTypes::AiCreatSure, {this, &KtvSongs::OnAvatar});
+}
+KtvSongs::~KtvSongs() { Watcher::Off(MessageTypes::AiCreatSure, {this, &KtvSongs::OnAvatar}); }
+
+static void SetIdle(ActionIdleExecute idle) {
+    auto player = OwnPlayer();
+    if (!player || std::exchange(player->actionIdle, idle) == idle)
+        return;
+    player->Stand();
+}
+
+void KtvSongs::Ask(const Callback<bool>& answered) {
+    constexpr float patience = 14;
+    if (SingDataMono::Instance)
+        SingDataMono::Instance->AskForTurn(patience, answered);
+    else
+        answered(true);
+}
+
+void KtvSongs::Begins(const Shared<SongKrcData>& words, const std::string& resourceId) {
+    AudioPatCommonMono::GetInstance()->EnterPlay();
+    if (auto panel = SingDataMono::Instance) {
+        panel->readKRCFile->KRCEffect.Add({this, &KtvSongs::TellWords});
+        panel->SongBegins(words, resourceId, SingDataMono::Shows::Everything);
+    }
+    isOnStage_ = true;
+    MusicSingMeshSet::MovePerson(true);
+    SetIdle(ActionIdleExecute::Song);
+    ShowSinger();
+}
+
+void KtvSongs::Ends() {
+    auto panel = SingDataMono::Instance;
+    if (!Playing()) {
+        if (panel)
+            panel->TakeBackTurn();
+        return;
+    }
+    if (panel) {
+        panel->SongEnds(SingDataMono::Shows::Everything);
+        panel->readKRCFile->KRCEffect.Remove({this, &KtvSongs::TellWords});
+    }
+    AudioPatCommonMono::GetInstance()->ExitStop();
+    SetIdle(ActionIdleExecute::Default);
+}
+
+void KtvSongs::Changed() {
+    SongQueue::Changed();
+    if (SingDataMono::Instance)
+        SingDataMono::Instance->UpdataHeadUI();
+    const bool singsOn = !Songs().empty() && Songs().front().UserId == OwnId();
+    if (!singsOn && std::exchange(isOnStage_, false)) // a game may have its own singer there
+        MusicSingMeshSet::MovePerson(false);
+    ShowSinger();
+}
+
+void KtvSongs::TellWords(const std::array<std::string, 3>& lines) {
+    NetworkController::GetInstance()->FarEndKRCSync({lines.begin(), lines.end()},
+                                                    ChatMusicPage::MusicA);
+}
+
+void KtvSongs::Added(const Song& song) { SingleDataController::Instance->UpdataHistoryData(song); }
+
+void KtvSongs::ShowSinger() {
+    const bool isOwn = !Songs().empty() && Songs().front().UserId == OwnId();
+    const bool isSung = !Songs().empty() && (!isOwn || Playing());
+    auto avatar = isSung ? AvatarOf(Songs().front().UserId) : nullptr;
+    SingerShow::Follow(avatar ? &avatar->ThisNode() : nullptr);
+}
+void KtvSongs::OnAvatar(const Ref<Ai>&) { ShowSinger(); }

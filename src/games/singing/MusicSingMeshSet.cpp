@@ -1,0 +1,69 @@
+#include "games/singing/MusicSingMeshSet.h"
+
+#include "components/framework/SceneElement.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "games/singing/SingleDataController.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
+#include "player/PlayerSet.h"
+#include "proto/clients.pb.h"
+#include "room/SharedKeys.h"
+#include "scene/light/LightShowControll.h"
+
+DESCRIBE(MusicSingMeshSet, Behaviour)
+
+void MusicSingMeshSet::OnPlaced(SceneElement& element) {
+    Node& thing = element.ThisNode();
+    auto box = thing.Tag() == "singmodel" ? thing.Find("singbox") : nullptr;
+    if (!box)
+        return;
+    box->GetOrAdd<MusicSingMeshSet>()->Enter(thing.Find("singpos"), thing.FindDeep("word"));
+}
+
+void MusicSingMeshSet::Share() {
+    SharedKeys::Hear<Protos::KRCSync>("KRCSync", [](const Protos::KRCSync& words, const SharedBy&) {
+        if (const auto& stage = *currentMusicMeshSet)
+            stage->SetWord({words.Top, words.Mid, words.Down});
+    });
+}
+
+void MusicSingMeshSet::Enter(const Ref<Node>& point, const Ref<Node>& words) {
+    point_ = point;
+    word = words;
+    *currentMusicMeshSet = this;
+    LightShowControll::GetInstance()->Mute();
+    if (auto songs = SingleDataController::Instance)
+        songs->OpenInKtv();
+}
+
+void MusicSingMeshSet::SetWord(const std::array<std::string, 3>& lines) {
+    if (!word)
+        return;
+    const auto& children = word->Children();
+    for (std::size_t i = 0; i < std::min(children.size(), lines.size()); ++i)
+        if (auto label = children[i]->Get<engine::Label>())
+            label->SetText(engine::PeersText(lines[i]));
+}
+
+void MusicSingMeshSet::PutSinger(Vector3 place, float yaw) {
+    if (auto camera = CameraController::GetInstance()->GetPlayerCamera())
+        camera->SetCameraRotate(yaw, 0);
+    auto player = PlayerController::GetInstance();
+    player->SetRoleEuler({0, yaw, 0});
+    player->SetRolePosition(place);
+}
+
+void MusicSingMeshSet::MovePerson(bool isok) {
+    const auto& stage = *currentMusicMeshSet;
+    auto player = OwnPlayer();
+    if (!stage || !stage->point_ || !player || isok == stage->roleVector.has_value())
+        return;
+    player->Get<PlayerSet>()->EndAction(); // it may sit
+    if (!isok)
+        return PlayerController::GetInstance()->SetRolePosition(
+            *std::exchange(stage->roleVector, std::nullopt));
+    stage->roleVector = player->ThisNode().Position();
+    PutSinger(stage->point_->Position(), stage->point_->Angles().y + 180);
+}

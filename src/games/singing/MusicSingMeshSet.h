@@ -1,0 +1,26 @@
+// MusicSingMeshSet: the stage of a karaoke room: where its singer stands, and the words of the song over it. A thing with the
+// tag "singmodel" is one; its parts are singbox, singpos and word, which holds the lines.
+#pragma once
+
+#include <array>
+
+class SceneElement;
+
+class MusicSingMeshSet final : public Behaviour {
+    DESCRIBED(MusicSingMeshSet)
+
+    static void OnPlaced(SceneElement& element);
+    static void Share(); // shows the words of whoever sings
+    void Enter(const Ref<Node>& point, const Ref<Node>& words);
+    void SetWord(const std::array<std::string, 3>& lines);
+    // The user goes there, or back to where they were.
+    static void MovePerson(bool isok);
+    static void PutSinger(Vector3 place, float yaw); // the user, who no longer sits
+
+    static inline PerWorld<Ref<MusicSingMeshSet>>
+        currentMusicMeshSet; // the last one that was placed
+
+private:
+    Ref<Node> point_, word;
+    std::optional<Vector3> roleVector; // where the user was; unset while they aren't up here
+};

@@ -1,0 +1,48 @@
+#include "games/singing/SingBinderComponent.h"
+
+#include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "games/singing/MusicSingMeshSet.h"
+#include "games/singing/SingleDataController.h"
+#include "games/singing/SingleDataView.h"
+#include "player/PlayerSet.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+DESCRIBE(SingBinderComponent, TypedComponent)
+
+namespace ObjComponentConfig {
+DESCRIBE(SingSaveData, ComponentData, FIELDS(LocalPosition, LocalRotate))
+}
+
+bool SingBinderComponent::InitObject(const SavedComponent& saved) {
+    return saved.box && saved.icon && saved.record.As<Data>() &&
+           PAEditorComponentExtension::InitObject<SingBinderComponent>(
+               ComponentClass::SingSave, saved, TriggerType::Click,
+               PAEditorComponentExtension::WhenLeft::Nothing, 0, "mic");
+}
+
+void SingBinderComponent::Play() {
+    auto songs = SongQueue::Of(ChatMusicPage::Component);
+    if (songs->IsSinging())
+        songs->SkipSong(songs->Songs().front());
+    else
+        OpenSongs();
+    m_TriggerExtendComponent->OfferAgain();
+}
+
+void SingBinderComponent::OpenSongs() {
+    auto controller = SingleDataController::Instance;
+    if (!controller->singleDataView)
+        SendMessage(GameCustomEvent::SingleDataView_Open);
+    if (!controller->singleDataView)
+        return;
+    controller->singleDataView->OnclickSingCanvas(true, false, ChatMusicPage::Component);
+    SingDataMono::Instance->OpenPicker();
+    controller->singleDataView->SetLastSiling();
+}
+
+void SingBinderComponent::MovePerson() {
+    OwnPlayerSet()->EndAction(); // it may sit
+    MusicSingMeshSet::PutSinger(selement()->ThisNode().PointToWorld(data->LocalPosition),
+                                data->LocalRotate.y);
+}

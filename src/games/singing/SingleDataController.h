@@ -1,0 +1,28 @@
+// SingleDataController: opens the panel of who sings, in karaoke rooms by itself, and knows what was sung in the room.
+#pragma once
+
+#include "games/singing/SongQueue.h"
+#include "ui/mvc/BaseController.h"
+
+class SingleDataView;
+
+class SingleDataController final : public brask::uikit::BaseController {
+    DESCRIBED(SingleDataController)
+
+    static inline Ref<SingleDataController> Instance;
+
+    void Init() override;
+    void OnViewDestroyHandler() override;
+    void OpenInKtv(); // where there is a stage, and the user has arrived
+
+    std::vector<SongQueue::Song> Hostlist;               // what people of this room sang
+    void UpdataHistoryData(const SongQueue::Song& song); // somebody wants to sing it
+
+    Ref<SingleDataView> singleDataView; // none while it is closed
+
+private:
+    void OpenView();
+    void CloseView();
+    void GetMusicList();
+    void OnMusicList(const Json& reply);
+};

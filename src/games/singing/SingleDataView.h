@@ -1,0 +1,18 @@
+// SingleDataView: the page with the panel of who sings, for all kinds of singing.
+#pragma once
+
+#include "ui/mvc/BaseView.h"
+
+enum class ChatMusicPage : int;
+
+class SingleDataView final : public brask::uikit::BaseView {
+    DESCRIBED(SingleDataView)
+
+    void OnCreate() override;
+    // Shows or hides it, for songs of that kind; `issingle`: with the buttons for the song that plays.
+    void OnclickSingCanvas(bool state, bool issingle, ChatMusicPage page);
+    void SetLastSiling(); // over all others
+
+protected:
+    void ParseViewCfgData() override;
+};

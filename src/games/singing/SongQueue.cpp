@@ -1,0 +1,168 @@
+#include "games/singing/SongQueue.h"
+
+#include "config/account/MainAccountData.h"
+#include "engine/scene/Tween.h"
+#include "player/others/AiController.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
+#include "server/NetworkController.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(SongQueue, Object)
+
+static PerWorld<Map<ChatMusicPage, SongQueue*>> queues;
+
+static bool IsHere(const std::string& userId) {
+    return bool(AiController::GetInstance()->GetAIUserInfo(userId));
+}
+
+SongQueue::SongQueue(ChatMusicPage page)
+    : page_(page), list_({&OwnId, &IsHere, &Clock::SinceStart}) {
+    (*queues)[page] = this;
+}
+SongQueue::~SongQueue() {
+    if (auto* known = queues->Get(page_); known && *known == this)
+        queues->erase(page_);
+}
+Ref<SongQueue> SongQueue::Of(ChatMusicPage page) {
+    auto* queue = queues->Get(page);
+    return queue ? Ref<SongQueue>(*queue) : nullptr;
+}
+
+void SongQueue::Write(bool isAddSing) {
+    NetworkController::GetInstance()->UpdataSingList(Songs(), isAddSing, page_);
+    Changed();
+}
+void SongQueue::Changed() {
+    if (SingDataMono::Instance && *SingDataMono::chatMusicPage == page_)
+        SingDataMono::Instance->UpDataSingList();
+}
+
+// -- What people do with it ----------------------------------------------------------------------------------------------
+
+void SongQueue::UpdataSingleData(const Shared<SongDetailsStruct>& details,
+                                 const Shared<PointSingInfo>& info, const std::string& resource) {
+    if (resource.empty())
+        return Toast("点歌返回错误");
+    const auto& user = *MainAccountData::Instance()->userBase;
+    Song song;
+    song.SongID = std::string(details->song_id);
+    song.UserId = user.user_id;
+    song.AvartImage = std::string(user.avatar);
+    song.SongName = std::string(details->song_name);
+    song.SingerName = std::string(details->singer_name);
+    song.Duration = info->duration;
+    song.AlbumImg = std::string(details->album_img);
+    Toast("添加成功");
+    Added(song);
+    list_.Add(song);
+    Write(true);
+    if (Songs().size() == 1)
+        Sing();
+}
+
+void SongQueue::REMOVESing(std::size_t index) {
+    if (list_.Remove(index))
+        Write(true);
+}
+void SongQueue::SingTrick(std::size_t index) {
+    if (list_.MoveUp(index))
+        Write(true);
+}
+// Who sings it sees that it is gone.
+void SongQueue::SkipSong(const Song& song) {
+    if (!Songs().empty() && Songs().front() == song)
+        Advance();
+}
+
+void SongQueue::Advance() {
+    const bool hasChanged = list_.DropFirst();
+    Silence();
+    if (hasChanged)
+        PassOn();
+}
+
+void SongQueue::PassOn() {
+    const bool isNext = list_.IsMyTurn();
+    Write(Songs().empty() || isNext); // else it is somebody else's turn, and they hear so
+    if (isNext)
+        Sing();
+    else
+        LookAgain(3);
+}
+
+void SongQueue::GiveUpAll() {
+    const bool sang = IsSinging(), hadAny = list_.GiveUp();
+    Silence();
+    if (hadAny)
+        Write(!sang || Songs().empty());
+}
+
+// -- What happens in the room ----------------------------------------------------------------------------------------------
+
+static std::optional<Protos::SingSongStage> Read(const Protos::Nested<Protos::StepState>& room,
+                                                 ChatMusicPage page) {
+    auto* value = room ? room->Values.Get("SingList") : nullptr;
+    if (!value)
+        return {};
+    auto list = Protos::SingSongStage::Parse(*value);
+    if (!list)
+        Log::Warning("a list of songs that can't be read: " + list.error());
+    return list && ChatMusicPage(list->ChatMusicPage) == page ? std::optional(*list) : std::nullopt;
+}
+
+void SongQueue::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
+    const bool wasHere = std::exchange(isInRoom_, true);
+    HearApp(true);
+    Take(Read(room->State, page_).value_or(Protos::SingSongStage()),
+         wasHere ? SongList::From::Return : SongList::From::Arrival);
+}
+void SongQueue::SyncPush(const Protos::SyncPush& push) {
+    if (auto list = Read(push.RoomState, page_))
+        Take(*list, SongList::From::Others);
+}
+
+void SongQueue::Take(const Protos::SingSongStage& list, SongList::From from) {
+    const bool wasSinging = IsSinging(), isMended = list_.TakeOver(list.Singdata, from);
+    if (wasSinging && !IsSinging()) // somebody wants the next one
+        Silence();
+    if (isMended)
+        Write(true);
+    else
+        Changed();
+    if (!list.IsAddSing && list_.IsMyTurn() && !wasSinging)
+        return Sing();
+    if (!list.IsAddSing && list_.IsMine(1) && !list_.IsMine(0))
+        Toast("下一首就轮到你了,请做好准备~");
+    LookAgain(3);
+}
+
+// Nobody has handed the turn on, or they couldn't: their client has ended.
+void SongQueue::LookAgain(float seconds) {
+    auto look = [this, looked = ++looks_] {
+        if (looked != looks_ || IsSinging())
+            return;
+        const bool hasDropped = list_.DropAbsent();
+        if (list_.IsMyTurn()) {
+            Write(true);
+            Sing();
+        } else if (hasDropped) {
+            Changed();
+        }
+    };
+    engine::CallLater(this, seconds, {this, look});
+}
+
+void SongQueue::UserLevel(const std::string& userId) {
+    if (!Songs().empty() && Songs().front().UserId == userId)
+        LookAgain(0);
+}
+
+void SongQueue::RoomLevel() {
+    HearApp(false);
+    GiveUpAll();
+    ++looks_;
+    list_.Forget();
+    isInRoom_ = false;
+    Changed();
+}

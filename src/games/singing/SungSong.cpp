@@ -1,0 +1,151 @@
+// The user's own song, from the library to its end: the other half of SongQueue.
+#include "chat/panel/ChatMicrophone.h"
+#include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/CommonChatSystemView.h"
+#include "chat/voice/PersonalChatVoice.h"
+#include "engine/scene/Tween.h"
+#include "engine/voice/MusicPlayer.h"
+#include "games/singing/SongQueue.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+// None unless the room's voices bring one along.
+static ZeGoSDKConfig* Library() {
+    auto voice = PersonalChatVoice::Instance();
+    const bool isUsed = voice->CurrenSdkPlatform == ChatSdkPlatForm::ZEGO && voice->zeGoSDKConfig;
+    return isUsed ? &*voice->zeGoSDKConfig : nullptr;
+}
+static Ref<ChatMicrophone> Microphone() {
+    auto panel = CommonChatSystemController::GetInstance()->commonChatSystemView;
+    return panel ? panel->microphone : nullptr;
+}
+
+template <class... A, class F>
+Callback<A...> SongQueue::During(F then) {
+    return {this, [this, then, turn = turn_](const A&... what) {
+                if (turn == turn_)
+                    then(what...);
+            }};
+}
+
+void SongQueue::Sing() {
+    constexpr float patience = 15; // the library may never answer
+    if (!list_.IsMyTurn())
+        return;
+    list_.Begin();
+    ++turn_;
+    hasTurn_ = true;
+    if (SingDataMono::Instance)
+        SingDataMono::Instance->ClosePicker();
+    engine::CallLater(this, patience, During<>([this] { Fail("音乐加载失败"); }));
+    Fetch();
+}
+
+void SongQueue::Fetch() {
+    constexpr float pause = 0.5f;
+    auto* library = Library();
+    if (!library || !library->IsJoinVoice) // after a restart the room's voices come later
+        return void(engine::CallLater(this, pause, During<>([this] { Fetch(); })));
+    auto got = [this](const Shared<PointSingInfo>& info, const std::string& resourceId,
+                      bool isThere) {
+        if (isThere)
+            GetWords(info, resourceId);
+        else
+            Fail("音乐加载失败");
+    };
+    auto ask = [=, this](bool, const List<Shared<SingGroupStruct>>&) {
+        Library()->RequestAccompaniment(list_.Sung()->SongID, SongQuality::Normal,
+                                        During<Shared<PointSingInfo>, std::string, bool>(got),
+                                        true);
+    };
+    library->CreatMusic(During<bool, List<Shared<SingGroupStruct>>>(ask));
+}
+
+void SongQueue::GetWords(const Shared<PointSingInfo>& info, const std::string& resourceId) {
+    auto got = [=, this](bool isThere, const Shared<SongKrcData>& words) {
+        if (isThere)
+            Load(info, resourceId, words);
+        else
+            Fail("歌词加载失败");
+    };
+    Library()->GetKRCLyric(info->krc_token, During<bool, Shared<SongKrcData>>(got));
+}
+
+void SongQueue::Load(const Shared<PointSingInfo>& info, const std::string& resourceId,
+                     const Shared<SongKrcData>& words) {
+    auto loaded = [=, this](bool isThere) {
+        if (!isThere)
+            return Fail("音乐加载失败");
+        ++turn_; // nothing has to come any more
+        Ask(During<bool>([=, this](bool wants) {
+            if (wants)
+                Play(info, resourceId, words);
+            else
+                Advance();
+        }));
+    };
+    Library()->LoadCopyrightedMusicResourceWithPosition(resourceId, 0, During<bool>(loaded));
+}
+
+void SongQueue::Play(const Shared<PointSingInfo>& info, const std::string& resourceId,
+                     const Shared<SongKrcData>& words) {
+    if (!Library())
+        return Fail("音乐加载失败");
+    auto voice = PersonalChatVoice::Instance();
+    playing_ = info;
+    player_ = &Library()->zegoMediaPlayer();
+    voice->MusicPlayOver.Add({this, &SongQueue::OnMusic});
+    if (auto microphone = Microphone())
+        microphone->OpenVoice2();
+    voice->MusicStart({}, "", true);
+    Begins(words, resourceId);
+    Watch();
+}
+
+// The player goes with the voices of the room, when their link breaks, and tells nobody.
+void SongQueue::Watch() {
+    auto look = [this] {
+        if (player_)
+            Watch();
+        else
+            Fail("音乐加载失败");
+    };
+    engine::CallLater(this, 1, During<>(look));
+}
+
+void SongQueue::OnMusic(const MusicPlayState& state) {
+    if (state == MusicPlayState::End)
+        Advance();
+}
+
+// Nobody sings in the background, and the others would wait.
+void SongQueue::OnApp(const GameStateEnum& state, const bool&) {
+    if (state == GameStateEnum::pause)
+        GiveUpAll();
+}
+void SongQueue::HearApp(bool hears) {
+    auto& heard = PersonalChatVoice::Instance()->GameStateCallBack;
+    heard.Remove({this, &SongQueue::OnApp});
+    if (hears)
+        heard.Add({this, &SongQueue::OnApp});
+}
+
+void SongQueue::Fail(const char* why) {
+    Log::Warning(Format("{0}: {1}", why, list_.Sung()->SongID));
+    Toast(why);
+    Advance();
+}
+
+void SongQueue::Silence() {
+    if (!std::exchange(hasTurn_, false))
+        return;
+    ++turn_;
+    Ends();
+    if (!std::exchange(playing_, nullptr))
+        return;
+    auto voice = PersonalChatVoice::Instance();
+    voice->MusicPlayOver.Remove({this, &SongQueue::OnMusic});
+    if (std::exchange(player_, nullptr))
+        voice->MusicStop(true);
+    if (auto microphone = Microphone())
+        microphone->CloseVoice2();
+}

@@ -1,0 +1,189 @@
+#include "games/singing/booth/DJFuncMono.h"
+
+#include "chat/voice/PersonalChatVoice.h"
+#include "components/music/AudioPatCommonMono.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Slider.h"
+#include "engine/scene/Tween.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Icon.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
+#include "games/singing/BoothSongs.h"
+#include "games/singing/DJFuncController.h"
+#include "games/singing/SingleDataController.h"
+#include "games/singing/SingleDataView.h"
+#include "games/singing/booth/DJDisk.h"
+#include "games/singing/booth/DJPads.h"
+#include "media/studio/ReadKRCFile.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+DESCRIBE(DJFuncMono, Behaviour,
+         FIELDS(Over, SongInof_Txt, Singer, Tempo, singTime_Txt, PlayIcon, volumeSlider, seekSlider,
+                DragRect, TiaoYin_Canvas, BgParent_rect, Fx_Canvas),
+         METHODS(OnBlockClick, selectSong, playButton, Nextsong, SetVolume, SetSpeed))
+
+void DJFuncMono::Created() {
+    Instance = this;
+    auto songs = BoothSongs::Get();
+    if (!songs) // a picture of the page alone
+        return;
+    songs->began.Add({this, &DJFuncMono::ChangeSong});
+    songs->ended.Add({this, &DJFuncMono::MusicEnd});
+    DragRect->turned.Add({this, &DJFuncMono::ShowTime});
+    DragRect->released.Add({this, [this] { ShowPaused(false); }});
+    if (songs->Playing())
+        ChangeSong(songs->Songs().front());
+    else
+        ShowNothing();
+}
+
+// The words of the song have the music to themselves, if they are there.
+void DJFuncMono::Follow() {
+    auto panel = SingDataMono::Instance;
+    auto& progress = panel ? panel->readKRCFile->KRCPrograss
+                           : PersonalChatVoice::Instance()->playMusicPrograssAct;
+    progress.Remove({this, &DJFuncMono::AddKRcPrograss});
+    progress.Add({this, &DJFuncMono::AddKRcPrograss});
+}
+
+// -- Opening and closing ---------------------------------------------------------------------------------------------
+
+bool DJFuncMono::IsOpen() {
+    auto view = DJFuncController::Instance->dJFuncView;
+    return view && view->IsShow();
+}
+
+void DJFuncMono::Open(Part part) {
+    auto canvas = Over->GetOrAdd<engine::Canvas>(); // over the chat, and the room's stick
+    canvas->SetOverridesSorting(true);
+    canvas->SetSortingOrder(10);
+    TiaoYin_Canvas->ThisNode().SetActive(part == Part::Pads);
+    Fx_Canvas->SetActive(part == Part::Effects);
+    if (part == Part::Pads)
+        TiaoYin_Canvas->ShowPreset();
+    Slide(true);
+}
+void DJFuncMono::OnBlockClick() { Slide(false); }
+
+void DJFuncMono::Slide(bool isOpening) {
+    auto& place = BgParent_rect->Rectangle();
+    const float from = isOpening ? -place.Height() : 0, to = isOpening ? 0 : -place.Height();
+    engine::KillTweens(BgParent_rect);
+    auto way = engine::StartTween(BgParent_rect, 0.4f, [&place, from, to](float t) {
+        place.SetAnchoredPosition({place.AnchoredPosition().x, engine::Mix(from, to, t)});
+    });
+    way.SetEase(engine::Ease::OutCubic);
+    if (!isOpening)
+        way.OnComplete({this, [] {
+                            if (auto view = DJFuncController::Instance->dJFuncView)
+                                view->Hide();
+                        }});
+}
+
+// -- The song --------------------------------------------------------------------------------------------------------
+
+std::string DJFuncMono::STimer(std::uint64_t milliseconds) {
+    auto two = [](std::uint64_t number) { return (number < 10 ? "0" : "") + ToText(number); };
+    const std::uint64_t seconds = milliseconds / 1000;
+    return two(seconds / 60) + ":" + two(seconds % 60);
+}
+
+void DJFuncMono::ChangeSong(const SongQueue::Song& song) {
+    AudioPatCommonMono::GetInstance()->EnterPlay();
+    Follow();
+    m_SongTime_int = song.Duration;
+    SongInof_Txt->SetText(engine::PeersText(song.SongName));
+    Singer->SetText(engine::PeersText(song.SingerName));
+    bpm_num = 0;
+    ShowTempo();
+    ShowPaused(false);
+    DragRect->UpdataPrograss(0);
+    ShowTime(0);
+    PersonalChatVoice::Instance()->SetPlaySpeed(seekSlider->Value());
+    auto& library = PersonalChatVoice::Instance()->zeGoSDKConfig;
+    if (!library)
+        return;
+    library->GetSongSubJoin(song.SongID, {this, [this, id = std::string(song.SongID)](
+                                                    bool isThere, const Shared<SubJoinBPM>& tempo) {
+                                              auto songs = BoothSongs::Get();
+                                              if (!isThere || !tempo || !songs->Playing() ||
+                                                  songs->Songs().front().SongID != id)
+                                                  return; // of an earlier song
+                                              bpm_num = tempo->bpm;
+                                              ShowTempo();
+                                          }});
+}
+
+void DJFuncMono::MusicEnd() {
+    AudioPatCommonMono::GetInstance()->ExitStop();
+    ShowNothing();
+}
+void DJFuncMono::ShowNothing() {
+    m_SongTime_int = bpm_num = 0;
+    ShowTranslated(SongInof_Txt, "选一首歌吧");
+    Singer->SetText("");
+    ShowTempo();
+    ShowPaused(true);
+    DragRect->UpdataPrograss(0);
+    ShowTime(0);
+}
+
+// Its tempo follows its speed.
+void DJFuncMono::ShowTempo() {
+    Tempo->SetText(bpm_num > 0 ? "BPM " + ToText(int(seekSlider->Value() * float(bpm_num))) : "");
+}
+void DJFuncMono::ShowTime(float progress) {
+    singTime_Txt->SetText(STimer(std::uint64_t(progress * float(m_SongTime_int))) + " / " +
+                          STimer(std::uint64_t(m_SongTime_int)));
+}
+void DJFuncMono::ShowPaused(bool isPaused) {
+    isplayButton = isPaused;
+    PlayIcon->SetIcon(isPaused ? "play" : "pause");
+}
+
+void DJFuncMono::AddKRcPrograss(const std::uint64_t& position) {
+    if (m_SongTime_int <= 0 || DragRect->IsHeld())
+        return;
+    const float progress = float(position) / float(m_SongTime_int);
+    DragRect->UpdataPrograss(progress);
+    ShowTime(progress);
+}
+
+// -- Its buttons -----------------------------------------------------------------------------------------------------
+
+void DJFuncMono::selectSong() {
+    auto songs = SingleDataController::Instance;
+    if (!songs->singleDataView)
+        SendMessage(GameCustomEvent::SingleDataView_Open);
+    if (!songs->singleDataView)
+        return;
+    songs->singleDataView->OnclickSingCanvas(true, false, ChatMusicPage::DJB);
+    SingDataMono::Instance->OpenPicker();
+    songs->singleDataView->SetLastSiling();
+}
+
+void DJFuncMono::playButton() {
+    if (!BoothSongs::Get()->Playing())
+        return;
+    ShowPaused(!isplayButton);
+    if (isplayButton)
+        PersonalChatVoice::Instance()->MusicPuase({});
+    else
+        PersonalChatVoice::Instance()->MusicResume({});
+}
+
+void DJFuncMono::Nextsong() {
+    auto songs = BoothSongs::Get();
+    if (songs->Playing())
+        songs->SkipSong(SongQueue::Song(songs->Songs().front()));
+}
+
+void DJFuncMono::SetVolume(const float& volume) {
+    PersonalChatVoice::Instance()->MediaPlayerSetVolume(volume);
+}
+void DJFuncMono::SetSpeed(const float& speed) {
+    ShowTempo();
+    PersonalChatVoice::Instance()->SetPlaySpeed(speed);
+}

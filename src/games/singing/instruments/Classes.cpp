@@ -1,0 +1,14 @@
+#include "games/Classes.h"
+
+#include "components/framework/SceneElement.h"
+#include "games/singing/instruments/RoomMusicPlayPushCommand.h"
+#include "games/singing/instruments/UIYueQiCtr.h"
+#include "games/singing/instruments/YueQi.h"
+#include "games/singing/instruments/YueQiComponent.h"
+#include "games/singing/instruments/YueQiView.h"
+
+void GameClasses::Instruments() {
+    engine::RegisterTypes<ObjComponentConfig::YueQiSaveData, RoomMusicPlayPushCommand, UIYueQiCtr,
+                          UIYueQiView, YueQi, YueQiView>();
+    SceneElement::Make(ComponentClass::YueQiSave, &YueQiComponent::InitObject);
+}

@@ -1,0 +1,44 @@
+#include "games/singing/instruments/UIYueQiCtr.h"
+
+#include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
+#include "games/singing/instruments/YueQiView.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(UIYueQiView, brask::uikit::BaseView)
+DESCRIBE(UIYueQiCtr, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+
+void UIYueQiView::ParseViewCfgData() {
+    BaseView::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "YueQi/YueQi";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup; // over the chat's bar
+}
+void UIYueQiView::OnCreate() {
+    BaseView::OnCreate();
+    yueQiView = Frame()->Get<YueQiView>();
+}
+
+void UIYueQiCtr::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::OPEN_YUEQI_VIEW, {this, &UIYueQiCtr::OnOpenView});
+    Watcher::On(MessageTypes::SceneQuit, {this, &UIYueQiCtr::OnCloseView});
+}
+
+void UIYueQiCtr::OnOpenView(const Any& buttons) {
+    OnCloseView(); // of another instrument
+    const std::string id = buttons.As<std::string>();
+    if (!CfgManager::Instance().dic_vantor_yueqi_button.contains(id))
+        return Log::Warning("no instrument has the buttons " + id);
+    uIYueQiView = UIManager::Inst()->PushView(EnumUIView::UIYueQiView).As<UIYueQiView>();
+    if (uIYueQiView && uIYueQiView->yueQiView)
+        uIYueQiView->yueQiView->SetData(id);
+}
+
+void UIYueQiCtr::OnCloseView() {
+    if (auto view = std::exchange(uIYueQiView, nullptr))
+        UIManager::Inst()->CloseView(view);
+}

@@ -1,0 +1,54 @@
+#include "games/singing/instruments/YueQi.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
+#include "config/tables/rows/GameRows.h"
+#include "engine/ui/Picture.h"
+#include "player/PlayerController.h"
+#include "proto/room.pb.h"
+#include "server/NetworkController.h"
+#include "ui/widgets/PictureLoader.h"
+
+DESCRIBE(YueQi, Behaviour, FIELDS(Pressed, rawImage_icon))
+
+void YueQi::SetData(const Shared<CFG_Vantor_YueQiAddressData>& sound) {
+    sound_ = sound;
+    if (rawImage_icon)
+        PictureLoader::Show(rawImage_icon, sound->music_icon, DownType::Texture);
+}
+
+void YueQi::OnPointerDown(const engine::PointerEvent&) {
+    Pressed->SetActive(true);
+    PickOn();
+}
+void YueQi::OnPointerUp(const engine::PointerEvent&) { Pressed->SetActive(false); }
+
+void YueQi::PickOn() {
+    auto player = OwnPlayer();
+    if (!player || !sound_)
+        return;
+    Move();
+    auto play = [player, id = std::string(sound_->music_id)](bool isThere) {
+        if (!isThere)
+            return;
+        player->PlayYueQiMusic(engine::ToInt(id));
+        NetworkController::GetInstance()->RoomMusicPlayRequestFun(id);
+    };
+    DownLoadController::GetInstance()->AlAudioDown(sound_->music_url, {player, play}, true,
+                                                   DownType::Music);
+}
+
+void YueQi::Move() {
+    const std::string name = sound_->action_url;
+    if (name.empty())
+        return;
+    auto play = [player = OwnPlayer(), name](bool isThere) {
+        auto clip = isThere ? ResourceManager::GetInstance()->LoadAnimationClip(name) : nullptr;
+        if (!clip || player->IsMoving())
+            return;
+        if (player->curClipname == name)
+            player->curClipname.clear(); // once more
+        PlayerController::GetInstance()->PlayerReserved(clip, ClipEnd::Stays);
+    };
+    DownLoadController::GetInstance()->Download(name, {OwnPlayer(), play}, DownType::Action, true);
+}

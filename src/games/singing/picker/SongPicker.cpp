@@ -1,0 +1,230 @@
+#include "games/singing/picker/SongPicker.h"
+
+#include "chat/voice/PersonalChatVoice.h"
+#include "components/icons/MousePointInterMouseUI.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ListView.h"
+#include "engine/controls/Toggle.h"
+#include "engine/controls/ToggleGroup.h"
+#include "engine/scene/Tween.h"
+#include "games/singing/SingleDataController.h"
+#include "games/singing/picker/SingItem.h"
+#include "games/singing/picker/TopRankSongItem.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(SongPicker, Behaviour,
+         FIELDS(SearchInput, SongList, SingList, Kinds, Loading, Nothing, Failed, Nobody),
+         METHODS(Close, ShowHot, Again))
+
+using AnimatorEditor::MousePointInterMouseUI;
+
+// None until the room's voices are there, and in rooms whose voices bring none along.
+static ZeGoSDKConfig* Library() {
+    auto voice = PersonalChatVoice::Instance();
+    const bool isThere = voice->CurrenSdkPlatform == ChatSdkPlatForm::ZEGO &&
+                         voice->zeGoSDKConfig && voice->zeGoSDKConfig->IsJoinVoice;
+    return isThere ? &*voice->zeGoSDKConfig : nullptr;
+}
+static Ref<SongQueue> Queue() { return SongQueue::Of(*SingDataMono::chatMusicPage); }
+
+void SongPicker::Created() {
+    SearchInput->ended.Add({this, &SongPicker::Search});
+    for (int i = 0; i < int(Kind::Found); ++i)
+        Kinds->Children()[std::size_t(i)]->Get<engine::Toggle>()->changed.Add(
+            {this, [this, kind = Kind(i)](bool isOn) {
+                 if (isOn)
+                     Load(kind);
+             }});
+}
+
+// -- The page --------------------------------------------------------------------------------------------------------
+
+void SongPicker::Open() {
+    ThisNode().SetActive(true);
+    MousePointInterMouseUI::StateTransform(false);
+    Kinds->Children()[std::size_t(Kind::Sung)]->SetActive(*SingDataMono::chatMusicPage ==
+                                                          ChatMusicPage::MusicA);
+    ShowQueue();
+    Choose(Kind::Hot);
+}
+
+void SongPicker::Close() {
+    if (kind_ == Kind::Found)
+        Choose(Kind::Hot);
+    else
+        ThisNode().SetActive(false);
+}
+
+void SongPicker::Choose(Kind kind) {
+    Kinds->Children()[std::size_t(kind)]->Get<engine::Toggle>()->SetOnSilently(true);
+    Load(kind);
+}
+
+void SongPicker::Search(const std::string& words) {
+    if (words.empty()) {
+        if (kind_ == Kind::Found)
+            Choose(Kind::Hot);
+    } else if (kind_ != Kind::Found || words != words_) {
+        words_ = words;
+        Kinds->Get<engine::ToggleGroup>()->SetAllOff();
+        Load(Kind::Found);
+    }
+}
+
+void SongPicker::Disabled() { MousePointInterMouseUI::StateTransform(true); }
+
+// -- Songs to choose from ----------------------------------------------------------------------------------------------
+
+template <class... A, class F>
+Callback<A...> SongPicker::During(F then) {
+    return {this, [this, then, asked = asked_](const A&... what) {
+                if (asked == asked_)
+                    then(what...);
+            }};
+}
+
+void SongPicker::Load(Kind kind) {
+    constexpr float patience = 10; // the library says nothing when it fails
+    kind_ = kind;
+    if (kind != Kind::Found)
+        SearchInput->SetTextSilently("");
+    Show({});
+    Nothing->SetActive(false);
+    if (kind == Kind::Sung)
+        return Show(SungHere());
+    Loading->SetActive(true);
+    engine::CallLater(this, patience, During<>([this] { Fail(); }));
+    Ask();
+}
+
+void SongPicker::Ask() {
+    constexpr float pause = 0.5f;
+    if (auto* library = Library())
+        library->CreatMusic(During<bool, List<Shared<SingGroupStruct>>>([this](bool, const auto&) {
+            if (auto* there = Library())
+                AskFor(*there);
+        }));
+    else
+        engine::CallLater(this, pause, During<>([this] { Ask(); }));
+}
+
+void SongPicker::AskFor(ZeGoSDKConfig& library) {
+    if (kind_ == Kind::Ktv)
+        return AskForKtv(library);
+    if (kind_ == Kind::Found)
+        return library.SearchSong(words_, 1, {2, 3},
+                                  During<Songs>([this](const Songs& songs) { Show(songs); }));
+    library.TopSong(kind_ == Kind::New ? TopSongEnum::NewTop : TopSongEnum::HotSong, 1, {1, 3},
+                    During<bool, Songs>([this](bool isThere, const Songs& songs) {
+                        isThere ? Show(songs) : Fail();
+                    }));
+}
+
+void SongPicker::AskForKtv(ZeGoSDKConfig& library) {
+    using Lists = List<Shared<SingListStruct>>;
+    auto getSongs = [this](bool, const Lists& lists) {
+        if (lists.empty() || !Library())
+            return Fail();
+        Library()->SongDetails(lists[0]->playlist_id, 1, {3},
+                               During<Songs>([this](const Songs& songs) { Show(songs); }));
+    };
+    library.RetCategoryId(
+        "KTV", During<bool, std::string>([=, this, &library](bool isThere, const std::string& id) {
+            if (isThere)
+                library.GetCategorySingList(id, 1, During<bool, Lists>(getSongs));
+            else
+                Fail();
+        }));
+}
+
+SongPicker::Songs SongPicker::SungHere() {
+    Songs songs;
+    for (const auto& sung : SingleDataController::Instance->Hostlist) {
+        auto song = Create<SongDetailsStruct>();
+        song->song_id = sung.SongID;
+        song->song_name = sung.SongName;
+        song->singer_name = sung.SingerName;
+        song->album_img = sung.AlbumImg;
+        lengths_[sung.SongID] = sung.Duration;
+        songs.push_back(song);
+    }
+    return songs;
+}
+
+void SongPicker::Show(const Songs& songs) {
+    ++asked_;
+    songs_ = songs;
+    Loading->SetActive(false);
+    Failed->SetActive(false);
+    Nothing->SetActive(songs.empty());
+    SongList->Start(int(songs.size()), this, &SongPicker::SongRow);
+}
+
+void SongPicker::Fail() {
+    Show({});
+    Nothing->SetActive(false);
+    Failed->SetActive(true);
+}
+
+Ref<engine::ListRow> SongPicker::SongRow(const Ref<engine::ListView>& list, int index) {
+    if (index < 0 || index >= int(songs_.size()))
+        return {};
+    auto row = list->NewRow("item");
+    row->Get<TopRankSongItem>()->SetItemData(songs_[std::size_t(index)], *this);
+    return row;
+}
+
+void SongPicker::GetLength(const std::string& songId, const Callback<int>& got) {
+    if (auto* known = lengths_.Get(songId))
+        return got(*known);
+    auto take = [=, this](const Shared<PointSingInfo>& info, const std::string&, bool isThere) {
+        if (isThere)
+            got(lengths_[songId] = info->duration);
+    };
+    if (auto* library = Library())
+        library->RequestAccompaniment(songId, SongQuality::Normal, {this, take}, false);
+}
+
+// -- Picking one -------------------------------------------------------------------------------------------------------
+
+void SongPicker::Pick(const Shared<SongDetailsStruct>& song) {
+    constexpr float patience = 20;
+    const std::string id = song->song_id;
+    const int number = picks_[id] = ++picked_;
+    auto got = [=, this, queue = Queue()](const Shared<PointSingInfo>& info,
+                                          const std::string& resourceId, bool isThere) {
+        if (auto* pick = picks_.Get(id); !pick || *pick != number)
+            return;
+        picks_.erase(id);
+        SongList->Refresh();
+        if (isThere && queue)
+            queue->UpdataSingleData(song, info, resourceId);
+        else
+            Toast("点歌返回错误");
+    };
+    SongList->Refresh();
+    if (auto* library = Library())
+        library->RequestAccompaniment(id, SongQuality::Normal, {this, got}, true);
+    engine::CallLater(this, patience, {this, [=] { got({}, "", false); }});
+}
+
+// -- Songs that wait ---------------------------------------------------------------------------------------------------
+
+void SongPicker::ShowQueue() {
+    auto queue = Queue();
+    const auto count = queue ? queue->Songs().size() : 0;
+    Nobody->SetActive(count == 0);
+    if (!SingList->IsStarted())
+        return SingList->Start(int(count), this, &SongPicker::QueueRow);
+    SingList->SetCount(int(count));
+    SingList->Refresh();
+}
+
+Ref<engine::ListRow> SongPicker::QueueRow(const Ref<engine::ListView>& list, int index) {
+    auto queue = Queue();
+    if (!queue || index < 0 || index >= int(queue->Songs().size()))
+        return {};
+    auto row = list->NewRow("item");
+    row->Get<SingItem>()->SetItemData(queue->Songs()[std::size_t(index)], index);
+    return row;
+}

@@ -1,0 +1,32 @@
+#include "games/singing/picker/TopRankSongItem.h"
+
+#include "engine/controls/Button.h"
+#include "engine/text/PeersText.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "games/singing/picker/SongPicker.h"
+#include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
+
+DESCRIBE(TopRankSongItem, Behaviour, FIELDS(SingName, SingerUser, Icon, AddSing), METHODS(Pick))
+
+void TopRankSongItem::SetItemData(const Shared<SongDetailsStruct>& song, SongPicker& picker) {
+    song_ = song;
+    picker_ = &picker;
+    SingName->SetText(engine::PeersText(song->song_name));
+    PictureLoader::ShowHead(Icon, song->album_img);
+    AddSing->SetBusy(picker.IsPicked(song->song_id));
+    ShowSinger("");
+    picker.GetLength(song->song_id,
+                     {this, [this, song](int length) {
+                          if (song == song_) // the row may show another one by now
+                              ShowSinger(ConstantUtils::ParseTimeSeconds(length / 1000));
+                      }});
+}
+
+void TopRankSongItem::ShowSinger(const std::string& length) {
+    const std::string singer = engine::PeersText(song_->singer_name);
+    SingerUser->SetText(singer + (singer.empty() || length.empty() ? "" : " · ") + length);
+}
+
+void TopRankSongItem::Pick() { picker_->Pick(song_); }

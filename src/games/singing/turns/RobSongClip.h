@@ -1,0 +1,42 @@
+// RobSongClip: the part of a song that a round of singing in turns is about: fetches it, plays it with its words, and knows
+// how well it was sung. It stands beside the words' ReadKRCFile.
+#pragma once
+
+#include "chat/voice/SongRecords.h"
+
+class ReadKRCFile;
+class ZeGoSDKConfig;
+
+class RobSongClip final : public Behaviour {
+    DESCRIBED(RobSongClip)
+
+    void Fetch(const std::string& songId, const Callback<>& ready); // in place of the one before
+    enum class With { Singer, AccompanimentOnly };
+    void Play(With with, const Callback<bool>& begun); // false: there is no music
+    void Stop();
+    bool IsPlaying() const { return plays_; }
+
+    const std::string& Song() const { return songId_; }
+    const Shared<SongKrcData>& Lyrics() const { return lyrics_; } // none until it is here
+    int LastScore() const;                                        // of the line sung last, 0 to 100
+
+protected:
+    void Created() override;
+    void Destroyed() override { Stop(); }
+
+private:
+    template <class... A, class F>
+    Callback<A...> ForThisSong(F then);
+    void Ask();
+    void GetWords(const Shared<PointSingInfo>& info, const std::string& resourceId);
+    void Fail(const char* why);
+
+    Ref<ReadKRCFile> words_;
+    std::string songId_, resource_;
+    Shared<PointSingInfo> info_;
+    Shared<SongKrcData> lyrics_;
+    Callback<> ready_;
+    int number_ = 0; // answers about an earlier song may come late
+    int turn_ = 0;   // as may music for a turn that is over
+    bool plays_ = false;
+};

@@ -1,0 +1,293 @@
+// The rounds of RobSongView: one client leads into a song, and whoever grabs it sings on.
+#include "chat/heads/VoiceUISet.h"
+#include "chat/panel/ChatMicrophone.h"
+#include "chat/panel/CommonChatSystemController.h"
+#include "chat/panel/CommonChatSystemView.h"
+#include "chat/voice/PersonalChatVoice.h"
+#include "components/icons/ScreenIcon.h"
+#include "components/music/AudioPatCommonMono.h"
+#include "config/account/MainAccountData.h"
+#include "games/singing/MusicSingMeshSet.h"
+#include "games/singing/picker/GradeSystemUi.h"
+#include "games/singing/turns/RobSongClip.h"
+#include "games/singing/turns/RobSongMono.h"
+#include "games/singing/turns/RobSongRanking.h"
+#include "games/singing/turns/RobSongSettlement.h"
+#include "games/singing/turns/RobSongView.h"
+#include "media/studio/ReadKRCFile.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
+#include "server/NetworkController.h"
+
+#include <algorithm>
+
+enum Topic {
+    GameBegins = 2,
+    RoundBegins,
+    LeadBegins,
+    LeadEnds,
+    GrabOpens,
+    GrabEnds,
+    SingBegins,
+    RoundEnds,
+    GameEnds
+};
+
+static Ref<ChatMicrophone> Microphone() {
+    auto panel = CommonChatSystemController::GetInstance()->commonChatSystemView;
+    return panel ? panel->microphone : nullptr;
+}
+static void ShowMicrophone(bool shows) {
+    if (auto microphone = Microphone())
+        microphone->ShowvoiceButton(shows);
+}
+static bool IsFirst(const std::vector<std::string>& users) {
+    return !users.empty() && users.front() == OwnId();
+}
+
+// -- From the first to the last ----------------------------------------------------------------------------------------
+
+void RobSongView::GameStartPush(const Protos::GGameStartPush& push) {
+    GameStartEd = true;
+    robSongMono->ShowGame(true);
+    if (push.Hp > 0) // a message without a body has none
+        robSongMono->HPFunction(push.Hp);
+    ShowReadyIcon();
+}
+
+void RobSongView::SongGEventPush(const Protos::GEventPush& push) {
+    if (!push.E)
+        return;
+    current_gEvent = *push.E;
+    Handle(*push.E);
+}
+
+void RobSongView::Handle(const Protos::GEvent& event) {
+    if (const auto* lives = event.UsersHp.Get(OwnId()))
+        robSongMono->HPFunction(*lives);
+    if (event.Round > 0)
+        robSongMono->RoundText(event.Round);
+    switch (event.Topic) {
+    case GameBegins: return BeginGame();
+    case RoundBegins: return BeginRound(event);
+    case LeadBegins: return Lead(event);
+    case GrabOpens:
+        AudioPatCommonMono::GetInstance()->EnterPlay();
+        if (std::ranges::find(event.Users, OwnId()) != event.Users.end())
+            robSongMono->StartRobSong();
+        return;
+    case GrabEnds: return EndGrab(event);
+    case SingBegins: return Sing(event);
+    case RoundEnds: return EndRound(event);
+    case GameEnds: return ShowMicrophone(true);
+    default: return;
+    }
+}
+
+// Into a game that has gone on without the user: maybe to another round, with another song.
+void RobSongView::CatchUp(const Protos::GEvent& last) {
+    if (current_gEvent && current_gEvent->Topic == last.Topic &&
+        current_gEvent->Round == last.Round)
+        return;
+    BeginGame();
+    EndTurn();
+    current_gEvent = last;
+    const bool isMidway = last.Topic > RoundBegins && last.Topic < RoundEnds;
+    if (isMidway && last.Song && last.Song->SongId != robSongMono->clip->Song())
+        FetchSong(last);
+    Handle(last);
+}
+
+void RobSongView::BeginGame() {
+    GameStartEd = true;
+    robSongMono->ShowGame(true);
+    robSongMono->result->Exit();
+    ShowReadyIcon();
+    VoiceUISet::DisAnble();
+    ShowMicrophone(false);
+    if (auto microphone = Microphone())
+        microphone->CloseVoice2();
+}
+
+void RobSongView::BeginRound(const Protos::GEvent& event) {
+    EndTurn();
+    robSongMono->RoundStart();
+    FetchSong(event);
+}
+
+void RobSongView::FetchSong(const Protos::GEvent& event) {
+    if (!event.Song)
+        return;
+    constexpr double allowance = 3000; // milliseconds
+    auto ready = [this, since = Clock::SinceStart()] {
+        const double left = allowance - (Clock::SinceStart() - since) * 1000;
+        NetworkController::GetInstance()->SongDownloadNotify(OwnId(), robSongMono->clip->Song(),
+                                                             (long long)(std::max(left, 0.)));
+    };
+    robSongMono->clip->Fetch(event.Song->SongId, {this, ready});
+}
+
+void RobSongView::SongGameFinishPush(const Protos::GGameFinishPush& push) {
+    robSongMono->ClearAllHead(); // who sits down from now on plays the next game
+    EndGame();
+    robSongMono->result->Enter(push.Users);
+}
+
+void RobSongView::EndGame() {
+    EndTurn();
+    GameStartEd = false;
+    current_gEvent.reset();
+    robSongMono->ShowGame(false);
+    ShowMicrophone(true);
+    ShowReadyIcon();
+}
+
+// -- Leading into the song ---------------------------------------------------------------------------------------------
+
+void RobSongView::Lead(const Protos::GEvent& event) {
+    robSongMono->RoundEnd();
+    if (!IsFirst(event.Users))
+        return;
+    const auto& clip = robSongMono->clip;
+    auto tell = [this, song = clip->Song()] {
+        const auto lead = robSongMono->readKRCFile->GetCurrentLine();
+        NetworkController::GetInstance()->SongGSongLeadSingNotify(song, lead.wait, lead.all);
+    };
+    auto begun = [this, tell](bool plays) {
+        constexpr float early = 0.1f;
+        const float wait = float(robSongMono->readKRCFile->GetCurrentLine().wait) / 1000 - early;
+        if (plays && wait > 0)
+            leading_.Start(wait, {this, tell});
+        else
+            tell(); // nobody waits for what never comes
+    };
+    SyncSongPlane(true);
+    clip->Play(RobSongClip::With::Singer, {this, begun});
+}
+
+// -- Grabbing it -------------------------------------------------------------------------------------------------------
+
+void RobSongView::Grab() {
+    if (current_gEvent)
+        NetworkController::GetInstance()->SongPoinGrabRequest(int(current_gEvent->Round), OwnId());
+}
+
+void RobSongView::SongGrabResponse(const Protos::GrabResponse& response) {
+    robState = response.Status;
+}
+
+void RobSongView::EndGrab(const Protos::GEvent& event) {
+    EndTurn();
+    robSongMono->EndRobSong();
+    robState = IsFirst(event.Users);
+    if (event.Users.empty())
+        robSongMono->NoneBodyRobSong();
+    else
+        robSongMono->RobSongHint(event.Users.front());
+}
+
+// -- Singing -----------------------------------------------------------------------------------------------------------
+
+// On the stage, with the face to those who listen, and to the camera.
+static void Perform(bool isOn) {
+    auto controller = PlayerController::GetInstance();
+    if (isOn)
+        controller->LetGo();
+    controller->IsContorl = !isOn;
+    MusicSingMeshSet::MovePerson(isOn);
+    ScreenIcon::ScreenUIState(!isOn); // what one could do there would hide the face
+    auto player = OwnPlayer();
+    if (!player)
+        return;
+    player->actionIdle = isOn ? ActionIdleExecute::Song : ActionIdleExecute::Default;
+    player->Stand();
+    auto camera = CameraController::GetInstance()->GetPlayerCamera();
+    if (isOn && camera)
+        camera->SetCameraRotate(player->ThisNode().Angles().y + 180, 0);
+}
+
+void RobSongView::Sing(const Protos::GEvent& event) {
+    AudioPatCommonMono::GetInstance()->EnterPlay();
+    robState |= IsFirst(event.Users); // a lost link may have cost the answer
+    if (!robState)
+        return;
+    Perform(true);
+    if (auto microphone = Microphone())
+        microphone->OpenVoice2();
+    SyncSongPlane(true);
+    robSongMono->gradeSystemUi->Enter();
+    auto begun = [this, lasts = event.Song ? float(event.Song->EndTime) / 1000 : 0](bool plays) {
+        if (plays && lasts > 0)
+            robSongMono->QcingStart(lasts);
+        else
+            TellScore();
+    };
+    robSongMono->clip->Play(RobSongClip::With::AccompanimentOnly, {this, begun});
+}
+
+void RobSongView::TellScore() {
+    if (!current_gEvent)
+        return;
+    int best = robSongMono->clip->LastScore(); // no next line tells it
+    for (int score : robSongMono->gradeSystemUi->sorceTotal)
+        best = std::max(best, score);
+    NetworkController::GetInstance()->SongPointGrabResultNotify(int(current_gEvent->Round), OwnId(),
+                                                                best);
+}
+
+void RobSongView::EndRound(const Protos::GEvent& event) {
+    const bool hasSung = robState;
+    EndTurn();
+    if (hasSung && event.GrabResult)
+        robSongMono->QcFailingORSucceed(event.GrabResult->Status);
+    if (event.RoundResult)
+        ShowRanking(event.RoundResult->Users);
+}
+
+void RobSongView::ShowRanking(const std::vector<Protos::GUser>& users) {
+    std::vector<std::string> ranking;
+    for (const auto& user : RobSongRanking::Sorted(users))
+        ranking.push_back(user.UserId);
+    robSongMono->RoundFinishRus(ranking);
+}
+
+void RobSongView::EndTurn() {
+    leading_.Close();
+    AudioPatCommonMono::GetInstance()->ExitStop();
+    SyncSongPlane(false);
+    if (robSongMono) {
+        robSongMono->clip->Stop();
+        robSongMono->readKRCFile->ShowCanvasKRC(false); // who sang may have gone without a word
+        SetWord({});
+        robSongMono->QcingEnd();
+        robSongMono->EndRobSong();
+    }
+    if (!std::exchange(robState, false))
+        return;
+    robSongMono->gradeSystemUi->Exit();
+    Perform(false);
+    if (auto microphone = Microphone())
+        microphone->CloseVoice2();
+}
+
+void RobSongView::SyncSongPlane(bool isOpen) {
+    if (std::exchange(IsKRCSync, isOpen) == isOpen)
+        return;
+    const auto lyrics = isOpen ? robSongMono->clip->Lyrics() : nullptr;
+    NetworkController::GetInstance()->FarEndOpenKRCPlane(isOpen, lyrics ? lyrics->ti : Text(),
+                                                         lyrics ? lyrics->ar : Text());
+}
+
+// A moment in the background may have cost what the last message was about.
+void RobSongView::AppBackGround(const GameStateEnum& state, const bool&) {
+    constexpr double moment = 6;
+    if (state == GameStateEnum::pause) {
+        pauseTime = Clock::SinceStart();
+        return;
+    }
+    const bool isBusy = robSongMono->clip->IsPlaying(); // the time for it runs already
+    if (current_gEvent && !isBusy && Clock::SinceStart() < pauseTime + moment)
+        Handle(*current_gEvent);
+    robSongMono->readKRCFile->AddWordSEvent();
+}

@@ -1,0 +1,218 @@
+#include "games/singing/turns/RobSongView.h"
+
+#include "chat/panel/PersonCard.h"
+#include "chat/voice/PersonalChatVoice.h"
+#include "components/framework/SceneElement.h"
+#include "components/icons/ScreenUIIconSet.h"
+#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
+#include "games/framework/GameExit.h"
+#include "games/module/MoxMessages.h"
+#include "games/singing/MusicSingMeshSet.h"
+#include "games/singing/SingDataMono.h"
+#include "games/singing/turns/RobSongController.h"
+#include "games/singing/turns/RobSongMono.h"
+#include "hub/HomeController.h"
+#include "media/studio/ReadKRCFile.h"
+#include "player/hud/RefreshSceneSliderUi.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "proto/result.pb.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
+#include "room/SharedKeys.h"
+#include "server/NetworkController.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+#include <algorithm>
+
+DESCRIBE(RobSongView, AddCanvasGroupBase)
+
+constexpr const char* Spot = "upsingpos";
+
+void RobSongView::AddSongDancePoint(SceneElement& element) {
+    Node& stage = element.ThisNode();
+    if (stage.Tag() == "qiangsing")
+        stage.GetOrAdd<MusicSingMeshSet>()->Enter(stage.Find(Spot), stage.Find("word"));
+}
+
+void RobSongView::ParseViewCfgData() {
+    AddCanvasGroupBase::ParseViewCfgData();
+    mViewCfgData.mPrefabPath = "RobSong/RobSongView";
+    mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+
+void RobSongView::OnCreate() {
+    AddCanvasGroupBase::OnCreate();
+    robSongMono = mFrameObj->Get<RobSongMono>();
+    robSongMono->seatTapped.Add({this, &RobSongView::OnSeat});
+    robSongMono->grabbed.Add({this, &RobSongView::Grab});
+    robSongMono->sung.Add({this, &RobSongView::TellScore});
+    robSongMono->readKRCFile->KRCEffect.Add({this, &RobSongView::SetWord});
+    if (const auto& stage = *MusicSingMeshSet::currentMusicMeshSet)
+        qcUI = ScreenUIIconSet::Init("qiangchang", "qc_zb_bt",
+                                     stage->ThisNode().Find(Spot)->Position() + Vector3::Up,
+                                     {this, [this](bool) { OnReadyIcon(); }});
+    ShowReadyIcon();
+    Watcher::Dispatch(RefreshSceneSliderUi::AlotButtonShow, false);
+    Watcher::On(MessageTypes::roomoffline, {this, &RobSongView::FarUserOutLine});
+    PersonalChatVoice::Instance()->GameStateCallBack.Add({this, &RobSongView::AppBackGround});
+    GameExit::GetInstance()->WhenLeft({this, &RobSongView::EndTurn});
+}
+
+void RobSongView::OnDestroy() {
+    EndTurn();
+    Watcher::Off(MessageTypes::roomoffline, {this, &RobSongView::FarUserOutLine});
+    PersonalChatVoice::Instance()->GameStateCallBack.Remove({this, &RobSongView::AppBackGround});
+    AddCanvasGroupBase::OnDestroy();
+}
+
+// -- Seats -------------------------------------------------------------------------------------------------------------
+
+void RobSongView::ShowReadyIcon() {
+    if (!qcUI)
+        return;
+    if (GameStartEd || robSongMono->RetrGeadId(OwnId()) > 0)
+        qcUI->Group_Hide();
+    else
+        qcUI->Group_Show();
+}
+
+void RobSongView::OnReadyIcon() {
+    if (int sit = robSongMono->ReturnSit())
+        AskForSeat(sit, true);
+    else
+        Toast("当前人坐满了");
+}
+
+void RobSongView::OnSeat(const int& sit) {
+    const int own = robSongMono->RetrGeadId(OwnId());
+    const std::string userId = robSongMono->UserOn(sit);
+    if (sit == own)
+        PrepareGameEnd();
+    else if (!userId.empty())
+        PersonCard::Open(userId);
+    else if (own == 0)
+        AskForSeat(sit, true);
+}
+
+// The answer doesn't say what it is about.
+void RobSongView::AskForSeat(int sit, bool isReady) {
+    constexpr double patience = 10;
+    if (asked_ && Clock::SinceStart() < asked_->at + patience)
+        return;
+    asked_ = {sit, isReady, Clock::SinceStart()};
+    NetworkController::GetInstance()->SongPointJoin(sit, isReady);
+}
+
+void RobSongView::JoinRespone(const Protos::GPrepareResponse& response) {
+    auto asked = std::exchange(asked_, std::nullopt);
+    if (!MoxMessages::IsGranted(response)) {
+        Log::Info("响应失败");
+        return Toast(Translated("准备失败 ") + Translated(response.Result->Msg), 5);
+    }
+    if (!asked)
+        return;
+    if (asked->isReady)
+        robSongMono->AddHead(std::uint32_t(asked->sit), OwnId(), false, false, false);
+    else
+        robSongMono->RemoveHead(OwnId());
+    ShowReadyIcon();
+}
+
+void RobSongView::PreparePush(const Protos::GPreparePush& push) {
+    if (push.Ready)
+        robSongMono->AddHead(push.Sit, push.UserId, false, false, false);
+    else
+        robSongMono->RemoveHead(push.UserId);
+    ShowReadyIcon();
+}
+
+void RobSongView::PrepareGameEnd() {
+    if (GameStartEd)
+        return;
+    auto answered = [this](bool isSure) {
+        int sit = robSongMono->RetrGeadId(OwnId());
+        if (isSure && sit > 0 && !GameStartEd)
+            AskForSeat(sit, false);
+    };
+    HintBillboard::Show("提示", "你当前已加入唱歌队列,是否离开?", {this, answered}, true, 0.5f);
+}
+
+void RobSongView::FarUserOutLine(const std::string& userId, const int& isOffline) {
+    if (int sit = robSongMono->RetrGeadId(userId))
+        robSongMono->AddHead(std::uint32_t(sit), userId, false, isOffline != 0, true);
+    if (auto avatar = AiController::GetInstance()->GetAi(userId))
+        avatar->HideModel(isOffline != 0);
+}
+
+// -- The room ----------------------------------------------------------------------------------------------------------
+
+void RobSongView::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) {
+    if (MSceneType(room->RoomType) != MSceneType::RobSong || !room->GrabSing)
+        return;
+    const Protos::GrabSingInfo& game = *room->GrabSing;
+    const bool wasOn = std::exchange(GameStartEd, game.Status != 0);
+    asked_.reset();
+    robSongMono->ClearAllHead();
+    robSongMono->ShowGame(GameStartEd);
+    for (const auto& user : game.Users) {
+        robSongMono->AddHead(user.Sit, user.UserId, true, user.Offline != 0, GameStartEd);
+        if (GameStartEd && user.UserId == OwnId())
+            robSongMono->HPFunction(user.Hp);
+    }
+    const bool hasAnySung =
+        std::ranges::any_of(game.Users, [](auto& u) { return !u.Score.empty(); });
+    if (GameStartEd && hasAnySung)
+        ShowRanking(game.Users);
+    ShowReadyIcon();
+    if (GameStartEd && !game.Events.empty())
+        return CatchUp(game.Events.back());
+    if (GameStartEd || !wasOn)
+        return;
+    EndGame();
+    if (isReconnect)
+        Toast("游戏已经结束");
+}
+
+void RobSongView::UserLevel(const std::string& userId) {
+    if (!GameStartEd)
+        robSongMono->RemoveHead(userId);
+}
+
+void RobSongView::RestoreFailed(MSceneType type) {
+    if (type != MSceneType::RobSong)
+        return;
+    HomeController::GetInstance()->BackHome();
+    Toast("连接中断，游戏已经结束", 3);
+}
+
+// -- Words -------------------------------------------------------------------------------------------------------------
+
+void RobSongView::SetWord(const std::array<std::string, 3>& lines) {
+    if (const auto& stage = *MusicSingMeshSet::currentMusicMeshSet)
+        stage->SetWord(lines);
+    if (IsKRCSync)
+        NetworkController::GetInstance()->FarEndKRCSync({lines.begin(), lines.end()},
+                                                        ChatMusicPage::MusicA);
+}
+
+void RobSongView::OnPanel(const Protos::OpenKRCPlane& panel, const SharedBy&) {
+    auto view = RobSongController::Instance->robSongView;
+    if (!view || view->IsKRCSync)
+        return;
+    view->robSongMono->readKRCFile->SetPushKRCState(panel);
+    if (!panel.IsOpen)
+        view->SetWord({});
+}
+// The stage hears them by itself.
+void RobSongView::SyncPush(const Protos::SyncPush& push) {
+    const auto* bytes = push.UserState ? push.UserState->Values.Get("KRCSync") : nullptr;
+    if (!bytes || IsKRCSync)
+        return;
+    if (const auto words = Protos::KRCSync::Parse(*bytes))
+        robSongMono->readKRCFile->SetPushWord(words->Top, words->Mid, words->Down);
+}

@@ -1,0 +1,96 @@
+// RobSongView: where people sing in turns, over its room. A song breaks off, the first to grab it sings on, and whoever does
+// it badly loses a life. The server decides all of that; here are the music, the words and what the user does.
+#pragma once
+
+#include "games/framework/StepTimer.h"
+#include "proto/grabsing.pb.h"
+#include "room/RoomService.h"
+#include "ui/older/AddCanvasGroupBase.h"
+
+#include <array>
+
+struct SharedBy;
+namespace Protos {
+struct OpenKRCPlane;
+} // namespace Protos
+class RobSongMono;
+class SceneElement;
+class ScreenUIIconSet;
+enum class GameStateEnum : int;
+
+class RobSongView final : public AddCanvasGroupBase, public RoomService {
+    DESCRIBED(RobSongView)
+
+    static void AddSongDancePoint(SceneElement& element); // one was placed: maybe the stage
+
+    void OnCreate() override;
+    void OnDestroy() override;
+
+    // -- What the server says ----------------------------------------------------------------------------------------------
+    void JoinRespone(const Protos::GPrepareResponse& response);
+    void PreparePush(const Protos::GPreparePush& push);
+    void GameStartPush(const Protos::GGameStartPush& push);
+    void SongGrabResponse(const Protos::GrabResponse& response);
+    void SongGEventPush(const Protos::GEventPush& push);
+    void SongGameFinishPush(const Protos::GGameFinishPush& push);
+
+    // -- What happens in the room ------------------------------------------------------------------------------------------
+    void RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) override;
+    void UserLevel(const std::string& userId) override;
+    bool IsPlaying(MSceneType type) const override { return type == MSceneType::RobSong; }
+    void RestoreFailed(MSceneType type) override;
+    // From whoever sings: the words, and whether there are any.
+    void SyncPush(const Protos::SyncPush& push) override;
+    static void OnPanel(const Protos::OpenKRCPlane& panel, const SharedBy& by);
+
+    const Ref<RobSongMono>& Page() const { return robSongMono; }
+    bool IsGameOn() const { return GameStartEd; }
+
+protected:
+    void ParseViewCfgData() override;
+
+private:
+    // -- Seats -------------------------------------------------------------------------------------------------------------
+    void OnSeat(const int& sit);
+    void OnReadyIcon();
+    void AskForSeat(int sit, bool isReady);
+    void PrepareGameEnd();
+    void ShowReadyIcon(); // while there is a seat to take
+    void FarUserOutLine(const std::string& userId, const int& isOffline);
+
+    // -- Rounds, in RobSongRounds.cpp --------------------------------------------------------------------------------------
+    void Handle(const Protos::GEvent& event);
+    void CatchUp(const Protos::GEvent& last);
+    void BeginGame();
+    void EndGame();
+    void BeginRound(const Protos::GEvent& event);
+    void FetchSong(const Protos::GEvent& event);
+    void Lead(const Protos::GEvent& event);
+    void EndGrab(const Protos::GEvent& event);
+    void Sing(const Protos::GEvent& event);
+    void EndRound(const Protos::GEvent& event);
+    void ShowRanking(const std::vector<Protos::GUser>& users);
+    void Grab();
+    void TellScore();
+    void EndTurn(); // whatever the user was at
+    void AppBackGround(const GameStateEnum& state, const bool& flag);
+
+    // -- Words -------------------------------------------------------------------------------------------------------------
+    void SyncSongPlane(bool isOpen); // the others see them, too
+    void SetWord(const std::array<std::string, 3>& lines);
+
+    Ref<RobSongMono> robSongMono;
+    Ref<ScreenUIIconSet> qcUI;
+    bool GameStartEd = false;
+    struct Wish { // for a seat, or to leave it
+        int sit;
+        bool isReady;
+        double at;
+    };
+    std::optional<Wish> asked_; // not answered yet
+    std::optional<Protos::GEvent> current_gEvent;
+    bool robState = false; // the user has grabbed the song
+    bool IsKRCSync = false;
+    double pauseTime = 0;
+    StepTimer leading_;
+};

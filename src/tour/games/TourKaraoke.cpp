@@ -1,0 +1,91 @@
+// Juno looks for a song in the karaoke bar, sings it when it is her turn, tries another voice meanwhile, and hears how well
+// she did.
+#include "chat/voice/PersonalChatVoice.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/ListView.h"
+#include "engine/input/Focus.h"
+#include "engine/input/Touch.h"
+#include "games/singing/SongQueue.h"
+#include "media/studio/ReadKRCFile.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+
+static Ref<SongQueue> Songs() { return SongQueue::Of(ChatMusicPage::MusicA); }
+
+static void Picture(Tour& tour, const char* name) {
+    tour.Wait(1);
+    tour.Picture(name);
+}
+
+static void Search(Tour& tour, const char* words) {
+    tour.Tap("SearchInput");
+    engine::Focus::Current()->Get<engine::InputField>()->SetText("");
+    tour.Type(words);
+    tour.Tap("Nobody"); // a finger elsewhere ends the text
+}
+
+static void TapInRow(Tour& tour, const char* list, int index, const char* button) {
+    auto row = Node::FindInWorld(list)->Get<engine::ListView>()->Row(index);
+    auto tapped = engine::Touch::Tap(row->ThisNode().FindDeep(button));
+    tour.Expect(tapped.has_value(), button);
+    tour.Wait(0.3);
+}
+
+void TourKaraoke(Tour& tour) {
+    SignInAsJuno(tour);
+    EnterRoom(tour, "midnight-karaoke");
+    tour.Arrive("PointSing");
+    Picture(tour, "room");
+    tour.Tap("PointSing");
+    tour.Arrive("AddSing");
+    Picture(tour, "songs");
+    for (const char* kind : {"NewTop", "KTVButton"}) {
+        tour.Tap(kind);
+        tour.Arrive("AddSing");
+    }
+    Picture(tour, "category");
+    Search(tour, "xyz");
+    tour.Arrive("Nothing");
+    Picture(tour, "nothing");
+    Search(tour, "rain");
+    tour.Arrive("AddSing");
+    Picture(tour, "found");
+
+    tour.Tap("AddSing");
+    tour.Arrive("musicHnitSong", 30);
+    Picture(tour, "turn");
+    tour.Tap("sureBt");
+    tour.Until([] { return bool(Songs()->Playing()); }, "nobody sings");
+    PersonalChatVoice::Instance()->MediaPosition(15'000, {});
+    tour.Wait(3);
+    for (int line = 0; line < 3; ++line)
+        SingDataMono::Instance->readKRCFile->callBackScore(75);
+    tour.Wait(0.3);
+    tour.Picture("sings");
+    tour.Tap("VoiceButton");
+    Picture(tour, "voices");
+    tour.Tap("ParamAdjust");
+    Picture(tour, "voice");
+    tour.Hold("readKRCFile"); // anywhere else closes them
+    tour.Wait(0.1);
+    tour.Release();
+    tour.Tap("PauseButton");
+    Picture(tour, "paused");
+    tour.Tap("PointSing");
+    tour.Arrive("AddSing");
+    for (int i = 0; i < 3; ++i) {
+        TapInRow(tour, "SongList", i, "AddSing");
+        tour.Until([&] { return Songs()->Songs().size() == std::size_t(i + 2); }, "it isn't added");
+    }
+    Picture(tour, "queue");
+    TapInRow(tour, "SingList", 3, "StickButton");
+    TapInRow(tour, "SingList", 2, "RemoveButton");
+    Picture(tour, "queue-changed");
+    tour.Tap("CloseButton");
+    tour.Tap("nextSing");
+    tour.Arrive("musicProSettlementUI");
+    Picture(tour, "results");
+    tour.Tap("Surebutton");
+    LeaveRoom(tour);
+    tour.Expect(!SingDataMono::Instance, "one could sing everywhere");
+}

@@ -1,0 +1,84 @@
+// A panel with keys or buttons, as the tables say, and what is heard of them.
+#include "assets/cache/ResourceManager.h"
+#include "config/tables/CfgManager.h"
+#include "engine/sound/SoundSource.h"
+#include "engine/ui/Rectangle.h"
+#include "games/singing/instruments/YueQi.h"
+#include "games/singing/instruments/YueQiView.h"
+#include "proto/room.pb.h"
+#include "tests/net/NetworkTest.h"
+#include "tests/player/OwnAvatar.h"
+
+namespace {
+
+class InstrumentsTest : public NetworkTest {
+protected:
+    InstrumentsTest() {
+        auto clip = Create<engine::SoundClip>("note", std::vector<float>(48000), 1, 48000);
+        ResourceManager::GetInstance()->AddAudio("note.mp3", clip);
+    }
+    // Instrument "1" is the piano.
+    Ref<Node> Open(const std::string& instrument, const std::string& arrangement, int sounds) {
+        auto buttons = Create<CFG_Vantor_YueQiData>();
+        buttons->id = instrument;
+        buttons->button_arrange = arrangement;
+        std::string ids;
+        for (int i = 0; i < sounds; ++i) {
+            auto sound = Create<CFG_Vantor_YueQiAddressData>();
+            sound->music_id = ToText(100 + i);
+            sound->music_url = "note.mp3";
+            sound->music_volume = sound->maxdis = "1";
+            CfgManager::Instance().dic_vantor_yueqi_music[ToText(100 + i)] = sound;
+            ids += (i > 0 ? "," : "") + ToText(100 + i);
+        }
+        buttons->button_address = ids;
+        CfgManager::Instance().dic_vantor_yueqi_button["7"] = buttons;
+        auto panel = engine::BuildTemplate("UI/YueQi/YueQi", At("UGUI/UGUIRoot"));
+        panel->Get<YueQiView>()->SetData("7");
+        Run(0.1);
+        return panel;
+    }
+};
+
+} // namespace
+
+TEST_F(InstrumentsTest, KeysStandAsOnAPiano) {
+    auto keyboard = Open("1", "14,10", 24)->FindDeep("m_gangqing_parent");
+    auto keys = keyboard->Find("Keys");
+    keyboard->Rectangle().SetWidth(1172 + keyboard->Rectangle().Width() -
+                                   keys->Rectangle().Width() + 4);
+    struct Place {
+        int key;
+        float left, width;
+    };
+    const auto all = keys->GetAllBelow<YueQi>();
+    ASSERT_EQ(all.size(), 24u);
+    for (auto [key, left, width] :
+         {Place{0, 0, 80}, {1, 84, 80}, {13, 1092, 80}, {14, 51.68f, 60.64f}}) {
+        Rect area = all[std::size_t(key)]->ThisNode().Rectangle().AreaIn(*keys);
+        EXPECT_NEAR(area.x - keys->Rectangle().Area().x, left, 0.01f) << key;
+        EXPECT_NEAR(area.width, width, 0.01f) << key;
+    }
+}
+
+TEST_F(InstrumentsTest, ThereAreOnlyButtonsWithASoundAndAPlace) {
+    EXPECT_EQ(Open("2", "4,2", 5)->GetAllBelow<YueQi>().size(), 5u);
+    EXPECT_EQ(Open("2", "2,2", 5)->GetAllBelow<YueQi>().size(), 4u);
+}
+
+TEST_F(InstrumentsTest, NotesRingOnTogetherAndTheRoomHearsEach) {
+    Connect();
+    auto player = StandOnFloor();
+    auto panel = Open("2", "4,2", 2);
+    for (const auto& key : panel->GetAllBelow<YueQi>())
+        Tap(&key->ThisNode());
+    Run(0.2);
+    EXPECT_EQ(player->ThisNode().GetAllBelow<engine::SoundSource>().size(), 2u);
+    std::vector<std::string> heard;
+    for (const auto& message : server->received)
+        if (message.Opcode == int(Network::Opcode::RoomMusicPlayRequest))
+            heard.push_back(Protos::RoomMusicPlayRequest::Parse(message.Message)->MusicID);
+    EXPECT_EQ(heard, (std::vector<std::string>{"100", "101"}));
+    Run(2);
+    EXPECT_TRUE(player->ThisNode().GetAllBelow<engine::SoundSource>().empty());
+}

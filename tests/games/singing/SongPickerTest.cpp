@@ -1,0 +1,100 @@
+// Choosing what to sing, in a karaoke bar at the local server.
+#include "chat/voice/PersonalChatVoice.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ListView.h"
+#include "engine/controls/Toggle.h"
+#include "games/singing/SongQueue.h"
+#include "proto/clients.pb.h"
+#include "proto/sync.pb.h"
+#include "tests/net/TwoClients.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+
+namespace {
+
+class SongPickerTest : public TwoClients {
+protected:
+    SongPickerTest() {
+        EnterRoom(server.Web(), "singer", "midnight-karaoke");
+        Await([] {
+            auto service = PersonalChatVoice::Instance()->zeGoSDKConfig;
+            return service && service->IsJoinVoice;
+        });
+        using brask::uikit::Emvc;
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::SingleDataController,
+                                                     "SingleDataController");
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::DJFuncController,
+                                                     "DJFuncController");
+        engine::BuildTemplate("UI/MusicSong/PointSingView", At("UGUI/UGUIRoot"));
+        *SingDataMono::chatMusicPage = ChatMusicPage::MusicA;
+        SingDataMono::Instance->OpenPicker();
+    }
+    static Ref<Node> Part(const char* name) {
+        return SingDataMono::Instance->ThisNode().FindDeep(name);
+    }
+    static int Count() { return Part("SongList")->Get<engine::ListView>()->Count(); }
+    static Ref<engine::Button> Sing(int index) {
+        auto row = Part("SongList")->Get<engine::ListView>()->Row(index);
+        return row->ThisNode().FindDeep("AddSing")->Get<engine::Button>();
+    }
+    static std::size_t Waiting(ChatMusicPage page) { return SongQueue::Of(page)->Songs().size(); }
+
+    LocalServer server;
+};
+
+} // namespace
+
+TEST_F(SongPickerTest, ASongGoesToTheQueueOfItsPage) {
+    Await([] { return Count() > 0; });
+    *SingDataMono::chatMusicPage = ChatMusicPage::DJB;
+    Sing(0)->Click();
+    *SingDataMono::chatMusicPage =
+        ChatMusicPage::MusicA; // until it is there, the panel may be another one's
+    Await([] { return Waiting(ChatMusicPage::DJB) > 0; });
+    EXPECT_EQ(Waiting(ChatMusicPage::DJB), 1u);
+    EXPECT_EQ(Waiting(ChatMusicPage::MusicA), 0u);
+}
+
+TEST_F(SongPickerTest, ARefusalHasAWordAndAWayOn) {
+    Await([] { return Count() > 0; });
+    server.Make("song/songLibrary", "refuse=7");
+    AllowErrors("code:7");
+    AllowErrors("获取榜单歌曲失败");
+    Sing(0)->Click();
+    EXPECT_TRUE(Sing(0)->IsBusy());
+    Await([] { return !Sing(0)->IsBusy(); });
+    EXPECT_EQ(Waiting(ChatMusicPage::MusicA), 0u);
+
+    Part("NewTop")->Get<engine::Toggle>()->SetOn(true);
+    Await([] { return Part("Failed")->IsActive(); });
+    EXPECT_FALSE(Part("Loading")->IsActive());
+    server.Make("song/songLibrary", "");
+    Part("Failed")->FindDeep("Action")->Get<engine::Button>()->Click();
+    Await([] { return Count() > 0; });
+    EXPECT_FALSE(Part("Failed")->IsActive());
+}
+
+TEST_F(SongPickerTest, SomebodyElsesSongIsSkippedOnlyAfterAQuestion) {
+    Protos::SingSongStage stage;
+    stage.ChatMusicPage = int(ChatMusicPage::MusicA);
+    stage.Singdata.resize(1);
+    stage.Singdata[0].UserId = "somebody";
+    Protos::SyncPush push;
+    push.RoomState = Protos::StepState();
+    push.RoomState->Values["SingList"] = stage.Serialize();
+    auto queue = SongQueue::Of(ChatMusicPage::MusicA);
+    queue->SyncPush(push);
+    SingDataMono::Instance->ClosePicker();
+    SingDataMono::Instance->SetCanvasShow(true);
+    for (const char* answer : {"Cancel", "Sure"}) {
+        EXPECT_EQ(queue->Songs().size(), 1u);
+        Part("nextSing")->Get<engine::Button>()->Click();
+        EXPECT_EQ(queue->Songs().size(), 1u);
+        At(std::string("UGUI/UILayerPop/hintbillboard/GB/") + answer)
+            ->Get<engine::Button>()
+            ->Click();
+        Run(0.5);
+    }
+    EXPECT_TRUE(queue->Songs().empty());
+    EXPECT_FALSE(Part("nextSing")->IsActive());
+}

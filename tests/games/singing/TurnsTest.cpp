@@ -1,0 +1,127 @@
+// Singing in turns, whatever comes late or ends early.
+#include "chat/voice/PersonalChatVoice.h"
+#include "config/account/MainAccountData.h"
+#include "games/singing/turns/RobSongClip.h"
+#include "games/singing/turns/RobSongController.h"
+#include "games/singing/turns/RobSongMono.h"
+#include "games/singing/turns/RobSongRanking.h"
+#include "games/singing/turns/RobSongView.h"
+#include "hub/HomeController.h"
+#include "proto/room.pb.h"
+#include "tests/games/NextRoom.h"
+
+namespace {
+
+enum Topic { RoundBegins = 3, LeadBegins = 4, GrabOpens = 6, GrabEnds = 7, SingBegins = 8 };
+
+class TurnsTest : public NextRoom {
+protected:
+    static Ref<RobSongView> View() { return RobSongController::Instance->robSongView; }
+    void Come() {
+        Enter("singing-in-turns", "SingingGarden", MSceneType::RobSong);
+        Await([] {
+            auto voice = PersonalChatVoice::Instance();
+            return View() && voice->zeGoSDKConfig && voice->zeGoSDKConfig->IsJoinVoice;
+        });
+    }
+    static Protos::GEvent Event(Topic topic, const std::string& song, unsigned round) {
+        Protos::GEvent event;
+        event.Topic = topic;
+        event.Round = round;
+        event.Users = {OwnId()};
+        event.Song.Make().SongId = song;
+        event.Song->EndTime = 9000;
+        return event;
+    }
+    static void Tell(Topic topic, const std::string& song, unsigned round = 1) {
+        Protos::GEventPush push;
+        push.E = Event(topic, song, round);
+        View()->SongGEventPush(push);
+    }
+    static void ComeBack(Topic topic, const std::string& song, unsigned round) {
+        auto room = Create<Protos::RoomInfo>();
+        room->RoomType = unsigned(MSceneType::RobSong);
+        room->GrabSing.Make().Status = 1;
+        room->GrabSing->Events = {Event(topic, song, round)};
+        RoomService::EachOne([&](RoomService& one) { one.RoomJoinOk(room, true); });
+    }
+    static Shared<SongKrcData> Lyrics() { return View()->Page()->clip->Lyrics(); }
+};
+
+} // namespace
+
+TEST_F(TurnsTest, ALateSongOfTheLastRoundDoesNotCount) {
+    Come();
+    Tell(RoundBegins, "Cartwheel");
+    Await([] { return bool(Lyrics()); });
+    server->Make("song/songLibrary", "delay=2&times=1");
+    Tell(RoundBegins, "Lanterns");
+    Run(0.5);
+    Tell(RoundBegins, "Rocket", 2);
+    Await([] { return bool(Lyrics()); });
+    Run(3);
+    EXPECT_EQ(Lyrics()->ti, "Rocket");
+}
+
+TEST_F(TurnsTest, MusicThatComesAfterItsTurnStaysSilent) {
+    AllowErrors("ALSA");
+    Come();
+    Tell(RoundBegins, "Rocket");
+    Await([] { return bool(Lyrics()); });
+    Tell(LeadBegins, "Rocket");
+    Tell(GrabEnds, "Rocket");
+    Run(1);
+    EXPECT_FALSE(View()->Page()->clip->IsPlaying());
+}
+
+TEST_F(TurnsTest, WhoComesBackToAnotherRoundSingsItsSong) {
+    AllowErrors("ALSA");
+    Come();
+    Tell(RoundBegins, "Cartwheel");
+    Await([] { return bool(Lyrics()); });
+    ComeBack(GrabOpens, "Rocket", 2);
+    Await([] { return bool(Lyrics()); });
+    EXPECT_EQ(Lyrics()->ti, "Rocket");
+    ComeBack(SingBegins, "Rocket", 2); // the answer to the grab was lost
+    Run(1);
+    EXPECT_TRUE(View()->Page()->clip->IsPlaying());
+
+    const Vector3 stage = OwnPlayer()->ThisNode().Position();
+    ComeBack(SingBegins, "Rocket", 2);
+    Run(0.5);
+    EXPECT_LT((OwnPlayer()->ThisNode().Position() - stage).Length(), 0.1f) << "off the stage";
+}
+
+TEST_F(TurnsTest, WhoLeavesTheStageInTheMiddleOfASongIsFree) {
+    AllowErrors("ALSA");
+    Come();
+    Tell(RoundBegins, "Rocket");
+    Await([] { return bool(Lyrics()); });
+    Tell(GrabEnds, "Rocket");
+    Tell(SingBegins, "Rocket");
+    Run(1);
+    EXPECT_FALSE(PlayerController::GetInstance()->IsContorl);
+    HomeController::GetInstance()->BackHome();
+    AwaitNode("UIMain");
+    EXPECT_FALSE(View());
+    Enter("moon-garden");
+    ExpectUsual("home");
+}
+
+TEST(RobSongRankingTest, SortsByAverageThenByFewerGrabs) {
+    auto user = [](const char* id, std::vector<std::uint32_t> scores, std::uint32_t grabs) {
+        Protos::GUser one;
+        one.UserId = id;
+        one.Score = std::move(scores);
+        one.GrabNumSuccess = grabs;
+        return one;
+    };
+    std::string order;
+    for (const auto& one : RobSongRanking::Sorted(
+             {user("quiet", {}, 0), user("bad", {0}, 1), user("often", {90, 70}, 2),
+              user("once", {80}, 1), user("same", {80}, 1), user("best", {81}, 3)}))
+        order += one.UserId + " ";
+    EXPECT_EQ(order, "best once same often bad quiet ");
+    EXPECT_STREQ(RobSongRanking::Grade(85), "A");
+    EXPECT_STREQ(RobSongRanking::Grade(85.5f), "S");
+}
