@@ -85,7 +85,7 @@ void TourSongWay(Tour& tour) {
     tour.Picture("songs-again");
     tour.Tap("Leave");
     tour.Arrive("UIHome11", 40);
-    EnterRoom(tour, "moon-garden");
+    EnterRoom(tour, "greenhouse");
     WalkElsewhere(tour, [&](double seconds) { tour.Wait(seconds); });
     LeaveRoom(tour);
 }

@@ -60,6 +60,7 @@ void TourInstruments(Tour& tour) {
     TakePlace(tour, piano);
     TapIcon(tour, piano);
     tour.Until(&IsOpen, "there are no keys");
+    tour.Wait(1); // until they are in their place
     Press(tour, 2, "piano_low");
     Press(tour, 12, "piano_high");
     tour.Picture("piano");
