@@ -11,15 +11,14 @@ if(BUILD_KIND STREQUAL test)
     set(engine_FLAGS ${COMMON_FLAGS} -O2) # the rest is mostly run once, so compile it fast
     set(world_FLAGS ${COMMON_FLAGS} -O0)
 else()
-    list(APPEND COMMON_FLAGS -g -O2)
+    list(APPEND COMMON_FLAGS -gline-tables-only -O2)
     set(engine_FLAGS ${COMMON_FLAGS})
     set(world_FLAGS ${COMMON_FLAGS})
 endif()
 set(tests_FLAGS ${world_FLAGS})
 set(bench_FLAGS ${world_FLAGS})
 
-# Headers that a part's sources see without including them. Not precompiled: a change to one while
-# a build runs would fail all that is still to be compiled.
+# Headers that a part's sources see without including them. They are precompiled, too.
 set(vocabulary -include ${CMAKE_SOURCE_DIR}/src/Vocabulary.h)
 set(world_WORDS ${vocabulary})
 set(tests_WORDS ${vocabulary})

@@ -6,8 +6,9 @@ namespace engine {
 
 int CallbackBase::Hash() const {
     std::size_t hash = std::hash<ObjectId>()(receiver_);
-    for (const void* word : {static_cast<const void*>(target_), static_cast<const void*>(
-                                 method_.words[0]), static_cast<const void*>(method_.words[1])})
+    for (const void* word :
+         {static_cast<const void*>(target_), static_cast<const void*>(method_.words[0]),
+          static_cast<const void*>(method_.words[1])})
         hash = hash * 31 + std::hash<const void*>()(word);
     return int(hash & 0x7FFFFFFF);
 }

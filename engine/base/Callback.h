@@ -31,6 +31,23 @@ protected:
         void* words[2] = {};
         bool operator==(const Method&) const = default;
     };
+    // What a callback keeps for as long as it or a copy lives. One base for all, since the compiler
+    // takes far longer to make a shared_ptr for each closure.
+    struct Kept {
+        virtual ~Kept() = default;
+        std::shared_ptr<Kept> more;
+    };
+    template <class T>
+    struct KeptValue final : Kept {
+        explicit KeptValue(T&& value) : value(std::move(value)) {}
+        explicit KeptValue(const T& value) : value(value) {}
+        T value;
+    };
+    void Keep(Kept* kept) {
+        kept->more = std::move(kept_);
+        kept_ = std::shared_ptr<Kept>(kept);
+    }
+
     void SetReceiver(const Object& receiver) {
         receiver_ = receiver.Id();
         hasReceiver_ = true;
@@ -39,7 +56,7 @@ protected:
     void (*invoke_)() = nullptr; // the real type is known to Callback<...>
     void* target_ = nullptr;
     Method method_;
-    std::shared_ptr<void> closure_;
+    std::shared_ptr<Kept> kept_;
     ObjectId receiver_;
     bool hasReceiver_ = false;
 };
@@ -96,7 +113,7 @@ public:
     void operator()(const A&... arguments) const {
         if (!IsAlive())
             return;
-        auto running = closure_; // what is called may put another callback into this place
+        auto running = kept_; // what is called may put another callback into this place
         reinterpret_cast<Invoke>(invoke_)(*this, arguments...);
     }
 
@@ -114,7 +131,7 @@ private:
         if constexpr (std::derived_from<T, Object>)
             SetReceiver(*receiver);
         else if constexpr (std::derived_from<T, Record>)
-            closure_ = std::make_shared<Shared<T>>(receiver);
+            Keep(new KeptValue<Shared<T>>(Shared<T>(receiver))); // it lives as long
         else
             SetReceiver(dynamic_cast<const Object&>(*receiver));
     }
@@ -137,13 +154,9 @@ private:
     template <class F>
     void BindClosure(F&& function) {
         using Closure = std::decay_t<F>;
-        auto closure = std::make_shared<Closure>(std::forward<F>(function));
-        target_ = closure.get();
-        if (closure_) // a record as the receiver, which lives as long
-            closure_ = std::make_shared<std::pair<std::shared_ptr<void>, std::shared_ptr<void>>>(
-                std::move(closure_), std::move(closure));
-        else
-            closure_ = std::move(closure);
+        auto* closure = new KeptValue<Closure>(std::forward<F>(function));
+        target_ = &closure->value;
+        Keep(closure);
         SetInvoke([](const CallbackBase& self, const A&... arguments) {
             (*static_cast<Closure*>(Self(self).target_))(arguments...);
         });

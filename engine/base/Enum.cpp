@@ -27,6 +27,8 @@ EnumNames::EnumNames(std::string_view name, std::string_view list) : name_(name)
     }
 }
 
+EnumNames::~EnumNames() = default;
+
 std::string_view EnumNames::NameOf(long long value) const {
     // Most enums count up from 0.
     if (value >= 0 && value < static_cast<long long>(values_.size()) &&

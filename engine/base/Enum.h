@@ -14,6 +14,7 @@ class EnumNames {
 public:
     // `list` is the text between the braces of the enum: "Ready, Running = 5, Paused".
     EnumNames(std::string_view name, std::string_view list);
+    ~EnumNames();
 
     std::string_view Name() const { return name_; }
     // The values in the order of their declaration.

@@ -1,8 +1,7 @@
 // PerWorld: a static value that starts anew with each world, so that tests don't see each other.
 #pragma once
 
-#include <memory>
-#include <vector>
+#include <utility>
 
 namespace engine {
 
@@ -20,16 +19,17 @@ protected:
 template <class T>
 class PerWorld : PerWorldBase {
 public:
+    ~PerWorld() override { delete value_; }
     T& operator*() {
         if (!value_)
-            value_ = std::make_unique<T>();
+            value_ = new T();
         return *value_;
     }
     T* operator->() { return &**this; }
 
 private:
-    void Forget() override { value_.reset(); }
-    std::unique_ptr<T> value_;
+    void Forget() override { delete std::exchange(value_, nullptr); }
+    T* value_ = nullptr; // no unique_ptr: there are hundreds, and each costs the compiler 10 ms
 };
 
 } // namespace engine

@@ -32,7 +32,8 @@ std::optional<std::string> AsPlainText(const Any& value) {
 
 std::optional<bool> ParseBool(std::string_view text) {
     text = Trim(text);
-    if (text == "1" || text == "true" || text == "True" || text == "TRUE") // as spreadsheets write it
+    if (text == "1" || text == "true" || text == "True" ||
+        text == "TRUE") // as spreadsheets write it
         return true;
     if (text == "0" || text == "false" || text == "False" || text == "FALSE" || text.empty())
         return false;

@@ -80,3 +80,20 @@ TEST(MapTest, KeepsTheOrderAndItsPlaces) {
     EXPECT_EQ(four, 4);
     EXPECT_FALSE(copy == map);
 }
+
+TEST(MapTest, MovesWithAllItHolds) {
+    Map<int, int> from;
+    for (int i = 0; i < 1000; ++i)
+        from[i * 4096] = i;
+    const int* place = from.Get(8192);
+    Map<int, int> to = std::move(from);
+    EXPECT_EQ(to.Get(8192), place);
+    EXPECT_EQ(std::prev(to.end())->second, 999);
+
+    from[5] = 6; // what was moved away is an empty map again
+    EXPECT_EQ(from.size(), 1u);
+    from.swap(to);
+    EXPECT_EQ(std::next(from.begin(), 999)->second, 999);
+    EXPECT_EQ(to.begin()->second, 6);
+    EXPECT_EQ(std::next(to.begin()), to.end());
+}

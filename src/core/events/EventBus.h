@@ -13,7 +13,6 @@
 #include <string_view>
 #include <type_traits>
 #include <typeinfo>
-#include <unordered_map>
 
 template <class... A>
 using EventCallBack = Callback<A...>;
@@ -38,22 +37,18 @@ public:
         using ListenersBase::RemoveBase;
     };
 
+    EventTable();
+    ~EventTable();
     void Add(std::string_view name, const std::type_info& type,
              const engine::CallbackBase& callback);
     void Remove(std::string_view name, const std::type_info& type,
                 const engine::CallbackBase& callback);
-    bool Has(std::string_view name) const { return chains_.contains(name); }
+    bool Has(std::string_view name) const;
     // None when nobody listens; throws when the listeners take other arguments.
     const Chain* Find(std::string_view name, const std::type_info& type) const;
 
 private:
-    struct Hash {
-        using is_transparent = void;
-        std::size_t operator()(std::string_view name) const {
-            return std::hash<std::string_view>()(name);
-        }
-    };
-    std::unordered_map<std::string, Chain, Hash, std::equal_to<>> chains_;
+    Map<std::string, Chain> chains_;
 };
 
 template <class Bus>

@@ -48,7 +48,7 @@ void SKSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
     controller->OnCloseView();
     Watcher::Dispatch(M::SKRESETDATA, false);
     controller->ComeOk();
-    LRSCfg::SetDataBySK({game.Setting.begin(), game.Setting.end()});
+    LRSCfg::SetDataBySK(game.Setting);
     for (const auto& user : game.Users)
         Know(user);
     game.Status == 0 ? Gather() : GoOn(game);

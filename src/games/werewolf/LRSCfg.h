@@ -4,7 +4,7 @@
 
 class LRSCfg {
 public:
-    using Settings = std::map<std::string, std::uint32_t>; // durations in milliseconds
+    using Settings = Map<std::string, std::uint32_t>; // durations in milliseconds
     static void SetDataByLRS(const Settings& settings);
     static void SetDataBySK(const Settings& settings);
     static int GetPlayerByLRS() { return Player; }

@@ -72,7 +72,7 @@ void LRSSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
         outBefore[id] = !user->IsAtTable();
 
     controller->ComeOk();
-    LRSCfg::SetDataByLRS({game.Setting.begin(), game.Setting.end()});
+    LRSCfg::SetDataByLRS(game.Setting);
     if (!game.Events.empty())
         events->DealCurEvent(game.Events.back());
     Seat(game);

@@ -10,6 +10,13 @@ namespace brask::uikit {
 
 DESCRIBE(UEventDispatcher, Object)
 
+UEventDispatcher::UEventDispatcher(Ids ids) : ids_(ids) {}
+UEventDispatcher::~UEventDispatcher() = default;
+
+void UEventDispatcher::Cleanup() { mEventTable.clear(); }
+
+bool UEventDispatcher::HasEventType(EnumId id) const { return mEventTable.contains(int(id)); }
+
 void UEventDispatcher::AddListener(EnumId id, const Listener& listener) {
     Chain& chain = mEventTable[id];
     if (listener && !chain.withData.IsEmpty())

@@ -2,7 +2,6 @@
 // the values of GameCustomEvent; each view has a private one for its own life.
 #pragma once
 
-#include <unordered_map>
 #include <vector>
 
 namespace brask::uikit {
@@ -34,10 +33,11 @@ class UEventDispatcher final : public Object, public IEventDispatcher {
 
     // The forms of messages are known even while nobody listens: see MessageForms.h.
     enum class Ids { Own, Messages };
-    explicit UEventDispatcher(Ids ids = Ids::Own) : ids_(ids) {}
+    explicit UEventDispatcher(Ids ids = Ids::Own);
+    ~UEventDispatcher() override;
 
-    void Cleanup() override { mEventTable.clear(); }
-    bool HasEventType(EnumId id) const override { return mEventTable.contains(id); }
+    void Cleanup() override;
+    bool HasEventType(EnumId id) const override;
     bool HasEventType(EnumId id, const Listener&) const override { return HasEventType(id); }
     bool HasEventType(EnumId id, const DataListener&) const override { return HasEventType(id); }
     void RemoveListener(EnumId id) override { mEventTable.erase(id); }
@@ -56,7 +56,7 @@ private:
     };
     void CheckForm(int id, bool withData) const;
 
-    std::unordered_map<int, Chain> mEventTable;
+    Map<int, Chain> mEventTable;
     Ids ids_;
 };
 
