@@ -30,7 +30,7 @@ std::vector<std::string> FolderSource::Names(const std::string& folder) const {
 
 namespace {
 
-int edition = 0; // goes on from world to world, as do those who remember
+int edition = 0, newest = 0; // go on from world to world, as do those who remember
 
 struct Sources {
     Sources() { Arrange(); }
@@ -46,7 +46,7 @@ struct Sources {
         inOrder.insert(inOrder.end(), after.begin(), after.end());
         if (preferred)
             inOrder.insert(inOrder.begin(), preferred);
-        ++edition;
+        edition = ++newest;
     }
 };
 
@@ -101,13 +101,17 @@ void Content::Remove(const Source& source) {
 }
 
 Content::Prefer::Prefer(Source source)
-    : before_(std::exchange(sources->preferred, std::move(source))) {
+    : before_(std::exchange(sources->preferred, std::move(source))), editionBefore_(edition) {
     sources->Arrange();
+    edition_ = edition;
 }
 
 Content::Prefer::~Prefer() {
+    const bool isAsBefore = edition == edition_; // no other source came or went meanwhile
     sources->preferred = std::move(before_);
     sources->Arrange();
+    if (isAsBefore)
+        edition = editionBefore_;
 }
 
 int Content::Edition() {

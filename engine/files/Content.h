@@ -85,10 +85,11 @@ public:
 
     private:
         Source before_;
+        int editionBefore_, edition_;
     };
 
-    // Another number whenever a name may lead to another file than before. For those who remember
-    // what they found.
+    // Another number whenever a name may lead to another file than before, and the same again after a Prefer. For
+    // those who remember what they found.
     static int Edition();
 };
 

@@ -124,9 +124,10 @@ std::vector<std::uint8_t> Texture::Read(int x, int y, int width, int height, Row
     Graphics::GetBackend().ReadTexture(handle_, info_, x, y, width, height, pixels.data());
     if (rows == Rows::FromBottom)
         return pixels;
-    std::vector<std::uint8_t> flipped(pixels.size());
-    Flip(pixels, height, flipped.data());
-    return flipped;
+    const std::size_t row = pixels.size() / height;
+    for (int low = 0, high = height - 1; low < high; ++low, --high)
+        std::swap_ranges(&pixels[low * row], &pixels[low * row] + row, &pixels[high * row]);
+    return pixels;
 }
 
 } // namespace engine

@@ -83,7 +83,7 @@ void ReadImageLater(const Texture& texture, const Callback<Image>& then) {
 }
 
 Result<void> SavePng(const std::string& path, const Texture& texture) {
-    auto file = ReadImage(texture).ToPng();
+    auto file = ReadImage(texture).ToPng(Image::Packed::Fast);
     return file ? Files::Write(path, *file) : Failure(file.error());
 }
 

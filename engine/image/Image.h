@@ -24,7 +24,8 @@ public:
     // The same beside the running frames; `done` is called in a later one.
     static void DecodeLater(std::string bytes, const Callback<Result<Image>>& done);
 
-    Result<std::string> ToPng() const;
+    enum class Packed { Small, Fast }; // for a fifth of the work photos take half as much again
+    Result<std::string> ToPng(Packed packed = Packed::Small) const;
     Result<std::string> ToJpeg(int quality = 75) const; // 1 to 100; without transparency
 
     int Width() const { return width_; }

@@ -137,18 +137,24 @@ Result<Image> Image::Decode(std::string_view bytes) {
     return Failure("neither PNG, JPEG nor WebP");
 }
 
-Result<std::string> Image::ToPng() const {
+Result<std::string> Image::ToPng(Packed packed) const {
     png_image png{};
     png.version = PNG_IMAGE_VERSION;
+    png.flags = packed == Packed::Fast ? PNG_IMAGE_FLAG_FAST : 0;
     png.width = width_;
     png.height = height_;
     png.format = PNG_FORMAT_RGBA;
-    std::string bytes(PNG_IMAGE_PNG_SIZE_MAX(png), '\0');
-    png_alloc_size_t size = bytes.size();
-    if (!png_image_write_to_memory(&png, bytes.data(), &size, 0, pixels_.data(), 0, nullptr))
+    char* data = nullptr;
+    std::size_t size = 0;
+    std::FILE* file =
+        ::open_memstream(&data, &size); // with room for what comes, not for the worst that may
+    const bool isWhole =
+        file && png_image_write_to_stdio(&png, file, 0, pixels_.data(), 0, nullptr);
+    const bool isKept = file && std::fclose(file) == 0;
+    std::unique_ptr<char, void (*)(void*)> end(data, std::free);
+    if (!isWhole || !isKept)
         return Failure(std::string("no PNG: ") + png.message);
-    bytes.resize(size);
-    return bytes;
+    return std::string(data, size);
 }
 
 Result<std::string> Image::ToJpeg(int quality) const {

@@ -31,7 +31,7 @@ DESCRIBE(RefreshSceneSpawn, Behaviour)
 
 using MoxSaveMaterial::ReadBuildMaterial, MoxSaveMaterial::SaveMaterialData;
 
-constexpr std::size_t AtOnce = 5; // things made in one frame
+constexpr std::size_t AtOnce = 5; // things made in one frame while people walk there
 // After which the others wait for the next: behind the loading page, and while people walk there.
 constexpr std::chrono::milliseconds TimeInFrame[] = {std::chrono::milliseconds(12),
                                                      std::chrono::milliseconds(2)};
@@ -174,7 +174,8 @@ void RefreshSceneSpawn::ShowProgress() {
 void RefreshSceneSpawn::PerFrame() {
     using Clock = std::chrono::steady_clock;
     auto end = Clock::now() + TimeInFrame[isloadok];
-    for (std::size_t made = 0; made < AtOnce && !queue.empty() && Clock::now() < end; ++made) {
+    const std::size_t most = isloadok ? AtOnce : queue.size();
+    for (std::size_t made = 0; made < most && !queue.empty() && Clock::now() < end; ++made) {
         Waiting next = queue.front();
         queue.pop_front();
         CreateElement(next.record, next.floor);

@@ -1,11 +1,13 @@
 #include "tour/Tour.h"
 
 #include "app/Host.h"
+#include "engine/draw/Quality.h"
 #include "engine/files/Files.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/web/WebRequest.h"
 #include "net/socket/Networker.h"
 #include "tour/Parts.h"
 #include "tour/TourMoney.h"
@@ -13,6 +15,7 @@
 
 #include <chrono>
 #include <cstdio>
+#include <ctime>
 #include <thread>
 
 using engine::Touch;
@@ -40,12 +43,14 @@ static TourParts AllParts() {
     return all;
 }
 
+// tools/tour tells by the + which parts are for two.
 void Tour::PrintParts() {
     for (auto [name, parts] : areas) {
         std::printf("%s", name);
         for (const TourPart& part : parts())
             if (!(part.kind & TourPart::ByName))
-                std::printf(" %s", std::string(part.name).c_str());
+                std::printf(" %s%s", part.kind & TourPart::ForTwo ? "+" : "",
+                            std::string(part.name).c_str());
         std::puts("");
     }
 }
@@ -67,6 +72,8 @@ bool Tour::Walk(const List<std::string>& only) {
         errors = 0;
         hasMissed_ = false;
         bool arrived = true;
+        const auto start = std::chrono::steady_clock::now();
+        const std::clock_t work = std::clock();
         try { // not Guarded(), which would keep the memory of all that ends on the way
             Go(part);
         } catch (...) {
@@ -74,8 +81,10 @@ bool Tour::Walk(const List<std::string>& only) {
             arrived = false;
         }
         arrived &= !hasMissed_;
-        std::printf("%-20s %s, %d errors in the log\n", part_.c_str(), arrived ? "ok" : "FAILED",
-                    errors);
+        const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - start;
+        std::printf("%-20s %s, %d errors in the log, %.0f s, %.0f of them at work\n", part_.c_str(),
+                    arrived ? "ok" : "FAILED", errors, passed.count(),
+                    double(std::clock() - work) / CLOCKS_PER_SEC);
         std::fflush(stdout);
         allWell &= arrived;
         isAstray_ = !arrived;
@@ -156,39 +165,42 @@ void Tour::Type(std::string_view text) {
     Wait(0.1);
 }
 
-// The tour's time and the game server's differ. Where it is faster, a server that hasn't answered for a while gets as
-// much time as it would have; on a busy machine it is slower, and the server would take the client for gone.
+// The tour's time and the servers' differ. Where it is faster, a server that is asked, or hasn't answered for a while,
+// gets as much time as it would have; on a busy machine it is slower, and the server would take the client for gone.
 static void KeepLink() {
     using namespace std::chrono;
     constexpr double Usual = 2; // seconds
     static steady_clock::time_point told;
     auto link = Networker::GetInstance();
-    if (!link)
-        return;
-    if (link->Silence() > Usual)
+    if (engine::WebRequest::IsAnyUnderWay() || (link && link->Silence() > Usual))
         std::this_thread::sleep_for(duration<double>(FrameTime));
-    if (auto now = steady_clock::now(); now - told > duration<double>(Usual)) {
+    if (auto now = steady_clock::now(); link && now - told > duration<double>(Usual)) {
         told = now;
         link->SendHeart();
     }
 }
 
-// Nobody sees these frames, so they are drawn into a single pixel.
+// Nobody sees these frames, so they aren't drawn; those of a finger's way are, into a single pixel.
 void Tour::Wait(double seconds) {
     if (!unseen_)
         unseen_ = Create<engine::RenderTexture>();
     engine::Graphics::SetTarget(unseen_);
     for (double passed = 0; passed < seconds; passed += FrameTime) {
-        Host::RunFrame(FrameTime);
+        Host::RunFrame(FrameTime, [] { return false; });
         KeepLink();
     }
 }
 
 void Tour::Picture(std::string_view name) {
+    int& samples = engine::Quality::Now().samples;
+    const int usual =
+        std::exchange(samples, 1); // smooth edges take the processor more than all else
     Host::ShowFrame(0);
+    samples = usual;
     char number[16];
     std::snprintf(number, sizeof number, "%02d-", ++pictures_);
     Check(Host::SaveScreen(folder_ + "/" + number + std::string(name) + ".png"));
+    Wait(0); // the next frames needn't be seen
 }
 
 void Tour::Expect(bool condition, std::string_view what) {

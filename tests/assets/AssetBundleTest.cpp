@@ -45,3 +45,24 @@ TEST_F(World, DamagedBundlesAreNone) {
     EXPECT_FALSE(AssetBundle::Open("no bundle"));
     EXPECT_EQ(log.size(), 1u);
 }
+
+// Rooms take hundreds of things out of it, and to list them all takes longer than to make one.
+TEST_F(Screen, WhatTheClientBringsIsListedOnce) {
+    struct Asked final : engine::ContentSource {
+        using ContentSource::ContentSource;
+        bool Has(const std::string&) const override { return false; }
+        Result<std::string> Read(const std::string&) const override {
+            return engine::Failure("it is empty");
+        }
+        std::vector<std::string> Names(const std::string& folder) const override {
+            listed += folder == "models/";
+            return {};
+        }
+        mutable int listed = 0;
+    };
+    auto asked = std::make_shared<Asked>("asked");
+    engine::Content::Add(asked, engine::Content::Place::AfterInstalled);
+    for (const char* name : {"stool", "lamp", "stage"})
+        EXPECT_TRUE(AssetBundle::OpenInstalled(name)->Build(name, top));
+    EXPECT_EQ(asked->listed, 1);
+}

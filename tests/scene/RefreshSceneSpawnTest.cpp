@@ -100,6 +100,27 @@ TEST_F(RefreshSceneSpawnTest, WhatCannotBeHadStopsNothing) {
     EXPECT_EQ(SceneElement::Find("stool")->ThisNode().Position(), Vector3(1, 0, 2));
 }
 
+TEST_F(RefreshSceneSpawnTest, AFullRoomKeepsNobodyWaitingWithoutNeed) {
+    List<Shared<BuildsData>> things;
+    for (int i = 0; i < 300; ++i) {
+        things.push_back(Thing("stool", Format("{0},0,{1}", i % 20, i / 20)));
+        things.back()->guid = ToText(i);
+    }
+    auto floor = Build(Scene({Entry("stool", "1")}, things))->ThisNode().Child(0);
+    int idle = 0; // frames that were over early, though things were left to be made
+    Await([&] {
+        using Time = std::chrono::steady_clock;
+        const int before = floor->ChildCount();
+        const auto start = Time::now();
+        engine::RunFrame(0.02);
+        idle += floor->ChildCount() > before && !isLoaded &&
+                Time::now() - start < std::chrono::milliseconds(10);
+        return isLoaded;
+    });
+    EXPECT_EQ(floor->ChildCount(), 300);
+    EXPECT_EQ(idle, 0);
+}
+
 TEST_F(RefreshSceneSpawnTest, AnEmptySceneIsLoadedToo) {
     Build(Scene({}, {}));
     Await([&] { return isLoaded; });
