@@ -29,7 +29,6 @@ Rooms::Rooms(int port, int placeKept) : server_(Open(port)), placeKept_(placeKep
     running = this;
     server_.received = [this](Client& client, std::string_view message) { Read(client, message); };
     server_.left = [this](Client& client) { Lose(client); };
-    server_.patience = 10000; // clients send a heartbeat every second
 }
 
 Rooms& Rooms::Get() { return *running; }
@@ -38,6 +37,8 @@ std::string Rooms::Address() const { return server_.Address().ToText(); }
 
 void Rooms::Update(std::uint32_t now) {
     now_ = now;
+    // Clients send a heartbeat every second.
+    server_.patience = int((10 + Trouble::Meets("rooms").delay) * 1000);
     server_.Update(now);
     std::vector<User*> gone;
     for (auto& [id, user] : users_) {

@@ -9,7 +9,8 @@
 //   curl -d '' ...                  all is well again
 //
 // The path "payment/push" is the message to who has paid: it can come late or be lost.
-// The path "rooms/1001" is the link of that user to the game server, which can only break. "server" is all of it:
+// The path "rooms/1001" is the link of that user to the game server, which can only break. With a delay of "rooms", clients
+// may be silent for so much longer before they count as gone. "server" is all of it:
 //
 //   curl -d delay=5 ...             falls over, and is there again after so many seconds, with nobody in its rooms
 //

@@ -1,6 +1,7 @@
 // Await: runs frames in real time until something has happened, for tests that need another thread or
 // process. It fails the test after 45 seconds. With a `speed` the client's clock runs faster than the
-// others', which shortens loading bars and the like.
+// others', which shortens loading bars and the like. On a busy machine it gains less: answers come with frames, and
+// a few of those mustn't be all the time that the client gives a server.
 #pragma once
 
 #include "engine/files/Files.h"
@@ -16,6 +17,7 @@
 inline void Await(const std::function<bool()>& done, double speed = 1,
                   std::source_location where = std::source_location::current()) {
     using namespace std::chrono;
+    constexpr double longest = 0.5; // seconds of the client's in a frame
     auto start = steady_clock::now();
     for (auto last = start; !done(); std::this_thread::sleep_for(2ms)) {
         auto now = steady_clock::now();
@@ -23,7 +25,7 @@ inline void Await(const std::function<bool()>& done, double speed = 1,
             ADD_FAILURE_AT(where.file_name(), int(where.line())) << "it never happens";
             return;
         }
-        engine::RunFrame(duration<double>(now - last).count() * speed);
+        engine::RunFrame(std::min(duration<double>(now - last).count() * speed, longest));
         last = now;
     }
 }

@@ -8,6 +8,7 @@
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "tour/Guest.h"
+#include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -82,6 +83,10 @@ static void SignInAsMilo(Tour& tour) {
 
 Two::Two(Tour& tour, const std::string& roomId) : isFirst(!tour.isSecond), tour_(tour) {
     isFirst ? SignInAsJuno(tour) : SignInAsMilo(tour);
+    if (isFirst)
+        MakeTrouble(
+            "rooms",
+            "delay=50"); // on a busy machine a picture takes longer than the server's patience
     EnterRoom(tour, roomId);
     if (!Live(120, [this] { return Other() && !Other()->InLoading(); }))
         throw Error("the other one doesn't come");
@@ -95,6 +100,18 @@ Ref<Ai> Two::Other() const {
     return nullptr;
 }
 
+// How far the client's clock is behind: pictures hold it up, but not the server's buses, trains and big wheels.
+static double Behind() {
+    static auto start = steady_clock::now();
+    static double clock = Clock::SinceStart();
+    const double now = Clock::SinceStart();
+    if (now < clock) { // the client has started anew
+        start = steady_clock::now();
+        clock = now;
+    }
+    return duration<double>(steady_clock::now() - start).count() - (now - clock);
+}
+
 bool Two::Live(double seconds, const std::function<bool()>& done) {
     tour_.Wait(0); // its frames needn't be seen
     auto start = steady_clock::now();
@@ -103,7 +120,10 @@ bool Two::Live(double seconds, const std::function<bool()>& done) {
             return true;
         std::this_thread::sleep_for(5ms);
         auto now = steady_clock::now();
-        engine::RunFrame(std::min(duration<double>(now - last).count(), 0.1));
+        constexpr double longest = 0.2; // it catches up in steps
+        engine::RunFrame(
+            std::min(std::max(duration<double>(now - last).count(), Behind()), longest),
+            [] { return false; }); // nor drawn
         last = now;
     }
     return false;

@@ -1,6 +1,7 @@
 // The hub: its tab bar, the page with the blocks of rooms, and the page with all rooms of one.
 #include "engine/controls/ScrollView.h"
 #include "engine/ui/Label.h"
+#include "engine/web/WebRequest.h"
 #include "hub/HomeTab.h"
 #include "hub/MainController.h"
 #include "tests/net/Api.h"
@@ -29,9 +30,10 @@ protected:
         Emvc::Inst()->EventBus()->Broadcast(id, data...);
         Run(0.1);
     }
+    // With their answers.
     void AwaitQuestions(std::size_t count) {
-        Await([&] { return questions.size() >= count; });
-        Await([end = Clock::SinceStart() + 0.1] { return Clock::SinceStart() > end; });
+        Await([&] { return questions.size() >= count && !engine::WebRequest::IsAnyUnderWay(); });
+        Run(0.1);
     }
 
     // Rooms `first` to `last`, of 30.
@@ -100,6 +102,7 @@ TEST_F(HubTest, ThePageGrowsWhenItIsPulledAlsoAfterAFailure) {
 
     auto asked = questions.size();
     PullPage();
+    AwaitQuestions(asked);
     EXPECT_EQ(questions.size(), asked) << "there are no more";
 }
 
@@ -117,7 +120,7 @@ TEST_F(HubTest, AllRoomsOfABlockComeFromWhatIsThereAndThenFromTheServer) {
 
     auto asked = questions.size();
     Tap("All");
-    Run(1);
+    AwaitQuestions(asked);
     EXPECT_EQ(questions.size(), asked) << "24 are there now";
 
     Answer(R"({"code": "7"})");
@@ -169,6 +172,7 @@ TEST_F(HubTest, AfterAWhileItsRoomsAreAskedForAnew) {
     for (bool isDestroyed : {true, false}) { // into a room, and to another tab
         Send(GameCustomEvent::CLOSE_MAIN_VIEW, isDestroyed);
         Send(GameCustomEvent::OPEN_MAIN_VIEW);
+        AwaitQuestions(3);
         EXPECT_EQ(questions.size(), 3u) << "they have just come";
     }
     Send(GameCustomEvent::CLOSE_MAIN_VIEW, false);

@@ -3,24 +3,13 @@
 #pragma once
 
 #include "config/account/MainAccountData.h"
+#include "engine/base/MainThread.h"
 #include "net/http/PROTOCOLS.h"
 #include "tests/Await.h"
 #include "tests/ui/UiRoots.h"
 #include "tests/web/TestServer.h"
 
 #include <atomic>
-#include <mutex>
-
-// They come while the test looks at them.
-class Questions : public std::vector<TestServer::Question> {
-public:
-    Questions() { reserve(10000); }
-    void clear() {
-        std::lock_guard held(lock);
-        vector::clear();
-    }
-    std::mutex lock;
-};
 
 class Api : public UiRoots {
 protected:
@@ -33,28 +22,43 @@ protected:
         MainAccountData::Instance()->userBase->jb = 50;
         MainAccountData::Instance()->userBase->zs = 10;
     }
-    ~Api() override { holds = false; }
+    ~Api() override { isOver_ = true; }
 
     // Answers come in their order, the last again and again. "-" is a broken connection.
     std::vector<std::string> answers = {R"({"code": "0"})"};
-    Questions questions;
-    std::chrono::milliseconds delay{0}; // of each answer
-    std::atomic<bool> holds = false;    // no answer comes until it is false again
+    std::vector<TestServer::Question> questions; // that came by the last frame
+    std::chrono::milliseconds delay{0};          // of each answer
+    std::atomic<bool> holds = false;             // no answer comes until it is false again
 
     static bool IsBusy() {
         return bool(Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"));
     }
 
 private:
-    TestServer server_{[this](const TestServer::Question& question) {
-        std::unique_lock lock(questions.lock);
-        std::string answer = answers[std::min(questions.size(), answers.size() - 1)];
-        questions.push_back(question);
-        lock.unlock();
-        std::this_thread::sleep_for(delay);
-        while (holds)
+    // On a thread of the server. What the test looks at changes only within its frames.
+    std::string Answer(const TestServer::Question& question) {
+        struct Chosen {
+            std::atomic<bool> isThere = false;
+            std::string text;
+            std::chrono::milliseconds delay;
+        };
+        auto reply = std::make_shared<Chosen>();
+        engine::MainThread::Post([=, this] {
+            reply->text = answers.at(std::min(questions.size(), answers.size() - 1));
+            reply->delay = delay;
+            questions.push_back(question);
+            reply->isThere = true;
+        });
+        while (!reply->isThere || holds) {
+            if (isOver_)
+                return TestServer::HangUp;
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        return answer == "-" ? "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\n{"
-                             : TestServer::Ok(answer);
-    }};
+        }
+        std::this_thread::sleep_for(reply->delay);
+        return reply->text == "-" ? "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\n{"
+                                  : TestServer::Ok(reply->text);
+    }
+
+    std::atomic<bool> isOver_ = false;
+    TestServer server_{[this](const TestServer::Question& question) { return Answer(question); }};
 };

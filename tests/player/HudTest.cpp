@@ -4,6 +4,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Joystick.h"
 #include "engine/input/Pointers.h"
+#include "engine/web/WebRequest.h"
 #include "player/CameraHandle.h"
 #include "player/CameraInputTouch.h"
 #include "player/actions/AniController.h"
@@ -139,7 +140,8 @@ TEST_F(HudTest, WhoLeavesCanFollowTheOthers) {
     answers = {R"({"code": "0", "user_list": [{"user_id": "8", "nickname": "Mia"},
                                               {"user_id": "9", "nickname": "Theo"}]})",
                R"({"code": "1", "message": "Not now"})", R"({"code": "0", "follow": "3"})"};
-    Await([&] { return !questions.empty(); }); // by the wheel
+    auto awaitAnswers = [] { Await([] { return !engine::WebRequest::IsAnyUnderWay(); }); };
+    awaitAnswers(); // the wheel has asked for its actions
     questions.clear();
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
         EnumUIController::ImageCard2Controller, "ImageCard2Controller");
@@ -173,6 +175,7 @@ TEST_F(HudTest, WhoLeavesCanFollowTheOthers) {
     Run(0.1);
     EXPECT_TRUE(Node::FindBehaviours<ExitPanelRow>().empty()) << "they may have left";
 
+    awaitAnswers();
     questions.clear();
     answers = {R"({"code": "0", "user_list": [{"user_id": "8", "nickname": "Mia"}]})",
                R"({"code": "0", "user_list": []})"};
@@ -184,7 +187,8 @@ TEST_F(HudTest, WhoLeavesCanFollowTheOthers) {
         Await([&] { return questions.size() > asked; });
         Run(0.1);
     }
-    Await([end = Clock::SinceStart() + 0.5] { return Clock::SinceStart() > end; });
+    awaitAnswers();
+    Run(0.1);
     EXPECT_TRUE(Node::FindBehaviours<ExitPanelRow>().empty()) << "of the last room";
 }
 

@@ -20,8 +20,10 @@ protected:
         Settle();
     }
     void Settle() {
-        Run(0.1);
-        Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+        for (double seconds : {0.1, 0.3}) { // a list asks for more once it has laid out the first
+            Run(seconds);
+            Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+        }
         Run(0.3);
     }
     // What the cells say, from the first.

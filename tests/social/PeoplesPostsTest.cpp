@@ -141,13 +141,14 @@ TEST_F(PeoplesPostsTest, VotesFollowTheServer) {
         const char* trouble;
         int likes, dislikes;
     };
-    for (const Case& one : std::initializer_list<Case>{{{"Like"}, "", 1, 0},
-                                                       {{"Dislike"}, "", 0, 1},
-                                                       {{"Dislike"}, "", 0, 0},
-                                                       {{"Like"}, "refuse=5&times=1", 0, 0},
-                                                       {{"Like", "Like"}, "refuse=5&times=2", 0, 0},
-                                                       {{"Like", "Dislike"}, "", 0, 1},
-                                                       {{"Like"}, "refuse=5&times=1", 0, 1}}) {
+    for (const Case& one :
+         std::initializer_list<Case>{{{"Like"}, "", 1, 0},
+                                     {{"Dislike"}, "", 0, 1},
+                                     {{"Dislike"}, "", 0, 0},
+                                     {{"Like"}, "refuse=5&times=1", 0, 0},
+                                     {{"Like", "Like"}, "refuse=5&times=2", 0, 0},
+                                     {{"Like", "Dislike"}, "delay=0.3&times=1", 0, 1},
+                                     {{"Like"}, "refuse=5&times=1", 0, 1}}) {
         MakeTrouble(PROTOCOLS::musicGameCommentStar, one.trouble);
         for (const char* tap : one.taps)
             Tap(top->Find(tap));

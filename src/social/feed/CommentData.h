@@ -13,11 +13,18 @@ class SaidData : public Record {
     int stared = 0, create_time = 0; // stared: what the user thinks of it
     Shared<MasterData> master;
 
+    // What the user taps shows at once; once more takes it back. The server hears one vote after the other, since of two
+    // that overtake each other the first would count.
     enum Votes { None, Like, Dislike };
+    using Tell = Callback<int, Callback<bool>>; // who hears whether the server has agreed
+    void Press(int vote, const Tell& tell, const Callback<>& refused);
+
+private:
+    void TellVote(const Tell& tell, const Callback<>& refused);
     void SetVote(int vote); // with its counts
 
-    // Not the server's: how many votes of the user are under way, and what it agreed to last.
-    int voting = 0, agreed = None;
+    bool isTelling_ = false;
+    int agreed_ = None; // what the server has
 };
 
 class ReplyData : public SaidData {

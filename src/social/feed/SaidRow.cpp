@@ -77,24 +77,17 @@ void SaidRow::ToUserInfo() { Feed::GetInstance()->ToUserInfo(said_->master->user
 void SaidRow::DianZanClick() { Press(SaidData::Like); }
 
 void SaidRow::Press(int vote) {
-    if (said_->voting++ == 0)
-        said_->agreed = said_->stared;
-    const int now = said_->stared == vote ? SaidData::None : vote;
-    said_->SetVote(now);
+    auto tell = [request = HowToVote(), about = std::string(roomData->post_id),
+                 id = std::string(said_->comment_id)](int vote, const Callback<bool>& answered) {
+        request(about, id, vote, answered);
+    };
+    said_->Press(vote, tell, {this, &SaidRow::ShowLikes});
     ShowLikes();
-    SendVote(now, [=, said = said_, row = Ref<SaidRow>(this)](bool isAgreed) {
-        if (isAgreed)
-            said->agreed = now;
-        if (--said->voting > 0 || said->stared == said->agreed)
-            return;
-        said->SetVote(said->agreed);
-        if (row)
-            row->ShowLikes();
-    });
 }
 
-void SaidRow::SendVote(int vote, const Callback<bool>& answered) {
-    Feed::GetInstance()->DianZanComment(roomData->post_id, said_->comment_id, vote, answered);
+void SaidRow::VoteOnPost(const std::string& post, const std::string& said, int vote,
+                         const Callback<bool>& answered) {
+    Feed::GetInstance()->DianZanComment(post, said, vote, answered);
 }
 
 // -- Kinds --------------------------------------------------------------------------------------------------------

@@ -13,13 +13,19 @@ class SaidRow : public Behaviour {
 public:
     DESCRIBED(SaidRow)
 
+    // Tells the server of a vote: about what somebody said something, the id of that, one of SaidData::Votes, and
+    // who hears whether the server has agreed.
+    using VoteRequest = void (*)(const std::string&, const std::string&, int,
+                                 const Callback<bool>&);
+    static void VoteOnPost(const std::string& post, const std::string& said, int vote,
+                           const Callback<bool>& answered);
+
 protected:
     void Show(const Shared<CircleData>& post, const Shared<SaidData>& said,
               const std::string& before = ""); // the text
     virtual void Answer() = 0;
     virtual void ShowLikes();
-    // Tells the server, and then whether that has agreed.
-    virtual void SendVote(int vote, const Callback<bool>& answered);
+    virtual VoteRequest HowToVote() const { return &VoteOnPost; }
 
     void BgClick();
     void DianZanClick();

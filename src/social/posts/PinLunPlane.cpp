@@ -33,9 +33,7 @@ void PinLunItem::ShowLikes() {
 }
 
 void PinLunItem::CaiClick() { Press(SaidData::Dislike); }
-void PinLunItem::SendVote(int vote, const Callback<bool>& answered) {
-    pinLunPlane->DianZanComment(Said().comment_id, vote, answered);
-}
+SaidRow::VoteRequest PinLunItem::HowToVote() const { return pinLunPlane->HowToVote(); }
 
 // The sheet would lie over their page.
 void PinLunItem::ToUserInfo() {
@@ -132,10 +130,6 @@ void PinLunPlane::PingLun(const std::string& text, const Callback<Shared<Comment
                           const Callback<>& refused) {
     PalluPlatformSDK::GetInstance()->pinlun_dt(post_->post_id);
     Feed::GetInstance()->DongTaiPingLun(post_, text, said, refused);
-}
-void PinLunPlane::DianZanComment(const std::string& comment_id, int type,
-                                 const Callback<bool>& answered) {
-    Feed::GetInstance()->DianZanComment(post_->post_id, comment_id, type, answered);
 }
 void PinLunPlane::TellCount(int comments) {
     Watcher::Dispatch(Feed::dongtaipinglunnum, post_->post_id, comments);

@@ -21,7 +21,7 @@ class PinLunItem final : public SaidRow {
 
 private:
     void ShowLikes() override;
-    void SendVote(int vote, const Callback<bool>& answered) override;
+    VoteRequest HowToVote() const override;
     void Answer() override {} // that is for the post's own page
     void ToUserInfo() override;
 
@@ -39,8 +39,7 @@ public:
     void SetCloseFun(const Callback<>& close) { CloseFun = close; } // of the page that it is
 
     // -- What it is about: a post ---------------------------------------------------------------------------------
-    virtual void DianZanComment(const std::string& comment_id, int type,
-                                const Callback<bool>& answered);
+    virtual SaidRow::VoteRequest HowToVote() const { return &SaidRow::VoteOnPost; }
 
 protected:
     static constexpr int PageSize = 20;

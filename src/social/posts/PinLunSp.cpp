@@ -31,10 +31,7 @@ void PinLunSp2::PingLun(const std::string& text, const Callback<Shared<CommentDa
                         const Callback<>& refused) {
     DongTaiProxy::MusicGamePingLun(post_->post_id, text, [said] { said(nullptr); }, refused);
 }
-void PinLunSp2::DianZanComment(const std::string& comment_id, int type,
-                               const Callback<bool>& answered) {
-    DongTaiProxy::DianZanMusicGameComment(post_->post_id, comment_id, type, answered);
-}
+SaidRow::VoteRequest PinLunSp2::HowToVote() const { return &DongTaiProxy::DianZanMusicGameComment; }
 void PinLunSp2::TellCount(int comments) { Watcher::Dispatch(RunBallCommentNum, comments); }
 
 // -- About a scene -------------------------------------------------------------------------------------------------
@@ -48,9 +45,10 @@ void PinLunSp3::PingLun(const std::string& text, const Callback<Shared<CommentDa
     auto reload = [said](const Shared<CommentData>&) { said(nullptr); }; // its number comes along
     SceneDetailsController::GetInstance()->ScenePinLun(post_->post_id, text, reload, refused);
 }
-void PinLunSp3::DianZanComment(const std::string& comment_id, int type,
-                               const Callback<bool>& answered) {
-    SceneDetailsController::GetInstance()->PinLunDianzan(post_->post_id, comment_id, type,
-                                                         answered);
+SaidRow::VoteRequest PinLunSp3::HowToVote() const {
+    return [](const std::string& scene, const std::string& comment, int vote,
+              const Callback<bool>& answered) {
+        SceneDetailsController::GetInstance()->PinLunDianzan(scene, comment, vote, answered);
+    };
 }
 void PinLunSp3::TellCount(int comments) { Watcher::Dispatch(RunBallCommentNum, comments); }

@@ -24,8 +24,7 @@ protected:
 
 class PinLunSp2 final : public PinLunSp {
     DESCRIBED(PinLunSp2)
-    void DianZanComment(const std::string& comment_id, int type,
-                        const Callback<bool>& answered) override;
+    SaidRow::VoteRequest HowToVote() const override;
 
 protected:
     void GetCommentList(int page, const Came& came, const Callback<>& refused) override;
@@ -36,8 +35,7 @@ protected:
 
 class PinLunSp3 final : public PinLunSp {
     DESCRIBED(PinLunSp3)
-    void DianZanComment(const std::string& comment_id, int type,
-                        const Callback<bool>& answered) override;
+    SaidRow::VoteRequest HowToVote() const override;
 
 protected:
     void GetCommentList(int page, const Came& came, const Callback<>& refused) override;

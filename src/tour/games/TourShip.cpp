@@ -62,8 +62,8 @@ void TourShipOfTwo(Tour& tour) {
     Two two(tour, "playground");
     const std::string friendId = two.Other()->AiUserId;
     LeaveRoom(tour);
-    if (two.isFirst)
-        MakeTrouble("games", "rate=3"); // before they are told how long everything takes
+    if (two.isFirst) // before they are told how long everything takes
+        MakeTrouble("games", "rate=3&break=1");
     two.Meet("outside");
     GoTo(tour, "star-ship");
     AboardShip ship(tour, [&](double seconds) { two.Live(seconds); });
@@ -72,6 +72,9 @@ void TourShipOfTwo(Tour& tour) {
     ship.GetReady(two.isFirst ? eSKIdentity::Bader : eSKIdentity::Gooder);
     if (two.isFirst)
         two.Meet("ready");
+    two.Meet("both have a seat");
+    if (two.isFirst) // its time goes on; robots would have taken all seats meanwhile
+        MakeTrouble("games", "rate=3");
     ship.PlayUntil([&] { return ship.Has(eSKEvent::EventRoundStart); }, 120, "nobody else comes");
     if (!two.isFirst)
         ship.suspect = friendId;

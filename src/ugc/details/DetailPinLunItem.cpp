@@ -20,7 +20,6 @@ DESCRIBE(DetailPinLunItem, Behaviour,
 
 void DetailPinLunItem::SetData(const Shared<CommentData>& comment) {
     commentData = comment;
-    agreed_ = comment->stared;
     if (comment->master) {
         icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(comment->master->user_id)));
         PictureLoader::ShowHead(icon, comment->master->avatar);
@@ -50,34 +49,23 @@ void DetailPinLunItem::ShowMoreHuiFuClick() {
 
 void DetailPinLunItem::ShowVotes() {
     int vote = commentData->stared;
-    zan->SetActive(vote == Like);
-    nozan->SetActive(vote != Like);
-    cai->SetActive(vote == Dislike);
-    nocai->SetActive(vote != Dislike);
+    zan->SetActive(vote == CommentData::Like);
+    nozan->SetActive(vote != CommentData::Like);
+    cai->SetActive(vote == CommentData::Dislike);
+    nocai->SetActive(vote != CommentData::Dislike);
     ConstantUtils::SetLargeNumber(zannum, commentData->zan_num);
     ConstantUtils::SetLargeNumber(cainum, commentData->cai_num);
 }
 
-void DetailPinLunItem::SetVote(int vote) {
-    int before = std::exchange(commentData->stared, vote);
-    commentData->zan_num += int(vote == Like) - int(before == Like);
-    commentData->cai_num += int(vote == Dislike) - int(before == Dislike);
-    ShowVotes();
-}
-
-void DetailPinLunItem::ZanClick() { Press(Like); }
-void DetailPinLunItem::CaiClick() { Press(Dislike); }
+void DetailPinLunItem::ZanClick() { Press(CommentData::Like); }
+void DetailPinLunItem::CaiClick() { Press(CommentData::Dislike); }
 
 void DetailPinLunItem::Press(int vote) {
-    int now = commentData->stared == vote ? None : vote;
-    SetVote(now);
-    auto answered = [=, this, press = ++presses_](bool isAgreed) {
-        if (isAgreed)
-            agreed_ = now;
-        else if (press == presses_)
-            SetVote(agreed_);
+    auto tell = [scene = ThisNode().GetAbove<DetailPinLunPlane>()->SceneId(),
+                 id = std::string(commentData->comment_id)](int vote,
+                                                            const Callback<bool>& answered) {
+        SceneDetailsController::GetInstance()->PinLunDianzan(scene, id, vote, answered);
     };
-    SceneDetailsController::GetInstance()->PinLunDianzan(
-        ThisNode().GetAbove<DetailPinLunPlane>()->SceneId(), commentData->comment_id, now,
-        {this, answered});
+    commentData->Press(vote, tell, {this, &DetailPinLunItem::ShowVotes});
+    ShowVotes();
 }

@@ -16,9 +16,7 @@ class DetailPinLunItem final : public Behaviour {
     void ShowMoreHuiFuClick(); // the answers, or none
 
 private:
-    enum Votes { None, Like, Dislike }; // as servers count them
     void ShowVotes();
-    void SetVote(int vote);
     void Press(int vote);
 
     // From the template.
@@ -28,6 +26,4 @@ private:
     Ref<Node> huifupar, huifu; // the answers, and their template
 
     Shared<CommentData> commentData;
-    int agreed_ = None; // what the server has
-    int presses_ = 0;
 };
