@@ -184,15 +184,15 @@ void Rooms::SendGift(User& user, const std::string& body) {
 std::string Rooms::WhyNotIn(const User& user, const std::string& roomId) const {
     auto found = rooms_.find(roomId);
     bool isEmpty = found == rooms_.end();
+    auto room = World::FindRoom(roomId);
+    if (room && room->IsClosedTo(user.id))
+        return "This room is closed";
+    if (room && room->KeepsOut(user.id)) // also while he had no link
+        return "You were sent out of this room";
     if (!isEmpty && user.room == &found->second)
         return "";
     if (user.isBot)
         return isEmpty ? "Robots come with somebody" : "";
-    auto room = World::FindRoom(roomId);
-    if (room && room->IsClosedTo(user.id))
-        return "This room is closed";
-    if (room && room->KeepsOut(user.id))
-        return "You were sent out of this room";
     if (!isEmpty && found->second.game && !user.isResident &&
         std::ranges::any_of(found->second.users, &User::IsVisitor))
         if (std::string why = found->second.game->WhyNotIn(user.id); !why.empty())

@@ -37,12 +37,17 @@ static void ReadParts(const httplib::ContentReader& read, Question& question) {
             question.files[part.name] = {part.filename, part.content_type, part.content};
 }
 
-// "user/login" of "/api/user/login", "content/icon/heads/03.png". Some clients add a "/" or a blank.
+// "user/login" of "/api/user/login", "content/icon/heads/03.png". Some operations end with a "/"; without it, or with one
+// at others, there is no answer.
 static std::string PathOf(const httplib::Request& request) {
-    std::string path(engine::Trim(request.path));
-    while (path.ends_with('/'))
-        path.pop_back();
+    const std::string& path = request.path;
     return path.substr(path.starts_with("/api/") ? 5 : std::min<std::size_t>(1, path.size()));
+}
+
+static std::string WithoutSlash(std::string path) {
+    if (path.ends_with('/'))
+        path.pop_back();
+    return path;
 }
 
 static Question Read(const httplib::Request& request, const httplib::ContentReader& read) {
@@ -115,8 +120,8 @@ WebServer::WebServer(std::mutex& lock, int port) : server_(std::make_unique<http
                                 const httplib::ContentReader& read) {
         Question question = Read(request, read);
         if (question.path.starts_with("trouble/"))
-            return Trouble::Make(question.path.substr(8), question.form);
-        Trouble trouble = Trouble::Meets(question.path);
+            return Trouble::Make(WithoutSlash(question.path.substr(8)), question.form);
+        Trouble trouble = Trouble::Meets(WithoutSlash(question.path));
         if (Breaks(trouble, response))
             return;
         std::lock_guard held(lock);

@@ -211,6 +211,6 @@ const Answers::List feedAnswers = {
     {"circle/circleNear", &Everybodys},   {"circle/circleRecommend", &Recommended},
     {"circle/circlePostStar", &Like},     {"circle/circlePostCollect", &Collect},
     {"circle/circlePostGoods", &GoodsOn}, {"circle/circlePublish", &Publish},
-    {"circle/circleUpdate", &Update},     {"report/postExposureReport", &NoteSeen},
+    {"circle/circleUpdate/", &Update},    {"report/postExposureReport", &NoteSeen},
     {"user/userCircle", &OfSomebody},     {"user/userLike", &Liked},
 };

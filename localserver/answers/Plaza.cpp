@@ -80,9 +80,9 @@ static Json Poke(const Question& question) {
 }
 
 const Answers::List plazaAnswers = {
-    {"circle/friendList", &ListFriends},
+    {"circle/friendList/", &ListFriends},
     {"user/userStateSet", &SetState},
-    {"user/userComment", &Write},
-    {"user/userCommentList", &Read},
+    {"user/userComment/", &Write},
+    {"user/userCommentList/", &Read},
     {"user/userPoke", &Poke},
 };

@@ -46,7 +46,8 @@ static Json OfAvatar(const Question& question) { return Rank(question, "mould", 
 static Json OfFilm(const Question& question) { return Rank(question, "video", "video_url"); }
 
 const Answers::List rankingAnswers = {
-    {"scene/scenePkRank", &OfScene},
-    {"user/mouldPkRank", &OfAvatar},
-    {"user/videoPkRank", &OfFilm},
+    {"scene/scenePkRank", &OfScene}, // the page of a scene asks like this
+    {"scene/scenePkRank/", &OfScene},
+    {"user/mouldPkRank/", &OfAvatar},
+    {"user/videoPkRank/", &OfFilm},
 };

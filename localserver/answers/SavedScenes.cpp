@@ -214,7 +214,7 @@ static Json Preview(const Question& question) {
 }
 
 const Answers::List savedSceneAnswers = {
-    {"scene/sceneMineCreate", &Begin},        {"scene/sceneMineData", &Read},
-    {"scene/sceneMineShard", &ReadSurfaces},  {"scene/sceneMineSave", &Save},
-    {"scene/sceneMineSavePreview", &Preview},
+    {"scene/sceneMineCreate", &Begin},         {"scene/sceneMineData", &Read},
+    {"scene/sceneMineShard", &ReadSurfaces},   {"scene/sceneMineSave", &Save},
+    {"scene/sceneMineSavePreview/", &Preview},
 };

@@ -74,8 +74,8 @@ static Json House(const Question& question) {
 }
 
 const Answers::List showAnswers = {
-    {"show/showSave", &Save},
-    {"show/showData", &Data},
+    {"show/showSave/", &Save},
+    {"show/showData/", &Data},
     {"show/showFileList", &Moves},
     {"show/showSceneCreate", &House},
 };

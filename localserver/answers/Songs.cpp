@@ -168,4 +168,4 @@ static Json ForThings(const Question& question) {
 }
 
 const Answers::List songAnswers = {{"song/songLibrary", &Library},
-                                   {"editor/scene/sceneElementMusic", &ForThings}};
+                                   {"editor/scene/sceneElementMusic/", &ForThings}};

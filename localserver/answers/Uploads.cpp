@@ -39,8 +39,8 @@ static Json ListAlbum(const Question& question) {
 }
 
 const Answers::List uploadAnswers = {
-    {"upload/uploadAlbum", &UploadIntoAlbum}, {"upload/uploadScene", &Upload},
+    {"upload/uploadAlbum", &UploadIntoAlbum}, {"upload/uploadScene/", &Upload},
     {"upload/uploadElement", &Upload},        {"upload/uploadAvatar", &Upload},
-    {"upload/uploadMould", &Upload},          {"upload/uploadShow", &Upload},
+    {"upload/uploadMould", &Upload},          {"upload/uploadShow/", &Upload},
     {"upload/uploadVoice", &Upload},          {"album/albumList", &ListAlbum},
 };

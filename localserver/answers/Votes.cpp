@@ -67,7 +67,7 @@ static Json Vote(const Question& question) {
 }
 
 const Answers::List voteAnswers = {
-    {"room/roomPkData", &ListScenes},     {"room/roomPkDataMould", &ListLooks},
-    {"room/roomPkDataVideo", &ListFilms}, {"room/roomPkSelect", &Vote},
-    {"room/roomPkSelectMould", &Vote},    {"room/roomPkSelectVideo", &Vote},
+    {"room/roomPkData/", &ListScenes},     {"room/roomPkDataMould/", &ListLooks},
+    {"room/roomPkDataVideo/", &ListFilms}, {"room/roomPkSelect", &Vote},
+    {"room/roomPkSelectMould/", &Vote},    {"room/roomPkSelectVideo/", &Vote},
 };

@@ -3,12 +3,15 @@
 #include "account/LoginInController.h"
 #include "account/SignIn.h"
 #include "account/SignInQuestion.h"
+#include "account/channel/UIChangeAccountControl.h"
 #include "account/link/ReconnectController.h"
+#include "app/BGK.h"
+#include "config/account/MainAccountData.h"
 #include "net/http/WebManager.h"
+#include "platform/PalluPlatformSDK.h"
 #include "scene/LoadController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
-#include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 #include "util/ConstantUtils.h"
 
@@ -70,14 +73,14 @@ void SignInWatch::TryAgain() {
 }
 
 void SignInWatch::GoBack() {
-    bool isInWorld = !isUnderWay_;
     GiveUp();
     auto login = Emvc::Inst()->ControllerMgr()->GetController(EnumUIController::LoginInController);
     if (!login)
         return ReconnectController::ExitGame();
-    if (isInWorld)
-        Emvc::Inst()->ViewMgr()->PopAllView(true);
-    else // the character of this account may be under way
-        Emvc::Inst()->ViewMgr()->CloseView(EnumUIView::RoleCreateView);
-    login.As<LoginInController>()->OpenWaysToSignIn();
+    if (!MainAccountData::Instance())
+        return login.As<LoginInController>()->OpenWaysToSignIn();
+    // Somebody else may sign in next. The platform hears of it, but nobody waits for its answer.
+    if (brask::BGK::Instance()->IsOfficialLogin)
+        PalluPlatformSDK::GetInstance()->Logout({}, {});
+    UIChangeAccountControl::Inst()->EndAccount();
 }

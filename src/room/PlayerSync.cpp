@@ -105,9 +105,6 @@ void PlayerSync::ChangeUserMould(const Shared<MainAccountData::_UserMould>& user
 }
 
 void PlayerSync::ChangeUserBase(const std::string&, const std::string&) {
-    const auto& user = MainAccountData::Instance()->userBase;
-    Protos::UserDataBase message;
-    message.UserName = engine::Replace(user->nickname, "\r", "");
-    message.AvartImage = std::string(user->avatar);
-    NetworkController::GetInstance()->SetUserRequest("userData", message.Serialize());
+    auto network = NetworkController::GetInstance();
+    network->SetUserRequest("userData", network->Profile().Serialize());
 }

@@ -12,6 +12,7 @@
 #include "hub/DataReportCtr.h"
 #include "hub/HomeController.h"
 #include "hub/doors/JumpInSceneCtr.h"
+#include "net/socket/Networker.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "player/others/AiController.h"
@@ -59,6 +60,8 @@ bool RoomSync::StartJoin(const std::string& roomid, const std::string& sceneid,
     Log::Info(
         Format("RoomJoin:roomid:{0}   sceneid:{1}  roomtype:{2}", roomid, sceneid, int(roomtype)));
     PalluPlatformSDK::GetInstance()->TaEvent("roomjoin_request");
+    if (auto games = GameReconnectController::GetInstance())
+        games->CloseView(); // a "no" to the old game would now leave this room
     tempsceneid = sceneid;
     mSceneType = roomtype;
     askedAt_ = Clock::SinceStart();
@@ -114,6 +117,8 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Enteri
     if (m_roomData && m_roomData->room_id == AppSettings::Get("landing_room"))
         platform->TaEvent_af(AppsFlyerEvent::small_world_complete);
 
+    const bool isBack = std::exchange(isComingBack_, false);
+    const bool isSameRoom = isBack && std::string(sceneId) == std::string(roomInfo->RoomId);
     curroomid = temproomid;
     cursceneid = tempsceneid;
     sceneId = roomInfo->RoomId;
@@ -122,7 +127,7 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Enteri
     Watcher::Dispatch(ptroomid, std::string(sceneId));
     if (auto joined = std::exchange(callbackRoomJion, {}))
         joined(true);
-    else
+    else if (!isSameRoom || !ChatVoiceSystem::HasChannel()) // maybe that of a screen in the room
         ChatVoiceSystem::ReconnectNet(sceneId, 2, true, {}, MicrophoneIs::AsBefore);
 
     auto player = OwnPlayer();
@@ -143,7 +148,8 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Enteri
     RoomService::EachOne(
         [&](RoomService& service) { service.RoomJoinOk(roomInfo, how.isReconnect); });
     Watcher::Dispatch("RoomJoinOK");
-    if (auto scene = RefreshSceneController::GetInstance())
+    auto scene = RefreshSceneController::GetInstance();
+    if (scene && !isBack && !how.isReconnect)
         scene->PlayerReservedEntrance();
 }
 
@@ -219,6 +225,7 @@ void RoomSync::SyncPush(const Protos::SyncPush& syncPush) {
 // -- Out of it, and back -----------------------------------------------------------------------------------
 
 void RoomSync::RoomLevel() {
+    isComingBack_ = false;
     Watcher::Dispatch("ShowRecordBtn", false);
     auto platform = PalluPlatformSDK::GetInstance();
     platform->TaEvent("levelroom_request");
@@ -227,6 +234,9 @@ void RoomSync::RoomLevel() {
     RoomService::EachOne([](RoomService& service) { service.RoomLevel(); });
     PersonalChatVoice::Instance()->LeaveChannel(false); // they go on without a link to the room
 
+    using Farewell = NetworkController::Farewell;
+    const auto farewell =
+        GameReconnectController::MayReturn(mSceneType) ? Farewell::MayReturn : Farewell::Surely;
     cursceneid = tempsceneid = temproomid = curroomid = sceneId = nullptr;
     m_roomData = nullptr;
     mSceneType = MSceneType::DEF;
@@ -241,14 +251,19 @@ void RoomSync::RoomLevel() {
     request.UserId = OwnId();
     if (auto doors = JumpInSceneCtr::GetInstance())
         request.LeaveTeam = doors->GetIsLeaveTeam();
-    NetworkController::GetInstance()->RoomLevelRequest(request);
+    NetworkController::GetInstance()->RoomLevelRequest(request, farewell);
 }
 
 void RoomSync::Reconnection() {
     unanswered_ = 0;
+    if (isComingBack_) // the link went again before the answer
+        return RoomJoin(sceneId, cursceneid, mSceneType);
     if (!IsInRoom()) {
-        if (temproomid.IsSet() && m_roomData) // asked for, and not answered
+        if (temproomid.IsSet() && m_roomData) { // asked for, and not answered
+            // The farewell to the last one comes first.
+            Networker::GetInstance()->SendKept();
             RoomJoin(m_roomData, tempsceneid, mSceneType, true);
+        }
         return;
     }
     Log::Info("当前处于房间,需要重新加入:" + std::string(EnumName(mSceneType)));
@@ -263,6 +278,7 @@ void RoomSync::Reconnection() {
     }
     temproomid = curroomid;
     curroomid = nullptr;
+    isComingBack_ = true;
     RoomJoin(sceneId, cursceneid, mSceneType);
 }
 

@@ -64,7 +64,8 @@ private:
     bool IsHere(const std::string& userid) const;
 
     double askedAt_ = 0;
-    int unanswered_ = 0; // requests over this link
+    int unanswered_ = 0;        // requests over this link
+    bool isComingBack_ = false; // into the room in which the user was when the link went
     MSceneType mSceneType = MSceneType::DEF;
     Shared<RoomData> m_roomData;
 };

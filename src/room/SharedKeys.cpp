@@ -48,6 +48,11 @@ void SharedKeys::Tell(const std::string& key, const std::string& bytes, const Sh
     }
 }
 
+bool SharedKeys::IsLasting(const std::string& key) {
+    const Hearer* hearer = Find(key);
+    return hearer && hearer->lasting != Lasting::No;
+}
+
 std::vector<std::string> SharedKeys::LastingIn(const Map<std::string, std::string>& values,
                                                Lasting least) {
     std::vector<std::pair<std::size_t, std::string>> found;

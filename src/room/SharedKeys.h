@@ -22,6 +22,7 @@ struct SharedBy {
 };
 
 // Whether people are at something until they share its end. Who comes later hears of it, and so does who had no link.
+// What the user set under such a key (SetUserRequest) is told again by each login.
 enum class Lasting {
     No,
     Yes,
@@ -48,6 +49,7 @@ public:
     // Hands a value to whoever hears keys like this. Damaged ones are logged.
     static void Tell(const std::string& key, const std::string& bytes, const SharedBy& by);
 
+    static bool IsLasting(const std::string& key);
     // The lasting ones among them, at least so much. Servers keep no order, but a place on a board needs the board:
     // they come in the order in which the features hear them.
     static std::vector<std::string> LastingIn(const Map<std::string, std::string>& values,

@@ -113,18 +113,17 @@ void NetworkController::Login() {
     StopRoutine(awaitsLogin_);
     awaitsLogin_ = StartRoutine(IEAwaitLogin());
     const auto& account = *MainAccountData::Instance();
-    auto& user = userData = Protos::UserDataBase();
-    user->UserName = engine::Replace(account.userBase->nickname, "\r", "");
-    user->AvartImage = std::string(account.userBase->avatar);
-    user->VipLevel = account.userBase->vip_level;
-    user->VipEtime = account.userBase->vip_etime;
+    userData = Profile();
     TakeOverAvatar();
 
     Protos::LoginRequest request;
     request.UserId = account.userBase->user_id;
     request.Token = account.token;
     request.UserInfo.Make().UserId = request.UserId;
-    request.UserInfo->Ext = PresentUser(*user).Serialize();
+    Protos::UserInfoExt shown = PresentUser(*userData);
+    for (const auto& [key, value] : states_)
+        shown.Values[key] = value;
+    request.UserInfo->Ext = shown.Serialize();
     Network::MessageInfo info(Network::Opcode::LoginRequest, request);
     Log::Info(
         Format("用户登录请求 :{0}KB", engine::ToFixed(double(info.Message.size()) / 1024, 1)));

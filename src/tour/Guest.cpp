@@ -223,6 +223,13 @@ void Guest::Hear(const std::string& key, const std::string& value) {
     }
 }
 
+static std::string StatesOf(const Protos::UserInfo& user) {
+    std::string states;
+    for (const auto& [key, value] : Protos::UserInfoExt::Parse(user.Ext)->Values)
+        states += user.UserId + " has " + key + " ";
+    return states;
+}
+
 void Guest::Read(const MessageInfo& info) {
     switch (Opcode(info.Opcode)) {
     case Opcode::LoginResponse: {
@@ -247,6 +254,7 @@ void Guest::Read(const MessageInfo& info) {
         }
         for (const auto& user : response.RoomInfo->Users) {
             heard += "with " + user.UserInfo->UserId + " ";
+            found += StatesOf(*user.UserInfo);
             auto state = user.UserState->Values.find(user.UserInfo->UserId);
             if (state != user.UserState->Values.end() && user.UserInfo->UserId != id)
                 Hear(state->first, state->second);
@@ -269,12 +277,7 @@ void Guest::Read(const MessageInfo& info) {
         for (const auto& [key, value] : Parse<Protos::SyncPush>(info).UserState->Values)
             Hear(key, value);
         break;
-    case Opcode::SetUserPush: {
-        auto push = Parse<Protos::SetUserPush>(info);
-        for (const auto& [key, value] : Protos::UserInfoExt::Parse(push.UserInfo->Ext)->Values)
-            heard += push.UserId + " has " + key + " ";
-        break;
-    }
+    case Opcode::SetUserPush: heard += StatesOf(*Parse<Protos::SetUserPush>(info).UserInfo); break;
     case Opcode::MsgPush: {
         auto message = *Parse<Protos::MsgPush>(info).Msg;
         const Json content = Json::Parse(message.Content).value_or(Json());

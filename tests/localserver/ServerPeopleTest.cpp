@@ -64,7 +64,7 @@ TEST_F(ServerPeopleTest, OwnScenesOpenToOthersAndNobodyElseChangesThem) {
     EXPECT_EQ(CodeOf(ann->Ask("scene/sceneMineDelete", {{"scene_id", "home"}})), "404");
     EXPECT_EQ(CodeOf(ann->Ask("scene/sceneMineDelete", scene)), "0");
     EXPECT_EQ(seenByBen(), 1);
-    EXPECT_EQ(CodeOf(ben->Ask("room/roomData", {{"room_id", scene["scene_id"]}})), "404");
+    EXPECT_EQ(CodeOf(ben->Ask("room/roomData/", {{"room_id", scene["scene_id"]}})), "404");
 }
 
 TEST_F(ServerPeopleTest, ABottleIsFoundByOthersUntilSomebodyAnswers) {

@@ -51,7 +51,7 @@ TEST_F(ServerScenesTest, OnlyItsMakerEntersADraftAndOthersWhatIsPublished) {
     Json saved = ann->Ask("scene/sceneMineSave", Built(id, {{"is_open", "0"}}))["save_return"];
     const std::string room = saved["room_id"].AsText();
     EXPECT_EQ(Entered(ann, room)["scene"]["my_scene"].AsInt(), 1);
-    EXPECT_EQ(CodeOf(ben->Ask("room/roomData", {{"room_id", room}})), "404");
+    EXPECT_EQ(CodeOf(ben->Ask("room/roomData/", {{"room_id", room}})), "404");
     EXPECT_EQ(CodeOf(Entered(ben, room)), "404");
     EXPECT_EQ(CodeOf(ben->Ask("scene/sceneMineSave", Built(id))), "403");
     EXPECT_FALSE(Finds(ann, room) || Finds(ben, room));
@@ -116,8 +116,8 @@ TEST_F(ServerScenesTest, ANewSceneHasAFloorOfItsSize) {
 TEST_F(ServerScenesTest, APreviewNamesWhatIsStillToBeBought) {
     auto ann = Come("Ann");
     Json preview =
-        ann->Ask("scene/sceneMineSavePreview", {{"element_ids", "sofa,armchair,sofa,booth"},
-                                                {"mapping_ids", "mint_floor"}})["save_preview"];
+        ann->Ask("scene/sceneMineSavePreview/", {{"element_ids", "sofa,armchair,sofa,booth"},
+                                                 {"mapping_ids", "mint_floor"}})["save_preview"];
     EXPECT_EQ(preview["buy_element_list"].Size(), 2u) << "the armchair is everybody's";
     EXPECT_EQ(preview["buy_mapping_list"].Size(), 1u);
     EXPECT_EQ(preview["use_jb"], "480");

@@ -4,6 +4,8 @@
 #include "net/socket/NetCheck.h"
 #include "net/socket/NetDispatcher.h"
 #include "proto/chat.pb.h"
+#include "proto/clients.pb.h"
+#include "proto/userinfo.pb.h"
 #include "tests/net/NetworkTest.h"
 
 using Network::MessageInfo;
@@ -124,6 +126,40 @@ TEST_F(NetworkerTest, WhatIsSaidWhileTheLinkIsDownArrivesLater) {
     network->ConnectAnew();
     Run(1);
     EXPECT_EQ(heard(), "");
+}
+
+// Servers may have forgotten everybody. What only happened isn't told twice.
+TEST_F(NetworkerTest, EachLoginTellsWhatTheUserHasWithThem) {
+    auto heard = [this] {
+        std::string told;
+        auto add = [&](const char* by, const Protos::UserInfo& user) {
+            for (const auto& [key, value] : Protos::UserInfoExt::Parse(user.Ext)->Values)
+                if (key != "userData")
+                    told += by + key + "=" + value + " ";
+        };
+        for (const auto& info : std::exchange(server->received, {}))
+            if (info.Opcode == std::uint16_t(Opcode::LoginRequest))
+                add("login: ", *Protos::LoginRequest::Parse(info.Message)->UserInfo);
+            else if (info.Opcode == std::uint16_t(Opcode::SetUserRequest))
+                add("", *Protos::SetUserRequest::Parse(info.Message)->UserInfo);
+        return told;
+    };
+    Connect();
+    network->SetUserRequest("PetsCreate", "cat");
+    network->SetUserRequest("RoomFishing", "cast");
+    Run(0.2);
+    EXPECT_EQ(heard(), "PetsCreate=cat RoomFishing=cast ");
+    int port = server->Port();
+    server.reset();
+    for (const char* pet : {"dog", "cow", "fox"})
+        network->SetUserRequest("PetsCreate", pet);
+    Run(7);
+    server = std::make_unique<GameServer>(port);
+    Run(1);
+    EXPECT_EQ(heard(), "login: PetsCreate=fox PetsCreate=fox ");
+    network->ConnectAnew();
+    Run(1);
+    EXPECT_EQ(heard(), "login: PetsCreate=fox ");
 }
 
 TEST_F(NetworkerTest, AttemptsGoOnUntilTheServerIsBack) {

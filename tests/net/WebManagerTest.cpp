@@ -1,6 +1,7 @@
 #include "net/http/WebManager.h"
 
 #include "engine/web/WebForm.h"
+#include "net/http/SharedCall.h"
 #include "server/NetworkController.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
@@ -16,7 +17,7 @@ protected:
     struct Outcome {
         Json success, failure;
     };
-    Outcome Ask(const std::string& path = "gifts/giftsSend") {
+    Outcome Ask(const std::string& path = "room/roomList") {
         Outcome outcome;
         WebManager::GetInstance()->HttpPostRequest_Send(
             path, {{"page", "2"}}, [&](const Json& reply) { outcome.success = reply; },
@@ -36,7 +37,7 @@ protected:
 TEST_F(WebManagerTest, SaysWhoAsksAndHandsOnTheReply) {
     answers = {R"({"code": 0, "name": "Lin"})"};
     EXPECT_EQ(Ask().success["name"].AsText(), "Lin");
-    EXPECT_EQ(questions.at(0).path, "/api/gifts/giftsSend");
+    EXPECT_EQ(questions.at(0).path, "/api/room/roomList");
     EXPECT_EQ(questions.at(0).body, "token=secret&page=2&device_id=0");
     for (const std::string& line : log)
         EXPECT_FALSE(line.contains("secret")) << line;
@@ -92,18 +93,18 @@ TEST_F(WebManagerTest, OtherRepliesAreFailures) {
 TEST_F(WebManagerTest, AShowOfSomeMinutesComesWhole) {
     const std::string poses(17 << 20, '7');
     answers = {R"({"code": "0", "show": ")" + poses + R"("})"};
-    EXPECT_TRUE(Ask("show/showData").success["show"].AsText() == poses);
+    EXPECT_TRUE(Ask(PROTOCOLS::showData).success["show"].AsText() == poses);
 }
 
 TEST_F(WebManagerTest, TriesTheSecondAddressAfterAFailure) {
     *PROTOCOLS::URL_IP = *PROTOCOLS::URL + "second/";
     answers = {"-", "-", R"({"code": "0", "name": "Lin"})"};
     for (int i = 0; i < 2; ++i)
-        ExpectError("Transferred a partial file  gifts/giftsSend");
+        ExpectError("Transferred a partial file  room/roomList");
     EXPECT_EQ(Ask().success["name"].AsText(), "Lin");
     ASSERT_EQ(questions.size(), 3u);
-    EXPECT_EQ(questions[0].path, "/api/gifts/giftsSend");
-    EXPECT_EQ(questions[2].path, "/api/second/gifts/giftsSend");
+    EXPECT_EQ(questions[0].path, "/api/room/roomList");
+    EXPECT_EQ(questions[2].path, "/api/second/room/roomList");
     EXPECT_EQ(questions[2].body, questions[0].body);
 }
 
@@ -171,17 +172,30 @@ TEST_F(WebManagerTest, NobodyWaitsForASilentServerForEver) {
     EXPECT_EQ(questions.size(), 2u);
 }
 
-TEST_F(WebManagerTest, WhatCostsSomethingIsAskedOnce) {
+// A lost answer may have been a yes.
+TEST_F(WebManagerTest, WhatMustNotHappenTwiceIsAskedOnce) {
     answers = {"-"};
+    for (const char* path : {PROTOCOLS::roomFriendInvite, PROTOCOLS::userComment}) {
+        questions.clear();
+        ExpectError("Transferred a partial file");
+        std::vector<Json> failures;
+        SharedCall::Ask(path, {}, &SharedCall::Ignore,
+                        Callback<Json>([&](const Json& reply) { failures.push_back(reply); }));
+        Await([&] { return !failures.empty(); });
+        Run(0.2);
+        EXPECT_EQ(questions.size(), 1u) << path;
+        EXPECT_EQ(failures, std::vector{Json()});
+        EXPECT_TRUE(At("UGUI/UILayerSys/UniversalHnit"));
+    }
+
+    answers = {"-", R"({"code": "0"})"};
+    questions.clear();
     ExpectError("Transferred a partial file");
-    std::vector<Json> failures;
-    WebManager::GetInstance()->HttpPostRequest_Send(
-        "a", {}, {}, [&](const Json& reply) { failures.push_back(reply); }, Asking::Once);
-    Await([&] { return !failures.empty(); });
-    Run(0.2);
-    EXPECT_EQ(questions.size(), 1u);
-    EXPECT_EQ(failures, std::vector{Json()});
-    EXPECT_TRUE(At("UGUI/UILayerSys/UniversalHnit"));
+    bool isSaved = false;
+    SharedCall::Ask(
+        PROTOCOLS::mouldSave, {{"mould_id", "7"}}, [&](const Json&) { isSaved = true; },
+        &SharedCall::Ignore, Asking::Again);
+    Await([&] { return isSaved; });
 }
 
 TEST_F(WebManagerTest, SendsFiles) {

@@ -1,5 +1,6 @@
 // What the client does in a room, at a game server that says what the test wants.
 #include "room/RoomSync.h"
+#include "chat/voice/ChatVoiceSystem.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/Watcher.h"
 #include "net/http/PROTOCOLS.h"
@@ -153,6 +154,24 @@ TEST_F(RoomSyncTest, ComesBackWithoutGhosts) {
     Answer("garden#1", {"3", "5"});
     EXPECT_EQ(Others(), "5 3 ");
     EXPECT_EQ(told, "joined 2 left 4 left joined ");
+}
+
+// In a cinema, say, where each screen has its own voices.
+TEST_F(RoomSyncTest, AMomentWithoutALinkChangesNothingOfWhatOneHears) {
+    room->RoomJoin(Room("cinema"), "scene", MSceneType::PartyCinema, true);
+    Answer("cinema#1", {});
+    std::string& heard = ChatVoiceSystem::access->channelName;
+    Await([&] { return heard == "cinema#1"; });
+    heard = "screen-7";         // before which the user stands
+    for (int outage : {1, 2}) { // the second link goes before the answer
+        room->Reconnection();
+        if (outage == 2)
+            room->Reconnection();
+        Run(0.1);
+        Answer("cinema#1", {});
+        EXPECT_EQ(heard, "screen-7") << outage;
+    }
+    EXPECT_EQ(Asked(), "join cinema join cinema#1 join cinema#1 join cinema#1 ");
 }
 
 TEST_F(RoomSyncTest, ARefusalLeadsHome) {

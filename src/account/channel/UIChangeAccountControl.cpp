@@ -51,23 +51,21 @@ void UIChangeAccountControl::CloseView() {
 void UIChangeAccountControl::Logout() {
     if (brask::BGK::Instance()->IsOfficialLogin)
         return PalluPlatformSDK::GetInstance()->Logout(
-            {this, &UIChangeAccountControl::AfterLogout},
+            {this, &UIChangeAccountControl::EndAccount},
             {this, &UIChangeAccountControl::LogoutFailed});
-    if (!Forget())
-        SendMessage(GameCustomEvent::OPEN_LOGIN_VIEW);
+    EndAccount();
 }
 
 void UIChangeAccountControl::Bind() {
     PalluPlatformSDK::GetInstance()->GuestUpgrade(
         [] { Log::Info("绑定成功"); },
         [](const Shared<tolvasdk::ErrorMsg>& error) { Log::Info("绑定失败" + error->errMsg); },
-        {this, &UIChangeAccountControl::AfterLogout},
-        {this, &UIChangeAccountControl::LogoutFailed});
+        {this, &UIChangeAccountControl::EndAccount}, {this, &UIChangeAccountControl::LogoutFailed});
 }
 
 // Everything that is stored of the user, and every page that shows something; all else goes with the new start. The
 // phone keeps its language and graphics, how it is held in rooms, and what it knows of old scripts.
-bool UIChangeAccountControl::Forget() {
+void UIChangeAccountControl::EndAccount() {
     if (auto room = RoomSync::GetInstance(); room->IsInRoom() || room->room_Data())
         room->RoomLevel(); // or the others go on seeing them there
     ReconnectController::ForgetLink();
@@ -76,16 +74,9 @@ bool UIChangeAccountControl::Forget() {
     Emvc::Inst()->ViewMgr()->PopAllView(true);
     CloseView();
     SendMessage(GameCustomEvent::CLOSE_UIOPTION_VIEW);
-    return Host::StartAnew();
-}
-
-void UIChangeAccountControl::AfterLogout() {
-    signsInAgain = Forget();
-    if (signsInAgain)
-        return;
-    SendMessage(GameCustomEvent::CLOSE_ChannelLogin_VIEW);
-    SendMessage(GameCustomEvent::CLOSE_UIOPTION_User_VIEW);
-    SendMessage(GameCustomEvent::Open_ChangeAccountView, LoginFun::login);
+    signsInAgain = brask::BGK::Instance()->IsOfficialLogin;
+    if (!Host::StartAnew())
+        SendMessage(GameCustomEvent::OPEN_LOGIN_VIEW);
 }
 
 void UIChangeAccountControl::LogoutFailed() {

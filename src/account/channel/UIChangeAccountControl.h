@@ -21,12 +21,11 @@ class UIChangeAccountControl final : public brask::uikit::BaseController {
     void hide_ChangeAccountView() { CloseView(); }
     void CloseView();
     void Logout();
-    void Bind(); // the guest becomes a user of Google
+    void EndAccount(); // every way out of one leads here, whatever the platform thinks of it
+    void Bind();       // the guest becomes a user of Google
 
 private:
     void OnViewDestroyHandler() override;
-    bool Forget(); // whether the client starts anew
-    void AfterLogout();
     void LogoutFailed();
 
     static inline Ref<UIChangeAccountControl> _inst;

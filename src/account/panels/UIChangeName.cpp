@@ -5,6 +5,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/InputField.h"
 #include "net/http/SharedCall.h"
+#include "room/PlayerSync.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
 
@@ -49,14 +50,16 @@ void UIChangeName::Sure() {
         user->nickname = to;
         Watcher::Dispatch(MessageTypes::UpdateUserNickName, user->user_id, to);
     };
-    auto takeBack = [=, before = std::string(user->nickname)](const Json&) {
+    auto tellRooms = [](const Json&) { PlayerSync::ChangeUserBase("", ""); };
+    auto takeBack = [=, before = std::string(user->nickname)](const Json& reply) {
         if (user->nickname == name) // else it was changed again
             rename(before);
+        tellRooms(reply); // which may know this name by an earlier change's answer
         CustomUtils::BobAlter("这个名字不能用"); // somebody else may have it
     };
     rename(name);
-    SharedCall::Ask(PROTOCOLS::userInfoSet, {{"nickname", name}},
-                    Callback<Json>(&SharedCall::Ignore), takeBack, Asking::Quiet);
+    SharedCall::Ask(PROTOCOLS::userInfoSet, {{"nickname", name}}, Callback<Json>(tellRooms),
+                    takeBack, Asking::Quiet);
     Close(true);
 }
 

@@ -1,4 +1,4 @@
-// Payments: whether something that was asked Once (see WebManager.h) has no answer yet. Until then nobody knows what the
+// Payments: whether something that goes out once (see WhenLost) has no answer yet. Until then nobody knows what the
 // user has: the server may have taken the money already.
 #pragma once
 

@@ -27,7 +27,11 @@ struct WebManager::NetData {
     int times = 1; // the attempt that runs
 
     bool Is(Asking one) const { return (int(how) & int(one)) != 0; }
-    bool MayRepeat() const { return isRepeated && !Is(Asking::Once); }
+    // A lost answer may have been a yes.
+    bool IsOnce() const {
+        return isRepeated && !Is(Asking::Again) && PROTOCOLS::After(protocol) == WhenLost::Once;
+    }
+    bool MayRepeat() const { return isRepeated && !IsOnce(); }
     float Seconds() const { return float(Clock::SinceStart() - curs); }
     void Report(bool isok, const std::string& message, float seconds) const {
         if (isRepeated)
@@ -200,7 +204,7 @@ static std::shared_ptr<std::shared_ptr<const Json>> Read(std::string body) {
 }
 
 Routine WebManager::PostRequest(NetData data) {
-    auto busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), data.Is(Asking::Once));
+    auto busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), data.IsOnce());
     double start = Clock::SinceStart();
     for (;; ++data.times) {
         std::string address = PROTOCOLS::GetURL(data.times > 1) + data.protocol;
@@ -234,7 +238,7 @@ Routine WebManager::PostRequest(NetData data) {
             continue;
         }
         busy.reset();
-        if (data.Is(Asking::Once) && !data.Is(Asking::Unseen))
+        if (data.IsOnce() && !data.Is(Asking::Unseen))
             Watcher::Dispatch(Says, 3, "没有收到回应,请先查看是否已成功");
         if (data.MayRepeat()) {
             Decision decision = AskUser();
@@ -242,7 +246,7 @@ Routine WebManager::PostRequest(NetData data) {
             if (**decision) {
                 data.times = 0;
                 start = Clock::SinceStart();
-                busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), data.Is(Asking::Once));
+                busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), false);
                 continue;
             }
         }

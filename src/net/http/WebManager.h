@@ -1,6 +1,7 @@
 // WebManager: asks the API. A request is a form; its reply is an object whose "code" is "0" when it
 // worked. Then `completecb` gets it, otherwise `errorcb`. A failed transfer is repeated after a pause; when that
-// doesn't help, the user is asked, and the request goes on or ends with null. What costs something is asked Once.
+// doesn't help, the user is asked, and the request goes on or ends with null. What must not happen twice, by the table of
+// paths, goes out once.
 //
 // Features ask through SharedCall::Ask.
 #pragma once
@@ -18,9 +19,8 @@ enum class Asking {
     Quiet = 1,      // it doesn't
     Nameless = 2,   // without the user's token, as before the login
     MoneyAside = 4, // coins and diamonds in the reply are not for the account
-    Once = 8, // it costs something. A lost answer may have been a yes: no second attempt, and the
-              // refusal is null
-    Unseen = 16, // with Once: whoever asks finds out about a lost answer, and the user isn't told
+    Again = 8,      // this may happen twice, whatever the table of paths says
+    Unseen = 16,    // when what goes out once gets no answer, whoever asks finds out, and the user isn't told
 };
 constexpr Asking operator|(Asking a, Asking b) { return Asking(int(a) | int(b)); }
 

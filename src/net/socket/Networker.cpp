@@ -6,6 +6,8 @@
 #include "net/socket/SocketService.h"
 #include "proto/user.pb.h"
 
+#include <algorithm>
+
 DESCRIBE(Networker, Behaviour)
 
 void Networker::Created() {
@@ -23,7 +25,6 @@ void Networker::ConnectServer() {
 
 void Networker::CloseServer() {
     StopHeart();
-    kept_.clear();
     socketService->Dispose();
 }
 
@@ -31,12 +32,24 @@ void Networker::CloseServer() {
 
 void Networker::Send(const Network::MessageInfo& info) { socketService->SendMsg(info); }
 
-void Networker::SendSurely(const Network::MessageInfo& info) {
+// Letters, teams and what the user has with them go on outside.
+bool Networker::Kept::EndsWithRoom() const {
+    using enum Network::Opcode;
+    static constexpr auto lasting = {ChatRequest, TeamLeaveRequest, RoomLeaveRequest};
+    return state.empty() &&
+           std::ranges::find(lasting, Network::Opcode(info.Opcode)) == lasting.end();
+}
+
+void Networker::SendSurely(const Network::MessageInfo& info, const std::string& state) {
     ForgetArrived();
-    kept_.push_back({info, {}});
+    if (!state.empty())
+        std::erase_if(kept_, [&](const Kept& kept) { return kept.state == state; });
+    kept_.push_back({info, state, {}});
     if (d) // else the user isn't logged in
         SendKept();
 }
+
+void Networker::ForgetRoom() { std::erase_if(kept_, &Kept::EndsWithRoom); }
 
 bool Networker::IsAllSaid() {
     ForgetArrived();

@@ -34,9 +34,11 @@ class Networker final : public Behaviour {
     void CloseServer();
     void Send(const Network::MessageInfo& info); // dropped while there is no link
     // What somebody says: sent again after the next login if the link breaks before it has arrived.
-    void SendSurely(const Network::MessageInfo& info);
-    void SendKept();  // after a login, once the user is back in the room
-    bool IsAllSaid(); // nothing of it is still on its way
+    // Of a `state` only the last value waits.
+    void SendSurely(const Network::MessageInfo& info, const std::string& state = "");
+    void SendKept();   // after a login, once the user is back in the room
+    void ForgetRoom(); // the user leaves it: what still waits isn't for the next one
+    bool IsAllSaid();  // nothing of it is still on its way
 
     void StartHeartTime();            // after the login
     void SendHeart();                 // by itself every second
@@ -54,7 +56,10 @@ private:
 
     struct Kept {
         Network::MessageInfo info;
+        std::string state;                 // its key; "" for what happens once
         std::optional<std::uint32_t> mark; // none: not yet sent over this link
+
+        bool EndsWithRoom() const;
     };
     std::vector<Kept> kept_;
 

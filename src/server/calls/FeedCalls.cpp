@@ -66,15 +66,13 @@ void FeedCalls::DianZan(const std::string& post_id, const Callback<int>& callbac
         ePathFrom == EPathFrom::musicGame ? PROTOCOLS::musicGameStar
                                           : PROTOCOLS::circlecirclePostStar,
         {{"post_id", post_id}},
-        [callback](const Json& reply) { callback(reply["stared"].AsInt()); }, &Ignore,
-        Asking::Once); // a second time takes it back
+        [callback](const Json& reply) { callback(reply["stared"].AsInt()); }, &Ignore);
 }
 
 void FeedCalls::PostCollect(const std::string& post_id, const Callback<int>& callback) {
     Ask(
         PROTOCOLS::circlePostCollect, {{"post_id", post_id}},
-        [callback](const Json& reply) { callback(reply["collected"].AsInt()); }, &Ignore,
-        Asking::Once);
+        [callback](const Json& reply) { callback(reply["collected"].AsInt()); }, &Ignore);
 }
 
 // -- Comments ----------------------------------------------------------------------------------------

@@ -95,7 +95,7 @@ void RoomCalls::GetCreatePartyHouse(int type_id, int topic_id, const std::string
          {"party_name", party_name},
          {"scene_type", scene_type},
          {"scene_id", scene_id}},
-        Read("room_info", callback), failed, Asking::Once);
+        Read("room_info", callback), failed);
 }
 
 void RoomCalls::GetPartyTab(Many<PartyTab_List_Data> callback, const Callback<Json>& failed) {

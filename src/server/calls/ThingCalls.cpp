@@ -35,8 +35,7 @@ static void AskToMake(const char* path, const Form& form,
         [=](const Json& reply) {
             refused(reply);
             callback(false, "", "");
-        },
-        Asking::Once);
+        });
 }
 
 // -- The bag, gifts and the shop ---------------------------------------------------------------------
@@ -53,7 +52,7 @@ void ThingCalls::GetBagTabList(Many<BagTab> callback) {
 }
 
 void ThingCalls::BagUseFun(const std::string& bag_id, int use_num, Worked callback) {
-    AskWhether(PROTOCOLS::bagUse, {{"bag_id", bag_id}, {"use_num", ToText(use_num)}}, Asking::Once,
+    AskWhether(PROTOCOLS::bagUse, {{"bag_id", bag_id}, {"use_num", ToText(use_num)}}, Asking::Busy,
                callback);
 }
 
@@ -81,7 +80,7 @@ void ThingCalls::GetGiftList(Many<CFG_Vantor_Gifts> callback) {
 void ThingCalls::GiftSend(const std::string& uid, const std::string& gifts_id, int gift_num,
                           One<MasterData> callback) {
     Ask(PROTOCOLS::giftsSend, {{"uid", uid}, {"gifts_id", gifts_id}, {"gifts_num", gift_num}},
-        Read("accepter", callback), &Ignore, Asking::Once);
+        Read("accepter", callback), &Ignore);
 }
 
 void ThingCalls::PetsFollowSimple(const std::string& pets_id, const std::string& type,

@@ -186,7 +186,7 @@ void GameMessages::PaokuPassNotify(int gameId, int posId, int costTime, bool isP
     notify.PosId = posId;
     notify.CostTime = costTime;
     notify.IsPass = isPass;
-    Send(Opcode::PaokuPassNotify, notify);
+    SendSurely(Opcode::PaokuPassNotify, notify);
 }
 
 template <class M>

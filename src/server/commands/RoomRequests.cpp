@@ -10,6 +10,7 @@
 #include "proto/sync.pb.h"
 #include "proto/user.pb.h"
 #include "proto/userinfo.pb.h"
+#include "room/SharedKeys.h"
 #include "server/NetworkController.h"
 
 using Network::Opcode;
@@ -28,8 +29,11 @@ void RoomRequests::SetUserRequest(const std::string& key, const std::string& val
     request.UserId = OwnId();
     request.UserInfo.Make().UserId = request.UserId;
     request.UserInfo->Ext = ext.Serialize();
+    const bool isLasting = SharedKeys::IsLasting(key);
+    if (isLasting)
+        states_[key] = value;
     if (auto networker = Networker::GetInstance())
-        networker->SendSurely({Opcode::SetUserRequest, request});
+        networker->SendSurely({Opcode::SetUserRequest, request}, isLasting ? key : "");
 }
 
 void RoomRequests::SyncPushRequest(const Protos::Nested<Protos::State>& state,
@@ -47,9 +51,14 @@ void RoomRequests::RoomJoinRequest(const Protos::RoomJoinRequest& request) {
     Send(Opcode::RoomJoinRequest, request);
 }
 
-void RoomRequests::RoomLevelRequest(const Protos::RoomLeaveRequest& request) {
+void RoomRequests::RoomLevelRequest(const Protos::RoomLeaveRequest& request, Farewell how) {
     Log::Info("离开房间请求");
-    Send(Opcode::RoomLeaveRequest, request);
+    auto networker = Networker::GetInstance();
+    if (!networker)
+        return;
+    networker->ForgetRoom();
+    const Network::MessageInfo farewell(Opcode::RoomLeaveRequest, request);
+    how == Farewell::Surely ? networker->SendSurely(farewell) : networker->Send(farewell);
 }
 
 void RoomRequests::RoomRestoreRequest() {
@@ -119,6 +128,16 @@ Protos::VoiceData RoomRequests::UpdataVoice(bool micStatus, float volume) {
     data.UpVoicetime = voice->UpVoicetime;
     SetUserRequest("VoiceData", data.Serialize());
     return data;
+}
+
+Protos::UserDataBase RoomRequests::Profile() {
+    const auto& user = *MainAccountData::Instance()->userBase;
+    Protos::UserDataBase profile;
+    profile.UserName = engine::Replace(user.nickname, "\r", "");
+    profile.AvartImage = std::string(user.avatar); // some have none
+    profile.VipLevel = user.vip_level;
+    profile.VipEtime = user.vip_etime;
+    return profile;
 }
 
 // The VIP level stays as it was at the login.

@@ -28,7 +28,9 @@ public:
                          const Protos::Nested<Protos::StepState>& stepState = {});
 
     void RoomJoinRequest(const Protos::RoomJoinRequest& request);
-    void RoomLevelRequest(const Protos::RoomLeaveRequest& request); // leaves
+    // Leaves. Who has no link says so after the next login, unless the server is to offer them the way back.
+    enum class Farewell { Surely, MayReturn };
+    void RoomLevelRequest(const Protos::RoomLeaveRequest& request, Farewell how = Farewell::Surely);
     void RoomRestoreRequest();        // back into the game that went on
     void RoomRestoreCancelResponse(); // or not
     void JieSanRoom();                // sends everybody out
@@ -45,10 +47,15 @@ public:
     void RoomGiftsSendRequestFun(const std::string& giftsId, const std::string& sendUser);
     void SyncPushWorldChatContent(const Protos::ChatRequest& request);
 
+    static Protos::UserDataBase Profile(); // the user, as the account has them now
     // The user's own microphone and role. What was sent is returned.
     Protos::VoiceData UpdataVoice(bool micStatus, float volume);
     Protos::UserDataBase UpdataRoomUserInfo(int role);
 
     void UpdataSingList(const std::vector<Protos::PointSingData>& songs, bool isAddSing,
                         ChatMusicPage page);
+
+protected:
+    // The user's lasting states. Each login tells them again: the server may have forgotten everybody.
+    Bytes states_;
 };
