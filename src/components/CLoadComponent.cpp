@@ -5,6 +5,7 @@
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/screens/VideoBinderComponent.h"
 #include "components/screens/WatchMovieVideoMonoProxy.h"
+#include "components/seats/SeatPlace.h"
 #include "components/shopping/WearArea.h"
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
@@ -56,20 +57,33 @@ std::string CLoadComponent::InteractionContent() const {
 }
 
 bool CLoadComponent::HasJoystick() const {
-    return IsInteraction_ing() && !PlayerController::GetInstance()->IsContorl;
+    return IsInteraction_ing() && !IsInGame() && !PlayerController::GetInstance()->IsContorl;
 }
 
-void CLoadComponent::OnInteraction(bool busy, UseInteractionState state) {
-    if (busy) // before the buttons go: it shows them again
+bool CLoadComponent::HasAvatar() const {
+    return IsInteraction_ing() && !(IsInGame() && OwnPlayer() && OwnPlayer()->HasBody());
+}
+
+static void ShowRoomButtons(bool show) {
+    if (!show) // before they go: it shows them again
         Watcher::Dispatch(MessageTypes::OnClickExitProp);
     for (const auto& buttons :
          {MessageTypes::Showrecordbtn, MessageTypes::Showyushebtn, MessageTypes::showXuanZhuanbtn})
-        Watcher::Dispatch(buttons, !busy);
-    CustomUtils::UIBagShow(!busy);
+        Watcher::Dispatch(buttons, show);
+    CustomUtils::UIBagShow(show);
+}
+
+void CLoadComponent::OnInteraction(bool busy, UseInteractionState state) {
+    if (!IsInGame() && state != UseInteractionState::Game) // games hide what they don't want
+        ShowRoomButtons(!busy);
     *TriggerExtendComponent::isInteractionState = busy;
     currentInteractionStateEnum = state;
-    if (!busy)
+    if (IsInGame()) {
+        HideIcons();
+        SeatPlace::HideOffers();
+    } else if (!busy) {
         TriggerExtendComponent::OfferAll();
+    }
 }
 
 void CLoadComponent::HideIcons() {

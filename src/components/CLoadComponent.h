@@ -26,6 +26,8 @@ class CLoadComponent final : public Singleton<CLoadComponent> {
     }
     std::string InteractionContent() const; // why nothing else can be done now
     bool HasJoystick() const;               // some component, such as a rod
+    bool IsInGame() const { return currentInteractionStateEnum == UseInteractionState::Game; }
+    bool HasAvatar() const; // some component, or a chair of a game
 
     // Screens ask for their films together, once the scene stands.
     void AddVideoelement(const std::string& guid);

@@ -37,13 +37,11 @@ void CLoadComponent::CheckSkis() {
     if (!hit)
         return;
     bool isSlope = bool(hit->collider->Get<SkierComponent>());
-    if (isSlope && !skis && !IsInteraction_ing()) {
+    if (isSlope && !skis && !IsInteraction_ing() && player->HasBody()) {
         Watcher::Dispatch(MessageTypes::TriggerICONCLOSE);
         skis = SkierController::Make(*player);
-        player->SetEnableCharacterController(false);
         skis->EnableControl(true, player);
     } else if (!isSlope && skis && !skis->IsJumping()) {
         std::exchange(skis, nullptr)->EnableControl(false);
-        player->SetEnableCharacterController(true);
     }
 }

@@ -200,6 +200,8 @@ void BuildingManager::ChangeNegative(int view) {
 }
 
 void BuildingManager::ShowAvatar(bool show) {
+    if (!show) // where it sits may be moved
+        PlayerController::GetInstance()->EndUse();
     if (auto player = OwnPlayer())
         player->ThisNode().SetActive(show);
 }

@@ -134,8 +134,7 @@ void DecorationManager::ClearDecorateData() {
 
 void DecorationManager::SaveDecorationMessage(const std::string& message) {
     SharedCall::Ask(PROTOCOLS::sceneMessageLeave,
-                    {{"scene_id", sceneid}, {"message_content", message}}, {}, &SharedCall::Ignore,
-                    Asking::Once);
+                    {{"scene_id", sceneid}, {"message_content", message}}, {}, &SharedCall::Ignore);
 }
 
 void DecorationManager::GetDecorationMessage() {

@@ -19,6 +19,8 @@ void HGObject::Init(const Shared<HGobjData>& data) {
     if (data)
         mgobjdata = data;
     OnInit();
+    if (!std::exchange(hadInit_, true))
+        OnFirstInit();
 }
 
 static void AddCollider(Renderer& renderer) {

@@ -30,7 +30,8 @@ class HGObject : public Behaviour {
     // -- For subclasses: a life ----------------------------------------------------------------------------------
     virtual void OnAwake() {}
     virtual void OnStart() {}
-    virtual void OnInit() {}
+    virtual void OnInit() {}      // with each data; a new thing gets some again as it is put down
+    virtual void OnFirstInit() {} // after the first
     virtual void OnClear() {}
     virtual void OnHide(bool) {}
     virtual void OnActive() {}
@@ -62,5 +63,6 @@ protected:
 
 private:
     bool clear = false;
+    bool hadInit_ = false;
     bool hide_ = false;
 };

@@ -63,11 +63,13 @@ void HomeLandController::TakeScreenshot() {
 void HomeLandController::ScreenRecording(bool isstart) {
     auto recorder = RecordManager::GetInstance();
     if (!isstart)
-        return recorder->StopRecording(RecordManager::Film(
-            [cover = videoScreenShootData](const std::string& path, const std::string& film) {
-                if (cover)
-                    StopRecording(path, film, *cover);
-            }));
+        return recorder->StopRecording(
+            RecordManager::Film(
+                [cover = videoScreenShootData](const std::string& path, const std::string& film) {
+                    if (cover)
+                        StopRecording(path, film, *cover);
+                }),
+            [] { Toast("视频录制失败，请再试一次"); });
     auto camera = CameraController::GetInstance()->GetCamera();
     recorder->StartRecording(camera);
     auto cover = videoScreenShootData = Create<Cover>();

@@ -14,6 +14,8 @@
 #include "engine/ui/Icon.h"
 #include "engine/ui/MovingLetters.h"
 #include "engine/ui/Picture.h"
+#include "player/others/AiController.h"
+#include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
 #include "tests/chat/ChatTest.h"
 #include "tests/player/OwnAvatar.h"
@@ -115,6 +117,23 @@ TEST_F(RoomPeopleTest, TheCrownIsForTheOwner) {
         auto mark = Node::FindInWorld("InfoType");
         EXPECT_EQ(mark ? mark->Get<engine::Icon>()->Shape()->Name() : "", role);
     }
+}
+
+// On it are "Mute" and "Send out", as after a tap on the avatar.
+TEST_F(RoomPeopleTest, TheListOpensTheCardOfWhoRules) {
+    info->master_uid = "7001";
+    people->SetSelfInfo(CommonChatPushList::Guest);
+    auto theo = Create<Protos::RoomUserInfo>();
+    theo->UserInfo.Make().UserId = "3";
+    AiController::GetInstance()->CreateRoomUser(theo, false);
+    int role = 0;
+    brask::uikit::Emvc::Inst()->EventBus()->AddListener(
+        brask::events::GameCustomEvent::ImageCard2View,
+        Callback<Any>([&](const Any& card) { role = card.As<std::vector<Any>>()[2].As<int>(); }));
+    auto person = Create<CommonChatPushList>();
+    person->userid = "3";
+    (*CommonChatMono::Instance)->PersonInfo_Row(person, false);
+    EXPECT_EQ(role, CommonChatPushList::Owner);
 }
 
 TEST_F(RoomPeopleTest, ANameMovesUntilItsVipTimeIsOver) {

@@ -6,6 +6,7 @@
 #include "engine/voice/VoiceEngine.h"
 #include "engine/voice/VoiceRelay.h"
 #include "net/http/PROTOCOLS.h"
+#include "player/PlayerController.h"
 #include "proto/clients.pb.h"
 #include "proto/user.pb.h"
 #include "proto/userinfo.pb.h"
@@ -55,11 +56,21 @@ protected:
         Run(0.3);
     }
     void Switch(bool opens) {
-        voice->ChangeMuteStaus(opens, Callback<bool>([this](bool isOpen) {
-                                   news += isOpen ? "open " : "closed ";
-                               }));
+        voice->ChangeMuteStaus(
+            opens, Callback<bool>([this](bool isOpen) { news += isOpen ? "open " : "closed "; }));
         Run(0.1);
     }
+    // Somebody talks in the garden.
+    Ref<engine::VoiceEngine> Mia() {
+        relay->admit = [](const std::string& ticket) {
+            return engine::VoiceRelay::Guest{ticket == "Mia" ? "Mia" : "7001", "garden"};
+        };
+        auto mia = Create<engine::VoiceEngine>();
+        mia->Publish(true);
+        mia->Join(address.ToText() + "/Mia", {});
+        return mia;
+    }
+    static bool IsHeard() { return !At("Voice of Mia")->Get<engine::SoundSource>()->isMuted; }
     std::string News() { return std::exchange(news, {}); }
     // Of the microphone, as the room hears it.
     std::string Told() {
@@ -157,17 +168,58 @@ TEST_F(VoiceServicesTest, OneChannelAtATime) {
 
 TEST_F(VoiceServicesTest, BlockedPeopleStaySilentInEveryRoom) {
     MainAccountData::blockUser->push_back("Mia");
-    relay->admit = [](const std::string& ticket) {
-        return engine::VoiceRelay::Guest{ticket == "Mia" ? "Mia" : "7001", "garden"};
-    };
-    auto mia = Create<engine::VoiceEngine>();
-    mia->Publish(true);
-    mia->Join(address.ToText() + "/Mia", {});
-    for (auto type : {ZegoChatType::defaultAudio, ZegoChatType::rangeAudio}) {
-        Join(ChatSdkPlatForm::ZEGO, "garden", type);
+    Mia();
+    using enum ZegoChatType;
+    for (auto [service, type] : {std::pair(ChatSdkPlatForm::ZEGO, defaultAudio),
+                                 {ChatSdkPlatForm::ZEGO, rangeAudio},
+                                 {ChatSdkPlatForm::Agora, defaultAudio}}) {
+        Join(service, "garden", type);
         Run(0.5);
-        EXPECT_TRUE(At("Voice of Mia")->Get<engine::SoundSource>()->isMuted);
+        EXPECT_FALSE(IsHeard()) << EnumName(service);
     }
+}
+
+// In a cinema each row has a channel of its own.
+TEST_F(VoiceServicesTest, WhoHearsNobodyDoesSoUntilTheyLeaveTheRoom) {
+    Mia();
+    for (auto service : {ChatSdkPlatForm::ZEGO, ChatSdkPlatForm::Agora}) {
+        for (const char* channel : {"garden", "row"}) {
+            Join(service, channel);
+            voice->MuteAllOtherUserStream(true, {});
+            Run(0.5);
+            EXPECT_FALSE(IsHeard()) << EnumName(service);
+        }
+        Join(service, "garden");
+        Run(0.5);
+        EXPECT_FALSE(IsHeard()) << EnumName(service);
+        EXPECT_FALSE(voice->HearsOthers());
+        voice->LeaveChannel(false);
+        Join(service, "attic");
+        Run(0.5);
+        EXPECT_TRUE(IsHeard()) << EnumName(service);
+        EXPECT_TRUE(voice->HearsOthers());
+        voice->LeaveChannel(false);
+    }
+}
+
+// By a boat, a lift or a friend: no stick moves.
+TEST_F(VoiceServicesTest, AVoiceGoesAlongWithWhoIsCarried) {
+    AllowErrors("animator"); // it has no body
+    auto avatar = Create<Node>("Player");
+    PlayerController::GetInstance()->SetRole(avatar->Add<Player>());
+    std::string places;
+    auto mia = Mia();
+    mia->said.Add(
+        {avatar, [&](const std::string&, const std::string& place) { places += place + " "; }});
+    Join(ChatSdkPlatForm::ZEGO, "garden", ZegoChatType::rangeAudio);
+    Run(3);
+    EXPECT_TRUE(std::exchange(places, {}).starts_with("0,0,0 "));
+    for (int i = 1; i <= 40; ++i) {
+        avatar->SetPosition({float(i), 0, 0});
+        Run(0.1);
+    }
+    Run(2);
+    EXPECT_TRUE(places.ends_with("40,0,0 ")) << places;
 }
 
 // As after a long time without a link: the way into the room that follows asks for a new ticket.
@@ -197,6 +249,16 @@ TEST_F(VoiceServicesTest, ARelayThatBeginsAnewIsJoinedAgain) {
         EXPECT_TRUE(Waits(40, isBack)) << refused;
         EXPECT_TRUE(voice->GetVoiceState());
     }
+}
+
+TEST_F(VoiceServicesTest, AWayThatFailsIsAskedForAgain) {
+    AllowErrors("error code:500");
+    RoomSync::GetInstance()->curroomid = "garden";
+    refusals = 2;
+    ChatVoiceSystem::ChangeSDKFun(
+        "garden", 2, true, Callback<bool>([this](bool isIn) { news += isIn ? "in " : "out "; }));
+    EXPECT_TRUE(Waits(30, [this] { return !news.empty(); }));
+    EXPECT_EQ(News(), "in ");
 }
 
 TEST_F(VoiceServicesTest, WhoLeavesIsOutAndSilent) {

@@ -175,6 +175,24 @@ TEST_F(BasketballTest, OthersThrowForThemselves) {
     EXPECT_EQ(hoop->throwBasketBallCount, 0);
 }
 
+// What shows when a ball arrives has a name; the parts of the hoop have one, too.
+TEST_F(BasketballTest, NobodyCarriesTheHoopAway) {
+    auto hoop = Hoop();
+    Ref<Node> ring = Create<Node>("ring", &hoop->ThisNode());
+    auto record = Create<Protos::RoomUserInfo>();
+    record->UserInfo.Make().UserId = "uid1";
+    AiController::GetInstance()->CreateRoomUser(record, false);
+    Protos::BasketballTarget target;
+    target.Guid = "hoop";
+    target.Userid = "uid1";
+    target.Pos = {6, 1, 6};
+    target.SliderFloat = 1;
+    target.Effect = "ring";
+    SharedKeys::Tell("BasketballTarget", target.Serialize(), {"", false});
+    Run(4);
+    EXPECT_EQ(ring->Position(), Vector3());
+}
+
 TEST_F(BasketballTest, TheRankingShowsTheFirstAndTheUser) {
     UniversalMatchController::Instance->OnpnViewVIEW();
     auto page = UniversalMatchController::Page();

@@ -12,7 +12,9 @@
 #include "components/music/AudioController.h"
 #include "components/music/MusicMover.h"
 #include "components/rules/TimeCountComponent.h"
+#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "core/module/HEventMain.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Follower.h"
 #include "engine/physics/BoxCollider.h"
@@ -54,10 +56,7 @@ protected:
         return thing;
     }
     Vector3 Place() const { return player->ThisNode().Position(); }
-    bool IsFree() const {
-        return PlayerController::GetInstance()->IsContorl && player->useGravity &&
-               player->Get<engine::CharacterController>()->IsEnabled();
-    }
+    bool IsFree() const { return PlayerController::GetInstance()->IsContorl && player->HasBody(); }
     Ref<Player> player;
 };
 
@@ -99,6 +98,38 @@ TEST_F(CourseTest, AThingComesAndGoesByItsTimes) {
         Run(0.5);
     }
     EXPECT_EQ(seen, "100111001110");
+}
+
+TEST_F(CourseTest, WhatComesAndGoesDoesSoForEverybodyAtOnce) {
+    MainAccountData::Instance() = Create<MainAccountData>(); // which knows the server's time
+    auto settings = Create<TimeCountComponentData>();
+    settings->delay = "1";
+    settings->disappeartime = "2";
+    settings->appeartime = "3";
+    auto first = Thing<TimeCountComponent>(settings);
+    Run(3.3);
+    auto second = Thing<TimeCountComponent>(settings); // somebody who comes later
+    int hidden = 0;
+    for (int i = 0; i < 50; ++i) {
+        Run(0.1);
+        bool isShown = first->ThisNode().Child(0)->IsSwitchedOn();
+        hidden += !isShown;
+        EXPECT_EQ(second->ThisNode().Child(0)->IsSwitchedOn(), isShown) << i;
+    }
+    EXPECT_NEAR(hidden, 20, 1);
+}
+
+TEST_F(CourseTest, ATrapThatTakesTurnsIsHarmlessAtTimes) {
+    auto settings = Create<TrapComponentData>();
+    settings->trapintermittent = true;
+    auto trap = Thing<TrapComponent>(settings);
+    int caught = 0;
+    Mox_HL::HEventMain::EventOn(Mox_HL::EventType::OnPlayerRevive, {trap, [&] { ++caught; }});
+    for (int i = 0; i < 20; ++i) {
+        trap->InSideLoopTrigger(&player->ThisNode(), {});
+        Run(0.1);
+    }
+    EXPECT_NEAR(caught, 10, 1);
 }
 
 TEST_F(CourseTest, AGateCountsHoweverOneGotIntoIt) {

@@ -5,6 +5,7 @@
 #include "components/fishing/BuoyRotateGD.h"
 #include "components/fishing/FishingBinderComponent.h"
 #include "components/framework/UseInteractionState.h"
+#include "components/held/HoldObjectComponent.h"
 #include "engine/files/BundleWriter.h"
 #include "engine/files/Content.h"
 #include "player/PlayerSet.h"
@@ -225,6 +226,23 @@ TEST_F(FishingTest, WhateverEndsItGivesEverythingBack) {
         EXPECT_FALSE(Take(settings));
 }
 
+TEST_F(FishingTest, ABorrowedRodNeedsTheHand) {
+    const char* box =
+        R"({"componentkey": "BoxExtendSave", "LocalScale": {"x": 4, "y": 4, "z": 4}})";
+    auto balloon = Create<Node>("balloon");
+    PlaceThing(balloon, "balloon", R"({"componentkey": "HoldObjectSave", "holdPosiiton": 1})", box);
+    PlaceThing(Create<Node>("rods"), "rods",
+               std::string(R"({"componentkey": "FishingSave",)") + (Rod + 1), box);
+    Run(0.3);
+    balloon->Get<HoldObjectComponent>()->Play();
+    Run(0.3);
+    EXPECT_FALSE(player->Get<PlayerSet>()->RetHoldString().empty());
+    Tap("UGUI/UILayerPop/ScreenIcon/rods");
+    Run(0.3);
+    EXPECT_TRUE(FishingBinderComponent::IsFish());
+    EXPECT_TRUE(player->Get<PlayerSet>()->RetHoldString().empty()) << "both are in one hand";
+}
+
 TEST_F(FishingTest, OthersFishTooAndLeaveOnesOwnRodAlone) {
     Water(1);
     Take();
@@ -268,6 +286,11 @@ TEST_F(FishingTest, OthersFishTooAndLeaveOnesOwnRodAlone) {
     foreign.DaojuString = R"({"fishingItems":[{"desc":"http://elsewhere/fishing_rod"}]})";
     tell("RoomFishing", foreign);
     EXPECT_FALSE(hands->fishGame) << "it loads from anywhere";
+    foreign.Guid = "giant";
+    foreign.DaojuString =
+        R"({"fishingItems":[{"desc":"fishing_rod","localScale":{"x":30,"y":30,"z":30}}]})";
+    tell("RoomFishing", foreign);
+    EXPECT_FALSE(hands->fishGame) << "it fills the room";
     tell("RoomFishing", Holds("hers"));
     AiController::GetInstance()->GoOut("7002"); // her link broke
     Run(0.1);

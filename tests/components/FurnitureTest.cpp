@@ -10,11 +10,11 @@ namespace {
 class FurnitureTest : public OwnAvatar {
 protected:
     FurnitureTest() { player->ThisNode().SetPosition({0, 0.02f, 1.5f}); }
-    static Ref<Node> Place(const char* model, Vector3 at = {}) {
+    static Ref<Node> Place(const char* model, Vector3 at = {}, bool isHome = false) {
         auto node = engine::BuildTemplate(std::string("Model/") + model);
         auto record = Create<BuildsData>();
         record->guid = model;
-        node->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
+        node->Add<SceneElement>()->SetInfo(record, nullptr, isHome, false);
         node->SetPosition(at);
         Run(0.3);
         return node;
@@ -45,6 +45,18 @@ TEST_F(FurnitureTest, TheButtonLeadsThereAndBack) {
     Tap(Button("reading_chair")); // and again
     Run(1.5);
     EXPECT_EQ(player->curClipname, "sitdown");
+}
+
+TEST_F(FurnitureTest, AtHomeOneSitsDownToo) { // where things can be moved at any time
+    Place("reading_chair", {}, true);
+    Tap(Button("reading_chair"));
+    Run(2);
+    EXPECT_EQ(player->curClipname, "sitdown");
+    Tap(Button("reading_chair"));
+    Run(0.3);
+    player->ThisNode().SetActive(false); // the user decorates
+    Run(0.3);
+    EXPECT_FALSE(CanTap(Button("reading_chair")));
 }
 
 TEST_F(FurnitureTest, OneGoesFromSeatToSeat) {

@@ -78,6 +78,24 @@ TEST_F(GlideTest, SnowTakesTheUserAndLetsThemGo) {
     EXPECT_TRUE(PlayerSync::Instance()->ContainsSyncPositionBase(player));
 }
 
+// The joystick tells it once.
+TEST_F(GlideTest, WhoLetsGoInTheAirStopsOnTheGround) {
+    Snow();
+    player->ThisNode().SetPosition({0, 5, -6});
+    Run(1.5);
+    ASSERT_TRUE(player->skierController);
+    Vector3 way = PlayerController::GetInstance()->WayOf({0, 1});
+    Watcher::Dispatch(MessageTypes::movehandle, -way.x, way.z);
+    Run(0.3);
+    Watcher::Dispatch(MessageTypes::jumphandle);
+    Run(0.2);
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+    Run(1.2);
+    Vector3 before = player->ThisNode().Position();
+    Run(0.5);
+    EXPECT_LT((player->ThisNode().Position() - before).Length(), 0.1f);
+}
+
 TEST_F(GlideTest, TheEndOfTheSceneTakesTheBoardAway) {
     auto snow = Snow();
     player->ThisNode().SetPosition({0, 5, -6});

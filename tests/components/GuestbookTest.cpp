@@ -1,9 +1,7 @@
 // Message boards and photo walls at the local server.
 #include "assets/cache/ResourceManager.h"
 #include "components/boards/guestbook/MessageForm.h"
-#include "home/placed/MessagePanObject.h"
 #include "components/boards/pictures/PhotoWallForm.h"
-#include "home/placed/PhotoWallObject.h"
 #include "core/module/HEventMain.h"
 #include "editor/BuildObjectType.h"
 #include "engine/controls/Button.h"
@@ -13,6 +11,8 @@
 #include "engine/draw/Renderer.h"
 #include "engine/gfx/Texture.h"
 #include "engine/ui/CanvasScaler.h"
+#include "home/placed/MessagePanObject.h"
+#include "home/placed/PhotoWallObject.h"
 #include "net/http/PROTOCOLS.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
@@ -136,7 +136,7 @@ TEST_F(GuestbookTest, ChineseCharactersWeighTwice) {
 
 TEST_F(GuestbookTest, APhotoThatIsNotTakenCanBeSentAgain) {
     const std::string scene =
-        juno->Ask("room/roomData", {{"room_id", "home-" + juno->id}})["room_data"]["scene_id"]
+        juno->Ask("room/roomData/", {{"room_id", "home-" + juno->id}})["room_data"]["scene_id"]
             .AsText();
     auto wall = Thing("Model/photo_board", "122", scene);
     brask::uikit::Emvc::Inst()->EventBus()->Broadcast(

@@ -1,5 +1,9 @@
 // What becomes free is offered to who stands there already. Its icon would else come only after a step away and back.
 #include "components/CLoadComponent.h"
+#include "components/effects/EffectBinderComponent.h"
+#include "components/motion/TweenComponent.h"
+#include "proto/clients.pb.h"
+#include "room/SharedKeys.h"
 #include "tests/components/Thing.h"
 #include "tests/player/OwnAvatar.h"
 
@@ -17,7 +21,18 @@ protected:
                    R"({"componentkey": "BoxExtendSave", "LocalScale": {"x": 6, "y": 6, "z": 6}})");
         Run(0.3);
     }
-    static Ref<Node> Icon() { return Node::FindInWorld("UGUI/UILayerPop/ScreenIcon/cloud"); }
+    static Ref<Node> Icon(const char* thing = "cloud") {
+        return Node::FindInWorld(std::string("UGUI/UILayerPop/ScreenIcon/") + thing);
+    }
+    // Around the user.
+    Ref<Node> Thing(const char* name, const char* component) {
+        DestroyNow(cloud); // icons cover each other
+        auto thing = Create<Node>(name);
+        PlaceThing(thing, name, component,
+                   R"({"componentkey": "BoxExtendSave", "LocalScale": {"x": 6, "y": 6, "z": 6}})");
+        Run(0.3);
+        return thing;
+    }
     Ref<Node> cloud;
 };
 
@@ -48,4 +63,36 @@ TEST_F(OffersTest, WhoHasHandsAgainIsOfferedWhatStandsThere) {
     Watcher::Dispatch(M::ComponentInteractionState, false, UseInteractionState::None);
     Run(0.1);
     EXPECT_FALSE(CanTap(Icon()));
+}
+
+TEST_F(OffersTest, WhatATapStartedTheNextOneHalts) {
+    auto wheel = Thing("wheel", R"({"componentkey": "TweenBinderSave", "loopType": 1, "tweenSets": [
+        {"Ease": 1, "RunTimes": 10, "Position": {"y": 10}, "Scale": {"x": 1, "y": 1, "z": 1}}]})");
+    float before = 0;
+    for (bool goes : {true, false, true, false}) {
+        ASSERT_TRUE(CanTap(Icon("wheel")));
+        Tap(Icon("wheel"));
+        Run(1);
+        float now = wheel->Position().y;
+        EXPECT_NEAR(now - before, goes ? 1 : 0, 0.1f) << "from " << before;
+        before = now;
+    }
+}
+
+// It comes back after its three seconds.
+TEST_F(OffersTest, AGiftThatSomebodyElseTapsTooIsOfferedAgain) {
+    AllowErrors("confetti");
+    auto gift = Thing("gift", R"({"componentkey": "EffectBinderSave", "restartTime": 3,
+                                  "effectSubitems": [{"fxDesc": "confetti"}]})");
+    Tap(Icon("gift"));
+    Run(1);
+    EXPECT_FALSE(CanTap(Icon("gift")));
+    Protos::EffectRoomSync message;
+    message.Guid = "gift";
+    message.Isexecute = true;
+    SharedKeys::Tell("EffectRoomSync", message.Serialize(), {"uid1", false});
+    Run(3);
+    ASSERT_TRUE(CanTap(Icon("gift")));
+    Tap(Icon("gift"));
+    EXPECT_TRUE(gift->Get<EffectBinderComponent>()->isPlay()) << "it goes off for everybody";
 }

@@ -49,7 +49,11 @@ TEST_F(PictureWallTest, ShowsOnePictureAfterTheOther) {
 
 TEST_F(PictureWallTest, ShowsASinglePictureAndPassesOverAMissingOne) {
     auto only = Add("only");
-    EXPECT_EQ(Shown(Wall(R"("pictureSegments": [{"pathUrl": "only"}])")), only);
+    auto single = Wall(R"("pictureSegments": [{"pathUrl": "only"}])");
+    for (bool on : {true, false, true}) { // by the developers' panel
+        SceneElement::ComponentClose(ComponentClass::PictureCollectSave, on);
+        EXPECT_EQ(Shown(single) == only, on);
+    }
     auto wall = Wall(R"("pictureSegments": [{"pathUrl": "only"}, {"pathUrl": "missing"}])");
     Run(0.5);
     EXPECT_EQ(Shown(wall), only);

@@ -86,3 +86,23 @@ TEST_F(RopeTest, OneStaysOnUntilOneWalksOn) {
         player->ThisNode().SetPosition({0, 0, -5});
     }
 }
+
+// One walks onto a swing that takes whoever comes, with the thumb still on the stick.
+TEST_F(RopeTest, AThumbThatTremblesGetsNobodyOff) {
+    auto controls = PlayerController::GetInstance();
+    Tyre(1);
+    Run(0.1);
+    int changes = 0;
+    bool was = IsFree();
+    for (int i = 0; i < 200; ++i) {
+        controls->SetInput(0.01f * float(i % 2), 1);
+        changes += std::exchange(was, IsFree()) != was;
+        Run(0.02);
+        changes += std::exchange(was, IsFree()) != was;
+    }
+    EXPECT_EQ(changes, 1) << "on and off";
+    controls->SetInput(0, 0);
+    controls->SetInput(0, 1);
+    EXPECT_TRUE(IsFree()) << "a step gets one off";
+    controls->SetInput(0, 0);
+}

@@ -100,8 +100,12 @@ TEST_F(ScreenTest, KeepsTheFilmsOfEverybodyWhenTheLinkIsBad) {
     films[0]->videoId = "unheard";
     films[1]->videoId = "broken";
     screen->RequestComplete(films);
-    Await([&] { return screen->data->screenVideos.empty(); });
+    Await([&] { return screen->data->screenVideos.size() == 1; });
     Await([&] { return !questions.empty() && questions.back().body.contains("broken"); });
+    EXPECT_EQ(screen->data->screenVideos[0], films[0]) << "the screen stays dark";
+    int tries = 0;
+    screen->m_videoPlayer->failed.Add({screen, [&](const std::string&) { ++tries; }});
+    Await([&] { return tries > 1; }, 20);
     for (const auto& question : questions)
         EXPECT_FALSE(question.body.contains("unheard")) << question.path;
 }

@@ -148,5 +148,5 @@ void ChatGiftItem::GetSend() {
                         }));
     };
     SharedCall::Ask(PROTOCOLS::message_messagePrivateObtain, {{"message_id", message_->message_id}},
-                    Callback<Json>(taken), Callback<Json>(failed), Asking::Quiet | Asking::Once);
+                    Callback<Json>(taken), Callback<Json>(failed), Asking::Quiet);
 }

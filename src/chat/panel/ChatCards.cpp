@@ -102,6 +102,15 @@ void CommonChatMono::PersonInfo_VoiceHouse_N(const std::string& userid, bool isU
     SendMessage(GameCustomEvent::IMAGECard2_VIEW_VOICEHOUSE, card);
 }
 
+void CommonChatMono::PersonInfo_Row(const Person& data, bool isVoiceHouse) {
+    if (IsGuided())
+        return;
+    if (isVoiceHouse)
+        PersonInfo_VoiceHouse(data, data->MicLink);
+    else
+        PersonInfo(data);
+}
+
 void CommonChatMono::PersonInfo_AI(const Ref<Node>& tran, float, const std::string& uid) {
     followed_ = tran;
     isFollowing_ = true;

@@ -46,6 +46,8 @@ void ChatMicrophone::CloseVoice2() { Switch(false); }
 void ChatMicrophone::OnVoice() {
     if (HasVoice())
         PalluPlatformSDK::GetInstance()->TaEvent("inscene_close_mic");
+    else if (ChatVoiceSystem::access->channelName.empty())
+        Toast("语音未接通,别人听不到你");
     Switch(!HasVoice());
 }
 
@@ -189,7 +191,7 @@ void ChatMicrophone::Ask(const std::string& userId, const std::string& name) {
                                                         : "{0}申请上麦\n当前房间已有{1}人",
                                                 {name, ToText(people_->userDatas.size())}),
                                      {this, answer}, true, 0.2f, Colour::White, Colour::Clear,
-                                     "Sure", "Cancel");
+                                     "确定", "取消");
     };
     questions_.Ask(userId, show);
 }

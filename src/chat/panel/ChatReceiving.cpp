@@ -73,10 +73,13 @@ void CommonChatSystemView::Share() {
                                        if (auto panel = Panel())
                                            panel->people->AddUserChat(profile);
                                    });
-    SharedKeys::Hear<VoiceData>("VoiceData", [](const VoiceData& voice, const SharedBy& by) {
-        if (auto panel = Panel())
-            panel->people->AddUserChat(Of(by, voice));
-    });
+    SharedKeys::Hear<VoiceData>(
+        "VoiceData",
+        [](const VoiceData& voice, const SharedBy& by) {
+            if (auto panel = Panel())
+                panel->people->AddUserChat(Of(by, voice));
+        },
+        Lasting::Yes);
 }
 
 // -- The room ---------------------------------------------------------------------------------------------

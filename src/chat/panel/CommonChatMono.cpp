@@ -17,6 +17,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
+#include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -27,6 +28,7 @@
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/RefreshSceneController.h"
+#include "scene/light/LightShowControll.h"
 #include "social/ShareManager.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -58,6 +60,10 @@ void CommonChatMono::Created() {
                                      SetQuality(level);
                              }});
     VideoBinderComponent::remoteControl->Add({this, &CommonChatMono::ShowVideoButton});
+    if (!LightShowControll::GetInstance()->LightShowData)
+        return;
+    ShowLightBoom();
+    engine::CallLater(this, 0.3f, {this, &CommonChatMono::LightBoomClick});
 }
 
 void CommonChatMono::Destroyed() {
@@ -85,6 +91,7 @@ void CommonChatMono::ShowSettings() {
     CloseMusicEffect_tog->SetOnSilently(!settings.isCloseMusicEffect);
     ShowModel_toggle->SetOnSilently(!settings.isShoRole);
     ShowNick_toggle->SetOnSilently(!settings.isShowNick);
+    hasVolume = PersonalChatVoice::Instance()->HearsOthers();
     volumeButton->SetOnSilently(hasVolume);
     int quality = CustomUtils::GetESetting(ESystemSetting::Quality);
     (quality == 0   ? m_lowQuality_but

@@ -57,6 +57,7 @@ class CommonChatMono final : public Behaviour {
     void PersonInfo(const Person& data);
     void PersonInfo_VoiceHouse(const Person& data, bool isUp); // isUp: has a microphone seat
     void PersonInfo_N(const std::string& userid);
+    void PersonInfo_Row(const Person& data, bool isVoiceHouse); // from the list of people
     void PersonInfo_VoiceHouse_N(const std::string& userid, bool isUp);
     void PersonInfo_AI(const Ref<Node>& tran, float height, const std::string& uid); // of a guide
     void SetCloseImageCard();

@@ -145,8 +145,7 @@ void CommonChatSystemProxy::UseBigTrumpet(const Callback<bool>& callback,
                             callback(false);
                         else
                             refused();
-                    }),
-                    Asking::Once);
+                    }));
 }
 
 // -- To the others in the room --------------------------------------------------------------------------------

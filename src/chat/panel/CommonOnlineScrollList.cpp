@@ -60,8 +60,6 @@ void CommonOnlineItem::SetItemData(const Shared<CommonChatPushList>& person) {
 
 void CommonOnlineItem::OpenCard() {
     auto list = ThisNode().GetAbove<CommonOnlineScrollList>();
-    if (list && list->voiceHouseTyple == VoiceHouseTyple::Special)
-        (*CommonChatMono::Instance)->PersonInfo_VoiceHouse_N(data->userid, data->MicLink);
-    else
-        (*CommonChatMono::Instance)->PersonInfo_N(data->userid);
+    (*CommonChatMono::Instance)
+        ->PersonInfo_Row(data, list && list->voiceHouseTyple == VoiceHouseTyple::Special);
 }

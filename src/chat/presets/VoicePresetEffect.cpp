@@ -16,8 +16,8 @@
 #include <variant>
 
 DESCRIBE(VoicePresetEffect, Behaviour,
-         FIELDS(param, thisCanvasGroup, SavePredataButton, SavePresetCanvas, Param1, SliderImage,
-                PrestInput),
+         FIELDS(param, thisCanvasGroup, Trybutton, SavePredataButton, SavePresetCanvas, Param1,
+                SliderImage, PrestInput),
          METHODS(OnOriginal, Try, SavePredata, PresetCancel, PresetSure))
 
 // -- What there is to change --------------------------------------------------------------------------------------
@@ -118,6 +118,14 @@ void VoicePresetEffect::SetPresetEffet(int id) {
 
 // -- Trying it ----------------------------------------------------------------------------------------------------
 
+void VoicePresetEffect::SetMayTry(bool may) {
+    mayTry_ = may;
+    Trybutton->SetActive(may);
+    SliderImage->ThisNode().Parent()->SetActive(may);
+    if (!may && std::exchange(CanPlayTry, false))
+        PersonalChatVoice::Instance()->TestStopRecord();
+}
+
 void VoicePresetEffect::Try() {
     constexpr int TestTime = 8;
     if (std::exchange(CanPlayTry, true))
@@ -126,7 +134,10 @@ void VoicePresetEffect::Try() {
     voice->SetVoiceChangerParam(currentUserEffect);
     voice->TestStartRecord(TestTime);
     SliderImage->RunOut(TestTime);
-    CallLater(this, TestTime, {this, &VoicePresetEffect::OnTried});
+    CallLater(this, TestTime, {this, [this, number = ++tries_] {
+                                   if (CanPlayTry && number == tries_)
+                                       OnTried();
+                               }});
 }
 
 void VoicePresetEffect::OnTried() {
@@ -134,8 +145,8 @@ void VoicePresetEffect::OnTried() {
     Toast("录制结束,播放录音~~~", 1.5f);
     auto voice = PersonalChatVoice::Instance();
     voice->TestStopRecord();
-    voice->LoadLocalResource({voice, [=](bool isThere) {
-                                  if (isThere)
+    voice->LoadLocalResource({this, [=, this](bool isThere) {
+                                  if (isThere && mayTry_)
                                       voice->MusicStart({}, " ", true);
                               }});
 }
@@ -165,5 +176,6 @@ void VoicePresetEffect::UpdatePresetEffect(bool isUpdate) {
         PresetCancel();
         saved();
     };
-    SharedCall::Ask("room/roomKtvVoiceSave", form, Callback<Json>(this, done), &SharedCall::Ignore);
+    SharedCall::Ask(PROTOCOLS::roomKtvVoiceSave, form, Callback<Json>(this, done),
+                    &SharedCall::Ignore);
 }

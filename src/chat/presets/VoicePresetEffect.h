@@ -16,6 +16,7 @@ class VoicePresetEffect final : public Behaviour {
     void Apply(const Shared<PresetEffect2>& preset); // from now on
     bool IsCurrent(const PresetEffect2& preset) const;
     static void SetPresetEffet(int id); // one of the first service's own voices; 0: none
+    void SetMayTry(bool may);           // not while a song needs the player
 
     Listeners<> saved;
 
@@ -38,9 +39,11 @@ private:
     Shared<PresetEffect2> currentUserEffect;
     std::vector<Ref<engine::Slider>> params_;
     Ref<Node> param; // the sample of a slider
-    Ref<Node> thisCanvasGroup, SavePredataButton, SavePresetCanvas;
+    Ref<Node> thisCanvasGroup, Trybutton, SavePredataButton, SavePresetCanvas;
     Ref<engine::Toggle> Param1;
     Ref<engine::TimeRing> SliderImage;
     Ref<engine::InputField> PrestInput;
     bool CanPlayTry = false; // it runs
+    bool mayTry_ = true;
+    int tries_ = 0;
 };

@@ -4,6 +4,7 @@
 #include "chat/voice/ChatVoiceSystem.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "components/music/MusicBinderComponent.h"
+#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/voice/VoiceEngine.h"
 
@@ -23,7 +24,14 @@ engine::VoiceEngine& ChatSdkBase::Engine() {
                              IsJoinVoice = false;
                              ChatVoiceSystem::OnLost();
                          }});
+    for (const Text& user : *MainAccountData::blockUser)
+        engine_->Mute(user, true);
     return *engine_;
+}
+void ChatSdkBase::MuteSomeOneSpeaker(const std::vector<std::string>& uids, bool mute) {
+    if (engine_) // else it asks for the blocked ones when it is made
+        for (const std::string& user : uids)
+            engine_->Mute(user, mute);
 }
 
 void ChatSdkBase::OnJoined(bool isIn) {

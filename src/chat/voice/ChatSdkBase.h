@@ -14,6 +14,7 @@ class ChatSdkBase : public Object {
     virtual void LeaveChannel() { MuteState = {}; }
     void TapVoiceVolume(); // the music of the room steps back while somebody can talk
     void ChangeVoice(const PresetEffect2& preset);
+    void MuteSomeOneSpeaker(const std::vector<std::string>& uids, bool mute);
 
     bool IsJoinVoice = false;        // is in a channel
     bool m_IsOpenVoiceState = false; // the user's microphone is open

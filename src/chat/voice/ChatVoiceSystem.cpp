@@ -22,6 +22,7 @@ static PerWorld<Question> question;
 
 static int Begin(const std::string& channel) {
     ChatVoiceSystem::access->lostChannel.clear();
+    ChatVoiceSystem::access->joined = {};
     question->channel = channel;
     return ++question->number;
 }
@@ -64,7 +65,15 @@ void ChatVoiceSystem::ChangeSDKFun(const std::string& sceneid, int source, bool 
                         if (End(number))
                             OnAnswer(answer, sceneid, PushPersonState, callback, microphone);
                     }),
-                    Callback<Json>([=](const Json&) { End(number); }), Asking::Quiet);
+                    Callback<Json>([=](const Json&) {
+                        if (!End(number))
+                            return;
+                        access->ispush = PushPersonState;
+                        access->microphone = microphone;
+                        access->lostChannel = sceneid;
+                        access->joined = callback;
+                    }),
+                    Asking::Quiet);
 }
 
 void ChatVoiceSystem::OnAnswer(const Json& answer, const std::string& sceneid, bool PushPersonState,
@@ -136,6 +145,11 @@ void ChatVoiceSystem::Leave() {
     access->channelName.clear();
 }
 
+bool ChatVoiceSystem::HasChannel() {
+    return !access->channelName.empty() || !access->lostChannel.empty() ||
+           !question->channel.empty();
+}
+
 void ChatVoiceSystem::OnLost() { access->lostChannel = std::exchange(access->channelName, {}); }
 
 void ChatVoiceSystem::ComeBack() {
@@ -147,7 +161,8 @@ void ChatVoiceSystem::ComeBack() {
     if (!RoomSync::GetInstance()->IsInRoom()) // the next way into it asks by itself
         return;
     access->cameBackAt = Clock::SinceStart();
-    ReconnectNet(channel, access->source, access->ispush, {}, access->microphone);
+    Callback<bool> joined = access->joined; // the question forgets it
+    ReconnectNet(channel, access->source, access->ispush, joined, access->microphone);
     access->lostChannel = channel; // until there is a way
 }
 

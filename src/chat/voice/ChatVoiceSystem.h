@@ -29,8 +29,9 @@ public:
     static void ReconnectNet(const std::string& sceneid, int source, bool PushPersonState,
                              const Callback<bool>& callback, MicrophoneIs microphone);
     static void Leave();
+    static bool HasChannel(); // or is on the way into one, or back
     // The service has ended it: it may have begun anew and know nobody. While the user is in the room, a new
-    // way in is asked for, again and again.
+    // way in is asked for, again and again; so is the first one.
     static void OnLost();
     static void ComeBack(); // every frame
 
@@ -49,6 +50,7 @@ public:
         float currentVolume = 0;
         bool isToldOpen = false; // what others know of the user's microphone
         std::string lostChannel; // to come back to
+        Callback<bool> joined;   // waits for that, where the first question got no answer
         double cameBackAt = -60;
     };
     static PerWorld<Access> access;

@@ -60,7 +60,8 @@ void PersonalChatVoice::ActiveVoice(ChatSdkPlatForm chatSdk, int voice_vip, bool
     if (chatSdk == ChatSdkPlatForm::Agora) {
         if (!agoraSDKConfig)
             agoraSDKConfig = Create<AgoraSDKConfig>();
-        return agoraSDKConfig->CreatAgora(PushPersonState, callback);
+        agoraSDKConfig->CreatAgora(PushPersonState, callback);
+        return MuteAllOtherUserStream(!hearsOthers_, {});
     }
     bool isRange = chatType == ZegoChatType::rangeAudio;
     if (zeGoSDKConfig && bool(zeGoSDKConfig.As<ZEGORangeAudio>()) != isRange)
@@ -69,6 +70,7 @@ void PersonalChatVoice::ActiveVoice(ChatSdkPlatForm chatSdk, int voice_vip, bool
         zeGoSDKConfig = isRange ? Ref<ZeGoSDKConfig>(Create<ZEGORangeAudio>())
                                 : Ref<ZeGoSDKConfig>(Create<ZEGODefaultAudio>());
     zeGoSDKConfig->CreatZeGo(PushPersonState, callback, hasSongs, hasPlayer);
+    MuteAllOtherUserStream(!hearsOthers_, {});
 }
 
 void PersonalChatVoice::LeaveChannel(bool isReconnect_) {
@@ -78,6 +80,7 @@ void PersonalChatVoice::LeaveChannel(bool isReconnect_) {
     ++askings_;
     if (!isReconnect_) {
         PersonalStopMic = false;
+        hearsOthers_ = true;
         // One that got no answer would keep the microphone open.
         ChatVoiceSystem::access->isReConnect = false;
     }
@@ -182,19 +185,24 @@ void PersonalChatVoice::EnableInEarMonitoring(bool state) {
 
 // One service tells whether the others are heard now, the other whether it has obeyed.
 void PersonalChatVoice::MuteAllOtherUserStream(bool muteAll, const Callback<bool>& isHeard) {
+    auto tell = [=, this](bool hears) {
+        hearsOthers_ = hears;
+        isHeard(hears);
+    };
     if (auto* zego = Zego())
-        return zego->MuteSpeaker(muteAll, isHeard);
+        return zego->MuteSpeaker(muteAll, {this, tell});
     if (CurrenSdkPlatform == ChatSdkPlatForm::Agora && agoraSDKConfig)
-        agoraSDKConfig->MuteAllOtherUserStream(muteAll, Callback<bool>([=](bool hasObeyed) {
-                                                   isHeard(hasObeyed ? !muteAll : muteAll);
-                                               }));
+        agoraSDKConfig->MuteAllOtherUserStream(
+            muteAll,
+            {this, [=, this](bool hasObeyed) { tell(hasObeyed ? !muteAll : hearsOthers_); }});
 }
 void PersonalChatVoice::MuteUsersStream(bool mute, const std::vector<std::string>& uids,
                                         const Callback<bool>& isSucc) {
-    if (auto* zego = Zego()) {
-        zego->MuteSomeOneSpeaker(uids, mute);
-        isSucc(true);
-    }
+    if (agoraSDKConfig)
+        agoraSDKConfig->MuteSomeOneSpeaker(uids, mute);
+    if (zeGoSDKConfig) // the next room may use the other one
+        zeGoSDKConfig->MuteSomeOneSpeaker(uids, mute);
+    isSucc(true);
 }
 
 // Others compare it with theirs, so it is written like theirs.

@@ -33,6 +33,7 @@ class PersonalChatVoice final : public AnimatorEditor::SingleModel<PersonalChatV
     float GetMixingVolume() const; // how loud the user talks
     void EnableInEarMonitoring(bool state);
     void MuteAllOtherUserStream(bool muteAll, const Callback<bool>& isHeard);
+    bool HearsOthers() const { return hearsOthers_; }
     void MuteUsersStream(bool mute, const std::vector<std::string>& uids,
                          const Callback<bool>& isSucc);
     void UpVoicetimeReset(); // the user takes or gives up a seat now
@@ -89,5 +90,6 @@ private:
     void Open(const Callback<bool>& act);
     void Record(const std::string& path);
     bool hasSaid_ = false;
-    int askings_ = 0; // for the microphone; an answer counts unless it was closed meanwhile
+    bool hearsOthers_ = true; // in this room, whichever of its channels the user is in
+    int askings_ = 0;         // for the microphone; an answer counts unless it was closed meanwhile
 };

@@ -1,7 +1,6 @@
 #include "chat/voice/ZEGORangeAudio.h"
 
 #include "chat/voice/ChatVoiceSystem.h"
-#include "core/events/MessageTypes.h"
 #include "engine/voice/VoiceEngine.h"
 #include "player/PlayerController.h"
 
@@ -13,12 +12,6 @@ void ZEGORangeAudio::CreatZeGo(bool PushPersonState, const Callback<bool>& callb
     if (HasEngine()) // each room has its own range
         Engine().SetRange(ChatVoiceSystem::access->room_Zego3d_range);
     isUpdateSelfPosition = true;
-    Watcher::Off(MessageTypes::movehandle, {this, &ZEGORangeAudio::InputMove});
-    Watcher::On(MessageTypes::movehandle, {this, &ZEGORangeAudio::InputMove});
-}
-void ZEGORangeAudio::LeaveChannel() {
-    ZeGoSDKConfig::LeaveChannel();
-    Watcher::Off(MessageTypes::movehandle, {this, &ZEGORangeAudio::InputMove});
 }
 
 void ZEGORangeAudio::Init() {
@@ -32,8 +25,6 @@ void ZEGORangeAudio::OnRoomUserUpdate(const std::string& user, bool isAdded) {
     isUpdateSelfPosition |= isAdded;
 }
 
-void ZEGORangeAudio::InputMove(float, float) { isUpdateSelfPosition = true; }
-
 void ZEGORangeAudio::Update() {
     ZeGoSDKConfig::Update();
     timeInterval -= Clock::FrameTime();
@@ -44,10 +35,15 @@ void ZEGORangeAudio::Update() {
 }
 
 void ZEGORangeAudio::UpdateSelfPosition() {
+    constexpr float step = 0.5f;
     auto player = OwnPlayer();
-    if (!HasEngine() || !isUpdateSelfPosition || !player)
+    if (!HasEngine() || !player)
         return;
-    Vector3 place = player->ThisNode().Position();
+    Vector3 place = player->ThisNode().Position(); // a boat or a friend may have taken them there
+    isUpdateSelfPosition |= (place - told_).Length() > step;
+    if (!isUpdateSelfPosition)
+        return;
+    told_ = place;
     Engine().SetPlace(place);
     // Until there is a way to the others they wait.
     isUpdateSelfPosition = !Engine().Say(Format("{0},{1},{2}", place.x, place.y, place.z));

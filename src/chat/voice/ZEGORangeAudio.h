@@ -7,7 +7,6 @@
 class ZEGORangeAudio final : public ZeGoSDKConfig {
     DESCRIBED(ZEGORangeAudio)
 
-    void LeaveChannel() override;
     void CreatZeGo(bool PushPersonState, const Callback<bool>& callback, bool hasSongs,
                    bool hasPlayer) override;
     void Update() override;
@@ -16,9 +15,9 @@ private:
     void Init() override;
     void OnRoomUserUpdate(const std::string& user, bool isAdded) override;
     void OnIMRecvBroadcastMessage(const std::string& user, const std::string& text);
-    void InputMove(float x, float y);
     void UpdateSelfPosition();
 
     float timeInterval = 1; // seconds to the next look
     bool isUpdateSelfPosition = true;
+    Vector3 told_; // where the others hear the user
 };

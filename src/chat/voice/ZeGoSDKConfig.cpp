@@ -1,7 +1,6 @@
 #include "chat/voice/ZeGoSDKConfig.h"
 
 #include "chat/voice/ChatVoiceSystem.h"
-#include "config/account/MainAccountData.h"
 #include "engine/files/Files.h"
 #include "engine/voice/Spectrum.h"
 #include "engine/voice/VoiceEngine.h"
@@ -33,10 +32,8 @@ void ZeGoSDKConfig::CreatZeGo(bool PushPersonState, const Callback<bool>& callba
     IsPush = PushPersonState;
     if (!HasEngine())
         Init();
-    if (!std::exchange(access.isReConnect, false)) {
+    if (!std::exchange(access.isReConnect, false))
         SetMicrophone(false);
-        MuteSpeaker(false, {});
-    }
     IsJoinVoice = false;
     _oldToken = access.Token;
     _oldchannel = access.channelName;
@@ -53,8 +50,6 @@ void ZeGoSDKConfig::Init() {
     Engine().publishes.Add({this, &ZeGoSDKConfig::onRoomStreamUpdate});
     Engine().present.Add({this, &ZeGoSDKConfig::OnRoomUserUpdate});
     EnableAEC(true);
-    for (const Text& user : *MainAccountData::blockUser)
-        Engine().Mute(user, true);
 }
 
 void ZeGoSDKConfig::OnRoomUserUpdate(const std::string& user, bool isAdded) {
@@ -131,11 +126,6 @@ void ZeGoSDKConfig::MuteSpeaker(bool mute, const Callback<bool>& act) {
     closeRemoteStream = isSpeakerState();
     act(closeRemoteStream);
     TapVoiceVolume();
-}
-void ZeGoSDKConfig::MuteSomeOneSpeaker(const std::vector<std::string>& uids, bool mute) {
-    if (HasEngine())
-        for (const std::string& user : uids)
-            Engine().Mute(user, mute);
 }
 
 void ZeGoSDKConfig::EnableInEarMonitoring(bool on) {

@@ -26,7 +26,6 @@ class ZeGoSDKConfig : public ZegoSongs {
 
     void MuteButtonTapped(bool isOpen, RoomHears ofIt, const Callback<bool>& act);
     void MuteSpeaker(bool mute, const Callback<bool>& act); // hears whether others are heard
-    void MuteSomeOneSpeaker(const std::vector<std::string>& uids, bool mute);
     void EnableInEarMonitoring(bool on);
     void EnableAEC(bool on); // takes the loudspeakers out of the microphone
     enum AECMode { Aggressive, Medium, Soft };

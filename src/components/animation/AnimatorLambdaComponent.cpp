@@ -42,4 +42,6 @@ Routine AnimatorLambdaComponent::PlayItems(std::vector<std::string> clips) {
         auto now = GetAnimator->Now();
         co_await engine::Seconds(now.clip ? now.clip->Length() : 0);
     }
+    if (TriggerType(data->triggerType) == TriggerType::Click)
+        EnterClickTriggerExit(); // the next tap plays them again
 }

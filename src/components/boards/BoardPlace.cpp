@@ -16,6 +16,7 @@ void BoardPlace::Take(const Ref<SceneElement>& board, Vector3 pos, Vector3 rot,
     if (!player)
         return;
     const Node& node = board->ThisNode();
+    PlayerController::GetInstance()->EndUse();
     player->StopMove();
     if (IsSane(pos))
         PlayerController::GetInstance()->SetRolePosition(node.PointToWorld(pos));

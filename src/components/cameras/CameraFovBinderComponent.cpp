@@ -3,7 +3,7 @@
 #include "components/framework/PAEditorComponentExtension.h"
 #include "engine/draw/Camera.h"
 #include "engine/gfx/RenderTexture.h"
-#include "ui/mvc/GameCustomEvent.h"
+#include "ui/dialogs/FeatureDoor.h"
 
 DESCRIBE(CameraFovBinderComponent, TypedComponent)
 
@@ -20,6 +20,10 @@ bool CameraFovBinderComponent::InitObject(const SavedComponent& saved) {
 }
 
 void CameraFovBinderComponent::Play() {
+    if (!FeatureDoor::IsOpen(GameCustomEvent::CameraFovController_Open)) {
+        FeatureDoor::SayNotOpen();
+        return EnterClickTriggerExit(); // it draws for nobody
+    }
     m_isPlay = true;
     if (!*cameraRender)
         *cameraRender = Create<engine::RenderTexture>(600, 270);

@@ -62,9 +62,10 @@ void EffectBinderComponent::Play() {
     if (IsAtOnce(*data))
         return;
     NetworkController::GetInstance()->EffectRoomsSync(true, selement()->guid);
+    ++taps_;
     auto later = [this](float seconds, void (EffectBinderComponent::*what)()) {
-        engine::CallLater(this, seconds, {this, [=, this, start = starts_] {
-                                              if (start == starts_)
+        engine::CallLater(this, seconds, {this, [=, this, tap = taps_] {
+                                              if (tap == taps_)
                                                   (this->*what)();
                                           }});
     };
@@ -76,6 +77,7 @@ void EffectBinderComponent::Play() {
 
 void EffectBinderComponent::Stop() {
     m_isPlay = false;
+    ++taps_;
     ShowState(false);
     if (!IsAtOnce(*data))
         NetworkController::GetInstance()->EffectRoomsSync(false, selement()->guid);
@@ -92,15 +94,17 @@ void EffectBinderComponent::Arm() {
 
 void EffectBinderComponent::ShowState(bool state) {
     isShown_ = state;
-    ++starts_;
+    ++changes_;
+    if (IsSwitch() && m_TriggerExtendComponent) // whoever switched it, the next tap does the other
+        m_TriggerExtendComponent->ExecuteEvent(Kind, state);
     for (const auto& [number, effect] : _dicParticals)
         if (effect)
             effect->SetActive(false);
     if (!state)
         return;
     for (const auto& effect : data->effectSubitems)
-        engine::CallLater(this, effect->fxdelayTime, {this, [=, this, start = starts_] {
-                                                          if (start == starts_)
+        engine::CallLater(this, effect->fxdelayTime, {this, [=, this, change = changes_] {
+                                                          if (change == changes_)
                                                               Show(effect);
                                                       }});
 }

@@ -44,6 +44,7 @@ class EffectBinderComponent final
     void InitComplete() override;
     void Play() override;
     void Stop() override;
+    bool IsSwitch() const override { return data->ison; }
     void SwitchKind(bool on) override;
     void ShowAt(const Ref<Node>& copy) const; // of the thing, in somebody's hand
 
@@ -60,5 +61,6 @@ private:
 
     Map<std::string, Ref<Node>> _dicParticals; // by their number
     bool isShown_ = false;
-    int starts_ = 0; // what an earlier start planned doesn't happen any more
+    int changes_ = 0; // what was to show before doesn't any more
+    int taps_ = 0;    // the user's own: what an earlier one planned doesn't happen any more
 };

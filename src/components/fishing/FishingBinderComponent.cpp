@@ -11,6 +11,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/data/Cipher.h"
 #include "engine/data/Encode.h"
+#include "inventory/tools/BagToolCtr.h"
 #include "player/Belongings.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
@@ -19,6 +20,7 @@
 #include "server/NetworkController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "util/CustomUtils.h"
+#include "util/UtilTool.h"
 
 DESCRIBE(FishingBinderComponent, TypedComponent)
 
@@ -72,6 +74,11 @@ Ref<FishingBinderComponent> FishingBinderComponent::InitObject(const std::string
         before->PickUpExit();
     if (!rod)
         return {};
+
+    if (isOwn) { // both hands are free for it
+        BagToolCtr::GetInstance()->FreeHand();
+        hands->ClearHold();
+    }
 
     // With the avatar it goes too.
     auto node = Create<Node>(NewGuid(), &avatar->ThisNode());
@@ -128,18 +135,24 @@ void FishingBinderComponent::Listen(bool on) {
 
 // Whoever holds one walks by it, not by the room's buttons.
 void FishingBinderComponent::Control(bool takes) {
-    Watcher::Dispatch(M::ComponentInteractionState, takes,
-                      takes ? UseInteractionState::Fishing : UseInteractionState::None);
+    auto controller = PlayerController::GetInstance();
+    const Callback<> end{this, &FishingBinderComponent::FishPickUpExitController};
+    takes ? controller->Take(end, UseInteractionState::Fishing) : controller->GiveBack(end);
     Watcher::Dispatch(M::Showyushebtn, !takes);
     if (takes)
         Watcher::Dispatch(M::movehandle, 0.f, 0.f);
-    PlayerController::GetInstance()->IsContorl = !takes;
     CustomUtils::UIBagShow(!takes);
     if (takes) // no hand is free for anything else
         Watcher::Dispatch(M::TriggerICONCLOSE);
     NetworkController::GetInstance()->FishingSync({.isexecute = takes, .start = true}, guid_,
                                                   float(Action::fish_nayuguan_idle), isDaoju,
                                                   m_netFishingBinder);
+}
+
+// What the others tell of theirs could be a house.
+static bool IsTooLarge(const Ref<Node>& rod, const RoleBase& avatar) {
+    constexpr float longest = 4;
+    return UtilTool::GetBound(rod).Size().Length() > longest * avatar.ThisNode().Scale().y;
 }
 
 void FishingBinderComponent::LoadRod() {
@@ -158,6 +171,8 @@ void FishingBinderComponent::LoadRod() {
         model->SetLocalPosition(rod.localPosition);
         model->SetLocalAngles(rod.localRotate);
         model->SetLocalScale(rod.localScale);
+        if (rolegat.As<Ai>() && IsTooLarge(model, *rolegat))
+            return Destroy(model);
         Belongings::Keep(model);
         hands->fishGame = model;
         if ((fupiaoGame = model->FindDeep("fupiao")))

@@ -225,8 +225,8 @@ void FishingBinderComponent::Keep() {
         if (isHeld())
             self->OfferFish();
     };
-    SharedCall::Ask("bag/bagGet", {{"type", 1}, {"item_id", requestFish->fish_id}}, kept, refused,
-                    Asking::Quiet | Asking::Once);
+    SharedCall::Ask(PROTOCOLS::bagGet, {{"type", 1}, {"item_id", requestFish->fish_id}}, kept,
+                    refused, Asking::Quiet);
 }
 
 // Kept, let go, or dropped on the way.

@@ -12,6 +12,7 @@ public:
     void SetCheckStyle(int style) { checkstyle = style; }
     void Loop() { CheckCollider(caller->Position()); }
     void CheckCollider(Vector3 position);
+    void LetGo(); // of what it touches
 
     bool life = true;
 
@@ -23,7 +24,6 @@ private:
     void CheckRays();
     void CheckCapsule();
     void Touch(const Hit& hit);
-    void LetGo();
     void WatchFall();
 
     Ref<Node> caller;

@@ -135,7 +135,7 @@ void TriggerExtendComponent::OnTriggerEnter(const Ref<engine::Collider>& other) 
 }
 
 void TriggerExtendComponent::Offer() {
-    if (!m_SceneElement || !NeedsIcon())
+    if (!m_SceneElement || !NeedsIcon() || CLoadComponent::GetInstance()->IsInGame())
         return;
     InitIcon();
     if (ClickIconBoo && m_ComponentUsed.empty())

@@ -9,6 +9,8 @@ void TypedComponent::ClickEventHandler(bool on) {
         Play();
     else
         Stop();
+    if (IsSwitch() && m_TriggerExtendComponent) // a tap takes the icon away
+        m_TriggerExtendComponent->OfferAgain();
 }
 
 void TypedComponent::EnterClickTriggerExit() {

@@ -2,4 +2,4 @@
 #pragma once
 
 ENUM(UseInteractionState, None, Vehicle, SingleAction, DoubleAction, Fishing, Basket, RideTake,
-     FireWork, Skier, doubleActionImageCard)
+     FireWork, Skier, doubleActionImageCard, Game)

@@ -14,8 +14,8 @@ void CommonInter::AnimatorEnter() {
         return;
     if (*TriggerExtendComponent::isInteractionState) // which the seat tells the user
         return InteractionFurnitureBase::AnimatorEnter();
-    player->Get<PlayerSet>()->EndAction();
-    player->StopMove();
+    PlayerController::GetInstance()->Take({this, &CommonInter::StopWalk}, {},
+                                          PlayerController::Stick::Free);
     Ref<Node> node = &player->ThisNode();
     Vector3 from = node->Position(), to = MovePoint->Position();
     to.y = from.y;
@@ -40,6 +40,7 @@ void CommonInter::AnimatorEnter() {
 // There, or the user had another idea on the way.
 void CommonInter::StopWalk() {
     way_.Kill();
+    PlayerController::GetInstance()->GiveBack({this, &CommonInter::StopWalk});
     auto player = OwnPlayer();
     if (!player)
         return;

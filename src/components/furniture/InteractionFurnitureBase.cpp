@@ -19,7 +19,7 @@ void InteractionFurnitureBase::Created() {
 // Its thing is an element of the scene by now, in which it takes up one seat.
 void InteractionFurnitureBase::FirstRun() {
     auto element = ThisNode().GetAbove<SceneElement>();
-    if (!element || element->isEditorScene || !MovePoint || !PointStart)
+    if (!element || !MovePoint || !PointStart)
         return;
     if (element->Get<SingPersonActionComponent>())
         return Log::Warning("there is a seat already where people could use " + element->guid);

@@ -25,4 +25,5 @@ class LightBinderComponent final
 
     void Play() override;
     void Stop() override;
+    bool IsSwitch() const override { return true; }
 };

@@ -25,8 +25,7 @@ void FlyPathComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
     // The obstacle race has an avatar of its own kind, which flies by itself.
     if (&player->GetType() == &Player::StaticType()) {
         Watcher::Dispatch(MessageTypes::movehandleholdup);
-        PlayerController::GetInstance()->StopMoveToTarGet();
-        PlayerController::GetInstance()->IsContorl = false;
+        PlayerController::GetInstance()->Take({this, &FlyPathComponent::OnFlyEnd});
         PlayerController::GetInstance()->EnableCharacterController(false);
         isTaken_ = true;
         pull_ = engine::MoveTo(&player->ThisNode(), Place(settings->startpos), 0.15f);
@@ -48,9 +47,8 @@ void FlyPathComponent::Fly() {
 }
 
 void FlyPathComponent::PerFrame() {
-    if (!tweenmove)
-        return;
-    tweenmove->TweenLoop();
+    if (tweenmove && isTaken_)
+        tweenmove->TweenLoop();
     if (!isTaken_)
         tweenmove.reset();
 }
@@ -59,6 +57,6 @@ void FlyPathComponent::OnFlyEnd() {
     if (!std::exchange(isTaken_, false))
         return;
     pull_.Kill();
-    PlayerController::GetInstance()->IsContorl = true;
+    PlayerController::GetInstance()->GiveBack({this, &FlyPathComponent::OnFlyEnd});
     PlayerController::GetInstance()->EnableCharacterController(true);
 }

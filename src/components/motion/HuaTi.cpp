@@ -52,7 +52,7 @@ void HuaTi::Ride(const Ref<HuaTiPathPoint>& start) {
         return;
     Way way = FindWay(start);
     if (way.points.size() > 1)
-        StartRoutine(Play(way));
+        ride_ = StartRoutine(Play(way));
 }
 
 Routine HuaTi::Play(Way way) {
@@ -61,8 +61,7 @@ Routine HuaTi::Play(Way way) {
     for (const auto& slide : way.slides)
         slide->isTaken_ = true;
     auto player = OwnPlayer();
-    PlayerController::GetInstance()->IsContorl = false;
-    player->StopMove();
+    PlayerController::GetInstance()->Take({this, &HuaTi::End});
     player->SetEnabled(false);
     player->SwitchState(animatorStateId::huati, Player::Softly);
     Ref<Node> rider = &player->ThisNode();
@@ -96,10 +95,11 @@ Routine HuaTi::Play(Way way) {
 void HuaTi::End() {
     if (!std::exchange(isRiding_, false))
         return;
+    StopRoutine(ride_);
     for (const auto& slide : std::exchange(way_, {}).slides)
         if (slide)
             slide->isTaken_ = false;
-    PlayerController::GetInstance()->IsContorl = true;
+    PlayerController::GetInstance()->GiveBack({this, &HuaTi::End});
     auto player = OwnPlayer();
     if (!player)
         return;

@@ -25,6 +25,7 @@ private:
     void End();
 
     Way way_;
+    Routine ride_;
     bool isRiding_ = false; // the user, over these slides
     bool isTaken_ = false;  // by a ride that began here or above
 };

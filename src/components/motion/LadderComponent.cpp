@@ -96,7 +96,7 @@ void LadderComponent::OnClickComponent(bool) {
                         10, 0.15f);
     curvepre = First;
     moves_ = 0;
-    Hold();
+    Hold(); // whoever had it places it, too
     Controller()->SetRolePosition(from);
     Controller()->SetRoleEuler({0, ThisNode().Angles().y, 0});
     state_ = State::GetsOn;
@@ -105,9 +105,7 @@ void LadderComponent::OnClickComponent(bool) {
 
 void LadderComponent::Hold() {
     auto player = Controller()->roles();
-    player->ClearAllForce();
-    player->useGravity = false;
-    Controller()->IsContorl = false;
+    Controller()->Take({this, &LadderComponent::Release});
     Controller()->EnableCharacterController(false);
     controlcomponent->active = true;
     animatorControl = Create<AnimatorControl>(
@@ -120,11 +118,10 @@ void LadderComponent::Release() {
     if (controlcomponent)
         controlcomponent->active = false;
     animatorControl = nullptr;
-    Controller()->IsContorl = true;
+    Controller()->GiveBack({this, &LadderComponent::Release});
     auto player = Controller()->roles();
     if (!player)
         return;
-    player->useGravity = true;
     Controller()->EnableCharacterController(true);
     player->Stand(0.2f);
 }

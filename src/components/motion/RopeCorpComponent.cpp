@@ -6,7 +6,6 @@
 #include "components/motion/RopeBinderParentTU.h"
 #include "components/seats/SingPersonActionComponent.h"
 #include "engine/animation/Follower.h"
-#include "engine/physics/CharacterController.h"
 #include "engine/scene/Tween.h"
 #include "engine/templates/Template.h"
 #include "player/Player.h"
@@ -89,6 +88,8 @@ void RopeCorpComponent::Play() {
     if (auto seat = Get<SingPersonActionComponent>()) {
         seat->Use(true);
     } else {
+        PlayerController::GetInstance()->Take({this, &RopeCorpComponent::Stop}, {},
+                                              PlayerController::Stick::Free);
         PlayerSync::Instance()->StopPush();
         PersonLocal(true, *player);
     }
@@ -117,6 +118,7 @@ void RopeCorpComponent::Stop() {
         PersonLocal(false, *player);
         PlayerSync::Instance()->AddSyncPosition(player);
         PlayerSync::Instance()->StartPush();
+        PlayerController::GetInstance()->GiveBack({this, &RopeCorpComponent::Stop});
     }
     EnterClickTriggerExit(); // the next tap gets one on again
 }
@@ -124,8 +126,7 @@ void RopeCorpComponent::Stop() {
 void RopeCorpComponent::PersonLocal(bool on, RoleBase& avatar) {
     Node& node = avatar.ThisNode();
     bool isUser = OwnPlayer() == Ref<RoleBase>(&avatar);
-    if (auto capsule = avatar.Get<engine::CharacterController>())
-        capsule->SetEnabled(!on);
+    avatar.SetEnableCharacterController(!on);
     if (on && isUser) {
         m_startPositon = node.Position();
         m_startrotate = node.Angles();

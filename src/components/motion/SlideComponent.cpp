@@ -2,7 +2,6 @@
 
 #include "components/CLoadComponent.h"
 #include "engine/scene/Clip.h"
-#include "engine/scene/Tween.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
@@ -14,16 +13,20 @@ namespace ObjComponentConfig {
 DESCRIBE(SlideComponentData, ComponentData, FIELDS(friction, slidespeed))
 }
 
+static bool IsFree() {
+    return !CLoadComponent::GetInstance()->HasJoystick() && OwnPlayer() && OwnPlayer()->HasBody();
+}
+
 void SlideComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
-    if (CLoadComponent::GetInstance()->HasJoystick())
+    if (!IsFree())
         return;
     auto slide = [this](const Shared<engine::Clip>& clip) {
-        if (!clip || isHeld_)
+        if (!clip || isHeld_ || !IsFree()) // it may have taken its time
             return;
         isHeld_ = true;
-        PlayerController::GetInstance()->IsContorl = false;
+        PlayerController::GetInstance()->Take({this, &SlideComponent::Release});
         PlayerController::GetInstance()->PlayerReserved(clip);
-        engine::CallLater(this, clip->Length(), {this, &SlideComponent::Release});
+        clipEnd_ = engine::CallLater(this, clip->Length(), {this, &SlideComponent::Release});
     };
     AniController::GetInstance()->GetAinRes("dz_shahe_huati", {this, slide});
     if (auto camera = CameraController::GetInstance()->GetPlayerCamera())
@@ -31,6 +34,8 @@ void SlideComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
 }
 
 void SlideComponent::Release() {
-    if (std::exchange(isHeld_, false))
-        PlayerController::GetInstance()->IsContorl = true;
+    if (!std::exchange(isHeld_, false))
+        return;
+    clipEnd_.Kill();
+    PlayerController::GetInstance()->GiveBack({this, &SlideComponent::Release});
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "components/framework/GameObjComponent.h"
+#include "engine/scene/Tween.h"
 
 namespace ObjComponentConfig {
 
@@ -22,4 +23,5 @@ class SlideComponent final : public GameObjComponent {
 private:
     void Release();
     bool isHeld_ = false; // the joystick steers nobody meanwhile
+    engine::Tween clipEnd_;
 };

@@ -83,7 +83,7 @@ Shared<TweenComponent::Point> TweenComponent::DefaultTween() const {
 
 void TweenComponent::ClickEventHandler(bool on) {
     if (data->triggerType < TriggerType::AtOnce)
-        on ? Play() : Stop();
+        ComponentUniBase::ClickEventHandler(on);
 }
 
 void TweenComponent::Play() {
@@ -96,6 +96,8 @@ void TweenComponent::Stop() {
     if (data->triggerType == TriggerType::Click ||
         data->triggerObjectType != TweenBinderSaveData::Shared)
         m_isPlay = false;
+    if (IsWheel())
+        Halt();
     if (IsTold())
         return Tell(false);
     if (data->triggerObjectType == TweenBinderSaveData::Shared)
@@ -103,6 +105,16 @@ void TweenComponent::Stop() {
     isOnWay_ = false;
     if (IsDoor() && hasLeft_ && !isClosing_)
         Close();
+}
+
+bool TweenComponent::IsWheel() const {
+    return data->triggerType == TriggerType::Click && !IsDoor() &&
+           data->loopType != TweenCourse::Once;
+}
+void TweenComponent::Halt() {
+    m_isPlay = false;
+    if (std::exchange(isOnWay_, false))
+        halted_ = Clock::Now();
 }
 
 // From where it is; each piece takes as long as the same one on the way there.
@@ -146,6 +158,11 @@ void TweenComponent::PlayData(const Ref<RoleBase>& role) {
         auto account = MainAccountData::Instance();
         double time = account ? account->ExactServerTime() : 0;
         return Reconnection(time - std::max(0.f, data->delayTime));
+    }
+    if (IsWheel() && hasLeft_ && !isOnWay_) {
+        begun_ += Clock::Now() - halted_;
+        isOnWay_ = m_isPlay = true;
+        return;
     }
     auto from = m_startPosition;
     if (IsDoor() && hasLeft_)
@@ -282,8 +299,17 @@ void TweenComponent::NetSync(const Protos::TweenComponentSync& message, const Sh
     auto ai = AiController::GetInstance()->GetAi(by.userId);
     if (!tween || !ai)
         return;
-    if (auto trigger = tween->m_TriggerExtendComponent)
+    auto trigger = tween->m_TriggerExtendComponent;
+    if (trigger)
         trigger->TweenIconShow(false);
     if (message.Start)
         tween->PlayData(ai);
+    if (!tween->IsWheel())
+        return;
+    if (!message.Start)
+        tween->Halt();
+    if (trigger) { // whoever stands there can halt it, too
+        trigger->ExecuteEvent(tween->cEnumType, message.Start);
+        trigger->OfferAgain();
+    }
 }

@@ -25,6 +25,7 @@ class TweenComponent : public ComponentUniBase<ObjComponentConfig::TweenBinderSa
     void ClickEventHandler(bool on) override;
     void Play() override;
     void Stop() override;
+    bool IsSwitch() const override { return IsDoor() || IsWheel(); }
     void SwitchKind(bool on) override;
     void PlayData(const Ref<RoleBase>& role); // who starts it; none when it starts itself
     void StopData(const Ref<RoleBase>& role); // counts only from the user
@@ -45,11 +46,13 @@ protected:
 private:
     using Point = ObjComponentConfig::GlimraSegmentData;
     bool IsDoor() const { return data->triggerObjectType == Data::Door; }
+    bool IsWheel() const; // it would go on for ever: a tap starts it, and the next one halts it
     bool IsTold() const;
     void Arm();
     Shared<Point> DefaultTween() const; // where it is now
     List<Shared<Point>> WayPoints(const Shared<Point>& from) const;
     void Close();
+    void Halt();
     void SetOut(const Shared<Point>& from, double delay);
     void TweenKill(); // back to where it began
     void Follow();
@@ -64,6 +67,7 @@ private:
     TweenPath closing_;      // of a door
     double begun_ = 0;       // game time
     double behind_ = 0;      // by how much that was behind real time
+    double halted_ = 0;      // game time, too
     bool isOnWay_ = false;   // there, and perhaps again
     bool isClosing_ = false; // a door on its way back
     bool hasLeft_ = false;   // it isn't where it began

@@ -38,13 +38,6 @@ void MusicBinderComponent::InitComplete() {
     player_->SetShare(share_->value_or(1));
 }
 
-// A tap takes the icon away, but the next one is to stop the music.
-void MusicBinderComponent::ClickEventHandler(bool on) {
-    TypedComponent::ClickEventHandler(on);
-    if (m_TriggerExtendComponent)
-        m_TriggerExtendComponent->OfferAgain();
-}
-
 void MusicBinderComponent::Play() {
     if (data->waitPlayEnd && player_->IsLoading())
         return;

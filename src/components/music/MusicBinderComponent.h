@@ -46,7 +46,7 @@ class MusicBinderComponent final
     static void BackGroundMusciVolume(bool isLower, float part); // of their own volumes
 
     void InitComplete() override;
-    void ClickEventHandler(bool on) override;
+    bool IsSwitch() const override { return true; }
     void Play() override;
     void Stop() override;
     void SwitchKind(bool on) override;

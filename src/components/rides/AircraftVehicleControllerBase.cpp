@@ -59,10 +59,10 @@ void AircraftVehicleControllerBase::MoveProcess() {
 void AircraftVehicleControllerBase::EnableControl(bool enable) {
     if (enable)
         Watcher::Dispatch(M::movehandle, 0.f, 0.f);
-    Watcher::Dispatch(M::ComponentInteractionState, enable,
-                      enable ? UseInteractionState::Vehicle : UseInteractionState::None);
+    auto controller = PlayerController::GetInstance();
+    const Callback<> end{this, &AircraftVehicleControllerBase::GetOff};
+    enable ? controller->Take(end, UseInteractionState::Vehicle) : controller->GiveBack(end);
     Watcher::Dispatch(M::Showyushebtn, !enable);
-    PlayerController::GetInstance()->IsContorl = !enable;
 }
 
 void AircraftVehicleControllerBase::Destroyed() {

@@ -13,6 +13,7 @@ class AircraftVehicleControllerBase : public Behaviour {
     virtual void RotateProcess();
     virtual void MoveProcess();
     void EnableControl(bool enable); // the user steers it, or walks again
+    void GetOff() { EnableControl(false); }
     void SetJumpEnter() { isContinueJump = true; }
     void SetJumpExit() { isContinueJump = false; }
 

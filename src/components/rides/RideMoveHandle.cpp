@@ -4,10 +4,8 @@
 #include "assets/download/DownLoadController.h"
 #include "avatar/body/CustomRoleController.h"
 #include "components/framework/SceneElement.h"
-#include "components/framework/UseInteractionState.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
-#include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Tween.h"
@@ -78,8 +76,7 @@ void RideMoveHandle::GetHeavy() {
 // -- On and off ------------------------------------------------------------------------------------------------------
 
 void RideMoveHandle::Seat(RoleBase& role) {
-    if (auto capsule = role.Get<engine::CharacterController>())
-        capsule->SetEnabled(false);
+    role.SetEnableCharacterController(false);
     if (role.animator)
         bodies_[&role] = role.animator->ThisNode().LocalPosition();
     _rideRigibody->freezes = RigidBody::FreezeTurnX | RigidBody::FreezeTurnZ;
@@ -96,13 +93,12 @@ void RideMoveHandle::Unseat(RoleBase& role) {
         node.SetParent(nullptr);
         node.Persist();
         node.SetAngles({0, ThisNode().Angles().y, 0});
-        node.SetLocalScale(Vector3::One);
+        node.SetLocalScale(Vector3::One * role.size);
     }
     if (const Vector3* place = bodies_.Get(&role); place && role.animator)
         role.animator->ThisNode().SetLocalPosition(*place);
     bodies_.erase(&role);
-    if (auto capsule = role.Get<engine::CharacterController>())
-        capsule->SetEnabled(true);
+    role.SetEnableCharacterController(true);
 }
 
 // Nobody moves it any more.
@@ -149,11 +145,8 @@ void RideMoveHandle::EnableControl(bool enable) {
     auto player = OwnPlayer();
     if (enable == m_isEnableControll || (enable && !player))
         return;
-    Watcher::Dispatch(M::ComponentInteractionState, enable,
-                      enable ? UseInteractionState::RideTake : UseInteractionState::None);
     if (enable)
         Watcher::Dispatch(M::movehandle, 0.f, 0.f); // whoever listens stops
-    PlayerController::GetInstance()->IsContorl = !enable;
     m_isEnableControll = enable;
     SceneElement::isClearAction = enable;
     Watcher::Dispatch(M::Showyushebtn, !enable);
@@ -221,10 +214,10 @@ void RideMoveHandle::SetInput(float x, float y) {
     if (!m_isJump)
         HandleAnimations(0, OwnPlayer());
     currentSpeed_ = 0;
-    Tell(0, m_isJump);
+    Tell(0, false);
     engine::CallLater(this, 0.1f, {this, [this] { // when it has come to rest
                                        if (m_isEnableControll && !isInput)
-                                           Tell(0, m_isJump);
+                                           Tell(0, false);
                                    }});
     if (!m_isJump)
         Watcher::Dispatch(M::getoffIconShow, true);

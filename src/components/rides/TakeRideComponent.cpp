@@ -2,11 +2,13 @@
 
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
+#include "components/framework/UseInteractionState.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/rides/RideMoveHandle.h"
 #include "components/seats/SeatPlace.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -80,6 +82,8 @@ void TakeRideComponent::Play() {
             Toast("当前状态无法进行交互");
         return m_TriggerExtendComponent->ExecuteEvent(cEnumType, false); // the next tap tries again
     }
+    PlayerController::GetInstance()->Take({this, &TakeRideComponent::TakeOffEvent},
+                                          UseInteractionState::RideTake);
     user->takecomponent = this;
     begun_ = Clock::Now();
     moveHande->EnableControl(true);
@@ -95,6 +99,7 @@ void TakeRideComponent::Stop() {
     Watcher::Off(M::getoffCar, {this, &TakeRideComponent::TakeOffEvent});
     Watcher::Dispatch(M::getoffIconShow, false);
     moveHande->EnableControl(false);
+    PlayerController::GetInstance()->GiveBack({this, &TakeRideComponent::TakeOffEvent});
     Tell(false);
 }
 
@@ -169,10 +174,10 @@ void TakeRideComponent::RoomSync(const Protos::TakeRideSync& message, const Shar
         SetRider(ai);
         moveHande->PlaceAt(*pose);
     }
-    if (message.Isjump)
-        moveHande->JumpStart(ai);
-    else
+    if (!message.Isjump)
         moveHande->JumpEnd(ai);
+    else if (!moveHande->isAiJump)
+        moveHande->JumpStart(ai);
     moveHande->isAInput = message.IsInput;
     moveHande->ExcuteNetSync(message.RideSpeed, *pose, ai);
 }

@@ -25,7 +25,7 @@ bool EventHandleComponent::InitObject(const SavedComponent& saved) {
 void EventHandleComponent::Play() {
     m_isPlay = true;
     if (!data->eventName.empty())
-        Watcher::Dispatch(std::string(data->eventName));
+        Watcher::Dispatch(EventOf(data->eventName));
     if (data->eventName == Text("MakeUp"))
         MakeUpTestBtn::StartMakeUpGame();
 }

@@ -1,4 +1,4 @@
-// EventHandleComponent: tells Watcher something by a name that the room's maker chose, when people come near or tap.
+// EventHandleComponent: tells scripts something by a name that the room's maker chose, when people come near or tap.
 #pragma once
 
 #include "components/framework/ComponentData.h"
@@ -20,6 +20,8 @@ class EventHandleComponent final
     DESCRIBED(EventHandleComponent)
 
     static bool InitObject(const SavedComponent& saved);
+    // By which Watcher has it: the client's own "SceneQuit" ends the room.
+    static std::string EventOf(const std::string& eventName) { return "room " + eventName; }
 
     void Play() override;
     void Stop() override { m_isPlay = false; }

@@ -1,6 +1,10 @@
 #include "components/rules/TimeCountComponent.h"
 
 #include "components/icons/ScreenUIIconSet.h"
+#include "config/account/MainAccountData.h"
+
+#include <algorithm>
+#include <cmath>
 
 DESCRIBE(TimeCountComponent, GameObjComponent)
 
@@ -13,13 +17,20 @@ static const Text Always = "0", Touch = "1", Icon = "2"; // of triggertype
 
 void TimeCountComponent::OnInit() {
     auto settings = mdata<ObjComponentConfig::TimeCountComponentData>();
-    if (settings->triggertype == Always)
+    auto seconds = [](const Text& text) { return std::max(engine::ToFloat(text), 0.f); };
+    delay_ = seconds(settings->delay);
+    hidden_ = seconds(settings->disappeartime);
+    if (settings->triggertype == Always) {
+        float shown = seconds(settings->appeartime);
+        round_ = hidden_ > 0 && shown > 0 ? hidden_ + shown : 0;
         ActiveComponent();
-    else if (settings->triggertype == Touch)
+        KeepServerTime();
+    } else if (settings->triggertype == Touch) {
         TakeColliders();
-    else if (settings->triggertype == Icon)
+    } else if (settings->triggertype == Icon) {
         screenUIIconSet = ScreenUIIconSet::Init(guid, "lyb_bt", ThisNode().Position(),
                                                 {this, [this](bool) { ActiveComponent(); }});
+    }
 }
 void TimeCountComponent::OnClear() {
     if (screenUIIconSet)
@@ -36,37 +47,28 @@ void TimeCountComponent::OutTriggerGObj(const Ref<Node>&, const Ref<Collider>&) 
 
 // A second touch doesn't put it off.
 void TimeCountComponent::ActiveComponent() {
-    if (next_ == Next::Nothing)
-        Wait(Next::Vanish, mdata<ObjComponentConfig::TimeCountComponentData>()->delay);
+    if (!begun_)
+        begun_ = Clock::SinceStart();
 }
 
-void TimeCountComponent::Wait(Next next, const Text& seconds) {
-    next_ = next;
-    left_ +=
-        std::max(engine::ToFloat(seconds), 0.f); // what the last frame was too long counts here
+// What comes and goes by itself does so for everybody at once, whenever they came.
+void TimeCountComponent::KeepServerTime() {
+    auto account = MainAccountData::Instance();
+    if (account && round_ > 0)
+        *begun_ -= delay_ + std::fmod(account->ExactServerTime() - delay_, round_);
 }
 
 void TimeCountComponent::PerFrame() {
-    if (next_ == Next::Nothing)
+    if (!begun_)
         return;
-    left_ -= Clock::FrameTime();
-    auto settings = mdata<ObjComponentConfig::TimeCountComponentData>();
-    bool isForEver = settings->triggertype == Always;
-    if (left_ > 0)
-        return;
-    if (next_ == Next::Vanish) {
-        SetModelActive(false);
-        Wait(Next::Return, settings->disappeartime);
-        if (engine::ToFloat(settings->disappeartime) <= 0)
-            next_ = Next::Nothing; // it stays away
-    } else {
-        SetModelActive(true);
-        left_ = isForEver ? left_ : 0;
-        Wait(isForEver ? Next::Vanish : Next::Nothing,
-             isForEver ? settings->appeartime : Text("0"));
-        if (engine::ToFloat(settings->appeartime) <= 0)
-            next_ = Next::Nothing; // and this time it stays
-    }
+    double time = Clock::SinceStart() - *begun_ - delay_;
+    if (round_ > 0 && time > 0)
+        time = std::fmod(time, round_);
+    bool isAway = time >= 0 && (hidden_ <= 0 || time < hidden_); // no time: it stays away
+    if (std::exchange(isAway_, isAway) != isAway)
+        SetModelActive(!isAway);
+    if (round_ <= 0 && time > 0 && !isAway)
+        begun_.reset(); // until the next touch
 }
 
 void TimeCountComponent::SetModelActive(bool show) {

@@ -31,11 +31,12 @@ protected:
     void PerFrame() override;
 
 private:
-    enum class Next { Nothing, Vanish, Return };
-    void Wait(Next next, const Text& seconds);
+    void KeepServerTime();
     void SetModelActive(bool show);
 
-    Next next_ = Next::Nothing;
-    float left_ = 0; // seconds until then
+    float delay_ = 0, hidden_ = 0; // seconds
+    float round_ = 0;              // hidden and shown, over and over; 0: once
+    std::optional<double> begun_;  // real time
+    bool isAway_ = false;
     Ref<ScreenUIIconSet> screenUIIconSet;
 };

@@ -157,6 +157,7 @@ void VideoBinderComponent::VideoPlay(const Film& film) {
         m_youtubePlayer->Stop();
     m_videoPlayer->Stop();
     currentUrl = film;
+    ++films_;
     m_videoPlayer->stretches = film->video_type == "1";
     if (film->type == ScreenVideoSelect::File) {
         if (!IsAddress(film->video_url))
@@ -199,13 +200,13 @@ void VideoBinderComponent::PlayEndToNext() {
         VideoPlay(next);
 }
 
-// It plays no more here. Only who may operate the screen takes it from everybody's list, and not because of a
-// bad link: for others it may play.
+// It plays no more here. Only who may operate the screen takes it from everybody's list.
 void VideoBinderComponent::OnFailed(const std::string& why) {
     Log::Warning("播放失败 " + why);
+    if (why.starts_with(engine::VideoReader::NoAnswer))
+        return OnNoAnswer();
     Film film = currentUrl, next = Next();
-    bool isFilmAtFault = !why.starts_with(engine::VideoReader::NoAnswer);
-    if (isFilmAtFault && MayControl(OwnId())) // before the next one, which may fail at once
+    if (MayControl(OwnId())) // before the next one, which may fail at once
         RemoveVideoData(film);
     else
         std::erase(data->screenVideos, film);
@@ -213,6 +214,20 @@ void VideoBinderComponent::OnFailed(const std::string& why) {
         VideoPlay(next);
     else
         m_videoPlayer->Stop();
+}
+
+// The link may be bad: for others it plays, and here it may later. Without one, all films fail at once.
+void VideoBinderComponent::OnNoAnswer() {
+    constexpr float pause = 5;
+    m_videoPlayer->Stop();
+    const bool isFirst = Clock::SinceStart() > unansweredAt_ + pause;
+    unansweredAt_ = Clock::SinceStart();
+    if (isFirst && Next() != currentUrl)
+        return PlayEndToNext();
+    engine::CallLater(this, pause, {this, [this, number = films_] {
+                                        if (number == films_)
+                                            PlayEndToNext();
+                                    }});
 }
 
 VideoBinderComponent::Film VideoBinderComponent::Known(const std::string& address) const {

@@ -68,6 +68,7 @@ private:
     void Name(const Film& film);
     void Make(const Film& film, const Callback<>& done, bool play);
     void OnFailed(const std::string& why);
+    void OnNoAnswer();
     bool MayControl(const std::string& userId) const;
     void Append(const Film& film);
     Film Next() const;
@@ -76,4 +77,6 @@ private:
     Ref<engine::Texture> m_renderTexture;
     Ref<engine::Material> surface_;
     Ref<OnlineVideoPlayer> m_youtubePlayer;
+    int films_ = 0; // begun so far
+    double unansweredAt_ = -60;
 };

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "components/screens/ScreenVideoSelect.h"
+#include "net/http/PROTOCOLS.h"
 #include "ui/mvc/BaseProxy.h"
 
 class WatchMovieVideoMonoProxy final : public brask::uikit::BaseProxy {
@@ -9,7 +10,7 @@ class WatchMovieVideoMonoProxy final : public brask::uikit::BaseProxy {
     using Film = Shared<AnimatorEditor::ScreenVideoSelect>;
 
     static constexpr const char* roomNet = "room/roomVideoNetwork";
-    static constexpr const char* addRoomVideoNetwork = "room/addRoomVideoNetwork";
+    static constexpr const char* addRoomVideoNetwork = PROTOCOLS::addRoomVideoNetwork;
 
     static void AddRoomVideoNetwork(const std::string& guid, const Film& film); // it gets its id
     static void DeleteRoomVideoNetwork(const std::string& guid, const std::string& videoId);

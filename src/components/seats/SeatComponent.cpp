@@ -1,5 +1,6 @@
 #include "components/seats/SeatComponent.h"
 
+#include "components/CLoadComponent.h"
 #include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/framework/UseInteractionState.h"
@@ -71,7 +72,7 @@ int SeatComponent::FindPlace(const Ref<PlayerSet>& avatar) const {
 void SeatComponent::Offer() {
     Enter();
     auto user = OwnPlayerSet();
-    if (!user || user->seat)
+    if (!user || user->seat || CLoadComponent::GetInstance()->IsInGame())
         return;
     for (SeatPlace& place : places_)
         if (IsOffered(place) && place.icon)
@@ -112,14 +113,14 @@ void SeatComponent::OnTap(bool, const Icon& icon) {
     auto user = OwnPlayerSet();
     if (!user || index < 0)
         return;
-    user->EndAction();
+    PlayerController::GetInstance()->Take({this, &SeatComponent::GetUserUp},
+                                          cEnumType == ComponentClass::SingPersonActionSave
+                                              ? UseInteractionState::SingleAction
+                                              : UseInteractionState::DoubleAction,
+                                          PlayerController::Stick::Free);
     Report(true, index);
     SitUserDown(index);
     OnUser(true);
-    Watcher::Dispatch(M::ComponentInteractionState, true,
-                      cEnumType == ComponentClass::SingPersonActionSave
-                          ? UseInteractionState::SingleAction
-                          : UseInteractionState::DoubleAction);
 }
 
 void SeatComponent::SitUserDown(int index) {
@@ -155,7 +156,7 @@ void SeatComponent::GetUserUp() {
     if (!player->IsMoving())
         player->ToStandAni();
     OnChanged(user, false);
-    Watcher::Dispatch(M::ComponentInteractionState, false, UseInteractionState::None);
+    PlayerController::GetInstance()->GiveBack({this, &SeatComponent::GetUserUp});
 }
 
 void SeatComponent::ActionEndEvent(const Ref<PlayerSet>& avatar) {

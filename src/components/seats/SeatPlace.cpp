@@ -1,9 +1,7 @@
 #include "components/seats/SeatPlace.h"
 
 #include "components/icons/ScreenUIIconSet2.h"
-#include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
-#include "engine/physics/CharacterController.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/others/AiController.h"
@@ -53,8 +51,7 @@ bool SeatPlace::IsFor(const std::string& userId) const {
 void SeatPlace::SitDown(RoleBase& role, float longest) {
     who = role.Get<PlayerSet>();
     since_ = Clock::Now();
-    if (auto body = role.Get<engine::CharacterController>())
-        body->SetEnabled(false);
+    role.SetEnableCharacterController(false);
     Ref<Node> node = &role.ThisNode();
     node->SetParent(person);
     Vector3 from = node->LocalPosition();
@@ -79,21 +76,18 @@ void SeatPlace::GetUp(RoleBase& role, std::optional<Vector3> where) {
     node.SetParent(nullptr);
     node.Persist();
     node.SetAngles({0, node.Angles().y, 0});
-    node.SetLocalScale(Vector3::One);
+    node.SetLocalScale(Vector3::One * role.size);
     if (where)
         node.SetPosition(*where);
     if (body && body != Ref(&node)) {
         body->SetPosition(seen);
         engine::MoveLocalTo(body, {}, 0.3f, engine::Ease::OutSine);
     }
-    if (auto capsule = role.Get<engine::CharacterController>())
-        capsule->SetEnabled(true);
+    role.SetEnableCharacterController(true);
 }
 
 void SeatPlace::SitUserDown(float longest) {
     auto player = OwnPlayer();
-    Watcher::Dispatch(MessageTypes::OnClickExitProp); // while it can still put a gun away
-    PlayerController::GetInstance()->LetGo();
     PlayerSync::Instance()->StopPush();
     SitDown(*player, longest);
     auto play = [place = Ref<Node>(person), player](const Shared<engine::Clip>& clip) {

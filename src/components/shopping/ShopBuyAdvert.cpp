@@ -47,7 +47,10 @@ void ShopBuyUI::OnAdvertClosed(const Shared<GoodsList>& goods, bool isWatched) {
         return Toast("未观看完整广告视频");
     SharedCall::Ask(PROTOCOLS::shopGoodsBuyFromAdvert, {{"goods_id", goods->goods_id}},
                     {this, [=, this](const Json&) { OnAdvertPaid(goods); }},
-                    {this, [](const Json&) { Toast("购买失败"); }});
+                    {this, [](const Json& refusal) {
+                         if (!refusal.IsNull()) // else the user knows already
+                             Toast("购买失败");
+                     }});
 }
 
 void ShopBuyUI::OnAdvertPaid(const Shared<GoodsList>& goods) {

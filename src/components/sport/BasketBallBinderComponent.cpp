@@ -231,13 +231,13 @@ void BasketBallBinderComponent::EnableControl(bool enable) {
     if (enable)
         Watcher::Dispatch(M::movehandle, 0.f, 0.f);
     isEnableControl = enable;
-    PlayerController::GetInstance()->IsContorl = !enable;
+    auto controller = PlayerController::GetInstance();
+    const Callback<> end{this, &BasketBallBinderComponent::EndRound};
+    enable ? controller->Take(end, UseInteractionState::Basket) : controller->GiveBack(end);
     isInput = isjump = jumpeventEnd = inversFloat = isPause = false;
     curXulitime = Xulitime;
     if (rig_.held)
         rig_.held->SetActive(enable);
-    Watcher::Dispatch(M::ComponentInteractionState, enable,
-                      enable ? UseInteractionState::Basket : UseInteractionState::None);
 }
 
 void BasketBallBinderComponent::ChangeClip(BallEventSet state, float normalizedTime) {
@@ -442,7 +442,9 @@ void BasketBallBinderComponent::OnTarget(const Protos::BasketballTarget& message
         !std::ranges::all_of(message.Pos, isSane))
         return;
     BallRig rig = BallRig::Of(*ai);
+    const std::string& effect = message.Effect; // parts of the hoop have names, too
+    bool isOfHoop = effect == hoop->data->effectDesc2f || effect == hoop->data->effectDesc3f;
     hoop->Throw(rig, message.SliderFloat, {message.Pos[0], message.Pos[1], message.Pos[2]}, {},
-                message.Effect);
+                isOfHoop ? effect : "");
     rig.held->SetActive(false);
 }

@@ -32,6 +32,7 @@ void RankFireListComponent::InitComplete() {
 
 void RankFireListComponent::Play() {
     m_isPlay = true;
+    EnterClickTriggerExit(); // the next tap opens it again
     if (!ThisNode().GetAbove<BasketBallBinderComponent>())
         return;
     BasketBallRank({this, [](const Shared<RankSyncHttp>& ranking) {

@@ -6,7 +6,6 @@
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
-#include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/templates/Template.h"
@@ -55,14 +54,14 @@ void SkierController::Listen(bool on) {
 // -- On and off --------------------------------------------------------------------------------------------------------
 
 void SkierController::TakeControls(bool take) {
+    auto controller = PlayerController::GetInstance();
+    const Callback<> end{this, &SkierController::SceneQuit};
     if (take)
         Watcher::Dispatch(M::movehandle, 0.f, 0.f);
+    take ? controller->Take(end, UseInteractionState::Skier) : controller->GiveBack(end);
     Watcher::Dispatch(M::Showyushebtn, !take);
-    PlayerController::GetInstance()->IsContorl = !take;
     SceneElement::isClearAction = take;
     ismoveing = isjumping = false;
-    Watcher::Dispatch(M::ComponentInteractionState, take,
-                      take ? UseInteractionState::Skier : UseInteractionState::None);
 }
 
 void SkierController::EnableControl(bool enable, const Ref<RoleBase>& role) {
@@ -71,16 +70,16 @@ void SkierController::EnableControl(bool enable, const Ref<RoleBase>& role) {
             GetOff();
         return Destroy(&ThisNode());
     }
-    roles = role;
     m_isai = bool(role.As<Ai>());
+    if (!m_isai)
+        TakeControls(true);
+    roles = role;
     role->skierController = this;
-    if (auto capsule = role->Get<engine::CharacterController>())
-        capsule->SetEnabled(false);
+    role->SetEnableCharacterController(false);
     if (auto ai = role.As<Ai>()) {
         ai->IsStopUpdata = ai->IsAnimatorStopUpdata = true;
         rig->SetKinematic(true);
     } else {
-        TakeControls(true);
         Listen(true);
         PlayerSync::Instance()->StopPush();
     }
@@ -98,8 +97,7 @@ void SkierController::GetOff() {
     node.SetParent(nullptr, Keep::WorldPlace);
     node.Persist();
     node.SetAngles({0, node.Angles().y, 0});
-    if (auto capsule = role->Get<engine::CharacterController>())
-        capsule->SetEnabled(true);
+    role->SetEnableCharacterController(true);
     if (auto ai = role.As<Ai>()) {
         ai->IsStopUpdata = ai->IsAnimatorStopUpdata = false;
         ai->VehicleExitFun(); // it waits there until they tell where they are
@@ -172,6 +170,7 @@ static float LeanFor(float x, float y) {
 }
 
 void SkierController::InputMove(float x, float y) {
+    stick_ = {x, y};
     if (m_isai || isjumping)
         return;
     ismoveing = x != 0 || y != 0;
@@ -214,6 +213,7 @@ void SkierController::Glide(float time) {
 void SkierController::EndJump() {
     jumpTimeFlag = jumpValue = 0;
     isjumping = false;
+    InputMove(stick_.x, stick_.y); // the thumb may have let go meanwhile
     ChangeClip(ismoveing ? walk : idle);
 }
 

@@ -56,6 +56,7 @@ private:
     bool m_isai = false;
     bool ismoveing = false, isjumping = false;
     bool isVinReady = false; // the foot is on it
+    Vector2 stick_;          // counts again after a jump
     Vector3 rotateAngle;
     float jumpTimeFlag = 0, jumpValue = 0; // seconds of rising; height in this step
     float slantAngle = 0, lerp = 0;        // how far it is to lean, and does

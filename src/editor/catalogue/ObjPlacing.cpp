@@ -19,7 +19,6 @@
 #include "scene/BuildingSite.h"
 #include "scene/document/ElementData.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/stack/UILoading.h"
 #include "ui/widgets/PictureLoader.h"
 
 #include <algorithm>
@@ -41,11 +40,13 @@ static bool IsFull() {
 void ObjPlacing::WhenThere(const Shared<ItemData>& thing, const Callback<>& then) {
     if (ThingLoading::IsAtHand(*thing->elementData))
         return then();
-    UILoading::Instance()->Show();
+    busy_.Set(++awaited_ > 0);
     auto came = [then, self = Ref<ObjPlacing>(this),
                  editor = BuildingManager::Current()](bool isThere) {
-        UILoading::Instance()->Hide();
-        if (!self || !editor || BuildingManager::Current() != editor)
+        if (!self)
+            return;
+        self->busy_.Set(--self->awaited_ > 0);
+        if (!editor || BuildingManager::Current() != editor)
             return;
         if (isThere)
             then();

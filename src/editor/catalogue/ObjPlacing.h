@@ -2,6 +2,8 @@
 // carries them. A sky takes the place of the one that was there.
 #pragma once
 
+#include "ui/stack/UILoading.h"
+
 class BuildObject;
 class ItemData;
 class ToolObject;
@@ -40,4 +42,6 @@ private:
     Ref<ToolObject> tool_;      // moves it
     bool isThere_ = false;
     int finger_ = 0;
+    int awaited_ = 0; // things on their way
+    Awaited busy_;
 };

@@ -12,6 +12,6 @@ void MatInfo::Buy(const Callback<Json>& done, const Callback<Json>& failed) cons
             Toast("购买失败");
         failed(reply);
     };
-    SharedCall::Ask("scene/sceneElementMappingBuy", {{"mapping_id", std::string(mapping_id)}}, done,
-                    {refused}, Asking::Once);
+    SharedCall::Ask(PROTOCOLS::sceneElementMappingBuy, {{"mapping_id", std::string(mapping_id)}},
+                    done, {refused});
 }

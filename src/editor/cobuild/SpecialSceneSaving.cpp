@@ -87,7 +87,7 @@ void SpecialSceneControl::Save(const std::string& picture) {
          {"element_ids", engine::Join(elements, ",")},
          {"mapping_ids", ""},
          {"source", 1}},
-        Callback<Json>(this, saved), Callback<Json>(this, refused), Asking::Once);
+        Callback<Json>(this, saved), Callback<Json>(this, refused));
 }
 
 void SpecialSceneControl::AddScenceID(const std::string& roomid) {

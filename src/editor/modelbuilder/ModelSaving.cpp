@@ -13,9 +13,7 @@ void ModelSaving::Save(SharedCall::Form form, const Callback<std::string>& done)
         SayWhy(reply);
         done("");
     };
-    // A second attempt might make a second one.
-    SharedCall::Ask(PROTOCOLS::elementModelUpload, form, Callback<Json>(saved), refused,
-                    Asking::Once);
+    SharedCall::Ask(PROTOCOLS::elementModelUpload, form, Callback<Json>(saved), refused);
 }
 
 void ModelSaving::SayWhy(const Json& refusal) {

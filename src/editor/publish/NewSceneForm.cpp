@@ -36,7 +36,7 @@ void NewSceneForm::ClickCreate() {
                      {"type_sub_id", 1},
                      {"scene_x", side},
                      {"scene_y", side}},
-                    Callback<Json>(this, made), Callback<Json>(this, refused), Asking::Once);
+                    Callback<Json>(this, made), Callback<Json>(this, refused));
 }
 
 // If it can't be opened now, it is among the drafts.

@@ -145,6 +145,5 @@ void SceneHomeSpawn::SendSingleSave(const Callback<>& done) {
     for (const auto& [name, part] : area->parts)
         form["scene_data_" + name] = Written(Save(part, true));
     SharedCall::Ask(
-        PROTOCOLS::familySceneSave, form, [done](const Json&) { done(); }, &SharedCall::Ignore,
-        Asking::Once);
+        PROTOCOLS::familySceneSave, form, [done](const Json&) { done(); }, &SharedCall::Ignore);
 }

@@ -13,7 +13,6 @@
 #include "player/PlayerController.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/ElementManager.h"
-#include "ui/stack/UILoading.h"
 #include "util/UtilTool.h"
 
 DESCRIBE(SceneHomeSpawn, Behaviour)
@@ -105,11 +104,13 @@ void SceneHomeSpawn::CreateCombinFamilyArea(const Callback<>& stands) {
 // -- Building ------------------------------------------------------------------------------------------------------
 
 void SceneHomeSpawn::BuildEdited(const Callback<>& stands) {
-    UILoading::Instance()->Show();
+    busy_.Set(true);
     auto build = [=, self = Ref<SceneHomeSpawn>(this), scene = editorscenedata,
                   id = editorareadata->Id()] {
-        UILoading::Instance()->Hide();
-        if (!self || self->editorscenedata != scene)
+        if (!self)
+            return;
+        self->busy_.Set(false);
+        if (self->editorscenedata != scene)
             return; // the user has given it up
         self->BuildArea(self->PlanScene(id, *scene, 0));
         stands();
@@ -293,14 +294,12 @@ void SceneHomeSpawn::LoadExtendBuild(const std::string& guidekey,
             record->w = structure->wall_belong;
     }
     int asked = ++curAddBuilds[guidekey].asked;
-    if (auto waiting = UILoading::Instance())
-        waiting->Show();
+    busy_.Set(true);
     auto build = [=, this] {
-        if (auto waiting = UILoading::Instance())
-            waiting->Hide();
         Added& added = curAddBuilds[guidekey];
         if (asked != added.asked)
             return; // something else is wanted by now
+        busy_.Set(false);
         ReplaceExtendBuild(added, plan);
         stands(isWall || added.builds.empty() ? nullptr : added.builds.front());
     };

@@ -9,6 +9,7 @@
 #include "home/record/scene_data.h"
 #include "scene/BuildingSite.h"
 #include "scene/document/CustomScenesData.h"
+#include "ui/stack/UILoading.h"
 
 #include <set>
 
@@ -132,4 +133,5 @@ private:
     int guide_scene_id = 1;
     Map<std::string, Added> curAddBuilds; // by the guide, by its keys
     Text guidescene_;
+    Awaited busy_; // until the things of an area are there
 };

@@ -32,8 +32,7 @@ void MusicBoxForm::DeleteMusic(const Shared<MusicData>& song) {
                      {"music_id", song->music_id}},
                     Callback<Json>(deleted), Callback<Json>([](const Json& refusal) {
                         SayWhy(refusal, "歌曲没有删掉，请再试一次");
-                    }),
-                    Asking::Once);
+                    }));
 }
 
 // -- More songs ------------------------------------------------------------------------------------------------------
@@ -132,7 +131,7 @@ void MusicBoxForm::Add(const List<Shared<MusicData>>& songs) {
     };
     SharedCall::Ask(PROTOCOLS::sceneMusicAdd,
                     {{"scene_id", mbuild->SceneId()}, {"music", music.Write()}},
-                    Callback<Json>(added), Callback<Json>(failed), Asking::Once);
+                    Callback<Json>(added), Callback<Json>(failed));
 }
 
 void MusicBoxForm::OnAdded() {

@@ -18,8 +18,7 @@ DESCRIBE(MusicBoxObject, BuildObject)
 
 // -- Its life --------------------------------------------------------------------------------------------------------
 
-void MusicBoxObject::OnInit() {
-    BuildObject::OnInit();
+void MusicBoxObject::OnFirstInit() {
     UtilTool::SetColliderEnabled(this, true);
     viewcamera = ThingCamera::Of(ThisNode());
     auto place = ThisNode().FindDeep("ui_control");

@@ -22,7 +22,7 @@ class MusicData final : public Record {
 class MusicBoxObject final : public BuildObject {
     DESCRIBED(MusicBoxObject)
 
-    void OnInit() override;
+    void OnFirstInit() override;
     void OnClear() override;
     void OnHide(bool hide) override;
     void Adsorbent(const engine::PhysicsHit& hit) override { LeanOn(hit); }

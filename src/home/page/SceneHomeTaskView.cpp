@@ -153,7 +153,7 @@ void SceneHomeTaskView::SendReveiceReward(const Task& task) {
                          end();
                          LookAgain();
                      }},
-                    Asking::Quiet | Asking::Once);
+                    Asking::Quiet);
 }
 
 // A lost answer may have been a yes.

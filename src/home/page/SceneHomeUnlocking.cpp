@@ -229,7 +229,7 @@ void SceneHomeForm::OnClickUnlock() {
         PROTOCOLS::familyAreaOpen,
         {{"area_id", area->area_id}, {"scene_id", scene->scene_id}, {"scene_rotate", turn}},
         Callback<Json>(this, [=, this](const Json&) { OnOpenArea(area, scene, turn); }),
-        Callback<Json>(this, refused), Asking::Once);
+        Callback<Json>(this, refused));
 }
 
 void SceneHomeForm::OnOpenArea(const Area& area, const Infor& scene, const std::string& turn) {
@@ -313,8 +313,7 @@ void SceneHomeForm::ClearFamilyArea() {
     };
     auto clear = [=, this](bool yes) {
         if (yes)
-            SharedCall::Ask(PROTOCOLS::familyAreaClear, {}, Callback<Json>(this, cleared), refused,
-                            Asking::Once);
+            SharedCall::Ask(PROTOCOLS::familyAreaClear, {}, Callback<Json>(this, cleared), refused);
     };
     Ask("清空后，家具和已解锁的区域都会消失。确定要清空家园吗？", {this, clear});
 }

@@ -28,8 +28,7 @@ static Ref<engine::Label> LabelOf(Node* holder) {
     return label;
 }
 
-void MessagePanObject::OnInit() {
-    BuildObject::OnInit();
+void MessagePanObject::OnFirstInit() {
     UtilTool::SetColliderEnabled(this, true);
     viewcamera = ThingCamera::Of(ThisNode());
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CLOSE_MESSAGE_VIEW,

@@ -15,7 +15,7 @@ class PointBtnBar;
 class MessagePanObject final : public BuildObject {
     DESCRIBED(MessagePanObject)
 
-    void OnInit() override;
+    void OnFirstInit() override;
     void OnClear() override;
     void OnHide(bool hide) override;
     void Adsorbent(const engine::PhysicsHit& hit) override { LeanOn(hit); }

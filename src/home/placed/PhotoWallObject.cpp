@@ -27,8 +27,7 @@ DESCRIBE(PhotoWallObject, BuildObject, FIELDS(sceneeditor))
 
 // -- Its life --------------------------------------------------------------------------------------------------------
 
-void PhotoWallObject::OnInit() {
-    BuildObject::OnInit();
+void PhotoWallObject::OnFirstInit() {
     UtilTool::SetColliderEnabled(this, true);
     viewcamera = ThingCamera::Of(ThisNode());
     if (showeditor)

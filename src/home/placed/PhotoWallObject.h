@@ -18,7 +18,7 @@ class PointBtnBar;
 class PhotoWallObject final : public BuildObject {
     DESCRIBED(PhotoWallObject)
 
-    void OnInit() override;
+    void OnFirstInit() override;
     void OnClear() override;
     void OnHide(bool hide) override;
     void Adsorbent(const engine::PhysicsHit& hit) override { LeanOn(hit); }

@@ -26,9 +26,9 @@ protected:
         for (Json thing : scene["mbuilds"][0].Items())
             floor.Append(thing["id"] == "lane_house" ? thing.Set("material", materials) : thing);
         scene.Set("mbuilds", Json::Array({floor})).Remove("tqv_Extend");
-        return who->Ask("scene/sceneRedecorateSave", {{"scene_id", "lemon-lane"},
-                                                      {"scene_icon", "scenes/lane.png"},
-                                                      {"scene_data", scene.Write()}});
+        return who->Ask("scene/sceneRedecorateSave/", {{"scene_id", "lemon-lane"},
+                                                       {"scene_icon", "scenes/lane.png"},
+                                                       {"scene_data", scene.Write()}});
     }
     static Json SceneOf(const Ref<Guest>& who, const std::string& room) {
         return who->Ask("room/roomScene", {{"room_id", room}})["scene"];
@@ -55,7 +55,7 @@ TEST_F(PaintedStreetTest, OthersSeeWhatSomebodyPaintedAndPaidFor) {
     Buy(ann, "frost_wall");
     const std::string room = Save(ann, look)["save_return"]["room_id"].AsText();
     ASSERT_FALSE(room.empty());
-    EXPECT_NE(ben->Ask("room/roomData", {{"room_id", room}})["room_data"]["room_type"], "3")
+    EXPECT_NE(ben->Ask("room/roomData/", {{"room_id", room}})["room_data"]["room_type"], "3")
         << "it would be painted again";
     const Json seen = SceneOf(ben, room)["scene_data"];
     EXPECT_TRUE(seen["tqv_Extend"].IsNull());
@@ -69,14 +69,14 @@ TEST_F(PaintedStreetTest, OthersSeeWhatSomebodyPaintedAndPaidFor) {
 
 TEST_F(PaintedStreetTest, AVoteCountsForOneOfTheTwo) {
     for (const char* kind : {"", "Mould", "Video"}) {
-        const std::string list = std::string("room/roomPkData") + kind;
+        const std::string list = std::string("room/roomPkData") + kind + "/";
         const Json pages = ann->Ask(list)["pk_list"];
         ASSERT_EQ(pages.Size(), 3u) << list;
         const char* id = *kind == 0 ? "scene_id" : *kind == 'M' ? "mould_id" : "video_id";
         const std::string a = pages[0][0][id].AsText(), b = pages[0][1][id].AsText();
         ASSERT_NE(a, b);
         auto vote = [&](const std::string& chosen) {
-            return ann->Ask(std::string("room/roomPkSelect") + kind,
+            return ann->Ask(std::string("room/roomPkSelect") + kind + (*kind == 0 ? "" : "/"),
                             {{"pk_a", a}, {"pk_b", b}, {"pk_s", chosen}});
         };
         const Json first = vote(a)["result"], second = vote(a)["result"];

@@ -44,7 +44,7 @@ protected:
         Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
         Run(0.1);
     }
-    Json FirstPair() { return ann->Ask("room/roomPkDataMould")["pk_list"][0]; }
+    Json FirstPair() { return ann->Ask("room/roomPkDataMould/")["pk_list"][0]; }
 
     LocalServer server;
     Ref<Guest> ann = Create<Guest>(server.Api(), "Ann");

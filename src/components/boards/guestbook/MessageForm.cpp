@@ -1,10 +1,10 @@
 #include "components/boards/guestbook/MessageForm.h"
 
-#include "home/placed/MessagePanObject.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/ui/Label.h"
+#include "home/placed/MessagePanObject.h"
 #include "net/http/SharedCall.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -96,7 +96,7 @@ void MessageForm::SaveDecorationMessage(const std::string& text) {
     };
     SharedCall::Ask(PROTOCOLS::sceneMessageLeave,
                     {{"scene_id", buildobject->SceneId()}, {"message_content", text}},
-                    Callback<Json>(this, sent), {this, failed}, Asking::Once);
+                    Callback<Json>(this, sent), {this, failed});
 }
 
 // -- Reading ---------------------------------------------------------------------------------------------------------

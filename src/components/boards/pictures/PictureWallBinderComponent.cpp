@@ -33,6 +33,13 @@ void PictureWallBinderComponent::InitComplete() {
     }
     DownLoadEffect();
 }
+void PictureWallBinderComponent::SwitchKind(bool on) {
+    SetEnabled(on);
+    if (on)
+        DownLoadEffect();
+    else if (myMat)
+        myMat->SetTexture("_BaseMap", {});
+}
 void PictureWallBinderComponent::Destroyed() {
     for (const auto& [source, copies] : std::exchange(*cunzai, {}))
         for (const auto& [shape, copy] : copies)
@@ -43,7 +50,7 @@ void PictureWallBinderComponent::DownLoadEffect() {
     for (const auto& picture : data->pictureSegments) {
         const std::string path = picture->pathUrl;
         auto show = [=, this](bool) {
-            if (myMat && data->pictureSegments.size() == 1)
+            if (myMat && IsEnabled() && data->pictureSegments.size() == 1)
                 myMat->SetTexture("_BaseMap", ResourceManager::GetInstance()->LoadTexture2D(path));
         };
         DownLoadController::GetInstance()->TextureDown(path, {this, show}, DownType::Texture);

@@ -35,6 +35,7 @@ class PictureWallBinderComponent final
     static bool InitObject(const SavedComponent& saved);
 
     void InitComplete() override;
+    void SwitchKind(bool on) override;
     // The middle of it in the shape that the settings ask for; kept until a picture wall ends.
     Ref<engine::Texture> ScreenPictrueAspect(const Ref<engine::Texture>& texture) const;
 
