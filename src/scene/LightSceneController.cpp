@@ -1,5 +1,6 @@
 #include "scene/LightSceneController.h"
 
+#include "assets/cache/ResourceManager.h"
 #include "assets/scenebundle/ABLoaderManager.h"
 #include "components/music/AudioPatCommonMono.h"
 #include "config/account/MainAccountData.h"
@@ -163,6 +164,7 @@ void LightSceneController::Leave() {
 void LightSceneController::OpenGame(const Callback<>& then) {
     SScenesManager::GetInstance()->OpenGame(WhileHere([=, this] {
         isLightingscene = false;
+        ResourceManager::GetInstance()->ClearResource();
         then();
     }));
 }

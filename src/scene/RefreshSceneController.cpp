@@ -100,7 +100,8 @@ void RefreshSceneController::PlayerReservedEntrance() {
             move,
             {player,
              [=](bool) {
-                 if (auto clip = ResourceManager::GetInstance()->LoadAnimationClip(move))
+                 auto clip = ResourceManager::GetInstance()->LoadAnimationClip(move);
+                 if (clip && player->HasBody()) // else they sit
                      player->PlayReserved(clip);
              }},
             DownType::Action, true);

@@ -49,7 +49,10 @@ void RefreshSceneSpawn::ChangeFloor(int floor) {
 
 SharedCall::Form RefreshSceneSpawn::Document() {
     const auto& saved = scene_data->scene_data;
+    const auto before = saved->mbuilds;
     saved->UpdataSaveData(mscenebuilddic, true, false);
+    if (buildMaterial)
+        buildMaterial->UpdataSaveData(mscenebuilddic, before, saved->mbuilds);
     SharedCall::Form form{{"element_ids", saved->ids},
                           {"scene_data", engine::ToJson(saved).Write()}};
     AddMaterials(form);
@@ -58,7 +61,6 @@ SharedCall::Form RefreshSceneSpawn::Document() {
 
 void RefreshSceneSpawn::AddMaterials(SharedCall::Form& form) {
     if (buildMaterial) {
-        buildMaterial->UpdataSaveData(mscenebuilddic);
         buildMaterial->sceneMatData = sceneMatData;
         if (!buildMaterial->maps.empty())
             form["scene_shard_mapping"] = buildMaterial->maps;

@@ -42,5 +42,5 @@ void SceneSaving::Send(const SharedCall::Form& form, const Callback<Json>& done)
             Toast("保存失败，请再试一次");
         done(Json());
     };
-    SharedCall::Ask(PROTOCOLS::sceneMineSave, form, done, failed, Asking::Once);
+    SharedCall::Ask(PROTOCOLS::sceneMineSave, form, done, failed);
 }

@@ -2,6 +2,7 @@
 
 #include "assets/cache/AssetBundle.h"
 #include "assets/cache/ResourceManager.h"
+#include "assets/download/DownLoadController.h"
 #include "assets/scenebundle/ABDownloadManager.h"
 #include "assets/scenebundle/ABLoaderManager.h"
 #include "assets/scenebundle/ABManifestManager.h"
@@ -10,6 +11,7 @@
 #include "core/events/LoadWatcher.h"
 #include "engine/data/Checksum.h"
 #include "engine/files/BundleWriter.h"
+#include "engine/files/Content.h"
 #include "scene/LoadController.h"
 #include "tests/Await.h"
 #include "tests/OwnData.h"
@@ -89,10 +91,10 @@ protected:
     std::atomic<int> arrived = 0;
     TestServer server{[this](const TestServer::Question& question) {
         ++arrived;
-        while (!isOpen)
+        std::string path = question.path.substr(0, question.path.find('?'));
+        while (!isOpen && !path.ends_with(".manifest"))
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         std::scoped_lock lock(mutex);
-        std::string path = question.path.substr(0, question.path.find('?'));
         asked.insert(path.substr(path.rfind('/') + 1));
         auto found = files.find(path);
         return found == files.end() ? missing : found->second;
@@ -212,6 +214,42 @@ TEST_F(ABLoaderTest, TeamsShowTheirProgress) {
     Run(0.1);
     bundles->AddABLoadTask("garden", {"pew"}, all, one);
     Await([&] { return heard == "pew all "; });
+}
+
+// Somebody leaves a garden while a pet, which others stand in that garden too, is on its way.
+TEST_F(ABLoaderTest, WhatATeamGivesUpOthersGetAllTheSame) {
+    for (const char* name : {"lynx", "pew"})
+        Serve(name, Bundle(name));
+    bool isTeamDone = false, hasLynx = false;
+    isOpen = false;
+    ABLoaderManager::GetInstance()->AddABLoadTask("garden", {"lynx", "pew"},
+                                                  [&] { isTeamDone = true; });
+    ABLoader::Start(
+        "lynx", [&](const std::string&, const Ref<AssetBundle>& lynx) { hasLynx = bool(lynx); });
+    Await([&] { return arrived == 4; }); // with their manifests
+    ABLoaderManager::GetInstance()->ClearAllLoadTask();
+    isOpen = true;
+    Await([&] { return hasLynx; });
+    Run(0.1);
+    EXPECT_FALSE(isTeamDone);
+    EXPECT_FALSE(Cache()->ContainsBundle("pew"));
+}
+
+// Such as a gun: for its button and for the hand.
+TEST_F(ABLoaderTest, WhatCameInTwoWaysAtOnceIsClosedWithTheRoom) {
+    Set("gun", TestServer::Ok(Bundle("gun")));
+    int came = 0;
+    isOpen = false;
+    ABLoader::Start("gun", [&](const std::string&, const Ref<AssetBundle>&) { ++came; });
+    DownLoadController::GetInstance()->Download(
+        "gun", [&](bool) { ++came; }, DownType::SceneDef, true);
+    Await([&] { return arrived == 3; }); // with its manifest
+    isOpen = true;
+    Await([&] { return came == 2; });
+    EXPECT_TRUE(engine::Content::Has("models/gun.glb"));
+    Cache()->ClearResource();
+    Run(0.02);
+    EXPECT_FALSE(engine::Content::Has("models/gun.glb"));
 }
 
 TEST_F(ABLoaderTest, TwentyAtOnce) {

@@ -38,10 +38,10 @@ protected:
         return ResourceManager::GetInstance()->LoadTexture2D(name)->Width();
     }
     // Waits for the answer.
-    static bool Get(const std::string& name, DownType type = DownType::Texture) {
+    static bool Get(const std::string& name, double speed = 1, DownType type = DownType::Texture) {
         std::optional<bool> answer;
         Hub()->TextureDown(name, [&](bool isThere) { answer = isThere; }, type);
-        Await([&] { return answer.has_value(); });
+        Await([&] { return answer.has_value(); }, speed);
         return *answer;
     }
 };
@@ -129,9 +129,9 @@ TEST_F(DownLoadControllerTest, AsksOnceForAllAndAFewAtOnce) {
     Hub()->TextureRemove("0"); // which leaves its place to another
     Await([&] { return asked == 7; });
     isOpen = true;
-    Await([&] { return heard.size() == 7 * 6; });
+    Await([&] { return heard.size() == 2 * 6 + 7 * 6; });
     EXPECT_EQ(asked, 8);
-    EXPECT_FALSE(heard.contains("0"));
+    EXPECT_TRUE(heard.starts_with("failedfailed")) << "who wanted it waits no longer";
     EXPECT_TRUE(heard.contains("a7 b7 "));
 }
 
@@ -162,6 +162,47 @@ TEST_F(DownLoadControllerTest, WhatTheUserWantsComesBeforeTheThingsOfOthers) {
     EXPECT_LT(before, 10);
 }
 
+// The user is sent home while a dance is on its way, and the dress that they have just put on.
+TEST_F(DownLoadControllerTest, WhoLeavesARoomDoesntWaitForItsThings) {
+    std::atomic<bool> isOpen = false;
+    std::atomic<int> asked = 0;
+    TestServer server([&](const TestServer::Question&) {
+        for (++asked; !isOpen;)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return TestServer::Ok(PictureFile(3));
+    });
+    UseContentOf(server.Address(""));
+    std::string heard;
+    auto hear = [&](const char* what) {
+        return [&, what](bool isThere) { heard += what + ToText(isThere) + " "; };
+    };
+    Hub()->Download("newdance", hear("dance"), DownType::Action, false);
+    Hub()->TextureDown("poster.png", hear("poster"), DownType::Album);
+    Hub()->TextureDown("dress.png", hear("dress"), DownType::Mapping,
+                       DownLoadController::For::Avatar);
+    Await([&] { return asked == 3; });
+    Hub()->RemoveAllABHandle();
+    Hub()->TexTureRemoveAllDown();
+    EXPECT_EQ(heard, "") << "the room still stands";
+    Await([&] { return heard == "danceFalse posterFalse "; });
+    isOpen = true;
+    Await([&] { return heard.ends_with("dressTrue "); });
+}
+
+TEST_F(DownLoadControllerTest, AShortOutageCostsNothing) {
+    AllowErrors("500");
+    using Clock = std::chrono::steady_clock;
+    std::atomic<int> asked = 0;
+    const auto end = Clock::now() + std::chrono::milliseconds(400);
+    TestServer server([&](const TestServer::Question&) {
+        ++asked;
+        return Clock::now() < end ? broken : TestServer::Ok(PictureFile(3));
+    });
+    UseContentOf(server.Address(""));
+    EXPECT_TRUE(Get("cover.png"));
+    EXPECT_EQ(asked, 3);
+}
+
 TEST_F(DownLoadControllerTest, OnlyWholePicturesAreKept) {
     Content content;
     UseContentOf(content.server.Address(""));
@@ -184,7 +225,7 @@ TEST_F(DownLoadControllerTest, OnlyWholePicturesAreKept) {
         content.asked = 0;
         for (int i = 0; i < c.asked; ++i)
             ExpectError(c.error);
-        EXPECT_FALSE(Get(name)) << c.what;
+        EXPECT_FALSE(Get(name, 50)) << c.what; // it waits between its tries
         EXPECT_EQ(content.asked, c.asked) << c.what;
     }
     Run(0.1);

@@ -141,6 +141,23 @@ TEST_F(AvatarTest, TheGarmentThatWasAskedForLastIsWorn) {
     EXPECT_EQ(Shown(*avatar), "fe_btm008_mesh fe_sh004_mesh fe_toufa10_mesh fe_top022_mesh ");
 }
 
+// It hides all else that the look has, until something is chosen in its place.
+TEST_F(AvatarTest, AWholeModelIsPutOnLast) {
+    auto role = Build(2, Juno)->GetBelow<CustomRoleController>();
+    auto worn = role->Get<CombineSkinMesh>();
+    auto look = CustomRoleCreater::Read(
+        R"({"clothSave": [{"id": 28, "strValue": "zombie_girlA"}, {"id": 50, "strValue": "fe_sh004"}]})");
+    bool isDone = false;
+    role->creater->Reload(role, look, [&] { isDone = true; }, false);
+    Await([&] { return isDone; });
+    EXPECT_TRUE(worn->HasClothType(ClothType::SpecialModel));
+    EXPECT_FALSE(role->ThisNode().IsActive());
+    CustomManager::Instance()->ChangeBodyClothing(role, "fe_top022", ClothType::Shangyi, "", {}, {},
+                                                  false);
+    EXPECT_FALSE(worn->HasClothType(ClothType::SpecialModel));
+    EXPECT_TRUE(role->ThisNode().IsActive());
+}
+
 TEST_F(AvatarTest, HairAndPicturesThatComeLateReplaceNothing) {
     engine::BundleWriter writer(
         {.main = "models/avatar/late_hair.glb", .path = "late_hair.prefab"});
@@ -324,12 +341,15 @@ TEST_F(AvatarTest, WhoHasMadeAFaceBlinksAgain) {
         }
         return most > 50;
     };
+    auto look = [&] { return engine::ToJson(CustomManager::ToSave(*role->bodyData)).Write(); };
+    const std::string before = look();
     for (const char* face : {"wink?0?ZUOYANKAIHE:0,-1;0.1,100;0.3,-1", "1:0.3"}) {
         ExpressionManager::Instance()->PlayExpression(avatar, "wink", face, false);
         Await([&] {
             return role->Get<engine::ClipPlayer>()->IsPlaying(ExpressionManager::Blinking);
         });
         EXPECT_TRUE(isBlinking()) << face;
+        EXPECT_EQ(look(), before) << "it would be saved";
     }
 }
 

@@ -31,8 +31,10 @@ protected:
 
 // The way home is nearly over, and the team takes the user into a room.
 TEST_F(LoadingPageTest, TheNextWayIsntUncoveredByTheLast) {
+    LoadWatcher::Dispatch(LoadWatcher::LoadProgressDes, "2.0 MB / 3.0 MB");
     Run(0.5);
     Open();
+    EXPECT_EQ(Page()->FindDeep("downloadtext")->Get<engine::Label>()->Text(), "");
     LoadWatcher::Dispatch(LoadWatcher::LoadProgressTo0);
     Run(1.5);
     EXPECT_TRUE(Page()) << "the room is still loading, behind an empty sky";

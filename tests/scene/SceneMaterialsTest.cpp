@@ -1,6 +1,8 @@
 // Surfaces that users made: from their records to what is drawn and back, and what a scene keeps of them.
 #include "engine/draw/MeshRenderer.h"
 #include "home/manager/BuildObject.h"
+#include "proto/records/ItemData.h"
+#include "scene/document/BuildsData.h"
 #include "scene/materials/RTCAdvanceComponent.h"
 #include "scene/materials/ReadBuildMaterial.h"
 #include "scene/materials/SaveMaterialData.h"
@@ -19,8 +21,11 @@ protected:
         return RTCAdvanceComponent::DataToMat(StylisedMaterials::Records(Format("[{0}]", record)))
             .at(0);
     }
+    // It goes by its first picture.
     static Ref<BuildObject> Thing(std::initializer_list<const char*> pictures) {
         auto build = Create<Node>()->Add<BuildObject>();
+        build->mbuildata = Create<ItemData>();
+        build->mbuildata->elementbuilddata = Record(*pictures.begin());
         for (const char* picture : pictures) {
             auto material = Create<SaveMaterialData>();
             if (picture) {
@@ -30,6 +35,11 @@ protected:
             build->materialdic.Add(build->materialdic.Count(), material);
         }
         return build;
+    }
+    static Shared<BuildsData> Record(const char* guid) {
+        auto record = Create<BuildsData>();
+        record->guid = guid;
+        return record;
     }
 };
 
@@ -83,22 +93,37 @@ TEST_F(SceneMaterialsTest, WhatIsNoValueLeavesTheShadersOwn) {
 
 TEST_F(SceneMaterialsTest, ASceneKeepsTheSurfacesOfItsThings) {
     auto kept = Create<ReadBuildMaterial>();
-    auto old = Create<BuildMaterialData>();
-    kept->mbuildmaterials = {{}, {}, {}, {old}, {old, old}};
+    auto rug = Thing({"rug.png"})->GetMaterialData();
+    kept->mbuildmaterials = {{rug}, {}, {}, {rug}, {rug, rug}};
+    // They come in any order, some can't be had this time, and others were taken away.
+    const ReadBuildMaterial::Document before{{Record("rug.png")}, {}, {}, {}, {}};
+    ReadBuildMaterial::Document now{
+        {Record("wood.png"), Record("felt.png"), Record("rug.png")}, {}, {Record("silk.png")}};
+    now.resize(5);
     ReadBuildMaterial::Floors floors;
-    floors[1] = {Thing({"wood.png", nullptr}), Thing({"felt.png", "wood.png"})};
+    floors[1] = {Thing({"felt.png", "wood.png"}), Thing({"gone.png"}),
+                 Thing({"wood.png", nullptr})};
     floors[2] = {};
-    floors[3] = {Thing({})};
-    kept->UpdataSaveData(floors);
-    std::string counts;
-    for (const auto& floor : kept->mbuildmaterials)
-        counts += ToText(int(floor.size()));
-    EXPECT_EQ(counts, "20112") << "floors that aren't there stay as they were";
+    floors[3] = {Thing({"silk.png"})};
+    kept->UpdataSaveData(floors, before, now);
+    auto seen = [&] {
+        std::string all;
+        for (const auto& floor : kept->mbuildmaterials) {
+            for (const auto& thing : floor)
+                all += std::string(thing->materials[0]->textureMaps->_BumpMap) + " ";
+            all += "| ";
+        }
+        return all;
+    };
+    EXPECT_EQ(seen(), "wood.png felt.png rug.png | | silk.png | rug.png | rug.png rug.png | ");
     EXPECT_EQ(kept->mbuildmaterials[0][1]->materialindex, (List<int>{0, 1}));
-    EXPECT_EQ(kept->maps, "wood.png,felt.png");
-    kept->UpdataSaveData({{2, {Thing({"silk.png"})}}}); // nobody went to the others
-    EXPECT_EQ(kept->mbuildmaterials[0].size(), 2u);
-    EXPECT_EQ(kept->maps, "wood.png,felt.png,silk.png");
+    EXPECT_EQ(kept->maps, "wood.png,felt.png,rug.png,silk.png");
+
+    auto next = now;
+    next[1] = {Record("cork.png")};
+    kept->UpdataSaveData({{2, {Thing({"cork.png"})}}}, now, next); // nobody went to the others
+    EXPECT_EQ(seen(),
+              "wood.png felt.png rug.png | cork.png | silk.png | rug.png | rug.png rug.png | ");
     auto again = engine::FromJson<ReadBuildMaterial>(engine::ToJson(kept));
     EXPECT_EQ(again->mbuildmaterials[0][1]->materials[0]->textureMaps->_BumpMap, "felt.png");
 }

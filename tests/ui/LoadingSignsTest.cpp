@@ -73,6 +73,9 @@ TEST_F(LoadingSignsTest, PercentagesAreShown) {
     EXPECT_FALSE(IsThere("UILoading/loadingProgress"));
     sign->ShowProgress(0.1f);
     EXPECT_EQ(TextAt(Exact), "10.00%");
+    sign->Hide();
+    sign->ShowProgress(0.2f); // such as the coat of somebody who comes in
+    EXPECT_FALSE(IsThere("UILoading/loadingProgress")) << "nobody waits for it";
 }
 
 TEST_F(LoadingSignsTest, ALostConnectionShowsLateAndNotForEver) {

@@ -131,6 +131,14 @@ void ResourceManager::AddSceneBundle(const std::string& abname, const Ref<AssetB
         newLoads_.erase(abname);
     if (!ContainsBundle(abname))
         sceneassetbundle[abname] = bundle;
+    else if (!IsKept(bundle)) // it came in two ways at once
+        bundle->Unload();
+}
+
+// Maybe under another name, by which others need it.
+bool ResourceManager::IsKept(const Ref<AssetBundle>& bundle) const {
+    return std::ranges::any_of(sceneassetbundle,
+                               [&](const auto& other) { return other.second == bundle; });
 }
 
 bool ResourceManager::ContainsBundle(const std::string& abname) const {
@@ -149,12 +157,10 @@ Ref<AssetBundle> ResourceManager::GetAssetBundle(const std::string& name) const 
     return bundle ? *bundle : nullptr;
 }
 
-// Another bundle may need it under another name.
 void ResourceManager::UnloadAB(const std::string& name) {
     auto bundle = GetAssetBundle(name);
     sceneassetbundle.erase(name);
-    auto isIt = [&](const auto& other) { return other.second == bundle; };
-    if (bundle && std::ranges::none_of(sceneassetbundle, isIt))
+    if (bundle && !IsKept(bundle))
         bundle->Unload();
 }
 

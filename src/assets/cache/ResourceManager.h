@@ -109,6 +109,7 @@ private:
     void Fetch(const std::string& address);
     void Answer(const std::string& address, const Ref<engine::Texture>& texture);
     void Show(const CreateImgageST& request, const Ref<engine::Texture>& texture);
+    bool IsKept(const Ref<AssetBundle>& bundle) const;
     Ref<Object> LoadMain(const Type& type, const std::string& abname);
 
     Map<std::string, Ref<engine::Texture>> texture2dDic;

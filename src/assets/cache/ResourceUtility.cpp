@@ -82,7 +82,7 @@ static std::string PackOf(const std::string& name) {
 static void GetBundle(const std::string& name, const Callback<bool>& done) {
     std::string pack = PackOf(name);
     if (pack.empty())
-        Hub().Download(name, done, DownType::SceneDef, true);
+        Hub().Download(name, done, DownType::SceneDef, true, DownLoadController::For::Avatar);
     else
         ABLoaderManager::GetInstance()->LoadAssetBundleFromPack(pack, name, done);
 }
@@ -104,7 +104,7 @@ static void GetTexture(const std::string& name, const Callback<bool>& done) {
         return done(true);
     std::string pack = PackOf(name);
     if (pack.empty())
-        Hub().TextureDown(name, done, DownType::Mapping);
+        Hub().TextureDown(name, done, DownType::Mapping, DownLoadController::For::Avatar);
     else
         ABLoaderManager::GetInstance()->LoadTextureFromPack(pack, name, DownType::Mapping, done);
 }

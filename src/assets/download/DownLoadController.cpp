@@ -121,11 +121,14 @@ static Callback<bool> Counting(std::size_t count, const Callback<bool>& done) {
 // -- Pictures ------------------------------------------------------------------------------------------
 
 void DownLoadController::TextureDown(const std::string& name, const Callback<bool>& callBack,
-                                     DownType type) {
+                                     DownType type, For whom) {
     if (ResourceManager::GetInstance()->ContainsTexture(name))
         return callBack(true);
-    if (!IsRefused(name, callBack))
-        textureDown->Download(Order(name, type, GetDownUrl(type), EnumName(type)), callBack);
+    if (IsRefused(name, callBack))
+        return;
+    auto task = Order(name, type, GetDownUrl(type), EnumName(type));
+    task->isWorn = whom == For::Avatar;
+    textureDown->Download(task, callBack);
 }
 
 void DownLoadController::TextureRemove(const std::string& name) { textureDown->RemoveHandle(name); }
@@ -211,7 +214,7 @@ void DownLoadController::DownVideo(const std::string& name, const Callback<bool>
 // -- Bundles -------------------------------------------------------------------------------------------
 
 void DownLoadController::Download(const std::string& name, const Callback<bool>& callBack,
-                                  DownType type, bool isLoad) {
+                                  DownType type, bool isLoad, For whom) {
     std::string file = FileName(name);
     if (name.contains("://") &&
         !Downloader::IsOurs(name)) // nor is it a file of that name on the device
@@ -228,6 +231,7 @@ void DownLoadController::Download(const std::string& name, const Callback<bool>&
     if (file != name)
         task->address = name;
     task->downcomtoload = isLoad;
+    task->isWorn = whom == For::Avatar;
     abDown->Download(task, callBack);
 }
 
@@ -238,7 +242,9 @@ void DownLoadController::DownLoadByList(const std::vector<std::string>& names,
         Download(name, count, type, true);
 }
 
-void DownLoadController::RemoveAbHandle(const std::string& name) { abDown->RemoveHandle(name); }
+void DownLoadController::RemoveAbHandle(const std::string& name) {
+    abDown->RemoveHandle(FileName(name));
+}
 
 void DownLoadController::RemoveAllABHandle() {
     abDown->RemoveAllHandle();

@@ -27,9 +27,14 @@ class DownLoadController final : public Singleton<DownLoadController> {
     // On Watcher, of each that failed: its kind, then what went wrong with its address.
     static constexpr Event<std::string, std::string> ResLoadNotExit{"ResLoadNotExit"};
 
+    // Leaving a room gives up what was wanted there: whoever waits for it hears false. What the user's avatar
+    // wears comes all the same.
+    enum class For { Place, Avatar };
+
     // -- Pictures ------------------------------------------------------------------------------------
-    void TextureDown(const std::string& name, const Callback<bool>& callBack, DownType type);
-    void TextureRemove(const std::string& name); // ends its download; nobody is called back
+    void TextureDown(const std::string& name, const Callback<bool>& callBack, DownType type,
+                     For whom = For::Place);
+    void TextureRemove(const std::string& name); // ends its download
     void TexTureRemoveAllDown();
     void HeadIconDown(const std::string& address,
                       const Callback<Ref<engine::Texture>>& callBack); // none when it fails
@@ -50,7 +55,7 @@ class DownLoadController final : public Singleton<DownLoadController> {
 
     // -- Bundles: with `isLoad` ResourceManager gets them too. What the client brings along is there at once
     void Download(const std::string& name, const Callback<bool>& callBack, DownType type,
-                  bool isLoad);
+                  bool isLoad, For whom = For::Place);
     void DownLoadByList(const std::vector<std::string>& names, const Callback<bool>& callBack,
                         DownType type);
     void RemoveAbHandle(const std::string& name);

@@ -28,14 +28,16 @@ bool Downloader::IsOurs(const std::string& address) {
     return place.has_value();
 }
 
-void Downloader::Download(const Shared<TaskInfo>& wanted, const Callback<bool>& callBack) {
+void Downloader::Download(const Shared<TaskInfo>& wanted, const Callback<bool>& callBack,
+                          const void* who) {
     if (missing_.contains(wanted->address) || !(kind_.isAnywhere || IsOurs(wanted->address)))
         return callBack(false);
     auto [known, isNew] = m_taskCallBack.emplace(wanted->abname, wanted);
     Shared<TaskInfo> task = known->second;
     task->mayWait = (isNew || task->mayWait) && ForOthers::IsNow();
     task->downcomtoload |= wanted->downcomtoload;
-    task->m_callBacks.Add(callBack);
+    task->isWorn |= wanted->isWorn;
+    task->m_callBacks.push_back({callBack, who});
     if (!isNew)
         return;
     m_waitDownloadTask.push_back(task);
@@ -171,10 +173,8 @@ void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, in
         if (kind_.waitsForNetwork && !NetCheck::getcurNetimmediately())
             return DownLoadController::GetInstance()->AddNoNetTaskInfo(task);
         Log::Info("下载失败  ...重新下载");
-        if (m_waitDownloadTask.empty())
-            return Fetch(task);
+        DownLoadController::GetInstance()->StartRoutine(TryAgain(task));
         std::erase(m_curDownloadTask, task); // others have waited long enough
-        m_waitDownloadTask.push_back(task);
         return StartNext();
     }
     if (status == notFound && kind_.remembersMissing)
@@ -184,6 +184,16 @@ void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, in
     if (mayBeOld && Files::IsFile(task->copy))
         return ReadCopy(task);
     End(task, false);
+}
+
+// Most failures are of a link that comes back in a moment.
+Routine Downloader::TryAgain(Shared<TaskInfo> task) {
+    constexpr float pause = 0.25f;
+    co_await RealSeconds(pause * float(1 << (task->attempts - 1)));
+    if (task->isabort)
+        co_return;
+    m_waitDownloadTask.push_back(task);
+    StartNext();
 }
 
 void Downloader::ReDownload(const Shared<TaskInfo>& task) {
@@ -198,7 +208,8 @@ void Downloader::ReDownload(const Shared<TaskInfo>& task) {
 void Downloader::End(const Shared<TaskInfo>& task, bool success) {
     Forget(task);
     StartNext();
-    task->m_callBacks(success);
+    for (const auto& waiting : std::exchange(task->m_callBacks, {}))
+        waiting.done(success);
 }
 
 void Downloader::Forget(const Shared<TaskInfo>& task) {
@@ -207,20 +218,58 @@ void Downloader::Forget(const Shared<TaskInfo>& task) {
     std::erase(m_curDownloadTask, task);
 }
 
-void Downloader::RemoveHandle(const std::string& name) {
-    const Shared<TaskInfo>* found = m_taskCallBack.Get(name);
-    if (!found)
-        return;
-    Shared<TaskInfo> task = *found;
+// -- Giving up -----------------------------------------------------------------------------------------
+
+std::vector<Shared<TaskInfo>> Downloader::All() const {
+    std::vector<Shared<TaskInfo>> tasks;
+    for (const auto& [name, task] : m_taskCallBack)
+        tasks.push_back(task);
+    return tasks;
+}
+
+void Downloader::Abort(const Shared<TaskInfo>& task) {
     task->isabort = true;
     if (auto request = std::exchange(task->webRequest, nullptr))
         request->Abort();
     Forget(task);
+}
+
+Downloader::~Downloader() {
+    for (const auto& task : All())
+        Abort(task);
+}
+
+void Downloader::GiveUp(const void* who) {
+    for (const auto& task : All())
+        if (std::erase_if(task->m_callBacks, [=](const auto& one) { return one.who == who; }) > 0 &&
+            task->m_callBacks.empty())
+            Abort(task);
     StartNext();
 }
 
+// Later, since whoever gives them up is in the middle of leaving a place.
+static Routine TellFailed(std::vector<Shared<TaskInfo>> tasks) {
+    co_await NextFrame();
+    for (const auto& task : tasks)
+        for (const auto& waiting : std::exchange(task->m_callBacks, {}))
+            waiting.done(false);
+}
+
+void Downloader::Refuse(const std::vector<Shared<TaskInfo>>& tasks) {
+    for (const auto& task : tasks)
+        Abort(task);
+    StartNext();
+    if (!tasks.empty())
+        DownLoadController::GetInstance()->StartRoutine(TellFailed(tasks));
+}
+
+void Downloader::RemoveHandle(const std::string& name) {
+    if (const Shared<TaskInfo>* task = m_taskCallBack.Get(name))
+        Refuse({*task});
+}
+
 void Downloader::RemoveAllHandle() {
-    m_waitDownloadTask.clear(); // so that none of them starts
-    while (!m_taskCallBack.empty())
-        RemoveHandle(std::string(m_taskCallBack.begin()->first));
+    auto tasks = All();
+    std::erase_if(tasks, [](const auto& task) { return task->isWorn && !task->mayWait; });
+    Refuse(tasks);
 }

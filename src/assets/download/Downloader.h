@@ -33,7 +33,7 @@ struct DownloadKind {
 class Downloader final : public Object {
 public:
     explicit Downloader(const DownloadKind& kind) : kind_(kind) {}
-    ~Downloader() override { RemoveAllHandle(); } // else requests and tasks hold each other
+    ~Downloader() override; // requests and tasks hold each other
 
     // Makers of scenes and people in a room name what everybody's client loads. That may be any file of the
     // content server, and nothing else.
@@ -52,10 +52,15 @@ public:
     };
 
     // Joins the download of that name when there is one.
-    void Download(const Shared<TaskInfo>& task, const Callback<bool>& callBack);
+    void Download(const Shared<TaskInfo>& task, const Callback<bool>& callBack,
+                  const void* who = nullptr);
     void ReDownload(const Shared<TaskInfo>& task); // one that waited for the network
-    void RemoveHandle(const std::string& name);    // whoever waits for it isn't called back
-    void RemoveAllHandle();
+
+    // `who` isn't called back. What nobody else waits for ends.
+    void GiveUp(const void* who);
+    // Ends it for everybody: in the next frame those who wait for it hear that it isn't there.
+    void RemoveHandle(const std::string& name);
+    void RemoveAllHandle(); // but for what the user's own avatar wears
 
 private:
     void StartNext();
@@ -65,8 +70,12 @@ private:
     void TellSize(const TaskInfo& task, long long bytes, bool isWhole);
     void Take(const Shared<TaskInfo>& task, const std::string& bytes);
     void Fail(const Shared<TaskInfo>& task, const std::string& error, int status);
+    Routine TryAgain(Shared<TaskInfo> task);
     void End(const Shared<TaskInfo>& task, bool success);
     void Forget(const Shared<TaskInfo>& task);
+    std::vector<Shared<TaskInfo>> All() const;
+    void Abort(const Shared<TaskInfo>& task);
+    void Refuse(const std::vector<Shared<TaskInfo>>& tasks);
 
     const DownloadKind& kind_;
     Map<std::string, Shared<TaskInfo>> m_taskCallBack; // all, by their names

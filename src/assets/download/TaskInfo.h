@@ -15,10 +15,15 @@ public:
     std::string copy;                      // where its file is kept, below the data folder
     bool downcomtoload = false;            // somebody wants it in memory too
     std::optional<std::uint32_t> checksum; // of its bytes, where the server tells
-    Listeners<bool> m_callBacks;
+    struct Waiting {
+        Callback<bool> done;
+        const void* who; // whoever may give it up
+    };
+    std::vector<Waiting> m_callBacks;
 
     Shared<engine::WebRequest> webRequest; // while it runs
     int attempts = 0;
     bool mayWait = false; // the user's own things come first
+    bool isWorn = false;  // by an avatar, which the user takes along from place to place
     bool isabort = false; // nobody wants to hear of it any more
 };

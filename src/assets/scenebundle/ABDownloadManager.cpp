@@ -2,7 +2,7 @@
 
 #include "assets/download/DownLoadController.h"
 #include "assets/download/Downloader.h"
-#include "assets/scenebundle/ABManifestManager.h"
+#include "assets/scenebundle/ManifestFormat.h"
 
 DESCRIBE(ABDownloadManager, Singleton<ABDownloadManager>)
 
@@ -22,15 +22,12 @@ Shared<TaskInfo> ABDownloadManager::Order(const std::string& path, const std::st
 
 void ABDownloadManager::StartDownload(const std::string& path,
                                       const Shared<ManifestFormat>& manifest, bool isLoad,
-                                      const Callback<bool>& done) {
+                                      const Callback<bool>& done, const void* who) {
     auto task = Order(path, "");
     task->downcomtoload = isLoad;
     if (manifest && manifest->CRC != 0)
         task->checksum = std::uint32_t(manifest->CRC);
-    mDownloads->Download(task, done);
+    mDownloads->Download(task, done, who);
 }
 
-void ABDownloadManager::ClearDownloading() {
-    mDownloads->RemoveAllHandle();
-    ABManifestManager::Instance()->ClearDownloading();
-}
+void ABDownloadManager::GiveUp(const void* who) { mDownloads->GiveUp(who); }

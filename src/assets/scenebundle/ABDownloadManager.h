@@ -19,8 +19,8 @@ class ABDownloadManager final : public Singleton<ABDownloadManager> {
     // Its copy on the device stays when it is the one of the manifest, if there is one. With `isLoad` the
     // bundle comes into ResourceManager, under its path.
     void StartDownload(const std::string& path, const Shared<ManifestFormat>& manifest, bool isLoad,
-                       const Callback<bool>& done);
-    void ClearDownloading(); // nobody is called back
+                       const Callback<bool>& done, const void* who = nullptr);
+    void GiveUp(const void* who); // who isn't called back; what others wait for comes all the same
 
     static Shared<TaskInfo> Order(const std::string& path, const std::string& ending);
 

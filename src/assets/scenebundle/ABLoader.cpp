@@ -24,6 +24,11 @@ Shared<ABLoader> ABLoader::Start(const std::string& resName, const Loaded& loadC
     return loader;
 }
 
+void ABLoader::GiveUp() {
+    Dispose();
+    ABDownloadManager::GetInstance()->GiveUp(this);
+}
+
 void ABLoader::Dispose() {
     isDisposed = true;
     LoadCompleteCallback = {};
@@ -98,11 +103,13 @@ void ABLoader::Load(const std::string& file) {
         return Finish(file);
     }
     ABDownloadManager::GetInstance()->StartDownload(
-        file, mManifests[file], autoLoad, [self = Shared<ABLoader>(this), file](bool isThere) {
+        file, mManifests[file], autoLoad,
+        [self = Shared<ABLoader>(this), file](bool isThere) {
             if (!isThere) // it may have changed since
                 ABManifestManager::Instance()->RemoveManifest(file);
             self->Finish(file);
-        });
+        },
+        this);
 }
 
 void ABLoader::LoadFromPack(const std::string& file) {

@@ -3,7 +3,7 @@
 //
 //   ABLoader::Start("bus", {this, &Garage::OnBus});
 //
-// It lives until it has called back; Dispose() ends it before.
+// It lives until it has called back; Dispose() ends it before, and GiveUp() its downloads too.
 #pragma once
 
 #include "assets/scenebundle/AssetSourceFrom.h"
@@ -29,6 +29,7 @@ public:
 
     void StartCheckManifest();
     void ContinueDownload();
+    void GiveUp();
     void Dispose();
 
 private:

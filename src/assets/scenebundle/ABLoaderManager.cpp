@@ -15,12 +15,12 @@ DESCRIBE(ABLoaderManager, Singleton<ABLoaderManager>)
 
 // -- Teams -------------------------------------------------------------------------------------------
 
-void ABLoaderManager::AddABLoadTask(const std::string& teamName,
-                                    const std::vector<std::string>& aBs,
-                                    const Callback<>& completeAction,
-                                    const Callback<std::string>& loadOneComplete,
-                                    AssetSourceFrom assetSourceFrom, const std::string& packName,
-                                    bool autoLoad) {
+Shared<ABLoaderTeam> ABLoaderManager::AddABLoadTask(const std::string& teamName,
+                                                    const std::vector<std::string>& aBs,
+                                                    const Callback<>& completeAction,
+                                                    const Callback<std::string>& loadOneComplete,
+                                                    AssetSourceFrom assetSourceFrom,
+                                                    const std::string& packName, bool autoLoad) {
     auto team = Create<ABLoaderTeam>();
     team->Name = teamName;
     team->bundles = aBs;
@@ -31,6 +31,7 @@ void ABLoaderManager::AddABLoadTask(const std::string& teamName,
     team->autoLoad = autoLoad;
     teamDic.push_back(team);
     team->Start();
+    return team;
 }
 
 void ABLoaderManager::ABLoadTaskComplete(const Shared<ABLoaderTeam>& team) {
@@ -45,10 +46,14 @@ void ABLoaderManager::Destroyed() {
     Singleton::Destroyed();
 }
 
+void ABLoaderManager::GiveUp(const Shared<ABLoaderTeam>& team) {
+    team->GiveUp();
+    teamDic.Remove(team);
+}
+
 void ABLoaderManager::ClearAllLoadTask() {
     for (const auto& team : std::exchange(teamDic, {}))
-        team->Dispose();
-    ABDownloadManager::GetInstance()->ClearDownloading();
+        team->GiveUp();
 }
 
 int ABLoaderManager::GetModelSize(const std::string& name) {

@@ -20,13 +20,15 @@ class ABLoaderManager final : public Singleton<ABLoaderManager> {
 
     // -- Several bundles, with what they need -----------------------------------------------------------
     // Those that can't be had are done too. The loading view shows the progress.
-    void AddABLoadTask(const std::string& teamName, const std::vector<std::string>& aBs,
-                       const Callback<>& completeAction,
-                       const Callback<std::string>& loadOneComplete = {},
-                       AssetSourceFrom assetSourceFrom = AssetSourceFrom::CDN,
-                       const std::string& packName = "", bool autoLoad = true);
+    Shared<ABLoaderTeam> AddABLoadTask(const std::string& teamName,
+                                       const std::vector<std::string>& aBs,
+                                       const Callback<>& completeAction,
+                                       const Callback<std::string>& loadOneComplete = {},
+                                       AssetSourceFrom assetSourceFrom = AssetSourceFrom::CDN,
+                                       const std::string& packName = "", bool autoLoad = true);
     void ABLoadTaskComplete(const Shared<ABLoaderTeam>& team);
-    void ClearAllLoadTask();                          // nobody who waits is called back
+    void GiveUp(const Shared<ABLoaderTeam>& team);    // nobody is called back
+    void ClearAllLoadTask();                          // gives up all of them
     static int GetModelSize(const std::string& name); // bytes, as the server lists them
 
     // -- The bundle of a scene; `loadComplete` hears whether it is there ----------------------------------

@@ -85,6 +85,13 @@ void ABLoaderTeam::LoadComplete() {
     complete();
 }
 
+void ABLoaderTeam::GiveUp() {
+    auto loaders = LoaderList;
+    Dispose();
+    for (const auto& loader : loaders)
+        loader->GiveUp();
+}
+
 void ABLoaderTeam::Dispose() {
     Watcher::Off(ABDownloadManager::LoadABSuccess, {this, &ABLoaderTeam::LoadABComplete});
     LoadCompleteCb = {};

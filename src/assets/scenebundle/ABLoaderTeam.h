@@ -18,6 +18,7 @@ public:
     bool autoLoad = true;
 
     void Start();
+    void GiveUp();  // and its downloads, unless others wait for them
     void Dispose(); // nobody is called back
 
 private:

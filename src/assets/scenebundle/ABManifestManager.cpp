@@ -24,4 +24,3 @@ void ABManifestManager::AddManifest(const std::string& path,
 }
 
 void ABManifestManager::RemoveManifest(const std::string& path) { mDependentDic.erase(path); }
-void ABManifestManager::ClearDownloading() { mDownloads->RemoveAllHandle(); }

@@ -15,7 +15,6 @@ class ABManifestManager final : public CSingletion<ABManifestManager> {
     void CheckManifest(const std::string& path, const Callback<Shared<ManifestFormat>>& done);
     void AddManifest(const std::string& path, const Shared<ManifestFormat>& manifest);
     void RemoveManifest(const std::string& path); // it is asked for again
-    void ClearDownloading();                      // nobody is called back
 
 private:
     Map<std::string, Shared<ManifestFormat>> mDependentDic;

@@ -100,26 +100,26 @@ void BodyShaping::UpdateBody(CustomRoleController& customRole, ECustomStyple typ
 
 void BodyShaping::ChangeBlendShape(CustomRoleController& customRole, PartData& part, float x,
                                    float y, bool istemple) {
+    const std::size_t shapes = part.blendName.size();
+    const Vector2 value = shapes == 4 ? Vector2(std::clamp(x, -1.f, 1.f), std::clamp(y, -1.f, 1.f))
+                                      : Vector2(std::clamp(x, 0.f, 1.f), 0);
+    if (!istemple)
+        part.blendValue = value;
     auto set = [&](std::size_t shape, float weight) {
         customRole.SetBlendShape(part.blendName[shape], std::max(weight, 0.f), istemple);
     };
-    switch (part.blendName.size()) {
+    switch (shapes) {
     case 4: // up, down, left, right
-        part.blendValue = {std::clamp(x, -1.f, 1.f), std::clamp(y, -1.f, 1.f)};
-        set(0, 100 * part.blendValue.y);
-        set(1, -100 * part.blendValue.y);
-        set(2, -100 * part.blendValue.x);
-        set(3, 100 * part.blendValue.x);
+        set(0, 100 * value.y);
+        set(1, -100 * value.y);
+        set(2, -100 * value.x);
+        set(3, 100 * value.x);
         break;
     case 2: // smaller, bigger
-        part.blendValue = {std::clamp(x, 0.f, 1.f), 0};
-        set(0, 200 * (0.5f - part.blendValue.x));
-        set(1, 200 * (part.blendValue.x - 0.5f));
+        set(0, 200 * (0.5f - value.x));
+        set(1, 200 * (value.x - 0.5f));
         break;
-    case 1:
-        part.blendValue = {std::clamp(x, 0.f, 1.f), 0};
-        set(0, 100 * part.blendValue.x);
-        break;
+    case 1: set(0, 100 * value.x); break;
     default: break;
     }
 }

@@ -231,6 +231,9 @@ void CombineSkinMesh::ChangeCloth(ClothType type, const Ref<Node>& garment,
     }
     garment->SetActive(true);
     Adopt(garment);
+    // Who chose a whole model while this was on its way keeps that.
+    const bool isBelow =
+        HasClothType(SpecialModel) && expected_[SpecialModel].number > expected_[type].number;
     if (type == SpecialModel) {
         Wear(type, garment, elementid);
         garment->SetParent(ThisNode().Parent());
@@ -243,20 +246,20 @@ void CombineSkinMesh::ChangeCloth(ClothType type, const Ref<Node>& garment,
         Wear(type, garment, elementid);
         EquipWazi();
         cb(garment);
-        return ShowSpecialCloth(false);
+        return ShowSpecialCloth(isBelow);
     }
     for (ClothType other : Excluded(type))
         TakeOff(other);
     if (type == Xiezi || type == PingXiezi)
         ChangeFoot(type == PingXiezi);
     auto controller = Get<CustomRoleController>();
-    if (controller && controller->creater && controller->creater->isComplete)
+    if (!isBelow && controller && controller->creater && controller->creater->isComplete)
         TakeOff(SpecialModel);
     Wear(type, garment, elementid);
     Bind(garment);
     if (auto levels = garment->GetBelow<engine::DetailLevels>(Inactive::Include))
         levels->Force(0);
-    ShowSpecialCloth(false);
+    ShowSpecialCloth(isBelow);
     cb(garment);
     CheckDefault();
 }

@@ -308,13 +308,18 @@ void CustomRoleCreater::PutOn(const Ref<CustomRoleController>& customRole,
                 manager->ChangeBodyClothing(customRole, "", slot, "", {}, {}, false);
     }
     customRole->ResetColours();
-    for (const auto& [slot, model] : clothes) {
+    auto wear = [&](int slot, const std::string& model) {
         ++*left;
         std::string element = ElementOf(*data, slot);
         manager->ChangeBodyClothing(customRole, model, ClothType(slot), element,
                                     FindPiece(*data, model, element),
                                     {this, [=](const Ref<Node>&) { one(); }}, false);
-    }
+    };
+    auto whole = clothes.extract(int(ClothType::SpecialModel)); // any other would take it off
+    for (const auto& [slot, model] : clothes)
+        wear(slot, model);
+    if (whole)
+        wear(whole.key(), whole.mapped());
     auto colour = [=] {
         auto isDyed = [](Vector4 c) { return c.x != 0 || c.y != 0 || c.z != 0 || c.w != 0; };
         for (const auto& saved : data->colorSave) // a slot that was never dyed is saved as well

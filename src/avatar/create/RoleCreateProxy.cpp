@@ -27,8 +27,7 @@ void RoleCreateProxy::MouldSystemCopy(const std::string& mould_id,
                                       const Callback<Shared<MouldSystemCopyData>>& cb,
                                       const Error& errorcb) {
     SharedCall::Ask(PROTOCOLS::mouldSystemCopy, {{"mould_id", mould_id}},
-                    SharedCall::Read("mould_data", cb), errorcb,
-                    Asking::Once); // twice would be two
+                    SharedCall::Read("mould_data", cb), errorcb);
 }
 
 void RoleCreateProxy::UploadAvatar(const std::string& name, const std::string& imageData,
@@ -40,5 +39,5 @@ void RoleCreateProxy::UploadAvatar(const std::string& name, const std::string& i
     WebManager::GetInstance()->HttpPostRequest_SendByte(
         PROTOCOLS::uploadAvatar, form,
         [=](const Json& reply) { completeCb(name, reply["upload_info"]["image"].AsText()); },
-        errorcb, Asking::Once); // giving up would end the client, and with it all that was chosen
+        errorcb);
 }

@@ -355,7 +355,10 @@ void UICharacterController::OnAdvertClosed(const Element& element, const Toggle&
         SelectElement(element, toggle);
     };
     SharedCall::Ask(PROTOCOLS::shopGoodsBuyFromAdvert, {{"goods_id", element->goods_id}},
-                    {this, bought}, {this, [=](const Json&) { fail("购买失败"); }});
+                    {this, bought},
+                    {this, [=](const Json& refusal) {
+                         fail(refusal.IsNull() ? "没有收到回应,请先查看是否已成功" : "购买失败");
+                     }});
 }
 
 // -- Colours -----------------------------------------------------------------------------------------------------

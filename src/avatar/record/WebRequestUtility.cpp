@@ -73,7 +73,7 @@ void WebRequestUtility::UserMouldSave(const Mould& mould, const Callback<>& comp
     static Routine last;
     last = WebManager::GetInstance()->StartRoutine(
         SaveInTurn(last, Module(), form, SharedCall::Reading(saved).Or(errorcb), errorcb,
-                   isWorn ? Asking::Busy : Asking::Once)); // twice would be two
+                   mould.mould_id.empty() ? Asking::Busy : Asking::Again));
 }
 
 void WebRequestUtility::UserMouldUse(const std::string& mould_id, const Callback<>& completeCb) {

@@ -8,6 +8,7 @@
 #include "engine/ui/Picture.h"
 #include "server/calls/Replies.h"
 #include "ui/widgets/PictureLoader.h"
+#include "util/GameTool.h"
 
 DESCRIBE(TShowView1, brask::uikit::BaseView)
 
@@ -77,8 +78,8 @@ void TShowView1::Fill(const Ref<Node>& card, int index) {
         card->FindDeep(name)->Get<Label>()->SetText(value);
     };
     text("n_ame", look->mould_name);
-    text("jinbi", ToText(look->jb));
-    text("zhaunshi", ToText(look->zs));
+    text("jinbi", GameTool::NumToD(float(look->jb)));
+    text("zhaunshi", GameTool::NumToD(float(look->zs)));
     PictureLoader::Show(card->FindDeep("icon")->Get<engine::Picture>(), look->mould_url,
                         DownType::Album);
     auto buy = card->FindDeep("buyBtn")->Get<Button>();

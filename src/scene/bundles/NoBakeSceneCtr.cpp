@@ -90,14 +90,14 @@ void NoBakeSceneCtr::PlaceInSpyGame(const Ref<Node>& bornpos, const Shared<RoomD
 
 void NoBakeSceneCtr::BuildThings(const Callback<>& then) {
     Watcher::Dispatch(LoadController::ShowLoadingClose, true);
-    auto spawn = Create<Node>("RefreshSceneNode")->Add<LightMapSceneSpawn>();
+    sceneSpawn = Create<Node>("RefreshSceneNode")->Add<LightMapSceneSpawn>();
     auto stand = [=, this] {
         PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(roomData);
         if (!bornTran)
-            bornTran = spawn->GetBornPos();
+            bornTran = sceneSpawn->GetBornPos();
         PlaceRole(bornTran, then, false);
     };
-    spawn->Inti(customScenesData, {this, stand}, LightMapSceneType::nobake);
+    sceneSpawn->Inti(customScenesData, {this, stand}, LightMapSceneType::nobake);
 }
 
 void NoBakeSceneCtr::EnterSongRoom() {
@@ -136,6 +136,9 @@ Ref<Node> NoBakeSceneCtr::GetBornPosition() const {
 
 void NoBakeSceneCtr::Clear() {
     StopAllRoutines();
+    if (sceneSpawn)
+        sceneSpawn->DesBuild();
+    sceneSpawn = nullptr;
     Bus()->Broadcast(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, true);
     roomData = nullptr;
     bornTran = nullptr;

@@ -6,6 +6,7 @@
 
 class CustomSceneInfo;
 class CustomScenesData;
+class LightMapSceneSpawn;
 class RoomData;
 
 class NoBakeSceneCtr final : public Singleton<NoBakeSceneCtr> {
@@ -34,6 +35,7 @@ private:
 
     Shared<RoomData> roomData;
     Ref<Node> bornTran;
+    Ref<LightMapSceneSpawn> sceneSpawn; // of the kinds that have things of their own
     Shared<CustomSceneInfo> customSceneInfo;
     Shared<CustomScenesData> customScenesData;
 };

@@ -53,7 +53,7 @@ static float GetCurFloorHeight(const List<Ref<BuildObject>>& builds) {
     return std::max(highest - std::max(lowest, 0.f), 0.f);
 }
 
-static std::string GuidOf(const BuildObject& build) {
+std::string SceneData::GuidOf(const BuildObject& build) {
     const auto& record = build.mbuildata ? build.mbuildata->elementbuilddata : nullptr;
     return record ? std::string(record->guid) : "";
 }

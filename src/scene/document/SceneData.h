@@ -45,7 +45,8 @@ class SceneData final : public Record {
     using Builds = List<Shared<BuildsData>>;
     static Builds Renew(const Builds& before, const List<Ref<BuildObject>>& standing,
                         bool savelocalpos, bool savehide);
-    static void GiveGuids(Builds& things); // to each its own
+    static void GiveGuids(Builds& things);               // to each its own
+    static std::string GuidOf(const BuildObject& build); // "" for one without a record
 
     Vector3 GetCameraPos() const { return CameraAt(0); }
     Vector3 GetCameraErot() const { return CameraAt(3); }

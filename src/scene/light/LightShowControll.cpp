@@ -2,7 +2,6 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
-#include "chat/panel/CommonChatMono.h"
 #include "components/framework/SceneElement.h"
 #include "components/screens/ScreenReceiveData.h"
 #include "config/GameDefine.h"
@@ -12,7 +11,6 @@
 #include "engine/gfx/Material.h"
 #include "engine/video/VideoPlayer.h"
 #include "player/PlayerSet.h"
-#include "util/ConstantUtils.h"
 
 DESCRIBE(LightShowDataItem, Record, FIELDS(timelineName, timelineDesc, videoUrl, videoName))
 DESCRIBE(LightShowDataSave, Record, FIELDS(lightShowItems))
@@ -39,14 +37,8 @@ void LightShowControll::Enter(const std::string& arg) {
 }
 
 void LightShowControll::StartPlay() {
-    if (!LightShowData)
-        return;
-    AddPlay(0);
-    if (auto panels = Node::FindBehaviours<CommonChatMono>(); !panels.empty()) {
-        panels.front()->ShowLightBoom();
-        StartRoutine(
-            ConstantUtils::ActIEnumerator({panels.front(), &CommonChatMono::LightBoomClick}, 0.3f));
-    }
+    if (LightShowData)
+        AddPlay(0);
 }
 
 void LightShowControll::Exit() {

@@ -153,8 +153,11 @@ void LoadView::SetStep(float part) {
 void LoadView::BeginAnew() {
     end_.Kill();
     isauto = false;
-    if (step_ == 1) // else somebody signs in, and has come so far
+    if (step_ == 1) { // else somebody signs in, and has come so far
         ResetProgress();
+        ShowLoadDes("");
+        ShowProgressText("");
+    }
     ShowCloseBtn(false);
 }
 

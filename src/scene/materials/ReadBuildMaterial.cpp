@@ -1,22 +1,37 @@
 #include "scene/materials/ReadBuildMaterial.h"
 
 #include "home/manager/BuildObject.h"
+#include "scene/document/SceneData.h"
 #include "scene/materials/SaveMaterialData.h"
+
+#include <map>
 
 namespace MoxSaveMaterial {
 
 DESCRIBE(ReadBuildMaterial, Record, FIELDS(sceneMatData, mbuildmaterials, maps))
 
-void ReadBuildMaterial::SaveBuilds(const Floors& builddic) {
+void ReadBuildMaterial::SaveBuilds(const Floors& builddic, const Document& before,
+                                   const Document& now) {
     for (const auto& [floor, builds] : builddic) {
-        if (floor < 1)
+        const std::size_t at = std::size_t(floor) - 1;
+        if (floor < 1 || at >= now.size())
             continue;
-        while (mbuildmaterials.size() < std::size_t(floor))
+        while (mbuildmaterials.size() <= at)
             mbuildmaterials.push_back(List<Shared<BuildMaterialData>>::Empty());
-        auto things = List<Shared<BuildMaterialData>>::Empty();
+        auto& kept = mbuildmaterials[at];
+        std::map<std::string, Shared<BuildMaterialData>> known; // by the guids of the things
+        for (std::size_t i = 0; at < before.size() && i < before[at].size() && i < kept.size(); ++i)
+            if (before[at][i])
+                known[before[at][i]->guid] = kept[i];
         for (const auto& build : builds)
-            things.push_back(build ? build->GetMaterialData() : Create<BuildMaterialData>());
-        mbuildmaterials[std::size_t(floor) - 1] = things;
+            if (build)
+                known[SceneData::GuidOf(*build)] = build->GetMaterialData();
+        auto things = List<Shared<BuildMaterialData>>::Empty();
+        for (const auto& thing : now[at]) {
+            auto surfaces = thing ? known[thing->guid] : nullptr;
+            things.push_back(surfaces ? surfaces : Create<BuildMaterialData>());
+        }
+        kept = things;
     }
     std::vector<std::string> names;
     for (const auto& floor : mbuildmaterials)

@@ -3,6 +3,7 @@
 #pragma once
 
 class BuildObject;
+class BuildsData;
 
 namespace MoxSaveMaterial {
 
@@ -13,9 +14,13 @@ class ReadBuildMaterial final : public Record {
     DESCRIBED(ReadBuildMaterial)
     using Floors = Map<int, List<Ref<BuildObject>>>; // by their numbers, as SceneData has them
 
-    // Before it is stored: takes the surfaces that the placed things have now. Floors that aren't given stay.
-    void UpdataSaveData(const Floors& builddic) { SaveBuilds(builddic); }
-    void SaveBuilds(const Floors& builddic);
+    // Before it is stored: takes the surfaces that the placed things have now. They belong to the things in the
+    // scene's document by their places, which may be others than `before`. Floors that aren't given stay.
+    using Document = List<List<Shared<BuildsData>>>;
+    void UpdataSaveData(const Floors& builddic, const Document& before, const Document& now) {
+        SaveBuilds(builddic, before, now);
+    }
+    void SaveBuilds(const Floors& builddic, const Document& before, const Document& now);
 
     Shared<SaveMaterialData> sceneMatData; // for the whole scene; none when it has none
     List<List<Shared<BuildMaterialData>>>

@@ -23,7 +23,7 @@ class UILoading final : public brask::MonoSingleton<UILoading> {
     void Show(bool isshowprogress = false); // with the percentage that the event tells
     void Hide(bool ishideprogress = false);
 
-    // A percentage of its own, from 0 to 1, that never goes back.
+    // A percentage of its own, from 0 to 1, that never goes back. It shows while the screen is covered.
     void ShowProgress(float val);
     void HideProgress();
 
