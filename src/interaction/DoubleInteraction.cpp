@@ -73,11 +73,12 @@ Routine DoubleInteraction::Wait(float seconds, Callback<> then) {
 
 // The user is busy from now on, and has a button to let go.
 static void SetBusy() {
+    PlayerController::GetInstance()->Take(
+        {DoubleInteraction::GetInstance(), &DoubleInteraction::CancelDoubleAction},
+        UseInteractionState::doubleActionImageCard);
     Watcher::Dispatch(MessageTypes::Showyushebtn, false);
     CustomUtils::UIBagShow(false);
     Watcher::Dispatch(MessageTypes::closeUniversal_but, true, 0);
-    Watcher::Dispatch(MessageTypes::ComponentInteractionState, true,
-                      UseInteractionState::doubleActionImageCard);
 }
 
 void DoubleInteraction::SendAction(DoubleAction action, const Ref<Ai>& ai) {
@@ -91,8 +92,9 @@ void DoubleInteraction::SendAction(DoubleAction action, const Ref<Ai>& ai) {
         return;
     }
     CurdoubleAction = action;
-    GetInteractTypeSet(OwnPlayer(), ai)->InitiativeSend(action);
+    auto pair = GetInteractTypeSet(OwnPlayer(), ai); // which may end an old one
     SetBusy();
+    pair->InitiativeSend(action);
     ai->SelectSend(int(action));
     Say(ai->AiUserId, action, Invite);
 }
@@ -213,8 +215,9 @@ void DoubleInteraction::ExecuteResponedAction(const SendPlayerInter& message, co
     if (!state || IsUnderWater() || CLoadComponent::GetInstance()->IsInteraction_ing())
         return Say(message.SendUserID, kind, Refuse);
     CurdoubleAction = kind;
+    auto pair = GetInteractTypeSet(ai, OwnPlayer());
     SetBusy();
-    GetInteractTypeSet(ai, OwnPlayer())->Start(kind);
+    pair->Start(kind);
     Say(message.SendUserID, kind, Accept);
 }
 

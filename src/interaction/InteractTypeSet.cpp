@@ -1,9 +1,7 @@
 #include "interaction/InteractTypeSet.h"
 
-#include "components/framework/UseInteractionState.h"
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
-#include "engine/physics/CharacterController.h"
 #include "engine/scene/Tween.h"
 #include "interaction/DoubleInteraction.h"
 #include "player/AnimatorEditorEvent.h"
@@ -37,10 +35,6 @@ static void LookAt(RoleBase& role, const RoleBase& other) {
     if ((to - role.ThisNode().Position()).Length() > 1e-3f)
         role.ThisNode().LookAt(to);
 }
-static void SetCollider(RoleBase& role, bool on) {
-    if (auto body = role.Get<engine::CharacterController>())
-        body->SetEnabled(on);
-}
 static void SetStopped(const Ref<RoleBase>& role, bool isStopped) {
     if (auto ai = role.As<Ai>())
         // What they send of themselves doesn't count meanwhile; some of it is older than this.
@@ -53,7 +47,6 @@ void InteractTypeSet::InitiativeSend(DoubleAction kind) {
     currentDoubleEnum = kind;
     if (!front_ || !back_)
         return;
-    PlayerController::GetInstance()->IsContorl = false;
     LookAt(*front_, *back_);
     front_->SwitchState("main_" + NameOf(kind));
 }
@@ -75,16 +68,14 @@ void InteractTypeSet::Place() {
     Ref<RoleBase> anchor = moved == front_ ? back_ : front_;
     SetStopped(front_, true);
     SetStopped(back_, true);
-    if (isOwn)
-        PlayerController::GetInstance()->IsContorl = false;
     if (isCarried) {
         anchor->ThisNode().SetRotation(moved->ThisNode().Rotation());
     } else {
         LookAt(*anchor, *moved);
         LookAt(*moved, *anchor);
     }
-    SetCollider(*moved, !isCarried);
-    SetCollider(*anchor, !isCarried || IsInitiative());
+    moved->SetEnableCharacterController(!isCarried);
+    anchor->SetEnableCharacterController(!isCarried || IsInitiative());
     // On one's own screen a hand on the head needs a little more room.
     float distance = DistanceOf(currentDoubleEnum);
     if (currentDoubleEnum == TouchHead && isOwn && !IsInitiative())
@@ -176,7 +167,7 @@ void InteractTypeSet::SetFree(RoleBase& role) {
         ai->SwitchState("idle", RoleBase::Softly); // they tell only what changes
     role.Child = nullptr;
     role.OpenWalkLayer(5, 0);
-    SetCollider(role, true);
+    role.SetEnableCharacterController(true);
     role.ResetFollow(false);
     role.isNoSync = false;
     role.OpenDoubleAction(Together::Ends);
@@ -224,13 +215,13 @@ void InteractTypeSet::InviteEnd() {
 }
 
 void InteractTypeSet::GiveBack(Player& user) {
-    PlayerController::GetInstance()->IsContorl = true;
     PlayerController::GetInstance()->Stand();
     Watcher::Dispatch(MessageTypes::Showyushebtn, true);
     CustomUtils::UIBagShow(true);
     Watcher::Dispatch(MessageTypes::closeUniversal_but, false, 0);
     user.WalkState(Gait::none);
-    Watcher::Dispatch(MessageTypes::ComponentInteractionState, false, UseInteractionState::None);
+    PlayerController::GetInstance()->GiveBack(
+        {DoubleInteraction::GetInstance(), &DoubleInteraction::CancelDoubleAction});
 }
 
 // -- Who leads moves both --------------------------------------------------------------------------------------------

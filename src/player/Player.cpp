@@ -111,9 +111,9 @@ void Player::AddSpeed(float speed) { _extracomponentspeed = speed; }
 void Player::SetPlayerRot(bool can) { iscontroroting = can; }
 void Player::SetEnableCharacterController(bool on) {
     _movespeed = 0;
-    if (_CharacterController)
-        _CharacterController->SetEnabled(on);
+    RoleBase::SetEnableCharacterController(on);
 }
+bool Player::HasBody() const { return _CharacterController && _CharacterController->IsEnabled(); }
 
 void Player::AutoMove(Vector3 target, const Callback<>& callback) {
     movetarget = target;
@@ -178,6 +178,13 @@ void Player::JumpByForce(Vector3 push) {
     force = push * 10;
     JundgerJump(true);
     TellPlatform();
+}
+
+void Player::EndJump() {
+    isjump = false;
+    isNoAction = noActions_;
+    startP.reset(); // or the landing would choose the clip
+    ClearAllForce();
 }
 
 void Player::JundgerJump(bool isstart) {

@@ -39,11 +39,13 @@ class Player : public RoleBase {
     void SetNoActions(bool on) { noActions_ = isNoAction = on; } // somebody else chooses its clips
     void JumpNoAction();
     virtual void JumpByForce(Vector3 force);
+    void EndJump(); // at once, without a landing: something takes it out of the air
     void AutoMove(Vector3 target, const Callback<>& callback); // walks there by itself
     void StopAutoMove();
     void AddSpeed(float speed); // from things in the room
     void SetPlayerRot(bool can);
-    void SetEnableCharacterController(bool on);
+    void SetEnableCharacterController(bool on) override;
+    virtual bool HasBody() const; // else something holds or moves it
     void SwimUpDown(bool on);
 
     // -- Forces: a push fades, a current lasts --------------------------------------------------------------

@@ -50,6 +50,7 @@ void PlayerController::CreateRole(const Callback<>& action, const Ref<Node>& par
     Watcher::Dispatch(MessageTypes::loadprogressdes, Translated("Create player..."));
     PalluSDK::PalluPlatformSDK::GetInstance()->scene_startcreate_player();
     CustomManager::Instance()->HasChanged = false;
+    EndUse(); // nothing has the new one
     Listen(false);
     Destroy(playerModel);
     playerModel = nullptr;
@@ -274,6 +275,7 @@ void PlayerController::SwimUpDown(float v) {
         _role->SetContinueForce(v <= 0 || _role->canSwimUpDown ? Vector3(0, 2 * v, 0) : Vector3());
 }
 void PlayerController::MoveToTarGet(Vector3 target, const Callback<>& action) {
+    EndUse();
     if (_role)
         _role->AutoMove(target, action);
 }
@@ -380,6 +382,8 @@ void PlayerController::TakeKeys() {
 }
 
 void PlayerController::PerFrame() {
+    if (!end_.IsAlive()) // who is gone without a word
+        GiveBack(end_);
     if (!_role)
         return;
     TakeKeys();

@@ -10,17 +10,19 @@
 
 class PlayerCamera;
 class RoleHeadLookAt;
+enum class UseInteractionState : int;
 namespace VantaClient {
 enum class FaceType;
 }
 
 enum class OldClip { Ends, GoesOn }; // of who begins or ends to swim
 
-// Whether joystick and jump button steer the avatar. What takes them away, such as a seat or a slide, is heard by
+// Whether joystick and jump button steer the avatar. What takes them away, such as a game or a slide, is heard by
 // whoever has them just then.
 class Steering {
 public:
-    operator bool() const { return isOn_; }
+    operator bool() const { return isOn_ && !isTaken_; }
+    bool IsOn() const { return isOn_; } // no game or story rests it, whoever has the avatar
     Steering& operator=(bool on) {
         if (!on)
             taken();
@@ -30,7 +32,9 @@ public:
     Listeners<> taken;
 
 private:
+    friend class PlayerController;
     bool isOn_ = true;
+    bool isTaken_ = false; // with the avatar
 };
 
 class PlayerController final : public Singleton<PlayerController> {
@@ -54,6 +58,21 @@ class PlayerController final : public Singleton<PlayerController> {
     void EnableCharacterController(bool enable);
     float GetCustomRoleOffsetHigh() const { return _role ? OffsetHigh(*_role) : 0; }
     static float OffsetHigh(const RoleBase& avatar); // from its toes up to its place
+
+    // -- Who has it -------------------------------------------------------------------------------------------
+    // Whoever moves the avatar, or holds it, takes it before anything else. `end` ends that at once, for
+    // whoever takes it next.
+    //
+    //   controller->Take({this, &LadderComponent::Release});
+    //   controller->GiveBack({this, &LadderComponent::Release}); // nothing, once another one has it
+    //
+    // With a kind the user is busy, and CLoadComponent::IsInteraction_ing() keeps others away. Without one,
+    // as on a ladder or a slide, anything else may have the avatar.
+    enum class Stick { Taken, Free }; // Free: as on a bench, where moving ends it, or in a car
+    void Take(const Callback<>& end, UseInteractionState as = {}, Stick stick = Stick::Taken);
+    void GiveBack(const Callback<>& end);
+    void EndUse();                        // whoever has it
+    void SetIdle(UseInteractionState as); // at what they are while nobody has it: Game, in a round
 
     // -- What it does -----------------------------------------------------------------------------------------
     Steering IsContorl;
@@ -91,6 +110,9 @@ private:
     void TakeKeys();
     Ref<RoleHeadLookAt> Head();
     Routine TellOfShot(float seconds);
+
+    Callback<> end_;                    // of whoever has the avatar
+    UseInteractionState as_{}, idle_{}; // what the user is at with them, and without
 
     Ref<PlayerCamera> _playerCamera;
     Ref<Player> _role;

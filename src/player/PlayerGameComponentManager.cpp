@@ -54,7 +54,7 @@ void PlayerGameComponentManager::OnUpdate() {
 
 void PlayerGameComponentManager::LateFrame() {
     if (componentcheck && mplayer)
-        componentcheck->Loop();
+        mplayer->HasBody() ? componentcheck->Loop() : componentcheck->LetGo();
 }
 
 void PlayerGameComponentManager::OnClear() {

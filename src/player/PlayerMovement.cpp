@@ -23,7 +23,7 @@ void Player::PerFrame() {
         Steer(time);
     else if (_movespeed > 0)
         Coast(time);
-    if (_CharacterController && _CharacterController->IsEnabled()) {
+    if (HasBody()) {
         FeelGround(time);
         Fall(time);
         CheckWater();
@@ -49,7 +49,7 @@ void Player::Steer(float time) {
         heading = dir;
     _movespeed += (_movetargetspeed - _movespeed) * pace;
     heading += (dir - heading) * Part(TurnPace, time);
-    if (_CharacterController && _CharacterController->IsEnabled())
+    if (HasBody())
         _CharacterController->Move((heading * _movespeed + force + continueForce) * time);
     if (iscontroroting)
         TurnTo(dir, time);
@@ -64,7 +64,7 @@ void Player::Coast(float time) {
     _movespeed -= _movespeed * Part(StopPace, time);
     if (_movespeed < 0.1f)
         _movespeed = 0;
-    if (_CharacterController && _CharacterController->IsEnabled())
+    if (HasBody())
         _CharacterController->Move(heading * ((before + _movespeed) / 2 * time));
 }
 

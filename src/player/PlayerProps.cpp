@@ -1,4 +1,5 @@
 // What the user's avatar holds, wears and turns into, and how it takes hits, traps and the like. The room is told.
+#include "components/courses/TrapComponent.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "engine/animation/Animator.h"
@@ -132,8 +133,11 @@ Routine Player::IDelayIdle(std::string hit) {
 void Player::TriggerGameComponent(Trigger trigger,
                                   const Shared<ObjComponentConfig::ComponentData>& data) {
     Log::Info(Format("the avatar touches {0}", EnumName(trigger)));
-    if (trigger == Trigger::TriggerTrap)
-        TriggerTrap();
+    if (trigger == Trigger::TriggerTrap) {
+        auto trap = data.As<ObjComponentConfig::TrapComponentData>();
+        if (!trap || trap->curtrigger)
+            TriggerTrap();
+    }
     Mox_HL::HEventMain::Send(Mox_HL::EventType::TriggerComponent, trigger, data);
 }
 

@@ -5,6 +5,7 @@
 #include "config/tables/CfgManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/sound/SoundSource.h"
 #include "proto/clients.pb.h"
 
@@ -25,6 +26,11 @@ void RoleBase::Created() {
 void RoleBase::Destroyed() {
     for (const auto& state : states_)
         Destroy(state);
+}
+
+void RoleBase::SetEnableCharacterController(bool on) {
+    if (auto body = Get<engine::CharacterController>())
+        body->SetEnabled(on);
 }
 
 // -- What the others are told ------------------------------------------------------------------------

@@ -58,6 +58,11 @@ class RoleBase : public SyncPositionBase {
     float GetAnimationClipLength(const std::string& clipName) const;
     void SetMeshRendererEnable(bool on); // the body and its clothes, not what it holds
 
+    // -- Its place ------------------------------------------------------------------------------------------
+    // Without it nothing pushes, throws or drops the avatar: for whatever holds or moves it.
+    virtual void SetEnableCharacterController(bool on);
+    float size = 1; // from what it has eaten; whoever lets go of it gives it back
+
     // -- Two people who move as one --------------------------------------------------------------------
     void OpenWalkLayer(int layer, float weight);
     void OpenWalkLayer2(int layer, float weight);

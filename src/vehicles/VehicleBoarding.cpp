@@ -63,7 +63,7 @@ void VehicleManager::PlayerTriggerExitVehicleSeat(int, const Ref<Node>& trigger)
 bool VehicleManager::PlayerIsEnterVehicle() const { return bool(Ridden()); }
 Ref<VehicleBase> VehicleManager::Ridden() const { return Find(mPlayerEnterVehicleId); }
 
-static bool IsBusy() { // with a rod, on a horse; from a seat one gets up
+bool VehicleManager::IsBusy() {
     return CLoadComponent::GetInstance()->IsInteraction_ing() && !OwnPlayerSet()->seat;
 }
 
@@ -89,10 +89,15 @@ void VehicleManager::PlayerVehicleResponse_Enter(const Ride& ride) {
     auto trigger = vehicle ? vehicle->GetRoleIKPointColl(ride.seatIndex) : Ref<Node>();
     if (!player || !trigger || mPlayerEnterVehicleId == ride.vehicleId)
         return;
-    AskToGetOff(); // of another one
-    PlayerVehicleResponse_Exit();
+    if (!PlayerIsEnterVehicle() && IsBusy()) // since they asked
+        return AskFor(*vehicle, GetOff, ride.seatIndex);
+    auto controller = PlayerController::GetInstance();
+    const Callback<> end{this, &VehicleManager::GetOffAtOnce};
+    controller->EndUse(); // which may be another vehicle
     Watcher::Dispatch(M::movehandle, 0.f, 0.f);
+    controller->Take(end, UseInteractionState::Vehicle, PlayerController::Stick::Free);
     if (!vehicle->PlayerEnterVehicle(OwnId(), &player->ThisNode(), trigger)) {
+        controller->GiveBack(end);
         AskFor(*vehicle, GetOff, ride.seatIndex);
         return Refused(Board);
     }
@@ -104,7 +109,6 @@ void VehicleManager::PlayerVehicleResponse_Enter(const Ride& ride) {
 }
 
 void VehicleManager::TakeControls(const Ref<VehicleBase>& vehicle, bool isDriver) {
-    Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::Vehicle);
     Watcher::Dispatch(M::VehicleTrigger, -1);
     Watcher::Dispatch(M::VehicleEnter, int(isDriver));
     Watcher::Dispatch(M::IsDriving, true);
@@ -137,6 +141,11 @@ void VehicleManager::PlayerExitVehicle(int type) {
     AskToGetOff();
 }
 
+void VehicleManager::GetOffAtOnce() {
+    AskToGetOff();
+    PlayerVehicleResponse_Exit();
+}
+
 void VehicleManager::PlayerVehicleResponse_Exit() {
     auto vehicle = Ridden();
     const std::string id = std::exchange(mPlayerEnterVehicleId, "");
@@ -149,7 +158,7 @@ void VehicleManager::PlayerVehicleResponse_Exit() {
         UpdateState(id);
     }
     Watcher::Dispatch(M::movehandle, 0.f, 0.f);
-    Watcher::Dispatch(M::ComponentInteractionState, false, UseInteractionState::None);
+    PlayerController::GetInstance()->GiveBack({this, &VehicleManager::GetOffAtOnce});
     Watcher::Dispatch(M::VehicleEnter, -1);
     Watcher::Dispatch(M::IsDriving, false);
     SendMessage(GameCustomEvent::CLOSE_VechicleOperate_VIEW);

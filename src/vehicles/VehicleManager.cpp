@@ -98,8 +98,6 @@ void VehicleManager::Refused(Ready what) {
         mPlayerCreateLock = hasCreateVehicle = false;
         mPlayerTestPos.reset();
     }
-    if (!PlayerIsEnterVehicle())
-        PlayerController::GetInstance()->EnableCharacterController(true);
     CustomUtils::BobAlter(what == Make ? "现在无法放置载具" : "这个座位现在无法使用");
 }
 
@@ -148,7 +146,7 @@ void VehicleManager::OnCreated(const Protos::RoomVehicleRideRequest& request) {
         auto own = Find(OwnVehicleId());
         Watcher::Dispatch(M::VehicleCreateClear, 1);
         std::exchange(mGuideLineCall, {})(&own->ThisNode());
-        if (OwnPlayer() && !PlayerIsEnterVehicle())
+        if (OwnPlayer() && !PlayerIsEnterVehicle() && !IsBusy()) // it took a while
             AskFor(*own, Board, own->GetRoleIKPointSeatIndex(own->GetRoleIKPointNullColl()));
     };
     Build(OwnVehicleId(), request.Data, {this, built});

@@ -112,6 +112,8 @@ private:
     // -- Who sits where ---------------------------------------------------------------------------------------------
     void PlayerVehicleResponse_Enter(const Ride& ride);
     void PlayerVehicleResponse_Exit(); // the user is out, and has back what the ride took
+    void GetOffAtOnce();
+    static bool IsBusy(); // with a rod, on a horse; from a seat one gets up
     void TakeControls(const Ref<VehicleBase>& vehicle, bool isDriver);
     void ChangeRoomVehicleOn(const std::string& userId, const Ride& ride);
     void ChangeRoomVehicleOff(const std::string& userId);

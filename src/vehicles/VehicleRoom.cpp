@@ -39,7 +39,7 @@ void VehicleManager::Load(const std::string& name, DownType downType,
                           const Callback<Ref<Node>>& loaded) {
     auto came = [=](bool isThere) {
         if (!isThere)
-            Log::Error("ab包下载：" + name + "|失败");
+            Log::Warning("ab包下载：" + name + "|失败"); // or nobody waits for it any more
         if (loaded.IsAlive())
             loaded(isThere ? ResourceManager::GetInstance()->LoadPrefab(name, {}, "", true)
                            : nullptr);

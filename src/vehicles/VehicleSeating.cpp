@@ -2,7 +2,6 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/BodySolver.h"
-#include "engine/physics/CharacterController.h"
 #include "engine/physics/Physics.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -113,11 +112,9 @@ List<std::string> VehicleBase::GetRoleRideList() const {
 
 // -- Sitting down and getting up ------------------------------------------------------------------------------------
 
-static void EnableCapsule(Node& avatar, bool enable) {
-    if (auto player = avatar.Get<Player>())
-        player->SetEnableCharacterController(enable);
-    else if (auto capsule = avatar.Get<engine::CharacterController>())
-        capsule->SetEnabled(enable);
+static void EnableCapsule(const Node& avatar, bool enable) {
+    if (auto role = avatar.Get<RoleBase>())
+        role->SetEnableCharacterController(enable);
 }
 
 void VehicleBase::Bend(const Ref<Node>& avatar, const Seat& seat) {

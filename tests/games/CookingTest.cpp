@@ -122,6 +122,17 @@ TEST_F(CookingTest, ARefusalSaysWhatItIsAbout) {
     }
 }
 
+TEST_F(CookingTest, WhoHasSatDownMeanwhileGetsTheMealWithoutCooking) {
+    answers["shop/shopGoodsBuySpecial"] = R"({"code": "0", "bag_id": "5", "item_id": "1412"})";
+    OpenRecipes();
+    Price()->Get<engine::Button>()->Click();
+    *TriggerExtendComponent::isInteractionState = true; // before the answer
+    AwaitAnswers();
+    Run(0.3);
+    EXPECT_FALSE(Node::FindBehaviour<CookingAniView>());
+    EXPECT_TRUE(HasButtons());
+}
+
 TEST_F(CookingTest, ThePageClosesWhenItsListIsRefused) {
     AllowErrors("Http request complete");
     answers["bag/bagList"] = R"({"code": "7"})";

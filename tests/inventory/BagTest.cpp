@@ -328,6 +328,18 @@ TEST_F(BagTest, AnotherPageEndsThePlacingOfAVehicle) {
     EXPECT_TRUE(Node::FindInWorld("tran_bg")) << "there is no way to the bag any more";
 }
 
+TEST_F(BagTest, ASpellStaysInTheRoomWhereItWasCast) {
+    AllowErrors("没有animator");
+    Open();
+    Tap(Cell(2));                    // the cake
+    DestroyNow(&player->ThisNode()); // they are in the next place before the server answers
+    player = Create<Node>("Player")->Add<Player>();
+    PlayerController::GetInstance()->SetRole(player);
+    AwaitAnswers();
+    EXPECT_EQ(BagToolCtr::GetInstance()->GetBagId(), "");
+    EXPECT_EQ(player->ThisNode().LocalScale().x, 1);
+}
+
 TEST_F(BagTest, ASpellEndsByItselfAndTheRoomTakesTheBagAlong) {
     BagToolCtr::GetInstance()->UseBagTool("1402", "1");
     Run(4.5);

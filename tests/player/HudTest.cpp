@@ -68,6 +68,12 @@ TEST_F(HudTest, WhatWasHiddenBeforeStaysHidden) {
     Watcher::Dispatch(MessageTypes::ShowyushebtnCheckState, false);
     Watcher::Dispatch(MessageTypes::ShowyushebtnCheckState, true);
     EXPECT_EQ(Shown(), "Arxjb");
+    Watcher::Dispatch(MessageTypes::ShowyushebtnCheckState, false); // an opening
+    Watcher::Dispatch(MessageTypes::Showyushebtn, true);            // who sat gets up meanwhile
+    EXPECT_EQ(Shown(), "Arxjb");
+    Watcher::Dispatch(MessageTypes::ShowyushebtnCheckState, true);
+    EXPECT_EQ(Shown(), "Aywrxjb");
+    Watcher::Dispatch(MessageTypes::Showyushebtn, false);
     hud->setPartItemShow(false);
     hud->setPartItemShow(false);
     EXPECT_FALSE(Node::FindInWorld("backBtn"));

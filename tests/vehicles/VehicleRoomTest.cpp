@@ -260,3 +260,15 @@ TEST_F(VehicleRoomTest, WhoWasRefusedMayTryAgain) {
     manager->PlayerCreateVehicleRequest("vehicle_car", "9989", {0, 0.1f, 0}, {});
     Await([&] { return manager->PlayerIsEnterVehicle(); });
 }
+
+// A model may take seconds to come.
+TEST_F(VehicleRoomTest, WhoIsBusyByTheTimeTheCarComesIsNotPutIntoIt) {
+    auto manager = VehicleManager::GetInstance();
+    CLoadComponent::GetInstance(); // hears it
+    manager->PlayerCreateVehicleRequest("vehicle_car", "9989", {0, 0.1f, 0}, {});
+    Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::RideTake);
+    Await([&] { return bool(Find(Own())); });
+    const double thereAt = Clock::SinceStart();
+    Await([&] { return Clock::SinceStart() > thereAt + 0.3; });
+    EXPECT_FALSE(manager->PlayerIsEnterVehicle()) << "on the horse and in the car";
+}

@@ -119,8 +119,8 @@ void CookingItem2::OnGoods(const Json& reply) {
     Buy->ThisNode().SetActive(true);
 }
 
-// The page closes with the order, so the answer is nobody's. Who has gone to another room meanwhile has the meal in the
-// bag.
+// The page closes with the order, so the answer is nobody's. Who has gone to another room or sat down meanwhile has the meal
+// in the bag.
 void CookingItem2::PickOn() {
     if (!goodsDataList || !view_->IsOpen())
         return;
@@ -132,7 +132,7 @@ void CookingItem2::PickOn() {
                       bool isBought, const std::string& bagid, const std::string& itemid) {
         if (!isBought)
             return;
-        if (player && player == OwnPlayer())
+        if (player && player == OwnPlayer() && !*TriggerExtendComponent::isInteractionState)
             CookingAniView::CreateAniFun(row, bagid, itemid, place);
         else
             CookingAniView::Offer(bagid, itemid);

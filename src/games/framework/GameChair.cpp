@@ -1,5 +1,7 @@
 #include "games/framework/GameChair.h"
 
+#include "components/framework/UseInteractionState.h"
+#include "core/events/MessageTypes.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 
@@ -9,14 +11,15 @@ void GameChair::Created() {
     SitPos = ThisNode().ChildCount() > 0 ? Ref<Node>(ThisNode().Child(0)) : Ref<Node>(&ThisNode());
 }
 
-// Stick and gravity, or what their client shares of them.
+// The avatar, or what their client shares of it.
 void GameChair::Hold(bool holds) {
     if (auto ai = avatar_.As<Ai>()) {
         ai->IsStopUpdata = ai->IsAnimatorStopUpdata = holds;
         return;
     }
     auto player = PlayerController::GetInstance();
-    player->IsContorl = !holds;
+    const Callback<> end(this, &GameChair::GetUp);
+    holds ? player->Take(end, UseInteractionState::Game) : player->GiveBack(end);
     player->EnableCharacterController(!holds);
 }
 
@@ -28,10 +31,12 @@ void GameChair::SitDown(const Ref<RoleBase>& avatar) {
     if (!avatar_)
         return;
     Hold(true);
-    if (auto ai = avatar_.As<Ai>())
+    if (auto ai = avatar_.As<Ai>()) {
         ai->PutTo(SitPos->Position(), SitPos->Angles().y);
-    else
+    } else {
+        Watcher::Dispatch(MessageTypes::movehandleholdup); // moving asks whether to leave it
         PlayerController::GetInstance()->SetRolePosition(SitPos);
+    }
     avatar_->SwitchState("wolf_sit", RoleBase::Softly);
     settling_ = StartRoutine(IESettle());
 }

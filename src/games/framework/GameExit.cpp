@@ -1,9 +1,14 @@
 #include "games/framework/GameExit.h"
 
+#include "chat/panel/CommonChatMono.h"
+#include "components/framework/UseInteractionState.h"
 #include "core/events/MessageTypes.h"
+#include "inventory/pets/SimplePetMgr.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
+#include "room/RoomSync.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(GameExit, Singleton<GameExit>)
 
@@ -13,7 +18,25 @@ void GameExit::Register() {
 
 void GameExit::WhenLeft(const Callback<>& end) { ends_.push_back(end); }
 
+// Some games have no switch for the others: whoever was hidden elsewhere plays along.
+void GameExit::RoomJoinOk(const Shared<Protos::RoomInfo>&, bool) {
+    auto room = RoomSync::GetInstance();
+    if (room->GameHasTop() || EndsWithLink(room->GetSceneType()))
+        SendMessage(GameCustomEvent::PhotoHideOther, false);
+}
+
+void GameExit::Begin() {
+    PlayerController::GetInstance()->SetIdle(UseInteractionState::Game);
+    SimplePetMgr::GetInstance()->Rest(true);
+}
+void GameExit::End() {
+    PlayerController::GetInstance()->SetIdle(UseInteractionState::None);
+    SimplePetMgr::GetInstance()->Rest(false);
+}
+
 void GameExit::RoomLevel() {
+    End();
+    SendMessage(GameCustomEvent::PhotoHideOther, CommonChatMono::roomSystemSetting->isShoRole);
     if (ends_.empty())
         return;
     for (const auto& end : std::exchange(ends_, {}))

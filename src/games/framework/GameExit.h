@@ -13,7 +13,13 @@ class GameExit final : public Singleton<GameExit>, public RoomService {
     static void Register(); // hears what happens in rooms
 
     void WhenLeft(const Callback<>& end);
+    void RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) override;
     void RoomLevel() override;
+
+    // A round begins for people who walk about: they are busy for everybody else, things offer nothing, and pets
+    // rest. Again after a lost link, it changes nothing. Who sits in a GameChair is busy by that.
+    void Begin();
+    void End(); // also on every way out
 
     // Whether a game of this kind is over for who loses the link: the others play on.
     static bool EndsWithLink(MSceneType type);

@@ -3,6 +3,7 @@
 #include "config/account/MainAccountData.h"
 #include "games/framework/GameReconnectView.h"
 #include "hub/HomeController.h"
+#include "hub/NewMainController.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
 #include "proto/result.pb.h"
@@ -36,6 +37,15 @@ void GameReconnectController::RoomRestorePush(const Protos::RoomRestorePush& pus
         return RoomRestoreRequest(curmsceneType);
     if (push.GameStatus == 0)
         curmsceneType = DEF;
+    auto rooms = RoomSync::GetInstance();
+    if (rooms->room_Data() || rooms->GetRoomData())
+        return;
+    // The user went home while the link was lost, and the others still see them there.
+    auto hub = NewMainController::GetInstance();
+    if (!MayReturn(curmsceneType))
+        ToCancel();
+    else if (hub && hub->IsShown()) // who signs in is asked as soon as it is
+        ReconnectOpera();
 }
 
 void GameReconnectController::RoomRestoreRequest(MSceneType type) {
@@ -69,10 +79,13 @@ void GameReconnectController::OnLost(bool) {
 
 // -- The user -----------------------------------------------------------------------------------------------
 
+bool GameReconnectController::MayReturn(MSceneType type) {
+    return type == LRS12 || type == WHOISSPY || type == TAIKONGSHA || type == RobSong;
+}
+
 void GameReconnectController::ReconnectOpera() {
-    for (MSceneType type : {LRS12, WHOISSPY, TAIKONGSHA, RobSong})
-        if (curmsceneType == type)
-            OnOpenView();
+    if (MayReturn(curmsceneType))
+        OnOpenView();
 }
 
 void GameReconnectController::OnOpenView() {

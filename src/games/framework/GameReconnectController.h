@@ -26,17 +26,19 @@ class GameReconnectController final : public brask::uikit::BaseController {
     void RoomRestoreResponse(const Protos::RoomRestoreResponse& response);
     void ResetInGameArg(); // there is a new link
 
+    static bool MayReturn(MSceneType type); // users are asked whether to go back into games like this
+
     // -- The user --------------------------------------------------------------------------------------------
     void ReconnectOpera(); // asks, if there is something to return to
     void ToGoOn();
     void ToCancel();
+    void CloseView();
 
     void ShowTip(const std::string& text); // in half a second
 
 private:
     using RoomDone = Callback<Shared<RoomData>>;
     void OnOpenView();
-    void CloseView();
     void GetRoomData(MSceneType type, const RoomDone& done);
     void OnRoom(const Shared<RoomData>& room);
     void OnLost(bool);

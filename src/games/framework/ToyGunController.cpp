@@ -10,6 +10,8 @@
 #include "player/PlayerController.h"
 #include "server/NetworkController.h"
 
+#include <cmath>
+
 using M = MessageTypes;
 
 bool ToyGunController::IsOwn() const {
@@ -48,12 +50,38 @@ void ToyGunController::Play(const std::string& state) {
     NetworkController::GetInstance()->PushFpsClip("0", state, "");
 }
 
+// The stick speaks in every frame, the others hear of changes.
+void ToyGunController::Tell(const std::string& parameter, float value) {
+    float rough = std::round(value * 10) / 10;
+    const float* told = told_.Get(parameter);
+    if (told && *told == rough)
+        return;
+    told_[parameter] = rough;
+    NetworkController::GetInstance()->PushFpsClip("1", parameter, ToText(rough));
+}
+
+// Some have come since, or the gun came to them later.
+void ToyGunController::TellAgain() {
+    constexpr double pause = 1;
+    if (Clock::SinceStart() < toldAt_ + pause)
+        return;
+    toldAt_ = Clock::SinceStart();
+    for (const auto& [parameter, value] : told_)
+        if (value != 0)
+            NetworkController::GetInstance()->PushFpsClip("1", parameter, ToText(value));
+}
+
 // It looks where the camera does, whichever way it walks.
 void ToyGunController::Walk(Vector2 stick, float pace) {
+    if (stick == Vector2()) {
+        toldAt_ = Clock::SinceStart();
+        return;
+    }
+    TellAgain();
     auto flat = [](Vector3 way) { return Vector3(way.x, 0, way.z).Normalised(); };
     auto body = Get<engine::CharacterController>();
     auto camera = engine::Camera::Main();
-    if (stick == Vector2() || !body || !body->IsEnabled() || !camera)
+    if (!body || !body->IsEnabled() || !camera)
         return;
     const Node& eye = camera->ThisNode();
     body->Move((flat(eye.Right()) * stick.x + flat(eye.Forward()) * stick.y) *

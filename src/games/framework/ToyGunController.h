@@ -21,12 +21,17 @@ protected:
     void Destroyed() override { Clear(); }
 
     bool IsOwn() const;
-    void HoldControls(bool holds);       // the user's
-    void Play(const std::string& state); // of the arms, here and for the others
+    void HoldControls(bool holds);                        // the user's
+    void Play(const std::string& state);                  // of the arms, here and for the others
+    void Tell(const std::string& parameter, float value); // of their legs, to the others
     void Walk(Vector2 stick, float pace);
     void FireClick(bool down);
     void ReLoad();
 
 private:
     void OnTaken();
+    void TellAgain();
+
+    Map<std::string, float> told_;
+    double toldAt_ = 0;
 };

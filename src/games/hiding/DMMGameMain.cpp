@@ -2,7 +2,6 @@
 
 #include "chat/heads/VoiceUISet.h"
 #include "components/courses/RevivePointComponent.h"
-#include "components/framework/TriggerExtendComponent.h"
 #include "components/rules/TagComponent.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/Hearing.h"
@@ -22,7 +21,6 @@
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
-#include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/records/RoomData.h"
@@ -179,9 +177,7 @@ void DMMGameMain::OnAvatar(const Ref<Ai>& ai) {
 void DMMGameMain::BeginGame() {
     mstatemanager->ChangeState(GameState::Start);
     Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
-    if (auto hands = OwnPlayerSet())
-        hands->EndAction(); // whoever waited in a chair
-    *TriggerExtendComponent::isInteractionState = true;
+    GameExit::GetInstance()->Begin();
     PlayerController::GetInstance()->IsContorl = false;
     TurnDoor(false);
 }
@@ -263,7 +259,7 @@ void DMMGameMain::EndControl() {
 
 void DMMGameMain::EndGame() {
     EndControl();
-    *TriggerExtendComponent::isInteractionState = false;
+    GameExit::GetInstance()->End();
     VoiceUISet::PersonHintStatus(true);
 }
 

@@ -49,6 +49,7 @@ void UniversalMatchComponent::CreatPlayer() {
         return;
     const Vector3 aside =
         Quaternion::FromAngles({0, GameTool::Random(0.f, 360.f), 0}) * Vector3::Right;
+    PlayerController::GetInstance()->EndUse();
     PlayerController::GetInstance()->SetRolePosition(creatStartArea->ThisNode().Position() + aside);
 }
 
@@ -116,6 +117,7 @@ Routine UniversalMatchComponent::EndSendFun() {
         co_await Seconds(1);
     }
     gameSegment = GameSegment::none;
+    PlayerController::GetInstance()->EndUse();
     PlayerController::GetInstance()->SetRolePosition(
         ThisNode().PointToWorld(data->endPosiitonSend));
 }

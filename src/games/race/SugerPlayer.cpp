@@ -81,10 +81,17 @@ void SugerPlayer::Normal() {
     SwitchState(animatorStateId::idle, Softly);
     EndHuati("");
     rbModule->CloseRagdoll();
-    Rigid->SetKinematic(false);
+    Rigid->SetKinematic(isHeld_);
     Rigid->SetVelocity({});
     Rigid->SetSpin({});
     ThisNode().SetAngles({0, ThisNode().Angles().y, 0});
+}
+
+void SugerPlayer::SetEnableCharacterController(bool on) {
+    if (isHeld_ != on)
+        return;
+    isHeld_ = !on;
+    Normal();
 }
 
 // -- What others are told ------------------------------------------------------------------------------------------------

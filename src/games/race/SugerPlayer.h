@@ -25,6 +25,8 @@ class SugerPlayer final : public Player, public engine::ContactHandler {
     DESCRIBED(SugerPlayer)
 
     void Normal(); // stands still, upright and under control, whatever it was at
+    void SetEnableCharacterController(bool on) override;
+    bool HasBody() const override { return !isHeld_; }
 
     // In the air it is remembered for the landing, or, once a while after a jump, a dive.
     void Jump() override;
@@ -108,7 +110,8 @@ private:
     void EndFly(Vector3 ahead);
 
     State state_ = State::Free;
-    double until_ = 0; // that ends by itself then
+    bool isHeld_ = false; // by a ladder or a bench, say
+    double until_ = 0;    // that ends by itself then
     Ref<engine::CapsuleCollider> baseCollider;
     Callback<> afterHit_;
     engine::Tween flight_, turn_;

@@ -14,7 +14,6 @@
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "player/others/AiController.h"
-#include "server/NetworkController.h"
 
 namespace FPSGame {
 
@@ -136,7 +135,7 @@ void FpsPlayerController::PlayerMove(float x, float y) {
     if (walks == walked)
         return;
     OwnPlayer()->EndClip();
-    NetworkController::GetInstance()->PushFpsClip("1", "normalWalk", walks ? "1" : "0");
+    Tell("normalWalk", walks);
 }
 
 void FpsPlayerController::OnUpdate() {

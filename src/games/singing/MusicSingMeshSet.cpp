@@ -7,7 +7,6 @@
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
-#include "player/PlayerSet.h"
 #include "proto/clients.pb.h"
 #include "room/SharedKeys.h"
 #include "scene/light/LightShowControll.h"
@@ -60,7 +59,7 @@ void MusicSingMeshSet::MovePerson(bool isok) {
     auto player = OwnPlayer();
     if (!stage || !stage->point_ || !player || isok == stage->roleVector.has_value())
         return;
-    player->Get<PlayerSet>()->EndAction(); // it may sit
+    PlayerController::GetInstance()->EndUse(); // it may sit
     if (!isok)
         return PlayerController::GetInstance()->SetRolePosition(
             *std::exchange(stage->roleVector, std::nullopt));

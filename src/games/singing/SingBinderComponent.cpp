@@ -5,7 +5,7 @@
 #include "games/singing/MusicSingMeshSet.h"
 #include "games/singing/SingleDataController.h"
 #include "games/singing/SingleDataView.h"
-#include "player/PlayerSet.h"
+#include "player/PlayerController.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(SingBinderComponent, TypedComponent)
@@ -42,7 +42,7 @@ void SingBinderComponent::OpenSongs() {
 }
 
 void SingBinderComponent::MovePerson() {
-    OwnPlayerSet()->EndAction(); // it may sit
+    PlayerController::GetInstance()->EndUse(); // it may sit
     MusicSingMeshSet::PutSinger(selement()->ThisNode().PointToWorld(data->LocalPosition),
                                 data->LocalRotate.y);
 }

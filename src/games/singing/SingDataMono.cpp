@@ -1,5 +1,6 @@
 #include "games/singing/SingDataMono.h"
 
+#include "chat/presets/VoicePresetEffect.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Toggle.h"
@@ -15,9 +16,8 @@
 #include "ui/dialogs/HintBillboard.h"
 
 DESCRIBE(SingDataMono, Behaviour,
-         FIELDS(readKRCFile, SingLayout, Heads, PauseButton, nextSing, VoiceButton, PrestCanvas,
-                PauseIcon, CHANGEYCorBC, AllCanvas, gradeSystemUi, musicProSettlementUI,
-                musicHnitSong),
+         FIELDS(readKRCFile, SingLayout, Heads, PauseButton, nextSing, PrestCanvas, PauseIcon,
+                CHANGEYCorBC, AllCanvas, gradeSystemUi, musicProSettlementUI, musicHnitSong),
          METHODS(OpenPicker, Pause, Next, ChangeVoice, HearMyself, ChangeOriAndAccom))
 
 void SingDataMono::Created() {
@@ -28,6 +28,8 @@ void SingDataMono::Created() {
 
 void SingDataMono::SetCanvasShow(bool isactive) {
     SingLayout->SetActive(isactive);
+    if (!isactive)
+        PrestCanvas->SetActive(false);
     UpdataHeadUI();
     ShowTools();
 }
@@ -89,6 +91,7 @@ void SingDataMono::SongEnds(Shows shows) {
         gradeSystemUi->Exit();
     }
     readKRCFile->Clear(true);
+    PrestCanvas->SetActive(false);
     ShowTools();
 }
 
@@ -101,12 +104,12 @@ void SingDataMono::Words(const std::array<std::string, 3>& lines) {
 
 void SingDataMono::ShowTools() {
     auto queue = SongQueue::Of(ChatMusicPage::MusicA);
-    const bool sings = bool(queue->Playing());
+    const bool sings = bool(queue->Playing()),
+               isNext = !queue->Songs().empty() && queue->Songs().front().UserId == OwnId();
     nextSing->SetActive(!queue->Songs().empty());
     PauseButton->SetActive(sings);
-    VoiceButton->SetActive(sings);
-    if (!sings)
-        PrestCanvas->SetActive(false);
+    PrestCanvas->FindDeep("Song")->SetActive(sings);
+    PrestCanvas->GetBelow<VoicePresetEffect>(Inactive::Include)->SetMayTry(!sings && !isNext);
 }
 
 void SingDataMono::ChangePauseSprite(bool isPaused) {

@@ -57,7 +57,7 @@ private:
     bool IsPause = false;
 
     // From the template.
-    Ref<Node> SingLayout, Heads, PauseButton, nextSing, VoiceButton, PrestCanvas;
+    Ref<Node> SingLayout, Heads, PauseButton, nextSing, PrestCanvas;
     Ref<engine::Icon> PauseIcon;
     Ref<engine::Toggle> CHANGEYCorBC;
     Ref<SongPicker> AllCanvas;

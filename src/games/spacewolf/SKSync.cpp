@@ -27,9 +27,9 @@ SKSync::SKSync() { Watcher::On(M::SKRESETDATA, {this, &SKSync::Reset}); }
 void SKSync::Want(eSKIdentity identity) { Instance()->wanted_ = identity; }
 
 void SKSync::PrepareRequest(int seat, bool isReady) {
-    if (std::exchange(isAsking_, true))
+    if (answer_.IsAwaited())
         return;
-    waiting_.Set(true);
+    answer_.Await();
     Log::Info(isReady ? "准备请求" : "准备取消请求");
     sit = seat;
     ready = isReady;
@@ -41,14 +41,14 @@ void SKSync::PrepareRequest(int seat, bool isReady) {
 }
 
 void SKSync::KillRequest(const std::string& userid) {
-    waiting_.Set(true);
+    answer_.Await();
     Protos::SKillRequest request;
     request.UserId = userid;
     Sharing::Send(Opcode::SKillRequest, request);
 }
 
 void SKSync::BaoGaoRequest(SKAlarmType type) {
-    waiting_.Set(true);
+    answer_.Await();
     Protos::SAlarmRequest request;
     request.Type = std::uint32_t(type);
     Sharing::Send(Opcode::SAlarmRequest, request);
@@ -98,18 +98,13 @@ void SKSync::SyncTalkAni(const std::string& aniname) {
     NetworkController::GetInstance()->SyncAni(aniname);
 }
 
-void SKSync::StopWaiting() {
-    isAsking_ = false;
-    waiting_.Set(false);
-}
-
 // The answer may never come: the link is lost, or the user has left.
-void SKSync::Reset(bool) { StopWaiting(); }
+void SKSync::Reset(bool) { answer_.End(); }
 
 // -- What becomes of it -----------------------------------------------------------------------------------------------
 
 bool SKSync::IsGranted(const Protos::Result& result, float seconds) {
-    StopWaiting();
+    answer_.End();
     if (result.Code != 0)
         Toast(result.Msg, seconds);
     return result.Code == 0;

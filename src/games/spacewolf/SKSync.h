@@ -3,9 +3,9 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "games/framework/AwaitedAnswer.h"
 #include "games/spacewolf/SKTypes.h"
 #include "room/RoomService.h"
-#include "ui/stack/UILoading.h"
 
 namespace Protos {
 struct Result;
@@ -57,12 +57,10 @@ private:
     static void Know(const Protos::SUser& info);
     static void GoOn(const Protos::SpaceWolfInfo& game);
 
-    void StopWaiting(); // for an answer
     void Reset(bool isdestory);
 
-    Awaited waiting_;
-    bool isAsking_ = false; // for a seat
-    bool ready = false;     // what was asked for last
+    AwaitedAnswer answer_;
+    bool ready = false; // what was asked for last
     int sit = 0;
     eSKIdentity wanted_ = eSKIdentity::Def;
 };

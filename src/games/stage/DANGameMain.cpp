@@ -15,6 +15,7 @@
 #include "games/stage/DANGameStage.h"
 #include "games/stage/DANSocketMain.h"
 #include "hub/HomeController.h"
+#include "hub/jumps/NewJumpView.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -368,7 +369,12 @@ void DANGameMain::EndStage() {
 
 // -- Out ---------------------------------------------------------------------------------------------------------------
 
-void DANGameMain::GameQuit() { HomeController::GetInstance()->BackHome(); }
+void DANGameMain::GameQuit() {
+    HomeController::GetInstance()->BackHome([] {
+        if (std::exchange(*NewJumpView::IsBackNew, false))
+            SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::newmain);
+    });
+}
 
 void DANGameMain::PlayAgain() {
     HomeController::GetInstance()->BackHome1(

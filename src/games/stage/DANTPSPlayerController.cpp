@@ -9,7 +9,6 @@
 #include "games/stage/DANTpsPlayer.h"
 #include "games/stage/TPSGameWeapon.h"
 #include "player/PlayerController.h"
-#include "server/NetworkController.h"
 
 #include <algorithm>
 
@@ -82,21 +81,13 @@ void DANTPSPlayerController::Listen(bool on) {
     }
 }
 
-// -- What the others are told ------------------------------------------------------------------------------------------
+// -- Moving ------------------------------------------------------------------------------------------------------------
 
-// The stick speaks in every frame, the others hear of changes.
 void DANTPSPlayerController::Set(const std::string& parameter, float value) {
     if (auto animator = mainplayer->GetAnimator())
         animator->SetFloat(parameter, value);
-    float rough = std::round(value * 10) / 10;
-    const float* told = told_.Get(parameter);
-    if (told && *told == rough)
-        return;
-    told_[parameter] = rough;
-    NetworkController::GetInstance()->PushFpsClip("1", parameter, ToText(rough));
+    Tell(parameter, value);
 }
-
-// -- Moving ------------------------------------------------------------------------------------------------------------
 
 void DANTPSPlayerController::PlayerMove(float x, float y) {
     constexpr float Most = 1.25f;

@@ -46,7 +46,6 @@ private:
     bool isOwn_ = false;
     bool canmove = false;
     Vector2 movevector;
-    Map<std::string, float> told_;
 };
 
 } // namespace DANGame

@@ -23,11 +23,9 @@ LRSSync::LRSSync() { Watcher::On(M::LRSpalytalkani, {this, &LRSSync::SyncTalkAni
 void LRSSync::Want(eLRSIdentity identity) { Instance()->eLRSIdentity_ = identity; }
 
 void LRSSync::PrepareRequest(int seat, bool isReady) {
-    if (std::exchange(ishowloading, true))
+    if (answer_.IsAwaited())
         return;
-    waiting_.Set(true);
-    constexpr float Patience = 10; // seconds
-    patience_.Start(Patience, {this, &LRSSync::StopWaiting});
+    answer_.Await();
     Watcher::Dispatch(MessageTypes::movehandleholdup);
     Log::Info(isReady ? "准备请求" : "准备取消请求");
     sit = seat;
@@ -40,12 +38,6 @@ void LRSSync::PrepareRequest(int seat, bool isReady) {
         Log::Info("准备身份:" + std::string(EnumName(eLRSIdentity_)));
     }
     Sharing::Send(Opcode::WolfPrepareRequest, request);
-}
-
-void LRSSync::StopWaiting() {
-    ishowloading = false;
-    patience_.Close();
-    waiting_.Set(false);
 }
 
 void LRSSync::VoteRequest(int voteid, const std::string& targetid) {

@@ -3,10 +3,9 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "games/framework/StepTimer.h"
+#include "games/framework/AwaitedAnswer.h"
 #include "games/werewolf/LRSTypes.h"
 #include "room/RoomService.h"
-#include "ui/stack/UILoading.h"
 
 namespace Protos {
 struct GameStartPush;
@@ -33,7 +32,8 @@ class LRSSync final : public CSingletion<LRSSync>, public RoomService {
     void PrepareResponse(const Protos::Result& result);
     void PreparePush(const Protos::PreparePush& push);
     void GameStart(const Protos::GameStartPush& push);
-    void StopWaiting(); // for a seat
+    void StopWaiting() { answer_.End(); } // for a seat
+    bool ishowloading() const { return answer_.IsAwaited(); }
 
     void ComeIn(const Shared<Protos::RoomInfo>& roomInfo);
 
@@ -44,7 +44,6 @@ class LRSSync final : public CSingletion<LRSSync>, public RoomService {
     bool ready = false; // what was asked for last
     int sit = 0;
     eLRSIdentity eLRSIdentity_ = eLRSIdentity::Random;
-    bool ishowloading = false; // until the seat is granted or refused
 
 private:
     static void TellSeats();
@@ -59,6 +58,5 @@ private:
     static void SetDay(const Game& game);
     static void Ask(const Game& game);
 
-    Awaited waiting_;
-    StepTimer patience_;
+    AwaitedAnswer answer_;
 };

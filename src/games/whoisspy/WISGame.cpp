@@ -99,7 +99,7 @@ void WISGame::InitGameInfo(const Protos::UnderCoverInfo* info) {
 
 // The game may have ended, and the next one begun, while there was no link.
 void WISGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
-    StopWaiting();
+    answer_.End();
     WISVoiceCtr::Instance()->JoinVoice();
     const auto* info = roomInfo->UnderCover ? &*roomInfo->UnderCover : nullptr;
     bool isPlayed = info && GameState(info->Status) != GameState::GameStatusPrepare;
@@ -115,7 +115,7 @@ void WISGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
 void WISGame::Restart() {
     GameOver = false;
     readyData = nullptr;
-    StopWaiting();
+    answer_.End();
     Pages()->OpenAnew();
     InitGameInfo(nullptr);
     GameProcedure::GetInstance()->RestoreGameRequest();
@@ -123,7 +123,7 @@ void WISGame::Restart() {
 
 void WISGame::Shutdown() {
     GameBase::Shutdown();
-    StopWaiting();
+    answer_.End();
     WISRobotManager::Instance()->RemoveAllRobot();
     if (!std::exchange(IsInit, false))
         return;
@@ -148,26 +148,19 @@ void WISGame::GameReadyRequest(const Any& data) { AskForSeat(data, true); }
 void WISGame::GameCancelReadyRequest(const Any& data) { AskForSeat(data, false); }
 
 void WISGame::AskForSeat(const Any& data, bool isReady) {
-    if (patience_.IsRunning()) // the answer doesn't say which seat it is about
+    if (answer_.IsAwaited()) // the answer doesn't say which seat it is about
         return;
     readyData = data.As<Shared<WISGameCancelReadyData>>();
     readyData->isReady = isReady;
-    constexpr float Patience = 10; // seconds
-    patience_.Start(Patience, {this, &WISGame::StopWaiting});
-    isAsked_.Set(true);
+    answer_.Await();
     Protos::UPrepareRequest request;
     request.Sit = readyData->Sit;
     request.Ready = isReady;
     Send(Opcode::UPrepareRequest, request);
 }
 
-void WISGame::StopWaiting() {
-    patience_.Close();
-    isAsked_.Set(false);
-}
-
 void WISGame::ReadyResponse(const Any& response) {
-    StopWaiting();
+    answer_.End();
     auto asked = std::exchange(readyData, nullptr);
     auto result = response.As<Protos::UPrepareResponse>().Result;
     if (result && result->Code != 0)

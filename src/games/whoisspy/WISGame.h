@@ -3,10 +3,9 @@
 // what the user chooses.
 #pragma once
 
+#include "games/framework/AwaitedAnswer.h"
 #include "games/framework/GameBase.h"
-#include "games/framework/StepTimer.h"
 #include "games/whoisspy/WISRoomInfo.h"
-#include "ui/stack/UILoading.h"
 
 namespace WhoIsSpy {
 
@@ -60,7 +59,6 @@ private:
     void InitGameInfo(const Protos::UnderCoverInfo* info); // none: an empty table
     void GameCancelReadyResponse();
     void AskForSeat(const Any& data, bool isReady);
-    void StopWaiting();
     void Seat(); // everybody on their chairs
     void UserOnlineState(const std::string& userId, int offline);
     void OnVoteEvent(const Protos::UVoteResultPush& result);
@@ -68,8 +66,7 @@ private:
     Shared<WISRoomInfo> mGameInfo;
     Ref<WISRoom> room_;
     Shared<WISGameCancelReadyData> readyData; // asked for
-    Awaited isAsked_;
-    StepTimer patience_;
+    AwaitedAnswer answer_;
     std::uint32_t votedIn_ = 0; // the vote whose answer is to come
 };
 

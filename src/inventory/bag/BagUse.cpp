@@ -60,7 +60,7 @@ void Request(const std::string& path, const SharedCall::Form& form, std::functio
         CloseBag();
         done();
     };
-    SharedCall::Ask(path, form, allowed, refused, Asking::Once);
+    SharedCall::Ask(path, form, allowed, refused);
 }
 
 // -- Vehicles and pets -----------------------------------------------------------------------------------------------
@@ -193,7 +193,9 @@ void BagUse::TakeTool(const std::string& itemId, const std::string& bagId) {
         return;
     if (!OwnPlayer()) // it would be used up for nothing
         return SayNo();
-    Request(PROTOCOLS::bagUse, {{"bag_id", bagId}, {"use_num", 1}}, [itemId] {
+    Request(PROTOCOLS::bagUse, {{"bag_id", bagId}, {"use_num", 1}}, [itemId, player = OwnPlayer()] {
+        if (!player || player != OwnPlayer()) // they have left the room
+            return;
         PutPropsAway(); // and the tool the rest
         BagToolCtr::GetInstance()->UseBagTool(itemId, "1");
     });

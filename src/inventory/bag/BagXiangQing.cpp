@@ -70,8 +70,7 @@ void BagMulUse::UseFun() {
     btn_sure->SetBusy(true);
     SharedCall::Ask(PROTOCOLS::bagUse,
                     {{"bag_id", bagList->bag_id}, {"use_num", std::lround(scrollbar->Value())}},
-                    Callback<Json>(this, &BagMulUse::OnUsed), {this, &BagMulUse::OnRefused},
-                    Asking::Once);
+                    Callback<Json>(this, &BagMulUse::OnUsed), {this, &BagMulUse::OnRefused});
 }
 
 void BagMulUse::OnUsed(const Json&) {

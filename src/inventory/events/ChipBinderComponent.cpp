@@ -82,6 +82,6 @@ void ChipBinderComponent::WebHttp(const std::string& piece, const std::string& t
         ThisNode().SetActive(false);
     };
     auto refused = [this](const Json&) { isenableClick = true; };
-    SharedCall::Ask("room/findRoomPiece", {{"piece_id", piece}, {"time", time}, {"sign", sign}},
-                    Callback<Json>(this, found), {this, refused}, Asking::Once);
+    SharedCall::Ask(PROTOCOLS::findRoomPiece, {{"piece_id", piece}, {"time", time}, {"sign", sign}},
+                    Callback<Json>(this, found), {this, refused});
 }

@@ -21,8 +21,8 @@ void ChipCollectProxy::GetPieceCollectEnter(const std::string& activityId,
 void ChipCollectProxy::PieceCollectReward(const std::string& activityId,
                                           const Callback<Shared<RewardData>>& callback,
                                           const Callback<Json>& refused) {
-    SharedCall::Ask("activity/pieceCollectReward", {{"activity_id", activityId}},
-                    SharedCall::Read("reward", callback), refused, Asking::Once);
+    SharedCall::Ask(PROTOCOLS::pieceCollectReward, {{"activity_id", activityId}},
+                    SharedCall::Read("reward", callback), refused);
 }
 
 void ChipCollectController::Init() {

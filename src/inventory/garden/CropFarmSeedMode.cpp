@@ -189,9 +189,8 @@ void CropFarmSeedMode::GetSeedData(const Shared<BagList>& item) {
         Toast("播种失败");
         CropFarmComponent::AskAgain(); // only the answer may be lost
     };
-    SharedCall::Ask("farm/userFarmSow", {{"farm_id", OwnPlot()}, {"seed_id", row->seed_id}},
-                    SharedCall::Read("farm_info", Callback<Seed>(this, sown)), {this, refused},
-                    Asking::Once);
+    SharedCall::Ask(PROTOCOLS::userFarmSow, {{"farm_id", OwnPlot()}, {"seed_id", row->seed_id}},
+                    SharedCall::Read("farm_info", Callback<Seed>(this, sown)), {this, refused});
 }
 
 // -- Picking -------------------------------------------------------------------------------------------------------------
@@ -213,8 +212,8 @@ void CropFarmSeedMode::Picking() {
             Toast("获取错误");
         CropFarmComponent::AskAgain(); // somebody else may have been faster
     };
-    SharedCall::Ask("farm/userFarmHarvest",
+    SharedCall::Ask(PROTOCOLS::userFarmHarvest,
                     {{"farm_id", OwnPlot()}, {"uid", m_cropFarmComponent->OwnerId()}},
                     SharedCall::Read("reward", Callback<Shared<RewardData>>(this, picked)),
-                    {this, refused}, Asking::Once);
+                    {this, refused});
 }

@@ -122,7 +122,7 @@ void GardenManager::Ask(const char* path, const Ref<LandObject>& land,
     };
     SharedCall::Ask(path, form,
                     SharedCall::Read("garden_data", Callback<Shared<GardenData>>(this, done)),
-                    {refused}, Asking::Once);
+                    {refused});
 }
 
 void GardenManager::GenerateCrop(const Ref<LandObject>& land, const Shared<seeddata>& seed) {

@@ -48,7 +48,7 @@ void SeedBinderComponent::WebHttp(const std::string& time, const std::string& si
         ThisNode().SetActive(false);
     };
     auto refused = [this](const Json&) { isenableClick = true; };
-    SharedCall::Ask("room/findRoomSeed",
+    SharedCall::Ask(PROTOCOLS::findRoomSeed,
                     {{"seed_id", data->seedID}, {"time", time}, {"sign", sign}},
-                    Callback<Json>(this, found), {this, refused}, Asking::Once);
+                    Callback<Json>(this, found), {this, refused});
 }

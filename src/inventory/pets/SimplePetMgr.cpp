@@ -135,7 +135,7 @@ static float Rounded(float value) { return std::round(value * 1000) / 1000; }
 
 std::optional<Protos::PetComponentSync> SimplePetMgr::OwnPose() const {
     auto home = PetManager::GetInstance()->PetController();
-    if (!mine && !home)
+    if ((!mine && !home) || !ThisNode().IsActive())
         return std::nullopt;
     const Node& pet = mine ? mine->ThisNode() : home->ThisNode();
     Vector3 place = pet.Position(), angles = pet.Angles();
@@ -171,7 +171,7 @@ static void OnPose(const Protos::PetComponentSync& pose, const SharedBy&) {
 
 void SimplePetMgr::Share() {
     RoomService::Register([]() -> Ref<RoomService> { return SimplePetMgr::GetInstance(); });
-    SharedKeys::Hear<Protos::PetUseSync>("PetsCreate", &OnUse);
+    SharedKeys::Hear<Protos::PetUseSync>("PetsCreate", &OnUse, Lasting::Yes);
     SharedKeys::Hear<Protos::PetComponentSync>("Pets", &OnPose, Lasting::Yes);
 }
 

@@ -31,11 +31,12 @@ class SimplePetMgr final : public Singleton<SimplePetMgr>, public RoomService {
     void UseOrUnUseFun(const std::string& userId, const std::string& petId); // "": puts it away
     void Leave(const std::string& userId);
     void ClearAll(); // the user's own comes back in the next room
+    void Rest(bool rests) { ThisNode().SetActive(!rests); } // none shows, nor whoever comes later
     void ReMove(const Ref<SimplePetSp>& pet);
 
     Ref<SimplePetSp> GetMine() const; // none while the user has none beside them
     bool IsUsingPet() const;
-    // Where the user's pet is and what it does, for the others in the room. None without one.
+    // Where the user's pet is and what it does, for the others in the room. None without one, or while it rests.
     std::optional<Protos::PetComponentSync> OwnPose() const;
     void PetsPosAndRoAi(const Protos::PetComponentSync& sync); // of somebody else's
 

@@ -80,6 +80,11 @@ void BagToolPrefab::ChangeType(const std::string& newType) {
         tran_light->SetActive(type == "1");
 }
 
+static void Resize(RoleBase& avatar, float size) {
+    avatar.size = size;
+    avatar.ThisNode().SetLocalScale(Vector3::One * size);
+}
+
 void BagToolPrefab::Apply(const std::string& key, const std::string& value) {
     auto tools = BagToolCtr::GetInstance();
     auto player = OwnPlayer();
@@ -107,7 +112,7 @@ void BagToolPrefab::Apply(const std::string& key, const std::string& value) {
     else if (key == "speed")
         player->moveToolSpeed = number;
     else if (key == "shape" && number > 0)
-        player->ThisNode().SetLocalScale(Vector3::One * number);
+        Resize(*player, number);
 }
 
 void BagToolPrefab::DownLoadAni(const std::string& name,
@@ -129,5 +134,5 @@ void BagToolPrefab::Destroyed() {
         return;
     player->ChangeRideParameters(0);
     player->jumpToolSpeed = player->moveToolSpeed = 1;
-    player->ThisNode().SetLocalScale(Vector3::One);
+    Resize(*player, 1);
 }

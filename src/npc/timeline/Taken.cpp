@@ -1,6 +1,5 @@
 #include "npc/timeline/Taken.h"
 
-#include "components/CLoadComponent.h"
 #include "core/events/MessageTypes.h"
 #include "core/events/Watcher.h"
 #include "player/CameraController.h"
@@ -16,7 +15,6 @@ namespace {
 struct World {
     std::map<Taken::What, int> holders;
     bool steered = true, lived = true; // before the controls were taken
-    UseInteractionState busy{};        // what the user was at
     Ref<Player> player;                // whose they are
     Ref<PlayerCamera> rig;
     Ref<Node> wheel; // the buttons of a vehicle, while they are hidden
@@ -53,18 +51,11 @@ static void ShowScreen() {
         buttons->HideUI(); // a thumb may hold the stick
 }
 
-// Somebody has carried the user off meanwhile, say, and gives the controls back when that is over.
-static bool IsHeldByOthers() {
-    const auto busy = CLoadComponent::GetInstance()->currentInteractionStateEnum;
-    return busy != world->busy && busy != UseInteractionState::None &&
-           busy != UseInteractionState::Vehicle;
-}
-
 static void SwitchControls(bool on) {
     auto controller = PlayerController::GetInstance();
     if (!on) {
-        world->steered = controller->IsContorl;
-        world->busy = CLoadComponent::GetInstance()->currentInteractionStateEnum;
+        controller->IsContorl.taken(); // a gun gives them back first
+        world->steered = controller->IsContorl.IsOn();
         world->player = controller->roles();
         world->lived = world->player && world->player->IsEnabled();
         if (world->player) {
@@ -76,7 +67,7 @@ static void SwitchControls(bool on) {
     }
     if (world->player && world->lived)
         world->player->SetEnabled(true);
-    if (world->steered && !IsHeldByOthers())
+    if (world->steered)
         controller->IsContorl = true;
 }
 

@@ -90,6 +90,9 @@ static bool IsWalking() {
     auto player = OwnPlayer();
     return player && player->IsMoving();
 }
+static bool IsHeld() { // on a bench, say
+    return OwnPlayer() && !OwnPlayer()->HasBody();
+}
 
 bool AniController::PlayAni(const std::string& clip) {
     if (IsWalking()) {
@@ -98,9 +101,9 @@ bool AniController::PlayAni(const std::string& clip) {
     }
     curActionName = clip;
     UILoading::Instance()->Show();
-    auto there = [=, this](bool) {
+    auto there = [=, this, wasHeld = IsHeld()](bool) {
         UILoading::Instance()->Hide();
-        if (clip == curActionName) // nothing else was chosen meanwhile
+        if (clip == curActionName && IsHeld() == wasHeld) // nothing else has begun meanwhile
             OnClip(clip);
     };
     DownLoadController::GetInstance()->Download(clip, {this, there}, DownType::Action, true);

@@ -71,13 +71,21 @@ void PropBtnView::ShowPropPan(int type, const Shared<BagList>& entry, bool show)
 }
 void PropBtnView::OnClickExitProp() { ShowPropPan(int(curproptype), curpropdata, false); }
 
+// Those that lie in rooms are the first of the table, and so are those that it doesn't know.
+static Shared<TPSWeaponData> GunOf(const Shared<BagList>& entry) {
+    const auto& guns = *TPSWeaponConfig::danweaponconfig;
+    if (const auto* known = entry ? guns.Get(entry->item_id) : nullptr)
+        return *known;
+    return guns.empty() ? nullptr : guns.begin()->second;
+}
+
 void PropBtnView::OnTurnProp(const Shared<BagList>& entry) {
     ++taken_;
     if (curproptype == Kind::Gun) {
-        ShowPropIcon(true);
-        const auto* gun = entry ? TPSWeaponConfig::danweaponconfig->Get(entry->item_id) : nullptr;
+        const auto gun = GunOf(entry);
+        ShowPropIcon(bool(gun));
         if (gun)
-            OnAddWeaponToNode(*gun);
+            OnAddWeaponToNode(gun);
     } else {
         if (curproptype == Kind::Wand) {
             shapeshifttool = OwnPlayer()->ThisNode().GetOrAdd<CheckShapeShiftTool>();
@@ -88,14 +96,8 @@ void PropBtnView::OnTurnProp(const Shared<BagList>& entry) {
     exitback(false);
 }
 
-// A gun that lies in the room: all of them are the first of the table.
 void PropBtnView::WearWeaponByData(const Shared<ObjComponentConfig::FPSWeaponComponentData>&) {
-    if (curproptype == Kind::Gun)
-        return;
-    ShowPropPan(int(Kind::Gun), nullptr, true);
-    const auto& guns = *TPSWeaponConfig::danweaponconfig;
-    if (curproptype == Kind::Gun && !guns.empty())
-        OnAddWeaponToNode(guns.begin()->second);
+    ShowPropPan(int(Kind::Gun), nullptr, true); // if there is none in the hand
 }
 
 void PropBtnView::OnExitProp(Shared<BagList> entry) {

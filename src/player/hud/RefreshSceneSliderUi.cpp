@@ -90,15 +90,22 @@ void RefreshSceneSliderUi::Listen(bool on) {
 
 // Whoever shows them again doesn't know what the avatar still holds.
 void RefreshSceneSliderUi::ShowActions(bool show) {
+    if (areActionsTaken_) { // as it is to be afterwards
+        yusheorigstate = show;
+        return;
+    }
     show = show && BagToolCtr::GetInstance()->GetBagId().empty();
     yusheBtn->SetActive(show);
     btn_ActionWheel->SetActive(show);
 }
 void RefreshSceneSliderUi::SaveActions(bool show) {
+    areActionsTaken_ = false;
     if (show)
         return ShowActions(yusheorigstate);
-    yusheorigstate = yusheBtn->IsSwitchedOn();
+    bool wereShown = yusheBtn->IsSwitchedOn();
     ShowActions(false);
+    areActionsTaken_ = true;
+    yusheorigstate = wereShown;
 }
 void RefreshSceneSliderUi::ShowMoving(ShowGameViewBtnType type, bool show) {
     if (type != ShowGameViewBtnType::moveAndjump)

@@ -67,8 +67,9 @@ private:
     Ref<ExitPanel> UIBack;
     Ref<PropBtnView> prop;
 
-    bool showguidebtn = false;  // the scene has guides
-    bool yusheorigstate = true; // of yusheBtn, while something hides it
+    bool showguidebtn = false;     // the scene has guides
+    bool areActionsTaken_ = false; // by something that plays
+    bool yusheorigstate = true;    // of yusheBtn, once that is over
     bool isJoined_ = false;
     bool isTakenOver_ = false; // backBtn is another feature's
     Callback<> mBtnShowAction;

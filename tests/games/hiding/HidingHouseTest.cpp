@@ -1,16 +1,23 @@
 // Hide-and-seek in its house, with the server's own people. Whoever leaves it, whenever and however, is as usual in the next room.
 #include "components/framework/SceneElement.h"
+#include "components/seats/SingPersonActionComponent.h"
+#include "config/account/MainAccountData.h"
+#include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "engine/input/Touch.h"
+#include "games/framework/GameComponentManager.h"
 #include "games/hiding/DMMGameMain.h"
 #include "games/hiding/DMMGameModel.h"
 #include "games/hiding/DMMPlayer.h"
 #include "games/module/MoxGameStateManager.h"
+#include "inventory/pets/SimplePetMgr.h"
+#include "inventory/pets/SimplePetSpMine.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "proto/clients.pb.h"
 #include "tests/SignedIn.h"
 
 using engine::Touch, Mox_HL::GameState;
@@ -122,6 +129,36 @@ TEST_F(HidingHouseTest, WhoWaitsInAChairGetsUpForTheGame) {
     Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
     Run(0.7);
     EXPECT_GT((OwnPlayer()->ThisNode().Position() - start).Length(), 0.5f);
+}
+
+// People who have become chairs offer no seat, and a pet would sit beside the lamp that its owner is.
+TEST_F(HidingHouseTest, NothingTellsWhoHides) {
+    MainAccountData::Instance()->userBase->pets_id =
+        CfgManager::Instance().dic_vantor_pets.begin()->first;
+    Enter("hiding-house", "", MSceneType::DMM);
+    AwaitGame(Is(GameState::Playing));
+    int chairs = 0;
+    for (const auto& thing : Mox_HL::GameComponentManager::Instance()->GetDMMShapeComponents()) {
+        if (!thing->Get<SingPersonActionComponent>())
+            continue;
+        ++chairs;
+        PlayerController::GetInstance()->SetRolePosition(
+            thing->ThisNode().PointToWorld({0, 0.05f, 0.9f}));
+        Run(0.3);
+        auto icon = Node::FindInWorld(std::string(thing->guid) + "_sing_0");
+        EXPECT_FALSE(icon && Touch::CanReach(icon)) << thing->ThisNode().Name();
+    }
+    EXPECT_GT(chairs, 0);
+    auto pet = SimplePetMgr::GetInstance()->GetMine();
+    EXPECT_TRUE(pet && !pet->ThisNode().IsActive());
+    EXPECT_FALSE(SimplePetMgr::GetInstance()->OwnPose()) << "the others are told where it is";
+    BackButton();
+    AwaitNode("UIMain");
+    Enter("moon-garden");
+    Await([] {
+        auto pet = SimplePetMgr::GetInstance()->GetMine();
+        return pet && pet->ThisNode().IsActive();
+    });
 }
 
 TEST_F(HidingHouseTest, WhoFindsAllWins) {

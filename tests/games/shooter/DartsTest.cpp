@@ -21,6 +21,7 @@
 #include "games/stage/DANTPSPlayerController.h"
 #include "games/stage/DANTpsPlayer.h"
 #include "games/stage/TPSGameWeapon.h"
+#include "npc/timeline/Taken.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -165,10 +166,12 @@ TEST_F(DartsTest, AGunTakesCameraAndStickAndGivesThemBack) {
     Vector3 start = user->ThisNode().Position();
     Watcher::Dispatch(M::movehandle, 0.f, 2.f);
     Watcher::Dispatch(M::movehandle, 0.f, 1.f); // the same way, just as fast
-    Run(1);
-    EXPECT_NEAR((user->ThisNode().Position() - start).Length(), 3.5f, 0.3f);
-    Watcher::Dispatch(M::movehandle, 0.f, 0.f);
+    Run(0.8);
+    EXPECT_NEAR((user->ThisNode().Position() - start).Length(), 2.8f, 0.3f);
     EXPECT_EQ(Told(), "normalWalk=1 normalRun=1 FpsX=0 FpsY=1 ");
+    Run(0.8);
+    EXPECT_EQ(Told(), "normalWalk=1 normalRun=1 FpsY=1 ") << "for who has come since";
+    Watcher::Dispatch(M::movehandle, 0.f, 0.f);
     Run(0.2);
     EXPECT_EQ(Told(), "normalWalk=0 normalRun=0 ");
 
@@ -193,6 +196,13 @@ TEST_F(DartsTest, WhatNeedsTheHandsTakesTheGun) {
     EXPECT_FALSE(user->CurGetTPS());
     EXPECT_FALSE(steering) << "somebody else has it now";
     steering = true;
+    Run(0.1);
+    Take();
+    Taken story;
+    story.Take(Taken::Controls);
+    EXPECT_FALSE(user->CurGetTPS());
+    story.GiveBack();
+    EXPECT_TRUE(steering) << "since the story they can't walk";
     Run(0.1);
     Take();
     auto camera = Camera();

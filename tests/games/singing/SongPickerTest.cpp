@@ -98,3 +98,17 @@ TEST_F(SongPickerTest, SomebodyElsesSongIsSkippedOnlyAfterAQuestion) {
     EXPECT_TRUE(queue->Songs().empty());
     EXPECT_FALSE(Part("nextSing")->IsActive());
 }
+
+// The try-out needs the player that the user's own song is loaded into.
+TEST_F(SongPickerTest, AVoiceIsTriedBeforeOneSings) {
+    Await([] { return Count() > 0; });
+    SingDataMono::Instance->SetCanvasShow(true);
+    Part("VoiceButton")->Get<engine::Button>()->Click();
+    Part("ParamCanvas_2")->SetActive(true);
+    EXPECT_TRUE(Part("Trybutton")->IsActive());
+    Part("Trybutton")->Get<engine::Button>()->Click();
+    Run(0.5);
+    Sing(0)->Click();
+    Await([] { return Waiting(ChatMusicPage::MusicA) > 0; });
+    EXPECT_FALSE(Part("Trybutton")->IsActive());
+}

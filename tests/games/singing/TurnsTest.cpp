@@ -92,6 +92,17 @@ TEST_F(TurnsTest, WhoComesBackToAnotherRoundSingsItsSong) {
     EXPECT_LT((OwnPlayer()->ThisNode().Position() - stage).Length(), 0.1f) << "off the stage";
 }
 
+TEST_F(TurnsTest, AGrabNamesTheRoundThatBeganLast) {
+    Come();
+    Tell(RoundBegins, "Rocket", 5);
+    Tell(GrabOpens, "Rocket", 0); // as from servers that tell it once
+    std::string told;
+    int sink = Log::AddSink([&](Log::Level, std::string_view line) { told += line; });
+    View()->Page()->grabbed();
+    Log::RemoveSink(sink);
+    EXPECT_TRUE(told.contains("第5轮")) << told;
+}
+
 TEST_F(TurnsTest, WhoLeavesTheStageInTheMiddleOfASongIsFree) {
     AllowErrors("ALSA");
     Come();

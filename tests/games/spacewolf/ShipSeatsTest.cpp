@@ -1,5 +1,6 @@
 // The way into a game on the ship: onto a seat and off it, back over a lost link, and out of the room.
 #include "account/link/ReconnectController.h"
+#include "components/CLoadComponent.h"
 #include "config/account/MainAccountData.h"
 #include "engine/input/Touch.h"
 #include "engine/sound/SoundSource.h"
@@ -13,6 +14,7 @@
 #include "games/spacewolf/panels/SKResultCtr.h"
 #include "games/werewolf/staging/LRSAudioCtr.h"
 #include "games/werewolf/staging/LRSGhost.h"
+#include "games/werewolf/staging/LRSVoiceCtr.h"
 #include "player/hud/MoveHandle.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -66,9 +68,19 @@ protected:
 
 } // namespace
 
+TEST_F(ShipSeatsTest, ALostAnswerDoesntCoverTheScreenForGood) {
+    ComeAboard();
+    server->Make("rooms/SPrepareRequest", "lose=1&times=1");
+    SKReadyGameCtr::Instance()->ReadyClick(true);
+    Run(12);
+    EXPECT_FALSE(Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"));
+    GetReady();
+}
+
 TEST_F(ShipSeatsTest, AGameGoesOnForWhoComesBack) {
     server->Make("games", "rate=10");
     ComeAboard();
+    LRSVoiceCtr::Instance()->ShieldVoice(true); // while they wait; the button goes with the start
     server->Make("rooms/SPrepareRequest", "refuse=1&times=1");
     SKReadyGameCtr::Instance()->ReadyClick(true);
     Run(1);
@@ -76,8 +88,10 @@ TEST_F(ShipSeatsTest, AGameGoesOnForWhoComesBack) {
     GetReady(eSKIdentity::Bader);
     Await([] { return People()->selfUser->Identity == eSKIdentity::Bader; });
     server->Make("games", "break=1"); // it waits, however long the rest takes
+    EXPECT_FALSE(LRSVoiceCtr::Instance()->IsShielded()) << "they hear no meeting";
     auto expectSeat = [] {
         ASSERT_TRUE(People()->selfUser);
+        EXPECT_TRUE(CLoadComponent::GetInstance()->IsInGame());
         EXPECT_EQ(People()->selfUser->Sit, 1);
         EXPECT_EQ(People()->selfUser->Identity, eSKIdentity::Bader);
         EXPECT_EQ(People()->GetRoleCount(), 10);

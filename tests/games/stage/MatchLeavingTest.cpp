@@ -3,6 +3,7 @@
 #include "games/module/MoxGameStateManager.h"
 #include "games/stage/DANGameMain.h"
 #include "games/stage/DANGameStage.h"
+#include "hub/jumps/NewJumpView.h"
 #include "player/others/AiController.h"
 #include "tests/games/NextRoom.h"
 
@@ -68,6 +69,15 @@ TEST_F(MatchLeavingTest, LeavesNothingBehind) {
         ExpectUsual(step.name);
         HomeController::GetInstance()->BackHome();
         AwaitNode("UIMain");
+    }
+}
+
+TEST_F(MatchLeavingTest, AfterTheirFirstMatchNewcomersSeeTheirAvatar) {
+    *NewJumpView::IsBackNew = true;
+    for (const char* page : {"UINewMain", "UIMain"}) {
+        Play([] { return bool(match()); });
+        match()->GameQuit();
+        AwaitNode(page);
     }
 }
 

@@ -219,7 +219,7 @@ TEST_F(WolfNightsTest, OnlyOneGetsAChair) {
     Await([&] { return Seats()->SeatOf(mia->id) == 5; });
     auto ask = [](int sit) { // as a tap that came before the news
         LRSSync::Instance()->PrepareRequest(sit, true);
-        Await([] { return !LRSSync::Instance()->ishowloading; });
+        Await([] { return !LRSSync::Instance()->ishowloading(); });
     };
     ask(5);
     EXPECT_FALSE(Seats()->selfUser);
@@ -232,7 +232,7 @@ TEST_F(WolfNightsTest, OnlyOneGetsAChair) {
     Await([] { return !Seats()->selfUser; });
     LRSSync::Instance()->PrepareRequest(7, true); // and out, before the answer
     HomeController::GetInstance()->BackHome();
-    Await([] { return !LRSSync::Instance()->ishowloading; });
+    Await([] { return !LRSSync::Instance()->ishowloading(); });
     AwaitNode("UIHome11");
     Run(1);
     EXPECT_FALSE(Seats()->selfUser);

@@ -119,7 +119,7 @@ void SugarGame::ReadyResponse(const Any& message) {
     GameInfo->AddUser(Create<SugarUserData>(OwnId(), response.Sit));
     if (!Racer())
         InitPlayer();
-    Tell("sugar_prepare", AboutStage());
+    Tell("prepare_obr_game", AboutStage());
 }
 
 void SugarGame::ReadyPush(const Any& message) {

@@ -13,7 +13,7 @@ static auto Robots() { return SugarRobotManager::Instance(); }
 
 void SugarGame::AddRobot(const Any& push) {
     Robots()->CreatePlayRobot(push.As<Protos::MRobotCreatePush>());
-    Tell("sugar_robot", AboutStage());
+    Tell("enter_robot_obr_game", AboutStage());
 }
 
 static Result<Protos::PlayerPathRecord> Read(const std::string& line) {

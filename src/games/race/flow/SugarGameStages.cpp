@@ -239,7 +239,7 @@ void SugarGame::BeginStage() {
     robotsSetOut_.Start(LearnedStart, {this, &SugarGame::StartRobot});
     Json about = AboutStage();
     about.Set("scene_name", SceneDetail ? std::string(SceneDetail->scene_name) : "");
-    Tell("sugar_stage_start", about);
+    Tell("start_obr_game", about);
 }
 
 void SugarGame::CountDown() {

@@ -91,7 +91,7 @@ void SugarStageSettlementPanel::Report() const {
     about.Set("level", level);
     about.Set("iswin", isOut_ ? 2 : 1);
     about.Set("self_level", state ? state->CrossIndex : 0);
-    PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("sugar_stage_end", about);
+    PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("end_obr_game", about);
 }
 
 // -- Who ran -----------------------------------------------------------------------------------------------------------

@@ -15,4 +15,5 @@ void GameClasses::RunnerPages() {
                           MusicGameTaskViewCtr, MusicGaneTask, RunBallFailView, RunBallPause,
                           RunBallScore, RunBallStartView, RunBallWinView, RunBall_SongItem,
                           UIRunBailCtr, UIRunBallStrartView, UIRunBallView, UIRunBallViewCtr>();
+    UIRunBallViewCtr::Register();
 }

@@ -1,8 +1,11 @@
 #include "games/runner/pages/UIRunBallViewCtr.h"
 
+#include "hub/HomeController.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "scene/RoomSceneController.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
@@ -11,6 +14,8 @@ using brask::uikit::UIManager;
 
 DESCRIBE(UIRunBallStrartView, brask::uikit::BaseView)
 DESCRIBE(UIRunBallViewCtr, brask::uikit::BaseController)
+
+static constexpr EnumUIView HubPages[] = {EnumUIView::MainView, EnumUIView::HomeView};
 
 void UIRunBallStrartView::ParseViewCfgData() {
     BaseView::ParseViewCfgData();
@@ -22,6 +27,18 @@ void UIRunBallViewCtr::Init() {
     instance = this;
     BindMsg(GameCustomEvent::Open_RunBallStart, {this, &UIRunBallViewCtr::OpenRoom});
     BindMsg(GameCustomEvent::Open_RunBallStartWithoutData, {this, &UIRunBallViewCtr::OpenView});
+}
+
+static constexpr auto First = MSceneType(100), Last = MSceneType(199); // rooms with songs
+
+void UIRunBallViewCtr::Register() {
+    RoomDoors::Add(First, Last, [](const Shared<RoomData>& room, bool) {
+        HomeController::GetInstance()->roomData = nullptr; // nobody joins it
+        for (EnumUIView id : HubPages)
+            if (auto view = instance->GetView(id))
+                view->Hide();
+        instance->OpenRoom(room);
+    });
 }
 
 void UIRunBallViewCtr::OpenRoom(const Any& roomData) {
@@ -59,8 +76,21 @@ void UIRunBallViewCtr::Leave() {
                                         }});
 }
 
+bool UIRunBallViewCtr::IsOpen() const {
+    const auto& room = RoomSceneController::GetInstance()->GetRoomData();
+    return room && room->room_type >= int(First) && room->room_type <= int(Last);
+}
+
+void UIRunBallViewCtr::LeaveForRoom(const Callback<>& then) {
+    for (EnumUIView id : {EnumUIView::UIRunBallStrartView, EnumUIView::UIRunBallView})
+        brask::uikit::Emvc::Inst()->ViewMgr()->CloseView(id);
+    RoomSceneController::GetInstance()->_BackOnlyScene(then, true);
+}
+
 void UIRunBallViewCtr::ShowHub() {
-    for (EnumUIView id : {EnumUIView::MainView, EnumUIView::HomeView})
+    if (!GetView(EnumUIView::HomeView)) // the user came from another room
+        return SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
+    for (EnumUIView id : HubPages)
         if (auto view = GetView(id))
             view->Show();
 }

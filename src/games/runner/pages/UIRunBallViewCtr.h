@@ -19,9 +19,12 @@ class UIRunBallViewCtr final : public brask::uikit::BaseController {
 
     static Ref<UIRunBallViewCtr> Instance() { return instance; }
     void Init() override;
+    static void Register(); // for whoever enters such a room
 
-    void CloseView(); // the songs, whose room stays
-    void Leave();     // back to where the user came from
+    void CloseView();    // the songs, whose room stays
+    void Leave();        // back to where the user came from
+    bool IsOpen() const; // also while one hops
+    void LeaveForRoom(const Callback<>& then);
 
 private:
     void OpenRoom(const Any& roomData);

@@ -86,7 +86,8 @@ void FPSGameForm::OnGameStart() {
     if (!place)
         return;
     auto player = PlayerController::GetInstance();
-    player->IsContorl = false; // whatever it is at, it ends
+    player->EndUse();
+    player->IsContorl = false; // a gun goes, too
     player->EnableCharacterController(false);
     player->SetRolePosition(&place->ThisNode());
     player->SetRoleRandomBornPosition(place->ThisNode().Position()); // others come there too

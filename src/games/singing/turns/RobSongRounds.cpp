@@ -59,8 +59,11 @@ void RobSongView::GameStartPush(const Protos::GGameStartPush& push) {
 void RobSongView::SongGEventPush(const Protos::GEventPush& push) {
     if (!push.E)
         return;
-    current_gEvent = *push.E;
-    Handle(*push.E);
+    Protos::GEvent event = *push.E;
+    if (event.Round == 0 && current_gEvent) // some servers tell it only when it begins
+        event.Round = current_gEvent->Round;
+    current_gEvent = event;
+    Handle(event);
 }
 
 void RobSongView::Handle(const Protos::GEvent& event) {
@@ -150,15 +153,19 @@ void RobSongView::Lead(const Protos::GEvent& event) {
     if (!IsFirst(event.Users))
         return;
     const auto& clip = robSongMono->clip;
-    auto tell = [this, song = clip->Song()] {
-        const auto lead = robSongMono->readKRCFile->GetCurrentLine();
+    auto leadIn = [this] {         // known when the song plays
+        constexpr int early = 100; // milliseconds
+        auto lead = robSongMono->readKRCFile->GetCurrentLine();
+        lead.wait = std::max(lead.wait - early, 0);
+        return lead;
+    };
+    auto tell = [=, song = clip->Song()] {
+        const auto lead = leadIn();
         NetworkController::GetInstance()->SongGSongLeadSingNotify(song, lead.wait, lead.all);
     };
-    auto begun = [this, tell](bool plays) {
-        constexpr float early = 0.1f;
-        const float wait = float(robSongMono->readKRCFile->GetCurrentLine().wait) / 1000 - early;
-        if (plays && wait > 0)
-            leading_.Start(wait, {this, tell});
+    auto begun = [=, this](bool plays) {
+        if (const int wait = leadIn().wait; plays && wait > 0)
+            leading_.Start(float(wait) / 1000, {this, tell});
         else
             tell(); // nobody waits for what never comes
     };

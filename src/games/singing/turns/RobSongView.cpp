@@ -169,8 +169,13 @@ void RobSongView::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconn
     if (GameStartEd && hasAnySung)
         ShowRanking(game.Users);
     ShowReadyIcon();
-    if (GameStartEd && !game.Events.empty())
-        return CatchUp(game.Events.back());
+    if (GameStartEd && !game.Events.empty()) {
+        Protos::GEvent last = game.Events.back();
+        for (const auto& event : game.Events)
+            if (event.Round > 0) // some servers tell it only when it begins
+                last.Round = event.Round;
+        return CatchUp(last);
+    }
     if (GameStartEd || !wasOn)
         return;
     EndGame();

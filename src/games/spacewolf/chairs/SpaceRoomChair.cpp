@@ -1,5 +1,6 @@
 #include "games/spacewolf/chairs/SpaceRoomChair.h"
 
+#include "components/framework/UseInteractionState.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
 #include "editor/bars/ChairBar.h"
@@ -68,9 +69,10 @@ void SpaceRoomChair::OnShowSit() {
     ShowBar(false);
     getsit = true;
     auto player = PlayerController::GetInstance();
+    player->Take({this, &SpaceRoomChair::OnShowStand}, UseInteractionState::Game);
+    Watcher::Dispatch(MessageTypes::movehandleholdup); // moving leaves it
     player->EnableCharacterController(false);
     player->SetRolePosition(chairtra);
-    player->IsContorl = false;
     if (auto avatar = OwnPlayer())
         avatar->SwitchState("wolf_sit");
     WatchStick(true);
@@ -82,8 +84,8 @@ void SpaceRoomChair::OnShowStand() {
     if (auto avatar = OwnPlayer())
         avatar->SwitchState("idle");
     auto player = PlayerController::GetInstance();
-    player->IsContorl = true;
     player->EnableCharacterController(true);
+    player->GiveBack({this, &SpaceRoomChair::OnShowStand});
 }
 
 void SpaceRoomChair::WatchStick(bool on) {

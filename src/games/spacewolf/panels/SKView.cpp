@@ -2,9 +2,11 @@
 
 #include "config/tables/CfgManager.h"
 #include "engine/controls/Button.h"
+#include "games/framework/GameExit.h"
 #include "games/spacewolf/SKResetCtr.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/werewolf/LRSmessages.h"
+#include "games/werewolf/staging/LRSVoiceCtr.h"
 #include "player/actions/AniController.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
@@ -57,7 +59,10 @@ void SKView::TipClick() {
                     std::vector<Any>{std::string((*guide)->guide_content), {}});
 }
 
+// Also for who comes back into it.
 void SKView::LRSGameStartDoSomething() {
-    voices->SetActive(false);                                  // the game says who talks
+    GameExit::GetInstance()->Begin();
+    voices->SetActive(false); // the game says who talks
+    LRSVoiceCtr::Instance()->ShieldVoice(false);
     SendMessage(GameCustomEvent::CLOSE_UICAROUSEL_CHART_VIEW); // who still reads would miss it
 }

@@ -106,5 +106,6 @@ void LRSGhostCtr::Reset(bool) {
     if (!selfghost)
         return;
     LRSGhosts::EndOwn(selfghost);
+    PlayerController::GetInstance()->IsContorl = true;
     Watcher::Dispatch(MessageTypes::camerastartpos);
 }

@@ -42,8 +42,7 @@ void CreateItemActionNode::ChangeBag(const CreateItem_ItemData& item, bool gives
     Log::Info((gives ? "timeline createitem 创建 data:" : "timeline createitem 销毁 data:") + bag);
     SharedCall::Ask(gives ? PROTOCOLS::bagObtain : PROTOCOLS::bagDestroy, {{"bag", bag}},
                     Now<Json>([this](const Json&) { End(); }),
-                    Now<Json>([this](const Json&) { GiveUp("the bag didn't change"); }),
-                    Asking::Once);
+                    Now<Json>([this](const Json&) { GiveUp("the bag didn't change"); }));
 }
 
 // -- In a hand --------------------------------------------------------------------------------------------------------

@@ -62,8 +62,9 @@ void NpcPathActionNode::Walk(const Ref<Node>& target) {
     Log::Info(Format("timeline 物体查询：nodeId:{0} npc:{1} obj:{2} 成功找到", nodeData->id,
                      std::string(About<NpcPathActionNodeData>().npcName), target->Name()));
     if (IsOwnAvatar()) {
-        if (CLoadComponent::GetInstance()->IsInteraction_ing())
+        if (CLoadComponent::GetInstance()->HasAvatar())
             return Fail("the user is busy");
+        PlayerController::GetInstance()->EndUse(); // a ladder
         taken.Take(Taken::Controls);
         taken.Take(Taken::Buttons);
     }

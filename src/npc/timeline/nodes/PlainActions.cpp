@@ -30,7 +30,8 @@ void TeleportActionNode::OnStart(const Any& data) {
     Log::Info(Format("TeleportAction 传送！！！{0} {1} {2}", about.targetPos.x, about.targetPos.y,
                      about.targetPos.z));
     // A seat, say, holds on to them.
-    if (!CLoadComponent::GetInstance()->IsInteraction_ing()) {
+    if (!CLoadComponent::GetInstance()->HasAvatar()) {
+        PlayerController::GetInstance()->EndUse(); // a ladder doesn't
         PlayerController::GetInstance()->SetRolePosition(about.targetPos);
         PlayerController::GetInstance()->SetRoleEuler(about.targetEuler);
     }

@@ -1,0 +1,27 @@
+// AwaitedAnswer: covers the screen until the game's server has answered, but not for ever: one answer may get lost.
+//
+//   if (answer_.IsAwaited()) // it won't say which question it is for
+//       return;
+//   answer_.Await();
+#pragma once
+
+#include "games/framework/StepTimer.h"
+#include "ui/stack/UILoading.h"
+
+class AwaitedAnswer {
+public:
+    void Await() {
+        constexpr float Patience = 10; // seconds
+        busy_.Set(true);
+        patience_.Start(Patience, [this] { End(); });
+    }
+    void End() {
+        patience_.Close();
+        busy_.Set(false);
+    }
+    bool IsAwaited() const { return patience_.IsRunning(); }
+
+private:
+    Awaited busy_;
+    StepTimer patience_;
+};
