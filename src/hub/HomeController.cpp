@@ -6,12 +6,14 @@
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "commerce/gifts/GiftCr.h"
+#include "components/music/AudioPatCommonMono.h"
 #include "config/AppSettings.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "editor/cobuild/SpecialSceneControl.h"
 #include "games/hiding/DMMGameMain.h"
+#include "games/runner/pages/UIRunBallViewCtr.h"
 #include "games/scripted/HotfixGameProcedure.h"
 #include "games/shooter/range/FPSGameMain.h"
 #include "games/web/MiniGameForm.h"
@@ -193,24 +195,21 @@ void HomeController::JumpToRefreshScene(const Shared<RoomData>& room, int JumpSc
                                         const Callback<>& Compelem, bool isReconnect,
                                         const Shared<CustomScenesData>& customScenesData,
                                         const Shared<CustomSceneInfo>& customSceneInfo) {
+    Callback<> enter{this, [=, this] {
+                         JumpToRefreshScene(room, JumpSceneIndex, Compelem, isReconnect,
+                                            customScenesData, customSceneInfo);
+                     }};
     if (auto home = SceneHomeManager::Instance()) // its land would lie under the room
-        return home->LeaveForRoom({this, [=, this] {
-                                       JumpToRefreshScene(room, JumpSceneIndex, Compelem,
-                                                          isReconnect, customScenesData,
-                                                          customSceneInfo);
-                                   }});
+        return home->LeaveForRoom(enter);
     if (auto hall = UIDDTCtr::Instance(); hall && hall->View())
-        return hall->LeaveForRoom({this, [=, this] {
-                                       JumpToRefreshScene(room, JumpSceneIndex, Compelem,
-                                                          isReconnect, customScenesData,
-                                                          customSceneInfo);
-                                   }});
+        return hall->LeaveForRoom(enter);
+    if (auto songs = UIRunBallViewCtr::Instance(); songs && songs->IsOpen())
+        return songs->LeaveForRoom(enter);
     auto scenes = LightSceneController::GetInstance();
     if (scenes->IsLightScene()) { // another room, whose scene has to go first
         auto left = [=, this] {
             if (roomData == room) // no other was chosen meanwhile
-                JumpToRefreshScene(room, JumpSceneIndex, Compelem, isReconnect, customScenesData,
-                                   customSceneInfo);
+                enter();
         };
         scenes->GoBackGameScene({this, left}, LightSceneController::WayOut::ToNextScene);
         roomData = room;
@@ -364,6 +363,7 @@ void HomeController::InToScene(const Shared<RoomData>& room, const Ref<RefreshSc
             RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type),
                                               true);
         CommonChatSystemController::JoinVoice();
+        AudioPatCommonMono::GetInstance()->AddBinder();
         const auto& user = *MainAccountData::Instance()->userBase;
         if (!user.pets_id.empty())
             SimplePetMgr::GetInstance()->UseFun(user.user_id, user.pets_id);

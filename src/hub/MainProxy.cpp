@@ -1,5 +1,6 @@
 #include "hub/MainProxy.h"
 
+#include "commerce/offers/Unasked.h"
 #include "hub/HomeBannerData.h"
 #include "hub/HomePageData.h"
 #include "net/http/SharedCall.h"
@@ -24,11 +25,20 @@ void MainProxy::GetHomeTabDatas(Many<HomeTabList> action, const Callback<>& fail
     };
     SharedCall::Reading read([=, self = Ref<MainProxy>(this)](const Json& reply) {
         bool isThere = Read("tab_list", finish)(reply);
-        if (self && reply["nav_case_list"].Size() > 0)
-            self->SendMessage(GameCustomEvent::OPEN_HOMEJUMP_VIEW, reply["nav_case_list"]);
+        if (self)
+            self->ShowCards(reply["nav_case_list"]);
         return isThere;
     });
     Ask(PROTOCOLS::homeTab, {}, read, failed);
+}
+
+// Each answer has them, and may come when the user is elsewhere.
+void MainProxy::ShowCards(const Json& cards) {
+    if (wereCardsShown_ || cards.Size() == 0 || !Unasked::MayShow(EnumUIView::HomeJumpView))
+        return;
+    wereCardsShown_ = true;
+    Unasked::Came(EnumUIView::HomeJumpView);
+    SendMessage(GameCustomEvent::OPEN_HOMEJUMP_VIEW, cards);
 }
 
 void MainProxy::GetHomeBannerDatas(Many<HomeBannerData> action, const Callback<>& failed) {

@@ -17,4 +17,9 @@ class MainProxy final : public brask::uikit::BaseProxy {
     void GetHomeBannerDatas(Many<HomeBannerData> action, const Callback<>& failed);
     void GetHomeTiTleDatas(Many<HomeTitleData> action, const Callback<>& failed);
     void GetHomeGridData(Many<NewMainButtonData> action, const Callback<>& failed);
+
+private:
+    void ShowCards(const Json& cards); // for newcomers, once
+
+    bool wereCardsShown_ = false;
 };

@@ -112,26 +112,27 @@ void RecordManager::Write(const Shared<VideoWriter>& recorder, const Callback<st
                       }});
 }
 
-void RecordManager::Keep(const Film& action) {
-    Finish({this, [action](const std::string& file) {
-                std::string path = MoveToAlbum(file, ".mp4");
-                if (!path.empty())
-                    engine::Files::ReadLater(path,
-                                             [path, action](const Result<std::string>& bytes) {
-                                                 if (bytes)
-                                                     action(path, *bytes);
-                                                 else
-                                                     Log::Error(bytes.error());
-                                             });
-            }});
+void RecordManager::Keep(const Film& action, const Callback<>& failed) {
+    auto keep = [=](const std::string& file) {
+        std::string path = MoveToAlbum(file, ".mp4");
+        if (path.empty())
+            return failed();
+        engine::Files::ReadLater(path, [=](const Result<std::string>& bytes) {
+            if (bytes)
+                return action(path, *bytes);
+            Log::Error(bytes.error());
+            failed();
+        });
+    };
+    Finish({this, keep}, failed);
 }
 
 void RecordManager::StopRecording(const Callback<std::string>& action, const Callback<>& failed) {
     Finish(action, failed);
 }
-void RecordManager::StopRecording(const Film& action) {
+void RecordManager::StopRecording(const Film& action, const Callback<>& failed) {
     m_audioInput = nullptr;
-    Keep(action);
+    Keep(action, failed);
 }
 void RecordManager::StopRecording_L(const std::vector<float>&, const Film& action) {
     m_audioInput = nullptr;

@@ -42,10 +42,11 @@ class RecordManager final : public Singleton<RecordManager> {
                               float _frame,
                               const Ref<engine::SoundSource>& audioSource); // none: the caller's
 
-    // The path of a file to be moved. Of the others nobody hears when they fail.
+    // The path of a file to be moved.
     void StopRecording(const Callback<std::string>& action, const Callback<>& failed = {});
     using Film = Callback<std::string, std::string>; // its path in the album, and what is in it
-    void StopRecording(const Film& action);
+    void StopRecording(const Film& action, const Callback<>& failed = {});
+    // Nobody hears when these fail.
     void StopRecording_L(const std::vector<float>& date, const Film& action);
     void
     StopRecording_N(const Film& action); // and the sound that was taken goes on into the next one
@@ -85,7 +86,7 @@ private:
     void Finish(const Callback<std::string>& action, const Callback<>& failed = {});
     void Write(const Shared<engine::VideoWriter>& recorder, const Callback<std::string>& action,
                const Callback<>& failed);
-    void Keep(const Film& action);
+    void Keep(const Film& action, const Callback<>& failed = {});
     Routine ScreenShoot(Ref<engine::Camera> camera, Rect part, int smaller,
                         Callback<engine::Image> done);
 

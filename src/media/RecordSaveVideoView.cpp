@@ -264,8 +264,7 @@ void RecordSaveVideoView::Publish() {
                      {"public", "1"},
                      {"extend", ""},
                      {"notice_uids", ""}},
-                    Callback<Json>{this, done}, {this, [this](const Json&) { OnRefused(); }},
-                    Asking::Once);
+                    Callback<Json>{this, done}, {this, [this](const Json&) { OnRefused(); }});
 }
 
 void RecordSaveVideoView::OnRefused() {

@@ -1,5 +1,6 @@
 #include "scripts/ScriptKit.h"
 
+#include "components/rules/EventHandleComponent.h"
 #include "core/events/Watcher.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
@@ -45,10 +46,16 @@ template <class... A>
 constexpr EventForm Form(std::string_view types) {
     return {types,
             [](const std::string& name, ScriptFunction& heard) {
-                Watcher::On<A...>(name, Callback<A...>(&heard, &ScriptFunction::Hear<A...>));
+                Callback<A...> hear(&heard, &ScriptFunction::Hear<A...>);
+                Watcher::On<A...>(name, hear);
+                if constexpr (sizeof...(A) == 0)
+                    Watcher::On(EventHandleComponent::EventOf(name), hear);
             },
             [](const std::string& name, ScriptFunction& heard) {
-                Watcher::Off<A...>(name, Callback<A...>(&heard, &ScriptFunction::Hear<A...>));
+                Callback<A...> hear(&heard, &ScriptFunction::Hear<A...>);
+                Watcher::Off<A...>(name, hear);
+                if constexpr (sizeof...(A) == 0)
+                    Watcher::Off(EventHandleComponent::EventOf(name), hear);
             },
             [](lua_State* state, const std::string& name) {
                 int index = 2;

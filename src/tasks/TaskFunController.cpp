@@ -77,8 +77,7 @@ static void Take(const std::string& path, const SharedCall::Form& form,
         Purse::Refresh(); // also a refusal may mean that they have it already
         act(refusal.IsNull() ? Outcome::Lost : Outcome::Refused);
     };
-    SharedCall::Ask(path, form, Callback<Json>(show), Callback<Json>(failed),
-                    Asking::Quiet | Asking::Once);
+    SharedCall::Ask(path, form, Callback<Json>(show), Callback<Json>(failed), Asking::Quiet);
 }
 
 void TaskFunController::SyncTaskFinish(const std::string& taskId, Kind type,
@@ -95,7 +94,6 @@ void TaskFunController::SyncTakeFinalReward(RewardType type, const Callback<Outc
          {}, act);
 }
 
-// Asked again after a lost answer, it would count twice.
 void TaskFunController::SyncReferRate(const std::string& task_type, int task_finish_num,
                                       const std::string& task_extend) {
     SharedCall::Ask(PROTOCOLS::taskRecordForClinet,
@@ -104,5 +102,5 @@ void TaskFunController::SyncReferRate(const std::string& task_type, int task_fin
                      {"task_finish_num", task_finish_num},
                      {"task_extend", task_extend}},
                     Callback<Json>(&SharedCall::Ignore), &SharedCall::Ignore,
-                    Asking::Quiet | Asking::Once | Asking::MoneyAside);
+                    Asking::Quiet | Asking::MoneyAside);
 }

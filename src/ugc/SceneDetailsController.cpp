@@ -96,7 +96,7 @@ void SceneDetailsController::CloseScene() {
 
 void SceneDetailsController::ClickCloseScene() {
     if (_detailView) // else they may be the room's that is being entered
-        DownLoadController::GetInstance()->RemoveAllABHandle();
+        GiveUpDownloads();
     Onlineroom_id.clear();
     CloseScene();
 }
@@ -108,6 +108,7 @@ void SceneDetailsController::_CloseScene() {
         UIManager::Inst()->CloseView(std::exchange(_detailView, nullptr));
     }
     istouchmistake = false;
+    things_ = nullptr;
     roomData = nullptr;
     sceneDetailInfo = nullptr;
     customScenesData = nullptr;
@@ -272,8 +273,7 @@ void SceneDetailsController::ScenePinLun(const std::string& scene_id, const std:
                                          const Callback<>& failed) {
     Ask(
         PROTOCOLS::sceneComment, {{"scene_id", scene_id}, {"content", content}},
-        SharedCall::Read("comment", action), [failed](const Json&) { failed(); },
-        Asking::Quiet | Asking::Once);
+        SharedCall::Read("comment", action), [failed](const Json&) { failed(); }, Asking::Quiet);
 }
 
 void SceneDetailsController::PinLunDianzan(const std::string& scene_id,

@@ -9,6 +9,7 @@
 #include "core/events/Watcher.h"
 #include "ui/mvc/BaseController.h"
 
+class ABLoaderTeam;
 class CircleCommentList;
 class CommentData;
 class CustomSceneInfo;
@@ -94,6 +95,7 @@ private:
     void SetSource(const std::string& sceneId);
 
     void DownLoad(); // what the room needs
+    void GiveUpDownloads();
     void SceneHpDownLoad(const Callback<>& com);
     void GoogleDownLoad(const Callback<>& com);
     void SceneDataDownLoad();
@@ -118,6 +120,7 @@ private:
     Shared<SceneDetailInfo> sceneDetailInfo;
     Shared<CustomScenesData> customScenesData;
     Shared<CustomSceneInfo> customSceneInfo;
+    Shared<ABLoaderTeam> things_; // that are being downloaded for the page's room
     Callback<> jumpcallback, closecallback;
     bool istouchmistake = false; // the store's asset pack is awaited: another tap is a mistake
     int source = 3;

@@ -1,5 +1,6 @@
 // The part of SceneDetailsController that brings users into rooms, and fetches what these need while their page is read.
 #include "assets/cache/PTController.h"
+#include "assets/download/DownLoadController.h"
 #include "assets/scenebundle/ABLoaderManager.h"
 #include "commerce/payment/PayMoneyController.h"
 #include "config/account/MainAccountData.h"
@@ -25,18 +26,6 @@ void SceneDetailsController::ToScene() {
         return OfferCopy(offered_);
     if (jumpcallback) {
         std::exchange(jumpcallback, {})();
-        return ClearScene();
-    }
-    auto hide = [this](EnumUIView id) {
-        if (auto view = GetView(id))
-            view->Hide();
-    };
-    if (roomData->room_type >= 100 && roomData->room_type <= 199) {
-        if (!FeatureDoor::IsOpen(GameCustomEvent::Open_RunBallStart))
-            return FeatureDoor::SayNotOpen();
-        hide(EnumUIView::MainView);
-        hide(EnumUIView::HomeView);
-        SendMessage(GameCustomEvent::Open_RunBallStart, roomData);
         return ClearScene();
     }
     if (MSceneType(roomData->room_type) == MSceneType::DDT) {
@@ -156,8 +145,15 @@ void SceneDetailsController::SceneDataDownLoad() {
         if (!istouchmistake)
             ShowProgress(1);
     });
-    ABLoaderManager::GetInstance()->AddABLoadTask(customScenesData->scene_id, bundles, done, {},
-                                                  assetSourceFrom, googlePackName, true);
+    things_ = ABLoaderManager::GetInstance()->AddABLoadTask(
+        customScenesData->scene_id, bundles, done, {}, assetSourceFrom, googlePackName, true);
+}
+
+void SceneDetailsController::GiveUpDownloads() {
+    if (!roomData->scene_hp.empty())
+        DownLoadController::GetInstance()->RemoveAbHandle(roomData->scene_hp);
+    if (things_)
+        ABLoaderManager::GetInstance()->GiveUp(things_);
 }
 
 void SceneDetailsController::LoadSize(const std::string& elename, const int& pro, const bool&,

@@ -80,7 +80,7 @@ void CustomUtils::Alert(const std::string& title, const std::string& content,
 void CustomUtils::OpenUrlAlert(const std::string& url, const std::string& title) {
     Alert(
         title, "即将前往浏览器，是否确定？", [url] { engine::Device::OpenAddress(url); }, {},
-        "Sure", "Cancel");
+        "确定", "取消");
 }
 
 // -- Ways to features --------------------------------------------------------------------------------

@@ -90,9 +90,9 @@ public:
     static std::string TimeChange(long long time, const std::string& timeFormat); // see FormatDate
     static DateTime TransTime(std::uint64_t timestamp); // see ConstantUtils, as for the next
     static std::string TimeShort(DateTime date);
-    // How long ago, translated: "5min ago"; later the time and then the date, on the clock of UTC+8.
+    // How long ago, translated: "5min ago"; later the time and then the date, by the device's clock.
     static std::string TimeOffsetShow(long long tartime, long long nowtime);
-    static std::string TimeOffsetShow(long long tartime); // its date there: "2024-3-5"
+    static std::string TimeOffsetShow(long long tartime); // its date: "2024-3-5"
     // Mode 1 gives the hours, 2 the minutes, 3 the seconds, 5 "01:02", 6 "02:03", 0 "01:02:03".
     static std::string Sec2vtm(int seconds, int mode);
     static std::string Sec2vtm2(int seconds, int mode); // "01时02分03秒"

@@ -27,15 +27,15 @@ std::string GameTool::TimeOffsetShow(long long tartime, long long nowtime) {
         return ToText(ago / 60) + Translated("分钟前");
     if (ago < 86400)
         return ToText(ago / 3600) + Translated("小时前");
-    DateTime date = TransTime(tartime);
+    DateTime date = LocalTime(tartime);
     if (ago < 2 * 86400)
         return Translated("昨天") + FormatDate(date, "H:mm");
-    bool isThisYear = FormatDate(date, "y") == FormatDate(TransTime(nowtime), "y");
+    bool isThisYear = FormatDate(date, "y") == FormatDate(LocalTime(nowtime), "y");
     return FormatDate(date, isThisYear ? "M-d" : "y-M-d");
 }
 
 std::string GameTool::TimeOffsetShow(long long tartime) {
-    return FormatDate(TransTime(tartime), "y-M-d");
+    return FormatDate(LocalTime(tartime), "y-M-d");
 }
 
 // The parts that the mode asks for, each followed by its unit.

@@ -196,8 +196,7 @@ TEST_F(PurseTest, WhatIsUnderWayIsNotCountedTwice) {
     bool isTold = false;
     Purse::Refresh([&](bool) { isTold = true; });
     Await([this] { return questions.size() == 1; });
-    SharedCall::Ask("shop/shopGoodsBuy", {}, &SharedCall::Ignore, &SharedCall::Ignore,
-                    Asking::Once);
+    SharedCall::Ask("shop/shopGoodsBuy", {}, &SharedCall::Ignore, &SharedCall::Ignore);
     Await([this] { return questions.size() == 2; });
     holds = false;
     Await([&] { return isTold; });

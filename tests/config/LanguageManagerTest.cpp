@@ -79,6 +79,7 @@ TEST_F(LanguageManagerTest, LooksTextsUpAndFillsThem) {
         {"ja", "五", "", "5"},
         {"ja", "Room {0}", "A", "Room A"},
         {"zh", "你好{0}", "A", "你好A"},
+        {"zh", "PREPARING", "", "准备中"}, // a few are written in English
         {"zh_cn", "等级{0}", "3", "等级3"},
         {"ja", "{{0}} {1} {", "A", "{0} {1} {"}, // what doesn't fit stays
     };
@@ -177,6 +178,12 @@ TEST_F(LanguageManagerTest, PagesFollowTheLanguage) {
     EXPECT_EQ(list->Chosen(), "フレンド");
     EXPECT_EQ(name->Text(), "小明");
     EXPECT_EQ(level->Text(), "レベル3");
+
+    auto row = MakeLabel("", page); // copied for a list that came before the change
+    row->SetText(title->Text());
+    Load("en");
+    EXPECT_EQ(row->Text(), "Friends");
+    Load("ja");
 
     // A page that is shown again still knows the texts that it came with.
     manager->EnterLanguageUIPrefab(page);

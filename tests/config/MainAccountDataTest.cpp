@@ -89,12 +89,12 @@ TEST_F(MainAccountDataTest, VipEndsWithTheServersTime) {
     EXPECT_EQ(told, 2);
 }
 
-TEST_F(MainAccountDataTest, MoneyIsShortOnLabels) {
+TEST_F(MainAccountDataTest, MoneyShowsToTheLastCoin) {
     struct {
         int money;
         const char* text;
-    } cases[] = {{9'999, "9999"},    {10'000, "1K"},     {99'999, "9K"},     {9'999'999, "999K"},
-                 {10'000'000, "1M"}, {25'000'000, "2M"}, {-50'000, "-50000"}};
+    } cases[] = {{0, "0"},       {999, "999"},        {9'999, "9,999"}, {25'000'000, "25,000,000"},
+                 {-999, "-999"}, {-50'000, "-50,000"}};
     for (const auto& c : cases) {
         EXPECT_EQ(MainAccountData::MoneyNumShow(c.money), c.text);
         EXPECT_EQ(MainAccountData::MoneyNumShow(ToText(c.money)), c.text);

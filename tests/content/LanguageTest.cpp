@@ -62,8 +62,8 @@ private:
         bool isShown = std::ranges::none_of(
             std::initializer_list<const char*>{"Log::", "throw ", "Failure(", "TaEvent",
                                                "taUserSet(", "ClickDot(", "MyCenterDot(", "Funnel(",
-                                               "TellAnalytics(", "TellOfPage(", "ShowAd(", "TopNode(",
-                                               "role->serverName", "role->partyName"},
+                                               "TellAnalytics(", "TellOfPage(", "ShowAd(",
+                                               "TopNode(", "role->serverName", "role->partyName"},
             [&](const char* word) { return code_.contains(word); });
         if (isShown)
             std::ranges::copy_if(texts_, std::back_inserter(found), [](const std::string& text) {
@@ -148,6 +148,18 @@ TEST_F(LanguageTest, TranslationsKeepTheGaps) {
         EXPECT_FALSE(HoldsChinese(translation.AsText())) << text;
         EXPECT_EQ(FormatItems(text), FormatItems(translation.AsText())) << text;
     }
+}
+
+// Some texts of the code are English, for people who read Chinese too.
+TEST_F(LanguageTest, EnglishTextsOfTheCodeHaveTheirChinese) {
+    auto file = Files::Read(Files::ContentFolder() + "/languages/zh.json");
+    ASSERT_TRUE(file) << file.error();
+    const Json chinese = Json::Parse(*file).value();
+    for (const auto& [text, translation] : english.Members())
+        if (!HoldsChinese(std::string(text))) {
+            EXPECT_TRUE(chinese.Has(text)) << text;
+            EXPECT_EQ(FormatItems(text), FormatItems(chinese[text].AsText())) << text;
+        }
 }
 
 TEST_F(LanguageTest, FindsTheTextsThatAreShown) {

@@ -109,7 +109,7 @@ TEST_F(ResidentsTest, TheyNoticeWhoComes) {
     EXPECT_GE(ann->positions.size(), 3u);
     const auto before = ann->positions;
     Await([&] { return ann->positions != before; });
-    const Json about = ann->Ask("room/roomData", {{"room_id", room}})["room_data"];
+    const Json about = ann->Ask("room/roomData/", {{"room_id", room}})["room_data"];
     EXPECT_EQ(about["user_count"].AsInt(), int(before.size()) + 1) << "the hub counts them, too";
-    EXPECT_EQ(ann->Ask("room/roomData", {{"room_id", "home-101"}})["room_data"]["user_count"], 0);
+    EXPECT_EQ(ann->Ask("room/roomData/", {{"room_id", "home-101"}})["room_data"]["user_count"], 0);
 }

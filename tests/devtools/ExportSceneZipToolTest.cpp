@@ -61,7 +61,7 @@ protected:
 } // namespace
 
 TEST_F(ExportSceneZipToolTest, AnArchiveHoldsAllThatASceneNeeds) {
-    Json room = ann->Ask("room/roomData", {{"room_id", "cloudtop-cafe"}});
+    Json room = ann->Ask("room/roomData/", {{"room_id", "cloudtop-cafe"}});
     std::string scene = room["room_data"]["scene_id"].AsText();
     auto names = Export(scene, "cafe");
     ASSERT_EQ(names.size(), 3u); // the archive, what its name is made of, and the folder

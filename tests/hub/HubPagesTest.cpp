@@ -271,6 +271,19 @@ TEST_F(HubPagesTest, RoomsThatOneHasBeenToComePageByPage) {
     EXPECT_TRUE(Node::FindInWorld("Liked"));
 }
 
+TEST_F(HubPagesTest, PlacesOnTheFreeListCostNothingWhateverTheySay) {
+    Make(EnumUIController::UICreatePartyCtr);
+    answers = {R"({"code": "0", "scene_list": {"list": [{"scene_id": "9", "scene_jb": "200"}]}})"};
+    auto price = [] {
+        Await([] { return bool(Node::FindInWorld("obj_sceneItem(Clone)")); });
+        return At("obj_sceneItem(Clone)")->FindDeep("More")->Get<engine::Label>()->Text();
+    };
+    Send(GameCustomEvent::OPEN_CREATE_PARTY_VIEW);
+    EXPECT_EQ(price(), "200 coins");
+    Tap("Free");
+    EXPECT_EQ(price(), "Free");
+}
+
 TEST_F(HubPagesTest, BannersOfTheShopAreForTheUsersAvatar) {
     MainAccountData::Instance()->userMould->mould_gender = 1;
     Json banners = Json::Array();

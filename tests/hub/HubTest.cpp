@@ -1,9 +1,11 @@
 // The hub: its tab bar, the page with the blocks of rooms, and the page with all rooms of one.
+#include "config/AppSettings.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/ui/Label.h"
 #include "engine/web/WebRequest.h"
 #include "hub/HomeTab.h"
 #include "hub/MainController.h"
+#include "room/RoomSync.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -181,6 +183,31 @@ TEST_F(HubTest, AfterAWhileItsRoomsAreAskedForAnew) {
     Send(GameCustomEvent::OPEN_MAIN_VIEW);
     AwaitQuestions(6);
     EXPECT_EQ(At("grid")->Child(1)->Find("Name")->Get<engine::Label>()->Text(), "The new one");
+}
+
+TEST_F(HubTest, CardsForNewcomersComeOnceAndOnlyHere) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::HomeJumpController,
+                                                 "HomeJumpController");
+    AppSettings::Set("unasked", "HomeJumpView");
+    int shown = 0;
+    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::OPEN_HOMEJUMP_VIEW,
+                                          brask::uikit::DataListener([&](const Any&) { ++shown; }));
+    answers = {Page()};
+    answers[0].insert(1, R"("nav_case_list": [{"type": 3, "icon": ""}], )");
+    auto ask = [&] {
+        const auto asked = questions.size();
+        Send(GameCustomEvent::OPEN_MAIN_VIEW);
+        AwaitQuestions(asked + 3);
+        Run(600, 1);
+    };
+    auto room = RoomSync::GetInstance();
+    room->curroomid = "garden"; // the user was faster than the answer
+    ask();
+    EXPECT_EQ(shown, 0);
+    room->curroomid = nullptr;
+    ask();
+    ask();
+    EXPECT_EQ(shown, 1);
 }
 
 TEST_F(HubTest, TabsOpenFeaturesAndOneIsChosen) {

@@ -11,6 +11,7 @@
 #include "proto/chat.pb.h"
 #include "proto/records/RoomData.h"
 #include "proto/team.pb.h"
+#include "tasks/panel/TaskWays.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
@@ -297,6 +298,14 @@ TEST_F(TeamTest, ADoorAsksAboutTheOthers) {
     }
     EXPECT_EQ(leaves, "no yes yes no ");
     Watcher::Off(MessageTypes::JumpScene, hear);
+}
+
+TEST_F(TeamTest, ATaskForATeamBringsOne) {
+    TaskWays::Go("enterother|zudui");
+    EXPECT_EQ(Asked(), "back ") << "to the one that the user may still be in";
+    Protos::TeamBackResponse none;
+    Answer(Opcode::TeamBackResponse, none, "There is none");
+    EXPECT_EQ(Asked(), "join 0 ");
 }
 
 TEST_F(TeamTest, AListThatFailedTakesATap) {

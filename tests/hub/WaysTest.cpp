@@ -1,6 +1,8 @@
 // Ways through the world with the whole client: into a room, through a door to another one, and home when the
 // server is gone.
 #include "account/LoginInData.h"
+#include "assets/cache/ResourceManager.h"
+#include "chat/panel/CommonChatMono.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "components/framework/SceneElement.h"
 #include "config/AppSettings.h"
@@ -9,8 +11,11 @@
 #include "engine/draw/Camera.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Label.h"
+#include "engine/video/VideoPlayer.h"
+#include "games/runner/pages/UIRunBallViewCtr.h"
 #include "hub/HomeController.h"
 #include "hub/doors/JumpSceneComponent.h"
+#include "hub/team/PlayMateManager.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/SharedCall.h"
 #include "player/CameraController.h"
@@ -19,6 +24,10 @@
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "room/SharedKeys.h"
+#include "scene/document/CustomSceneInfo.h"
+#include "scene/document/CustomScenesData.h"
+#include "scene/light/LightShowControll.h"
+#include "server/WebController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/ui/UiRoots.h"
@@ -34,13 +43,13 @@ namespace {
 
 class WaysTest : protected OwnData, public World {
 protected:
-    WaysTest() {
+    explicit WaysTest(const char* clothes = "{}") {
         engine::Device::Pretend().language = "en";
         AppSettings::Set("gateways", server->Web() + "/config/launch");
         engine::LoadScene("preload");
         AwaitNode("phoneInput");
         auto self = Create<Guest>(*PROTOCOLS::URL, "Juno");
-        self->Ask("user/mouldSave", {{"mould_gender", "2"}, {"mould_wear", "{}"}});
+        self->Ask("user/mouldSave", {{"mould_gender", "2"}, {"mould_wear", clothes}});
         auto data = Create<LoginInData>();
         data->loginType = LoginInData::Device;
         data->token = "guest Juno";
@@ -238,6 +247,55 @@ TEST_F(WaysTest, RoomsForSongsAndClassesOpenAgain) {
         home->BackHome();
         AwaitNode("UIMain");
     }
+}
+
+namespace {
+
+// In clothes that the client doesn't bring along, so the avatar comes after the room.
+class LateAvatarTest : public WaysTest {
+protected:
+    LateAvatarTest() : WaysTest(R"({"clothSave": [{"id": 1, "strValue": "no_such_dress"}]})") {
+        AllowErrors("no_such_dress");
+    }
+};
+
+} // namespace
+
+TEST_F(LateAvatarTest, AConcertHasLightSticksAndEndsWithItsRoom) {
+    auto home = HomeController::GetInstance();
+    auto enter = [&](const Shared<CustomScenesData>& scene, const Shared<CustomSceneInfo>& info) {
+        home->JumpToRefreshScene(Room("greenhouse", "Square", MSceneType::School), 0, {}, false,
+                                 scene, info);
+    };
+    WebController::Instance()->GetRoomSceneData(
+        "rooftop", Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(enter), {}, {});
+    AwaitNode("UIRefreshScene");
+    auto film = LightShowControll::GetInstance()->ThisNode().Get<engine::VideoPlayer>();
+    Await([&] { return film->IsPlaying(); });
+    EXPECT_TRUE((*CommonChatMono::Instance)->ThisNode().FindDeep("LightBoom")->IsActive());
+    EXPECT_TRUE(OwnPlayer()->ThisNode().FindDeep("deng"));
+    home->BackHome();
+    AwaitNode("UIMain");
+    EXPECT_FALSE(film->IsPlaying());
+    EXPECT_FALSE(ResourceManager::GetInstance()->ContainsBundle("Square")) << "it stays in memory";
+}
+
+// By an invitation, say: only the room's own page used to know that there is a game.
+TEST_F(WaysTest, HoppingToASongBeginsByEveryWay) {
+    for (bool isFromARoom : {false, true}) {
+        if (isFromARoom)
+            Enter("moon-garden");
+        PlayMateManager::GetInstance()->NewsFeed_RoomJump("song-way", "song-way", 1, "");
+        AwaitNode("RunBallView");
+        EXPECT_FALSE(RoomSync::GetInstance()->IsInRoom());
+        UIRunBallViewCtr::Instance()->Leave();
+        AwaitNode("UIMain");
+    }
+    PlayMateManager::GetInstance()->NewsFeed_RoomJump("song-way", "song-way", 1, "");
+    AwaitNode("RunBallView");
+    Enter("moon-garden"); // taken along
+    EXPECT_FALSE(Node::FindInWorld("RunBallView"));
+    EXPECT_TRUE(IsWorldDrawn());
 }
 
 TEST_F(WaysTest, WithoutItsServerARoomHasAWayHome) {

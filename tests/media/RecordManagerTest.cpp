@@ -1,5 +1,6 @@
 #include "media/RecordManager.h"
 
+#include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "engine/draw/Camera.h"
 #include "engine/gfx/Window.h"
@@ -101,6 +102,17 @@ TEST_F(RecordManagerTest, AFilmInStepsHasEachPictureAndItsSound) {
             if (std::abs(sound.samples[i]) > 0.2f)
                 beeps = sound.time + double(i / 2) / engine::VideoReader::SoundRate;
     EXPECT_NEAR(beeps, turnsRed, 0.03);
+}
+
+TEST_F(RecordManagerTest, WhoFilmsHearsThatItCantBeKept) {
+    AllowErrors("");
+    engine::Files::Write(GameDefine::SetDataPath() + "album", "no folder").value();
+    recorder->StartRecording(camera, 64, 48, 60, true);
+    Show(3);
+    bool isLost = false;
+    recorder->StopRecording(RecordManager::Film([](const auto&, const auto&) { ADD_FAILURE(); }),
+                            [&] { isLost = true; });
+    Await([&] { return isLost; });
 }
 
 TEST_F(RecordManagerTest, NothingComesOfAFilmThatNobodyBegan) {

@@ -1,4 +1,5 @@
 // Scripts that packages bring, from their signed file to a page on the screen.
+#include "components/rules/EventHandleComponent.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/Watcher.h"
@@ -156,7 +157,7 @@ Watcher.On("SyncPush", "any", function(push) Tell("shared") end)
     EXPECT_EQ(told, "shared ");
 
     EXPECT_FALSE(game->IsPlaying(MSceneType::School));
-    Watcher::Dispatch("lesson");
+    Watcher::Dispatch(EventHandleComponent::EventOf("lesson")); // by a thing in the room
     EXPECT_TRUE(game->IsPlaying(MSceneType::School));
     EXPECT_FALSE(game->IsPlaying(MSceneType::WHOISSPY));
 }

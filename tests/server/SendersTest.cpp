@@ -1,12 +1,17 @@
+#include "account/panels/UIChangeName.h"
 #include "avatar/record/ElementModule.h"
+#include "engine/controls/InputField.h"
 #include "games/singing/SingDataMono.h"
+#include "net/http/PROTOCOLS.h"
 #include "proto/Descriptor.h"
 #include "proto/SyncKeys.h"
 #include "proto/clients.pb.h"
 #include "proto/clients_virtualdata.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/PlayerSync.h"
+#include "tests/Await.h"
 #include "tests/net/NetworkTest.h"
+#include "tests/web/TestServer.h"
 
 using Network::Opcode;
 
@@ -151,8 +156,37 @@ TEST_F(SendersTest, ChangesOfTheUserReachTheOthers) {
     EXPECT_EQ(
         Sent([&] { PlayerSync::ChangeUserMould(look); }),
         R"(14 UserMould { "mouldWear": { "hairSave": "hair_3", "gender": 2 }, "mouldGerden": 1 })");
+    MainAccountData::Instance()->userBase->vip_level =
+        2; // else the badge would go with a new picture
     EXPECT_EQ(Sent([] { PlayerSync::ChangeUserBase("", ""); }),
-              R"(14 userData { "userName": "Anna", "avartImage": "anna.png" })");
+              R"(14 userData { "userName": "Anna", "avartImage": "anna.png", "vipLevel": 2 })");
+}
+
+// Rooms know names from the game server, which learned them at the login.
+TEST_F(SendersTest, ANewNameReachesTheOthersOnceItIsKept) {
+    std::atomic<int> asked = 0;
+    TestServer api([&](const TestServer::Question&) {
+        return TestServer::Ok(++asked == 1 ? R"({"code": "0"})" : R"({"code": "1"})");
+    });
+    *PROTOCOLS::URL = api.Address("/api/");
+    Connect();
+    auto panel = engine::BuildTemplate("UI/ChangeName/UIChangeName", At("UGUI/UILayerPop"));
+    Run(0.1);
+    auto name = panel->GetBelow<UIChangeName>();
+    auto told = [&](const char* text) {
+        panel->FindDeep("inputField")->Get<engine::InputField>()->SetText(text);
+        return Sent([&] {
+            name->Sure();
+            EXPECT_TRUE(server->received.empty());
+            Await([&] {
+                server->Update();
+                return !server->received.empty();
+            });
+        });
+    };
+    EXPECT_EQ(told("Lin7"), R"(14 userData { "userName": "Lin7", "avartImage": "anna.png" })");
+    ExpectError("code:1"); // somebody else has it
+    EXPECT_EQ(told("Mia"), R"(14 userData { "userName": "Lin7", "avartImage": "anna.png" })");
 }
 
 TEST_F(SendersTest, KeepTheVipLevelOfTheLogin) {

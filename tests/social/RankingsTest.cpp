@@ -44,9 +44,9 @@ protected:
 TEST_F(RankingsTest, EachKindOfContestIsAskedForInItsWay) {
     answers = {Ranks("zola")};
     for (const auto& [contest, path, field] :
-         {std::tuple{"0+9", "/api/scene/scenePkRank", "scene_id=9"},
-          std::tuple{"1+9", "/api/user/mouldPkRank", "album_id=9"},
-          std::tuple{"7+9", "/api/user/videoPkRank", "album_id=9"}}) {
+         {std::tuple{"0+9", "/api/scene/scenePkRank/", "scene_id=9"},
+          std::tuple{"1+9", "/api/user/mouldPkRank/", "album_id=9"},
+          std::tuple{"7+9", "/api/user/videoPkRank/", "album_id=9"}}) {
         std::size_t before = questions.size();
         Open(contest);
         Await([&] { return questions.size() > before && !IsBusy(); });

@@ -1,4 +1,7 @@
 // The page of a room.
+#include "assets/cache/ResourceManager.h"
+#include "assets/cache/ResourceUtility.h"
+#include "assets/download/Downloader.h"
 #include "config/GameDefine.h"
 #include "config/tables/CfgManager.h"
 #include "config/tables/DataController.h"
@@ -7,6 +10,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/data/Encode.h"
 #include "engine/device/AssetPacks.h"
+#include "engine/files/BundleWriter.h"
 #include "engine/files/Files.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Rectangle.h"
@@ -16,6 +20,7 @@
 #include "scene/RefreshSceneController.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
+#include "tests/models/GltfText.h"
 #include "tests/net/Api.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -228,6 +233,32 @@ TEST_F(SceneDetailsTest, ARoomCanBeChosenOrLeftToTheServer) {
     EXPECT_EQ(closed, 1);
     EXPECT_EQ(SceneDetailsController::Onlineroom_id, "") << "nobody went there";
     EXPECT_FALSE(Node::FindInWorld("UISceneDetail0"));
+}
+
+TEST_F(SceneDetailsTest, ClosingItTakesNobodysClothes) {
+    std::atomic<bool> isOpen = false;
+    std::atomic<int> asked = 0;
+    TestServer content([&](const TestServer::Question& question) {
+        for (++asked; !isOpen;)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        const std::string name = question.path.contains("coat") ? "coat" : "lake";
+        engine::BundleWriter writer({.main = "models/" + name + ".glb"});
+        writer.Add("models/" + name + ".glb", GltfText().Binary());
+        return TestServer::Ok(*writer.Finish());
+    });
+    MainAccountData::Instance()->cdn_url = content.Address("");
+    room->scene_hp = "lake";
+    Doors().JudgeToScene(room, {}, {});
+    bool hasCoat = false;
+    Downloader::ForOthers scope;
+    VantaClient::ResourceUtility::GetCloth(
+        "coat", [&](const std::string&, const Ref<Node>& coat) { hasCoat = bool(coat); });
+    Await([&] { return asked == 2 && Node::FindInWorld("UISceneDetail0"); });
+    Tap(At("bg"));
+    isOpen = true;
+    Await([&] { return hasCoat; });
+    EXPECT_FALSE(ResourceManager::GetInstance()->ContainsBundle("lake")) << "nobody goes there";
+    AwaitWrites();
 }
 
 TEST_F(SceneDetailsTest, GivesWayToTheOwnersPageAndToARoom) {

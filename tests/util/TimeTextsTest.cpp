@@ -54,7 +54,7 @@ TEST_F(TimeTextsTest, DatesFollowTheirPattern) {
     EXPECT_EQ(GameTool::TransTime(July1), GameTool::TransTime(July1 * 1000));
 }
 
-TEST_F(TimeTextsTest, TellsHowLongAgoOnTheClockOfTheServers) {
+TEST_F(TimeTextsTest, TellsHowLongAgoByTheUsersClock) {
     struct {
         long long time, ago;
         const char* text;
@@ -65,14 +65,14 @@ TEST_F(TimeTextsTest, TellsHowLongAgoOnTheClockOfTheServers) {
         {March5, Hour - 1, "59min ago"},
         {March5, Hour, "1h ago"},
         {March5, Day - 1, "23h ago"},
-        {March5, Day, "Yesterday 9:05"},
+        {March5, Day, "Yesterday 2:05"},
         {March5, 2 * Day, "3-5"},
         {March5 - 70 * Day, 2 * Day, "12-26"}, // 2023-12-26
         {March5 - 70 * Day, 10 * Day, "2023-12-26"},
     };
     for (const auto& c : cases)
         EXPECT_EQ(GameTool::TimeOffsetShow(c.time, c.time + c.ago), c.text) << c.ago;
-    EXPECT_EQ(GameTool::TimeOffsetShow(March5 + 15 * Hour), "2024-3-6"); // already there
+    EXPECT_EQ(GameTool::TimeOffsetShow(March5 + 22 * Hour), "2024-3-6"); // already there
 }
 
 TEST_F(TimeTextsTest, InboxesTellItRoughly) {

@@ -65,7 +65,7 @@ void ShowUpload::Save(const std::string& image, const engine::WebForm& others,
     engine::WebForm show = WithToken(others);
     WebManager::GetInstance()->HttpPostRequest_SendByte(
         PROTOCOLS::showSave, show.Add("image", image), done, {this, refused},
-        Asking::Quiet | Asking::Once | Asking::Unseen);
+        Asking::Quiet | Asking::Unseen);
 }
 
 // An answer was lost: the show may be there, and must not come twice.

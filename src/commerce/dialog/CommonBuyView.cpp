@@ -65,8 +65,8 @@ void CommonBuyView::ShowTexts() {
                                              : Translated("购买这{0}件商品？", {ToText(count)}));
     const auto& purse = *MainAccountData::Instance()->userBase;
     const int coins = purse.jb - question_->coins, diamonds = purse.zs - question_->diamonds;
-    const std::string leftCoins = PriceTag::Written(coins),
-                      leftDiamonds = PriceTag::Written(diamonds);
+    const std::string leftCoins = MainAccountData::MoneyNumShow(coins),
+                      leftDiamonds = MainAccountData::MoneyNumShow(diamonds);
     text("More")->SetText(coins < 0 || diamonds < 0  ? Translated("你的货币不足")
                           : question_->diamonds == 0 ? Translated("买完还剩{0}金币", {leftCoins})
                           : question_->coins == 0

@@ -1,6 +1,7 @@
 #include "commerce/dialog/GoodsCell.h"
 
 #include "commerce/shop/GoodBase.h"
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/base/Numbers.h"
 #include "engine/data/Checksum.h"
@@ -15,16 +16,9 @@ DESCRIBE(GoodsCell, Behaviour, FIELDS(Cell, Thing, Name, Price))
 
 // -- What it costs -------------------------------------------------------------------------------------------------
 
-std::string PriceTag::Written(int amount) {
-    std::string text = ToText(amount);
-    for (int place = int(text.size()) - 3; place > int(amount < 0); place -= 3)
-        text.insert(std::size_t(place), ",");
-    return text;
-}
-
 void PriceTag::Show(int amount, Money kind) {
     Coin->SetSprite(money.at(kind));
-    Amount->SetText(Written(amount));
+    Amount->SetText(MainAccountData::MoneyNumShow(amount));
 }
 
 void PriceTag::Show(const GoodBase& goods) {

@@ -22,8 +22,6 @@ class PriceTag final : public Behaviour {
     void Show(const GoodBase& goods);
     void SetLacks(bool lacks); // the user hasn't got so much
 
-    static std::string Written(int amount); // "12,480"
-
 private:
     std::vector<Ref<engine::Sprite>> money; // a coin and a diamond
     Ref<engine::Picture> Coin;

@@ -48,8 +48,7 @@ void buyitemview::OnClickBuyItem() {
     const std::string id = curdata->element_id;
     SharedCall::Ask(PROTOCOLS::sceneElementBuy, {{"element_id", id}},
                     Callback<Json>(this, [=, this](const Json&) { OnBought(id); }),
-                    Callback<Json>(this, [=, this](const Json& reply) { OnRefused(id, reply); }),
-                    Asking::Once);
+                    Callback<Json>(this, [=, this](const Json& reply) { OnRefused(id, reply); }));
 }
 
 void buyitemview::OnBought(const std::string& element) {

@@ -39,5 +39,5 @@ void GiftOrder::Send(const std::string& path, const SharedCall::Form& form, Cost
         *isUnderWay = false;
         Refuse(refused);
     };
-    SharedCall::Ask(path, form, Callback<Json>(answered), Callback<Json>(failed), Asking::Once);
+    SharedCall::Ask(path, form, Callback<Json>(answered), Callback<Json>(failed));
 }

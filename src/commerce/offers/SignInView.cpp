@@ -108,7 +108,7 @@ void SignInView::OnTake() {
                         SignInController::Instance()->OnTaken(
                             engine::FromJson<RewardData>(reply["reward"]));
                     }),
-                    {this, &SignInView::OnRefused}, Asking::Once);
+                    {this, &SignInView::OnRefused});
 }
 
 // A lost answer may have been a yes, and a no mean that it was taken on another device.

@@ -55,12 +55,12 @@ void PayMoneyProxy::PaymentFromAdvert(const std::string& charge_id,
             callback(reward);
             PayMoneyController::RefreshList();
         }),
-        Lost(refused), Asking::Once);
+        Lost(refused));
 }
 
 void PayMoneyProxy::PaymentFromExchange(const std::string& charge_id) {
     Ask(PROTOCOLS::paymentFromExchange, {{"charge_id", charge_id}}, Callback<Json>(&ShowReward),
-        Lost({}), Asking::Once);
+        Lost({}));
 }
 
 // -- Ways to coins without paying ----------------------------------------------------------------------------------
@@ -69,22 +69,22 @@ void PayMoneyProxy::TurnTableList(const Callback<Json>& callback) {
     Ask("game/turntableList", {}, callback, &Ignore);
 }
 void PayMoneyProxy::TurnTableLottery(const Callback<Json>& callback, const Callback<Json>& fail) {
-    Ask("game/turntableLottery", {}, callback, fail, Asking::Once);
+    Ask(PROTOCOLS::turntableLottery, {}, callback, fail);
 }
 void PayMoneyProxy::RewardJbGameList(const Callback<Json>& callback) {
     Ask("game/rewardJbGameList", {}, callback, &Ignore);
 }
 void PayMoneyProxy::RewardJbAddtime(const std::string& game_id, int game_time,
                                     const Callback<>& callback) {
-    Ask("game/rewardJbAddtime", {{"game_id", game_id}, {"game_time", game_time}},
-        Callback<Json>([callback](const Json&) { callback(); }), &Ignore, Asking::Once);
+    Ask(PROTOCOLS::rewardJbAddtime, {{"game_id", game_id}, {"game_time", game_time}},
+        Callback<Json>([callback](const Json&) { callback(); }), &Ignore);
 }
 void PayMoneyProxy::RewardJbGame(const std::string& game_id, const Callback<int>& callback,
                                  const Callback<>& refused) {
-    Ask("game/rewardJbGame", {{"game_id", game_id}}, Callback<Json>([=](const Json& reply) {
+    Ask(PROTOCOLS::rewardJbGame, {{"game_id", game_id}}, Callback<Json>([=](const Json& reply) {
             reply.Has("reward_jb") ? callback(reply["reward_jb"].AsInt()) : refused();
         }),
-        Lost(Callback<Json>([refused](const Json&) { refused(); })), Asking::Once);
+        Lost(Callback<Json>([refused](const Json&) { refused(); })));
 }
 void PayMoneyProxy::GradePrefect(const Callback<Json>& callback) {
     Ask("circle/randCircleJbPost", {}, callback, &Ignore);
@@ -92,15 +92,14 @@ void PayMoneyProxy::GradePrefect(const Callback<Json>& callback) {
 void PayMoneyProxy::CirclePostComment(const std::string& post_id, const Callback<>& done) {
     Callback<Json> answered = [done](const Json&) { done(); };
     Ask(PROTOCOLS::circlecirclePostComment, {{"post_id", post_id}, {"content", ""}, {"source", 1}},
-        answered, answered, Asking::Once);
+        answered, answered);
 }
 void PayMoneyProxy::CommentCircleJb() {
     auto refused = [](const Json& reply) {
         if (!reply.IsNull())
             Toast("领取失败");
     };
-    Ask("circle/commentCircleJb", {}, Callback<Json>(&ShowReward), Lost(Callback<Json>(refused)),
-        Asking::Once);
+    Ask(PROTOCOLS::commentCircleJb, {}, Callback<Json>(&ShowReward), Lost(Callback<Json>(refused)));
 }
 
 // -- VIP -----------------------------------------------------------------------------------------------------------
@@ -118,8 +117,7 @@ void PayMoneyProxy::VipFetSign(const Callback<>& callback) {
                 Toast("今日已签到");
             else if (reply.IsNull())
                 Purse::Refresh();
-        }),
-        Asking::Once);
+        }));
 }
 
 // -- Paying --------------------------------------------------------------------------------------------------------
@@ -132,7 +130,7 @@ void PayMoneyProxy::PaymoneyChargIDOrder(const std::string& chargeid, int charge
         form["uid"] = uid;
     if (!message.empty())
         form["message"] = message;
-    Ask(PROTOCOLS::payment_paymentOrder, form, success, fail, Asking::Once);
+    Ask(PROTOCOLS::payment_paymentOrder, form, success, fail);
 }
 
 void PayMoneyProxy::PayFun(const Shared<tolvasdk::OrderInfo>& order, const Answer& success,

@@ -11,7 +11,6 @@
 #include "commerce/shop/ShopController.h"
 #include "commerce/shop/ShopModel.h"
 #include "commerce/shop/ShopProxy.h"
-#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
@@ -23,6 +22,7 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
 
 #include <cmath>
 
@@ -167,7 +167,7 @@ void UIShopDetail::Refresh() {
         PictureLoader::ShowHead(Face, goods.master->avatar);
         Who->SetText(Format(Translated("{0} 制作"), engine::PeersText(maker)));
     }
-    Sold->SetText(Format(Translated("已售 {0}"), MainAccountData::MoneyNumShow(goods.buy_num)));
+    Sold->SetText(Format(Translated("已售 {0}"), ConstantUtils::SetLargeNumber(goods.buy_num)));
     const bool isPlace = goods.Is(GoodBase::Scene), isOwned = ShopModel::Instance()->Owns(goods);
     Large->SetActive(!isPlace);
     Door->SetActive(!isPlace);

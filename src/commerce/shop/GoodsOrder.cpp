@@ -42,9 +42,9 @@ void GoodsOrder::Send(const Lines& lines, const Callback<Shared<GoodsBuy>>& boug
         auto cost = engine::FromJson<GoodsBuy>(reply);
         order->OnBought(cost ? cost : Create<GoodsBuy>());
     };
-    SharedCall::Ask(
-        PROTOCOLS::shopGoodsBuy, {{"goods_list", Written(order->lines_)}}, Callback<Json>(done),
-        Callback<Json>([order](const Json& reply) { OnRefused(order, reply); }), Asking::Once);
+    SharedCall::Ask(PROTOCOLS::shopGoodsBuy, {{"goods_list", Written(order->lines_)}},
+                    Callback<Json>(done),
+                    Callback<Json>([order](const Json& reply) { OnRefused(order, reply); }));
 }
 
 void GoodsOrder::End() {

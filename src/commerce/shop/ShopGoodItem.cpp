@@ -82,10 +82,11 @@ void ShopGoodItem::ShowVipDiscount() {
     bool isCheaper = discount > 0 && discount < 100;
     coin->SetActive(data->IsJb());
     diamond->SetActive(!data->IsJb());
-    originPrice->SetText(PriceTag::Written(isCheaper ? data->FullPrice() : data->Price()));
+    originPrice->SetText(
+        MainAccountData::MoneyNumShow(isCheaper ? data->FullPrice() : data->Price()));
     priceDeleteLine->SetActive(isCheaper);
     curPrice->ThisNode().SetActive(isCheaper);
-    curPrice->SetText(PriceTag::Written(data->Price()));
+    curPrice->SetText(MainAccountData::MoneyNumShow(data->Price()));
     vipRect->SetActive(isCheaper);
     vipText->SetText(Format(Translated("VIP{0} · {1}%"),
                             MainAccountData::Instance()->userBase->vip_level, discount));

@@ -111,8 +111,7 @@ void ShopProxy::SetWish(const std::string& goods_id, bool isWished,
 }
 
 void ShopProxy::ShopGoodsCollect(const std::string& goods_id) {
-    Ask(PROTOCOLS::shopGoodsCollect, {{"goods_id", goods_id}}, Callback<Json>(&Ignore), &Ignore,
-        Asking::Once);
+    Ask(PROTOCOLS::shopGoodsCollect, {{"goods_id", goods_id}}, Callback<Json>(&Ignore), &Ignore);
 }
 
 void ShopProxy::GetRoomData(const std::string& room_id, const Callback<Shared<RoomData>>& callback,

@@ -86,8 +86,7 @@ void WishListController::Give(const Shared<Wish2OtherData>& wish, const Shared<G
     SharedCall::Ask(PROTOCOLS::sendGiftsWishGoods,
                     {{"uid", wish->userId}, {"goods_id", wish->goodsId}, {"message", message}},
                     Callback<Json>(this, [=, this](const Json&) { OnGiven(wish, name); }),
-                    Callback<Json>(this, [=, this](const Json& reply) { OnRefused(wish, reply); }),
-                    Asking::Once);
+                    Callback<Json>(this, [=, this](const Json& reply) { OnRefused(wish, reply); }));
 }
 
 void WishListController::OnGiven(const Shared<Wish2OtherData>& wish, const std::string& name) {

@@ -114,9 +114,10 @@ void MainAccountData::CalculateMoney(int jb, int zs) {
 }
 
 std::string MainAccountData::MoneyNumShow(int num) {
-    if (num >= 10'000'000)
-        return ToText(num / 10'000'000) + "M";
-    return num >= 10'000 ? ToText(num / 10'000) + "K" : ToText(num);
+    std::string text = ToText(num);
+    for (int place = int(text.size()) - 3; place > int(num < 0); place -= 3)
+        text.insert(std::size_t(place), ",");
+    return text;
 }
 
 std::string MainAccountData::MoneyNumShow(const std::string& numStr) {

@@ -79,7 +79,7 @@ class MainAccountData final : public Record {
     // With its fraction, by the device's clock where that goes right: for what all see alike.
     double ExactServerTime() const;
     void CalculateMoney(int jb, int zs);      // adds to both and tells everybody
-    static std::string MoneyNumShow(int num); // K for ten thousands, M for ten millions
+    static std::string MoneyNumShow(int num); // "12,480"
     static std::string MoneyNumShow(const std::string& numStr);
     void UserOnlineList(const Callback<>& callback); // asks for `onlineTime` anew
     static std::string LocalCode();                  // of this installation, the same every time

@@ -25,7 +25,7 @@ static bool HoldsChinese(std::string_view text) {
     return false;
 }
 
-// The language of the texts in code and templates; it needs no dictionary.
+// The language of the texts in code and templates. Its dictionary has only the few that are English there.
 static bool IsSource(const std::string& languageType) {
     return languageType.contains("cn") || languageType.contains("zh");
 }
@@ -35,10 +35,11 @@ MultipleLanguageManager::MultipleLanguageText_Get(const std::string& text,
                                                   const std::vector<std::string>& args) {
     if (engine::Trim(text).empty())
         return text;
-    if (!IsSource(mLanguageType) && !mIgnoreText.contains(text)) {
+    if (!mIgnoreText.contains(text)) {
         if (auto found = mDictionary.find(text); found != mDictionary.end())
             return engine::FormatTexts(found->second, args);
-        if (!mLanguageType.contains("en") || HoldsChinese(text)) // else it is English as it stands
+        bool isEnglish = mLanguageType.contains("en") && !HoldsChinese(text);
+        if (!isEnglish && !IsSource(mLanguageType)) // else it is right as it stands
             AddNotExist(text);
     }
     return engine::FormatTexts(text, args);
@@ -89,7 +90,8 @@ static Result<Json> Parse(const Result<std::string>& file) {
 }
 
 static Result<Json> ReadBuiltIn(const std::string& languageType) {
-    return Parse(engine::Content::Read("languages/" + languageType + ".json"));
+    const std::string name = IsSource(languageType) ? "zh" : languageType;
+    return Parse(engine::Content::Read("languages/" + name + ".json"));
 }
 
 void MultipleLanguageManager::Created() {
@@ -105,7 +107,7 @@ void MultipleLanguageManager::Destroyed() {
 }
 
 bool MultipleLanguageManager::SetBuiltIn(const std::string& languageType) {
-    Result<Json> texts = IsSource(languageType) ? Json::Object() : ReadBuiltIn(languageType);
+    auto texts = ReadBuiltIn(languageType);
     if (texts)
         SetLanguage(languageType, *texts);
     return texts.has_value();
@@ -139,7 +141,7 @@ void MultipleLanguageManager::InitLoaclConfig(const std::string& languageType,
                           }};
     Callback<> fail = [action] { action(false); };
     if (IsSource(languageType))
-        return set({});
+        return set(ReadBuiltIn(languageType).value_or(Json::Object()));
     auto cached = FileOf(version, languageType);
     if (!cached) { // no name of a language
         Log::Warning(cached.error());
@@ -181,6 +183,7 @@ void MultipleLanguageManager::DownCfgByCDN(const std::string& languageType,
 
 void MultipleLanguageManager::SetLanguage(const std::string& languageType, const Json& texts) {
     Log::Info("多语言  类型：" + languageType);
+    RememberCopies();
     mLanguageType = languageType;
     mIgnoreText.clear();
     mDictionary.clear();

@@ -73,6 +73,7 @@ private:
     bool SetBuiltIn(const std::string& languageType);
     void SetLanguage(const std::string& languageType, const Json& texts);
     void AddNotExist(const std::string& text);
+    void RememberCopies();
     void UpdateLanguageUIPrefab();
     void ShowOptions(engine::DropDown& list, const List<std::string>& options);
 

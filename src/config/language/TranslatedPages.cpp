@@ -68,6 +68,22 @@ void MultipleLanguageManager::MultipleLanguageText_ChangeAll() {
             mark->InitText();
 }
 
+// Rows of lists are copies of one that was translated before: they show what it did, in the language that ends.
+void MultipleLanguageManager::RememberCopies() {
+    for (auto& [node, texts] : mUIPrefabsText) {
+        if (!node)
+            continue;
+        std::map<std::pair<std::string, std::string>, std::string> known; // by name and what shows
+        for (const auto& [label, text] : texts)
+            if (label && !text.empty())
+                known[{label->ThisNode().Name(), MultipleLanguageText_Get(text)}] = text;
+        for (const Ref<Label>& label : node->GetAllBelow<Label>(Inactive::Include))
+            if (auto row = known.find({label->ThisNode().Name(), label->Text()});
+                row != known.end())
+                texts.emplace(label, row->second);
+    }
+}
+
 void MultipleLanguageManager::UpdateLanguageUIPrefab() {
     for (const auto& [node, texts] : mUIPrefabsText)
         for (const auto& [label, text] : texts)

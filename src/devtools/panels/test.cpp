@@ -59,7 +59,7 @@ void test::OpenHint() {
 }
 
 void test::WebHttp(const std::string& time, const std::string& sign, const std::string& seedId) {
-    SharedCall::Ask("room/findRoomSeed", {{"seed_id", seedId}, {"time", time}, {"sign", sign}},
+    SharedCall::Ask(PROTOCOLS::findRoomSeed, {{"seed_id", seedId}, {"time", time}, {"sign", sign}},
                     &SharedCall::Ignore, &SharedCall::Ignore);
 }
 

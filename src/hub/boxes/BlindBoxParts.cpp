@@ -11,6 +11,7 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
 
 DESCRIBE(BlindBoxPrice, Behaviour, FIELDS(Coin, Diamond, Amount))
 DESCRIBE(BlindBoxPurse, Behaviour, FIELDS(Coins, Diamonds))
@@ -44,8 +45,7 @@ void BlindBoxPurse::Refresh(const Any&) {
     if (!account) // a page that is only looked at
         return;
     auto show = [](const Ref<Node>& chip, int money) {
-        chip->GetBelow<engine::Label>(Inactive::Include)
-            ->SetText(MainAccountData::MoneyNumShow(money));
+        ConstantUtils::SetLargeNumber(chip->GetBelow<engine::Label>(Inactive::Include), money);
     };
     show(Coins, account->userBase->jb);
     show(Diamonds, account->userBase->zs);

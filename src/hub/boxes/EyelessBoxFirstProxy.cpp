@@ -59,7 +59,7 @@ void EyelessBoxFirstProxy::GetRewardData(const std::string& activity_id, const s
         failed();
     };
     SharedCall::Ask(blindboxDraw, {{"activity_id", activity_id}, {"type", type}},
-                    Callback<Json>(take), Callback<Json>(refused), Asking::Once);
+                    Callback<Json>(take), Callback<Json>(refused));
 }
 
 bool EyelessBoxFirstProxy::BoolCharge(const std::string& type, const std::string& price) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "hub/activities/MainHomeActivitySub.h"
+#include "net/http/PROTOCOLS.h"
 
 namespace engine {
 class Button;
@@ -22,7 +23,7 @@ class ClickBlindReward final : public Record {
 class EyelessBoxFirstProxy {
 public:
     static constexpr const char *blindboxEnter = "activity/blindboxEnter",
-                                *blindboxDraw = "activity/blindboxDraw";
+                                *blindboxDraw = PROTOCOLS::blindboxDraw;
     using Prizes = List<Shared<BlindBoxSubReward>>;
 
     // Asked for once; from then on it keeps what was won.

@@ -94,7 +94,8 @@ void InviteFriendItem::Invite() {
     };
     auto refused = [](const Json& reply) {
         const std::string why = reply["message"].AsText();
-        Toast(why.empty() ? "邀请没有送到，请稍后再试" : why);
+        if (!reply.IsNull()) // else the user knows already
+            Toast(why.empty() ? "邀请没有送到，请稍后再试" : why);
     };
     WebController::Instance()->SetFriendInvite(person_->user_id, instance, room->curroomid,
                                                {this, invited}, refused);

@@ -49,7 +49,7 @@ void NewJumpView::Dress() {
 void NewJumpView::Home() { Home3DMainManager::GetInstance()->OpenUserHome(); }
 
 void NewJumpView::Play() {
-    IsBackNew = true;
+    *IsBackNew = true;
     EnterRoom(1);
 }
 void NewJumpView::World() { EnterRoom(0); }

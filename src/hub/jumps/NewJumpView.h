@@ -6,8 +6,8 @@
 class NewJumpView final : public brask::uikit::BaseView {
     DESCRIBED(NewJumpView)
 
-    static inline bool IsBackNew =
-        false; // the way back from a game leads to the page with the avatar, once
+    static inline PerWorld<bool>
+        IsBackNew; // the way back from a game leads to the page with the avatar, once
 
     void OnCreate() override;
 

@@ -1,5 +1,6 @@
 #include "hub/party/CreatePartyItems.h"
 
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/rows/UserRows.h"
 #include "engine/text/PeersText.h"
@@ -45,9 +46,10 @@ void CreateHouseItem::SetData(const Shared<PartySceneList>& scene,
     PictureLoader::Show(rawImage_icon, scene->scene_icon, DownType::Texture);
     txt_name->SetText(engine::PeersText(Translated(scene->scene_name)));
     int coins = scene->Coins(), diamonds = scene->Diamonds();
-    txt_moneyCost->SetText(coins || diamonds ? Translated(coins ? "{0}金币" : "{0}钻石",
-                                                          {ToText(coins ? coins : diamonds)})
-                                             : Translated("免费"));
+    txt_moneyCost->SetText(
+        coins || diamonds ? Translated(coins ? "{0}金币" : "{0}钻石",
+                                       {MainAccountData::MoneyNumShow(coins ? coins : diamonds)})
+                          : Translated("免费"));
 }
 void CreateHouseItem::IsChoose(const Shared<PartySceneList>& scene) {
     image_pickOn->SetActive(scene && scene->scene_id == partySceneList->scene_id);

@@ -99,6 +99,8 @@ void CreatePartyNewView::CreateSceneItem(const List<Shared<PartySceneList>>& sce
             continue;
         nohasNext = false;
         sceneIdList.push_back(scene->scene_id);
+        if (eHouseTyple == EHouseTyple::Free) // some servers say so by the list alone
+            scene->free = "1";
         auto item = obj_sceneItem->Copy(tran_sceneView);
         item->SetActive(true);
         item->Get<CreateHouseItem>()->SetData(scene, this);

@@ -195,7 +195,7 @@ void PlayMateManager::TeamLeaveRequest(const std::string& userId, const Callback
         mTeamLeaveCall = action;
     Protos::TeamLeaveRequest request;
     request.UserId = userId;
-    Sharing::Send(Opcode::TeamLeaveRequest, request);
+    Sharing::SendSurely(Opcode::TeamLeaveRequest, request);
 }
 
 void PlayMateManager::TeamLeaveResponse(const Protos::TeamLeaveResponse& response) {

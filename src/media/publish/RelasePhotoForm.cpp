@@ -220,7 +220,7 @@ void RelasePhotoForm::OnUpLoadPhoto() {
                      {"extend", ""},
                      {"notice_uids", ""}},
                     Callback<Json>(this, [this](const Json&) { OnCompleteRelase(); }),
-                    {this, &RelasePhotoForm::OnRefused}, Asking::Once);
+                    {this, &RelasePhotoForm::OnRefused});
 }
 
 void RelasePhotoForm::OnCompleteRelase() {

@@ -134,7 +134,7 @@ void PostVideo::Publish() {
     };
     SharedCall::Ask(PROTOCOLS::circlePublish, form,
                     Callback<Json>(this, &PostVideo::OnCompleteRelase), {this, refused},
-                    Asking::Once | Asking::Unseen);
+                    Asking::Unseen);
 }
 
 // An answer was lost: the post may be there, and must not come twice.

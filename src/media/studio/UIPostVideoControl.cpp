@@ -100,5 +100,5 @@ void UIPostVideoControl2::OnPosted(const std::string& postId) {
                     HomeTab::my);
     };
     CustomUtils::Alert("是否录制视频", "录制视频可能消耗很多时间", {this, film}, {this, leave},
-                       "Sure", "Cancel");
+                       "确定", "取消");
 }

@@ -29,7 +29,7 @@ void DriftBottleProxy::BottleBottleThrow(const std::string& content, const std::
                                          const Callback<Json>& success,
                                          const Callback<Json>& fail) {
     SharedCall::Ask(PROTOCOLS::bottle_bottleThrow, {{"content", content}, {"icon", icon}}, success,
-                    fail, Asking::Once);
+                    fail);
 }
 
 void DriftBottleController::Init() {

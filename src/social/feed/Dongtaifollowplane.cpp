@@ -22,7 +22,7 @@ void Dongtaifollowuseritem::InitData(const Shared<UserRecommendList>& user) {
     icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(userid)));
     PictureLoader::ShowHead(icon, user->avatar);
     name->SetText(engine::PeersText(user->nickname));
-    people->SetText(ConstantUtils::SetLargeNumber(user->follow_count) + " People");
+    ShowTranslated(people, "{0}个粉丝", {ConstantUtils::SetLargeNumber(user->follow_count)});
     goutrue->SetActive(true);
     goufalse->SetActive(false);
 }

@@ -79,7 +79,7 @@ void DongTaiNewController::DianZan(const Shared<CircleData>& post) {
         Toggle(*post);
     };
     SharedCall::Ask(PROTOCOLS::circlecirclePostStar, {{"post_id", post->post_id}},
-                    Callback<Json>{this, done}, {this, refused}, Asking::Quiet | Asking::Once);
+                    Callback<Json>{this, done}, {this, refused}, Asking::Quiet);
 }
 
 // -- Comments ---------------------------------------------------------------------------------------------------
@@ -105,7 +105,7 @@ void DongTaiNewController::DongTaiPingLun(const Shared<CircleData>& post,
         action(comment);
     };
     AskFor(PROTOCOLS::circlecirclePostComment, {{"post_id", post->post_id}, {"content", content}},
-           "comment", done, refused, Asking::Once);
+           "comment", done, refused);
 }
 
 void DongTaiNewController::GetCircleReplyList(const std::string& post_id,
@@ -124,7 +124,7 @@ void DongTaiNewController::DongTaiHuiFu(const std::string& post_id, const std::s
                                         const Callback<>& refused) {
     AskFor(PROTOCOLS::circlecirclePostCommentReply,
            {{"post_id", post_id}, {"comment_id", comment_id}, {"content", content}},
-           "comment_reply", action, refused, Asking::Once);
+           "comment_reply", action, refused);
 }
 
 void DongTaiNewController::DianZanComment(const std::string& post_id, const std::string& comment_id,

@@ -1,5 +1,6 @@
 #include "social/friends/PersonRow.h"
 
+#include "config/language/MultipleLanguageManager.h"
 #include "engine/base/Numbers.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
@@ -14,6 +15,7 @@
 #include "social/messages/ChatDataModel.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
 
 DESCRIBE(PersonRow, Behaviour, FIELDS(Head, Online, ChatButton, Pin, Name, More, Follow),
          METHODS(OpenPage, Chat, PutToTop))
@@ -24,8 +26,11 @@ void PersonRow::Show(const Person& person) {
     PictureLoader::ShowHead(Head, person.avatar);
     Online->SetActive(person.isOnline);
     Name->SetText(engine::PeersText(person.name));
-    More->ThisNode().SetActive(!person.more.empty());
-    More->SetText(engine::PeersText(person.more));
+    More->ThisNode().SetActive(!person.more.empty() || person.fans > 0);
+    if (person.more.empty() && person.fans > 0)
+        ShowTranslated(More, "{0}个粉丝", {ConstantUtils::SetLargeNumber(person.fans)});
+    else
+        More->SetText(engine::PeersText(person.more));
     Follow->ThisNode().SetActive(person.follow >= 0);
     Follow->Show(id_, person.follow);
     ChatButton->SetActive(person.canChat);

@@ -15,6 +15,7 @@ class PersonRow final : public Behaviour {
     struct Person {
         std::string id, name, avatar;
         std::string more; // stands below the name
+        int fans = 0;     // stand there else
         bool isOnline = false;
         int follow = -1;      // as in MasterData; below 0 there is no button for it
         bool canChat = false; // there is one for that

@@ -28,6 +28,7 @@
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
 
 DESCRIBE(UIFriendsHomePageView, PersonPage,
          FIELDS(Failed, MoreSheet, Side, Unblock, Heart, LikeButton, Visit, BlockButton, HomeName,
@@ -163,7 +164,7 @@ void UIFriendsHomePageView::ShowLikes() {
     icon->SetIcon(isLiked ? "like-on" : "like");
     icon->SetColour(engine::Theme::Current().colours[isLiked ? "danger" : "ink"]);
     LikeButton->ThisNode().Find("Label")->Get<engine::Label>()->SetText(
-        MainAccountData::MoneyNumShow(user.zan_num_user));
+        ConstantUtils::SetLargeNumber(user.zan_num_user));
 }
 
 void UIFriendsHomePageView::Like() {

@@ -137,8 +137,7 @@ void Ways::NewsFeed_TaskReceive(int type, const std::string& task_id) {
         HideTeam();
     };
     InHub([=] {
-        SharedCall::Ask(path, {{"task_id", task_id}}, Callback<Json>(came), &SharedCall::Ignore,
-                        Asking::Once);
+        SharedCall::Ask(path, {{"task_id", task_id}}, Callback<Json>(came), &SharedCall::Ignore);
     });
 }
 

@@ -129,13 +129,13 @@ void MyMessGongNengController::Take(const Shared<NoticeData>& notice) {
     };
     SharedCall::Ask(PROTOCOLS::message_messageRewardReceiveSingle,
                     {{"message_id", notice->message_id}}, Callback<Json>{this, taken},
-                    {this, &MyMessGongNengController::OnRefused}, Asking::Once);
+                    {this, &MyMessGongNengController::OnRefused});
 }
 void MyMessGongNengController::TakeAll() {
     if (!std::exchange(isTaking_, true))
         SharedCall::Ask(PROTOCOLS::message_messageRewardReceiveBatch, {},
                         Callback<Json>{this, &MyMessGongNengController::OnTaken},
-                        {this, &MyMessGongNengController::OnRefused}, Asking::Once);
+                        {this, &MyMessGongNengController::OnRefused});
 }
 
 void MyMessGongNengController::OnTaken(const Json& reply) {

@@ -49,7 +49,7 @@ void ZLDynamicProxy::GetUserCommentList(const std::string& uid,
 void ZLDynamicProxy::AddLeaveMessage(const std::string& uid, const std::string& text,
                                      const Callback<>& success, const Callback<>& refused) {
     Ask(
-        "user/userComment/", {{"uid", uid}, {"comment", text}}, [=](const Json&) { success(); },
+        PROTOCOLS::userComment, {{"uid", uid}, {"comment", text}}, [=](const Json&) { success(); },
         [=](const Json&) { refused(); });
 }
 

@@ -48,7 +48,7 @@ void DongTaiProxy::GetMusicGameCommentList(const std::string& game_id,
 void DongTaiProxy::MusicGamePingLun(const std::string& game_id, const std::string& content,
                                     const Callback<>& action, const Callback<>& refused) {
     Ask(PROTOCOLS::musicGameComment, {{"game_id", game_id}, {"content", content}},
-        Callback<Json>([action](const Json&) { action(); }), Refused(refused), Asking::Once);
+        Callback<Json>([action](const Json&) { action(); }), Refused(refused));
 }
 void DongTaiProxy::DianZanMusicGameComment(const std::string& game_id,
                                            const std::string& comment_id, int type,

@@ -19,9 +19,9 @@ using brask::uikit::UIManager;
 // By RankView::Kind: where to ask, what the contest's id is called there, and how the names of the user's own values begin.
 static constexpr struct {
     const char *path, *id, *own;
-} Kinds[] = {{"scene/scenePkRank", "scene_id", "scene"},
-             {"user/mouldPkRank", "album_id", "mould"},
-             {"user/videoPkRank", "album_id", "video"}};
+} Kinds[] = {{"scene/scenePkRank/", "scene_id", "scene"},
+             {"user/mouldPkRank/", "album_id", "mould"},
+             {"user/videoPkRank/", "album_id", "video"}};
 
 void CommonRankListDataModel::RankListRequst(int kind, const std::string& id,
                                              const Callback<Json>& done,

@@ -8,10 +8,9 @@ void BeginnerTaskProxy::TaskBegin(const Answer& success, const Answer& fail) {
     SharedCall::Ask(PROTOCOLS::task_taskBegin, {}, success, fail);
 }
 void BeginnerTaskProxy::TaskBeginComplete(const Answer& success, const Answer& fail) {
-    SharedCall::Ask(PROTOCOLS::task_taskBeginComplete, {}, success, fail, Asking::Once);
+    SharedCall::Ask(PROTOCOLS::task_taskBeginComplete, {}, success, fail);
 }
 void BeginnerTaskProxy::TaskBeginReceive(const std::string& task_id, const Answer& success,
                                          const Answer& fail) {
-    SharedCall::Ask(PROTOCOLS::task_taskBeginReceive, {{"task_id", task_id}}, success, fail,
-                    Asking::Once);
+    SharedCall::Ask(PROTOCOLS::task_taskBeginReceive, {{"task_id", task_id}}, success, fail);
 }

@@ -240,7 +240,7 @@ void StartLearnGuider::TaskComplete() {
                                                      engine::ToInt(lesson->reward_zs));
     };
     SharedCall::Ask(PROTOCOLS::userNewerGuideComplete, {{"guide_id", lesson->guide_id}},
-                    {this, reward}, &SharedCall::Ignore, Asking::Once);
+                    {this, reward}, &SharedCall::Ignore);
 }
 
 // -- Its page --------------------------------------------------------------------------------------------------------

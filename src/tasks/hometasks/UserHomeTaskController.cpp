@@ -21,12 +21,10 @@ void UserHomeTaskProxy::TaskHome(const Answer& success, const Answer& fail) {
     SharedCall::Ask(PROTOCOLS::task_taskHome, {}, success, fail);
 }
 void UserHomeTaskProxy::TaskHomeReceive(int task_id, const Answer& success, const Answer& fail) {
-    SharedCall::Ask(PROTOCOLS::task_taskHomeReceive, {{"target_id", task_id}}, success, fail,
-                    Asking::Once);
+    SharedCall::Ask(PROTOCOLS::task_taskHomeReceive, {{"target_id", task_id}}, success, fail);
 }
 void UserHomeTaskProxy::TaskHomeComplete(int task_id, const Answer& success, const Answer& fail) {
-    SharedCall::Ask(PROTOCOLS::task_taskHomeComplete, {{"target_id", task_id}}, success, fail,
-                    Asking::Once);
+    SharedCall::Ask(PROTOCOLS::task_taskHomeComplete, {{"target_id", task_id}}, success, fail);
 }
 
 // -- The page --------------------------------------------------------------------------------------------------------

@@ -9,7 +9,7 @@ using Answer = TaskProxy::Answer;
 
 static void Take(const std::string& path, const SharedCall::Form& form, const Answer& success,
                  const Answer& fail) {
-    SharedCall::Ask(path, form, success, fail, Asking::Once);
+    SharedCall::Ask(path, form, success, fail);
 }
 
 void TaskProxy::TaskRiChange(const Answer& success, const Answer& fail) {

@@ -30,7 +30,7 @@ static void OpenPage(const std::string& target) {
     else if (target == "xiaoxi")
         tab(HomeTab::xiaoxi);
     else if (target == "zudui")
-        FeatureDoor::Open(GameCustomEvent::OPEN_PLAYMATE_VIEW);
+        PlayMateManager::GetInstance()->CreateTeamJoinRequest(); // whose answer opens its page
     else if (target == "ugc")
         tab(HomeTab::buildcenter);
     else if (target == "shangcheng")

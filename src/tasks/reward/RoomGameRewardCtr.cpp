@@ -24,7 +24,7 @@ void RoomGameRewardCtr::RewardPush(const std::string& reward) {
             OnOpenView(coins, diamonds);
     };
     SharedCall::Ask(PROTOCOLS::getRoomGameRewsrd, {{"reward", reward}}, Callback<Json>(this, show),
-                    &SharedCall::Ignore, Asking::Once);
+                    &SharedCall::Ignore);
 }
 
 void RoomGameRewardCtr::OnOpenView(int ajb, int azs) {

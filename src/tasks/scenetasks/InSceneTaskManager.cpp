@@ -64,7 +64,7 @@ void InSceneTaskManager::SubmitTask(const std::string& taskId,
         success(engine::FromJson<RewardData>(reply["reward"]));
     };
     SharedCall::Ask(PROTOCOLS::tasksceneComplete, {{"scene_id", sceneId_}, {"task_id", taskId}},
-                    {this, done}, {this, [failed](const Json&) { failed(); }}, Asking::Once);
+                    {this, done}, {this, [failed](const Json&) { failed(); }});
 }
 
 void InSceneTaskManager::ReplaceTask(const std::string& taskId,

@@ -23,7 +23,7 @@ void NewbieSceneTaskProxy::TaskGuide(int type, const Answer& success, const Answ
 void NewbieSceneTaskProxy::TaskGuideReceive(int type, int target_id, const Answer& success,
                                             const Answer& fail) {
     SharedCall::Ask(PROTOCOLS::task_taskGuideReceive, {{"type", type}, {"target_id", target_id}},
-                    success, fail, Asking::Once);
+                    success, fail);
 }
 
 void NewbieSceneTaskController::Init() {

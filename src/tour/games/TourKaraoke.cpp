@@ -1,5 +1,4 @@
-// Juno looks for a song in the karaoke bar, sings it when it is her turn, tries another voice meanwhile, and hears how well
-// she did.
+// Juno tries another voice in the karaoke bar, looks for a song, sings it when it is her turn, and hears how well she did.
 #include "chat/voice/PersonalChatVoice.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
@@ -31,12 +30,23 @@ static void TapInRow(Tour& tour, const char* list, int index, const char* button
     tour.Wait(0.3);
 }
 
+// A finger anywhere else closes the voices.
+static void PressOn(Tour& tour, const char* name) {
+    tour.Hold(name);
+    tour.Wait(0.1);
+    tour.Release();
+}
+
 void TourKaraoke(Tour& tour) {
     SignInAsJuno(tour);
     EnterRoom(tour, "midnight-karaoke");
     tour.Arrive("PointSing");
     Picture(tour, "room");
-    tour.Tap("PointSing");
+    tour.Tap("VoiceButton");
+    tour.Tap("ParamAdjust");
+    tour.Tap("Trybutton");
+    Picture(tour, "voice");
+    PressOn(tour, "PointSing");
     tour.Arrive("AddSing");
     Picture(tour, "songs");
     for (const char* kind : {"NewTop", "KTVButton"}) {
@@ -63,12 +73,9 @@ void TourKaraoke(Tour& tour) {
     tour.Wait(0.3);
     tour.Picture("sings");
     tour.Tap("VoiceButton");
+    tour.Tap("PresetButton");
     Picture(tour, "voices");
-    tour.Tap("ParamAdjust");
-    Picture(tour, "voice");
-    tour.Hold("readKRCFile"); // anywhere else closes them
-    tour.Wait(0.1);
-    tour.Release();
+    PressOn(tour, "readKRCFile");
     tour.Tap("PauseButton");
     Picture(tour, "paused");
     tour.Tap("PointSing");

@@ -44,7 +44,7 @@ static void PostShow(Two& two) {
     const Json model =
         Ask(two, PROTOCOLS::showData, {{"show_id", "rocket-school"}, {"uid", author}})["show"];
     const std::string poses = model["show_json"].AsText();
-    const Json saved = Ask(two, "show/showSave",
+    const Json saved = Ask(two, "show/showSave/",
                            {{"image", "rooms/show-hall.png"},
                             {"wav", "Rocket.mp3"},
                             {"mould", Json::Object({{"P1", look}}).Write()},

@@ -34,7 +34,7 @@ void UICreateClothProxy::UGCEnter(const std::string& elementId, const std::strin
                                   const Callback<Shared<UGCEnterResponse>>& callback,
                                   const Callback<Json>& refused) {
     Ask(PROTOCOLS::elementUgcEnter, {{"element_id", elementId}, {"bag_id", bagId}},
-        Read("", callback), refused, Asking::Once);
+        Read("", callback), refused);
 }
 
 void UICreateClothProxy::UserElementUgcTypes(
@@ -127,5 +127,5 @@ void UICreateClothProxy::ElementUgcUpload(const Piece& piece, const Callback<>& 
                                                 {"tag_id", piece.tag_id}})
             form[field.name] = field.value;
     Ask(PROTOCOLS::elementUgcUpload, form, Callback<Json>([=](const Json&) { completeCb(); }),
-        refused, Asking::Once);
+        refused);
 }

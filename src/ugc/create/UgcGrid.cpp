@@ -1,6 +1,5 @@
 #include "ugc/create/UgcGrid.h"
 
-#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/Toggle.h"
@@ -8,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
 
 DESCRIBE(UgcCell, Behaviour,
          FIELDS(Icon, Name, Likes, Uses, Cost, New, Counts, Price, Coin, Diamond),
@@ -18,7 +18,7 @@ DESCRIBE(UgcGrid, Behaviour, FIELDS(list, nothing, columns))
 
 static void ShowCount(const Ref<engine::Label>& label, int count) {
     if (label)
-        label->SetText(MainAccountData::MoneyNumShow(count));
+        ConstantUtils::SetLargeNumber(label, count);
 }
 
 void UgcCell::Show(const UgcWork& work) {

@@ -1,7 +1,6 @@
 #include "ugc/create/UgcVideoView.h"
 
 #include "animaker/UIAnMakerControl.h"
-#include "config/account/MainAccountData.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 #include "engine/controls/ListRow.h"
@@ -15,6 +14,7 @@
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
 
 DESCRIBE(UgcVideoView, MoxForm, METHODS(Create))
 DESCRIBE(UgcVideoCell, Behaviour, FIELDS(videoicon, head, lovecount, name, desc), METHODS(OnClick))
@@ -46,7 +46,7 @@ void UgcVideoView::AnimatorToVideo() {
 void UgcVideoCell::Show(const Shared<RecommendVideoData>& show) {
     data = show;
     PictureLoader::Show(videoicon, show->album_url_show, DownType::Album);
-    lovecount->SetText(MainAccountData::MoneyNumShow(show->star_num));
+    ConstantUtils::SetLargeNumber(lovecount, show->star_num);
     const std::string topic =
         show->topic_name.empty() ? "" : "#" + std::string(show->topic_name) + "  ";
     desc->SetText(engine::PeersText(topic + std::string(show->content)));

@@ -38,7 +38,9 @@ void PersonHead::Show(const Shared<JsonUserInfoData>& user) {
     Kind->Get<engine::Picture>()->SetFill(engine::Fill::Named(isMan ? "mood_sky" : "mood_rose"));
     Sign->SetText(isMan ? "♂" : "♀");
 
-    ShowPill(LevelPill, user->user_level > 0, Translated("等级{0}", {ToText(user->user_level)}));
+    LevelPill->SetActive(user->user_level > 0);
+    ShowTranslated(LevelPill->Find("Label")->Get<engine::Label>(), "等级{0}",
+                   {ToText(user->user_level)});
     auto icons = LevelPill->Find("Icons");
     VipCells::Show(icons, icons->Child(0), VipUnitConstant::GetLevelIcons(user->user_level),
                    [](Node& cell, const std::string& icon) {

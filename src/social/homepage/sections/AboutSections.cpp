@@ -31,16 +31,13 @@ void UIHomePageItem_About::OnShow(const ShowList& showList, const Callback<bool>
     const auto& person = showList->Person();
     if (!person)
         return showOkCall(false);
-    auto show = [](const Ref<engine::Label>& label, const std::string& text) {
-        label->ThisNode().Parent()->SetActive(!text.empty());
-        label->SetText(text);
-    };
-    // Who never told their birthday has no age.
-    show(ageText, person->age > 0 ? Translated("{0}岁", {ToText(person->age)}) : "");
-    show(likeText, person->zan_num >= 0 // not known yet
-                       ? Translated("{0}个赞", {MainAccountData::MoneyNumShow(person->zan_num)})
-                       : "");
-    show(city, engine::PeersText(person->city));
+    ageText->ThisNode().Parent()->SetActive(person->age > 0); // who told their birthday
+    ShowTranslated(ageText, "{0}岁", {ToText(person->age)});
+    likeText->ThisNode().Parent()->SetActive(person->zan_num >= 0); // known by now
+    ShowTranslated(likeText, "{0}个赞", {ConstantUtils::SetLargeNumber(person->zan_num)});
+    const std::string place = engine::PeersText(person->city);
+    city->ThisNode().Parent()->SetActive(!place.empty());
+    city->SetText(place);
     showOkCall(true);
 }
 
@@ -113,15 +110,12 @@ std::size_t UIHomePageItem_Recommend::ShowPeople(const std::string& pageOf,
     for (const auto& person : people)
         if (person->user_id != pageOf && index < rows.size()) {
             rows[index]->SetActive(true);
-            rows[index++]->Get<PersonRow>()->Show(
-                {.id = person->user_id,
-                 .name = person->nickname,
-                 .avatar = person->avatar,
-                 .more = person->follow_count > 0
-                             ? Translated("{0}个粉丝",
-                                          {MainAccountData::MoneyNumShow(person->follow_count)})
-                             : "",
-                 .follow = 0});
+            rows[index++]->Get<PersonRow>()->Show({.id = person->user_id,
+                                                   .name = person->nickname,
+                                                   .avatar = person->avatar,
+                                                   .more = "",
+                                                   .fans = person->follow_count,
+                                                   .follow = 0});
         }
     for (std::size_t free = index; free < rows.size(); ++free)
         rows[free]->SetActive(false);

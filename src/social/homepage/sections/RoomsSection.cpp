@@ -1,6 +1,5 @@
 #include "social/homepage/sections/RoomsSection.h"
 
-#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/base/Numbers.h"
 #include "engine/controls/ListRow.h"
@@ -12,6 +11,7 @@
 #include "net/http/SharedCall.h"
 #include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
 #include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
 
 DESCRIBE(RoomsSection, GrowingList)
 DESCRIBE(RoomCell, Behaviour, FIELDS(Icon, RoomName, Visits), METHODS(Enter))
@@ -45,7 +45,7 @@ void RoomCell::Show(const Shared<SceneListData>& room) {
     Icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(room->scene_id)));
     PictureLoader::Show(Icon, room->scene_icon, DownType::Texture);
     RoomName->SetText(engine::PeersText(Translated(room->scene_name)));
-    Visits->SetText(Translated("{0}次到访", {MainAccountData::MoneyNumShow(room->visit_num)}));
+    Visits->SetText(Translated("{0}次到访", {ConstantUtils::SetLargeNumber(room->visit_num)}));
 }
 
 void RoomCell::Enter() { CollectionSceneController::SceneTo(data->room_id); }
