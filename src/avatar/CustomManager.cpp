@@ -21,6 +21,8 @@
 #include "ugc/cloth/PaintObject.h"
 #include "ui/dialogs/UniversalHnit.h"
 
+#include <algorithm>
+
 DESCRIBE(CustomManager, CSingletion<CustomManager>)
 
 using namespace VantaClient;
@@ -239,6 +241,10 @@ void CustomManager::SelectCustomSuit(const std::string& mould_id, const Callback
             if (number != asked) // another one was chosen meanwhile
                 return;
             auto look = CustomRoleCreater::Read(suit->mould_wear);
+            if (look) // any other garment would take a whole model off
+                std::ranges::partition(look->clothSave, [](const auto& cloth) {
+                    return ClothType(cloth->id) != ClothType::SpecialModel;
+                });
             for (std::size_t i = 0; look && role && i < look->clothSave.size(); ++i) {
                 const auto& cloth = look->clothSave[i];
                 std::string element;

@@ -16,17 +16,18 @@ using engine::TexturePicture;
 // -- Pictures ------------------------------------------------------------------------------------------
 
 // The rows of lists are used again: each widget shows what it was asked for last, whatever arrives.
-static PerWorld<Map<Ref<TexturePicture>, std::string>> awaited;
+static PerWorld<Map<Ref<TexturePicture>, int>> awaited; // by the numbers of their wishes
 
 static void Download(const Ref<TexturePicture>& widget, const std::string& name, DownType type,
                      const Callback<Ref<Texture>>& show) {
     ResourceManager::GetInstance()->Forget(widget);
-    (*awaited)[widget] = name;
+    static int wishes = 0;
+    const int wish = (*awaited)[widget] = ++wishes;
     DownLoadController::GetInstance()->TextureDown(
         name,
         [=](bool ok) {
-            const std::string* last = awaited->Get(widget);
-            if (!last || *last != name)
+            const int* last = awaited->Get(widget);
+            if (!last || *last != wish)
                 return;
             awaited->erase(widget);
             if (widget)

@@ -1,5 +1,6 @@
 #include "assets/cache/ResourceManager.h"
 
+#include "assets/download/DownLoadController.h"
 #include "config/account/MainAccountData.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/Picture.h"
@@ -85,6 +86,11 @@ TEST_F(ResourceManagerTest, WhoeverAsksForThemTheLastWishCounts) {
                Cache()->ContainsTexture("slow-head.png");
     });
     EXPECT_EQ(Shown(widget), "album.png");
+    album("next.png");
+    DownLoadController::GetInstance()->TexTureRemoveAllDown(); // with a room
+    album("next.png");
+    Await([&] { return Shown(widget) != "album.png"; });
+    EXPECT_EQ(Shown(widget), "next.png");
 }
 
 TEST_F(ResourceManagerTest, PicturesAreKeptForLaterRuns) {

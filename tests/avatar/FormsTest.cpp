@@ -57,21 +57,28 @@ protected:
         Await([] { return bool(Cell("Suits", "First date")); });
         Run(0.5);
     }
+    static void KeepSuit(const std::string& name, const std::string& clothes) {
+        WebRequestUtility::Mould suit;
+        suit.mould_name = name;
+        suit.mould_wear = clothes;
+        suit.source = "2";
+        bool isKept = false;
+        WebRequestUtility::UserMouldSave(suit, [&] { isKept = true; });
+        Await([&] { return isKept; });
+    }
+    static void ListSuits() {
+        bool isListed = false;
+        WebRequestUtility::UserMouldSuitCustom([&] { isListed = true; });
+        Await([&] { return isListed; });
+    }
     static std::size_t Looks() { return ElementModule::Instance()->CustomMouldImageList.size(); }
 };
 
 } // namespace
 
 TEST_F(FormsTest, ASecondTapOnASuitAsksBeforeItIsDeleted) {
-    for (const char* name : {"Rainy Sunday", "First date"}) {
-        WebRequestUtility::Mould suit;
-        suit.mould_name = name;
-        suit.mould_wear = "{}";
-        suit.source = "2";
-        bool isKept = false;
-        WebRequestUtility::UserMouldSave(suit, [&] { isKept = true; });
-        Await([&] { return isKept; });
-    }
+    for (const char* name : {"Rainy Sunday", "First date"})
+        KeepSuit(name, "{}");
     OpenSuits();
     Tap(Cell("Suits", "First date"));
     Tap(Cell("Suits", "Rainy Sunday"));
@@ -90,19 +97,11 @@ TEST_F(FormsTest, ASecondTapOnASuitAsksBeforeItIsDeleted) {
 
 TEST_F(FormsTest, TheSuitThatWasChosenLastIsWorn) {
     Open(UIFormId::NewCustomRoleForm);
-    for (const char* hat : {"hat001", "hat003"}) {
-        WebRequestUtility::Mould suit;
-        suit.mould_name = hat;
-        suit.mould_wear =
-            Format(R"({"clothSave":[{"id":{0},"strValue":"{1}"}]})", int(ClothType::Toushi), hat);
-        suit.source = "2";
-        bool isKept = false;
-        WebRequestUtility::UserMouldSave(suit, [&] { isKept = true; });
-        Await([&] { return isKept; });
-    }
-    bool isListed = false, isWorn = false;
-    WebRequestUtility::UserMouldSuitCustom([&] { isListed = true; });
-    Await([&] { return isListed; });
+    for (const char* hat : {"hat001", "hat003"})
+        KeepSuit(hat, Format(R"({"clothSave":[{"id":{0},"strValue":"{1}"}]})",
+                             int(ClothType::Toushi), hat));
+    ListSuits();
+    bool isWorn = false;
     const auto& suits = ElementModule::Instance()->CustomWearList;
     ASSERT_EQ(suits.size(), 2u);
     local.Make("user/mouldData", "delay=0.5&times=1");
@@ -113,6 +112,21 @@ TEST_F(FormsTest, TheSuitThatWasChosenLastIsWorn) {
     Await([end = Clock::SinceStart() + 0.8] { return Clock::SinceStart() > end; });
     EXPECT_EQ(Manager().testPlayer->Get<CombineSkinMesh>()->Wanted()[ClothType::Toushi].model,
               std::string(suits[1]->mould_name));
+}
+
+// With shoes, which it hides.
+TEST_F(FormsTest, ASuitMayHaveAWholeModel) {
+    Open(UIFormId::NewCustomRoleForm);
+    KeepSuit("Zombie", R"({"clothSave": [{"id": 28, "strValue": "zombie_girlA"},
+                                         {"id": 50, "strValue": "fe_sh004"}]})");
+    ListSuits();
+    bool isWorn = false;
+    Manager().SelectCustomSuit(ElementModule::Instance()->CustomWearList[0]->mould_id,
+                               [&] { isWorn = true; });
+    Await([&] { return isWorn; });
+    Run(0.5);
+    EXPECT_TRUE(
+        Manager().testPlayer->Get<CombineSkinMesh>()->HasClothType(ClothType::SpecialModel));
 }
 
 TEST_F(FormsTest, AResetLeadsToWhereThisFormBegan) {

@@ -12,6 +12,8 @@ protected:
     FurnitureTest() { player->ThisNode().SetPosition({0, 0.02f, 1.5f}); }
     static Ref<Node> Place(const char* model, Vector3 at = {}, bool isHome = false) {
         auto node = engine::BuildTemplate(std::string("Model/") + model);
+        if (isHome)
+            Run(0.1); // carried there
         auto record = Create<BuildsData>();
         record->guid = model;
         node->Add<SceneElement>()->SetInfo(record, nullptr, isHome, false);

@@ -79,11 +79,11 @@ TEST_F(OffersTest, WhatATapStartedTheNextOneHalts) {
     }
 }
 
-// It comes back after its three seconds.
+// It comes back after its three seconds, also when the effect has ended before.
 TEST_F(OffersTest, AGiftThatSomebodyElseTapsTooIsOfferedAgain) {
     AllowErrors("confetti");
     auto gift = Thing("gift", R"({"componentkey": "EffectBinderSave", "restartTime": 3,
-                                  "effectSubitems": [{"fxDesc": "confetti"}]})");
+                                  "effectTimeSync": 2, "effectSubitems": [{"fxDesc": "confetti"}]})");
     Tap(Icon("gift"));
     Run(1);
     EXPECT_FALSE(CanTap(Icon("gift")));

@@ -6,6 +6,7 @@
 #include "proto/chat.pb.h"
 #include "proto/clients.pb.h"
 #include "proto/userinfo.pb.h"
+#include "server/commands/Sharing.h"
 #include "tests/net/NetworkTest.h"
 
 using Network::MessageInfo;
@@ -160,6 +161,24 @@ TEST_F(NetworkerTest, EachLoginTellsWhatTheUserHasWithThem) {
     network->ConnectAnew();
     Run(1);
     EXPECT_EQ(heard(), "login: PetsCreate=fox ");
+}
+
+// The server keeps what people hold, and shows it in the next room, too.
+TEST_F(NetworkerTest, WhatIsPutDownBeforeOneLeavesIsTold) {
+    Connect();
+    int port = server->Port();
+    server.reset();
+    Sharing::PushSurely("Step", Protos::UserChat()); // was for the room
+    network->SetUserRequest("HoldComponentSync", "nothing");
+    network->RoomLevelRequest({});
+    Run(7);
+    server = std::make_unique<GameServer>(port);
+    Run(1);
+    std::vector<int> told;
+    for (const auto& info : server->received)
+        told.push_back(info.Opcode);
+    EXPECT_EQ(told, (std::vector{int(Opcode::LoginRequest), int(Opcode::SetUserRequest),
+                                 int(Opcode::RoomLeaveRequest)}));
 }
 
 TEST_F(NetworkerTest, AttemptsGoOnUntilTheServerIsBack) {

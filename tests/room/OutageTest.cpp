@@ -2,6 +2,7 @@
 #include "account/link/ReconnectController.h"
 #include "config/account/MainAccountData.h"
 #include "hub/team/PlayMateManager.h"
+#include "inventory/bag/UIBagEnterCtr.h"
 #include "inventory/pets/SimplePetMgr.h"
 #include "net/socket/Networker.h"
 #include "proto/clients.pb.h"
@@ -117,4 +118,14 @@ TEST_F(OutageTest, APetIsStillThereWhenTheServerComesBack) {
     AwaitRoom("playground");
     auto mia = Come("Mia", "playground");
     EXPECT_TRUE(mia->found.contains(OwnId() + " has PetsCreate")) << mia->found;
+}
+
+TEST_F(OutageTest, NothingOfTheRoomComesAlongHome) {
+    Enter("playground");
+    Await([] { return bool(Node::FindBehaviour<BagEnterView>()); });
+    Lose();
+    RoomSync::GetInstance()->Reconnection(); // and this link went before the answer
+    ReconnectController::GetInstance()->GoHome();
+    AwaitNode("UIHome11");
+    EXPECT_FALSE(Node::FindBehaviour<BagEnterView>());
 }

@@ -173,10 +173,13 @@ TEST_F(SendersTest, ANewNameReachesTheOthersOnceItIsKept) {
     auto panel = engine::BuildTemplate("UI/ChangeName/UIChangeName", At("UGUI/UILayerPop"));
     Run(0.1);
     auto name = panel->GetBelow<UIChangeName>();
-    auto told = [&](const char* text) {
+    auto choose = [&](const char* text) {
         panel->FindDeep("inputField")->Get<engine::InputField>()->SetText(text);
+        name->Sure();
+    };
+    auto told = [&](const char* text) {
         return Sent([&] {
-            name->Sure();
+            choose(text);
             EXPECT_TRUE(server->received.empty());
             Await([&] {
                 server->Update();
@@ -187,6 +190,11 @@ TEST_F(SendersTest, ANewNameReachesTheOthersOnceItIsKept) {
     EXPECT_EQ(told("Lin7"), R"(14 userData { "userName": "Lin7", "avartImage": "anna.png" })");
     ExpectError("code:1"); // somebody else has it
     EXPECT_EQ(told("Mia"), R"(14 userData { "userName": "Lin7", "avartImage": "anna.png" })");
+    for (const char* text : {"Kim", "Zoe"}) { // neither is kept
+        ExpectError("code:1");
+        choose(text);
+    }
+    Await([] { return MainAccountData::Instance()->userBase->nickname == "Lin7"; });
 }
 
 TEST_F(SendersTest, KeepTheVipLevelOfTheLogin) {

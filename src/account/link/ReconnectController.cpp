@@ -124,7 +124,7 @@ void ReconnectController::GoHome() {
     wentHome_ = true;
     WebManager::GetInstance()->GiveUp();
     auto home = HomeController::GetInstance();
-    if (RoomSync::GetInstance()->IsInRoom())
+    if (RoomSync::GetInstance()->sceneId.IsSet()) // also when the way back into it takes long
         home->BackHome();
     else
         home->BackHomeFromLoading();

@@ -41,6 +41,9 @@ void UIChangeName::OnInput(const std::string& text) {
 
 void UIChangeName::Random() { minputField->SetText(RandomName::GetRandomName()); }
 
+static PerWorld<std::string> known; // to the server, while it is asked about others
+static PerWorld<int> unanswered;
+
 void UIChangeName::Sure() {
     const std::string& name = minputField->Text();
     if (name.empty())
@@ -50,16 +53,24 @@ void UIChangeName::Sure() {
         user->nickname = to;
         Watcher::Dispatch(MessageTypes::UpdateUserNickName, user->user_id, to);
     };
-    auto tellRooms = [](const Json&) { PlayerSync::ChangeUserBase("", ""); };
-    auto takeBack = [=, before = std::string(user->nickname)](const Json& reply) {
+    if ((*unanswered)++ == 0)
+        *known = user->nickname;
+    auto keep = [name](const Json&) {
+        --*unanswered;
+        *known = name;
+        PlayerSync::ChangeUserBase("", "");
+    };
+    auto takeBack = [=](const Json& reply) {
+        --*unanswered;
         if (user->nickname == name) // else it was changed again
-            rename(before);
-        tellRooms(reply); // which may know this name by an earlier change's answer
-        CustomUtils::BobAlter("这个名字不能用"); // somebody else may have it
+            rename(*known);
+        PlayerSync::ChangeUserBase("", ""); // rooms may know this name by an earlier one's answer
+        if (!reply.IsNull())                // else the user knows that there was no answer
+            CustomUtils::BobAlter("这个名字不能用"); // somebody else may have it
     };
     rename(name);
-    SharedCall::Ask(PROTOCOLS::userInfoSet, {{"nickname", name}}, Callback<Json>(tellRooms),
-                    takeBack, Asking::Quiet);
+    SharedCall::Ask(PROTOCOLS::userInfoSet, {{"nickname", name}}, Callback<Json>(keep), takeBack,
+                    Asking::Quiet);
     Close(true);
 }
 

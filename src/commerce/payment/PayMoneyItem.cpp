@@ -3,6 +3,7 @@
 #include "commerce/adverts/FreePack.h"
 #include "commerce/payment/ChargeOrder.h"
 #include "commerce/payment/PayMoneyMono.h"
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
@@ -11,20 +12,14 @@
 
 DESCRIBE(PayMoneyItem, Behaviour, FIELDS(Buy, Cell, Pile, Amount, Price, Play, Dots), METHODS(Tap))
 
-// "14500" as "14,500".
-static std::string WithCommas(std::string number) {
-    for (int i = int(number.size()) - 3; i > 0; i -= 3)
-        number.insert(std::size_t(i), ",");
-    return number;
-}
-
 void PayMoneyItem::SetItemData(const Shared<PaymentStruct::MoneyTable>& pack) {
     if (monTable && monTable->charge_id != pack->charge_id)
         waits_ = false; // that was for another one
     monTable = pack;
     PictureLoader::Show(Pile, pack->charge_icon, DownType::Texture);
     Cell->SetFill(pack->IsDiamonds() ? "mood_sky" : "mood_lemon");
-    Amount->SetText(WithCommas(pack->IsDiamonds() ? pack->charge_zs : pack->charge_jb));
+    const std::string amount = pack->IsDiamonds() ? pack->charge_zs : pack->charge_jb;
+    Amount->SetText(MainAccountData::MoneyNumShow(amount));
     Show();
 }
 

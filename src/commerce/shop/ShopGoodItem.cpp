@@ -74,7 +74,7 @@ void ShopGoodItem::ShowStars() {
 
 void ShopGoodItem::ShowLeftNum() {
     leftNumRect->SetActive(data->left_num > 0);
-    leftNumText->SetText(Format(Translated("剩余 {0}"), data->left_num));
+    ShowTranslated(leftNumText, "剩余 {0}", {ToText(data->left_num)});
 }
 
 void ShopGoodItem::ShowVipDiscount() {

@@ -72,12 +72,15 @@ void EffectBinderComponent::Play() {
     if (!data->ison && TriggerType(data->playType) == TriggerType::Click && data->restartTime >= 0)
         later(data->restartTime, &EffectBinderComponent::Arm);
     if (data->effectTimeSync > 0)
-        later(data->effectTimeSync, &EffectBinderComponent::Stop);
+        later(data->effectTimeSync, &EffectBinderComponent::End);
 }
 
+void EffectBinderComponent::End() {
+    if (m_isPlay) // else the user has stopped it, and it may be somebody else's now
+        Stop();
+}
 void EffectBinderComponent::Stop() {
     m_isPlay = false;
-    ++taps_;
     ShowState(false);
     if (!IsAtOnce(*data))
         NetworkController::GetInstance()->EffectRoomsSync(false, selement()->guid);

@@ -57,6 +57,7 @@ private:
     void Show(const Effect& effect);
     void Start(const Ref<Node>& node, const Effect& effect) const;
     void Arm();
+    void End();
     static void NetSync(const Protos::EffectRoomSync& message, const SharedBy& by);
 
     Map<std::string, Ref<Node>> _dicParticals; // by their number

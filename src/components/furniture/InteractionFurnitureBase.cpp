@@ -16,11 +16,19 @@ void InteractionFurnitureBase::Created() {
     PointStart = ThisNode().Find("uiPoint1");
 }
 
-// Its thing is an element of the scene by now, in which it takes up one seat.
 void InteractionFurnitureBase::FirstRun() {
-    auto element = ThisNode().GetAbove<SceneElement>();
-    if (!element || !MovePoint || !PointStart)
-        return;
+    if (MovePoint && PointStart)
+        StartRoutine(AwaitPlace());
+}
+
+// From the catalogue it is carried first, and becomes an element of the scene as it is put down.
+Routine InteractionFurnitureBase::AwaitPlace() {
+    while (!ThisNode().GetAbove<SceneElement>())
+        co_await NextFrame();
+    MakeSeat(ThisNode().GetAbove<SceneElement>());
+}
+
+void InteractionFurnitureBase::MakeSeat(const Ref<SceneElement>& element) {
     if (element->Get<SingPersonActionComponent>())
         return Log::Warning("there is a seat already where people could use " + element->guid);
     Node& thing = element->ThisNode();
@@ -37,6 +45,7 @@ void InteractionFurnitureBase::FirstRun() {
     seat_ = thing.Add<SingPersonActionComponent>();
     seat_->changed.Add({this, &InteractionFurnitureBase::OnSeat});
     seat_->Init(ComponentClass::SingPersonActionSave, element, record);
+    UIStatue(); // the user may stand there already
 }
 
 void InteractionFurnitureBase::Disabled() {

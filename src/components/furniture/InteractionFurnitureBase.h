@@ -13,6 +13,7 @@
 #include "components/furniture/InteractionBase.h"
 
 class PlayerSet;
+class SceneElement;
 class SingPersonActionComponent;
 namespace ObjComponentConfig {
 class UniversityActionData;
@@ -45,6 +46,8 @@ protected:
     Shared<ObjComponentConfig::UniversityActionData> action; // of the seat
 
 private:
+    Routine AwaitPlace();
+    void MakeSeat(const Ref<SceneElement>& element); // the one of its thing
     void OnSeat(const Ref<PlayerSet>& avatar, bool begins);
     bool IsOwn() const; // the user is there
     void UIStatue();    // the button, as things are now

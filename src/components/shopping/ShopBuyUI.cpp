@@ -10,6 +10,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ListView.h"
 #include "engine/layout/LayoutSize.h"
+#include "engine/scene/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
@@ -18,7 +19,6 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/ConstantUtils.h"
-#include "util/UIConstant.h"
 
 DESCRIBE(ShopBuyUI, Behaviour,
          FIELDS(m_thisTop_Canvas, m_mid_Canvas, m_openAdPlan_Game, m_zsBuy_game, m_jbBuy_game,
@@ -199,8 +199,12 @@ void ShopBuyUI::ShowTotal(const Ref<Node>& group, const Ref<engine::Label>& labe
                           int total, int purse) const {
     group->SetActive(total != 0);
     label->SetColour(engine::Theme::Current().colours[total > purse ? "danger_text" : "ink"]);
-    if (total != shown)
-        AnimatorEditor::UIConstant::TextValueScroll(label, shown, total, 1);
+    if (total == shown)
+        return;
+    engine::KillTweens(label); // an older count would show its numbers in between
+    engine::StartTween(label, 1, [=, from = double(shown)](float t) {
+        label->SetText(MainAccountData::MoneyNumShow(int(std::lround(from + (total - from) * t))));
+    });
     shown = total;
 }
 

@@ -1,9 +1,9 @@
 #include "games/framework/GameReconnectController.h"
 
+#include "account/SignInWatch.h"
 #include "config/account/MainAccountData.h"
 #include "games/framework/GameReconnectView.h"
 #include "hub/HomeController.h"
-#include "hub/NewMainController.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
 #include "proto/result.pb.h"
@@ -41,10 +41,9 @@ void GameReconnectController::RoomRestorePush(const Protos::RoomRestorePush& pus
     if (rooms->room_Data() || rooms->GetRoomData())
         return;
     // The user went home while the link was lost, and the others still see them there.
-    auto hub = NewMainController::GetInstance();
-    if (!MayReturn(curmsceneType))
+    if (!MayReturn(curmsceneType) || curmsceneType == declined_)
         ToCancel();
-    else if (hub && hub->IsShown()) // who signs in is asked as soon as it is
+    else if (!SignInWatch::GetInstance()->IsUnderWay()) // else they are asked at its end
         ReconnectOpera();
 }
 
@@ -99,6 +98,7 @@ void GameReconnectController::OnOpenView() {
 }
 
 void GameReconnectController::CloseView() {
+    declined_ = DEF;
     if (auto view = std::exchange(reconnectview, nullptr))
         UIManager::Inst()->CloseView(view);
 }
@@ -122,6 +122,7 @@ void GameReconnectController::ToCancel() {
     request.UserId = OwnId();
     NetworkController::GetInstance()->RoomLevelRequest(request);
     CloseView();
+    declined_ = curmsceneType;
 }
 
 void GameReconnectController::ShowTip(const std::string& text) {

@@ -26,7 +26,7 @@ class GameReconnectController final : public brask::uikit::BaseController {
     void RoomRestoreResponse(const Protos::RoomRestoreResponse& response);
     void ResetInGameArg(); // there is a new link
 
-    static bool MayReturn(MSceneType type); // users are asked whether to go back into games like this
+    static bool MayReturn(MSceneType type); // users are asked whether to go back into it
 
     // -- The user --------------------------------------------------------------------------------------------
     void ReconnectOpera(); // asks, if there is something to return to
@@ -48,5 +48,6 @@ private:
     Ref<GameReconnectView> reconnectview;
     MSceneType curmsceneType{};   // may be returned to
     MSceneType reconnectInGame{}; // was asked for over this link
+    MSceneType declined_{};       // since the last room; the server may not know yet
     Shared<brask::InGameTimer> readygameTimer_1;
 };

@@ -32,12 +32,12 @@ void Networker::CloseServer() {
 
 void Networker::Send(const Network::MessageInfo& info) { socketService->SendMsg(info); }
 
-// Letters, teams and what the user has with them go on outside.
+// Letters, teams and what the user has with them, or has put down, go on outside.
 bool Networker::Kept::EndsWithRoom() const {
     using enum Network::Opcode;
-    static constexpr auto lasting = {ChatRequest, TeamLeaveRequest, RoomLeaveRequest};
-    return state.empty() &&
-           std::ranges::find(lasting, Network::Opcode(info.Opcode)) == lasting.end();
+    static constexpr auto lasting = {ChatRequest, SetUserRequest, TeamLeaveRequest,
+                                     RoomLeaveRequest};
+    return std::ranges::find(lasting, Network::Opcode(info.Opcode)) == lasting.end();
 }
 
 void Networker::SendSurely(const Network::MessageInfo& info, const std::string& state) {

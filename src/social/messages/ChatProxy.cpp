@@ -8,7 +8,7 @@ void ChatProxy::GetChat(const std::string& uid, int source, int page, int pageSi
                         const Callback<Json>& success, const Callback<Json>& fail) {
     SharedCall::Ask(PROTOCOLS::message_messagePrivateList,
                     {{"uid", uid}, {"source", source}, {"page", page}, {"pageSize", pageSize}},
-                    success, fail, Asking::Quiet);
+                    success, fail, Asking::Quiet | Asking::Unseen);
 }
 
 void ChatProxy::MesagePrivateSend(const std::string& uid, int sub_type, const std::string& content,

@@ -63,6 +63,16 @@ TEST_F(GameReconnectTest, AsksWhetherToGoBack) {
     EXPECT_EQ(Count(Network::Opcode::RoomRestoreRequest), 0);
 }
 
+// The link may break before it arrives.
+TEST_F(GameReconnectTest, ANoIsSaidOnce) {
+    Offer(MSceneType::LRS12, 1);
+    Tap(Node::FindInWorld("UIGameReconnectView")->FindDeep("cancellevelBtn"));
+    Run(0.5);
+    Offer(MSceneType::LRS12, 1);
+    EXPECT_FALSE(Node::FindInWorld("UIGameReconnectView"));
+    EXPECT_EQ(Count(Network::Opcode::RoomLeaveRequest), 2);
+}
+
 TEST_F(GameReconnectTest, RestoresWhatStillRunsOnceForEachLink) {
     game->plays = MSceneType::TAIKONGSHA;
     Offer(MSceneType::TAIKONGSHA, 1);

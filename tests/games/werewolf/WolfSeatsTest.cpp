@@ -15,6 +15,7 @@
 #include "player/others/AiController.h"
 #include "proto/room.pb.h"
 #include "proto/werewolf.pb.h"
+#include "server/NetworkController.h"
 #include "tests/games/NextRoom.h"
 #include "ui/dialogs/HintBillboard.h"
 
@@ -214,10 +215,7 @@ TEST_F(WolfSeatsTest, AGameGoesOnForWhoComesBack) {
     EXPECT_FALSE(LRSController::GetInstance()->isin);
     EXPECT_EQ(Seats()->GetRoleCount(), 0);
     MendLink();
-    Await([] {
-        SendMessage(GameCustomEvent::GameRenconnectTip); // as a client that starts
-        return bool(Node::FindInWorld("UIGameReconnectView"));
-    });
+    AwaitNode("UIGameReconnectView");
     Touch::Tap(Node::FindInWorld("UIGameReconnectView")->FindDeep("surelevelBtn"));
     AwaitNode("UILRS");
     Await([] { return bool(Seats()->selfUser); });
@@ -227,6 +225,27 @@ TEST_F(WolfSeatsTest, AGameGoesOnForWhoComesBack) {
         [] { HomeController::GetInstance()->JumpToRefreshScene(Room("moon-garden")); });
     AwaitRoom("moon-garden");
     ExpectUsual("in the next room");
+}
+
+TEST_F(WolfSeatsTest, WhoWentHomeWithoutALinkLeavesByANo) {
+    server->Make("games", "rate=4");
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    mia->Enter(Camp);
+    ComeToTheFire();
+    SitDown(3);
+    Await([] { return Seats()->selfUser->identity != eLRSIdentity::Random; });
+    server->Make("games", "break=1");
+    CutLink();
+    server->Make("rooms/" + OwnId(), "");
+    ReconnectController::GetInstance()->GoHome();
+    NetworkController::GetInstance()->ConnectAnew(); // the link is there before the hub
+    AwaitNode("UIMain");
+    AwaitNode("UIGameReconnectView");
+    Run(1);
+    EXPECT_FALSE(mia->heard.contains("bye " + OwnId())) << mia->heard;
+    Touch::Tap(Node::FindInWorld("UIGameReconnectView")->FindDeep("cancellevelBtn"));
+    Await([&] { return mia->heard.contains("bye " + OwnId()); });
+    EXPECT_FALSE(Node::FindInWorld("UIGameReconnectView"));
 }
 
 TEST_F(WolfSeatsTest, FollowingTurnsIntoItsOpposite) {
