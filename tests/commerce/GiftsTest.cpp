@@ -161,6 +161,7 @@ TEST_F(GiftsTest, AfterALostAnswerOnesOwnAreCounted) {
                                    wasGiven ? R"("gift_count": 1)" : R"("gift_count": 2)")});
         Tap(Foot + "Give");
         Await([&] { return Asked("giftsList") == 2; });
+        AwaitAnswers();
         Run(0.3);
         EXPECT_EQ(bool(UIGiftCtr::Instance()->uIGIftView), !wasGiven);
         EXPECT_EQ(Asked("giftsSend"), 1);

@@ -12,6 +12,7 @@
 #include "components/shopping/WearClothComponent.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "engine/physics/CharacterController.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
 #include "net/http/PROTOCOLS.h"
@@ -55,6 +56,7 @@ protected:
         Await([&] { return bool(avatar); });
         auto player = Create<Node>("Player");
         avatar->SetParent(player);
+        player->Add<engine::CharacterController>();
         PlayerController::GetInstance()->SetRole(player->Add<Player>());
         EXPECT_EQ(Worn(), OwnClothes);
     }

@@ -4,6 +4,7 @@
 
 #include "config/account/MainAccountData.h"
 #include "engine/base/MainThread.h"
+#include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
 #include "tests/Await.h"
 #include "tests/ui/UiRoots.h"
@@ -30,6 +31,11 @@ protected:
     std::chrono::milliseconds delay{0};          // of each answer
     std::atomic<bool> holds = false;             // no answer comes until it is false again
 
+    // Until each question has its answer, and what follows from that is there.
+    static void AwaitAnswers() {
+        Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+        Run(0.1);
+    }
     static bool IsBusy() {
         return bool(Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"));
     }

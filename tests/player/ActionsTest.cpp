@@ -54,8 +54,7 @@ TEST_F(ActionsTest, OpensWhereItWasLeftAndAsksOnce) {
                R"({"code": "0", "action_list": [{"action_id": "3", "action_name": "Twist"}]})"};
     ExpectError("Later");
     Open();
-    Await([&] { return questions.size() == 1; });
-    Run(0.1);
+    AwaitAnswers();
     EXPECT_EQ(Names<AniItemTop>(), "Kind 1 Kind 3 ");
     EXPECT_EQ(Names<AniItemContent>(), "") << "refused";
     Close();

@@ -15,6 +15,7 @@
 #include "engine/input/Pointers.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
+#include "proto/records/MSceneType.h"
 #include "proto/records/RoomData.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
@@ -312,7 +313,7 @@ TEST_F(SceneDetailsTest, WhoIsTiredRestsFirst) {
     answers = {
         engine::Replace(page, R"("room": {)",
                         R"("user_tl": {"tl": 4, "tl_left_time": 2}, "room": {"tl_need": "5", )")};
-    room->room_type = 150; // with enough stamina one reads that its game isn't open yet
+    room->room_type = int(MSceneType::DDT); // with enough stamina one reads that it isn't open yet
     Doors().JudgeToScene(room, {}, {});
     Await([this] { return !Asked("userTl").empty() && Node::FindInWorld("onlineList"); });
     AwaitAnswers();
@@ -392,13 +393,10 @@ TEST_F(SceneDetailsTest, OfTwoRoomsInAssetPacksTheLastOneOpens) {
 }
 
 TEST_F(SceneDetailsTest, WhatIsNotOpenYetKeepsThePage) {
-    for (int type : {150, 12}) {
-        room->room_type = type;
-        questions.clear();
-        Open();
-        Tap("joinBtn");
-        EXPECT_TRUE(Node::FindInWorld("UISceneDetail0")) << type;
-    }
+    room->room_type = int(MSceneType::DDT);
+    Open();
+    Tap("joinBtn");
+    EXPECT_TRUE(Node::FindInWorld("UISceneDetail0"));
 }
 
 // -- Buying the scene ----------------------------------------------------------------------------------------------

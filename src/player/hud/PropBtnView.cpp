@@ -82,9 +82,8 @@ static Shared<TPSWeaponData> GunOf(const Shared<BagList>& entry) {
 void PropBtnView::OnTurnProp(const Shared<BagList>& entry) {
     ++taken_;
     if (curproptype == Kind::Gun) {
-        const auto gun = GunOf(entry);
-        ShowPropIcon(bool(gun));
-        if (gun)
+        ShowPropIcon(true);
+        if (const auto gun = GunOf(entry))
             OnAddWeaponToNode(gun);
     } else {
         if (curproptype == Kind::Wand) {
