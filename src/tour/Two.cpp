@@ -135,11 +135,12 @@ std::string Two::Mark(const std::string& step, bool first) const {
 
 bool Two::HasMet(const std::string& step) const { return Files::Exists(Mark(step, !isFirst)); }
 
-void Two::Meet(const std::string& step) {
-    if (auto marked = Files::Write(Mark(step, isFirst), ""); !marked)
+std::string Two::Exchange(const std::string& step, const std::string& tells) {
+    if (auto marked = Files::Write(Mark(step, isFirst), tells); !marked)
         throw Error(marked.error());
     if (!Live(60, [&] { return HasMet(step); }))
         throw Error("the other one never comes to \"" + step + "\"");
+    return *Files::Read(Mark(step, !isFirst));
 }
 
 bool Two::Expect(const std::string& what, const std::function<bool()>& done, double seconds) {

@@ -25,8 +25,10 @@ public:
 
     // Frames in real time, as the other one's. True as soon as it is `done`.
     bool Live(double seconds, const std::function<bool()>& done = {});
-    void Meet(const std::string& step);         // its name is used once
-    bool HasMet(const std::string& step) const; // the other one is there, or was
+    void Meet(const std::string& step) { Exchange(step, ""); } // its name is used once
+    std::string Exchange(const std::string& step,
+                         const std::string& tells); // what the other one tells there
+    bool HasMet(const std::string& step) const;     // the other one is there, or was
     // Says so and goes on when it doesn't come true, so that the other one isn't left waiting.
     bool Expect(const std::string& what, const std::function<bool()>& done, double seconds = 20);
     void Say(const std::string& text) const; // with the time, for both to be read side by side

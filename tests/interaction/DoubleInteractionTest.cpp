@@ -182,6 +182,18 @@ TEST_F(DoubleInteractionTest, WhoIsPutDownStaysInTheRoom) {
     }
 }
 
+TEST_F(DoubleInteractionTest, WhoSaysNoFromAHorseStaysOnIt) {
+    Protos::SyncUserPosition stood;
+    stood.Z = 3;
+    other->SyncState(stood);
+    other->IsStopUpdata = true; // the horse has them
+    other->ThisNode().SetPosition({8, 1, 8});
+    together->SendAction(DoubleAction::Hug1, other);
+    Hear(Refuse, DoubleAction::Hug1);
+    Run(0.3);
+    EXPECT_NEAR(other->ThisNode().Position().x, 8, 0.01f);
+}
+
 TEST_F(DoubleInteractionTest, NobodyNeedsToAnswer) {
     Hear(Invite, DoubleAction::HoldHand);
     Run(5.1); // too late

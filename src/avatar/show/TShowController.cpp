@@ -109,6 +109,7 @@ void TShowController::Watch(bool isWatching) {
 
 void TShowController::ToTshow() {
     auto player = PlayerController::GetInstance();
+    player->EndUse(); // it may sit
     playerpos = player->GetRolePosition();
     player->EnableCharacterController(false);
     player->SetRolePosition(Vector3{-1000, -100, -100}); // not in the picture

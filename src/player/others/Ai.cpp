@@ -302,7 +302,7 @@ void Ai::AiDoingInter(const std::string& uid) {
 }
 
 void Ai::AiCancelState() {
-    isdong = isselectDo = IsStopUpdata = false;
+    isdong = isselectDo = false; // a seat or a horse may have them all the same
     OpenWalkLayer2(5, 0);
     if (!std::exchange(uiddouble, "").empty())
         DoubleInteraction::GetInstance()->End(this);

@@ -12,6 +12,7 @@ void TourGliding(Tour& tour);
 void TourHat(Tour& tour);
 void TourHidden(Tour& tour);
 void TourHorse(Tour& tour);
+void TourHugs(Tour& tour);
 void TourInvitation(Tour& tour);
 void TourLetters(Tour& tour);
 void TourCarrying(Tour& tour);
@@ -52,6 +53,7 @@ TourParts PartsForTwo() {
         {"hat", &TourHat, TourPart::ForTwo},
         {"hidden", &TourHidden, TourPart::ForTwo},
         {"horse", &TourHorse, TourPart::ForTwo},
+        {"hugs", &TourHugs, TourPart::ForTwo},
         {"invitation", &TourInvitation, TourPart::ForTwo},
         {"letters", &TourLetters, TourPart::ForTwo},
         {"livelyroom", &TourLivelyRoom, TourPart::ForTwo},

@@ -1,12 +1,16 @@
 // Singing in turns, whatever comes late or ends early.
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
 #include "games/singing/turns/RobSongClip.h"
 #include "games/singing/turns/RobSongController.h"
 #include "games/singing/turns/RobSongMono.h"
 #include "games/singing/turns/RobSongRanking.h"
 #include "games/singing/turns/RobSongView.h"
 #include "hub/HomeController.h"
+#include "media/studio/ReadKRCFile.h"
+#include "proto/clients.pb.h"
 #include "proto/room.pb.h"
 #include "tests/games/NextRoom.h"
 
@@ -90,6 +94,26 @@ TEST_F(TurnsTest, WhoComesBackToAnotherRoundSingsItsSong) {
     ComeBack(SingBegins, "Rocket", 2);
     Run(0.5);
     EXPECT_LT((OwnPlayer()->ThisNode().Position() - stage).Length(), 0.1f) << "off the stage";
+}
+
+TEST_F(TurnsTest, WhoComesInTheMiddleOfASongReadsAlong) {
+    auto zola = Create<Guest>(*PROTOCOLS::URL, "Zola");
+    zola->Enter("singing-in-turns");
+    Await([&] { return zola->isIn; });
+    Protos::OpenKRCPlane panel;
+    panel.IsOpen = true;
+    panel.Songer = "Rocket";
+    zola->Share("OpenKRCPlane", panel);
+    Protos::KRCSync words;
+    words.Mid = "Up it goes";
+    zola->Share("KRCSync", words);
+    Run(0.5);
+    Come();
+    auto reader = View()->Page()->readKRCFile;
+    Await([&] { return engine::CanvasGroup::At(reader->ThisNode()).alpha > 0.9f; });
+    auto labels = reader->ThisNode().GetAllBelow<engine::Label>();
+    EXPECT_TRUE(
+        std::ranges::any_of(labels, [](auto label) { return label->Text() == "Up it goes"; }));
 }
 
 TEST_F(TurnsTest, AGrabNamesTheRoundThatBeganLast) {

@@ -22,6 +22,7 @@
 #include "proto/result.pb.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
+#include "proto/userinfo.pb.h"
 #include "room/SharedKeys.h"
 #include "server/NetworkController.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -154,7 +155,18 @@ void RobSongView::FarUserOutLine(const std::string& userId, const int& isOffline
 void RobSongView::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) {
     if (MSceneType(room->RoomType) != MSceneType::RobSong || !room->GrabSing)
         return;
-    const Protos::GrabSingInfo& game = *room->GrabSing;
+    TakeUp(*room->GrabSing, isReconnect);
+    for (const auto& user : room->Users) // somebody may be singing
+        if (user.UserState && user.UserInfo->UserId != OwnId())
+            if (const auto* bytes = user.UserState->Values.Get("OpenKRCPlane"))
+                if (const auto panel = Protos::OpenKRCPlane::Parse(*bytes);
+                    panel && panel->IsOpen) {
+                    OnPanel(*panel, {});
+                    ShowWordsIn(*user.UserState);
+                }
+}
+
+void RobSongView::TakeUp(const Protos::GrabSingInfo& game, bool isReconnect) {
     const bool wasOn = std::exchange(GameStartEd, game.Status != 0);
     asked_.reset();
     robSongMono->ClearAllHead();
@@ -215,7 +227,11 @@ void RobSongView::OnPanel(const Protos::OpenKRCPlane& panel, const SharedBy&) {
 }
 // The stage hears them by itself.
 void RobSongView::SyncPush(const Protos::SyncPush& push) {
-    const auto* bytes = push.UserState ? push.UserState->Values.Get("KRCSync") : nullptr;
+    if (push.UserState)
+        ShowWordsIn(*push.UserState);
+}
+void RobSongView::ShowWordsIn(const Protos::State& state) {
+    const auto* bytes = state.Values.Get("KRCSync");
     if (!bytes || IsKRCSync)
         return;
     if (const auto words = Protos::KRCSync::Parse(*bytes))

@@ -12,6 +12,7 @@
 struct SharedBy;
 namespace Protos {
 struct OpenKRCPlane;
+struct State;
 } // namespace Protos
 class RobSongMono;
 class SceneElement;
@@ -57,6 +58,8 @@ private:
     void PrepareGameEnd();
     void ShowReadyIcon(); // while there is a seat to take
     void FarUserOutLine(const std::string& userId, const int& isOffline);
+    void TakeUp(const Protos::GrabSingInfo& game, bool isReconnect);
+    void ShowWordsIn(const Protos::State& state);
 
     // -- Rounds, in RobSongRounds.cpp --------------------------------------------------------------------------------------
     void Handle(const Protos::GEvent& event);
