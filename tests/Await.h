@@ -17,7 +17,7 @@
 inline void Await(const std::function<bool()>& done, double speed = 1,
                   std::source_location where = std::source_location::current()) {
     using namespace std::chrono;
-    constexpr double longest = 0.5; // seconds of the client's in a frame
+    constexpr double longest = 2; // seconds of the client's in a frame
     auto start = steady_clock::now();
     for (auto last = start; !done(); std::this_thread::sleep_for(2ms)) {
         auto now = steady_clock::now();

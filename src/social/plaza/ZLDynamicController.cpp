@@ -65,7 +65,7 @@ void ZLDynamicProxy::PostMyselfState(int state_id, const std::string& state_cont
 }
 
 void ZLDynamicProxy::UsetPoke(const std::string& uid) {
-    Ask("user/userPoke", {{"uid", uid}}, &SharedCall::Ignore, &SharedCall::Ignore, Asking::Quiet);
+    Ask(PROTOCOLS::userPoke, {{"uid", uid}}, &SharedCall::Ignore, &SharedCall::Ignore, Asking::Quiet);
 }
 
 // -- In and out ----------------------------------------------------------------------------------------------------
