@@ -1,11 +1,17 @@
-// MakeTrouble: what goes wrong at the local server from now on: its Trouble.h says what can.
+// MakeTrouble: what goes wrong at the local server from now on: its Trouble.h says what can. Where its games go faster, the
+// tour's clock goes as they do.
 #pragma once
 
 #include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
+#include "tour/Tour.h"
 
 inline void MakeTrouble(const std::string& path, const std::string& trouble) {
     engine::WebRequest::Make("POST", engine::Replace(*PROTOCOLS::URL, "/api/", "/trouble/") + path,
                              trouble, "application/x-www-form-urlencoded")
         ->SendAndWait();
+    if (path == "games") {
+        const auto rate = trouble.find("rate=");
+        Tour::KeepPace(rate == std::string::npos ? 0 : std::stod(trouble.substr(rate + 5)));
+    }
 }

@@ -71,6 +71,7 @@ bool Tour::Walk(const List<std::string>& only) {
         part_ = part.name;
         errors = 0;
         hasMissed_ = false;
+        KeepPace(0);
         bool arrived = true;
         const auto start = std::chrono::steady_clock::now();
         const std::clock_t work = std::clock();
@@ -128,16 +129,17 @@ void Tour::Arrive(std::string_view node, double seconds) {
     Wait(0.5);
 }
 
-static bool IsBehindBanner(std::string_view node) {
+static bool IsBehind(std::string_view node, std::string_view view) {
     auto way = Touch::CanReach(Node::FindInWorld(node));
-    return !way && way.error().contains("MyMessNewsFeedView");
+    return !way && way.error().contains(view);
 }
 
-// As people do, it waits while the client is busy, and for a banner to go.
+// As people do, it waits while the client is busy or has lost its link, and for a banner to go.
 void Tour::Tap(std::string_view node) {
     Until([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); },
           "the spinner doesn't end");
-    Until([&] { return !IsBehindBanner(node); }, "the banner stays");
+    Until([&] { return !IsBehind(node, "ReconnetView"); }, "the link doesn't come back");
+    Until([&] { return !IsBehind(node, "MyMessNewsFeedView"); }, "the banner stays");
     Check(Touch::Tap(node));
     Wait(0.3);
 }
@@ -180,14 +182,20 @@ static void KeepLink() {
     }
 }
 
+static double pace = 0;
+void Tour::KeepPace(double rate) { pace = rate; }
+
 // Nobody sees these frames, so they aren't drawn; those of a finger's way are, into a single pixel.
 void Tour::Wait(double seconds) {
     if (!unseen_)
         unseen_ = Create<engine::RenderTexture>();
     engine::Graphics::SetTarget(unseen_);
     for (double passed = 0; passed < seconds; passed += FrameTime) {
+        const auto start = std::chrono::steady_clock::now();
         Host::RunFrame(FrameTime, [] { return false; });
         KeepLink();
+        if (pace > 0)
+            std::this_thread::sleep_until(start + std::chrono::duration<double>(FrameTime / pace));
     }
 }
 

@@ -135,6 +135,13 @@ void StandAt(Vector3 place, float yaw) {
     Watcher::Dispatch(MessageTypes::cameratargerotatey, yaw);
 }
 
+void WalkTo(Vector3 place) {
+    auto player = PlayerController::GetInstance();
+    player->MoveToTarGet(place, {player.Get(), [=] {
+                                     player->EnableCharacterController(true);
+                                 }}); // it had none on the way
+}
+
 std::string GiveParty(Tour& tour) {
     std::string room;
     SharedCall::Ask(

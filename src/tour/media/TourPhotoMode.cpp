@@ -81,6 +81,7 @@ void TourPhotoMode(Tour& tour) {
     tour.Drag("frame", {-250, 500});
     tour.Picture("sticker-larger");
     Choose(tour, "文字", 1);
+    tour.Arrive("minput");
     tour.Tap("minput");
     tour.Type("First day here!");
     tour.Picture("words");

@@ -28,7 +28,7 @@ static void Climb(Tour& tour) {
     tour.Until([] { return bool(Node::FindBehaviour<LadderComponent>()); }, "there is no ladder");
     auto ladder = Node::FindBehaviour<LadderComponent>();
     StandAt({-9, 0, 7}, 0);
-    PlayerController::GetInstance()->MoveToTarGet({-9, 0, 7.7f}, {});
+    WalkTo({-9, 0, 7.7f});
     tour.Wait(1.2);
     tour.Picture("ladder");
     ladder->OnClickComponent(true);
@@ -106,7 +106,7 @@ static void Hold(Tour& tour) {
 // A fall leads back to the gate.
 static void RunCourse(Tour& tour) {
     StandAt({-16, 0, 2.8f}, 0);
-    PlayerController::GetInstance()->MoveToTarGet({-16, 0, 4.6f}, {});
+    WalkTo({-16, 0, 4.6f});
     tour.Wait(1.5);
     tour.Picture("course");
     PlayerController::GetInstance()->SetRolePosition(Vector3{-16, 0.2f, 7});

@@ -107,7 +107,7 @@ static void Slide(Tour& tour) {
 
 static void Fly(Tour& tour) {
     StandAt({4.6f, 0, 6}, 180);
-    PlayerController::GetInstance()->MoveToTarGet({4.6f, 0, 4.6f}, {});
+    WalkTo({4.6f, 0, 4.6f});
     tour.Until([] { return !IsFree(); }, "the rocket takes nobody");
     tour.Wait(1);
     tour.Picture("flight");
