@@ -58,7 +58,7 @@ void ShipWolves::WitnessAsRobots(const std::string& wolf, const std::string& vic
             seen_[other] = wolf;
 }
 
-// Who has seen a wolf is sure of it. The others mostly believe people. Wolves never name each other.
+// Who has seen a wolf is sure of it. The others believe people, or mostly name nobody. Wolves never name each other.
 void ShipWolves::VoteAsRobots() {
     Ids named;
     for (const auto& [voter, target] : ballot_.choices)
@@ -80,6 +80,7 @@ void ShipWolves::VoteAsRobots() {
         Ids believed = named, others = ballot_.targets;
         std::erase_if(believed, isSpared);
         std::erase_if(others, isSpared);
-        ballot_.choices[voter] = Random(0, 3) > 0 ? any(believed) : any(others);
+        const bool names = named.empty() && Random(0, 3) == 0;
+        ballot_.choices[voter] = names ? any(others) : any(believed);
     }
 }

@@ -120,7 +120,7 @@ bool Two::Live(double seconds, const std::function<bool()>& done) {
             return true;
         std::this_thread::sleep_for(5ms);
         auto now = steady_clock::now();
-        constexpr double longest = 0.2; // it catches up in steps
+        constexpr double longest = 0.1; // it catches up in steps
         engine::RunFrame(
             std::min(std::max(duration<double>(now - last).count(), Behind()), longest),
             [] { return false; }); // nor drawn
