@@ -137,9 +137,8 @@ void StandAt(Vector3 place, float yaw) {
 
 void WalkTo(Vector3 place) {
     auto player = PlayerController::GetInstance();
-    player->MoveToTarGet(place, {player.Get(), [=] {
-                                     player->EnableCharacterController(true);
-                                 }}); // it had none on the way
+    player->MoveToTarGet(place, {});
+    player->EnableCharacterController(true); // who comes through a door has none, and feels nothing
 }
 
 std::string GiveParty(Tour& tour) {

@@ -13,7 +13,7 @@ void GoTo(Tour& tour, const std::string& roomId); // the same, for rooms with a 
 void SetOut(const std::string& roomId);           // only that
 void LeaveRoom(Tour& tour);
 void StandAt(Vector3 place, float yaw); // the camera looks the same way
-void WalkTo(Vector3 place);             // straight on, and through what stands there
+void WalkTo(Vector3 place);             // straight on, feeling what is there
 // After games that had stick and camera.
 void WalkElsewhere(Tour& tour, const std::function<void(double)>& live);
 void SetServerClock(); // a walk's own clock runs slower or faster than it

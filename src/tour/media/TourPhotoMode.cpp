@@ -77,6 +77,7 @@ void TourPhotoMode(Tour& tour) {
     tour.Picture("filter");
     Choose(tour, "贴图", 1);
     tour.Picture("sticker");
+    tour.Arrive("rotbar"); // with its picture
     tour.Drag("rotbar", {120, -60});
     tour.Drag("frame", {-250, 500});
     tour.Picture("sticker-larger");
