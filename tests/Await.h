@@ -1,7 +1,6 @@
 // Await: runs frames in real time until something has happened, for tests that need another thread or
 // process. It fails the test after 45 seconds. With a `speed` the client's clock runs faster than the
-// others', which shortens loading bars and the like. On a busy machine it gains less: answers come with frames, and
-// a few of those mustn't be all the time that the client gives a server.
+// others', which shortens loading bars and the like.
 #pragma once
 
 #include "engine/files/Files.h"
@@ -17,7 +16,6 @@
 inline void Await(const std::function<bool()>& done, double speed = 1,
                   std::source_location where = std::source_location::current()) {
     using namespace std::chrono;
-    constexpr double longest = 2; // seconds of the client's in a frame
     auto start = steady_clock::now();
     for (auto last = start; !done(); std::this_thread::sleep_for(2ms)) {
         auto now = steady_clock::now();
@@ -25,7 +23,7 @@ inline void Await(const std::function<bool()>& done, double speed = 1,
             ADD_FAILURE_AT(where.file_name(), int(where.line())) << "it never happens";
             return;
         }
-        engine::RunFrame(std::min(duration<double>(now - last).count() * speed, longest));
+        engine::RunFrame(duration<double>(now - last).count() * speed);
         last = now;
     }
 }
