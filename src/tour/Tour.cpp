@@ -134,12 +134,12 @@ static bool IsBehind(std::string_view node, std::string_view view) {
     return !way && way.error().contains(view);
 }
 
-// As people do, it waits while the client is busy or has lost its link, and for a banner to go.
+// As people do, it waits while the client is busy, loads or has lost its link, and for a banner to go.
 void Tour::Tap(std::string_view node) {
     Until([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); },
           "the spinner doesn't end");
-    Until([&] { return !IsBehind(node, "ReconnetView"); }, "the link doesn't come back");
-    Until([&] { return !IsBehind(node, "MyMessNewsFeedView"); }, "the banner stays");
+    for (const char* view : {"ReconnetView", "LoadView", "MyMessNewsFeedView"})
+        Until([&] { return !IsBehind(node, view); }, std::string(view) + " stays");
     Check(Touch::Tap(node));
     Wait(0.3);
 }
