@@ -16,6 +16,7 @@
 #include "engine/input/Focus.h"
 #include "engine/input/Keys.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/scene/Tween.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
@@ -124,12 +125,14 @@ void PlayerController::SetRolePosition(const Ref<Node>& at) {
     _role->ThisNode().SetActive(true);
     if (!at)
         return;
-    _role->ThisNode().SetPosition(at->Position());
-    _role->ThisNode().SetAngles(at->Angles());
+    SetRolePosition(at->Position());
+    SetRoleEuler(at->Angles());
 }
 void PlayerController::SetRolePosition(Vector3 position) {
-    if (_role)
-        _role->ThisNode().SetPosition(position);
+    if (!_role)
+        return;
+    engine::KillTweens(_role); // it may still step aside after a hug
+    _role->ThisNode().SetPosition(position);
 }
 void PlayerController::SetRoleEuler(Vector3 angles) {
     if (_role)

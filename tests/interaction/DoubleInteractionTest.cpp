@@ -182,6 +182,18 @@ TEST_F(DoubleInteractionTest, WhoIsPutDownStaysInTheRoom) {
     }
 }
 
+// A game begins, say, and has its people at the start.
+TEST_F(DoubleInteractionTest, WhoIsPutDownToBeElsewhereStaysThere) {
+    Hear(Invite, DoubleAction::HoldHand);
+    Answer(true);
+    Run(0.1);
+    const Vector3 start(20, 0, 0);
+    PlayerController::GetInstance()->EndUse();
+    PlayerController::GetInstance()->SetRolePosition(start);
+    Run(0.5);
+    EXPECT_LT(Vector3::Distance(user->ThisNode().Position(), start), 0.1f);
+}
+
 TEST_F(DoubleInteractionTest, WhoSaysNoFromAHorseStaysOnIt) {
     Protos::SyncUserPosition stood;
     stood.Z = 3;

@@ -86,6 +86,9 @@ private:
     };
     void Enter(State state, double seconds);
     void NextState();
+    bool CanBeThrown() const {
+        return !isHeld_ && (state_ == State::Free || state_ == State::Pushed);
+    }
     void LieDown();
     void GetUp();
 

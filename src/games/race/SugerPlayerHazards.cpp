@@ -79,7 +79,7 @@ void SugerPlayer::Accelerate() {
 
 void SugerPlayer::AddForce(Vector3 speed) {
     constexpr double Helpless = 0.5;
-    if (state_ != State::Free && state_ != State::Pushed)
+    if (!CanBeThrown())
         return;
     Enter(State::Pushed, Helpless);
     LeaveGround();
@@ -177,7 +177,7 @@ void SugerPlayer::OnContactEnter(const engine::Contact& contact) {
 
 void SugerPlayer::BeBigHit(Vector3 point, Vector3 impulse) {
     constexpr float Strength = 12;
-    if (state_ != State::Free && state_ != State::Pushed)
+    if (!CanBeThrown())
         return;
     Log::Info("被击飞");
     EndHuati("");

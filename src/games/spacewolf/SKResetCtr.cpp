@@ -1,6 +1,5 @@
 #include "games/spacewolf/SKResetCtr.h"
 
-#include "games/framework/GameExit.h"
 #include "games/spacewolf/SKCameraCtr.h"
 #include "games/spacewolf/SKController.h"
 #include "games/spacewolf/SKEventCtr.h"
@@ -44,7 +43,6 @@ void SKResetCtr::BeforeCom() {
     SKKillAfterCtr::Instance()->ShowDeadPlayer(true); // while it is known who was asleep
     Watcher::Dispatch(M::SKRESETDATA, false);
     SKSync::Gather();
-    GameExit::GetInstance()->End();
     player->EnableCharacterController(true);
     player->IsContorl = true;
     if (auto avatar = OwnPlayer()) {

@@ -1,4 +1,5 @@
 #include "core/events/MessageTypes.h"
+#include "games/framework/GameExit.h"
 #include "games/spacewolf/SKBaderCtr.h"
 #include "games/spacewolf/SKController.h"
 #include "games/spacewolf/SKElementMag.h"
@@ -74,7 +75,9 @@ void SKSync::Know(const Protos::SUser& info) {
     seats->SetOffline(info.UserId, int(info.Offline));
 }
 
+// The last game may have ended while there was no link.
 void SKSync::Gather() {
+    GameExit::GetInstance()->End();
     TellSeats();
     Watcher::Dispatch(M::SKshowreadyplane, true);
     Watcher::Dispatch(M::SKshowinput, true);

@@ -71,6 +71,8 @@ TEST_F(HeldRacerTest, SitsOnABenchAndRunsOn) {
     ASSERT_TRUE(icon && CanTap(icon));
     Tap(icon);
     Run(1);
+    racer->BeBigHit({-3, 1, 0}, Vector3::Right); // something swings through the bench
+    Run(1);
     EXPECT_LT(Vector3::Distance(Place(), {0.4f, 0.6f, 0}), 0.07f);
     Stick(0, 1);
     Run(1);

@@ -199,6 +199,7 @@ TEST_F(ShipSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
     comeBack();
     EXPECT_TRUE(Node::FindBehaviour<LRSGhost>());
     EXPECT_TRUE(HasStick()) << "for the ghost";
+    const auto running = info->SpaceWolf;
 
     Protos::SGameFinishPush finish;
     finish.Winner = unsigned(SKGameResult::GameResultBaderGone);
@@ -212,4 +213,11 @@ TEST_F(ShipSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
     EXPECT_EQ(People()->GetRoleCount(), 0);
     EXPECT_TRUE(IsShown("SKreadyplane/un"));
     EXPECT_TRUE(HasStick());
+
+    info->SpaceWolf = running;
+    comeBack();
+    EXPECT_TRUE(CLoadComponent::GetInstance()->IsInGame());
+    info->SpaceWolf = {}; // that one ended without them
+    comeBack();
+    EXPECT_FALSE(CLoadComponent::GetInstance()->IsInGame()) << "no bench for who waits";
 }
