@@ -1,6 +1,7 @@
 #include "tour/Tour.h"
 
 #include "app/Host.h"
+#include "config/AppSettings.h"
 #include "engine/draw/Quality.h"
 #include "engine/files/Files.h"
 #include "engine/input/Touch.h"
@@ -201,8 +202,10 @@ void Tour::Wait(double seconds) {
 
 void Tour::Picture(std::string_view name) {
     int& samples = engine::Quality::Now().samples;
-    const int usual =
-        std::exchange(samples, 1); // smooth edges take the processor more than all else
+    const int usual = samples;
+    if (!AppSettings::Get("quick_pictures")
+             .empty()) // smooth edges take the processor more than all else
+        samples = 1;
     Host::ShowFrame(0);
     samples = usual;
     char number[16];

@@ -5,6 +5,7 @@
 #include "engine/input/Touch.h"
 #include "media/ShowModelScene.h"
 #include "media/photo/PhotoGraphForm.h"
+#include "media/photo/PhotoGraphItem.h"
 #include "media/publish/RelasePhotoForm.h"
 #include "net/http/SharedCall.h"
 #include "social/feed/CircleData.h"
@@ -34,8 +35,11 @@ static void Choose(Tour& tour, const std::string& kind, int index) {
     auto list = Studio().FindDeep("Item")->Parent();
     tour.Until([&] { return list->ChildCount() > index + 1; }, kind + " don't come");
     tour.Wait(0.3);
-    auto item = list->Child(index + 1)->Find("Choose");
-    if (auto tapped = engine::Touch::Tap(item); !tapped)
+    auto item = list->Child(index + 1);
+    if (kind == "贴图" || kind == "文字") // they can be put once their picture is there
+        tour.Until([&] { return bool(item->Get<PhotoGraphItem>()->Shown()); },
+                   kind + " show nothing");
+    if (auto tapped = engine::Touch::Tap(item->Find("Choose")); !tapped)
         throw Error(kind + ": " + tapped.error());
     tour.Wait(0.5);
 }
@@ -77,7 +81,7 @@ void TourPhotoMode(Tour& tour) {
     tour.Picture("filter");
     Choose(tour, "贴图", 1);
     tour.Picture("sticker");
-    tour.Arrive("rotbar"); // with its picture
+    tour.Arrive("rotbar");
     tour.Drag("rotbar", {120, -60});
     tour.Drag("frame", {-250, 500});
     tour.Picture("sticker-larger");
