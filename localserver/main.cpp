@@ -1,10 +1,11 @@
 // A small server on this machine, to try the client alone and to test it whole:
 //
 //   localserver [--port 8080] [--rooms 7000] [--voices 7100] [--keep FOLDER] [--place 60] [--content FOLDER]
-//               [--residents yes]
+//               [--residents yes] [--clock told]
 //
 // Its first line says where it is, "http://127.0.0.1:41234". It ends with its standard input, and so
-// with whoever started it.
+// with whoever started it. If its clock is told, time in its rooms goes on by what comes in there: each byte is so many
+// milliseconds.
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "localserver/Answers.h"
@@ -80,8 +81,10 @@ static int Serve(const std::map<std::string, std::string>& options) {
     std::fflush(stdout);
 
     std::atomic<bool> isEnding = false;
+    std::atomic<std::uint32_t> told = 0;
     std::thread([&] {
-        std::cin.ignore(std::numeric_limits<std::streamsize>::max());
+        for (int byte; (byte = std::cin.get()) != EOF;)
+            told += std::uint32_t(byte);
         isEnding = true;
     }).detach();
     using namespace std::chrono;
@@ -90,7 +93,9 @@ static int Serve(const std::map<std::string, std::string>& options) {
         std::lock_guard held(lock);
         auto now = steady_clock::now();
         auto milliseconds =
-            std::uint32_t(duration_cast<std::chrono::milliseconds>(now - start).count());
+            options.contains("--clock")
+                ? told.load()
+                : std::uint32_t(duration_cast<std::chrono::milliseconds>(now - start).count());
         if (double seconds = Trouble::TakeOutage(); seconds > 0) {
             auto port = [](const std::string& address) {
                 return address.substr(address.rfind(':') + 1);

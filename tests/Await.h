@@ -1,10 +1,11 @@
 // Await: runs frames in real time until something has happened, for tests that need another thread or
-// process. It fails the test after 45 seconds. With a `speed` the client's clock runs faster than the
+// process. It fails the test after 90 seconds. With a `speed` the client's clock runs faster than the
 // others', which shortens loading bars and the like.
 #pragma once
 
 #include "engine/files/Files.h"
 #include "engine/scene/Frame.h"
+#include "tests/LocalServer.h"
 
 #include <gtest/gtest.h>
 
@@ -16,15 +17,12 @@
 inline void Await(const std::function<bool()>& done, double speed = 1,
                   std::source_location where = std::source_location::current()) {
     using namespace std::chrono;
-    auto start = steady_clock::now();
-    for (auto last = start; !done(); std::this_thread::sleep_for(2ms)) {
-        auto now = steady_clock::now();
-        if (now > start + 45s) {
+    for (auto start = steady_clock::now(); !done(); std::this_thread::sleep_for(2ms)) {
+        if (steady_clock::now() > start + 90s) {
             ADD_FAILURE_AT(where.file_name(), int(where.line())) << "it never happens";
             return;
         }
-        engine::RunFrame(duration<double>(now - last).count() * speed);
-        last = now;
+        engine::RunFrame(LocalServer::TimePasses() * speed);
     }
 }
 

@@ -3,12 +3,15 @@
 #include "engine/web/OwnServers.h"
 #include "engine/web/WebRequest.h"
 
+#include <chrono>
 #include <fcntl.h>
 #include <filesystem>
 #include <spawn.h>
 #include <stdexcept>
 #include <sys/wait.h>
 #include <unistd.h>
+
+static std::vector<int> inputs; // of all that run
 
 static std::string ReadLine(int file) {
     std::string line;
@@ -30,7 +33,8 @@ LocalServer::LocalServer(const std::vector<std::string>& options) {
     if (::pipe2(toServer, O_CLOEXEC) != 0 || ::pipe2(fromServer, O_CLOEXEC) != 0)
         throw std::runtime_error("no pipes for the local server");
     std::string program = Program();
-    std::vector<char*> arguments = {program.data()};
+    std::string clock = "--clock", told = "told";
+    std::vector<char*> arguments = {program.data(), clock.data(), told.data()};
     for (const std::string& option : options)
         arguments.push_back(const_cast<char*>(option.c_str()));
     arguments.push_back(nullptr);
@@ -51,11 +55,29 @@ LocalServer::LocalServer(const std::vector<std::string>& options) {
     if (web_.empty())
         throw std::runtime_error("the local server doesn't start: " + program);
     engine::OwnServers::Add(web_);
+    inputs.push_back(input_);
 }
 
 LocalServer::~LocalServer() {
+    std::erase(inputs, input_);
     ::close(input_);
     ::waitpid(process_, nullptr, 0);
+}
+
+double LocalServer::TimePasses() {
+    using namespace std::chrono;
+    static steady_clock::time_point last;
+    static double told = 0, passed = 0; // in milliseconds
+    const auto now = steady_clock::now();
+    const double frame = std::min(duration<double, std::milli>(now - last).count(), 20.);
+    last = now;
+    passed += frame;
+    const char milliseconds = char(passed - told);
+    told += milliseconds;
+    for (int input : inputs)
+        if (::write(input, &milliseconds, 1) != 1)
+            throw std::runtime_error("the local server has ended");
+    return frame / 1000;
 }
 
 void LocalServer::Make(const std::string& path, const std::string& trouble) const {

@@ -44,7 +44,7 @@ protected:
 
     using Where = std::source_location;
     static void Await(const std::function<bool()>& done, Where where = Where::current()) {
-        ::Await(done, 30, where);
+        ::Await(done, 8, where); // faster, the link would break by the least pause of the server
     }
     static void AwaitNode(const char* path, Where where = Where::current()) {
         Await([=] { return bool(Node::FindInWorld(path)); }, where);

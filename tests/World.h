@@ -9,6 +9,7 @@
 #include "engine/gfx/Window.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Scene.h"
+#include "tests/LocalServer.h"
 
 #include <gtest/gtest.h>
 
@@ -55,8 +56,10 @@ protected:
 
     // Frames that last `seconds` together.
     static void Run(double seconds, double frame = 0.02) {
-        for (long left = std::lround(seconds / frame); left > 0; --left)
+        for (long left = std::lround(seconds / frame); left > 0; --left) {
+            LocalServer::TimePasses();
             engine::RunFrame(frame);
+        }
     }
 
     std::vector<std::string> log; // every line since the start

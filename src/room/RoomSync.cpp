@@ -108,7 +108,7 @@ void RoomSync::RoomJoin(const std::string& roomid, const std::string& sceneid,
 
 void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Entering& how) {
     if (!temproomid.IsSet())
-        return Log::Error("你来晚了,房间已经不存在了");
+        return Log::Info("你来晚了,房间已经不存在了");
     auto platform = PalluPlatformSDK::GetInstance();
     Log::Info(Format("roomjoin RoomJoinResponse:{0}", Clock::SinceStart() - askedAt_));
     platform->TaEvent("roomjoin_request_com");

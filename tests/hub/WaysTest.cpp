@@ -58,7 +58,7 @@ protected:
     }
     using Where = std::source_location;
     static void Await(const std::function<bool()>& done, Where where = Where::current()) {
-        ::Await(done, 30, where);
+        ::Await(done, 8, where); // faster, the link would break by the least pause of the server
     }
     static void AwaitNode(const char* path, Where where = Where::current()) {
         Await([=] { return bool(Node::FindInWorld(path)); }, where);
@@ -180,7 +180,6 @@ TEST_F(WaysTest, WhoGoesHomeOnTheThresholdStaysThere) {
 }
 
 TEST_F(WaysTest, WhoGoesHomeBeforeARoomAnswersIsntPulledIn) {
-    AllowErrors("你来晚了");                   // so the answer
     for (const char* scene : {"", "Square"}) { // of a document, of a bundle
         Enter("greenhouse", scene);
         AwaitNode("UIRefreshScene");
@@ -235,7 +234,6 @@ TEST_F(WaysTest, WhoIsTakenAlongOnTheWayHomeArrivesThere) {
 }
 
 TEST_F(WaysTest, RoomsForSongsAndClassesOpenAgain) {
-    AllowErrors("你来晚了"); // so the answer to the first time
     auto home = HomeController::GetInstance();
     for (auto type : {MSceneType::RobSong, MSceneType::School}) {
         auto room = Room("greenhouse", "Square", type);

@@ -155,7 +155,9 @@ TEST_F(ServerGamesTest, TheDollGrantsOneEndToEachAndHitsCountForTheTeam) {
         ann->SetState("MoxWeaponHitUserSyncChange", hit);
     };
     unsigned own = teams[ann->id];
-    std::this_thread::sleep_for(std::chrono::seconds(2)); // the count before it begins
+    // The count before it begins.
+    for (double passed = 0; passed < 2; passed += LocalServer::TimePasses())
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
     ann->played.clear();
     shoot(own); // somebody of the same team
     shoot(3 - own);

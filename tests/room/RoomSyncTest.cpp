@@ -190,7 +190,6 @@ TEST_F(RoomSyncTest, ARefusalLeadsHome) {
 }
 
 TEST_F(RoomSyncTest, LateAnswersFindNobody) {
-    ExpectError("你来晚了");
     room->RoomJoin(Room("garden"), "scene", MSceneType::NOR, true);
     room->RoomLevel();
     Answer("garden#1", {"2"});

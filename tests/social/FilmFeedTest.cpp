@@ -73,9 +73,9 @@ TEST_F(FilmFeedTest, ARefusedCommentStaysInItsField) {
     MakeTrouble("circle/circlePostComment", "");
     Run(0.1);
     Tap(say->Find("Bar/Send"));
-    Await([&] { return field->Text().empty(); });
     auto said = page->Find("pinlunPlane/Box/List")->Get<engine::ListView>();
-    ASSERT_TRUE(said->Row(0));
+    Await([&] { return bool(said->Row(0)); });
+    EXPECT_EQ(field->Text(), "");
     EXPECT_EQ(said->Row(0)->ThisNode().Find("Texts/content")->Get<engine::Label>()->Text(),
               "Encore!");
     EXPECT_EQ(list->Row(0)->ThisNode().Find("Side/Comments/Count")->Get<engine::Label>()->Text(),

@@ -106,7 +106,6 @@ TEST_F(HidingHouseTest, WhoIsntLetInCanTryAgain) {
     HomeController::GetInstance()->JumpToRefreshScene(Room("hiding-house", "", MSceneType::DMM));
     Await([] { return bool(DMMGameMain::Instance()); });
     RoomSync::GetInstance()->Refused("A game is running here");
-    AllowErrors("房间已经不存在了"); // the server has let them in
     AwaitNode("UIMain");
     EXPECT_FALSE(DMMGameMain::Instance());
     Enter("hiding-house", "", MSceneType::DMM);
@@ -116,6 +115,7 @@ TEST_F(HidingHouseTest, WhoIsntLetInCanTryAgain) {
 TEST_F(HidingHouseTest, WhoWaitsInAChairGetsUpForTheGame) {
     Enter("hiding-house", "", MSceneType::DMM);
     AwaitGame(Is(GameState::Ready));
+    server->Make("games", "break=1"); // it doesn't begin before they sit
     auto chair = SceneElement::WithComponent(ComponentClass::SingPersonActionSave)[0];
     auto icon = [&] { return Node::FindInWorld(std::string(chair->guid) + "_sing_0"); };
     PlayerController::GetInstance()->SetRolePosition(
@@ -123,6 +123,7 @@ TEST_F(HidingHouseTest, WhoWaitsInAChairGetsUpForTheGame) {
     AwaitGame([&] { return icon() && Touch::CanReach(icon()); });
     Touch::Tap(icon());
     AwaitGame([] { return bool(OwnPlayerSet()->seat); });
+    server->Make("games", "rate=8");
     AwaitGame(Is(GameState::Playing));
     EXPECT_FALSE(OwnPlayerSet()->seat);
     Vector3 start = OwnPlayer()->ThisNode().Position();

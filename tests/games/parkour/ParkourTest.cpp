@@ -85,7 +85,7 @@ TEST_F(ParkourTest, ALevelIsPassedWithAFallAndTheNextOneOpens) {
     GoOnto(tracks[1]);
     GoOnto(tracks[2]);
     EXPECT_EQ(Told(), "level 1: 3 stars ");
-    Run(0.5);
+    Await([] { return IsShown("PassResult"); });
     game->NextStage();
     Await([] {
         auto next = ParkourLevelGame::Running();
