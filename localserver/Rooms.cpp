@@ -36,7 +36,7 @@ Rooms& Rooms::Get() { return *running; }
 std::string Rooms::Address() const { return server_.Address().ToText(); }
 
 void Rooms::Update(std::uint32_t now) {
-    now_ = now;
+    const double passed = (now - std::exchange(now_, now)) / 1000.;
     // Clients send a heartbeat every second.
     server_.patience = int((10 + Trouble::Meets("rooms").delay) * 1000);
     server_.Update(now);
@@ -50,7 +50,7 @@ void Rooms::Update(std::uint32_t now) {
     }
     for (User* user : gone)
         Forget(*user);
-    UpdateGames();
+    UpdateGames(passed);
 }
 
 void Rooms::EndDeserted(Gathering& room) {
@@ -60,12 +60,16 @@ void Rooms::EndDeserted(Gathering& room) {
     room.game = nullptr;
 }
 
-void Rooms::UpdateGames() {
+void Rooms::UpdateGames(double passed) {
+    waits_ += Trouble::Meets("games/wait").delay;
+    const double waited = std::min(waits_, passed);
+    waits_ -= waited;
+    played_ += passed - waited;
     for (auto next = rooms_.begin(); next != rooms_.end();) {
         Gathering& room = next->second;
         EndDeserted(room);
         if (room.game)
-            room.game->Update(now_ / 1000.);
+            room.game->Update(played_);
         next = room.users.empty() && !room.game ? rooms_.erase(next) : std::next(next);
     }
 }

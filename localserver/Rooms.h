@@ -101,7 +101,7 @@ private:
     void SendToOthers(User& user, Opcode id, const Protos::Message& message); // of his room
     void EnterRoom(User& user, Gathering& room);
     void LeaveRoom(User& user);
-    void UpdateGames();
+    void UpdateGames(double passed);
     static void EndDeserted(Gathering& room); // only people of the server's own are left
     static void LeaveVehicles(User& user);
     static Protos::RoomUserInfo About(const User& user);
@@ -117,6 +117,8 @@ private:
 
     engine::KcpServer server_;
     std::uint32_t now_ = 0;
+    double played_ = 0,
+           waits_ = 0;        // in seconds: the time of games, and for how long it stands still
     std::uint32_t placeKept_; // in milliseconds
     std::map<Client*, Link> links_;
     std::map<std::string, User> users_; // by id

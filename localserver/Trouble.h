@@ -20,6 +20,7 @@
 //   curl -d lose=1 .../trouble/rooms/STaskCompleteRequest  is done, but never answered
 //   curl -d rate=5 $(cat build/local/address)/trouble/games
 //   curl -d break=1 .../trouble/games          their time stands still
+//   curl -d delay=5 -d times=1 .../trouble/games/wait  or for so long
 //   curl -d delay=5 .../trouble/games/loading  clients have so long to load a stage, in place of 30 seconds
 #pragma once
 

@@ -10,6 +10,7 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
 #include "net/socket/Networker.h"
+#include "tour/MakeTrouble.h"
 #include "tour/Parts.h"
 #include "tour/TourMoney.h"
 #include "tour/Two.h"
@@ -20,6 +21,7 @@
 #include <thread>
 
 using engine::Touch;
+using std::chrono::duration, std::chrono::steady_clock;
 
 constexpr double FrameTime = 1.0 / 60;
 
@@ -171,7 +173,6 @@ void Tour::Type(std::string_view text) {
 // The tour's time and the servers' differ. Where it is faster, a server that is asked, or hasn't answered for a while,
 // gets as much time as it would have; on a busy machine it is slower, and the server would take the client for gone.
 static void KeepLink() {
-    using namespace std::chrono;
     constexpr double Usual = 2; // seconds
     static steady_clock::time_point told;
     auto link = Networker::GetInstance();
@@ -186,21 +187,38 @@ static void KeepLink() {
 static double pace = 0;
 void Tour::KeepPace(double rate) { pace = rate; }
 
+// The server's games go on in real time. What this machine is slower than that, with its pictures above all, they wait
+// for the client.
+static void StayTogether(double client, steady_clock::time_point start) {
+    constexpr double noticed = 0.05;
+    static double behind = 0;
+    if (pace <= 0)
+        return;
+    behind += duration<double>(steady_clock::now() - start).count() - client / pace;
+    if (behind > noticed)
+        MakeTrouble("games/wait", Format("delay={0}&times=1", behind));
+    else if (behind < 0)
+        std::this_thread::sleep_for(duration<double>(-behind));
+    else
+        return;
+    behind = 0;
+}
+
 // Nobody sees these frames, so they aren't drawn; those of a finger's way are, into a single pixel.
 void Tour::Wait(double seconds) {
     if (!unseen_)
         unseen_ = Create<engine::RenderTexture>();
     engine::Graphics::SetTarget(unseen_);
     for (double passed = 0; passed < seconds; passed += FrameTime) {
-        const auto start = std::chrono::steady_clock::now();
+        const auto start = steady_clock::now();
         Host::RunFrame(FrameTime, [] { return false; });
         KeepLink();
-        if (pace > 0)
-            std::this_thread::sleep_until(start + std::chrono::duration<double>(FrameTime / pace));
+        StayTogether(FrameTime, start);
     }
 }
 
 void Tour::Picture(std::string_view name) {
+    const auto start = steady_clock::now();
     int& samples = engine::Quality::Now().samples;
     const int usual = samples;
     if (!AppSettings::Get("quick_pictures")
@@ -211,6 +229,7 @@ void Tour::Picture(std::string_view name) {
     char number[16];
     std::snprintf(number, sizeof number, "%02d-", ++pictures_);
     Check(Host::SaveScreen(folder_ + "/" + number + std::string(name) + ".png"));
+    StayTogether(0, start);
     Wait(0); // the next frames needn't be seen
 }
 

@@ -4,6 +4,7 @@
 #include "editor/cobuild/LabelDataList.h"
 #include "editor/cobuild/MatsSubItem.h"
 #include "engine/controls/Button.h"
+#include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
@@ -39,10 +40,13 @@ static void Enter(Tour& tour, const std::string& roomId) {
 
 static void Vote(Tour& tour) {
     for (const char* card : {"up", "down", "up"}) {
-        const std::string path = std::string("CommonPk/pair/") + card + "/Image/Photo";
+        const std::string photo =
+            std::string("UGUI/UGUIRoot/CommonPkView/CommonPk/pair/") + card + "/Image/Photo";
         tour.Wait(2);
+        tour.Until([&] { return engine::Touch::CanReach(Node::FindInWorld(photo)).has_value(); },
+                   "there is nothing to vote on");
         tour.Picture("vote");
-        tour.Tap("UGUI/UGUIRoot/CommonPkView/" + path);
+        tour.Tap(photo);
         tour.Wait(1);
         tour.Picture("voted");
         tour.Wait(1.5);

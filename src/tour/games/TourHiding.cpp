@@ -53,6 +53,8 @@ void TourHiding(Tour& tour) {
             continue;
         StandAt(ai->ThisNode().Position() + Vector3{0, 0.05f, 0.4f}, 180);
         tour.Wait(0.3);
+        if (!Is(GameState::Playing)())
+            break; // the time is up
         tour.Tap("attackbtn");
         tour.Wait(0.5);
         tour.Picture("strikes");

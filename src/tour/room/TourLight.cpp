@@ -50,13 +50,15 @@ static double Cost() {
         return screen->Read().size(); // waits for it
     };
     draw();
-    auto start = std::clock(); // of this program alone: others use the machine too
-    for (int i = 0; i < 5; ++i)
+    std::clock_t least = std::numeric_limits<std::clock_t>::max();
+    for (int i = 0; i < 5; ++i) { // others use the machine too
+        const std::clock_t start = std::clock();
         draw();
-    double taken = 1000. * double(std::clock() - start) / CLOCKS_PER_SEC;
+        least = std::min(least, std::clock() - start);
+    }
     engine::Graphics::SetTarget(before);
     Destroy(screen);
-    return taken / 5;
+    return 1000. * double(least) / CLOCKS_PER_SEC;
 }
 
 static std::string Visit(Tour& tour, const char* room) {

@@ -22,8 +22,6 @@
 #include "tour/TourSignIn.h"
 #include "ugc/SceneDetailsController.h"
 
-#include <chrono>
-
 static void Choose(const Ref<Guest>& mia, const char* id, const char* otherScene = nullptr) {
     auto room =
         engine::FromJson<RoomData>(mia->Ask("room/roomData/", {{"room_id", id}})["room_data"]);
@@ -137,11 +135,11 @@ void TourScenes(Tour& tour) {
     tour.Picture("second-of-two");
     GoHome(tour);
 
-    using Clock = std::chrono::steady_clock;
-    auto start = Clock::now();
+    const double start =
+        Clock::SinceStart(); // not in real time: other clients may walk beside this one
     Choose(mia, "cloudtop-cafe");
     tour.Until([] { return IsIn("cloudtop-cafe"); }, "it doesn't open again", 30);
-    double seconds = std::chrono::duration<double>(Clock::now() - start).count();
+    const double seconds = Clock::SinceStart() - start;
     Log::Info(Format("the room opened in {0} s", engine::ToFixed(seconds, 2)));
     tour.Expect(seconds < 2, "what is on the device opens slowly");
     GoHome(tour);
