@@ -10,6 +10,7 @@
 #include "engine/templates/Template.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "tests/Await.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
 
@@ -34,8 +35,9 @@ protected:
     static std::string TextAt(std::string_view path) {
         return At(path)->GetBelow<engine::Label>()->Text();
     }
-    // With a real finger.
+    // With a real finger, once nothing loads any more.
     static void Tap(const Ref<Node>& node) {
+        Await([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); });
         auto tapped = engine::Touch::Tap(node);
         EXPECT_TRUE(tapped) << tapped.error();
         Run(0.04);
