@@ -19,14 +19,14 @@
 
 class SignedIn : protected OwnData, public World {
 protected:
-    SignedIn() { Start(); }
+    explicit SignedIn(std::string clothes = "{}") : clothes_(std::move(clothes)) { Start(); }
     void Start() {
         engine::Device::Pretend().language = "en";
         AppSettings::Set("gateways", server->Web() + "/config/launch");
         engine::LoadScene("preload");
         AwaitNode("phoneInput");
         auto self = Create<Guest>(*PROTOCOLS::URL, "Juno");
-        self->Ask("user/mouldSave", {{"mould_gender", "2"}, {"mould_wear", "{}"}});
+        self->Ask("user/mouldSave", {{"mould_gender", "2"}, {"mould_wear", clothes_}});
         auto data = Create<LoginInData>();
         data->loginType = LoginInData::Device;
         data->token = "guest Juno";
@@ -72,4 +72,7 @@ protected:
     }
 
     std::unique_ptr<LocalServer> server = std::make_unique<LocalServer>();
+
+private:
+    std::string clothes_;
 };

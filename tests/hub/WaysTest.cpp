@@ -1,88 +1,39 @@
 // Ways through the world with the whole client: into a room, through a door to another one, and home when the
 // server is gone.
-#include "account/LoginInData.h"
 #include "assets/cache/ResourceManager.h"
 #include "chat/panel/CommonChatMono.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "components/framework/SceneElement.h"
-#include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
+#include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Label.h"
 #include "engine/video/VideoPlayer.h"
 #include "games/runner/pages/UIRunBallViewCtr.h"
-#include "hub/HomeController.h"
 #include "hub/doors/JumpSceneComponent.h"
 #include "hub/team/PlayMateManager.h"
-#include "net/http/PROTOCOLS.h"
 #include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "proto/clients.pb.h"
-#include "proto/records/RoomData.h"
-#include "room/RoomSync.h"
 #include "room/SharedKeys.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
 #include "scene/light/LightShowControll.h"
 #include "server/WebController.h"
-#include "tests/Await.h"
-#include "tests/LocalServer.h"
-#include "tests/ui/UiRoots.h"
+#include "tests/SignedIn.h"
 #include "tests/web/TestServer.h"
-#include "tour/Guest.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/GameCustomEvent.h"
 
 using brask::events::GameCustomEvent;
 using engine::Touch;
 
 namespace {
 
-class WaysTest : protected OwnData, public World {
+class WaysTest : public SignedIn {
 protected:
-    explicit WaysTest(const char* clothes = "{}") {
-        engine::Device::Pretend().language = "en";
-        AppSettings::Set("gateways", server->Web() + "/config/launch");
-        engine::LoadScene("preload");
-        AwaitNode("phoneInput");
-        auto self = Create<Guest>(*PROTOCOLS::URL, "Juno");
-        self->Ask("user/mouldSave", {{"mould_gender", "2"}, {"mould_wear", clothes}});
-        auto data = Create<LoginInData>();
-        data->loginType = LoginInData::Device;
-        data->token = "guest Juno";
-        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::StartLogin, data);
-        AwaitNode("UIHome11");
-    }
-    using Where = std::source_location;
-    static void Await(const std::function<bool()>& done, Where where = Where::current()) {
-        ::Await(done, 8, where); // faster, the link would break by the least pause of the server
-    }
-    static void AwaitNode(const char* path, Where where = Where::current()) {
-        Await([=] { return bool(Node::FindInWorld(path)); }, where);
-    }
-    static void AwaitRoom(const std::string& id, Where where = Where::current()) {
-        Await(
-            [=] {
-                auto sync = RoomSync::GetInstance();
-                return sync->IsInRoom() && std::string(sync->curroomid) == id;
-            },
-            where);
-    }
-    static Shared<RoomData> Room(const std::string& id, const std::string& scene = "",
-                                 MSceneType type = MSceneType::NOR) {
-        auto room = Create<RoomData>();
-        room->room_id = room->scene_id = id;
-        room->room_type = int(type);
-        room->scene_hp = scene;
-        return room;
-    }
-    static void Enter(const std::string& id, const std::string& scene = "") {
-        HomeController::GetInstance()->JumpToRefreshScene(Room(id, scene));
-        AwaitRoom(id);
-    }
+    using SignedIn::SignedIn;
     static bool IsWorldDrawn() { return CameraController::GetInstance()->GetCamera()->IsRunning(); }
     static bool HasVoices() {
         auto service = PersonalChatVoice::Instance()->zeGoSDKConfig;
@@ -94,8 +45,6 @@ protected:
                 return door;
         throw Error("there is no such door: " + id);
     }
-
-    std::unique_ptr<LocalServer> server = std::make_unique<LocalServer>();
 };
 
 } // namespace
