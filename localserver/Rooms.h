@@ -117,8 +117,8 @@ private:
 
     engine::KcpServer server_;
     std::uint32_t now_ = 0;
-    double played_ = 0,
-           waits_ = 0;        // in seconds: the time of games, and for how long it stands still
+    double played_ = 0;       // the time of games, in seconds
+    double waits_ = 0;        // and for how long it stands still
     std::uint32_t placeKept_; // in milliseconds
     std::map<Client*, Link> links_;
     std::map<std::string, User> users_; // by id

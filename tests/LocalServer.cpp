@@ -32,11 +32,12 @@ LocalServer::LocalServer(const std::vector<std::string>& options) {
     int toServer[2], fromServer[2];
     if (::pipe2(toServer, O_CLOEXEC) != 0 || ::pipe2(fromServer, O_CLOEXEC) != 0)
         throw std::runtime_error("no pipes for the local server");
-    std::string program = Program();
-    std::string clock = "--clock", told = "told";
-    std::vector<char*> arguments = {program.data(), clock.data(), told.data()};
-    for (const std::string& option : options)
-        arguments.push_back(const_cast<char*>(option.c_str()));
+    const std::string program = Program();
+    std::vector<std::string> words{program, "--clock", "told"};
+    words.insert(words.end(), options.begin(), options.end());
+    std::vector<char*> arguments;
+    for (std::string& word : words)
+        arguments.push_back(word.data());
     arguments.push_back(nullptr);
 
     posix_spawn_file_actions_t files;

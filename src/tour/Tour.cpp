@@ -221,9 +221,8 @@ void Tour::Picture(std::string_view name) {
     const auto start = steady_clock::now();
     int& samples = engine::Quality::Now().samples;
     const int usual = samples;
-    if (!AppSettings::Get("quick_pictures")
-             .empty()) // smooth edges take the processor more than all else
-        samples = 1;
+    if (!AppSettings::Get("quick_pictures").empty())
+        samples = 1; // smooth edges take the processor more than all else
     Host::ShowFrame(0);
     samples = usual;
     char number[16];

@@ -48,8 +48,7 @@ public:
     void Drag(std::string_view node, Vector2 pixels);
     void Type(std::string_view text);
     void Wait(double seconds);
-    static void KeepPace(
-        double rate); // so much faster than real time at most, as the server's games; 0: at will
+    static void KeepPace(double rate);   // how fast the server's games go; 0: at will
     void Picture(std::string_view name); // of what there is now
     void Expect(bool condition, std::string_view what);
 

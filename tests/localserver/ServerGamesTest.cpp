@@ -156,8 +156,7 @@ TEST_F(ServerGamesTest, TheDollGrantsOneEndToEachAndHitsCountForTheTeam) {
     };
     unsigned own = teams[ann->id];
     // The count before it begins.
-    for (double passed = 0; passed < 2; passed += LocalServer::TimePasses())
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    Await([end = Clock::SinceStart() + 2] { return Clock::SinceStart() > end; });
     ann->played.clear();
     shoot(own); // somebody of the same team
     shoot(3 - own);

@@ -195,6 +195,8 @@ TEST_F(RoomSyncTest, LateAnswersFindNobody) {
     Answer("garden#1", {"2"});
     EXPECT_FALSE(room->IsInRoom());
     EXPECT_EQ(Others(), "");
+    EXPECT_TRUE(
+        std::ranges::any_of(log, [](const auto& line) { return line.contains("你来晚了"); }));
 }
 
 TEST_F(RoomSyncTest, TheLastRoomAskedForCounts) {

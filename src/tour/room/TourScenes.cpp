@@ -135,8 +135,7 @@ void TourScenes(Tour& tour) {
     tour.Picture("second-of-two");
     GoHome(tour);
 
-    const double start =
-        Clock::SinceStart(); // not in real time: other clients may walk beside this one
+    const double start = Clock::SinceStart(); // others may hold up real time
     Choose(mia, "cloudtop-cafe");
     tour.Until([] { return IsIn("cloudtop-cafe"); }, "it doesn't open again", 30);
     const double seconds = Clock::SinceStart() - start;

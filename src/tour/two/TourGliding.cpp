@@ -55,8 +55,7 @@ public:
         tour_.Picture(name_ + "-" + step);
         two_.Say(Format("{0} {1}: {2}, at most {3} m in a frame, still in {4} of {5}", name_, step,
                         ToText(last), longest, still, frames));
-        constexpr float jump =
-            8; // who takes a picture sees nothing for a second, in which a boat makes five metres
+        constexpr float jump = 8; // a picture takes a second, and a boat makes five metres in it
         two_.Expect(name_ + " doesn't jump", [&] { return longest < jump; }, 0.1);
         if (!two_.isFirst)
             two_.Expect(name_ + " glides", [&] { return still < frames / 2; }, 0.1);
