@@ -43,6 +43,7 @@ protected:
     }
     void Order(const std::vector<std::string>& says) {
         Run(1); // the last one's store is up by now
+        Await([] { return !engine::WebRequest::IsAnyUnderWay(); }); // nor does it take an answer
         answers = says;
         questions.clear();
         isAtStore = false;
