@@ -4,6 +4,7 @@
 #include "engine/files/Files.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/Manners.h"
 #include "localserver/World.h"
 
 using engine::Yaml;
@@ -80,6 +81,12 @@ static std::vector<Goods> Scenes() {
     return scenes;
 }
 
+static void SellForDiamonds(Goods& goods) {
+    constexpr int coins = 20; // for one
+    goods.diamonds += std::exchange(goods.coins, 0) / coins;
+    goods.diamondsOnce += std::exchange(goods.coinsOnce, 0) / coins;
+}
+
 const std::vector<Goods>& Goods::All() {
     static std::vector<Goods> all = [] {
         std::vector<Goods> goods;
@@ -104,6 +111,8 @@ const std::vector<Goods>& Goods::All() {
         for (Goods& one : goods) {
             one.level = LevelOf(one);
             one.chinese += " " + File()["kinds"][one.tabName].AsText();
+            if (Manners::AreStrange())
+                SellForDiamonds(one);
         }
         return goods;
     }();

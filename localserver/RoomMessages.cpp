@@ -3,6 +3,7 @@
 #include "localserver/Accounts.h"
 #include "localserver/Rights.h"
 #include "localserver/Rooms.h"
+#include "localserver/Trouble.h"
 #include "localserver/World.h"
 #include "localserver/games/Game.h"
 #include "proto/SyncKeys.h"
@@ -241,15 +242,15 @@ void Rooms::Leave(User& user, const std::string& body) {
 }
 
 void Rooms::Restore(User& user, const std::string&) {
+    const Trouble trouble = Trouble::Meets("rooms/RoomRestoreRequest");
     Protos::RoomRestoreResponse response;
-    response.Result.Make();
-    if (user.room) {
+    response.Result.Make().Code = engine::ToInt(trouble.refuse, !user.room);
+    if (response.Result->Code == 0)
         response.RoomInfo = Snapshot(user);
-    } else {
-        response.Result->Code = 1;
+    else
         response.Result->Msg = "The game is over";
-    }
-    Send(user, Opcode::RoomRestoreResponse, response);
+    if (!trouble.loses)
+        Send(user.id, Opcode::RoomRestoreResponse, response, trouble.delay);
 }
 
 // -- Vehicles ----------------------------------------------------------------------------------------

@@ -2,10 +2,12 @@
 
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/Manners.h"
 #include "localserver/Trouble.h"
 #include "localserver/World.h"
 #include "localserver/games/Game.h"
 #include "net/socket/MessageCoding.h"
+#include "proto/Descriptor.h"
 #include "proto/clients.pb.h"
 #include "proto/msg.pb.h"
 #include "proto/result.pb.h"
@@ -51,6 +53,8 @@ void Rooms::Update(std::uint32_t now) {
     for (User* user : gone)
         Forget(*user);
     UpdateGames(passed);
+    while (!late_.empty() && late_.begin()->first <= now_)
+        late_.extract(late_.begin()).mapped()();
 }
 
 void Rooms::EndDeserted(Gathering& room) {
@@ -192,8 +196,12 @@ void Rooms::Forget(User& user) {
 }
 
 void Rooms::Send(User& user, Opcode id, const Protos::Message& message) {
-    if (user.client)
-        user.client->Send(Network::MessageCoding::EncodeforProto({id, message}));
+    if (!user.client)
+        return;
+    Network::MessageInfo info(id, message);
+    if (Manners::AreStrange())
+        info = {id, *Manners::Said(message)};
+    user.client->Send(Network::MessageCoding::EncodeforProto(info));
 }
 
 void Rooms::SendToOthers(User& user, Opcode id, const Protos::Message& message) {
@@ -224,7 +232,13 @@ std::string Rooms::RoomOf(const std::string& userId) const {
     return user == users_.end() || !user->second.room ? "" : user->second.room->info.RoomId;
 }
 
-void Rooms::Send(const std::string& userId, Opcode id, const Protos::Message& message) {
+void Rooms::Send(const std::string& userId, Opcode id, const Protos::Message& message,
+                 double late) {
+    if (late > 0) {
+        Shared<Protos::Message> kept(message.GetDescriptor().make(&message));
+        late_.emplace(now_ + std::uint32_t(late * 1000), [=, this] { Send(userId, id, *kept); });
+        return;
+    }
     if (auto user = users_.find(userId); user != users_.end())
         Send(user->second, id, message);
 }
@@ -263,12 +277,17 @@ void Rooms::Dismiss(const std::string& userId) {
     Forget(user->second);
 }
 
-std::optional<Vector3> Rooms::PlaceOf(const std::string& userId) const {
+std::string Rooms::StateOf(const std::string& userId, const std::string& key) const {
     auto user = users_.find(userId);
-    auto* told = user == users_.end() ? nullptr : user->second.state.Values.Get(userId);
-    if (!told)
+    auto* told = user == users_.end() ? nullptr : user->second.state.Values.Get(key);
+    return told ? *told : "";
+}
+
+std::optional<Vector3> Rooms::PlaceOf(const std::string& userId) const {
+    const std::string told = StateOf(userId, userId);
+    if (told.empty())
         return std::nullopt;
-    auto place = Protos::SyncUserPosition::Parse(*told);
+    auto place = Protos::SyncUserPosition::Parse(told);
     return place ? std::optional<Vector3>({place->X, place->Y, place->Z}) : std::nullopt;
 }
 

@@ -11,6 +11,7 @@
 #include "proto/team.pb.h"
 #include "proto/userinfo.pb.h"
 
+#include <functional>
 #include <map>
 #include <memory>
 
@@ -31,8 +32,9 @@ public:
     bool IsOnline(const std::string& userId) const;
     std::vector<std::string> PeopleIn(const std::string& roomId) const; // their ids
     std::string RoomOf(const std::string& userId) const;                // "" when they are in none
-    // Nothing happens when the user isn't there.
-    void Send(const std::string& userId, Opcode id, const Protos::Message& message);
+    // Nothing happens when the user isn't there. Others hear first what came of it when it is so many seconds late.
+    void Send(const std::string& userId, Opcode id, const Protos::Message& message,
+              double late = 0);
     void Notify(const std::string& userId, int event_type, const Json& data);
 
     // Somebody who needs no client: what Act sends counts as theirs. Rooms are full without them.
@@ -40,6 +42,7 @@ public:
     void Act(const std::string& userId, Opcode id, const Protos::Message& message);
     void Dismiss(const std::string& userId);                         // one of them, or a robot
     std::optional<Vector3> PlaceOf(const std::string& userId) const; // none: they haven't told yet
+    std::string StateOf(const std::string& userId, const std::string& key) const; // what they share
 
 private:
     using Client = engine::KcpServer::Client;
@@ -117,9 +120,10 @@ private:
 
     engine::KcpServer server_;
     std::uint32_t now_ = 0;
-    double played_ = 0;       // the time of games, in seconds
-    double waits_ = 0;        // and for how long it stands still
-    std::uint32_t placeKept_; // in milliseconds
+    double played_ = 0;                                        // the time of games, in seconds
+    double waits_ = 0;                                         // and for how long it stands still
+    std::uint32_t placeKept_;                                  // in milliseconds
+    std::multimap<std::uint32_t, std::function<void()>> late_; // what is said later, by when
     std::map<Client*, Link> links_;
     std::map<std::string, User> users_; // by id
     std::map<std::string, Gathering> rooms_;

@@ -5,6 +5,7 @@
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/ContentFiles.h"
+#include "localserver/Manners.h"
 #include "localserver/Trouble.h"
 #include "localserver/Updates.h"
 #include "localserver/World.h"
@@ -71,7 +72,7 @@ static Json Answer(Question question) {
     try {
         Json reply = Answers::To(question);
         World::SaveSoon();
-        return reply;
+        return Manners::Said(reply);
     } catch (const engine::EmptyReference&) { // the answer needs an account
         return Refuse("999999", "Please sign in again");
     } catch (const std::exception& error) {

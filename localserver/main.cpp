@@ -1,7 +1,7 @@
 // A small server on this machine, to try the client alone and to test it whole:
 //
 //   localserver [--port 8080] [--rooms 7000] [--voices 7100] [--keep FOLDER] [--place 60] [--content FOLDER]
-//               [--residents yes] [--clock told]
+//               [--residents yes] [--guides yes] [--clock told] [--manners strange]
 //
 // Its first line says where it is, "http://127.0.0.1:41234". It ends with its standard input, and so
 // with whoever started it. If its clock is told, time in its rooms goes on by what comes in there: each byte is so many
@@ -9,6 +9,7 @@
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "localserver/Answers.h"
+#include "localserver/Manners.h"
 #include "localserver/Neighbours.h"
 #include "localserver/Residents.h"
 #include "localserver/Rooms.h"
@@ -48,6 +49,9 @@ static int Serve(const std::map<std::string, std::string>& options) {
     };
     if (auto away = options.find("--away"); away != options.end())
         std::this_thread::sleep_for(std::chrono::duration<double>(engine::ToDouble(away->second)));
+    if (auto manners = options.find("--manners"); manners != options.end())
+        Manners::Choose(manners->second);
+    leadsNewcomers = options.contains("--guides");
     auto keep = options.find("--keep");
     World::Begin(keep == options.end() ? "" : keep->second);
     if (auto content = options.find("--content"); content != options.end()) {

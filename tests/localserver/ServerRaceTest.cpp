@@ -57,6 +57,11 @@ private:
     }
 };
 
+// One that is less kind than ours.
+class StrangeServerRaceTest : public ServerRaceTest {
+    std::vector<std::string> Options() const override { return {"--manners", "strange"}; }
+};
+
 } // namespace
 
 TEST_F(ServerRaceTest, WhoReachesTheEndOfEachCourseWins) {
@@ -123,4 +128,22 @@ TEST_F(ServerRaceTest, RobotsKnowTheirWayToEachFinish) {
             for (std::size_t i = 1; i < run.size(); ++i)
                 EXPECT_LT(Vector3::Distance(place(i), place(i - 1)), 4) << "at " << run[i].Z;
         }
+}
+
+TEST_F(StrangeServerRaceTest, ItTellsBeforeItAnswersAndNothingTwice) {
+    Hurry(10);
+    auto ann = Seat("Ann");
+    Next<Protos::MPrepareResponse>(ann, Opcode::MPrepareResponse);
+    GetReady(ann);
+    auto again = Next<Protos::MPrepareResponse>(ann, Opcode::MPrepareResponse);
+    EXPECT_NE(again.Result->Code, 0);
+    EXPECT_EQ(Begin(ann).StageLeftTime, 0u) << "nobody promised it";
+    ann->Send(Opcode::MStageCrossRequest, Protos::MStageCrossRequest());
+    auto push = Next<Protos::MStageCrossPush>(ann, Opcode::MStageCrossPush);
+    EXPECT_TRUE(push.UserID == ann->id && push.CrossIndex == 1);
+    auto answer = Next<Protos::MStageCrossResponse>(ann, Opcode::MStageCrossResponse);
+    EXPECT_TRUE(answer.CrossIndex == 1 && answer.CrossTime == 0);
+    auto end = Next<Protos::MStageFinishPush>(ann, Opcode::MStageFinishPush);
+    const auto* place = end.StageCrossUsers.Get(ann->id);
+    EXPECT_TRUE(place && *place == 0) << "that she is through is promised, her place isn't";
 }
