@@ -13,12 +13,13 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/video/FilmSong.h"
+#include "engine/web/WebForm.h"
 #include "media/RecordManager.h"
 #include "media/photo/PhotoGraphForm.h"
+#include "media/publish/Posting.h"
 #include "media/publish/RelasePhotoForm.h"
 #include "media/recording/RecordMusicView.h"
 #include "media/video/VideoPlayerManager.h"
-#include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
@@ -237,12 +238,13 @@ void RecordSaveVideoView::UpLoadPhoto() {
     Post->SetBusy(true);
     if (!albumId_.empty())
         return Publish();
-    auto uploaded = [this](const Shared<UpLoad_Info>& info) {
-        albumId_ = info->album_id;
+    auto uploaded = [this](const std::string& albumId) {
+        albumId_ = albumId;
         Publish();
     };
-    WebController::Instance()->UpLoadPhotoAlbun("pic.jpg", curphototdata, {this, uploaded},
-                                                {this, &RecordSaveVideoView::OnRefused});
+    engine::WebForm photo;
+    photo.Add("type", 1).AddFile("image", curphototdata, "pic.jpg", "image/jpg");
+    Posting::Upload(photo, {this, uploaded}, {this, [this](const Json&) { OnRefused(); }});
 }
 
 void RecordSaveVideoView::Publish() {
@@ -257,14 +259,10 @@ void RecordSaveVideoView::Publish() {
         Watcher::Dispatch(GuideEndRelease);
         SendMessage(GameCustomEvent::CLOSE_RECORDVIDEO_VIEW);
     };
-    SharedCall::Ask(PROTOCOLS::circlePublish,
-                    {{"album_id", albumId_},
-                     {"content", Translated("我来到这里的第一天！")},
-                     {"source", "2"},
-                     {"public", "1"},
-                     {"extend", ""},
-                     {"notice_uids", ""}},
-                    Callback<Json>{this, done}, {this, [this](const Json&) { OnRefused(); }});
+    Posting::Publish(
+        albumId_,
+        {{"content", Translated("我来到这里的第一天！")}, {"source", "2"}, {"public", "1"}},
+        {this, done}, {this, [this](const Json&) { OnRefused(); }});
 }
 
 void RecordSaveVideoView::OnRefused() {

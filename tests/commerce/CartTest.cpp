@@ -408,8 +408,8 @@ TEST_F(CartTest, TheMoneyAtAPagesTopCounts) {
     EXPECT_EQ(text("Coins"), "50");
     MainAccountData::Instance()->CalculateMoney(2450, 0);
     Run(0.2);
-    EXPECT_NE(text("Coins"), "2.5K");
+    EXPECT_NE(text("Coins"), "2,500");
     Run(0.5);
-    EXPECT_EQ(text("Coins"), "2.5K");
+    EXPECT_EQ(text("Coins"), "2,500");
     EXPECT_EQ(text("Diamonds"), "10");
 }

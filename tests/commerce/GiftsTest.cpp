@@ -134,21 +134,30 @@ TEST_F(GiftsTest, AfterARefusalTheSameGiftIsChosen) {
 }
 
 TEST_F(GiftsTest, AfterALostAnswerThePurseTells) {
-    for (bool wasGiven : {true, false}) {
-        SCOPED_TRACE(wasGiven);
+    struct {
+        int left; // of 50 coins, after a cake for 20
+        const char* told;
+    } cases[] = {
+        {30, "Given!"},
+        {50, "That didn't work. Nothing was given."},
+        {130, "No answer came. Look whether it worked before you try again."}}; // a sale, too
+    for (const auto& [left, told] : cases) {
+        SCOPED_TRACE(told);
         MainAccountData::Instance()->userBase->jb = 50;
         ExpectError("giftsSend");
-        OpenGifts({"-", wasGiven ? R"({"code": "0", "user_info": {"jb": 30, "zs": 10}})"
-                                 : R"({"code": "0", "user_info": {"jb": 50, "zs": 10}})"});
+        OpenGifts(
+            {"-", R"({"code": "0", "user_info": {"zs": 10, "jb": )" + ToText(left) + "}}", List});
         Choose(2);
         Tap(Foot + "Give");
         Await([&] { return Asked("userInfo") == 1; });
-        Await([&] {
-            return wasGiven ? !UIGiftCtr::Instance()->uIGIftView
-                            : !At(Foot + "Give")->Get<engine::Button>()->IsBusy();
-        });
+        const std::string toast = "UGUI/UILayerSys/UniversalHnit";
+        Await([&] { return Node::FindInWorld(toast) && TextAt(toast) == told; });
+        EXPECT_EQ(bool(UIGiftCtr::Instance()->uIGIftView), left != 30);
         EXPECT_EQ(Asked("giftsSend"), 1);
-        EXPECT_EQ(Coins(), wasGiven ? 30 : 50);
+        EXPECT_EQ(Coins(), left);
+        AwaitAnswers();
+        UIGiftCtr::Instance()->CloseView();
+        Run(0.1);
     }
 }
 

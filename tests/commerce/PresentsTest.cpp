@@ -86,13 +86,13 @@ TEST_F(PresentsTest, ComeWherePeopleOnlyLookAroundAndNotOneAfterTheOther) {
     EXPECT_TRUE(mayShow(Rating)) << "a button lies on the page";
 
     Unasked::Came(Rating);
-    Run(50, 1);
+    Run(590, 1);
     EXPECT_FALSE(mayShow(Offer));
     EXPECT_TRUE(mayShow(EnumUIView::SignInView)) << "that is no offer";
     Run(12, 1);
     EXPECT_TRUE(mayShow(Offer));
     EXPECT_FALSE(mayShow(Rating));
-    Run(120, 1);
+    Run(24 * 3600, 600);
     EXPECT_TRUE(mayShow(Rating));
 }
 

@@ -48,7 +48,9 @@ protected:
         questions.clear();
         isAtStore = false;
         outcome.reset();
-        ChargeOrder::Send({.chargeId = "coins"}, [this](auto what) { outcome = what; });
+        // Another pack each time: one that nobody has confirmed isn't paid again.
+        ChargeOrder::Send({.chargeId = "coins" + ToText(++packs)},
+                          [this](auto what) { outcome = what; });
         Await([this] { return isAtStore; });
     }
     static void StoreSays(const char* message) {
@@ -66,6 +68,7 @@ protected:
             questions, [&](const auto& question) { return question.path.contains(path); }));
     }
 
+    int packs = 0;
     bool isAtStore = false;
     std::optional<ChargeOrder::Outcome> outcome;
 };

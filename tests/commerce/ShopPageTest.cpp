@@ -229,6 +229,34 @@ TEST_F(ShopPageTest, WhoeverAsksForAPartOfTheShopGetsIt) {
     EXPECT_TRUE(ShopModel::Instance()->HasBought("hat002"));
 }
 
+TEST_F(ShopPageTest, FavouritesAreFoundAgain) {
+    OpenShop();
+    auto collect = [](const char* id) {
+        ShopController::SwitchCollect(id);
+        AwaitAnswers();
+        AwaitAnswers();
+    };
+    auto count = [] {
+        int found = 0;
+        while (Node::FindInWorld(Goods + "/Viewport/Content/item(Clone)/" + ToText(found + 1)))
+            ++found;
+        return found;
+    };
+    collect("hat002");
+    server.Make("shop/shopGoodsCollect", "lose=1&times=1");
+    AllowErrors("shopGoodsCollect");
+    collect("hat003"); // it was done all the same
+    Tap("Favourites");
+    AwaitAnswers();
+    EXPECT_EQ(count(), 2);
+    const std::string newest = NameIn(1);
+    collect("hat003");
+    EXPECT_EQ(count(), 1);
+    EXPECT_NE(NameIn(1), newest);
+    collect("hat002");
+    EXPECT_TRUE(Node::FindInWorld(Kind + "Goods/Nothing"));
+}
+
 TEST_F(ShopPageTest, TheServerTellsWhatItRecommendsAndOfScenesAlone) {
     ShopProxy::ShopGoodsRecommend({});
     std::string wanted, got;

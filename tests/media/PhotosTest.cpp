@@ -147,8 +147,10 @@ TEST_F(PostPhotoTest, ARefusedPhotoStaysAndIsUploadedOnce) {
     ASSERT_TRUE(RelasePhotoForm::Instance());
     Post(3);
     ASSERT_TRUE(RelasePhotoForm::Instance());
-    Post(4);
-    ASSERT_EQ(questions.size(), 4u);
+    Post(6); // tasks hear of it
+    ASSERT_EQ(questions.size(), 6u);
+    for (const auto& [request, kind] : {std::pair(4, "13"), {5, "34"}})
+        EXPECT_TRUE(Asked(std::size_t(request), std::string("task_type=") + kind));
     for (std::size_t request : {0, 1})
         EXPECT_TRUE(Asked(request, "upload/uploadAlbum"));
     for (std::size_t request : {2, 3})

@@ -2,7 +2,7 @@
 
 #include "avatar/record/ElementModule.h"
 #include "engine/files/Preferences.h"
-#include "net/http/SharedCall.h"
+#include "net/http/Order.h"
 
 namespace VantaClient {
 
@@ -34,14 +34,41 @@ static void Do(const char* path, const std::string& mould_id, const Callback<>& 
 
 // -- The user's looks ------------------------------------------------------------------------------------
 
+// What a new look has left on the server: it is worn, or it is a suit with this picture.
+static Order::Trace TraceOf(Form form) {
+    const std::string picture = form["mould_icon"], mark = "look " + picture + form["mould_wear"];
+    if (form["source"] == "2")
+        return Order::In(mark, PROTOCOLS::mouldSuitCustom, {}, "suit_list", "mould_icon", picture);
+    auto look = [before = std::string(Module()->CurMouldId)](const Callback<Json>& found) {
+        auto compare = [=](const Json& reply) {
+            const Json& worn = reply["mould_current"];
+            found(worn["mould_id"].AsText() == before ? Json::Object() : worn);
+        };
+        Ask(PROTOCOLS::mouldUserCurrent, {}, Callback<Json>(compare),
+            Callback<Json>([=](const Json&) { found(Json()); }), Asking::Quiet);
+    };
+    return {mark, look};
+}
+
 // One after the other: a slow one must not undo the next. Nor does it belong to whoever signs in meanwhile.
 static Routine SaveInTurn(Routine before, Ref<ElementModule> owner, Form form, Callback<Json> done,
-                          Callback<Json> failed, Asking how) {
+                          Callback<Json> failed) {
     if (before.IsRunning())
         co_await engine::Until([before] { return !before.IsRunning(); });
-    if (owner)
-        co_await WebManager::GetInstance()->HttpPostRequest_Send(PROTOCOLS::mouldSave, form, done,
-                                                                 failed, how);
+    if (!owner)
+        co_return;
+    auto isOver = std::make_shared<bool>();
+    auto end = [isOver](const Callback<Json>& then) {
+        return Callback<Json>([=](const Json& reply) {
+            *isOver = true;
+            then(reply);
+        });
+    };
+    if (form["mould_id"].empty())
+        Order::Send(PROTOCOLS::mouldSave, form, TraceOf(form), end(done), end(failed));
+    else
+        Ask(PROTOCOLS::mouldSave, form, end(done), end(failed), Asking::Again);
+    co_await engine::Until([isOver] { return *isOver; });
 }
 
 void WebRequestUtility::UserMouldSave(const Mould& mould, const Callback<>& completeCb,
@@ -72,8 +99,7 @@ void WebRequestUtility::UserMouldSave(const Mould& mould, const Callback<>& comp
     };
     static Routine last;
     last = WebManager::GetInstance()->StartRoutine(
-        SaveInTurn(last, Module(), form, SharedCall::Reading(saved).Or(errorcb), errorcb,
-                   mould.mould_id.empty() ? Asking::Busy : Asking::Again));
+        SaveInTurn(last, Module(), form, SharedCall::Reading(saved).Or(errorcb), errorcb));
 }
 
 void WebRequestUtility::UserMouldUse(const std::string& mould_id, const Callback<>& completeCb) {

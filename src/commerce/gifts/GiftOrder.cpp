@@ -19,13 +19,17 @@ void GiftOrder::Send(const std::string& path, const SharedCall::Form& form, Cost
     // A reward may have come since it was sent, and is in this phone's purse.
     auto ask = [=] {
         const auto& purse = *MainAccountData::Instance()->userBase;
-        auto look = [=, coins = purse.jb - cost.coins,
-                     diamonds = purse.zs - cost.diamonds](bool knowsPurse) {
+        auto look = [=, coins = purse.jb, diamonds = purse.zs](bool knowsPurse) {
             *isUnderWay = false;
-            if (!knowsPurse || cost.coins + cost.diamonds == 0)
+            if (cost.coins + cost.diamonds == 0)
                 return refused(Refusal::Unknown);
             const auto& now = *MainAccountData::Instance()->userBase;
-            now.jb == coins&& now.zs == diamonds ? given(Json()) : Refuse(refused);
+            if (knowsPurse && now.jb == coins - cost.coins && now.zs == diamonds - cost.diamonds)
+                return given(Json());
+            if (knowsPurse && now.jb == coins && now.zs == diamonds)
+                return Refuse(refused);
+            Toast("没有收到回应,请先查看是否已成功", 3); // a sale, say, has changed the purse, too
+            refused(Refusal::Unknown);
         };
         Purse::Refresh(Callback<bool>(look));
     };
@@ -39,5 +43,5 @@ void GiftOrder::Send(const std::string& path, const SharedCall::Form& form, Cost
         *isUnderWay = false;
         Refuse(refused);
     };
-    SharedCall::Ask(path, form, Callback<Json>(answered), Callback<Json>(failed));
+    SharedCall::Ask(path, form, Callback<Json>(answered), Callback<Json>(failed), Asking::Unseen);
 }

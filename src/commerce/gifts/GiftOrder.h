@@ -12,7 +12,7 @@ struct Cost {
     int coins = 0, diamonds = 0;
 };
 
-// Whether it is known what became of it. After a lost answer about something free, it isn't.
+// Whether it is known what became of it. After a lost answer about something free, it isn't: the caller finds out.
 enum class Refusal { Sure, Unknown };
 
 // `given` gets the answer, null for a lost one. Both should do without their page, which may have closed.

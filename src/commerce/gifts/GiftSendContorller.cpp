@@ -13,17 +13,6 @@ DESCRIBE(GiftSendContorller, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-void GiftSendWishView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Gift/GiftSendNew/UIGiftSend";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-}
-void GiftSendDetailView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Gift/GiftSendNew/UIGiftSendDetail";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-}
-
 void GiftSendContorller::Init() {
     BaseController::Init();
     using C = GiftSendContorller;
@@ -36,24 +25,15 @@ void GiftSendContorller::Init() {
 }
 
 void GiftSendContorller::OnOpen(const Any& data) {
-    if (!view)
-        view = UIManager::Inst()->PushView(EnumUIView::GiftSendWishView).As<GiftSendWishView>();
+    UIManager::Open(view, EnumUIView::GiftSendWishView);
     if (view)
         view->Frame()->Get<UIGiftSend>()->OnOpen(*data.As<Shared<GiftSendWishData>>());
 }
-void GiftSendContorller::OnCloseView() {
-    if (view)
-        UIManager::Inst()->CloseView(std::exchange(view, nullptr));
-}
+void GiftSendContorller::OnCloseView() { UIManager::Close(view); }
 
 void GiftSendContorller::OnSendGiftDetailOpen(const Any& data) {
-    if (!dView)
-        dView =
-            UIManager::Inst()->PushView(EnumUIView::GiftSendDetailView).As<GiftSendDetailView>();
+    UIManager::Open(dView, EnumUIView::GiftSendDetailView);
     if (dView)
         dView->Frame()->Get<UIGiftSendDetail>()->OnOpen(*data.As<Shared<GiftSendData>>());
 }
-void GiftSendContorller::OnSendGiftDetailClose() {
-    if (dView)
-        UIManager::Inst()->CloseView(std::exchange(dView, nullptr));
-}
+void GiftSendContorller::OnSendGiftDetailClose() { UIManager::Close(dView); }

@@ -1,5 +1,5 @@
-// GiftSendContorller: what one can give somebody from their card or their page: coins, diamonds, or a wish of theirs.
-// Messages open it: ON_SENDGIFT_OPEN with a GiftSendWishData, ON_GIFTSEND_OPEN with a GiftSendData.
+// GiftSendContorller: what one can give somebody from their card or their page: a gift, coins, diamonds, or
+// a wish of theirs. Messages open it: ON_SENDGIFT_OPEN with a GiftSendWishData, ON_GIFTSEND_OPEN with a GiftSendData.
 #pragma once
 
 #include "ui/mvc/BaseController.h"
@@ -7,14 +7,16 @@
 
 class GiftSendWishView final : public brask::uikit::BaseView {
     DESCRIBED(GiftSendWishView)
-protected:
-    void ParseViewCfgData() override;
+    GiftSendWishView()
+        : BaseView(
+              {.mPrefabPath = "Gift/GiftSendNew/UIGiftSend", .mRootNodeLayer = UILayer::Popup}) {}
 };
 
 class GiftSendDetailView final : public brask::uikit::BaseView {
     DESCRIBED(GiftSendDetailView)
-protected:
-    void ParseViewCfgData() override;
+    GiftSendDetailView()
+        : BaseView({.mPrefabPath = "Gift/GiftSendNew/UIGiftSendDetail",
+                    .mRootNodeLayer = UILayer::Popup}) {}
 };
 
 class GiftSendContorller final : public brask::uikit::BaseController {

@@ -17,6 +17,7 @@
 #include "proto/records/MasterData.h"
 #include "room/RoomSync.h"
 #include "server/WebController.h"
+#include "social/cards/ImageCard2Controller.h"
 #include "tasks/NewbieGuideController.h"
 #include "tasks/guide/npcgift/NPCGuideSendGiftTrigger.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -92,9 +93,22 @@ void GiftView::Destroyed() {
 void GiftView::SetData(const Shared<MasterData>& whom, ESendGiftType how) {
     otherdata = whom;
     eSendGiftType = how;
-    txt_name->SetText(Translated("给{0}的礼物", {engine::PeersText(whom->nickname)}));
-    rawImage_icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(whom->user_id)));
-    PictureLoader::ShowHead(rawImage_icon, whom->avatar);
+    ShowWhom();
+    if (whom->nickname.empty()) // whoever opened this knows the id alone
+        ImageCard2Proxy::GetUserInfo(whom->user_id, {this, [this, whom](const auto& user) {
+                                                         whom->nickname = user->nickname;
+                                                         whom->avatar = user->avatar;
+                                                         ShowWhom();
+                                                     }});
+}
+
+void GiftView::ShowWhom() {
+    const auto& whom = *otherdata;
+    txt_name->SetText(whom.nickname.empty()
+                          ? Translated("礼物")
+                          : Translated("给{0}的礼物", {engine::PeersText(whom.nickname)}));
+    rawImage_icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(whom.user_id)));
+    PictureLoader::ShowHead(rawImage_icon, whom.avatar);
 }
 
 void GiftView::CreateItem(const List<Shared<CFG_Vantor_Gifts>>& gifts) {
@@ -180,19 +194,20 @@ void GiftView::GiftFun() {
         if (page)
             page->CloseView();
     };
+    auto list = [=](const List<Shared<CFG_Vantor_Gifts>>& gifts) {
+        if (page)
+            page->CreateItem(gifts);
+    };
     // Of one's own the purse can't tell whether they were given all the same, but their number can.
     auto look = [=](const List<Shared<CFG_Vantor_Gifts>>& gifts) {
         const bool isLeft = std::ranges::any_of(gifts, [&](const auto& now) {
             return now->gifts_id == gift->gifts_id && now->gift_count > gift->gift_count - count;
         });
         if (IsOwned(*gift) && !isLeft)
-            given(Json());
-        else if (page)
-            page->CreateItem(gifts);
-    };
-    auto list = [=](const List<Shared<CFG_Vantor_Gifts>>& gifts) {
-        if (page)
-            page->CreateItem(gifts);
+            return given(Json());
+        if (IsOwned(*gift))
+            Toast("赠送失败");
+        list(gifts);
     };
     auto refused = [=](GiftOrder::Refusal refusal) {
         if (page)

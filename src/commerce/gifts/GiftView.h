@@ -30,6 +30,7 @@ protected:
 
 private:
     void CreateItem(const List<Shared<CFG_Vantor_Gifts>>& gifts);
+    void ShowWhom();
     void ShowNumTxt();
     void OnMoney(const Any&) { ShowNumTxt(); }
 

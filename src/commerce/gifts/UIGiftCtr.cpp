@@ -39,7 +39,7 @@ void UIGiftCtr::OnOpenView(const Any& args) {
 void UIGiftCtr::CloseView() {
     if (!uIGIftView)
         return;
-    UIManager::Inst()->CloseView(std::exchange(uIGIftView, nullptr));
+    UIManager::Close(uIGIftView);
     if (auto room = *CommonChatMono::Instance)
         room->OpenCard(true, true);
 }

@@ -1,15 +1,18 @@
 #include "commerce/gifts/UIGiftSend.h"
 
 #include "chat/panel/CommonChatSystemController.h"
+#include "proto/records/MasterData.h"
 #include "room/RoomSync.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/LandScapeChange.h"
+#include "util/CustomUtils.h"
 
-DESCRIBE(UIGiftSend, Behaviour, METHODS(SendDiamond, SendGold, SendWish, OnClose))
+DESCRIBE(UIGiftSend, Behaviour, METHODS(SendGift, SendDiamond, SendGold, SendWish, OnClose))
 
 void UIGiftSend::OnOpen(const GiftSendWishData& data) {
     sendUserId = data.SenderId;
     IsFromScene = data.IsFromScene;
+    wasWide_ = *::LandScapeChange::isLandscape;
 }
 
 void UIGiftSend::Send(bool isDiamonds) {
@@ -18,14 +21,23 @@ void UIGiftSend::Send(bool isDiamonds) {
     data->IsSendDiamond = isDiamonds;
     SendMessage(GameCustomEvent::ON_GIFTSEND_OPEN, data);
 }
+// In a room everybody sees it, so this gives way to the room.
+void UIGiftSend::SendGift() {
+    const bool isInRoom = IsFromScene && RoomSync::GetInstance()->IsInRoom();
+    auto whom = Create<MasterData>();
+    whom->user_id = sendUserId;
+    OnClose();
+    CustomUtils::SendGift(whom, isInRoom ? ESendGiftType::All : ESendGiftType::OnlyGift,
+                          "GiftView");
+}
 void UIGiftSend::SendWish() { FeatureDoor::Open(GameCustomEvent::ON_WISHLIST_OPEN, sendUserId); }
 
-// The card in the room has turned the screen upright and put the room's buttons away.
+// The card in the room turns the screen upright once this is open, and puts the room's buttons away.
 void UIGiftSend::OnClose() {
     SendMessage(GameCustomEvent::SHOW_OTHER_PAGE_RAY);
     SendMessage(GameCustomEvent::ON_SENDGIFT_CLOSE);
     if (!IsFromScene || !RoomSync::GetInstance()->IsInRoom())
         return;
-    ::LandScapeChange::ScreenOrientation(true);
+    ::LandScapeChange::ScreenOrientation(wasWide_);
     CommonChatSystemController::GetInstance()->SetBottomState(true);
 }

@@ -1,4 +1,4 @@
-// UIGiftSend: asks what somebody is to get: coins, diamonds, or something that they wish for.
+// UIGiftSend: asks what somebody is to get: a gift, coins, diamonds, or something that they wish for.
 #pragma once
 
 #include "commerce/gifts/GiftSendWishData.h"
@@ -8,6 +8,7 @@ class UIGiftSend final : public Behaviour {
 
     void OnOpen(const GiftSendWishData& data);
 
+    void SendGift();
     void SendDiamond() { Send(true); }
     void SendGold() { Send(false); }
     void SendWish();
@@ -17,5 +18,5 @@ private:
     void Send(bool isDiamonds);
 
     std::string sendUserId;
-    bool IsFromScene = false;
+    bool IsFromScene = false, wasWide_ = false;
 };

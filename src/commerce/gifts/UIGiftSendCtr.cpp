@@ -22,12 +22,6 @@ DESCRIBE(GiftSendView, Behaviour,
 
 using brask::uikit::UIManager;
 
-void UIGiftSendView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Gift/GiftSendView2";
-    ViewCfgData().mRootNodeLayer = UILayer::Guide;
-}
-
 void UIGiftSendCtr::Init() {
     BaseController::Init();
     BindMsg(GameCustomEvent::OPEN_GIFT_SEND_VIEW, {this, &UIGiftSendCtr::OnOpenView});
@@ -45,10 +39,7 @@ void UIGiftSendCtr::OnOpenView(const Any& message) {
     uIGiftSendView->Frame()->Get<GiftSendView>()->SetData(*gift);
 }
 
-void UIGiftSendCtr::OnCloseView() {
-    if (uIGiftSendView)
-        UIManager::Inst()->CloseView(std::exchange(uIGiftSendView, nullptr));
-}
+void UIGiftSendCtr::OnCloseView() { UIManager::Close(uIGiftSendView); }
 
 // -- The banner --------------------------------------------------------------------------------------------------
 

@@ -16,8 +16,8 @@ class GiftSendView;
 
 class UIGiftSendView final : public brask::uikit::BaseView {
     DESCRIBED(UIGiftSendView)
-protected:
-    void ParseViewCfgData() override;
+    UIGiftSendView()
+        : BaseView({.mPrefabPath = "Gift/GiftSendView2", .mRootNodeLayer = UILayer::Guide}) {}
 };
 
 class UIGiftSendCtr final : public brask::uikit::BaseController {

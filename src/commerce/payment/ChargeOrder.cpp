@@ -1,8 +1,10 @@
 #include "commerce/payment/ChargeOrder.h"
 
+#include "commerce/payment/OpenCharges.h"
 #include "commerce/payment/PaidMoney.h"
 #include "commerce/payment/PayMoneyProxy.h"
 #include "commerce/payment/PaymentStruct.h"
+#include "commerce/payment/Purse.h"
 #include "core/events/MessageTypes.h"
 #include "core/world/CommonCoroutine.h"
 #include "engine/scene/Tween.h"
@@ -22,9 +24,31 @@ void ChargeOrder::Send(const Wish& wish, const Callback<Outcome>& done, const Ca
     order->wish_ = wish;
     order->done_ = done;
     order->opened_ = opened;
+    for (const auto& paid : OpenCharges::All())
+        if (paid.chargeId == wish.chargeId && paid.uid == wish.uid && AskAgain(order, paid.orderId))
+            return order->LetGo();
     PayMoneyProxy::PaymoneyChargIDOrder(
         wish.chargeId, 1, Callback<Json>([=](const Json& reply) { OnOrdered(order, reply); }),
         Callback<Json>([=](const Json&) { order->End(Outcome::Failed); }), wish.uid, wish.message);
+}
+
+// It was paid already, and nobody has heard what it has brought. False: somebody is still about to.
+bool ChargeOrder::AskAgain(const Shared<ChargeOrder>& order, const std::string& orderId) {
+    if (followed_->contains(orderId))
+        return false;
+    order->info_ = Create<tolvasdk::OrderInfo>();
+    order->info_->cpOrderId = orderId;
+    order->isFromBefore_ = true;
+    order->askAt_ = 0;
+    CommonCoroutine::StartCoroutine(order->Follow());
+    return true;
+}
+void ChargeOrder::AskAboutOpen() {
+    for (const auto& paid : OpenCharges::All()) {
+        auto order = Create<ChargeOrder>();
+        order->isOpened_ = true; // the store stays closed
+        AskAgain(order, paid.orderId);
+    }
 }
 
 // What the store answers counts also when whoever asked is gone.
@@ -41,20 +65,28 @@ void ChargeOrder::OnOrdered(const Shared<ChargeOrder>& order, const Json& reply)
     constexpr float untilStoreIsUp = 0.7f; // a second tap would reach the page behind it
     engine::CallLater(WebManager::GetInstance(), untilStoreIsUp, [order] { order->LetGo(); });
     CommonCoroutine::StartCoroutine(order->Follow());
-    PayMoneyProxy::PayFun(
-        order->info_, Answer([=](const auto&) { order->askAt_ = Clock::SinceStart() + patience; }),
-        Answer([=](const auto&) { order->End(Outcome::Cancelled); }),
-        Answer([=](const Shared<tolvasdk::PayResult>& result) {
-            Log::Info(result->message);
-            order->End(Outcome::Failed);
-        }));
+    PayMoneyProxy::PayFun(order->info_, Answer([=](const auto&) {
+                              order->askAt_ = Clock::SinceStart() + patience;
+                              if (!order->isOver_) // the server may have been quicker
+                                  OpenCharges::Add({order->wish_.chargeId, order->wish_.uid,
+                                                    order->info_->cpOrderId});
+                          }),
+                          Answer([=](const auto&) { order->End(Outcome::Cancelled); }),
+                          Answer([=](const Shared<tolvasdk::PayResult>& result) {
+                              Log::Info(result->message);
+                              order->End(Outcome::Failed);
+                          }));
 }
 
-void ChargeOrder::AskNow() { ++*allTold_; }
+void ChargeOrder::AskNow() {
+    ++*allTold_;
+    AskAboutOpen();
+}
 
 // The server hears of a payment from the store. It tells the user then, but not of which; otherwise it is asked some
 // time after the store's answer. That may be lost, too.
 Routine ChargeOrder::Follow() {
+    followed_->insert(info_->cpOrderId);
     while (!isOver_) {
         co_await Until(
             [this] { return isOver_ || *allTold_ != told_ || Clock::SinceStart() >= askAt_; });
@@ -77,7 +109,11 @@ Routine ChargeOrder::Follow() {
 
 void ChargeOrder::OnConfirmed(const Shared<PaymentOrderInfo>& info) {
     isAsking_ = false;
-    PaidMoney::OnAnswer(info->ajb, info->azs, ordered_);
+    OpenCharges::Remove(info_->cpOrderId);
+    if (isFromBefore_)
+        Purse::Refresh(); // a login may have brought it
+    else
+        PaidMoney::OnAnswer(info->ajb, info->azs, ordered_);
     if (wish_.showsReward && info->reward)
         Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, info->reward, Callback<>());
     End(Outcome::Paid);
@@ -92,6 +128,9 @@ void ChargeOrder::LetGo() {
 
 void ChargeOrder::End(Outcome outcome) {
     LetGo();
-    if (!std::exchange(isOver_, true))
-        done_(outcome);
+    if (std::exchange(isOver_, true))
+        return;
+    if (info_)
+        followed_->erase(info_->cpOrderId);
+    done_(outcome);
 }

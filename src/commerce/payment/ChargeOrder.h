@@ -24,8 +24,10 @@ class ChargeOrder final : public Record {
                      const Callback<>& opened = {});
     // The server has told that something was paid: whoever waits for that needn't any longer.
     static void AskNow();
+    static void AskAboutOpen(); // what was paid earlier and never confirmed
 
 private:
+    static bool AskAgain(const Shared<ChargeOrder>& order, const std::string& orderId);
     static void OnOrdered(const Shared<ChargeOrder>& order, const Json& reply);
     Routine Follow(); // until it is over
     void OnConfirmed(const Shared<PaymentOrderInfo>& info);
@@ -37,8 +39,11 @@ private:
     Callback<> opened_;
     Shared<tolvasdk::OrderInfo> info_;
     static inline PerWorld<bool> isOrdering_;
+    static inline PerWorld<std::set<std::string>>
+        followed_;       // orders that the server is asked about
     double ordered_ = 0; // in Clock::SinceStart(), as is the time to ask the server:
     double askAt_ = std::numeric_limits<double>::infinity();
+    bool isFromBefore_ = false; // the store needn't be asked
     bool isOpened_ = false, isAsking_ = false, isOver_ = false;
     int told_ = 0;                        // of allTold_, when it was looked at
     static inline PerWorld<int> allTold_; // how often AskNow ran

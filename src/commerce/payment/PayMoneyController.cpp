@@ -45,14 +45,10 @@ void PayMoneyController::Open(int page) {
 }
 
 void PayMoneyController::Show(int page) {
-    if (!payMoneyView) {
-        const bool isWide = *LandScapeChange::isLandscape;
-        payMoneyView =
-            UIManager::Inst()
-                ->PushView(isWide ? EnumUIView::PayMoneyViewLandscape : EnumUIView::PayMoneyView)
-                .As<PayMoneyView>();
-    }
+    UIManager::Open(payMoneyView, *LandScapeChange::isLandscape ? EnumUIView::PayMoneyViewLandscape
+                                                                : EnumUIView::PayMoneyView);
     payMoneyView->payMoneyMono->ShowPage(page);
+    ChargeOrder::AskAboutOpen();
     constexpr int byItself = 0;
     if (page == Earn)
         SendMessage(GameCustomEvent::Open_CommentView, byItself);
@@ -64,7 +60,7 @@ void PayMoneyController::Close() {
     payMoneyView->payMoneyMono->Close();
     upright_.End();
     SendMessage(GameCustomEvent::PayUICloseEvent);
-    UIManager::Inst()->CloseView(std::exchange(payMoneyView, nullptr));
+    UIManager::Close(payMoneyView);
 }
 
 void PayMoneyController::Leave() {

@@ -92,7 +92,7 @@ void PayMoneyRoundCorona::ShowState() {
 
 // Not by themselves: they would tell what the wheel brings before it stands.
 void PayMoneyRoundCorona::ShowCoins() {
-    ConstantUtils::SetLargeNumber(Coins, MainAccountData::Instance()->userBase->jb);
+    ConstantUtils::SetMoney(Coins, MainAccountData::Instance()->userBase->jb);
 }
 
 void PayMoneyRoundCorona::UpdateVip() {

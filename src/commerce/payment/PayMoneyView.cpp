@@ -5,12 +5,6 @@
 DESCRIBE(PayMoneyView, brask::uikit::BaseView)
 DESCRIBE(PayMoneyViewLandscape, PayMoneyView)
 
-void PayMoneyView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "PayMoney/PayMoney";
-    ViewCfgData().mRootNodeLayer = UILayer::System;
-}
-
 void PayMoneyView::OnCreate() {
     BaseView::OnCreate();
     payMoneyMono = Frame()->Get<PayMoneyMono>();

@@ -7,13 +7,12 @@ class PayMoneyMono;
 
 class PayMoneyView : public brask::uikit::BaseView {
     DESCRIBED(PayMoneyView)
+    PayMoneyView()
+        : BaseView({.mPrefabPath = "PayMoney/PayMoney", .mRootNodeLayer = UILayer::System}) {}
 
     Ref<PayMoneyMono> payMoneyMono;
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 // The same on a screen that lies on its side.

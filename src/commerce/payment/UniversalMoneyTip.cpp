@@ -7,7 +7,6 @@
 #include "engine/ui/Label.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "util/ConstantUtils.h"
-#include "util/UIConstant.h"
 
 DESCRIBE(UniversalMoneyTip, Behaviour, FIELDS(m_zs_text, m_jb_text, m_charge_but))
 
@@ -25,8 +24,8 @@ void UniversalMoneyTip::Created() {
         return;
     curJb = account->userBase->jb;
     curZs = account->userBase->zs;
-    ConstantUtils::SetLargeNumber(m_jb_text, curJb);
-    ConstantUtils::SetLargeNumber(m_zs_text, curZs);
+    ConstantUtils::SetMoney(m_jb_text, curJb);
+    ConstantUtils::SetMoney(m_zs_text, curZs);
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CalculateMoneyEvent,
                                           {this, &UniversalMoneyTip::PayMoneyEvent});
 }
@@ -41,7 +40,9 @@ void UniversalMoneyTip::PayMoneyEvent(const Any& value) {
         if (now == shown)
             return;
         engine::KillTweens(label);
-        AnimatorEditor::UIConstant::TextValueScroll(label, shown, now, 0.42f);
+        engine::StartTween(label, 0.42f, [=, from = shown](float t) {
+            ConstantUtils::SetMoney(label, int(std::lround(from + (double(now) - from) * t)));
+        });
         shown = now;
     };
     auto money = value.As<std::vector<int>>();

@@ -1,33 +1,20 @@
 // RelasePhotoController: opens and closes the page for new posts: see RelasePhotoForm.
 #pragma once
 
-#include "ui/mvc/BaseController.h"
-#include "ui/mvc/BaseView.h"
+#include "ui/mvc/FormPages.h"
 
-class RelasePhotoForm;
-
-class RelasePhotoView final : public brask::uikit::BaseView {
+class RelasePhotoView final : public FormView {
     DESCRIBED(RelasePhotoView)
-
-    void OnCreate() override;
-    void OnActive() override;
-    void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
-
-private:
-    Ref<RelasePhotoForm> mview;
+    RelasePhotoView()
+        : FormView(
+              {.mPrefabPath = "PersonCenter/RelasePhotoView", .mRootNodeLayer = UILayer::Popup}) {}
 };
 
-class RelasePhotoController final : public brask::uikit::BaseController {
+class RelasePhotoController final : public PageController {
     DESCRIBED(RelasePhotoController)
+    RelasePhotoController()
+        : PageController({EnumUIView::RelasePhotoView, GameCustomEvent::OPEN_RELASEPHOTO_VIEW,
+                          GameCustomEvent::CLOSE_RELASEPHOTO_VIEW}) {}
 
     void Init() override;
-
-private:
-    void OnOpenRelasePhoto();
-    void OnCloseRelasePhoto();
-
-    Ref<RelasePhotoView> mview;
 };

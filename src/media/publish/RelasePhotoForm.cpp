@@ -1,6 +1,5 @@
 #include "media/publish/RelasePhotoForm.h"
 
-#include "config/account/MainAccountData.h"
 #include "core/module/MoxEventType.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
@@ -13,8 +12,8 @@
 #include "engine/web/WebForm.h"
 #include "media/photo/PhotoGraphForm.h"
 #include "media/publish/OnWhite.h"
+#include "media/publish/Posting.h"
 #include "media/video/VideoPlayerManager.h"
-#include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/PromptController.h"
@@ -51,16 +50,23 @@ void RelasePhotoForm::CloseForm() {
 void RelasePhotoForm::Destroyed() { Destroy(texture_); }
 
 void RelasePhotoForm::CloseRelase() {
+    Ask({this, [this] { End(false); }});
+}
+void RelasePhotoForm::Ask(const Callback<>& agreed) {
     if (photodesc->Text().empty())
-        return Leave(false);
-    HintBillboard::Show("提示", "不发布了吗？写好的内容会丢失", {this, [this](const bool& isSure) {
-                                                                     if (isSure)
-                                                                         Leave(false);
-                                                                 }});
+        return agreed();
+    HintBillboard::Show("提示", "不发布了吗？写好的内容会丢失", [agreed](const bool& isSure) {
+        if (isSure)
+            agreed();
+    });
+}
+void RelasePhotoForm::Leave(const Callback<>& left) {
+    End(false);
+    left();
 }
 
 // Photo mode closes after this page, or the screen would be turned back twice.
-void RelasePhotoForm::Leave(bool posted) {
+void RelasePhotoForm::End(bool posted) {
     SendMessage(GameCustomEvent::CLOSE_RELASEPHOTO_VIEW);
     Watcher::Dispatch(MoxEventType::ReleasPhotoClose, posted);
     if (auto photoMode = PhotoGraphForm::Instance(); photoMode && posted)
@@ -179,8 +185,7 @@ void RelasePhotoForm::StopVideo() {
 engine::WebForm RelasePhotoForm::Upload() const {
     const bool isFilm = !curvideodata.empty();
     engine::WebForm form;
-    form.Add("token", MainAccountData::Instance()->token)
-        .Add("type", isFilm ? 2 : 1)
+    form.Add("type", isFilm ? 2 : 1)
         .Add("source", islocalres ? 7 : 2)
         .AddFile("image", curphototdata, "pic.jpg", "image/jpg");
     if (isFilm)
@@ -200,27 +205,19 @@ void RelasePhotoForm::StartRelase() {
     Post->SetBusy(true);
     if (!albumId_.empty())
         return OnUpLoadPhoto();
-    auto uploaded = [this](const Json& reply) {
-        albumId_ = reply["upload_info"]["album_id"].AsText();
-        if (albumId_.empty())
-            return OnRefused(reply);
+    auto uploaded = [this](const std::string& albumId) {
+        albumId_ = albumId;
         OnUpLoadPhoto();
     };
-    WebManager::GetInstance()->HttpPostRequest_SendByte(
-        PROTOCOLS::uploadAlbum, Upload(), {this, uploaded}, {this, &RelasePhotoForm::OnRefused});
+    Posting::Upload(Upload(), {this, uploaded}, {this, &RelasePhotoForm::OnRefused});
 }
 
 void RelasePhotoForm::OnUpLoadPhoto() {
     const int source = !curvideodata.empty() ? 4 : islocalres ? 7 : 2;
-    SharedCall::Ask(PROTOCOLS::circlePublish,
-                    {{"album_id", albumId_},
-                     {"content", photodesc->Text()},
-                     {"source", source},
-                     {"public", int(IsPublic->IsOn())},
-                     {"extend", ""},
-                     {"notice_uids", ""}},
-                    Callback<Json>(this, [this](const Json&) { OnCompleteRelase(); }),
-                    {this, &RelasePhotoForm::OnRefused});
+    Posting::Publish(
+        albumId_,
+        {{"content", photodesc->Text()}, {"source", source}, {"public", int(IsPublic->IsOn())}},
+        {this, [this](const Json&) { OnCompleteRelase(); }}, {this, &RelasePhotoForm::OnRefused});
 }
 
 void RelasePhotoForm::OnCompleteRelase() {
@@ -228,7 +225,7 @@ void RelasePhotoForm::OnCompleteRelase() {
     auto analytics = PalluSDK::PalluPlatformSDK::GetInstance();
     analytics->TaEvent("end_release_dt");
     analytics->TaEvent("dongtai_fabu_complete", Json::Object({{"channel", "takephoto"}}));
-    Leave(true);
+    End(true);
 }
 
 // The user knows already when nothing came back, and what is wrong with the words.

@@ -8,6 +8,7 @@
 
 #include "core/module/MoxForm.h"
 #include "engine/image/Image.h"
+#include "room/Whereabouts.h"
 
 namespace engine {
 class Button;
@@ -19,7 +20,7 @@ class Toggle;
 class WebForm;
 } // namespace engine
 
-class RelasePhotoForm final : public MoxForm {
+class RelasePhotoForm final : public MoxForm, public Whereabouts {
     DESCRIBED(RelasePhotoForm)
 
     static Ref<RelasePhotoForm> Instance() { return *instance_; } // none while it is closed
@@ -41,6 +42,10 @@ class RelasePhotoForm final : public MoxForm {
     void ShowForm(const Any& args = {}) override;
     void CloseForm() override;
 
+    void Ask(const Callback<>& agreed) override;
+    void Leave(const Callback<>& left) override;
+    bool IsPlace() const override { return false; }
+
 protected:
     void OnAwake() override;
     void Destroyed() override;
@@ -55,7 +60,7 @@ private:
     void OnUpLoadPhoto(); // it is in the album
     void OnCompleteRelase();
     void OnRefused(const Json& reply);
-    void Leave(bool posted);
+    void End(bool posted);
 
     static inline PerWorld<Ref<RelasePhotoForm>> instance_;
     std::string curphototdata, curvideodata; // the photo or the film's cover; the film

@@ -10,6 +10,7 @@
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/Picture.h"
 #include "media/publish/OnWhite.h"
+#include "media/publish/Posting.h"
 #include "media/studio/UIPostVideoControl.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -110,45 +111,17 @@ void PostVideo::ReleaseFun() {
         return control_->OnPosted(post_);
     isPosting_ = true;
     ShowBusy();
-    if (isUnsure_)
-        LookForIt();
-    else
-        Publish();
+    Publish();
 }
 
 void PostVideo::Publish() {
     constexpr int OfShows = 3;
-    SharedCall::Form form{{"album_id", control_->AlbumId()},
-                          {"content", inputField->Text()},
-                          {"source", OfShows},
-                          {"public", int(IsPublic->IsOn())},
-                          {"extend", ""},
-                          {"notice_uids", ""}};
+    SharedCall::Form form{
+        {"content", inputField->Text()}, {"source", OfShows}, {"public", int(IsPublic->IsOn())}};
     if (const std::string extras = Extras(); !extras.empty())
         form["img_extra"] = extras;
-    auto refused = [this](const Json& refusal) {
-        if (refusal.IsNull())
-            LookForIt();
-        else
-            Fail();
-    };
-    SharedCall::Ask(PROTOCOLS::circlePublish, form,
-                    Callback<Json>(this, &PostVideo::OnCompleteRelase), {this, refused},
-                    Asking::Unseen);
-}
-
-// An answer was lost: the post may be there, and must not come twice.
-void PostVideo::LookForIt() {
-    isUnsure_ = true;
-    auto look = [this](const Json& reply) {
-        isUnsure_ = false;
-        for (const Json& post : reply["post_list"]["list"].Items())
-            if (post["album_id"].AsText() == control_->AlbumId())
-                return OnCompleteRelase(post);
-        Fail();
-    };
-    SharedCall::Ask(PROTOCOLS::circlecircleMine, {{"page", 1}}, Callback<Json>(this, look),
-                    {this, [this](const Json&) { Fail(); }});
+    Posting::Publish(control_->AlbumId(), form, {this, &PostVideo::OnCompleteRelase},
+                     {this, [this](const Json&) { Fail(); }});
 }
 
 void PostVideo::OnCompleteRelase(const Json& post) {

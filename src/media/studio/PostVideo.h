@@ -30,7 +30,6 @@ private:
     void ScreenVideoShoot(int slot, const std::string& path);
     std::string Extras() const;
     void Publish();
-    void LookForIt();
     void OnCompleteRelase(const Json& post);
     void Fail();
 
@@ -42,8 +41,7 @@ private:
 
     int coming_ = 0; // pictures on their way
     bool isPosting_ = false;
-    bool isUnsure_ = false; // whether it was posted
-    std::string post_;      // its id, once it was
+    std::string post_; // its id, once it was
 
     // From the template.
     Ref<engine::Picture> upLoadImage;

@@ -3,7 +3,8 @@
 
 enum class WhenLost { // what is done when no answer comes
     Again,            // it only asks, or twice is the same as once
-    Once // it may have been a yes, and twice would be two: the refusal is null, and the user reads so
+    Once, // it may have been a yes, and twice would be two: the refusal is null, and the user reads so
+    Gone // it takes something away: asked again, a refusal means that it was gone already
 };
 
 class PROTOCOLS {

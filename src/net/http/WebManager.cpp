@@ -24,7 +24,8 @@ struct WebManager::NetData {
     Asking how = Asking::Busy;
     bool isRepeated = true; // after a failure; what becomes of it is reported
     double curs = Clock::SinceStart();
-    int times = 1; // the attempt that runs
+    int times = 1;        // the attempt that runs
+    bool wasLost = false; // an earlier one, which may have been a yes
 
     bool Is(Asking one) const { return (int(how) & int(one)) != 0; }
     // A lost answer may have been a yes.
@@ -230,6 +231,7 @@ Routine WebManager::PostRequest(NetData data) {
             onHttpRequestComplete(data, **reply);
             co_return;
         }
+        data.wasLost = true;
         data.Report(false, request->Error(), data.Seconds());
         Log::Error(request->Error() + "  " + data.protocol);
         bool isPatient = data.times < reconnectionTime && Clock::SinceStart() < start + Patience;
@@ -276,7 +278,10 @@ static void AddMoney(const Json& reply) {
 // A reply that is no object has no "code": the request has failed.
 void WebManager::onHttpRequestComplete(const NetData& data, const Json& reply) {
     std::string code = reply["code"].AsText();
-    if (code == "0") {
+    constexpr const char* ofLogins = "9999"; // they begin so, and say nothing of what was asked for
+    const bool isGone = data.wasLost && !code.empty() && !code.starts_with(ofLogins) &&
+                        PROTOCOLS::After(data.protocol) == WhenLost::Gone;
+    if (code == "0" || isGone) {
         data.Report(true, "", data.Seconds());
         if (!data.completecb)
             return;

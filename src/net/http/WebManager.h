@@ -20,7 +20,8 @@ enum class Asking {
     Nameless = 2,   // without the user's token, as before the login
     MoneyAside = 4, // coins and diamonds in the reply are not for the account
     Again = 8,      // this may happen twice, whatever the table of paths says
-    Unseen = 16,    // when what goes out once gets no answer, whoever asks finds out, and the user isn't told
+    Unseen =
+        16, // when what goes out once gets no answer, whoever asks finds out, and the user isn't told
 };
 constexpr Asking operator|(Asking a, Asking b) { return Asking(int(a) | int(b)); }
 

@@ -2,6 +2,7 @@
 
 #include "assets/cache/ResourceUtility.h"
 #include "avatar/ScreenShootManager.h"
+#include "avatar/editor/UICharacterController.h"
 #include "avatar/record/MouldReplies.h"
 #include "commerce/shop/ShopProxy.h"
 #include "commerce/shop/ShopRecords.h"
@@ -65,35 +66,25 @@ void UICreateClothController::Init() {
 
 // -- Pages -----------------------------------------------------------------------------------------------------------
 
-// The one that is there, or a new one. False for the first.
-template <class V>
-static bool OpenPage(Ref<V>& view, EnumUIView id) {
-    if (view) {
-        view->Show();
-        view->ParentHolder()->SetLastSibling();
-        return false;
-    }
-    view = UIManager::Inst()->PushView(id).template As<V>();
-    return bool(view);
-}
-
 void UICreateClothController::OpenSelectView() {
-    OpenPage(mSelectView, EnumUIView::UICreateToSelectClothView);
+    UIManager::Open(mSelectView, EnumUIView::UICreateToSelectClothView);
     if (Model::Get()->GetData(Model::ClothType))
         Model::Get()->RefreshData(Model::ClothType);
     else
         Model::Get()->UpdateClothType();
 }
-void UICreateClothController::OpenAlbumView() { OpenPage(mAlbumView, EnumUIView::UIEditAlbumView); }
+void UICreateClothController::OpenAlbumView() {
+    UIManager::Open(mAlbumView, EnumUIView::UIEditAlbumView);
+}
 void UICreateClothController::OpenClothStyleView() {
-    OpenPage(mStyleView, EnumUIView::UICreateClothStyleView);
+    UIManager::Open(mStyleView, EnumUIView::UICreateClothStyleView);
 }
 void UICreateClothController::OpenClothUploadView() {
-    OpenPage(mUploadView, EnumUIView::UICreateClothUploadView);
+    UIManager::Open(mUploadView, EnumUIView::UICreateClothUploadView);
 }
 
 void UICreateClothController::OpenEditView() {
-    if (OpenPage(mEditView, EnumUIView::UICreateToEditClothView))
+    if (UIManager::Open(mEditView, EnumUIView::UICreateToEditClothView))
         mEditView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
                                      {this, &UICreateClothController::OnEditViewDestory});
     mEditView->TakeBrush();
@@ -354,6 +345,14 @@ void UICreateClothController::Finish() {
     Tell("release_cloth_model", true);
     Watcher::Dispatch(MoxEventType::OPEN_GUCCREATE_VIEW_ARGS, int(UgcTab::Clothing));
     SendMessage(GameCustomEvent::OPEN_CLOTHTIP_VIEW);
+    if (uploadData->is_cell == 1)
+        return;
+    HintBillboard::Show("放进衣柜了", "现在就去穿上吗？", [](bool isSure) {
+        if (!isSure)
+            return;
+        ::SendMessage(GameCustomEvent::CLOSE_GUCCREATE_VIEW);
+        UICharacterController::OpenFromHub();
+    });
 }
 
 // The painting stays, for another try.

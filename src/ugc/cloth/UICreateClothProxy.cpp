@@ -1,6 +1,6 @@
 #include "ugc/cloth/UICreateClothProxy.h"
 
-#include "net/http/SharedCall.h"
+#include "net/http/Order.h"
 #include "proto/records/RecommendVideoData.h"
 #include "ugc/cloth/ClothReplies.h"
 #include "ugc/create/ElementReplies.h"
@@ -33,8 +33,29 @@ void UICreateClothProxy::UGCTime(const Callback<Shared<ElementUGCTimeResponse>>&
 void UICreateClothProxy::UGCEnter(const std::string& elementId, const std::string& bagId,
                                   const Callback<Shared<UGCEnterResponse>>& callback,
                                   const Callback<Json>& refused) {
-    Ask(PROTOCOLS::elementUgcEnter, {{"element_id", elementId}, {"bag_id", bagId}},
-        Read("", callback), refused);
+    const Form form{{"element_id", elementId}, {"bag_id", bagId}};
+    if (!bagId.empty()) // begun already, which costs nothing more
+        return Ask(PROTOCOLS::elementUgcEnter, form, Read("", callback), refused, Asking::Again);
+    // What was begun has its place in the bag, and is asked for by that.
+    auto entered = [=, this](const Json& reply) {
+        if (reply.Has("price"))
+            return Read("", callback).Or(refused)(reply);
+        const std::string begun = reply["bag_id"].AsText();
+        begun.empty() ? refused(Json::Object()) : UGCEnter(elementId, begun, callback, refused);
+    };
+    auto look = [elementId](const Callback<Json>& found) {
+        auto search = [=](const Json& reply) {
+            for (const Json& row : reply["element_list"]["list"].Items())
+                if (row["element_id"].AsText() == elementId && !row["bag_id"].AsText().empty())
+                    return found(row);
+            found(Json::Object());
+        };
+        constexpr int all = 200;
+        Ask(PROTOCOLS::elementUgcList, {{"page", 1}, {"pageSize", all}}, Callback<Json>(search),
+            Callback<Json>([=](const Json&) { found(Json()); }), Asking::Quiet);
+    };
+    Order::Send(PROTOCOLS::elementUgcEnter, form, {"paint " + elementId, look}, {this, entered},
+                refused);
 }
 
 void UICreateClothProxy::UserElementUgcTypes(

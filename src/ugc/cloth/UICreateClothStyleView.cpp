@@ -14,11 +14,6 @@ DESCRIBE(UICreateClothStyleView, brask::uikit::BaseView)
 
 constexpr float Slide = 0.2f;
 
-void UICreateClothStyleView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Create/UGCClothStyleView";
-}
-
 void UICreateClothStyleView::OnCreate() {
     BaseView::OnCreate();
     mStyleList = mFrameObj->FindDeep("StyleList");

@@ -11,15 +11,13 @@ class Button;
 
 class UICreateClothStyleView final : public brask::uikit::BaseView {
     DESCRIBED(UICreateClothStyleView)
+    UICreateClothStyleView() : BaseView({.mPrefabPath = "Create/UGCClothStyleView"}) {}
 
     void OnCreate() override;
     void OnActive() override;
 
     void RenderStyleList(const List<Shared<ElementStyleType>>& styleData);
     void RenderTagList(const List<Shared<ElementTagType>>& tagData);
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void Use();

@@ -12,11 +12,6 @@
 
 DESCRIBE(UICreateClothUploadView, brask::uikit::BaseView)
 
-void UICreateClothUploadView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Create/Create_UpladCloth";
-}
-
 void UICreateClothUploadView::OnCreate() {
     BaseView::OnCreate();
     auto find = [this](const char* name) { return mFrameObj->FindDeep(name); };

@@ -15,13 +15,11 @@ class Toggle;
 
 class UICreateClothUploadView final : public brask::uikit::BaseView {
     DESCRIBED(UICreateClothUploadView)
+    UICreateClothUploadView() : BaseView({.mPrefabPath = "Create/Create_UpladCloth"}) {}
 
     void OnCreate() override;
     void OnActive() override;
     void SetBusy(bool busy); // it is on its way to the server
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void InitSellType();

@@ -13,6 +13,7 @@
 #include "ugc/cloth/UIDecalView.h"
 #include "ugc/create/UgcCreateForm.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PaintFingerController.h"
 
@@ -22,11 +23,6 @@ using Model = UICreateClothDataModel;
 using Source = EnumPaintClothResourceType;
 
 static Ref<PaintManager> Painting() { return PaintManager::GetInstance(); }
-
-void UICreateToEditClothView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Create/Create_EditCloth";
-}
 
 Ref<engine::Toggle> UICreateToEditClothView::FindToggle(const char* name) const {
     return mFrameObj->FindDeep(name)->Get<engine::Toggle>();
@@ -213,14 +209,27 @@ void UICreateToEditClothView::TrySave() {
         Toast("请创作后再提交");
 }
 
+bool UICreateToEditClothView::IsPainted() const {
+    return Painting()->CanSave() || Painting()->HasPending();
+}
+
 void UICreateToEditClothView::Back() {
-    if (!Painting()->CanSave() && !Painting()->HasPending())
+    if (!IsPainted())
         return BackToSelectClothView();
     HintBillboard::Show("提示", "不保留这幅画吗？", {this, &UICreateToEditClothView::OnAnswer});
 }
 void UICreateToEditClothView::OnAnswer(bool isSure) {
     if (isSure)
         BackToSelectClothView();
+}
+
+// To save it takes a form.
+void UICreateToEditClothView::Ask(const Callback<>& agreed) {
+    IsPainted() ? LeaveQuestion::Ask(agreed) : agreed();
+}
+void UICreateToEditClothView::Leave(const Callback<>& left) {
+    Close();
+    left();
 }
 
 void UICreateToEditClothView::BackToSelectClothView() {

@@ -1,6 +1,7 @@
 // UICreateToEditClothView: the page on which one paints a garment that somebody wears.
 #pragma once
 
+#include "room/Whereabouts.h"
 #include "ui/mvc/BaseView.h"
 
 class AvatarStage;
@@ -12,8 +13,9 @@ class InputField;
 class Toggle;
 } // namespace engine
 
-class UICreateToEditClothView final : public brask::uikit::BaseView {
+class UICreateToEditClothView final : public brask::uikit::BaseView, public Whereabouts {
     DESCRIBED(UICreateToEditClothView)
+    UICreateToEditClothView() : BaseView({.mPrefabPath = "Create/Create_EditCloth"}) {}
 
     void OnCreate() override;
     void OnActive() override;
@@ -26,9 +28,8 @@ class UICreateToEditClothView final : public brask::uikit::BaseView {
     void HideTextDecal(); // and what else belongs to a tool
     void ShowUndoBtn(bool can);
     void ShowRedoBtn(bool can);
-
-protected:
-    void ParseViewCfgData() override;
+    void Ask(const Callback<>& agreed) override;
+    void Leave(const Callback<>& left) override;
 
 private:
     void BindFingers();
@@ -37,6 +38,7 @@ private:
     void OpenDynamicPaintPanel(bool show);
     void OpenSelectPhoto(bool show);
     void Choose(int source); // an EnumPaintClothResourceType
+    bool IsPainted() const;
     void Back();
     void OnAnswer(bool isSure);
     void BackToSelectClothView();

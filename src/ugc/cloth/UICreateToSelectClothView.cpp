@@ -17,11 +17,6 @@ DESCRIBE(UICreateToSelectClothView, brask::uikit::BaseView)
 
 using VantaClient::UserElementSubTypeData, VantaClient::UserElementThirdTypeData;
 
-void UICreateToSelectClothView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Create/Create_SelectCloth";
-}
-
 void UICreateToSelectClothView::OnCreate() {
     BaseView::OnCreate();
     mCreateClothTypePanel =

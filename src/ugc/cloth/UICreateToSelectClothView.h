@@ -14,15 +14,13 @@ class UserElementThirdTypeData;
 
 class UICreateToSelectClothView final : public brask::uikit::BaseView {
     DESCRIBED(UICreateToSelectClothView)
+    UICreateToSelectClothView() : BaseView({.mPrefabPath = "Create/Create_SelectCloth"}) {}
 
     void OnCreate() override;
 
     void ShowType(const List<Shared<VantaClient::UserElementSubTypeData>>& data);
     void ShowThirdType(const List<Shared<VantaClient::UserElementThirdTypeData>>& thirdtypelist);
     void ShowCloth(const List<Shared<ElementData>>& data);
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void BackToCreateMainView();

@@ -13,11 +13,6 @@
 
 DESCRIBE(UIEditAlbumView, brask::uikit::BaseView)
 
-void UIEditAlbumView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Create/Create_EditCloth_Album";
-}
-
 void UIEditAlbumView::OnCreate() {
     BaseView::OnCreate();
     mConfirmBtn = mFrameObj->FindDeep("createBtn")->Get<engine::Button>();

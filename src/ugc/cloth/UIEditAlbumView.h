@@ -12,12 +12,10 @@ class Texture;
 
 class UIEditAlbumView final : public brask::uikit::BaseView {
     DESCRIBED(UIEditAlbumView)
+    UIEditAlbumView() : BaseView({.mPrefabPath = "Create/Create_EditCloth_Album"}) {}
 
     void OnCreate() override;
     void OnActive() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void OpenList();

@@ -1,0 +1,51 @@
+#include "commerce/payment/OpenCharges.h"
+
+#include "engine/files/Preferences.h"
+
+#include <ctime>
+
+using engine::Preferences;
+
+constexpr const char* Key = "open_charges";
+
+static Json Read() {
+    constexpr long long Longest = 24 * 3600;
+    Json open = Json::Array();
+    const Json kept = Json::Parse(Preferences::Default().GetText(Key)).value_or(Json());
+    for (const Json& charge : kept.Items())
+        if (std::time(nullptr) - charge["paid"].AsLong() < Longest)
+            open.Append(charge);
+    return open;
+}
+
+// At once: the phone may end the client in front of the store.
+static void Write(const Json& open) {
+    Preferences::Default().SetText(Key, open.Write());
+    if (auto saved = Preferences::Default().Save(); !saved)
+        Log::Error(saved.error());
+}
+
+void OpenCharges::Add(const Charge& charge) {
+    Write(Read().Append(Json::Object({{"charge", charge.chargeId},
+                                      {"uid", charge.uid},
+                                      {"order", charge.orderId},
+                                      {"paid", (long long)std::time(nullptr)}})));
+}
+
+void OpenCharges::Remove(const std::string& orderId) {
+    Json left = Json::Array();
+    const Json open = Read();
+    for (const Json& charge : open.Items())
+        if (charge["order"].AsText() != orderId)
+            left.Append(charge);
+    if (left.Size() < open.Size())
+        Write(left);
+}
+
+std::vector<OpenCharges::Charge> OpenCharges::All() {
+    std::vector<Charge> all;
+    for (const Json& charge : Read().Items())
+        all.push_back(
+            {charge["charge"].AsText(), charge["uid"].AsText(), charge["order"].AsText()});
+    return all;
+}

@@ -1,0 +1,29 @@
+// Order: asks for what must not happen twice. When no answer comes, it looks for what a yes would have left, and whoever
+// asks for the same again is only told what became of it.
+//
+//   Order::Send(PROTOCOLS::circlePublish, form, {.mark = albumId, .look = {this, &Page::LookForPost}}, posted, refused);
+#pragma once
+
+#include "net/http/SharedCall.h"
+
+namespace Order {
+
+struct Trace {
+    std::string mark; // what is ordered
+    // Gives what is there by now, {} without it, null when nobody answers.
+    std::function<void(const Callback<Json>& found)> look;
+};
+// A row of what `path` answers, such as "post_list.list", whose `field` has this value.
+Trace In(const std::string& mark, const std::string& path, const SharedCall::Form& form,
+         const std::string& rows, const std::string& field, const std::string& value);
+
+// `done` gets the reply, or what was found. `failed` gets the refusal, {} when it surely didn't happen, and null when
+// nobody knows, or while the same is under way.
+void Send(const std::string& path, const SharedCall::Form& form, const Trace& trace,
+          const Callback<Json>& done, const Callback<Json>& failed, Asking how = Asking::Busy);
+// A request of the caller's own, with files in it, say. It asks with Asking::Unseen.
+using Request = std::function<void(const Callback<Json>& done, const Callback<Json>& failed)>;
+void Send(const Request& request, const Trace& trace, const Callback<Json>& done,
+          const Callback<Json>& failed);
+
+} // namespace Order

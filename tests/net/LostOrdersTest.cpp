@@ -1,0 +1,140 @@
+// Orders whose answer is lost: each is there once, and the user hears what became of it.
+#include "avatar/record/WebRequestUtility.h"
+#include "commerce/payment/ChargeOrder.h"
+#include "commerce/shop/GoodsOrder.h"
+#include "config/AppSettings.h"
+#include "config/account/MainAccountData.h"
+#include "engine/controls/InputField.h"
+#include "engine/image/Image.h"
+#include "media/publish/RelasePhotoForm.h"
+#include "net/http/SharedCall.h"
+#include "social/settings/SystemProxy.h"
+#include "tests/SignedIn.h"
+#include "ugc/cloth/UICreateClothProxy.h"
+#include "ugc/create/ElementReplies.h"
+
+using VantaClient::WebRequestUtility;
+
+namespace {
+
+class LostOrdersTest : public SignedIn {
+protected:
+    LostOrdersTest() {
+        AllowErrors("Transferred a partial file");
+        AllowErrors("Server returned nothing");
+        AllowErrors("code:404");
+        AllowErrors("code:110196"); // not paid yet
+    }
+    static Json Ask(const std::string& path, const SharedCall::Form& form = {}) {
+        Json answer;
+        bool isThere = false;
+        SharedCall::Ask(path, form,
+                        Callback<Json>([&](const Json& reply) { answer = reply, isThere = true; }),
+                        Callback<Json>([&](const Json&) { isThere = true; }));
+        Await([&] { return isThere; });
+        return answer;
+    }
+};
+
+} // namespace
+
+TEST_F(LostOrdersTest, APostedPhotoIsInTheAlbumOnce) {
+    SendMessage(GameCustomEvent::OPEN_RELASEPHOTO_VIEW);
+    RelasePhotoForm::Instance()->ShowGJRelase(engine::Image(30, 40), "localphoto");
+    Node::FindInWorld("photodesc")->Get<engine::InputField>()->SetText("Hello");
+    server->Make("upload/uploadAlbum", "lose=1&times=1");
+    RelasePhotoForm::Instance()->StartRelase();
+    Await([] { return !RelasePhotoForm::Instance(); });
+    EXPECT_EQ(
+        Ask("album/albumList", {{"type", "1"}, {"page", "1"}, {"pageSize", "9"}})["album"]["list"]
+            .Size(),
+        1u);
+}
+
+TEST_F(LostOrdersTest, ANewLookIsMadeOnce) {
+    auto looks = [] { return Ask("user/mouldUser")["mould_list"].Size(); };
+    const std::size_t before = looks();
+    server->Make("user/mouldSave", "lose=1&times=1");
+    WebRequestUtility::Mould mould; // as SelectSystemCardForm makes it: without an id
+    mould.mould_wear = "{}";
+    bool isSaved = false, isRefused = false;
+    WebRequestUtility::UserMouldSave(mould, Callback<>([&] { isSaved = true; }),
+                                     Callback<Json>([&](const Json&) { isRefused = true; }));
+    Await([&] { return isSaved || isRefused; });
+    EXPECT_EQ(looks(), before + 1);
+}
+
+// The client asks again by itself, and the server has no such look any more.
+TEST_F(LostOrdersTest, WhatWasDeletedIsSaidToBeGone) {
+    WebRequestUtility::Mould mould;
+    mould.mould_wear = "{}";
+    bool isSaved = false;
+    WebRequestUtility::UserMouldSave(mould, Callback<>([&] { isSaved = true; }));
+    Await([&] { return isSaved; });
+    std::string id;
+    for (const Json& look : Ask("user/mouldUser")["mould_list"].Items())
+        if (look["mould_status"].AsText() != "1")
+            id = look["mould_id"].AsText();
+    server->Make("user/mouldDelete", "lose=1&times=1");
+    std::optional<bool> isGone;
+    SystemProxy::Get()->MouldDelete(id, Callback<bool>([&](const bool& gone) { isGone = gone; }));
+    Await([&] { return isGone.has_value(); });
+    EXPECT_EQ(isGone, true) << id;
+}
+
+// Who taps again begins another one, which costs one more of today's, and later coins.
+TEST_F(LostOrdersTest, APaintingIsPaidOnce) {
+    server->Make("element/elementUgcEnter", "lose=1&times=1");
+    std::string bag; // that the page got
+    for (int tap = 0; tap < 2; ++tap) {
+        bool isAnswered = false;
+        UICreateClothProxy::Get()->UGCEnter(
+            "fe_top023", bag, Callback<Shared<UGCEnterResponse>>([&](const auto& entered) {
+                bag = entered->bag_id;
+                isAnswered = true;
+            }),
+            Callback<Json>([&](const Json&) { isAnswered = true; }));
+        Await([&] { return isAnswered; });
+    }
+    EXPECT_EQ(Ask("element/elementUgcTimes")["ugc_times_now"].AsInt(), 1);
+}
+
+// The phone ends the app between the order and its answer.
+TEST_F(LostOrdersTest, WhoseClientEndsMeanwhileHasPaidOnce) {
+    auto purse = [] { return int(MainAccountData::Instance()->userBase->jb); };
+    const int before = purse();
+    server->Make("shop/shopGoodsBuy", "delay=2&times=1");
+    GoodsOrder::Send(GoodsOrder::Of("fe_dr023"), {});
+    double end = Clock::Now() + 0.5;
+    Await([=] { return Clock::Now() > end; });
+    KillAndStart();
+    std::this_thread::sleep_for(std::chrono::seconds(3)); // until the server has done it
+    KillAndStart();                                       // and the login brings what there is
+    EXPECT_EQ(before - purse(), 620) << "paid once";
+}
+
+// The store has taken the money, the server doesn't know of it yet, and the phone ends the app.
+TEST_F(LostOrdersTest, WhatWasPaidInTheStoreIsntPaidAgain) {
+    using Outcome = ChargeOrder::Outcome;
+    auto coins = [] { return int(MainAccountData::Instance()->userBase->jb); };
+    const int before = coins();
+    auto pay = [] {
+        AppSettings::Set("store_answer", "Paid");
+        std::optional<Outcome> outcome;
+        ChargeOrder::Send({.chargeId = "coins_1"},
+                          Callback<Outcome>([&](const Outcome& told) { outcome = told; }));
+        Await([&] { return outcome.has_value(); });
+        return outcome;
+    };
+    server->Make("payment/push", "lose=1");
+    server->Make("payment/paymentOrderInfo", "refuse=110196");
+    EXPECT_EQ(pay(), Outcome::Late);
+    EXPECT_EQ(pay(), Outcome::Late);
+    KillAndStart();
+    server->Make("payment/paymentOrderInfo", "");
+    EXPECT_EQ(pay(), Outcome::Paid);
+    Await([&] { return coins() > before; });
+    EXPECT_EQ(coins() - before, 1000) << "paid once";
+    EXPECT_EQ(pay(), Outcome::Paid) << "that was another one";
+    Await([&] { return coins() == before + 2000; });
+}
