@@ -19,13 +19,6 @@ void UIVechicleOpen::GetOff() {
 void UIVechicleOpen::Clear() { VehicleManager::GetInstance()->PlayerClearVehicle(0); }
 void UIVechicleOpen::Close() { SendMessage(GameCustomEvent::CLOSE_VechicleOpen_VIEW); }
 
-void VechicleOpenView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "VechicleOpen/UIVechicleOpen";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
-
 void VechicleOpenController::Init() {
     BaseController::Init();
     BindMsg(GameCustomEvent::OPEN_VechicleOpen_VIEW, {this, &VechicleOpenController::OpenView});
@@ -35,15 +28,8 @@ void VechicleOpenController::Init() {
 }
 
 void VechicleOpenController::OpenView(const Any& payload) {
-    if (!payload || view_)
-        return;
-    view_ = UIManager::Inst()->PushView(EnumUIView::VechicleOpenView).As<VechicleOpenView>();
-    if (view_)
-        view_->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                                 {this, &VechicleOpenController::OnViewDestroyHandler});
+    if (payload)
+        UIManager::Open(view_, EnumUIView::VechicleOpenView);
 }
 
-void VechicleOpenController::CloseView() {
-    if (auto view = std::exchange(view_, nullptr))
-        UIManager::Inst()->CloseView(view);
-}
+void VechicleOpenController::CloseView() { UIManager::Close(view_); }

@@ -17,9 +17,10 @@ class UIVechicleOpen final : public Behaviour {
 
 class VechicleOpenView final : public brask::uikit::BaseView {
     DESCRIBED(VechicleOpenView)
-
-protected:
-    void ParseViewCfgData() override;
+    VechicleOpenView()
+        : BaseView({.mPrefabPath = "VechicleOpen/UIVechicleOpen",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 };
 
 class VechicleOpenController final : public brask::uikit::BaseController {
@@ -30,7 +31,6 @@ class VechicleOpenController final : public brask::uikit::BaseController {
 private:
     void OpenView(const Any& payload);
     void CloseView();
-    void OnViewDestroyHandler() override { view_ = nullptr; }
 
     Ref<VechicleOpenView> view_;
 };

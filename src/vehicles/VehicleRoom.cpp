@@ -6,6 +6,7 @@
 #include "components/shopping/GeneralBuyComponent.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
+#include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "proto/sync.pb.h"
 #include "proto/userinfo.pb.h"
@@ -18,7 +19,14 @@
 
 namespace Vehicle {
 
-static bool IsOfSomebody(const std::string& vehicleId) { return vehicleId.starts_with("Vheicle_"); }
+constexpr std::string_view ofPeople = "Vheicle_"; // and then their id
+
+static bool IsOfSomebody(const std::string& vehicleId) { return vehicleId.starts_with(ofPeople); }
+// Whoever is in the room may name any.
+static bool IsOfSomebodyHere(const std::string& vehicleId) {
+    return IsOfSomebody(vehicleId) &&
+           AiController::GetInstance()->GetAIUserInfo(vehicleId.substr(ofPeople.size()));
+}
 
 static std::string Read(const Map<std::string, std::string>& data, const std::string& key) {
     const std::string* value = data.Get(key);
@@ -317,7 +325,7 @@ void VehicleManager::SyncPush(const Protos::SyncPush& push) {
         if (auto vehicle = Find(key)) {
             if (auto place = Protos::SyncVehicle::Parse(value))
                 vehicle->SetSyncPosition(*place);
-        } else if (IsOfSomebody(key) || places_.contains(key)) {
+        } else if (places_.contains(key) || IsOfSomebodyHere(key)) {
             places_[key] = value;
         }
 }

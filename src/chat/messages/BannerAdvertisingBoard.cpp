@@ -102,6 +102,9 @@ void BannerAdvertisingBoard::StopPlayer(BannerRoomType type) {
 }
 
 void BannerAdvertisingBoard::StartFunc(const BannerAdvertisingBoardItem& item) {
+    constexpr std::size_t most = 20; // it would go on for hours
+    if (connects.size() >= most)
+        return;
     connects.push_back(item);
     if (isPlayeing)
         return;

@@ -16,6 +16,8 @@
 #include "engine/draw/ModelOutline.h"
 #include "engine/gfx/Material.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/Clock.h"
+#include "engine/scene/Tween.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "scene/document/BuildsData.h"
@@ -23,6 +25,7 @@
 #include "scene/materials/StylisedMaterials.h"
 
 #include <algorithm>
+#include <deque>
 
 DESCRIBE(SceneElement, Behaviour, FIELDS(specaMeshDatas))
 
@@ -118,43 +121,67 @@ void SceneElement::AddDynamicLod() {
 
 // -- What it is made of ---------------------------------------------------------------------------------------
 
+struct SceneElement::Parts : Record {
+    explicit Parts(const SceneElement& element)
+        : left(element.buildsData->buildsDatas.begin(), element.buildsData->buildsDatas.end()) {
+        for (Node* child : element.ThisNode().Children())
+            children.push_back(child);
+    }
+    std::deque<Shared<BuildsData>> left;
+    std::vector<Ref<Node>> children; // by their place in the list of parts
+    std::size_t place = 0;
+};
+
 void SceneElement::LoadParts() {
     std::vector<std::string> models;
     for (const auto& part : buildsData->buildsDatas)
         if (part && !part->id.empty())
             if (auto entry = ElementManager::Instance()->GetElement(part->id))
                 models.push_back(entry->model_prefab);
-    auto placed = [this] {
-        PlaceParts();
-        isAllLoaded = true;
-        onAllLoaded();
-    };
+    auto placed = [this] { PlaceParts(Create<Parts>(*this)); };
     if (models.empty())
         placed();
     else
         ABLoaderManager::GetInstance()->AddABLoadTask("parts of " + guid, models, {this, placed});
 }
 
+// People put things into things, as many as they like: no picture waits for all of them.
+static bool MayPlaceNow() {
+    constexpr int most = 100; // in one frame
+    static PerWorld<std::pair<long, int>> placed;
+    auto& [frame, count] = *placed;
+    if (std::exchange(frame, Clock::FrameCount()) != Clock::FrameCount())
+        count = 0;
+    return ++count <= most;
+}
+
 // Parts that nothing is known of are left out, also when the scene is saved again. A model that didn't come may come the
 // next time.
-void SceneElement::PlaceParts() {
-    int place = 0; // in the list, and among the children
-    std::erase_if(buildsData->buildsDatas, [&](const Shared<BuildsData>& part) {
-        if (!part)
-            return true;
-        auto entry = part->id.empty() ? nullptr : ElementManager::Instance()->GetElement(part->id);
+void SceneElement::PlaceParts(const Shared<Parts>& parts) {
+    while (!parts->left.empty()) {
+        if (!MayPlaceNow())
+            return void(engine::CallLater(this, 0, {this, [=, this] { PlaceParts(parts); }}));
+        auto part = parts->left.front();
+        parts->left.pop_front();
+        auto entry =
+            part && !part->id.empty() ? ElementManager::Instance()->GetElement(part->id) : nullptr;
         Ref<Node> node;
-        if (part->id.empty()) // a part of its own model
-            node = place < ThisNode().ChildCount() ? ThisNode().Child(place) : nullptr;
-        else if (entry)
+        if (entry)
             node = ElementManager::MakeModel(*entry, &ThisNode());
-        if (!node && !entry)
-            return true;
-        ++place;
+        else if (part && part->id.empty() && parts->place < parts->children.size())
+            node = parts->children[parts->place]; // a part of its own model
+        if (entry && node)
+            parts->children.push_back(node);
+        if (!node && !entry) {
+            std::erase(buildsData->buildsDatas, part);
+            continue;
+        }
+        ++parts->place;
         if (node)
             node->GetOrAdd<SceneElement>()->SetInfo(part, entry, isEditorScene, false);
-        return false;
-    });
+    }
+    isAllLoaded = true;
+    onAllLoaded();
 }
 
 // -- Its components -------------------------------------------------------------------------------------------

@@ -70,7 +70,8 @@ protected:
 private:
     void Place(bool worldSpace);
     void LoadParts();
-    void PlaceParts();
+    struct Parts; // that are being placed
+    void PlaceParts(const Shared<Parts>& parts);
     void ReadComponents();
     void AddComponent(const Shared<ComponentData>& record);
     void MarkWalls();

@@ -46,7 +46,8 @@ class TriggerExtendComponent final : public Behaviour, public engine::ContactHan
     // Somebody begins or ends to use a component of that kind; meanwhile there is no icon.
     void TriggerGameUsedFunction(ComponentClass kind, bool state);
 
-    bool isHaveTween() const; // the element moves
+    bool IsUserThere() const { return isUserThere_; } // in the box
+    bool isHaveTween() const;                         // the element moves
     std::vector<Callback<bool>> CallbackList(TriggerType type) const;
     const Map<ComponentClass, CallbackTriggerType>& DicEvent() const { return _dicEvent; }
     bool IsContryllerTrigger() const { return m_isContryllerTrigger; }

@@ -16,10 +16,9 @@ static auto Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
 
 bool HTMLLinkComponent::InitObject(const SavedComponent& saved) {
     using Extension = PAEditorComponentExtension;
-    auto settings = saved.record.As<Data>();
-    return saved.box && saved.icon && settings &&
+    return saved.box && saved.icon && saved.record.As<Data>() &&
            Extension::InitObject<HTMLLinkComponent>(ComponentClass::HTMLLinkSave, saved,
-                                                    TriggerType(settings->type),
+                                                    TriggerType::Click,
                                                     Extension::WhenLeft::SwitchIconOff);
 }
 
@@ -36,6 +35,14 @@ void HTMLLinkComponent::Play() {
     Bus()->AddListener(GameCustomEvent::CLOSE_MINIGAME_VIEW,
                        {this, &HTMLLinkComponent::CloseMINIGAME});
     game->LoadMiniGame(std::string(data->linkPath));
+}
+
+void HTMLLinkComponent::Destroyed() {
+    if (!m_isPlay)
+        return;
+    Bus()->RemoveListener(GameCustomEvent::CLOSE_MINIGAME_VIEW, // the screen is the next place's
+                          {this, &HTMLLinkComponent::CloseMINIGAME});
+    Bus()->Broadcast(GameCustomEvent::CLOSE_MINIGAME_VIEW);
 }
 
 void HTMLLinkComponent::CloseMINIGAME() {

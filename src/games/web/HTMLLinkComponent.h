@@ -9,7 +9,7 @@ namespace ObjComponentConfig {
 class HTMLLinkSaveData final : public ComponentData {
     DESCRIBED(HTMLLinkSaveData)
 
-    int type = 0; // a TriggerType
+    int type = 0; // a TriggerType; each offers an icon, since no page covers the screen by itself
     Text linkPath;
     int workType = 0; // 0: it is played in landscape, else upright
 };
@@ -22,6 +22,7 @@ class HTMLLinkComponent final : public ComponentUniBase<ObjComponentConfig::HTML
     static bool InitObject(const SavedComponent& saved);
 
     void Play() override;
+    void Destroyed() override; // the room is left
 
 private:
     void CloseMINIGAME();

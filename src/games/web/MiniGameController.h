@@ -7,33 +7,18 @@
 // CLOSE_MINIGAME_VIEW tells that it is over.
 #pragma once
 
-#include "ui/mvc/BaseController.h"
-#include "ui/mvc/BaseView.h"
+#include "ui/mvc/FormPages.h"
 
-class MiniGameForm;
-
-class MiniGameView final : public brask::uikit::BaseView {
+class MiniGameView final : public FormView {
     DESCRIBED(MiniGameView)
-
-    void OnCreate() override;
-    void OnActive() override;
-    void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
-
-private:
-    Ref<MiniGameForm> mview;
+    MiniGameView()
+        : FormView(
+              {.mPrefabPath = "PersonCenter/MiniGameView", .mRootNodeLayer = UILayer::System}) {}
 };
 
-class MiniGameController final : public brask::uikit::BaseController {
+class MiniGameController final : public PageController {
     DESCRIBED(MiniGameController)
-
-    void Init() override;
-
-private:
-    void OnOPEN_MINIGAME_VIEW();
-    void OnCLOSE_MINIGAME_VIEW();
-
-    Ref<brask::uikit::IView> mview;
+    MiniGameController()
+        : PageController({EnumUIView::MiniGameView, GameCustomEvent::OPEN_MINIGAME_VIEW,
+                          GameCustomEvent::CLOSE_MINIGAME_VIEW}) {}
 };

@@ -9,8 +9,12 @@
 #include "hub/doors/JumpSceneComponent.h"
 #include "hub/stage/Home3DMainManager.h"
 #include "net/http/SharedCall.h"
+#include "player/CameraController.h"
+#include "player/Player.h"
+#include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "proto/records/RoomData.h"
+#include "room/Whereabouts.h"
 #include "scene/document/CustomScenesData.h"
 #include "scene/loading/LoadJumpView.h"
 #include "tasks/NewbieGuideController.h"
@@ -53,6 +57,13 @@ bool JumpInSceneCtr::MayPass(const Door& door) const {
 void JumpInSceneCtr::OnDoor(const Ref<JumpSceneComponent>& door, const bool& isLeaveTeam) {
     if (isjump || !door->data || !MayPass(*door->data))
         return;
+    Whereabouts::AskFirst({this, [=, this] {
+                               if (!isjump && door)
+                                   Open(door, isLeaveTeam);
+                           }});
+}
+
+void JumpInSceneCtr::Open(const Ref<JumpSceneComponent>& door, bool isLeaveTeam) {
     auto rooms = engine::Split(door->data->roomid, ",");
     if (rooms.empty())
         return;
@@ -202,7 +213,15 @@ void JumpInSceneCtr::GoToOut(const Ref<JumpSceneComponent>& door) {
     engine::CallLater(player, 0, {player, walk}); // the camera is there first
 }
 
+// Then they look into the room, past the door behind them.
+static void LookAhead() {
+    constexpr float aside = 35;
+    if (auto camera = CameraController::GetInstance()->GetPlayerCamera(); camera && OwnPlayer())
+        camera->GuideSetCameraRotate(OwnPlayer()->ThisNode().Angles().y, aside, 0);
+}
+
 void JumpInSceneCtr::OnOut() {
+    LookAhead();
     jumpSceneComponent = nullptr; // the screen may still be opening
     door_ = nullptr;
     isjump = false;
@@ -224,7 +243,4 @@ void JumpInSceneCtr::OpenView(bool open, const Callback<>& done) {
         done();
 }
 
-void JumpInSceneCtr::CloseView() {
-    if (jumpView)
-        UIManager::Inst()->CloseView(std::exchange(jumpView, nullptr));
-}
+void JumpInSceneCtr::CloseView() { UIManager::Close(jumpView); }

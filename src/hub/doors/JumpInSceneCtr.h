@@ -26,6 +26,7 @@ private:
     using Door = ObjComponentConfig::JumpSceneSaveData;
 
     void OnDoor(const Ref<JumpSceneComponent>& door, const bool& isLeaveTeam);
+    void Open(const Ref<JumpSceneComponent>& door, bool isLeaveTeam);
     bool MayPass(const Door& door) const;
     template <class... A>
     Callback<A...> WhileJumping(void (JumpInSceneCtr::*then)(const A&...)); // this very time

@@ -1,18 +1,46 @@
 #include "hub/doors/JumpSceneComponent.h"
 
 #include "components/framework/PAEditorComponentExtension.h"
+#include "components/framework/TriggerExtendComponent.h"
 #include "core/events/MessageTypes.h"
 #include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMatePopPublic.h"
 #include "proto/team.pb.h"
+#include "scene/LoadController.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(JumpSceneComponent, ComponentUniBase)
 
 bool JumpSceneComponent::InitObject(const SavedComponent& saved) {
     auto door = saved.record.As<ObjComponentConfig::JumpSceneSaveData>();
-    return door && PAEditorComponentExtension::InitObject<JumpSceneComponent>(
-                       ComponentClass::JumpSceneSave, saved, TriggerType(door->triggerType));
+    if (!door)
+        return false;
+    auto type = TriggerType(door->triggerType);
+    if (type == TriggerType::AtOnce) // nobody would see the room, nor find a way out of it
+        type = TriggerType::Enter;
+    using Extension = PAEditorComponentExtension;
+    return Extension::InitObject<JumpSceneComponent>(ComponentClass::JumpSceneSave, saved, type,
+                                                     Extension::WhenLeft::Nothing, 0, "door");
+}
+
+void JumpSceneComponent::InitComplete() {
+    if (data->triggerType != int(TriggerType::Click) && !std::exchange(isShut_, true))
+        StartRoutine(AwaitUserOutside());
+}
+
+// Who comes into the room right in the door hasn't gone through it: two rooms could hand them on for ever.
+Routine JumpSceneComponent::AwaitUserOutside() {
+    constexpr float between = 0.3f;
+    do
+        co_await Seconds(between);
+    while (LoadController::GetInstance()->IsOpen() ||
+           (m_TriggerExtendComponent && m_TriggerExtendComponent->IsUserThere()));
+    isShut_ = false;
+}
+
+void JumpSceneComponent::ClickEventHandler(bool on) {
+    if (!isShut_)
+        TypedComponent::ClickEventHandler(on);
 }
 
 // The others of a team are asked about. They stay, whatever the answer is, but only a "yes" leaves them.

@@ -9,10 +9,14 @@ class JumpSceneComponent final : public ComponentUniBase<ObjComponentConfig::Jum
 
     static bool InitObject(const SavedComponent& saved);
 
+    void InitComplete() override;
+    void ClickEventHandler(bool on) override;
     void Play() override;
 
 private:
+    Routine AwaitUserOutside();
     void Go(bool isLeaveTeam);
 
     bool isAsking_ = false;
+    bool isShut_ = false;
 };

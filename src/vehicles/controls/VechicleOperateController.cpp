@@ -33,7 +33,6 @@ void VechicleOperateController::OnOpenView(const Any& data) {
 }
 
 void VechicleOperateController::OnCloseView() {
-    if (auto view = std::exchange(view_, nullptr))
-        UIManager::Inst()->CloseView(view);
+    UIManager::Close(view_);
     Watcher::Dispatch(MessageTypes::VehicleEnter, -1);
 }

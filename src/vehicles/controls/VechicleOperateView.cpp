@@ -4,13 +4,6 @@
 
 DESCRIBE(VechicleOperateView, brask::uikit::BaseView)
 
-void VechicleOperateView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "VechicleOperate/UIVechicleOperate";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
-
 void VechicleOperateView::OnCreate() {
     BaseView::OnCreate();
     mUI = mFrameObj->Get<UIVechicleOperate>();

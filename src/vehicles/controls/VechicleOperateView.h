@@ -8,12 +8,13 @@ class UIVechicleOperate;
 
 class VechicleOperateView final : public brask::uikit::BaseView {
     DESCRIBED(VechicleOperateView)
+    VechicleOperateView()
+        : BaseView({.mPrefabPath = "VechicleOperate/UIVechicleOperate",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void OnCreate() override;
     void ShowOperate(const Vehicle::VechicleOperateClass& vehicle);
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     Ref<UIVechicleOperate> mUI;
