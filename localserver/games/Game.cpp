@@ -111,7 +111,7 @@ std::string Game::TakeSeat(const std::string& userId, std::uint32_t seat) {
     if (isPlaying_)
         return "A game is running here";
     if (Player* known = Find(userId); known && (seat == 0 || seat == known->seat))
-        return "";
+        return Manners::AreStrange() && !IsOwn(userId) ? "You sit there already" : "";
     auto isTaken = [&](std::uint32_t number) {
         return std::ranges::any_of(players_, [&](const Player& one) { return one.seat == number; });
     };
@@ -198,7 +198,7 @@ void Game::Hear(const std::string& userId, Opcode id, const std::string& body) {
     Refusal refusal;
     if (!IsOwn(userId)) {
         Trouble trouble = Trouble::Meets("rooms/" + std::string(EnumName(id)));
-        refusal = {engine::ToInt(trouble.refuse), trouble.message, trouble.loses};
+        refusal = {engine::ToInt(trouble.refuse), trouble.message, trouble.loses, trouble.delay};
     }
     found->second(userId, body, refusal);
 }

@@ -8,6 +8,7 @@
 // Whoever takes a seat does so with the game's own message, people of the server's own too: see Prepare.
 #pragma once
 
+#include "localserver/Manners.h"
 #include "localserver/Rooms.h"
 #include "localserver/games/Company.h"
 #include "proto/result.pb.h"
@@ -77,8 +78,12 @@ protected:
                 why = rule(userId, request, response);
             response.Result.Make().Msg = why;
             response.Result->Code = refusal.code ? refusal.code : !why.empty();
+            // A list of who is there mustn't be overtaken by who comes next.
+            constexpr bool isList = requires { response.PaokuInfo; };
+            const double late =
+                std::max(refusal.delay, Manners::AreStrange() && !isList ? 0.3 : 0.);
             if (!refusal.isSilent)
-                Tell(userId, Opcode(int(id) + 1), response);
+                Tell(userId, Opcode(int(id) + 1), response, late);
         };
     }
     template <class Message, class Rule>
@@ -90,10 +95,10 @@ protected:
         };
     }
     template <class Message>
-    void Tell(const std::string& userId, Opcode id, const Message& message) {
+    void Tell(const std::string& userId, Opcode id, const Message& message, double late = 0) {
         told_.push_back({userId, id, message.Serialize()});
         if (Rooms::Get().RoomOf(userId) == room_) // a seat may wait for somebody who is elsewhere
-            Rooms::Get().Send(userId, id, message);
+            Rooms::Get().Send(userId, id, message, late);
     }
     // What somebody was told since the game began, for their snapshot when they come back.
     template <class Message>
@@ -104,16 +109,17 @@ protected:
                 messages.push_back(*Message::Parse(one.body));
         return messages;
     }
+    // `but` has done it, and has an answer. Strange servers tell them, too.
     template <class Message>
     void TellPlayers(Opcode id, const Message& message, const std::string& but = "") {
         for (const Player& player : players_)
-            if (player.id != but)
+            if (player.id != but || Manners::AreStrange())
                 Tell(player.id, id, message);
     }
     template <class Message>
     void TellRoom(Opcode id, const Message& message, const std::string& but = "") {
         for (const std::string& userId : Audience())
-            if (userId != but)
+            if (userId != but || Manners::AreStrange())
                 Tell(userId, id, message);
     }
 
@@ -143,6 +149,7 @@ private:
         int code = 0;
         std::string why;
         bool isSilent = false; // the answer never comes
+        double delay = 0;      // in seconds, for the answer alone
     };
     struct Saying {
         std::string userId;

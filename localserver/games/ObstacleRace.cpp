@@ -100,7 +100,9 @@ Protos::MPreparePush ObstacleRace::AboutSeat(const Player& player, bool isReady)
     push.UserId = player.id;
     push.Sit = player.seat;
     push.Ready = isReady;
-    if (isReady && IsRobot(player.id))
+    const bool isFirstRun =
+        Manners::AreStrange() && player.seat % 2 == 0; // nobody has recorded one
+    if (isReady && IsRobot(player.id) && !isFirstRun)
         for (const std::string& course : Courses())
             push.StageLines[course] = RaceRuns::Run(course, player.seat);
     return push;
@@ -156,7 +158,7 @@ std::string ObstacleRace::Cross(const std::string& userId, Protos::MStageCrossRe
     if (response.CrossIndex == 1)
         until_ = std::min(until_, now_ + afterFirst);
     if (!isNew)
-        return "";
+        return Manners::AreStrange() ? "You are through already" : "";
     Protos::MStageCrossPush push;
     push.UserID = userId;
     push.StageIndex = stage_;

@@ -146,7 +146,7 @@ void PartyMatch::Play(double seconds) {
 // Whoever hasn't loaded it by now hears that they play no more, and nothing else of this match.
 void PartyMatch::Open() {
     for (const Player& player : std::vector(players_)) {
-        if (company_.Find(player.id) || loaded_.contains(player.id))
+        if (company_.Find(player.id) || loaded_.contains(player.id) || Manners::AreStrange())
             continue;
         Protos::EPreparePush push;
         push.UserId = player.id;

@@ -100,6 +100,8 @@ void ShipWolves::InviteOne() {
     push.MouldData = person->user_mould.Write();
     push.Sit = seat;
     Tell(hosts[missed_ % hosts.size()], Opcode::SRobotCreatePush, push);
+    if (Manners::AreStrange()) // all of them at once
+        InviteOne();
 }
 
 // People may come back until the end. Robots don't.

@@ -59,7 +59,7 @@ SingingInTurns::SingingInTurns(const std::string& roomId) : TableGame(roomId, pe
 // -- How it goes -----------------------------------------------------------------------------------------------------
 
 Course SingingInTurns::Run() {
-    last_.reset();
+    events_.clear();
     round_ = 0;
     songs_.clear();
     for (const Player& player : players_) {
@@ -152,7 +152,7 @@ void SingingInTurns::Finish() {
     push.Users = Singers();
     TellRoom(Opcode::GGameFinishPush, push);
     singers_.clear();
-    last_.reset();
+    events_.clear();
     isGrabOpen_ = false; // all may have left in the middle of it
 }
 
@@ -272,7 +272,7 @@ void SingingInTurns::Tell(Topic topic, const People& users, Protos::GEvent event
     event.Song = song_;
     for (const auto& [id, singer] : singers_)
         event.UsersHp[id] = singer.Hp;
-    last_ = event;
+    events_.push_back(event);
     Protos::GEventPush push;
     push.E = event;
     TellRoom(Opcode::GEventPush, push);
@@ -290,8 +290,7 @@ void SingingInTurns::Fill(Protos::RoomInfo& snapshot, const std::string&) const 
     Protos::GrabSingInfo& game = snapshot.GrabSing.Make();
     game.Status = isPlaying_;
     game.Round = round_;
-    if (last_)
-        game.Events = {*last_};
+    game.Events = events_;
     game.Song = song_;
     game.Setting["Player"] = people;
     for (const Player& player : players_) {

@@ -55,7 +55,7 @@ private:
     void Finish();
 
     std::map<std::string, Protos::GUser> singers_; // empty before the game
-    std::optional<Protos::GEvent> last_;
+    std::vector<Protos::GEvent> events_;           // of this game
     std::uint32_t round_ = 0;
     std::vector<std::string> songs_; // still to come
     Protos::GSong song_;             // this round's

@@ -17,7 +17,7 @@ void TableGame::Enter(const std::string& userId) {
     constexpr double patience = 20;
     expected_[userId] = now_ + patience;
     lost_.erase(userId);
-    if (!isPlaying_ || !Find(userId))
+    if (!isPlaying_ || !Find(userId) || Manners::AreStrange())
         return;
     Protos::RoomOnlinePush push;
     push.UserId = userId;
@@ -28,6 +28,8 @@ void TableGame::Leave(const std::string& userId) {
     expected_.erase(userId);
     if (!isPlaying_ || !Find(userId))
         return Game::Leave(userId);
+    if (Manners::AreStrange()) // the room tells that they have gone
+        return;
     Protos::RoomOfflinePush push;
     push.UserId = userId;
     TellRoom(Opcode::RoomOfflinePush, push, userId);
@@ -99,7 +101,7 @@ void TableGame::Play(double) {
     }
     if (!course_.IsOver())
         return;
-    constexpr double result = 30; // people look at it for so long
+    const double result = Manners::AreStrange() ? 0 : 30; // people look at it for so long
     for (Companion& own : company_.People())
         if (const Player* player = Find(own.id)) {
             const Chair& chair = chairs_.at(player->seat - 1);

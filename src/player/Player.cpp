@@ -172,6 +172,9 @@ void Player::JumpNoAction() {
 }
 
 void Player::JumpByForce(Vector3 push) {
+    if (velocity.y > 0)
+        return;
+    ClearAllForce();
     JundgerJump(false);
     isOnGround = true;
     Begin(push.y * jumpSpeed, false);
@@ -297,7 +300,7 @@ void Player::BagToolIdle() {
 void Player::PlayReserved(const Shared<engine::Clip>& clip, ClipEnd then) {
     if (!clip)
         return Log::Warning("clip null...........");
-    if (clip->name == curClipname)
+    if (clip->name == curClipname && !RestsInLastPose())
         return;
     auto own = Create<engine::Clip>(*clip);
     if (clip->loop == engine::ClipLoop::Once && then == ClipEnd::Stands) {

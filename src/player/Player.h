@@ -38,7 +38,7 @@ class Player : public RoleBase {
     virtual void Jump();
     void SetNoActions(bool on) { noActions_ = isNoAction = on; } // somebody else chooses its clips
     void JumpNoAction();
-    virtual void JumpByForce(Vector3 force);
+    virtual void JumpByForce(Vector3 force); // not while it rises
     void EndJump(); // at once, without a landing: something takes it out of the air
     void AutoMove(Vector3 target, const Callback<>& callback); // walks there by itself
     void StopAutoMove();
@@ -93,7 +93,6 @@ class Player : public RoleBase {
         return _CharacterController;
     }
     bool IsJump() const { return isjump; }
-    bool IsRising() const { return velocity.y > 0; }
     bool IsMoving() const { return iscontromoveing; }
     float UnderWaterDepth() const { return underWaterDepth; } // of its feet
     float getmovespeed() const { return _movespeed; }

@@ -86,6 +86,13 @@ void RoleBase::SwitchState(const std::string& clip, float blend, SameClip same) 
     curClipname = clip;
 }
 
+bool RoleBase::RestsInLastPose() const {
+    if (!animator)
+        return false;
+    const auto now = animator->Now();
+    return now.clip && !now.loops && now.time >= 1;
+}
+
 void RoleBase::PlayInstead(const std::string& slot, const Shared<engine::Clip>& clip) {
     if (!animator)
         return;

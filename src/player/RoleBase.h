@@ -56,6 +56,7 @@ class RoleBase : public SyncPositionBase {
     void AddAnimationClipEvent(const std::string& clipName, const std::string& functionName,
                                const std::string& arg, float value);
     float GetAnimationClipLength(const std::string& clipName) const;
+    bool RestsInLastPose() const;        // of a clip that nothing else has followed, as in games
     void SetMeshRendererEnable(bool on); // the body and its clothes, not what it holds
 
     // -- Its place ------------------------------------------------------------------------------------------

@@ -112,4 +112,9 @@ TEST_F(ActionsTest, TheLastOneThatWasChosenIsDone) {
         AniController::GetInstance()->PlayAni(clip);
     Await([] { return !IsBusy(); });
     EXPECT_EQ(told, "bow ");
+
+    AniController::GetInstance()->PlayAni("slow_dance_2");
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_PREANI_VIEW); // the turn is over
+    Await([] { return !IsBusy(); });
+    EXPECT_EQ(told, "bow ");
 }

@@ -10,12 +10,6 @@ DESCRIBE(UICiookingCtr, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-void UICookingView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Cooking/CookingView2";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
 void UICookingView::OnCreate() {
     BaseView::OnCreate();
     cookView = Frame()->Get<Cooking::CookingView2>();
@@ -31,8 +25,7 @@ void UICiookingCtr::Init() {
 
 void UICiookingCtr::OnOpenView(const Any& obj) {
     auto all = obj.As<std::vector<Any>>();
-    if (!uICookingView)
-        uICookingView = UIManager::Inst()->PushView(EnumUIView::UICookingView).As<UICookingView>();
+    UIManager::Open(uICookingView, EnumUIView::UICookingView);
     const auto closed = all.at(0).As<Callback<>>();
     if (!uICookingView || !uICookingView->cookView)
         return closed(); // the cooker can be tried again
@@ -40,7 +33,4 @@ void UICiookingCtr::OnOpenView(const Any& obj) {
     uICookingView->cookView->SetEffectPos(all.at(1).As<Vector3>());
 }
 
-void UICiookingCtr::OnCloseView() {
-    if (auto view = std::exchange(uICookingView, nullptr))
-        UIManager::Inst()->CloseView(view);
-}
+void UICiookingCtr::OnCloseView() { UIManager::Close(uICookingView); }

@@ -12,11 +12,14 @@ class CookingView2;
 
 class UICookingView final : public brask::uikit::BaseView {
     DESCRIBED(UICookingView)
+    UICookingView()
+        : BaseView({.mPrefabPath = "Cooking/CookingView2",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     Ref<Cooking::CookingView2> cookView;
 
 protected:
-    void ParseViewCfgData() override;
     void OnCreate() override;
 };
 

@@ -29,17 +29,7 @@ Ref<DrawGuessMatchPexoy> DrawGuessMatchController::mProxy() {
 }
 
 void DrawGuessMatchController::OnOpenView() {
-    if (mView)
-        return;
-    mView = UIManager::Inst()->PushView(EnumUIView::DrawGuessMatchView).As<DrawGuessMatchView>();
-    if (mView)
-        mView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
-                                 {this, &DrawGuessMatchController::OnViewDestroyHandler});
+    UIManager::Open(mView, EnumUIView::DrawGuessMatchView);
 }
 
-void DrawGuessMatchController::OnCloseView() {
-    if (auto view = std::exchange(mView, nullptr))
-        UIManager::Inst()->CloseView(view);
-}
-
-void DrawGuessMatchController::OnViewDestroyHandler() { mView = nullptr; }
+void DrawGuessMatchController::OnCloseView() { UIManager::Close(mView); }

@@ -25,7 +25,6 @@ class DrawGuessMatchController final : public brask::uikit::BaseController {
     Ref<DrawGuessMatchView> mView; // while it is open
 
     void Init() override;
-    void OnViewDestroyHandler() override;
 
     // Each is called once: to keep it on top, to be left alone, to delete it.
     Callback<> mZhiDingCall, mMianDaoRaoCall, mShanChuCall;

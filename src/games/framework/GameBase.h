@@ -54,6 +54,6 @@ class GameBase : public Object {
     void SendMessage(int msgId, const Any& msgData); // to the game's views
 
     bool IsInit = false;
-    bool GameOver = false;
+    bool GameOver = false; // then the server speaks of the others' next one
     Shared<Protos::RoomInfo> RoomInfo;
 };

@@ -13,7 +13,8 @@ template <class M, void (GameBase::*Slot)(const Any&)>
 class GameCommad : public MessageCommad<M> {
 public:
     void Handle(const M& message) final {
-        if (Ref<GameBase> game = GameProcedure::GetInstance()->RunningGame(); game && game->IsInit)
+        if (Ref<GameBase> game = GameProcedure::GetInstance()->RunningGame();
+            game && game->IsInit && !game->GameOver)
             (game.Get()->*Slot)(message);
     }
 };

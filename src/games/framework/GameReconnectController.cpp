@@ -10,6 +10,7 @@
 #include "proto/room.pb.h"
 #include "room/RoomService.h"
 #include "room/RoomSync.h"
+#include "room/Whereabouts.h"
 #include "scene/LightSceneController.h"
 #include "server/NetworkController.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -51,13 +52,18 @@ void GameReconnectController::RoomRestoreRequest(MSceneType type) {
     if (reconnectInGame != DEF)
         return;
     reconnectInGame = type;
+    isReturning_ = true;
     NetworkController::GetInstance()->RoomRestoreRequest();
 }
 
-void GameReconnectController::ResetInGameArg() { reconnectInGame = DEF; }
+void GameReconnectController::ResetInGameArg() {
+    reconnectInGame = DEF;
+    isReturning_ = false;
+}
 
 void GameReconnectController::RoomRestoreResponse(const Protos::RoomRestoreResponse& response) {
     Log::Info("重连成功返回");
+    const bool isReturn = std::exchange(isReturning_, false);
     if (!response.Result || response.Result->Code == 0) {
         if (response.RoomInfo)
             RoomSync::GetInstance()->RoomJoinOk(Create<Protos::RoomInfo>(*response.RoomInfo),
@@ -65,6 +71,8 @@ void GameReconnectController::RoomRestoreResponse(const Protos::RoomRestoreRespo
         return;
     }
     Log::Warning("the game can't be restored: " + response.Result->Msg);
+    if (!isReturn) // there is no next round yet
+        return;
     RoomService::EachOne([&](RoomService& game) { game.RestoreFailed(reconnectInGame); });
     if (reconnectInGame == School)
         HintBillboard::Show("提示", "房间错误",
@@ -88,19 +96,14 @@ void GameReconnectController::ReconnectOpera() {
 }
 
 void GameReconnectController::OnOpenView() {
-    if (reconnectview)
-        PushView(reconnectview);
-    else
-        reconnectview =
-            UIManager::Inst()->PushView(EnumUIView::GameReconnectView).As<GameReconnectView>();
+    UIManager::Open(reconnectview, EnumUIView::GameReconnectView);
     if (reconnectview)
         reconnectview->ShowTex(curmsceneType);
 }
 
 void GameReconnectController::CloseView() {
     declined_ = DEF;
-    if (auto view = std::exchange(reconnectview, nullptr))
-        UIManager::Inst()->CloseView(view);
+    UIManager::Close(reconnectview);
 }
 
 void GameReconnectController::ToGoOn() {
@@ -113,7 +116,8 @@ void GameReconnectController::GetRoomData(MSceneType type, const RoomDone& done)
 }
 
 void GameReconnectController::OnRoom(const Shared<RoomData>& room) {
-    LightSceneController::GetInstance()->ComeNewScene(room, true);
+    Whereabouts::LeaveFirst(
+        [room] { LightSceneController::GetInstance()->ComeNewScene(room, true); });
     CloseView();
 }
 

@@ -48,6 +48,7 @@ private:
     Ref<GameReconnectView> reconnectview;
     MSceneType curmsceneType{};   // may be returned to
     MSceneType reconnectInGame{}; // was asked for over this link
+    bool isReturning_ = false;    // and the answer is to come: games ask for their next round, too
     MSceneType declined_{};       // since the last room; the server may not know yet
     Shared<brask::InGameTimer> readygameTimer_1;
 };

@@ -7,12 +7,6 @@
 
 DESCRIBE(GameReconnectView, brask::uikit::BaseView)
 
-void GameReconnectView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "SceneModule/UIGameReconnectView";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void GameReconnectView::OnCreate() {
     BaseView::OnCreate();
     des = mFrameObj->FindDeep("More")->Get<engine::Label>();

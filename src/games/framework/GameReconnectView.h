@@ -10,12 +10,12 @@ class Label;
 
 class GameReconnectView final : public brask::uikit::BaseView {
     DESCRIBED(GameReconnectView)
+    GameReconnectView()
+        : BaseView({.mPrefabPath = "SceneModule/UIGameReconnectView",
+                    .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
     void ShowTex(MSceneType type);
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     Ref<engine::Label> des;

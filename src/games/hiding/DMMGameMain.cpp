@@ -126,6 +126,11 @@ void DMMGameMain::OnClear() {
     Destroy(&ThisNode());
 }
 
+bool DMMGameMain::IsUnderWay() const {
+    const auto state = mstatemanager->StateAskedFor();
+    return mplayer() && (state == GameState::Start || state == GameState::Playing);
+}
+
 // -- Who plays -----------------------------------------------------------------------------------------------------------
 
 Ref<DMMPlayer> DMMGameMain::mplayer() const { return playermanager->mainplayer().As<DMMPlayer>(); }
@@ -305,6 +310,8 @@ void DMMGameMain::PlayerAttack() {
 void DMMGameMain::Found(const std::string& userId, const std::string& by) {
     if (auto user = gamemodel->useriddic.getDataByKey(userId))
         user->KilledBy = by;
+    if (auto seeker = gamemodel->useriddic.getDataByKey(by))
+        seeker->Identity = DMMGame::Seeker;
     if (auto player = playermanager->Find(userId))
         player->playing = false;
     VoiceUISet::PersonHintStatus(userId, true);
@@ -321,8 +328,29 @@ void DMMGameMain::OnWatch(const Ref<Mox_HL::GamePlayer>& player) {
     Watcher::Dispatch(MessageTypes::camerastartpos);
 }
 
+// As this client knows it. Who seeks shows with the first one they find.
+Protos::DMMGameFinishPush DMMGameMain::Result() const {
+    Protos::DMMGameFinishPush result;
+    const auto& users = gamemodel->useriddic.m_base_TValue();
+    const bool isSeekerKnown = std::ranges::any_of(
+        users, [](const auto& user) { return user->Identity == DMMGame::Seeker; });
+    result.Winner = DMMGame::Seeker;
+    for (const auto& user : users) {
+        auto& one = result.Users.emplace_back();
+        one.UserId = user->UserId;
+        one.Sit = user->Sit;
+        one.Status = user->KilledBy.IsSet();
+        one.Identity =
+            user->Identity == 0 && isSeekerKnown ? unsigned(DMMGame::Hider) : user->Identity;
+        if (one.Identity != DMMGame::Seeker && one.Status == 0)
+            result.Winner = DMMGame::Hider;
+    }
+    return result;
+}
+
 void DMMGameMain::GameOver(const Protos::DMMGameFinishPush& push) {
-    finish = push;
+    finish =
+        push.Users.empty() ? Result() : push; // the server needn't say more than that it is over
     StopAllRoutines();
     EndGame();
     if (auto avatar = OwnPlayer())

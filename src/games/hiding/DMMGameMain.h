@@ -42,6 +42,7 @@ class DMMGameMain final : public ManagerBase, public RoomService {
 
     // -- What the server says ------------------------------------------------------------------------------------------
     void RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) override;
+    bool IsUnderWay() const override;
     void SetMainUser(unsigned seat); // as they asked
     void SetUser(const std::string& userId, unsigned seat, bool ready);
     void BeginGame(); // all are there
@@ -66,6 +67,7 @@ protected:
     void OnClear() override;
 
 private:
+    Protos::DMMGameFinishPush Result() const;
     void Listen(bool on);
     void OnAvatar(const Ref<Ai>& ai);
     void OnGetIdentity(const Shared<DMMGame::IdentityData>& card);

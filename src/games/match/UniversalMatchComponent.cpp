@@ -13,6 +13,7 @@
 #include "ui/dialogs/UniversalHnit.h"
 
 #include <algorithm>
+#include <deque>
 
 DESCRIBE(UniversalMatchComponent, TypedComponent)
 
@@ -31,7 +32,7 @@ bool UniversalMatchComponent::InitObject(const SavedComponent& saved) {
 void UniversalMatchComponent::Listen(bool on) {
     Hearing change(this, on);
     change(MessageTypes::RevivePointEvent, &UniversalMatchComponent::ReviveNumber);
-    change(MessageTypes::RoomJoinOK, &UniversalMatchComponent::JionGame);
+    change(MessageTypes::RoomJoinOK, &UniversalMatchComponent::OnRoom);
 }
 
 void UniversalMatchComponent::Destroyed() {
@@ -110,11 +111,24 @@ void UniversalMatchComponent::EnterArea() {
     JionGame();
 }
 
-// Also when the link has come back: who waits then has lost their place.
+// Answers come in the order of the questions, and don't say to which area they belong.
+struct Question {
+    Ref<UniversalMatchComponent> area;
+    double at;
+};
+static PerWorld<std::deque<Question>> asked;
+
+// The link has come back: who waits then has lost their place.
+void UniversalMatchComponent::OnRoom() {
+    asked->clear();
+    JionGame();
+}
+
 void UniversalMatchComponent::JionGame() {
     if (gameSegment != GameSegment::enter)
         return;
     m_paokuinfo.reset();
+    asked->push_back({this, Clock::Now()});
     Server()->PaokuPrepareRequest(data->gameMode, data->gameStartMinPersonCount,
                                   data->gameStartCondition != ByServer, data->gameStartWaitTime,
                                   data->gameTotalTime);
@@ -135,10 +149,16 @@ void UniversalMatchComponent::Leave() {
 }
 
 void UniversalMatchComponent::PaokuPrepareResponse(const Protos::PaokuPrepareResponse& response) {
+    constexpr double Longest = 10; // an answer may be lost
+    std::erase_if(*asked,
+                  [](const Question& one) { return !one.area || Clock::Now() > one.at + Longest; });
+    const bool isOwn = asked->empty() || asked->front().area == this;
+    if (!asked->empty())
+        asked->pop_front();
     if (response.Result && response.Result->Code != 0)
-        return gameSegment == GameSegment::enter ? Toast(response.Result->Msg) : void();
+        return isOwn && gameSegment == GameSegment::enter ? Toast(response.Result->Msg) : void();
     const Protos::PaokuInfo match = response.PaokuInfo ? *response.PaokuInfo : Protos::PaokuInfo();
-    if (gameSegment == GameSegment::none) // gone before the answer came
+    if (gameSegment == GameSegment::none || !isOwn) // gone before the answer came
         return Server()->PaokuLeaveNotify(match.GameId);
     if (gameSegment != GameSegment::enter)
         return;

@@ -50,6 +50,7 @@ private:
     // -- Waiting -------------------------------------------------------------------------------------------------------
     void EnterArea();
     void LeaveArea();
+    void OnRoom();
     void JionGame();
     void Leave();
     void ShowCount() const; // of those who wait

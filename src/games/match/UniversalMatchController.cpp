@@ -24,10 +24,7 @@ void UniversalMatchController::Init() {
 }
 
 void UniversalMatchController::OnpnViewVIEW() {
-    if (universalMatchView)
-        return universalMatchView->Show();
-    universalMatchView =
-        UIManager::Inst()->PushView(EnumUIView::UniversalMatchView).As<UniversalMatchView>();
+    UIManager::Open(universalMatchView, EnumUIView::UniversalMatchView);
 }
 
 void UniversalMatchController::Close() {

@@ -7,10 +7,10 @@ class UniversalMatchMono;
 
 class UniversalMatchView final : public brask::uikit::BaseView {
     DESCRIBED(UniversalMatchView)
+    UniversalMatchView()
+        : BaseView({.mPrefabPath = "UniversalMatchUI/UniversalMatchUI",
+                    .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
     Ref<UniversalMatchMono> universalMatchMono;
-
-protected:
-    void ParseViewCfgData() override;
 };

@@ -29,23 +29,18 @@ std::vector<std::string> ParkourEndlessGame::Pieces() const {
     return pieces;
 }
 
-// One can play without some pieces.
-void ParkourEndlessGame::Build() {
-    for (const auto& [id, row] : CfgManager::Instance().dic_vantor_scene_piece) {
-        const std::string difficulty = row->piece_difficulty;
-        if (!map->Track(id))
-            continue;
-        if (TypeOf(*row) == StartPiece && startPiece_.empty())
-            startPiece_ = id;
-        else if (TypeOf(*row) < StartPiece && !difficulty.empty() && difficulty != "z")
-            draw_.Add(id, difficulty);
-    }
-    if (startPiece_.empty() || draw_.Count() < ParkourDraw::Fewest)
-        return Fail("");
-    GameProcedure::GetInstance()->StartRoutine(PreLoadAllTracks());
+void ParkourEndlessGame::Build() { GameProcedure::GetInstance()->StartRoutine(PreLoadAllTracks()); }
+
+void ParkourEndlessGame::Offer(const std::string& id) {
+    const auto& row = **CfgManager::Instance().dic_vantor_scene_piece.Get(id);
+    const std::string difficulty = row.piece_difficulty;
+    if (TypeOf(row) == StartPiece && startPiece_.empty())
+        startPiece_ = id;
+    else if (TypeOf(row) < StartPiece && !difficulty.empty() && difficulty != "z")
+        draw_.Add(id, difficulty);
 }
 
-// One in each frame.
+// One in each frame. One can play without some of them.
 Routine ParkourEndlessGame::PreLoadAllTracks() {
     for (const auto& id : Pieces()) {
         if (!map->Track(id))
@@ -54,10 +49,14 @@ Routine ParkourEndlessGame::PreLoadAllTracks() {
             auto track = allTrackDict[id] = CreateTrack(id);
             track->ThisNode().SetActive(false);
         };
-        if (!engine::Guarded("building a piece of a parkour course", create))
-            co_return Fail("");
+        if (engine::Guarded("building a piece of a parkour course", create))
+            Offer(id);
+        else
+            Destroy(parkourRootObj->FindDeep(id)); // what stands of it
         co_await NextFrame();
     }
+    if (startPiece_.empty() || draw_.Count() < ParkourDraw::Fewest)
+        co_return Fail("");
     OpenCourse();
     Join(lastArriaveTrack);
 }

@@ -27,6 +27,7 @@ protected:
 
 private:
     Routine PreLoadAllTracks();
+    void Offer(const std::string& pieceId);
     void OpenCourse();
     void ShowTrack(const std::string& pieceId);
     void HideOldest();

@@ -42,6 +42,7 @@ protected:
 
     Shared<RoomData> roomData;
     Shared<ParkourGameMap> map;
+    Ref<Node> parkourRootObj; // carries all of it
 
 private:
     void Listen(bool on);
@@ -53,6 +54,5 @@ private:
     Shared<CustomScenesData> document_;
     Shared<CustomSceneInfo> mCustomSceneInfo;
     Ref<Mox_HL::MoxScene> mScene;
-    Ref<Node> parkourRootObj; // carries all of it
     Ref<ParkourDeadLine> deadLine;
 };

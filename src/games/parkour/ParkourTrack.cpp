@@ -1,5 +1,6 @@
 #include "games/parkour/ParkourTrack.h"
 
+#include "components/motion/TweenComponent.h"
 #include "games/parkour/ParkourGameEvent.h"
 #include "player/PlayerController.h"
 #include "util/GameTool.h"
@@ -45,7 +46,10 @@ void ParkourTrack::Begin(unsigned chance) {
     DoRandom();
 }
 
-void ParkourTrack::Reset() { hasArrived = isOnTrack = false; }
+void ParkourTrack::Reset() {
+    hasArrived = isOnTrack = false;
+    isShownAnew_ = true;
+}
 
 void ParkourTrack::SetPosByStartPoint(Vector3 place) {
     ThisNode().SetPosition(ThisNode().Position() + place - StartPos());
@@ -63,6 +67,9 @@ void ParkourTrack::SetPlayerToBornPos() const {
 }
 
 void ParkourTrack::PerFrame() {
+    if (std::exchange(isShownAnew_, false)) // what moves once has done so elsewhere on the course
+        for (const auto& thing : ThisNode().GetAllBelow<TweenComponent>())
+            thing->Restart();
     if (!startPoint || !OwnPlayer())
         return;
     constexpr float Below = 0.5f; // whoever falls past it doesn't get there

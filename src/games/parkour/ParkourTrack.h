@@ -24,7 +24,7 @@ private:
 
     Ref<Node> startPoint, endPoint;
     unsigned chance_ = 0;
-    bool hasArrived = false, isOnTrack = false;
+    bool hasArrived = false, isOnTrack = false, isShownAnew_ = false;
 };
 
 // ParkourDeadLine: below it somebody has fallen. It follows the user from piece to piece.

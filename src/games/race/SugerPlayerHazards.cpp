@@ -87,11 +87,10 @@ void SugerPlayer::AddForce(Vector3 speed) {
     Rigid->SetVelocity(speed);
 }
 
-// As high as it throws the ordinary avatar. Who runs onto it goes on in the same direction.
+// Who runs onto it goes on in the same direction.
 void SugerPlayer::JumpByForce(Vector3 push) {
-    constexpr float Strength = 5.5f;
     const Vector3 runs = way_;
-    AddForce(push * Strength);
+    AddForce(push);
     way_ = runs;
 }
 
@@ -105,7 +104,10 @@ void SugerPlayer::StartFly(const Shared<FlyPathComponentData>& path) {
             thing = component;
     if (!thing || !CheckControl())
         return;
-    Vector3 start = thing->Place(path->startpos), end = thing->Place(path->endpos);
+    auto place = [&](const Text& offset) {
+        return thing->ThisNode().PointToWorld(Vector3::Parse(offset).value_or(Vector3()));
+    };
+    Vector3 start = place(path->startpos), end = place(path->endpos);
     float seconds = (end - start).Length() / engine::ToFloat(path->flyspeed);
     if (!(seconds >= 0 && seconds < Longest))
         return Log::Warning("a path that nobody can fly");

@@ -169,9 +169,9 @@ void RunBallMgr::GameRelifeFun() {
         return;
     relifeImage->Stop();
     gM_Type = GM_Type::Run;
+    song_.Jump(runPlayer->GetRelifeTime());
     runPlayer->ReLife();
     camera_.Jump(runPlayer->ThisNode().Position());
-    song_.Jump(runPlayer->GetRelifeTime());
     ShowOnly(startView);
 }
 

@@ -54,7 +54,7 @@ void RunPlayer::UpdateFun(const Finger& finger) {
     ThisNode().SetLocalAngles({0, std::clamp(90 * turn, -9.f, 9.f), 0});
     ThisNode().SetLocalPosition({x_, Height(now), now * disZ});
     if (ani)
-        ani->speed = length_ > 0 ? 1 / length_ : 1; // a hop's clip takes a second
+        ani->speed = 1 / length_; // a hop's clip takes a second
 
     const float end = runBallMgr->Level()->musicTLDatas.back()->frontTime;
     Watcher::Dispatch(GM_EventName::SetScoreValue, end > 0 ? now / end : 1);
@@ -90,10 +90,15 @@ float RunPlayer::Steer(const Finger& finger) {
 
 // -- Hops --------------------------------------------------------------------------------------------------------------
 
+// One hop leads to all that come at the same moment: who misses one of them falls out of it.
 void RunPlayer::Hop() {
     const auto& entries = runBallMgr->Level()->musicTLDatas;
-    since_ = indexData == 1 ? 0 : entries[indexData - 1]->frontTime;
-    length_ = entries[indexData]->frontTime - since_;
+    const float from = indexData == 1 ? 0 : entries[indexData - 1]->frontTime;
+    const float length = entries[indexData]->frontTime - from;
+    if (length <= 0)
+        return;
+    since_ = from;
+    length_ = length;
     height_ = shortTime > 0 ? upHeight * std::min(length_ / shortTime, 1.f) : upHeight;
     if (ani)
         ani->Play("musicgame_runball");
@@ -101,8 +106,6 @@ void RunPlayer::Hop() {
 
 // Up in a quarter of the time, to half of `height_`, and down in the rest; on and on for who misses.
 float RunPlayer::Height(float songTime) const {
-    if (length_ <= 0)
-        return 0;
     const float t = (songTime - since_) / length_ - 0.25f;
     return height_ * (0.5f - 8 * t * t / (t < 0 ? 1 : 9));
 }
@@ -187,6 +190,7 @@ void RunPlayer::Win() {
 
 void RunPlayer::ReLife() {
     auto ground = runBallMgr->Ground(int(indexData));
+    ground->UpFun(GetRelifeTime()); // it may slide
     ground->GetStar();
     becomeDie = false;
     const Vector3 place = ground->ThisNode().LocalPosition();

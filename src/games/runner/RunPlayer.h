@@ -48,8 +48,8 @@ private:
     std::size_t indexData = 1; // the entry that comes next
     bool becomeDie = false;    // missed it
     float x_ = 0;
-    float since_ = 0, length_ = 0; // of this hop, in the song
-    float height_ = 0;             // parameter of its curve
+    float since_ = 0, length_ = 1; // of this hop, in the song
+    float height_ = 1;             // parameter of its curve
     float offestx = 0;             // how fast the finger slides, in pixels a sixtieth of a second
     std::optional<int> finger_;
     float curMousePos = 0;

@@ -18,11 +18,6 @@ void DJFuncProxy::LoadDJMusic(const Callback<List<Shared<DJMusicData>>>& callbac
                     Asking::Quiet);
 }
 
-void DJFuncView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "DJ/DJFuncView";
-}
-
 void DJFuncController::Init() {
     BaseController::Init();
     Instance = this;
@@ -31,18 +26,8 @@ void DJFuncController::Init() {
     BindMsg(GameCustomEvent::DJFuncView_Close, {this, &DJFuncController::CloseView});
 }
 
-void DJFuncController::OpenView() {
-    if (dJFuncView)
-        return dJFuncView->Show();
-    dJFuncView = UIManager::Inst()->PushView(EnumUIView::DJFuncView).As<DJFuncView>();
-    if (dJFuncView)
-        dJFuncView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
-                                      {this, &DJFuncController::OnViewDestroyHandler});
-}
-void DJFuncController::CloseView() {
-    if (auto view = std::exchange(dJFuncView, nullptr))
-        UIManager::Inst()->CloseView(view);
-}
+void DJFuncController::OpenView() { UIManager::Open(dJFuncView, EnumUIView::DJFuncView); }
+void DJFuncController::CloseView() { UIManager::Close(dJFuncView); }
 
 void DJFuncController::LoadMusicEffectData() {
     if (dJMusicDatas.empty())

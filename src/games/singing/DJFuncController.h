@@ -19,9 +19,7 @@ class DJFuncProxy final : public brask::uikit::BaseProxy {
 
 class DJFuncView final : public brask::uikit::BaseView {
     DESCRIBED(DJFuncView)
-
-protected:
-    void ParseViewCfgData() override;
+    DJFuncView() : BaseView({.mPrefabPath = "DJ/DJFuncView"}) {}
 };
 
 class DJFuncController final : public brask::uikit::BaseController {
@@ -30,7 +28,6 @@ class DJFuncController final : public brask::uikit::BaseController {
     static inline Ref<DJFuncController> Instance;
 
     void Init() override;
-    void OnViewDestroyHandler() override { dJFuncView = nullptr; }
     void LoadMusicEffectData(); // once
 
     List<Shared<DJMusicData>> dJMusicDatas;

@@ -81,7 +81,12 @@ void KtvSongs::Added(const Song& song) { SingleDataController::Instance->UpdataH
 void KtvSongs::ShowSinger() {
     const bool isOwn = !Songs().empty() && Songs().front().UserId == OwnId();
     const bool isSung = !Songs().empty() && (!isOwn || Playing());
-    auto avatar = isSung ? AvatarOf(Songs().front().UserId) : nullptr;
+    const std::string singer = isSung ? std::string(Songs().front().UserId) : "";
+    const std::string before = std::exchange(singer_, singer);
+    const auto& stage = *MusicSingMeshSet::currentMusicMeshSet;
+    if (stage && !before.empty() && before != singer && singer != OwnId())
+        stage->SetWord({}); // who sang may have gone without a word
+    auto avatar = isSung ? AvatarOf(singer) : nullptr;
     SingerShow::Follow(avatar ? &avatar->ThisNode() : nullptr);
 }
 void KtvSongs::OnAvatar(const Ref<Ai>&) { ShowSinger(); }

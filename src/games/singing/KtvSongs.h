@@ -23,4 +23,5 @@ private:
     void OnAvatar(const Ref<Ai>& avatar);
 
     bool isOnStage_ = false;
+    std::string singer_;
 };

@@ -38,22 +38,9 @@ void SingleDataController::OpenInKtv() {
 }
 
 void SingleDataController::OpenView() {
-    if (!singleDataView) {
-        singleDataView =
-            UIManager::Inst()->PushView(EnumUIView::SingleDataView).As<SingleDataView>();
-        if (!singleDataView)
-            return;
-        singleDataView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
-                                          {this, &SingleDataController::OnViewDestroyHandler});
-    }
-    singleDataView->Show();
-    singleDataView->SetLastSiling();
+    UIManager::Open(singleDataView, EnumUIView::SingleDataView);
 }
-void SingleDataController::CloseView() {
-    if (auto view = std::exchange(singleDataView, nullptr))
-        UIManager::Inst()->CloseView(view);
-}
-void SingleDataController::OnViewDestroyHandler() { singleDataView = nullptr; }
+void SingleDataController::CloseView() { UIManager::Close(singleDataView); }
 
 // -- What was sung ---------------------------------------------------------------------------------------------------
 

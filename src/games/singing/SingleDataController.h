@@ -12,7 +12,6 @@ class SingleDataController final : public brask::uikit::BaseController {
     static inline Ref<SingleDataController> Instance;
 
     void Init() override;
-    void OnViewDestroyHandler() override;
     void OpenInKtv(); // where there is a stage, and the user has arrived
 
     std::vector<SongQueue::Song> Hostlist;               // what people of this room sang

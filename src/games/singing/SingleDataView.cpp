@@ -7,11 +7,6 @@
 
 DESCRIBE(SingleDataView, brask::uikit::BaseView)
 
-void SingleDataView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "MusicSong/PointSingView";
-}
-
 void SingleDataView::OnCreate() {
     BaseView::OnCreate();
     const bool isKtv = *MusicSingMeshSet::currentMusicMeshSet &&

@@ -7,12 +7,10 @@ enum class ChatMusicPage : int;
 
 class SingleDataView final : public brask::uikit::BaseView {
     DESCRIBED(SingleDataView)
+    SingleDataView() : BaseView({.mPrefabPath = "MusicSong/PointSingView"}) {}
 
     void OnCreate() override;
     // Shows or hides it, for songs of that kind; `issingle`: with the buttons for the song that plays.
     void OnclickSingCanvas(bool state, bool issingle, ChatMusicPage page);
     void SetLastSiling(); // over all others
-
-protected:
-    void ParseViewCfgData() override;
 };

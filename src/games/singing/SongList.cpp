@@ -1,6 +1,8 @@
 #include "games/singing/SongList.h"
 
 #include <algorithm>
+#include <ranges>
+#include <set>
 
 using Song = SongList::Song;
 using Songs = SongList::Songs;
@@ -10,6 +12,13 @@ static auto SameAs(const Song& song) {
 }
 static long TimesIn(const Songs& songs, const Song& song) {
     return std::ranges::count_if(songs, SameAs(song));
+}
+static bool HoldsAll(const Songs& all, const Songs& songs) {
+    std::set<std::pair<std::string_view, std::string_view>> known;
+    for (const Song& song : all)
+        known.emplace(song.UserId, song.SongID);
+    return std::ranges::all_of(
+        songs, [&](const Song& one) { return known.contains({one.UserId, one.SongID}); });
 }
 static bool TakeOut(Songs& songs, const Song& song) { // one of them
     auto found = std::ranges::find_if(songs, SameAs(song));
@@ -51,6 +60,7 @@ bool SongList::MoveUp(std::size_t index) {
 void SongList::Begin() {
     sung_ = songs_.front();
     TakeOut(waiting_, *sung_);
+    isFound_ = TakeOut(found_, *sung_);
 }
 
 bool SongList::DropFirst() {
@@ -68,7 +78,7 @@ bool SongList::DropFirst() {
 
 bool SongList::GiveUp() {
     sung_ = {};
-    waiting_.clear();
+    waiting_ = found_ = {};
     const bool had = std::erase_if(songs_, [this](const Song& song) { return Is(song); }) > 0;
     return DropAbsent() || had;
 }
@@ -85,9 +95,13 @@ bool SongList::DropAbsent() {
 
 bool SongList::TakeOver(const Songs& list, From from) {
     const Songs before = std::exchange(songs_, list);
-    if (from == From::Arrival) // the client may have been started anew
-        std::ranges::copy_if(list, std::back_inserter(waiting_),
-                             [this](const Song& song) { return Is(song); });
+    if (from == From::Arrival) { // the client may have been started anew
+        constexpr int most = 20; // others could write thousands under the user's name
+        std::ranges::copy(list | std::views::filter([this](const Song& song) { return Is(song); }) |
+                              std::views::take(most),
+                          std::back_inserter(found_));
+        waiting_.insert(waiting_.end(), found_.begin(), found_.end());
+    }
     if (WasSkipped(before) && !std::exchange(sung_, {}))
         TakeOut(waiting_, before.front());
     bool isMended = DropForgotten();
@@ -104,7 +118,7 @@ bool SongList::WasSkipped(const Songs& before) const {
     constexpr double longest = 2; // on the way
     return !before.empty() && world_.now() > addedAt_ + longest && Is(before.front()) &&
            TimesIn(songs_, before.front()) < TimesIn(before, before.front()) &&
-           std::ranges::all_of(songs_, [&](const Song& one) { return TimesIn(before, one) > 0; });
+           HoldsAll(before, songs_);
 }
 
 // What is over, or was taken back, while somebody else wrote it once more.
@@ -138,6 +152,8 @@ bool SongList::KeepFirst(From from) {
     const bool yields = !songs_.empty() && !IsMine(0) &&
                         (from == From::Return || songs_.front().UserId < sung_->UserId);
     songs_.insert(songs_.begin() + yields, *sung_);
+    if (yields && isFound_)
+        found_.push_back(*sung_);
     if (yields)
         waiting_.insert(waiting_.begin(), *std::exchange(sung_, {}));
     return true;

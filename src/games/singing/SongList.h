@@ -27,6 +27,8 @@ public:
     const std::optional<Song>& Sung() const { return sung_; } // the user's, while they are at it
     bool IsMine(std::size_t index) const;                     // also when there is none
     bool IsMyTurn() const { return !sung_ && IsMine(0); }
+    // The sung one stood there under the user's name when they came, which others can write.
+    bool IsFound() const { return isFound_; }
 
     // -- What the user does. False: nothing has changed -----------------------------------------------------------
     void Add(const Song& song);
@@ -40,7 +42,7 @@ public:
     // -- What others wrote. True: they are missing something, and the list has to be written again ----------------------
     enum class From { Others, Arrival, Return }; // Return: the user had no link
     bool TakeOver(const Songs& list, From from);
-    void Forget() { songs_ = waiting_ = {}; }
+    void Forget() { songs_ = waiting_ = found_ = {}; }
 
 private:
     bool Is(const Song& song) const { return song.UserId == world_.me(); }
@@ -52,6 +54,8 @@ private:
     World world_;
     Songs songs_;
     Songs waiting_; // the user's own
+    Songs found_;   // those of them that were there before the user
+    bool isFound_ = false;
     std::optional<Song> sung_;
     double addedAt_ = 0; // the user's first song; not everybody knew it then
 };

@@ -98,6 +98,13 @@ void SongQueue::GiveUpAll() {
         Write(!sang || Songs().empty());
 }
 
+// A room may have a booth and a microphone, but the user has one player for both.
+void SongQueue::EndOthers() {
+    for (const auto& [page, queue] : *queues)
+        if (queue != this)
+            queue->GiveUpAll();
+}
+
 // -- What happens in the room ----------------------------------------------------------------------------------------------
 
 static std::optional<Protos::SingSongStage> Read(const Protos::Nested<Protos::StepState>& room,
@@ -146,6 +153,8 @@ void SongQueue::LookAgain(float seconds) {
         if (list_.IsMyTurn()) {
             Write(true);
             Sing();
+        } else if (hasDropped && Songs().empty()) { // nobody else would say so
+            Write(true);
         } else if (hasDropped) {
             Changed();
         }

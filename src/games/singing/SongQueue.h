@@ -61,6 +61,7 @@ private:
     void PassOn();
     void Take(const Protos::SingSongStage& list, SongList::From from);
     void LookAgain(float seconds); // whether somebody sings
+    void EndOthers();
 
     // The way to the music, see SungSong.cpp: each step counts only while the turn does.
     template <class... A, class F>
@@ -70,6 +71,7 @@ private:
     void GetWords(const Shared<PointSingInfo>& info, const std::string& resourceId);
     void Load(const Shared<PointSingInfo>& info, const std::string& resourceId,
               const Shared<SongKrcData>& words);
+    void AskIfChosen(const Callback<bool>& answered);
     void Play(const Shared<PointSingInfo>& info, const std::string& resourceId,
               const Shared<SongKrcData>& words);
     void Watch();
@@ -83,6 +85,7 @@ private:
     SongList list_;
     Shared<PointSingInfo> playing_;
     Ref<engine::MusicPlayer> player_;
+    Callback<bool> question_; // that is open
     bool isInRoom_ = false;
     bool hasTurn_ = false;
     int turn_ = 0;

@@ -4,8 +4,10 @@
 #include "chat/panel/CommonChatSystemView.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "engine/scene/Tween.h"
+#include "engine/text/PeersText.h"
 #include "engine/voice/MusicPlayer.h"
 #include "games/singing/SongQueue.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 // None unless the room's voices bring one along.
@@ -31,6 +33,7 @@ void SongQueue::Sing() {
     constexpr float patience = 15; // the library may never answer
     if (!list_.IsMyTurn())
         return;
+    EndOthers();
     list_.Begin();
     ++turn_;
     hasTurn_ = true;
@@ -76,14 +79,33 @@ void SongQueue::Load(const Shared<PointSingInfo>& info, const std::string& resou
         if (!isThere)
             return Fail("音乐加载失败");
         ++turn_; // nothing has to come any more
-        Ask(During<bool>([=, this](bool wants) {
+        auto answered = During<bool>([=, this](bool wants) {
             if (wants)
                 Play(info, resourceId, words);
             else
                 Advance();
-        }));
+        });
+        list_.IsFound() ? AskIfChosen(answered) : Ask(answered);
     };
     Library()->LoadCopyrightedMusicResourceWithPosition(resourceId, 0, During<bool>(loaded));
+}
+
+// Nobody's microphone opens because others have written their name into the list.
+void SongQueue::AskIfChosen(const Callback<bool>& answered) {
+    constexpr float patience = 14; // the others wait
+    question_ = {this, [=, this](const bool& wants) {
+                     question_ = {};
+                     answered(wants);
+                 }};
+    HintBillboard::Show("轮到你唱了", engine::PeersText(list_.Sung()->SongName), question_, true,
+                        0.2f, Colour::White, Colour::Clear, "开始", "取消");
+    auto giveUp = [this, asked = question_] {
+        if (question_ != asked)
+            return;
+        HintBillboard::TakeBack(asked);
+        asked(false);
+    };
+    engine::CallLater(this, patience, During<>(giveUp));
 }
 
 void SongQueue::Play(const Shared<PointSingInfo>& info, const std::string& resourceId,
@@ -139,6 +161,8 @@ void SongQueue::Silence() {
     if (!std::exchange(hasTurn_, false))
         return;
     ++turn_;
+    if (auto question = std::exchange(question_, {}))
+        HintBillboard::TakeBack(question);
     Ends();
     if (!std::exchange(playing_, nullptr))
         return;

@@ -54,11 +54,14 @@ void SKBaderCtr::ComeIn(const Ref<JingGaiModel>& vent) {
     if (jingGaiModels.empty() || clickjinggaiModel) // inside only a tap leads on
         return;
     if (vent->isin)
-        return StandAt(vent);
-    if (vent != origjinggaiModel)
-        return;
-    auto other = std::ranges::find_if(jingGaiModels, [](const auto& one) { return one->isin; });
-    other == jingGaiModels.end() ? ComeOut() : StandAt(*other);
+        StandAt(vent);
+    else if (vent == origjinggaiModel)
+        LookRound();
+}
+
+void SKBaderCtr::LookRound() {
+    auto vent = std::ranges::find_if(jingGaiModels, [](const auto& one) { return one->isin; });
+    vent == jingGaiModels.end() ? ComeOut() : StandAt(*vent);
 }
 
 void SKBaderCtr::StandAt(const Ref<JingGaiModel>& vent) {

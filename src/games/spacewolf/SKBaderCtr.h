@@ -27,6 +27,7 @@ class SKBaderCtr final : public CSingletion<SKBaderCtr> {
 
     void InitBader();                            // for a living wolf
     void ComeIn(const Ref<JingGaiModel>& vent);  // somebody came there, or went: see its isin
+    void LookRound();                            // they may have stood there before the round
     void ClickCross();                           // in, or out again
     void ClickJump(const Ref<JingGaiModel>& to); // to another one
     void BaoGao();                               // a meeting

@@ -33,6 +33,16 @@ bool SKEventCtr::IsMeeting() const {
     return false;
 }
 
+bool SKEventCtr::IsOtherGame(const std::vector<Protos::SEvent>& events) const {
+    if (skevents.empty())
+        return false;
+    if (events.size() < skevents.size())
+        return true;
+    const auto& first = *skevents.front();
+    return unsigned(first.topic) != events.front().Topic ||
+           first.createtime != events.front().CreateTime;
+}
+
 Shared<SKEvent> SKEventCtr::AddEvent(const Protos::SEvent& event) {
     curskevent = Create<SKEvent>(event);
     skevents.push_back(curskevent);

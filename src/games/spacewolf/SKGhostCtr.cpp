@@ -40,7 +40,7 @@ void SKGhostCtr::StartPushPosi() {
     auto user = SKUserCtr::Instance()->selfUser;
     if (!user || !user->IsDead())
         return;
-    if (!selfghost) // the round began before the vote's result had been shown
+    if (!selfghost) // they are back, or the round began before the vote's result had shown
         CreateGhost();
     readygameTimer.Repeat(0.15f, {this, &SKGhostCtr::looppush});
 }
@@ -89,8 +89,10 @@ void SKGhostCtr::GhostSync(const std::string& values) {
 
 // -- The end ----------------------------------------------------------------------------------------------------------
 
-void SKGhostCtr::Reset(bool) {
+void SKGhostCtr::Reset(const SKReset& reset) {
     readygameTimer.Close();
+    if (reset.why == SKReset::LostLink)
+        return;
     ghostDic.Clear();
     if (selfghost)
         LRSGhosts::EndOwn(selfghost);

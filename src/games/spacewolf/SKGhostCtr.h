@@ -5,6 +5,8 @@
 #include "games/framework/StepTimer.h"
 #include "games/werewolf/staging/LRSGhost.h"
 
+struct SKReset;
+
 class SKGhostCtr final : public CSingletion<SKGhostCtr> {
     DESCRIBED(SKGhostCtr)
     SKGhostCtr();
@@ -17,7 +19,7 @@ class SKGhostCtr final : public CSingletion<SKGhostCtr> {
     void OncePush(const Ref<Node>& target = {}); // after it was put there
     void GhostSync(const std::string& values);   // "1002:1.5:0:-3"
     void CreateRobotGhost(const std::string& user_id, Vector3 place);
-    void Reset(bool isdestory);
+    void Reset(const SKReset& reset);
 
 private:
     void looppush();

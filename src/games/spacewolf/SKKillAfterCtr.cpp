@@ -160,7 +160,6 @@ void SKKillAfterCtr::Reconnect() {
         LoseControl();
         SKAniCtr::Instance()->Killed(false);
         PlayerSync::Instance()->StopPush();
-        SKGhostCtr::Instance()->CreateGhost();
         SKGhostCtr::Instance()->StartPushPosi();
     }
     if (user && SKEventCtr::Instance()->IsMeeting())
@@ -168,7 +167,9 @@ void SKKillAfterCtr::Reconnect() {
 }
 
 // Whoever lies there gets up, whichever way the game ends: the records may be gone by now.
-void SKKillAfterCtr::Reset(bool) {
+void SKKillAfterCtr::Reset(const SKReset& reset) {
+    if (reset.why == SKReset::LostLink)
+        return;
     falling_.Close();
     beds_.clear();
     for (const auto& [userid, mark] : std::exchange(sKDeathsilhouetteDic, {}))

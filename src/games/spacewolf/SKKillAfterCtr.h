@@ -8,6 +8,7 @@
 class RoleBase;
 class SKDeathsilhouette;
 class SKUser;
+struct SKReset;
 
 class SKKillAfterCtr final : public CSingletion<SKKillAfterCtr> {
     DESCRIBED(SKKillAfterCtr)
@@ -23,7 +24,7 @@ class SKKillAfterCtr final : public CSingletion<SKKillAfterCtr> {
     void ShowDeadPlayer(bool isshow);
     void GoToLobby(); // the user, to their seat
     void Reconnect();
-    void Reset(bool isdestory);
+    void Reset(const SKReset& reset);
 
 private:
     void LoseControl();

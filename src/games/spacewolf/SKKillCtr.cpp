@@ -24,12 +24,12 @@ static constexpr float Often = 0.1f; // seconds from one look around to the next
 
 SKKillCtr::SKKillCtr() { Watcher::On(M::SKRESETDATA, {this, &SKKillCtr::Reset}); }
 
-// None when they are too far away, or not built yet.
+// None when they are too far away, or not built yet. Who is in a vent is far below them.
 static Ref<Node> InReach(const std::string& userid) {
     constexpr float KILLDIS = 1.23f;
     auto ai = AiController::GetInstance()->GetAi(userid);
     auto avatar = OwnPlayer();
-    if (!ai || !avatar)
+    if (!ai || !avatar || avatar->isUnderground)
         return nullptr;
     Vector3 way = ai->ThisNode().Position() - avatar->ThisNode().Position();
     return way.Length() <= KILLDIS ? &ai->ThisNode() : nullptr;

@@ -3,6 +3,7 @@
 #include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
+#include "games/spacewolf/bots/SKAICtr.h"
 #include "games/werewolf/LRSCfg.h"
 #include "ui/dialogs/UniversalHnit.h"
 
@@ -44,11 +45,19 @@ int SKReadyGameCtr::RobotGetSit() const {
     return 0;
 }
 
+int SKReadyGameCtr::SeatToAskFor() const {
+    if (int free = RobotGetSit())
+        return free;
+    auto bot =
+        std::ranges::find_if(sitdic, [](const auto& one) { return SKAICtr::IsBot(one.first); });
+    return bot == sitdic.end() ? 0 : bot->second;
+}
+
 void SKReadyGameCtr::ReadyClick(bool isready) {
     if (!isready) {
         if (auto user = SKUserCtr::Instance()->selfUser)
             SKSync::Instance()->PrepareRequest(user->Sit, false);
-    } else if (int sit = RobotGetSit()) {
+    } else if (int sit = SeatToAskFor()) {
         SKSync::Instance()->PrepareRequest(sit, true);
     } else {
         Toast("座位已经满了");

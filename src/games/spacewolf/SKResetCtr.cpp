@@ -8,6 +8,7 @@
 #include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
+#include "games/werewolf/staging/LRSAudioCtr.h"
 #include "games/werewolf/staging/LRSVoiceCtr.h"
 #include "hub/HomeController.h"
 #include "player/PlayerController.h"
@@ -22,6 +23,12 @@ DESCRIBE(SKResetCtr, CSingletion<SKResetCtr>)
 using M = SKmessages;
 
 // -- The next game ----------------------------------------------------------------------------------------------------
+
+void SKResetCtr::Forget(const SKReset& reset) {
+    if (reset.why != SKReset::LostLink) // the tune of a result, too
+        LRSAudioCtr::GetInstance()->Reset(reset);
+    Watcher::Dispatch(M::SKRESETDATA, reset);
+}
 
 void SKResetCtr::ResetBefore() {
     HintBillboard::TakeBack({this, &SKResetCtr::OnAnswer}); // it is over anyway
@@ -41,7 +48,7 @@ void SKResetCtr::BeforeCom() {
     SKController::GetInstance()->OnOpenView();
     SendMessage(GameCustomEvent::LRSReadyDoSomethsing, false);
     SKKillAfterCtr::Instance()->ShowDeadPlayer(true); // while it is known who was asleep
-    Watcher::Dispatch(M::SKRESETDATA, false);
+    Forget({SKReset::NextGame});
     SKSync::Gather();
     player->EnableCharacterController(true);
     player->IsContorl = true;
@@ -74,7 +81,7 @@ void SKResetCtr::Left() {
     HintBillboard::TakeBack({this, &SKResetCtr::OnAnswer}); // something else was quicker
     SKController::GetInstance()->OnCloseView();
     SKController::GetInstance()->OnCloseLrsResultView();
-    Watcher::Dispatch(M::SKRESETDATA, true);
+    Forget({SKReset::Left});
     LRSVoiceCtr::Instance()->ExitVoice();
     SendMessage(GameCustomEvent::LRSReadyDoSomethsing, true);
 }

@@ -3,9 +3,12 @@
 
 #include "core/Singleton.h"
 #include "games/framework/StepTimer.h"
+#include "games/spacewolf/SKTypes.h"
 
 class SKResetCtr final : public CSingletion<SKResetCtr> {
     DESCRIBED(SKResetCtr)
+
+    static void Forget(const SKReset& reset); // what is known of the game
 
     void ResetBefore();
     void ToNextGame();

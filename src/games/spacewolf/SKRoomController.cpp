@@ -67,7 +67,6 @@ void SKRoomController::ClearSceneInfo() {
     OnCloseView();
     OnCloseLrsResultView();
     roomData = nullptr;
-    clickcallback = {};
     isin = false;
 }
 
@@ -77,30 +76,6 @@ void SKRoomController::OnOpenView() {
     if (!lrsView)
         lrsView = UIManager::Inst()->PushView(EnumUIView::SKView).As<SKView>();
 }
-void SKRoomController::OnCloseView() {
-    if (auto view = std::exchange(lrsView, nullptr))
-        UIManager::Inst()->CloseView(view);
-}
-void SKRoomController::OpenResultView() {
-    if (!resultView)
-        resultView = UIManager::Inst()->PushView(EnumUIView::SKResultView).As<SKResultView>();
-}
-void SKRoomController::OnCloseLrsResultView() {
-    if (auto view = std::exchange(resultView, nullptr))
-        UIManager::Inst()->CloseView(view);
-}
-
-// -- A tap on somebody's seat -----------------------------------------------------------------------------------------
-
-void SKRoomController::SetClick(const Callback<Shared<SKUser>>& action) {
-    if (!action)
-        Watcher::Dispatch(SKmessages::SKshowsurebtn, nullptr);
-    clickcallback = action;
-}
-
-void SKRoomController::BtnClick(const Shared<SKUser>& user) {
-    if (!clickcallback)
-        return Log::Info("点击事件");
-    Watcher::Dispatch(SKmessages::SKshowsurebtn, user);
-    Watcher::Dispatch(SKmessages::SKsetsureclickcallback, clickcallback);
-}
+void SKRoomController::OnCloseView() { UIManager::Close(lrsView); }
+void SKRoomController::OpenResultView() { UIManager::Open(resultView, EnumUIView::SKResultView); }
+void SKRoomController::OnCloseLrsResultView() { UIManager::Close(resultView); }

@@ -1,12 +1,11 @@
 // SKRoomController: what the controllers of the starship's rooms have in common: the two pages of the game, who comes and
-// goes, what a tap on somebody's seat does, and the way out.
+// goes, and the way out.
 #pragma once
 
 #include "ui/mvc/BaseController.h"
 
 class RoomData;
 class SKResultView;
-class SKUser;
 class SKView;
 
 class SKRoomController : public brask::uikit::BaseController {
@@ -21,9 +20,6 @@ class SKRoomController : public brask::uikit::BaseController {
     void OpenResultView();
     void OnCloseLrsResultView();
 
-    void SetClick(const Callback<Shared<SKUser>>& action); // none: taps do nothing any more
-    void BtnClick(const Shared<SKUser>& user);             // on a seat
-
     Shared<RoomData> roomData;
     Ref<SKView> lrsView;
     Ref<SKResultView> resultView;
@@ -34,6 +30,4 @@ protected:
 private:
     void CreateAi(const Any& userId);
     void LevelAi(const Any& userId);
-
-    Callback<Shared<SKUser>> clickcallback;
 };

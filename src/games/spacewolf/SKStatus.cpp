@@ -83,6 +83,7 @@ class SKStatusRoundStart final : public SKBaseStatus {
         Watcher::Dispatch(M::SKshowmovehandle, true);
         Watcher::Dispatch(M::SKshowoperabtn, user && !user->IsDead(),
                           identity == eSKIdentity::Gooder);
+        SKBaderCtr::Instance()->LookRound();
         SKCameraCtr::Instance()->ToPlayer();
         SKGhostCtr::Instance()->StartPushPosi();
         SKKillAfterCtr::Instance()->ShowDeadPlayer(false);

@@ -1,6 +1,7 @@
 #include "games/spacewolf/SKStatusCtr.h"
 
 #include "games/spacewolf/SKStatus.h"
+#include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/SKmessages.h"
 
 DESCRIBE(SKBaseStatus, Object)
@@ -12,6 +13,7 @@ void SKStatusCtr::SetStatus(eSKGameStatus status, const SKBaseStatus::Cause& cau
     if (curstatus && GetCurGameStatus() == status)
         return curstatus->Refresh(cause);
     ClearCurStatus();
+    SKSync::Instance()->StopWaiting(); // an answer may be lost, and the meeting begins
     curstatus = SKStatus::Make(status);
     if (!curstatus)
         return;

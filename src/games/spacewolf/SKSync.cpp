@@ -4,6 +4,7 @@
 #include "games/spacewolf/SKBaderCtr.h"
 #include "games/spacewolf/SKElementMag.h"
 #include "games/spacewolf/SKKillCtr.h"
+#include "games/spacewolf/SKReadyGameCtr.h"
 #include "games/spacewolf/SKStatusCtr.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
@@ -98,9 +99,6 @@ void SKSync::SyncTalkAni(const std::string& aniname) {
     NetworkController::GetInstance()->SyncAni(aniname);
 }
 
-// The answer may never come: the link is lost, or the user has left.
-void SKSync::Reset(bool) { answer_.End(); }
-
 // -- What becomes of it -----------------------------------------------------------------------------------------------
 
 bool SKSync::IsGranted(const Protos::Result& result, float seconds) {
@@ -131,6 +129,11 @@ void SKSync::Leave(const std::string& userid) {
 
 void SKSync::PrepareResponse(const Protos::Result& result) {
     Log::Info(Format("准备Response:{0} {1}", result.Code, result.Msg));
+    const int other = ready && result.Code != 0 ? SKReadyGameCtr::Instance()->SeatToAskFor() : 0;
+    if (other != 0 && other != sit) { // somebody was quicker
+        answer_.End();
+        return PrepareRequest(other, true);
+    }
     if (IsGranted(result, 5))
         ready ? Seat(OwnId(), sit) : Leave(OwnId());
 }

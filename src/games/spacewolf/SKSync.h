@@ -37,6 +37,7 @@ class SKSync final : public CSingletion<SKSync>, public RoomService {
     void PrepareResponse(const Protos::Result& result);
     void PreparePush(const Protos::SPreparePush& push);
     void GameStart(const Protos::SGameStartPush& push);
+    void StopWaiting() { answer_.End(); } // the game has gone on, or is over
     void KillResponse(const Protos::Result& result);
     void BaoGaoResponse(const Protos::Result& result);
 
@@ -46,6 +47,7 @@ class SKSync final : public CSingletion<SKSync>, public RoomService {
     void RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool isReconnect) override;
     bool IsPlaying(MSceneType type) const override;
     void RestoreFailed(MSceneType type) override;
+    bool IsUnderWay() const override;
 
 private:
     bool IsGranted(const Protos::Result& result, float seconds = 2); // else the user reads why
@@ -57,7 +59,7 @@ private:
     static void Know(const Protos::SUser& info);
     static void GoOn(const Protos::SpaceWolfInfo& game);
 
-    void Reset(bool isdestory);
+    void Reset(bool) { StopWaiting(); }
 
     AwaitedAnswer answer_;
     bool ready = false; // what was asked for last

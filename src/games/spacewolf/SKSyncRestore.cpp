@@ -32,6 +32,10 @@ bool SKSync::IsPlaying(MSceneType type) const {
     return type == MSceneType::TAIKONGSHA && controller && controller->isin;
 }
 
+bool SKSync::IsUnderWay() const {
+    return IsPlaying(MSceneType::TAIKONGSHA) && SKEventCtr::Instance()->curskevent;
+}
+
 void SKSync::RestoreFailed(MSceneType type) {
     if (IsPlaying(type))
         SKResetCtr::Instance()->BackHome(true);
@@ -42,12 +46,14 @@ void SKSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) {
         ComeIn(roomInfo);
 }
 
-// What was known of the game is forgotten first: the snapshot has all of it.
+// What was known of the game is forgotten first: the snapshot has all of it. Who lies there, and where others lay, only this
+// client has seen.
 void SKSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
     const Protos::SpaceWolfInfo& game = roomInfo->SpaceWolf.Make();
     auto controller = SKController::GetInstance();
     controller->OnCloseView();
-    Watcher::Dispatch(M::SKRESETDATA, false);
+    const bool isOther = SKEventCtr::Instance()->IsOtherGame(game.Events);
+    SKResetCtr::Forget({isOther ? SKReset::NextGame : SKReset::LostLink});
     controller->ComeOk();
     LRSCfg::SetDataBySK(game.Setting);
     for (const auto& user : game.Users)
@@ -102,7 +108,7 @@ void SKSync::GoOn(const Protos::SpaceWolfInfo& game) {
     constexpr unsigned Told = 2; // the story has begun
     if (game.Status < Told)
         return;
-    if (game.Stage)
+    if (game.Stage && game.Stage->StageId != 0) // some servers send an empty one
         SKDialogCtr::Instance()->UnFinishDia(*game.Stage);
     SKTaskCtr::Instance()->CreateNpcGirl();
 }

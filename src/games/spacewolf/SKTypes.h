@@ -20,3 +20,9 @@ ENUM(SKTIPSHOWTYPE, def, TALK, VOTE)       // what people wait for
 ENUM(SKSeatCover, Dead = 1, Offline = 2)   // what is written over somebody's seat
 ENUM(SKAlarmType, Body = 1, Emergency = 2) // what a meeting is called for
 ENUM(SKWinner, None, Wolves = 1, Crew = 2)
+
+// Why what is known of the game is forgotten. Most only ask whether the user leaves.
+struct SKReset {
+    enum Why { NextGame, Left, LostLink } why; // the last: the same game is told anew
+    operator bool() const { return why == Left; }
+};

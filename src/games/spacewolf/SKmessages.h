@@ -16,11 +16,9 @@ class SKmessages {
 public:
     using User = Shared<SKUser>;
     using UserIds = List<std::string>;
-    using Someone = std::optional<UserIds>; // none: nobody in particular, as usual
     using Seat = int;
 
-    // Forget the game. True: the user leaves; false: the next one begins in the same room.
-    static constexpr Event<bool> SKRESETDATA{"SKRESETDATA"};
+    static constexpr Event<SKReset> SKRESETDATA{"SKRESETDATA"};
 
     // -- Phases ----------------------------------------------------------------------------------------------------------
     static constexpr Event<bool> SKshowmovehandle{"SKshowmovehandle"}; // the joystick
@@ -54,12 +52,6 @@ public:
     static constexpr Event<Seat, int> SKshowtalktime{"SKshowtalktime"};
     static constexpr Event<bool> SKshowtalknode{"SKshowtalknode"}; // it is the user's turn
     static constexpr Event<bool> SKshowvotetime{"SKshowvotetime"};
-    static constexpr Event<User, Callback<User>> SKshowvote3dBtn{
-        "SKshowvote3dBtn"}; // one for each candidate
-    static constexpr Event<User> SKshowsurebtn{"SKshowsurebtn"};
-    static constexpr Event<Callback<User>> SKsetsureclickcallback{"SKsetsureclickcallback"};
-    static constexpr Event<Someone> SKshowclickani{"SKshowclickani"}; // may be tapped
-    static constexpr Event<Someone> SKshowcanclicktip{"SKshowcanclicktip"};
     static constexpr Event<SKTIPSHOWTYPE, User> SKshowwaittime{"SKshowwalktime"};
     static constexpr Event<int> SKupdatewaittime{"SKupdatewaittime"};
     static constexpr Event<> SKclosewaittime{"SKclosewaittime"};

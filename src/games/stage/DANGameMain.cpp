@@ -169,6 +169,7 @@ void DANGameMain::TryLoadStage(unsigned index) {
     EndStage();
     createrole = gamebegain = false;
     startedAt_.reset();
+    untold_.clear();
     PlayMusic("party_pipei");
     CheckNewStage(index);
     if (!mstage)
@@ -285,6 +286,12 @@ void DANGameMain::StartStage() {
         PlayerSync::Instance()->AddSyncPosition(avatar);
     PlayerSync::Instance()->StartPush();
     ShowPeople(true);
+    for (const auto& tell : std::exchange(untold_, {}))
+        tell();
+}
+
+void DANGameMain::WhenItStands(const Callback<>& tell) {
+    mstage && !createrole ? untold_.push_back(tell) : tell();
 }
 
 Routine DANGameMain::ICountTime(int from) {

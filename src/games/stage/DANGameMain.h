@@ -56,6 +56,7 @@ class DANGameMain final : public ManagerBase, public RoomService {
 
     // -- What the server says ------------------------------------------------------------------------------------------
     void RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) override;
+    bool IsUnderWay() const override { return bool(mstage); }
     void SetMainUser(unsigned seat); // the user
     void SetUser(const std::string& userId, unsigned seat, bool ready);
     void TryLoadStage(unsigned index);
@@ -67,6 +68,8 @@ class DANGameMain final : public ManagerBase, public RoomService {
     void StageOutPush(const Protos::EStageOutPush& push);
     void StageOver(const Protos::EStageFinishPush& finish);
     void GameOver(const HDictionary<std::string, Shared<DanEScore>>& scores);
+    // While the stage still loads here, the others may play it: what happens in it is told once it has begun.
+    void WhenItStands(const Callback<>& tell);
 
     // -- How the match stands ------------------------------------------------------------------------------------------
     const Shared<RoomData>& m_roomdata() const { return roomData; }
@@ -128,6 +131,7 @@ private:
     bool createrole = false, gamebegain = false; // the stage stands here; all have loaded it
     std::optional<double> startedAt_;            // when the server began the stage
     Routine playingTime_;
+    std::vector<Callback<>> untold_;
     std::set<std::string> crossed_;
     int crossnum = 0, timecount = 0, gametime = 0;
     Protos::EStageFinishPush estagefinish;

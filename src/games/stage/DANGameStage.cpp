@@ -207,21 +207,22 @@ void DANGameStage::OnStagePlaying() {
 
 // Some avatars take longer than the stage.
 void DANGameStage::OnAvatar(const Ref<Ai>& ai) {
-    if (!areSeated_)
+    auto user = gamemain->gamemodel->useriddic.getDataByKey(ai->AiUserId);
+    if (!areSeated_ || !user)
         return;
-    if (auto user = gamemain->gamemodel->useriddic.getDataByKey(ai->AiUserId))
-        Join(user);
+    const auto place = ai->NewestPlace();
+    Join(user);
+    if (place) // they may stand still there
+        ai->PutTo(place->first, place->second.Angles().y);
 }
 
 void DANGameStage::Join(const Shared<DANGameUserData>& user) {
     auto player = MakePlayer(user);
     if (!player)
         return;
-    auto before = playermanager->Find(user->UserId); // somebody who changed their body
-    bool isOut = before && !before->playing;
-    playermanager->RemovePlayer(user->UserId);
+    playermanager->RemovePlayer(user->UserId); // who has changed their body
     player->mplayer ? playermanager->SetMainPlayer(player) : playermanager->AddPlayer(player);
-    player->playing = !isOut;
+    player->playing = !done_.contains(user->UserId);
     Seat seat = SeatPoint(*user);
     if (player->mai)
         return player->mai->PutTo(seat.place, seat.yaw);
@@ -335,15 +336,19 @@ List<Ref<TagComponent>> DANGameStage::Tagged(const std::string& tag,
 
 // -- Who is through, and the end ---------------------------------------------------------------------------------------
 
-void DANGameStage::OnPlayerCrossStage(int, const std::string& userId) {
+// False: that was known. Some servers tell the user about themselves, too.
+bool DANGameStage::Finishes(const std::string& userId) {
     if (auto player = playermanager->Find(userId))
         player->playing = false;
-    OnPlayerCrossed(userId);
+    return done_.insert(userId).second;
+}
+void DANGameStage::OnPlayerCrossStage(int, const std::string& userId) {
+    if (Finishes(userId))
+        OnPlayerCrossed(userId);
 }
 void DANGameStage::OnPlayerOutStage(int, const std::string& userId) {
-    if (auto player = playermanager->Find(userId))
-        player->playing = false;
-    OnPlayerOut(userId);
+    if (Finishes(userId))
+        OnPlayerOut(userId);
 }
 
 void DANGameStage::OnStageOver() {
@@ -359,9 +364,13 @@ void DANGameStage::ShowSettlement() {
     LineUp([](const DANGameUserData&, int place) { return place == 0; });
 }
 void DANGameStage::TeamSettlement() {
-    unsigned winner = gamemain->curestagefinish().TeamId; // 0: nobody cheers, and nobody cries
-    LineUp([=](const DANGameUserData& user, int) {
-        return winner == 0 ? std::nullopt : std::optional(user.TeamId == winner);
+    unsigned best[] = {0, 0}; // scores: the red team's, and the blue one's
+    for (const auto& user : gamemain->gamemodel->useriddic.m_base_TValue())
+        if (const auto* score = gamemain->curestagefinish().StageUsersScore.Get(user->UserId))
+            best[user->TeamId == 2] = std::max(best[user->TeamId == 2], *score);
+    LineUp([=](const DANGameUserData& user, int) { // when they are even, nobody cheers or cries
+        const bool isBlue = user.TeamId == 2;
+        return best[0] == best[1] ? std::nullopt : std::optional(best[isBlue] > best[!isBlue]);
     });
 }
 

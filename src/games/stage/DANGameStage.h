@@ -115,6 +115,7 @@ private:
     void Ask(void (DANGame::DANGameMain::*question)());
     void Listen(bool on);
     void OnChangeState(const GameState& state, const Any& data);
+    bool Finishes(const std::string& userId);
     void OnPlayerCrossStage(int order, const std::string& userId);
     void OnPlayerOutStage(int order, const std::string& userId);
     void OnChangeWatcher(const Ref<GamePlayer>& player);
@@ -133,6 +134,7 @@ private:
 
     Protos::EStageRoom stageroomdata;
     double askedAt_ = -1;
+    std::set<std::string> done_; // who is through or out
     bool areSeated_ = false;
     bool clear = false;
 };

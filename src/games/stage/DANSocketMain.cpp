@@ -38,6 +38,16 @@ static auto Match(Opcode id, void (*hear)(DANGameMain& match, const M& message))
     return Hears<DANGameMain, M>(id, hear);
 }
 
+// What happens in the stage.
+template <class M>
+static auto Stage(Opcode id, void (*hear)(DANGameMain& match, const M& message)) {
+    auto [key, tell] = Match<M>(id, hear);
+    return MoxMessages::Message(key, [tell](const Any& body) {
+        if (auto match = DANGameMain::Instance())
+            match->WhenItStands([=] { tell(body); });
+    });
+}
+
 static void OnOut(DANGameMain& match, const Protos::EStageOutResponse& response) {
     if (!MoxMessages::IsGranted(response))
         return;
@@ -82,8 +92,8 @@ static const MoxMessages& Messages() {
                                       [](auto& match, auto&) { match.BeginGame(); }),
         Match<Protos::EStageStartPush>(Opcode::EStageStartPush,
                                        [](auto& match, auto& push) { match.StageStart(push); }),
-        Match<Protos::EStageCellOccupyPush>(Opcode::EStageCellOccupyPush, &OnCell),
-        Match<Protos::EStageCellDropPush>(
+        Stage<Protos::EStageCellOccupyPush>(Opcode::EStageCellOccupyPush, &OnCell),
+        Stage<Protos::EStageCellDropPush>(
             Opcode::EStageCellDropPush,
             [](auto&, auto& push) { HEventMain::Send(EventType::EStageCellDropPush, push); }),
         Match<Protos::EStageCrossResponse>(Opcode::EStageCrossResponse,
@@ -91,15 +101,15 @@ static const MoxMessages& Messages() {
                                                if (MoxMessages::IsGranted(response))
                                                    match.StageCross();
                                            }),
-        Match<Protos::EStageCrossPush>(
+        Stage<Protos::EStageCrossPush>(
             Opcode::EStageCrossPush,
             [](auto& match, auto& push) { match.AiStageCross(push.UserID); }),
         Match<Protos::EStageOutResponse>(Opcode::EStageOutResponse, &OnOut),
-        Match<Protos::EStageOutPush>(Opcode::EStageOutPush, &OnOthersOut),
+        Stage<Protos::EStageOutPush>(Opcode::EStageOutPush, &OnOthersOut),
         Match<Protos::EStageFinishPush>(Opcode::EStageFinishPush,
                                         [](auto& match, auto& push) { match.StageOver(push); }),
         Match<Protos::EGameFinishPush>(Opcode::EGameFinishPush, &OnFinish),
-        Match<Protos::EStageNpcLookBackPush>(Opcode::EStageNpcLookBackPush,
+        Stage<Protos::EStageNpcLookBackPush>(Opcode::EStageNpcLookBackPush,
                                              [](auto&, auto& push) {
                                                  HEventMain::Send(
                                                      EventType::MTR_EStageNpcLookBackPush, push);

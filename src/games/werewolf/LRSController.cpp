@@ -4,10 +4,10 @@
 #include "core/events/MessageTypes.h"
 #include "games/framework/GameExit.h"
 #include "games/framework/GameReconnectController.h"
+#include "games/framework/PlayerChoice.h"
 #include "games/werewolf/LRSChairCtr.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSEventCtr.h"
-#include "games/werewolf/LRSOperationCtr.h"
 #include "games/werewolf/LRSResetCtr.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/staging/LRS3DEffectCtr.h"
@@ -51,16 +51,14 @@ void LRSController::Init() {
 
 void LRSController::StartMatching(const Any& room) {
     roomData = room.As<Shared<RoomData>>();
-    if (!matchView)
-        matchView = UIManager::Inst()->PushView(EnumUIView::LRSMatchView).As<LRSMatchView>();
+    UIManager::Open(matchView, EnumUIView::LRSMatchView);
     gameTimer.Start(2, {this, &LRSController::MatchSucceed});
 }
 
 void LRSController::CancelMatch() {
     bool wasWaiting = gameTimer.IsRunning();
     gameTimer.Close();
-    if (auto view = std::exchange(matchView, nullptr))
-        UIManager::Inst()->CloseView(view);
+    UIManager::Close(matchView);
     if (wasWaiting && IsWanted())
         HomeController::GetInstance()->StayOut();
 }
@@ -109,7 +107,6 @@ void LRSController::ClearSceneInfo() {
     Watcher::Off(RefreshSceneController::Refreshscene_scenechange,
                  {this, &LRSController::ClearSceneInfo});
     Watcher::Dispatch(MessageTypes::camerascaleswitch, true);
-    clickcallback = {};
     CancelMatch();
     OnCloseView();
     OnCloseLrsResultView();
@@ -124,18 +121,9 @@ void LRSController::OnOpenView() {
     if (!lrsView)
         lrsView = UIManager::Inst()->PushView(EnumUIView::LRSView).As<LRSView>();
 }
-void LRSController::OnCloseView() {
-    if (auto view = std::exchange(lrsView, nullptr))
-        UIManager::Inst()->CloseView(view);
-}
-void LRSController::OpenResultView() {
-    if (!resultView)
-        resultView = UIManager::Inst()->PushView(EnumUIView::LRSResultView).As<LRSResultView>();
-}
-void LRSController::OnCloseLrsResultView() {
-    if (auto view = std::exchange(resultView, nullptr))
-        UIManager::Inst()->CloseView(view);
-}
+void LRSController::OnCloseView() { UIManager::Close(lrsView); }
+void LRSController::OpenResultView() { UIManager::Open(resultView, EnumUIView::LRSResultView); }
+void LRSController::OnCloseLrsResultView() { UIManager::Close(resultView); }
 
 // -- The game --------------------------------------------------------------------------------------------------------
 
@@ -156,27 +144,13 @@ void LRSController::GameStart() {
     LRSAudioCtr::GetInstance()->PlayAudio(LRSAudioName::self_identity, LRSAudioCtr::Fire);
 }
 
-void LRSController::SetClick(const Callback<Shared<LRSUser>>& action, SureBtnType sureBtnType) {
-    clickcallback = action;
-    btnType = sureBtnType;
-}
-
-void LRSController::ClearClickEvent() {
-    clickcallback = {};
-    LRS3DEffectCtr::Instance()->HidePlayerEffectGuangHuan();
-    Watcher::Dispatch(M::LRSsetbtnclickuser, nullptr);
-}
-
 void LRSController::BtnClick(const Shared<LRSUser>& lRSUser) {
-    if (!clickcallback) {
-        Log::Info("点击事件");
+    auto choice = PlayerChoice::Instance();
+    if (!choice->IsOn())
         return ShowUserInfo(lRSUser);
-    }
-    auto type = btnType == SureBtnType::NvDuAndJie
-                    ? LRSOperationCtr::Instance()->GetNvOpera(lRSUser->userid)
-                    : btnType;
-    Watcher::Dispatch(M::LRSsetbtnclickevent, clickcallback, type);
-    Watcher::Dispatch(M::LRSsetbtnclickuser, lRSUser);
+    if (!choice->May(lRSUser->userid))
+        return;
+    choice->Choose(lRSUser->userid);
     auto staging = LRS3DEffectCtr::Instance();
     if (lRSUser->isself)
         staging->ThirdCameraSelf();

@@ -38,11 +38,8 @@ class LRSController final : public brask::uikit::BaseController {
     void OnCloseLrsResultView();
 
     // -- The game --------------------------------------------------------------------------------------------------------
-    void StartGameDoajiShi(); // all seats are taken
-    void GameStart();         // the user has a card
-    // What the button beside a chosen seat does.
-    void SetClick(const Callback<Shared<LRSUser>>& action, SureBtnType sureBtnType);
-    void ClearClickEvent();
+    void StartGameDoajiShi();                      // all seats are taken
+    void GameStart();                              // the user has a card
     void BtnClick(const Shared<LRSUser>& lRSUser); // on a seat
     void ShowUserInfo(const Shared<LRSUser>& lRSUser);
     void BiaoJiClick(const Shared<LRSUser>& lRSUser, int index); // the user's guess; 0: none
@@ -65,7 +62,5 @@ private:
 
     static inline Ref<LRSController> instance;
     Map<std::string, Profile> user_infoDic;
-    Callback<Shared<LRSUser>> clickcallback;
-    SureBtnType btnType{};
     StepTimer gameTimer;
 };

@@ -1,5 +1,6 @@
 #include "games/werewolf/LRSOperationCtr.h"
 
+#include "games/framework/PlayerChoice.h"
 #include "games/werewolf/LRSCfg.h"
 #include "games/werewolf/LRSChoice.h"
 #include "games/werewolf/LRSController.h"
@@ -15,8 +16,6 @@
 #include "proto/result.pb.h"
 #include "proto/werewolf.pb.h"
 #include "ui/dialogs/UniversalHnit.h"
-
-#include <algorithm>
 
 DESCRIBE(LRSOperationCtr, CSingletion<LRSOperationCtr>)
 
@@ -56,10 +55,9 @@ void LRSOperationCtr::UserOperationPush(const Protos::UserOperationPush& push) {
 }
 
 void LRSOperationCtr::StartOpera(int seconds) {
-    constexpr auto plainly = SureBtnType::FangzhuorJingzhangorYijiaoorLieren;
     ClosePanels(); // it may be the same offer once more
     if (Operations.contains(OperationPoliceTransfer)) {
-        Offer(OperationPoliceTransfer, {this, &LRSOperationCtr::ClickTransferJZ}, plainly);
+        Offer(OperationPoliceTransfer, {this, &LRSOperationCtr::ClickTransferJZ});
         countdown_.Start(seconds, &LRSOperaplane::JZTransfer);
     } else if (Is(Witch_nvwu)) {
         if (auto panel = Panel())
@@ -67,31 +65,25 @@ void LRSOperationCtr::StartOpera(int seconds) {
         countdown_.Start(seconds, &LRSOperaplane::NvWuOpera);
     } else if (Is(Prophet_yuyanjia)) {
         Offer(OperationVerify_yuyanjia, {this, &LRSOperationCtr::YuYanJiaUserOperaClick},
-              SureBtnType::YuYanJia);
+              "查验{0}");
         countdown_.Start(seconds, &LRSOperaplane::YuYanJiaOpera);
     } else if (Is(Hunter)) {
-        Offer(OperationHunt, {this, &LRSOperationCtr::LieRenKillUser}, plainly);
+        Offer(OperationHunt, {this, &LRSOperationCtr::LieRenKillUser});
         countdown_.Start(seconds, &LRSOperaplane::LieRenOpera);
     }
 }
 
-void LRSOperationCtr::Offer(eLRSOpera opera, const Callback<Shared<LRSUser>>& chosen,
-                            SureBtnType button) {
-    bool harms = opera == OperationHunt || opera == OperationPoison_nvduyao;
+void LRSOperationCtr::Offer(eLRSOpera opera, const Callback<std::string>& act, const char* says) {
+    const bool harms = opera == OperationHunt || opera == OperationPoison_nvduyao;
     if (const auto* targets = Operations.Get(opera))
-        LRSChoice::Begin(*targets, harms ? LRSChoice::Harm : LRSChoice::Good, chosen, button);
-}
-
-bool LRSOperationCtr::IsOffered(eLRSOpera opera, const std::string& userid) const {
-    const auto* targets = Operations.Get(opera);
-    return targets && std::ranges::find(*targets, userid) != targets->end();
+        PlayerChoice::Instance()->Begin({*targets, act, says, !harms});
 }
 
 // -- The user's choice ---------------------------------------------------------------------------------------------
 
 void LRSOperationCtr::Choose(eLRSOpera opera, const std::string& userid) {
     LRSSync::Instance()->OperationRequest(groupid, opera, userid);
-    LRSChoice::End();
+    PlayerChoice::Instance()->End();
 }
 
 void LRSOperationCtr::Decline(eLRSOpera opera) { Choose(opera, ""); }
@@ -106,45 +98,36 @@ void LRSOperationCtr::NvToOpera(eLRSOpera opera) {
         return;
     curnvLRSOpera = opera;
     bool isPoison = opera == OperationPoison_nvduyao;
-    Offer(opera, {this, &LRSOperationCtr::NvWuOperaClick},
-          isPoison ? SureBtnType::NvDu : SureBtnType::NvJie);
+    Offer(opera, {this, &LRSOperationCtr::NvWuOperaClick}, isPoison ? "毒{0}" : "救{0}");
     LRSChoice::ClearMarks();
     for (const std::string& userid : *targets)
         LRSChoice::Mark(userid, isPoison ? SelectGouGouType::duyao : SelectGouGouType::jieyao);
 }
 
-SureBtnType LRSOperationCtr::GetNvOpera(const std::string& userid) const {
-    if (!IsOffered(curnvLRSOpera, userid))
-        return SureBtnType::FangzhuorJingzhangorYijiaoorLieren;
-    return curnvLRSOpera == OperationPoison_nvduyao ? SureBtnType::NvDu : SureBtnType::NvJie;
-}
-
-void LRSOperationCtr::NvWuOperaClick(const Shared<LRSUser>& user) {
-    if (!IsOffered(curnvLRSOpera, user->userid))
-        return LRSChoice::End();
+void LRSOperationCtr::NvWuOperaClick(const std::string& userid) {
     Watcher::Dispatch(M::LRSclosenvoperaplane); // one potion a night
-    Choose(curnvLRSOpera, user->userid);
+    Choose(curnvLRSOpera, userid);
 }
 
-void LRSOperationCtr::YuYanJiaUserOperaClick(const Shared<LRSUser>& user) {
-    LRSChoice::Mark(user->userid, SelectGouGouType::duihao);
+void LRSOperationCtr::YuYanJiaUserOperaClick(const std::string& userid) {
+    LRSChoice::Mark(userid, SelectGouGouType::duihao);
     if (auto panel = Panel())
         panel->HideYuyanjiaFangQiBtn();
-    Choose(OperationVerify_yuyanjia, user->userid);
+    Choose(OperationVerify_yuyanjia, userid);
 }
 
-void LRSOperationCtr::LieRenKillUser(const Shared<LRSUser>& user) {
-    LRSChoice::Mark(user->userid, SelectGouGouType::duihao);
+void LRSOperationCtr::LieRenKillUser(const std::string& userid) {
+    LRSChoice::Mark(userid, SelectGouGouType::duihao);
     if (auto panel = Panel())
         panel->LieRenHideGiveBtn();
-    Choose(OperationHunt, user->userid);
+    Choose(OperationHunt, userid);
 }
 
-void LRSOperationCtr::ClickTransferJZ(const Shared<LRSUser>& user) {
-    LRSChoice::Mark(user->userid, SelectGouGouType::duihao);
+void LRSOperationCtr::ClickTransferJZ(const std::string& userid) {
+    LRSChoice::Mark(userid, SelectGouGouType::duihao);
     if (auto panel = Panel())
         panel->HideJZTransferGiveBtn();
-    Choose(OperationPoliceTransfer, user->userid);
+    Choose(OperationPoliceTransfer, userid);
 }
 
 // -- What came of it -----------------------------------------------------------------------------------------------
@@ -210,7 +193,7 @@ void LRSOperationCtr::ClosePanels() {
          {M::LRSclosewaittime, M::LRSclosenvoperaplane, M::LRScloseyuyanjiaoperaplane,
           M::LRScloselierenplane, M::LRStransferjzplane})
         Watcher::Dispatch(close);
-    LRSChoice::End();
+    PlayerChoice::Instance()->End();
     LRSChoice::ClearMarks();
 }
 

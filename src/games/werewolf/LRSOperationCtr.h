@@ -6,7 +6,6 @@
 #include "games/werewolf/LRSCountdown.h"
 
 class LRSEvent;
-class LRSUser;
 namespace Protos {
 struct UserOperationPush;
 struct UserOperationResponse;
@@ -33,20 +32,19 @@ class LRSOperationCtr final : public CSingletion<LRSOperationCtr> {
     void YuYanJiaGiveClick() { Decline(eLRSOpera::OperationCancel); }
     void LieRenGiveClick() { Decline(eLRSOpera::OperationCancel); }
     void JZTransferGiveClick() { Decline(eLRSOpera::OperationPoliceTransfer); } // to nobody
-    SureBtnType GetNvOpera(const std::string& userid) const; // what the witch's potion does to them
 
     void EndTurn(); // whatever is open: it ended while the link was lost
     void Reset(bool isdestory);
 
 private:
-    void NvWuOperaClick(const Shared<LRSUser>& user);
-    void YuYanJiaUserOperaClick(const Shared<LRSUser>& user);
-    void LieRenKillUser(const Shared<LRSUser>& user);
-    void ClickTransferJZ(const Shared<LRSUser>& user);
+    void NvWuOperaClick(const std::string& userid);
+    void YuYanJiaUserOperaClick(const std::string& userid);
+    void LieRenKillUser(const std::string& userid);
+    void ClickTransferJZ(const std::string& userid);
 
     void StartOpera(int seconds);
-    bool IsOffered(eLRSOpera opera, const std::string& userid) const;
-    void Offer(eLRSOpera opera, const Callback<Shared<LRSUser>>& chosen, SureBtnType button);
+    void Offer(eLRSOpera opera, const Callback<std::string>& act,
+               const char* says = "选择{0}"); // see PlayerChoice
     void Choose(eLRSOpera opera, const std::string& userid);
     void Decline(eLRSOpera opera);
     void Tell(const std::string& userid, OperaResultPlaneType result); // in a moment

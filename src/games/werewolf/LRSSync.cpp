@@ -82,14 +82,17 @@ void LRSSync::PrepareResponse(const Protos::Result& result) {
     Log::Info(Format("准备Response:{0} {1}", result.Code, result.Msg));
     if (!IsPlaying(MSceneType::LRS12)) // the user has just left
         return;
+    result.Code == 0 ? SitSelf(sit, ready) : LRSChairCtr::Instance()->Refused(ready);
+}
+
+// The answer says so, and on some servers a push to everybody.
+void LRSSync::SitSelf(int seat, bool isReady) {
     auto seats = LRSDataCtr::Instance();
     auto chairs = LRSChairCtr::Instance();
-    if (result.Code != 0)
-        return chairs->Refused(ready);
-    if (ready) {
-        chairs->SetCurSitChair(chairs->GetChairById(sit)); // the user may have walked on
+    if (isReady) {
+        chairs->SetCurSitChair(chairs->GetChairById(seat)); // the user may have walked on
         chairs->ReadyOk();
-        Watcher::Dispatch(M::LRSreadyok, seats->SetData(OwnId(), sit), true);
+        Watcher::Dispatch(M::LRSreadyok, seats->SetData(OwnId(), seat), true);
         Watcher::Dispatch(M::LRSshowuireadybtn, false, -1, false);
     } else {
         chairs->LevelOk();
@@ -104,6 +107,8 @@ void LRSSync::PrepareResponse(const Protos::Result& result) {
 void LRSSync::PreparePush(const Protos::PreparePush& push) {
     auto seats = LRSDataCtr::Instance();
     int seat = int(push.Sit);
+    if (push.UserId == OwnId())
+        return SitSelf(seat, push.Ready);
     if (push.Ready) {
         Watcher::Dispatch(M::LRSreadyok, seats->SetData(push.UserId, seat), true);
         Watcher::Dispatch(M::LRSshowuireadybtn, false, seat, true);

@@ -40,6 +40,7 @@ class LRSSync final : public CSingletion<LRSSync>, public RoomService {
     void RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool isReconnect) override;
     bool IsPlaying(MSceneType type) const override;
     void RestoreFailed(MSceneType type) override;
+    bool IsUnderWay() const override;
 
     bool ready = false; // what was asked for last
     int sit = 0;
@@ -47,6 +48,7 @@ class LRSSync final : public CSingletion<LRSSync>, public RoomService {
 
 private:
     static void TellSeats();
+    static void SitSelf(int seat, bool isReady); // false: gets up
     static void Leave(const std::string& userid);
 
     // Of the table, as the snapshot has it.

@@ -43,6 +43,10 @@ bool LRSSync::IsPlaying(MSceneType type) const {
     return type == MSceneType::LRS12 && controller && controller->isin;
 }
 
+bool LRSSync::IsUnderWay() const {
+    return IsPlaying(MSceneType::LRS12) && LRSEventCtr::Instance()->HasBegun();
+}
+
 void LRSSync::RestoreFailed(MSceneType type) {
     if (IsPlaying(type))
         LRSResetCtr::Instance()->BackHome(true);
@@ -118,12 +122,10 @@ void LRSSync::Know(const Protos::WUser& info) {
     auto seats = LRSDataCtr::Instance();
     auto user = seats->SetData(info.UserId, int(info.Sit));
     Watcher::Dispatch(M::LRSreadyok, user, true);
-    if (info.Identity != 0) {
-        seats->SetIdentity(info.UserId, info.Identity);
-        if (user->identity != eLRSIdentity::Random)
-            Watcher::Dispatch(M::LRSsetIdentity, user);
-        Watcher::Dispatch(M::LRSshowjingzhangidentityicon, user->sit, user->ispolice);
-    }
+    seats->SetIdentity(info.UserId, info.Identity); // 0 for who has no badge, or no longer
+    if (info.Identity != 0 && user->identity != eLRSIdentity::Random)
+        Watcher::Dispatch(M::LRSsetIdentity, user);
+    Watcher::Dispatch(M::LRSshowjingzhangidentityicon, user->sit, user->ispolice);
     seats->SetKilled(info.UserId, LRSKilled(info.Killed));
     seats->SetStatus(info.UserId, info.Status == 1);
     Watcher::Dispatch(M::LRSwolfkilltip, false, -1);

@@ -35,8 +35,6 @@ struct eLRSVote { // a vote's
 
 // -- Panels ----------------------------------------------------------------------------------------------------------
 
-// What the button beside a chosen seat does.
-ENUM(SureBtnType, Wolf, YuYanJia, NvDu, NvJie, NvDuAndJie, FangzhuorJingzhangorYijiaoorLieren)
 // The mark on a seat: ready or chosen, poison, antidote, the wolves' pick.
 ENUM(SelectGouGouType, duihao, duyao, jieyao, langren)
 // A tip with a result: a sheriff, the wolves' prey, the hunter's, good and bad cards that the seer saw, the witch's potions.

@@ -1,5 +1,6 @@
 #include "games/werewolf/LRSVoteCtr.h"
 
+#include "games/framework/PlayerChoice.h"
 #include "games/werewolf/LRSCfg.h"
 #include "games/werewolf/LRSChoice.h"
 #include "games/werewolf/LRSController.h"
@@ -29,6 +30,7 @@ void LRSVoteCtr::Reset(bool) {
     wolves_.Close();
     VoteID = -1;
     wolfkilluserid.clear();
+    PlayerChoice::Instance()->End();
 }
 
 static void Play(const char* cue) { LRSAudioCtr::GetInstance()->PlayAudio(cue, LRSAudioCtr::Fire); }
@@ -51,22 +53,21 @@ void LRSVoteCtr::StartVote(const Protos::VoteStartPush& push) {
 }
 
 void LRSVoteCtr::Open(int seconds) {
-    constexpr auto plainly = SureBtnType::FangzhuorJingzhangorYijiaoorLieren;
     ClosePanels(); // it may be the same vote once more
+    auto choice = PlayerChoice::Instance();
     if (curvotetopic == eLRSVote::VOTE_POLICE_APPLY) {
         if (auto view = LRSController::View())
             view->operaPlane->ApplyPolice();
         countdown_.Wait(seconds, LRSTipShowText::WaitOtherOpera);
     } else if (curvotetopic == eLRSVote::VOTE_POLICE) {
         countdown_.Start(seconds, &LRSOperaplane::JZVoteTime);
-        LRSChoice::Begin(targets, LRSChoice::Good, {this, &LRSVoteCtr::JZVote}, plainly);
+        choice->Begin({.among = targets, .act = {this, &LRSVoteCtr::JZVote}, .isGood = true});
     } else if (curvotetopic == eLRSVote::VOTE_WOLF) {
         countdown_.Start(seconds, &LRSOperaplane::WolfKillOpera);
-        LRSChoice::Begin(targets, LRSChoice::Harm, {this, &LRSVoteCtr::KillUser},
-                         SureBtnType::Wolf);
+        choice->Begin({targets, {this, &LRSVoteCtr::KillUser}, "淘汰{0}"});
     } else if (curvotetopic == eLRSVote::VOTE_EXILE) {
         countdown_.Start(seconds, &LRSOperaplane::FangZhuTime);
-        LRSChoice::Begin(targets, LRSChoice::Harm, {this, &LRSVoteCtr::FangZhuVote}, plainly);
+        choice->Begin({targets, {this, &LRSVoteCtr::FangZhuVote}});
     }
 }
 
@@ -101,7 +102,7 @@ void LRSVoteCtr::Vote(const std::string& userid) {
 
 void LRSVoteCtr::VoteForNobody() {
     Vote("");
-    LRSChoice::End();
+    PlayerChoice::Instance()->End();
 }
 
 void LRSVoteCtr::ApplyPoliceRequest(bool isgive) {
@@ -110,30 +111,30 @@ void LRSVoteCtr::ApplyPoliceRequest(bool isgive) {
     Vote(isgive ? "" : OwnId());
 }
 
-void LRSVoteCtr::JZVote(const Shared<LRSUser>& user) {
-    Vote(user->userid);
+void LRSVoteCtr::JZVote(const std::string& userid) {
+    Vote(userid);
     countdown_.Close();
     Watcher::Dispatch(M::LRSclosejzvoteplane);
-    LRSChoice::End();
-    LRSChoice::Mark(user->userid, duihao);
+    PlayerChoice::Instance()->End();
+    LRSChoice::Mark(userid, duihao);
 }
 
-void LRSVoteCtr::FangZhuVote(const Shared<LRSUser>& user) {
-    Vote(user->userid);
+void LRSVoteCtr::FangZhuVote(const std::string& userid) {
+    Vote(userid);
     countdown_.Close();
     Watcher::Dispatch(M::LRSclosefangzhuvoteplane);
-    LRSChoice::End();
-    LRSChoice::Mark(user->userid, duihao);
+    PlayerChoice::Instance()->End();
+    LRSChoice::Mark(userid, duihao);
 }
 
-void LRSVoteCtr::KillUser(const Shared<LRSUser>& user) {
+void LRSVoteCtr::KillUser(const std::string& userid) {
     if (auto view = LRSController::View())
         view->operaPlane->HideWolfGiveBtn();
-    LRSChoice::End();
-    Vote(user->userid);
-    LRSChoice::Mark(user->userid, langren);
-    LRS3DEffectCtr::Instance()->PlayWolf(user->userid);
-    LRS3DEffectCtr::Instance()->PlayWolfAni(user->userid);
+    PlayerChoice::Instance()->End();
+    Vote(userid);
+    LRSChoice::Mark(userid, langren);
+    LRS3DEffectCtr::Instance()->PlayWolf(userid);
+    LRS3DEffectCtr::Instance()->PlayWolfAni(userid);
 }
 
 // Then it doesn't count, and the user may choose again while the vote lasts.
@@ -239,7 +240,7 @@ void LRSVoteCtr::ClosePanels() {
 void LRSVoteCtr::CloseVote() {
     VoteID = -1;
     ClosePanels();
-    LRSChoice::End();
+    PlayerChoice::Instance()->End();
     LRSChoice::ClearMarks();
 }
 

@@ -5,7 +5,6 @@
 #include "games/werewolf/LRSCountdown.h"
 
 class LRSEvent;
-class LRSUser;
 namespace Protos {
 struct VotePush;
 struct VoteResponse;
@@ -44,9 +43,9 @@ class LRSVoteCtr final : public CSingletion<LRSVoteCtr> {
 
 private:
     void Open(int seconds);
-    void KillUser(const Shared<LRSUser>& user);
-    void JZVote(const Shared<LRSUser>& user);
-    void FangZhuVote(const Shared<LRSUser>& user);
+    void KillUser(const std::string& userid);
+    void JZVote(const std::string& userid);
+    void FangZhuVote(const std::string& userid);
     void Vote(const std::string& userid); // "" for nobody
     void VoteForNobody();
     void WaitUnlessVoter(const LRSEvent& event, int seconds, LRSTipShowText what);

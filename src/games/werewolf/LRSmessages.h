@@ -39,12 +39,6 @@ public:
     static constexpr Event<Seat, int> LRSshowcheckidentity{
         "LRSshowcheckidentity"}; // the user's guess
 
-    // -- Choosing somebody -------------------------------------------------------------------------------------------
-    // Exactly these may be tapped, with a ring, green or not. None at all: everybody, as usual.
-    static constexpr Event<std::optional<UserIds>, bool> LRSopenuserclick{"LRSopenuserclick"};
-    static constexpr Event<Callback<User>, SureBtnType> LRSsetbtnclickevent{"LRSsetbtnclickevent"};
-    static constexpr Event<User> LRSsetbtnclickuser{"LRSsetbtnclickuser"}; // none: no longer
-
     // -- What happens ------------------------------------------------------------------------------------------------
     static constexpr Event<> LRSclosestartdaojishi{"LRSclosestartdaojishi"};
     static constexpr Event<> LRSclosewaittime{"LRSclosewaittime"};

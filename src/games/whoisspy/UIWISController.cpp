@@ -2,6 +2,7 @@
 
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "games/framework/PlayerChoice.h"
 #include "games/whoisspy/WISCameraCtr.h"
 #include "games/whoisspy/WISGame.h"
 #include "games/whoisspy/WISRoom.h"
@@ -54,15 +55,11 @@ void UIWISController::OnOpenWISView() {
     if (mWISView)
         return mWISView->Show();
     mWISView = UIManager::Inst()->PushView(EnumUIView::UIWISView).As<UIWISView>();
-    if (mWISView)
-        mWISView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
-                                    {this, &UIWISController::OnViewDestroyHandler});
 }
-void UIWISController::OnViewDestroyHandler() { mWISView = nullptr; }
 
 void UIWISController::CloseView() {
-    if (auto view = std::exchange(mWISView, nullptr))
-        UIManager::Inst()->CloseView(view);
+    PlayerChoice::Instance()->End();
+    UIManager::Close(mWISView);
 }
 void UIWISController::OpenAnew() {
     CloseView();
@@ -133,14 +130,14 @@ void UIWISController::ChangeGameState(const Any& state) {
         return mWISView->RefreshAllHeadReady(false);
     case GameState::GameStatusTalk:
         mWISView->ShowTop(OwnWord());
-        mWISView->HideAllVote();
+        PlayerChoice::Instance()->End();
         return mWISView->HideVoteTicket();
     case GameState::GameStatusVote:
         isResultTold_ = false;
         mWISView->ShowTop(OwnWord());
         mWISView->HideSpeak();
         mWISView->HideHeadTalk();
-        mWISView->HideAllVote(); // of a vote that ended while there was no link
+        PlayerChoice::Instance()->End(); // of a vote that ended while there was no link
         mWISView->HideVoteTicket();
         WISVoiceCtr::Instance()->OpenVoice(false);
         return WISCameraCtr::GetInstance()->EndLook();
@@ -154,9 +151,7 @@ void UIWISController::TalkStart(const Any& message) {
         return;
     mWISView->UpdateTopCountDown(int(push.T));
     mWISView->HeadTalk(SeatOf(push.UserId));
-    bool isOwn = push.UserId == OwnId();
-    WISVoiceCtr::Instance()->OpenVoice(isOwn);
-    if (isOwn) {
+    if (push.UserId == OwnId()) {
         auto end = [id = push.TalkId] {
             WISVoiceCtr::Instance()->OpenVoice(false);
             if (auto game = WISGame::Running())
@@ -165,7 +160,10 @@ void UIWISController::TalkStart(const Any& message) {
         mWISView->ShowSpeak(int(push.T), {this, end});
         return WISCameraCtr::GetInstance()->EndLook();
     }
+    WISVoiceCtr::Instance()->OpenVoice(false);
     mWISView->HideSpeak();
+    if (!Table().Self()) // who only watches walks about
+        return;
     constexpr float Distance = 2, Height = 1.35f; // they sit, and what they say is above them
     if (auto avatar = AiController::GetInstance()->GetAi(push.UserId))
         WISCameraCtr::GetInstance()->LookUserFace(&avatar->ThisNode(), Distance, Height);
@@ -195,23 +193,21 @@ void UIWISController::VoteStart(const Any& push) {
 }
 
 void UIWISController::OfferVote() {
-    std::vector<std::uint32_t> seats;
-    std::vector<std::string> users;
+    List<std::string> among;
     for (const auto& target : vote_.Targets)
-        if (target != OwnId() && SeatOf(target)) {
-            seats.push_back(SeatOf(target));
-            users.push_back(target);
-        }
-    auto select = [this](std::uint32_t sit, const std::string& userId) {
-        voteTarget = sit;
-        mWISView->HideAllVote(); // until it is answered
-        WISGame::Running()->VoteRequest(vote_.VoteId, userId);
-    };
-    mWISView->HeadVote(seats, users, {this, select});
+        if (target != OwnId() && SeatOf(target))
+            among.push_back(target);
+    PlayerChoice::Instance()->Begin({among, {this, &UIWISController::Vote}, "投给{0}"});
+}
+
+void UIWISController::Vote(const std::string& userId) {
+    voteTarget = SeatOf(userId);
+    PlayerChoice::Instance()->End(); // until it is answered
+    WISGame::Running()->VoteRequest(vote_.VoteId, userId);
 }
 
 void UIWISController::ShowVotes() {
-    mWISView->HideAllVote();
+    PlayerChoice::Instance()->End();
     mWISView->ShowVoteTicket();
     for (const auto& user : Table().Users)
         if (!user->isVoted && !user->IsOut())
@@ -237,7 +233,7 @@ void UIWISController::VotePush(const Any& message) {
 void UIWISController::VoteResultPush(const Protos::UVoteResultPush& result) {
     if (!mWISView || std::exchange(isResultTold_, true))
         return;
-    mWISView->HideAllVote();
+    PlayerChoice::Instance()->End();
     Map<std::uint32_t, std::vector<std::uint32_t>> votes;
     for (const auto& [voter, target] : result.Voted)
         if (SeatOf(voter) && SeatOf(target))
@@ -302,7 +298,7 @@ void UIWISController::GameFinish(const Any& message) {
     if (!mWISView)
         return;
     mWISView->HideSpeak();
-    mWISView->HideAllVote();
+    PlayerChoice::Instance()->End();
     auto winner = WISGameResult(push.Winner);
     mWISView->ShowFinish(winner, push.Users);
     std::string spies, spyWord, commonWord;

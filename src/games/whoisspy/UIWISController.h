@@ -23,7 +23,6 @@ class UIWISController final : public brask::uikit::BaseController {
     const Ref<UIWISView>& View() const { return mWISView; } // none while it isn't open
 
     void Init() override;
-    void OnViewDestroyHandler() override;
     void OpenAnew(); // as it was before the game
     void CloseView();
 
@@ -47,6 +46,7 @@ private:
     void TalkVoiceUpdate(const Any& data);
     void VoteStart(const Any& push);
     void OfferVote();
+    void Vote(const std::string& userId);
     void ShowVotes();
     void VotePush(const Any& push);
     void EventPush(const Any& push);

@@ -3,9 +3,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Tween.h"
-#include "games/whoisspy/WISGame.h"
 #include "player/CameraController.h"
-#include "player/PlayerController.h"
 
 DESCRIBE(WISCameraCtr, Singleton<WISCameraCtr>)
 
@@ -15,30 +13,20 @@ Ref<engine::Camera> WISCameraCtr::Camera() {
     return mCamera;
 }
 
-// Who has a seat stays on it.
-void WISCameraCtr::FreeAvatar(bool isFree) {
-    auto game = WhoIsSpy::WISGame::Running();
-    if (game && game->GameInfo() && game->GameInfo()->Self())
-        return;
-    PlayerController::GetInstance()->EnableCharacterController(isFree);
-    PlayerController::GetInstance()->IsContorl = isFree;
-}
-
 void WISCameraCtr::LookUserFace(const Ref<Node>& newTarget, float newDistance, float newHeight) {
     target = newTarget;
     distance = newDistance;
     height = newHeight;
     isFollow = true;
     Watcher::Dispatch(MessageTypes::camerastophandle, true);
-    FreeAvatar(false);
 }
 
 void WISCameraCtr::EndLook() {
     target = nullptr;
-    isFollow = false;
+    if (!std::exchange(isFollow, false))
+        return;
     Watcher::Dispatch(MessageTypes::camerastartpos);
     Watcher::Dispatch(MessageTypes::camerastophandle, false);
-    FreeAvatar(true);
 }
 
 void WISCameraCtr::LateFrame() {

@@ -1,7 +1,7 @@
 // WISCameraCtr: the camera of "who is the spy?", which looks into the face of who talks:
 //
 //   WISCameraCtr::GetInstance()->LookUserFace(&avatar->ThisNode(), 2, 1.2f);
-//   WISCameraCtr::GetInstance()->EndLook(); // back to the user's avatar
+//   WISCameraCtr::GetInstance()->EndLook(); // back to the user's avatar, if it was away
 #pragma once
 
 #include "core/Singleton.h"
@@ -22,8 +22,6 @@ protected:
     void LateFrame() override;
 
 private:
-    static void FreeAvatar(bool isFree);
-
     Ref<engine::Camera> mCamera;
     Ref<Node> target;
     bool isFollow = false;

@@ -189,8 +189,6 @@ void WISGame::LeaveSeat() {
 }
 
 void WISGame::ReadyPush(const Any& message) {
-    if (GameOver) // who gets ready for the next game is in the snapshot that Restart asks for
-        return;
     auto push = message.As<Protos::UPreparePush>();
     auto change = Create<WISGameCancelReadyData>();
     change->isReady = push.Ready;
@@ -250,8 +248,10 @@ void WISGame::EventPush(const Any& message) {
     mGameInfo->AddEvent(push);
     mGameInfo->Round = push.E->Round;
     auto topic = WISGameEvent(push.E->Topic);
-    if (topic == WISGameEvent::EventFull)
+    if (topic == WISGameEvent::EventFull) {
         mGameInfo->UpdateStatus(GameState::GameStatusFull);
+        Seat(); // nobody sits down or gets up any more
+    }
     SendMessage(int(Game_Event), push);
     if (topic == WISGameEvent::EventVote && push.E->VoteResult)
         OnVoteEvent(*push.E->VoteResult);
@@ -280,7 +280,7 @@ void WISGame::OnVoteEvent(const Protos::UVoteResultPush& result) {
 
 void WISGame::VoteStartPush(const Any& message) {
     auto push = message.As<Protos::UVoteStartPush>();
-    votedIn_ = 0;
+    isVoting_ = false;
     for (const auto& user : mGameInfo->Users)
         user->isVoted = push.Voted.contains(user->UserId);
     mGameInfo->UpdateStatus(GameState::GameStatusVote);
@@ -294,26 +294,33 @@ void WISGame::VoteRequest(std::uint32_t voteId, const std::string& target) {
     request.VoteId = voteId;
     request.Target = target;
     Send(Opcode::UVoteRequest, request);
-    votedIn_ = voteId;
+    isVoting_ = true;
 }
 
 void WISGame::VoteReponse(const Any& message) {
     auto response = message.As<Protos::UVoteResponse>();
     const auto& result = response.Result;
-    if (response.VoteId != 0 && response.VoteId != votedIn_) // an earlier vote's, too late
+    if (!std::exchange(isVoting_, false)) // an earlier vote's, too late
         return;
-    bool isTaken = !result || result->Code == 0;
-    if (!isTaken)
-        Toast(result->Msg.empty() ? "操作失败" : std::string(result->Msg));
-    else if (auto self = mGameInfo->Self())
-        self->isVoted = true;
-    Pages()->VoteResponse(isTaken);
+    if (!result || result->Code == 0)
+        return Voted();
+    Toast(result->Msg.empty() ? "操作失败" : std::string(result->Msg));
+    Pages()->VoteResponse(false);
+}
+
+// The answer says so, and on some servers a push to everybody: whichever is quicker.
+void WISGame::Voted() {
+    auto self = mGameInfo->Self();
+    if (self && !std::exchange(self->isVoted, true))
+        Pages()->VoteResponse(true);
 }
 
 void WISGame::VotePush(const Any& message) {
     auto push = message.As<Protos::UVotePush>();
     auto voter = mGameInfo->GetUser(push.Voter);
-    if (!voter || std::exchange(voter->isVoted, true)) // the user's own was answered already
+    if (voter && voter == mGameInfo->Self())
+        return Voted();
+    if (!voter || std::exchange(voter->isVoted, true))
         return;
     SendMessage(int(Game_VotePush), push);
 }

@@ -61,13 +61,14 @@ private:
     void AskForSeat(const Any& data, bool isReady);
     void Seat(); // everybody on their chairs
     void UserOnlineState(const std::string& userId, int offline);
+    void Voted(); // the user
     void OnVoteEvent(const Protos::UVoteResultPush& result);
 
     Shared<WISRoomInfo> mGameInfo;
     Ref<WISRoom> room_;
     Shared<WISGameCancelReadyData> readyData; // asked for
     AwaitedAnswer answer_;
-    std::uint32_t votedIn_ = 0; // the vote whose answer is to come
+    bool isVoting_ = false; // the answer is to come
 };
 
 } // namespace WhoIsSpy

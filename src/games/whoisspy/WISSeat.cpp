@@ -17,8 +17,8 @@ DESCRIBE(WISSeat, GameChair)
 static auto Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
 
 void WISSeat::SetUser(const Shared<WISUserData>& user) {
+    const bool wasOwn = mUser && mUser->UserId == OwnId(), isOwn = user && user->UserId == OwnId();
     mUser = user;
-    bool isOwn = user && user->UserId == OwnId();
     Watcher::Off(MessageTypes::movehandle, {this, &WISSeat::CheckLeave});
     if (isOwn)
         Watcher::On(MessageTypes::movehandle, {this, &WISSeat::CheckLeave});
@@ -26,6 +26,12 @@ void WISSeat::SetUser(const Shared<WISUserData>& user) {
         SitDown(OwnPlayer());
     else
         SitDown(user ? AiController::GetInstance()->GetAi(user->UserId) : nullptr);
+    if (isOwn || wasOwn)
+        Watcher::Dispatch(MessageTypes::Showyushebtn, !isOwn); // gestures are for who stands
+    if (isAsking_ && !(isOwn && MayLeave())) {
+        isAsking_ = false;
+        UIOptionController::TakeBack({this, &WISSeat::LeaveOptionCallback});
+    }
 }
 
 void WISSeat::Destroyed() {
@@ -42,10 +48,13 @@ void WISSeat::Feel(const Ref<engine::Collider>& other, bool comes) {
 
 // -- Getting up ------------------------------------------------------------------------------------------------------
 
-void WISSeat::CheckLeave(float x, float y) {
+bool WISSeat::MayLeave() {
     auto game = WISGame::Running();
-    if ((x == 0 && y == 0) || isAsking_ || !game ||
-        game->GameInfo()->Status != GameState::GameStatusPrepare)
+    return game && game->GameInfo()->Status == GameState::GameStatusPrepare;
+}
+
+void WISSeat::CheckLeave(float x, float y) {
+    if ((x == 0 && y == 0) || isAsking_ || !MayLeave())
         return;
     isAsking_ = true;
     Watcher::Dispatch(MessageTypes::movehandleholdup);
@@ -57,9 +66,7 @@ void WISSeat::CheckLeave(float x, float y) {
 
 void WISSeat::LeaveOptionCallback(bool leave) {
     isAsking_ = false;
-    auto game = WISGame::Running();
-    bool hasBegun = game && game->GameInfo()->Status != GameState::GameStatusPrepare;
-    if (!leave || !mUser || hasBegun)
+    if (!leave || !mUser || !MayLeave())
         return;
     auto wish = Create<WISGameCancelReadyData>();
     wish->Sit = SeatId;

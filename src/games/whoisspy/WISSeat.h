@@ -31,6 +31,7 @@ protected:
 
 private:
     void Feel(const Ref<engine::Collider>& other, bool comes);
+    static bool MayLeave();
     void CheckLeave(float x, float y);
     void LeaveOptionCallback(bool leave);
 

@@ -18,9 +18,9 @@ WISVoiceCtr::WISVoiceCtr() : voice_(Create<GameVoice>("GameTalkVoice", &Show)) {
 
 void WISVoiceCtr::JoinVoice() { voice_->Join(); }
 void WISVoiceCtr::ExitVoice() { voice_->Leave(); }
-void WISVoiceCtr::OpenVoice(bool open) {
+void WISVoiceCtr::OpenVoice(bool open, const Callback<bool>& shows) {
     Log::Info(std::string("打开声音:") + (open ? "True" : "False"));
-    voice_->Open(open);
+    voice_->Open(open, shows);
 }
 void WISVoiceCtr::ShieldVoice(bool shield) {
     Log::Info(std::string("屏蔽其他声音:") + (shield ? "True" : "False"));

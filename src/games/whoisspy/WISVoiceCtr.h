@@ -12,8 +12,9 @@ class WISVoiceCtr final : public CSingletion<WISVoiceCtr> {
 
     void JoinVoice(); // after the room's page, and once more after each lost link
     void ExitVoice();
-    void OpenVoice(bool open);     // the user's microphone, also before the voices are joined
-    void ShieldVoice(bool shield); // true: they hear nobody
+    // The user's microphone, also before the voices are joined. `shows` is told whether it is open then: it may be refused.
+    void OpenVoice(bool open, const Callback<bool>& shows = {});
+    void ShieldVoice(bool shield);           // true: they hear nobody
     void VoicePush(const std::string& text); // somebody else's: "1002:0.5"
 
 private:

@@ -20,7 +20,6 @@
 
 DESCRIBE(AniController, brask::uikit::BaseController)
 
-using brask::uikit::EnumViewEvent;
 using brask::uikit::UIManager;
 
 void AniController::Init() {
@@ -42,18 +41,16 @@ void AniController::OpenAni(const Any& origin) {
     if (!view)
         return;
     _preAniLandScapeView = view.As<PreAniLandScapeView>();
-    view->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
-                            {this, &AniController::OnViewDestroyHandler});
 }
 void AniController::CloseAni() {
-    if (_preAniLandScapeView)
-        UIManager::Inst()->CloseView(std::exchange(_preAniLandScapeView, nullptr));
+    UIManager::Close(_preAniLandScapeView);
+    if (fromType == AniFromType::lrs)
+        curActionName.clear(); // the turn is over, and its clip may still be on its way
 }
 void AniController::LeaveRoom() {
     CloseAni();
     fromType = AniFromType::def; // the next one may be no game
 }
-void AniController::OnViewDestroyHandler() { _preAniLandScapeView = nullptr; }
 
 const AniController::Actions* AniController::GetSysData(AniType type) {
     lastAniType = type;

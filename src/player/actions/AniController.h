@@ -67,7 +67,6 @@ private:
     void OpenAni(const Any& origin);
     void CloseAni();
     void LeaveRoom();
-    void OnViewDestroyHandler() override;
     void OnClip(const std::string& clip);
 
     static inline Ref<AniController> instance;

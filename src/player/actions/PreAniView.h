@@ -15,13 +15,12 @@ class PreAniProxy final : public brask::uikit::BaseProxy {
 
 class PreAniView final : public brask::uikit::BaseView {
     DESCRIBED(PreAniView)
-
-protected:
-    void ParseViewCfgData() override;
+    PreAniView()
+        : BaseView({.mPrefabPath = "SceneModule/UIPreAni", .mRootNodeLayer = UILayer::Popup}) {}
 };
 class PreAniLandScapeView final : public brask::uikit::BaseView {
     DESCRIBED(PreAniLandScapeView)
-
-protected:
-    void ParseViewCfgData() override;
+    PreAniLandScapeView()
+        : BaseView(
+              {.mPrefabPath = "SceneModule/UIPreAniLandScape", .mRootNodeLayer = UILayer::Popup}) {}
 };

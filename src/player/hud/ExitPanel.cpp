@@ -93,9 +93,11 @@ void ExitPanel::Open(const Callback<>& leave) {
     ThisNode().SetParent(UIManager::Inst()->FindRootCanvasNode(UILayer::Popup), Keep::LocalPlace);
     ThisNode().SetLastSibling();
     ThisNode().SetActive(true);
+    const auto& others = RoomSync::GetInstance()->ListRoomUserInfo;
+    places_ = int(others.size());
     ShowUsers({});
     std::string uids;
-    for (const auto& user : RoomSync::GetInstance()->ListRoomUserInfo)
+    for (const auto& user : others)
         uids += std::string(user->UserInfo->UserId) + ",";
     int asked = ++asked_;
     SharedCall::Ask(PROTOCOLS::userListByUserids, {{"uids", uids}},
@@ -109,16 +111,18 @@ void ExitPanel::OnUsers(int asked, const Json& reply) {
 
 void ExitPanel::ShowUsers(const List<Shared<UserOnLineRecommendList>>& users) {
     users_ = users;
-    bool hasSome = !users_.empty();
+    places_ = std::max(places_,
+                       int(users_.size())); // it never shrinks: buttons would move under the finger
+    bool hasSome = places_ > 0;
     m_listSco_rect->ThisNode().SetActive(hasSome);
     m_lineFriend_text->ThisNode().SetActive(hasSome);
-    m_lineFriend_text->SetText(Translated("在线朋友") + Format("   ({0})", users_.size()));
+    m_lineFriend_text->SetText(Translated("在线朋友") + Format("   ({0})", places_));
     if (!hasSome)
         return;
     m_listSco_rect->Start(int(users_.size()), this, &ExitPanel::OnGetItemByIndex);
     constexpr float Row = 176, Most = 2.5f; // half a row shows that there are more
     m_listSco_rect->ThisNode().GetOrAdd<engine::LayoutSize>()->SetPreferred(
-        {-1, Row * std::min(float(users_.size()), Most)});
+        {-1, Row * std::min(float(places_), Most)});
 }
 Ref<ListRow> ExitPanel::OnGetItemByIndex(const Ref<ListView>& list, int index) {
     if (index < 0 || index >= int(users_.size()))

@@ -51,6 +51,7 @@ private:
     Ref<engine::Label> m_lineFriend_text;
     Ref<Node> page_; // the room's, which it returns to
     List<Shared<UserOnLineRecommendList>> users_;
+    int places_ = 0; // in the list, from the start on
     Callback<> leave_;
     int asked_ = 0;
 };

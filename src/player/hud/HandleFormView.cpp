@@ -6,11 +6,6 @@
 
 DESCRIBE(HandleFormView, brask::uikit::BaseView)
 
-void HandleFormView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "SceneModule/UIHandleForm";
-}
-
 void HandleFormView::OnCreate() {
     BaseView::OnCreate();
     handleForm = mFrameObj->Get<HandleForm>();

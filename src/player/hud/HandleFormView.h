@@ -7,13 +7,11 @@ class HandleForm;
 
 class HandleFormView final : public brask::uikit::BaseView {
     DESCRIBED(HandleFormView)
+    HandleFormView() : BaseView({.mPrefabPath = "SceneModule/UIHandleForm"}) {}
 
     void OnCreate() override;
     void OnDestroy() override;
     void ShowRoleCount(const Any& others);
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     Ref<HandleForm> handleForm;

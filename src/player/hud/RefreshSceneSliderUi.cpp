@@ -90,22 +90,14 @@ void RefreshSceneSliderUi::Listen(bool on) {
 
 // Whoever shows them again doesn't know what the avatar still holds.
 void RefreshSceneSliderUi::ShowActions(bool show) {
-    if (areActionsTaken_) { // as it is to be afterwards
-        yusheorigstate = show;
-        return;
-    }
-    show = show && BagToolCtr::GetInstance()->GetBagId().empty();
+    areActionsWanted_ = show;
+    show = show && !areActionsTaken_ && BagToolCtr::GetInstance()->GetBagId().empty();
     yusheBtn->SetActive(show);
     btn_ActionWheel->SetActive(show);
 }
 void RefreshSceneSliderUi::SaveActions(bool show) {
-    areActionsTaken_ = false;
-    if (show)
-        return ShowActions(yusheorigstate);
-    bool wereShown = yusheBtn->IsSwitchedOn();
-    ShowActions(false);
-    areActionsTaken_ = true;
-    yusheorigstate = wereShown;
+    areActionsTaken_ = !show;
+    ShowActions(areActionsWanted_);
 }
 void RefreshSceneSliderUi::ShowMoving(ShowGameViewBtnType type, bool show) {
     if (type != ShowGameViewBtnType::moveAndjump)
@@ -268,6 +260,7 @@ void RefreshSceneSliderUi::BtnShow(bool records, const Callback<>& action) {
     mBtnShowAction = action;
     isTakenOver_ = true;
     recorabtn->SetActive(records);
+    areActionsWanted_ = false;
     yusheBtn->SetActive(false);
     jumpBtn->SetActive(false);
 }

@@ -68,8 +68,7 @@ private:
     Ref<PropBtnView> prop;
 
     bool showguidebtn = false;     // the scene has guides
-    bool areActionsTaken_ = false; // by something that plays
-    bool yusheorigstate = true;    // of yusheBtn, once that is over
+    bool areActionsWanted_ = true, areActionsTaken_ = false; // by something that plays
     bool isJoined_ = false;
     bool isTakenOver_ = false; // backBtn is another feature's
     Callback<> mBtnShowAction;

@@ -20,11 +20,6 @@ using engine::Label;
 
 constexpr Event<bool> LRSShowmovehandle{"LRSShowmovehandle"};
 
-void RefreshSceneView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "SceneModule/UIRefreshScene";
-}
-
 void RefreshSceneView::OnInit() {
     BindMsg(GameCustomEvent::LRSReadyDoSomethsing, {this, &RefreshSceneView::LRSReadyDoSomethsing});
     BindMsg(GameCustomEvent::Game_Entry, {this, &RefreshSceneView::GameEntryDoSomething});

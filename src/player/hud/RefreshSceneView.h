@@ -8,6 +8,7 @@ class RefreshSceneSliderUi;
 
 class RefreshSceneView final : public brask::uikit::BaseView {
     DESCRIBED(RefreshSceneView)
+    RefreshSceneView() : BaseView({.mPrefabPath = "SceneModule/UIRefreshScene"}) {}
 
     const Ref<RefreshSceneSliderUi>& getrefreshview() const { return refreshSceneSliderUi; }
 
@@ -26,9 +27,6 @@ class RefreshSceneView final : public brask::uikit::BaseView {
     void OnInit() override;
     void OnActive() override;
     void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void ShowPerformance(bool on);

@@ -232,6 +232,12 @@ void Ai::SetSyncAniState(const std::string& name) {
         AiController::GetInstance()->AiPlayAni(name, {this, &Ai::ReservedLoadOk});
 }
 
+void Ai::Do(const std::string& name) {
+    if (RestsInLastPose())
+        curClipname.clear();
+    SetSyncAniState(name);
+}
+
 void Ai::ReservedLoadOk(const Shared<engine::Clip>& clip) {
     if (curClipname == clip->name) // or they do something else by now
         ReservedLoadAnimator(clip);

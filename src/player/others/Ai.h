@@ -54,7 +54,8 @@ class Ai : public RoleBase {
     virtual void VehicleExitFun();
 
     // -- What they do -------------------------------------------------------------------------------------
-    void SetSyncAniState(const std::string& name);
+    void SetSyncAniState(const std::string& name); // what they are at, told again and again
+    void Do(const std::string& name);              // now, if need be once more
     // Where they are by the newest record, which is shown a moment later. None on a ride, and before the first one.
     std::optional<std::pair<Vector3, Quaternion>> NewestPlace() const;
     void ReservedLoadAnimator(const Shared<engine::Clip>& clip);

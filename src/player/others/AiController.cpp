@@ -127,7 +127,7 @@ void AiController::Place(Ai& ai, const Protos::RoomUserInfo& user,
     if (auto place = stored ? ReadPlace(*stored) : std::nullopt) {
         node.SetPosition(seat.value_or(Vector3{place->X, place->Y, place->Z}));
         node.SetAngles({0, place->RY, 0});
-        ai.SetSyncAniState(place->Ani);
+        seat ? ai.SetSyncAniState(place->Ani) : ai.SyncState(*place);
     } else if (seat) {
         node.SetPosition(*seat);
     } else if (auto born = RoomSync::GetInstance()->GetAiBornPosition()) {
@@ -273,7 +273,7 @@ void AiController::SyncPush(const std::string& text) {
     auto colon = text.rfind(':'); // robots' ids have one, too
     if (colon != std::string::npos)
         if (auto ai = GetAi(text.substr(0, colon)))
-            ai->SetSyncAniState(text.substr(colon + 1));
+            ai->Do(text.substr(colon + 1));
 }
 
 Ref<Ai> AiController::GetAi(const std::string& userId) const {

@@ -81,9 +81,12 @@ TEST_F(GameReconnectTest, RestoresWhatStillRunsOnceForEachLink) {
 
     Protos::RoomRestoreResponse refusal;
     refusal.Result.Make().Code = 1;
-    server->SendAll({Network::Opcode::RoomRestoreResponse, refusal});
-    Run(0.1);
-    EXPECT_EQ(game->lost, MSceneType::TAIKONGSHA);
+    for (MSceneType lost : {MSceneType::TAIKONGSHA, MSceneType::DEF}) {
+        game->lost = {};
+        server->SendAll({Network::Opcode::RoomRestoreResponse, refusal});
+        Run(0.1);
+        EXPECT_EQ(game->lost, lost) << "the second one is of a game that asks for its next round";
+    }
 
     GameReconnectController::GetInstance()->ResetInGameArg();
     Offer(MSceneType::TAIKONGSHA, 1);

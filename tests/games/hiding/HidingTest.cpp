@@ -261,3 +261,53 @@ TEST_F(HidingTest, WhatSomebodySaysStandsOverThemForAWhile) {
     Run(0.4);
     EXPECT_FALSE(Shows("voiceprefab(Clone)"));
 }
+
+// The others have left, say, and the server tells no more than that it is over.
+TEST_F(HidingTest, WhatIsStillReadAtTheEndStartsNothing) {
+    for (auto identity : {DMMGame::Hider, DMMGame::Seeker}) {
+        SCOPED_TRACE(identity);
+        GetReady();
+        Send(Opcode::DMMFullPush, Protos::DMMFullPush());
+        Run(7);
+        Protos::DMMGameStartPush start;
+        start.Identity = identity;
+        Send(Opcode::DMMGameStartPush, start);
+        Run(1.2);
+        ASSERT_TRUE(Shows("identityCard"));
+        Send(Opcode::DMMGameFinishPush, Protos::DMMGameFinishPush());
+        EXPECT_FALSE(Shows("countTimepan"));
+        EXPECT_FALSE(DMMGameMain::Instance()->mplayer()->statemanager);
+        Tap("Again");
+    }
+}
+
+TEST_F(HidingTest, TheResultNeedsNoWordOfTheServer) {
+    const struct {
+        std::vector<const char*> found;
+        const char *title, *rows;
+    } cases[] = {{{"uid2"}, "The hiders win!", "Never found Found Seeker "},
+                 {{"uid2", "uid3"}, "The seekers win!", "Seeker Found Found "}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.title);
+        for (const char* id : {"uid2", "uid3"}) {
+            Protos::DMMPreparePush ready;
+            ready.UserId = id;
+            ready.Ready = true;
+            Send(Opcode::DMMPreparePush, ready);
+        }
+        Play(DMMGame::Seeker);
+        for (const char* id : one.found) {
+            Protos::DMMAtkResponse struck;
+            struck.Defender = id;
+            struck.Hit = true;
+            Send(Opcode::DMMAtkResponse, struck);
+        }
+        Send(Opcode::DMMGameFinishPush, Protos::DMMGameFinishPush());
+        EXPECT_EQ(At("settlement")->FindDeep("Title")->Get<engine::Label>()->Text(), one.title);
+        std::string rows;
+        for (const Node* row : At("Players")->Children())
+            rows += row->Find("Was")->Get<engine::Label>()->Text() + " ";
+        EXPECT_EQ(rows, one.rows);
+        Tap("Again");
+    }
+}

@@ -151,3 +151,21 @@ TEST_F(StartAreaTest, AnAreaAsksForTheStart) {
     Grant();
     EXPECT_EQ(Told(Opcode::PaokuStartNotify), 1);
 }
+
+// The first one's answer comes when they stand in the second one.
+TEST_F(StartAreaTest, WhoWalksOnToTheNextAreaWaitsOnlyThere) {
+    auto first = Area(), second = Area();
+    second->ThisNode().SetPosition({9, 0, 0});
+    GoTo({3.5f, 0, 0});
+    GoTo({9, 0, 0});
+    EXPECT_EQ(Told(Opcode::PaokuPrepareRequest), 2);
+    Protos::PaokuPrepareResponse response;
+    response.Result.Make().Code = 0;
+    for (unsigned match : {8, 9}) {
+        response.PaokuInfo.Make().GameId = match;
+        Say(Opcode::PaokuPrepareResponse, response);
+    }
+    EXPECT_EQ(Told(Opcode::PaokuLeaveNotify), 1) << "of the first one";
+    EXPECT_EQ(first->Segment(), GameSegment::none);
+    EXPECT_EQ(second->Segment(), GameSegment::enter);
+}

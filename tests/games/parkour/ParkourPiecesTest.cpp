@@ -2,6 +2,7 @@
 #include "games/parkour/ParkourDraw.h"
 #include "games/parkour/ParkourTrack.h"
 #include "tests/World.h"
+#include "tests/components/Thing.h"
 
 #include <set>
 
@@ -47,6 +48,33 @@ TEST_F(TrackTest, BeginsWhereTheLastOneEnds) {
     second->SetPosByStartPoint(first->EndPos());
     EXPECT_EQ(second->StartPos(), Vector3(1, 3, 18));
     EXPECT_EQ(second->EndPos(), Vector3(1, 6, 38));
+}
+
+// A bridge sinks once, each time that the piece comes.
+TEST_F(TrackTest, WhatMovesOnceMovesAgainWhenThePieceComesBack) {
+    auto piece = Create<Node>("piece");
+    Create<Node>("track_start", piece);
+    Create<Node>("track_end", piece)->SetLocalPosition({0, 0, 18});
+    PlaceThing(piece, "piece", R"({"componentkey": "TagComponent"})");
+    auto bridge = Create<Node>("bridge", piece);
+    PlaceThing(
+        bridge, "bridge",
+        R"({"componentkey": "TweenBinderSave", "triggerType": 2, "loopType": 0, "tweenSets": [
+                   {"RunTimes": 1, "LocalPosition": {"x": 0, "y": -3, "z": 5}, "LocalRotate": {"w": 1},
+                    "LocalScale": {"x": 1, "y": 1, "z": 1}}]})");
+    auto track = piece->Add<ParkourTrack>();
+    track->Begin(1);
+    for (int showing = 1; showing <= 2; ++showing) {
+        SCOPED_TRACE(showing);
+        piece->SetActive(false);
+        Run(5); // elsewhere others are run over
+        track->Reset();
+        piece->SetActive(true);
+        Run(0.1);
+        EXPECT_GT(bridge->LocalPosition().y, -0.5f);
+        Run(3);
+        EXPECT_NEAR(bridge->LocalPosition().y, -3, 0.01f);
+    }
 }
 
 // -- Without an end ----------------------------------------------------------------------------------------------------

@@ -1,4 +1,5 @@
 // Parkour with the whole client: levels, runs without an end, and what is refused on the way.
+#include "chat/panel/CommonChatMono.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "games/parkour/ParkourEndlessGame.h"
@@ -53,6 +54,13 @@ protected:
         auto found = Node::FindInWorld(node);
         return found && found->IsActive();
     }
+    static bool OffersToInvite() { // the room's card
+        auto card = Node::FindBehaviour<CommonChatMono>();
+        card->OpenRoomInfo(true);
+        const bool offers = IsShown("InviteFriends");
+        card->OpenRoomInfo(false);
+        return offers;
+    }
     static inline std::string told;
 };
 
@@ -64,6 +72,7 @@ TEST_F(ParkourTest, ALevelIsPassedWithAFallAndTheNextOneOpens) {
     auto game = ParkourLevelGame::Running();
     EXPECT_EQ(game->curStage, 1);
     EXPECT_EQ(game->stagesData->stage_list.size(), 1u);
+    EXPECT_FALSE(OffersToInvite()) << "one runs it alone";
     auto tracks = Tracks();
     ASSERT_EQ(tracks.size(), 3u);
     for (std::size_t i = 1; i < tracks.size(); ++i)
@@ -170,9 +179,12 @@ TEST_F(ParkourTest, WhoTurnsBackWhileItLoadsWalksElsewhereAsUsual) {
 }
 
 TEST_F(ParkourTest, ARunWithoutAnEndGoesOnOrBeginsAnew) {
+    AllowErrors("piece"); // one of them can't be had
+    server->Make("content/prefab/android/piece_steps", "refuse=404");
     Play(MSceneType::EndlessParkour);
     auto game = ParkourEndlessGame::Running();
     Run(0.2);
+    EXPECT_TRUE(OffersToInvite());
     EXPECT_EQ(game->CurLevel(), 1);
     for (int level = 2; level <= 12; ++level) {
         auto tracks = Tracks();

@@ -97,18 +97,19 @@ TEST_F(RaceCourseTest, WhoMissesAStageIsOutForGood) {
         race->AddUser(Create<SugarUserData>(id, 2));
     EXPECT_EQ(race->Users.size(), 3u);
 
+    race->Round = 1;
     race->UserStageCross("ben", 1, true, 1, 25);
     Protos::MStageFinishPush end;
-    end.StageIndex = 1;
-    end.StageCrossUsers = {{"ben", 1}, {"7001", 2}}; // the answer to the user was lost
+    // The answer to the user was lost. What the numbers mean is the server's affair.
+    end.StageCrossUsers = {{"ben", 0}, {"7001", 0}};
     race->StageCross(end);
     EXPECT_EQ(race->GetUser("ben")->GetState(1)->CrossTime, 25u);
-    EXPECT_EQ(race->GetSelf()->GetState(1)->CrossIndex, 2u);
+    EXPECT_TRUE(race->GetSelf()->HasCrossed(1));
     EXPECT_TRUE(race->CurUsers.size() == 2 && race->GetUser("cleo")->Status == 1);
     EXPECT_TRUE(race->CurStage());
 
-    end.StageIndex = 2;
-    end.StageCrossUsers = {{"ben", 1}};
+    race->Round = 2;
+    end.StageCrossUsers = {{"ben", 0}};
     race->StageCross(end);
     EXPECT_EQ(race->CurUsers.size(), 1u);
     EXPECT_FALSE(race->GetSelf()->HasCrossed(2));

@@ -2,11 +2,13 @@
 #include "games/race/SugerPlayer.h"
 
 #include "components/motion/FlyPathComponent.h"
+#include "components/motion/SpringComponent.h"
 #include "components/rules/TriggerEventComponent.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Tween.h"
 #include "games/race/SugarGameEvent.h"
 #include "games/race/flow/SugarHuashuiPath.h"
+#include "player/PlayerGameComponentManager.h"
 #include "proto/clients.pb.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
@@ -252,7 +254,7 @@ TEST_F(SugerPlayerTest, GetsOverWhatTheCourseDoes) {
     // A spring throws it on, and takes the stick away for half a second since the last one.
     Run(0.5);
     Vector3 start = Place();
-    racer->JumpByForce({0, 1.6f, 0});
+    racer->JumpByForce({0, 8.8f, 0});
     Stick(1, 0);
     Run(0.45);
     EXPECT_GT(Place().y, 2.3f);
@@ -276,9 +278,10 @@ TEST_F(SugerPlayerTest, GetsOverWhatTheCourseDoes) {
     // It flies to the end of the path from wherever it touched it, and is thrown on.
     auto path = Create<Node>("path")->Add<FlyPathComponent>();
     auto way = Create<ObjComponentConfig::FlyPathComponentData>();
-    way->endpos = "10,4,0";
+    way->endpos = "0,4,10";
     way->flyspeed = "10";
     path->Init(way);
+    path->ThisNode().SetAngles({0, 90, 0}); // its points are its own
     PutTo({0, 0, 0});
     racer->TriggerGameComponent(TriggerFlyPath, way);
     Run(0.54);
@@ -311,4 +314,45 @@ TEST_F(SugerPlayerTest, GetsOverWhatTheCourseDoes) {
     EXPECT_FALSE(Shown().InHit);
     EXPECT_TRUE(runs());
     EXPECT_NEAR(Place().y, 0, 0.01f);
+}
+
+// As strong as the makers of courses have saved it: a speed of the power times 1.25, whatever it was at.
+TEST_F(SugerPlayerTest, SpringsThrowItAsFastAsTheySay) {
+    racer->ThisNode().Add<PlayerGameComponentManager>()->Init(Ref<Player>(racer));
+    auto settings = Create<ObjComponentConfig::SpringComponentData>();
+    settings->springpower = "8";
+    settings->getspringdir = 1;
+    auto spring = Create<Node>("spring")->Add<SpringComponent>();
+    spring->Init(settings);
+    for (bool rises : {false, true}) {
+        SCOPED_TRACE(rises);
+        PutTo({0, 0, 0});
+        if (rises) {
+            racer->Jump();
+            Run(0.1);
+        }
+        const float start = Place().y;
+        spring->TriggerGObj(&racer->ThisNode(), nullptr);
+        float top = 0;
+        for (int i = 0; i < 100; ++i) {
+            Run(0.02);
+            top = std::max(top, Place().y - start);
+        }
+        EXPECT_NEAR(top, 3.9f, 0.3f);
+    }
+}
+
+TEST_F(SugerPlayerTest, AWindFromBelowLiftsItAndABeltDoesNot) {
+    auto highest = [&](Vector3 force) {
+        PutTo({0, 0, 0});
+        float top = 0;
+        for (int i = 0; i < 100; ++i) {
+            racer->SetContinueForce(force);
+            Run(0.02);
+            top = std::max(top, Place().y);
+        }
+        return top;
+    };
+    EXPECT_GT(highest({0, 8, 0}), 0.5f);
+    EXPECT_LT(highest({2, 0.3f, 0}), 0.05f);
 }

@@ -5,6 +5,7 @@
 #include "engine/ui/Rectangle.h"
 #include "games/runner/GM_EventName.h"
 #include "games/runner/RunBallGameList.h"
+#include "games/runner/RunBallGround.h"
 #include "games/runner/RunBallMgr.h"
 #include "games/runner/RunPlayer.h"
 #include "games/runner/effects/RunBallScore.h"
@@ -151,6 +152,47 @@ TEST_F(RunBallTest, TheSongLeadsToItsLastBeat) {
         const Json reply = self->Ask("game/musicGameList", {{"page", "1"}});
         return reply["game_list"]["list"][0]["pass_score"].AsInt() == score;
     });
+}
+
+// Levels that others make may have two platforms at the same moment of the song.
+TEST_F(RunBallTest, WhoMissesOneOfTwoFalls) {
+    Open("2");
+    Await([] { return Shows("startView"); });
+    const auto& entries = Game()->Level()->musicTLDatas;
+    entries[5]->frontTime = entries[4]->frontTime;
+    entries[5]->startRun = entries[4]->startRun >= 3 ? 1 : 4;
+    entries[5]->canMove = false;
+    Game()->Ground(5)->Init(entries[5], *Game()->Level());
+    finger.Down();
+    Play([] { return Game()->State() == GM_Type::Run; }, 1);
+    Play([&] { return Game()->State() == GM_Type::None || Song() > entries[7]->frontTime; });
+    EXPECT_EQ(Game()->State(), GM_Type::None);
+    finger.Up();
+}
+
+TEST_F(RunBallTest, OneGoesOnFromTheMiddleOfASlidingPlatform) {
+    Open("3");
+    Await([] { return Shows("startView"); });
+    const auto& entries = Game()->Level()->musicTLDatas;
+    entries[5]->canMove = true;
+    entries[5]->moveSpeed = 30;
+    entries[5]->startRun = 2;
+    Game()->Ground(5)->Init(entries[5], *Game()->Level());
+    finger.Down();
+    Play([] { return Game()->State() == GM_Type::Run; }, 1);
+    Play([&] { return Song() > entries[4]->frontTime + 0.05f; });
+    Play([] { return Game()->State() == GM_Type::None; }, -3);
+    finger.Up();
+    ASSERT_TRUE(Touch::Tap("gameRelifeBtn"));
+    std::vector<EScoreType> landings;
+    Callback<int, EScoreType> count = [&](int, EScoreType grade) { landings.push_back(grade); };
+    Watcher::On(GM_EventName::SetScore, count);
+    Run(0.1);
+    finger.Down();
+    Run(0.05);
+    finger.Up();
+    Watcher::Off(GM_EventName::SetScore, count);
+    EXPECT_EQ(landings, std::vector{EScoreType::Prefect});
 }
 
 TEST_F(RunBallTest, WithoutItsSongAndAModelOneHopsAllTheSame) {

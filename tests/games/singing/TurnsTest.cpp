@@ -10,6 +10,7 @@
 #include "games/singing/turns/RobSongView.h"
 #include "hub/HomeController.h"
 #include "media/studio/ReadKRCFile.h"
+#include "net/socket/NetDispatcher.h"
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
 #include "tests/games/NextRoom.h"
@@ -46,7 +47,10 @@ protected:
         auto room = Create<Protos::RoomInfo>();
         room->RoomType = unsigned(MSceneType::RobSong);
         room->GrabSing.Make().Status = 1;
-        room->GrabSing->Events = {Event(topic, song, round)};
+        room->GrabSing->Events = {Event(RoundBegins, song, round)};
+        if (topic == SingBegins)
+            room->GrabSing->Events.push_back(Event(GrabEnds, song, round));
+        room->GrabSing->Events.push_back(Event(topic, song, round));
         RoomService::EachOne([&](RoomService& one) { one.RoomJoinOk(room, true); });
     }
     static Shared<SongKrcData> Lyrics() { return View()->Page()->clip->Lyrics(); }
@@ -125,6 +129,49 @@ TEST_F(TurnsTest, AGrabNamesTheRoundThatBeganLast) {
     View()->Page()->grabbed();
     Log::RemoveSink(sink);
     EXPECT_TRUE(told.contains("第5轮")) << told;
+}
+
+// The users of the last event may be all players, in the order of their seats.
+TEST_F(TurnsTest, OnlyWhoGrabbedTheSongSings) {
+    Come();
+    for (auto [topic, users] :
+         {std::pair(GrabEnds, std::vector<std::string>{"zola"}), {SingBegins, {OwnId(), "zola"}}}) {
+        Protos::GEventPush push;
+        push.E = Event(topic, "Rocket", 1);
+        push.E->Users = users;
+        View()->SongGEventPush(push);
+    }
+    Run(0.5);
+    EXPECT_TRUE(PlayerController::GetInstance()->IsContorl);
+}
+
+TEST_F(TurnsTest, WhoLeavesInTheMiddleOfAGameIsAwayAndNamedInTheResults) {
+    auto zola = Create<Guest>(*PROTOCOLS::URL, "Zola");
+    zola->Enter("singing-in-turns");
+    Await([&] { return zola->isIn; });
+    Come();
+    View()->GameStartPush({});
+    View()->Page()->AddHead(2, zola->id, false, false, true);
+    auto isAway = [] {
+        return Node::FindInWorld("Seats")->Child(1)->FindDeep("offLine")->IsActive();
+    };
+    EXPECT_FALSE(isAway());
+    Protos::RoomLeavePush gone; // and no other word
+    gone.UserId = zola->id;
+    NetDispatcher::Dispatch(SocketEvent::NameOf(Network::Opcode::RoomLeavePush),
+                            Any(gone.Serialize()));
+    EXPECT_EQ(View()->Page()->UserOn(2), zola->id) << "they may come back";
+    EXPECT_TRUE(isAway());
+
+    auto ann = Create<Guest>(*PROTOCOLS::URL, "Ann"); // was never there with the user
+    Protos::GGameFinishPush push;
+    push.Users.emplace_back().UserId = ann->id;
+    View()->SongGameFinishPush(push);
+    Await([] {
+        auto rows = Node::FindInWorld("Rows");
+        return rows && rows->ChildCount() > 0 &&
+               rows->Child(0)->FindDeep("textName")->Get<engine::Label>()->Text() == "Ann";
+    });
 }
 
 TEST_F(TurnsTest, WhoLeavesTheStageInTheMiddleOfASongIsFree) {

@@ -3,6 +3,7 @@
 #include "config/GameDefine.h"
 #include "engine/data/Zip.h"
 #include "games/spacewolf/SKReadyGameCtr.h"
+#include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/SKTypes.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/bots/SKAICtr.h"
@@ -193,7 +194,7 @@ TEST_F(ShipBots, LieWhereTheyFellUntilTheNextGame) {
     EXPECT_EQ(Count(Opcode::STaskCommitRequest) + Count(Opcode::SVoteRequest), 0);
 
     Tell(Opcode::SGameFinishPush);
-    Watcher::Dispatch(SKmessages::SKRESETDATA, false);
+    Watcher::Dispatch(SKmessages::SKRESETDATA, {SKReset::NextGame});
     Run(4);
     EXPECT_EQ(Count(Opcode::SPrepareRequest), 2);
     Tell(Opcode::SPrepareResponse);
@@ -202,9 +203,50 @@ TEST_F(ShipBots, LieWhereTheyFellUntilTheNextGame) {
     Run(20);
     EXPECT_EQ(Count(Opcode::STaskCommitRequest), 1);
 
-    Watcher::Dispatch(SKmessages::SKRESETDATA, true);
+    Watcher::Dispatch(SKmessages::SKRESETDATA, {SKReset::Left});
     Run(0.1);
     EXPECT_FALSE(bot);
+}
+
+TEST_F(ShipBots, ComeAllTogetherWhenAskedFor) {
+    for (unsigned seat : {2, 3, 4}) {
+        Protos::SRobotCreatePush push;
+        push.Sit = seat;
+        SKAICtr::Instance()->CreateAiConnect(push);
+    }
+    EXPECT_EQ(SKAICtr::Instance()->All().size(), 3u);
+}
+
+TEST_F(ShipBots, GiveWayToPeople) {
+    Connect();
+    auto sync = SKSync::Instance();
+    auto sits = [&](const std::string& id, int seat) {
+        Protos::SPreparePush push;
+        push.UserId = id;
+        push.Sit = std::uint32_t(seat);
+        push.Ready = true;
+        sync->PreparePush(push);
+    };
+    auto asked = [&] {
+        Run(0.1);
+        std::string seats;
+        for (const auto& request : Asked<Protos::SPrepareRequest>(Opcode::SPrepareRequest))
+            seats += ToText(request.Sit) + " ";
+        return seats;
+    };
+    Protos::Result refusal;
+    refusal.Code = 1;
+    sits("8", 1);
+    SKReadyGameCtr::Instance()->ReadyClick(true);
+    sits("skrobot:9", 2);
+    sync->PrepareResponse(refusal);
+    EXPECT_EQ(asked(), "2 3 ") << "somebody was quicker";
+    sync->PrepareResponse(refusal);
+    EXPECT_EQ(asked(), "2 3 ") << "nobody sits there: it has another reason";
+    for (int seat = 3; seat <= 10; ++seat)
+        sits(ToText(seat + 10), seat);
+    SKReadyGameCtr::Instance()->ReadyClick(true);
+    EXPECT_EQ(asked(), "2 3 2 ");
 }
 
 TEST_F(ShipBots, LeaveWhenAllSeatsAreTaken) {

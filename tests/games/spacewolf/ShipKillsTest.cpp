@@ -192,7 +192,7 @@ TEST_F(ShipKills, WhoFallsLiesThereUntilAllMeetAndWalksOnAsAGhost) {
     Push(EventRoundStart, {}, 2);
     EXPECT_FALSE(victim->ThisNode().IsActive());
 
-    Watcher::Dispatch(M::SKRESETDATA, true);
+    Watcher::Dispatch(M::SKRESETDATA, {SKReset::Left});
     Run(0.1);
     EXPECT_FALSE(player->IsMoving());
     EXPECT_TRUE(victim->ThisNode().IsActive() && player->ThisNode().IsActive());
@@ -213,7 +213,7 @@ TEST_F(ShipKills, WhoWasSentAwayIsAGhostInTheNextRoundHoweverSoonItBegins) {
         Push(EventRoundStart, {}, 2);
         Run(0.5);
         EXPECT_TRUE(Node::FindBehaviour<LRSGhost>());
-        Watcher::Dispatch(M::SKRESETDATA, false);
+        Watcher::Dispatch(M::SKRESETDATA, {SKReset::NextGame});
         people->SetData(self, 1);
         Run(0.1);
     }
@@ -235,6 +235,21 @@ TEST_F(ShipKills, OthersGhostsGoWhereTheirPeopleSay) {
     Run(1);
     ASSERT_EQ(ghosts().size(), 1u);
     EXPECT_NEAR(ghosts()[0]->ThisNode().Position().x, 4, 0.05f);
+}
+
+TEST_F(ShipKills, AWolfWaitsAtAVentAndReachesNobodyFromInside) {
+    people->selfUser->Identity = eSKIdentity::Bader;
+    SKElementMag::GetInstance()->jinggaiobjs = {Create<Node>("Vent")};
+    SKBaderCtr::Instance()->InitBader();
+    Run(0.1);
+    canCross = false; // each round begins with new buttons
+    Push(EventRoundStart);
+    EXPECT_TRUE(canCross);
+    Run(2.5);
+    EXPECT_TRUE(canKill);
+    SKBaderCtr::Instance()->ClickCross();
+    Run(0.2);
+    EXPECT_FALSE(canKill);
 }
 
 TEST_F(ShipKills, NobodySeesAWolfInTheVents) {

@@ -5,6 +5,7 @@
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
+#include "games/framework/PlayerChoice.h"
 #include "games/spacewolf/ESYCameraCtr.h"
 #include "games/spacewolf/SKBaderCtr.h"
 #include "games/spacewolf/SKCameraCtr.h"
@@ -86,7 +87,7 @@ TEST_F(ShipPage, NamesStandOverHeadsThatCanBeSeen) {
     Watcher::Dispatch(M::SKuserfalldown, "uid:2");
     Run(0.1);
     EXPECT_EQ(Tags().size(), 1u);
-    Watcher::Dispatch(M::SKRESETDATA, false); // they play again
+    Watcher::Dispatch(M::SKRESETDATA, {SKReset::NextGame}); // they play again
     Run(0.1);
     EXPECT_EQ(Tags().size(), 2u);
     people->SetData("uid:2", 2)->Status = 1; // or the link was lost, and they sleep still
@@ -148,21 +149,19 @@ TEST_F(ShipPage, OnlyWolvesPutToSleepAndClimbThroughVents) {
 
 TEST_F(ShipPage, AVoteCountsOnceItIsConfirmed) {
     std::string voted;
-    const Callback<M::User> choose = [&](const M::User& user) { voted = user->UserId; };
+    auto choice = PlayerChoice::Instance();
+    choice->Begin({{"uid:2", "uid:3"}, [&](const std::string& whom) { voted = whom; }});
     auto buttons = [this] { return Part("SKOperaPlane/voteNode")->ChildCount(); };
     const int before = buttons();
-    Watcher::Dispatch(M::SKshowvote3dBtn, people->GetData("uid:2"), choose); // too early
     for (int time = 0; time < 2; ++time) {
         Watcher::Dispatch(M::SKshowvotetime, true);
-        Watcher::Dispatch(M::SKshowvote3dBtn, people->GetData("uid:2"), choose);
         Run(0.1);
-        EXPECT_EQ(buttons(), before + 1);
+        EXPECT_EQ(buttons(), before + 2);
     }
 
     const std::string asks = "SKOperaPlane/votesurenode";
     auto ask = [&] {
-        Watcher::Dispatch(M::SKshowsurebtn, people->GetData("uid:3"));
-        Watcher::Dispatch(M::SKsetsureclickcallback, choose);
+        choice->Choose("uid:3");
         Run(0.1);
     };
     ask();

@@ -5,8 +5,10 @@
 #include "engine/input/Touch.h"
 #include "engine/sound/SoundSource.h"
 #include "games/spacewolf/SKController.h"
+#include "games/spacewolf/SKDeathsilhouette.h"
 #include "games/spacewolf/SKEventCtr.h"
 #include "games/spacewolf/SKReadyGameCtr.h"
+#include "games/spacewolf/SKStatusCtr.h"
 #include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
@@ -70,10 +72,20 @@ protected:
 
 TEST_F(ShipSeatsTest, ALostAnswerDoesntCoverTheScreenForGood) {
     ComeAboard();
-    server->Make("rooms/SPrepareRequest", "lose=1&times=1");
-    SKReadyGameCtr::Instance()->ReadyClick(true);
-    Run(12);
-    EXPECT_FALSE(Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"));
+    auto isCovered = [] {
+        return bool(Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"));
+    };
+    for (bool goesOn : {true, false}) {
+        server->Make("rooms/SPrepareRequest", "lose=1&times=1");
+        SKReadyGameCtr::Instance()->ReadyClick(true);
+        Run(1);
+        EXPECT_TRUE(isCovered());
+        if (goesOn) // the game, as from a round to a meeting
+            SKStatusCtr::Instance()->SetStatus(eSKGameStatus::GameStatusTalkDone);
+        else
+            Run(11);
+        EXPECT_FALSE(isCovered());
+    }
     GetReady();
 }
 
@@ -124,6 +136,63 @@ TEST_F(ShipSeatsTest, AGameGoesOnForWhoComesBack) {
         EXPECT_FALSE(source->IsPlaying()) << "the ship's music";
 }
 
+// Whatever the server says of the next game, and though the link was lost before.
+TEST_F(ShipSeatsTest, TheResultStaysAndItsTuneIsHeard) {
+    ComeAboard();
+    CutLink();
+    MendLink();
+    Protos::SGameFinishPush finish;
+    finish.Winner = unsigned(SKGameResult::GameResultBaderGone);
+    for (const char* trouble : {"", "refuse=1"}) {
+        SCOPED_TRACE(trouble);
+        server->Make("rooms/RoomRestoreRequest", trouble);
+        SKResultCtr::Instance()->GameResultPush(finish);
+        Run(2);
+        ASSERT_TRUE(SKController::GetInstance()->resultView);
+        auto sounds = LRSAudioCtr::GetInstance()->ThisNode().GetAll<engine::SoundSource>();
+        EXPECT_TRUE(std::ranges::any_of(
+            sounds, [](const auto& one) { return one->IsPlaying() && !one->loops; }));
+        SKController::GetInstance()->OnCloseLrsResultView();
+        Run(5);
+    }
+}
+
+// Only this client has seen where they lay.
+TEST_F(ShipSeatsTest, OutlinesOnTheFloorStayUntilTheGameIsOver) {
+    ComeAboard();
+    using enum eSKEvent;
+    auto info = Create<Protos::RoomInfo>();
+    auto& game = info->SpaceWolf.Make();
+    game.Status = 2;
+    auto& own = game.Users.emplace_back();
+    own.UserId = OwnId();
+    own.Sit = 1;
+    auto happens = [&](eSKEvent topic, unsigned round) {
+        auto& event = game.Events.emplace_back();
+        event.Topic = unsigned(topic);
+        event.Round = round;
+        event.CreateTime = std::int64_t(game.Events.size());
+        event.Users = event.Targets = {OwnId()};
+        SKEventCtr::Instance()->EventPush(event);
+        Run(0.3);
+    };
+    auto expectOutlines = [&](std::size_t count) {
+        SKSync::Instance()->ComeIn(info);
+        Run(0.3);
+        EXPECT_EQ(Node::FindBehaviours<SKDeathsilhouette>().size(), count);
+    };
+    expectOutlines(0);
+    happens(EventRoundStart, 1);
+    happens(EventKill, 1);
+    happens(EventAlarm, 1);
+    happens(EventRoundStart, 2);
+    own.Status = own.DeadRound = 1;
+    expectOutlines(1);
+    game.Events[0].CreateTime = 99; // of another game
+    own.Status = own.DeadRound = 0;
+    expectOutlines(0);
+}
+
 // What is known of the ship, as the server tells somebody who comes back.
 TEST_F(ShipSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
     AllowErrors("ai 不存在"); // nobody else has an avatar
@@ -160,8 +229,10 @@ TEST_F(ShipSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
 
     happens(EventFull);
     happens(EventStart);
+    game.Stage.Make(); // some servers send one when there is none
     comeBack();
     EXPECT_FALSE(HasStick()) << "nobody walks before the first round";
+    EXPECT_FALSE(IsShown("SKTipsPlane/othertalks"));
     happens(EventRoundStart);
     happens(EventKill);
     game.Events.back().Targets = {"player5"};

@@ -294,6 +294,11 @@ TEST_F(ShipTasksTest, ThePanelListsThemAndHasAButtonWhereTheyAreDone) {
     EXPECT_TRUE(shows(second + "Dot/Tip"));
     Walk({0, 0, 6});
     EXPECT_TRUE(shows("taskjiantouobj"));
+    tasks->BaoGao();
+    tasks->ShowTaskPlane(false);
+    Answer(3, false); // the alarm was quicker
+    EXPECT_FALSE(shows("tasknode")) << "over the seats of the meeting";
+    tasks->GoOnTask();
     tasks->Dead();
     Run(0.1);
     EXPECT_FALSE(shows("taskjiantouobj") || shows("tasknode/lines/text1node"));

@@ -17,6 +17,7 @@
 #include "player/PlayerGameComponentManager.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "proto/clients.pb.h"
 #include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
@@ -247,4 +248,24 @@ TEST_F(MatchTest, SheSeesWhoMovesWhileSheLooks) {
         Run(1);
     }
     stage->Clear();
+}
+
+// Who stands still, as before the doll, tells nothing more.
+TEST_F(MatchTest, LateAvatarsStandWhereTheyWent) {
+    match()->TryLoadStage(1);
+    Protos::EStageStartPush start;
+    start.StageUsersSeat = {{self, 1}, {"uid2", 2}, {"ann", 3}};
+    match()->SetUser("ann", 3, true);
+    Send(Opcode::EStageStartPush, start);
+    HEventMain::EventTrigger(EventType::StageStart);
+    Protos::SyncUserPosition place;
+    place.X = 20;
+    place.TrafficID = "0";
+    auto user = Create<Protos::RoomUserInfo>();
+    user->UserInfo.Make().UserId = "ann";
+    user->UserState.Make().Values["ann"] = place.Serialize();
+    AiController::GetInstance()->CreateRoomUser(user, true, Create<Protos::RoomInfo>());
+    Run(3);
+    ASSERT_TRUE(PlayerOf("ann"));
+    EXPECT_NEAR(PlayerOf("ann")->playergobj()->Position().x, 20, 0.01f);
 }

@@ -1,7 +1,13 @@
 // What is special in single stages of a match.
+#include "config/account/MainAccountData.h"
 #include "core/module/HEventMain.h"
 #include "games/stage/DANGameMain.h"
+#include "games/stage/DANGameModel.h"
+#include "games/stage/DANGameStage.h"
+#include "games/stage/GamePlayer.h"
+#include "games/stage/GamePlayerManager.h"
 #include "games/stage/kinds/DANGameGlassController.h"
+#include "net/socket/NetDispatcher.h"
 #include "tests/SignedIn.h"
 
 using DANGame::DANGameMain, Mox_HL::EventType, Mox_HL::HEventMain;
@@ -86,6 +92,36 @@ TEST_F(PaintStageTest, ACellCountsForWhoPaintedItLast) {
     EXPECT_EQ(scores, expected);
     HEventMain::UnRegister<int, int>(EventType::UpdataTeamScore, counted);
     HEventMain::EventOff(EventType::StageGenerateEnd, generated);
+    HomeController::GetInstance()->BackHome();
+    AwaitNode("UIHome11");
+}
+
+TEST_F(PaintStageTest, WhoLoadsLateSeesWhatHasHappened) {
+    server->Make("games", "rate=3");
+    Enter("party-paint", "", MSceneType::DAN);
+    Await([] { return DANGameMain::Instance() && DANGameMain::Instance()->mstage; });
+    auto match = DANGameMain::Instance();
+    std::string other;
+    for (const auto& id : match->gamemodel->useriddic.m_base_key())
+        if (id != OwnId())
+            other = id;
+    std::vector<std::pair<int, int>> scores;
+    Callback<int, int> counted = [&](int red, int blue) { scores.emplace_back(red, blue); };
+    HEventMain::Register<int, int>(EventType::UpdataTeamScore, counted);
+    auto hear = [](Network::Opcode id, const Protos::Message& message) {
+        NetDispatcher::Dispatch(SocketEvent::NameOf(id), Any(message.Serialize()));
+    };
+    Protos::EStageCellOccupyPush paint;
+    paint.TeamId = paint.Type = 1;
+    hear(Network::Opcode::EStageCellOccupyPush, paint);
+    Protos::EStageOutPush out;
+    out.UserID = other;
+    hear(Network::Opcode::EStageOutPush, out);
+    Await([&] { return !scores.empty(); });
+    EXPECT_EQ(scores[0], std::pair(1, 0));
+    auto player = match->mstage->Players()->Find(other);
+    EXPECT_TRUE(player && !player->playing) << other;
+    HEventMain::UnRegister<int, int>(EventType::UpdataTeamScore, counted);
     HomeController::GetInstance()->BackHome();
     AwaitNode("UIHome11");
 }

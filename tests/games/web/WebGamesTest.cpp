@@ -8,6 +8,7 @@
 #include "engine/templates/Template.h"
 #include "games/web/HTMLLinkComponent.h"
 #include "games/web/MiniGameForm.h"
+#include "hub/team/PlayMateManager.h"
 #include "tests/SignedIn.h"
 #include "ui/mvc/LandScapeChange.h"
 
@@ -69,6 +70,19 @@ TEST_F(WebGamesTest, SomeRoomsAreOnlyAGame) {
     Await([&] { return pages.size() == 3; });
     Close();
     AwaitNode("UIHome11");
+}
+
+TEST_F(WebGamesTest, TheTeamTakesOneAlongOutOfAGame) {
+    HomeController::GetInstance()->JumpToRefreshScene(Room("balloons", "", MSceneType(60)));
+    Await([&] { return !pages.empty(); });
+    PlayMateManager::GetInstance()->NewsFeed_RoomJump("moon-garden", "moon-garden", 1, "");
+    AwaitRoom("moon-garden");
+    AwaitNode("UIRefreshScene");
+    ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
+    EXPECT_FALSE(MiniGameForm::Instance());
+    for (const char* page : {"UIMain", "LoadView"})
+        EXPECT_FALSE(Node::FindInWorld(page)) << page;
+    EXPECT_TRUE(RoomSync::GetInstance()->IsInRoom());
 }
 
 TEST_F(WebGamesTest, AThingInARoomTurnsTheScreenForItsGame) {

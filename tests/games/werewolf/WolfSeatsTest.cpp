@@ -1,5 +1,6 @@
 // The way to the fire: onto a chair and off it, back over a lost link, and out of the room.
 #include "account/link/ReconnectController.h"
+#include "engine/animation/Animator.h"
 #include "engine/input/Touch.h"
 #include "games/werewolf/LRSChairCtr.h"
 #include "games/werewolf/LRSController.h"
@@ -8,8 +9,10 @@
 #include "games/werewolf/LRSResetCtr.h"
 #include "games/werewolf/LRSResultCtr.h"
 #include "games/werewolf/LRSSync.h"
+#include "games/werewolf/staging/LRS3DEffectCtr.h"
 #include "games/werewolf/staging/LRSGhost.h"
 #include "games/werewolf/views/LRSResultUserItem.h"
+#include "player/actions/AniController.h"
 #include "player/hud/MoveHandle.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -168,6 +171,18 @@ TEST_F(WolfSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
     EXPECT_LT((ghost->ThisNode().Position() - Vector3(6, 0, 6)).Length(), 1) << "it goes on";
     EXPECT_EQ(OwnPlayer()->curClipname, "wolf_lie");
 
+    for (unsigned sheriff : {2, 7}) { // the badge went on meanwhile
+        for (auto& user : game.Users)
+            if (user.Sit != own.Sit)
+                user.Identity = user.Sit == sheriff ? unsigned(eLRSIdentity::Police) : 0;
+        comeBack();
+        std::string badges;
+        for (int sit = 1; sit <= 12; ++sit)
+            if (Node::FindInWorld("Seat" + ToText(sit))->FindDeep("jingzhangtip")->IsSwitchedOn())
+                badges += ToText(sit) + " ";
+        EXPECT_EQ(badges, ToText(sheriff) + " ");
+    }
+
     Protos::GameFinishPush finish;
     finish.Winner = unsigned(LRSGameResult::GameResultWolfGone);
     LRSResultCtr::Instance()->GameResultPush(finish); // its page comes a little later
@@ -225,6 +240,34 @@ TEST_F(WolfSeatsTest, AGameGoesOnForWhoComesBack) {
         [] { HomeController::GetInstance()->JumpToRefreshScene(Room("moon-garden")); });
     AwaitRoom("moon-garden");
     ExpectUsual("in the next room");
+}
+
+// Twice the same in one turn, by the user and by somebody else.
+TEST_F(WolfSeatsTest, EachGestureOfATurnIsMade) {
+    ComeToTheFire();
+    SitDown(3);
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    mia->Enter(Camp);
+    Await([&] { return bool(AiController::GetInstance()->GetAi(mia->id)); });
+    Sit(*mia, 5);
+    Await([] { return Seats()->GetRoleCount() == 2; });
+    server->Make("games", "break=1");
+    const Ref<RoleBase> people[] = {OwnPlayer(), AiController::GetInstance()->GetAi(mia->id)};
+    auto staging = LRS3DEffectCtr::Instance();
+    for (const std::string& id : {mia->id, std::string(OwnId())})
+        staging->TalkPlayAni(id, true);
+    Run(4);
+    SendMessage(GameCustomEvent::OPEN_PREANI_VIEW, AniFromType::lrs);
+    Run(0.5);
+    for (const char* which : {"first", "second"}) {
+        AiController::GetInstance()->SyncPush(mia->id + ":wave");
+        AniController::GetInstance()->PlayAni("wave");
+        Run(1);
+        for (const auto& avatar : people)
+            EXPECT_LT(avatar->animator->Now().time, 0.9) << which; // in lengths of the clip
+        Run(6);
+        EXPECT_GE(people[0]->animator->Now().time, 1);
+    }
 }
 
 TEST_F(WolfSeatsTest, WhoWentHomeWithoutALinkLeavesByANo) {

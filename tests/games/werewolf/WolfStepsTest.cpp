@@ -1,4 +1,5 @@
 // The steps of a game of wolves, at a game server that says what the test wants.
+#include "games/framework/PlayerChoice.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSEventCtr.h"
@@ -87,6 +88,11 @@ protected:
             if (info.Opcode == int(id))
                 asked.push_back(*Request::Parse(info.Message));
         return asked;
+    }
+    void Choose(const char* whom) {
+        LRSController::GetInstance()->BtnClick(people->GetData(whom));
+        Run(0.04);
+        PlayerChoice::Instance()->Sure();
     }
     std::string Told() { return std::exchange(told, ""); }
 
@@ -206,15 +212,10 @@ TEST_F(WolfSteps, TheWitchGivesThePotionInHerHand) {
         offer.Oplist[1].Targets = {"uid3"};
         auto witch = LRSOperationCtr::Instance();
         witch->UserOperationPush(offer);
-        Callback<Shared<LRSUser>> sure;
-        Watcher::On(M::LRSsetbtnclickevent,
-                    [&](const auto& action, SureBtnType) { sure = action; });
         for (auto potion : pressed)
             witch->NvToOpera(potion);
-        if (*whom) {
-            LRSController::GetInstance()->BtnClick(people->GetData(whom));
-            sure(people->GetData(whom));
-        }
+        if (*whom)
+            Choose(whom);
         Run(0.2);
         auto asked = Asked<Protos::UserOperationRequest>(Opcode::WolfUserOperationRequest);
         ASSERT_EQ(asked.size(), operation == -1 ? 0u : 1u);
@@ -249,15 +250,11 @@ TEST_F(WolfSteps, WhatTheServerRefusesHasntHappened) {
 }
 
 TEST_F(WolfSteps, WhoeverIsRefusedMayChooseAgain) {
-    std::optional<LRSmessages::UserIds> offered;
-    Watcher::On(M::LRSopenuserclick, [&](const auto& users, bool) { offered = users; });
-    Callback<Shared<LRSUser>> sure;
-    Watcher::On(M::LRSsetbtnclickevent, [&](const auto& action, SureBtnType) { sure = action; });
+    auto isOffered = [] { return PlayerChoice::Instance()->IsOn(); };
     auto choose = [&](const char* whom) {
-        ASSERT_TRUE(offered);
-        LRSController::GetInstance()->BtnClick(people->GetData(whom));
-        sure(people->GetData(whom));
-        EXPECT_FALSE(offered);
+        ASSERT_TRUE(isOffered());
+        Choose(whom);
+        EXPECT_FALSE(isOffered());
     };
     auto refuse = [](unsigned id, int code) {
         Protos::VoteResponse answer;
@@ -276,12 +273,12 @@ TEST_F(WolfSteps, WhoeverIsRefusedMayChooseAgain) {
         choose("uid2");
         refuse(3, 0);
         refuse(2, 1); // an older one
-        EXPECT_FALSE(offered);
+        EXPECT_FALSE(isOffered());
         refuse(3, 1);
         choose("uid3");
         Run(21);
         refuse(3, 1); // too late
-        EXPECT_FALSE(offered);
+        EXPECT_FALSE(isOffered());
     }
 
     people->SetIdentity("", 4);
@@ -299,7 +296,7 @@ TEST_F(WolfSteps, WhoeverIsRefusedMayChooseAgain) {
     choose("uid3");
     Push({EventGodDone, {}, {self}});
     LRSOperationCtr::Instance()->UserOperationResponse(answer);
-    EXPECT_FALSE(offered);
+    EXPECT_FALSE(isOffered());
 }
 
 // The hunter's own client hears of the shot twice: as the answer, and with everybody else.

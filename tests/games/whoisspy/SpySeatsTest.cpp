@@ -159,6 +159,15 @@ TEST_F(SpySeatsTest, AThumbOnTheStickIsAskedOnce) {
     move();
     EXPECT_FALSE(question()) << "who stands walks";
 
+    Snapshot({self});
+    move();
+    EXPECT_TRUE(question());
+    Protos::UEventPush full;
+    full.E.Make().Topic = unsigned(WISGameEvent::EventFull);
+    Send(Opcode::UEventPush, full);
+    Run(0.4);
+    EXPECT_FALSE(question()) << "over the word";
+
     Snapshot({self}, GameState::GameStatusTalk);
     move();
     EXPECT_FALSE(question()) << "nobody gets up in a game";

@@ -31,6 +31,8 @@ void GameRobotServiceMain::ReadSocketMsg(const Network::MessageInfo& info) {
     RobotSocketService::ReadSocketMsg(info);
     if (Opcode(info.Opcode) == Opcode::ERoomLoadPush)
         RobotRequest(Network::MessageInfo(Opcode::ERoomLoadCompleteNotify), 0.25f);
+    else if (Opcode(info.Opcode) == Opcode::DMMGameFinishPush)
+        Joined(); // all get ready anew
 }
 
 } // namespace Mox_HL

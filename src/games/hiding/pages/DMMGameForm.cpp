@@ -20,8 +20,8 @@ DESCRIBE(DMMGameForm, MoxForm,
                 counttext, identityCard, radiopan, settlement, playerbarview, countTimepan,
                 watcherview),
          METHODS(OnClickReadyGame, OnShapeShift, OnAttack))
-DESCRIBE(DMMGameView, GamePageView)
-DESCRIBE(DMMGameController, GamePageController)
+DESCRIBE(DMMGameView, FormView)
+DESCRIBE(DMMGameController, PageController)
 
 using DMMGame::IdentityData, Mox_HL::EventType, Mox_HL::GameState, Mox_HL::HEventMain;
 
@@ -85,6 +85,7 @@ void DMMGameForm::OnMoxGameState(const GameState& state, const Any&) {
         ShowTip("");
         countTimepan->HideForm();
         watcherview->HideForm();
+        identityCard->Forget();
         identityCard->HideForm();
         return settlement->OpenForm();
     default: return;
@@ -169,8 +170,3 @@ void DMMGameForm::OnOut(const int&, const std::string& userId) {
     watcherview->OpenForm();
     watcherview->InitWatcher();
 }
-
-DMMGameController::DMMGameController()
-    : GamePageController({EnumUIView::DMMGameView,
-                          brask::events::GameCustomEvent::OPEN_DMMGAME_VIEW,
-                          brask::events::GameCustomEvent::CLOSE_DMMGAME_VIEW}) {}

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
-#include "games/module/GamePages.h"
 #include "games/module/GameTypes.h"
+#include "ui/mvc/FormPages.h"
 
 class DanWatcherView;
 class GamePlayerBarView;
@@ -59,11 +59,15 @@ private:
     Ref<DanWatcherView> watcherview;
 };
 
-class DMMGameView final : public GamePageView {
+class DMMGameView final : public FormView {
     DESCRIBED(DMMGameView)
-    DMMGameView() : GamePageView("DMMGameView", MSceneType::DMM) {}
+    DMMGameView()
+        : FormView({.mPrefabPath = "PersonCenter/DMMGameView", .mRootNodeLayer = UILayer::Popup},
+                   MSceneType::DMM) {}
 };
-class DMMGameController final : public GamePageController {
+class DMMGameController final : public PageController {
     DESCRIBED(DMMGameController)
-    DMMGameController();
+    DMMGameController()
+        : PageController({EnumUIView::DMMGameView, GameCustomEvent::OPEN_DMMGAME_VIEW,
+                          GameCustomEvent::CLOSE_DMMGAME_VIEW}) {}
 };

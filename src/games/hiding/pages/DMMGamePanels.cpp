@@ -87,9 +87,10 @@ void DMMSettlement::OpenForm() {
         row->Find("Own")->SetActive(PlayerNames::IsOwn(user.UserId));
         PlayerNames::ShowHead(*row, user.UserId);
         row->Find("Name")->Get<engine::Label>()->SetText(PlayerNames::NameOf(user.UserId));
-        ShowTranslated(row->Find("Was")->Get<engine::Label>(), user.Identity == Seeker ? "追捕者"
-                                                               : user.Status == 1      ? "被找到"
-                                                                                  : "没被找到");
+        ShowTranslated(row->Find("Was")->Get<engine::Label>(), user.Identity == Seeker  ? "追捕者"
+                                                               : user.Status == 1       ? "被找到"
+                                                               : user.Identity == Hider ? "没被找到"
+                                                                                        : "");
     }
 }
 

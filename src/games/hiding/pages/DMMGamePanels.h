@@ -18,6 +18,7 @@ class DMMIdentityCard final : public MoxForm {
 
     void ShowInfor(const Shared<IdentityData>& card);
     void HideForm() override;
+    void Forget() { curidentitydata = nullptr; } // the game is over: it says nothing any more
 
 private:
     Ref<engine::Label> identitytext, identitydesc; // from the template

@@ -22,12 +22,6 @@ std::string UIParkourGameView::GetTimeString(float seconds) {
     return two(whole / 60) + ":" + two(whole % 60) + ":" + two(hundredths % 100);
 }
 
-void UIParkourGameView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Parkour/UIParkourGame";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void UIParkourGameView::OnCreate() {
     BaseView::OnCreate();
     mEndLess = mFrameObj->Find("EndLess");

@@ -15,6 +15,8 @@ class Label;
 
 class UIParkourGameView final : public brask::uikit::BaseView {
     DESCRIBED(UIParkourGameView)
+    UIParkourGameView()
+        : BaseView({.mPrefabPath = "Parkour/UIParkourGame", .mRootNodeLayer = UILayer::Popup}) {}
 
     static std::string GetTimeString(float seconds); // "01:15:50": minutes, seconds, hundredths
 
@@ -29,9 +31,6 @@ class UIParkourGameView final : public brask::uikit::BaseView {
     void End(int level);
 
     void ShowSelectLevel(const Shared<ParkourUserStagesData>& stages);
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void ShowTime(float seconds);

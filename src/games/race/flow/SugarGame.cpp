@@ -5,6 +5,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "games/framework/GameExit.h"
+#include "games/module/MoxMessages.h"
 #include "games/race/SugarGameEvent.h"
 #include "games/race/SugerPlayer.h"
 #include "games/race/flow/SugarGameData.h"
@@ -111,12 +112,19 @@ void SugarGame::ReadyRequest() {
 
 void SugarGame::ReadyResponse(const Any& message) {
     const auto& response = message.As<Protos::MPrepareResponse>();
-    asking_.Close();
-    if (response.Result && response.Result->Code != 0) {
+    if (!asking_.IsRunning()) // it was asked twice
+        return;
+    if (!MoxMessages::IsGranted(response)) {
+        asking_.Close();
         UniversalHnit::Show(2, "房间已满", "System");
         return LeaveGame();
     }
-    GameInfo->AddUser(Create<SugarUserData>(OwnId(), response.Sit));
+    TakeSeat(response.Sit);
+}
+
+void SugarGame::TakeSeat(unsigned sit) {
+    asking_.Close();
+    GameInfo->AddUser(Create<SugarUserData>(OwnId(), sit));
     if (!Racer())
         InitPlayer();
     Tell("prepare_obr_game", AboutStage());
@@ -128,13 +136,14 @@ void SugarGame::ReadyPush(const Any& message) {
         GameInfo->RemoveUser(push.UserId);
     else if (push.UserId != OwnId())
         GameInfo->AddUser(Create<SugarUserData>(push.UserId, push.Sit));
+    else if (asking_.IsRunning()) // the answer may be lost
+        TakeSeat(push.Sit);
     SugarRobotManager::Lines lines;
     for (const auto& [scene, line] : push.StageLines)
         lines[scene] = line;
-    if (!lines.empty()) {
+    if (!lines.empty())
         SugarRobotManager::Instance()->AddRobotPath(push.UserId, lines);
-        SeatRobot(push.UserId);
-    }
+    SeatRobot(push.UserId);
     ShowCount();
 }
 
@@ -162,7 +171,6 @@ Quaternion SugarGame::GetSitRot() const {
 void SugarGame::StageStart(const Any& message) {
     const auto& push = message.As<Protos::MStageStartPush>();
     GameInfo->Round = push.StageIndex;
-    asking_.Close();
     if (!loadingScene && Racer() && onCourse_ == GameInfo->CurSceneIndex)
         return BeginStage();
     LoadSceneCompleteCb = {this, &SugarGame::BeginStage};
@@ -202,17 +210,18 @@ void SugarGame::StageCrossResponse(const Any& message) {
     const auto& response = message.As<Protos::MStageCrossResponse>();
     if (!asking_.IsRunning())
         return;
+    // Whoever is refused with a place is through since they asked before.
+    if (MoxMessages::IsGranted(response) || response.CrossIndex > 0)
+        return IsThrough(response.CrossIndex, response.CrossTime);
     asking_.Close();
-    if (response.Result && response.Result->Code != 0)
-        return Toast(response.Result->Msg);
-    GameInfo->UserStageCross(OwnId(), GameInfo->Round, true, response.CrossIndex,
-                             response.CrossTime);
-    IsThrough(int(response.CrossIndex));
+    Toast(response.Result->Msg);
 }
 
-void SugarGame::IsThrough(int place) const {
+void SugarGame::IsThrough(unsigned place, unsigned time) {
+    asking_.Close();
+    GameInfo->UserStageCross(OwnId(), GameInfo->Round, true, place, time);
     Watcher::Dispatch(SugarGameEvent::ShowPassResult, true);
-    Watcher::Dispatch(SugarGameEvent::StagePush, place, OwnId());
+    Watcher::Dispatch(SugarGameEvent::StagePush, int(place), OwnId());
     auto racer = Racer();
     if (racer)
         racer->Normal();
@@ -225,6 +234,8 @@ void SugarGame::IsThrough(int place) const {
 
 void SugarGame::StageCrossPush(const Any& message) {
     const auto& push = message.As<Protos::MStageCrossPush>();
+    if (push.UserID == OwnId())
+        return asking_.IsRunning() ? IsThrough(push.CrossIndex, push.CrossTime) : void();
     GameInfo->UserStageCross(push.UserID, push.StageIndex, true, push.CrossIndex, push.CrossTime);
     Watcher::Dispatch(SugarGameEvent::StagePush, int(push.CrossIndex), push.UserID);
 }

@@ -94,7 +94,8 @@ private:
     void ShowCount() const;
     void OnPlayerDeath();
     void OnPlayerEnd();
-    void IsThrough(int place) const; // the user
+    void TakeSeat(unsigned sit);
+    void IsThrough(unsigned place, unsigned time); // the user
     static void GetRoomData(const std::string& roomId);
     static void Tell(const char* event, const Json& properties);
 

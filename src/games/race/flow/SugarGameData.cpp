@@ -78,7 +78,9 @@ SugarGameData::SugarGameData(const Protos::SugarManInfo& info)
 }
 
 Shared<SugarStageRoomData> SugarGameData::CurStage() const {
-    return CurSceneIndex < int(StageRoom.size()) ? StageRoom[std::size_t(CurSceneIndex)] : nullptr;
+    return CurSceneIndex >= 0 && CurSceneIndex < int(StageRoom.size())
+               ? StageRoom[std::size_t(CurSceneIndex)]
+               : nullptr;
 }
 
 template <class Is>
@@ -124,9 +126,9 @@ void SugarGameData::UserStageCross(const std::string& userId, unsigned round, bo
 
 void SugarGameData::StageCross(const Protos::MStageFinishPush& push) {
     ++CurSceneIndex;
-    for (const auto& [userId, place] : push.StageCrossUsers) // some crossings weren't heard of
-        if (auto user = GetUser(userId); user && !user->HasCrossed(push.StageIndex))
-            user->StageCross(push.StageIndex, true, place, 0);
+    for (const auto& [userId, number] : push.StageCrossUsers) // some crossings weren't heard of
+        if (auto user = GetUser(userId); user && !user->HasCrossed(Round))
+            user->StageCross(Round, true, 0, 0);
     for (const auto& user : Users) {
         user->Status = push.StageCrossUsers.contains(user->UserId) ? 0 : 1;
         if (user->Status == 1)

@@ -30,16 +30,17 @@ void SugarGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
 void SugarGame::CatchUp(const Shared<SugarGameData>& now) {
     const auto& stage = *now->Stage;
     const int before = GameInfo->CurSceneIndex;
-    const bool hasBegun = stage.StageStatus == Runs && GameInfo->Round != stage.StageIndex;
+    const unsigned round = now->Round; // the stage says it, too, but nobody promised that
+    const bool hasBegun = stage.StageStatus == Runs && GameInfo->Round != round;
     for (const auto& user : now->Users) // what they have done before isn't in the snapshot
         if (auto known = GameInfo->GetUser(user->UserId))
             user->StageCrossDic = known->StageCrossDic;
     now->UserModel = std::exchange(GameInfo->UserModel, {});
     std::erase_if(now->CurUsers, [](const auto& user) { return user->Status == 1; });
-    now->CurSceneIndex = int(stage.StageIndex) - (stage.StageStatus == Runs ? 1 : 0);
-    now->Round = stage.StageIndex;
+    now->CurSceneIndex = int(round) - (stage.StageStatus == Runs ? 1 : 0);
     for (const auto& [userId, place] : stage.StageCrossUsers)
-        now->UserStageCross(userId, stage.StageIndex, true, place, 0);
+        if (auto user = now->GetUser(userId); user && !user->HasCrossed(round))
+            user->StageCross(round, true, place, 0);
     GameInfo = now;
 
     if (hasBegun)
@@ -50,8 +51,6 @@ void SugarGame::CatchUp(const Shared<SugarGameData>& now) {
         return LoadStage(&SugarGame::ReloadGameMap);
     if (hasBegun && !loadingScene && Racer())
         return std::exchange(LoadSceneCompleteCb, {})();
-    if (const auto* place = stage.StageCrossUsers.Get(OwnId()); place && asking_.IsRunning()) {
-        asking_.Close(); // the answer is lost
-        IsThrough(int(*place));
-    }
+    if (const auto* place = stage.StageCrossUsers.Get(OwnId()); place && asking_.IsRunning())
+        IsThrough(*place, 0); // the answer is lost
 }

@@ -21,10 +21,11 @@ static Result<Protos::PlayerPathRecord> Read(const std::string& line) {
     return bytes ? Protos::PlayerPathRecord::Parse(*bytes) : std::unexpected(bytes.error());
 }
 
-// Nobody else puts them there: they never tell where they are.
+// Nobody else puts them there: they never tell where they are. People do, and how they run.
 void SugarGame::SeatRobot(const std::string& robotId) const {
     auto robot = AiController::GetInstance()->GetAi(robotId);
-    if (!robot || !mScene || !Robots()->RobotPathDic().contains(robotId))
+    const bool hasRun = Robots()->RobotPathDic().contains(robotId); // which tells that, too
+    if (!robot || !mScene || (robot->isSugarAni && !hasRun))
         return;
     if (auto user = GameInfo->GetUser(robotId))
         robot->PutTo(GetSitPos(user->Sit), GetSitRot().Angles().y);

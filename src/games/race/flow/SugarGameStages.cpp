@@ -43,6 +43,7 @@ static auto Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
 // Whoever goes back meanwhile, or is called to another stage, gets nothing any more.
 void SugarGame::LoadStage(void (SugarGame::*built)()) {
     loadingScene = true;
+    asking_.Close();
     const int asked = ++asked_;
     auto about = [=, this](const Shared<SceneDetailInfo>& detail) {
         if (asked != asked_)

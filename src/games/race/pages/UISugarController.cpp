@@ -34,12 +34,8 @@ void UISugarController::Init() {
 
 // Each race has a fresh page.
 void UISugarController::OnOpenSugarView() {
-    if (auto old = std::exchange(mView, nullptr))
-        UIManager::Inst()->CloseView(old);
+    UIManager::Close(mView);
     mView = UIManager::Inst()->PushView(EnumUIView::UISugarView).As<UISugarView>();
-    if (mView)
-        mView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                                 {this, &UISugarController::OnViewDestroyHandler});
 }
 
 void UISugarController::OnShowStageLoading(const Shared<SugarLoadData>& course) {

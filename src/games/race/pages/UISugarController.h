@@ -19,7 +19,6 @@ class UISugarController final : public brask::uikit::BaseController {
     DESCRIBED(UISugarController)
 
     void Init() override;
-    void OnViewDestroyHandler() override { mView = nullptr; }
 
 private:
     void OnOpenSugarView();

@@ -9,12 +9,6 @@
 
 DESCRIBE(UISugarView, brask::uikit::BaseView)
 
-void UISugarView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Sugar/UISugar";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void UISugarView::OnCreate() {
     BaseView::OnCreate();
     auto find = [this](auto& panel) {

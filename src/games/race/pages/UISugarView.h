@@ -16,6 +16,7 @@ class Label;
 
 class UISugarView final : public brask::uikit::BaseView {
     DESCRIBED(UISugarView)
+    UISugarView() : BaseView({.mPrefabPath = "Sugar/UISugar", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
     void ShowRunningRank(int now, int total); // how many are through
@@ -28,9 +29,6 @@ class UISugarView final : public brask::uikit::BaseView {
     Ref<SugarSettlementPanel> m_SettlementPanel;
     Ref<SugarStageSettlementPanel> m_StageSettlementPanel;
     Ref<CountDown> m_CountDown;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     Ref<Node> m_RunningGameRankFlag;

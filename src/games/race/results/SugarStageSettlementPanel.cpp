@@ -105,10 +105,14 @@ void SugarStageSettlementPanel::InitScene(const Protos::MStageFinishPush& push) 
         auto model = SugarPodium::ModelOf(userid, race);
         if (!model)
             continue;
-        const auto* place = push.StageCrossUsers.Get(userid);
-        (place ? users_ : out).push_back({userid, place ? *place : 0, model});
+        // Who stands there is through; what the number beside them means is the server's affair.
+        const bool isThrough = push.StageCrossUsers.contains(userid);
+        auto user = race.GetUser(userid);
+        const auto* state = user ? user->GetState(race.Round) : nullptr;
+        (isThrough ? users_ : out)
+            .push_back({userid, isThrough, state ? state->CrossIndex : 0, model});
     }
-    std::ranges::sort(users_, {}, &StageUserState::place);
+    std::ranges::sort(users_, {}, [](const auto& user) { return user.place - 1; }); // 0 comes last
     for (std::size_t i = 0; i < out.size(); ++i)
         users_.insert(i % 2 == 0 ? users_.begin() : users_.end(), out[i]);
     for (std::size_t i = 0; i < users_.size(); ++i) {
@@ -118,14 +122,13 @@ void SugarStageSettlementPanel::InitScene(const Protos::MStageFinishPush& push) 
 }
 
 void SugarStageSettlementPanel::CreateName(const StageUserState& user, float height) {
-    const bool isPass = user.place > 0;
     const std::string name = engine::PeersText(PlayerNames::NameOf(user.userid));
     auto pill = podium_->AddName(*playername, user.model, height)
                     ->Find(PlayerNames::IsOwn(user.userid) ? "Own" : "Other");
     pill->SetActive(true);
-    pill->Find("Icon")->SetActive(!isPass);
+    pill->Find("Icon")->SetActive(!user.isThrough);
     VoiceMessage::SetText(pill->Find("Label")->Get<engine::Label>(),
-                          isPass ? Format("{0} {1}", user.place, name) : name);
+                          user.place > 0 ? Format("{0} {1}", user.place, name) : name);
 }
 
 void SugarStageSettlementPanel::BanPlayer() {
@@ -135,7 +138,7 @@ void SugarStageSettlementPanel::BanPlayer() {
         engine::ScaleTo(fail, Vector3::One, 0.3f);
     }
     for (const auto& user : users_)
-        if (user.place > 0)
+        if (user.isThrough)
             SugarPodium::Cheer(*user.model);
         else
             podium_->Ban(user.model);

@@ -27,7 +27,8 @@ protected:
 private:
     struct StageUserState {
         std::string userid;
-        unsigned place; // 0: not through
+        bool isThrough;
+        unsigned place; // 0: nobody knows
         Ref<Node> model;
     };
     void Show1(const Protos::MStageFinishPush& push);

@@ -49,21 +49,13 @@ void MusicGameTaskItem::SetData(const RunBallListData& song) {
 
 // -- Its page ------------------------------------------------------------------------------------------------------
 
-void MusicGameTaskView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "MusicGameTask/MusicGameTaskView";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void MusicGameTaskViewCtr::Init() {
     BaseController::Init();
     instance = this;
     BindMsg(GameCustomEvent::Open_MusicGameTask, {this, &MusicGameTaskViewCtr::OpenView});
 }
 void MusicGameTaskViewCtr::OpenView(const Any& songs) {
-    if (!musicGameTaskView)
-        musicGameTaskView =
-            UIManager::Inst()->PushView(EnumUIView::MusicGameTaskView).As<MusicGameTaskView>();
+    UIManager::Open(musicGameTaskView, EnumUIView::MusicGameTaskView);
     musicGameTaskView->Frame()->Get<MusicGaneTask>()->SetData(
         songs.As<List<Shared<RunBallListData>>>());
 }

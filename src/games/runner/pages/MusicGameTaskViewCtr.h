@@ -43,9 +43,9 @@ private:
 
 class MusicGameTaskView final : public brask::uikit::BaseView {
     DESCRIBED(MusicGameTaskView)
-
-protected:
-    void ParseViewCfgData() override;
+    MusicGameTaskView()
+        : BaseView({.mPrefabPath = "MusicGameTask/MusicGameTaskView",
+                    .mRootNodeLayer = UILayer::Popup}) {}
 };
 
 class MusicGameTaskViewCtr final : public brask::uikit::BaseController {

@@ -179,7 +179,7 @@ void RunBallStartView::OpenAchieveMent() {
     audioSource->ClearAll();
     SendMessage(GameCustomEvent::Open_MusicGameTask, pages_.rows);
 }
-void RunBallStartView::BackFun() { UIRunBallViewCtr::Instance()->Leave(); }
+void RunBallStartView::BackFun() { UIRunBallViewCtr::Instance()->BackToHub(); }
 
 void RunBallStartView::PlayFun() {
     const auto& room = RoomSceneController::GetInstance()->GetRoomData();

@@ -7,10 +7,6 @@
 DESCRIBE(UIRunBallView, brask::uikit::BaseView)
 DESCRIBE(UIRunBailCtr, brask::uikit::BaseController)
 
-void UIRunBallView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "MusicGame/RunBall";
-}
 void UIRunBallView::OnCreate() {
     BaseView::OnCreate();
     Frame()->Get<GMEditor::RunBallMgr>()->uIRunBallView = this;
@@ -21,8 +17,5 @@ void UIRunBailCtr::Init() {
     BindMsg(GameCustomEvent::Open_RunBall, {this, &UIRunBailCtr::OpenView});
 }
 void UIRunBailCtr::OpenView(const Any&) {
-    if (!uIRunBallView)
-        uIRunBallView = brask::uikit::UIManager::Inst()
-                            ->PushView(EnumUIView::UIRunBallView)
-                            .As<UIRunBallView>();
+    brask::uikit::UIManager::Open(uIRunBallView, EnumUIView::UIRunBallView);
 }

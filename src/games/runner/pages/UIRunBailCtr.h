@@ -8,11 +8,9 @@
 
 class UIRunBallView final : public brask::uikit::BaseView {
     DESCRIBED(UIRunBallView)
+    UIRunBallView() : BaseView({.mPrefabPath = "MusicGame/RunBall"}) {}
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class UIRunBailCtr final : public brask::uikit::BaseController {

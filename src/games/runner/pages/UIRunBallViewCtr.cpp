@@ -1,9 +1,11 @@
 #include "games/runner/pages/UIRunBallViewCtr.h"
 
+#include "games/runner/RunBallMgr.h"
 #include "hub/HomeController.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
 #include "scene/RoomSceneController.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -17,11 +19,6 @@ DESCRIBE(UIRunBallViewCtr, brask::uikit::BaseController)
 
 static constexpr EnumUIView HubPages[] = {EnumUIView::MainView, EnumUIView::HomeView};
 
-void UIRunBallStrartView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "MusicGame/RunBallView";
-}
-
 void UIRunBallViewCtr::Init() {
     BaseController::Init();
     instance = this;
@@ -32,6 +29,8 @@ void UIRunBallViewCtr::Init() {
 static constexpr auto First = MSceneType(100), Last = MSceneType(199); // rooms with songs
 
 void UIRunBallViewCtr::Register() {
+    Whereabouts::Register(
+        []() -> Ref<Whereabouts> { return instance && instance->IsOpen() ? instance : nullptr; });
     RoomDoors::Add(First, Last, [](const Shared<RoomData>& room, bool) {
         HomeController::GetInstance()->roomData = nullptr; // nobody joins it
         for (EnumUIView id : HubPages)
@@ -51,9 +50,7 @@ void UIRunBallViewCtr::OpenRoom(const Any& roomData) {
 }
 
 void UIRunBallViewCtr::OpenView() {
-    if (!uIRunBallStrartView)
-        uIRunBallStrartView =
-            UIManager::Inst()->PushView(EnumUIView::UIRunBallStrartView).As<UIRunBallStrartView>();
+    UIManager::Open(uIRunBallStrartView, EnumUIView::UIRunBallStrartView);
 }
 void UIRunBallViewCtr::CloseView() {
     if (uIRunBallStrartView)
@@ -64,10 +61,10 @@ void UIRunBallViewCtr::CloseView() {
 
 void UIRunBallViewCtr::OnLost() {
     Toast("场景加载失败");
-    Leave();
+    BackToHub();
 }
 
-void UIRunBallViewCtr::Leave() {
+void UIRunBallViewCtr::BackToHub() {
     CloseView();
     LandScapeChange::ScreenOrientation(false,
                                        {this, [this] {
@@ -77,14 +74,19 @@ void UIRunBallViewCtr::Leave() {
 }
 
 bool UIRunBallViewCtr::IsOpen() const {
-    const auto& room = RoomSceneController::GetInstance()->GetRoomData();
+    auto scenes = RoomSceneController::GetInstance();
+    auto room = scenes ? scenes->GetRoomData() : nullptr;
     return room && room->room_type >= int(First) && room->room_type <= int(Last);
 }
 
-void UIRunBallViewCtr::LeaveForRoom(const Callback<>& then) {
+void UIRunBallViewCtr::Ask(const Callback<>& agreed) {
+    GMEditor::RunBallMgr::Instance() ? LeaveQuestion::AskInGame(agreed) : agreed();
+}
+
+void UIRunBallViewCtr::Leave(const Callback<>& left) {
     for (EnumUIView id : {EnumUIView::UIRunBallStrartView, EnumUIView::UIRunBallView})
         brask::uikit::Emvc::Inst()->ViewMgr()->CloseView(id);
-    RoomSceneController::GetInstance()->_BackOnlyScene(then, true);
+    RoomSceneController::GetInstance()->_BackOnlyScene(left, true);
 }
 
 void UIRunBallViewCtr::ShowHub() {

@@ -4,27 +4,27 @@
 //   SendMessage(GameCustomEvent::Open_RunBallStartWithoutData);   // back from a song, in the same room
 #pragma once
 
+#include "room/Whereabouts.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseView.h"
 
 class UIRunBallStrartView final : public brask::uikit::BaseView {
     DESCRIBED(UIRunBallStrartView)
-
-protected:
-    void ParseViewCfgData() override;
+    UIRunBallStrartView() : BaseView({.mPrefabPath = "MusicGame/RunBallView"}) {}
 };
 
-class UIRunBallViewCtr final : public brask::uikit::BaseController {
+class UIRunBallViewCtr final : public brask::uikit::BaseController, public Whereabouts {
     DESCRIBED(UIRunBallViewCtr)
 
     static Ref<UIRunBallViewCtr> Instance() { return instance; }
     void Init() override;
     static void Register(); // for whoever enters such a room
 
-    void CloseView();    // the songs, whose room stays
-    void Leave();        // back to where the user came from
+    void CloseView(); // the songs, whose room stays
+    void BackToHub();
     bool IsOpen() const; // also while one hops
-    void LeaveForRoom(const Callback<>& then);
+    void Ask(const Callback<>& agreed) override;
+    void Leave(const Callback<>& left) override;
 
 private:
     void OpenRoom(const Any& roomData);

@@ -1,14 +1,18 @@
 // FPSGameController: opens and closes the page over the shooting range, which is there while the user is.
 #pragma once
 
-#include "games/module/GamePages.h"
+#include "ui/mvc/FormPages.h"
 
-class FPSGameView final : public GamePageView {
+class FPSGameView final : public FormView {
     DESCRIBED(FPSGameView)
-    FPSGameView() : GamePageView("FPSGameView", MSceneType::FPS) {}
+    FPSGameView()
+        : FormView({.mPrefabPath = "PersonCenter/FPSGameView", .mRootNodeLayer = UILayer::Popup},
+                   MSceneType::FPS) {}
 };
 
-class FPSGameController final : public GamePageController {
+class FPSGameController final : public PageController {
     DESCRIBED(FPSGameController)
-    FPSGameController();
+    FPSGameController()
+        : PageController({EnumUIView::FPSGameView, GameCustomEvent::OPEN_FPSGAME_VIEW,
+                          GameCustomEvent::CLOSE_FPSGAME_VIEW}) {}
 };

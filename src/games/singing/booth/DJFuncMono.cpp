@@ -102,6 +102,7 @@ void DJFuncMono::ChangeSong(const SongQueue::Song& song) {
     DragRect->UpdataPrograss(0);
     ShowTime(0);
     PersonalChatVoice::Instance()->SetPlaySpeed(seekSlider->Value());
+    PersonalChatVoice::Instance()->MediaPlayerSetVolume(volumeSlider->Value());
     auto& library = PersonalChatVoice::Instance()->zeGoSDKConfig;
     if (!library)
         return;

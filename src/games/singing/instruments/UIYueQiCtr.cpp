@@ -11,11 +11,6 @@ DESCRIBE(UIYueQiCtr, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-void UIYueQiView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "YueQi/YueQi";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup; // over the chat's bar
-}
 void UIYueQiView::OnCreate() {
     BaseView::OnCreate();
     yueQiView = Frame()->Get<YueQiView>();
@@ -38,7 +33,4 @@ void UIYueQiCtr::OnOpenView(const Any& buttons) {
         uIYueQiView->yueQiView->SetData(id);
 }
 
-void UIYueQiCtr::OnCloseView() {
-    if (auto view = std::exchange(uIYueQiView, nullptr))
-        UIManager::Inst()->CloseView(view);
-}
+void UIYueQiCtr::OnCloseView() { UIManager::Close(uIYueQiView); }

@@ -8,12 +8,11 @@ class YueQiView;
 
 class UIYueQiView final : public brask::uikit::BaseView {
     DESCRIBED(UIYueQiView)
+    UIYueQiView() // over the chat's bar
+        : BaseView({.mPrefabPath = "YueQi/YueQi", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
     Ref<YueQiView> yueQiView;
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class UIYueQiCtr final : public brask::uikit::BaseController {

@@ -18,7 +18,4 @@ void RobSongController::OnOpen() {
     if (robSongView)
         return robSongView->Show();
     robSongView = UIManager::Inst()->PushView(EnumUIView::RobSongView).As<RobSongView>();
-    if (robSongView)
-        robSongView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
-                                       {this, &RobSongController::OnViewDestroyHandler});
 }

@@ -15,5 +15,4 @@ class RobSongController final : public brask::uikit::BaseController {
 
 private:
     void OnOpen();
-    void OnViewDestroyHandler() override { robSongView = nullptr; }
 };

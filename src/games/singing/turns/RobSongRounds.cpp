@@ -89,13 +89,24 @@ void RobSongView::Handle(const Protos::GEvent& event) {
 }
 
 // Into a game that has gone on without the user: maybe to another round, with another song.
-void RobSongView::CatchUp(const Protos::GEvent& last) {
+void RobSongView::CatchUp(const std::vector<Protos::GEvent>& events) {
+    Protos::GEvent last = events.back();
+    bool hasGrabbed = false;
+    for (const auto& event : events) {
+        if (event.Round > 0) // some servers tell it only when it begins, and so the song
+            last.Round = event.Round;
+        if (event.Song)
+            last.Song = event.Song;
+        if (event.Topic == GrabEnds)
+            hasGrabbed = IsFirst(event.Users);
+    }
     if (current_gEvent && current_gEvent->Topic == last.Topic &&
         current_gEvent->Round == last.Round)
         return;
     BeginGame();
     EndTurn();
     current_gEvent = last;
+    robState = hasGrabbed && last.Topic == SingBegins;
     const bool isMidway = last.Topic > RoundBegins && last.Topic < RoundEnds;
     if (isMidway && last.Song && last.Song->SongId != robSongMono->clip->Song())
         FetchSong(last);
@@ -216,7 +227,6 @@ static void Perform(bool isOn) {
 
 void RobSongView::Sing(const Protos::GEvent& event) {
     AudioPatCommonMono::GetInstance()->EnterPlay();
-    robState |= IsFirst(event.Users); // a lost link may have cost the answer
     if (!robState)
         return;
     Perform(true);

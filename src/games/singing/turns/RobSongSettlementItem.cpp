@@ -10,6 +10,7 @@
 #include "games/werewolf/LRSController.h"
 #include "social/friends/FollowButton.h"
 #include "social/friends/MakingFriendProxy.h"
+#include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(RobSongSettlementItem, Behaviour,
          FIELDS(Person, Place, textName, robcount, relaysong, rateIcon, AttentionStation))
@@ -29,6 +30,9 @@ void RobSongSettlementItem::Enter(const Protos::GUser& user, int place) {
     auto told = [this, of = userId_](const LRSController::Profile& profile) {
         if (of != userId_)
             return;
+        textName->SetText(
+            engine::PeersText(profile->nickname)); // they may have left before the user came
+        PictureLoader::ShowHead(Person->Find("Head")->Get<engine::Picture>(), profile->avatar);
         AttentionStation->ThisNode().SetActive(true);
         AttentionStation->Show(of, profile->follow, MakingFriendProxy::Room);
     };

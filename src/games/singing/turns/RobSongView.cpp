@@ -40,12 +40,6 @@ void RobSongView::AddSongDancePoint(SceneElement& element) {
         stage.GetOrAdd<MusicSingMeshSet>()->Enter(stage.Find(Spot), stage.Find("word"));
 }
 
-void RobSongView::ParseViewCfgData() {
-    AddCanvasGroupBase::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "RobSong/RobSongView";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void RobSongView::OnCreate() {
     AddCanvasGroupBase::OnCreate();
     robSongMono = mFrameObj->Get<RobSongMono>();
@@ -132,6 +126,8 @@ void RobSongView::PreparePush(const Protos::GPreparePush& push) {
     ShowReadyIcon();
 }
 
+bool RobSongView::IsUnderWay() const { return GameStartEd && robSongMono->RetrGeadId(OwnId()) > 0; }
+
 void RobSongView::PrepareGameEnd() {
     if (GameStartEd)
         return;
@@ -181,13 +177,8 @@ void RobSongView::TakeUp(const Protos::GrabSingInfo& game, bool isReconnect) {
     if (GameStartEd && hasAnySung)
         ShowRanking(game.Users);
     ShowReadyIcon();
-    if (GameStartEd && !game.Events.empty()) {
-        Protos::GEvent last = game.Events.back();
-        for (const auto& event : game.Events)
-            if (event.Round > 0) // some servers tell it only when it begins
-                last.Round = event.Round;
-        return CatchUp(last);
-    }
+    if (GameStartEd && !game.Events.empty())
+        return CatchUp(game.Events);
     if (GameStartEd || !wasOn)
         return;
     EndGame();

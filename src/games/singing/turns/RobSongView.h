@@ -21,6 +21,9 @@ enum class GameStateEnum : int;
 
 class RobSongView final : public AddCanvasGroupBase, public RoomService {
     DESCRIBED(RobSongView)
+    RobSongView()
+        : AddCanvasGroupBase(
+              {.mPrefabPath = "RobSong/RobSongView", .mRootNodeLayer = UILayer::Popup}) {}
 
     static void AddSongDancePoint(SceneElement& element); // one was placed: maybe the stage
 
@@ -40,15 +43,13 @@ class RobSongView final : public AddCanvasGroupBase, public RoomService {
     void UserLevel(const std::string& userId) override;
     bool IsPlaying(MSceneType type) const override { return type == MSceneType::RobSong; }
     void RestoreFailed(MSceneType type) override;
+    bool IsUnderWay() const override;
     // From whoever sings: the words, and whether there are any.
     void SyncPush(const Protos::SyncPush& push) override;
     static void OnPanel(const Protos::OpenKRCPlane& panel, const SharedBy& by);
 
     const Ref<RobSongMono>& Page() const { return robSongMono; }
     bool IsGameOn() const { return GameStartEd; }
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     // -- Seats -------------------------------------------------------------------------------------------------------------
@@ -63,7 +64,7 @@ private:
 
     // -- Rounds, in RobSongRounds.cpp --------------------------------------------------------------------------------------
     void Handle(const Protos::GEvent& event);
-    void CatchUp(const Protos::GEvent& last);
+    void CatchUp(const std::vector<Protos::GEvent>& events);
     void BeginGame();
     void EndGame();
     void BeginRound(const Protos::GEvent& event);

@@ -20,13 +20,18 @@ SKAICtr::SKAICtr() { Watcher::On(SKmessages::SKRESETDATA, {this, &SKAICtr::Reset
 
 // -- They come and go -------------------------------------------------------------------------------------------------
 
+static constexpr const char* Kind = "skrobot:"; // their ids begin so
+
+bool SKAICtr::IsBot(const std::string& userid) { return userid.starts_with(Kind); }
+
 void SKAICtr::CreateAiConnect(const Protos::SRobotCreatePush& push) {
     auto room = RoomSync::GetInstance()->GetRoomData();
     if (!room || MSceneType(room->room_type) != MSceneType::TAIKONGSHA)
         return;
-    std::string userid = "skrobot:" + ToText(GameTool::GetTimeStamp());
-    if (skaiDic.contains(userid))
-        return;
+    auto number = GameTool::GetTimeStamp();
+    while (skaiDic.contains(Kind + ToText(number))) // several come at once
+        ++number;
+    const std::string userid = Kind + ToText(number);
     auto ai = Create<Node>("SKAISocketService:" + userid)->Add<SKAi>();
     skaiDic[userid] = ai;
     ai->InitService(userid, push);

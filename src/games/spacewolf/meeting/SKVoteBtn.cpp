@@ -1,17 +1,18 @@
 #include "games/spacewolf/meeting/SKVoteBtn.h"
 
 #include "engine/draw/Camera.h"
+#include "games/framework/PlayerChoice.h"
 #include "games/spacewolf/SKUser.h"
 #include "player/others/AvatarOf.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(SKVoteBtn, Behaviour, METHODS(Click))
 
-void SKVoteBtn::SetData(const Shared<SKUser>& user, const Callback<Shared<SKUser>>& chosen) {
+void SKVoteBtn::SetData(const Shared<SKUser>& user) {
     kUser = user;
-    action = chosen;
     Follow();
 }
+void SKVoteBtn::Click() { PlayerChoice::Instance()->Choose(kUser->UserId); }
 
 std::optional<Vector3> SKVoteBtn::Above() const {
     auto avatar = kUser ? AvatarOf(kUser->UserId) : nullptr;

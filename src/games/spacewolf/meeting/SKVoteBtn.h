@@ -6,8 +6,8 @@ class SKUser;
 class SKVoteBtn final : public Behaviour {
     DESCRIBED(SKVoteBtn)
 
-    void SetData(const Shared<SKUser>& user, const Callback<Shared<SKUser>>& chosen);
-    void Click() { action(kUser); }
+    void SetData(const Shared<SKUser>& user);
+    void Click();
 
 protected:
     void LateFrame() override { Follow(); } // once the camera stands
@@ -17,5 +17,4 @@ private:
     std::optional<Vector3> Above() const; // them; none while they have no avatar
 
     Shared<SKUser> kUser;
-    Callback<Shared<SKUser>> action;
 };

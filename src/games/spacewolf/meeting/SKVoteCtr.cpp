@@ -1,8 +1,8 @@
 #include "games/spacewolf/meeting/SKVoteCtr.h"
 
 #include "config/account/MainAccountData.h"
+#include "games/framework/PlayerChoice.h"
 #include "games/spacewolf/SKCameraCtr.h"
-#include "games/spacewolf/SKController.h"
 #include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
@@ -22,6 +22,7 @@ SKVoteCtr::SKVoteCtr() { Watcher::On(M::SKRESETDATA, {this, &SKVoteCtr::Reset});
 void SKVoteCtr::Reset(bool) {
     readygameTimer.Close();
     _votepush = nullptr;
+    PlayerChoice::Instance()->End();
 }
 
 // -- It begins --------------------------------------------------------------------------------------------------------
@@ -41,41 +42,28 @@ void SKVoteCtr::SVoteStartPush(const Protos::SVoteStartPush& push) {
 void SKVoteCtr::UpdateTime(int left) { Watcher::Dispatch(M::SKupdatewaittime, left); }
 
 void SKVoteCtr::Offer() {
+    List<std::string> among;
+    for (const std::string& userid : _votepush->Targets)
+        if (auto user = SKUserCtr::Instance()->GetData(userid); user && !user->isself)
+            among.push_back(userid);
+    PlayerChoice::Instance()->Begin({among, {this, &SKVoteCtr::Vote}});
     Watcher::Dispatch(M::SKshowvotetime, true);
-    auto among = List<std::string>::Empty();
-    for (const std::string& userid : _votepush->Targets) {
-        auto user = SKUserCtr::Instance()->GetData(userid);
-        if (!user || user->isself)
-            continue;
-        among.push_back(userid);
-        Watcher::Dispatch(M::SKshowvote3dBtn, user, {this, &SKVoteCtr::_3DVoteClick});
-    }
-    MayChoose(among);
-    SKController::GetInstance()->SetClick({this, &SKVoteCtr::SureVoteCallback});
 }
 
-void SKVoteCtr::MayChoose(const std::optional<List<std::string>>& userids) {
-    Watcher::Dispatch(M::SKshowclickani, userids);
-    Watcher::Dispatch(M::SKshowcanclicktip, userids);
+static void Withdraw() {
+    PlayerChoice::Instance()->End();
+    Watcher::Dispatch(M::SKshowvotetime, false);
 }
 
 // -- The user's own vote ----------------------------------------------------------------------------------------------
 
-void SKVoteCtr::_3DVoteClick(const Shared<SKUser>& user) {
-    Watcher::Dispatch(M::SKshowsurebtn, user);
-    Watcher::Dispatch(M::SKsetsureclickcallback, {this, &SKVoteCtr::SureVoteCallback});
-}
-
-void SKVoteCtr::SureVoteCallback(const Shared<SKUser>& user) { Vote(user->UserId); }
 void SKVoteCtr::OverVote() { Vote(""); }
 
 void SKVoteCtr::Vote(const std::string& userid) {
     if (!_votepush)
         return;
     SKSync::Instance()->SVoteRequest(_votepush->VoteId, userid);
-    MayChoose({});
-    SKController::GetInstance()->SetClick({});
-    Watcher::Dispatch(M::SKshowvotetime, false);
+    Withdraw();
 }
 
 // Then it doesn't count, and the user may choose again while the vote lasts.
@@ -93,7 +81,5 @@ void SKVoteCtr::VoteDone() {
     readygameTimer.Close();
     _votepush = nullptr;
     Watcher::Dispatch(M::SKclosewaittime);
-    MayChoose({});
-    SKController::GetInstance()->SetClick({});
-    Watcher::Dispatch(M::SKshowvotetime, false);
+    Withdraw();
 }

@@ -5,7 +5,6 @@
 #include "core/Singleton.h"
 #include "games/framework/StepTimer.h"
 
-class SKUser;
 namespace Protos {
 struct SVoteResponse;
 struct SVoteStartPush;
@@ -19,15 +18,12 @@ class SKVoteCtr final : public CSingletion<SKVoteCtr> {
     void SVoteResponse(const Protos::SVoteResponse& response); // refused: they may choose again
     void VoteDone();
 
-    void _3DVoteClick(const Shared<SKUser>& user); // asks whether they mean it
-    void SureVoteCallback(const Shared<SKUser>& user);
     void OverVote(); // for nobody
     void Reset(bool isdestory);
 
 private:
     void Offer(); // the buttons and the seats
     void Vote(const std::string& userid);
-    static void MayChoose(const std::optional<List<std::string>>& userids); // none: it is over
     void UpdateTime(int left);
 
     Shared<Protos::SVoteStartPush> _votepush; // none unless the user has a vote

@@ -4,8 +4,9 @@
 #include "engine/draw/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
+#include "games/framework/PlayerChoice.h"
 #include "games/spacewolf/SKBaderCtr.h"
-#include "games/spacewolf/SKUser.h"
+#include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/meeting/SKTalkCtr.h"
 #include "games/spacewolf/meeting/SKVoteBtn.h"
@@ -38,10 +39,10 @@ void SKOperaPlane::Listen(bool on) {
     change(M::SKshowoperabtn, &SKOperaPlane::ShowOperaBtn);
     change(M::SKshowtalknode, &SKOperaPlane::ShowTalk);
     change(M::SKshowvotetime, &SKOperaPlane::ShowVote);
-    change(M::SKshowvote3dBtn, &SKOperaPlane::Show3dVoteBtn);
-    change(M::SKshowsurebtn, &SKOperaPlane::ShowSureVote);
-    change(M::SKsetsureclickcallback, &SKOperaPlane::SetSureBtnClickEvent);
     change(M::SKshowjinggaibtn, &SKOperaPlane::ShowJianTou);
+    auto& choice = PlayerChoice::Instance()->changed;
+    on ? choice.Add({this, &SKOperaPlane::ShowSureVote})
+       : choice.Remove({this, &SKOperaPlane::ShowSureVote});
 }
 
 void SKOperaPlane::ShowOperaBtn(bool isshow, bool isgood) {
@@ -67,17 +68,14 @@ void SKOperaPlane::ShowVote(bool show) {
         if (button)
             Destroy(&button->ThisNode());
     sKVoteBtns.clear();
-}
-
-void SKOperaPlane::Show3dVoteBtn(const Shared<SKUser>& candidate,
-                                 const Callback<Shared<SKUser>>& chosen) {
-    if (!voteNode->IsSwitchedOn())
+    if (!show)
         return;
-    auto copy = voteorigobj->Copy(voteNode);
-    copy->SetActive(true);
-    auto button = copy->Get<SKVoteBtn>();
-    button->SetData(candidate, chosen);
-    sKVoteBtns.push_back(button);
+    for (const std::string& userid : PlayerChoice::Instance()->Now().among) {
+        auto copy = voteorigobj->Copy(voteNode);
+        copy->SetActive(true);
+        sKVoteBtns.push_back(copy->Get<SKVoteBtn>());
+        sKVoteBtns.back()->SetData(SKUserCtr::Instance()->GetData(userid));
+    }
 }
 
 void SKOperaPlane::VoteGiveClick() {
@@ -85,22 +83,14 @@ void SKOperaPlane::VoteGiveClick() {
     SKVoteCtr::Instance()->OverVote();
 }
 
-void SKOperaPlane::ShowSureVote(const Shared<SKUser>& user) {
-    lRSUser = user;
+void SKOperaPlane::ShowSureVote() {
+    auto user = SKUserCtr::Instance()->GetData(PlayerChoice::Instance()->Chosen());
     votesurenode->SetActive(bool(user));
     if (user)
         surevotedes->SetText(Translated("你要投的是[{0}]号", {ToText(user->Sit)}));
-    else
-        clickcallback = {};
 }
-void SKOperaPlane::SetSureBtnClickEvent(const Callback<Shared<SKUser>>& callback) {
-    clickcallback = callback;
-}
-void SKOperaPlane::VoteCancelClick() { ShowSureVote(nullptr); }
-void SKOperaPlane::VoteSureClick() {
-    if (auto chosen = clickcallback; chosen && lRSUser) // the answer closes this, and forgets it
-        chosen(Shared<SKUser>(lRSUser));
-}
+void SKOperaPlane::VoteCancelClick() { PlayerChoice::Instance()->Choose(""); }
+void SKOperaPlane::VoteSureClick() { PlayerChoice::Instance()->Sure(); }
 
 // -- Inside a vent -------------------------------------------------------------------------------------------------------------
 

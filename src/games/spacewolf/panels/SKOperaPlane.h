@@ -6,7 +6,6 @@
 
 class JingGaiModel;
 class SKOperaBtn;
-class SKUser;
 class SKVoteBtn;
 namespace engine {
 class Label;
@@ -33,9 +32,7 @@ private:
     void ShowTalk(bool show);
 
     void ShowVote(bool show);
-    void Show3dVoteBtn(const Shared<SKUser>& candidate, const Callback<Shared<SKUser>>& chosen);
-    void ShowSureVote(const Shared<SKUser>& user); // none: no longer
-    void SetSureBtnClickEvent(const Callback<Shared<SKUser>>& callback);
+    void ShowSureVote();
 
     struct Arrow { // it points; its child swings and is tapped
         Ref<Node> jiantoutran, jiantoutween;
@@ -57,7 +54,5 @@ private:
     Ref<Node> jiantoutran1, jiantoutran2, jiantou1tween, jiantou2tween;
 
     List<Ref<SKVoteBtn>> sKVoteBtns;
-    Callback<Shared<SKUser>> clickcallback;
-    Shared<SKUser> lRSUser; // about whom the user is asked
     Arrow arrows_[2];
 };

@@ -5,7 +5,7 @@
 
 class SKResultView final : public brask::uikit::BaseView {
     DESCRIBED(SKResultView)
-
-protected:
-    void ParseViewCfgData() override;
+    SKResultView()
+        : BaseView({.mPrefabPath = "SceneModule/SpaceKill/UISKResult",
+                    .mRootNodeLayer = UILayer::Popup}) {}
 };

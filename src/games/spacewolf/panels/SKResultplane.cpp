@@ -28,9 +28,9 @@ void SKResultplane::Destroyed() {
     SKModelRenderCtr::Instance()->ClearModel();
 }
 
-// The reset ends every sound before it gets here. A lost link brings another one.
-void SKResultplane::PlaySound(bool isdestory) {
-    if (!isdestory && !std::exchange(hasPlayed_, true))
+// The end of the game has ended every other sound.
+void SKResultplane::PlaySound(const SKReset& reset) {
+    if (reset.why == SKReset::NextGame)
         LRSAudioCtr::GetInstance()->PlayAudio(LRSAudioName::SK_bgm_season_s1, LRSAudioCtr::Ship);
 }
 

@@ -23,7 +23,7 @@ protected:
     void Destroyed() override;
 
 private:
-    void PlaySound(bool isdestory);
+    void PlaySound(const SKReset& reset);
     void ShowMvp();
     void AddEverybody();
     void ShowFollows(bool isknown);
@@ -38,6 +38,5 @@ private:
 
     List<Shared<SKUser>> users_; // the best first
     List<Ref<SKResultUserItem>> sKResultUserItems;
-    bool hasPlayed_ = false;
     StepTimer readygameTimer;
 };

@@ -7,7 +7,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
-#include "games/spacewolf/SKController.h"
+#include "games/framework/PlayerChoice.h"
 #include "games/stage/pages/PlayerNames.h"
 #include "games/werewolf/LRSmessages.h"
 
@@ -98,5 +98,5 @@ void SKUserItem::SetBg(bool isblue) { bglan->SetActive(isblue); }
 
 void SKUserItem::BtnClick() {
     if (rSUser)
-        SKController::GetInstance()->BtnClick(rSUser);
+        PlayerChoice::Instance()->Choose(rSUser->UserId);
 }

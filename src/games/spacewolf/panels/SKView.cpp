@@ -13,12 +13,6 @@
 
 DESCRIBE(SKView, brask::uikit::BaseView)
 
-void SKView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "SceneModule/SpaceKill/UISpaceKill";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void SKView::OnInit() {
     BaseView::OnInit();
     BindMsg(GameCustomEvent::LRSGameStartDoSomething, {this, &SKView::LRSGameStartDoSomething});

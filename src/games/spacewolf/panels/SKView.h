@@ -5,13 +5,13 @@
 
 class SKView final : public brask::uikit::BaseView {
     DESCRIBED(SKView)
+    SKView()
+        : BaseView({.mPrefabPath = "SceneModule/SpaceKill/UISpaceKill",
+                    .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnInit() override;
     void OnCreate() override;
     void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void BackHome();

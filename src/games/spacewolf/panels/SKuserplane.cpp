@@ -1,6 +1,7 @@
 #include "games/spacewolf/panels/SKuserplane.h"
 
 #include "core/events/MessageTypes.h"
+#include "games/framework/PlayerChoice.h"
 #include "games/spacewolf/panels/SKUserItem.h"
 #include "player/others/Ai.h"
 
@@ -30,8 +31,9 @@ void SKuserplane::Listen(bool on) {
     change(M::SKshowDeadOrOffine, &SKuserplane::SetDeadTip);
     change(M::SKshowfayantip, &SKuserplane::SetYuYinTip);
     change(M::SKshowtalktime, &SKuserplane::SetTalkTime);
-    change(M::SKshowclickani, &SKuserplane::SetUserClick);
-    change(M::SKshowcanclicktip, &SKuserplane::ShowCanClick);
+    auto& choice = PlayerChoice::Instance()->changed;
+    on ? choice.Add({this, &SKuserplane::ShowChoice})
+       : choice.Remove({this, &SKuserplane::ShowChoice});
 }
 
 Ref<SKUserItem> SKuserplane::SeatOf(int sit) const {
@@ -75,14 +77,11 @@ void SKuserplane::SetTalkTime(int sit, int seconds) {
 
 // -- Choosing somebody ------------------------------------------------------------------------------------------------
 
-static bool IsOneOf(const M::Someone& users, const SKUserItem& seat) {
-    return users && seat.User() && users->Contains(seat.User()->UserId);
-}
-void SKuserplane::SetUserClick(const M::Someone& users) {
-    for (const auto& seat : lRSUserItems)
-        seat->SetClick(!users || IsOneOf(users, *seat));
-}
-void SKuserplane::ShowCanClick(const M::Someone& users) {
-    for (const auto& seat : lRSUserItems)
-        seat->SetBg(IsOneOf(users, *seat));
+void SKuserplane::ShowChoice() {
+    auto choice = PlayerChoice::Instance();
+    for (const auto& seat : lRSUserItems) {
+        const bool may = seat->User() && choice->May(seat->User()->UserId);
+        seat->SetClick(may || !choice->IsOn());
+        seat->SetBg(may);
+    }
 }

@@ -1,5 +1,5 @@
-// SKuserplane: the ten seats at both sides of the page while all meet. What changes there comes by SKmessages, and each tap
-// goes to SKController.
+// SKuserplane: the ten seats at both sides of the page while all meet. What changes there comes by SKmessages, and a tap
+// chooses somebody (PlayerChoice).
 #pragma once
 
 #include "games/spacewolf/SKmessages.h"
@@ -25,8 +25,7 @@ private:
     void SetDeadTip(bool show, const User& user, int kind);
     void SetYuYinTip(bool show, int sit);
     void SetTalkTime(int sit, int seconds);
-    void SetUserClick(const SKmessages::Someone& users);
-    void ShowCanClick(const SKmessages::Someone& users);
+    void ShowChoice();
 
     // From the template.
     Ref<Node> plane, leftnode, rightnode;

@@ -144,6 +144,8 @@ void SKTaskCtr::STaskCompleteResponse(const Protos::STaskCompleteResponse& respo
     for (const auto& task : tasks)
         if (task && task->TaskComparison(int(response.TaskId)))
             isGranted ? task->End(response.Finish) : task->Refused();
+    if (!isRound_) // the alarm was quicker
+        Rest();
 }
 
 void SKTaskCtr::STaskCompletePush(const std::string& userid, int, int count) {

@@ -14,7 +14,7 @@
 #include "games/stage/DANGameStage.h"
 #include "games/stage/pages/DanStagePanels.h"
 #include "games/stage/pages/DanStageSettelment.h"
-#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/LeaveQuestion.h"
 
 DESCRIBE(DANGameForm, MoxForm,
          FIELDS(viewinput, jumpBtn, counttimepan, gameprogress, Score, dots, dot, Ours, Theirs,
@@ -184,12 +184,8 @@ void DANGameForm::OnStageOver() {
 }
 
 void DANGameForm::OnClickBack() {
-    auto leave = [](bool sure) {
-        auto match = DANGameMain::Instance();
-        if (sure && match)
-            match->GameQuit();
-    };
-    HintBillboard::Show("退出房间", "游戏正在进行中，确定要退出房间吗?",
-                        Callback<bool>(this, leave), true, 0.2f, Colour::White, Colour::Clear,
-                        "去意已决", "继续游戏");
+    LeaveQuestion::AskInGame({this, [] {
+                                  if (auto match = DANGameMain::Instance())
+                                      match->GameQuit();
+                              }});
 }

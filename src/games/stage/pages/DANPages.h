@@ -2,38 +2,53 @@
 // final ranking.
 #pragma once
 
-#include "games/module/GamePages.h"
+#include "ui/mvc/FormPages.h"
 
-class DANMatchView final : public GamePageView {
+class DANMatchView final : public FormView {
     DESCRIBED(DANMatchView)
-    DANMatchView() : GamePageView("DANMatchView") {}
+    DANMatchView()
+        : FormView({.mPrefabPath = "PersonCenter/DANMatchView", .mRootNodeLayer = UILayer::Popup}) {
+    }
 };
-class DANLoadSceneView final : public GamePageView {
+class DANLoadSceneView final : public FormView {
     DESCRIBED(DANLoadSceneView)
-    DANLoadSceneView() : GamePageView("DANLoadSceneView") {}
+    DANLoadSceneView()
+        : FormView(
+              {.mPrefabPath = "PersonCenter/DANLoadSceneView", .mRootNodeLayer = UILayer::Popup}) {}
 };
-class DANGameView final : public GamePageView {
+class DANGameView final : public FormView {
     DESCRIBED(DANGameView)
-    DANGameView() : GamePageView("DANGameView", MSceneType::DAN) {}
+    DANGameView()
+        : FormView({.mPrefabPath = "PersonCenter/DANGameView", .mRootNodeLayer = UILayer::Popup},
+                   MSceneType::DAN) {}
 };
-class DANOverView final : public GamePageView {
+class DANOverView final : public FormView {
     DESCRIBED(DANOverView)
-    DANOverView() : GamePageView("DANOverView") {}
+    DANOverView()
+        : FormView({.mPrefabPath = "PersonCenter/DANOverView", .mRootNodeLayer = UILayer::Popup}) {}
 };
 
-class DANMatchController final : public GamePageController {
+class DANMatchController final : public PageController {
     DESCRIBED(DANMatchController)
-    DANMatchController();
+    DANMatchController()
+        : PageController({EnumUIView::DANMatchView, GameCustomEvent::OPEN_DANMATCH_VIEW,
+                          GameCustomEvent::CLOSE_DANMATCH_VIEW}) {}
 };
-class DANLoadSceneController final : public GamePageController {
+class DANLoadSceneController final : public PageController {
     DESCRIBED(DANLoadSceneController)
-    DANLoadSceneController();
+    DANLoadSceneController()
+        : PageController({EnumUIView::DANLoadSceneView, GameCustomEvent::OPEN_DANLOADSCENE_VIEW,
+                          GameCustomEvent::CLOSE_DANLOADSCENE_VIEW}) {}
 };
-class DANGameController final : public GamePageController {
+class DANGameController final : public PageController {
     DESCRIBED(DANGameController)
-    DANGameController();
+    DANGameController()
+        : PageController({EnumUIView::DANGameView, GameCustomEvent::OPEN_DANGAME_VIEW,
+                          GameCustomEvent::CLOSE_DANGAME_VIEW, Hides}) {}
 };
-class DANOverController final : public GamePageController {
+class DANOverController final : public PageController {
     DESCRIBED(DANOverController)
-    DANOverController();
+    DANOverController()
+        : PageController({EnumUIView::DANOverView, GameCustomEvent::OPEN_DANOVER_VIEW,
+                          GameCustomEvent::CLOSE_DANOVER_VIEW}) {}
 };

@@ -4,6 +4,7 @@
 #include "avatar/body/CustomRoleController.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "games/framework/PlayerChoice.h"
 #include "games/werewolf/LRSChairCtr.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSEventCtr.h"
@@ -24,6 +25,10 @@ using brask::assetmanager::ResourcesMgr;
 LRS3DEffectCtr::LRS3DEffectCtr() {
     Watcher::On(LRSmessages::LRSRESETDATA, {this, &LRS3DEffectCtr::Reset});
     Watcher::On(MessageTypes::AiCreatSure, {this, &LRS3DEffectCtr::OnAvatar});
+    PlayerChoice::Instance()->changed.Add({this, [this] {
+                                               if (PlayerChoice::Instance()->Chosen().empty())
+                                                   HidePlayerEffectGuangHuan();
+                                           }});
 }
 
 void LRS3DEffectCtr::Reset(bool) {

@@ -11,19 +11,15 @@ DESCRIBE(LRSAudioCtr, Singleton<LRSAudioCtr>)
 using engine::SoundClip;
 using engine::SoundSource;
 
-static constexpr Event<bool> SKRESETDATA{"SKRESETDATA"};
-
 void LRSAudioCtr::Created() {
     Singleton::Created();
     Watcher::On(LRSmessages::LRSRESETDATA, {this, &LRSAudioCtr::Reset});
-    Watcher::On(SKRESETDATA, {this, &LRSAudioCtr::Reset});
     Watcher::On(CustomUtils::LanguageChange, {this, &LRSAudioCtr::OnLanguageChange});
     if (const std::string& own = MainAccountData::Instance()->userBase->language; !own.empty())
         language = own;
 }
 void LRSAudioCtr::Destroyed() {
     Watcher::Off(LRSmessages::LRSRESETDATA, {this, &LRSAudioCtr::Reset});
-    Watcher::Off(SKRESETDATA, {this, &LRSAudioCtr::Reset});
     Watcher::Off(CustomUtils::LanguageChange, {this, &LRSAudioCtr::OnLanguageChange});
     Singleton::Destroyed();
 }

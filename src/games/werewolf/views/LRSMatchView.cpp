@@ -8,11 +8,6 @@
 
 DESCRIBE(LRSMatchView, brask::uikit::BaseView)
 
-void LRSMatchView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "SceneModule/LRS/UILRSMatching";
-}
-
 void LRSMatchView::OnCreate() {
     BaseView::OnCreate();
     waittime = mFrameObj->Find("Image/waittime")->Get<engine::Label>();

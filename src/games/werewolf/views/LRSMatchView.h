@@ -10,12 +10,10 @@ class Label;
 
 class LRSMatchView final : public brask::uikit::BaseView {
     DESCRIBED(LRSMatchView)
+    LRSMatchView() : BaseView({.mPrefabPath = "SceneModule/LRS/UILRSMatching"}) {}
 
     void OnCreate() override;
     void OnActive() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void Cancel();

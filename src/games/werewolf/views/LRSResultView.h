@@ -5,7 +5,7 @@
 
 class LRSResultView final : public brask::uikit::BaseView {
     DESCRIBED(LRSResultView)
-
-protected:
-    void ParseViewCfgData() override;
+    LRSResultView()
+        : BaseView(
+              {.mPrefabPath = "SceneModule/LRS/UILRSResult", .mRootNodeLayer = UILayer::Popup}) {}
 };

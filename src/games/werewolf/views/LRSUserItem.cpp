@@ -109,14 +109,14 @@ void LRSUserItem::SetClick(bool can) { btnclick->SetInteractable(can); }
 
 void LRSUserItem::SetCanClickTip(bool show, bool isgreen) {
     constexpr float Smallest = 0.94f, Seconds = 0.8f;
+    green->SetActive(isgreen);
+    red->SetActive(!isgreen);
     if (canclicktip->IsSwitchedOn() == show)
         return;
     engine::KillTweens(canclicktip);
     canclicktip->SetActive(show);
     if (!show)
         return;
-    green->SetActive(isgreen);
-    red->SetActive(!isgreen);
     engine::StartTween(canclicktip, Seconds, [ring = canclicktip](float part) {
         const float size = engine::Mix(Smallest, 1.f, part);
         ring->SetLocalScale({size, size, 1});

@@ -15,12 +15,6 @@
 
 DESCRIBE(LRSView, brask::uikit::BaseView)
 
-void LRSView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "SceneModule/LRS/UILRS";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void LRSView::OnInit() {
     BindMsg(GameCustomEvent::LRSreadybtnshow, {this, &LRSView::ShowReadyBtn});
     BindMsg(GameCustomEvent::LRSLeavebtnshow, {this, &LRSView::AskToLeave});

@@ -14,6 +14,8 @@ class LRSuserplane;
 
 class LRSView final : public brask::uikit::BaseView {
     DESCRIBED(LRSView)
+    LRSView()
+        : BaseView({.mPrefabPath = "SceneModule/LRS/UILRS", .mRootNodeLayer = UILayer::Popup}) {}
 
     Ref<LRSTopView> topView;                  // the day, and the time that is left
     Ref<LRSlevelplane> slevelplane;           // asks whether to get up
@@ -26,9 +28,6 @@ class LRSView final : public brask::uikit::BaseView {
     void OnInit() override;
     void OnCreate() override;
     void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void YuSheClick();

@@ -1,6 +1,7 @@
 #include "games/werewolf/views/LRSVotePanel.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Progress.h"
 #include "engine/text/PeersText.h"
@@ -8,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
+#include "games/framework/PlayerChoice.h"
 #include "games/stage/pages/PlayerNames.h"
 #include "games/werewolf/LRSUser.h"
 #include "games/werewolf/views/LRSTopView.h"
@@ -41,8 +43,7 @@ void LRSVotePanel::Hide() {
 }
 
 void LRSVotePanel::Enabled() {
-    seats = ThisNode().GetAbove<LRSuserplane>();
-    for (const auto& seat : seats->Seats()) {
+    for (const auto& seat : ThisNode().GetAbove<LRSuserplane>()->Seats()) {
         if (!seat->User())
             continue;
         auto cell = Cell->Copy(People);
@@ -50,7 +51,8 @@ void LRSVotePanel::Enabled() {
         cell->Get<engine::Button>()->clicked.Add({seat, &LRSUserItem::Click});
         cells_.emplace_back(cell, seat);
     }
-    seats->choiceChanged.Add({this, &LRSVotePanel::ShowChoice});
+    PlayerChoice::Instance()->changed.Add({this, &LRSVotePanel::ShowChoice});
+    Watcher::On(MessageTypes::AiCreatSure, {this, &LRSVotePanel::OnAvatar});
     ShowChoice();
 }
 
@@ -58,11 +60,11 @@ void LRSVotePanel::Disabled() {
     for (const auto& [cell, seat] : std::exchange(cells_, {}))
         if (cell)
             Destroy(cell);
-    if (seats)
-        seats->choiceChanged.Remove({this, &LRSVotePanel::ShowChoice});
+    PlayerChoice::Instance()->changed.Remove({this, &LRSVotePanel::ShowChoice});
+    Watcher::Off(MessageTypes::AiCreatSure, {this, &LRSVotePanel::OnAvatar});
 }
 
-void LRSVotePanel::Sure() { seats->Sure(); }
+void LRSVotePanel::Sure() { PlayerChoice::Instance()->Sure(); }
 
 void LRSVotePanel::ShowChoice() {
     for (const auto& [cell, seat] : cells_) {
@@ -70,11 +72,10 @@ void LRSVotePanel::ShowChoice() {
         if (seat->User())
             ShowCell(*cell, *seat);
     }
-    auto chosen = seats->Chosen();
-    Vote->SetInteractable(bool(chosen));
-    if (chosen)
-        ShowTranslated(VoteText, "投给{0}",
-                       {engine::PeersText(PlayerNames::NameOf(chosen->userid))});
+    const std::string& chosen = PlayerChoice::Instance()->Chosen();
+    Vote->SetInteractable(!chosen.empty());
+    if (!chosen.empty())
+        ShowTranslated(VoteText, "投给{0}", {engine::PeersText(PlayerNames::NameOf(chosen))});
     else
         ShowTranslated(VoteText, "投票");
 }
@@ -82,8 +83,8 @@ void LRSVotePanel::ShowChoice() {
 void LRSVotePanel::ShowCell(Node& cell, const LRSUserItem& seat) {
     constexpr float Pale = 0.45f;
     const auto& user = seat.User();
-    const bool may = seats->MayChoose(user->userid);
-    const bool isChosen = seats->Chosen() && seats->Chosen()->userid == user->userid;
+    auto choice = PlayerChoice::Instance();
+    const bool may = choice->May(user->userid), isChosen = choice->Chosen() == user->userid;
     PlayerNames::ShowHead(cell, user->userid);
     cell.GetOrAdd<engine::CanvasGroup>()->SetAlpha(may ? 1 : Pale);
     cell.Get<engine::Button>()->SetInteractable(may);

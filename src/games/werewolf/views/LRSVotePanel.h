@@ -1,9 +1,8 @@
 // LRSVotePanel: a vote of the whole village, over the page: everybody at the table, and whom the user would choose. The
-// choice itself is LRSuserplane's.
+// choice itself is PlayerChoice's.
 #pragma once
 
 class LRSUserItem;
-class LRSuserplane;
 namespace engine {
 class Button;
 class Label;
@@ -24,9 +23,9 @@ protected:
 
 private:
     void ShowChoice();
+    void OnAvatar(const Ref<class Ai>&) { ShowChoice(); } // heads come later
     void ShowCell(Node& cell, const LRSUserItem& seat);
 
-    Ref<LRSuserplane> seats;
     bool isLetGo_ = false;
     // From the template.
     Ref<Node> People, Cell;

@@ -4,6 +4,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
+#include "games/framework/PlayerChoice.h"
 #include "games/stage/pages/PlayerNames.h"
 #include "games/werewolf/LRSUser.h"
 #include "games/werewolf/views/LRSUserItem.h"
@@ -30,9 +31,9 @@ void LRSuserplane::Listen(bool on) {
     change(LRSmessages::LRSfayantip, &LRSuserplane::SetYuYinTip);
     change(LRSmessages::LRSshowdeadtip, &LRSuserplane::SetDeadTip);
     change(LRSmessages::LRSyuyanjiaresult, &LRSuserplane::SetYuYanJiaResult);
-    change(LRSmessages::LRSopenuserclick, &LRSuserplane::SetUserClick);
-    change(LRSmessages::LRSsetbtnclickevent, &LRSuserplane::SetSureBtnClickEvent);
-    change(LRSmessages::LRSsetbtnclickuser, &LRSuserplane::SureUser);
+    auto& choice = PlayerChoice::Instance()->changed;
+    on ? choice.Add({this, &LRSuserplane::ShowChoice})
+       : choice.Remove({this, &LRSuserplane::ShowChoice});
 }
 
 Ref<LRSUserItem> LRSuserplane::SeatOf(int sit) const {
@@ -51,15 +52,12 @@ void LRSuserplane::AtSeats(int sit, const std::function<void(LRSUserItem&)>& cha
 void LRSuserplane::LRSReadOk(const User& user, bool seated) {
     if (auto seat = SeatOf(user->sit))
         seat->SetReady(seated ? user : nullptr);
-    if (!seated && lRSUser && lRSUser->userid == user->userid)
-        SureUser(nullptr);
-    else
-        choiceChanged();
+    if (!seated)
+        PlayerChoice::Instance()->Left(user->userid);
 }
 void LRSuserplane::OnAvatar(const Ref<Ai>&) { // who sat down before their record was here
     for (const auto& seat : lRSUserItems)
         seat->ShowHead();
-    choiceChanged();
 }
 void LRSuserplane::ShowReadyBtn(bool show, int sit, bool) {
     AtSeats(sit, [=](LRSUserItem& seat) { seat.ShowReadyBtn(show); });
@@ -104,49 +102,20 @@ void LRSuserplane::SetYuYanJiaResult(bool isgood, int sit) {
 
 // -- Choosing somebody -------------------------------------------------------------------------------------------------
 
-bool LRSuserplane::MayChoose(const std::string& userid) const {
-    return choosable_ && std::ranges::find(*choosable_, userid) != choosable_->end();
-}
-
-void LRSuserplane::SetUserClick(const std::optional<LRSmessages::UserIds>& users, bool green) {
-    choosable_ = users;
+void LRSuserplane::ShowChoice() {
+    auto choice = PlayerChoice::Instance();
+    const std::string& chosen = choice->Chosen();
     for (const auto& seat : lRSUserItems) {
-        const bool may = seat->User() && MayChoose(seat->User()->userid);
-        seat->SetClick(may || !users);
-        seat->SetCanClickTip(may, green);
+        const std::string userid = seat->User() ? seat->User()->userid : "";
+        const bool may = choice->May(userid);
+        seat->SetClick(may || !choice->IsOn());
+        seat->SetCanClickTip(may, choice->Now().isGood);
+        seat->SetChosen(may && userid == chosen);
     }
-    choiceChanged();
+    sureBtn->SetActive(!chosen.empty());
+    if (!chosen.empty())
+        ShowTranslated(sureText, choice->Now().says,
+                       {engine::PeersText(PlayerNames::NameOf(chosen))});
 }
 
-void LRSuserplane::SetSureBtnClickEvent(const Callback<User>& action, SureBtnType type) {
-    clickcallback = action;
-    btnType = type;
-}
-
-void LRSuserplane::SureUser(const User& user) {
-    static const Map<SureBtnType, const char*> texts = {{SureBtnType::Wolf, "淘汰{0}"},
-                                                        {SureBtnType::YuYanJia, "查验{0}"},
-                                                        {SureBtnType::NvDu, "毒{0}"},
-                                                        {SureBtnType::NvJie, "救{0}"}};
-    lRSUser = user;
-    chosenIn_ = Clock::FrameCount();
-    sureBtn->SetActive(bool(user));
-    for (const auto& seat : lRSUserItems)
-        seat->SetChosen(user && seat->User() && seat->User()->userid == user->userid);
-    if (user)
-        ShowTranslated(sureText, texts.contains(btnType) ? texts.at(btnType) : "选择{0}",
-                       {engine::PeersText(PlayerNames::NameOf(user->userid))});
-    else
-        clickcallback = {};
-    choiceChanged();
-}
-
-void LRSuserplane::Sure() {
-    if (chosenIn_ == Clock::FrameCount())
-        return; // two thumbs: the button still showed somebody else
-    const auto action = clickcallback;
-    const auto user = lRSUser;
-    if (action && user)
-        action(user);
-    SureUser(nullptr);
-}
+void LRSuserplane::Sure() { PlayerChoice::Instance()->Sure(); }

@@ -1,6 +1,6 @@
 // LRSuserplane: the twelve seats at both sides of the page. What changes there comes by LRSmessages, and each tap goes to
-// LRSController. While the user may choose somebody, it knows whom, and has the button that does it; LRSVotePanel shows
-// the same choice over the whole page.
+// LRSController. While the user may choose somebody (PlayerChoice), it has the button that does it; LRSVotePanel shows the
+// same choice over the whole page.
 #pragma once
 
 #include "games/werewolf/LRSmessages.h"
@@ -16,10 +16,7 @@ class LRSuserplane final : public Behaviour {
     int GetCheckIdentity(const Shared<LRSUser>& lRSUser) const; // the user's guess; 0: none
 
     const List<Ref<LRSUserItem>>& Seats() const { return lRSUserItems; }
-    bool MayChoose(const std::string& userid) const; // not while everybody may be tapped, as usual
-    const Shared<LRSUser>& Chosen() const { return lRSUser; }
-    void Sure(); // does it to them
-    Listeners<> choiceChanged;
+    void Sure(); // does it to who is chosen
 
 protected:
     void Created() override;
@@ -45,18 +42,10 @@ private:
     void SetDeadTip(bool show, int sit, int kind);
     void SetYuYanJiaResult(bool isgood, int sit);
 
-    void SetUserClick(const std::optional<LRSmessages::UserIds>& users, bool green);
-    void SetSureBtnClickEvent(const Callback<User>& action, SureBtnType type);
-    void SureUser(const User& user);
+    void ShowChoice();
 
     // From the template.
     List<Ref<LRSUserItem>> lRSUserItems; // seat 1 first
     Ref<Node> sureBtn;
     Ref<engine::Label> sureText;
-
-    std::optional<LRSmessages::UserIds> choosable_;
-    Callback<User> clickcallback;
-    SureBtnType btnType{};
-    User lRSUser;
-    long chosenIn_ = -1; // frame
 };

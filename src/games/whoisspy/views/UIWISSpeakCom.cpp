@@ -8,8 +8,7 @@ DESCRIBE(UIWISSpeakCom, Behaviour, FIELDS(Word, VoiceOn, VoiceOff), METHODS(Done
 void UIWISSpeakCom::Show(int seconds, const Callback<>& end) {
     ThisNode().SetActive(true);
     end_ = end;
-    VoiceOn->SetActive(true); // whoever gives the turn has opened it
-    VoiceOff->SetActive(false);
+    OpenVoice(true);
     step_.Start(float(seconds), {this, [this] { OpenVoice(false); }});
 }
 void UIWISSpeakCom::Hide() {
@@ -30,7 +29,10 @@ void UIWISSpeakCom::SwitchVoice() {
         OpenVoice(!VoiceOn->IsSwitchedOn());
 }
 void UIWISSpeakCom::OpenVoice(bool open) {
-    VoiceOn->SetActive(open);
-    VoiceOff->SetActive(!open);
-    WISVoiceCtr::Instance()->OpenVoice(open);
+    ShowVoice(open);
+    WISVoiceCtr::Instance()->OpenVoice(open, {this, &UIWISSpeakCom::ShowVoice});
+}
+void UIWISSpeakCom::ShowVoice(bool isOpen) {
+    VoiceOn->SetActive(isOpen);
+    VoiceOff->SetActive(!isOpen);
 }

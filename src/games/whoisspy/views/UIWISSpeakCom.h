@@ -21,6 +21,7 @@ class UIWISSpeakCom final : public Behaviour {
 
 private:
     void OpenVoice(bool open);
+    void ShowVoice(bool isOpen);
 
     Ref<engine::Label> Word; // from the template
     Ref<Node> VoiceOn, VoiceOff;

@@ -5,6 +5,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
+#include "games/framework/PlayerChoice.h"
 #include "games/stage/pages/PlayerNames.h"
 #include "games/whoisspy/UIVoiceCtr.h"
 #include "games/whoisspy/WISRoomInfo.h"
@@ -22,7 +23,6 @@ void UIWISUserItem::Init(std::uint32_t sit, const Ref<UIVoteItem>& voteItem) {
     VoteItem = voteItem;
     mSeatId->SetText(ToText(sit));
     SetHead("");
-    CheckClick();
 }
 
 // -- Who sits here ---------------------------------------------------------------------------------------------------
@@ -32,6 +32,7 @@ void UIWISUserItem::RefreshMe(bool isOwn) { mYou->SetActive(isOwn); }
 void UIWISUserItem::SetHead(const std::string& userId) {
     userId_ = userId;
     PlayerNames::ShowHead(ThisNode(), userId);
+    ShowChoice();
 }
 void UIWISUserItem::ShowOffline(bool show) { mOffline->SetActive(show); }
 
@@ -43,11 +44,12 @@ void UIWISUserItem::ShowCancelReadyBtn(bool show) { mCancelReadyBtn->SetActive(s
 
 // What has nothing to offer lets the finger through.
 void UIWISUserItem::CheckClick() {
-    Get<engine::Button>()->SetInteractable(isVoting || mReadyBtn->IsSwitchedOn());
+    Get<engine::Button>()->SetInteractable(PlayerChoice::Instance()->May(userId_) ||
+                                           mReadyBtn->IsSwitchedOn());
 }
 void UIWISUserItem::Click() {
-    if (isVoting)
-        select_(mSit, target_);
+    if (PlayerChoice::Instance()->May(userId_))
+        PlayerChoice::Instance()->Choose(userId_);
     else if (mReadyBtn->IsSwitchedOn())
         Ask(GameCustomEvent::Game_Ready);
 }
@@ -87,21 +89,11 @@ void UIWISUserItem::UpdateTalkVolume(float volume) { mVoice->Refresh(volume); }
 
 // -- Votes -----------------------------------------------------------------------------------------------------------
 
-void UIWISUserItem::StartVote(const std::string& target, const Select& select) {
-    isVoting = true;
-    target_ = target;
-    select_ = select;
-    Choose(false);
-    CheckClick();
-}
-void UIWISUserItem::Choose(bool isChosen) {
-    mVoteBtn->SetActive(isVoting && !isChosen);
-    mChosen->SetActive(isVoting && isChosen);
-}
-void UIWISUserItem::HideVote() {
-    isVoting = false;
-    select_ = {};
-    Choose(false);
+void UIWISUserItem::ShowChoice() {
+    auto choice = PlayerChoice::Instance();
+    const bool may = choice->May(userId_), isChosen = may && choice->Chosen() == userId_;
+    mVoteBtn->SetActive(may && !isChosen);
+    mChosen->SetActive(isChosen);
     CheckClick();
 }
 

@@ -13,7 +13,6 @@ class Label;
 
 class UIWISUserItem final : public Behaviour {
     DESCRIBED(UIWISUserItem)
-    using Select = Callback<std::uint32_t, std::string>; // the seat and who sits there
 
     void Init(std::uint32_t sit, const Ref<UIVoteItem>& voteItem);
 
@@ -29,9 +28,7 @@ class UIWISUserItem final : public Behaviour {
     void EndTalk();
     void UpdateTalkVolume(float volume);
 
-    void StartVote(const std::string& target, const Select& select);
-    void Choose(bool isChosen);
-    void HideVote();
+    void ShowChoice(); // whether they may be chosen, and are
     void ShowVoteTicketPanel();
     void ShowVoteTicket(std::uint32_t voter, bool isSelf);
     void HideVoteTicketPanel(); // and forgets them
@@ -56,7 +53,5 @@ private:
 
     Ref<UIVoteItem> VoteItem;
     std::uint32_t mSit = 0;
-    std::string userId_, target_;
-    Select select_;
-    bool isVoting = false;
+    std::string userId_;
 };

@@ -4,6 +4,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
+#include "games/framework/PlayerChoice.h"
 #include "games/stage/pages/PlayerNames.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/whoisspy/WISGame.h"
@@ -28,12 +29,6 @@ using WhoIsSpy::WISGame;
 static Shared<WISRoomInfo> Table() { // none once the room is left
     auto game = WISGame::Running();
     return game ? game->GameInfo() : nullptr;
-}
-
-void UIWISView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "SceneModule/WIS/UIWIS";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
 }
 
 void UIWISView::OnCreate() {
@@ -75,13 +70,14 @@ void UIWISView::OnCreate() {
     };
     click("backBtn", {this, [this] { SendMessage(GameCustomEvent::Game_Leave); }});
     click("readyBtn", {this, &UIWISView::GameReady});
-    click("SendVote", {this, &UIWISView::SendVote});
+    click("SendVote", {PlayerChoice::Instance(), &PlayerChoice::Sure});
     click("OpenEventBtn", {this, &UIWISView::ShowEventPanel});
     click("HideBtn", {this, &UIWISView::HideEventPanel});
     click("Word", {this, &UIWISView::TurnWord});
     click("OwnWord", {this, &UIWISView::TurnWord});
     click("WaitRestart", {this, &UIWISView::Restart});
     Watcher::On(MessageTypes::AiCreatSure, {this, &UIWISView::ShowHeads});
+    PlayerChoice::Instance()->changed.Add({this, &UIWISView::ShowChoice});
 }
 
 void UIWISView::OnActive() {
@@ -93,6 +89,7 @@ void UIWISView::OnDestroy() {
     BaseView::OnDestroy();
     step_.Close();
     Watcher::Off(MessageTypes::AiCreatSure, {this, &UIWISView::ShowHeads});
+    PlayerChoice::Instance()->changed.Remove({this, &UIWISView::ShowChoice});
     Watcher::Dispatch(LRSmessages::LRSShowmovehandle, true);
 }
 
@@ -262,36 +259,18 @@ void UIWISView::UpdateTalkVolume(Seat sit, float volume) {
 
 // -- Votes -----------------------------------------------------------------------------------------------------------
 
-void UIWISView::HeadVote(const std::vector<Seat>& seats, const std::vector<std::string>& targets,
-                         const Callback<Seat, std::string>& select) {
-    HideAllVote();
-    select_ = select;
-    for (std::size_t i = 0; i < std::min(seats.size(), targets.size()); ++i)
-        if (auto head = Head(seats[i]))
-            head->StartVote(targets[i], {this, &UIWISView::ChooseVote});
-    ShowTranslated(mVoteText, "选一个人");
-    mVoteBtn->SetInteractable(false);
-    mVoteBtn->ThisNode().SetActive(true);
-}
-
-void UIWISView::ChooseVote(const Seat& sit, const std::string& userId) {
-    if (auto before = Head(std::exchange(chosen_, sit)))
-        before->Choose(false);
-    chosenUser_ = userId;
-    Head(sit)->Choose(true);
-    ShowTranslated(mVoteText, "投给{0}", {WISNames::Of(userId, sit)});
-    mVoteBtn->SetInteractable(true);
-}
-void UIWISView::SendVote() {
-    auto select = select_; // which withdraws the offer
-    select(chosen_, chosenUser_);
-}
-void UIWISView::HideAllVote() {
-    select_ = {};
-    chosen_ = 0;
-    mVoteBtn->ThisNode().SetActive(false);
+void UIWISView::ShowChoice() {
+    auto choice = PlayerChoice::Instance();
+    const std::string& chosen = choice->Chosen();
     for (const auto& head : mUserInfoDic)
-        head->HideVote();
+        head->ShowChoice();
+    mVoteBtn->ThisNode().SetActive(choice->IsOn());
+    mVoteBtn->SetInteractable(!chosen.empty());
+    auto user = Table() ? Table()->GetUser(chosen) : nullptr;
+    if (user)
+        ShowTranslated(mVoteText, choice->Now().says, {WISNames::Of(chosen, user->Sit)});
+    else
+        ShowTranslated(mVoteText, "选一个人");
 }
 
 void UIWISView::ShowVoteTicket() {

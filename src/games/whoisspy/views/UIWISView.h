@@ -24,6 +24,8 @@ class Label;
 
 class UIWISView final : public brask::uikit::BaseView {
     DESCRIBED(UIWISView)
+    UIWISView()
+        : BaseView({.mPrefabPath = "SceneModule/WIS/UIWIS", .mRootNodeLayer = UILayer::Popup}) {}
     using Seat = std::uint32_t;
 
     void OnCreate() override;
@@ -56,10 +58,6 @@ class UIWISView final : public brask::uikit::BaseView {
     void UpdateTalkVolume(Seat sit, float volume); // 0 to 1
 
     // -- Votes ---------------------------------------------------------------------------------------------------------
-    // One list of seats, one of the users on them.
-    void HeadVote(const std::vector<Seat>& seats, const std::vector<std::string>& targets,
-                  const Callback<Seat, std::string>& select);
-    void HideAllVote();
     void ShowVoteTicket();
     void HideVoteTicket();
     void ShowVoterVoted(Seat sit); // who still has to vote
@@ -76,9 +74,6 @@ class UIWISView final : public brask::uikit::BaseView {
     // -- The end: who won, then both words, then the next game -----------------------------------------------------------
     void ShowFinish(WISGameResult result, const std::vector<Protos::UUser>& users);
 
-protected:
-    void ParseViewCfgData() override;
-
 private:
     Ref<UIWISUserItem> Head(Seat sit) const; // none for others than 1 to 8
     void ShowHeads(const Ref<Ai>&);          // they come later than who sits there
@@ -89,8 +84,7 @@ private:
     void ShowWord();
     void TurnWord();
 
-    void ChooseVote(const Seat& sit, const std::string& userId);
-    void SendVote();
+    void ShowChoice(); // PlayerChoice's
 
     void ShowTempFinishPanel(const std::string& title, const std::vector<Protos::UUser>& users);
     void WaitForRestart(int seconds);
@@ -113,8 +107,5 @@ private:
     std::string word_;
     bool isWordHidden_ = false;
     Seat talks_ = 0;
-    Callback<Seat, std::string> select_; // of the vote
-    Seat chosen_ = 0;
-    std::string chosenUser_;
     StepTimer step_; // after the game; it ends with the page
 };

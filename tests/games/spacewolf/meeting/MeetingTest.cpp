@@ -4,6 +4,7 @@
 #include "engine/device/Device.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Rectangle.h"
+#include "games/framework/PlayerChoice.h"
 #include "games/spacewolf/SKController.h"
 #include "games/spacewolf/SKEventCtr.h"
 #include "games/spacewolf/SKUserCtr.h"
@@ -96,14 +97,8 @@ protected:
 // -- The vote ---------------------------------------------------------------------------------------------------------
 
 TEST_F(MeetingTest, WhoeverIsRefusedMayVoteAgain) {
-    std::string buttons;
-    M::Someone seats;
-    Callback<M::User> sure;
-    Watcher::On(M::SKshowvotetime, [&](bool) { buttons.clear(); });
-    Watcher::On(M::SKshowvote3dBtn,
-                [&](const auto& user, const auto&) { buttons += ToText(user->Sit) + " "; });
-    Watcher::On(M::SKshowclickani, [&](const auto& userids) { seats = userids; });
-    Watcher::On(M::SKsetsureclickcallback, [&](const auto& callback) { sure = callback; });
+    auto choice = PlayerChoice::Instance();
+    const List<std::string> nobody, candidates{Person(2), Person(5)};
     auto votes = SKVoteCtr::Instance();
     auto refuse = [&](unsigned id, int code) {
         Protos::SVoteResponse answer;
@@ -112,8 +107,9 @@ TEST_F(MeetingTest, WhoeverIsRefusedMayVoteAgain) {
         votes->SVoteResponse(answer);
     };
     auto vote = [&](int seat) {
-        SKController::GetInstance()->BtnClick(SKUserCtr::Instance()->GetData(Person(seat)));
-        sure(SKUserCtr::Instance()->GetData(Person(seat)));
+        choice->Choose(Person(seat));
+        Run1();
+        choice->Sure();
         auto asked = Asked<Protos::SVoteRequest>(Opcode::SVoteRequest);
         return asked.size() == 1 && asked[0].VoteId == 4 ? std::string(asked[0].Target) : "?";
     };
@@ -124,20 +120,18 @@ TEST_F(MeetingTest, WhoeverIsRefusedMayVoteAgain) {
     push.Targets = {self, Person(2), Person(5), "somebody who left"};
     push.Voters = {Person(2)};
     votes->SVoteStartPush(push);
-    EXPECT_EQ(buttons, "") << "the user is asleep";
+    EXPECT_EQ(choice->Now().among, nobody) << "the user is asleep";
 
     push.Voters.push_back(self);
     votes->SVoteStartPush(push);
-    EXPECT_EQ(buttons, "2 5 ");
-    EXPECT_EQ(seats, M::Someone(M::UserIds{Person(2), Person(5)}));
+    EXPECT_EQ(choice->Now().among, candidates);
     EXPECT_EQ(vote(5), Person(5));
     refuse(4, 0);
     refuse(3, 1); // an older one
-    EXPECT_EQ(buttons, "");
-    EXPECT_FALSE(seats);
+    EXPECT_EQ(choice->Now().among, nobody);
 
     refuse(4, 1);
-    EXPECT_EQ(buttons, "2 5 ");
+    EXPECT_EQ(choice->Now().among, candidates);
     EXPECT_EQ(vote(2), Person(2));
     refuse(4, 1);
     votes->OverVote();
@@ -146,7 +140,7 @@ TEST_F(MeetingTest, WhoeverIsRefusedMayVoteAgain) {
     EXPECT_EQ(asked[0].Target, "");
     Run(21);
     refuse(4, 1);
-    EXPECT_EQ(buttons, "") << "it is too late";
+    EXPECT_EQ(choice->Now().among, nobody) << "it is too late";
     votes->VoteDone();
     votes->OverVote(); // with the finger still on the button
     EXPECT_TRUE(Asked<Protos::SVoteRequest>(Opcode::SVoteRequest).empty());

@@ -3,6 +3,7 @@
 #include "engine/controls/Button.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Rectangle.h"
+#include "games/framework/PlayerChoice.h"
 #include "games/spacewolf/SKController.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
@@ -175,20 +176,19 @@ TEST_F(ShipSeats, SayWhatOneKnows) {
 }
 
 TEST_F(ShipSeats, OnlyCandidatesCanBeTapped) {
-    std::string tapped;
-    SKController::GetInstance()->SetClick({[&](const M::User&) {}});
-    Watcher::On(M::SKshowsurebtn, [&](const M::User& user) { tapped += ToText(user->Sit) + " "; });
+    auto choice = PlayerChoice::Instance();
     Watcher::Dispatch(M::SKuserinfo, Of(6), false);
-    Watcher::Dispatch(M::SKshowclickani, M::UserIds{Person(2), Person(6)});
-    Watcher::Dispatch(M::SKshowcanclicktip, M::UserIds{Person(2), Person(6)});
-    for (int seat : {2, 5, 6}) // 6 has left
+    choice->Begin({{Person(2), Person(6)}, [](const std::string&) {}});
+    for (int seat : {2, 5, 6}) { // 6 has left
         Tap(Seat(seat)->ThisNode().Find("Row"));
-    EXPECT_EQ(tapped, "2 ");
+        EXPECT_EQ(choice->Chosen(), Person(2));
+    }
     EXPECT_TRUE(Shows(2, "bglan"));
     EXPECT_FALSE(Shows(5, "bglan"));
-    Watcher::Dispatch(M::SKshowclickani, {});
-    Tap(Seat(5)->ThisNode().Find("Row"));
-    EXPECT_EQ(tapped, "2 5 ");
+    choice->End();
+    Tap(Seat(2)->ThisNode().Find("Row"));
+    EXPECT_EQ(choice->Chosen(), "");
+    EXPECT_FALSE(Shows(2, "bglan"));
 }
 
 TEST_F(ShipSeats, WhoTalksComesForward) {
@@ -232,7 +232,8 @@ TEST_F(ShipPanels, ResultsOpenWithoutTheServer) {
                                                   {"user_id": "uid3", "gender": 2, "follow": 1}]})",
                R"({"code": "403", "message": "Not now"})", R"({"code": "0", "follow": 1})"};
     SKResultCtr::Instance()->GameResultPush(Finish(SKGameResult::GameResultTaskComplete));
-    Watcher::Dispatch(M::SKRESETDATA, false); // the room below is ready for the next game
+    Watcher::Dispatch(M::SKRESETDATA,
+                      {SKReset::NextGame}); // the room below is ready for the next game
     auto page = SKController::GetInstance()->resultView->Frame();
     auto again = page->FindDeep("again");
     Await([&] { return again->IsActive(); });

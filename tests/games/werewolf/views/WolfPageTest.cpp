@@ -4,6 +4,7 @@
 #include "engine/controls/TimeRing.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Rectangle.h"
+#include "games/framework/PlayerChoice.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSmessages.h"
@@ -45,6 +46,9 @@ protected:
         Watcher::Dispatch(M::LRSreadyok, user, true);
         Run(0.04);
         return user;
+    }
+    static void Offer(const List<std::string>& among, std::string& hit) {
+        PlayerChoice::Instance()->Begin({among, [&hit](const std::string& whom) { hit += whom; }});
     }
     static Ref<LRSView> Page() { return LRSController::View(); }
     static Ref<Node> Part(const std::string& path) {
@@ -117,9 +121,7 @@ TEST_F(WolfPageTest, OwnCardTurnsOver) {
 
 TEST_F(WolfPageTest, OnlyWhoeverMayBeChosenCanBe) {
     std::string killed;
-    LRSController::GetInstance()->SetClick(
-        {[&](const Shared<LRSUser>& user) { killed += user->userid; }}, SureBtnType::Wolf);
-    Watcher::Dispatch(M::LRSopenuserclick, M::UserIds{"c", "somebody who left"}, false);
+    Offer({"c", "somebody who left"}, killed);
     Tap(Part(Seat(1))); // neither here
     Tap(Part(Seat(2))); // nor where nobody sits
     EXPECT_FALSE(Shows("Actions/sureBtn"));
@@ -133,9 +135,7 @@ TEST_F(WolfPageTest, OnlyWhoeverMayBeChosenCanBe) {
 
 TEST_F(WolfPageTest, NobodyIsHitWhoseNameTheButtonDidntShow) {
     std::string killed;
-    LRSController::GetInstance()->SetClick(
-        {[&](const Shared<LRSUser>& user) { killed += user->userid; }}, SureBtnType::Wolf);
-    Watcher::Dispatch(M::LRSopenuserclick, M::UserIds{"b", "c"}, false);
+    Offer({"b", "c"}, killed);
     Tap(Part(Seat(1)));
     auto middle = [](const Ref<Node>& node) {
         return engine::Canvas::ToPixel(*node, node->Rectangle().Area().Centre());
@@ -154,17 +154,14 @@ TEST_F(WolfPageTest, SeatsMayEmptyWhileOneChooses) {
     std::string exiled;
     Watcher::Dispatch(M::LRSshowdeadtip, true, 1, 2);
     Page()->operaPlane->FangZhuTime(20);
-    Watcher::Dispatch(M::LRSopenuserclick, M::UserIds{"b", "c"}, false);
-    LRSController::GetInstance()->SetClick(
-        {[&](const Shared<LRSUser>& user) { exiled += user->userid; }},
-        SureBtnType::FangzhuorJingzhangorYijiaoorLieren);
+    Offer({"b", "c"}, exiled);
     Run(0.1);
     auto people = Part("fangzhuplane/Panel/People");
     auto shown = [&] {
         return std::ranges::count_if(people->Children(),
                                      [](Node* cell) { return cell->IsActive(); });
     };
-    Watcher::Dispatch(M::LRSsetbtnclickuser, b);
+    PlayerChoice::Instance()->Choose("b");
     Watcher::Dispatch(M::LRSreadyok, b, false);
     Run(0.1);
     EXPECT_EQ(shown(), 2);
@@ -178,10 +175,7 @@ TEST_F(WolfPageTest, TheVillageVotes) {
     std::string exiled;
     Watcher::Dispatch(M::LRSshowdeadtip, true, 1, 1);
     Page()->operaPlane->FangZhuTime(20);
-    Watcher::Dispatch(M::LRSopenuserclick, M::UserIds{"c"}, false);
-    LRSController::GetInstance()->SetClick(
-        {[&](const Shared<LRSUser>& user) { exiled += user->userid; }},
-        SureBtnType::FangzhuorJingzhangorYijiaoorLieren);
+    Offer({"c"}, exiled);
     Run(0.1);
     Tap(Part("fangzhuplane/Panel/Foot/Vote")); // for whom?
     EXPECT_EQ(exiled, "");

@@ -199,6 +199,19 @@ TEST_F(SpyPageTest, VotesShowOnceOneHasVoted) {
     EXPECT_EQ(VotesAt("Seat2") + VotesAt("Seat3"), 0);
 }
 
+// Some servers tell everybody of a vote, and only then answer who gave it.
+TEST_F(SpyPageTest, OnesOwnVoteShowsOnce) {
+    Enter();
+    StartVote();
+    Tap(Part("Seat3"));
+    Tap(Part("SendVote"));
+    Run(0.2);
+    Vote(self, "uid3");
+    EXPECT_EQ(VotesAt("Seat3"), 1);
+    Send(Opcode::UVoteResponse, Protos::UVoteResponse());
+    EXPECT_EQ(VotesAt("Seat3"), 1);
+}
+
 TEST_F(SpyPageTest, WhoWatchesSeesNoWordAndNoVotes) {
     Enter(false);
     Talk("uid1", 15);
@@ -271,6 +284,9 @@ TEST_F(SpyPageTest, TheNextGameBeginsOnceAndOnlyWhereOneStillIs) {
     Run(4);
     EXPECT_EQ(Says("GoodWord"), "Umbrella");
     EXPECT_EQ(Says("BadWord"), "Parasol");
+    Talk("uid3", 15); // others have begun the next one
+    Run(0.5);
+    EXPECT_FALSE(Shows("Top")) << "over the result";
     auto first = Page();
     Run(13);
     EXPECT_EQ(Page(), first);

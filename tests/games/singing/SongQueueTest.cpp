@@ -1,0 +1,106 @@
+// Songs that people pick in a room, with the whole client.
+#include "games/singing/SongQueue.h"
+#include "chat/voice/PersonalChatVoice.h"
+#include "engine/controls/Slider.h"
+#include "engine/input/Touch.h"
+#include "engine/ui/Label.h"
+#include "engine/voice/MusicPlayer.h"
+#include "games/singing/DJFuncController.h"
+#include "games/singing/MusicSingMeshSet.h"
+#include "games/singing/booth/DJFuncMono.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
+#include "room/SharedKeys.h"
+#include "server/NetworkController.h"
+#include "tests/SignedIn.h"
+#include "ui/mvc/LandScapeChange.h"
+
+namespace {
+
+class SongQueueTest : public SignedIn {
+protected:
+    static auto& Player() {
+        return PersonalChatVoice::Instance()->zeGoSDKConfig->zegoMediaPlayer();
+    }
+    static void EnterWithABooth() {
+        Enter("70001");
+        Await([] {
+            auto voice = PersonalChatVoice::Instance();
+            return voice->zeGoSDKConfig && voice->zeGoSDKConfig->IsJoinVoice;
+        });
+    }
+    static void Pick(ChatMusicPage page, const std::string& name) {
+        auto song = Create<SongDetailsStruct>();
+        song->song_id = song->song_name = name;
+        auto info = Create<PointSingInfo>();
+        info->duration = 60000;
+        SongQueue::Of(page)->UpdataSingleData(song, info, name + "," + name + "-accompaniment");
+    }
+    static bool Plays(ChatMusicPage page) { return bool(SongQueue::Of(page)->Playing()); }
+    static std::string OnStage() {
+        const auto& stage = *MusicSingMeshSet::currentMusicMeshSet;
+        return stage->ThisNode().Parent()->FindDeep("middle")->Get<engine::Label>()->Text();
+    }
+};
+
+} // namespace
+
+TEST_F(SongQueueTest, WhoSingsEndsTheirSongAtTheBooth) {
+    AllowErrors("ALSA");
+    EnterWithABooth();
+    Pick(ChatMusicPage::DJB, "Rocket");
+    Await([] { return Plays(ChatMusicPage::DJB); });
+    Pick(ChatMusicPage::Component, "Raincoat");
+    Await([] { return Plays(ChatMusicPage::Component); });
+    EXPECT_TRUE(SongQueue::Of(ChatMusicPage::DJB)->Songs().empty()) << "nobody would hear it";
+    EXPECT_TRUE(Player().IsPlaying());
+}
+
+TEST_F(SongQueueTest, TheBoothIsAsLoudAsItSaysAndFitsTheScreen) {
+    AllowErrors("ALSA");
+    EnterWithABooth();
+    SendMessage(GameCustomEvent::DJFuncView_Open);
+    Await([] { return bool(DJFuncMono::Instance); });
+    using enum DJFuncMono::Part;
+    for (bool isWide : {true, false}) {
+        SCOPED_TRACE(isWide);
+        LandScapeChange::ScreenOrientation(isWide);
+        for (auto [part, last] : {std::pair(Pads, "H"), {Effects, "seekSlider"}}) {
+            DJFuncMono::Instance->Open(part);
+            Run(1);
+            for (const char* name : {"selectSong", "Next", last}) {
+                auto reached =
+                    engine::Touch::CanReach(Node::FindInWorld("BgParent_rect")->FindDeep(name));
+                EXPECT_TRUE(reached) << name << ": " << reached.error();
+            }
+        }
+    }
+    auto slider = Node::FindInWorld("volumeSlider")->Get<engine::Slider>();
+    EXPECT_NEAR(Player().Source()->volume * 100, slider->Value(), 1);
+}
+
+// Their phone is out of power, and nobody else clears the stage.
+TEST_F(SongQueueTest, WordsGoWithWhoSangThem) {
+    Enter("midnight-karaoke", "Karaoke", MSceneType::songKtv);
+    Await([] { return bool(*MusicSingMeshSet::currentMusicMeshSet); });
+    Protos::SingSongStage list;
+    list.ChatMusicPage = int(ChatMusicPage::MusicA);
+    list.Singdata.emplace_back().UserId = "zola";
+    list.Singdata[0].SongID = "Rocket";
+    Protos::SyncPush push;
+    push.RoomState.Make().Values["SingList"] = list.Serialize();
+    RoomService::EachOne([&](RoomService& one) { one.SyncPush(push); });
+    NetworkController::GetInstance()->UpdataSingList(list.Singdata, true, ChatMusicPage::MusicA);
+    Protos::KRCSync words;
+    words.Mid = "Clouds are only kettles";
+    SharedKeys::Tell("KRCSync", words.Serialize(), {"zola"});
+    EXPECT_EQ(OnStage(), words.Mid);
+    RoomService::EachOne([&](RoomService& one) { one.UserLevel("zola"); });
+    Await([] { return SongQueue::Of(ChatMusicPage::MusicA)->Songs().empty(); });
+    EXPECT_EQ(OnStage(), "");
+
+    HomeController::GetInstance()->BackHome();
+    AwaitNode("UIMain");
+    Enter("midnight-karaoke", "Karaoke", MSceneType::songKtv);
+    EXPECT_TRUE(SongQueue::Of(ChatMusicPage::MusicA)->Songs().empty()) << "also for who comes next";
+}
