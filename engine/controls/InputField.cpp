@@ -168,7 +168,8 @@ void InputField::OnKeyDown(const InputEvent& event) {
     case Key::Down: return MoveTo(LineBeside(1), event.shift);
     case Key::Home: return MoveTo(0, event.shift);
     case Key::End: return MoveTo(text_.size(), event.shift);
-    case Key::Escape: return Deactivate();
+    case Key::Escape:
+    case Key::Back: return Deactivate();
     case Key::Enter: {
         if (lines_ == InputLines::Multi)
             return Insert("\n");

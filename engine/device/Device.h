@@ -53,7 +53,8 @@ public:
     // -- Other apps ----------------------------------------------------------------------------
     static std::string Clipboard();
     static void SetClipboard(std::string_view text);
-    static void Share(const std::string& text);          // lets the user choose where
+    // Lets the user choose where. False where nothing opens for it: it is on the clipboard then.
+    static bool Share(const std::string& text);
     static void OpenAddress(const std::string& address); // a web page, in the browser
     // A link to this app that somebody tapped in another one opened it. Whoever takes it follows it.
     static void OpenedBy(std::string link);

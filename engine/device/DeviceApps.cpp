@@ -56,10 +56,10 @@ void AnswerLater(const std::string& path, const Callback<std::string>& done) {
 
 } // namespace
 
-void Device::Share(const std::string& text) {
+bool Device::Share(const std::string& text) {
     Pretend().shared.push_back(text);
     SetClipboard(text); // from there it goes into any other app
-    Log::Info("shared: the text is on the clipboard");
+    return false;
 }
 
 void Device::OpenAddress(const std::string& address) {

@@ -29,6 +29,7 @@ struct Pointer {
     std::vector<Ref<Node>> entered; // from what is under it upwards
     bool isDown = false;
     bool began = false; // in this frame
+    Ref<Node> on;       // what it came down on
     bool isDragging = false;
     bool mayClick = false;
     Ref<Node> clicked;     // what a click would go to
@@ -82,6 +83,7 @@ void Pointer::Move(Vector2 position) {
 
 void Pointer::Down() {
     isDown = began = true;
+    on = Pointers::At(event.position);
     isDragging = false;
     mayClick = true;
     downSince = Clock::SinceStart();
@@ -313,7 +315,7 @@ void Pointers::Handle(const InputEvent& event) {
             return;
         std::erase(state->down, event.pointer);
         if (event.kind == Kind::PointerUp)
-            state->lifted.push_back({event.pointer, event.position, pointer.began});
+            state->lifted.push_back({event.pointer, event.position, pointer.began, pointer.on});
         pointer.Up(event.kind == Kind::PointerCancel);
         if (isFinger)
             pointer.Enter({});
@@ -350,8 +352,8 @@ bool Pointers::IsOverUi(int pointer) {
 std::vector<Pointers::Finger> Pointers::Down() {
     std::vector<Finger> fingers;
     for (int number : state->down)
-        fingers.push_back(
-            {number, state->pointers[number].event.position, state->pointers[number].began});
+        fingers.push_back({number, state->pointers[number].event.position,
+                           state->pointers[number].began, state->pointers[number].on});
     return fingers;
 }
 

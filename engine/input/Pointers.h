@@ -27,7 +27,8 @@ public:
     struct Finger {
         int pointer;
         Vector2 position;
-        bool began; // in this frame
+        bool began;   // in this frame
+        Ref<Node> on; // what At gave where it came down
     };
     static std::vector<Finger> Down();
     // Those that were lifted in this frame.

@@ -8,7 +8,7 @@
 #include "room/RoomDoors.h"
 #include "scene/RefreshSceneController.h"
 #include "server/NetworkController.h"
-#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -77,15 +77,10 @@ void GameProcedure::PerFrame() {
 }
 
 void GameProcedure::GameEnd() {
-    auto leave = [](bool sure) {
-        if (sure)
-            HomeController::GetInstance()->BackHome();
-    };
+    auto leave = [] { HomeController::GetInstance()->BackHome(); };
     if (!mRunningGame || mRunningGame->CheckCanLeave())
-        return leave(true);
-    Callback<bool> answered(mRunningGame, leave); // it may be over by then
-    HintBillboard::Show("退出房间", "游戏正在进行中，确定要退出房间吗?", answered, true, 0.2f,
-                        Colour::White, Colour::Clear, "去意已决", "继续游戏");
+        return leave();
+    LeaveQuestion::AskInGame({mRunningGame, leave}); // it may be over by then
 }
 
 // -- What the server says ------------------------------------------------------------------------------------------
@@ -114,6 +109,9 @@ void GameProcedure::SyncPush(const Protos::SyncPush& push) {
 
 bool GameProcedure::IsPlaying(MSceneType type) const {
     return mRunningGame && mRunningGame->IsInit && mRunningGame->GameMode() == type;
+}
+bool GameProcedure::IsUnderWay() const {
+    return mRunningGame && mRunningGame->IsInit && !mRunningGame->CheckCanLeave();
 }
 void GameProcedure::RestoreFailed(MSceneType type) {
     if (type == MSceneType::SugarRun)

@@ -31,6 +31,7 @@ class GameProcedure final : public Singleton<GameProcedure>, public RoomService 
     void SyncPush(const Protos::SyncPush& push) override;
     bool IsPlaying(MSceneType type) const override;
     void RestoreFailed(MSceneType type) override;
+    bool IsUnderWay() const override;
 
     Shared<RoomData> roomData;
     Shared<Protos::RoomInfo> RoomInfo; // as the game heard it last

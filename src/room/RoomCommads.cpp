@@ -1,6 +1,7 @@
 #include "room/RoomCommads.h"
 
 #include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 #include "games/framework/GameReconnectController.h"
 #include "player/PlayerController.h"
 #include "player/others/AiController.h"
@@ -31,14 +32,18 @@ void RoomJoinResponseCommad::Handle(const Protos::RoomJoinResponse& response) {
 
 void RoomJoinPushCommad::Handle(const Protos::RoomJoinPush& push) {
     Log::Info("加入房间推送");
-    if (push.UserInfo && push.UserInfo->UserInfo)
-        RoomSync::GetInstance()->UserComIn(Create<Protos::RoomUserInfo>(*push.UserInfo));
+    if (!push.UserInfo || !push.UserInfo->UserInfo)
+        return;
+    RoomSync::GetInstance()->UserComIn(Create<Protos::RoomUserInfo>(*push.UserInfo));
+    Watcher::Dispatch(MessageTypes::roomoffline, push.UserInfo->UserInfo->UserId, 0);
 }
 
 void RoomLeavePushCommad::Handle(const Protos::RoomLeavePush& push) {
     Log::Info("离开房间推送:" + push.UserId);
     RoomSync::GetInstance()->UserLevel(push.UserId);
     Watcher::Dispatch("RoomLeave", std::string(push.UserId));
+    // Tables keep the seat of who leaves in the middle of a game.
+    Watcher::Dispatch(MessageTypes::roomoffline, push.UserId, 1);
 }
 
 void SetUserPushCommad::Handle(const Protos::SetUserPush& push) {

@@ -27,3 +27,9 @@ bool RoomService::IsAnyPlaying(MSceneType type) {
     EachOne([&](RoomService& service) { isPlaying |= service.IsPlaying(type); });
     return isPlaying;
 }
+
+bool RoomService::IsAnyUnderWay() {
+    bool isUnderWay = false;
+    EachOne([&](RoomService& service) { isUnderWay |= service.IsUnderWay(); });
+    return isUnderWay;
+}

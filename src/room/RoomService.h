@@ -27,7 +27,9 @@ public:
     virtual void RoomLevel() {} // the user is out
     // A game of this kind is being played: after a lost link it is restored, not entered anew.
     virtual bool IsPlaying(MSceneType) const { return false; }
-    virtual void RestoreFailed(MSceneType) {} // the server has given the user's game up
+    virtual void RestoreFailed(MSceneType) {}         // the server has given the user's game up
+    virtual bool IsUnderWay() const { return false; } // who leaves now ends a game for themselves
 
     static bool IsAnyPlaying(MSceneType type);
+    static bool IsAnyUnderWay();
 };

@@ -19,7 +19,7 @@ class LightSceneController final : public Singleton<LightSceneController> {
     // Leaves. `action` runs in the main scene. No loading view covers the way to the next scene.
     enum class WayOut { ToHub, ToNextScene };
     void GoBackGameScene(const Callback<>& action, WayOut way);
-    void BackHomeFromLoading(); // gives up entering
+    void BackHomeFromLoading(const Callback<>& atHome = {}); // gives up entering
     bool IsLightScene() const { return isLightingscene; }
     Ref<Node> GetBornPosition() const; // none before the scene is built, or without one
 

@@ -11,6 +11,7 @@
 #include "scene/loading/LoadMaskView.h"
 #include "scene/loading/LoadView.h"
 #include "server/NetworkController.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UILoading.h"
 #include "ui/stack/UIManager.h"
@@ -39,6 +40,7 @@ void LoadController::Init() {
 void LoadController::OnOpenLoadView(const Any& isHorizontal) {
     Log::Info("打开加载页面");
     *UILoading::isshowloadui = true;
+    LeaveQuestion::Close();
     if (!mLoadView) {
         mLoadView = UIManager::Inst()->PushView(EnumUIView::LoadView).As<LoadView>();
         mLoadView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
@@ -64,7 +66,7 @@ void LoadController::CloseView() {
     if (!mLoadView)
         return;
     Log::Info("关闭加载页面");
-    UIManager::Inst()->CloseView(std::exchange(mLoadView, nullptr));
+    UIManager::Close(mLoadView);
 }
 
 void LoadController::ShowLoadBg(const Any& name) {
@@ -77,10 +79,7 @@ void LoadController::OnOpenLoadMaskView() {
         maskView = UIManager::Inst()->PushView(EnumUIView::LoadMaskView).As<LoadMaskView>();
 }
 
-void LoadController::CloseLoadMaskView() {
-    if (maskView)
-        UIManager::Inst()->CloseView(std::exchange(maskView, nullptr));
-}
+void LoadController::CloseLoadMaskView() { UIManager::Close(maskView); }
 
 void LoadController::ShowStep(const std::string& text, float part) {
     Watcher::Dispatch(MessageTypes::loadprogressdes, Translated(text));

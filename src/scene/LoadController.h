@@ -25,6 +25,7 @@ class LoadController final : public brask::uikit::BaseController {
     static Ref<LoadController> GetInstance() { return instance; }
 
     void Init() override;
+    bool IsOpen() const { return bool(mLoadView); }
     void CloseView();
     // What is being done, translated, and the part of the whole that came before it.
     void ShowStep(const std::string& text, float part);

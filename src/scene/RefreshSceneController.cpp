@@ -25,7 +25,6 @@
 
 DESCRIBE(RefreshSceneController, brask::uikit::BaseController)
 
-using brask::uikit::EnumViewEvent;
 using brask::uikit::UIManager;
 
 void RefreshSceneController::Init() {
@@ -115,8 +114,6 @@ void RefreshSceneController::OnOpenView(const Any& isFirst) {
         refreshSceneView->ShowPlace(); // it may be another one
     } else if (auto view = UIManager::Inst()->PushView(EnumUIView::RefreshSceneView)) {
         refreshSceneView = view.As<RefreshSceneView>();
-        refreshSceneView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
-                                            {this, &RefreshSceneController::OnViewDestroyed});
         if (isFirst && isFirst.As<bool>())
             SendMessage(GameCustomEvent::CommonChatSystemView,
                         std::vector<Any>{refreshSceneView, curCustomScenesInfo, roomData});
@@ -134,12 +131,10 @@ void RefreshSceneController::CloseMainUi(const Any& isDestroy) {
     if (!refreshSceneView)
         return;
     if (isDestroy.As<bool>())
-        UIManager::Inst()->CloseView(std::exchange(refreshSceneView, nullptr));
+        UIManager::Close(refreshSceneView);
     else
         refreshSceneView->Hide();
 }
-
-void RefreshSceneController::OnViewDestroyed() { refreshSceneView = nullptr; }
 
 void RefreshSceneController::OnSceneLoaded() {
     msceneloadok = true;

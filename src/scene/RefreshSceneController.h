@@ -39,7 +39,6 @@ private:
     void OnOpenView(const Any& isFirst);
     void OnCloseRecordView();
     void CloseMainUi(const Any& isDestroy);
-    void OnViewDestroyed();
     void OnSceneLoaded();
     void OnViewLoaded();
     void StartGuide();

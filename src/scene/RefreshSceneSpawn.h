@@ -61,6 +61,7 @@ class RefreshSceneSpawn : public Behaviour, public BuildingSite {
     // Only the document and its picture; null when it isn't saved. `open`: it is closed to others, since its maker goes
     // in to have a look.
     void SaveScene(const std::string& icon, bool open, const Callback<Json>& complete);
+    SharedCall::Form Document(); // what is sent: the things and their surfaces as they are now
 
 protected:
     void Build(const Shared<CustomScenesData>& data, const Callback<>& sceneLoadOk,
@@ -71,8 +72,6 @@ protected:
     void TellOfChange() override;
 
 private:
-    SharedCall::Form Document();
-
     struct Waiting {
         Shared<BuildsData> record;
         int floor;

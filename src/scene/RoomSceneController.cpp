@@ -307,19 +307,23 @@ void RoomSceneController::_BackOnlyScene(const Callback<>& backcallback, bool is
     PutThingsAway();
     Forget();
     ParkAvatar();
-    if (!std::exchange(isbake, false)) {
+    if (!IsMainSceneAway()) {
         LeaveLight();
         return backcallback();
     }
+    isbake = false;
+    ++returning_;
     if (!isscenetoscene) {
         Open(Page::Upright, nullptr);
         LoadController::GetInstance()->PreStart({});
     }
-    SScenesManager::GetInstance()->OpenGame([=] {
-        if (!isscenetoscene)
+    auto back = [=, this, shown = shown_] {
+        --returning_;
+        if (!isscenetoscene && shown == shown_) // else the page is another scene's by now
             LoadController::GetInstance()->PreLoadOk(false);
         backcallback();
-    });
+    };
+    SScenesManager::GetInstance()->OpenGame({this, back});
 }
 
 // -- Into rooms --------------------------------------------------------------------------------------------------

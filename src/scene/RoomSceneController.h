@@ -55,6 +55,8 @@ class RoomSceneController final : public brask::uikit::BaseController {
     void CloseScene(const Spawn& refreshSceneSpawn);
     // `backcallback` runs in the main scene; with `isscenetoscene` no loading view covers the way.
     void _BackOnlyScene(const Callback<>& backcallback, bool isscenetoscene);
+    void Forget(); // also what still loads; light and avatar stay
+    bool IsMainSceneAway() const { return isbake || returning_ > 0; }
 
     // -- Into rooms -----------------------------------------------------------------------------------------------
     void RankToRefreshScene(const Json& jsonData, const Callback<>& act = {});
@@ -76,7 +78,6 @@ private:
                     const Callback<>& stands);
     void PlaceAvatar(const Callback<>& then);
     Callback<> WhileShown(const std::function<void()>& then);
-    void Forget();
     static void ParkAvatar();
 
     static inline Ref<RoomSceneController> instance;
@@ -86,4 +87,5 @@ private:
     Shared<RoomData> _roomdata;
     Ref<Node> _borntran;
     bool isbake = false; // it came as a bundle, in place of the main scene
+    int returning_ = 0;  // how often the main scene loads
 };

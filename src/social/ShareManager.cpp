@@ -30,11 +30,7 @@ void ShareManager::Init() {
         afos->Init();
 }
 
-static void CountTask(const char* kind) {
-    if (auto tasks = brask::uikit::Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel))
-        tasks.As<TaskFunModel>()->UpdateTaskRate(kind);
-}
-void ShareManager::OnHasShared() { CountTask(TaskFunID::ShareOne); }
+void ShareManager::OnHasShared() { TaskFunModel::Count(TaskFunID::ShareOne); }
 
 // -- Inviting ------------------------------------------------------------------------------------------------------
 
@@ -44,7 +40,10 @@ void ShareManager::Share(const std::string& value, const std::string& sub1, cons
         return;
     const std::string above = text.empty() ? this->text : text;
     afos->generateAttributionLink(
-        [above](const std::string& link) { engine::Device::Share(above + "\n" + link); },
+        [above](const std::string& link) {
+            if (!engine::Device::Share(above + "\n" + link))
+                Toast("已复制链接");
+        },
         [] { Toast("Failed to generate sharing link, please try again.", 5); }, OwnId(), value,
         sub1, sub2);
 }
@@ -52,7 +51,7 @@ void ShareManager::ShareUser(const std::string& userId) { Share("user", userId, 
 void ShareManager::ShareRoom(const std::string& roomId) { Share("room", roomId, "", ""); }
 void ShareManager::SharePost(const std::string& postId, const std::string& userId) {
     Share("post", postId, userId, "");
-    CountTask(TaskFunID::RelayDongTai);
+    TaskFunModel::Count(TaskFunID::RelayDongTai);
 }
 
 // -- Being invited -------------------------------------------------------------------------------------------------

@@ -40,11 +40,11 @@ protected:
         Await([&] { return list->Posts().size() >= atLeast; });
         Run(0.1);
     }
-    void PullPastEnd() {
+    void GoToEnd() {
         auto rows = list->Get<engine::ListView>();
-        rows->MoveTo(rows->Count() - 1);
+        rows->MoveTo(0);
         Run(0.1);
-        ASSERT_TRUE(engine::Touch::Drag(Ref<Node>(&list->ThisNode()), Vector2{0, 600}));
+        rows->MoveTo(rows->Count() - 1);
         Run(0.1);
     }
     // The labels of this name that show, in their order.
@@ -102,11 +102,11 @@ TEST_F(FeedPageTest, MorePostsComeAfterARefusalAndNoneTwice) {
     Open(DongTaiType::Find);
     AwaitPosts(10);
     MakeTrouble(PROTOCOLS::circlecircleRecommend, "refuse=5&times=1");
-    PullPastEnd();
+    GoToEnd();
     Await([] { return bool(Node::FindInWorld("Failed")); });
     EXPECT_EQ(list->Posts().size(), 10u);
-    for (int pulls = 0; pulls < 10 && list->Posts().size() <= 40; ++pulls) {
-        PullPastEnd();
+    for (int times = 0; times < 10 && list->Posts().size() <= 40; ++times) {
+        GoToEnd();
         Await([] { return !Node::FindInWorld("Loading"); }); // the last row
     }
     std::set<std::string> ids;
@@ -125,7 +125,7 @@ TEST_F(FeedPageTest, ARefusedRefreshLeavesAWayToTheNextPage) {
     Open(DongTaiType::Find);
     AwaitPosts(10);
     MakeTrouble(PROTOCOLS::circlecircleRecommend, "delay=1&times=1");
-    PullPastEnd();
+    GoToEnd();
     ASSERT_TRUE(list->IsLoading());
     Await([&, until = std::chrono::steady_clock::now() + std::chrono::milliseconds(300)] {
         return std::chrono::steady_clock::now() > until; // the server has begun
@@ -173,6 +173,37 @@ TEST_F(FeedPageTest, ARefusedCommentIsStillThereToBeSent) {
         ben->Ask("circle/circlePostCommentList", {{"post_id", post->post_id}})["comment"];
     EXPECT_EQ(comments["total"], 1);
     EXPECT_EQ(comments["list"][0]["content"], "Frogs!");
+}
+
+TEST_F(FeedPageTest, WhatIsWrittenToOnePersonDoesntWaitForAnother) {
+    Open(DongTaiType::Find);
+    AwaitPosts(1);
+    auto post = list->Posts()[0];
+    std::string said =
+        ben->Ask("circle/circlePostComment",
+                 {{"post_id", post->post_id}, {"content", "Hi"}})["comment"]["comment_id"]
+            .AsText();
+    Watcher::Dispatch(Feed::dongtaibgclicktodetail, post, DongTaiType::Find);
+    Run(0.5);
+    auto answer = [&](const std::string& comment) {
+        Watcher::Dispatch(Feed::dongtaipinglunbytype,
+                          comment.empty() ? DONGTAICMMENTYPE::COMMENT : DONGTAICMMENTYPE::REPLY1,
+                          comment, "");
+    };
+    auto write = [&](const char* text) {
+        Field()->Activate();
+        Field()->SetText(text);
+        Field()->Deactivate();
+        Run(0.1);
+    };
+    write("To all");
+    answer(said);
+    EXPECT_EQ(Field()->Text(), "");
+    write("To Ben");
+    answer("");
+    EXPECT_EQ(Field()->Text(), "To all");
+    answer(said);
+    EXPECT_EQ(Field()->Text(), "To Ben");
 }
 
 TEST_F(FeedPageTest, ANoticeLeadsToThatReply) {

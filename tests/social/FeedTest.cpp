@@ -68,18 +68,13 @@ private:
     }};
 };
 
-TEST_F(FeedTest, LoadsMoreWhenPulledPastItsEnd) {
+TEST_F(FeedTest, LoadsMoreWhenItsEndIsInSight) {
     auto first = Page(1, 4, 6);
     list->ShowList(DongTaiType::GuanZhu, first);
     Run(0.1);
+    ExpectAsked(0, "it is far away");
     view->MoveTo(4);
-    float end = view->Scroll()->Offset().y;
-    ASSERT_TRUE(Touch::Drag(page, Vector2{0, 80}));
-    Run(1);
-    ExpectAsked(0, "not far enough");
-    EXPECT_EQ(view->Scroll()->Offset().y, end);
-
-    ASSERT_TRUE(Touch::Drag(page, Vector2{0, 600}));
+    Run(0.1);
     ExpectAsked(1);
     EXPECT_TRUE(Shows(4, "Content/Loading"));
     ASSERT_TRUE(Touch::Drag(page, Vector2{0, 600}));
@@ -88,8 +83,10 @@ TEST_F(FeedTest, LoadsMoreWhenPulledPastItsEnd) {
     list->ShowRefused();
     Run(0.1);
     EXPECT_TRUE(Shows(4, "Content/Failed"));
+    Run(1);
+    ExpectAsked(1, "nobody wants it again");
     ASSERT_TRUE(Touch::Drag(page, Vector2{0, 600}));
-    ExpectAsked(2, "pulled again");
+    ExpectAsked(2, "swiped again");
     list->ShowRefused();
     Run(0.1);
     Tap(4, "Content/Failed");
@@ -103,6 +100,16 @@ TEST_F(FeedTest, LoadsMoreWhenPulledPastItsEnd) {
     EXPECT_FALSE(Shows(6, "Content"));
     ASSERT_TRUE(Touch::Drag(page, Vector2{0, 600}));
     ExpectAsked(3, "there are no more");
+}
+
+TEST_F(FeedTest, AnEndThatWasRefusedAtOnceWaitsForTheUser) {
+    list->ShowList(DongTaiType::GuanZhu, Page(1, 4, 6));
+    view->MoveTo(4);
+    Await([&] { return list->IsLoading(); });
+    list->ShowRefused();
+    Run(0.5);
+    EXPECT_TRUE(Shows(4, "Content/Failed"));
+    EXPECT_TRUE(view->IsInSight(4));
 }
 
 TEST_F(FeedTest, PostsShowWhatBecomesOfThem) {

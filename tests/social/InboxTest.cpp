@@ -7,7 +7,9 @@
 #include "engine/ui/Label.h"
 #include "hub/team/PlayMateType.h"
 #include "social/inbox/MyMessageOperateController.h"
+#include "social/inbox/UIMyMItem.h"
 #include "social/messages/ChatController.h"
+#include "ui/mvc/EnumgGameProxy.h"
 
 TEST_F(InboxTest, AMessageLiftsItsRowBelowThePinnedOnes) {
     Load({Row("Ada*"), Row("Ben*"), Row("Cleo"), Row("Dan"), Row("Eve")});
@@ -237,4 +239,27 @@ TEST_F(InboxTest, AButtonThatClosesItsPageActsOnce) {
         std::ranges::count_if(
             questions, [](const auto& question) { return question.body.contains("uid=Ben"); }),
         1);
+}
+
+// A banner leads to events while the system's notices are open.
+TEST_F(InboxTest, NoticesOfAnotherKindTakeThePageWithTheirTitle) {
+    Emvc::Inst()->ProxyMgr()->RegistAndInit(EnumgGameProxy::MyMessGongNengProxy,
+                                            "MyMessGongNengProxy");
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessGongNengController,
+                                                 "MyMessGongNengController");
+    answers = {Answer(1, 0, {})};
+    std::vector<std::string> titles;
+    for (auto kind : {XiTong, HuoDong}) {
+        questions.clear();
+        UIMyMItem::OpenList(int(kind));
+        Await([&] { return !questions.empty() && !IsBusy(); });
+        Run(0.3);
+        titles.push_back(At("UIMyMessGongNeng")->Find("Top/Title")->Get<engine::Label>()->Text());
+    }
+    EXPECT_NE(titles[0], titles[1]);
+    auto saysItWasRead = [](const auto& question) {
+        return question.body.contains("type=" + ToText(int(XiTong))) &&
+               question.body.contains("pageSize=0");
+    };
+    EXPECT_TRUE(std::ranges::any_of(questions, saysItWasRead));
 }

@@ -41,7 +41,7 @@ TEST_F(NewsBannerTest, WhatIsWorthABanner) {
 TEST_F(NewsBannerTest, TheyComeForAWhileAndNotFromThoseWhoAreMuted) {
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessNewsFeedController,
                                                  "MyMessNewsFeedController");
-    Load({Row("Ada").Set("nodisturb", 1), Row("Ben")});
+    Load({Row("Ada").Set("nodisturb", 1), Row("Ben"), Row("Cleo")});
     auto tell = [&](const char* who) {
         auto message = From(who, "hello");
         message->event_type = MyMessNewsFeedController::Friend;
@@ -53,8 +53,9 @@ TEST_F(NewsBannerTest, TheyComeForAWhileAndNotFromThoseWhoAreMuted) {
     EXPECT_EQ(count(), 0u);
     tell("Ben");
     Run(2);
-    tell("Ben");
-    EXPECT_EQ(count(), 2u);
+    for (int lines = 0; lines < 3; ++lines)
+        tell("Cleo");
+    EXPECT_EQ(count(), 2u) << "one for each person";
     Run(2.5f); // each came in a second, stays three, and leaves in half a one
     EXPECT_EQ(count(), 1u);
     Run(2);

@@ -8,13 +8,13 @@
 #include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/web/WebRequest.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "social/centre/LocationManager.h"
 #include "social/centre/UIMyCenterCtr.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/homepage/FriendsHomePageView.h"
 #include "social/homepage/UIFriendsHomePageView.h"
-#include "social/messages/ChatDataModel.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -58,25 +58,22 @@ TEST_F(PersonPageTest, ItComesBackOnceWhereverTheWayLedMeanwhile) {
     EXPECT_EQ(cameBack, 1);
     EXPECT_FALSE(pages->Page());
 
-    // Into the chat, which takes the page's place.
+    // Into the chat, which lies over the page.
     Open("9");
-    Callback<> leaveChat;
-    Emvc::Inst()->EventBus()->AddListener(
-        GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
-        {pages, [&](const Any& how) { leaveChat = how.As<Shared<MyMessChatType>>()->mAction; }});
+    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
+                                          {pages, [](const Any&) {}});
     Tap("Chat");
-    EXPECT_FALSE(pages->Page());
+    EXPECT_TRUE(pages->Page());
     EXPECT_EQ(cameBack, 1);
-    leaveChat();
-    EXPECT_EQ(cameBack, 2);
 
-    // Over a list to somebody else.
-    Open("9");
+    // And to somebody else, whose page says nothing of the one below.
     pages->OpenFriend("8");
+    pages->ClosePageUI();
+    EXPECT_EQ(cameBack, 1);
+    EXPECT_EQ(pages->Page()->mUI->uid, "9");
+    pages->ClosePageUI();
+    pages->ClosePageUI();
     EXPECT_EQ(cameBack, 2);
-    pages->ClosePageUI();
-    pages->ClosePageUI();
-    EXPECT_EQ(cameBack, 3);
 }
 
 TEST_F(PersonPageTest, ListsComeBackInTheirTurn) {
@@ -91,6 +88,7 @@ TEST_F(PersonPageTest, ListsComeBackInTheirTurn) {
     };
     auto leaveList = [] {
         Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_UIFANANDFOLLOW_VIEW);
+        Run(0.1);
     };
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
     centre->OpenFanAndFollow(true, OwnId());
@@ -105,6 +103,13 @@ TEST_F(PersonPageTest, ListsComeBackInTheirTurn) {
     pages->OpenFanAndFollow(false, "9");
     meet("8");
     centre->OpenFriend("5");
+    pages->ClosePageUI();
+    EXPECT_EQ(pages->Page()->mUI->uid, "8");
+    pages->ClosePageUI();
+    EXPECT_TRUE(shows("FanAndFollow"));
+    leaveList();
+    EXPECT_TRUE(pages->Page()->IsShow());
+    EXPECT_FALSE(shows("FanAndFollow"));
     pages->ClosePageUI();
     EXPECT_TRUE(shows("FanAndFollow"));
     leaveList();
@@ -298,4 +303,24 @@ TEST_F(PersonPageTest, HowFarOthersAre) {
     EXPECT_EQ(LocationManager::LastSeen(false, 1, ""), "Last seen: A month ago");
     EXPECT_EQ(LocationManager::LastSeen(false, 0, "13.25|51.5"), "");
     engine::Device::Pretend().location.reset();
+}
+
+// Opened for the second time, one's own page shows what was known, and then what has changed.
+TEST_F(PersonPageTest, BothNumbersOfLikesAreThoseOfNow) {
+    auto open = [this](int likes) {
+        answers = {engine::Replace(Person("7", "Juno"), R"("fans_num")",
+                                   R"("zan_num": )" + ToText(likes) + R"(, "fans_num")")};
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
+        Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+        Run(0.5);
+    };
+    auto says = [](const std::string& text) {
+        return std::ranges::any_of(Node::FindBehaviours<engine::Label>(),
+                                   [&](const auto& label) { return label->Text() == text; });
+    };
+    open(12);
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_MYCENTER_VIEW, false);
+    open(15);
+    EXPECT_TRUE(says("15"));
+    EXPECT_TRUE(says("15 likes"));
 }

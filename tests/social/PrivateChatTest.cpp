@@ -11,6 +11,7 @@
 #include "tests/chat/ChatTest.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/emoji/EmojiField.h"
+#include "ui/stack/HiddenPages.h"
 
 namespace {
 
@@ -311,7 +312,11 @@ TEST_F(PrivateChatTest, TheWayBackSurvivesAPageOverTheChat) {
 
     Open("9", [&] { ++closed; });
     Callback<> back = pages->GetUICloseAction();
-    Open("10", back); // from that page
+    Open("10"); // from that page
+    Close();
+    back();
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(chats->mDataModel->GetOriginUserId(ChatDataModel::Private), "9");
     Close();
     EXPECT_EQ(closed, 2);
 }
@@ -352,10 +357,11 @@ TEST_F(PrivateChatTest, WhatComesWhileThePageIsHiddenStandsThere) {
     AwaitAnswers();
     Write("9", "a");
     Write("10", "not-here");
-    auto bus = brask::uikit::Emvc::Inst()->EventBus();
-    bus->Broadcast(GameCustomEvent::OPEN_FriendsHomePage_VIEW, Any(std::string("9")));
+    HiddenPages below;
+    below.Hide();
+    EXPECT_FALSE(MyMessHaoYouController::GetInstance()->getViewUIIsShow());
     Write("9", "b");
-    bus->Broadcast(GameCustomEvent::CLOSE_FriendsHomePage_VIEW);
+    below.Show();
     Run(0.1);
     EXPECT_EQ(Lines(), "0 1 2 a b ");
 }

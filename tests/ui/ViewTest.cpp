@@ -14,7 +14,10 @@ namespace {
 // Writes down what happens to each.
 class PageView final : public BaseView {
     DESCRIBED(PageView)
-    void ParseViewCfgData() override { mViewCfgData.mPrefabPath = path; }
+    void ParseViewCfgData() override {
+        mViewCfgData.mPrefabPath = path;
+        mViewCfgData.mCovers = covers;
+    }
     void OnInit() override { Note("init"); }
     void OnCreate() override {
         BaseView::OnCreate();
@@ -37,6 +40,7 @@ class PageView final : public BaseView {
 
     void Note(std::string_view what) { story += std::string(what) + name + " "; }
     static inline std::string path, story, failing;
+    static inline Covers covers = Covers::Nothing;
     std::string name; // "" until the test names it
 };
 DESCRIBE(PageView, BaseView)
@@ -62,6 +66,7 @@ protected:
         PageView::path = "Load/UILoadMask";
         PageView::story.clear();
         PageView::failing.clear();
+        PageView::covers = Covers::Nothing;
     }
     static Ref<PageView> Push(const std::string& name) {
         auto view = UIManager::Inst()->PushView(Scripts::Page).As<PageView>();
@@ -172,6 +177,51 @@ TEST_F(ViewTest, AllCanHideAndEnd) {
     Run(0.02);
     Stack().ShowAllView();
     EXPECT_TRUE(Push("C"));
+}
+
+TEST_F(ViewTest, WhoNeedsRoomGivesBackWhatShowed) {
+    auto a = Push("A"), b = Push("B");
+    HiddenPages first, second;
+    first.Hide();
+    second.Hide();
+    EXPECT_FALSE(a->IsShow() || b->IsShow());
+    auto c = Push("C"); // opened meanwhile
+    Story();
+    first.Show();
+    EXPECT_EQ(Story(), "");
+    b->Hide();
+    second.Show();
+    EXPECT_EQ(Story(), "activeA ");
+    EXPECT_TRUE(a->IsShow() && !b->IsShow() && c->IsShow());
+    EXPECT_EQ(a->ParentHolder()->SiblingIndex(), 0) << "it lies where it lay";
+
+    first.Hide();
+    a->Show(); // its owner opens it again
+    EXPECT_TRUE(a->IsShow());
+    first.Hide();
+    Stack().PopAllView(true);
+    Story();
+    first.Show();
+    EXPECT_EQ(Story(), "") << "what ends doesn't flare up";
+}
+
+TEST_F(ViewTest, APageKeepsOthersAwayWhileItShows) {
+    auto below = Push("A");
+    PageView::covers = Covers::Pages;
+    auto shop = Push("S");
+    EXPECT_FALSE(below->IsShow());
+    PageView::covers = Covers::Nothing;
+    auto over = Push("O");
+    shop->Hide();
+    EXPECT_TRUE(below->IsShow());
+    shop->Show();
+    EXPECT_FALSE(below->IsShow());
+    UIManager::Open(below, Scripts::Page);
+    EXPECT_TRUE(below->IsShow());
+    EXPECT_EQ(below->ParentHolder()->SiblingIndex(), 2) << "in front";
+    UIManager::Close(shop);
+    EXPECT_FALSE(shop);
+    EXPECT_TRUE(over->IsShow()) << "it had to make room, too";
 }
 
 TEST_F(ViewTest, ChildrenFollowTheirParent) {

@@ -4,12 +4,6 @@
 
 DESCRIBE(LoadJumpView, brask::uikit::BaseView)
 
-void LoadJumpView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Load/UILoadJumpView";
-    mViewCfgData.mRootNodeLayer = UILayer::Guide;
-}
-
 void LoadJumpView::Srart(bool open, const Callback<>& tweenok) {
     constexpr Vector2 wide{4800, 4200};
     tween_.Kill(); // whoever waits for it waits no longer

@@ -6,11 +6,12 @@
 
 class LoadJumpView final : public brask::uikit::BaseView {
     DESCRIBED(LoadJumpView)
+    LoadJumpView()
+        : BaseView({.mPrefabPath = "Load/UILoadJumpView", .mRootNodeLayer = UILayer::Guide}) {}
 
     void Srart(bool open, const Callback<>& tweenok);
 
 protected:
-    void ParseViewCfgData() override;
     void OnDestroy() override;
 
 private:

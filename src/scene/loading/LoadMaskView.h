@@ -5,6 +5,6 @@
 
 class LoadMaskView final : public brask::uikit::BaseView {
     DESCRIBED(LoadMaskView)
-protected:
-    void ParseViewCfgData() override;
+    LoadMaskView()
+        : BaseView({.mPrefabPath = "Load/UILoadMask", .mRootNodeLayer = UILayer::System}) {}
 };

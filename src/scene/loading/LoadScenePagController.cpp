@@ -15,15 +15,9 @@ void LoadScenePagController::Init() {
     BindMsg(GameCustomEvent::CLOSE_LoadScenePag_VIEW, {this, &LoadScenePagController::OnCloseView});
 }
 
-void LoadScenePagController::OnOpenView() {
-    if (!mView)
-        mView = UIManager::Inst()->PushView(EnumUIView::LoadScenePagView).As<LoadScenePagView>();
-}
+void LoadScenePagController::OnOpenView() { UIManager::Open(mView, EnumUIView::LoadScenePagView); }
 
-void LoadScenePagController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
+void LoadScenePagController::OnCloseView() { UIManager::Close(mView); }
 
 void LoadScenePagController::LoadScenePagStart(const Callback<>& action) {
     if (mView)

@@ -5,11 +5,14 @@
 
 class LoadScenePagView final : public brask::uikit::BaseView {
     DESCRIBED(LoadScenePagView)
+    LoadScenePagView()
+        : BaseView({.mPrefabPath = "LoadScenePag/UILoadScenePag",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void LoadScenePagStart(const Callback<>& action) { mCallBtn = action; }
 
 protected:
-    void ParseViewCfgData() override;
     void OnCreate() override;
 
 private:

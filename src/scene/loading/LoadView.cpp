@@ -20,12 +20,6 @@ DESCRIBE(LoadView, brask::uikit::BaseView)
 using brask::TimeManager;
 using engine::Label;
 
-void LoadView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Load/UILoad2";
-    mViewCfgData.mRootNodeLayer = UILayer::Guide;
-}
-
 // The base's would translate a page whose texts come translated, and offer it to the newbie guide.
 void LoadView::OnCreate() {
     Log::Info("OnOpenLoadView 2");

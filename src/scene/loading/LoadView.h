@@ -16,6 +16,7 @@ class Progress;
 
 class LoadView final : public brask::uikit::BaseView {
     DESCRIBED(LoadView)
+    LoadView() : BaseView({.mPrefabPath = "Load/UILoad2", .mRootNodeLayer = UILayer::Guide}) {}
 
     void SetLandScape(bool isHorizontal);
 
@@ -40,9 +41,6 @@ class LoadView final : public brask::uikit::BaseView {
     void OnCreate() override;
     void OnActive() override {}
     void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void Listen(bool on);

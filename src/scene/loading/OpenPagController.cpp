@@ -15,12 +15,6 @@ void OpenPagController::Init() {
     BindMsg(GameCustomEvent::CLOSE_OpenPag_VIEW, {this, &OpenPagController::OnCloseView});
 }
 
-void OpenPagController::OnOpenView() {
-    if (!mView)
-        mView = UIManager::Inst()->PushView(EnumUIView::OpenPagView).As<OpenPagView>();
-}
+void OpenPagController::OnOpenView() { UIManager::Open(mView, EnumUIView::OpenPagView); }
 
-void OpenPagController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
+void OpenPagController::OnCloseView() { UIManager::Close(mView); }

@@ -4,13 +4,6 @@
 
 DESCRIBE(OpenPagView, brask::uikit::BaseView, METHODS(EnterFun, CreateLoadScene, GifCall, StayFun))
 
-void OpenPagView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "OpenPag/UIOpenPag";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
-
 void OpenPagView::OnDestroy() {
     t1.Kill();
     BaseView::OnDestroy();

@@ -7,6 +7,10 @@
 
 class OpenPagView final : public brask::uikit::BaseView {
     DESCRIBED(OpenPagView)
+    OpenPagView()
+        : BaseView({.mPrefabPath = "OpenPag/UIOpenPag",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void EnterFun(); // begins anew
     void CreateLoadScene();
@@ -14,7 +18,6 @@ class OpenPagView final : public brask::uikit::BaseView {
     void StayFun() {}
 
 protected:
-    void ParseViewCfgData() override;
     void OnDestroy() override;
 
 private:

@@ -41,13 +41,9 @@ void DriftBottleController::Init() {
 }
 
 void DriftBottleController::OnOpenView(const Any&) {
-    if (!mView)
-        mView = UIManager::Inst()->PushView(EnumUIView::DriftBottleView).As<DriftBottleView>();
+    UIManager::Open(mView, EnumUIView::DriftBottleView);
 }
-void DriftBottleController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
+void DriftBottleController::OnCloseView() { UIManager::Close(mView); }
 
 // -- Coming and going ---------------------------------------------------------------------------------------
 

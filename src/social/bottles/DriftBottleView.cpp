@@ -9,12 +9,6 @@ DESCRIBE(DriftBottleView, brask::uikit::BaseView)
 DESCRIBE(UIDriftBottle, Behaviour, FIELDS(Marker, Letters, Reading, Writing),
          METHODS(WriteBack, HideAll))
 
-void DriftBottleView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "DriftBottle/UIDriftBottle";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 static const DriftBottleController::Bottle& BottleAt(std::size_t slot) {
     return DriftBottleController::GetInstance()->Bottles()[slot];
 }

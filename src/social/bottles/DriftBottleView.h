@@ -17,9 +17,9 @@ class Picture;
 
 class DriftBottleView final : public brask::uikit::BaseView {
     DESCRIBED(DriftBottleView)
-
-protected:
-    void ParseViewCfgData() override;
+    DriftBottleView()
+        : BaseView({.mPrefabPath = "DriftBottle/UIDriftBottle", .mRootNodeLayer = UILayer::Popup}) {
+    }
 };
 
 class UIDriftBottle_read final : public Behaviour {

@@ -46,13 +46,7 @@ void ImageCard2Controller::Init() {
 
 // -- Opening and closing ----------------------------------------------------------------------------------------
 
-void ImageCard2Controller::Show() {
-    if (imageCard2View)
-        PushView(imageCard2View);
-    else
-        imageCard2View =
-            UIManager::Inst()->PushView(EnumUIView::ImageCard2View).As<ImageCard2View>();
-}
+void ImageCard2Controller::Show() { UIManager::Open(imageCard2View, EnumUIView::ImageCard2View); }
 
 void ImageCard2Controller::OnOpenQBDynamicVIEW(const Any& args) {
     auto all = args.As<std::vector<Any>>();
@@ -100,10 +94,7 @@ void ImageCard2Controller::OnOpenCard(const Any& args) {
     imageCard2View->SetCardShow(args.As<std::vector<Any>>().at(0).As<std::string>());
 }
 
-void ImageCard2Controller::CloseView() {
-    if (imageCard2View)
-        UIManager::Inst()->CloseView(std::exchange(imageCard2View, nullptr));
-}
+void ImageCard2Controller::CloseView() { UIManager::Close(imageCard2View); }
 
 Ref<FriendsHomePageController> ImageCard2Controller::HomePages() {
     return brask::uikit::Emvc::Inst()

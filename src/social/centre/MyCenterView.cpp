@@ -131,7 +131,7 @@ void MyCenterView::EditHead() {
 void MyCenterView::ChangeStage() {
     CustomUtils::MyCenterDot("个人中心-设置形象卡");
     Track("mycenter_playercard");
-    GoTo(GameCustomEvent::SystemSetingView);
+    FeatureDoor::Open(GameCustomEvent::SystemSetingView); // once the looks have come
 }
 void MyCenterView::DressUp() {
     CustomUtils::MyCenterDot("个人中心-捏脸界面");

@@ -26,11 +26,6 @@ void UIMyCenterCtr::Init() {
 }
 
 void UIMyCenterCtr::OnOpenView() {
-    beginsAnew_ = true;
-    ComeBack();
-}
-
-void UIMyCenterCtr::ComeBack() {
     *IsShow = true;
     LandScapeChange::ScreenOrientation(false, {this, &UIMyCenterCtr::ShowView});
 }
@@ -38,18 +33,11 @@ void UIMyCenterCtr::ComeBack() {
 void UIMyCenterCtr::ShowView() {
     if (!*IsShow) // while the screen turned
         return;
-    if (uIMyCenterView) {
-        uIMyCenterView->ParentHolder()->SetLastSibling();
-        uIMyCenterView->Show();
-        if (beginsAnew_)
-            uIMyCenterView->Frame()->Get<MyCenterView>()->Begin();
-    } else {
-        uIMyCenterView =
-            UIManager::Inst()->PushView(EnumUIView::UIMyCenterView).As<UIMyCenterView>();
+    if (UIManager::Open(uIMyCenterView, EnumUIView::UIMyCenterView))
         uIMyCenterView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
                                           {this, &UIMyCenterCtr::OnViewDestroyHandler});
-    }
-    beginsAnew_ = false;
+    else if (uIMyCenterView)
+        uIMyCenterView->Frame()->Get<MyCenterView>()->Begin();
     SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::my); // the bar lies before it
 }
 
@@ -58,7 +46,7 @@ void UIMyCenterCtr::OnCloseView(const Any& destroys) {
     if (!uIMyCenterView)
         return;
     if (destroys.As<bool>())
-        UIManager::Inst()->CloseView(std::exchange(uIMyCenterView, nullptr));
+        UIManager::Close(uIMyCenterView);
     else
         uIMyCenterView->Hide();
 }

@@ -15,7 +15,6 @@ class UIMyCenterCtr final : public brask::uikit::BaseController {
     static Ref<UIMyCenterCtr> GetInstance() { return instance; }
 
     void Init() override;
-    void ComeBack();             // as it was, from a page that took its place
     bool ChickIsHave() const;    // whether it is open and shows
     void OnDongTaiDataRefersh(); // the user has posted something
     // Whom somebody follows, or who follows them.
@@ -35,5 +34,4 @@ private:
 
     static inline Ref<UIMyCenterCtr> instance;
     Ref<UIMyCenterView> uIMyCenterView;
-    bool beginsAnew_ = false;
 };

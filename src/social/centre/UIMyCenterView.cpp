@@ -4,9 +4,4 @@
 
 DESCRIBE(UIMyCenterView, brask::uikit::BaseView)
 
-void UIMyCenterView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "MyCenter/MyCenter";
-}
-
 void UIMyCenterView::OnActive() { Frame()->Get<MyCenterView>()->OnShow(); }

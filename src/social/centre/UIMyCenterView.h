@@ -5,9 +5,7 @@
 
 class UIMyCenterView final : public brask::uikit::BaseView {
     DESCRIBED(UIMyCenterView)
+    UIMyCenterView() : BaseView({.mPrefabPath = "MyCenter/MyCenter"}) {}
 
     void OnActive() override;
-
-protected:
-    void ParseViewCfgData() override;
 };

@@ -21,14 +21,12 @@ void VideoDyController::Init() {
 
 void VideoDyController::OnOpenView() {
     Log::Info("动态 OnOpenView");
-    if (!dyView)
-        dyView = UIManager::Inst()->PushView(EnumUIView::VideoDyView).As<VideoDyView>();
+    UIManager::Open(dyView, EnumUIView::VideoDyView);
 }
 
 void VideoDyController::CloseDongTai() {
     Log::Info("动态 CloseDongTai");
-    if (dyView)
-        UIManager::Inst()->CloseView(std::exchange(dyView, nullptr));
+    UIManager::Close(dyView);
 }
 
 void VideoDyController::GetVideoDyData(Tab tab, int page, const Callback<Shared<CircleList>>& came,

@@ -18,11 +18,6 @@ using engine::Button;
 using engine::ListRow, engine::ListView;
 using Feed = DongTaiNewController;
 
-void VideoDyView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "UIVideoDy";
-}
-
 void VideoDyView::OnCreate() {
     BaseView::OnCreate();
     auto tap = [&](const char* name, const Callback<>& then) {

@@ -15,15 +15,13 @@ struct PointerEvent;
 
 class VideoDyView final : public brask::uikit::BaseView {
     DESCRIBED(VideoDyView)
+    VideoDyView() : BaseView({.mPrefabPath = "UIVideoDy"}) {}
 
     void OnCreate() override;
     void OnFocus() override;
     void OnLostFocus() override;
     void OnDestroy() override;
     void OpenPinLun(const Shared<CircleData>& post);
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void ShowTab(VideoDyController::Tab tab);

@@ -23,25 +23,11 @@ void MyQRCodeController::Init() {
     BaseController::Init();
     instance = this;
     BindMsg(GameCustomEvent::MyQRCodeView, {this, &MyQRCodeController::Open});
-    BindMsg(GameCustomEvent::OPEN_FriendsHomePage_VIEW,
-            {this, [this](const Any&) { Close(); }}); // it would lie over that page
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &MyQRCodeController::Close});
 }
-void MyQRCodeController::Open() {
-    if (!myQRCodeView)
-        myQRCodeView = UIManager::Inst()->PushView(EnumUIView::MyQRCodeView).As<MyQRCodeView>();
-}
+void MyQRCodeController::Open() { UIManager::Open(myQRCodeView, EnumUIView::MyQRCodeView); }
 
-void MyQRCodeController::Close() {
-    if (myQRCodeView)
-        UIManager::Inst()->CloseView(std::exchange(myQRCodeView, nullptr));
-}
-
-void MyQRCodeView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "MYQRCODE/MyQRCODE";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-}
+void MyQRCodeController::Close() { UIManager::Close(myQRCodeView); }
 
 void MyQRCodeView::OnCreate() {
     BaseView::OnCreate();

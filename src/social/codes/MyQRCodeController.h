@@ -6,11 +6,10 @@
 
 class MyQRCodeView final : public brask::uikit::BaseView {
     DESCRIBED(MyQRCodeView)
+    MyQRCodeView()
+        : BaseView({.mPrefabPath = "MYQRCODE/MyQRCODE", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void Refresh();

@@ -39,31 +39,17 @@ void QRCodeControl::Init() {
     _inst = this;
     BindMsg(GameCustomEvent::Open_QRCodeView, {this, &QRCodeControl::openQRCodeView});
     BindMsg(GameCustomEvent::Close_QRCodeView, {this, &QRCodeControl::hideQRCodeView});
-    BindMsg(GameCustomEvent::OPEN_FriendsHomePage_VIEW,
-            {this, [this](const Any&) { hideQRCodeView(); }}); // it would lie over that page
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &QRCodeControl::hideQRCodeView});
 }
 
 void QRCodeControl::openQRCodeView() {
-    if (qrCodeView)
-        return qrCodeView->Show();
-    qrCodeView = UIManager::Inst()->PushView(EnumUIView::QRCodeView).As<QRCodeView>();
-    if (qrCodeView)
+    if (UIManager::Open(qrCodeView, EnumUIView::QRCodeView))
         qrCodeView->MyDataInit();
 }
 
-void QRCodeControl::hideQRCodeView() {
-    if (qrCodeView)
-        UIManager::Inst()->CloseView(std::exchange(qrCodeView, nullptr));
-}
+void QRCodeControl::hideQRCodeView() { UIManager::Close(qrCodeView); }
 
 // -- The card ----------------------------------------------------------------------------------------------------
-
-void QRCodeView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "AddFriend/UIQRCode";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-}
 
 void QRCodeView::OnCreate() {
     BaseView::OnCreate();

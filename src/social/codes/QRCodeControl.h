@@ -14,12 +14,11 @@ class m_action_list;
 
 class QRCodeView final : public brask::uikit::BaseView {
     DESCRIBED(QRCodeView)
+    QRCodeView()
+        : BaseView({.mPrefabPath = "AddFriend/UIQRCode", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
     void MyDataInit();
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     using Actions = Shared<PersonView_Data::m_action_list>;

@@ -28,28 +28,15 @@ void QRCodeScanController::Init() {
     instance = this;
     BindMsg(GameCustomEvent::QRCodeScanView, {this, &QRCodeScanController::Open});
     BindMsg(GameCustomEvent::OPEN_FriendsHomePage_VIEW,
-            {this, [this](const Any&) { Close(); }}); // it would lie over that page
+            {this, [this](const Any&) { Close(); }}); // nobody films from below that page
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &QRCodeScanController::Close});
 }
 
-void QRCodeScanController::Open() {
-    if (!qRCodeScanView)
-        qRCodeScanView =
-            UIManager::Inst()->PushView(EnumUIView::QRCodeScanView).As<QRCodeScanView>();
-}
+void QRCodeScanController::Open() { UIManager::Open(qRCodeScanView, EnumUIView::QRCodeScanView); }
 
-void QRCodeScanController::Close() {
-    if (qRCodeScanView)
-        UIManager::Inst()->CloseView(std::exchange(qRCodeScanView, nullptr));
-}
+void QRCodeScanController::Close() { UIManager::Close(qRCodeScanView); }
 
 // -- The page ----------------------------------------------------------------------------------------------------
-
-void QRCodeScanView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "QRCode/QRcodeScanView";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-}
 
 void QRCodeScanView::OnCreate() {
     BaseView::OnCreate();

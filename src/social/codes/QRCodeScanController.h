@@ -9,12 +9,11 @@ class QRDataDecoder;
 
 class QRCodeScanView final : public brask::uikit::BaseView {
     DESCRIBED(QRCodeScanView)
+    QRCodeScanView()
+        : BaseView({.mPrefabPath = "QRCode/QRcodeScanView", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
     void OnActive() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void Play();

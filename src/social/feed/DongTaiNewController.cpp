@@ -7,7 +7,7 @@
 #include "core/module/MoxEventType.h"
 #include "engine/device/Device.h"
 #include "hub/DataReportCtr.h"
-#include "hub/HomeView.h"
+#include "hub/HomeController.h"
 #include "media/album/PhotoVideoController.h"
 #include "media/photo/PhotoGraphForm.h"
 #include "media/publish/RelasePhotoForm.h"
@@ -35,8 +35,10 @@ void DongTaiNewController::Init() {
     BindMsg(OPEN_DONGTAI_VIEW, {this, &DongTaiNewController::OnOpenView});
     BindMsg(CLOSE_DONGTAI_VIEW, {this, &DongTaiNewController::CloseDongTai});
     Watcher::On(MessageTypes::ShowOtherDongtai, {this, &DongTaiNewController::ShowOtherDongTai});
-    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
-                {this, [this] { SendMessage(CLOSE_DONGTAI_VIEW); }});
+    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, {this, [this] {
+                                                                       while (View())
+                                                                           CloseDongTai();
+                                                                   }});
     KeepUpToDate(this, [this] {
         return std::vector<Shared<CircleList>>{cacheFindList, cacheGuanZhuList, otherList_};
     });
@@ -48,23 +50,34 @@ void DongTaiNewController::Init() {
 
 // -- Opening and closing ----------------------------------------------------------------------------------------
 
+Ref<DongTainewView> DongTaiNewController::View() {
+    std::erase(feeds_, nullptr);
+    return feeds_.empty() ? Ref<DongTainewView>() : feeds_.back();
+}
+
 void DongTaiNewController::OpenView() {
     if (IsShown())
         return;
-    CloseView(); // it is hidden below somebody's page, and what opens now belongs over that
-    dongTaiView = UIManager::Inst()->PushView(EnumUIView::DongTainewView).As<DongTainewView>();
+    auto view = View();
+    if (view && !view->IsShow()) // somebody's page lies over it, and over that what opens now
+        view = nullptr;
+    if (UIManager::Open(view, EnumUIView::DongTainewView))
+        feeds_.push_back(view);
 }
 
-bool DongTaiNewController::IsShown() const {
-    return dongTaiView && dongTaiView->Frame()->IsSwitchedOn();
+bool DongTaiNewController::IsShown() {
+    return View() && View()->IsShow() && View()->Frame()->IsSwitchedOn();
 }
 
 void DongTaiNewController::OnOpenView(const Any& dongTaiType) {
     OpenView();
-    if (dongTaiType.HasValue())
-        SendMessage(GameCustomEvent::DongTai_Change_Tab, dongTaiType);
-    else if (dongTaiView)
-        dongTaiView->SetAsFirstSibling();
+    if (!dongTaiType.HasValue()) {
+        if (View())
+            View()->SetAsFirstSibling();
+        return;
+    }
+    SendMessage(GameCustomEvent::DongTai_Change_Tab, dongTaiType);
+    SendMessage(GameCustomEvent::Home_Show_Last); // the hub's bar lies before it
 }
 
 void DongTaiNewController::ShowOtherDongTai(const std::string& userid) {
@@ -99,22 +112,19 @@ void DongTaiNewController::CloseDongTai() {
     CloseView();
 }
 void DongTaiNewController::CloseView() {
-    if (!dongTaiView)
+    auto view = View();
+    if (!view)
         return;
-    UIManager::Inst()->CloseView(std::exchange(dongTaiView, nullptr));
+    feeds_.pop_back();
+    UIManager::Close(view);
     Statisticsed();
 }
 
-static Ref<HomeView> Tabs() {
-    auto views = brask::uikit::Emvc::Inst()->ViewMgr(); // none as the app ends
-    return views ? views->GetView(EnumUIView::HomeView).As<HomeView>() : nullptr;
-}
-void DongTaiNewController::ShowTabs(bool show) {
-    if (auto tabs = Tabs())
-        tabs->ShowHomeView(show);
-}
-bool DongTaiNewController::AreTabsShown() {
-    return Tabs() && Tabs()->Frame() && Tabs()->Frame()->IsSwitchedOn();
+// Those below others get what they have asked for, too.
+void DongTaiNewController::ForAll(const std::function<void(DongTainewView&)>& show) {
+    for (const auto& view : std::vector(feeds_))
+        if (view)
+            show(*view);
 }
 
 // -- Its posts --------------------------------------------------------------------------------------------------
@@ -161,8 +171,8 @@ void DongTaiNewController::ShowList(DongTaiType kind, bool isfrist, bool isload,
     if (kind != other)
         PalluPlatformSDK::GetInstance()->click_dt_tab(kind == Find ? "发现" : "关注");
     if (kind != other && isfrist && !reload && Kept(kind)) {
-        if (dongTaiView)
-            dongTaiView->ShowList(kind, Kept(kind));
+        if (View())
+            View()->ShowList(kind, Kept(kind));
         return;
     }
     // What was asked for before the first page is late then: other posts stand there, or other people's.
@@ -173,8 +183,8 @@ void DongTaiNewController::ShowList(DongTaiType kind, bool isfrist, bool isload,
                                               Take(kind, isfrist, posts);
                                       }};
     Callback<> refused{this, [=, this] {
-                           if (!isLate() && dongTaiView)
-                               dongTaiView->ShowRefused(kind);
+                           if (!isLate())
+                               ForAll([=](DongTainewView& view) { view.ShowRefused(kind); });
                        }};
     if (kind == Find)
         Recommend(take, refused, isfrist, isload);
@@ -189,13 +199,13 @@ void DongTaiNewController::Take(DongTaiType kind, bool isfrist, const Shared<Cir
         Kept(kind) = kind == DongTaiType::GuanZhu && posts->list.empty() ? nullptr : posts;
     else if (Kept(kind))
         Append(*Kept(kind), *posts, kind);
-    if (!dongTaiView)
-        return;
-    if (!isfrist)
-        return dongTaiView->AddList(kind, posts);
-    dongTaiView->ShowList(kind, posts);
-    if (kind == DongTaiType::GuanZhu && posts->list.empty())
-        dongTaiView->SuggestPeople();
+    ForAll([&](DongTainewView& view) {
+        if (!isfrist)
+            return view.AddList(kind, posts);
+        view.ShowList(kind, posts);
+        if (kind == DongTaiType::GuanZhu && posts->list.empty())
+            view.SuggestPeople();
+    });
 }
 
 // Leaves in `more` only what is new: posts come again when others moved them to a later page meanwhile.
@@ -268,22 +278,17 @@ void DongTaiNewController::Statisticsed() {
 void DongTaiNewController::ToUserInfo(const std::string& user_id) {
     if (user_id == OwnId() || user_id == otheruserid)
         return;
-    if (!dongTaiView)
-        return FriendsHomePageController::GetInstance()->OpenPageUI(user_id, {}, false);
-    dongTaiView->Frame()->SetActive(false);
-    hadTabs_ = AreTabsShown(); // a post covers them
-    ShowTabs(false);
-    auto pages = FriendsHomePageController::GetInstance();
-    pages->OpenPageUI(user_id, {}, false);
-    pages->SetCloseAction({this, &DongTaiNewController::UserInfoBackCallback});
+    FriendsHomePageController::GetInstance()->OpenPageUI(
+        user_id, {this, &DongTaiNewController::UserInfoBackCallback}, false);
 }
 
+// The feed is still there below, unless they have been in the hall of shows meanwhile.
 void DongTaiNewController::UserInfoBackCallback() {
-    if (dongTaiView)
-        dongTaiView->Frame()->SetActive(true);
-    else if (Tabs()) // and not in a room by now
-        SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
-    ShowTabs(hadTabs_);
+    bool isInFeed = GetView(EnumUIView::HomeView) &&
+                    HomeController::GetInstance()->mLastHOmeTab == HomeTab::dongtai;
+    if (!isInFeed || View() || FriendsHomePageController::GetInstance()->Page())
+        return;
+    SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
 }
 
 void DongTaiNewController::ToPhoto() {
@@ -300,7 +305,6 @@ void DongTaiNewController::ToPhoto() {
 void DongTaiNewController::PhotoBackCallback(const bool& isok) {
     SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW,
                 isok ? DongTaiType::GuanZhu : DongTaiType::Find);
-    ShowTabs(true);
 }
 
 // -- Posting a picture that one has -----------------------------------------------------------------------------
@@ -344,5 +348,4 @@ void DongTaiNewController::GetPhotoCallback(const bool& isok) {
         ShowList(DongTaiType::GuanZhu, true, true, true, 1);
         SendMessage(GameCustomEvent::DongTai_Show_Tab, DongTaiType::GuanZhu);
     }
-    ShowTabs(true);
 }

@@ -108,16 +108,14 @@ class DongTaiNewController final : public brask::uikit::BaseController {
     // The same, of what the server said already: a post with a comment and a reply, or without.
     void OpenSpecial(const Json& circle);
 
-    static void ShowTabs(bool show); // the hub's, if it is there
-    static bool AreTabsShown();
-
 private:
     void OnOpenView(const Any& dongTaiType);
-    bool IsShown() const;
+    Ref<DongTainewView> View(); // the last one that opened
+    bool IsShown();
     void OpenView();
     void CloseView();
+    void ForAll(const std::function<void(DongTainewView&)>& show);
     void CloseDongTai();
-    void OnViewDestroyHandler() override { dongTaiView = nullptr; }
 
     Shared<CircleList>& Kept(DongTaiType kind);
     void Take(DongTaiType kind, bool isfrist, const Shared<CircleList>& posts);
@@ -131,7 +129,7 @@ private:
     void GetPhotoCallback(const bool& isok);
 
     static inline Ref<DongTaiNewController> instance;
-    Ref<DongTainewView> dongTaiView;
+    std::vector<Ref<DongTainewView>> feeds_; // one over the other, with people's pages between them
     Shared<CircleList> cacheFindList, cacheGuanZhuList; // all that came since they were loaded anew
     Shared<CircleList> otherList_;                      // of `otheruserid`
     Map<DongTaiType, int> rounds_;                      // how often each was loaded anew
@@ -139,5 +137,4 @@ private:
     Map<std::string, int> statisticsDongTai; // posts that were seen and not told of; each is 0
     List<Text> exExposure;                   // and those that the server knows
     Map<std::string, int> liking_;           // likes under way, by their posts
-    bool hadTabs_ = true;                    // before a home page opened
 };

@@ -40,8 +40,6 @@ void Page::Destroyed() {
 
 void Page::Open(const Shared<CircleData>& post, DongTaiType kind) {
     SetActive(true); // its parts are there from then on
-    if (hidesTabs)
-        Feed::ShowTabs(false);
     circleData = post;
     shownAs_ = kind;
     if (kind == DongTaiType::Find || kind == DongTaiType::GuanZhu)
@@ -55,7 +53,6 @@ void Page::Open(const Shared<CircleData>& post, DongTaiType kind) {
 }
 
 void Page::SetPost(const Shared<CircleData>& post, DongTaiType kind) {
-    dongTaiType1 = kind;
     Open(post, kind);
     dongTainewDetailpinlunPlane->InitData(post);
 }
@@ -67,11 +64,6 @@ void Page::SetPost(const Shared<CircleData>& post, const Shared<CommentData>& co
 
 void Page::DetailbackClick() {
     SetActive(false);
-    if (dongTaiType1 != DongTaiType::other) {
-        if (hidesTabs)
-            Feed::ShowTabs(true);
-        dongTaiType1 = DongTaiType::def;
-    }
     Watcher::Dispatch(Feed::showinputandemoji, false);
 }
 

@@ -4,6 +4,7 @@
 #include "core/events/Watcher.h"
 #include "social/feed/CircleData.h"
 #include "social/feed/CommentData.h"
+#include "ui/stack/HiddenPages.h"
 
 class DongTainewDetailhuifuPlane;
 class DongTainewDetailitem;
@@ -25,11 +26,12 @@ class DongTainewDetailPlane final : public Behaviour {
     void SetPost(const Shared<CircleData>& circleData, const Shared<CommentData>& commentData,
                  const Shared<ReplyData>& replyData);
     void SetActive(bool isshow) { ThisNode().SetActive(isshow); }
-    bool hidesTabs = true; // the hub's, which would lie over it
     void DetailbackClick();
     void DetailjubaoClick();
 
 protected:
+    void Enabled() override { tabs_.HideTabs(); }
+    void Disabled() override { tabs_.Show(); }
     void Destroyed() override;
     void LateFrame() override;
 
@@ -47,7 +49,7 @@ private:
     Ref<DongTainewDetailpinlunPlane> dongTainewDetailpinlunPlane;
     Ref<engine::ScrollView> scrollRect;
     Shared<CircleData> circleData;
-    DongTaiType dongTaiType1 = DongTaiType::def;
+    HiddenPages tabs_; // they would lie over it
     DongTaiType shownAs_ = DongTaiType::def;
     int toComments_ = 0; // frames until their place is known
 };

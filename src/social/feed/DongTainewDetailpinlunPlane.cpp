@@ -20,14 +20,18 @@ DESCRIBE(DongTainewDetailpinlunPlane, GrowingList, FIELDS(title, suggestObj),
 void Section::Init(const Ref<DongTainewDetailhuifuPlane>& replies) {
     dongTainewDetailhuifuPlane = replies;
     replies->Init();
-    Watcher::On(Feed::dongtaipinglunbytype, {this, &Section::DongtaipingLunOrHuiFu});
-    Watcher::On(Feed::dongtaipinglunclicklookmorehuifu, {this, &Section::LookMoreHuiFu});
     Watcher::On(Feed::dongtaipinglunnum, {this, &Section::ShowCount});
 }
-void Section::Destroyed() {
+void Section::Destroyed() { Watcher::Off(Feed::dongtaipinglunnum, {this, &Section::ShowCount}); }
+
+// While another post lies over this one, the taps are meant for that.
+void Section::Enabled() {
+    Watcher::On(Feed::dongtaipinglunbytype, {this, &Section::DongtaipingLunOrHuiFu});
+    Watcher::On(Feed::dongtaipinglunclicklookmorehuifu, {this, &Section::LookMoreHuiFu});
+}
+void Section::Disabled() {
     Watcher::Off(Feed::dongtaipinglunbytype, {this, &Section::DongtaipingLunOrHuiFu});
     Watcher::Off(Feed::dongtaipinglunclicklookmorehuifu, {this, &Section::LookMoreHuiFu});
-    Watcher::Off(Feed::dongtaipinglunnum, {this, &Section::ShowCount});
 }
 
 // -- Comments ------------------------------------------------------------------------------------------------------
@@ -139,6 +143,8 @@ void Section::DongtaipingLunOrHuiFu(const DONGTAICMMENTYPE& kind, const std::str
                       Callback<std::string>{this, &Section::InputFaSong}, true,
                       kind == COMMENT ? Translated("Start your comments...")
                                       : Translated("Reply") + " " + whom + ":");
+    about_ = circleData->post_id + "/" + commentId + "/" + replyId;
+    Watcher::Dispatch(InputAndEmojiNode::writesAbout, about_);
     if (kind != COMMENT && kind != REPLY3)
         Watcher::Dispatch(InputAndEmojiNode::setActivateInputField);
     if (kind == COMMENT)
@@ -148,7 +154,8 @@ void Section::DongtaipingLunOrHuiFu(const DONGTAICMMENTYPE& kind, const std::str
 void Section::InputFaSong(const std::string& value) {
     // Another post may be open when the answer comes.
     auto isOpen = [this, post = circleData] { return circleData == post; };
-    Callback<> refused{this, [=] {
+    Callback<> refused{this, [=, about = about_] {
+                           InputAndEmojiNode::KeepDraft(about, value);
                            if (isOpen())
                                Watcher::Dispatch(InputAndEmojiNode::returnText, value);
                        }};

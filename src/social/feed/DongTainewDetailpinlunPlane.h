@@ -28,6 +28,8 @@ class DongTainewDetailpinlunPlane final : public GrowingList {
     void SuggestAndNewClick(const bool& suggested); // the best first, or the newest
 
 protected:
+    void Enabled() override;
+    void Disabled() override;
     void Destroyed() override;
     int Count() const override { return int(pages_.rows.size()); }
     bool IsComplete() const override { return !circleData || pages_.isComplete; }
@@ -60,4 +62,5 @@ private:
 
     DONGTAICMMENTYPE oNGTAICMMENTYPE{};
     std::string commentid1, replay2id;
+    std::string about_; // all of that, for what isn't sent yet
 };

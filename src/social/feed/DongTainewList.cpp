@@ -5,6 +5,7 @@
 #include "engine/ui/Rectangle.h"
 #include "social/feed/DongTaiInewListtem.h"
 #include "social/feed/DongTaiNewController.h"
+#include "ui/lists/EndInSight.h"
 
 using engine::ListRow;
 using engine::ListView;
@@ -17,7 +18,6 @@ void DongTainewList::Created() {
     auto scroll = loopListView2->Scroll();
     scroll->keepsDrags = true; // few posts can be refreshed too
     scroll->dragBegan.Add({this, &DongTainewList::OnBeginDrag});
-    scroll->dragged.Add({this, &DongTainewList::OnDraging});
     scroll->dragEnded.Add({this, &DongTainewList::OnEndDrag});
     Watcher::On(MessageTypes::friendFollow, {this, &DongTainewList::UpdateFollow});
     Watcher::On(DongTaiNewController::dongtaidianzan, {this, &DongTainewList::UpdateStared});
@@ -41,6 +41,7 @@ void DongTainewList::ShowList(DongTaiType dongTaiType, const Shared<CircleList>&
     total = circleList->total;
     curPage = circleList->page;
     loopListView2->Start(int(circleDataList.size()) + 1, this, &DongTainewList::OnGetItemByIndex);
+    EndInSight::Watch(loopListView2->Scroll(), {this, &DongTainewList::LoadNearEnd});
 }
 
 void DongTainewList::AddList(const Shared<CircleList>& circleList) {
@@ -113,38 +114,28 @@ void DongTainewList::UpdatePinglun(const std::string& post_id, int pinglunnum) {
     });
 }
 
-// -- Pulling it past its ends ----------------------------------------------------------------------------
+// -- More of them, and new ones ------------------------------------------------------------------------------
 
 void DongTainewList::SetState(LoadingRowState state) {
+    auto scroll = loopListView2->Scroll();
+    const bool isAtEnd = !scroll->IsDragged() && scroll->Offset().y > scroll->Room().y - 1;
     mLoadingTipStatus = state;
     loopListView2->RefreshRow(int(circleDataList.size()));
+    if (isAtEnd) // who waits there sees what becomes of it
+        scroll->SetOffset(scroll->Room());
 }
 
-bool DongTainewList::MayLoadMore() const {
-    return curDongtaiType == DongTaiType::Find ? total >= 1 : int(circleDataList.size()) < total;
+void DongTainewList::LoadNearEnd() {
+    const bool hasMore =
+        curDongtaiType == DongTaiType::Find ? total >= 1 : int(circleDataList.size()) < total;
+    if (hasMore && !IsLoading())
+        LoadMore();
 }
 
 void DongTainewList::OnBeginDrag(const PointerEvent& event) {
     dragpos.reset();
     if (mLoadingTipStatus != LoadingRowState::Loading)
         dragpos = event.position;
-}
-
-void DongTainewList::OnDraging(const PointerEvent&) {
-    constexpr float Far = 100;
-    auto row = loopListView2->Row(int(circleDataList.size()));
-    auto scroll = loopListView2->Scroll();
-    if (!row || mLoadingTipStatus == LoadingRowState::Loading || scroll->Room().y == 0)
-        return;
-    float end = scroll->Room().y - row->ThisNode().Rectangle().Height(); // of the posts
-    if (scroll->Offset().y > end + Far) {
-        if (mLoadingTipStatus == LoadingRowState::Failed ||
-            (mLoadingTipStatus == LoadingRowState::Idle && MayLoadMore()))
-            SetState(LoadingRowState::ReleaseToLoad);
-    } else if (mLoadingTipStatus == LoadingRowState::ReleaseToLoad &&
-               int(circleDataList.size()) < total) {
-        SetState(LoadingRowState::Idle);
-    }
 }
 
 void DongTainewList::OnEndDrag(const PointerEvent& event) {
@@ -156,8 +147,6 @@ void DongTainewList::OnEndDrag(const PointerEvent& event) {
     if (dragpos)
         Watcher::Dispatch(DongTaiNewController::doangtaishowtoprefreshormessage,
                           event.position.y <= dragpos->y);
-    if (mLoadingTipStatus == LoadingRowState::ReleaseToLoad)
-        LoadMore();
 }
 
 void DongTainewList::LoadMore() {

@@ -1,5 +1,5 @@
-// DongTainewList: the posts of a feed. Pulled up past its end it loads more of them, pulled down past
-// its start it loads anew.
+// DongTainewList: the posts of a feed. Near its end it loads more of them, pulled down past its start it
+// loads anew.
 #pragma once
 
 #include "social/feed/CircleData.h"
@@ -16,7 +16,7 @@ class DongTainewList final : public Behaviour {
 
     void ShowList(DongTaiType dongTaiType, const Shared<CircleList>& circleList); // from its start
     void AddList(const Shared<CircleList>& circleList);
-    void ShowRefused(); // there is no answer: a tap or a pull asks again
+    void ShowRefused(); // there is no answer: a tap or a swipe asks again
     bool IsLoading() const { return mLoadingTipStatus == LoadingRowState::Loading; }
     void MoveToTop();
     DongTaiType Kind() const { return curDongtaiType; }
@@ -28,11 +28,10 @@ class DongTainewList final : public Behaviour {
 private:
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
     void SetState(LoadingRowState state);
-    bool MayLoadMore() const;
+    void LoadNearEnd();
     void LoadMore();
 
     void OnBeginDrag(const engine::PointerEvent& event);
-    void OnDraging(const engine::PointerEvent& event);
     void OnEndDrag(const engine::PointerEvent& event);
 
     void UpdateFollow(const std::string& userid, int folloe);

@@ -78,15 +78,23 @@ void DongTainewView::OnCreate() {
     totoprequestitem = node("totoprequestitem")->Get<RequestListItem>();
     dongTainewDetailPlane = node("dongtaidetailNode")->Get<DongTainewDetailPlane>();
     dongTainewDetailPlane->Init(node("dongtaihuifuNode")->Get<DongTainewDetailhuifuPlane>());
-    dongTainewDetailPlane->hidesTabs = !LiesOverAll();
     dongtainewmessageplane = node("Dongtainewmessageplane")->Get<Dongtainewmessageplane>();
     dongtainewmessageplane->Init();
     dongtaifollowplane = node("dongtaifollowplane")->Get<Dongtaifollowplane>();
     auto input = node("InputNode")->Get<InputAndEmojiNode>();
     input->Init();
-    input->SetActive(false);
-    Listen(true);
+    input->ThisNode().SetActive(false);
     Feed::GetInstance()->GetMessageCount();
+}
+
+// What happens in a feed that lies over it isn't its business.
+void DongTainewView::OnActive() {
+    BaseView::OnActive();
+    Listen(true);
+}
+void DongTainewView::OnDeactive() {
+    Listen(false);
+    BaseView::OnDeactive();
 }
 
 void DongTainewView::OnDestroy() {
@@ -106,10 +114,10 @@ void DongTainewView::Listen(bool on) {
     listen(Feed::showinputandemoji, &DongTainewView::OnPost);
     listen(Feed::dongtaimessagecount, &DongTainewView::ShowMessageCount);
     listen(MessageTypes::MessageNoread, &DongTainewView::AskMessageCount);
-    if (!on)
-        return; // the view's own go with it
-    BindMsg(GameCustomEvent::DongTai_Change_Tab, {this, &DongTainewView::ChangeTab});
-    BindMsg(GameCustomEvent::DongTai_Show_Tab, {this, &DongTainewView::ShowTab});
+    for (auto [message, method] :
+         {std::pair{GameCustomEvent::DongTai_Change_Tab, &DongTainewView::ChangeTab},
+          {GameCustomEvent::DongTai_Show_Tab, &DongTainewView::ShowTab}})
+        on ? BindMsg(message, {this, method}) : UnBindMsg(message, {this, method});
 }
 
 // -- Tabs -----------------------------------------------------------------------------------------------------------
@@ -239,10 +247,7 @@ void DongTainewView::DaohangClick() {
         tween.OnComplete({bottomNode, [bar = bottomNode] { bar->SetActive(false); }});
 }
 
-void DongTainewView::BackBtnClick() {
-    Feed::ShowTabs(true);
-    SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
-}
+void DongTainewView::BackBtnClick() { SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW); }
 
 // -- A picture over the whole screen -----------------------------------------------------------------------------------
 
@@ -262,10 +267,7 @@ void DongTainewView::ShowDongtaiTexture(const std::string& texname) {
         auto picture = videoTexture->Texture();
         if (!picture)
             return;
-        if (!videotextureBtn->IsSwitchedOn())
-            hadTabs_ = !LiesOverAll() && Feed::AreTabsShown();
-        if (hadTabs_)
-            Feed::ShowTabs(false);
+        tabs_.HideTabs();
         videotextureBtn->SetActive(true);
         float width = brask::uikit::UIManager::Inst()->GetCanvasTransSize().x;
         Grow(videoTexture, {}, {width, width * float(picture->Height()) / float(picture->Width())},
@@ -278,8 +280,7 @@ void DongTainewView::VideoTextureClick() {
     Grow(videoTexture, videoTexture->ThisNode().Rectangle().Size(), {},
          {this, [this] {
               videotextureBtn->SetActive(false);
-              if (hadTabs_)
-                  Feed::ShowTabs(true);
+              tabs_.Show();
           }});
 }
 

@@ -29,14 +29,14 @@ class DongTainewView final : public brask::uikit::BaseView {
     void SetAsFirstSibling() { ParentHolder()->SetFirstSibling(); }
 
     void OnCreate() override;
+    void OnActive() override;
+    void OnDeactive() override;
     void OnDestroy() override;
 
 protected:
     void ParseViewCfgData() override;
 
 private:
-    // Also over the hub's tabs, which would come out from under somebody's page if they were switched on again.
-    bool LiesOverAll() const { return mViewCfgData.mRootNodeLayer == UILayer::Popup; }
     void Listen(bool on);
     void ChangeTab(const Any& dongTaiType);
     void ShowTab(const Any& dongTaiType);
@@ -73,5 +73,5 @@ private:
     Ref<Dongtainewmessageplane> dongtainewmessageplane;
     Ref<Dongtaifollowplane> dongtaifollowplane;
     DongTaiType curdongTaiType = DongTaiType::def;
-    bool hadTabs_ = false; // below the picture that is shown large
+    HiddenPages tabs_; // below the picture that is shown large
 };

@@ -52,7 +52,6 @@ void Dongtaifollowplane::SetActive(bool isshow) {
         return;
     if (!isshow)
         ClearItem();
-    DongTaiNewController::ShowTabs(!isshow);
     ThisNode().SetActive(isshow);
 }
 

@@ -2,6 +2,8 @@
 // still are.
 #pragma once
 
+#include "ui/stack/HiddenPages.h"
+
 class UserRecommendList;
 namespace engine {
 class Label;
@@ -30,9 +32,14 @@ class Dongtaifollowplane final : public Behaviour {
     void Close() { SetActive(false); }
     void FinishClick();
 
+protected:
+    void Enabled() override { tabs_.HideTabs(); }
+    void Disabled() override { tabs_.Show(); }
+
 private:
     void ClearItem();
 
     Ref<Node> grid, useritem;
     std::vector<Ref<Dongtaifollowuseritem>> dongtaifollowuseritems;
+    HiddenPages tabs_;
 };

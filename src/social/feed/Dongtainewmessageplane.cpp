@@ -22,15 +22,11 @@ DESCRIBE(Dongtainewmessageitem, Behaviour,
 DESCRIBE(Dongtainewmessageplane, Behaviour, FIELDS(tainewmessageList), METHODS(BackClick))
 
 void Dongtainewmessageplane::InitData() {
-    Feed::ShowTabs(false);
     SetActive(true);
     tainewmessageList->ShowList();
 }
 
-void Dongtainewmessageplane::BackClick() {
-    SetActive(false);
-    Feed::ShowTabs(true);
-}
+void Dongtainewmessageplane::BackClick() { SetActive(false); }
 
 // -- The list -------------------------------------------------------------------------------------------------------
 

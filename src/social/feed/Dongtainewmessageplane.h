@@ -4,6 +4,7 @@
 #include "social/feed/DongTaiMessage.h"
 #include "ui/lists/GrowingList.h"
 #include "ui/lists/ListPages.h"
+#include "ui/stack/HiddenPages.h"
 
 namespace engine {
 class Label;
@@ -46,6 +47,11 @@ class Dongtainewmessageplane final : public Behaviour {
     void InitData(); // opens it
     void BackClick();
 
+protected:
+    void Enabled() override { tabs_.HideTabs(); }
+    void Disabled() override { tabs_.Show(); }
+
 private:
     Ref<DongTainewmessageList> tainewmessageList;
+    HiddenPages tabs_;
 };

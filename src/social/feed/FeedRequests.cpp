@@ -36,11 +36,6 @@ void DongTaiNewController::GetOther(const Callback<Shared<CircleList>>& action,
 
 // -- What people do with posts ----------------------------------------------------------------------------------
 
-static void CountTask(const char* kind) {
-    if (auto tasks = brask::uikit::Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel))
-        tasks.As<TaskFunModel>()->UpdateTaskRate(kind);
-}
-
 void DongTaiNewController::FollowFriend(const std::string& userid) {
     MakingFriendProxy::ConcernFriend(userid, MakingFriendProxy::Feed);
 }
@@ -70,7 +65,7 @@ void DongTaiNewController::DianZan(const Shared<CircleData>& post) {
     auto done = [=](const Json& reply) {
         bool likes = reply.Has("stared") ? reply["stared"].AsInt() == 1 : post->stared == 1;
         if (likes)
-            CountTask(TaskFunID::ZanDongTai);
+            TaskFunModel::Count(TaskFunID::ZanDongTai);
         if (isLast() && reply.Has("star_num"))
             Tell(*post, likes, reply["star_num"].AsInt());
     };
@@ -100,7 +95,7 @@ void DongTaiNewController::DongTaiPingLun(const Shared<CircleData>& post,
                                           const Callback<>& refused) {
     Callback<Shared<CommentData>> done = [=](const Shared<CommentData>& comment) {
         Watcher::Dispatch(dongtaipinglunnum, post->post_id, ++post->comment_num);
-        CountTask(TaskFunID::CommentDongTai);
+        TaskFunModel::Count(TaskFunID::CommentDongTai);
         KeepWritten(comment->replys);
         action(comment);
     };

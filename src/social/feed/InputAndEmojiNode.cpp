@@ -19,6 +19,10 @@ void InputAndEmojiNode::Created() {
         {this, [this](const std::string& text) { fasongBtn->SetActive(!text.empty()); }});
     inputField->submitted.Add({this, [this](const std::string&) { FaSongClick(); }});
     inputField->activated.Add({this, &InputAndEmojiNode::OnSelect});
+    inputField->ended.Add({this, [this](const std::string& text) {
+                               KeepDraft(about_, text);
+                               inputMask->SetActive(dTEmojiSelectList->ThisNode().IsSwitchedOn());
+                           }});
 }
 
 void InputAndEmojiNode::Init() {
@@ -27,6 +31,7 @@ void InputAndEmojiNode::Init() {
                 {this, &InputAndEmojiNode::SetTypeAndPlaceholder});
     Watcher::On(setActivateInputField, {this, &InputAndEmojiNode::ActivateInputField});
     Watcher::On(returnText, {this, &InputAndEmojiNode::TakeBack});
+    Watcher::On(writesAbout, {this, &InputAndEmojiNode::WriteAbout});
 }
 
 void InputAndEmojiNode::Destroyed() {
@@ -35,23 +40,51 @@ void InputAndEmojiNode::Destroyed() {
                  {this, &InputAndEmojiNode::SetTypeAndPlaceholder});
     Watcher::Off(setActivateInputField, {this, &InputAndEmojiNode::ActivateInputField});
     Watcher::Off(returnText, {this, &InputAndEmojiNode::TakeBack});
+    Watcher::Off(writesAbout, {this, &InputAndEmojiNode::WriteAbout});
 }
 
-void InputAndEmojiNode::SetActive(const bool& isshow) { ThisNode().SetActive(isshow); }
+void InputAndEmojiNode::SetActive(const bool& isshow) {
+    if (IsInFront())
+        ThisNode().SetActive(isshow);
+}
 
 void InputAndEmojiNode::SetTypeAndPlaceholder(const Callback<std::string>& callback,
                                               const bool& isKept, const std::string& placeholder) {
+    if (!IsInFront())
+        return;
     sureCallback = callback;
     iscache = isKept;
     inputField_Placeholder->SetText(placeholder);
     AllReset();
 }
 
-void InputAndEmojiNode::ActivateInputField() { inputField->Activate(); }
+void InputAndEmojiNode::ActivateInputField() {
+    if (IsInFront())
+        inputField->Activate();
+}
 
 void InputAndEmojiNode::TakeBack(const std::string& text) {
-    if (inputField->Text().empty())
+    if (IsInFront() && inputField->Text().empty())
         inputField->SetText(text);
+}
+
+// -- What isn't sent yet -------------------------------------------------------------------------------------
+
+static PerWorld<Map<std::string, std::string>> drafts; // by what they answer
+
+void InputAndEmojiNode::KeepDraft(const std::string& about, const std::string& text) {
+    if (!about.empty())
+        (*drafts)[about] = text;
+}
+
+void InputAndEmojiNode::WriteAbout(const std::string& about) {
+    if (!IsInFront())
+        return;
+    about_ = about;
+    TakeBack((*drafts)[about]);
+}
+void InputAndEmojiNode::Enabled() { // perhaps it was refused meanwhile
+    TakeBack((*drafts)[about_]);
 }
 
 // -- Writing -------------------------------------------------------------------------------------------------
@@ -78,6 +111,7 @@ void InputAndEmojiNode::FaSongClick() {
     if (!text.empty() && !iscache)
         sureCallback = {};
     AllReset();
+    KeepDraft(about_, "");
     if (!text.empty())
         send(text); // may ask for the next text
 }

@@ -22,6 +22,9 @@ class InputAndEmojiNode final : public Behaviour {
     static constexpr Event<> setActivateInputField{"setActivateInputField"};
     // What was sent and refused, to be sent again; unless something else is written by then.
     static constexpr Event<std::string> returnText{"returnText"};
+    // What the next text answers: a post, or somebody there. What wasn't sent stands there again the next time.
+    static constexpr Event<std::string> writesAbout{"writesAbout"};
+    static void KeepDraft(const std::string& about, const std::string& text);
 
     void Init(); // by the page that has it, once
     void SetActive(const bool& isshow);
@@ -29,6 +32,7 @@ class InputAndEmojiNode final : public Behaviour {
                                const std::string& placeholder);
     void ActivateInputField();
     void TakeBack(const std::string& text);
+    void WriteAbout(const std::string& about);
 
     void EmojiClick();
     void FaSongClick();
@@ -36,10 +40,14 @@ class InputAndEmojiNode final : public Behaviour {
 
 protected:
     void Created() override;
+    void Enabled() override;
     void LateFrame() override;
     void Destroyed() override;
 
 private:
+    bool IsInFront() const {
+        return ThisNode().Parent()->IsActive();
+    } // another post may lie over this one
     void SetEmojiSelectListActive(bool isshow);
     void OnSelect();
     void AllReset();
@@ -52,5 +60,6 @@ private:
 
     Callback<std::string> sureCallback;
     bool iscache = true;
+    std::string about_;
     float NodeOignHigh = 0;
 };

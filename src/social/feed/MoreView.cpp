@@ -5,12 +5,6 @@
 
 DESCRIBE(MoreView, brask::uikit::BaseView)
 
-void MoreView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Common/UIMore";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void MoreView::OnCreate() {
     BaseView::OnCreate();
     auto button = [this](const char* name) {

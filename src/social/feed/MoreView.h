@@ -5,13 +5,11 @@
 
 class MoreView final : public brask::uikit::BaseView {
     DESCRIBED(MoreView)
+    MoreView() : BaseView({.mPrefabPath = "Common/UIMore", .mRootNodeLayer = UILayer::Popup}) {}
 
     void Start(const Any& accusation) { accusation_ = accusation; } // what one may say of it
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     Any accusation_;

@@ -14,6 +14,7 @@
 #include "social/feed/DongTaiNewController.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/homepage/RoleAvatar.h"
+#include "social/homepage/frame/PersonPage.h"
 #include "ugc/report/AccusationController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/widgets/PictureLoader.h"
@@ -119,6 +120,9 @@ void PostBlock::ShareClick() {
 }
 
 void PostBlock::ToUserInfo() {
+    if (auto page = ThisNode().GetAbove<PersonPage>();
+        page && page->uid == roomData->master->user_id)
+        return;
     DongTaiNewController::GetInstance()->ToUserInfo(roomData->master->user_id);
 }
 

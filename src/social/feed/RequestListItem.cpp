@@ -2,7 +2,7 @@
 
 #include "engine/ui/Rectangle.h"
 
-DESCRIBE(RequestListItem, Behaviour, FIELDS(root, loadmore, loading, failed), METHODS(OnAgain))
+DESCRIBE(RequestListItem, Behaviour, FIELDS(root, loading, failed), METHODS(OnAgain))
 
 void RequestListItem::Created() { mLoadingTipItemHeight = ThisNode().Rectangle().Height(); }
 
@@ -10,7 +10,6 @@ void RequestListItem::SetLoaingState(LoadingRowState loadingTipStatus) {
     bool isShown = loadingTipStatus != LoadingRowState::Idle;
     ThisNode().Rectangle().SetHeight(isShown ? mLoadingTipItemHeight : 0);
     root->SetActive(isShown);
-    loadmore->SetActive(loadingTipStatus == LoadingRowState::ReleaseToLoad);
     loading->SetActive(loadingTipStatus == LoadingRowState::Loading);
     failed->SetActive(loadingTipStatus == LoadingRowState::Failed);
 }

@@ -1,7 +1,7 @@
 // RequestListItem: the last row of a list that loads page by page.
 #pragma once
 
-ENUM(LoadingRowState, Idle, ReleaseToLoad = 2, Loading, Failed)
+ENUM(LoadingRowState, Idle, Loading, Failed)
 
 class RequestListItem final : public Behaviour {
     DESCRIBED(RequestListItem)
@@ -15,8 +15,7 @@ class RequestListItem final : public Behaviour {
 
 private:
     Ref<Node> root;
-    Ref<Node> loadmore; // what to do
-    Ref<Node> loading;  // what happens
+    Ref<Node> loading;
     Ref<Node> failed;
     float mLoadingTipItemHeight = 100;
 };

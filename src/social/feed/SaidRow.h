@@ -30,7 +30,7 @@ protected:
     void BgClick();
     void DianZanClick();
     void Press(int vote); // one of SaidData::Votes; once more takes it back
-    virtual void ToUserInfo();
+    void ToUserInfo();
     const SaidData& Said() const { return *said_; }
 
     Shared<CircleData> roomData;

@@ -6,6 +6,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/device/Device.h"
+#include "engine/ui/Label.h"
 #include "net/http/SharedCall.h"
 #include "social/friends/PeopleList.h"
 #include "social/friends/PersonRow.h"
@@ -20,13 +21,6 @@ using brask::uikit::UIManager;
 using engine::InputField;
 
 // -- The page ------------------------------------------------------------------------------------------------------
-
-void AddFriendView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "AddFriend/UIAddFriend";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
 
 void AddFriendView::OnTap(const char* button, const Callback<>& tapped) {
     mFrameObj->FindDeep(button)->Get<engine::Button>()->clicked.Add(tapped);
@@ -44,7 +38,12 @@ void AddFriendView::OnCreate() {
     input->activated.Add({this, &AddFriendView::PointerClick});
 }
 
-void AddFriendView::InitID(const std::string& userId) { userId_ = userId; }
+void AddFriendView::InitID(const std::string& userId) {
+    userId_ = userId;
+    mFrameObj->FindDeep("UserIDText")
+        ->Get<engine::Label>()
+        ->SetText(Translated("MY QUIB ID: ") + userId);
+}
 
 void AddFriendView::userIdBtnFun() {
     engine::Device::SetClipboard(userId_);
@@ -101,19 +100,13 @@ void AddFriendControl::Init() {
     _inst = this;
     BindMsg(GameCustomEvent::Open_AddFriendView, {this, &AddFriendControl::Open});
     BindMsg(GameCustomEvent::Close_AddFriendView, {this, &AddFriendControl::Close});
-    BindMsg(GameCustomEvent::OPEN_FriendsHomePage_VIEW,
-            {this, [this](const Any&) { Close(); }}); // the page of somebody who was found
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &AddFriendControl::Close});
 }
 
 void AddFriendControl::Open(const Any& userId) {
-    if (!addFriendView)
-        addFriendView = UIManager::Inst()->PushView(EnumUIView::AddFriendView).As<AddFriendView>();
+    UIManager::Open(addFriendView, EnumUIView::AddFriendView);
     addFriendView->InitID(userId.TryAs<std::string>().value_or(OwnId()));
     addFriendView->RecommendFun();
 }
 
-void AddFriendControl::Close() {
-    if (addFriendView)
-        UIManager::Inst()->CloseView(std::exchange(addFriendView, nullptr));
-}
+void AddFriendControl::Close() { UIManager::Close(addFriendView); }

@@ -10,14 +10,15 @@ class FollowData;
 
 class AddFriendView final : public brask::uikit::BaseView {
     DESCRIBED(AddFriendView)
+    AddFriendView()
+        : BaseView({.mPrefabPath = "AddFriend/UIAddFriend",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void InitID(const std::string& userId); // the user's own
     void RecommendFun();                    // asks who may fit
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void OnTap(const char* button, const Callback<>& tapped);

@@ -17,12 +17,6 @@ using engine::Button;
 
 // -- The page ------------------------------------------------------------------------------------------------------
 
-void FindFriendsView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "FindFriend/FindFriendsView";
-    mViewCfgData.mRootNodeLayer = UILayer::System;
-}
-
 Ref<FindFriendsList> FindFriendsView::People() const {
     return mFrameObj->FindDeep("Scroll")->Get<FindFriendsList>();
 }
@@ -67,13 +61,9 @@ void FindFriendsController::Init() {
 }
 
 void FindFriendsController::OpenView(const Any& chosen) {
-    if (!view)
-        view = UIManager::Inst()->PushView(EnumUIView::FindFriendsView).As<FindFriendsView>();
+    UIManager::Open(view, EnumUIView::FindFriendsView);
     auto ids = chosen.TryAs<List<Text>>().value_or(List<Text>());
     view->SetData(ids.empty() ? "" : std::string(ids.back()));
 }
 
-void FindFriendsController::Close() {
-    if (view)
-        UIManager::Inst()->CloseView(std::exchange(view, nullptr));
-}
+void FindFriendsController::Close() { UIManager::Close(view); }

@@ -13,12 +13,12 @@ class MasterData;
 
 class FindFriendsView final : public brask::uikit::BaseView {
     DESCRIBED(FindFriendsView)
+    FindFriendsView()
+        : BaseView(
+              {.mPrefabPath = "FindFriend/FindFriendsView", .mRootNodeLayer = UILayer::System}) {}
 
     void SetData(const std::string& chosen);
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     Ref<FindFriendsList> People() const;

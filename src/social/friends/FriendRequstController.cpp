@@ -31,12 +31,6 @@ void FriendRequstProxy::QrCodeToUserInfo(const std::string& code,
 
 // -- The page ------------------------------------------------------------------------------------------------------
 
-void FriendRequstView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "FriendRequest/FriendRequest";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void FriendRequstView::OnCreate() {
     BaseView::OnCreate();
     mFrameObj->FindDeep("Behind")->Get<Button>()->clicked.Add({this, &FriendRequstView::Leave});
@@ -80,8 +74,6 @@ void FriendRequstController::OnOpen(const Any& code) {
 }
 
 void FriendRequstController::Show(const Shared<MasterData>& person) {
-    if (!friendRequstView)
-        friendRequstView =
-            UIManager::Inst()->PushView(EnumUIView::FriendRequstView).As<FriendRequstView>();
+    UIManager::Open(friendRequstView, EnumUIView::FriendRequstView);
     friendRequstView->MasterRefresh(person);
 }

@@ -22,12 +22,12 @@ class FriendRequstProxy final : public brask::uikit::BaseProxy {
 
 class FriendRequstView final : public brask::uikit::BaseView {
     DESCRIBED(FriendRequstView)
+    FriendRequstView()
+        : BaseView(
+              {.mPrefabPath = "FriendRequest/FriendRequest", .mRootNodeLayer = UILayer::Popup}) {}
 
     void MasterRefresh(const Shared<MasterData>& masterData);
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void Send();

@@ -15,12 +15,6 @@ DESCRIBE(MakingFriendController, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-void MakingFriendView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "MakingFriends/MakingFriend";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void MakingFriendView::OnCreate() {
     BaseView::OnCreate();
     auto button = [this](const char* name) {
@@ -52,17 +46,9 @@ void MakingFriendController::Init() {
     BaseController::Init();
     instance = this;
     BindMsg(GameCustomEvent::MakingFriendView, {this, &MakingFriendController::OnOpen});
-    BindMsg(
-        GameCustomEvent::OPEN_FriendsHomePage_VIEW,
-        {this, [this](const Any&) { Close(); }}); // of somebody from here, or whose card was read
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &MakingFriendController::Close});
 }
 void MakingFriendController::OnOpen() {
-    if (!makingFriendView)
-        makingFriendView =
-            UIManager::Inst()->PushView(EnumUIView::MakingFriendView).As<MakingFriendView>();
+    UIManager::Open(makingFriendView, EnumUIView::MakingFriendView);
 }
-void MakingFriendController::Close() {
-    if (makingFriendView)
-        UIManager::Inst()->CloseView(std::exchange(makingFriendView, nullptr));
-}
+void MakingFriendController::Close() { UIManager::Close(makingFriendView); }

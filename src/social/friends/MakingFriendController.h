@@ -11,12 +11,12 @@ class MakingFriendDataModel final : public brask::uikit::BaseModel {
 
 class MakingFriendView final : public brask::uikit::BaseView {
     DESCRIBED(MakingFriendView)
+    MakingFriendView()
+        : BaseView(
+              {.mPrefabPath = "MakingFriends/MakingFriend", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
     void OnActive() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void OnType(const std::string& text);

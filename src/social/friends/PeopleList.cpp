@@ -5,6 +5,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/ListRow.h"
 #include "net/http/SharedCall.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/friends/PersonRow.h"
 
 DESCRIBE(PeopleList, GrowingList)
@@ -18,9 +19,15 @@ void PeopleList::Destroyed() {
 }
 
 void PeopleList::OnFollowed(const std::string& whom, const int& follow) {
-    for (const auto& person : pages_.rows)
-        if (person->user_id == whom)
-            person->follow = follow;
+    for (const auto& person : pages_.rows) {
+        if (person->user_id != whom)
+            continue;
+        const int lost =
+            MakingFriendProxy::IsFollowed(person->follow) - MakingFriendProxy::IsFollowed(follow);
+        if (lost != 0 && ListsWhomTheUserFollows())
+            pages_.Shrink(lost);
+        person->follow = follow;
+    }
 }
 
 // -- Whom it shows -------------------------------------------------------------------------------------------------

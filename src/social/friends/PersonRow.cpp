@@ -9,7 +9,6 @@
 #include "social/centre/UIMyCenterCtr.h"
 #include "social/friends/FollowButton.h"
 #include "social/friends/PeopleList.h"
-#include "social/homepage/FriendsHomePageController.h"
 #include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
@@ -52,8 +51,6 @@ void PersonRow::Chat() {
         return FeatureDoor::SayNotOpen();
     ChatController::GetInstance()->mDataModel->SetChatData(id_, ChatDataModel::FromFriends,
                                                            ChatDataModel::Private);
-    FeatureDoor::Open(
-        GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
-        Create<MyMessChatType>(MyMessChatType::FromPage,
-                               FriendsHomePageController::GetInstance()->GetUICloseAction()));
+    FeatureDoor::Open(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
+                      Create<MyMessChatType>(MyMessChatType::FromPage));
 }

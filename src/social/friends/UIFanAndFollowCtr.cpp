@@ -16,15 +16,25 @@ void UIFanAndFollowCtr::Init() {
     instance = this;
     BindMsg(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW, {this, &UIFanAndFollowCtr::OnOpenView});
     BindMsg(GameCustomEvent::CLOSE_UIFANANDFOLLOW_VIEW, {this, &UIFanAndFollowCtr::OnCloseView});
-    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &UIFanAndFollowCtr::OnCloseView});
+    BindMsg(GameCustomEvent::OPEN_LOAD_VIEW,
+            {this, [this](const Any&) {
+                 if (!GetView(EnumUIView::UIDDTView)) // it leads back
+                     CloseAll();
+             }});
+    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &UIFanAndFollowCtr::CloseAll});
     Watcher::On(MessageTypes::AddFriend_EnterFriend,
                 {this, &UIFanAndFollowCtr::AddFriend_EnterFriendFun});
 }
 
+// The last one that opened. Others lie below people's pages.
+Ref<UIFanAndFollowView> UIFanAndFollowCtr::List() {
+    std::erase(lists_, nullptr);
+    return lists_.empty() ? Ref<UIFanAndFollowView>() : lists_.back();
+}
+
 void UIFanAndFollowCtr::OnOpenView(const Any& payload) {
-    if (uIFanAndFollowView && uIFanAndFollowView->IsShow())
+    if (List() && List()->IsShow())
         return;
-    OnCloseView(); // the user went elsewhere from somebody's page
     auto all = payload.As<std::vector<Any>>();
     if (all.size() < 2)
         throw Error("whose follows and fans?");
@@ -32,14 +42,21 @@ void UIFanAndFollowCtr::OnOpenView(const Any& payload) {
         mEnterOtherUI = all[2].TryAs<Callback<>>().value_or(Callback<>());
     if (all.size() > 3)
         mBackToCurUI = all[3].TryAs<Callback<>>().value_or(Callback<>());
-    uIFanAndFollowView =
+    auto list =
         UIManager::Inst()->PushView(EnumUIView::UIFanAndFollowView).As<UIFanAndFollowView>();
-    uIFanAndFollowView->OnOpen(UIFanAndFollowView::Tab(all[0].As<int>()), all[1].As<std::string>());
+    lists_.push_back(list);
+    list->OnOpen(UIFanAndFollowView::Tab(all[0].As<int>()), all[1].As<std::string>());
 }
 
 void UIFanAndFollowCtr::OnCloseView() {
-    if (uIFanAndFollowView)
-        UIManager::Inst()->CloseView(std::exchange(uIFanAndFollowView, nullptr));
+    if (auto list = List()) {
+        lists_.pop_back();
+        UIManager::Close(list);
+    }
+}
+void UIFanAndFollowCtr::CloseAll() {
+    while (List())
+        OnCloseView();
 }
 
 void UIFanAndFollowCtr::AddFriend_EnterFriendFun(const std::string& userId, const Callback<>& leave,
@@ -53,13 +70,5 @@ void UIFanAndFollowCtr::EnterOtherUIFun(const std::string& userId) {
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_FriendsHomePage_VIEW))
         return FeatureDoor::SayNotOpen();
     std::exchange(mEnterOtherUI, {})();
-    auto list = uIFanAndFollowView && uIFanAndFollowView->IsShow() ? uIFanAndFollowView : nullptr;
-    if (list)
-        list->Hide();
-    auto back = [list, comeBack = mBackToCurUI] {
-        comeBack();
-        if (list) // not one that was left hidden on another way
-            list->Show();
-    };
-    FriendsHomePageController::GetInstance()->OpenPageUI(userId, {this, back}, false);
+    FriendsHomePageController::GetInstance()->OpenPageUI(userId, mBackToCurUI, false);
 }

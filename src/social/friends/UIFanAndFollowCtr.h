@@ -1,5 +1,5 @@
 // UIFanAndFollowCtr: the page of whom somebody follows and who follows them; the user's own has their friends, too.
-// Who opens it from a page of their own says how to leave that, and how to come back from the next one:
+// Who opens it may say what is to be left before somebody's page opens from it, and what comes back then:
 //
 //   SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
 //               std::vector<Any>{int(PeopleList::Fans), userId, leave, comeBack}); // the last two may miss
@@ -21,10 +21,12 @@ class UIFanAndFollowCtr final : public brask::uikit::BaseController {
     void ToUserInfo(const std::string& userId) { EnterOtherUIFun(userId); }
 
 private:
+    Ref<UIFanAndFollowView> List();
+    void CloseAll();
     void AddFriend_EnterFriendFun(const std::string& userId, const Callback<>& leave,
                                   const Callback<>& comeBack);
 
     static inline Ref<UIFanAndFollowCtr> instance;
-    Ref<UIFanAndFollowView> uIFanAndFollowView;
+    std::vector<Ref<UIFanAndFollowView>> lists_;
     Callback<> mEnterOtherUI, mBackToCurUI;
 };

@@ -8,12 +8,6 @@ DESCRIBE(UIFanAndFollowView, brask::uikit::BaseView)
 
 using engine::Toggle;
 
-void UIFanAndFollowView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "MyCenter/FanAndFollow";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 constexpr const char* Tabs[] = {"btn_friends", "btn_follow", "btn_fan"};
 
 void UIFanAndFollowView::OnCreate() {

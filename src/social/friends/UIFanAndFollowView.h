@@ -6,14 +6,13 @@
 
 class UIFanAndFollowView final : public brask::uikit::BaseView {
     DESCRIBED(UIFanAndFollowView)
+    UIFanAndFollowView()
+        : BaseView({.mPrefabPath = "MyCenter/FanAndFollow", .mRootNodeLayer = UILayer::Popup}) {}
 
     using Tab = PeopleList::Kind; // but for those who were found
     void OnOpen(Tab tab, const std::string& userId);
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void Choose(Tab tab);

@@ -12,12 +12,6 @@ DESCRIBE(UINoticeController, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-void UINoticeView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Common/UINotice";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void UINoticeView::InitNotice(const std::string& text) {
     constexpr float from = -400, to = 200, seconds = 1; // from the lower edge
     auto panel = mFrameObj->Child(0);
@@ -35,8 +29,7 @@ void UINoticeController::Init() {
 }
 
 void UINoticeController::OnOpenNoticeView(const Any& text) {
-    if (view_)
-        UIManager::Inst()->CloseView(std::exchange(view_, nullptr));
+    UIManager::Close(view_);
     view_ = UIManager::Inst()->PushView(EnumUIView::UINoticeView).As<UINoticeView>();
     view_->InitNotice(text.As<std::string>());
 }

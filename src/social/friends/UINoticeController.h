@@ -8,11 +8,10 @@
 
 class UINoticeView final : public brask::uikit::BaseView {
     DESCRIBED(UINoticeView)
+    UINoticeView()
+        : BaseView({.mPrefabPath = "Common/UINotice", .mRootNodeLayer = UILayer::Popup}) {}
 
     void InitNotice(const std::string& text);
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class UINoticeController final : public brask::uikit::BaseController {

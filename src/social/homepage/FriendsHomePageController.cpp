@@ -1,9 +1,9 @@
 #include "social/homepage/FriendsHomePageController.h"
 
 #include "core/events/MessageTypes.h"
-#include "social/centre/UIMyCenterCtr.h"
 #include "social/homepage/FriendsHomePageDataModel.h"
 #include "social/homepage/FriendsHomePageView.h"
+#include "social/homepage/UIFriendsHomePageView.h"
 #include "social/inbox/MyMessageController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumGameModel.h"
@@ -13,7 +13,7 @@
 
 DESCRIBE(FriendsHomePageController, brask::uikit::BaseController)
 
-using brask::uikit::EnumViewEvent, brask::uikit::UIManager;
+using brask::uikit::Emvc, brask::uikit::UIManager;
 
 void FriendsHomePageController::Init() {
     BaseController::Init();
@@ -35,20 +35,13 @@ void FriendsHomePageController::Init() {
 
 // -- Opening and closing ------------------------------------------------------------------------------------
 
-static Callback<> Both(const Callback<>& first, const Callback<>& then) {
-    return [=] {
-        first();
-        then();
-    };
-}
-
 void FriendsHomePageController::OpenPageUI(const std::string& userId, const Callback<>& closed,
                                            bool ignore) {
-    // What made room for the page that is open still comes back, too.
-    if (!ignore)
-        mUICloseAction = mView ? Both(mUICloseAction, closed) : closed;
+    const auto before = Page();
     SendMessage(GameCustomEvent::OPEN_FriendsHomePage_VIEW, userId);
     SendMessage(GameCustomEvent::ENTER_Message_View);
+    if (Page() != before && !ignore)
+        pages_.back().mUICloseAction = closed;
 }
 
 void FriendsHomePageController::OpenPageUI(const std::string& userId,
@@ -59,86 +52,87 @@ void FriendsHomePageController::OpenPageUI(const std::string& userId,
     OpenPageUI(userId, {inbox, &MyMessageController::BackMessageAction}, false);
 }
 
+Ref<FriendsHomePageView> FriendsHomePageController::Page() {
+    std::erase_if(pages_,
+                  [](const Opened& page) { return !page.view; }); // they closed with all others
+    return pages_.empty() ? Ref<FriendsHomePageView>() : pages_.back().view;
+}
+
 void FriendsHomePageController::OnOpen(const Any& payload) {
     auto userId = payload.TryAs<std::string>().value_or("");
-    if (userId.empty() || (mView && mDataModel->mUserId == userId))
+    // It hides all but places when it opens, so what shows now lies over it.
+    auto over = HiddenPages::Others(
+        {EnumUIView::FriendsHomePageView, EnumUIView::UIDDTView, EnumUIView::ZLDynamicView});
+    bool isInFront =
+        Page() && std::ranges::none_of(over, [](const auto& page) { return page->IsShow(); });
+    if (userId.empty() || (isInFront && Page()->mUI->uid == userId))
         return;
-    OnClose();
-    if (*UIMyCenterCtr::IsShow) {
-        isFromCentre_ = true;
-        SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, false);
-    }
     mDataModel->SetUserId(userId);
-    mView = UIManager::Inst()->PushView(EnumUIView::FriendsHomePageView).As<FriendsHomePageView>();
-    if (mView)
-        mView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
-                                 {this, &FriendsHomePageController::OnViewDestroyHandler});
+    if (auto page = UIManager::Inst()->PushView(EnumUIView::FriendsHomePageView))
+        pages_.push_back({page.As<FriendsHomePageView>(), {}, {}});
 }
 
 void FriendsHomePageController::OnClose() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+    auto page = Page();
+    if (!page)
+        return;
+    pages_.pop_back();
+    UIManager::Close(page);
+    mDataModel->SetUserId(Page() ? Page()->mUI->uid : "");
 }
 
 // The user goes elsewhere, and nobody comes back; only the hall of shows hides what is open, and leads back to it.
 void FriendsHomePageController::OnLoad() {
-    if (brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::UIDDTView))
-        return;
-    mUICloseAction = mFanFollowCloseAction = {};
-    isFromCentre_ = false;
-    mDataModel->SetUserId("");
-    OnClose();
+    if (!Emvc::Inst()->ViewMgr()->GetView(EnumUIView::UIDDTView))
+        CloseAll();
+}
+
+void FriendsHomePageController::CloseAll() {
+    while (Page())
+        OnClose();
 }
 
 void FriendsHomePageController::SetCloseAction(const Callback<>& closed) {
-    mFanFollowCloseAction = closed;
+    if (Page())
+        pages_.back().mFanFollowCloseAction = closed;
 }
 
 Callback<> FriendsHomePageController::GetUICloseAction() {
-    auto back = [first = std::exchange(mUICloseAction, {}),
-                 then = std::exchange(mFanFollowCloseAction, {}),
-                 isFromCentre = std::exchange(isFromCentre_, false)] {
+    if (!Page())
+        return {};
+    return [first = std::exchange(pages_.back().mUICloseAction, {}),
+            then = std::exchange(pages_.back().mFanFollowCloseAction, {})] {
         first();
         then();
-        if (isFromCentre)
-            UIMyCenterCtr::GetInstance()->ComeBack();
-        Watcher::Dispatch(CustomUtils::OtherPersonCenter);
     };
-    return back;
 }
 
 void FriendsHomePageController::ClosePageUI() {
     auto back = GetUICloseAction();
     JupdePageUI();
     back();
+    if (!Page())
+        Watcher::Dispatch(CustomUtils::OtherPersonCenter);
 }
 
 void FriendsHomePageController::JupdePageUI() {
-    mDataModel->SetUserId("");
     SendMessage(GameCustomEvent::CLOSE_FriendsHomePage_VIEW);
 }
 
 // -- On the page ------------------------------------------------------------------------------------------------
 
 void FriendsHomePageController::SetRenderShow(bool show) {
-    if (mView)
-        show ? mView->Show() : mView->Hide();
+    if (auto page = Page())
+        show ? page->Show() : page->Hide();
 }
 
-// The list lies over the page, which goes once somebody there is tapped. The way back is the same then.
 void FriendsHomePageController::OpenFanAndFollow(bool isFan, const std::string& userId) {
-    auto back = std::make_shared<Callback<>>();
-    Callback<> leave{this, [=, this] {
-                         *back = GetUICloseAction();
-                         JupdePageUI();
-                     }};
-    Callback<> comeBack = [=] { (*back)(); };
     FeatureDoor::Open(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
-                      std::vector<Any>{isFan ? 2 : 1, userId, leave, comeBack});
+                      std::vector<Any>{isFan ? 2 : 1, userId});
 }
 
 void FriendsHomePageController::OpenFriend(const std::string& userId) {
-    OpenPageUI(userId, {}, true);
+    OpenPageUI(userId, {}, false);
 }
 
 void FriendsHomePageController::ShowPhotoVideo(EnumId customEvent) {

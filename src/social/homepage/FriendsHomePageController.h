@@ -29,20 +29,22 @@ class FriendsHomePageController final : public brask::uikit::BaseController {
     void Init() override;
 
     // -- Opening and closing ------------------------------------------------------------------------------------
-    // `closed` is called once when the page closes; `ignore` keeps an earlier one instead.
+    // Whatever is open stays below, somebody else's page too, and shows again once this one closes. Then `closed` is
+    // called, unless `ignore`.
     void OpenPageUI(const std::string& userId, const Callback<>& closed, bool ignore);
-    // Whatever is open makes room, and comes back once the page closes.
+    // Or has to be told to make room, and to come back.
     void OpenPageUI(const std::string& userId, const Callback<>& openOtherClose,
                     const Callback<>& closeOtherOpen);
     void SetCloseAction(
         const Callback<>& closed); // a second one, for the list from which the page was opened
     Callback<> GetUICloseAction(); // takes both: whoever does calls it
     void ClosePageUI();
-    void JupdePageUI(); // closes it and leaves both callbacks to the next page
+    void JupdePageUI(); // closes it without them
+    void CloseAll();    // nobody comes back
 
     // -- On the page --------------------------------------------------------------------------------------------
-    Ref<FriendsHomePageView> Page() const { return mView; } // none while it is closed
-    void SetRenderShow(bool show);                          // it, with its stage
+    Ref<FriendsHomePageView> Page(); // the last one that opened; none while all are closed
+    void SetRenderShow(bool show);   // it, with its stage
     void OpenFanAndFollow(bool isFan, const std::string& userId);
     void OpenFriend(const std::string& userId); // somebody in a list there
     void ShowPhotoVideo(EnumId customEvent);
@@ -55,10 +57,11 @@ private:
     void OnOpen(const Any& userId);
     void OnClose();
     void OnLoad();
-    void OnViewDestroyHandler() override { mView = nullptr; }
 
     static inline Ref<FriendsHomePageController> instance;
-    Ref<FriendsHomePageView> mView;
-    Callback<> mUICloseAction, mFanFollowCloseAction;
-    bool isFromCentre_ = false; // the user's own page made room
+    struct Opened {
+        Ref<FriendsHomePageView> view;
+        Callback<> mUICloseAction, mFanFollowCloseAction;
+    };
+    std::vector<Opened> pages_; // one over the other
 };

@@ -4,9 +4,14 @@
 
 DESCRIBE(FriendsHomePageView, brask::uikit::BaseView)
 
-void FriendsHomePageView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "FriendsHomePage/UIFriendsHomePage";
+// Places go on: a show in the hall, those who walk about on the plaza.
+void FriendsHomePageView::OnInit() {
+    rest_.Hide({EnumUIView::UIDDTView, EnumUIView::ZLDynamicView});
+}
+
+void FriendsHomePageView::OnDestroy() {
+    rest_.Show();
+    BaseView::OnDestroy();
 }
 
 void FriendsHomePageView::OnCreate() {

@@ -8,12 +8,15 @@ class UIFriendsHomePageView;
 
 class FriendsHomePageView final : public brask::uikit::BaseView {
     DESCRIBED(FriendsHomePageView)
+    FriendsHomePageView() : BaseView({.mPrefabPath = "FriendsHomePage/UIFriendsHomePage"}) {}
 
+    void OnInit() override;
     void OnCreate() override;
+    void OnDestroy() override;
     void ChangeLable(HomePageInfoLableType lable);
 
     Ref<UIFriendsHomePageView> mUI;
 
-protected:
-    void ParseViewCfgData() override;
+private:
+    HiddenPages rest_;
 };

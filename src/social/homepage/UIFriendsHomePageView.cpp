@@ -53,14 +53,17 @@ void UIFriendsHomePageView::Destroyed() {
 // -- Who they are ----------------------------------------------------------------------------------------------
 
 void UIFriendsHomePageView::Load() {
-    uid = Pages()->mDataModel->mUserId;
+    if (uid.empty())
+        uid = Pages()->mDataModel->mUserId;
     Failed->SetActive(false);
-    Pages()->SetUserInfo({this, &UIFriendsHomePageView::OnUser},
-                         {this, [this] { Failed->SetActive(true); }});
+    FriendsHomePageProxy::GetUserInfo(uid, {this, &UIFriendsHomePageView::OnUser},
+                                      {this, [this] { Failed->SetActive(true); }});
 }
 
 void UIFriendsHomePageView::OnUser(const Shared<JsonUserInfoData>& user) {
     if (!user->mould || user->mould->mould_wear.empty()) {
+        if (!ThisNode().IsActive()) // Back would close what lies over it
+            return Failed->SetActive(true);
         Toast("User Has No Image!");
         return Back();
     }
@@ -229,7 +232,6 @@ void UIFriendsHomePageView::VisitHome() {
     PlayMateManager::GetInstance()->NewsFeed_RoomJump(user.home_scene_id, user.home_room_id, 0, "");
 }
 
-// The chat takes the page's place, and its way back.
 void UIFriendsHomePageView::Chat() {
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
         return FeatureDoor::SayNotOpen();
@@ -239,8 +241,7 @@ void UIFriendsHomePageView::Chat() {
                                                                  : ChatDataModel::FromStrangers,
         ChatDataModel::Private);
     SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
-                Create<MyMessChatType>(MyMessChatType::FromPage, Pages()->GetUICloseAction()));
-    Pages()->JupdePageUI();
+                Create<MyMessChatType>(MyMessChatType::FromPage));
 }
 
 void UIFriendsHomePageView::Gift() {

@@ -40,10 +40,7 @@ void MyMessNewsFeedController::OnOpenView() {
         mView =
             UIManager::Inst()->PushView(EnumUIView::MyMessNewsFeedView).As<MyMessNewsFeedView>();
 }
-void MyMessNewsFeedController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
+void MyMessNewsFeedController::OnCloseView() { UIManager::Close(mView); }
 
 static bool IsMuted(const JsonChatDataList& news) {
     auto inbox = MyMessageController::GetInstance();

@@ -22,13 +22,6 @@ DESCRIBE(UIMyMessNewsFeedItem, Behaviour, FIELDS(Head, Room, Name, Words, Button
 
 // -- The view ---------------------------------------------------------------------------------------------------------
 
-void MyMessNewsFeedView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "MyMessage/MyMessNewsFeed/UIMyMessNewsFeed";
-    mViewCfgData.mRootNodeLayer = UILayer::Guide;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
-
 // Nothing disturbs those who build.
 void MyMessNewsFeedView::NewsFeed(const Shared<JsonChatDataList>& news) {
     auto decoration = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::DecorationView);
@@ -44,6 +37,9 @@ void UIMyMessNewsFeed::ShowAllList(const Shared<JsonChatDataList>& news) {
     auto banner = NewsBanner::Of(*news);
     if (!banner)
         return;
+    for (Node* shown : std::vector(Item->Parent()->Children())) // one for each person
+        if (auto item = shown->Get<UIMyMessNewsFeedItem>(); item && item->IsOlderThan(*banner))
+            Destroy(shown);
     auto node = Item->Copy(Item->Parent());
     node->SetActive(true);
     auto item = node->Get<UIMyMessNewsFeedItem>();

@@ -15,11 +15,12 @@ class JsonChatDataList;
 
 class MyMessNewsFeedView final : public brask::uikit::BaseView {
     DESCRIBED(MyMessNewsFeedView)
+    MyMessNewsFeedView()
+        : BaseView({.mPrefabPath = "MyMessage/MyMessNewsFeed/UIMyMessNewsFeed",
+                    .mRootNodeLayer = UILayer::Guide,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void NewsFeed(const Shared<JsonChatDataList>& news);
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 // What one banner says, and where its button leads. Without a button, all of it does.
@@ -43,6 +44,11 @@ class UIMyMessNewsFeedItem final : public Behaviour, public engine::PointerHandl
     void Btn_All(); // the rest of it
     void UITweenBack();
     bool Stays() const { return banner_.stays == 0; }
+    // News of the same kind, from the same person.
+    bool IsOlderThan(const NewsBanner& news) const {
+        return !news.user.empty() && banner_.user == news.user &&
+               std::string_view(banner_.button) == news.button;
+    }
 
     void OnBeginDrag(const engine::PointerEvent&) override { pushed_ = 0; }
     void OnDrag(const engine::PointerEvent& event) override;

@@ -30,8 +30,6 @@ void MyMessageController::Init() {
     mDataModel = GetModel(EnumGameModel::MyMessageDataModel).As<MyMessageDataModel>();
     BindMsg(OPEN_MyMessage_VIEW, {this, &Me::OnOpenView});
     BindMsg(CLOSE_MyMessage_VIEW, {this, &Me::OnCloseView});
-    BindMsg(OPEN_FriendsHomePage_VIEW, {this, [this](const Any&) { ShowView(false); }});
-    BindMsg(CLOSE_FriendsHomePage_VIEW, {this, [this] { ShowView(true); }});
     BindMsg(OPEN_MyMessHaoYou_VIEW, {this, [this](const Any&) { OnChatOpens(); }});
     BindMsg(Home_XiaoXi_TiShi, {this, &Me::Refresh});
     Watcher::On(MessageTypes::friendFollow, // strangers have a row together
@@ -47,8 +45,7 @@ void MyMessageController::Init() {
 // -- The page -------------------------------------------------------------------------------------------------------
 
 void MyMessageController::OnOpenView() {
-    if (!mView)
-        mView = UIManager::Inst()->PushView(EnumUIView::MyMessageView).As<MyMessageView>();
+    UIManager::Open(mView, EnumUIView::MyMessageView);
     InitPageData();
 }
 
@@ -61,13 +58,9 @@ void MyMessageController::OnCloseView() {
     if (!mView)
         return;
     mView->ClearMyMessageOperate();
-    UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+    UIManager::Close(mView);
 }
 
-void MyMessageController::ShowView(bool show) {
-    if (mView)
-        mView->ShowView(show);
-}
 bool MyMessageController::getViewIsHave() const { return bool(mView); }
 bool MyMessageController::getViewUIIsShow() const { return mView && mView->getUIIsShow(); }
 

@@ -49,7 +49,6 @@ class MyMessageController final : public brask::uikit::BaseController {
 private:
     void OnOpenView();
     void OnCloseView();
-    void ShowView(bool show); // not while somebody's page lies over it
     void OnChatOpens();
     void OnWritten(const Row& row);
     void AskPage(MessagePageType tab, int page, int size, bool isBusy, const Callback<bool>& done);

@@ -46,15 +46,12 @@ void MyMessageOperateController::Open(const Row& row) {
     SendMessage(GameCustomEvent::OPEN_MyMessageOperate_VIEW);
 }
 void MyMessageOperateController::OnOpenView() {
-    if (!mView && mRow)
-        mView = UIManager::Inst()
-                    ->PushView(EnumUIView::MyMessageOperateView)
-                    .As<brask::uikit::BaseView>();
+    if (mRow)
+        UIManager::Open(mView, EnumUIView::MyMessageOperateView);
 }
 void MyMessageOperateController::OnCloseView() {
     mRow = nullptr;
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+    UIManager::Close(mView);
 }
 
 // -- What it does -------------------------------------------------------------------------------------------------------
@@ -103,13 +100,6 @@ void MyMessageOperateController::ShanChuCallInvoke() {
 }
 
 // -- The page -----------------------------------------------------------------------------------------------------------
-
-void MyMessageOperateView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "MyMessage/UIMyMessageOperate";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
 
 void UIMyMessageOperate::Created() {
     const auto& row = *MyMessageOperateController::GetInstance()->mRow;

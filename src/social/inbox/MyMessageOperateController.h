@@ -40,9 +40,10 @@ private:
 
 class MyMessageOperateView final : public brask::uikit::BaseView {
     DESCRIBED(MyMessageOperateView)
-
-protected:
-    void ParseViewCfgData() override;
+    MyMessageOperateView()
+        : BaseView({.mPrefabPath = "MyMessage/UIMyMessageOperate",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 };
 
 class UIMyMessageOperate final : public Behaviour {

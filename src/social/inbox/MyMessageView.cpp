@@ -26,12 +26,6 @@ DESCRIBE(UIMyMessageView, Behaviour,
          METHODS(ShowMessages, Btn_Me, Btn_AddUser))
 DESCRIBE(UIMyMessageList, GrowingList, FIELDS(tab))
 
-void MyMessageView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "MyMessage/UIMyMessage";
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
-
 void MyMessageView::ClearMyMessageOperate() {
     using enum GameCustomEvent;
     constexpr std::pair<EnumUIView, GameCustomEvent> lists[] = {
@@ -46,10 +40,6 @@ void MyMessageView::ClearMyMessageOperate() {
             SendMessage(close);
 }
 
-void MyMessageView::ShowView(bool show) {
-    if (Frame())
-        Frame()->SetActive(show);
-}
 bool MyMessageView::getUIIsShow() const { return Frame() && Frame()->IsActive(); }
 
 // -- The page -------------------------------------------------------------------------------------------------------

@@ -14,13 +14,12 @@ class Picture;
 
 class MyMessageView final : public brask::uikit::BaseView {
     DESCRIBED(MyMessageView)
+    MyMessageView()
+        : BaseView({.mPrefabPath = "MyMessage/UIMyMessage",
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void ClearMyMessageOperate(); // closes the lists that its rows have opened
-    void ShowView(bool show);
     bool getUIIsShow() const;
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 // The page: who one is, and the two lists beside each other.

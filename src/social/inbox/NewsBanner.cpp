@@ -4,7 +4,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/text/PeersText.h"
-#include "room/RoomSync.h"
+#include "room/Whereabouts.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "social/inbox/MyMessNewsFeedView.h"
 #include "social/inbox/UIMyMItem.h"
@@ -49,7 +49,7 @@ static NewsBanner OfMessage(const JsonChatDataList& news) {
     if (isWritten) // as they wrote it
         banner.words = news.content.empty() ? Translated(ChatText::NameOf(news.sub_type))
                                             : ChatText::Shown(news.content);
-    if (RoomSync::GetInstance()->GetRoomData())
+    if (Whereabouts::Current())
         return banner; // the rest is in the hub
     banner.button = "立即查看";
     banner.go = [isWritten, kind = news.event_type, user = banner.user] {

@@ -1,6 +1,7 @@
 // Where news lead: MyMessNewsFeedController's ways.
 #include "chat/messages/JsonChatDataList.h"
 #include "core/events/MessageTypes.h"
+#include "home/manager/SceneHomeManager.h"
 #include "hub/HomeController.h"
 #include "hub/MainController.h"
 #include "hub/team/PlayMateManager.h"
@@ -9,6 +10,7 @@
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
+#include "room/Whereabouts.h"
 #include "social/centre/UIMyCenterCtr.h"
 #include "social/feed/CircleData.h"
 #include "social/friends/MakingFriendProxy.h"
@@ -23,21 +25,37 @@
 
 using Ways = MyMessNewsFeedController;
 
-static bool IsInRoom() { return bool(RoomSync::GetInstance()->GetRoomData()); }
+static void ToHub(const Callback<>& go) { HomeController::GetInstance()->ToHub(go); }
 
-// All these pages are in the hub.
-static void InHub(const Callback<>& go) {
-    if (IsInRoom())
-        HomeController::GetInstance()->BackHome(go);
-    else
-        go();
+// All but the hub's tabs, what stands beside them, and what comes from the system.
+static void CloseWhatLiesOverTheHub() {
+    using enum EnumUIView;
+    constexpr EnumUIView stay[] = {
+        HomeView,       NewMainView,        MainView,         ShopView,          MyMessageView,
+        UgcCreateView,  UIMyCenterView,     BeginnerTaskView, TaskFunEenterView, PlayMateIconView,
+        GuideHandView,  NewbieGuideView,    MaskGuideView,    CommonGetView,     LoadView,
+        LoadMaskView,   LoadJumpView,       ReconnetView,     PromptView,        UINoticeView,
+        UIGiftSendView, MyMessNewsFeedView, PlayMateView, // which HideTeam sees to
+        PlayMatePopView};
+    auto views = brask::uikit::Emvc::Inst()->ViewMgr();
+    for (const auto& view : std::vector(views->Shown())) {
+        auto page = view.As<brask::uikit::BaseView>();
+        if (!page || std::ranges::count(stay, EnumUIView(page->IntViewId())) > 0)
+            continue;
+        bool isFeed = page->IntViewId() == int(DongTainewView) && // else it is a post
+                      page->ViewCfgData().mRootNodeLayer == UILayer::Default;
+        if (!isFeed)
+            views->CloseView(page);
+    }
 }
-// Somebody's page would lie over it, and so would the list from which it was opened.
-static void ToTab(HomeTab tab) {
-    if (auto pages = FriendsHomePageController::GetInstance(); pages->Page())
-        pages->ClosePageUI();
-    SendMessage(GameCustomEvent::CLOSE_UIFANANDFOLLOW_VIEW);
-    SendMessage(GameCustomEvent::Home_Change_Tab, tab);
+static void ToTab(HomeTab tab, const Callback<>& then) {
+    Whereabouts::LeaveFirst([=] { // a post that is being written
+        SendMessage(GameCustomEvent::CLOSE_MyMessHaoYou_VIEW);
+        FriendsHomePageController::GetInstance()->CloseAll();
+        CloseWhatLiesOverTheHub();
+        SendMessage(GameCustomEvent::Home_Change_Tab, tab);
+        then();
+    });
 }
 static void HideTeam() { Watcher::Dispatch(PlayMateType::PM_CLOSE, false); }
 static bool IsBlank(const std::string& id) { return engine::Trim(id).empty(); }
@@ -45,24 +63,26 @@ static bool IsBlank(const std::string& id) { return engine::Trim(id).empty(); }
 // -- To people --------------------------------------------------------------------------------------------------------
 
 void Ways::NewsFeed_Chat(int event_type, const std::string& user_id) {
-    if (IsInRoom())
+    if (Whereabouts::Current())
         return;
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
         return FeatureDoor::SayNotOpen();
-    ToTab(HomeTab::xiaoxi);
-    ChatController::GetInstance()->mDataModel->SetChatData(
-        user_id, event_type == Friend ? ChatDataModel::FromFriends : ChatDataModel::FromStrangers,
-        ChatDataModel::Private);
-    ::SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
-                  Create<MyMessChatType>(MyMessChatType::FromNews));
-    HideTeam();
+    ToTab(HomeTab::xiaoxi, [=] {
+        ChatController::GetInstance()->mDataModel->SetChatData(
+            user_id,
+            event_type == Friend ? ChatDataModel::FromFriends : ChatDataModel::FromStrangers,
+            ChatDataModel::Private);
+        ::SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
+                      Create<MyMessChatType>(MyMessChatType::FromNews));
+        HideTeam();
+    });
 }
 
 void Ways::NewsFeed_FriendsHomePage(const std::string& user_id) {
     auto avatarEditor = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::UICharacterView);
     if (UIMyCenterCtr::GetInstance()->ChickIsHave() || (avatarEditor && avatarEditor->IsShow()))
         return;
-    InHub([=] {
+    ToHub([=] {
         FriendsHomePageController::GetInstance()->OpenPageUI(
             user_id,
             [] {
@@ -88,7 +108,7 @@ void Ways::NewsFeed_RoomJump(const std::string&, const std::string& room_id,
 void Ways::NewsFeed_SceneDetails(const std::string& room_id) {
     if (IsBlank(room_id))
         return;
-    if (IsInRoom())
+    if (Whereabouts::Current())
         return NewsFeed_RoomJump("", room_id, room_id);
     Callback<Shared<RoomData>> enter = [](const auto& room) {
         MainController::GetInstance()->JumpToScene(room);
@@ -100,7 +120,9 @@ void Ways::NewsFeed_SceneDetails(const std::string& room_id) {
 }
 
 void Ways::NewsFeed_UserHome() {
-    InHub([] {
+    if (SceneHomeManager::Instance()) // there already
+        return HideTeam();
+    ToHub([] {
         MainController::GetInstance()->GetfamilyData();
         HideTeam();
     });
@@ -109,17 +131,18 @@ void Ways::NewsFeed_UserHome() {
 // -- To pages ---------------------------------------------------------------------------------------------------------
 
 void Ways::NewsFeed_DongTai() {
-    InHub([wasInRoom = IsInRoom()] {
+    ToHub([wasInRoom = bool(RoomSync::GetInstance()->GetRoomData())] {
         if (wasInRoom)
             ConstantUtils::ZsPalluPlatformSDKEvent("inscene_sure_invite");
-        ToTab(HomeTab::dongtai);
-        ::SendMessage(GameCustomEvent::DongTai_Show_Tab, DongTaiType::Find);
-        HideTeam();
+        ToTab(HomeTab::dongtai, [] {
+            ::SendMessage(GameCustomEvent::DongTai_Show_Tab, DongTaiType::Find);
+            HideTeam();
+        });
     });
 }
 
 void Ways::NewsFeed_TaskJump() {
-    InHub([] {
+    ToHub([] {
         ::SendMessage(GameCustomEvent::OPEN_Task_VIEW);
         HideTeam();
     });
@@ -136,7 +159,7 @@ void Ways::NewsFeed_TaskReceive(int type, const std::string& task_id) {
                                                      engine::ToInt(reply["azs"].AsText()));
         HideTeam();
     };
-    InHub([=] {
+    ToHub([=] {
         SharedCall::Ask(path, {{"task_id", task_id}}, Callback<Json>(came), &SharedCall::Ignore);
     });
 }

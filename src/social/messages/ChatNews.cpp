@@ -10,6 +10,7 @@
 #include "engine/text/PeersText.h"
 #include "hub/team/PlayMatePopInvite.h"
 #include "hub/team/PlayMateType.h"
+#include "room/Whereabouts.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "social/inbox/MyMessageController.h"
 #include "social/messages/ChatController.h"
@@ -143,7 +144,8 @@ void ChatController::OnMessage(const Shared<JsonChatDataList>& message) {
 void ChatController::AskIntoRoom(const Shared<JsonChatDataList>& invitation) {
     auto answer = [=, this](bool yes) {
         invitations_.Answered();
-        Toast(yes ? "成功接受邀请" : "拒绝成功");
+        if (!yes || !Whereabouts::Current()) // they may still choose to stay there
+            Toast(yes ? "成功接受邀请" : "拒绝成功");
         if (yes)
             ChatInviteItem::Accept(invitation);
     };
@@ -153,7 +155,7 @@ void ChatController::AskIntoRoom(const Shared<JsonChatDataList>& invitation) {
             Translated("{0}邀请你一起去{1}",
                        {engine::PeersText(invitation->master->nickname),
                         engine::PeersText(ChatInviteItem::Read(invitation)->SceneName)}),
-            {this, answer});
+            {this, answer}, true, 0.2f, Colour::White, Colour::Clear, "立即前往", "留在这里");
     };
     invitations_.Ask(invitation->master->user_id, show);
 }

@@ -17,22 +17,11 @@ DESCRIBE(MyMessHaoYouController, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-void MyMessHaoYouView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "MyMessage/MyMessHaoYou/UIMyMessHaoYou";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
-
 void MyMessHaoYouController::Init() {
     BaseController::Init();
     instance = this;
     BindMsg(GameCustomEvent::OPEN_MyMessHaoYou_VIEW, {this, &MyMessHaoYouController::OnOpenView});
     BindMsg(GameCustomEvent::CLOSE_MyMessHaoYou_VIEW, {this, &MyMessHaoYouController::OnCloseView});
-    BindMsg(GameCustomEvent::OPEN_FriendsHomePage_VIEW,
-            Callback<Any>(this, [this](const Any&) { ShowView(false); }));
-    BindMsg(GameCustomEvent::CLOSE_FriendsHomePage_VIEW,
-            Callback<>(this, [this] { ShowView(true); }));
     // Into a room: nobody comes back to where the chat was opened.
     Callback<> leave(this, [this] {
         mUICloseAction = {};
@@ -42,19 +31,17 @@ void MyMessHaoYouController::Init() {
     Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, leave);
 }
 
-void MyMessHaoYouController::ShowView(bool shows) {
-    if (mView)
-        mView->Frame()->SetActive(shows);
-}
 bool MyMessHaoYouController::getViewUIIsShow() const {
     return mView && mView->Frame() && mView->Frame()->IsActive();
 }
 Callback<> MyMessHaoYouController::GetUICloseAction() {
-    return {this, [this, closed = std::exchange(mUICloseAction, {})] {
-                if (mView)
-                    mUICloseAction = closed;
-                else
-                    closed();
+    return {this, [this, chat = shown_, closed = mUICloseAction] {
+                if (mView && shown_ == chat)
+                    return;
+                ChatController::GetInstance()->mDataModel->SetChatData(
+                    chat->mMessUseId, chat->mSource, ChatDataModel::Private);
+                SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
+                            Create<MyMessChatType>(MyMessChatType::FromPage, closed));
             }};
 }
 
@@ -71,12 +58,10 @@ void MyMessHaoYouController::OnOpenView(const Any& how) {
         return;
     auto type = how.TryAs<Shared<MyMessChatType>>();
     mUICloseAction = type && *type ? (*type)->mAction : Callback<>();
-    if (!mView)
-        mView = UIManager::Inst()->PushView(EnumUIView::MyMessHaoYouView).As<MyMessHaoYouView>();
-    else if (shown_->mMessUseId != (*chat)->mMessUseId)
+    if (mView && shown_->mMessUseId != (*chat)->mMessUseId)
         MarkRead();
+    UIManager::Open(mView, EnumUIView::MyMessHaoYouView);
     shown_ = *chat;
-    ShowView(true);
     mView->Frame()->Get<UIMyMessHaoYou>()->ShowAllList(shown_->mMessUseId);
 }
 
@@ -84,7 +69,7 @@ void MyMessHaoYouController::OnCloseView() {
     if (!mView)
         return;
     MarkRead();
-    UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+    UIManager::Close(mView);
     auto model = ChatController::GetInstance()->mDataModel;
     if (const auto* now = model->mChatSourceDic.Get(ChatDataModel::Private); now && *now == shown_)
         model->ClearChatData(ChatDataModel::Private);

@@ -19,9 +19,10 @@ class MyMessHaoYouProxy final : public brask::uikit::BaseProxy {
 
 class MyMessHaoYouView final : public brask::uikit::BaseView {
     DESCRIBED(MyMessHaoYouView)
-
-protected:
-    void ParseViewCfgData() override;
+    MyMessHaoYouView()
+        : BaseView({.mPrefabPath = "MyMessage/MyMessHaoYou/UIMyMessHaoYou",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 };
 
 class MyMessHaoYouController final : public brask::uikit::BaseController {
@@ -31,14 +32,13 @@ class MyMessHaoYouController final : public brask::uikit::BaseController {
 
     void Init() override;
     bool getViewUIIsShow() const; // false also behind somebody's page
-    // Takes what happens once the chat closes, for a page that opens over it and calls this when it closes: then the
-    // chat has it again, or, if it is gone, it happens.
+    // For a page that opens over the chat and calls this when it closes: if another chat has taken its place meanwhile,
+    // it opens again.
     Callback<> GetUICloseAction();
 
 private:
     void OnOpenView(const Any& how);
     void OnCloseView();
-    void ShowView(bool shows);
     void MarkRead();
 
     static inline Ref<MyMessHaoYouController> instance;

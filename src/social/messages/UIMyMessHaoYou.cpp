@@ -12,11 +12,8 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
-#include "hub/HomeController.h"
-#include "hub/NewMainController.h"
 #include "hub/team/PlayMateManager.h"
 #include "social/centre/LocationManager.h"
-#include "social/centre/UIMyCenterCtr.h"
 #include "social/friends/FollowButton.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/homepage/FriendsHomePageController.h"
@@ -128,15 +125,8 @@ void UIMyMessHaoYou::Gift() {
     FeatureDoor::Open(GameCustomEvent::ON_SENDGIFT_OPEN, gift);
 }
 
-// To where the user came from; somebody's page may have hidden it.
-void UIMyMessHaoYou::Btn_BackBtn() {
-    SendMessage(GameCustomEvent::CLOSE_MyMessHaoYou_VIEW);
-    HomeTab tab = HomeController::GetInstance()->mLastHOmeTab;
-    if (tab == HomeTab::my && !*UIMyCenterCtr::IsShow)
-        SendMessage(GameCustomEvent::OPEN_MYCENTER_VIEW);
-    else if (tab == HomeTab::newmain && !NewMainController::GetInstance()->IsShown())
-        SendMessage(GameCustomEvent::OPEN_NEW_MAIN);
-}
+// To where the user came from, which is still there below.
+void UIMyMessHaoYou::Btn_BackBtn() { SendMessage(GameCustomEvent::CLOSE_MyMessHaoYou_VIEW); }
 
 // -- The rest of the page ---------------------------------------------------------------------------------
 

@@ -22,6 +22,12 @@ DESCRIBE(MyMessGongNengController, NoticesController)
 
 // -- The list -----------------------------------------------------------------------------------------------
 
+void MyMessGongNengDataModel::SetGuanFangType(int type) {
+    if (type != mType)
+        SendMessage(GameCustomEvent::CLOSE_MyMessGongNeng_VIEW); // which tells the server what was read
+    mType = type;
+}
+
 MyMessGongNengProxy::MyMessGongNengProxy()
     : NoticesProxy(PROTOCOLS::message_messageSystemList, "message_list") {}
 

@@ -106,7 +106,7 @@ private:
 class MyMessGongNengDataModel final : public NoticesDataModel {
     DESCRIBED(MyMessGongNengDataModel)
 
-    void SetGuanFangType(int type) { mType = type; } // before the page is opened
+    void SetGuanFangType(int type); // before the page is opened; one of another kind closes
     int mType = 0; // a MessageMineType: HuoDong, XiTong or GongNeng, which brings rewards
 };
 class MyMessGongNengProxy final : public NoticesProxy {

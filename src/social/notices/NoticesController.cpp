@@ -17,12 +17,6 @@ using brask::uikit::UIManager;
 
 // -- The page -----------------------------------------------------------------------------------------------
 
-void NoticesView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = page_;
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
 void NoticesView::OnCreate() {
     BaseView::OnCreate();
     mFrameObj->FindDeep("Back")->Get<engine::Button>()->clicked.Add({this, &NoticesView::OnHide});
@@ -35,16 +29,13 @@ void NoticesController::Bind(EnumUIView page, Event opens, Event closes, EnumGam
     mProxy = GetProxy(proxy).As<NoticesProxy>();
     BindMsg(opens, {this, &NoticesController::OnOpenView});
     BindMsg(closes, {this, &NoticesController::OnCloseView});
-    BindMsg(Event::OPEN_FriendsHomePage_VIEW, {this, &NoticesController::OnHomePage});
-    BindMsg(Event::CLOSE_FriendsHomePage_VIEW, {this, &NoticesController::ComeBack});
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &NoticesController::OnCloseView});
     Watcher::On(MessageTypes::friendFollow, {this, &NoticesController::OnFollowed});
 }
 
 void NoticesController::OnOpenView() {
-    if (mView)
-        return RenewPage();
-    mView = UIManager::Inst()->PushView(page_).As<NoticesView>();
+    if (!UIManager::Open(mView, page_))
+        RenewPage();
 }
 void NoticesController::RenewPage() {
     if (mView)
@@ -54,19 +45,13 @@ void NoticesController::RenewPage() {
 void NoticesController::OnCloseView() {
     if (!mView)
         return;
-    UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+    UIManager::Close(mView);
     OnClosed();
 }
 void NoticesController::OnClosed() { SendMessage(Event::Home_XiaoXi_TiShi); }
 
-// It lies above all home pages.
-void NoticesController::Show(bool on) {
-    if (mView && mView->Frame())
-        mView->Frame()->SetActive(on);
-}
 void NoticesController::OpenHomePage(const std::string& userId) {
-    FriendsHomePageController::GetInstance()->OpenPageUI(
-        userId, {this, &NoticesController::ComeBack}, false);
+    FriendsHomePageController::GetInstance()->OpenPageUI(userId, {}, false);
 }
 
 // -- Its rows -----------------------------------------------------------------------------------------------

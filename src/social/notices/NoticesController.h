@@ -36,16 +36,16 @@ class NoticesView : public brask::uikit::BaseView {
     DESCRIBED(NoticesView)
     using Event = brask::events::GameCustomEvent;
     NoticesView() = default;
-    NoticesView(const char* page, Event closes) : page_(page), closes_(closes) {}
+    NoticesView(const char* page, Event closes)
+        : BaseView({.mPrefabPath = page,
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}),
+          closes_(closes) {}
 
     void OnCreate() override;
     virtual void OnHide() { SendMessage(closes_); } // the way back was tapped
 
-protected:
-    void ParseViewCfgData() override;
-
 private:
-    const char* page_ = "";
     Event closes_{};
 };
 
@@ -76,9 +76,6 @@ private:
     void Ask(int kind, int page,
              const std::function<void(const List<Shared<NoticeData>>&, int)>& came,
              const Callback<bool>& done);
-    void OnHomePage(const Any&) { Show(false); }
-    void ComeBack() { Show(true); }
-    void Show(bool on);
     void OnFollowed(const std::string& whom, const int& follow);
 
     EnumUIView page_{};

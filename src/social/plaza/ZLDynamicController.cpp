@@ -65,7 +65,8 @@ void ZLDynamicProxy::PostMyselfState(int state_id, const std::string& state_cont
 }
 
 void ZLDynamicProxy::UsetPoke(const std::string& uid) {
-    Ask(PROTOCOLS::userPoke, {{"uid", uid}}, &SharedCall::Ignore, &SharedCall::Ignore, Asking::Quiet);
+    Ask(PROTOCOLS::userPoke, {{"uid", uid}}, &SharedCall::Ignore, &SharedCall::Ignore,
+        Asking::Quiet);
 }
 
 // -- In and out ----------------------------------------------------------------------------------------------------
@@ -97,20 +98,14 @@ void ZLDynamicController::Enter() {
     LandScapeChange::ScreenOrientation(true, {this, open});
 }
 
-void ZLDynamicController::OnOpen() {
-    if (!zLDynamicView)
-        zLDynamicView = UIManager::Inst()->PushView(EnumUIView::ZLDynamicView).As<ZLDynamicView>();
-}
+void ZLDynamicController::OnOpen() { UIManager::Open(zLDynamicView, EnumUIView::ZLDynamicView); }
 
 void ZLDynamicController::Turn(bool isWide) {
     if (zLDynamicView)
         LandScapeChange::ScreenOrientation(isWide);
 }
 
-void ZLDynamicController::Close() {
-    if (zLDynamicView)
-        UIManager::Inst()->CloseView(std::exchange(zLDynamicView, nullptr));
-}
+void ZLDynamicController::Close() { UIManager::Close(zLDynamicView); }
 void ZLDynamicController::Leave() {
     Close();
     HomeController::GetInstance()->BackHomeFromLoading();

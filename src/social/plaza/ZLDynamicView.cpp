@@ -17,11 +17,6 @@
 
 DESCRIBE(ZLDynamicView, brask::uikit::BaseView)
 
-void ZLDynamicView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "QBSystem/QB_Dynamic";
-}
-
 void ZLDynamicView::OnTap(const char* button, const Callback<>& tapped) {
     mFrameObj->FindDeep(button)->Get<engine::Button>()->clicked.Add(tapped);
 }

@@ -11,6 +11,7 @@ class SelfActionSet;
 
 class ZLDynamicView final : public brask::uikit::BaseView {
     DESCRIBED(ZLDynamicView)
+    ZLDynamicView() : BaseView({.mPrefabPath = "QBSystem/QB_Dynamic"}) {}
 
     void ShowCard(const Ref<PersonUserInfoItem>& person); // one's own, or a friend's
     void CloseCard();
@@ -18,9 +19,6 @@ class ZLDynamicView final : public brask::uikit::BaseView {
     void OnCreate() override;
     void OnActive() override;
     void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void OnTap(const char* button, const Callback<>& tapped);

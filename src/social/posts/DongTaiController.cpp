@@ -90,12 +90,8 @@ void DongTaiController::DongTaiToPaiHang(int type, const std::string& album_id) 
 // -- The page ----------------------------------------------------------------------------------------------------
 
 void DongTaiController::OnOpenView(DongTaiType kind) {
-    if (!dongTaiView) {
-        dongTaiView = UIManager::Inst()->PushView(EnumUIView::DongTaiView).As<DongTaiView>();
-        dongTaiView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                                       {this, &DongTaiController::OnViewDestroyHandler});
+    if (UIManager::Open(dongTaiView, EnumUIView::DongTaiView))
         HotEventView();
-    }
     dongTaiView->ChangeTab(kind);
 }
 void DongTaiController::HotEventView() {
@@ -110,7 +106,7 @@ void DongTaiController::ShowOtherDongTai(const std::string& userid) {
 void DongTaiController::CloseDongTai() {
     if (!dongTaiView)
         return;
-    UIManager::Inst()->CloseView(std::exchange(dongTaiView, nullptr));
+    UIManager::Close(dongTaiView);
     Feed()->Statisticsed();
 }
 

@@ -40,7 +40,6 @@ class DongTaiController final : public brask::uikit::BaseController {
     void AllFollowFriend(const std::string& uids); // "12,15"
 
 private:
-    void OnViewDestroyHandler() override { dongTaiView = nullptr; }
     void GetCircleFind(int page, const Callback<Shared<CircleList>>& show,
                        const Callback<>& refused);
 

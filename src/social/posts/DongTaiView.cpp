@@ -25,11 +25,6 @@ static constexpr std::pair<DongTaiType, const char*> tabs[] = {{DongTaiType::Fin
                                                                {DongTaiType::Fujin, "fujinBtn"},
                                                                {DongTaiType::My, "myBtn"}};
 
-void DongTaiView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "UIDongTai";
-}
-
 void DongTaiView::OnCreate() {
     BaseView::OnCreate();
     auto node = [this](const char* name) { return mFrameObj->FindDeep(name); };

@@ -12,15 +12,13 @@ class UserRecommendList;
 
 class DongTaiView final : public brask::uikit::BaseView {
     DESCRIBED(DongTaiView)
+    DongTaiView() : BaseView({.mPrefabPath = "UIDongTai"}) {}
 
     void ChangeTab(DongTaiType dongTaiType, const std::string& userid = "");
     void Reload(DongTaiType dongTaiType); // if it shows that
 
     void OnCreate() override;
     void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void PageBtnClick(DongTaiType kind);

@@ -1,6 +1,5 @@
 #include "social/posts/PinLunPlane.h"
 
-#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/ListRow.h"
 #include "engine/ui/Label.h"
@@ -34,14 +33,6 @@ void PinLunItem::ShowLikes() {
 
 void PinLunItem::CaiClick() { Press(SaidData::Dislike); }
 SaidRow::VoteRequest PinLunItem::HowToVote() const { return pinLunPlane->HowToVote(); }
-
-// The sheet would lie over their page.
-void PinLunItem::ToUserInfo() {
-    if (Said().master->user_id == OwnId())
-        return;
-    pinLunPlane->CloseClick();
-    SaidRow::ToUserInfo();
-}
 
 // -- All of them ---------------------------------------------------------------------------------------------------
 

@@ -23,7 +23,6 @@ private:
     void ShowLikes() override;
     VoteRequest HowToVote() const override;
     void Answer() override {} // that is for the post's own page
-    void ToUserInfo() override;
 
     Ref<PinLunPlane> pinLunPlane;
     Ref<engine::Label> cainum, zhankai; // how many replies there are

@@ -14,8 +14,7 @@ using brask::uikit::UIManager;
 void UIPinLunCtr::Opens(GameCustomEvent message, EnumUIView view) {
     BaseController::Init();
     BindMsg(message, {this, [=, this](const Any& id) {
-                          if (!uIPinLunView)
-                              uIPinLunView = UIManager::Inst()->PushView(view).As<UIPinLunView>();
+                          UIManager::Open(uIPinLunView, view);
                           Watcher::Dispatch(PinLunId, id.As<std::string>());
                       }});
     Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
@@ -23,16 +22,6 @@ void UIPinLunCtr::Opens(GameCustomEvent message, EnumUIView view) {
                      if (uIPinLunView)
                          UIManager::Inst()->CloseView(uIPinLunView);
                  }});
-}
-
-void UIPinLunView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "PinLun/PinLun";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-void UIPinLunView2::ParseViewCfgData() {
-    UIPinLunView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "PinLun/PinLun2";
 }
 
 void UIPinLunView::OnCreate() {

@@ -12,17 +12,14 @@
 class UIPinLunView : public brask::uikit::BaseView {
 public:
     DESCRIBED(UIPinLunView)
+    explicit UIPinLunView(const char* page = "PinLun/PinLun")
+        : BaseView({.mPrefabPath = page, .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 };
 class UIPinLunView2 final : public UIPinLunView {
     DESCRIBED(UIPinLunView2)
-
-protected:
-    void ParseViewCfgData() override;
+    UIPinLunView2() : UIPinLunView("PinLun/PinLun2") {}
 };
 
 class UIPinLunCtr : public brask::uikit::BaseController {

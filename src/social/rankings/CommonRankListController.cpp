@@ -47,11 +47,6 @@ Shared<RankView> CommonRankListDataModel::OwnEntry(int kind, const Json& rank) {
 
 // -- The page ------------------------------------------------------------------------------------------------------
 
-void CommonRankListView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "RankingList/RankingList";
-}
-
 void CommonRankListView::OnCreate() {
     BaseView::OnCreate();
     mFrameObj->Find("Top/Back")
@@ -67,12 +62,9 @@ void CommonRankListController::Init() {
 
 void CommonRankListController::Open(const Any& contest) {
     auto parts = engine::Split(contest.As<std::string>(), "+");
-    if (!commonRankListView)
-        commonRankListView =
-            UIManager::Inst()->PushView(EnumUIView::CommonRankListView).As<CommonRankListView>();
+    UIManager::Open(commonRankListView, EnumUIView::CommonRankListView);
     if (!commonRankListView)
         return;
-    commonRankListView->ParentHolder()->SetLastSibling(); // somebody's page may lie over it
     int kind = parts[0] == "0"   ? RankView::Scene
                : parts[0] == "1" ? RankView::Mould
                                  : RankView::Video;
@@ -80,7 +72,4 @@ void CommonRankListController::Open(const Any& contest) {
                                                                  parts.size() > 1 ? parts[1] : "");
 }
 
-void CommonRankListController::Close() {
-    if (commonRankListView)
-        UIManager::Inst()->CloseView(std::exchange(commonRankListView, nullptr));
-}
+void CommonRankListController::Close() { UIManager::Close(commonRankListView); }

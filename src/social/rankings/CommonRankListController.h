@@ -24,11 +24,9 @@ class CommonRankListProxy final : public brask::uikit::BaseProxy {
 
 class CommonRankListView final : public brask::uikit::BaseView {
     DESCRIBED(CommonRankListView)
+    CommonRankListView() : BaseView({.mPrefabPath = "RankingList/RankingList"}) {}
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class CommonRankListController final : public brask::uikit::BaseController {

@@ -23,19 +23,9 @@ DESCRIBE(UiOptionPicQView, brask::uikit::BaseView)
 
 using brask::uikit::UIManager;
 
-void OptionController::Open(EnumUIView page) {
-    if (view)
-        return;
-    view = UIManager::Inst()->PushView(page).As<brask::uikit::BaseView>();
-    if (view)
-        view->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                                {this, &OptionController::OnViewDestroyHandler});
-}
+void OptionController::Open(EnumUIView page) { UIManager::Open(view, page); }
 
-void OptionController::OnCloseView() {
-    if (view)
-        UIManager::Inst()->CloseView(std::exchange(view, nullptr));
-}
+void OptionController::OnCloseView() { UIManager::Close(view); }
 
 void UIOptionCtr::Init() {
     BindMsg(Event::OPEN_UIOPTION_VIEW, {this, &UIOptionCtr::OnOpenView});
@@ -90,33 +80,12 @@ void OptionNewUserPicCtr::Init() {
             {this, [this] { SendMessage(Event::CLOSE_UIOPTION_UserPic_VIEW); }});
 }
 
-void UIOptionNewView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Option/OptionView";
-}
 void UIOptionNewView::OnCreate() {
     BaseView::OnCreate();
     Frame()->Get<OptionVIew>()->Init();
 }
 
-void UIOptionLanguageView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Option/OptionLanguageView";
-}
 void UIOptionLanguageView::OnCreate() {
     BaseView::OnCreate();
     Frame()->Get<OptionLanguageView>()->CreateLanguageItem();
-}
-
-void UiOptionPicQView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Option/OptionPicQView";
-}
-void UIOptionUserView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Option/OptionUserView";
-}
-void UIOptionUserPicView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Option/OptionUserPicView";
 }

@@ -17,7 +17,6 @@ protected:
     Ref<brask::uikit::BaseView> view;
 
 private:
-    void OnViewDestroyHandler() override { view = nullptr; }
 };
 
 class UIOptionCtr final : public OptionController {
@@ -71,39 +70,29 @@ class OptionNewUserPicCtr final : public OptionController {
 
 class UIOptionNewView final : public brask::uikit::BaseView {
     DESCRIBED(UIOptionNewView)
+    UIOptionNewView() : BaseView({.mPrefabPath = "Option/OptionView"}) {}
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class UIOptionLanguageView final : public brask::uikit::BaseView {
     DESCRIBED(UIOptionLanguageView)
+    UIOptionLanguageView() : BaseView({.mPrefabPath = "Option/OptionLanguageView"}) {}
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class UiOptionPicQView final : public brask::uikit::BaseView {
     DESCRIBED(UiOptionPicQView)
-
-protected:
-    void ParseViewCfgData() override;
+    UiOptionPicQView() : BaseView({.mPrefabPath = "Option/OptionPicQView"}) {}
 };
 
 class UIOptionUserView final : public brask::uikit::BaseView {
     DESCRIBED(UIOptionUserView)
-
-protected:
-    void ParseViewCfgData() override;
+    UIOptionUserView() : BaseView({.mPrefabPath = "Option/OptionUserView"}) {}
 };
 
 class UIOptionUserPicView : public brask::uikit::BaseView {
     DESCRIBED(UIOptionUserPicView)
-
-protected:
-    void ParseViewCfgData() override;
+    UIOptionUserPicView() : BaseView({.mPrefabPath = "Option/OptionUserPicView"}) {}
 };
 
 class OptionNewUserPicView final : public UIOptionUserPicView {

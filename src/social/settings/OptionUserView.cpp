@@ -15,7 +15,8 @@
 DESCRIBE(OptionUserView, Behaviour,
          FIELDS(txt_nickName, txt_birth, txt_location, Woman, Man, timePicker, LocationPicker,
                 Voice),
-         METHODS(BackFun, ChoosePicture, ChangeNameViewOpen, ChooseBirthViewOpen, changeLocation))
+         METHODS(BackFun, ChoosePicture, ChangeNameViewOpen, ChooseBirthViewOpen, changeLocation,
+                 ChooseInterests))
 
 static Shared<MainAccountData::UserBase> Account() {
     auto account = MainAccountData::Instance();
@@ -100,6 +101,8 @@ void OptionUserView::ChooseBirthViewOpen() {
 }
 
 void OptionUserView::changeLocation() { LocationPicker->ThisNode().SetActive(true); }
+
+void OptionUserView::ChooseInterests() { SendMessage(GameCustomEvent::OPEN_INTEREST_VIEW, Any()); }
 
 // This page stays below it.
 void OptionUserView::ChoosePicture() {

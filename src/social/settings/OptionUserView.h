@@ -21,6 +21,7 @@ class OptionUserView final : public Behaviour {
     void ChangeNameViewOpen();
     void ChooseBirthViewOpen();
     void changeLocation();
+    void ChooseInterests();
 
     void FirstRun() override;
     void Destroyed() override;

@@ -92,14 +92,15 @@ void SystemProxy::UpdataUserMould(const std::string& mould_id, const Callback<bo
     AskForLook(PROTOCOLS::mouldUse, mould_id, "应用成功", "应用失败", done);
 }
 
-void SystemProxy::UserMouldList(const Callback<List<Shared<GETMouldData>>>& done) {
+void SystemProxy::UserMouldList(const Callback<List<Shared<GETMouldData>>>& done,
+                                const Callback<>& refused) {
     auto sort = [done](List<Shared<GETMouldData>> looks) {
         std::ranges::sort(looks, std::greater(),
                           [](const auto& look) { return engine::ToInt(look->mould_status); });
         done(looks);
     };
     Ask(PROTOCOLS::mouldUser, {}, Read("mould_list", Callback<List<Shared<GETMouldData>>>(sort)),
-        &SharedCall::Ignore);
+        [refused](const Json&) { refused(); });
 }
 
 void SystemProxy::GetAppointImage(const std::string& mould_id, const Callback<Text>& done) {

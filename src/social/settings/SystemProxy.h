@@ -35,7 +35,8 @@ class SystemProxy final : public brask::uikit::BaseProxy {
     void MouldDelete(const std::string& mould_id, const Callback<bool>& done);
     void UpdataUserMould(const std::string& mould_id, const Callback<bool>& done); // wears it
     static void
-    UserMouldList(const Callback<List<Shared<GETMouldData>>>& done); // the worn one first
+    UserMouldList(const Callback<List<Shared<GETMouldData>>>& done, // the worn one first
+                  const Callback<>& refused = {});
     void GetAppointImage(const std::string& mould_id, const Callback<Text>& done); // what it wears
     void GetAlbumList(const Callback<List<std::string>>& done); // the addresses of its pictures
 

@@ -1,10 +1,9 @@
 #include "social/settings/SystemSetingController.h"
 
-#include "config/GameDefine.h"
 #include "engine/controls/Button.h"
-#include "hub/HomeTab.h"
 #include "social/settings/SetImageCard.h"
 #include "social/settings/SystemProxy.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -22,24 +21,18 @@ void SystemSetingController::Init() {
 void SystemSetingController::Open() {
     if (!gETMouldDatas.empty())
         return ShowCards();
-    SystemProxy::UserMouldList({this, [this](const List<Shared<GETMouldData>>& looks) {
+    SystemProxy::UserMouldList({this,
+                                [this](const List<Shared<GETMouldData>>& looks) {
                                     gETMouldDatas = looks;
                                     ShowCards();
-                                }});
+                                }},
+                               [] { Toast("加载失败"); });
 }
 
 void SystemSetingController::ShowCards() {
-    if (!systemSetingView)
-        systemSetingView =
-            UIManager::Inst()->PushView(EnumUIView::SystemSetingView).As<SystemSetingView>();
+    UIManager::Open(systemSetingView, EnumUIView::SystemSetingView);
     if (systemSetingView)
         systemSetingView->Frame()->Get<SetImageCard>()->Enter();
-}
-
-void SystemSetingView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "SystemSeting/Seting";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
 }
 
 void SystemSetingView::OnCreate() {
@@ -50,8 +43,5 @@ void SystemSetingView::OnCreate() {
 }
 
 void SystemSetingView::Leave() {
-    SystemSetingController::Instance()->systemSetingView = nullptr;
-    ::SendMessage(GameCustomEvent::OPEN_HOME_VIEW_FIRST,
-                  GameDefine::ISUSERNEWMAIN ? HomeTab::newmain : HomeTab::home);
-    UIManager::Inst()->CloseView(this);
+    UIManager::Close(SystemSetingController::Instance()->systemSetingView);
 }

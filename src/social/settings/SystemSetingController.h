@@ -10,12 +10,13 @@ class GETMouldData;
 
 class SystemSetingView final : public brask::uikit::BaseView {
     DESCRIBED(SystemSetingView)
+    SystemSetingView()
+        : BaseView({.mPrefabPath = "SystemSeting/Seting",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCovers = Covers::Pages}) {}
 
     void OnCreate() override;
-    void Leave(); // for the hub
-
-protected:
-    void ParseViewCfgData() override;
+    void Leave();
 };
 
 class SystemSetingController final : public brask::uikit::BaseController {

@@ -57,11 +57,19 @@ void HintBillboard::Show(const std::string& titile, const std::string& content,
         dialog->Ask({titile, content, sureText, cancelText, action, isshow, alpha, planColor});
 }
 
-void HintBillboard::TakeBack(const Callback<bool>& action) {
+Ref<HintBillboard> HintBillboard::Shared() {
     auto root = UIManager::Inst()->FindRootCanvasNode(UILayer::Popup);
     auto node = root ? root->Find(SharedDialog) : nullptr;
-    auto dialog = node ? node->Get<HintBillboard>() : nullptr;
-    if (dialog && dialog->OkOrFalse == action) {
+    return node ? node->Get<HintBillboard>() : nullptr;
+}
+
+void HintBillboard::TakeBack(const Callback<bool>& action) {
+    if (auto dialog = Shared(); dialog && dialog->OkOrFalse == action)
+        TakeBack();
+}
+
+void HintBillboard::TakeBack() {
+    if (auto dialog = Shared()) {
         dialog->OkOrFalse = {};
         dialog->Group_Hide();
     }

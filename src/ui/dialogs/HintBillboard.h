@@ -41,6 +41,7 @@ class HintBillboard final : public AnimatorEditor::AddGroupBase {
 
     // Whoever asked doesn't want to know any more. Does nothing once another question has taken its place.
     static void TakeBack(const Callback<bool>& action);
+    static void TakeBack(); // whoever was asked is elsewhere by now
 
     void Created() override;
     void OnSure();
@@ -56,6 +57,7 @@ private:
     };
     static Ref<HintBillboard> Make(const Ref<Node>& parent, const std::string& name);
     static Ref<HintBillboard> FindOrMake(const Ref<Node>& parent);
+    static Ref<HintBillboard> Shared();
     void Ask(const Question& question);
     void Close();
 

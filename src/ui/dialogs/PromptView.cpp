@@ -4,12 +4,6 @@
 
 DESCRIBE(PromptView, brask::uikit::BaseView)
 
-void PromptView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "PersonCenter/PromptView";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void PromptView::OnCreate() {
     BaseView::OnCreate();
     mform = mFrameObj->Get<PromptForm>();

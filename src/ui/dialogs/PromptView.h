@@ -7,6 +7,8 @@ class PromptForm;
 
 class PromptView final : public brask::uikit::BaseView {
     DESCRIBED(PromptView)
+    PromptView()
+        : BaseView({.mPrefabPath = "PersonCenter/PromptView", .mRootNodeLayer = UILayer::Popup}) {}
 
     void ShowPromp(const std::string& message, const Callback<>& callback);
     void ShowPromp(const std::string& message, float speed, const Callback<>& callback);
@@ -14,9 +16,6 @@ class PromptView final : public brask::uikit::BaseView {
 
     void OnCreate() override;
     void OnActive() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     Ref<PromptForm> mform;

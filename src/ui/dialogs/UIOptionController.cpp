@@ -14,6 +14,7 @@ using brask::uikit::UIManager;
 
 void UIOptionController::Init() {
     BaseController::Init();
+    instance = this;
     BindMsg(GameCustomEvent::OPEN_OPTION_VIEW, {this, &UIOptionController::OnOpenOptionView});
 }
 
@@ -22,11 +23,7 @@ void UIOptionController::OnOpenOptionView(const Any& question) {
     if (!data)
         return Log::Warning("a question without its texts");
     mOptionViewData = data;
-    if (!mOptionView) {
-        mOptionView =
-            UIManager::Inst()->PushView(EnumUIView::UIOptionView).As<brask::uikit::BaseView>();
-        if (!mOptionView)
-            return;
+    if (UIManager::Open(mOptionView, EnumUIView::UIOptionView)) {
         auto answers = [this](const char* button, bool yes) {
             mOptionView->Frame()->FindDeep(button)->Get<engine::Button>()->clicked.Add(
                 {this, [this, yes] { OnAnswer(yes); }});
@@ -47,16 +44,16 @@ void UIOptionController::OnOpenOptionView(const Any& question) {
     show("cancellevelBtn", data->cancelText);
 }
 
-// Whoever hears it may ask the next question.
-void UIOptionController::OnAnswer(bool yes) {
-    if (mOptionView)
-        UIManager::Inst()->CloseView(std::exchange(mOptionView, nullptr));
-    if (auto data = std::exchange(mOptionViewData, nullptr))
-        data->action(yes);
+void UIOptionController::TakeBack(const Callback<bool>& action) {
+    if (!instance || !instance->mOptionViewData || instance->mOptionViewData->action != action)
+        return;
+    instance->mOptionViewData = nullptr;
+    UIManager::Close(instance->mOptionView);
 }
 
-void UIOptionView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Common/UIOption";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
+// Whoever hears it may ask the next question.
+void UIOptionController::OnAnswer(bool yes) {
+    UIManager::Close(mOptionView);
+    if (auto data = std::exchange(mOptionViewData, nullptr))
+        data->action(yes);
 }

@@ -21,18 +21,20 @@ class UIOptionController final : public brask::uikit::BaseController {
     DESCRIBED(UIOptionController)
 
     void Init() override;
+    // Whoever asked doesn't want to know any more. Does nothing once another question has taken its place.
+    static void TakeBack(const Callback<bool>& action);
 
 private:
     void OnOpenOptionView(const Any& question);
     void OnAnswer(bool yes);
 
+    static inline Ref<UIOptionController> instance;
     Ref<brask::uikit::BaseView> mOptionView;
     Shared<CommonOptionViewData> mOptionViewData;
 };
 
 class UIOptionView final : public brask::uikit::BaseView {
     DESCRIBED(UIOptionView)
-
-protected:
-    void ParseViewCfgData() override;
+    UIOptionView()
+        : BaseView({.mPrefabPath = "Common/UIOption", .mRootNodeLayer = UILayer::Popup}) {}
 };

@@ -28,16 +28,8 @@ void UITipsCtr::OnOpenView(const Any& thing) {
     if (uITipsView)
         uITipsView->SetData(texts[0], texts[1], texts[2]);
 }
-void UITipsCtr::OnCloseView() {
-    if (uITipsView)
-        UIManager::Inst()->CloseView(std::exchange(uITipsView, nullptr));
-}
+void UITipsCtr::OnCloseView() { UIManager::Close(uITipsView); }
 
-void UITipsView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Common/Tips";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-}
 void UITipsView::OnCreate() {
     BaseView::OnCreate();
     for (const char* name : {"Close", "Behind"})

@@ -6,12 +6,10 @@
 
 class UITipsView final : public brask::uikit::BaseView {
     DESCRIBED(UITipsView)
+    UITipsView() : BaseView({.mPrefabPath = "Common/Tips", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
     void SetData(const std::string& icon_url, const std::string& name, const std::string& desc);
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class UITipsCtr final : public brask::uikit::BaseController {

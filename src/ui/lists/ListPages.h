@@ -17,6 +17,18 @@ struct ListPages {
             if (row && std::ranges::none_of(
                            rows, [&](const auto& known) { return (*known).*id == (*row).*id; }))
                 rows.push_back(row);
-        isComplete = rows.size() == before || int(rows.size()) >= total;
+        const bool isNew = !std::exchange(isDueAgain_, false);
+        isComplete = (isNew && rows.size() == before) || int(rows.size()) - gone_ >= total;
     }
+
+    // The server's list has lost a row. Those behind it have moved up, so the next one is on the page that came last.
+    void Shrink(int stillShown = 0) {
+        gone_ += stillShown;
+        if (page > 0 && !std::exchange(isDueAgain_, true))
+            --page;
+    }
+
+private:
+    bool isDueAgain_ = false;
+    int gone_ = 0; // rows that still show here
 };

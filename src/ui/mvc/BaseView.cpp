@@ -46,7 +46,6 @@ void BaseView::Init() {
         auto id = ParseEnum<EnumUIView>(mViewName);
         mIntViewId = id ? int(*id) : HotUpdateScripts::ViewIdOf(mViewName);
     }
-    mViewCfgData = {};
     ParseViewCfgData();
     if (!mViewCfgData.mIsChildView) {
         mParentHolder = GetParentHolder(-1);
@@ -128,6 +127,14 @@ void BaseView::TellAnalytics(bool entering) {
 void BaseView::Show(const Any& data) {
     KeepMemory keep;
     mIsShowed = true;
+    keepers_.clear();
+    if (hasAppeared_ && mParentHolder && !mParentHolder->IsSwitchedOn())
+        MakeRoom();
+    Appear(data);
+}
+
+void BaseView::Appear(const Any& data) {
+    hasAppeared_ = true;
     TellAnalytics(true);
     bool appears = mParentHolder && !mParentHolder->IsSwitchedOn();
     if (appears)
@@ -150,6 +157,11 @@ void BaseView::Tell(const std::function<void()>& hook) {
 void BaseView::Hide() {
     KeepMemory keep;
     mIsShowed = false;
+    Vanish();
+    below_.Show();
+}
+
+void BaseView::Vanish() {
     TellAnalytics(false);
     if (!mParentHolder || !mParentHolder->IsSwitchedOn())
         return;
@@ -158,6 +170,31 @@ void BaseView::Hide() {
     for (const auto& child : std::vector(mListChildView))
         if (child)
             child->Hide();
+}
+
+void BaseView::MakeRoom() {
+    if (mViewCfgData.mCovers == Covers::Pages)
+        below_.Hide({EnumUIView::HomeView});
+}
+
+bool BaseView::KeepAway(const HiddenPages& by) {
+    if (!mIsShowed || &by == &below_ || std::ranges::count(keepers_, &by) > 0)
+        return false;
+    KeepMemory keep;
+    keepers_.push_back(&by);
+    if (keepers_.size() == 1)
+        Vanish();
+    return true;
+}
+
+void BaseView::LetBack(const HiddenPages& by) {
+    if (!std::erase(keepers_, &by) || !keepers_.empty() || !mIsShowed)
+        return;
+    KeepMemory keep;
+    const int place = mParentHolder ? mParentHolder->SiblingIndex() : 0;
+    Appear();
+    if (mParentHolder) // some, like the hub's tabs, come over all others when they show
+        mParentHolder->SetSiblingIndex(place);
 }
 
 void BaseView::Close() {
@@ -170,6 +207,7 @@ void BaseView::Close() {
         if (child)
             child->Close();
     Tell([this] { OnDestroy(); });
+    below_.Show();
     ForgetBindings();
     Destroy(mParentHolder);
     if (mFrameObj) {
@@ -186,6 +224,7 @@ void BaseView::Close() {
 void BaseView::Release() {
     KeepMemory keep;
     mListChildView.clear();
+    below_.Show();
     ForgetBindings();
     Destroy(mParentHolder);
     Destroy(mFrameObj);

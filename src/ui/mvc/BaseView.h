@@ -1,15 +1,13 @@
 // BaseView: the base of every view, which owns one page of UI. UIManager loads the page's template
 // (the frame) and hangs it under the view's holder.
 //
-//   void ShopView::ParseViewCfgData() {
-//       BaseView::ParseViewCfgData();
-//       ViewCfgData().mPrefabPath = "Shop/UIShop";
-//   }
+//   ShopView() : BaseView({.mPrefabPath = "Shop/UIShop", .mCovers = Covers::Pages}) {}
 #pragma once
 
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/IView.h"
 #include "ui/mvc/ViewCfgTemplate.h"
+#include "ui/stack/HiddenPages.h"
 
 namespace brask::uikit {
 
@@ -20,6 +18,7 @@ class BaseView : public Object, public IView {
     DESCRIBED(BaseView)
 
     BaseView() = default;
+    explicit BaseView(ViewCfgTemplate page) : mViewCfgData(std::move(page)) {}
     // For views of the hot-update scripts, which call Init themselves.
     explicit BaseView(std::string viewName) : mViewName(std::move(viewName)), isScript_(true) {}
 
@@ -41,7 +40,7 @@ class BaseView : public Object, public IView {
     void Close() final; // from then on, references to the view read none; its nodes go soon
 
     Ref<Node> ParentHolder() const final { return mParentHolder; }
-    bool IsShow() const final { return mIsShowed; }
+    bool IsShow() const final { return mIsShowed && keepers_.empty(); }
     std::string ViewName() const final { return mViewName; }
     int IntViewId() const final { return mIntViewId; }
     bool IsUICreated() const final { return mIsUICreated; }
@@ -70,9 +69,15 @@ class BaseView : public Object, public IView {
     void SetUIFrame(const Ref<Node>& frame);
     void SetUIFrame(const Ref<Node>& frame, bool deActiveFirst); // of a child view
     void SetFrameParentNode(const Ref<Node>& parentNode);
+    // As mCovers says. Before the template loads, since both pages may want the one stage.
+    void MakeRoom();
+
+    // -- For HiddenPages -----------------------------------------------------------------------------
+    bool KeepAway(const HiddenPages& by); // false when it is hidden anyway, and for its own one
+    void LetBack(const HiddenPages& by);
 
 protected:
-    virtual void ParseViewCfgData() {}
+    virtual void ParseViewCfgData() {} // for what is known only at run time
     virtual void OnCreateComplete();
     virtual void InitUserGuideConfig();
     virtual void InitUserGuideConfigOn();
@@ -84,7 +89,7 @@ protected:
     void Constructed() override;
 
     std::string mViewName;
-    bool mIsShowed = false;
+    bool mIsShowed = false; // as its owner wants it
     bool mIsUICreated = false;
     int mIntViewId = -1;
     std::vector<Ref<IView>> mListChildView;
@@ -101,8 +106,13 @@ private:
     void ForgetBindings();
     void Tell(const std::function<void()>& hook);
     void TellAnalytics(bool entering);
+    void Appear(const Any& data = {});
+    void Vanish();
     bool isScript_ = false;
     bool isClosing_ = false;
+    bool hasAppeared_ = false;
+    std::vector<const HiddenPages*> keepers_;
+    HiddenPages below_;
 };
 
 } // namespace brask::uikit

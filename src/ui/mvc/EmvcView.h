@@ -15,6 +15,7 @@ class EmvcView final : public Object {
     void CloseView(EnumId viewId) { CloseView(GetView(viewId)); }
 
     Ref<IView> GetView(EnumId viewId) const; // among the shown ones
+    const std::vector<Ref<IView>>& Shown() const { return mListShow; } // hidden ones too, unless popped
     Ref<IView> GetCurrentView() const { return mCurrentFocusView; }
     int GetCurrentViewId() const { return mCurrentFocusView ? mCurrentFocusView->IntViewId() : -1; }
     bool IsShowView(EnumId viewId) const { return bool(GetView(viewId)); }

@@ -17,6 +17,9 @@ struct UISortLayerEnum {
     static constexpr const char* SortLayer4 = "UILayerTop";
 };
 
+// What stays away while a page shows. Pages: all but the hub's tabs.
+enum class Covers { Nothing, Pages };
+
 namespace brask::uikit {
 
 struct ViewCfgTemplate {
@@ -27,6 +30,7 @@ struct ViewCfgTemplate {
     bool mIsCanvas = true;
     std::string mCanvasSortLayer = UISortLayerEnum::SortLayer1;
     bool mIsMainUI = false;
+    Covers mCovers = Covers::Nothing;
 
     void Release();
 };

@@ -9,6 +9,7 @@ class CanvasGroup;
 
 class AddCanvasGroupBase : public brask::uikit::BaseView {
     DESCRIBED(AddCanvasGroupBase)
+    using BaseView::BaseView;
 
     void OnCreate() override;
     virtual void Group_Hide(); // touches pass through at once

@@ -1,4 +1,4 @@
-// PageListPanel: a panel that grows page by page: whoever pulls it up beyond its end asks for the next one.
+// PageListPanel: a panel that grows page by page: near its end it asks for the next one.
 #pragma once
 
 #include "ui/older/BaseListPanel.h"
@@ -18,9 +18,4 @@ class PageListPanel : public BaseListPanel {
     int CurPageSize = 1;
 
     void Created() override;
-
-private:
-    void OnMoved(const Vector2& position);
-
-    bool hasAsked_ = false; // in this drag
 };

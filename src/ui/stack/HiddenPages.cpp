@@ -1,31 +1,71 @@
 #include "ui/stack/HiddenPages.h"
 
+#include "engine/base/Ending.h"
+#include "engine/scene/Frame.h"
 #include "ui/mvc/BaseView.h"
 #include "ui/mvc/Emvc.h"
+#include "ui/stack/UIManager.h"
+
+using brask::uikit::BaseView;
+using brask::uikit::Emvc;
+using brask::uikit::UIManager;
+
+namespace {
+
+// They end by themselves, and hidden they never would.
+constexpr EnumUIView passing[] = {EnumUIView::LoadView,       EnumUIView::LoadJumpView,
+                                  EnumUIView::PromptView,     EnumUIView::UINoticeView,
+                                  EnumUIView::UIGiftSendView, EnumUIView::MyMessNewsFeedView};
+
+PerWorld<int> buttonsTaken;
+
+bool IsOneOf(const BaseView& page, std::span<const EnumUIView> ids) {
+    return std::ranges::count(ids, page.IntViewId(), [](auto id) { return int(id); }) > 0;
+}
+
+} // namespace
+
+std::vector<Ref<BaseView>> HiddenPages::Others(std::initializer_list<EnumUIView> but) {
+    std::vector<Ref<BaseView>> others;
+    for (const auto& view : Emvc::Inst()->ViewMgr()->Shown())
+        if (auto page = view.As<BaseView>();
+            page && page->ViewCfgData().mRootNodeLayer != UILayer::System &&
+            !IsOneOf(*page, passing) && !IsOneOf(*page, but))
+            others.push_back(page);
+    return others;
+}
 
 void HiddenPages::Hide(std::initializer_list<EnumUIView> but) {
-    for (const auto& [id, name] : NamesOf(EnumUIView()).Values()) {
-        auto page =
-            brask::uikit::Emvc::Inst()->ViewMgr()->GetView(int(id)).As<brask::uikit::BaseView>();
-        if (!page || !page->IsShow() || page->ViewCfgData().mRootNodeLayer == UILayer::System ||
-            EnumUIView(id) == EnumUIView::LoadView ||
-            std::ranges::find(but, EnumUIView(id)) != but.end())
-            continue;
-        page->Hide();
-        pages_.push_back(page);
-    }
-    std::erase_if(pages_, [](const auto& page) { return !page; }); // closed since
-    std::ranges::sort(pages_, {}, [](const auto& page) {
-        return page->ParentHolder() ? page->ParentHolder()->SiblingIndex() : 0;
-    });
+    for (const auto& page : Others(but))
+        if (page && page->KeepAway(*this))
+            pages_.push_back(page);
+}
+
+void HiddenPages::HideTabs() {
+    auto tabs = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::HomeView).As<BaseView>();
+    if (tabs && tabs->KeepAway(*this))
+        pages_.push_back(tabs);
+}
+
+void HiddenPages::HideButtons() {
+    if (buttons_)
+        return;
+    buttons_ = UIManager::Inst()->FindRootCanvasNode(UILayer::Default);
+    if (buttons_ && ++*buttonsTaken == 1)
+        UIManager::Inst()->SetUIRootCanvasActive(false, {.ugui = false, .root = true});
 }
 
 void HiddenPages::Show() {
-    auto pages = std::exchange(pages_, {});
-    std::erase_if(pages, [](const auto& page) { return !page; });
-    for (const auto& page : pages)
-        page->Show();
-    for (const auto& page : pages) // some, like the hub's tabs, come over all others when they show
-        if (page && page->ParentHolder())
-            page->ParentHolder()->SetLastSibling();
+    if (engine::IsEverythingEnding())
+        return;
+    if (std::exchange(buttons_, nullptr) && --*buttonsTaken == 0)
+        UIManager::Inst()->SetUIRootCanvasActive(true, {.ugui = false, .root = true});
+    for (const auto& page : std::exchange(pages_, {})) {
+        if (!page)
+            continue;
+        // When all pages end, none may flare up. An error of one mustn't keep the others away.
+        const auto& shown = Emvc::Inst()->ViewMgr()->Shown();
+        if (std::ranges::find(shown, page) != shown.end())
+            engine::Guarded("showing " + page->ViewName(), [&] { page->LetBack(*this); });
+    }
 }

@@ -1,14 +1,34 @@
-// HiddenPages: pages that make room while something takes the whole screen, and come back as they were.
+// HiddenPages: a token for whoever needs room. What showed when it was taken shows again, at its old place, once nobody
+// holds one over it, unless its owner has hidden it meanwhile. Whoever shows a page himself gets it at once.
+//
+//   tabs_.HideTabs(); // the post takes the whole screen
+//   tabs_.Show();     // it closes; with its owner at the latest
 #pragma once
 
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/IView.h"
 
+namespace brask::uikit {
+class BaseView;
+}
+
 class HiddenPages {
 public:
-    void Hide(std::initializer_list<EnumUIView> but = {}); // all that show
-    void Show();                                           // those of them that are still there
+    HiddenPages() = default;
+    HiddenPages(const HiddenPages&) = delete;
+    HiddenPages& operator=(const HiddenPages&) = delete;
+    ~HiddenPages() { Show(); }
+
+    void Hide(std::initializer_list<EnumUIView> but =
+                  {});  // all pages but these and what passes by itself
+    void HideTabs();    // the hub's
+    void HideButtons(); // the lowest layer, which goes on: a room's buttons
+    void Show();
+
+    static std::vector<Ref<brask::uikit::BaseView>>
+    Others(std::initializer_list<EnumUIView> but); // that Hide takes
 
 private:
-    std::vector<Ref<brask::uikit::IView>> pages_;
+    std::vector<Ref<brask::uikit::BaseView>> pages_;
+    Ref<Node> buttons_; // their layer
 };

@@ -52,7 +52,7 @@ Ref<BaseView> UIManager::CreateView(int viewId) const {
     return view;
 }
 
-void UIManager::Open(const Ref<BaseView>& view, const std::function<void(const Ref<Node>&)>& show) {
+void UIManager::Load(const Ref<BaseView>& view, const std::function<void(const Ref<Node>&)>& show) {
     auto loaded = [&](const Any& instance, const Any&) {
         Ref<Node> frame = instance.TryAs<Ref<Node>>().value_or(Ref<Node>());
         if (!frame)
@@ -73,11 +73,22 @@ Ref<IView> UIManager::PushView(EnumId viewId) {
     auto view = CreateView(viewId);
     if (!view)
         return {};
-    Open(view, [&](const Ref<Node>& frame) {
+    view->MakeRoom();
+    Load(view, [&](const Ref<Node>& frame) {
         view->SetUIFrame(frame);
         Emvc::Inst()->ViewMgr()->PushView(view);
     });
     return view;
+}
+
+void UIManager::BringBack(const Ref<IView>& view) {
+    if (auto page = view.As<BaseView>(); page && page->Frame()) {
+        page->Frame()->SetActive(true); // some controllers switch only that off
+        page->MakeRoom();
+    }
+    if (auto holder = view->ParentHolder())
+        holder->SetLastSibling();
+    Emvc::Inst()->ViewMgr()->PushView(view);
 }
 
 Ref<IView> UIManager::CreateAndAddChildView(EnumId childViewId, const Ref<IView>& ParentView,
@@ -85,7 +96,7 @@ Ref<IView> UIManager::CreateAndAddChildView(EnumId childViewId, const Ref<IView>
     auto child = CreateView(childViewId);
     if (!child)
         return {};
-    Open(child, [&](const Ref<Node>& frame) {
+    Load(child, [&](const Ref<Node>& frame) {
         child->SetUIFrame(frame, false);
         child->SetFrameParentNode(parentNode ? parentNode : ParentView->ParentHolder());
         if (ParentView)

@@ -1,6 +1,7 @@
 // UIManager: makes views from their ids, has their templates loaded, and knows the four UI roots.
 //
-//   Ref<IView> view = UIManager::Inst()->PushView(EnumUIView::ShopView);
+//   UIManager::Open(mView, EnumUIView::ShopView);
+//   UIManager::Close(mView);
 #pragma once
 
 #include "ui/mvc/IView.h"
@@ -35,6 +36,21 @@ class UIManager final : public Object {
 
     static Ref<UIManager> Inst();
 
+    // What `view` holds comes back, in front of its layer, whoever has hidden it; else it is made. True when it is new.
+    template <class V>
+    static bool Open(Ref<V>& view, EnumId viewId) {
+        if (view) {
+            BringBack(view);
+            return false;
+        }
+        view = Inst()->PushView(viewId).template As<V>();
+        return bool(view);
+    }
+    template <class V>
+    static void Close(Ref<V>& view) { // none: nothing happens
+        Inst()->CloseView(std::exchange(view, nullptr));
+    }
+
     // Every call makes a new view, which is shown when this returns. None when there is no class
     // for the id; a view without its template never shows.
     Ref<IView> PushView(EnumId viewId);
@@ -60,7 +76,8 @@ private:
     Ref<BaseView> CreateView(int viewId) const;
     // Loads the page and has it shown before it returns. Without its template, or when that fails,
     // the view ends.
-    static void Open(const Ref<BaseView>& view, const std::function<void(const Ref<Node>&)>& show);
+    static void Load(const Ref<BaseView>& view, const std::function<void(const Ref<Node>&)>& show);
+    static void BringBack(const Ref<IView>& view);
 
     static inline Ref<UIManager> mInst;
     Ref<Node> mRootNodeUGUI;

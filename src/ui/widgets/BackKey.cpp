@@ -6,7 +6,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
 
-DESCRIBE(BackKey, Behaviour)
+DESCRIBE(BackKey, Behaviour, FIELDS(passes))
 
 using engine::Pointers;
 
@@ -23,9 +23,15 @@ static bool IsPressed() {
 void BackKey::PerFrame() {
     if (marks_->front() != this || *wasTyping_ || !IsPressed())
         return;
+    if (auto button = Button())
+        button->Click();
+}
+
+Ref<engine::Button> BackKey::Button() {
     for (const auto& mark : std::vector(marks_->rbegin(), marks_->rend()))
-        if (mark->CanReach())
-            return mark->ThisNode().Get<engine::Button>()->Click();
+        if (!mark->passes && mark->CanReach())
+            return mark->ThisNode().Get<engine::Button>();
+    return {};
 }
 
 void BackKey::LateFrame() { *wasTyping_ = bool(engine::Focus::Current()); }
@@ -35,9 +41,12 @@ bool BackKey::CanReach() const {
     engine::Rect area = ThisNode().Rectangle().Area();
     for (Vector2 part : {Vector2{0.5f, 0.5f}, {0.5f, 0.01f}, {0.01f, 0.5f}, {0.01f, 0.99f}}) {
         Vector2 point = area.Low() + Vector2{area.width, area.height} * part;
-        auto hit = Pointers::At(engine::Canvas::ToPixel(ThisNode(), point));
-        if (hit && hit->IsUnder(ThisNode()))
-            return true;
+        for (const auto& hit : Pointers::AllAt(engine::Canvas::ToPixel(ThisNode(), point))) {
+            if (hit->IsUnder(ThisNode()))
+                return true;
+            if (auto above = hit->GetAbove<BackKey>(); !above || !above->passes)
+                break;
+        }
     }
     return false;
 }

@@ -2,10 +2,19 @@
 // says no to a question. Of several, the key means the last one that came, and none that something else lies over.
 //
 //   /closebtn: {icon-button: page, icon: back, BackKey: , click: OnClickClose}
+//   /Item: {BackKey.passes: true}
 #pragma once
+
+namespace engine {
+class Button;
+}
 
 class BackKey final : public Behaviour {
     DESCRIBED(BackKey)
+
+    bool passes = false; // no way back itself: a banner, which keeps nobody from what lies below
+
+    static Ref<engine::Button> Button(); // that the key would tap now; none: nothing happens
 
     void Enabled() override;
     void Disabled() override;

@@ -62,7 +62,9 @@ void OwnRoomsSection::OnChanged(const Shared<SceneListData>& changed) {
 }
 
 void OwnRoomsSection::OnDeleted(const Shared<SceneListData>& scene) {
-    std::erase_if(pages_.rows, [&](const auto& one) { return one->scene_id == scene->scene_id; });
+    if (std::erase_if(pages_.rows,
+                      [&](const auto& one) { return one->scene_id == scene->scene_id; }))
+        pages_.Shrink();
     Refresh();
 }
 

@@ -7,6 +7,7 @@
 #include "hub/jumps/HomeJumpView.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
+#include "room/Whereabouts.h"
 #include "scene/RoomSceneController.h"
 #include "scene/document/CustomScenesData.h"
 #include "server/WebController.h"
@@ -66,7 +67,7 @@ void OwnScenes::Edit(const Scene& scene, From from, const Callback<>& lost) {
     using Built = Callback<Ref<RefreshSceneSpawn>, Ref<LightMapSceneSpawn>>;
     static PerWorld<int> asked; // of several that were tapped, the last one opens
     Callback<Shared<CustomScenesData>> open = [=, time = ++*asked](const auto& document) {
-        if (time != *asked)
+        if (time != *asked || Whereabouts::Current()) // a friend has called
             return;
         Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
         auto edit = [=](const auto& spawn, const auto& lightMapSpawn) {

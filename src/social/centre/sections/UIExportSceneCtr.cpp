@@ -69,11 +69,6 @@ void ExportSceneView::CLoseView() { SendMessage(GameCustomEvent::CLOSE_UIEXPORTS
 
 // -- Its view and controller ---------------------------------------------------------------------------------------
 
-void UIExportSceneView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "MyCenter/ExportSceneView";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
 void UIExportSceneView::OnCreate() {
     BaseView::OnCreate();
     exportSceneView = mFrameObj->Get<ExportSceneView>();
@@ -87,14 +82,8 @@ void UIExportSceneCtr::Init() {
 }
 
 void UIExportSceneCtr::OnOpenView(const Any& sceneId) {
-    if (!uIExportSceneView)
-        uIExportSceneView =
-            UIManager::Inst()->PushView(EnumUIView::UIExportSceneView).As<UIExportSceneView>();
-    uIExportSceneView->Show(); // it may have been hidden with all others
+    UIManager::Open(uIExportSceneView, EnumUIView::UIExportSceneView);
     uIExportSceneView->exportSceneView->SetData(sceneId.As<std::string>());
 }
 
-void UIExportSceneCtr::OnCloseView() {
-    if (uIExportSceneView)
-        UIManager::Inst()->CloseView(std::exchange(uIExportSceneView, nullptr));
-}
+void UIExportSceneCtr::OnCloseView() { UIManager::Close(uIExportSceneView); }

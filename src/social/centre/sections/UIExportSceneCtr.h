@@ -34,11 +34,10 @@ private:
 
 class UIExportSceneView final : public brask::uikit::BaseView {
     DESCRIBED(UIExportSceneView)
+    UIExportSceneView()
+        : BaseView({.mPrefabPath = "MyCenter/ExportSceneView", .mRootNodeLayer = UILayer::Popup}) {}
     void OnCreate() override;
     Ref<ExportSceneView> exportSceneView;
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class UIExportSceneCtr final : public brask::uikit::BaseController {

@@ -95,11 +95,6 @@ void MyCenterSceneEnter::CloseView() {
 
 // -- Its view and controller ---------------------------------------------------------------------------------------
 
-void UIMyCenterSceneAboutView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "MyCenter/MyCenterSceneAbout";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
 void UIMyCenterSceneAboutView::OnCreate() {
     BaseView::OnCreate();
     myCenterSceneEnter = mFrameObj->Get<MyCenterSceneEnter>();
@@ -128,7 +123,4 @@ void UIMyCenterSceneAboutCtr::OnOpenView(const Any& scene) {
     view_->myCenterSceneEnter->SetData(scene.As<Shared<SceneListData>>());
 }
 
-void UIMyCenterSceneAboutCtr::OnCloseView() {
-    if (view_)
-        UIManager::Inst()->CloseView(std::exchange(view_, nullptr));
-}
+void UIMyCenterSceneAboutCtr::OnCloseView() { UIManager::Close(view_); }

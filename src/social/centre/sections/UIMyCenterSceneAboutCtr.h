@@ -40,11 +40,11 @@ private:
 
 class UIMyCenterSceneAboutView final : public brask::uikit::BaseView {
     DESCRIBED(UIMyCenterSceneAboutView)
+    UIMyCenterSceneAboutView()
+        : BaseView(
+              {.mPrefabPath = "MyCenter/MyCenterSceneAbout", .mRootNodeLayer = UILayer::Popup}) {}
     void OnCreate() override;
     Ref<MyCenterSceneEnter> myCenterSceneEnter;
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class UIMyCenterSceneAboutCtr final : public brask::uikit::BaseController {

@@ -90,6 +90,5 @@ void PersonCenterForm::HomeClick() {
 void PersonCenterForm::OnClickModel() {
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CUSTOMROLE_VIEW))
         return FeatureDoor::SayNotOpen();
-    brask::uikit::Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
     SendMessage(GameCustomEvent::OPEN_CUSTOMROLE_VIEW);
 }

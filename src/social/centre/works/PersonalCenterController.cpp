@@ -13,10 +13,6 @@ using brask::uikit::UIManager;
 
 // -- The view ------------------------------------------------------------------------------------------------------
 
-void PersonalCenterView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "PersonCenter/PersonCenterView";
-}
 void PersonalCenterView::OnCreate() {
     BaseView::OnCreate();
     mview = mFrameObj->Get<PersonCenterForm>();
@@ -59,13 +55,7 @@ void PersonalCenterController::ShowView() {
     for (auto page :
          {GameCustomEvent::CLOSE_GUCCREATE_VIEW, GameCustomEvent::CLOSE_PHOTOGRAPH_VIEW})
         SendMessage(page);
-    if (mview) {
-        mview->ParentHolder()->SetLastSibling();
-        mview->Show();
-    } else {
-        mview =
-            UIManager::Inst()->PushView(EnumUIView::PersonalCenterView).As<PersonalCenterView>();
-    }
+    UIManager::Open(mview, EnumUIView::PersonalCenterView);
     if (auto bar = GetView(EnumUIView::HomeView))
         bar->Show();
     SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::my);

@@ -11,13 +11,11 @@ class PersonCenterForm;
 
 class PersonalCenterView final : public brask::uikit::BaseView {
     DESCRIBED(PersonalCenterView)
+    PersonalCenterView() : BaseView({.mPrefabPath = "PersonCenter/PersonCenterView"}) {}
 
     void OnCreate() override;
     void OnActive() override;
     void OnDeactive() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     Ref<PersonCenterForm> mview;

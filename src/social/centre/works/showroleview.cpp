@@ -89,7 +89,8 @@ void showroleview::OnChanged(const Shared<SceneListData>&) {
 void showroleview::OnDeleted(const Shared<SceneListData>& scene) {
     if (curshowtype != RoleWorks::Scenes)
         return;
-    std::erase_if(pages_.rows, [&](const auto& work) { return work->id == scene->scene_id; });
+    if (std::erase_if(pages_.rows, [&](const auto& work) { return work->id == scene->scene_id; }))
+        pages_.Shrink();
     Refresh();
 }
 

@@ -74,6 +74,7 @@ void PersonPage::ShowUser(const Shared<JsonUserInfoData>& user) {
     Page->Show(user);
     PictureLoader::ShowHead(BarHead, user->avatar);
     BarName->SetText(engine::PeersText(user->nickname));
+    Sections->Renew(user);
 }
 
 void PersonPage::ShowOpen(bool isOpen) {

@@ -29,16 +29,19 @@ using ShowList = Ref<UIFriendsHomePage_ShowList>;
 
 void UIHomePageItem_About::OnShow(const ShowList& showList, const Callback<bool>& showOkCall) {
     const auto& person = showList->Person();
-    if (!person)
-        return showOkCall(false);
-    ageText->ThisNode().Parent()->SetActive(person->age > 0); // who told their birthday
-    ShowTranslated(ageText, "{0}岁", {ToText(person->age)});
-    likeText->ThisNode().Parent()->SetActive(person->zan_num >= 0); // known by now
-    ShowTranslated(likeText, "{0}个赞", {ConstantUtils::SetLargeNumber(person->zan_num)});
-    const std::string place = engine::PeersText(person->city);
+    if (person)
+        ShowPerson(*person);
+    showOkCall(bool(person));
+}
+
+void UIHomePageItem_About::ShowPerson(const JsonUserInfoData& person) {
+    ageText->ThisNode().Parent()->SetActive(person.age > 0); // who told their birthday
+    ShowTranslated(ageText, "{0}岁", {ToText(person.age)});
+    likeText->ThisNode().Parent()->SetActive(person.zan_num >= 0); // known by now
+    ShowTranslated(likeText, "{0}个赞", {ConstantUtils::SetLargeNumber(person.zan_num)});
+    const std::string place = engine::PeersText(person.city);
     city->ThisNode().Parent()->SetActive(!place.empty());
     city->SetText(place);
-    showOkCall(true);
 }
 
 // -- What they sell ------------------------------------------------------------------------------------------------

@@ -17,6 +17,7 @@ class UIHomePageItem_About final : public UIHomePageItemBase {
 
     void OnShow(const Ref<UIFriendsHomePage_ShowList>& showList,
                 const Callback<bool>& showOkCall) override;
+    void ShowPerson(const JsonUserInfoData& person) override;
 
 private:
     Ref<engine::Label> ageText, likeText, city;

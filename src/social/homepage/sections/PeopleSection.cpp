@@ -1,9 +1,11 @@
 #include "social/homepage/sections/PeopleSection.h"
 
+#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/ListRow.h"
 #include "net/http/SharedCall.h"
 #include "social/centre/LocationManager.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/friends/PersonRow.h"
 #include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
 #include "util/MyMessageTool.h"
@@ -56,7 +58,15 @@ void PeopleSection::ShowRow(const Ref<engine::ListRow>& row, int index) {
 }
 
 void PeopleSection::OnFollowed(const std::string& whom, const int& follow) {
-    for (const auto& person : pages_.rows)
-        if (person->user_id == whom)
-            person->follow = follow;
+    const bool isOwn =
+        !fans && ThisNode().GetAbove<UIFriendsHomePage_ShowList>()->UserId() == OwnId();
+    for (const auto& person : pages_.rows) {
+        if (person->user_id != whom)
+            continue;
+        const int lost =
+            MakingFriendProxy::IsFollowed(person->follow) - MakingFriendProxy::IsFollowed(follow);
+        if (lost != 0 && isOwn)
+            pages_.Shrink(lost);
+        person->follow = follow;
+    }
 }

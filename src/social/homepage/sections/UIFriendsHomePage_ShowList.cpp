@@ -43,6 +43,13 @@ void UIFriendsHomePage_ShowList::ShowFor(const std::string& userId,
     LableTypeClickFun(Label::About);
 }
 
+void UIFriendsHomePage_ShowList::Renew(const Shared<JsonUserInfoData>& person) {
+    person_ = person;
+    for (const Section& section : sections_)
+        if (auto item = section.node->Get<UIHomePageItemBase>())
+            item->ShowPerson(*person);
+}
+
 // Made anew each time, so that nothing old shows and no late answer finds them.
 void UIFriendsHomePage_ShowList::LableTypeClickFun(Label type) {
     const auto& names = SectionsOf(type);

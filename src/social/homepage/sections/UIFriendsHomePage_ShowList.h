@@ -21,6 +21,7 @@ public:
     void OnShow(const Ref<PersonPage>& homePageView);
     void ShowFor(const std::string& userId, const Shared<JsonUserInfoData>& person);
     void LableTypeClickFun(HomePageInfoLableType type);
+    void Renew(const Shared<JsonUserInfoData>& person); // the same one, of whom more is known
 
     // What a tap in a section opens.
     virtual void FriendHomeJump(const std::string& userId);

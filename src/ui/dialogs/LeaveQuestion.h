@@ -1,0 +1,15 @@
+// LeaveQuestion: what becomes of somebody's work, or game, when they leave it. One at a time: a new one takes the place of
+// the old.
+//
+//   LeaveQuestion::Ask(leave, {this, &Editor::Save});
+#pragma once
+
+class LeaveQuestion {
+public:
+    // It hears whether all is surely saved; else they stay. None: there is no such button.
+    using Save = Callback<Callback<bool>>;
+    // Over all pages, unless there is a `parent`.
+    static void Ask(const Callback<>& leave, const Save& save = {}, const Ref<Node>& parent = {});
+    static void AskInGame(const Callback<>& leave);
+    static void Close(); // whoever is sent elsewhere isn't asked any more
+};

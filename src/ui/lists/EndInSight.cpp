@@ -1,0 +1,35 @@
+#include "ui/lists/EndInSight.h"
+
+#include "engine/controls/ListView.h"
+#include "engine/ui/Rectangle.h"
+
+DESCRIBE(EndInSight, Behaviour)
+
+void EndInSight::Watch(const Ref<engine::ScrollView>& list, const Callback<>& load) {
+    auto watch = list->ThisNode().GetOrAdd<EndInSight>();
+    watch->load_ = load;
+    watch->toldAt_ = 0;
+    watch->rows_ = list->ThisNode().Get<engine::ListView>();
+    if (!std::exchange(watch->list_, list))
+        list->dragBegan.Add(
+            {watch, [watch = &*watch](const engine::PointerEvent&) { watch->toldAt_ = 0; }});
+}
+
+void EndInSight::LateFrame() {
+    constexpr float near = 600;
+    if (!list_->content)
+        return;
+    const auto axis = list_->vertical ? engine::Axis::Vertical : engine::Axis::Horizontal;
+    // Where rows are counted, the last one may grow, to say that it loads or what went wrong, and that is no reason.
+    const float length =
+        rows_ ? float(rows_->Count()) : list_->content->Rectangle().SizeAlong(axis);
+    if (std::exchange(length_, length) != length)
+        return; // its rows are still being laid out
+    const Vector2 left = list_->Room() - list_->Offset();
+    if ((list_->vertical ? left.y : left.x) > near)
+        toldAt_ = 0;
+    else if (length > toldAt_) {
+        toldAt_ = length;
+        load_();
+    }
+}

@@ -1,0 +1,78 @@
+// Where news lead from whatever lies over the hub, and what they leave as it was.
+#include "engine/controls/InputField.h"
+#include "engine/input/Touch.h"
+#include "hub/HomeTab.h"
+#include "hub/team/PlayMateManager.h"
+#include "media/publish/RelasePhotoForm.h"
+#include "social/inbox/MyMessNewsFeedController.h"
+#include "tests/SignedIn.h"
+
+using Ways = MyMessNewsFeedController;
+
+namespace {
+
+class WaysOfNewsTest : public SignedIn {
+protected:
+    static void Open(GameCustomEvent page, const Any& with = {}) {
+        with ? SendMessage(page, with) : SendMessage(page);
+        Run(1.5);
+    }
+    static void Tap(const std::string& node, Where where = Where::current()) {
+        Await([=] { return engine::Touch::Tap(node).has_value(); }, where);
+    }
+    static void GoTo(HomeTab tab) {
+        SendMessage(GameCustomEvent::Home_Change_Tab, tab);
+        Run(1);
+    }
+};
+
+} // namespace
+
+TEST_F(WaysOfNewsTest, APageThatLiesOverTheHubIsNotInTheirWay) {
+    using enum GameCustomEvent;
+    GoTo(HomeTab::my);
+    const std::tuple<GameCustomEvent, Any, const char*> pages[] = {
+        {SystemSetingView, {}, "UGUI/UILayerPop/SystemSetingView"},
+        {Open_AddFriendView, std::string("1001"), "UGUI/UILayerPop/AddFriendView"},
+        {PayMoneyViewPage, 2, "UGUI/UILayerSys/PayMoneyView"}};
+    for (const auto& [opens, with, view] : pages) {
+        Open(opens, with);
+        AwaitNode(view);
+        Ways::NewsFeed_DongTai(); // somebody wrote below one's post
+        Run(1);
+        EXPECT_FALSE(Node::FindInWorld(view)) << view;
+        EXPECT_TRUE(Node::FindInWorld("dongtainewlist")) << view;
+    }
+}
+
+TEST_F(WaysOfNewsTest, WhatIsWrittenToAPhotoIsNotThrownAway) {
+    Open(GameCustomEvent::OPEN_RELASEPHOTO_VIEW);
+    auto words = [] { return Node::FindInWorld("photodesc")->Get<engine::InputField>(); };
+    words()->SetText("Look at that moon");
+    auto follow = [] {
+        PlayMateManager::GetInstance()->NewsFeed_RoomJump("playground", "playground", 0, "");
+    };
+    const std::pair<void (*)(), const char*> ways[] = {
+        {follow, "Cancel"}, {&Ways::NewsFeed_DongTai, "Cancel"}, {&Ways::NewsFeed_DongTai, "Sure"}};
+    for (const auto& [go, answer] : ways) {
+        ASSERT_TRUE(RelasePhotoForm::Instance());
+        go();
+        AwaitNode("UGUI/UILayerPop/hintbillboard");
+        Run(0.5);
+        EXPECT_EQ(words()->Text(), "Look at that moon");
+        Tap(std::string("UGUI/UILayerPop/hintbillboard/GB/") + answer);
+        Run(1);
+    }
+    EXPECT_FALSE(RelasePhotoForm::Instance());
+    EXPECT_TRUE(Node::FindInWorld("dongtainewlist"));
+}
+
+// The page of one's looks takes the place of one's own once it has them.
+TEST_F(WaysOfNewsTest, OnesOwnPageStaysWhenTheLooksDontCome) {
+    AllowErrors("");
+    GoTo(HomeTab::my);
+    server->Make("user/mouldUser", "refuse=7");
+    Tap("UGUI/UGUIRoot/UIMyCenterView/MyCenter/List/Viewport/Content/Stage/Side/Scene");
+    Run(2);
+    EXPECT_TRUE(Node::FindInWorld("MyCenter"));
+}

@@ -1,0 +1,53 @@
+// The phone's back key, also while one writes, and while something lies over the way back.
+#include "engine/controls/Button.h"
+#include "engine/input/Focus.h"
+#include "engine/input/Pointers.h"
+#include "tests/TemplateText.h"
+#include "tests/ui/UiRoots.h"
+
+namespace {
+
+class BackKeyTest : public UiRoots {
+protected:
+    BackKeyTest() {
+        BuildText("/Back: {icon-button: page, icon: back, BackKey: , at: top-left}\n"
+                  "/Field: {input: Name, at: centre, width: 600}",
+                  At("UGUI/UGUIRoot"));
+        At("Back")->Get<engine::Button>()->clicked.Add([this] { ++left; });
+        Run(0.1);
+    }
+    static void Press() {
+        using enum engine::InputEvent::Kind;
+        for (auto kind : {KeyDown, KeyUp}) {
+            engine::Pointers::Handle({.kind = kind, .key = engine::Key::Back});
+            Run(0.1);
+        }
+    }
+
+    int left = 0;
+};
+
+} // namespace
+
+TEST_F(BackKeyTest, EndsWritingFirst) {
+    Tap("Field");
+    ASSERT_TRUE(engine::Focus::Current());
+    Press();
+    EXPECT_FALSE(engine::Focus::Current());
+    EXPECT_EQ(left, 0);
+    Press();
+    EXPECT_EQ(left, 1);
+}
+
+TEST_F(BackKeyTest, ReachesWhatLiesBelowABannerButNotBelowAPage) {
+    for (const auto& [over, goesBack] :
+         {std::pair{"{fill: page, Button: , BackKey: {passes: true}}", true},
+          {"{fill: page, Button: }", false}}) {
+        auto page = BuildText(over, At("UGUI/UILayerPop"));
+        Run(0.1);
+        left = 0;
+        Press();
+        EXPECT_EQ(left, goesBack) << over;
+        DestroyNow(page);
+    }
+}
