@@ -71,6 +71,8 @@ Shared<Account> Accounts::SignIn(const std::string& key) {
     account->user_base = reply["user_base"];
     account->user_base.Set("user_id", world.NewId());
     account->user_mould = reply["user_mould"];
+    if (leadsNewcomers)
+        account->kept.Set("guided", 1);
     for (int i = 0; i < 3; ++i) // the first fans
         world.people[i]->follows.push_back(account->Id());
     world.people.push_back(account);

@@ -1,6 +1,7 @@
 #include "localserver/Residents.h"
 
 #include "engine/files/Files.h"
+#include "interaction/DoubleAction.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Figures.h"
@@ -167,6 +168,7 @@ void Residents::Live(Home& home, Person& person) {
         Begin(person, "wave");
         Figures::Say(person.id, Any(greetings));
     }
+    DoTogether(home, person);
     if (person.sits)
         return;
     if (person.walks)
@@ -177,6 +179,52 @@ void Residents::Live(Home& home, Person& person) {
     float turn = std::remainder(person.turnsTo - person.yaw, 360.f);
     person.yaw += std::clamp(turn, -mostTurn, mostTurn);
     Show(person);
+}
+
+// They say yes to what ends by itself, after a moment. Clients bring the two together: there they go on.
+void Residents::DoTogether(const Home& home, Person& person) {
+    enum Word { Invite, Accept, Refuse = 3 };
+    constexpr int lasting = int(DoubleAction::PrincessEmbrace);
+    constexpr const char *key = "PushDoublePersonAction", *nobody = "567";
+    auto tell = [&](const std::string& whom, int what, Word word) {
+        Protos::SendPlayerInter answer;
+        answer.SendUserID = person.id;
+        answer.BeinterUserID = whom;
+        answer.ActionType = what;
+        answer.Type = word;
+        Figures::Share(person.id, key, answer.Serialize());
+    };
+    auto asks = [&](const std::string& visitor) { // and for what; -1: they don't
+        auto told = Protos::SendPlayerInter::Parse(Rooms::Get().StateOf(visitor, key));
+        return told && told->Type == Invite && told->BeinterUserID == person.id ? told->ActionType
+                                                                                : -1;
+    };
+    if (person.asked.empty()) {
+        auto visitor =
+            std::ranges::find_if(home.seen, [&](const std::string& id) { return asks(id) >= 0; });
+        if (visitor == home.seen.end())
+            return;
+        person.asked = *visitor;
+        person.answers = time_ + 1;
+    }
+    auto place = Rooms::Get().PlaceOf(person.asked);
+    const int what = asks(person.asked);
+    if (what < 0 || !place) { // it is over
+        person.asked.clear();
+        person.last.clear();
+        return tell(nobody, 0, Refuse);
+    }
+    person.walks = false;
+    person.clip = "idle";
+    person.until = time_ + 1;
+    person.turnsTo = Towards(person.position, *place);
+    if (person.answers == 0 || time_ < person.answers)
+        return;
+    person.answers = 0;
+    const bool agrees = !person.sits && what < lasting;
+    if (agrees)
+        person.position = *place + (person.position - *place).Normalised() * 0.7f;
+    tell(person.asked, what, agrees ? Accept : Refuse);
 }
 
 void Residents::Walk(Home& home, Person& person) {

@@ -1,6 +1,6 @@
 // Residents: the people of the world who are in its rooms before anybody comes. residents.yaml says where they may be:
 // each has a way of their own, on which nothing stands, or a seat. They walk, dance, say something now and then, and
-// greet who comes; while nobody is there to see it, they rest.
+// greet who comes, and hug who asks them; while nobody is there to see it, they rest.
 #pragma once
 
 #include "engine/data/Yaml.h"
@@ -27,6 +27,8 @@ private:
         std::string clip = "idle";
         double until = 0;      // they do it
         double greets = 0;     // then, unless it is 0
+        std::string asked;     // by this visitor, for a hug or a high five
+        double answers = 0;    // then; 0: they have
         std::string last = {}; // what they have shown
     };
     struct Home {
@@ -41,6 +43,7 @@ private:
     void MoveIn(Home& home, const engine::Yaml& about);
     void Look(Home& home);
     void Live(Home& home, Person& person);
+    void DoTogether(const Home& home, Person& person);
     void Walk(Home& home, Person& person);
     void Rest(Home& home, Person& person);
     void Begin(Person& person, const std::string& clip);

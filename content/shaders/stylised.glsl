@@ -76,7 +76,7 @@ uniform float _DstBlend;
 
 #vertex
 #include mesh
-centroid out vec3 place;
+centroid out vec3 fromEye; // see surface.glsl
 centroid out vec3 normal;
 centroid out vec3 own;
 centroid out vec2 uv;
@@ -84,7 +84,9 @@ centroid out vec2 lightUv;
 centroid out vec4 tint;
 
 void main() {
+    vec3 place;
     PlaceMesh(place, normal);
+    fromEye = place - eye.xyz;
     own = pointIn;
     uv = uvIn * _BaseMapPlace.xy + _BaseMapPlace.zw;
     lightUv = LightUv();
@@ -110,7 +112,7 @@ void main() {
 #include finish
 #include light
 #include dissolve
-centroid in vec3 place;
+centroid in vec3 fromEye;
 centroid in vec3 normal;
 centroid in vec3 own;
 centroid in vec2 uv;
@@ -143,6 +145,7 @@ vec3 Shaded(vec3 plain, float facing) {
 }
 
 void main() {
+    vec3 place = eye.xyz + fromEye;
     Dissolve(place, normal);
 #ifdef SRPDefaultUnlit
     colour = vec4(Given(InFog(ToLight(_OutlineColor.rgb), place)), _OutlineColor.a);

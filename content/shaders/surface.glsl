@@ -22,14 +22,17 @@ uniform float _Glow = 0; // how much light leaves, skin or wax let through
 
 #vertex
 #include mesh
-centroid out vec3 place;
+// Not the place itself: far from the world's middle, that is too coarse between the points of a mesh.
+centroid out vec3 fromEye;
 centroid out vec3 normal;
 centroid out vec2 uv;
 centroid out vec2 lightUv;
 centroid out vec4 tint;
 
 void main() {
+    vec3 place;
     PlaceMesh(place, normal);
+    fromEye = place - eye.xyz;
     uv = uvIn * _BaseMapPlace.xy + _BaseMapPlace.zw;
     lightUv = LightUv();
     tint = vec4(ToLight(_BaseColor.rgb) * colourIn.rgb, _BaseColor.a * colourIn.a);
@@ -40,18 +43,19 @@ void main() {
 #include finish
 #include light
 #include dissolve
-centroid in vec3 place;
+centroid in vec3 fromEye;
 centroid in vec3 normal;
 centroid in vec2 uv;
 centroid in vec2 lightUv;
 centroid in vec4 tint;
 out vec4 colour;
+vec3 place;
 
 #ifdef _NORMALMAP
 // Turns the normal by the picture; the way uv runs over the surface follows from its neighbours.
 vec3 Bumped(vec3 up) {
     vec3 bump = texture(_BumpMap, uv).xyz * 2.0 - 1.0;
-    vec3 px = dFdx(place), py = dFdy(place);
+    vec3 px = dFdx(fromEye), py = dFdy(fromEye);
     vec2 ux = dFdx(uv), uy = dFdy(uv);
     vec3 a = cross(py, up), b = cross(up, px);
     vec3 right = a * ux.x + b * uy.x, top = a * ux.y + b * uy.y;
@@ -74,6 +78,7 @@ vec3 Emitted() { return ToLight(_EmissionColor.rgb) * ToLight(texture(_EmissionM
 #endif
 
 void main() {
+    place = eye.xyz + fromEye;
     Dissolve(place, normal);
     vec4 picture = Painted(texture(_BaseMap, uv));
     float alpha = picture.a * tint.a;

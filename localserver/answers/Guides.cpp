@@ -1,5 +1,5 @@
-// The first day of new users. Guides lie in front of everything, so they are only for those who ask for them: who signs
-// in with a phone number that begins with 77. The designers' table vantor_guide has the steps.
+// The first day of new users, if the server leads them. Else guides, which lie in front of everything, are only for who
+// signs in with a phone number that begins with 1377. The designers' table vantor_guide has the steps.
 #include "config/tables/BuiltInTables.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
@@ -11,7 +11,9 @@ constexpr const char *Step = "guide_step", *Finished = "guide_finish";
 constexpr const char* AllDone = "1017"; // clients show the reward that comes with it
 constexpr const char *Lantern = "1", *Hat = "hat002";
 
-bool WantsGuides(const Account& user) { return user.key.starts_with("mobile 77"); }
+bool WantsGuides(const Account& user) {
+    return user.kept.Has("guided") || user.key.starts_with("mobile 1377");
+}
 
 static const std::map<std::string, Json>& Steps() {
     static const std::map<std::string, Json> steps = [] {

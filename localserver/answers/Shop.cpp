@@ -128,12 +128,14 @@ static Json ListGoods(const Question& question) {
                                              [&](int i) { return AboutGoods(*found[i], user); })}});
 }
 
+// One of each kind.
 static Json Recommend(const Question& question) {
     constexpr std::size_t most = 12;
     Json list = Json::Array();
+    std::set<std::pair<int, int>> kinds;
     for (const Goods& goods : Goods::All())
         if (list.Size() < most && goods.isShown && goods.Left() != 0 && IsRecommended(goods) &&
-            goods.Fits(*question.account))
+            goods.Fits(*question.account) && kinds.emplace(goods.kind, goods.tab).second)
             list.Append(AboutGoods(goods, *question.account));
     return Json::Object({{"goods_list", list}});
 }

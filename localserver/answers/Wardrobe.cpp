@@ -56,6 +56,11 @@ static Json Kinds(const Question& question) {
     return Json::Object({{"element_types", kinds}});
 }
 
+// What they have painted comes first, then what else they own.
+static int Nearness(const Goods& goods, const Account& user) {
+    return int(CountOwned(user, goods.id) > 0) + int(goods.painterId == user.Id());
+}
+
 static Json Studio(const std::string& name) {
     Json studio =
         Json::Object({{"element_id", "backdrop_" + name}, {"haved", 1}, {"goods_id", ""}});
@@ -75,12 +80,15 @@ static Json Elements(const Question& question) {
         return Json::Object({{"element", Page(question, rows, "element_list")}});
     }
     const Account& user = *question.account;
-    for (const Goods& goods : Goods::All()) {
-        if (ToText(goods.slot) != question["type_sub_id"] || !IsOffered(goods, question))
-            continue;
-        Json row = AboutRack(goods, user);
-        row.Set("isnew", int(IsNew(goods, user)));
-        if (IsPresent(goods, question))
+    std::vector<const Goods*> offered;
+    for (const Goods& goods : Goods::All())
+        if (ToText(goods.slot) == question["type_sub_id"] && IsOffered(goods, question))
+            offered.push_back(&goods);
+    for (const Goods* goods :
+         GreatestFirst(offered, [&](const Goods* one) { return Nearness(*one, user); })) {
+        Json row = AboutRack(*goods, user);
+        row.Set("isnew", int(IsNew(*goods, user)));
+        if (IsPresent(*goods, question))
             row.Set("haved", 1);
         rows.Append(row);
     }

@@ -29,7 +29,6 @@ DESCRIBE(LoginInController, brask::uikit::BaseController)
 
 using brask::BGK;
 using brask::uikit::Emvc;
-using brask::uikit::EnumViewEvent;
 using brask::uikit::UIManager;
 using engine::Device;
 
@@ -84,8 +83,6 @@ void LoginInController::OpenPhoneView() {
     if (mLoginView)
         return mLoginView->SetShow(true);
     mLoginView = UIManager::Inst()->PushView(EnumUIView::LoginInView).As<LoginInView>();
-    mLoginView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
-                                  {this, &LoginInController::OnViewDestroyHandler});
 }
 
 void LoginInController::OpenWaysToSignIn() {
@@ -95,7 +92,6 @@ void LoginInController::OpenWaysToSignIn() {
         SendMessage(GameCustomEvent::Open_ChangeAccountView, LoginFun::login);
 }
 
-void LoginInController::OnViewDestroyHandler() { mLoginView = nullptr; }
 
 // -- Signing in with a phone ---------------------------------------------------------------------------
 

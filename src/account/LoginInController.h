@@ -44,7 +44,6 @@ private:
     void LoginStart();
     bool CheckLocal(); // signs in with the stored account, if there is one
     void OpenPhoneView();
-    void OnViewDestroyHandler() override;
     void IEWebControllerLogin(const Shared<LoginInData>& data);
     void LoginError(const Json& error);
     void SaveToLocal(const Shared<LoginInData>& data);

@@ -20,4 +20,8 @@ void RegisterAnimakerClasses() {
     engine::RegisterTypes<AniKeyBtn, AniMoveKey, AniMusic, MakerCast, MakerClipLibrary, MakerClips,
                           MakerMusic, MakerPlay, MakerPoses, MakerRuler, MakerScenes, MakerTimeline,
                           MakerWave, ShowPlaceCell, UIAniClipPicMove, UIAniMusicPicMove>();
+    Whereabouts::Register([]() -> Ref<Whereabouts> {
+        auto maker = UIAnMakerControl::Instance();
+        return maker && maker->IsOpen() ? maker : nullptr;
+    });
 }

@@ -3,7 +3,7 @@
 #include "animaker/stage/AniMakerTool.h"
 #include "animaker/stage/AnimationControl.h"
 #include "animaker/view/UIAnimationMaker.h"
-#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
@@ -54,15 +54,11 @@ void UIAnMakerControl::LoadChange(const Callback<>& left, const Callback<>& ente
 }
 
 void UIAnMakerControl::OnOpenAniView() {
-    if (uIAniMakerView) {
-        LandScapeChange::ScreenOrientation(true);
-        return uIAniMakerView->Show(); // something may have hidden it
-    }
-    wasLandscape_ = *LandScapeChange::isLandscape;
+    if (!uIAniMakerView)
+        wasLandscape_ = *LandScapeChange::isLandscape;
     LandScapeChange::ScreenOrientation(true);
-    uIAniMakerView = brask::uikit::UIManager::Inst()
-                         ->PushView(EnumUIView::UIAnimationMaker)
-                         .As<UIAnimationMaker>();
+    if (!brask::uikit::UIManager::Open(uIAniMakerView, EnumUIView::UIAnimationMaker))
+        return;
     uIAniMakerView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
                                       {this, &UIAnMakerControl::OnViewDestroyHandler});
     AniMgrTool::AniMakerTool::EnterScene();
@@ -84,21 +80,14 @@ Callback<> UIAnMakerControl::TakeOutAction(const Callback<>& fallback) {
     return outAction ? std::exchange(outAction, {}) : fallback;
 }
 
-void UIAnMakerControl::LeaveFirst(const Callback<>& then) {
-    auto view = instance ? instance->uIAniMakerView : nullptr;
-    if (!view)
-        return then();
-    auto leave = [view, then] {
-        if (view)
-            view->CloseFun();
-        then();
-    };
-    if (view->MaxKeyNum() < 1)
-        return leave();
-    HintBillboard::Show("提示", "没有保存的作品会丢失", [leave](bool isSure) {
-        if (isSure)
-            leave();
-    });
+// To save a show takes a film of it.
+void UIAnMakerControl::Ask(const Callback<>& agreed) {
+    uIAniMakerView->MaxPlayNum() > 0 ? LeaveQuestion::Ask(agreed) : agreed();
+}
+
+void UIAnMakerControl::Leave(const Callback<>& left) {
+    uIAniMakerView->CloseFun();
+    left();
 }
 
 void UIAnMakerControl::OnViewDestroyHandler() {

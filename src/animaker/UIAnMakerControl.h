@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/events/Watcher.h"
+#include "room/Whereabouts.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseModel.h"
 #include "ui/mvc/BaseProxy.h"
@@ -10,7 +11,7 @@
 class SongDetailsStruct;
 class UIAnimationMaker;
 
-class UIAnMakerControl final : public brask::uikit::BaseController {
+class UIAnMakerControl final : public brask::uikit::BaseController, public Whereabouts {
     DESCRIBED(UIAnMakerControl)
 
     // The studio's list of songs answers with it.
@@ -30,8 +31,9 @@ class UIAnMakerControl final : public brask::uikit::BaseController {
                            const std::string& show, const std::string& camera,
                            const std::string& extend = "[]");
 
-    // For whoever is called away: goes on at once, or after the user has given up what isn't saved.
-    static void LeaveFirst(const Callback<>& then);
+    bool IsOpen() const { return bool(uIAniMakerView); }
+    void Ask(const Callback<>& agreed) override;
+    void Leave(const Callback<>& left) override;
 
     // What leads back, once: that, unless whoever opened it has said otherwise.
     Callback<> TakeOutAction(const Callback<>& fallback);

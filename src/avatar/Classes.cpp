@@ -84,4 +84,8 @@ void RegisterAvatarClasses() {
                           ElementArea, GameMainMenuForm, ImageCardForm, LoadingForm,
                           NewCustomRoleForm, SelectSystemCardForm, UICustom, UIGameMenuForm>();
     engine::RegisterTypes<TSCamera, TShowAi, TShowController, TShowView1>();
+    Whereabouts::Register([]() -> Ref<Whereabouts> {
+        auto editor = UICharacterController::GetInstance();
+        return editor && editor->mView ? editor : nullptr;
+    });
 }

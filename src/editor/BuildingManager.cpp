@@ -25,6 +25,7 @@
 #include "scene/document/CustomScenesData.h"
 #include "scene/document/ElementData.h"
 #include "scene/light/SceneVolume.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(BuildingManager, ManagerBase)
@@ -84,6 +85,13 @@ void BuildingManager::ClearDecorateData() {
     buildmanager->openeditor = false;
     if (Site())
         Site()->ClearDecorateData();
+}
+
+void BuildingManager::Ask(const Callback<>& agreed) {
+    if (getdecorate())
+        LeaveQuestion::Ask(agreed, {this, &BuildingManager::Save});
+    else
+        agreed();
 }
 
 // -- Things --------------------------------------------------------------------------------------------------------

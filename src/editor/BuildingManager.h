@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/module/ManagerBase.h"
+#include "room/Whereabouts.h"
 
 class BuildObject;
 class BuildingSite;
@@ -13,7 +14,7 @@ class ItemData;
 class LookDownCamera;
 class ThridPlayerCameraController;
 
-class BuildingManager : public ManagerBase {
+class BuildingManager : public ManagerBase, public Whereabouts {
     DESCRIBED(BuildingManager)
 
     static Ref<BuildingManager> Current() { return *current; } // none while nothing is edited
@@ -28,8 +29,10 @@ class BuildingManager : public ManagerBase {
 
     // -- Whether all of it is kept. It isn't before somebody saves it once ----------------------------------------------
     bool IsSaved() const { return isSaved_ && !getdecorate(); }
-    virtual bool getdecorate() const; // there are changes
-    virtual void ClearDecorateData(); // it was saved just now
+    virtual bool getdecorate() const;                  // there are changes
+    virtual void ClearDecorateData();                  // it was saved just now
+    virtual void Save(const Callback<bool>& done) = 0; // false: the user reads why
+    void Ask(const Callback<>& agreed) override;
 
     // -- Things ----------------------------------------------------------------------------------------------------
     Ref<EditorBuildManager> buildmanager; // holds the chosen one

@@ -107,6 +107,9 @@ void RegisterEditorClasses() {
     engine::RegisterTypes<ModelItem, ModelScrollView, ModelUpdateItem, ModelUpdateScrollView,
                           RTCAdvanceComponent, RTCApplyPlaneView, RTCBaseComponent,
                           RTCBuilderModelUI, RTCCamraPhotoUI, RTCFooterToolUI, RTCModelUpdataUI>();
+    Whereabouts::Register([]() -> Ref<Whereabouts> { return BuildingManager::Current(); });
+    Whereabouts::Register(
+        []() -> Ref<Whereabouts> { return Node::FindBehaviour<RTCHeadToolUI>(); });
     SceneElement::WhenPlaced(&SpecialSceneControl::OnPlaced);
     SceneElement::WhenPlaced(&AnimatorEditor::ModelPointData::SceneAddBlackNpc);
     Watcher::On(MessageTypes::SceneQuit, {&AnimatorEditor::ModelPointData::Clear});

@@ -22,10 +22,7 @@ void DecorationController::Init() {
 
 // Each scene shows its films by itself once.
 void DecorationController::OnOpenDecoration() {
-    if (mview)
-        mview->Show();
-    else
-        mview = UIManager::Inst()->PushView(EnumUIView::DecorationView).As<DecorationView>();
+    UIManager::Open(mview, EnumUIView::DecorationView);
     SendMessage(GameCustomEvent::OPEN_SCENEPRE_VIEW);
     std::string scene = DecorationManager::Instance()->GuideId(), key = "sceneguidevideo:" + scene;
     if (!UGCGuideVideoConfig::getconfig(scene) || !GameTool::GetString(key).empty())
@@ -34,7 +31,4 @@ void DecorationController::OnOpenDecoration() {
     SendMessage(GameCustomEvent::OPEN_GUIDEVIDEO_VIEW, scene);
 }
 
-void DecorationController::OnCLOSE_Decoration_VIEW() {
-    if (mview)
-        UIManager::Inst()->CloseView(std::exchange(mview, nullptr));
-}
+void DecorationController::OnCLOSE_Decoration_VIEW() { UIManager::Close(mview); }

@@ -3,6 +3,7 @@
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
 #include "editor/EditorBuildManager.h"
+#include "editor/page/DecorationForm.h"
 #include "engine/draw/Camera.h"
 #include "home/manager/BuildObject.h"
 #include "hub/HomeTab.h"
@@ -88,7 +89,7 @@ bool DecorationManager::cansave() const {
 }
 
 std::string DecorationManager::getusebuilds() const {
-    return mscene ? std::string(mscene->sceneData()->scene_data->ids) : "";
+    return mscene ? mscene->Document()["element_ids"] : "";
 }
 
 std::string DecorationManager::getusematerials() const {
@@ -130,6 +131,10 @@ void DecorationManager::ClearDecorateData() {
     usematerialdic.Clear();
 }
 
+void DecorationManager::Save(const Callback<bool>& done) {
+    DecorationForm::Instance()->SaveDecoration(done);
+}
+
 // -- The guestbook -----------------------------------------------------------------------------------------------------
 
 void DecorationManager::SaveDecorationMessage(const std::string& message) {
@@ -166,6 +171,15 @@ void DecorationManager::CloseSceneDoor(bool backview, const Callback<>& clearCom
         clearCom();
     };
     RoomSceneController::GetInstance()->_BackOnlyScene(left, isscenentoscene);
+}
+
+void DecorationManager::Leave(const Callback<>& left) {
+    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
+    for (auto page :
+         {GameCustomEvent::CLOSE_Decoration_VIEW, GameCustomEvent::CLOSE_RELEASESCENE_VIEW,
+          GameCustomEvent::CLOSE_SCENEPRE_VIEW})
+        SendMessage(page);
+    CloseSceneDoor(false, left, true);
 }
 
 void DecorationManager::OnClear() {

@@ -47,6 +47,7 @@ class DecorationManager final : public BuildingManager {
     void SaveScene(bool open, const Callback<Json>& action); // with a new cover
     void SaveReleaseScene(const savescenedata& about, const Callback<bool>& complete);
     void ClearDecorateData() override;
+    void Save(const Callback<bool>& done) override;
 
     // -- The guestbook of the scene --------------------------------------------------------------------------------
     void SaveDecorationMessage(const std::string& message);
@@ -57,6 +58,7 @@ class DecorationManager final : public BuildingManager {
 
     // Back to the hub with `backview`; `clearCom` runs once the scene is gone.
     void CloseSceneDoor(bool backview, const Callback<>& clearCom, bool isscenentoscene);
+    void Leave(const Callback<>& left) override;
 
 protected:
     void OnAwake() override { *instance = this; }

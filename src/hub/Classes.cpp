@@ -75,8 +75,12 @@
 #include "hub/team/UIPlayMatePop.h"
 #include "hub/team/UIPlayMateScene.h"
 #include "hub/team/UIPlayMate_Bottom.h"
+#include "room/RoomSync.h"
 
 void RegisterHubClasses() {
+    Whereabouts::Register([]() -> Ref<Whereabouts> {
+        return RoomSync::GetInstance()->GetRoomData() ? HomeController::GetInstance() : nullptr;
+    });
     Watcher::On(DownLoadController::ResLoadNotExit, {&DataReportCtr::TellMissing});
     engine::RegisterTypes<
         CollectionSceneController, CollectionSceneView, Home3DController, Home3DForm, Home3DView,

@@ -13,19 +13,16 @@
 #include "core/events/MessageTypes.h"
 #include "editor/cobuild/SpecialSceneControl.h"
 #include "games/hiding/DMMGameMain.h"
-#include "games/runner/pages/UIRunBallViewCtr.h"
 #include "games/scripted/HotfixGameProcedure.h"
 #include "games/shooter/range/FPSGameMain.h"
 #include "games/web/MiniGameForm.h"
 #include "home/HomeLandController.h"
-#include "home/manager/SceneHomeManager.h"
 #include "hub/HomeView.h"
 #include "hub/doors/JumpInSceneCtr.h"
 #include "inventory/events/HotEventCtr.h"
 #include "inventory/pets/PetManager.h"
 #include "inventory/pets/SimplePetMgr.h"
 #include "inventory/tools/BagToolCtr.h"
-#include "media/shows/UIDDTCtr.h"
 #include "npc/ai/SceneAiCtr.h"
 #include "npc/timeline/TimeLineManager.h"
 #include "platform/PalluPlatformSDK.h"
@@ -35,12 +32,14 @@
 #include "proto/records/RoomData.h"
 #include "room/NorController.h"
 #include "room/RoomDoors.h"
+#include "room/RoomService.h"
 #include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshListData.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/RefreshSceneSpawn.h"
+#include "scene/RoomSceneController.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
 #include "server/WebController.h"
@@ -49,15 +48,16 @@
 #include "tasks/scenetasks/InSceneTaskManager.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/create/UgcCreateForm.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/RoomBlackList.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(HomeController, brask::uikit::BaseController)
 
-using brask::uikit::EnumViewEvent;
 using brask::uikit::UIManager;
 
 void HomeController::Init() {
@@ -86,8 +86,6 @@ void HomeController::OnOpenHomeView(const Any& tab) {
         PushView(homeView);
     } else if (auto view = UIManager::Inst()->PushView(EnumUIView::HomeView)) {
         homeView = view.As<HomeView>();
-        homeView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
-                                    {this, &HomeController::OnViewDestroyed});
     }
     if (tab)
         SendMessage(GameCustomEvent::Home_Change_Tab, tab);
@@ -111,7 +109,7 @@ void HomeController::OnCloseView(const Any& isDestroy) {
         return;
     if (!destroys)
         return homeView->Hide();
-    UIManager::Inst()->CloseView(std::exchange(homeView, nullptr));
+    UIManager::Close(homeView);
     for (auto page : {GameCustomEvent::CLOSE_SHOP_VIEW, GameCustomEvent::CLOSE_MYCENTER_VIEW,
                       GameCustomEvent::ON_HIDE_TASK})
         SendMessage(page, true);
@@ -125,7 +123,6 @@ void HomeController::ShowBar() {
     if (homeView)
         homeView->ShowHomeView(true);
 }
-void HomeController::OnViewDestroyed() { homeView = nullptr; }
 
 void HomeController::OpenUgc(HomeTab last) {
     lasttougc = last;
@@ -196,15 +193,25 @@ void HomeController::JumpToRefreshScene(const Shared<RoomData>& room, int JumpSc
                                         const Shared<CustomScenesData>& customScenesData,
                                         const Shared<CustomSceneInfo>& customSceneInfo) {
     Callback<> enter{this, [=, this] {
-                         JumpToRefreshScene(room, JumpSceneIndex, Compelem, isReconnect,
-                                            customScenesData, customSceneInfo);
+                         Enter(room, JumpSceneIndex, Compelem, isReconnect, customScenesData,
+                               customSceneInfo);
                      }};
-    if (auto home = SceneHomeManager::Instance()) // its land would lie under the room
-        return home->LeaveForRoom(enter);
-    if (auto hall = UIDDTCtr::Instance(); hall && hall->View())
-        return hall->LeaveForRoom(enter);
-    if (auto songs = UIRunBallViewCtr::Instance(); songs && songs->IsOpen())
-        return songs->LeaveForRoom(enter);
+    isReconnect ? enter() : LeaveFirst(enter, this);
+}
+
+void HomeController::Enter(const Shared<RoomData>& room, int JumpSceneIndex,
+                           const Callback<>& Compelem, bool isReconnect,
+                           const Shared<CustomScenesData>& customScenesData,
+                           const Shared<CustomSceneInfo>& customSceneInfo) {
+    Callback<> enter{this, [=, this] {
+                         Enter(room, JumpSceneIndex, Compelem, isReconnect, customScenesData,
+                               customSceneInfo);
+                     }};
+    if (auto shown = RoomSceneController::GetInstance()) { // maybe an editor that still loads
+        if (shown->IsMainSceneAway())
+            return shown->_BackOnlyScene(enter, true);
+        shown->Forget();
+    }
     auto scenes = LightSceneController::GetInstance();
     if (scenes->IsLightScene()) { // another room, whose scene has to go first
         auto left = [=, this] {
@@ -482,19 +489,47 @@ void HomeController::BackHome1(const Callback<>& com) {
     com();
 }
 
-void HomeController::BackHomeFromLoading() {
+void HomeController::BackHomeFromLoading(const Callback<>& atHome) {
     EndJump();
+    SendMessage(GameCustomEvent::ClOSE_CREATE_BAG_VIEW);
     if (auto page = SceneDetailsController::GetInstance())
         page->ClickCloseScene(); // or what is still on its way pulls the user in
     DownLoadController::GetInstance()->RemoveAllABHandle();
     auto scenes = LightSceneController::GetInstance();
     if (scenes->IsLightScene())
-        return scenes->BackHomeFromLoading();
+        return scenes->BackHomeFromLoading(atHome);
     if (RoomSync::GetInstance()->GetRoomData()) { // it is asked for already
         LeaveCustomScene();
     } else {
         RefreshSceneController::GetInstance()->ClearRefresh();
         roomData = nullptr;
     }
-    TurnHome({});
+    TurnHome(atHome);
+}
+
+// -- From anywhere -------------------------------------------------------------------------------------------------
+
+void HomeController::Ask(const Callback<>& agreed) {
+    RoomService::IsAnyUnderWay() ? LeaveQuestion::AskInGame(agreed) : agreed();
+}
+
+void HomeController::Leave(const Callback<>& left) {
+    brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true);
+    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
+    BackHome1(left);
+}
+
+void HomeController::ToHub(const Callback<>& then) {
+    if (!Current())
+        return then();
+    auto go = [=, this] {
+        auto rooms = RoomSync::GetInstance();
+        if (rooms->room_Data())
+            return BackHome(then);
+        if (rooms->GetRoomData()) // on the way there
+            return BackHomeFromLoading(then);
+        brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true); // what led to an editor
+        TurnHome(then);
+    };
+    LeaveFirst({this, go}, this);
 }

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "hub/HomeTab.h"
+#include "room/Whereabouts.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/NewbieGuideConfig.h"
 
@@ -14,7 +15,7 @@ class RefreshListData;
 class RefreshSceneSpawn;
 class RoomData;
 
-class HomeController final : public brask::uikit::BaseController {
+class HomeController final : public brask::uikit::BaseController, public Whereabouts {
     DESCRIBED(HomeController)
 
     static Ref<HomeController> GetInstance() { return instance; }
@@ -27,6 +28,10 @@ class HomeController final : public brask::uikit::BaseController {
                             const Callback<>& Compelem = {}, bool IsReconnect = false,
                             const Shared<CustomScenesData>& customScenesData = {},
                             const Shared<CustomSceneInfo>& customSceneInfo = {});
+    // The same for whoever has left where they were.
+    void Enter(const Shared<RoomData>& roomData, int JumpSceneIndex, const Callback<>& Compelem,
+               bool IsReconnect, const Shared<CustomScenesData>& customScenesData,
+               const Shared<CustomSceneInfo>& customSceneInfo);
     static bool KeepsOut(const Shared<CustomSceneInfo>& info); // tells the user for how long
     // Its scene is built: brings the avatar, and joins the others.
     void InToScene(const Shared<RoomData>& roomData, const Ref<RefreshSceneSpawn>& spawn);
@@ -38,8 +43,13 @@ class HomeController final : public brask::uikit::BaseController {
     // -- And out of it ------------------------------------------------------------------------------------------
     void BackHome(const Callback<>& action = {}, int type = 0); // to the hub
     void BackHome1(const Callback<>& com);                      // to go on to another room
-    void BackHomeFromLoading();                                 // gives up entering a room
-    void StayOut();                                             // before it has begun to load
+    // Gives up entering a room.
+    void BackHomeFromLoading(const Callback<>& atHome = {});
+    // For what is in the hub, from wherever the user is. They may choose to stay.
+    void ToHub(const Callback<>& then);
+    void Ask(const Callback<>& agreed) override;
+    void Leave(const Callback<>& left) override;
+    void StayOut(); // before it has begun to load
 
     void TellNews(const Shared<RoomData>& left); // after that
 
@@ -65,7 +75,6 @@ private:
     void OnCloseView(const Any& isDestroy);
     void HideBar();
     void ShowBar();
-    void OnViewDestroyed();
 
     void EnterScene(const Shared<CustomScenesData>& scene, const Shared<CustomSceneInfo>& info,
                     const Callback<>& Compelem);

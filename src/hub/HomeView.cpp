@@ -92,9 +92,7 @@ void HomeView::OnDeactive() {
 }
 
 void HomeView::ShowHomeView(bool show) {
-    if (!Frame())
-        return;
-    Frame()->SetActive(show);
+    show ? away_.Show() : away_.HideTabs();
     if (show)
         SetLast();
 }
@@ -143,7 +141,6 @@ void HomeView::Open(HomeTab tab, HomeTab last) {
     case HomeTab::dongtai:
         SendMessage(GameCustomEvent::ON_VALENTINE_OPEN);
         return SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
-    case HomeTab::shangcheng: return OpenShop();
     case HomeTab::xiaoxi:
         PalluPlatformSDK::GetInstance()->MainClickDot("首页-消息首页面");
         SendMessage(GameCustomEvent::OPEN_MyMessage_VIEW);
@@ -152,11 +149,6 @@ void HomeView::Open(HomeTab tab, HomeTab last) {
         return HomeController::GetInstance()->OpenUgc(last == HomeTab::def ? HomeTab::home : last);
     default: SendMessage(About(tab)->opens);
     }
-}
-
-void HomeView::OpenShop() {
-    Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
-    SendMessage(GameCustomEvent::OPEN_SHOP_VIEW);
 }
 
 void HomeView::CloseBottomOther(HomeTab current) {

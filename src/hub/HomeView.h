@@ -39,7 +39,6 @@ private:
     void BottomBtnClickCall(HomeTab index);
     void CloseBottomOther(HomeTab current);
     void Open(HomeTab tab, HomeTab last);
-    void OpenShop();
     void ShowBottomBtn(const Ref<Node>& button);
     void TweenImage(const Ref<Node>& normal, const Ref<Node>& selected);
 
@@ -47,6 +46,7 @@ private:
     void ShowTab(const Any& tab);
     void ShowNoread(const int& messages, const int& notifications);
 
+    HiddenPages away_;
     Ref<Node> xiaoxi_tishiImg; // the badge
     Ref<engine::Label> xiaoxi_tishiImg_tishiText;
 };

@@ -7,7 +7,6 @@
 #include "hub/DataReportCtr.h"
 #include "hub/HomeBannerData.h"
 #include "hub/HomePageData.h"
-#include "hub/HomeView.h"
 #include "hub/MainProxy.h"
 #include "hub/MainView.h"
 #include "net/http/SharedCall.h"
@@ -25,7 +24,6 @@
 
 DESCRIBE(MainController, brask::uikit::BaseController)
 
-using brask::uikit::EnumViewEvent;
 using brask::uikit::UIManager;
 
 void MainController::Init() {
@@ -44,8 +42,6 @@ void MainController::OnOpenMainView() {
         PushView(mainView);
     } else if (auto view = UIManager::Inst()->PushView(EnumUIView::MainView)) {
         mainView = view.As<MainView>();
-        mainView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
-                                    {this, &MainController::OnViewDestroyed});
         request = 0;
         GetTabList();
         GetTopBanner();
@@ -60,12 +56,10 @@ void MainController::CloseMainUi(const Any& isDestroy) {
     if (!mainView)
         return;
     if (isDestroy.As<bool>())
-        UIManager::Inst()->CloseView(std::exchange(mainView, nullptr));
+        UIManager::Close(mainView);
     else
         mainView->Hide();
 }
-
-void MainController::OnViewDestroyed() { mainView = nullptr; }
 
 void MainController::ShowViewTrue() {
     if (mainView)
@@ -251,8 +245,6 @@ void MainController::GetfamilyData() {
 }
 
 void MainController::JumpToFamily(const Shared<CustomScenesData>& scene) {
-    SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true);
-    SendMessage(GameCustomEvent::CLOSE_MAIN_VIEW, true);
     SendMessage(GameCustomEvent::NewbieGuide_InitTriggerGuide, "UserHome");
     SceneHomeManager::InitManagerEntity();
     SceneHomeManager::Instance()->CreateScene(scene, familyscene_id);
@@ -267,16 +259,12 @@ void MainController::ToUserInfo(const std::string& user_id) {
     if (!pages || user_id == OwnId())
         return;
     ShowViewFalse();
-    if (auto bar = GetView(EnumUIView::HomeView))
-        bar.As<HomeView>()->ShowHomeView(false);
     pages->OpenPageUI(user_id, {this, &MainController::UserInfoBackCallback}, false);
 }
 
 void MainController::UserInfoBackCallback() {
     if (mainView)
-        ShowViewTrue();
-    else
-        SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
-    if (auto bar = GetView(EnumUIView::HomeView))
-        bar.As<HomeView>()->ShowHomeView(true);
+        return ShowViewTrue();
+    SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
+    SendMessage(GameCustomEvent::Home_Show_Last);
 }

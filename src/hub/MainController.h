@@ -51,7 +51,6 @@ class MainController final : public brask::uikit::BaseController {
 private:
     void OnOpenMainView();
     void CloseMainUi(const Any& isDestroy);
-    void OnViewDestroyed();
     void ForgetOldData();
     template <class R>
     using AskFor = void (MainProxy::*)(const Callback<List<Shared<R>>>&, const Callback<>&);

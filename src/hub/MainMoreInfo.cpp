@@ -8,20 +8,16 @@
 #include "hub/HomePageData.h"
 #include "hub/MainController.h"
 #include "hub/rooms/RoomTabListItem.h"
+#include "ui/lists/EndInSight.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(MainMoreInfo, Behaviour, FIELDS(loopListView2, text, empty), METHODS(OnClick))
 
 using engine::ListRow;
 using engine::ListView;
-using engine::PointerEvent;
 
 void MainMoreInfo::SetData(const Shared<HomeTabList>& tab) {
     ThisNode().SetActive(true);
-    if (!loopListView2->IsStarted()) {
-        loopListView2->Scroll()->dragged.Add({this, &MainMoreInfo::OnListDrag});
-        loopListView2->Scroll()->dragEnded.Add({this, &MainMoreInfo::OnListEndDrag});
-    }
     auto& page = ThisNode().Rectangle();
     engine::KillTweens(this);
     engine::StartTween(this, 0.5f, [&page, width = page.Width()](float t) {
@@ -54,6 +50,7 @@ void MainMoreInfo::ShowList(const RefreshListData& rooms) {
     roomdatas = rooms.room_list;
     empty->SetActive(roomdatas.empty());
     loopListView2->Start(RoomRows() + 1, this, &MainMoreInfo::OnGetItemByIndex);
+    EndInSight::Watch(loopListView2->Scroll(), {this, &MainMoreInfo::LoadNearEnd});
 }
 
 Ref<ListRow> MainMoreInfo::OnGetItemByIndex(const Ref<ListView>& list, int index) {
@@ -78,23 +75,8 @@ void MainMoreInfo::SetState(LoadingRowState state) {
     loopListView2->RefreshRow(RoomRows());
 }
 
-void MainMoreInfo::OnListDrag(const PointerEvent&) {
-    constexpr float far = 100;
-    auto row = loopListView2->Row(RoomRows());
-    auto scroll = loopListView2->Scroll();
-    if (!row || mLoadingTipStatus == LoadingRowState::Loading || scroll->Room().y <= 0 ||
-        int(roomdatas.size()) >= total)
-        return;
-    float end = scroll->Room().y - row->ThisNode().Rectangle().Height(); // of the rooms
-    auto state =
-        scroll->Offset().y > end + far ? LoadingRowState::ReleaseToLoad : LoadingRowState::Idle;
-    bool hasFailed = mLoadingTipStatus == LoadingRowState::Failed;
-    if (state != mLoadingTipStatus && !(hasFailed && state == LoadingRowState::Idle))
-        SetState(state);
-}
-
-void MainMoreInfo::OnListEndDrag(const PointerEvent&) {
-    if (mLoadingTipStatus == LoadingRowState::ReleaseToLoad)
+void MainMoreInfo::LoadNearEnd() {
+    if (int(roomdatas.size()) < total && mLoadingTipStatus != LoadingRowState::Loading)
         LoadMore();
 }
 
@@ -120,7 +102,6 @@ void MainMoreInfo::AddList(const List<Shared<RoomData>>& rooms) {
         return;
     roomdatas.insert(roomdatas.end(), rooms.begin(), rooms.end());
     loopListView2->SetCount(RoomRows() + 1);
-    loopListView2->Scroll()->Stop();
 }
 
 void MainMoreInfo::Failed() { SetState(LoadingRowState::Failed); }

@@ -1,4 +1,4 @@
-// MainMoreInfo: the page with all rooms of a tab, two in a row. Pulled up past its end it loads more.
+// MainMoreInfo: the page with all rooms of a tab, two in a row. Near its end it loads more.
 #pragma once
 
 #include "social/feed/RequestListItem.h"
@@ -7,7 +7,6 @@ namespace engine {
 class Label;
 class ListRow;
 class ListView;
-struct PointerEvent;
 } // namespace engine
 class HomeTabList;
 class RefreshListData;
@@ -29,8 +28,7 @@ private:
         return (int(roomdatas.size()) + mItemCountPerRow - 1) / mItemCountPerRow;
     }
     void SetState(LoadingRowState state);
-    void OnListDrag(const engine::PointerEvent&);
-    void OnListEndDrag(const engine::PointerEvent&);
+    void LoadNearEnd();
     void LoadMore();
 
     // From the template.

@@ -1,7 +1,5 @@
 #include "hub/MainScrollRect.h"
 
-#include "engine/ui/Rectangle.h"
-
 DESCRIBE(MainScrollRect, Behaviour)
 DESCRIBE(MainScrollRectHorizontal, MainScrollRect)
 
@@ -9,9 +7,6 @@ void MainScrollRect::Created() {
     scrollRect = Get<engine::ScrollView>();
     scrollRect->dragged.Add({this, &MainScrollRect::OnDrag});
 }
-
-float MainScrollRect::GetListH() const { return ThisNode().Rectangle().Height(); }
-float MainScrollRect::GetH() const { return GetListH() + scrollRect->Room().y; }
 
 void MainScrollRectHorizontal::ResetGrid() { ScrollRect()->SetOffset({0, GetY()}); }
 

@@ -7,10 +7,7 @@ class MainScrollRect : public Behaviour {
     DESCRIBED(MainScrollRect)
 
     void SetDrag(const Callback<>& action) { dragcallback = action; } // heard at every step
-    float GetListH() const;                                           // of what is in sight
     float GetY() const { return scrollRect->Offset().y; }
-    float GetH() const; // of all there is
-    void StopMovement() { scrollRect->Stop(); }
     const Ref<engine::ScrollView>& ScrollRect() const { return scrollRect; }
     void SetActive(bool show) { ThisNode().SetActive(show); }
 

@@ -1,7 +1,6 @@
 #include "hub/MainView.h"
 
 #include "engine/controls/Button.h"
-#include "engine/scene/Tween.h"
 #include "hub/HomePageData.h"
 #include "hub/MainController.h"
 #include "hub/MainMoreInfo.h"
@@ -10,13 +9,9 @@
 #include "hub/entries/HomeGridNode.h"
 #include "hub/entries/HomeTiTleNode.h"
 #include "hub/rooms/RoomTabNode.h"
+#include "ui/lists/EndInSight.h"
 
 DESCRIBE(MainView, brask::uikit::BaseView)
-
-void MainView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "UIMain";
-}
 
 void MainView::OnCreate() {
     BaseView::OnCreate();
@@ -43,7 +38,9 @@ void MainView::OnDestroy() {
     UnBindMsg(GameCustomEvent::ShowMainMoreInfoByGame, {this, &MainView::ShowMoreInfoByTab});
 }
 
-void MainView::OnActive() { scrollRect->SetDrag({this, &MainView::OnListDrag}); }
+void MainView::OnActive() {
+    EndInSight::Watch(scrollRect->ScrollRect(), {this, &MainView::LoadNearEnd});
+}
 
 void MainView::ShowView(bool show) {
     if (Frame())
@@ -97,19 +94,9 @@ void MainView::ShowMoreInfo(const Any& tab) {
 
 void MainView::ShowMoreInfoByTab(const Any& type) { roomTabNode->JundgeIsGame(type.As<int>()); }
 
-// -- More rooms when the page is pulled past its end ---------------------------------------------------------------
+// -- More rooms, near its end --------------------------------------------------------------------------------------
 
-void MainView::OnListDrag() {
-    constexpr float far = 20;
-    float end = scrollRect->GetH() - scrollRect->GetListH();
-    if (isRefreshing || end <= 0 || scrollRect->GetY() <= end + far ||
-        !roomTabNode->AllItemNeedRefresh())
-        return;
-    scrollRect->StopMovement();
-    isRefreshing = true;
-    roomTabNode->SetAllItemCallback({this, &MainView::SetAllItemDataOk});
-}
-
-void MainView::SetAllItemDataOk() {
-    engine::CallLater(this, 0.07f, {this, [this] { isRefreshing = false; }});
+void MainView::LoadNearEnd() {
+    if (!isRefreshing && (isRefreshing = roomTabNode->AllItemNeedRefresh()))
+        roomTabNode->SetAllItemCallback({this, [this] { isRefreshing = false; }});
 }

@@ -17,6 +17,7 @@ class TopBannerNodeonlyMain;
 
 class MainView final : public brask::uikit::BaseView {
     DESCRIBED(MainView)
+    MainView() : BaseView({.mPrefabPath = "UIMain"}) {}
 
     void ShowTabList(const List<Shared<HomeTabList>>& tabs);
     void ShowTopBanner(const List<Shared<HomeBannerData>>& banners);
@@ -30,14 +31,10 @@ class MainView final : public brask::uikit::BaseView {
     void OnActive() override;
     void OnDestroy() override;
 
-protected:
-    void ParseViewCfgData() override;
-
 private:
     void ShowMoreInfo(const Any& tab);
     void ShowMoreInfoByTab(const Any& type);
-    void OnListDrag();
-    void SetAllItemDataOk();
+    void LoadNearEnd();
     void Retry();
     void ShowState(const Ref<Node>& state);
 
@@ -48,5 +45,5 @@ private:
     Ref<HomeGridNode> homeGridNode; // it may be missing
     Ref<MainScrollRect> scrollRect;
     Ref<Node> waiting, failed, empty; // instead of the rooms
-    bool isRefreshing = false;
+    bool isRefreshing = false;        // more rooms are on their way
 };

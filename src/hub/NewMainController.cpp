@@ -32,7 +32,6 @@ void NewMainController::Init() {
 }
 
 void NewMainController::OnOpenMainView() {
-    Home3DMainManager::GetInstance()->InitScene();
     if (mainView) {
         PushView(mainView);
     } else if (auto view = UIManager::Inst()->PushView(EnumUIView::NewMainView)) {
@@ -55,7 +54,6 @@ void NewMainController::CloseNewMain(const Any& destroy) {
     if (destroy.As<bool>())
         return UIManager::Inst()->CloseView(mainView);
     mainView->Hide();
-    Home3DMainManager::GetInstance()->SetEnable(false);
 }
 
 bool NewMainController::IsShown() const { return mainView && mainView->IsShow(); }
@@ -111,7 +109,6 @@ void NewMainController::OpenFaceEdit() {
         return FeatureDoor::SayNotOpen();
     SendMessage(GameCustomEvent::CLOSE_NEW_MAIN, false);
     PalluPlatformSDK::GetInstance()->MainClickDot("首页点击捏脸");
-    HideAllViewExpect(EnumUIView::HomeView);
     UICharacterController::OpenFromHub();
     PalluPlatformSDK::GetInstance()->TaEvent("open_face_ui", Json::Object({{"place", 1}}));
 }

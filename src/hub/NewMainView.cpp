@@ -9,11 +9,6 @@
 
 DESCRIBE(NewMainView, brask::uikit::BaseView)
 
-void NewMainView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "ZNewMain/UINewMain";
-}
-
 void NewMainView::OnCreate() {
     BaseView::OnCreate();
     auto onTap = [this](const char* button, const Callback<>& action) {
@@ -23,6 +18,15 @@ void NewMainView::OnCreate() {
     onTap("nielianBtn", {NewMainController::GetInstance(), &NewMainController::OpenFaceEdit});
     onTap("homeBtn", {Home3DMainManager::GetInstance(), &Home3DMainManager::OpenUserHome});
     onTap("touxaing", [] { FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::my); });
+}
+
+void NewMainView::OnActive() {
+    BaseView::OnActive();
+    Home3DMainManager::GetInstance()->InitScene();
+}
+void NewMainView::OnDeactive() {
+    Home3DMainManager::GetInstance()->SetEnable(false);
+    BaseView::OnDeactive();
 }
 
 void NewMainView::RefreshUi(const List<Shared<NewMainButtonData>>& buttons) {

@@ -8,11 +8,11 @@ class NewMainButtonData;
 
 class NewMainView final : public brask::uikit::BaseView {
     DESCRIBED(NewMainView)
+    NewMainView() : BaseView({.mPrefabPath = "ZNewMain/UINewMain"}) {}
 
     void RefreshUi(const List<Shared<NewMainButtonData>>& buttons);
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
+    void OnActive() override; // with the user's avatar; what had the camera meanwhile has moved it
+    void OnDeactive() override;
 };

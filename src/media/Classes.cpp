@@ -63,5 +63,11 @@ void RegisterMediaClasses() {
     engine::RegisterTypes<PostVideo, UIPostVideoControl, UIPostVideoControl2, UIPostView,
                           UIPostView2>();
     UIDDTCtr::Register();
+    Whereabouts::Register([]() -> Ref<Whereabouts> {
+        auto hall = UIDDTCtr::Instance();
+        return hall && hall->View() ? hall : nullptr;
+    });
+    Whereabouts::Register([]() -> Ref<Whereabouts> { return PTKViewScene::Open(); });
+    Whereabouts::Register([]() -> Ref<Whereabouts> { return RelasePhotoForm::Instance(); });
     Watcher::On(DataController::TablesRead, {&PersonViewConfig::Init});
 }

@@ -1,33 +1,20 @@
 // SaveScenePhotoController: opens the page for a fresh photo, drawing or film: see RecordSaveVideoView.
 #pragma once
 
-#include "ui/mvc/BaseController.h"
-#include "ui/mvc/BaseView.h"
+#include "ui/mvc/FormPages.h"
 
-class RecordSaveVideoView;
-
-class SaveScenePhotoView final : public brask::uikit::BaseView {
+class SaveScenePhotoView final : public FormView {
     DESCRIBED(SaveScenePhotoView)
-
-    void OnCreate() override;
-    void OnActive() override;
-    void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
-
-private:
-    Ref<RecordSaveVideoView> mview;
+    SaveScenePhotoView()
+        : FormView({.mPrefabPath = "PersonCenter/SaveScenePhotoView",
+                    .mRootNodeLayer = UILayer::Popup}) {}
 };
 
-class SaveScenePhotoController final : public brask::uikit::BaseController {
+class SaveScenePhotoController final : public PageController {
     DESCRIBED(SaveScenePhotoController)
+    SaveScenePhotoController()
+        : PageController({EnumUIView::SaveScenePhotoView, GameCustomEvent::OPEN_SAVESCENEPHOTO_VIEW,
+                          GameCustomEvent::CLOSE_SAVESCENEPHOTO_VIEW}) {}
 
     void Init() override;
-
-private:
-    void OnOpenView();
-    void OnCloseView();
-
-    Ref<SaveScenePhotoView> mview;
 };

@@ -4,6 +4,7 @@
 #include "platform/AdvertStandIn.h"
 #include "platform/AttributionStandIn.h"
 #include "platform/StoreStandIn.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 namespace tolvasdk {
 
@@ -74,7 +75,8 @@ void PlatformStandIn::Install() {
     for (const char* method :
          {"sharedApp", "sharedLink", "sharedPictureLocal", "sharedPictureUrl", "sharedVideo"})
         on(method, [](const Arguments& arguments) {
-            Device::Share(arguments.empty() ? "" : arguments.back().AsText());
+            if (!Device::Share(arguments.empty() ? "" : arguments.back().AsText()))
+                Toast("已复制链接");
             PlatformStandIn::Answer("onSharedSuccess");
         });
 

@@ -133,8 +133,7 @@ void NewbieGuideController::OpenLater(const Shared<NewbieGuideConfig>& config) {
 }
 
 void NewbieGuideController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+    UIManager::Close(mView);
     SetEndMoveHandle();
 }
 void NewbieGuideController::OnViewDestroyHandler() {

@@ -27,25 +27,22 @@ void TaskFunController::Init() {
 // -- The pages -------------------------------------------------------------------------------------------------------
 
 template <class V>
-static void Open(Ref<V>& view, EnumUIView id) {
-    if (view)
-        view->Show();
-    else
-        view = UIManager::Inst()->PushView(id).template As<V>();
-}
-
-template <class V>
 static void Close(Ref<V>& view, const Any& destroy) {
     if (!view)
         return;
     if (destroy.As<bool>())
-        UIManager::Inst()->CloseView(std::exchange(view, nullptr));
+        UIManager::Close(view);
     else
         view->Hide();
 }
 
-void TaskFunController::OnOpenTaskView() { Open(mView, EnumUIView::TaskFunView); }
-void TaskFunController::OnOpenTaskEnterView() { Open(eView, EnumUIView::TaskFunEenterView); }
+void TaskFunController::OnOpenTaskView() { UIManager::Open(mView, EnumUIView::TaskFunView); }
+void TaskFunController::OnOpenTaskEnterView() {
+    if (eView)
+        eView->Show(); // a button of the page below, which mustn't come over others
+    else
+        UIManager::Open(eView, EnumUIView::TaskFunEenterView);
+}
 void TaskFunController::OnCloseTaskView(const Any& destroy) { Close(mView, destroy); }
 void TaskFunController::OnCloseTaskEnterView(const Any& destroy) { Close(eView, destroy); }
 

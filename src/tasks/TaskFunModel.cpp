@@ -4,6 +4,8 @@
 #include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
 #include "tasks/TaskFunController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumGameModel.h"
 
 #include <algorithm>
 
@@ -15,6 +17,12 @@ using Status = TaskMsg::Status;
 // -- What the user did -----------------------------------------------------------------------------------------------
 
 // The server counts for itself, and for lists that this model doesn't know.
+void TaskFunModel::Count(const std::string& kind) {
+    auto models = brask::uikit::Emvc::Inst()->ModelMgr();
+    if (auto tasks = models->GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>())
+        tasks->UpdateTaskRate(kind);
+}
+
 void TaskFunModel::UpdateTaskRate(const std::string& kind, const std::string& property) {
     if (kind == TaskFunID::PlayScene)
         CheckISHaveType(kind, property);

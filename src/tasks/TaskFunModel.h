@@ -1,6 +1,6 @@
 // TaskFunModel: the user's tasks and how far each of them is. Features tell it what the user did, at any time:
 //
-//   GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>()->UpdateTaskRate(TaskFunID::ShareOne);
+//   TaskFunModel::Count(TaskFunID::ShareOne);
 //
 // Newcomers have tasks of their own first; once those are over there are the day's tasks and the long ones.
 #pragma once
@@ -19,7 +19,9 @@ class TaskFunModel final : public brask::uikit::BaseModel {
     ENUM_INSIDE(RewardType, None = 0, NewBeReward = 1, DailyReward = 2) // for doing all of a list
     using Tasks = List<Shared<TaskMsg>>;
 
-    // The user did something that tasks may count; `property` is the room of TaskFunID::PlayScene.
+    // The user did something that tasks may count. Nothing happens before there are any.
+    static void Count(const std::string& kind);
+    // `property` is the room of TaskFunID::PlayScene.
     void UpdateTaskRate(const std::string& kind, const std::string& property = "");
 
     // -- The lists: `came` is called with true, or false when the server refused ------------------------------------

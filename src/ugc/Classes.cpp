@@ -46,6 +46,8 @@
 #include "ugc/saved/SaveSceneBuildItem.h"
 #include "ugc/saved/preshowrelease.h"
 #include "ugc/saved/preshowscene.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
 
 void RegisterUgcClasses() {
     engine::RegisterTypes<SceneDetailsController, SceneDetailsView, DetailIOnlineItem,
@@ -64,4 +66,10 @@ void RegisterUgcClasses() {
                           UICreateClothController, UICreateClothStyleView, UICreateClothUploadView,
                           UICreateToEditClothView, UICreateToOtherView, UICreateToSelectClothView,
                           UIDecalView, UIEditAlbumView, UIUploadPopView>();
+    Whereabouts::Register([]() -> Ref<Whereabouts> {
+        return brask::uikit::Emvc::Inst()
+            ->ViewMgr()
+            ->GetView(EnumUIView::UICreateToEditClothView)
+            .As<Whereabouts>();
+    });
 }

@@ -34,10 +34,6 @@ using SharedCall::Ignore;
 void SceneDetailsController::Init() {
     BaseController::Init();
     instance = this;
-    BindMsg(GameCustomEvent::OPEN_FriendsHomePage_VIEW,
-            {this, &SceneDetailsController::HideForHomePage});
-    BindMsg(GameCustomEvent::CLOSE_FriendsHomePage_VIEW,
-            {this, &SceneDetailsController::ShowAfterHomePage});
     Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
                 {this, &SceneDetailsController::SceneLoadComplete});
     Watcher::On(RefreshSceneController::Refreshscene_scenechange,
@@ -80,13 +76,11 @@ Callback<> SceneDetailsController::WhileOpen(const std::function<void()>& then) 
 }
 
 void SceneDetailsController::OpenScene() {
-    if (_detailView)
+    if (!UIManager::Open(_detailView, EnumUIView::SceneDetailsView))
         return;
     LoadWatcher::On(LoadWatcher::LoadSizeEvent, {this, &SceneDetailsController::LoadSize});
-    _detailView = UIManager::Inst()->PushView(EnumUIView::SceneDetailsView).As<SceneDetailsView>();
-    if (_detailView)
-        _detailView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
-                                       {this, &SceneDetailsController::OnViewDestroyed});
+    _detailView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
+                                   {this, &SceneDetailsController::OnViewDestroyed});
 }
 
 void SceneDetailsController::CloseScene() {
@@ -105,7 +99,7 @@ void SceneDetailsController::_CloseScene() {
     ++opened_;
     if (_detailView) {
         LoadWatcher::Off(LoadWatcher::LoadSizeEvent, {this, &SceneDetailsController::LoadSize});
-        UIManager::Inst()->CloseView(std::exchange(_detailView, nullptr));
+        UIManager::Close(_detailView);
     }
     istouchmistake = false;
     things_ = nullptr;
@@ -130,15 +124,6 @@ void SceneDetailsController::OnViewDestroyed() {
 
 // -- The owner's home page, in front of it ------------------------------------------------------------------------
 
-void SceneDetailsController::HideForHomePage(const Any&) {
-    if (_detailView)
-        _detailView->Hide();
-}
-void SceneDetailsController::ShowAfterHomePage() {
-    if (_detailView)
-        _detailView->Show();
-}
-
 void SceneDetailsController::JumpTootherMain(const std::string& masterid) {
     if (masterid.empty())
         return;
@@ -148,9 +133,9 @@ void SceneDetailsController::JumpTootherMain(const std::string& masterid) {
                      .As<FriendsHomePageController>();
     if (!pages)
         return FeatureDoor::SayNotOpen();
-    HideForHomePage({});
-    auto back = [this] {
-        ShowAfterHomePage();
+    auto back = [=, this, room = roomData, jump = jumpcallback, close = closecallback] {
+        if (room && roomData != room) // another room's page has taken its place
+            JudgeToScene(room, jump, close);
         SendMessage(GameCustomEvent::EXIT_Message_View);
     };
     pages->OpenPageUI(masterid, {this, back}, false);

@@ -80,8 +80,6 @@ private:
     void ClearScene();
     void OnViewDestroyed();
     void SceneLoadComplete() { CloseScene(); }
-    void HideForHomePage(const Any& userId);
-    void ShowAfterHomePage();
     void OnRoomLeft() { Onlineroom_id.clear(); }
 
     void GetSceneData(const std::string& room_id, const Callback<>& action);

@@ -7,6 +7,7 @@
 #include "hub/HomeController.h"
 #include "proto/records/MSceneType.h"
 #include "proto/records/RoomData.h"
+#include "room/Whereabouts.h"
 #include "scene/LoadController.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
@@ -53,20 +54,23 @@ void SceneDetailsController::ToSceneByGoogle(Shared<RoomData> room, Shared<Custo
                                              Shared<CustomSceneInfo> info, int fromtype) {
     if (!MayEnter(*room))
         return;
-    FromType = fromtype;
-    if (room != roomData) // the choice was made on the page of another one
-        Onlineroom_id.clear();
-    SetSource(room->scene_id);
     auto enter = [=, this] {
         ToScene(room, scene, info);
         ClearScene();
     };
-    if (googlePackName.empty())
-        enter();
-    else
-        EnterFromPack({this, enter});
-    if (auto tasks = GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>())
-        tasks->UpdateTaskRate(TaskFunID::PlayScene, room->room_id);
+    auto go = [=, this] {
+        FromType = fromtype;
+        if (room != roomData) // the choice was made on the page of another one
+            Onlineroom_id.clear();
+        SetSource(room->scene_id);
+        if (googlePackName.empty())
+            enter();
+        else
+            EnterFromPack({this, enter});
+        if (auto tasks = GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>())
+            tasks->UpdateTaskRate(TaskFunID::PlayScene, room->room_id);
+    };
+    Whereabouts::LeaveFirst({this, go}, HomeController::GetInstance().Get());
 }
 
 void SceneDetailsController::EnterFromPack(const Callback<>& enter) {
@@ -98,7 +102,7 @@ void SceneDetailsController::ToScene(const Shared<RoomData>& room,
                                      const Shared<CustomSceneInfo>& info) {
     SetSource(room->scene_id);
     ABLoaderManager::GetInstance()->ClearAllLoadTask();
-    HomeController::GetInstance()->JumpToRefreshScene(room, 0, {}, false, scene, info);
+    HomeController::GetInstance()->Enter(room, 0, {}, false, scene, info);
 }
 
 // -- What it needs is fetched while its page is read -----------------------------------------------------------------

@@ -139,6 +139,8 @@ public:
     // -- Numbers, times and texts ----------------------------------------------------------------
     static std::string SetLargeNumber(long long number); // "999", "1.5K", "2.3M"
     static void SetLargeNumber(const Ref<engine::Label>& label, long long number);
+    // What the user has, in full as long as there is room: "12,480", then "125.0K".
+    static void SetMoney(const Ref<engine::Label>& label, int amount);
     static std::string ParseTimeSeconds(double seconds); // "01:05", "01:00:00", "1:01:01:01"
     // Of a server's time stamp, in seconds or milliseconds, on the clock of UTC+8.
     static DateTime TransTime(std::uint64_t timestamp);

@@ -1,5 +1,6 @@
 #include "util/ConstantUtils.h"
 
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/util/Utils.h"
 #include "engine/data/Encode.h"
@@ -19,6 +20,12 @@ std::string ConstantUtils::SetLargeNumber(long long number) {
 
 void ConstantUtils::SetLargeNumber(const Ref<engine::Label>& label, long long number) {
     label->SetText(SetLargeNumber(number));
+}
+
+void ConstantUtils::SetMoney(const Ref<engine::Label>& label, int amount) {
+    constexpr int InFull = 99'999;
+    label->SetText(amount <= InFull ? MainAccountData::MoneyNumShow(amount)
+                                    : SetLargeNumber(amount));
 }
 
 static std::string TwoDigits(long long number) { return (number < 10 ? "0" : "") + ToText(number); }

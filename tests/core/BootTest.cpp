@@ -87,10 +87,11 @@ TEST_F(BootTest, ARestartKeepsWhatLivesForTheWholeRun) {
 }
 
 TEST_F(BootTest, AFeatureThatFailsKeepsNobodyOut) {
-    // The controllers of scenes and of their tasks can't listen to this any more.
+    // The controllers of scenes, of their tasks and of lessons can't listen to this any more.
     Watcher::On<int>(RefreshSceneController::Refreshscene_viewloadok.name, [](int) {});
     ExpectError("RefreshSceneController");
     ExpectError("NewbieSceneTaskController");
+    ExpectError("StartLearnGuiderController");
     Boot();
     EXPECT_TRUE(
         Emvc::Inst()->ControllerMgr()->GetController(EnumUIController::SceneDetailsController));

@@ -212,6 +212,39 @@ TEST_F(PictureTest, SunsLightTheirLayersAndCastShadows) {
     }
 }
 
+// Stages for photos stand far below the rooms.
+TEST_F(PictureTest, FarFromTheMiddleSurfacesHaveNoScratches) {
+    auto white = Create<Material>("surface");
+    auto world = Create<Node>("World");
+    constexpr int Strips = 40; // as thin as parts of models are
+    for (int i = 0; i < Strips; ++i) {
+        auto strip = Place(square, white, {0, -1, float(i) * 0.3f}, {12, 0.3f, 1});
+        strip->SetLocalAngles({90, 0, 0});
+        strip->SetParent(world);
+    }
+    auto sun = Create<Node>("Sun", world)->Add<Light>();
+    sun->kind = LightKind::Directional;
+    sun->shadows = LightShadows::Soft;
+    sun->ThisNode().SetLocalAngles({44, -32, 0});
+    camera->ThisNode().SetParent(world);
+    camera->ThisNode().SetLocalPosition({0, 0, -4});
+    camera->projection = Projection::Perspective;
+    constexpr int Width = 500, Height = 400;
+    auto photo = Create<RenderTexture>(Width, Height);
+    camera->target = photo;
+    auto take = [&](float height) {
+        world->SetPosition({0, height, 0});
+        Run(0.02);
+        camera->Render();
+        return photo->Read(0, 0, Width, Height);
+    };
+    const auto near = take(0), far = take(-900);
+    int scratched = 0;
+    for (std::size_t i = 0; i < near.size(); i += 4)
+        scratched += std::abs(int(near[i]) - int(far[i])) > 10;
+    EXPECT_LT(scratched, 20);
+}
+
 TEST_F(PictureTest, CanvasesStandInTheWorldAndThingsInCanvases) {
     auto makeCanvas = [](CanvasSpace space, Colour colour) {
         auto canvas = Create<Node>("Canvas")->Add<Canvas>();

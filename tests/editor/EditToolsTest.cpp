@@ -5,6 +5,9 @@
 #include "editor/OperatingStepManager.h"
 #include "editor/page/SceneDecorateView.h"
 #include "editor/textures/componentitem.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/gfx/Material.h"
@@ -212,5 +215,31 @@ TEST_F(EditToolsTest, SurfacesOpenForOneThingAfterAnother) {
         Run(0.04);
         auto tabs = tools->FindDeep("componentrect")->GetAllBelow<componentitem>(Inactive::Include);
         EXPECT_EQ(tabs.size(), 2u) << "its own and the one that they are copied from";
+    }
+}
+
+TEST_F(EditToolsTest, ASizeThatNobodySeesIsNotTaken) {
+    view->ShowAttributes();
+    auto width = tools->FindDeep("scalex")->Get<engine::InputField>();
+    for (auto [typed, size] :
+         {std::pair("2", 2.f), {"0", 2.f}, {"-3", 2.f}, {"", 2.f}, {"0.5", 0.5f}}) {
+        width->SetText(typed);
+        width->ended(typed);
+        EXPECT_EQ(sofa->ThisNode().LocalScale().x, size) << typed;
+        EXPECT_EQ(width->Text(), ToText(size)) << typed;
+    }
+}
+
+TEST_F(EditToolsTest, APartsSurfacesOpenAgain) {
+    AllowErrors("resolve host");
+    view->ShowAttributes();
+    auto parts = tools->FindDeep("Parts"), surfaces = tools->FindDeep("mtextureview");
+    for (int time = 0; time < 2; ++time) {
+        auto part = parts->Find("mitem(Clone)")->Get<engine::Toggle>();
+        part->SetOn(!part->IsOn()); // as a tap does
+        EXPECT_TRUE(surfaces->IsActive()) << time;
+        surfaces->Find("Top/Close")->Get<engine::Button>()->Click();
+        Run(0.1);
+        EXPECT_FALSE(surfaces->IsActive());
     }
 }

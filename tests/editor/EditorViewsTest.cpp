@@ -4,8 +4,11 @@
 #include "core/module/MoxEventType.h"
 #include "editor/BuildingManager.h"
 #include "editor/ThridPlayerCameraController.h"
+#include "editor/components/ObjAttrView.h"
 #include "editor/screen/EditorScreenManager.h"
+#include "engine/controls/InputField.h"
 #include "engine/draw/Camera.h"
+#include "engine/templates/Template.h"
 #include "home/manager/BuildObject.h"
 #include "scene/BuildingSite.h"
 #include "scene/document/CustomScenesData.h"
@@ -30,6 +33,8 @@ class MeadowEditor final : public BuildingManager {
     Ref<Meadow> meadow = Create<Node>("meadow")->Add<Meadow>();
     Ref<BuildingSite> Site() const override { return meadow; }
     Shared<CustomScenesData> Place() const override { return {}; }
+    void Save(const Callback<bool>& done) override { done(false); }
+    void Leave(const Callback<>& left) override { left(); }
     void Begin() {
         Init();
         InitCameraPos();
@@ -93,5 +98,11 @@ TEST_F(EditorViewsTest, AWayComesAlongWithItsThing) {
     build->SetMove({0, 1, 0});
     EXPECT_LT((up->Position - Vector3(5, 2.5f, 2)).Length(), 0.001f);
     EXPECT_LT((up->Scale - Vector3(1, 2, 1)).Length(), 0.001f);
+    auto panel = engine::BuildTemplate("UI/Editor/ObjAttrView")->Get<ObjAttrView>();
+    panel->OnOpen(build);
+    auto height = panel->ThisNode().FindDeep("posy")->Get<engine::InputField>();
+    height->SetText("3");
+    height->ended("3");
+    EXPECT_LT((up->Position - Vector3(5, 4.5f, 2)).Length(), 0.001f);
     EditorScreenManager::RemoveEventHanld();
 }

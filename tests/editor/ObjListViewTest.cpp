@@ -40,6 +40,8 @@ class TestEditor final : public BuildingManager {
     Ref<Ground> ground = Create<Node>("ground")->Add<Ground>();
     Ref<BuildingSite> Site() const override { return ground; }
     Shared<CustomScenesData> Place() const override { return place; }
+    void Save(const Callback<bool>& done) override { done(false); }
+    void Leave(const Callback<>& left) override { left(); }
     Shared<CustomScenesData> place = Create<CustomScenesData>();
 };
 DESCRIBE(TestEditor, BuildingManager)

@@ -64,18 +64,15 @@ protected:
     }
     static int Cells() { return At("grid")->ChildCount() - 1; } // without their template
     void Answer(const std::string& answer) { answers = {answer}; }
-    void PullPage() {
-        auto scroll = At("ScrollRectNode")->Get<engine::ScrollView>();
+    static void GoToEnd(const Ref<engine::ScrollView>& scroll) {
         scroll->SetOffset(scroll->Room());
-        Run(0.04);
-        EXPECT_TRUE(Touch::Drag(At("ScrollRectNode"), Vector2{0, 400}));
         Run(0.1);
     }
 };
 
 } // namespace
 
-TEST_F(HubTest, ThePageGrowsWhenItIsPulledAlsoAfterAFailure) {
+TEST_F(HubTest, ThePageGrowsNearItsEndAlsoAfterAFailure) {
     OpenPage();
     EXPECT_EQ(Cells(), 10);
     auto cell = At("grid")->Child(10);
@@ -90,20 +87,21 @@ TEST_F(HubTest, ThePageGrowsWhenItIsPulledAlsoAfterAFailure) {
 
     Answer(R"({"code": "7"})");
     ExpectError("Http request complete error");
-    PullPage();
+    auto scroll = At("ScrollRectNode")->Get<engine::ScrollView>();
+    GoToEnd(scroll);
     AwaitQuestions(4);
     EXPECT_TRUE(questions[3].body.contains("pageSize=24&begin=11")) << questions[3].body;
     EXPECT_EQ(Cells(), 10);
 
     Answer(Format(R"({"code": "0", "data": {0}})", Rooms(9, 30))); // two are there already
-    PullPage();
+    EXPECT_TRUE(Touch::Drag(At("ScrollRectNode"), Vector2{0, 400}));
     AwaitQuestions(5);
     EXPECT_EQ(Cells(), 30);
     EXPECT_EQ(At("grid")->Child(11)->Find("Door/People/Count")->Get<engine::Label>()->Text(),
               "50+");
 
     auto asked = questions.size();
-    PullPage();
+    GoToEnd(scroll);
     AwaitQuestions(asked);
     EXPECT_EQ(questions.size(), asked) << "there are no more";
 }
@@ -128,15 +126,12 @@ TEST_F(HubTest, AllRoomsOfABlockComeFromWhatIsThereAndThenFromTheServer) {
     Answer(R"({"code": "7"})");
     ExpectError("Http request complete error");
     auto scroll = At("AllNode")->GetBelow<engine::ScrollView>();
-    scroll->SetOffset(scroll->Room());
-    Run(0.1);
-    EXPECT_TRUE(Touch::Drag(&scroll->ThisNode(), Vector2{0, 600}));
+    GoToEnd(scroll);
     Await([] { return bool(Node::FindInWorld("Failed")); });
     Answer(Format(R"({"code": "0", "data": {0}})", Rooms(25, 30)));
     Tap("Failed");
     AwaitQuestions(asked + 2);
-    scroll->SetOffset(scroll->Room());
-    Run(0.1);
+    GoToEnd(scroll);
     EXPECT_TRUE(std::ranges::any_of(Node::FindBehaviours<engine::Label>(),
                                     [](const auto& label) { return label->Text() == "Room 30"; }));
 }
@@ -212,7 +207,7 @@ TEST_F(HubTest, CardsForNewcomersComeOnceAndOnlyHere) {
 
 TEST_F(HubTest, TabsOpenFeaturesAndOneIsChosen) {
     answers = {Page()};
-    answers[0].insert(1, R"("msg_noread": 60, "msg_noread_notifications": "41", )");
+    answers[0].insert(1, R"("msg_noread": 60, "msg_noread_notifications": "41", "data": [], )");
     std::string heard;
     auto listen = [&](GameCustomEvent id, const char* word) {
         Emvc::Inst()->EventBus()->AddListener(

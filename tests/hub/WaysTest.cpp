@@ -19,12 +19,19 @@
 #include "player/PlayerController.h"
 #include "proto/clients.pb.h"
 #include "room/SharedKeys.h"
+#include "room/Whereabouts.h"
+#include "scene/RefreshSceneSpawn.h"
+#include "scene/RoomSceneController.h"
+#include "scene/bundles/LightMapSceneSpawn.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
 #include "scene/light/LightShowControll.h"
 #include "server/WebController.h"
+#include "social/inbox/MyMessNewsFeedController.h"
 #include "tests/SignedIn.h"
 #include "tests/web/TestServer.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/mvc/LandScapeChange.h"
 
 using brask::events::GameCustomEvent;
 using engine::Touch;
@@ -235,7 +242,7 @@ TEST_F(WaysTest, HoppingToASongBeginsByEveryWay) {
         PlayMateManager::GetInstance()->NewsFeed_RoomJump("song-way", "song-way", 1, "");
         AwaitNode("RunBallView");
         EXPECT_FALSE(RoomSync::GetInstance()->IsInRoom());
-        UIRunBallViewCtr::Instance()->Leave();
+        UIRunBallViewCtr::Instance()->BackToHub();
         AwaitNode("UIMain");
     }
     PlayMateManager::GetInstance()->NewsFeed_RoomJump("song-way", "song-way", 1, "");
@@ -243,6 +250,80 @@ TEST_F(WaysTest, HoppingToASongBeginsByEveryWay) {
     Enter("moon-garden"); // taken along
     EXPECT_FALSE(Node::FindInWorld("RunBallView"));
     EXPECT_TRUE(IsWorldDrawn());
+}
+
+TEST_F(WaysTest, NothingLiesOverTheRoomWhereTheTeamGoes) {
+    for (auto page :
+         {GameCustomEvent::OPEN_UIOPTION_VIEW, GameCustomEvent::MainHomeActivityCenterView_Open,
+          GameCustomEvent::ON_COLLECTIONSCENE_OPEN})
+        SendMessage(page);
+    AwaitNode("MainPageActiveEntrance");
+    bool isAnswered = false;
+    HintBillboard::Show("提示", "是否删除此作品", [&](bool) { isAnswered = true; });
+    PlayMateManager::GetInstance()->NewsFeed_RoomJump("moon-garden", "moon-garden", 1, "");
+    AwaitRoom("moon-garden");
+    AwaitNode("UIRefreshScene");
+    for (const char* page : {"OptionView", "MainPageActiveEntrance", "UICollectionView"})
+        EXPECT_FALSE(Node::FindInWorld(page)) << page;
+    EXPECT_FALSE(Touch::Tap("UGUI/UILayerPop/hintbillboard/GB/Sure"));
+    EXPECT_FALSE(isAnswered);
+}
+
+TEST_F(WaysTest, AnEditorThatStillLoadsStaysBehind) {
+    Shared<CustomScenesData> scene;
+    WebController::Instance()->GetRoomSceneData(
+        "rooftop",
+        Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(
+            [&](const auto& document, const auto&) { scene = document; }),
+        {}, {});
+    Await([&] { return bool(scene); });
+    for (const char* bundle : {"", "Square"}) {
+        bool isOpen = false;
+        scene->scene_hp = bundle;
+        auto open = [&](const auto&, const auto&) { isOpen = true; };
+        RoomSceneController::GetInstance()->CreateScene(
+            scene, "rooftop", Callback<Ref<RefreshSceneSpawn>, Ref<LightMapSceneSpawn>>(open),
+            false);
+        ::Await([end = Clock::SinceStart() + 0.3] { return Clock::SinceStart() > end; });
+        EXPECT_FALSE(isOpen) << "nobody can be called away any more";
+        PlayMateManager::GetInstance()->NewsFeed_RoomJump("moon-garden", "moon-garden", 1, "");
+        AwaitRoom("moon-garden");
+        AwaitNode("UIRefreshScene");
+        ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
+        EXPECT_FALSE(isOpen) << bundle;
+        EXPECT_EQ(engine::Scene::Current().Name(), "Game") << bundle;
+        EXPECT_TRUE(Node::FindInWorld("UIRefreshScene") && IsWorldDrawn()) << bundle;
+        HomeController::GetInstance()->BackHome();
+        AwaitNode("UIMain");
+    }
+}
+
+TEST_F(WaysTest, WhatIsInTheHubOpensThereFromAnywhere) {
+    const std::function<void()> places[] = {[] {
+                                                Enter("moon-garden");
+                                                AwaitNode("UIRefreshScene");
+                                            },
+                                            [] {
+                                                HomeController::GetInstance()->JumpToRefreshScene(
+                                                    Room("friends-plaza", "", MSceneType::ZL));
+                                                AwaitNode("QB_Dynamic");
+                                            },
+                                            [] {
+                                                SendMessage(GameCustomEvent::OPEN_CHARACTER_VIEW,
+                                                            false);
+                                                AwaitNode("UICharacter");
+                                            }};
+    for (const auto& go : places) {
+        go();
+        ASSERT_TRUE(Whereabouts::Current());
+        MyMessNewsFeedController::NewsFeed_TaskJump();
+        AwaitNode("TaskView");
+        AwaitNode("UIHome11");
+        EXPECT_FALSE(Whereabouts::Current());
+        EXPECT_FALSE(*LandScapeChange::isLandscape);
+        Await([] { return !Node::FindInWorld("LoadView"); });
+        EXPECT_TRUE(Node::FindInWorld("TaskView"));
+    }
 }
 
 TEST_F(WaysTest, WithoutItsServerARoomHasAWayHome) {

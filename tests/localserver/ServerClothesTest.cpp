@@ -71,6 +71,10 @@ TEST_F(ServerClothesTest, WhatOneKeepsIsForNobodyElse) {
     EXPECT_NE(CodeOf(ben->Ask("shop/shopGoodsBuy", {{"goods_list", order}})), "0");
     EXPECT_EQ(ben->Ask("user/userGoods", {{"uid", ann->id}})["goods_list"]["total"], 0);
     EXPECT_EQ(ann->Ask("shop/shopGoodsInfo", {{"goods_id", id}})["goods_info"]["haved"], 1);
+    const Json tops = ann->Ask("user/mouldElementList",
+                               {{"type_id", "4"}, {"type_sub_id", "2"}, {"gender", "2"}});
+    EXPECT_EQ(tops["element"]["element_list"][0]["element_id"].AsText(), id)
+        << "what one has painted can't be found in one's wardrobe";
 }
 
 TEST_F(ServerClothesTest, WhatOneBeganIsPaidFor) {

@@ -1,5 +1,6 @@
 // The bar in which comments on posts are written.
 #include "engine/controls/InputField.h"
+#include "engine/input/Pointers.h"
 #include "engine/ui/Rectangle.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/feed/InputAndEmojiNode.h"
@@ -66,4 +67,23 @@ TEST_F(EmojiBarTest, RisesForTheEmojiAndSinksAfterThem) {
     EXPECT_EQ(bar->FindDeep("Field")->Get<engine::InputField>()->Text(), "so <sprite=2>");
     Watcher::Dispatch(DongTaiNewController::showinputandemoji, false);
     EXPECT_FALSE(bar->IsActive());
+}
+
+// What was begun about a post stands there when it opens again, and not below another one.
+TEST_F(EmojiBarTest, LeavesThePageAloneOnceNobodyWrites) {
+    auto field = bar->FindDeep("Field")->Get<engine::InputField>();
+    auto open = [&](const char* post) {
+        Ask("Say something", true);
+        Watcher::Dispatch(InputAndEmojiNode::writesAbout, post);
+        return field->Text();
+    };
+    open("moon");
+    Tap(bar->FindDeep("Field"));
+    EXPECT_TRUE(bar->FindDeep("inputMask")->IsActive());
+    Write("Half a sen");
+    engine::Pointers::Handle({.kind = engine::InputEvent::Kind::KeyDown, .key = engine::Key::Back});
+    Run(0.1);
+    EXPECT_FALSE(bar->FindDeep("inputMask")->IsActive());
+    EXPECT_EQ(open("lake"), "");
+    EXPECT_EQ(open("moon"), "Half a sen");
 }

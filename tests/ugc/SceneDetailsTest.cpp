@@ -21,6 +21,7 @@
 #include "scene/RefreshSceneController.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
+#include "social/homepage/FriendsHomePageController.h"
 #include "tests/models/GltfText.h"
 #include "tests/net/Api.h"
 #include "ugc/SceneDetailsController.h"
@@ -263,12 +264,13 @@ TEST_F(SceneDetailsTest, ClosingItTakesNobodysClothes) {
 }
 
 TEST_F(SceneDetailsTest, GivesWayToTheOwnersPageAndToARoom) {
+    auto id = EnumUIController::FriendsHomePageController;
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
     Open();
     auto page = Node::FindInWorld("UISceneDetail0");
-    auto bus = Emvc::Inst()->EventBus();
-    bus->Broadcast(GameCustomEvent::OPEN_FriendsHomePage_VIEW, std::string("3"));
+    Doors().JumpTootherMain("3");
     EXPECT_FALSE(page->IsActive());
-    bus->Broadcast(GameCustomEvent::CLOSE_FriendsHomePage_VIEW);
+    FriendsHomePageController::GetInstance()->ClosePageUI();
     EXPECT_TRUE(page->IsActive());
     Watcher::Dispatch(RefreshSceneController::Refreshscene_sceneloadok);
     EXPECT_EQ(closed, 1);

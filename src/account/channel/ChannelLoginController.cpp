@@ -12,7 +12,6 @@ DESCRIBE(ChannelLoginDataModel, brask::uikit::BaseModel)
 DESCRIBE(ChannelLoginProxy, brask::uikit::BaseProxy)
 DESCRIBE(ChannelLoginController, brask::uikit::BaseController)
 
-using brask::uikit::EnumViewEvent;
 using brask::uikit::UIManager;
 
 void ChannelLoginController::Init() {
@@ -34,8 +33,6 @@ void ChannelLoginController::OnOpenView() {
         return;
     }
     mView = UIManager::Inst()->PushView(EnumUIView::ChannelLoginView).As<ChannelLoginView>();
-    mView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
-                             {this, &ChannelLoginController::OnViewDestroyHandler});
 }
 
 void ChannelLoginController::OnCloseView() {
@@ -43,4 +40,3 @@ void ChannelLoginController::OnCloseView() {
     mView = nullptr;
 }
 
-void ChannelLoginController::OnViewDestroyHandler() { mView = nullptr; }

@@ -31,7 +31,6 @@ class ChannelLoginController final : public brask::uikit::BaseController {
     int LoginSubType = 3;
 
 private:
-    void OnViewDestroyHandler() override;
 
     static inline Ref<ChannelLoginController> instance;
     Ref<ChannelLoginDataModel> mDataModel;

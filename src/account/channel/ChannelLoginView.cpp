@@ -5,13 +5,6 @@
 
 DESCRIBE(ChannelLoginView, brask::uikit::BaseView)
 
-void ChannelLoginView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "ChannelLogin/UIChannelLogin";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
-
 void ChannelLoginView::OnInit() {
     BaseView::OnInit();
     mController = ChannelLoginController::GetInstance();

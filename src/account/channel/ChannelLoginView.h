@@ -8,13 +8,14 @@ class UIChannelLogin;
 
 class ChannelLoginView final : public brask::uikit::BaseView {
     DESCRIBED(ChannelLoginView)
+    ChannelLoginView()
+        : BaseView({.mPrefabPath = "ChannelLogin/UIChannelLogin",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void OnInit() override;
     void OnCreate() override;
     void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     Ref<ChannelLoginController> mController;

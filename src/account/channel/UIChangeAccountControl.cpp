@@ -15,7 +15,6 @@
 DESCRIBE(UIChangeAccountControl, brask::uikit::BaseController)
 
 using brask::uikit::Emvc;
-using brask::uikit::EnumViewEvent;
 using brask::uikit::UIManager;
 
 void UIChangeAccountControl::Init() {
@@ -30,21 +29,11 @@ void UIChangeAccountControl::Init() {
 void UIChangeAccountControl::open_ChangeAccountView(const Any& mode) {
     if (!mode)
         return Log::Error("未设置类型!!!");
-    if (!changeAccountView) {
-        changeAccountView =
-            UIManager::Inst()->PushView(EnumUIView::UIChangeAccountView).As<UIChangeAccountView>();
-        changeAccountView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
-                                             {this, &UIChangeAccountControl::OnViewDestroyHandler});
-    }
+    UIManager::Open(changeAccountView, EnumUIView::UIChangeAccountView);
     changeAccountView->SetMode(mode.As<LoginFun>());
 }
 
-void UIChangeAccountControl::OnViewDestroyHandler() { changeAccountView = nullptr; }
-
-void UIChangeAccountControl::CloseView() {
-    if (changeAccountView)
-        UIManager::Inst()->CloseView(std::exchange(changeAccountView, nullptr));
-}
+void UIChangeAccountControl::CloseView() { UIManager::Close(changeAccountView); }
 
 // -- Leaving an account --------------------------------------------------------------------------------
 

@@ -25,7 +25,6 @@ class UIChangeAccountControl final : public brask::uikit::BaseController {
     void Bind();       // the guest becomes a user of Google
 
 private:
-    void OnViewDestroyHandler() override;
     void LogoutFailed();
 
     static inline Ref<UIChangeAccountControl> _inst;

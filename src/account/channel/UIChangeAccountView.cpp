@@ -6,13 +6,6 @@
 
 DESCRIBE(UIChangeAccountView, brask::uikit::BaseView)
 
-void UIChangeAccountView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "ChangeAccount/UIChangeAccount";
-    mViewCfgData.mRootNodeLayer = UILayer::Guide;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer1;
-}
-
 void UIChangeAccountView::OnCreate() {
     BaseView::OnCreate();
     using View = UIChangeAccountView;

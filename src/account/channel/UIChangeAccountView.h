@@ -7,12 +7,13 @@ enum class LoginFun : int;
 
 class UIChangeAccountView final : public brask::uikit::BaseView {
     DESCRIBED(UIChangeAccountView)
+    UIChangeAccountView()
+        : BaseView({.mPrefabPath = "ChangeAccount/UIChangeAccount",
+                    .mRootNodeLayer = UILayer::Guide,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer1}) {}
 
     void SetMode(LoginFun mode);
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void showLogoutFun() { ShowParts(true); }

@@ -6,12 +6,6 @@
 
 DESCRIBE(ReconnetView, brask::uikit::BaseView)
 
-void ReconnetView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Load/UIReconnect";
-    mViewCfgData.mRootNodeLayer = UILayer::System;
-}
-
 void ReconnetView::OnCreate() {
     BaseView::OnCreate();
     rot = mFrameObj->Find("rot");

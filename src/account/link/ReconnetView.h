@@ -6,12 +6,11 @@
 
 class ReconnetView final : public brask::uikit::BaseView {
     DESCRIBED(ReconnetView)
+    ReconnetView()
+        : BaseView({.mPrefabPath = "Load/UIReconnect", .mRootNodeLayer = UILayer::System}) {}
 
     void OnCreate() override;
     void ShowType(bool spinner);
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void OnRetry();

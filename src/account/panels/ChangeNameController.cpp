@@ -11,13 +11,6 @@ DESCRIBE(ChangeNameController, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-void ChangeNameView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "ChangeName/UIChangeName";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
-
 void ChangeNameView::OnActive() { mFrameObj->Get<UIChangeName>()->OnShow(); }
 
 void ChangeNameController::Init() {
@@ -28,14 +21,12 @@ void ChangeNameController::Init() {
 }
 
 void ChangeNameController::OnOpenView(const Any& call) {
-    if (!mView)
-        mView = UIManager::Inst()->PushView(EnumUIView::ChangeNameView).As<ChangeNameView>();
+    UIManager::Open(mView, EnumUIView::ChangeNameView);
     if (auto action = call.TryAs<Callback<bool>>())
         mClickCall = *action;
 }
 
 void ChangeNameController::OnCloseView(const Any& isConfirmed) {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+    UIManager::Close(mView);
     std::exchange(mClickCall, {})(isConfirmed.As<bool>());
 }

@@ -18,11 +18,12 @@ class ChangeNameProxy final : public brask::uikit::BaseProxy {
 
 class ChangeNameView final : public brask::uikit::BaseView {
     DESCRIBED(ChangeNameView)
+    ChangeNameView()
+        : BaseView({.mPrefabPath = "ChangeName/UIChangeName",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void OnActive() override;
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class ChangeNameController final : public brask::uikit::BaseController {

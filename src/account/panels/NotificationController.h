@@ -1,32 +1,25 @@
 // NotificationController: asks the user to let us send notifications.
 #pragma once
 
-#include "ui/mvc/BaseController.h"
-#include "ui/mvc/BaseView.h"
+#include "ui/mvc/FormPages.h"
 
 class NotificationView final : public brask::uikit::BaseView {
     DESCRIBED(NotificationView)
+    NotificationView()
+        : BaseView({.mPrefabPath = "Notification/UINotification",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void CloseBtnFun();
     void OkBtnFun();
 };
 
-class NotificationController final : public brask::uikit::BaseController {
+class NotificationController final : public PageController {
     DESCRIBED(NotificationController)
-
-    static Ref<NotificationController> GetInstance() { return instance; }
-
-    void Init() override;
-    void OnOpenView();
-    void OnCloseView();
-
-private:
-    static inline Ref<NotificationController> instance;
-    Ref<NotificationView> mView;
+    NotificationController()
+        : PageController({EnumUIView::NotificationView, GameCustomEvent::OPEN_Notification_VIEW,
+                          GameCustomEvent::CLOSE_Notification_VIEW}) {}
 };

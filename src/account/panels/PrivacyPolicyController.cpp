@@ -25,10 +25,7 @@ void PrivacyPolicyController::Init() {
             {this, &PrivacyPolicyController::OnCloseView});
 }
 
-void PrivacyPolicyController::Open() {
-    if (!mView)
-        mView = UIManager::Inst()->PushView(EnumUIView::PrivacyPolicyView).As<PrivacyPolicyView>();
-}
+void PrivacyPolicyController::Open() { UIManager::Open(mView, EnumUIView::PrivacyPolicyView); }
 
 void PrivacyPolicyController::OnOpenView(const Any& data) {
     PalluPlatformSDK::GetInstance()->TaEvent("privacy_open");
@@ -48,7 +45,4 @@ void PrivacyPolicyController::OnOpenTermsViewNoSelect() {
     mView->OpenNoSelect();
 }
 
-void PrivacyPolicyController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
+void PrivacyPolicyController::OnCloseView() { UIManager::Close(mView); }

@@ -11,12 +11,6 @@ DESCRIBE(PrivacyPolicyView, brask::uikit::BaseView)
 
 using engine::Button;
 
-void PrivacyPolicyView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Common/UIPrivacyPolicy";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void PrivacyPolicyView::OnCreate() {
     BaseView::OnCreate();
     webView = mFrameObj->GetBelow<HtmlPage>(Inactive::Include);

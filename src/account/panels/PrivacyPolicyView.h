@@ -10,6 +10,8 @@ class HtmlPage;
 
 class PrivacyPolicyView final : public brask::uikit::BaseView {
     DESCRIBED(PrivacyPolicyView)
+    PrivacyPolicyView()
+        : BaseView({.mPrefabPath = "Common/UIPrivacyPolicy", .mRootNodeLayer = UILayer::Popup}) {}
 
     std::string url =
         "PrivacyPolicy/en/privacy.html"; // among the files that the client brings along
@@ -19,9 +21,6 @@ class PrivacyPolicyView final : public brask::uikit::BaseView {
 
     void OnCreate() override;
     void OnDestroy() override { SetBusy(false); }
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void SetBusy(bool isBusy);

@@ -18,8 +18,7 @@ void UIInterestController::Init() {
 }
 
 void UIInterestController::OnOpenView(const Any& call) {
-    if (!mView)
-        mView = UIManager::Inst()->PushView(EnumUIView::UIInterestView).As<UIInterestView>();
+    UIManager::Open(mView, EnumUIView::UIInterestView);
     mView->Open(call.TryAs<Callback<std::string>>().value_or(nullptr));
 }
 
@@ -29,7 +28,4 @@ void UIInterestController::OnOpenViewNoBack(const Any& call) {
     Funnel("Funnel_NewUser_Interest_Enter");
 }
 
-void UIInterestController::Close() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
+void UIInterestController::Close() { UIManager::Close(mView); }

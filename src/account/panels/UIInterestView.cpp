@@ -18,12 +18,6 @@ DESCRIBE(UIInterestView, brask::uikit::BaseView)
 using engine::Button;
 using engine::Toggle;
 
-void UIInterestView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "RoleCreate/UIInterest";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void UIInterestView::OnCreate() {
     BaseView::OnCreate();
     back = mFrameObj->FindDeep("Back");

@@ -5,14 +5,13 @@
 
 class UIInterestView final : public brask::uikit::BaseView {
     DESCRIBED(UIInterestView)
+    UIInterestView()
+        : BaseView({.mPrefabPath = "RoleCreate/UIInterest", .mRootNodeLayer = UILayer::Popup}) {}
 
     void Open(const Callback<std::string>& confirmed);
     void HideBack() { back->SetActive(false); }
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void FillList();

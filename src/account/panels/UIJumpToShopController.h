@@ -1,26 +1,22 @@
 // UIJumpToShopController: sends users of an outdated client to the store. Nothing else starts then.
 #pragma once
 
-#include "ui/mvc/BaseController.h"
-#include "ui/mvc/BaseView.h"
+#include "ui/mvc/FormPages.h"
 
 class UIJumpToShop final : public brask::uikit::BaseView {
     DESCRIBED(UIJumpToShop)
+    UIJumpToShop()
+        : BaseView({.mPrefabPath = "ChannelLogin/UIJumpToShop",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void OnCreate() override;
     void JumpToAppShop();
-
-protected:
-    void ParseViewCfgData() override;
 };
 
-class UIJumpToShopController final : public brask::uikit::BaseController {
+class UIJumpToShopController final : public PageController {
     DESCRIBED(UIJumpToShopController)
-
-    void Init() override;
-    void OnOpenView();
-    void OnCloseView();
-
-private:
-    Ref<UIJumpToShop> mView;
+    UIJumpToShopController()
+        : PageController({EnumUIView::UIJumpToShop, GameCustomEvent::Open_JumpToAPPShopView,
+                          GameCustomEvent::Close_JumpToAPPShopView}) {}
 };

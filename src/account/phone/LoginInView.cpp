@@ -17,11 +17,6 @@ DESCRIBE(LoginInView, brask::uikit::BaseView)
 using engine::Button;
 using engine::InputField;
 
-void LoginInView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Login/UILogin";
-}
-
 void LoginInView::OnCreate() {
     BaseView::OnCreate();
     auto find = [this](const char* name) { return mFrameObj->FindDeep(name); };

@@ -13,6 +13,7 @@ class VCodeController;
 
 class LoginInView final : public brask::uikit::BaseView {
     DESCRIBED(LoginInView)
+    LoginInView() : BaseView({.mPrefabPath = "Login/UILogin"}) {}
 
     void OpenPhoneAndVCodeView();
     void OpenPhoneAndPasswordView();
@@ -28,9 +29,6 @@ class LoginInView final : public brask::uikit::BaseView {
     void OnCreate() override;
     void OnActive() override { OpenPhoneAndVCodeView(); }
     void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void SetPasswordMode(bool isOn);

@@ -4,11 +4,9 @@
 #include "engine/draw/Camera.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/Rectangle.h"
-#include "hub/HomeView.h"
 #include "player/CameraController.h"
 #include "scene/RoomSceneController.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/HiddenPages.h"
 
 using AniMgrTool::AniMakerTool;
 
@@ -18,11 +16,7 @@ static std::vector<Ref<Node>>& Hidden() {
     return *nodes;
 }
 
-static void ShowTabs(bool show) {
-    auto tabs = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::HomeView).As<HomeView>();
-    if (tabs && tabs->IsShow())
-        tabs->ShowHomeView(show);
-}
+static PerWorld<HiddenPages> hub;
 
 Ref<Node> AniMakerTool::EnterScene(const std::string& stage) {
     for (const char* name : {"ShowModelScene", "Player"})
@@ -30,7 +24,7 @@ Ref<Node> AniMakerTool::EnterScene(const std::string& stage) {
             node->SetActive(false);
             Hidden().push_back(node);
         }
-    ShowTabs(false);
+    hub->HideTabs();
     auto node = engine::BuildTemplate("scene/" + stage);
     node->SetName(stage);
     return node;
@@ -47,7 +41,7 @@ void AniMakerTool::OutScene(const std::string& stage) {
     for (const auto& node : std::exchange(Hidden(), {}))
         if (node)
             node->SetActive(true);
-    ShowTabs(true);
+    hub->Show();
     RoomSceneController::GetInstance()->_BackOnlyScene({}, false);
 }
 

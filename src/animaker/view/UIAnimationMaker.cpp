@@ -28,11 +28,6 @@ using engine::Button, engine::Toggle;
 
 // -- The page ------------------------------------------------------------------------------------------------------
 
-void UIAnimationMaker::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "AniMaker/UIAniMakerForm";
-}
-
 void UIAnimationMaker::OnTap(const char* path, void (UIAnimationMaker::*action)()) {
     Part(path)->Get<Button>()->clicked.Add({this, action});
 }

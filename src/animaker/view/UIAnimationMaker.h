@@ -26,6 +26,8 @@ class MakerTimeline;
 
 class UIAnimationMaker final : public brask::uikit::BaseView {
     DESCRIBED(UIAnimationMaker)
+    UIAnimationMaker()
+        : BaseView({.mPrefabPath = "AniMaker/UIAniMakerForm", .mCovers = Covers::Pages}) {}
 
     // -- Set up by UIAnMakerControl ------------------------------------------------------------------------
     void SetAnimationControl(const Ref<AnimationControl>& stage);
@@ -109,7 +111,6 @@ class UIAnimationMaker final : public brask::uikit::BaseView {
     void SetReturnBtnFun(const Callback<>& back);     // what the back button does next, once
     void CloseFun();                                  // closes the maker; whoever calls leads on
 
-    void ParseViewCfgData() override;
     void OnActive() override;
     void OnDestroy() override;
 

@@ -63,19 +63,14 @@ void RoleCreateController::OnRoleCreateView(const Any& data) {
     Chosen().mould_id.clear();
     Chosen().avatar.clear();
     Chosen().interest.clear();
-    if (mRoleCreateView) {
-        mRoleCreateView->Show();
-    } else {
-        mRoleCreateView =
-            UIManager::Inst()->PushView(EnumUIView::RoleCreateView).As<RoleCreateView>();
+    if (UIManager::Open(mRoleCreateView, EnumUIView::RoleCreateView)) {
         mRoleCreateView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
                                            {this, &RoleCreateController::OnViewDestroyHandler});
         auto hub = NewMainController::GetInstance(); // whose avatar stands where this one will
         isInHub_ = hub && hub->IsShown();
         if (isInHub_)
             Home3DMainManager::GetInstance()->SetEnable(false);
-        UIManager::Inst()->SetUIRootCanvasActive(
-            false, {.ugui = false, .root = true}); // pages that hide the stage
+        hub_.HideButtons(); // they would hide the stage
     }
     if (auto stage = SceneRoleSceneCont::GetInstance())
         mRoleCreateView->BackBtn_RoleCreateFun(stage->MSceneRoleSelectType());
@@ -87,7 +82,7 @@ void RoleCreateController::OnViewDestroyHandler() {
     mRoleCreateView = nullptr;
     mRoleCreateData = nullptr;
     mPreview->Release();
-    UIManager::Inst()->SetUIRootCanvasActive(true, {.ugui = false, .root = true});
+    hub_.Show();
     auto seeHub = [isInHub = std::exchange(isInHub_, false)] {
         if (isInHub)
             Home3DMainManager::GetInstance()->SetEnable(true);

@@ -8,6 +8,7 @@
 #include "avatar/create/RolePreview.h"
 #include "config/account/MainAccountData.h"
 #include "ui/mvc/BaseController.h"
+#include "ui/stack/HiddenPages.h"
 
 class RoleCreateView;
 
@@ -61,6 +62,7 @@ private:
     Ref<RoleCreateView> mRoleCreateView;
     Shared<RoleCreateData> mRoleCreateData;
     Ref<RolePreview> mPreview;
+    HiddenPages hub_;
     bool isInHub_ = false; // opened there, and not from another page
     Callback<> afterStage_;
     std::string photo_;                        // of the avatar there, as the server has it

@@ -43,11 +43,7 @@ void RoleCreateNewController::open_RoleCreateNewView(const Any& data) {
         return;
     mRoleCreateNewData = request;
     RoleCreateNewDataModel::Instance()->mould_id.clear();
-    if (roleCreateNewView) {
-        roleCreateNewView->Show();
-    } else {
-        roleCreateNewView =
-            UIManager::Inst()->PushView(EnumUIView::RoleCreateNewView).As<RoleCreateNewView>();
+    if (UIManager::Open(roleCreateNewView, EnumUIView::RoleCreateNewView)) {
         roleCreateNewView->ListenerViewEvent(
             EnumViewEvent::OnViewDestroy, {this, &RoleCreateNewController::OnViewDestroyHandler});
     }
@@ -60,11 +56,6 @@ void RoleCreateNewController::OnViewDestroyHandler() {
 }
 
 // -- The page --------------------------------------------------------------------------------------------------
-
-void RoleCreateNewView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "RoleCreatNew/UIRoleCreateNew";
-}
 
 void RoleCreateNewView::OnCreate() {
     BaseView::OnCreate();

@@ -25,6 +25,7 @@ class RoleCreateNewDataModel final : public brask::uikit::BaseModel {
 
 class RoleCreateNewView final : public brask::uikit::BaseView {
     DESCRIBED(RoleCreateNewView)
+    RoleCreateNewView() : BaseView({.mPrefabPath = "RoleCreatNew/UIRoleCreateNew"}) {}
 
     void OnCreate() override;
     void OpenView();
@@ -35,9 +36,6 @@ class RoleCreateNewView final : public brask::uikit::BaseView {
     void choseGender();
     void changName(const std::string& name);
     void setModel(); // takes what is chosen
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     Ref<engine::InputField> mRandomNameInput;

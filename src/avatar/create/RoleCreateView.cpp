@@ -38,12 +38,6 @@ using PalluSDK::PalluPlatformSDK;
 static RoleCreateDataModel& Chosen() { return *RoleCreateDataModel::Instance(); }
 static Ref<RoleCreateController> Controller() { return RoleCreateController::GetInstance(); }
 
-void RoleCreateView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "RoleCreate/UIRoleCreate";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void RoleCreateView::FindParts() {
     auto find = [this](const char* name) { return mFrameObj->FindDeep(name); };
     mBottom = find("Bottom");

@@ -19,6 +19,8 @@ class TimePicker;
 
 class RoleCreateView final : public brask::uikit::BaseView {
     DESCRIBED(RoleCreateView)
+    RoleCreateView()
+        : BaseView({.mPrefabPath = "RoleCreate/UIRoleCreate", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
 
@@ -41,9 +43,6 @@ class RoleCreateView final : public brask::uikit::BaseView {
     void TellRefusal(const Json& reply);
     void OpenEndPop(const Callback<>& toHomeCb, const Callback<>& toFaceCb);
     void CloseEndPop();
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     // What the sheet shows besides its title and button. Back leads to the step before; none: nowhere.

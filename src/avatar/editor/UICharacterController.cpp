@@ -22,6 +22,7 @@
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RewardData.h"
 #include "tasks/TaskFunModel.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
@@ -88,16 +89,28 @@ void UICharacterController::Open(EnumUIView page, bool isNew) {
     isCreate = isNew;
     isZidingyi = haveChange = false;
     openTime = LocalNow();
-    if (mView)
-        return mView->Show();
-    mView = UIManager::Inst()->PushView(page).As<UICharacterView>();
-    mView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                             {this, &UICharacterController::OnViewDestroyHandler});
+    if (UIManager::Open(mView, page))
+        mView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
+                                 {this, &UICharacterController::OnViewDestroyHandler});
 }
 
 void UICharacterController::OnCloseCharacterView() {
     if (mView)
         UIManager::Inst()->CloseView(mView);
+}
+
+void UICharacterController::Ask(const Callback<>& agreed) {
+    if (!haveChange || isCreate)
+        return agreed();
+    LeaveQuestion::Save save(mView, &UICharacterView::Save);
+    if (!ChickIsHave()) // what a page covers has no avatar that could be saved
+        save = {};
+    LeaveQuestion::Ask(agreed, save);
+}
+
+void UICharacterController::Leave(const Callback<>& left) {
+    OnCloseCharacterView();
+    left();
 }
 
 void UICharacterController::OnViewDestroyHandler() {

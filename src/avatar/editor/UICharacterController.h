@@ -6,6 +6,7 @@
 
 #include "avatar/editor/CharacterTopFunctionDefine.h"
 #include "core/util/DateTime.h"
+#include "room/Whereabouts.h"
 #include "ui/mvc/BaseController.h"
 
 enum class EnumUIView;
@@ -18,7 +19,7 @@ namespace engine {
 class Toggle;
 }
 
-class UICharacterController final : public brask::uikit::BaseController {
+class UICharacterController final : public brask::uikit::BaseController, public Whereabouts {
     DESCRIBED(UICharacterController)
     using Element = Shared<ElementListData>;
     using Kind = Shared<ElementTypeListData>;
@@ -35,6 +36,8 @@ class UICharacterController final : public brask::uikit::BaseController {
     static void ToTellAnalytics(const char* from); // where it is opened from now
     bool ChickIsHave() const;                      // it is open, and seen
     Ref<UICharacterView> mView;
+    void Ask(const Callback<>& agreed) override;
+    void Leave(const Callback<>& left) override;
 
     std::string origin; // where it was opened from, for analytics
     bool isCreate = false;

@@ -37,7 +37,8 @@ void UICharacterModel::AddElementList() {
 
 void UICharacterModel::Ask(int page) {
     isPaging_ = true;
-    auto isLast = [this, number = asked_] { return number == asked_; };
+    // Without a kind the editor is closed.
+    auto isLast = [this, number = asked_] { return number == asked_ && CurType(); };
     auto take = [=, this](const Elements& elements) {
         if (!isLast())
             return;

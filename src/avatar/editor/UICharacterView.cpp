@@ -35,11 +35,6 @@ DESCRIBE(UICharacterView, brask::uikit::BaseView)
 static Ref<UICharacterController> Controller() { return UICharacterController::GetInstance(); }
 static Ref<CostomRoleStateManager> States() { return CostomRoleStateManager::Instance(); }
 
-void UICharacterView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Character/UICharacter";
-}
-
 // -- Opening -----------------------------------------------------------------------------------------------------
 
 void UICharacterView::OnCreate() {
@@ -279,9 +274,14 @@ void UICharacterView::OnRefused(const Json& reply) {
 
 void UICharacterView::OnClickSave() {
     PalluPlatformSDK::GetInstance()->TaEvent("click_save_model", Json::Object());
-    auto saved = [before = Controller()->changes] {
+    Save({});
+}
+
+void UICharacterView::Save(const Callback<bool>& done) {
+    auto saved = [done, before = Controller()->changes] {
         if (Controller()->changes == before) // and nothing more meanwhile
             Controller()->haveChange = false;
+        done(!Controller()->haveChange);
     };
     CustomManager::Instance()->CheckGoodsAndSave({this, &UICharacterView::RefreshCurElementType},
                                                  {this, saved}, &OnRefused);

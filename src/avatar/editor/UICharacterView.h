@@ -27,11 +27,12 @@ class RoleCustomData;
 
 class UICharacterView : public brask::uikit::BaseView {
     DESCRIBED(UICharacterView)
+    UICharacterView()
+        : BaseView({.mPrefabPath = "Character/UICharacter", .mCovers = Covers::Pages}) {}
     using Element = Shared<ElementListData>;
     using Kind = Shared<ElementTypeListData>;
     using Toggle = Ref<engine::Toggle>;
 
-    void ParseViewCfgData() override;
     void OnCreate() override;
     void OnActive() override;
     void OnDeactive() override;
@@ -39,6 +40,7 @@ class UICharacterView : public brask::uikit::BaseView {
 
     bool backToMy = true; // to the user's own page, or else to the hub; also an opener's choice
     bool ChickIsShow() const;
+    void Save(const Callback<bool>& done); // false: there are changes still
 
     // -- For the controller --------------------------------------------------------------------------------------
     void OpenElementTypeList(const List<Kind>& types);

@@ -19,8 +19,10 @@ constexpr float Heights[] = {560, 1262, 1700}; // of the sheet
 void CustomRoleView::ParseViewCfgData() {
     BaseView::ParseViewCfgData();
     mViewCfgData.mPrefabPath = "CustomRole/UICustomRole";
-    if (SceneRoleSceneCont::GetInstance()) // where other pages are hidden
-        mViewCfgData.mRootNodeLayer = UILayer::Popup;
+    if (!SceneRoleSceneCont::GetInstance())
+        return;
+    mViewCfgData.mRootNodeLayer = UILayer::Popup; // other pages are hidden there
+    mViewCfgData.mCovers = Covers::Nothing;
 }
 
 void CustomRoleView::OnCreate() {

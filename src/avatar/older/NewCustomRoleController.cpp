@@ -1,6 +1,5 @@
 #include "avatar/older/NewCustomRoleController.h"
 
-#include "avatar/create/stage/SceneRoleSceneCont.h"
 #include "avatar/editor/UICharacterController.h"
 #include "avatar/older/CustomRoleView.h"
 #include "ui/mvc/EnumUIView.h"
@@ -16,8 +15,6 @@ void NewCustomRoleController::Init() {
 }
 
 Ref<CustomRoleView> NewCustomRoleController::Open(bool isNew) {
-    if (!SceneRoleSceneCont::GetInstance()) // else they are hidden already
-        HideAllViewExpect(EnumUIView::HomeView);
     auto editor = UICharacterController::GetInstance();
     editor->Open(EnumUIView::CustomRoleView, isNew);
     return editor->mView.As<CustomRoleView>();

@@ -79,8 +79,7 @@ void TShowController::ClearTs() {
     ++visit_;
     runway_ = nullptr;
     showList = nullptr;
-    if (tshowView)
-        UIManager::Inst()->CloseView(std::exchange(tshowView, nullptr));
+    UIManager::Close(tshowView);
     for (const auto& walker : std::exchange(showAis, {}))
         if (walker)
             Destroy(&walker->ThisNode());

@@ -14,11 +14,6 @@ DESCRIBE(TShowView1, brask::uikit::BaseView)
 
 using engine::Button, engine::Label, engine::ListRow, engine::ListView;
 
-void TShowView1::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "SceneModule/UITshow";
-}
-
 void TShowView1::OnCreate() {
     BaseView::OnCreate();
     changeBtn = mFrameObj->FindDeep("changeBtn");

@@ -11,13 +11,11 @@ class ListView;
 
 class TShowView1 final : public brask::uikit::BaseView {
     DESCRIBED(TShowView1)
+    TShowView1() : BaseView({.mPrefabPath = "SceneModule/UITshow"}) {}
 
     void OnCreate() override;
     void ShowTshowTaoZhuangItem(int look);
     void ShowMode(); // once there is a list of looks, too
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void ButtonClick(); // watches, or walks about

@@ -142,14 +142,19 @@ void CommonChatMono::RefreshCamera() {
 
 // -- Taps on people ---------------------------------------------------------------------------------------------
 
+// Not on a button, which may be gone by the time the finger is.
+static bool IsOnWorld(const Pointers::Finger& finger) {
+    return !finger.on || finger.on->Get<CameraInputTouch>();
+}
+
 void CommonChatMono::PerFrame() {
     if (ClickUserInfo && isFollowing_ && !followed_) // they have left
         SetCloseImageCard();
-    for (const auto& finger : Pointers::Down())
-        if (finger.began)
-            touchedAt_ = CameraInputTouch::IsPitchOnUIBesideCameraInput()
-                             ? std::nullopt
-                             : std::optional(finger.position);
+    for (const auto& fingers :
+         {Pointers::Down(), Pointers::Lifted()}) // a tap may be shorter than a frame
+        for (const auto& finger : fingers)
+            if (finger.began)
+                touchedAt_ = IsOnWorld(finger) ? std::optional(finger.position) : std::nullopt;
     // Whoever turns the camera doesn't mean the person under the finger.
     for (const auto& finger : Pointers::Lifted())
         if (auto from = std::exchange(touchedAt_, std::nullopt);

@@ -4,10 +4,12 @@
 #include "chat/managers/ManagerNameList.h"
 #include "chat/messages/BannerAdvertisingBoard.h"
 #include "chat/panel/CommonChatPushList.h"
+#include "chat/panel/CommonChatSystemProxy.h"
 #include "chat/panel/CommonOnlineScrollList.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
+#include "engine/controls/Toggle.h"
 #include "engine/ui/Label.h"
 #include "player/others/AIUserInfo.h"
 #include "player/others/Ai.h"
@@ -18,12 +20,13 @@
 #include "room/RoomSync.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "server/NetworkController.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 #include <algorithm>
 #include <cmath>
 
-DESCRIBE(ChatPeople, Behaviour, FIELDS(ChatList, btn_managers, list, personCount),
-         METHODS(TogglePeople, ShowManagers))
+DESCRIBE(ChatPeople, Behaviour, FIELDS(ChatList, btn_managers, list, personCount, muteAll),
+         METHODS(TogglePeople, ShowManagers, MuteAll, Invite))
 
 void ChatPeople::Created() {
     Watcher::On(MessageTypes::AiCreatSure, {this, &ChatPeople::OnStands});
@@ -178,6 +181,8 @@ void ChatPeople::RefreshUser() {
     personCount->SetText(ToText(userDatas.size()) + " " + Translated("人在线"));
     list->OnClick(userDatas);
     btn_managers->SetActive(RetRoomLevel() == CommonChatPushList::Owner);
+    muteAll->ThisNode().Parent()->SetActive(Rules());
+    muteAll->SetOnSilently(customScenes && customScenes->forbid_all == 1);
 }
 
 void ChatPeople::ShowPeople(bool show) { ChatList->SetActive(show); }
@@ -185,6 +190,20 @@ void ChatPeople::TogglePeople() { ShowPeople(!ChatList->IsSwitchedOn()); }
 
 void ChatPeople::ShowManagers() {
     ThisNode().Find("ManagerNameList")->Get<ManagerNameList>()->Group_Show();
+}
+
+void ChatPeople::MuteAll(bool on) {
+    RefreshUser(); // the server may refuse
+    auto agreed = [this](int type) {
+        customScenes->forbid_all = type == 1;
+        RefreshUser();
+    };
+    CommonChatSystemProxy::Get()->SetAllPersonForbid(on ? 1 : 2, {this, agreed});
+}
+
+void ChatPeople::Invite() {
+    ShowPeople(false);
+    SendMessage(GameCustomEvent::OPEN_INVITEFRIEND_VIEW);
 }
 
 VoiceHouseTyple ChatPeople::ListKind() const { return list->voiceHouseTyple; }

@@ -19,7 +19,8 @@ struct VoiceData;
 } // namespace Protos
 namespace engine {
 class Label;
-}
+class Toggle;
+} // namespace engine
 
 class ChatPeople final : public Behaviour, public RoomService {
     DESCRIBED(ChatPeople)
@@ -46,6 +47,8 @@ class ChatPeople final : public Behaviour, public RoomService {
     void ShowPeople(bool show);
     void TogglePeople();
     void ShowManagers();
+    void MuteAll(bool on);
+    void Invite();
 
     List<Shared<CommonChatPushList>> userDatas;
     Shared<CustomSceneInfo>
@@ -67,4 +70,5 @@ private:
     Ref<Node> ChatList, btn_managers;
     Ref<CommonOnlineScrollList> list;
     Ref<engine::Label> personCount;
+    Ref<engine::Toggle> muteAll; // for who rules the room
 };

@@ -100,6 +100,9 @@ void CommonChatMono::ShowSettings() {
         ->SetOnSilently(true);
     auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView;
     owners->SetActive(chat && chat->people->RetRoomLevel() == CommonChatPushList::Owner);
+    auto room = RoomSync::GetInstance()->GetRoomData(); // levels are run alone
+    panel->FindDeep("InviteFriends")
+        ->SetActive(!room || MSceneType(room->room_type) != MSceneType::LevelParkour);
     InputTextRoomNameInit();
 }
 

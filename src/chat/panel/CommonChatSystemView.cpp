@@ -37,11 +37,6 @@ DESCRIBE(CommonChatSystemView, AddCanvasGroupBase)
 using engine::Button, engine::InputField, engine::Label, engine::Toggle;
 using Chat = CommonChatSystemController;
 
-void CommonChatSystemView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "CommonChat/CommonChatSystem";
-}
-
 void CommonChatSystemView::OnTap(const char* name, void (CommonChatSystemView::*tapped)()) {
     Part<Button>(name)->clicked.Add({this, tapped});
 }

@@ -21,6 +21,7 @@ class Label;
 
 class CommonChatSystemView final : public AddCanvasGroupBase {
     DESCRIBED(CommonChatSystemView)
+    CommonChatSystemView() : AddCanvasGroupBase({.mPrefabPath = "CommonChat/CommonChatSystem"}) {}
 
     static const std::vector<std::string> ShortCutWord; // what people say often
 
@@ -47,9 +48,6 @@ class CommonChatSystemView final : public AddCanvasGroupBase {
     static void Share(); // says what it hears of the room
     void PushWorldMsg(const std::string& content);
     void PushFriendMsg(const Shared<JsonChatDataList>& message);
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     template <class T>

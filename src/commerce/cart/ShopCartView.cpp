@@ -24,18 +24,9 @@ void ShopController::OpenShopCart(const Callback<>& closeCb, const Callback<>& b
 
 void ShopCartView::Open(const Openers& openers) {
     upright_->Begin([openers] {
-        if (open_)
-            open_->ParentHolder()->SetLastSibling();
-        else
-            open_ = UIManager::Inst()->PushView(EnumUIView::ShopCartView).As<ShopCartView>();
+        UIManager::Open(open_, EnumUIView::ShopCartView);
         open_->openers_ = openers;
     });
-}
-
-void ShopCartView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Shop/UIShopCart";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
 }
 
 void ShopCartView::OnCreate() {

@@ -9,6 +9,8 @@ class BuyQuestion;
 
 class ShopCartView final : public brask::uikit::BaseView {
     DESCRIBED(ShopCartView)
+    ShopCartView()
+        : BaseView({.mPrefabPath = "Shop/UIShopCart", .mRootNodeLayer = UILayer::Popup}) {}
 
     // Each runs once at most.
     struct Openers {
@@ -22,7 +24,6 @@ class ShopCartView final : public brask::uikit::BaseView {
     void Buy(); // what is ticked, once the user has confirmed it
 
 private:
-    void ParseViewCfgData() override;
     void GoShopping();
     void Leave();  // without a word: a room comes
     void OnLeft(); // the question

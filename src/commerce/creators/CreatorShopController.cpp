@@ -24,14 +24,8 @@ void CreatorShopController::OnOpenView(const Any& userId) {
     const std::string whose = userId.TryAs<std::string>().value_or("");
     if (whose.empty())
         return;
-    if (mView)
-        mView->ParentHolder()->SetLastSibling();
-    else
-        mView = UIManager::Inst()->PushView(EnumUIView::CreatorShopView).As<CreatorShopView>();
+    UIManager::Open(mView, EnumUIView::CreatorShopView);
     mView->OnShowList(whose);
 }
 
-void CreatorShopController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
+void CreatorShopController::OnCloseView() { UIManager::Close(mView); }

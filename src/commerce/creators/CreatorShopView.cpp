@@ -5,12 +5,6 @@
 
 DESCRIBE(CreatorShopView, brask::uikit::BaseView)
 
-void CreatorShopView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "CreatorShop/UICreatorShop";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void CreatorShopView::OnCreate() {
     BaseView::OnCreate();
     auto close = [this] { SendMessage(GameCustomEvent::CLOSE_CreatorShop_VIEW); };

@@ -5,10 +5,10 @@
 
 class CreatorShopView final : public brask::uikit::BaseView {
     DESCRIBED(CreatorShopView)
+    CreatorShopView()
+        : BaseView({.mPrefabPath = "CreatorShop/UICreatorShop", .mRootNodeLayer = UILayer::Popup}) {
+    }
 
     void OnShowList(const std::string& userId);
     void OnCreate() override;
-
-private:
-    void ParseViewCfgData() override;
 };

@@ -67,11 +67,7 @@ void CommonBuyController::OnGoods(const Shared<BuyQuestion>& question,
     }
     if (question->goods.empty()) // there is nothing to pay
         return Buy();
-    if (!mView) {
-        mView = UIManager::Inst()->PushView(EnumUIView::CommonBuyView).As<CommonBuyView>();
-        mView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                                 {this, &CommonBuyController::OnViewDestroyHandler});
-    }
+    UIManager::Open(mView, EnumUIView::CommonBuyView);
     mView->Show(Any(question));
 }
 
@@ -118,6 +114,5 @@ void CommonBuyController::Withdraw(const Shared<BuyQuestion>& question) {
 
 void CommonBuyController::Close() {
     question_ = nullptr;
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+    UIManager::Close(mView);
 }

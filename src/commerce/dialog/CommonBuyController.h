@@ -31,7 +31,6 @@ class CommonBuyController final : public brask::uikit::BaseController {
 
 private:
     void OnGoods(const Shared<BuyQuestion>& question, const List<Shared<GoodBase>>& goods);
-    void OnViewDestroyHandler() override { mView = nullptr; }
 
     static inline Ref<CommonBuyController> instance;
     Ref<CommonBuyView> mView;

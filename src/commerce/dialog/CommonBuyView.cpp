@@ -14,12 +14,6 @@ DESCRIBE(CommonBuyView, brask::uikit::BaseView)
 
 using engine::Button, engine::Label, engine::ListRow, engine::ListView;
 
-void CommonBuyView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Common/UICommonBuy";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void CommonBuyView::OnCreate() {
     BaseView::OnCreate();
     buy_ = mFrameObj->FindDeep("Buy")->Get<Button>();

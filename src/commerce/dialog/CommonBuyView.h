@@ -12,6 +12,8 @@ class BuyQuestion;
 
 class CommonBuyView final : public brask::uikit::BaseView {
     DESCRIBED(CommonBuyView)
+    CommonBuyView()
+        : BaseView({.mPrefabPath = "Common/UICommonBuy", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
     void OnShowData(const Any& question) override;
@@ -19,7 +21,6 @@ class CommonBuyView final : public brask::uikit::BaseView {
     bool IsBusy() const;
 
 private:
-    void ParseViewCfgData() override;
     void ShowTexts();
     void Leave();
     void OnMoney(const Any& money);

@@ -41,18 +41,14 @@ void CommentControl::open_CommentView(const Any& tapped) {
             return;
         Unasked::Came(EnumUIView::CommentView);
     }
-    if (!commentView) {
-        commentView = UIManager::Inst()->PushView(EnumUIView::CommentView).As<CommentView>();
-        commentView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                                       {this, &CommentControl::OnViewDestroyHandler});
-    }
+    UIManager::Open(commentView, EnumUIView::CommentView);
     CommentTaEvent("好评界面展示成功");
 }
 
 void CommentControl::hide_CommentView() {
-    Unasked::Went(EnumUIView::CommentView);
     if (commentView)
-        UIManager::Inst()->CloseView(std::exchange(commentView, nullptr));
+        Unasked::Went(EnumUIView::CommentView);
+    UIManager::Close(commentView);
 }
 
 // The store doesn't tell what the user did there: to have been there counts.
@@ -66,13 +62,6 @@ void CommentControl::OnReviewed(bool isDone) {
 }
 
 // -- The page --------------------------------------------------------------------------------------------------------
-
-void CommentView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Comment/UIComment";
-    ViewCfgData().mRootNodeLayer = UILayer::System;
-    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
 
 void CommentView::OnCreate() {
     BaseView::OnCreate();

@@ -7,12 +7,13 @@
 
 class CommentView final : public brask::uikit::BaseView {
     DESCRIBED(CommentView)
+    CommentView()
+        : BaseView({.mPrefabPath = "Comment/UIComment",
+                    .mRootNodeLayer = UILayer::System,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void OnCreate() override;
     void openGp(); // the store's own page
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void backBtnFun();
@@ -32,7 +33,6 @@ class CommentControl final : public brask::uikit::BaseController {
 private:
     void open_CommentView(const Any& isTapped);
     void hide_CommentView();
-    void OnViewDestroyHandler() override { commentView = nullptr; }
 
     static inline Ref<CommentControl> _inst;
 };

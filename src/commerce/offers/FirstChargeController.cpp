@@ -67,11 +67,7 @@ void FirstChargeController::Show(const Shared<ChargeRaid>& offer, int source) {
     }
     chargeRaid = offer;
     sourceid = source;
-    if (!view) {
-        view = UIManager::Inst()->PushView(EnumUIView::FirstChargeView).As<FirstChargeView>();
-        view->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                                {this, &FirstChargeController::OnViewDestroyHandler});
-    }
+    UIManager::Open(view, EnumUIView::FirstChargeView);
     view->firstChange->SetObjectCount(*offer);
     view->firstChange->SetPaying(isPaying_);
     PalluPlatformSDK::GetInstance()->TaEvent("firstCharge_open",
@@ -82,7 +78,7 @@ void FirstChargeController::Show(const Shared<ChargeRaid>& offer, int source) {
 void FirstChargeController::CloseView() {
     if (!view)
         return;
-    UIManager::Inst()->CloseView(std::exchange(view, nullptr));
+    UIManager::Close(view);
     wasLeft_ = isPaying_;
     if (std::exchange(isInStore_, false)) // which may never answer
         isPaying_ = wasLeft_ = false;

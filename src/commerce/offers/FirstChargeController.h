@@ -37,7 +37,6 @@ private:
     void OnStore(); // has come up
     void OnPaid(ChargeOrder::Outcome outcome);
     void ChargeFirstRward();
-    void OnViewDestroyHandler() override { view = nullptr; }
 
     static inline Ref<FirstChargeController> instance_;
     Ref<FirstChargeView> view;

@@ -19,13 +19,6 @@ DESCRIBE(FirstChangeMono, Behaviour,
          METHODS(Close))
 DESCRIBE(FirstChargeView, brask::uikit::BaseView)
 
-void FirstChargeView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "FirstCharge/FirstCharge";
-    ViewCfgData().mRootNodeLayer = UILayer::System; // the purse opens it, too
-    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
-
 void FirstChargeView::OnCreate() {
     BaseView::OnCreate();
     firstChange = Frame()->Get<FirstChangeMono>();

@@ -46,11 +46,12 @@ private:
 
 class FirstChargeView final : public brask::uikit::BaseView {
     DESCRIBED(FirstChargeView)
+    FirstChargeView() // the purse opens it, too
+        : BaseView({.mPrefabPath = "FirstCharge/FirstCharge",
+                    .mRootNodeLayer = UILayer::System,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void OnCreate() override;
     void OnActive() override;
     Ref<FirstChangeMono> firstChange;
-
-protected:
-    void ParseViewCfgData() override;
 };

@@ -24,16 +24,8 @@ void PageDescriptionController::OnOpenView(const Any& data) {
     if (!data)
         return;
     mDataModel->mTaskData = data.As<PageDescriptionData>();
-    if (!mView) {
-        mView =
-            UIManager::Inst()->PushView(EnumUIView::PageDescriptionView).As<PageDescriptionView>();
-        mView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                                 {this, &PageDescriptionController::OnViewDestroyHandler});
-    }
+    UIManager::Open(mView, EnumUIView::PageDescriptionView);
     mView->ShowAllList(mDataModel->mTaskData);
 }
 
-void PageDescriptionController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
+void PageDescriptionController::OnCloseView() { UIManager::Close(mView); }

@@ -32,7 +32,6 @@ class PageDescriptionController final : public brask::uikit::BaseController {
 private:
     void OnOpenView(const Any& data);
     void OnCloseView();
-    void OnViewDestroyHandler() override { mView = nullptr; }
 
     static inline Ref<PageDescriptionController> instance;
     Ref<PageDescriptionDataModel> mDataModel;

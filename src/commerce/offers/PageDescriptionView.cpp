@@ -12,13 +12,6 @@
 DESCRIBE(UIPageDescription, Behaviour, FIELDS(mPop, mposImg, micon, mtitle, mdes))
 DESCRIBE(PageDescriptionView, brask::uikit::BaseView)
 
-void PageDescriptionView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "PageDescription/UIPageDescription";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
-
 void PageDescriptionView::ShowAllList(const PageDescriptionData& about) {
     Frame()->SetActive(true);
     Frame()->Get<UIPageDescription>()->ShowAllList(about);

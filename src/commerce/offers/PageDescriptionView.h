@@ -34,9 +34,10 @@ private:
 
 class PageDescriptionView final : public brask::uikit::BaseView {
     DESCRIBED(PageDescriptionView)
+    PageDescriptionView()
+        : BaseView({.mPrefabPath = "PageDescription/UIPageDescription",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void ShowAllList(const PageDescriptionData& about);
-
-protected:
-    void ParseViewCfgData() override;
 };

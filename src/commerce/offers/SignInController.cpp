@@ -40,13 +40,9 @@ void SignInController::OnOpen() {
 }
 
 void SignInController::OnDays(const Days& days) {
-    if (!view) {
-        if (!MayOpen())
-            return;
-        view = UIManager::Inst()->PushView(EnumUIView::SignInView).As<SignInView>();
-        view->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                                {this, &SignInController::OnViewDestroyHandler});
-    }
+    if (!view && !MayOpen())
+        return;
+    UIManager::Open(view, EnumUIView::SignInView);
     view->OnOpen(days);
 }
 
@@ -70,10 +66,7 @@ void SignInController::OnCloseView() {
     GoOn();
 }
 
-void SignInController::Close() {
-    if (view)
-        UIManager::Inst()->CloseView(std::exchange(view, nullptr));
-}
+void SignInController::Close() { UIManager::Close(view); }
 
 void SignInController::GoOn() {
     static constexpr int afterPresents = 3;

@@ -27,7 +27,6 @@ private:
     void OnSeen();
     void Close();
     void GoOn();
-    void OnViewDestroyHandler() override { view = nullptr; }
 
     static inline Ref<SignInController> instance_;
     Ref<SignInView> view;

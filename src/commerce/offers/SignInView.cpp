@@ -80,13 +80,6 @@ void UISignIn::Show(const List<Shared<SignListMsg>>& days, int taken) {
 
 // -- The page --------------------------------------------------------------------------------------------------------
 
-void SignInView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Common/UISignForward";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
-
 void SignInView::OnCreate() {
     BaseView::OnCreate();
     view = Frame()->Get<UISignIn>();

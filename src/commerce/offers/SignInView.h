@@ -44,13 +44,14 @@ private:
 
 class SignInView final : public brask::uikit::BaseView {
     DESCRIBED(SignInView)
+    SignInView()
+        : BaseView({.mPrefabPath = "Common/UISignForward",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void OnCreate() override;
     void OnActive() override;
     void OnOpen(const List<Shared<SignListMsg>>& days);
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void OnTake();

@@ -35,17 +35,11 @@ void TimeActivityControl::open_TimeActivityView(const Any& data) {
             return;
         Unasked::Came(EnumUIView::TimeActivityView);
     }
-    if (!timeActivityView) {
-        timeActivityView =
-            UIManager::Inst()->PushView(EnumUIView::TimeActivityView).As<TimeActivityView>();
-        timeActivityView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                                            {this, &TimeActivityControl::OnViewDestroyHandler});
-    }
+    UIManager::Open(timeActivityView, EnumUIView::TimeActivityView);
     timeActivityView->InitData(left, offer);
 }
 
 void TimeActivityControl::close_TimeActivityView() {
     Unasked::Went(EnumUIView::TimeActivityView);
-    if (timeActivityView)
-        UIManager::Inst()->CloseView(std::exchange(timeActivityView, nullptr));
+    UIManager::Close(timeActivityView);
 }

@@ -18,7 +18,6 @@ class TimeActivityControl final : public brask::uikit::BaseController {
 private:
     void open_TimeActivityView(const Any& data);
     void close_TimeActivityView();
-    void OnViewDestroyHandler() override { timeActivityView = nullptr; }
 
     Ref<TimeActivityView> timeActivityView;
 };

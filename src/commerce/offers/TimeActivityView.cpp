@@ -19,13 +19,6 @@ static void OfferTaEvent(const char* what) {
                                              Json::Object({{"openTimeActivity", what}}));
 }
 
-void TimeActivityView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "TimeActivity/UITimeActivity";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer3;
-}
-
 void TimeActivityView::OnCreate() {
     BaseView::OnCreate();
     auto onTap = [this](const char* name, void (TimeActivityView::*answer)()) {

@@ -12,13 +12,14 @@ class MainHomeActivitySubExtend;
 
 class TimeActivityView final : public brask::uikit::BaseView {
     DESCRIBED(TimeActivityView)
+    TimeActivityView()
+        : BaseView({.mPrefabPath = "TimeActivity/UITimeActivity",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer3}) {}
 
     void OnCreate() override;
     void InitData(std::chrono::seconds left, const Shared<MainHomeActivitySubExtend>& offer);
     static std::string TimeText(std::chrono::seconds left);
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void ShowGoods(const List<Shared<GoodBase>>& goods);

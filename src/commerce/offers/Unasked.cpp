@@ -2,17 +2,27 @@
 
 #include "app/Host.h"
 #include "config/AppSettings.h"
+#include "config/account/MainAccountData.h"
 #include "engine/input/Focus.h"
 #include "room/RoomSync.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "util/GameTool.h"
 
 using brask::uikit::Emvc;
 
-constexpr double SamePause = 180, AnyPause = 60; // seconds
-
-static PerWorld<Map<int, double>> restsUntil; // by page
-static PerWorld<double> allRestUntil;
+// When something came last, by the server's clock, is kept in the preferences.
+static constexpr const char* EveryPage = "unasked";
+static std::string KeyOf(EnumUIView page, int kind) {
+    return Format("unasked {0} {1}", EnumName(page), ToText(kind));
+}
+static void Note(const std::string& key) {
+    GameTool::SetInt(key, MainAccountData::Instance()->ServerTime());
+}
+static bool Rests(const std::string& key, int pause) {
+    const int since = MainAccountData::Instance()->ServerTime() - GameTool::GetInt(key);
+    return GameTool::HasKey(key) && since >= 0 && since < pause;
+}
 
 static bool IsWanted(EnumUIView page) {
     std::string only = AppSettings::Get("unasked");
@@ -32,21 +42,19 @@ static bool IsLookingAround() {
            std::ranges::find(places, current) != std::end(places);
 }
 
-// What they have a right to doesn't wait behind offers.
-static bool Rests(EnumUIView page) {
-    const double* rest = restsUntil->Get(int(page));
-    double now = Clock::SinceStart();
-    return page != EnumUIView::SignInView && (now < *allRestUntil || (rest && now < *rest));
+bool Unasked::MayShow(EnumUIView page, int kind) {
+    constexpr int day = 24 * 3600, pause = 600; // seconds
+    if (!IsWanted(page) || !IsLookingAround())
+        return false;
+    // What they have a right to doesn't wait behind offers.
+    return page == EnumUIView::SignInView ||
+           !(Rests(EveryPage, pause) || Rests(KeyOf(page, kind), day));
 }
 
-bool Unasked::MayShow(EnumUIView page) {
-    return IsWanted(page) && IsLookingAround() && !Rests(page);
-}
-
-void Unasked::Came(EnumUIView page) {
-    Went(page);
+void Unasked::Came(EnumUIView page, int kind) {
+    Went(page, kind);
     SendMessage(GameCustomEvent::HotLimit);
 }
 
-void Unasked::Went(EnumUIView page) { (*restsUntil)[int(page)] = Clock::SinceStart() + SamePause; }
-void Unasked::OnHotLimit() { *allRestUntil = Clock::SinceStart() + AnyPause; }
+void Unasked::Went(EnumUIView page, int kind) { Note(KeyOf(page, kind)); }
+void Unasked::OnHotLimit() { Note(EveryPage); }

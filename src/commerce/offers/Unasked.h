@@ -1,5 +1,6 @@
 // Unasked: whether a page may come up by itself now, such as the daily present, an offer, or the wish for a rating. It
-// may where people play and only look around, and some time after the last one; the daily present comes at once.
+// may where people play and only look around, once a day and some time after the last one, also when the client was
+// started anew meanwhile; the daily present comes at once.
 //
 //   if (Unasked::MayShow(EnumUIView::CommentView)) Open();
 //
@@ -10,11 +11,12 @@
 
 class Unasked {
 public:
-    // Ask once more when an answer was awaited: the user may be elsewhere by then.
-    static bool MayShow(EnumUIView page);
-    static void
-    Came(EnumUIView page); // by itself; all others wait for a while (GameCustomEvent::HotLimit)
-    static void Went(EnumUIView page); // it doesn't come back soon
+    // Ask once more when an answer was awaited: the user may be elsewhere by then. `kind`: what it is about, where a page
+    // shows several things.
+    static bool MayShow(EnumUIView page, int kind = 0);
+    // By itself. All others wait for a while (GameCustomEvent::HotLimit).
+    static void Came(EnumUIView page, int kind = 0);
+    static void Went(EnumUIView page, int kind = 0); // it doesn't come back today
 
     static void OnHotLimit();
 };

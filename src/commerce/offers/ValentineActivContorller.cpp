@@ -39,23 +39,11 @@ void ValentineActivContorller::OpenView() {
         return;
     Unasked::Came(EnumUIView::ValentineActiView);
     view = UIManager::Inst()->PushView(EnumUIView::ValentineActiView).As<ValentineActiView>();
-    view->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                            {this, &ValentineActivContorller::OnViewDestroyHandler});
 }
 
-void ValentineActivContorller::OnCloseView() {
-    if (view)
-        UIManager::Inst()->CloseView(std::exchange(view, nullptr));
-}
+void ValentineActivContorller::OnCloseView() { UIManager::Close(view); }
 
 // -- The page --------------------------------------------------------------------------------------------------------
-
-void ValentineActiView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "FirstCharge/ValentineActiv/ValentineActiv";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
 
 void ValentineActiView::OnCreate() {
     BaseView::OnCreate();

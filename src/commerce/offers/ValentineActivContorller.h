@@ -7,11 +7,12 @@
 
 class ValentineActiView final : public brask::uikit::BaseView {
     DESCRIBED(ValentineActiView)
+    ValentineActiView()
+        : BaseView({.mPrefabPath = "FirstCharge/ValentineActiv/ValentineActiv",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void Leave();
@@ -28,8 +29,6 @@ class ValentineActivContorller final : public brask::uikit::BaseController {
     void OnCloseView();
 
 private:
-    void OnViewDestroyHandler() override { view = nullptr; }
-
     static inline Ref<ValentineActivContorller> instance_;
     Ref<ValentineActiView> view;
     bool isShouChong = false; // it has stood back once

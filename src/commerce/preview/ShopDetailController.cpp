@@ -16,13 +16,6 @@ using brask::uikit::UIManager;
 
 // -- The page ------------------------------------------------------------------------------------------------------
 
-void ShopDetailView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Shop/UIShopDetail";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
-
 void ShopDetailView::OnCreate() {
     BaseView::OnCreate();
     Frame()->Get<UIShopDetail>()->left = {
@@ -52,11 +45,7 @@ void ShopDetailController::OnOpenShopDetail(const Any& data) {
         return std::exchange(genderCall, {})();
     }
     auto open = [=, this] {
-        if (!mView) {
-            mView = UIManager::Inst()->PushView(EnumUIView::ShopDetailView).As<ShopDetailView>();
-            mView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                                     {this, &ShopDetailController::OnViewDestroyHandler});
-        }
+        UIManager::Open(mView, EnumUIView::ShopDetailView);
         mView->OnOpen(goods);
     };
     upright_.Begin({this, open});

@@ -12,12 +12,13 @@ class GoodBase;
 
 class ShopDetailView final : public brask::uikit::BaseView {
     DESCRIBED(ShopDetailView)
+    ShopDetailView()
+        : BaseView({.mPrefabPath = "Shop/UIShopDetail",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void OnCreate() override;
     void OnOpen(const Shared<GoodBase>& goods);
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class ShopDetailController final : public brask::uikit::BaseController {
@@ -35,7 +36,6 @@ private:
     void OnCloseView();
     void Leave();
     void OnSceneStands();
-    void OnViewDestroyHandler() override { mView = nullptr; }
 
     static inline Ref<ShopDetailController> instance;
     Ref<ShopDetailView> mView;

@@ -11,11 +11,6 @@
 
 DESCRIBE(ShopScenePreview, brask::uikit::BaseView)
 
-void ShopScenePreview::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Shop/UIShopScenePreview";
-}
-
 void ShopScenePreview::OnCreate() {
     BaseView::OnCreate();
     auto tap = [this](const char* name, const Callback<>& action) {

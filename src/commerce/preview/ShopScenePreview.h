@@ -7,12 +7,10 @@ class GoodDetail;
 
 class ShopScenePreview final : public brask::uikit::BaseView {
     DESCRIBED(ShopScenePreview)
+    ShopScenePreview() : BaseView({.mPrefabPath = "Shop/UIShopScenePreview"}) {}
 
     void OnCreate() override;
     void OpenView(const Shared<GoodDetail>& goods);
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     Shared<GoodDetail> DetailData;

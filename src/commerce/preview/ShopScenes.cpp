@@ -56,9 +56,7 @@ void ShopController::JumpToScene(const Shared<GoodDetail>& goods_info) {
 }
 
 void ShopController::OnOpenShopScenePreview(const Any& goods) {
-    if (!visit->bar)
-        visit->bar =
-            UIManager::Inst()->PushView(EnumUIView::ShopScenePreview).As<ShopScenePreview>();
+    UIManager::Open(visit->bar, EnumUIView::ShopScenePreview);
     visit->bar->OpenView(goods.As<Shared<GoodDetail>>());
 }
 
@@ -67,8 +65,7 @@ bool ShopController::IsVisiting() { return visit->isComing || visit->scene; }
 void ShopController::LeaveScene() {
     ++visit->asked;
     visit->isComing = false;
-    if (visit->bar)
-        UIManager::Inst()->CloseView(std::exchange(visit->bar, nullptr));
+    UIManager::Close(visit->bar);
     if (visit->scene)
         RoomSceneController::GetInstance()->CloseScene(std::exchange(visit->scene, nullptr));
     visit->pages.Show();

@@ -15,6 +15,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/text/PeersText.h"
+#include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
@@ -27,9 +28,10 @@
 #include <cmath>
 
 DESCRIBE(UIShopDetail, Behaviour,
-         FIELDS(Parts, Sheet, Small, Wish, Unwish, Large, Door, Pictures, Dots, Inside, By, Dot,
-                With, List, item, Yours, Stage, Name, Who, Sold, Face, BuyIt, Price),
-         METHODS(Back, SwitchWish, Enlarge, Shrink, LookAround, Buy))
+         FIELDS(Parts, Sheet, Small, Wish, Unwish, Collect, Uncollect, Large, Door, Pictures, Dots,
+                Inside, By, Dot, With, List, item, Yours, Stage, Name, Who, Sold, Face, AddIt,
+                BuyIt, Price),
+         METHODS(Back, SwitchWish, SwitchCollect, Enlarge, Shrink, LookAround, AddToCart, Buy))
 
 using brask::uikit::Emvc;
 
@@ -39,11 +41,15 @@ void UIShopDetail::Created() {
                                           {this, &UIShopDetail::OnMoney});
     ShopModel::Instance(); // which hears of it first
     Watcher::On(GoodsOrder::Bought, {this, &UIShopDetail::OnBought});
+    Watcher::On(ShopModel::CollectedChanged, {this, &UIShopDetail::ShowCollected});
+    Watcher::On(ShopModel::CartChanged, {this, &UIShopDetail::ShowCart});
 }
 void UIShopDetail::Destroyed() {
     Emvc::RemoveListener(GameCustomEvent::CalculateMoneyEvent,
                          Callback<Any>{this, &UIShopDetail::OnMoney});
     Watcher::Off(GoodsOrder::Bought, {this, &UIShopDetail::OnBought});
+    Watcher::Off(ShopModel::CollectedChanged, {this, &UIShopDetail::ShowCollected});
+    Watcher::Off(ShopModel::CartChanged, {this, &UIShopDetail::ShowCart});
 }
 
 // -- Which one -----------------------------------------------------------------------------------------------------
@@ -173,6 +179,8 @@ void UIShopDetail::Refresh() {
     Door->SetActive(!isPlace);
     Wish->SetActive(!isOwned && goods.wish == 0);
     Unwish->SetActive(!isOwned && goods.wish != 0);
+    ShowCollected();
+    ShowCart();
     ShowPrice();
 }
 
@@ -222,6 +230,33 @@ void UIShopDetail::SwitchWish() {
             Toast(isWished ? "已加入心愿单" : "已移出心愿单");
     };
     ShopProxy::SetWish(id, isWished, {this, done});
+}
+
+// -- Favourites ----------------------------------------------------------------------------------------------------
+
+// Whether it is one is known with the rest of it.
+void UIShopDetail::ShowCollected() {
+    const bool isCollected = detail_ && ShopModel::Instance()->IsCollected(detail_->goods_id);
+    Collect->SetActive(detail_ && !isCollected);
+    Uncollect->SetActive(isCollected);
+}
+
+void UIShopDetail::SwitchCollect() { ShopController::SwitchCollect(Goods()->goods_id); }
+
+// -- The cart -------------------------------------------------------------------------------------------------------
+
+void UIShopDetail::ShowCart() {
+    if (!Goods())
+        return;
+    const bool isIn = ShopModel::Instance()->HasShopCartGoods(Goods()->goods_id);
+    AddIt->ThisNode().SetActive(!ShopModel::Instance()->Owns(*Goods()));
+    AddIt->SetInteractable(!isIn);
+    AddIt->ThisNode().GetBelow<engine::Icon>(Inactive::Include)->SetIcon(isIn ? "check" : "cart");
+}
+
+void UIShopDetail::AddToCart() {
+    ShopModel::Instance()->AddShopCartGoods(Goods()->goods_id);
+    Toast("已加入购物车");
 }
 
 // -- Buying it -----------------------------------------------------------------------------------------------------

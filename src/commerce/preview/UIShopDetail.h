@@ -23,9 +23,11 @@ class UIShopDetail final : public Behaviour {
     // -- For the template ------------------------------------------------------------------------------------
     void Back();
     void SwitchWish();
+    void SwitchCollect();
     void Enlarge(); // the picture, over the whole screen
     void Shrink();
     void LookAround();
+    void AddToCart();
     void Buy();
 
 protected:
@@ -43,17 +45,19 @@ private:
     void ShowPrice();
     void OnMoney(const Any& money);
     void OnBought(const std::vector<std::string>& ids);
+    void ShowCollected();
+    void ShowCart();
 
     List<Shared<GoodBase>> way_; // the last one shows
     Shared<GoodDetail> detail_;  // of it; none until it is known
     int asked_ = 0;
 
     // From the template.
-    Ref<Node> Parts, Sheet, Small, Wish, Unwish, Large, Door, Pictures, Dots, Inside, By, Dot, With,
-        List, item, Yours;
+    Ref<Node> Parts, Sheet, Small, Wish, Unwish, Collect, Uncollect, Large, Door, Pictures, Dots,
+        Inside, By, Dot, With, List, item, Yours;
     Ref<GoodsStage> Stage;
     Ref<engine::Label> Name, Who, Sold;
     Ref<engine::Picture> Face;
-    Ref<engine::Button> BuyIt;
+    Ref<engine::Button> AddIt, BuyIt;
     Ref<PriceTag> Price;
 };

@@ -37,12 +37,8 @@ void ShopController::Init() {
 
 void ShopController::OnOpenShopView() {
     *ShopView::IsFromMycenter = false;
-    if (mShopView) {
-        mShopView->Show();
-        mShopView->Begin();
-    } else {
-        View();
-    }
+    UIManager::Open(mShopView, EnumUIView::ShopView);
+    mShopView->Begin();
 }
 
 void ShopController::OnOpenShopViewFromCenter(const Any&) {
@@ -51,12 +47,8 @@ void ShopController::OnOpenShopViewFromCenter(const Any&) {
 }
 
 Ref<ShopView> ShopController::View() {
-    if (!mShopView) {
-        mShopView = UIManager::Inst()->PushView(EnumUIView::ShopView).As<ShopView>();
-        mShopView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
-                                     {this, &ShopController::OnViewDestroyHandler});
-        mShopView->Begin();
-    }
+    if (!mShopView)
+        OnOpenShopView();
     mShopView->Show();
     return mShopView;
 }
@@ -65,11 +57,10 @@ void ShopController::OnCloseView(const Any& destroys) {
     if (!mShopView)
         return;
     if (destroys.As<bool>())
-        UIManager::Inst()->CloseView(std::exchange(mShopView, nullptr));
+        UIManager::Close(mShopView);
     else
         mShopView->Hide();
 }
-void ShopController::OnViewDestroyHandler() { mShopView = nullptr; }
 
 // One decorates from one's own page.
 void ShopController::OnCLOSE_Decoration_VIEW() {
@@ -101,6 +92,8 @@ void ShopController::OpenSub(Sub which) {
     const auto& kind = ShopModel::Instance()->curSelectGoodsType;
     if (which == Sub::Recommended)
         ShopTwoControl::Instance()->Open({.recommend = "1"}, Translated("推荐商品"));
+    else if (which == Sub::Collected)
+        ShopTwoControl::Instance()->Open({.isCollected = true}, Translated("我的收藏"));
     else if (kind)
         instance_->SendMessage(GameCustomEvent::Open_ShopTwoView, kind->Place());
 }

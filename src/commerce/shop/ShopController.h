@@ -24,8 +24,8 @@ class ShopController final : public brask::uikit::BaseController {
 
     // -- Its pages; see ShopView -------------------------------------------------------------------------------
     void ChangeTitle(const std::string& type); // a goods_type_id
-    // All of ShopModel::curSelectGoodsType, or what the shop recommends.
-    enum class Sub { OfKind, Recommended };
+    // All of ShopModel::curSelectGoodsType, what the shop recommends, or the user's favourites.
+    enum class Sub { OfKind, Recommended, Collected };
     static void OpenSub(Sub which);
     static void OpenSub(const std::string& goods_name); // what has that in its name
     static void OpenSubBySift();                        // what ShopModel::siftData asks for
@@ -55,7 +55,6 @@ private:
     void OnCloseView(const Any& destroys);
     void OnOpenShopScenePreview(const Any& goods);
     void OnCLOSE_Decoration_VIEW();
-    void OnViewDestroyHandler() override;
 
     Ref<ShopView> mShopView;
     static inline Ref<ShopController> instance_;

@@ -6,6 +6,7 @@
 #include "commerce/shop/ShopView.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Badge.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/device/Device.h"
@@ -21,11 +22,21 @@ namespace VantaClient {
 
 DESCRIBE(ShopForm, Behaviour,
          FIELDS(Above, Sheet, centre, Shelves, normalTopView, searchTopView, mainView, filterView,
-                Tools, titleContent, titleGo, bannerPanelContent, searchInput, Sift),
-         METHODS(Back, OpenWishList, OpenSearchView, OpenFilter, Search, ShowAll))
+                Finding, CartCount, titleContent, titleGo, bannerPanelContent, searchInput, Sift),
+         METHODS(Back, OpenWishList, OpenFavourites, OpenShopCart, OpenSearchView, OpenFilter,
+                 Search, ShowAll))
 
 void ShopForm::Created() {
     searchInput->submitted.Add({this, [this](const std::string&) { Search(); }});
+    Watcher::On(ShopModel::CartChanged, {this, &ShopForm::RefreshShopCount});
+    RefreshShopCount();
+}
+void ShopForm::Destroyed() {
+    Watcher::Off(ShopModel::CartChanged, {this, &ShopForm::RefreshShopCount});
+}
+
+void ShopForm::RefreshShopCount() {
+    CartCount->SetCount(int(ShopModel::Instance()->ShopCartGoodsList().size()));
 }
 
 // Of a less tall screen the goods take less, or the user would be tiny. A wide one has them side by side.
@@ -45,7 +56,7 @@ void ShopForm::Show(ShopViewType type, bool isBack) {
     normalTopView->SetActive(type != ShopViewType::Search);
     searchTopView->SetActive(type == ShopViewType::Search);
     mainView->SetActive(type != ShopViewType::Sub);
-    Tools->SetActive(type == ShopViewType::Main);
+    Finding->SetActive(type == ShopViewType::Main);
     filterView->SetActive(type == ShopViewType::Filter);
     if (type != ShopViewType::Search ||
         isBack) // from what was found one goes on with the same words
@@ -112,6 +123,8 @@ void ShopForm::Back() {
 }
 
 void ShopForm::OpenWishList() { FeatureDoor::Open(GameCustomEvent::ON_WISHLIST_OPEN, OwnId()); }
+void ShopForm::OpenFavourites() { ShopController::OpenSub(ShopController::Sub::Collected); }
+void ShopForm::OpenShopCart() { ShopController::Instance()->OpenShopCart(); }
 void ShopForm::OpenSearchView() {
     ShopController::Instance()->View()->OpenView(ShopViewType::Search);
 }

@@ -4,8 +4,9 @@
 #include "commerce/shop/ShopModel.h"
 
 namespace engine {
+class Badge;
 class InputField;
-}
+} // namespace engine
 class ShopShelves;
 class ShopSift;
 
@@ -25,6 +26,8 @@ class ShopForm final : public Behaviour {
     // -- Its buttons -----------------------------------------------------------------------------------------
     void Back();
     void OpenWishList();
+    void OpenFavourites();
+    void OpenShopCart();
     void OpenSearchView();
     void OpenFilter();
     void Search();
@@ -32,16 +35,19 @@ class ShopForm final : public Behaviour {
 
 protected:
     void Created() override;
+    void Destroyed() override;
     void LateFrame() override;
 
 private:
     void OnTitle(const std::string& id);
+    void RefreshShopCount();
 
     bool wasUpright_ = true;
 
     Ref<Node> Above, Sheet; // the user, and the goods
-    Ref<Node> normalTopView, searchTopView, mainView, filterView, Tools, titleContent, titleGo,
+    Ref<Node> normalTopView, searchTopView, mainView, filterView, Finding, titleContent, titleGo,
         bannerPanelContent;
+    Ref<engine::Badge> CartCount;
     Ref<engine::InputField> searchInput;
     Ref<ShopSift> Sift;
 };

@@ -6,7 +6,7 @@
 
 DESCRIBE(ShopModel, Object)
 
-constexpr const char* ShopCart = "ShopCart"; // among the phone's preferences
+constexpr const char *ShopCart = "ShopCart", *ShopCollected = "ShopCollected"; // on the phone
 
 void ShopModel::Constructed() {
     auto today = Create<ShopTitle>();
@@ -17,6 +17,9 @@ void ShopModel::Constructed() {
              Json::Parse(GameTool::GetString(ShopCart)).value_or(Json())))
         if (!line->goods_id.empty() && line->goods_num > 0)
             cart_.push_back(line);
+    for (const std::string& id : engine::Split(GameTool::GetString(ShopCollected), ","))
+        if (!id.empty())
+            collected_.push_back(id);
     Watcher::On(GoodsOrder::Bought, {this, &ShopModel::OnBought});
 }
 
@@ -36,6 +39,23 @@ ShopViewType ShopModel::PopHistory() {
     ShopViewType last = histroy_.back();
     histroy_.pop_back();
     return last;
+}
+
+// -- Favourites ----------------------------------------------------------------------------------------------------
+
+bool ShopModel::IsCollected(const std::string& goods_id) const {
+    return std::ranges::find(collected_, goods_id) != collected_.end();
+}
+
+void ShopModel::SetCollected(const std::string& goods_id, bool isCollected) {
+    if (IsCollected(goods_id) == isCollected)
+        return;
+    if (isCollected)
+        collected_.insert(collected_.begin(), goods_id);
+    else
+        std::erase(collected_, goods_id);
+    GameTool::SetString(ShopCollected, engine::Join(collected_, ","));
+    Watcher::Dispatch(CollectedChanged);
 }
 
 // -- The cart ------------------------------------------------------------------------------------------------------

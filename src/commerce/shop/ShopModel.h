@@ -1,5 +1,5 @@
-// ShopModel: what the shop shows now, the way that led there, and the cart, which the phone keeps until the user signs
-// out.
+// ShopModel: what the shop shows now, the way that led there, and the cart and the favourites, which the phone keeps until
+// the user signs out.
 //
 //   ShopModel::Instance()->AddShopCartGoods(goods->goods_id);
 //   Watcher::On(ShopModel::CartChanged, {this, &CartBadge::Refresh});
@@ -16,7 +16,8 @@ class ShopModel final : public CSingletion<ShopModel> {
     DESCRIBED(ShopModel)
     using Lines = List<Shared<GoodsSaveData>>;
 
-    static constexpr Event<> CartChanged{"ShopModel.CartChanged"};
+    static constexpr Event<> CartChanged{"ShopModel.CartChanged"},
+        CollectedChanged{"ShopModel.CollectedChanged"};
 
     // -- What was asked for last -----------------------------------------------------------------------------
     List<Shared<ShopTitle>> titles; // the first is the shop's own: what is new today
@@ -37,6 +38,11 @@ class ShopModel final : public CSingletion<ShopModel> {
     void AddHistory(ShopViewType type) { histroy_.push_back(type); }
     ShopViewType PopHistory(); // the first page when there is none
     void ClearHistory() { histroy_.clear(); }
+
+    // -- Favourites. The server tells of single goods whether they are one, but has no list -------------------------
+    const std::vector<std::string>& Collected() const { return collected_; } // the newest first
+    bool IsCollected(const std::string& goods_id) const;
+    void SetCollected(const std::string& goods_id, bool isCollected);
 
     // -- The cart: a line for each of the goods -------------------------------------------------------------------
     const Lines& ShopCartGoodsList() const { return cart_; }
@@ -66,4 +72,5 @@ private:
     Lines cart_;
     std::vector<ShopViewType> histroy_;
     std::set<std::string> bought_;
+    std::vector<std::string> collected_;
 };

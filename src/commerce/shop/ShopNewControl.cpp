@@ -16,11 +16,6 @@ void ShopNewControl::hide_ShopTwoView() {
         brask::uikit::UIManager::Inst()->CloseView(view);
 }
 
-void ShopNewView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "ShopNew/UIShopNew";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
 void ShopNewView::OnCreate() {
     BaseView::OnCreate();
     mFrameObj->Find("top/Back")

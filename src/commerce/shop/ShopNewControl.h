@@ -19,9 +19,8 @@ private:
 
 class ShopNewView final : public brask::uikit::BaseView {
     DESCRIBED(ShopNewView)
+    ShopNewView()
+        : BaseView({.mPrefabPath = "ShopNew/UIShopNew", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 };

@@ -61,11 +61,12 @@ void ShopProxy::ShopGoodsInfo(const std::string& goods_id,
                               const Callback<Shared<GoodDetail>>& callback,
                               const Callback<Json>& refused) {
     auto keep = [=](const Shared<ShopGoodsInfoResponse>& reply) {
+        const auto& goods = reply->goods_info;
         ShopModel::Instance()->curGoodDetail = reply;
-        if (reply->goods_info)
-            callback(reply->goods_info);
-        else // it isn't sold any more
-            refused(engine::ToJson(reply));
+        if (!goods) // it isn't sold any more
+            return refused(engine::ToJson(reply));
+        ShopModel::Instance()->SetCollected(goods->goods_id, goods->collect == 1);
+        callback(goods);
     };
     Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", goods_id}},
         Read("", Callback<Shared<ShopGoodsInfoResponse>>(keep)), refused, Asking::Quiet);
@@ -92,7 +93,8 @@ void ShopProxy::ShopGoodsRecommend(const Callback<Goods>& callback, const Callba
         ShopModel::Instance()->RecommendShopList = goods;
         callback(goods);
     };
-    Ask(PROTOCOLS::shopGoodsRecommend, {}, Read("goods_list", Callback<Goods>(keep)), refused);
+    Ask(PROTOCOLS::shopGoodsRecommend, {}, Read("goods_list", Callback<Goods>(keep)), refused,
+        Asking::Quiet);
 }
 
 void ShopProxy::ShopGoodsCondition(const Callback<Shared<FilterCondition>>& callback,
@@ -111,7 +113,14 @@ void ShopProxy::SetWish(const std::string& goods_id, bool isWished,
 }
 
 void ShopProxy::ShopGoodsCollect(const std::string& goods_id) {
-    Ask(PROTOCOLS::shopGoodsCollect, {{"goods_id", goods_id}}, Callback<Json>(&Ignore), &Ignore);
+    auto done = [goods_id](const Json&) {
+        auto model = ShopModel::Instance();
+        model->SetCollected(goods_id, !model->IsCollected(goods_id));
+    };
+    // A lost answer may have been a yes.
+    auto refused = [goods_id](const Json&) { ShopGoodsInfo(goods_id, {}); };
+    Ask(PROTOCOLS::shopGoodsCollect, {{"goods_id", goods_id}}, Callback<Json>(done),
+        Callback<Json>(refused));
 }
 
 void ShopProxy::GetRoomData(const std::string& room_id, const Callback<Shared<RoomData>>& callback,

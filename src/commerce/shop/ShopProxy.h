@@ -30,6 +30,7 @@ class ShopProxy final : public brask::uikit::BaseProxy {
         std::string type_id = "", sub_type_id = "", third_type_id = "", goods_name = "";
         std::string sift = ""; // the JSON of a GoodsSiftData
         std::string recommend = "0", source = "1";
+        bool isCollected = false; // the user's favourites, whatever else it says
     };
     static void ShopGoodsList(const Wanted& wanted, int page, int pageSize,
                               const Callback<Shared<GoodsPage>>& callback,
@@ -51,7 +52,7 @@ class ShopProxy final : public brask::uikit::BaseProxy {
     // Onto the user's list of wishes, or off it. `callback` hears whether that was done.
     static void SetWish(const std::string& goods_id, bool isWished, const Callback<bool>& callback);
     static constexpr Event<std::string, bool> Wished{"ShopProxy.Wished"}; // that was done, wherever
-    static void ShopGoodsCollect(const std::string& goods_id); // and once more: no longer
+    static void ShopGoodsCollect(const std::string& goods_id); // and once more: no longer; see ShopModel
     static void GetRoomData(const std::string& room_id, const Callback<Shared<RoomData>>& callback,
                             const Callback<Json>& refused = {});
     static void GetSceneMineData(const std::string& scene_id, // the scene alone, also a bought one

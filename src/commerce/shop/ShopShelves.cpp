@@ -28,9 +28,20 @@ void ShopShelves::ShowTitle(const std::string& title) {
 
 int ShopShelves::Count() const { return int(ShopModel::Instance()->TabShopList.size()); }
 
+// A row of its own, which has goods of all kinds.
+static Shared<GoodsType> Recommended() {
+    auto type = Create<GoodsType>();
+    type->goods_type_id = type->goods_sub_type_id = "0";
+    type->goods_recommend = type->goods_source = "1";
+    type->goods_sub_type_name = "推荐商品";
+    return type;
+}
+
 void ShopShelves::Ask(const Callback<bool>& done) {
     auto came = [=, this](const Types& types) {
-        ShopModel::Instance()->TabShopList = types;
+        auto& shown = ShopModel::Instance()->TabShopList = types;
+        if (ShopModel::Instance()->curTitle == "0")
+            shown.insert(shown.begin(), Recommended());
         isComplete_ = true;
         done(true);
         Watcher::Dispatch(Came);
@@ -68,18 +79,24 @@ void ShopShelf::Load() {
     };
     type->goods = GoodsType::Coming;
     Refresh();
+    auto came = [=](const ShopProxy::Goods& goods) {
+        type->goods_list = goods;
+        std::erase(type->goods_list, nullptr);
+        tell(GoodsType::Here);
+    };
+    auto refused = [=](const Json&) { tell(GoodsType::Refused); };
+    if (type->goods_type_id == "0")
+        return ShopProxy::ShopGoodsRecommend(Callback<ShopProxy::Goods>(came),
+                                             Callback<Json>(refused));
     constexpr int FirstPage = 1, Places = 8;
-    ShopProxy::ShopGoodsList({.type_id = type->goods_type_id,
-                              .sub_type_id = type->goods_sub_type_id,
-                              .third_type_id = "0",
-                              .recommend = type->goods_recommend,
-                              .source = type->goods_source},
-                             FirstPage, Places, Callback<Shared<GoodsPage>>([=](const auto& page) {
-                                 type->goods_list = page->list;
-                                 std::erase(type->goods_list, nullptr);
-                                 tell(GoodsType::Here);
-                             }),
-                             Callback<Json>([=](const Json&) { tell(GoodsType::Refused); }));
+    ShopProxy::ShopGoodsList(
+        {.type_id = type->goods_type_id,
+         .sub_type_id = type->goods_sub_type_id,
+         .third_type_id = "0",
+         .recommend = type->goods_recommend,
+         .source = type->goods_source},
+        FirstPage, Places, Callback<Shared<GoodsPage>>([=](const auto& page) { came(page->list); }),
+        Callback<Json>(refused));
 }
 
 void ShopShelf::OnGoods(const Shared<GoodsType>& type) {

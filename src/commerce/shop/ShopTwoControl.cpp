@@ -12,12 +12,6 @@
 DESCRIBE(ShopTwoControl, brask::uikit::BaseController)
 DESCRIBE(ShopTwoView, brask::uikit::BaseView)
 
-void ShopTwoView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "ShopNew/UIShopTwo";
-    mViewCfgData.mIsChildView = true;
-}
-
 void ShopTwoControl::Init() {
     BaseController::Init();
     instance_ = this;
@@ -34,7 +28,8 @@ void ShopTwoControl::open_ShopTwoView(const Any& place) {
         .type_id = parts[0], .sub_type_id = parts[1], .third_type_id = "0", .source = parts[3]};
     if (!parts[2].empty())
         wanted.recommend = parts[2];
-    Open(wanted, engine::ToInt(wanted.type_id) > 0 ? "" : Translated("全部商品"));
+    const char* title = wanted.recommend == "1" ? "推荐商品" : "全部商品";
+    Open(wanted, engine::ToInt(wanted.type_id) > 0 ? "" : Translated(title));
 }
 
 void ShopTwoControl::Open(const ShopProxy::Wanted& wanted, const std::string& title) {
@@ -69,6 +64,8 @@ void ShopTwoControl::GetTypeTwo(const std::string& type_id,
 void ShopTwoControl::GetShop(const ShopProxy::Wanted& wanted, int page, int pageSize,
                              const Callback<Shared<GoodsPage>>& callback,
                              const Callback<Json>& refused) {
+    if (wanted.isCollected)
+        return GetCollected(callback, refused);
     const auto& user = *MainAccountData::Instance();
     std::string key =
         engine::Join({wanted.type_id, wanted.sub_type_id, wanted.goods_name, wanted.sift,
@@ -82,4 +79,20 @@ void ShopTwoControl::GetShop(const ShopProxy::Wanted& wanted, int page, int page
         callback(goods);
     };
     ShopProxy::ShopGoodsList(wanted, page, pageSize, {this, keep}, refused);
+}
+
+// All at once.
+void ShopTwoControl::GetCollected(const Callback<Shared<GoodsPage>>& callback,
+                                  const Callback<Json>& refused) {
+    auto came = [callback](const ShopProxy::Goods& goods) {
+        auto page = Create<GoodsPage>();
+        page->list = goods;
+        page->total = int(goods.size());
+        callback(page);
+    };
+    const auto& ids = ShopModel::Instance()->Collected();
+    if (ids.empty())
+        return came({});
+    ShopProxy::ShopGoodsListByGoodsids(engine::Join(ids, ","), Callback<ShopProxy::Goods>(came),
+                                       refused);
 }

@@ -26,6 +26,8 @@ class ShopTwoControl final : public brask::uikit::BaseController {
 
 private:
     void open_ShopTwoView(const Any& place);
+    static void GetCollected(const Callback<Shared<GoodsPage>>& callback,
+                             const Callback<Json>& refused);
     void OnBought(const std::vector<std::string>&) { ForgetGoods(); }
 
     static inline Ref<ShopTwoControl> instance_;
@@ -36,7 +38,5 @@ private:
 
 class ShopTwoView final : public brask::uikit::BaseView {
     DESCRIBED(ShopTwoView)
-
-protected:
-    void ParseViewCfgData() override;
+    ShopTwoView() : BaseView({.mPrefabPath = "ShopNew/UIShopTwo", .mIsChildView = true}) {}
 };

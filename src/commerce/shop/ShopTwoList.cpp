@@ -1,6 +1,7 @@
 #include "commerce/shop/ShopTwoList.h"
 
 #include "commerce/shop/ShopGoodItem.h"
+#include "commerce/shop/ShopModel.h"
 #include "commerce/shop/ShopTwoControl.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/ListRow.h"
@@ -9,20 +10,38 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 
-DESCRIBE(ShopTwoList, GrowingList, FIELDS(mType, sumText, TypeTwoList, TypeItem))
+DESCRIBE(ShopTwoList, GrowingList, FIELDS(mType, sumText, Why, TypeTwoList, TypeItem))
 
 using Types = List<Shared<tab_list>>;
 
 constexpr int InRow = 3, PageSize = 24;
 
+void ShopTwoList::Created() {
+    GrowingList::Created();
+    Watcher::On(ShopModel::CollectedChanged, {this, &ShopTwoList::OnCollected});
+}
+void ShopTwoList::Destroyed() {
+    Watcher::Off(ShopModel::CollectedChanged, {this, &ShopTwoList::OnCollected});
+}
+
 void ShopTwoList::Open(const ShopProxy::Wanted& wanted, const std::string& title) {
     wanted_ = wanted;
     knowsTypes_ = !HasTypes();
-    goods_ = {};
     mType->SetText(title);
-    sumText->SetText("");
+    Why->SetText(Translated(wanted.isCollected ? "还没有收藏的商品" : "没有找到商品"));
     TypeTwoList->SetActive(false);
+    AskAnew();
+}
+
+void ShopTwoList::AskAnew() {
+    goods_ = {};
+    sumText->SetText("");
     Restart();
+}
+
+void ShopTwoList::OnCollected() {
+    if (wanted_.isCollected)
+        AskAnew();
 }
 
 // All of the shop's goods together have none, and neither has what was found.
@@ -81,9 +100,7 @@ Routine ShopTwoList::BringToSight(Ref<Node> chip) {
 
 void ShopTwoList::Choose(const Shared<tab_list>& type) {
     wanted_.sub_type_id = type->goods_sub_type_id;
-    goods_ = {};
-    sumText->SetText("");
-    Restart();
+    AskAnew();
 }
 
 // -- The goods -------------------------------------------------------------------------------------------------------
@@ -93,7 +110,8 @@ int ShopTwoList::Count() const { return (int(goods_.rows.size()) + InRow - 1) / 
 void ShopTwoList::AskGoods(const Callback<bool>& done) {
     auto came = [=, this](const Shared<GoodsPage>& page) {
         goods_.Add(page->list, page->total, &GoodBase::goods_id);
-        sumText->SetText(Format(Translated("{0}件单品"), page->total));
+        sumText->SetText(page->total == 1 ? Translated("1件商品")
+                                          : Format(Translated("{0}件单品"), page->total));
         done(true);
     };
     ShopTwoControl::Instance()->GetShop(wanted_, goods_.page + 1, PageSize,

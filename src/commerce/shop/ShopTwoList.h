@@ -17,6 +17,8 @@ class ShopTwoList final : public GrowingList {
     void Open(const ShopProxy::Wanted& wanted, const std::string& title = "");
 
 protected:
+    void Created() override;
+    void Destroyed() override;
     int Count() const override;
     bool IsComplete() const override { return goods_.isComplete; }
     void Ask(const Callback<bool>& done) override;
@@ -28,10 +30,12 @@ private:
     Routine BringToSight(Ref<Node> chip);
     void Choose(const Shared<tab_list>& type);
     void AskGoods(const Callback<bool>& done);
+    void AskAnew();
+    void OnCollected();
 
     ShopProxy::Wanted wanted_;
     bool knowsTypes_ = false;
     ListPages<GoodBase> goods_;
-    Ref<engine::Label> mType, sumText;
+    Ref<engine::Label> mType, sumText, Why; // nothing shows
     Ref<Node> TypeTwoList, TypeItem;
 };

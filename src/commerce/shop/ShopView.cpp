@@ -20,12 +20,6 @@ DESCRIBE(ShopView, brask::uikit::BaseView)
 
 PerWorld<bool> ShopView::IsFromMycenter;
 
-void ShopView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Shop/UIShop";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void ShopView::OnCreate() {
     BaseView::OnCreate();
     form = mFrameObj->Get<VantaClient::ShopForm>();
@@ -50,7 +44,6 @@ Ref<Node> ShopView::Centre() const { return form->centre; }
 // -- Its pages -------------------------------------------------------------------------------------------------------
 
 void ShopView::Begin() {
-    mParentHolder->SetLastSibling(); // before the hub's tabs
     ShopModel::Instance()->ClearHistory();
     OpenView(ShopViewType::Main, Way::Back);
     isActivity = true;

@@ -11,6 +11,10 @@ class ShopForm;
 
 class ShopView final : public brask::uikit::BaseView {
     DESCRIBED(ShopView)
+    ShopView()
+        : BaseView({.mPrefabPath = "Shop/UIShop",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCovers = Covers::Pages}) {}
 
     static PerWorld<bool> IsFromMycenter; // the user's own page opened it, and comes back
 
@@ -23,7 +27,6 @@ class ShopView final : public brask::uikit::BaseView {
     void OnHide();            // leads back where the user came from
 
 protected:
-    void ParseViewCfgData() override;
     void OnCreate() override;
     void OnActive() override;
     void OnDestroy() override;

@@ -4,6 +4,7 @@
 #include "commerce/showcase/CommodityShowcaseView.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/shopping/GeneralBuyComponent.h"
+#include "config/tables/CfgManager.h"
 #include "config/tables/rows/GuideRows.h"
 #include "core/events/MessageTypes.h"
 #include "tasks/NewbieGuideController.h"
@@ -41,8 +42,11 @@ void CommodityShowcaseController::InitCommodityShowcase(const Ref<GeneralBuyComp
     auto guide = guides->mDataModel->GetGuideData(GuideType::NewbieGuide);
     if (!guide || !guide->mCFGGuide)
         return EnterCommodityShowcase(thing, "");
-    const std::string& jump = guide->mCFGGuide->guide_jump;
-    if (!jump.contains("GuideBuygift"))
+    auto step = guide->mCFGGuide;
+    if (step->guide_jump == "GuideBuygiftEnterEnd") // done, and the server is still being told
+        step = CfgManager::Instance().GetGuide(step->guide_id_next);
+    const std::string jump = step ? std::string(step->guide_jump) : "";
+    if (!jump.starts_with("GuideBuygift;"))
         return;
     mGuideGoodIds = jump.substr(jump.rfind(';') + 1);
     EnterCommodityShowcase(thing, mGuideGoodIds);
@@ -99,10 +103,7 @@ void CommodityShowcaseController::OnSceneQuit() {
 }
 
 void CommodityShowcaseController::OnOpenView(const Any& reply) {
-    if (!mView)
-        mView = brask::uikit::UIManager::Inst()
-                    ->PushView(EnumUIView::CommodityShowcaseView)
-                    .As<CommodityShowcaseView>();
+    brask::uikit::UIManager::Open(mView, EnumUIView::CommodityShowcaseView);
     if (mView)
         mView->ShowAllData(reply.As<Json>());
 }

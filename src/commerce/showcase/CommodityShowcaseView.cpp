@@ -29,13 +29,6 @@ DESCRIBE(UICommodityShowcase_ListItem, Behaviour,
                 Diamond),
          METHODS(Btn_CloseFun, Btn_BuyBtn))
 
-void CommodityShowcaseView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "CommodityShowcase/UICommodityShowcase";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
-
 void UICommodityShowcase::Created() {
     ShopModel::Instance(); // hears first of what was bought, and knows it then
     Watcher::On(GoodsOrder::Bought, {this, &UICommodityShowcase::OnGoodsBought});

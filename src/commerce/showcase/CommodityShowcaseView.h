@@ -60,9 +60,10 @@ private:
 
 class CommodityShowcaseView final : public brask::uikit::BaseView {
     DESCRIBED(CommodityShowcaseView)
+    CommodityShowcaseView()
+        : BaseView({.mPrefabPath = "CommodityShowcase/UICommodityShowcase",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void ShowAllData(const Json& reply) { Frame()->Get<UICommodityShowcase>()->OnShowData(reply); }
-
-protected:
-    void ParseViewCfgData() override;
 };

@@ -42,8 +42,7 @@ void GiftVIPWindowController::Init() {
 }
 
 void GiftVIPWindowController::Open(const Any& vip) {
-    if (!view)
-        view = UIManager::Inst()->PushView(EnumUIView::GiftVIPWindowView).As<GiftVIPWindowView>();
+    UIManager::Open(view, EnumUIView::GiftVIPWindowView);
     if (auto packs = vip.As<Shared<PaymentStruct::PaymentVIP>>(); view && packs)
         view->Frame()->Get<GiftVIPWindow>()->SetData(packs);
 }
@@ -52,13 +51,7 @@ void GiftVIPWindowController::Close() {
     if (!view)
         return;
     SendMessage(GameCustomEvent::FindFriendsView_Close);
-    UIManager::Inst()->CloseView(std::exchange(view, nullptr));
-}
-
-void GiftVIPWindowView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "VIP/VipGift/GiftVIPView";
-    mViewCfgData.mRootNodeLayer = UILayer::System;
+    UIManager::Close(view);
 }
 
 // -- Who gets it --------------------------------------------------------------------------------------------------

@@ -18,9 +18,8 @@ class Picture;
 
 class GiftVIPWindowView final : public brask::uikit::BaseView {
     DESCRIBED(GiftVIPWindowView)
-
-protected:
-    void ParseViewCfgData() override;
+    GiftVIPWindowView()
+        : BaseView({.mPrefabPath = "VIP/VipGift/GiftVIPView", .mRootNodeLayer = UILayer::System}) {}
 };
 
 class GiftVIPWindow final : public Behaviour {

@@ -33,23 +33,6 @@ void VIPPopWindowBaseView::OnCreate() {
             {this, [this] { SendMessage(GameCustomEvent::VIPPopWindowBaseView_Close); }});
 }
 
-static void SetPage(brask::uikit::ViewCfgTemplate& page, const char* name) {
-    page.mPrefabPath = std::string("VIP/VipPop/") + name;
-    page.mRootNodeLayer = UILayer::System;
-}
-void VIPUniversalPopView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    SetPage(mViewCfgData, "VipUniversalPopView");
-}
-void VIPExclusiveBadgeView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    SetPage(mViewCfgData, "VIPExclusiveBadgeView");
-}
-void VipChatBubbleView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    SetPage(mViewCfgData, "VipChatBubbleView");
-}
-
 void VIPUniversalPopView::ConfigData(const VipUnitConstant::Power& power) {
     auto show = [this](const char* name, const std::string& text) {
         auto label = mFrameObj->FindDeep(name)->Get<Label>();
@@ -115,14 +98,10 @@ void VIPPopWindowController::Open(const Any& viewAndPower) {
     const int id = parts.at(0).As<int>();
     if (view && viewId_ != id)
         Close();
-    if (!view)
-        view = UIManager::Inst()->PushView(id).As<VIPPopWindowBaseView>();
+    UIManager::Open(view, id);
     viewId_ = id;
     if (auto power = parts.at(1).TryAs<VipUnitConstant::Power>(); view && power)
         view->ConfigData(*power);
 }
 
-void VIPPopWindowController::Close() {
-    if (view)
-        UIManager::Inst()->CloseView(std::exchange(view, nullptr));
-}
+void VIPPopWindowController::Close() { UIManager::Close(view); }

@@ -9,6 +9,7 @@
 
 class VIPPopWindowBaseView : public brask::uikit::BaseView {
     DESCRIBED(VIPPopWindowBaseView)
+    using BaseView::BaseView;
 
     void OnCreate() override;
     virtual void ConfigData(const VipUnitConstant::Power&) {} // what it says is in the template
@@ -16,26 +17,26 @@ class VIPPopWindowBaseView : public brask::uikit::BaseView {
 
 class VIPUniversalPopView final : public VIPPopWindowBaseView {
     DESCRIBED(VIPUniversalPopView)
+    VIPUniversalPopView()
+        : VIPPopWindowBaseView({.mPrefabPath = "VIP/VipPop/VipUniversalPopView",
+                                .mRootNodeLayer = UILayer::System}) {}
     void ConfigData(const VipUnitConstant::Power& power) override;
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class VIPExclusiveBadgeView final : public VIPPopWindowBaseView {
     DESCRIBED(VIPExclusiveBadgeView)
-
-protected:
-    void ParseViewCfgData() override;
+    VIPExclusiveBadgeView()
+        : VIPPopWindowBaseView({.mPrefabPath = "VIP/VipPop/VIPExclusiveBadgeView",
+                                .mRootNodeLayer = UILayer::System}) {}
 };
 
 // The user's own name, as it moves at some levels.
 class VipChatBubbleView final : public VIPPopWindowBaseView {
     DESCRIBED(VipChatBubbleView)
+    VipChatBubbleView()
+        : VIPPopWindowBaseView(
+              {.mPrefabPath = "VIP/VipPop/VipChatBubbleView", .mRootNodeLayer = UILayer::System}) {}
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class VIPPopWindowController final : public brask::uikit::BaseController {

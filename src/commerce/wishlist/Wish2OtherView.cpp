@@ -22,12 +22,6 @@ DESCRIBE(Wish2OtherView, brask::uikit::BaseView)
 
 using engine::Button, engine::Label, engine::Picture;
 
-void Wish2OtherView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Shop/UISendWish";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void Wish2OtherView::OnCreate() {
     BaseView::OnCreate();
     auto onTap = [this](const char* button, void (Wish2OtherView::*action)()) {

@@ -11,6 +11,8 @@ class JsonUserInfoData;
 
 class Wish2OtherView final : public brask::uikit::BaseView {
     DESCRIBED(Wish2OtherView)
+    Wish2OtherView()
+        : BaseView({.mPrefabPath = "Shop/UISendWish", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnOpen(const Shared<Wish2OtherData>& wish);
     bool IsAbout(const Wish2OtherData& wish) const;
@@ -18,7 +20,6 @@ class Wish2OtherView final : public brask::uikit::BaseView {
     void OnCreate() override;
 
 private:
-    void ParseViewCfgData() override;
     void OnPerson(const Shared<JsonUserInfoData>& person);
     void OnGoods(const Shared<GoodBase>& goods);
     void ShowTitle();

@@ -36,10 +36,7 @@ void WishListController::Init() {
 
 void WishListController::OnOpen(const Any& userId) {
     auto open = [this, whose = userId.As<std::string>()] {
-        if (view)
-            view->ParentHolder()->SetLastSibling();
-        else
-            view = UIManager::Inst()->PushView(EnumUIView::WishListView).As<WishListView>();
+        UIManager::Open(view, EnumUIView::WishListView);
         view->OnOpen(whose);
     };
     upright_.Begin({this, open});
@@ -49,19 +46,15 @@ void WishListController::OnCloseView() {
     OnSendViewClose();
     if (!view)
         return;
-    UIManager::Inst()->CloseView(std::exchange(view, nullptr));
+    UIManager::Close(view);
     upright_.End();
 }
 
 void WishListController::OnSendViewOpen(const Any& wish) {
-    if (!sView)
-        sView = UIManager::Inst()->PushView(EnumUIView::Wish2OtherView).As<Wish2OtherView>();
+    UIManager::Open(sView, EnumUIView::Wish2OtherView);
     sView->OnOpen(wish.As<Shared<Wish2OtherData>>());
 }
-void WishListController::OnSendViewClose() {
-    if (sView)
-        UIManager::Inst()->CloseView(std::exchange(sView, nullptr));
-}
+void WishListController::OnSendViewClose() { UIManager::Close(sView); }
 
 void WishListController::Leave() { // a room comes
     upright_.Forget();

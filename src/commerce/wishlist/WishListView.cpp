@@ -5,12 +5,6 @@
 
 DESCRIBE(WishListView, brask::uikit::BaseView)
 
-void WishListView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Shop/UIShopWishList";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void WishListView::OnCreate() {
     BaseView::OnCreate();
     auto close = [this] { SendMessage(GameCustomEvent::ON_WISHLIST_CLOSE); };

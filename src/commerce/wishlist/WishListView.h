@@ -5,6 +5,8 @@
 
 class WishListView final : public brask::uikit::BaseView {
     DESCRIBED(WishListView)
+    WishListView()
+        : BaseView({.mPrefabPath = "Shop/UIShopWishList", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnOpen(const std::string& userId);
     const std::string& Whose() const { return pageOwnerID; }
@@ -12,6 +14,5 @@ class WishListView final : public brask::uikit::BaseView {
     void OnCreate() override;
 
 private:
-    void ParseViewCfgData() override;
     std::string pageOwnerID;
 };

@@ -44,23 +44,13 @@ void ScreenIcon::ScreenUIState(bool show) {
 
 void ScreenIcon::ScreenSprit(const std::string& iconPath, bool isNet, const Ref<Node>& image) {
     // What scenes call them.
-    static const std::map<std::string, std::string> icons = {{"action", "sit"},
-                                                             {"ladder", "up"},
-                                                             {"qc_zb_bt", "game"},
-                                                             {"cart", "cart"},
-                                                             {"home", "home"},
-                                                             {"like", "like"},
-                                                             {"like-on", "like-on"},
-                                                             {"follow", "person-add"},
-                                                             {"chair", "sit"},
-                                                             {"sleep", "bed"},
-                                                             {"tv", "video"},
-                                                             {"drink", "cup"},
-                                                             {"wardrobe", "wardrobe"},
-                                                             {"chat", "chat"},
-                                                             {"flag", "flag"},
-                                                             {"trophy", "trophy"},
-                                                             {"mic", "mic"}};
+    static const std::map<std::string, std::string> icons = {
+        {"action", "sit"}, {"ladder", "up"},         {"qc_zb_bt", "game"},
+        {"door", "door"},  {"cart", "cart"},         {"home", "home"},
+        {"like", "like"},  {"like-on", "like-on"},   {"follow", "person-add"},
+        {"chair", "sit"},  {"sleep", "bed"},         {"tv", "video"},
+        {"drink", "cup"},  {"wardrobe", "wardrobe"}, {"chat", "chat"},
+        {"flag", "flag"},  {"trophy", "trophy"},     {"mic", "mic"}};
     if (isNet) {
         image->GetOrAdd<engine::Icon>()->SetShape(nullptr);
         auto picture = image->GetOrAdd<engine::Picture>();

@@ -32,9 +32,6 @@ void SpringComponent::TriggerGObj(const Ref<Node>& user, const Ref<Collider>&) {
         return;
     float power = Power(settings->springpower) * Strength;
     if (settings->getspringdir == 1) {
-        if (player->IsRising())
-            return;
-        player->ClearAllForce();
         player->JumpByForce(Direction(settings->springdir) * power);
     } else {
         player->ClearAllForce();

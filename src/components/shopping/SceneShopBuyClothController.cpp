@@ -9,12 +9,6 @@
 DESCRIBE(SceneShopBuyClothController, brask::uikit::BaseController)
 DESCRIBE(SceneShopBuyClothView, brask::uikit::BaseView)
 
-void SceneShopBuyClothView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "BuyWardrobe/ShopBuy";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-}
-
 void SceneShopBuyClothController::Init() {
     BaseController::Init();
     BindMsg(GameCustomEvent::SceneShopBuyClothView,
@@ -25,12 +19,7 @@ void SceneShopBuyClothController::Init() {
 }
 
 void SceneShopBuyClothController::OnOpenView() {
-    if (!sceneShopBuyClothView)
-        sceneShopBuyClothView = brask::uikit::UIManager::Inst()
-                                    ->PushView(EnumUIView::SceneShopBuyClothView)
-                                    .As<SceneShopBuyClothView>();
-    else if (GetCurrentViewId() != int(EnumUIView::SceneShopBuyClothView))
-        PushView(sceneShopBuyClothView); // from behind another page
+    brask::uikit::UIManager::Open(sceneShopBuyClothView, EnumUIView::SceneShopBuyClothView);
 }
 
 void SceneShopBuyClothController::OnCloseView() {

@@ -8,9 +8,8 @@
 
 class SceneShopBuyClothView final : public brask::uikit::BaseView {
     DESCRIBED(SceneShopBuyClothView)
-
-protected:
-    void ParseViewCfgData() override;
+    SceneShopBuyClothView()
+        : BaseView({.mPrefabPath = "BuyWardrobe/ShopBuy", .mRootNodeLayer = UILayer::Popup}) {}
 };
 
 class SceneShopBuyClothController final : public brask::uikit::BaseController {

@@ -45,16 +45,10 @@ void CommonBuildSceneController::Init() {
 }
 
 void CommonBuildSceneController::OnOpenComonBuildVIEW() {
-    if (!commonBuildSceneView)
-        commonBuildSceneView = UIManager::Inst()
-                                   ->PushView(EnumUIView::CommonBuildSceneView)
-                                   .As<CommonBuildSceneView>();
+    UIManager::Open(commonBuildSceneView, EnumUIView::CommonBuildSceneView);
 }
 
-void CommonBuildSceneController::CloseView() {
-    if (auto view = std::exchange(commonBuildSceneView, nullptr))
-        UIManager::Inst()->CloseView(view);
-}
+void CommonBuildSceneController::CloseView() { UIManager::Close(commonBuildSceneView); }
 
 void CommonBuildSceneDataModel::SaveCheck() {
     CommonBuildSceneController::Instance->commonBuildSceneProxy->SaveCheck(

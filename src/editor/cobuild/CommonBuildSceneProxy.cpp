@@ -1,5 +1,7 @@
 #include "editor/cobuild/CommonBuildSceneProxy.h"
 
+#include "core/events/Watcher.h"
+#include "core/module/MoxEventType.h"
 #include "editor/cobuild/CommonBuildSceneController.h"
 #include "editor/cobuild/CommonBuildSceneView.h"
 #include "editor/cobuild/MatInfo.h"
@@ -8,10 +10,12 @@
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/gfx/TextureImage.h"
+#include "media/publish/RelasePhotoForm.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/WebManager.h"
 #include "player/CameraController.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/UILoading.h"
 
 DESCRIBE(CommonBuildSceneProxy, brask::uikit::BaseProxy)
@@ -55,13 +59,27 @@ Routine CommonBuildSceneProxy::Capture() {
     OnPicture(jpeg.value_or(""));
 }
 
-// Posts with pictures can't be written yet: it goes on at once.
 void CommonBuildSceneProxy::OnPicture(const std::string& jpeg) {
     bytes = jpeg;
-    RemoveDT();
+    if (bytes.empty())
+        return RemoveDT();
+    isBusy_ = false; // the user may be called away from there
+    const Callback<bool> closed(this, &CommonBuildSceneProxy::OnReleasPhotoClose);
+    Watcher::Off<bool>(MoxEventType::ReleasPhotoClose, closed);
+    Watcher::On<bool>(MoxEventType::ReleasPhotoClose, closed);
+    SendMessage(GameCustomEvent::OPEN_RELASEPHOTO_VIEW);
+    RelasePhotoForm::Instance()->ShowGJRelase(bytes);
+}
+
+void CommonBuildSceneProxy::OnReleasPhotoClose(const bool&) {
+    Watcher::Off<bool>(MoxEventType::ReleasPhotoClose,
+                       {this, &CommonBuildSceneProxy::OnReleasPhotoClose});
+    if (CommonBuildSceneController::Instance->commonBuildSceneView)
+        RemoveDT();
 }
 
 void CommonBuildSceneProxy::RemoveDT() {
+    isBusy_ = true;
     auto end = [this] {
         isBusy_ = false;
         UILoading::Instance()->Hide();

@@ -10,13 +10,14 @@ class CommonBuildSceneProxy final : public brask::uikit::BaseProxy {
 
     // "30,2", coins and diamonds, and what for.
     void SaveCheck(const Callback<std::string, List<Shared<MatInfo>>>& action);
-    // Offers it for a post first, where one can write some. `action` gets its address.
+    // Offers it for a post first. `action` gets its address.
     void PostPicture(const Callback<std::string>& action);
     void RemoveDT(); // the post is written, or not
 
 private:
     Routine Capture();
     void OnPicture(const std::string& jpeg);
+    void OnReleasPhotoClose(const bool& posted);
 
     std::string bytes; // the picture that is on its way
     Callback<std::string> actionData;

@@ -22,11 +22,6 @@ static void ShowPart(const Ref<Node>& part, bool show) {
     ConstantUtils::SetCanvasGroup(part, show, float(show), 0.2f);
 }
 
-void CommonBuildSceneView::ParseViewCfgData() {
-    AddCanvasGroupBase::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "CommonBuildScene/CommonBuildScene";
-}
-
 Ref<engine::Button> CommonBuildSceneView::Listen(const char* path, const Callback<>& tapped) {
     auto button = mFrameObj->Find(path)->Get<engine::Button>();
     button->clicked.Add(tapped);

@@ -11,8 +11,9 @@ class Label;
 
 class CommonBuildSceneView final : public AddCanvasGroupBase {
     DESCRIBED(CommonBuildSceneView)
+    CommonBuildSceneView()
+        : AddCanvasGroupBase({.mPrefabPath = "CommonBuildScene/CommonBuildScene"}) {}
 
-    void ParseViewCfgData() override;
     void OnCreate() override;
     void OnActive() override;
 

@@ -23,12 +23,7 @@ void DECAddComponentController::OnOpenVIEW() {
     const auto& chosen = *EditorScreenManager::currentHGObject;
     if (!chosen || !chosen->Get<SceneElement>())
         return;
-    if (m_dECAddComponentView)
-        m_dECAddComponentView->Show();
-    else
-        m_dECAddComponentView = brask::uikit::UIManager::Inst()
-                                    ->PushView(EnumUIView::DECAddComponentView)
-                                    .As<DECAddComponentView>();
+    brask::uikit::UIManager::Open(m_dECAddComponentView, EnumUIView::DECAddComponentView);
 }
 
 void DECAddComponentController::OnCloseVIEW() {

@@ -11,11 +11,6 @@
 
 DESCRIBE(DECAddComponentView, AddCanvasGroupBase)
 
-void DECAddComponentView::ParseViewCfgData() {
-    AddCanvasGroupBase::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "DECAddComponentView/DECAddComponentView";
-}
-
 void DECAddComponentView::OnCreate() {
     AddCanvasGroupBase::OnCreate();
     decComponentTotal = mFrameObj->Get<DecComponentTotal>();

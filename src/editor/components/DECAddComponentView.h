@@ -10,6 +10,8 @@ class SceneElement;
 
 class DECAddComponentView final : public AddCanvasGroupBase {
     DESCRIBED(DECAddComponentView)
+    DECAddComponentView()
+        : AddCanvasGroupBase({.mPrefabPath = "DECAddComponentView/DECAddComponentView"}) {}
 
     void OnCreate() override;
     void OnActive() override;
@@ -19,9 +21,6 @@ class DECAddComponentView final : public AddCanvasGroupBase {
     // Groups of settings for the components that have no panel of their own, in the order in which the thing has them.
     void CreateCompsAttrs(const Ref<SceneElement>& se);
     void ClearCompsAttrs();
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     using ComponentData = ObjComponentConfig::ComponentData;

@@ -1,11 +1,15 @@
 #include "editor/components/ObjAttrView.h"
 
 #include "components/boards/drawing/MoxColorPick.h"
+#include "core/events/Watcher.h"
+#include "core/module/MoxEventType.h"
 #include "editor/textures/colorinput.h"
 #include "editor/textures/componentitem.h"
+#include "editor/textures/materialinput.h"
 #include "editor/textures/textureview.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
+#include "engine/controls/ToggleGroup.h"
 #include "home/manager/BuildObject.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/BuildsData.h"
@@ -16,9 +20,11 @@ DESCRIBE(AxisInput, Behaviour,
          FIELDS(posx, posy, posz, erotx, eroty, erotz, scalex, scaley, scalez))
 DESCRIBE(ComponentView, Behaviour, FIELDS(mitem))
 DESCRIBE(ObjAttrView, Behaviour,
-         FIELDS(maxisinput, nameinput, mcolorinput, mcolorpick, componentview, objview,
-                mtextureview),
-         METHODS(Close, ClickColorPickBox))
+         FIELDS(maxisinput, nameinput, mcolorinput, mmaterialinput, mcolorpick, componentview,
+                objview, mtextureview),
+         METHODS(OnClickClose, ClickColorPickBox))
+
+using DecorateStep::StepType;
 
 // -- Numbers -------------------------------------------------------------------------------------------------------------
 
@@ -87,11 +93,21 @@ void ObjAttrView::Created() {
     maxisinput->erotEdited.Add({this, &ObjAttrView::EditorErot});
     maxisinput->scaleEdited.Add({this, &ObjAttrView::EditorScale});
     componentview->chosen.Add({this, &ObjAttrView::EditorTexture});
-    mtextureview->closed.Add({this, [this] { objview->SetActive(true); }});
+    mtextureview->closed.Add({this, [this] {
+                                  objview->SetActive(true);
+                                  componentview->Get<engine::ToggleGroup>()->SetAllOff();
+                              }});
     mcolorpick->changed.Add({this, [this](Colour colour) {
                                  if (auto build = showbuild.As<BuildObject>())
                                      build->SaveMaterial(colour);
                              }});
+}
+
+void ObjAttrView::Enabled() {
+    Watcher::On(MoxEventType::RefreshOperatingStep, {this, &ObjAttrView::RefreshAxisInfor});
+}
+void ObjAttrView::Disabled() {
+    Watcher::Off(MoxEventType::RefreshOperatingStep, {this, &ObjAttrView::RefreshAxisInfor});
 }
 
 void ObjAttrView::OnOpen(const Ref<HGObject>& thing) {
@@ -101,6 +117,7 @@ void ObjAttrView::OnOpen(const Ref<HGObject>& thing) {
     nameinput->SetTextSilently(thing->ThisNode().Name());
     RefreshAxisInfor();
     mcolorinput->Init(thing);
+    mmaterialinput->Init(thing);
     componentview->ShowBuildInfor(thing.As<BuildObject>());
 }
 
@@ -112,6 +129,10 @@ void ObjAttrView::RefreshAxisInfor() {
 void ObjAttrView::Close() {
     mtextureview->CloseForm();
     ThisNode().SetActive(false);
+}
+void ObjAttrView::OnClickClose() {
+    Close();
+    closed();
 }
 
 // It is saved with the scene.
@@ -125,15 +146,43 @@ void ObjAttrView::EditorName() {
 }
 void ObjAttrView::EditorPos() {
     if (showbuild)
-        showbuild->ThisNode().SetPosition(maxisinput->curpos(showbuild->ThisNode()));
+        Put(StepType::move, maxisinput->curpos(showbuild->ThisNode()));
 }
 void ObjAttrView::EditorErot() {
     if (showbuild)
-        showbuild->ThisNode().SetAngles(maxisinput->curerot(showbuild->ThisNode()));
+        Put(StepType::rot, maxisinput->curerot(showbuild->ThisNode()));
 }
 void ObjAttrView::EditorScale() {
-    if (showbuild)
-        showbuild->ThisNode().SetLocalScale(maxisinput->curscale(showbuild->ThisNode()));
+    if (!showbuild)
+        return;
+    const Vector3 now = maxisinput->curscale(showbuild->ThisNode());
+    if (std::min({now.x, now.y, now.z}) > 0)
+        Put(StepType::sca, now);
+    else
+        RefreshAxisInfor(); // nobody could see it, or choose it again
+}
+
+// As a step that can be undone. A field that was only left changes nothing.
+void ObjAttrView::Put(StepType how, Vector3 now) {
+    Node& thing = showbuild->ThisNode();
+    const Vector3 before = how == StepType::move  ? thing.Position()
+                           : how == StepType::rot ? thing.Angles()
+                                                  : thing.LocalScale();
+    if (now == before)
+        return;
+    if (how == StepType::move)
+        thing.SetPosition(now);
+    else if (how == StepType::rot)
+        thing.SetAngles(now);
+    else
+        thing.SetLocalScale(now);
+    Watcher::Dispatch(MoxEventType::RefreshBuildTransform, Ref<Node>(&thing));
+    if (auto build = showbuild.As<BuildObject>()) {
+        auto step = Create<DecorateStep::OperatingStepsData>(build, how);
+        step->SetRevokeData(before);
+        step->SetStepData(now);
+        OperatingStepManager::AddSteps(step);
+    }
 }
 
 void ObjAttrView::EditorTexture(int part) {

@@ -1,14 +1,14 @@
-// ObjAttrView: name, place, turn, size, colour and surfaces of one placed thing, to be typed. No page has it yet.
-//
-//   auto panel = ConstantUtils::LoadResouces<ObjAttrView>("UI/Editor/ObjAttrView", root);
-//   panel->OnOpen(build);
+// ObjAttrView: name, place, turn, size, colour and surfaces of one placed thing, to be typed.
 #pragma once
+
+#include "editor/OperatingStepManager.h"
 
 class BuildObject;
 class HGObject;
 class MoxColorPick;
 class colorinput;
 class componentitem;
+class materialinput;
 class textureview;
 namespace engine {
 class Button;
@@ -51,6 +51,8 @@ class ObjAttrView final : public Behaviour {
     void OnOpen(const Ref<HGObject>& thing);
     void RefreshAxisInfor(); // it was moved by other means
     void Close();
+    void OnClickClose();
+    Listeners<> closed; // by the user
 
     void EditorName();
     void EditorPos();
@@ -61,13 +63,18 @@ class ObjAttrView final : public Behaviour {
 
 protected:
     void Created() override;
+    void Enabled() override;
+    void Disabled() override;
 
 private:
+    void Put(DecorateStep::StepType how, Vector3 now);
+
     Ref<HGObject> showbuild;
     // From the template.
     Ref<AxisInput> maxisinput;
     Ref<engine::InputField> nameinput;
     Ref<colorinput> mcolorinput;
+    Ref<materialinput> mmaterialinput;
     Ref<MoxColorPick> mcolorpick;
     Ref<ComponentView> componentview;
     Ref<Node> objview; // hidden while a surface is chosen

@@ -1,6 +1,5 @@
 #include "editor/modelbuilder/RTCBuildProController.h"
 
-#include "editor/modelbuilder/RTCHeadToolUI.h"
 #include "engine/draw/Camera.h"
 #include "player/CameraController.h"
 #include "scene/LoadController.h"
@@ -15,11 +14,6 @@ DESCRIBE(RTCBuildProController, brask::uikit::BaseController)
 using brask::uikit::UIManager;
 
 // -- The view ------------------------------------------------------------------------------------------------------
-
-void RTCBuildProView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "RTCBuildProView/RTCBuildProView";
-}
 
 void RTCBuildProView::OnActive() {
     BaseView::OnActive();
@@ -63,20 +57,11 @@ void RTCBuildProController::Init() {
 }
 
 void RTCBuildProController::OnOpenVIEW() {
-    if (!rTCBuildProView)
-        rTCBuildProView =
-            UIManager::Inst()->PushView(EnumUIView::RTCBuildProView).As<RTCBuildProView>();
-    else if (GetCurrentViewId() != int(EnumUIView::RTCBuildProView))
-        PushView(rTCBuildProView);
+    UIManager::Open(rTCBuildProView, EnumUIView::RTCBuildProView);
 }
 
 void RTCBuildProController::OnCloseView() {
     LandScapeChange::ScreenOrientation(false);
     if (rTCBuildProView)
         rTCBuildProView->Hide();
-}
-
-void RTCBuildProController::LeaveFirst(const Callback<>& then) {
-    auto builder = Node::FindBehaviour<RTCHeadToolUI>();
-    builder ? builder->KeepAndLeave(then) : then();
 }

@@ -7,14 +7,12 @@
 
 class RTCBuildProView final : public brask::uikit::BaseView {
     DESCRIBED(RTCBuildProView)
+    RTCBuildProView() : BaseView({.mPrefabPath = "RTCBuildProView/RTCBuildProView"}) {}
 
     static void SetCamera(bool active); // the one that follows the user's avatar
 
     void OnActive() override;
     void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void Load();
@@ -30,7 +28,4 @@ class RTCBuildProController final : public brask::uikit::BaseController {
     void Init() override;
     void OnOpenVIEW();
     void OnCloseView();
-
-    // For whoever is called away: goes on at once, or after what they build is kept and left.
-    static void LeaveFirst(const Callback<>& then);
 };

@@ -13,6 +13,7 @@
 #include "scene/LoadController.h"
 #include "scene/SScenesManager.h"
 #include "ugc/create/UgcCreateForm.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -113,29 +114,19 @@ void RTCHeadToolUI::ShowREUI(const Ref<Node>& model) {
 // -- Leaving -----------------------------------------------------------------------------------------------------------
 
 void RTCHeadToolUI::OnEnd() {
-    if (Models().empty())
-        return ExitRTC();
-    if (question_)
-        return;
-    question_ = ConstantUtils::LoadResouces<Node>("UI/RTCBuildProView/LeaveQuestion",
-                                                  (*IRTCStartMono::Inst)->parentUI());
-    MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(question_);
-    auto answer = [this](const char* name, auto then) {
-        question_->FindDeep(name)->Get<engine::Button>()->clicked.Add(
-            {this, [=, this] {
-                 Destroy(std::exchange(question_, nullptr));
-                 then();
-             }});
-    };
-    answer("Behind", [] {});
-    answer("Stay", [] {});
-    answer("Leave", [this] { ExitRTC(); });
-    answer("Save", [this] {
-        SaveDraft({this, [this](bool isSaved) {
-                       if (isSaved)
-                           ExitRTC();
-                   }});
-    });
+    Callback<> leave{this, [this] { ExitRTC(); }};
+    Models().empty() ? leave() : AskAnyway(leave);
+}
+
+void RTCHeadToolUI::Ask(const Callback<>& agreed) {
+    const auto& steps = Editor::Inst()->steps;
+    const bool isAsBefore = !steps.CanUndo() && !steps.CanRedo();
+    Models().empty() || isAsBefore ? agreed() : AskAnyway(agreed);
+}
+
+void RTCHeadToolUI::AskAnyway(const Callback<>& agreed) {
+    LeaveQuestion::Ask(agreed, {this, &RTCHeadToolUI::SaveDraft},
+                       (*IRTCStartMono::Inst)->parentUI());
 }
 
 static void BackInHub() {
@@ -148,24 +139,16 @@ static void BackInHub() {
 }
 
 void RTCHeadToolUI::ExitRTC(const Callback<>& left) {
+    static PerWorld<Callback<>> next; // of several that lead away, the last one counts
+    *next = left;
     if (std::exchange(isLeaving_, true))
         return;
-    LandScapeChange::ScreenOrientation(false, [=] {
+    LandScapeChange::ScreenOrientation(false, [] {
         SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
         LoadController::GetInstance()->PreStart({});
-        SScenesManager::GetInstance()->OpenGame([=] {
+        SScenesManager::GetInstance()->OpenGame([] {
             BackInHub();
-            left();
+            std::exchange(*next, {})();
         });
     });
-}
-
-void RTCHeadToolUI::KeepAndLeave(const Callback<>& left) {
-    const auto& steps = Editor::Inst()->steps;
-    if (Models().empty() || !(steps.CanUndo() || steps.CanRedo()))
-        return ExitRTC(left);
-    SaveDraft({this, [=, this](bool isSaved) {
-                   if (isSaved)
-                       ExitRTC(left);
-               }});
 }

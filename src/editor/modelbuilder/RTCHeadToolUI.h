@@ -2,19 +2,22 @@
 // publishing.
 #pragma once
 
+#include "room/Whereabouts.h"
+
 namespace engine {
 class Button;
 class Label;
 } // namespace engine
 
-class RTCHeadToolUI final : public Behaviour {
+class RTCHeadToolUI final : public Behaviour, public Whereabouts {
     DESCRIBED(RTCHeadToolUI)
 
     // True once the draft is saved; false when there is no model or the server refused.
     void SaveDraft(const Callback<bool>& callback);
     void ShowREUI(const Ref<Node>& model); // goes on to publishing it
     void ExitRTC(const Callback<>& left = {});
-    void KeepAndLeave(const Callback<>& left); // with a draft, if something was done
+    void Ask(const Callback<>& agreed) override; // if something was done
+    void Leave(const Callback<>& left) override { ExitRTC(left); }
 
 protected:
     void Created() override;
@@ -25,6 +28,7 @@ private:
     void OnSave();
     void Publish();
     void OnEnd();
+    void AskAnyway(const Callback<>& agreed);
     void Undo();
     void Redo();
     void RTESelectChange();
@@ -32,7 +36,6 @@ private:
 
     Ref<engine::Button> m_savebutton, m_endbutton, m_videobutton, m_undobutton, m_redobutton;
     Ref<engine::Label> m_name; // of what is built, if it has one
-    Ref<Node> question_;       // whether to leave
     bool isopen = false;       // the next model that is chosen is published
     bool isLeaving_ = false;
 };

@@ -5,6 +5,7 @@
 #include "editor/BuildingManager.h"
 #include "editor/OperatingStepManager.h"
 #include "editor/bars/EditBar.h"
+#include "editor/components/ObjAttrView.h"
 #include "editor/textures/SceneTextureView.h"
 #include "editor/textures/textureview.h"
 #include "engine/controls/Button.h"
@@ -15,7 +16,7 @@
 
 DESCRIBE(DecorateView, MoxForm,
          FIELDS(barswitch, baritemprfab, barrotitemprfab, barscaleitemprfab, scenetextureview,
-                textureview0))
+                textureview0, attributes))
 
 // -- Its life --------------------------------------------------------------------------------------------------------
 
@@ -37,6 +38,7 @@ void DecorateView::OnAwake() {
         ++index;
     }
     for (auto [tool, call] : {std::pair("Paint", &DecorateView::Paint),
+                              {"Details", &DecorateView::ShowAttributes},
                               {"Copy", &DecorateView::Copy},
                               {"Further", &DecorateView::RightRotFurniture},
                               {"Abilities", &DecorateView::ComponentView},
@@ -44,6 +46,7 @@ void DecorateView::OnAwake() {
         barswitch->ThisNode().Find(tool)->Get<engine::Button>()->clicked.Add({this, call});
     scenetextureview->closed.Add({this, &DecorateView::OnTexturesClosed});
     textureview0->closed.Add({this, &DecorateView::OnTexturesClosed});
+    attributes->closed.Add({this, &DecorateView::OnTexturesClosed});
 }
 
 void DecorateView::ShowForm(const Any&) {
@@ -54,9 +57,14 @@ void DecorateView::ShowForm(const Any&) {
 void DecorateView::CloseForm() {
     HideForm();
     ClearEditorBuild();
+    ClosePanels();
+    showbuild = nullptr;
+}
+
+void DecorateView::ClosePanels() {
     scenetextureview->CloseForm();
     textureview0->CloseForm();
-    showbuild = nullptr;
+    attributes->Close();
 }
 
 // -- The tools ---------------------------------------------------------------------------------------------------------
@@ -66,8 +74,7 @@ std::vector<Ref<EditBar>> DecorateView::Bars() const {
 }
 
 void DecorateView::OnRayClickDownBuild(const Ref<BuildObject>& build) {
-    scenetextureview->CloseForm();
-    textureview0->CloseForm();
+    ClosePanels();
     barswitch->ThisNode().SetActive(true);
     ShowBuildBar(build);
 }
@@ -123,6 +130,13 @@ void DecorateView::Remove() {
 void DecorateView::ComponentView() {
     barswitch->SetAllOff(); // the panel is where the bars have room
     FeatureDoor::Open(GameCustomEvent::DECAddComponentViewOpen);
+}
+
+void DecorateView::ShowAttributes() {
+    if (!showbuild)
+        return;
+    ClearEditorBuild();
+    attributes->OnOpen(showbuild);
 }
 
 // -- Surfaces ----------------------------------------------------------------------------------------------------------

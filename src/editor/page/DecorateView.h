@@ -7,6 +7,7 @@
 class BuildObject;
 class BuildTextureBar;
 class EditBar;
+class ObjAttrView;
 class SceneTextureView;
 class textureview;
 namespace engine {
@@ -30,6 +31,7 @@ class DecorateView : public MoxForm {
     void RightRotFurniture(); // an eighth further
     void ComponentView();
     void Paint();
+    void ShowAttributes(); // what can be typed of it
     void Remove();
 
     Listeners<> deleted; // by the tool; the screen takes it away
@@ -42,6 +44,7 @@ protected:
 private:
     void OnClickIndex(int index); // -1: none
     void OnTexturesClosed();
+    void ClosePanels();
     std::vector<Ref<EditBar>> Bars() const;
 
     Ref<BuildObject> showbuild; // that is chosen
@@ -50,4 +53,5 @@ private:
     Ref<engine::ToggleGroup> barswitch;                            // one tool for each bar
     Ref<EditBar> baritemprfab, barrotitemprfab, barscaleitemprfab; // move, turn, scale
     Ref<textureview> textureview0;
+    Ref<ObjAttrView> attributes;
 };

@@ -5,6 +5,7 @@
 #include "editor/DecorationManager.h"
 #include "editor/catalogue/ObjListView.h"
 #include "editor/publish/ReleaseSceneForm.h"
+#include "editor/publish/saveitemview.h"
 #include "engine/ui/Picture.h"
 #include "home/views/ScenePreForm.h"
 #include "tasks/TaskFunModel.h"
@@ -14,8 +15,8 @@
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UILoading.h"
 
-DESCRIBE(DecorationForm, BuildingForm, FIELDS(fhpan, savepan),
-         METHODS(ClickSaveDecoration, OnOpenSaveView, OnOpenReleaseView, ComponentView,
+DESCRIBE(DecorationForm, BuildingForm, FIELDS(fhpan, savepan, costs),
+         METHODS(ClickSaveDecoration, OnOpenSaveView, OnOpenReleaseView, ShowCosts, ComponentView,
                  ShowRenderSetUI))
 
 Ref<DecorationManager> DecorationForm::Manager() const { return mmanager.As<DecorationManager>(); }
@@ -103,6 +104,12 @@ void DecorationForm::OnSaveSceneComplete(const Json&) {
     sceneobjlistview->Hide();
     mmanager->ClearDecorateData();
     Deselect();
+}
+
+void DecorationForm::ShowCosts() {
+    Deselect();
+    costs->ShowForm();
+    costs->ShowElements();
 }
 
 // -- Out ---------------------------------------------------------------------------------------------------------------

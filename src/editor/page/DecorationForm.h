@@ -4,6 +4,7 @@
 #include "editor/page/BuildingForm.h"
 
 class DecorationManager;
+class saveitemview;
 namespace engine {
 class Picture;
 }
@@ -16,9 +17,12 @@ class DecorationForm final : public BuildingForm {
     void ShowForm(const Any& args = {}) override;
 
     void ClickSaveDecoration();
-    void OnOpenSaveView(); // out, and asks whether to save before
+    // `open`: it is closed to others, since its maker goes in to have a look.
+    void SaveDecoration(const Callback<bool>& done, bool open = false);
+    void OnOpenSaveView();                                // out, and asks whether to save before
     void ClickStartCloseForm(const Callback<>& clearCom); // out, without saving
     void OnOpenReleaseView();
+    void ShowCosts(); // of what the scene uses and the user doesn't own
     void ComponentView();
     void ShowRenderSetUI();
 
@@ -35,8 +39,6 @@ private:
     void StartSaveSceneDoor();
     void StartCloseForm(bool backview, const Callback<>& clearCom);
     void OnSeledSave(bool select);
-    // `open`: it is closed to others, since its maker goes in to have a look.
-    void SaveDecoration(const Callback<bool>& done, bool open = false);
     void ShowRelease(bool select);
     void OnReleased(bool isPublished);
     Ref<DecorationManager> Manager() const;
@@ -45,4 +47,5 @@ private:
     // From the template.
     Ref<engine::Picture> fhpan; // whether phones can still show all of it
     Ref<Node> savepan;
+    Ref<saveitemview> costs;
 };

@@ -1,20 +1,9 @@
 // DecorationView: the page of the scene editor, whose work DecorationForm does.
 #pragma once
 
-#include "ui/mvc/BaseView.h"
+#include "ui/mvc/FormPages.h"
 
-class DecorationForm;
-
-class DecorationView final : public brask::uikit::BaseView {
+class DecorationView final : public FormView {
     DESCRIBED(DecorationView)
-
-    void OnCreate() override;
-    void OnActive() override;
-    void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
-
-private:
-    Ref<DecorationForm> mview;
+    DecorationView() : FormView({.mPrefabPath = "PersonCenter/DecorationView"}) {}
 };

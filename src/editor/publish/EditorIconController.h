@@ -5,8 +5,7 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
-#include "ui/mvc/BaseController.h"
-#include "ui/mvc/BaseView.h"
+#include "ui/mvc/FormPages.h"
 
 namespace engine {
 class Texture;
@@ -33,28 +32,16 @@ private:
     Ref<PhotoFrame> rectpan; // from the template
 };
 
-class EditorIconView final : public brask::uikit::BaseView {
+class EditorIconView final : public FormView {
     DESCRIBED(EditorIconView)
-
-    void OnCreate() override;
-    void OnActive() override;
-    void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
-
-private:
-    Ref<EditorIconForm> mview;
+    EditorIconView()
+        : FormView(
+              {.mPrefabPath = "PersonCenter/EditorIconView", .mRootNodeLayer = UILayer::Popup}) {}
 };
 
-class EditorIconController final : public brask::uikit::BaseController {
+class EditorIconController final : public PageController {
     DESCRIBED(EditorIconController)
-
-    void Init() override;
-
-private:
-    void OnOpenView();
-    void OnCloseView();
-
-    Ref<EditorIconView> mview;
+    EditorIconController()
+        : PageController({EnumUIView::EditorIconView, GameCustomEvent::OPEN_EDITORICON_VIEW,
+                          GameCustomEvent::CLOSE_EDITORICON_VIEW}) {}
 };

@@ -1,33 +1,18 @@
 // ReleaseSceneController: opens the page that publishes a scene, see ReleaseSceneForm.
 #pragma once
 
-#include "ui/mvc/BaseController.h"
-#include "ui/mvc/BaseView.h"
+#include "ui/mvc/FormPages.h"
 
-class ReleaseSceneForm;
-
-class ReleaseSceneView final : public brask::uikit::BaseView {
+class ReleaseSceneView final : public FormView {
     DESCRIBED(ReleaseSceneView)
-
-    void OnCreate() override;
-    void OnActive() override;
-    void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
-
-private:
-    Ref<ReleaseSceneForm> mview;
+    ReleaseSceneView()
+        : FormView(
+              {.mPrefabPath = "PersonCenter/ReleaseSceneView", .mRootNodeLayer = UILayer::Popup}) {}
 };
 
-class ReleaseSceneController final : public brask::uikit::BaseController {
+class ReleaseSceneController final : public PageController {
     DESCRIBED(ReleaseSceneController)
-
-    void Init() override;
-
-private:
-    void OnOpenRelaseScene();
-    void OnCloseRelaseScene();
-
-    Ref<ReleaseSceneView> mview;
+    ReleaseSceneController()
+        : PageController({EnumUIView::ReleaseSceneView, GameCustomEvent::OPEN_RELEASESCENE_VIEW,
+                          GameCustomEvent::CLOSE_RELEASESCENE_VIEW}) {}
 };

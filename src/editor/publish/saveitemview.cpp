@@ -7,7 +7,7 @@
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(SaveItem, Behaviour, FIELDS(picture, mnum))
-DESCRIBE(saveitemview, MoxForm, FIELDS(viewpan, item, showtext, showdiamondtext),
+DESCRIBE(saveitemview, MoxForm, FIELDS(viewpan, Items, Nothing, item, showtext, showdiamondtext),
          METHODS(ShowElements, OnClickSave, CloseForm))
 
 void SaveItem::Show(const std::string& icon, const std::string& coins) {
@@ -50,6 +50,8 @@ void saveitemview::OnSavePreview(const Json& reply) {
     };
     add("buy_element_list", "model_icon", "element_jb");
     add("buy_mapping_list", "mapping_icon", "mapping_jb");
+    Items->SetActive(!showitems.empty());
+    Nothing->SetActive(showitems.empty());
     showtext->SetText(preview["use_jb"].AsText());
     showdiamondtext->SetText(preview["use_zs"].AsText());
 }

@@ -32,7 +32,7 @@ private:
 
     List<Ref<SaveItem>> showitems;
     // From the template.
-    Ref<Node> viewpan;
+    Ref<Node> viewpan, Items, Nothing;
     Ref<SaveItem> item; // copied for each
     Ref<engine::Label> showtext, showdiamondtext;
 };

@@ -7,11 +7,6 @@
 DESCRIBE(DECRenderSetView, brask::uikit::BaseView)
 DESCRIBE(DECRenderSetController, brask::uikit::BaseController)
 
-void DECRenderSetView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "DECRenderSetView/DECRenderSetView";
-}
-
 void DECRenderSetView::OnCreate() {
     BaseView::OnCreate();
     mFrameObj->Find("Panel/Top/Close")
@@ -36,12 +31,7 @@ void DECRenderSetController::Init() {
 
 void DECRenderSetController::OnOpenVIEW(const Any&) {
     SendMessage(GameCustomEvent::DECAddComponentViewHide);
-    if (decRenderSetView)
-        decRenderSetView->Show();
-    else
-        decRenderSetView = brask::uikit::UIManager::Inst()
-                               ->PushView(EnumUIView::DECRenderSetView)
-                               .As<DECRenderSetView>();
+    brask::uikit::UIManager::Open(decRenderSetView, EnumUIView::DECRenderSetView);
 }
 
 void DECRenderSetController::OnClickInDoor() {

@@ -6,11 +6,9 @@
 
 class DECRenderSetView final : public brask::uikit::BaseView {
     DESCRIBED(DECRenderSetView)
+    DECRenderSetView() : BaseView({.mPrefabPath = "DECRenderSetView/DECRenderSetView"}) {}
     void OnCreate() override;
     void OnDeactive() override;
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class DECRenderSetController final : public brask::uikit::BaseController {

@@ -58,20 +58,24 @@ void TextureForm::AskAgain() {
 
 void TextureForm::OnGetRefreshData(const Json& reply) {
     ClearView();
-    bool isFirst = canTakeOff_;
-    for (const Json& group : reply["mapping"].Items()) {
-        auto surfaces = SharedCall::Rows<texturedata>(group["mapping_list"]);
-        if (std::exchange(isFirst, false)) {
-            auto none = Create<texturedata>();
-            none->id = texturedata::TakeOff;
-            surfaces.insert(surfaces.begin(), none);
-        }
-        auto panel = mitem->ThisNode().Copy(texturenode)->Get<texturepanitem>();
-        panel->ThisNode().SetActive(true);
-        panel->InitDatas(curbuild, curindex, group["mapping_type_name"].AsText(), surfaces);
-        mitems.push_back(panel);
-    }
+    for (const Json& group : reply["mapping"].Items())
+        AddGroup(group["mapping_type_name"].AsText(),
+                 SharedCall::Rows<texturedata>(group["mapping_list"]));
+    if (mitems.empty() && canTakeOff_)
+        AddGroup("材质", {});
     nothing->SetActive(mitems.empty());
+}
+
+void TextureForm::AddGroup(const std::string& name, List<Shared<texturedata>> surfaces) {
+    if (mitems.empty() && canTakeOff_) {
+        auto none = Create<texturedata>();
+        none->id = texturedata::TakeOff;
+        surfaces.insert(surfaces.begin(), none);
+    }
+    auto panel = mitem->ThisNode().Copy(texturenode)->Get<texturepanitem>();
+    panel->ThisNode().SetActive(true);
+    panel->InitDatas(curbuild, curindex, name, surfaces);
+    mitems.push_back(panel);
 }
 
 void TextureForm::ClearView() {

@@ -5,6 +5,7 @@
 
 class BuildObject;
 class BuildTextureBar;
+class texturedata;
 class texturepanitem;
 namespace engine {
 class Button;
@@ -29,6 +30,7 @@ protected:
 private:
     void OnClickClose();
     void OnGetRefreshData(const Json& reply);
+    void AddGroup(const std::string& name, List<Shared<texturedata>> surfaces);
     void ClearView();
     void AskAgain();
 

@@ -8,8 +8,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
-#include "ui/mvc/EnumUIView.h"
-#include "ui/stack/UIManager.h"
 
 DESCRIBE(MaskGuideForm, MoxForm,
          FIELDS(guildclick, maskimg, bgimg, around, guildbtn, guildbtn2, holeimg, guildmessage,
@@ -17,9 +15,7 @@ DESCRIBE(MaskGuideForm, MoxForm,
                 btnmessagetext, guildmessagebtntext, guidepoptext),
          METHODS(OnClickGuild, OnClickGuildMessage, OnClickGuideBtnMessage, OnClickMessageCancel))
 DESCRIBE(MaskGuideView, brask::uikit::BaseView)
-DESCRIBE(MaskGuideController, brask::uikit::BaseController)
-
-using brask::uikit::UIManager;
+DESCRIBE(MaskGuideController, PageController)
 
 static void Hide() { SendMessage(GameCustomEvent::CLOSE_MASKGUIDE_VIEW); }
 
@@ -149,11 +145,6 @@ void MaskGuideForm::OnClickMessageCancel() {
 
 // -- Its page --------------------------------------------------------------------------------------------------------
 
-void MaskGuideView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mRootNodeLayer = UILayer::System;
-    mViewCfgData.mPrefabPath = "PersonCenter/MaskGuideView";
-}
 void MaskGuideView::OnCreate() {
     BaseView::OnCreate();
     mview = Frame()->Get<MaskGuideForm>();
@@ -167,21 +158,4 @@ void MaskGuideView::OnDeactive() {
     BaseView::OnDeactive();
     if (mview)
         mview->CloseForm();
-}
-
-void MaskGuideController::Init() {
-    BaseController::Init();
-    BindMsg(GameCustomEvent::OPEN_MASKGUIDE_VIEW, {this, &MaskGuideController::OnOpenMaskGuide});
-    BindMsg(GameCustomEvent::CLOSE_MASKGUIDE_VIEW, {this, &MaskGuideController::OnCloseMaskGuide});
-}
-
-void MaskGuideController::OnOpenMaskGuide() {
-    if (mview)
-        mview->Show();
-    else
-        mview = UIManager::Inst()->PushView(EnumUIView::MaskGuideView).As<MaskGuideView>();
-}
-void MaskGuideController::OnCloseMaskGuide() {
-    if (mview)
-        mview->Hide();
 }

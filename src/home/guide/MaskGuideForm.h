@@ -7,8 +7,7 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
-#include "ui/mvc/BaseController.h"
-#include "ui/mvc/BaseView.h"
+#include "ui/mvc/FormPages.h"
 
 namespace engine {
 class Button;
@@ -70,27 +69,24 @@ private:
 
 class MaskGuideView final : public brask::uikit::BaseView {
     DESCRIBED(MaskGuideView)
+    MaskGuideView()
+        : BaseView(
+              {.mPrefabPath = "PersonCenter/MaskGuideView", .mRootNodeLayer = UILayer::System}) {}
 
     void OnCreate() override;
     void OnActive() override;
     void OnDeactive() override;
 
 protected:
-    void ParseViewCfgData() override;
     void InitUserGuideConfig() override {} // it is a guide itself
 
 private:
     Ref<MaskGuideForm> mview;
 };
 
-class MaskGuideController final : public brask::uikit::BaseController {
+class MaskGuideController final : public PageController {
     DESCRIBED(MaskGuideController)
-
-    void Init() override;
-
-private:
-    void OnOpenMaskGuide();
-    void OnCloseMaskGuide();
-
-    Ref<MaskGuideView> mview;
+    MaskGuideController()
+        : PageController({EnumUIView::MaskGuideView, GameCustomEvent::OPEN_MASKGUIDE_VIEW,
+                          GameCustomEvent::CLOSE_MASKGUIDE_VIEW, Hides}) {}
 };

@@ -7,20 +7,16 @@
 #include "home/guide/scenehomeguideroomlistview.h"
 #include "home/page/SceneHomeForm.h"
 #include "net/http/SharedCall.h"
-#include "ui/mvc/EnumUIView.h"
-#include "ui/stack/UIManager.h"
 
 DESCRIBE(SceneHomeGuideForm, MoxForm,
          FIELDS(topmenu, roomlistview, objlistview, quitview, releasebtn),
          METHODS(ShowRooms, ShowFriends, SaveArea, EnterHomeScane, BackToHomeView, ClearFamilyArea,
                  ShowScroe, ShowContinue, OnClickClose))
-DESCRIBE(SceneHomeGuideView, brask::uikit::BaseView)
-DESCRIBE(SceneHomeGuideController, brask::uikit::BaseController)
+DESCRIBE(SceneHomeGuideView, FormView)
+DESCRIBE(SceneHomeGuideController, PageController)
 DESCRIBE(scenehomeguidecompletestepview, MoxForm, METHODS(OnClickComplete))
 DESCRIBE(scenehomeguidescoreview, MoxForm, METHODS(CompleteScore))
 DESCRIBE(scenehomeguidepriceview, MoxForm, METHODS(CompletePrice))
-
-using brask::uikit::UIManager;
 
 // -- Its life --------------------------------------------------------------------------------------------------------
 
@@ -120,42 +116,8 @@ void SceneHomeGuideForm::ClearFamilyArea() { // it asks first
 
 // -- Its page --------------------------------------------------------------------------------------------------------
 
-void SceneHomeGuideView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mPrefabPath = "PersonCenter/SceneHomeGuideView";
-}
-void SceneHomeGuideView::OnCreate() {
-    BaseView::OnCreate();
-    mview = Frame()->Get<SceneHomeGuideForm>();
-}
-void SceneHomeGuideView::OnActive() {
-    BaseView::OnActive();
-    mview->ShowForm();
-}
-void SceneHomeGuideView::OnDestroy() {
-    BaseView::OnDestroy();
-    if (mview)
-        mview->CloseForm();
-}
-
 void SceneHomeGuideController::Init() {
-    BaseController::Init();
-    BindMsg(GameCustomEvent::OPEN_SCENEHOMEGUIDE_VIEW,
-            {this, &SceneHomeGuideController::OnOpenView});
-    for (auto closed :
-         {GameCustomEvent::CLOSE_SCENEHOMEGUIDE_VIEW, GameCustomEvent::CLOSE_SCENEPRE_VIEW})
-        BindMsg(closed, {this, &SceneHomeGuideController::OnCloseView}); // the home is left
-}
-
-void SceneHomeGuideController::OnOpenView() {
-    if (mview)
-        mview->Show();
-    else
-        mview =
-            UIManager::Inst()->PushView(EnumUIView::SceneHomeGuideView).As<SceneHomeGuideView>();
-}
-void SceneHomeGuideController::OnCloseView() {
-    if (auto open = std::exchange(mview, nullptr))
-        UIManager::Inst()->CloseView(open);
+    PageController::Init();
+    BindMsg(GameCustomEvent::CLOSE_SCENEPRE_VIEW,
+            {this, &SceneHomeGuideController::Close}); // the home is left
 }

@@ -4,8 +4,7 @@
 
 #include "core/module/MoxForm.h"
 #include "home/guide/SceneHomeGuideConfig.h"
-#include "ui/mvc/BaseController.h"
-#include "ui/mvc/BaseView.h"
+#include "ui/mvc/FormPages.h"
 
 class SceneHomeExtendGuideItem;
 class scenehomeguidecompletestepview;
@@ -60,30 +59,20 @@ private:
     Ref<Node> topmenu, releasebtn;
 };
 
-class SceneHomeGuideView final : public brask::uikit::BaseView {
+class SceneHomeGuideView final : public FormView {
     DESCRIBED(SceneHomeGuideView)
-
-    void OnCreate() override;
-    void OnActive() override;
-    void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
-
-private:
-    Ref<SceneHomeGuideForm> mview;
+    SceneHomeGuideView()
+        : FormView({.mPrefabPath = "PersonCenter/SceneHomeGuideView",
+                    .mRootNodeLayer = UILayer::Popup}) {}
 };
 
-class SceneHomeGuideController final : public brask::uikit::BaseController {
+class SceneHomeGuideController final : public PageController {
     DESCRIBED(SceneHomeGuideController)
+    SceneHomeGuideController()
+        : PageController({EnumUIView::SceneHomeGuideView, GameCustomEvent::OPEN_SCENEHOMEGUIDE_VIEW,
+                          GameCustomEvent::CLOSE_SCENEHOMEGUIDE_VIEW}) {}
 
     void Init() override;
-
-private:
-    void OnOpenView();
-    void OnCloseView();
-
-    Ref<SceneHomeGuideView> mview;
 };
 
 // -- The steps' panels -----------------------------------------------------------------------------------------------

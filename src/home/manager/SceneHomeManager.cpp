@@ -18,7 +18,6 @@
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "proto/records/savescenedata.h"
-#include "room/RoomSync.h"
 #include "scene/LoadController.h"
 #include "scene/MoxSceneConfig.h"
 #include "scene/RoomSceneController.h"
@@ -61,8 +60,8 @@ void SceneHomeManager::OnDisRegEvent() {
 void SceneHomeManager::CreateScene(const Shared<CustomScenesData>& scene,
                                    const std::string& sceneId) {
     if (curscenesData)
-        return;                                   // somebody tapped twice
-    if (RoomSync::GetInstance()->GetRoomData()) { // or went into a room meanwhile
+        return;                   // somebody tapped twice
+    if (Whereabouts::Current()) { // or went elsewhere meanwhile
         *instance = nullptr;
         *closeback = {};
         return Destroy(&ThisNode());
@@ -153,11 +152,13 @@ void SceneHomeManager::CloseSceneDoor(bool backview, const Callback<>& clearCom,
         isscenetoscene);
 }
 
-void SceneHomeManager::LeaveForRoom(const Callback<>& left) {
+void SceneHomeManager::Leave(const Callback<>& left) {
     *closeback = {};
     SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
-    SendMessage(GameCustomEvent::CLOSE_SCENEHOME_VIEW);
-    SendMessage(GameCustomEvent::CLOSE_SCENEPRE_VIEW);
+    for (auto page :
+         {GameCustomEvent::CLOSE_SCENEHOME_VIEW, GameCustomEvent::CLOSE_SCENEHOMEGUIDE_VIEW,
+          GameCustomEvent::CLOSE_SCENEPRE_VIEW})
+        SendMessage(page);
     CloseSceneDoor(false, left, true);
 }
 
@@ -283,6 +284,14 @@ void SceneHomeManager::SaveScene(const Shared<savescenedata>& about, bool comple
         sceneHomeSpawn->SaveScene(*about, completeevent, result);
     };
     TakeCover({this, save});
+}
+
+// The guide has no page for it yet.
+void SceneHomeManager::Save(const Callback<bool>& done) {
+    if (auto page = SceneHomeForm::Instance())
+        page->StartSave(done);
+    else
+        QuickAddSave(done);
 }
 
 void SceneHomeManager::QuickAddSave(const Callback<bool>& result) {

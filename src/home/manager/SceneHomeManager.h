@@ -25,7 +25,7 @@ class SceneHomeManager final : public BuildingManager {
     // Where the next way out of a home leads, instead of to the hub.
     static void SetCloseBack(const Callback<>& closed) { *closeback = closed; }
     void CloseSceneDoor(bool backview, const Callback<>& clearCom, bool isscenetoscene);
-    void LeaveForRoom(const Callback<>& left); // to which the user is invited
+    void Leave(const Callback<>& left) override;
 
     Ref<SceneHomeSpawn> sceneHomeSpawn; // none until its land is there
     Ref<BuildingSite> Site() const override;
@@ -52,6 +52,7 @@ class SceneHomeManager final : public BuildingManager {
     void QuickAddSave(const Callback<bool>& result);  // by the guide, after its first steps
     void CombinAddSave(const Callback<bool>& result); // with the area that was just added
     void SingleSave(const Callback<>& saved);         // the guide's room
+    void Save(const Callback<bool>& done) override;
 
 protected:
     void OnInit() override;

@@ -1,18 +1,13 @@
 // MusicBoxController: opens and closes the page with the songs of a music box.
 #pragma once
 
-#include "ui/mvc/BaseController.h"
+#include "ui/mvc/FormPages.h"
 
-class MusicBoxView;
-
-class MusicBoxController final : public brask::uikit::BaseController {
+class MusicBoxController final : public PageController {
     DESCRIBED(MusicBoxController)
+    MusicBoxController()
+        : PageController({EnumUIView::MusicBoxView, GameCustomEvent::OPEN_MUSICBOX_VIEW,
+                          GameCustomEvent::CLOSE_MUSICBOX_VIEW}) {}
 
     void Init() override;
-
-private:
-    void OnOPEN_MUSICBOX_VIEW();
-    void OnCLOSE_MUSICBOX_VIEW();
-
-    Ref<MusicBoxView> mview;
 };

@@ -23,11 +23,6 @@ DESCRIBE(MusicBoxView, brask::uikit::BaseView)
 using engine::ListRow;
 using engine::ListView;
 
-void MusicBoxView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "PersonCenter/MusicBoxView";
-    ViewCfgData().mRootNodeLayer = UILayer::System;
-}
 void MusicBoxView::OnCreate() {
     BaseView::OnCreate();
     mview = Frame()->Get<MusicBoxForm>();

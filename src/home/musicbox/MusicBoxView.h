@@ -94,13 +94,13 @@ private:
 
 class MusicBoxView final : public brask::uikit::BaseView {
     DESCRIBED(MusicBoxView)
+    MusicBoxView()
+        : BaseView(
+              {.mPrefabPath = "PersonCenter/MusicBoxView", .mRootNodeLayer = UILayer::System}) {}
 
     void OnCreate() override;
     void OnActive() override { mview->ShowForm(); }
     void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     Ref<MusicBoxForm> mview;

@@ -36,6 +36,7 @@ class SceneHomeForm final : public BuildingForm {
     void SetGuide(bool guide);     // it shows what to do, and nothing else can be done
 
     // -- Saving it, and out -----------------------------------------------------------------------------------------
+    void StartSave(const Callback<bool>& done);
     void OnClickSaveFamily();
     void CloseDecorationView(); // asks whether to save before
     void OnOpenReleaseView();
@@ -72,7 +73,6 @@ private:
     Ref<SceneHomeManager> Home() const;
     static void ClickDot(const std::string& opera);
     void OnSetHomeInput(bool enable);
-    void StartSave(const Callback<bool>& done);
     void StartSaveSceneDoor();
     void StartCloseForm(bool backview, const Callback<>& clearCom);
     void ShowRelease(bool select);

@@ -12,10 +12,6 @@ DESCRIBE(SceneHomeController, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-void SceneHomeView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "PersonCenter/SceneHomeView";
-}
 void SceneHomeView::OnCreate() {
     BaseView::OnCreate();
     mview = Frame()->Get<SceneHomeForm>();
@@ -42,12 +38,7 @@ void SceneHomeController::Init() {
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &SceneHomeController::OnSceneJump});
 }
 
-void SceneHomeController::OnOpenSceneHome() {
-    if (mview)
-        mview->Show();
-    else
-        mview = UIManager::Inst()->PushView(EnumUIView::SceneHomeView).As<SceneHomeView>();
-}
+void SceneHomeController::OnOpenSceneHome() { UIManager::Open(mview, EnumUIView::SceneHomeView); }
 
 // The home would stand in the room, and never open again.
 void SceneHomeController::OnSceneJump() {
@@ -58,7 +49,4 @@ void SceneHomeController::OnSceneJump() {
     }
 }
 
-void SceneHomeController::OnCloseSceneHome() {
-    if (mview)
-        UIManager::Inst()->CloseView(std::exchange(mview, nullptr));
-}
+void SceneHomeController::OnCloseSceneHome() { UIManager::Close(mview); }

@@ -9,13 +9,11 @@ class SceneHomeTaskView;
 
 class SceneHomeView final : public brask::uikit::BaseView {
     DESCRIBED(SceneHomeView)
+    SceneHomeView() : BaseView({.mPrefabPath = "PersonCenter/SceneHomeView"}) {}
 
     void OnCreate() override;
     void OnActive() override;
     void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     Ref<SceneHomeForm> mview;

@@ -1,37 +1,9 @@
 #include "home/views/ScenePreController.h"
 
 #include "home/views/ScenePreForm.h"
-#include "ui/mvc/EnumUIView.h"
-#include "ui/stack/UIManager.h"
 
-DESCRIBE(ScenePreController, brask::uikit::BaseController)
+DESCRIBE(ScenePreController, PageController)
 DESCRIBE(ScenePreView, brask::uikit::BaseView)
-
-using brask::uikit::UIManager;
-
-void ScenePreController::Init() {
-    BaseController::Init();
-    BindMsg(GameCustomEvent::OPEN_SCENEPRE_VIEW, {this, &ScenePreController::OnOpenScenePRE});
-    BindMsg(GameCustomEvent::CLOSE_SCENEPRE_VIEW, {this, &ScenePreController::OnCloseScenePRE});
-}
-
-void ScenePreController::OnOpenScenePRE() {
-    if (mview)
-        mview->Show();
-    else
-        mview = UIManager::Inst()->PushView(EnumUIView::ScenePreView).As<ScenePreView>();
-}
-
-void ScenePreController::OnCloseScenePRE() {
-    if (auto open = std::exchange(mview, nullptr))
-        UIManager::Inst()->CloseView(open);
-}
-
-void ScenePreView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mPrefabPath = "PersonCenter/ScenePreView";
-}
 
 void ScenePreView::OnCreate() {
     BaseView::OnCreate();

@@ -2,20 +2,19 @@
 // ScenePreForm.
 #pragma once
 
-#include "ui/mvc/BaseController.h"
-#include "ui/mvc/BaseView.h"
+#include "ui/mvc/FormPages.h"
 
 class ScenePreForm;
 
 class ScenePreView final : public brask::uikit::BaseView {
     DESCRIBED(ScenePreView)
+    ScenePreView()
+        : BaseView({.mPrefabPath = "PersonCenter/ScenePreView", .mRootNodeLayer = UILayer::Popup}) {
+    }
 
     void OnCreate() override;
     void OnActive() override;
     void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void OnEditorOpens() const; // one of the two
@@ -23,14 +22,9 @@ private:
     Ref<ScenePreForm> mview;
 };
 
-class ScenePreController final : public brask::uikit::BaseController {
+class ScenePreController final : public PageController {
     DESCRIBED(ScenePreController)
-
-    void Init() override;
-
-private:
-    void OnOpenScenePRE();
-    void OnCloseScenePRE();
-
-    Ref<ScenePreView> mview;
+    ScenePreController()
+        : PageController({EnumUIView::ScenePreView, GameCustomEvent::OPEN_SCENEPRE_VIEW,
+                          GameCustomEvent::CLOSE_SCENEPRE_VIEW}) {}
 };

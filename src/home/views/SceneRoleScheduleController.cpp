@@ -20,23 +20,10 @@ void SceneRoleScheduleController::Init() {
 }
 
 void SceneRoleScheduleController::OnOpenView() {
-    if (!mView)
-        mView = UIManager::Inst()
-                    ->PushView(EnumUIView::SceneRoleScheduleView)
-                    .As<SceneRoleScheduleView>();
+    UIManager::Open(mView, EnumUIView::SceneRoleScheduleView);
 }
 
-void SceneRoleScheduleController::OnCloseView() {
-    if (auto open = std::exchange(mView, nullptr))
-        UIManager::Inst()->CloseView(open);
-}
-
-void SceneRoleScheduleView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "SceneRoleSchedule/UISceneRoleSchedule";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
+void SceneRoleScheduleController::OnCloseView() { UIManager::Close(mView); }
 
 void SceneRoleScheduleView::OnCreate() {
     BaseView::OnCreate();

@@ -11,12 +11,13 @@ class Progress;
 
 class SceneRoleScheduleView final : public brask::uikit::BaseView {
     DESCRIBED(SceneRoleScheduleView)
+    SceneRoleScheduleView()
+        : BaseView({.mPrefabPath = "SceneRoleSchedule/UISceneRoleSchedule",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void OnCreate() override;
     void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void BackBtn_RoleCreateFun(const Any& step);

@@ -5,12 +5,6 @@
 
 DESCRIBE(UIUGCTipView, brask::uikit::BaseView)
 
-void UIUGCTipView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Create/UGCClothTipView";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void UIUGCTipView::OnActive() {
     BaseView::OnActive();
     engine::CallLater(mFrameObj, 3,

@@ -5,9 +5,8 @@
 
 class UIUGCTipView final : public brask::uikit::BaseView {
     DESCRIBED(UIUGCTipView)
+    UIUGCTipView()
+        : BaseView({.mPrefabPath = "Create/UGCClothTipView", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnActive() override;
-
-protected:
-    void ParseViewCfgData() override;
 };

@@ -23,21 +23,8 @@ void Controller::OpenView() {
 }
 
 void Controller::Show(const List<Shared<MainHomeActivitySub>>& activities) {
-    if (view) {
-        PushView(view);
-    } else {
-        view = UIManager::Inst()
-                   ->PushView(EnumUIView::MainHomeActivityCenterView)
-                   .As<MainHomeActivityCenterView>();
-        if (!view)
-            return;
-        view->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                                {this, &Controller::OnViewDestroyed});
-    }
+    UIManager::Open(view, EnumUIView::MainHomeActivityCenterView);
     view->eyeMono->Init(activities);
 }
 
-void Controller::CloseView() {
-    if (view)
-        UIManager::Inst()->CloseView(std::exchange(view, nullptr));
-}
+void Controller::CloseView() { UIManager::Close(view); }

@@ -17,7 +17,6 @@ private:
     void OpenView();
     void CloseView();
     void Show(const List<Shared<MainHomeActivitySub>>& activities);
-    void OnViewDestroyed() { view = nullptr; }
 
     static inline Ref<MainHomeActivityCenterController> instance;
     Ref<MainHomeActivityCenterView> view;

@@ -16,11 +16,6 @@ DESCRIBE(MainHomeActivityCenterView, brask::uikit::BaseView)
 
 // -- The page ---------------------------------------------------------------------------------------------------
 
-void MainHomeActivityCenterView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "MainHomeActivityCenter/MainPageActiveEntrance";
-}
-
 void MainHomeActivityCenterView::OnCreate() {
     BaseView::OnCreate();
     eyeMono = Frame()->Get<MainHomeActivityCenterMono>();

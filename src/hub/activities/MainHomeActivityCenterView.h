@@ -45,11 +45,10 @@ private:
 
 class MainHomeActivityCenterView final : public brask::uikit::BaseView {
     DESCRIBED(MainHomeActivityCenterView)
+    MainHomeActivityCenterView()
+        : BaseView({.mPrefabPath = "MainHomeActivityCenter/MainPageActiveEntrance"}) {}
 
     Ref<MainHomeActivityCenterMono> eyeMono;
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 };

@@ -21,6 +21,8 @@ void TopBannerItem::PicRefresh() {
 }
 
 void TopBannerItem::OnClick() {
+    if (!homeBannerData) // it stands there until they come
+        return;
     const auto& jump = homeBannerData->jumpTabData;
     if (topBannerTyple == TopBannerTyple::home)
         return MainController::GetInstance()->JumpTabToScene(jump);

@@ -45,7 +45,7 @@ void BlindBoxPurse::Refresh(const Any&) {
     if (!account) // a page that is only looked at
         return;
     auto show = [](const Ref<Node>& chip, int money) {
-        ConstantUtils::SetLargeNumber(chip->GetBelow<engine::Label>(Inactive::Include), money);
+        ConstantUtils::SetMoney(chip->GetBelow<engine::Label>(Inactive::Include), money);
     };
     show(Coins, account->userBase->jb);
     show(Diamonds, account->userBase->zs);

@@ -3,7 +3,6 @@
 #include "hub/boxes/EyelessBoxFirstMono.h"
 #include "hub/boxes/EyelessBoxRewardMono.h"
 #include "hub/boxes/EyelessBoxScondMono.h"
-#include "ui/mvc/BaseView.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
 
@@ -12,18 +11,13 @@ DESCRIBE(EyelessBoxFirstController, EyelessBoxController)
 DESCRIBE(EyelessBoxSecondController, EyelessBoxController)
 DESCRIBE(EyelessBoxRewardController, EyelessBoxController)
 
-using brask::uikit::BaseView, brask::uikit::UIManager;
+using brask::uikit::UIManager;
 
 Ref<Node> EyelessBoxController::Show(EnumUIView upright, EnumUIView wide) {
-    if (!view)
-        view = UIManager::Inst()->PushView(*LandScapeChange::isLandscape ? wide : upright);
-    auto page = view.As<BaseView>();
-    return page ? page->Frame() : nullptr;
+    UIManager::Open(view, *LandScapeChange::isLandscape ? wide : upright);
+    return view ? view->Frame() : nullptr;
 }
-void EyelessBoxController::CloseView() {
-    if (view)
-        UIManager::Inst()->CloseView(std::exchange(view, nullptr));
-}
+void EyelessBoxController::CloseView() { UIManager::Close(view); }
 
 void EyelessBoxFirstController::Init() {
     BaseController::Init();

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "ui/mvc/BaseController.h"
+#include "ui/mvc/BaseView.h"
 #include "ui/mvc/EnumUIView.h"
 
 class EyelessBoxController : public brask::uikit::BaseController {
@@ -14,7 +15,7 @@ protected:
     void CloseView();
 
 private:
-    Ref<brask::uikit::IView> view;
+    Ref<brask::uikit::BaseView> view;
 };
 
 class EyelessBoxFirstController final : public EyelessBoxController {

@@ -3,26 +3,22 @@
 
 #include "ui/mvc/BaseView.h"
 
-class EyelessBoxBaseView : public brask::uikit::BaseView {
-    DESCRIBED(EyelessBoxBaseView)
-
-protected:
-    void SetPage(const char* prefab, const char* layer) {
-        ViewCfgData().mPrefabPath = std::string("EyelessBox/") + prefab;
-        ViewCfgData().mRootNodeLayer = layer;
-    }
-};
-
-#define EYELESS_BOX_VIEW(Name)                                                                     \
-    class Name final : public EyelessBoxBaseView {                                                 \
+#define EYELESS_BOX_VIEW(Name, Folder, Page, Layer)                                                \
+    class Name final : public brask::uikit::BaseView {                                             \
         DESCRIBED(Name)                                                                            \
-    protected:                                                                                     \
-        void ParseViewCfgData() override;                                                          \
+        Name()                                                                                     \
+            : BaseView({.mPrefabPath = "EyelessBox/" Folder "/" Page, .mRootNodeLayer = Layer}) {} \
     };
-EYELESS_BOX_VIEW(EyelessBoxFirstVerticalView)
-EYELESS_BOX_VIEW(EyelessBoxFirstLandscapeView)
-EYELESS_BOX_VIEW(EyelessBoxSecondVerticalView)
-EYELESS_BOX_VIEW(EyelessBoxSecondLanscapeView)
-EYELESS_BOX_VIEW(EyelessBoxRewardVerticalView)
-EYELESS_BOX_VIEW(EyelessBoxRewardLandscapeView)
+EYELESS_BOX_VIEW(EyelessBoxFirstVerticalView, "EyelessBoxFirst", "EyelessBoxFirstVerticalView",
+                 UILayer::Guide)
+EYELESS_BOX_VIEW(EyelessBoxFirstLandscapeView, "EyelessBoxFirst", "EyelessBoxFirstLandscapeView",
+                 UILayer::Guide)
+EYELESS_BOX_VIEW(EyelessBoxSecondVerticalView, "EyelessBoxSecond", "EyelessBoxScondVerticalView",
+                 UILayer::Guide)
+EYELESS_BOX_VIEW(EyelessBoxSecondLanscapeView, "EyelessBoxSecond", "EyelessBoxScondLandscapeView",
+                 UILayer::Guide)
+EYELESS_BOX_VIEW(EyelessBoxRewardVerticalView, "EyelessBoxRewardView",
+                 "EyelessBoxRewardVerticalView", UILayer::System)
+EYELESS_BOX_VIEW(EyelessBoxRewardLandscapeView, "EyelessBoxRewardView",
+                 "EyelessBoxRewardLandscapeView", UILayer::System)
 #undef EYELESS_BOX_VIEW

@@ -119,7 +119,6 @@ void HomeTiTleItem::GoToAvatar() {
     ClickDot("首页点击捏脸");
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CHARACTER_VIEW))
         return NotOpen();
-    Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
     UICharacterController::OpenFromHub();
     PalluPlatformSDK::GetInstance()->TaEvent("open_face_ui", Json::Object({{"place", 1}}));
 }

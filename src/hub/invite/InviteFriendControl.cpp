@@ -11,11 +11,6 @@ DESCRIBE(InviteFriendControl, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-void InviteFriendView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "InviteFriend/InviteFriendForm";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
 void InviteFriendView::OnCreate() {
     BaseView::OnCreate();
     for (const char* way : {"closeBtn", "Behind"})
@@ -32,15 +27,13 @@ void InviteFriendControl::Init() {
 }
 
 void InviteFriendControl::OnOpenView() {
-    if (inviteFriendView)
-        return;
-    invited.clear();
-    inviteFriendView =
-        UIManager::Inst()->PushView(EnumUIView::InviteFriendView).As<InviteFriendView>();
+    if (!inviteFriendView)
+        invited.clear();
+    UIManager::Open(inviteFriendView, EnumUIView::InviteFriendView);
 }
 void InviteFriendControl::CloseView() {
     if (!inviteFriendView)
         return;
-    UIManager::Inst()->CloseView(std::exchange(inviteFriendView, nullptr));
+    UIManager::Close(inviteFriendView);
     CommonChatSystemController::GetInstance()->SetBottomState(true);
 }

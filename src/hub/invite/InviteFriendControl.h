@@ -8,11 +8,11 @@
 
 class InviteFriendView final : public brask::uikit::BaseView {
     DESCRIBED(InviteFriendView)
+    InviteFriendView()
+        : BaseView(
+              {.mPrefabPath = "InviteFriend/InviteFriendForm", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class InviteFriendControl final : public brask::uikit::BaseController {

@@ -15,17 +15,8 @@ void HomeJumpController::Init() {
 }
 
 void HomeJumpController::OnOpenView(const Any& cards) {
-    if (!mView) {
-        mView = UIManager::Inst()->PushView(EnumUIView::HomeJumpView).As<HomeJumpView>();
-        if (!mView)
-            return;
-        mView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                                 {this, &HomeJumpController::OnViewDestroyed});
-    }
+    UIManager::Open(mView, EnumUIView::HomeJumpView);
     mView->Open(cards.As<Json>());
 }
 
-void HomeJumpController::Close() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
+void HomeJumpController::Close() { UIManager::Close(mView); }

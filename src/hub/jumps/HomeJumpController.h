@@ -14,7 +14,6 @@ class HomeJumpController final : public brask::uikit::BaseController {
 private:
     void OnOpenView(const Any& cards);
     void OnCloseView() { Close(); }
-    void OnViewDestroyed() { mView = nullptr; }
 
     Ref<HomeJumpView> mView;
 };

@@ -24,12 +24,6 @@ DESCRIBE(HomeJumpView, brask::uikit::BaseView)
 
 using brask::uikit::Emvc;
 
-void HomeJumpView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Common/UIHomeJump";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-}
-
 void HomeJumpView::OnCreate() {
     BaseView::OnCreate();
     auto centre = Frame()->Find("Center");

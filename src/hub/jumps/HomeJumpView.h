@@ -11,6 +11,8 @@ class Picture;
 
 class HomeJumpView final : public brask::uikit::BaseView {
     DESCRIBED(HomeJumpView)
+    HomeJumpView()
+        : BaseView({.mPrefabPath = "Common/UIHomeJump", .mRootNodeLayer = UILayer::Popup}) {}
 
     void Open(const Json& cards);
     static void GoToHome(const std::string& sceneId); // if the user follows enough people
@@ -18,9 +20,6 @@ class HomeJumpView final : public brask::uikit::BaseView {
     static void OpenHome(const std::string& sceneId, const Callback<>& lost = {});
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void LoadData();

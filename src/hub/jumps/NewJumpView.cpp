@@ -8,16 +8,9 @@
 #include "proto/records/RoomData.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/FeatureDoor.h"
-#include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(NewJumpView, brask::uikit::BaseView)
-
-void NewJumpView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "RoleCreate/UINewJump";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-}
 
 void NewJumpView::OnCreate() {
     BaseView::OnCreate();
@@ -42,7 +35,6 @@ void NewJumpView::Dress() {
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CHARACTER_VIEW))
         return FeatureDoor::SayNotOpen();
     SendMessage(GameCustomEvent::CLOSE_NEW_MAIN, false);
-    brask::uikit::Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
     UICharacterController::OpenFromHub(true);
 }
 

@@ -5,14 +5,13 @@
 
 class NewJumpView final : public brask::uikit::BaseView {
     DESCRIBED(NewJumpView)
+    NewJumpView()
+        : BaseView({.mPrefabPath = "RoleCreate/UINewJump", .mRootNodeLayer = UILayer::Popup}) {}
 
     static inline PerWorld<bool>
         IsBackNew; // the way back from a game leads to the page with the avatar, once
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void Dress();

@@ -12,12 +12,6 @@ DESCRIBE(UISoulMatchCtr, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-void UISoulMatchView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "PartyView/SoulMatch";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void UISoulMatchCtr::Init() {
     BaseController::Init();
     instance = this;
@@ -28,16 +22,11 @@ void UISoulMatchCtr::Init() {
 }
 
 void UISoulMatchCtr::OnOpenView() {
-    if (uISoulMatchView)
+    if (!UIManager::Open(uISoulMatchView, EnumUIView::UISoulMatchView))
         return;
     if (auto tasks = GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>()) {
         tasks->UpdateTaskRate(TaskFunID::ChatOneByOne);
         tasks->UpdateTaskRate(TaskFunID::AchievementSoulMatch);
     }
-    uISoulMatchView =
-        UIManager::Inst()->PushView(EnumUIView::UISoulMatchView).As<UISoulMatchView>();
 }
-void UISoulMatchCtr::CloseView() {
-    if (uISoulMatchView)
-        UIManager::Inst()->CloseView(std::exchange(uISoulMatchView, nullptr));
-}
+void UISoulMatchCtr::CloseView() { UIManager::Close(uISoulMatchView); }

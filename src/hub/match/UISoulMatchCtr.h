@@ -8,9 +8,8 @@
 
 class UISoulMatchView final : public brask::uikit::BaseView {
     DESCRIBED(UISoulMatchView)
-
-protected:
-    void ParseViewCfgData() override;
+    UISoulMatchView()
+        : BaseView({.mPrefabPath = "PartyView/SoulMatch", .mRootNodeLayer = UILayer::Popup}) {}
 };
 
 class UISoulMatchCtr final : public brask::uikit::BaseController {

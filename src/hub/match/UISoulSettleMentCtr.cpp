@@ -22,12 +22,6 @@ void UISoulSettleMentModel::ClearDate() {
     startTime = 0;
 }
 
-void UISoulSettleMentView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "PartyView/SoulSettleMent";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void UISoulSettleMentCtr::Init() {
     BaseController::Init();
     instance = this;
@@ -47,12 +41,6 @@ void UISoulSettleMentCtr::OnRoomJoined() {
 void UISoulSettleMentCtr::OnOpenView() {
     if (!std::exchange(hasMet_, false))
         return Model()->ClearDate(); // the door stayed closed
-    if (!uISoulSettleMentView)
-        uISoulSettleMentView = UIManager::Inst()
-                                   ->PushView(EnumUIView::UISoulSettleMentView)
-                                   .As<UISoulSettleMentView>();
+    UIManager::Open(uISoulSettleMentView, EnumUIView::UISoulSettleMentView);
 }
-void UISoulSettleMentCtr::CloseView() {
-    if (uISoulSettleMentView)
-        UIManager::Inst()->CloseView(std::exchange(uISoulSettleMentView, nullptr));
-}
+void UISoulSettleMentCtr::CloseView() { UIManager::Close(uISoulSettleMentView); }

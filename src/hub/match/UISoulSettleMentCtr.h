@@ -23,9 +23,8 @@ private:
 
 class UISoulSettleMentView final : public brask::uikit::BaseView {
     DESCRIBED(UISoulSettleMentView)
-
-protected:
-    void ParseViewCfgData() override;
+    UISoulSettleMentView()
+        : BaseView({.mPrefabPath = "PartyView/SoulSettleMent", .mRootNodeLayer = UILayer::Popup}) {}
 };
 
 class UISoulSettleMentCtr final : public brask::uikit::BaseController {

@@ -12,6 +12,7 @@
 #include "hub/party/UIPartyNewCtr.h"
 #include "proto/records/RoomData.h"
 #include "server/WebController.h"
+#include "ui/lists/EndInSight.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
 #include "util/GameTool.h"
@@ -38,7 +39,6 @@ static void Fill(const Ref<Node>& cell, const Ref<Node>& cells, const List<Share
 
 void CreatePartyNewView::Created() {
     obj_sceneItem->SetActive(false);
-    Places->moved.Add({this, &CreatePartyNewView::SceneBarValueChange});
     const CfgManager& tables = CfgManager::Instance();
     Fill<CreatePartyTopicItem>(obj_typeItem, tran_typeItem, tables.dic_Vantor_Party_Topic, this);
     Fill<CreatePartyThemeItem>(obj_themeItem, tran_themeItem, tables.dic_Vantor_Party_Types, this);
@@ -68,6 +68,10 @@ void CreatePartyNewView::Reload() {
     _partySceneData = nullptr; // nobody opens a party where they no longer see it
     page = 1;
     isLoading = nohasNext = false;
+    EndInSight::Watch(Places, {this, [this] {
+                                   if (!Failed->IsActive()) // that takes a tap
+                                       ViewPackChange();
+                               }});
     ViewPackChange();
 }
 
@@ -107,12 +111,6 @@ void CreatePartyNewView::CreateSceneItem(const List<Shared<PartySceneList>>& sce
         item->Get<CreateHouseItem>()->IsChoose(_partySceneData);
     }
     NoPlaces->SetActive(sceneIdList.empty());
-}
-
-void CreatePartyNewView::SceneBarValueChange(const Vector2&) {
-    constexpr float near = 300;
-    if (!Failed->IsActive() && Places->Offset().x > Places->Room().x - near)
-        ViewPackChange();
 }
 
 void CreatePartyNewView::ChangeSceneId(const Shared<PartySceneList>& scene) {

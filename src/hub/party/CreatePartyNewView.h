@@ -36,7 +36,6 @@ private:
     void ChooseHouseTyple(EHouseTyple kind, bool isOn);
     void Reload();
     void CreateSceneItem(const List<Shared<PartySceneList>>& scenes);
-    void SceneBarValueChange(const Vector2&);
     void ShowNames();
     static void SetHistroy(const std::string& name);
 

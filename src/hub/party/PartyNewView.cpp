@@ -15,6 +15,7 @@
 #include "server/WebController.h"
 #include "tasks/TaskFunID.h"
 #include "tasks/TaskFunModel.h"
+#include "ui/lists/EndInSight.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -36,7 +37,6 @@ void PartyNewView::Created() {
     obj_houseItem->SetActive(false);
     Hot->ThisNode().SetActive(false);
     inputField_findRoom->submitted.Add({this, &PartyNewView::EnterRoom});
-    list->moved.Add({this, &PartyNewView::LoadNearEnd});
     Load();
     WebController::Instance()->GetPartyRandTimes({this, &PartyNewView::SoulCountInit});
 }
@@ -65,6 +65,7 @@ void PartyNewView::ChangeTab(const Shared<PartyTab_List_Data>& tab) {
     roomidList.clear();
     page = 1;
     isComplete_ = isLoading = false;
+    EndInSight::Watch(list, {this, &PartyNewView::LoadNearEnd});
     Load();
 }
 
@@ -110,9 +111,8 @@ void PartyNewView::CreateHomeItem(const List<Shared<RoomData>>& rooms) {
     ShowLast(roomidList.empty() ? Last::NoRooms : Last::Nothing);
 }
 
-void PartyNewView::LoadNearEnd(const Vector2&) {
-    constexpr float near = 600;
-    if (!Failed->IsActive() && list->Offset().y > list->Room().y - near)
+void PartyNewView::LoadNearEnd() {
+    if (!Failed->IsActive()) // that takes a tap
         Load();
 }
 

@@ -35,8 +35,8 @@ private:
     void EnterRoom(const std::string& number);
     void CreateTabItem(const List<Shared<PartyTab_List_Data>>& tabs);
     void CreateHomeItem(const List<Shared<RoomData>>& rooms);
-    void LoadNearEnd(const Vector2&);
     enum class Last { Nothing, Waiting, Failed, NoRooms };
+    void LoadNearEnd();
     void ShowLast(Last what);
     void SoulCountInit(const Shared<RoomPartyRandTimes>& times);
     void EnterAny(int kind);

@@ -9,12 +9,6 @@ DESCRIBE(UICreatePartyCtr, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-void UICreatePartyView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Party/CreatePartyView";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void UICreatePartyCtr::Init() {
     BaseController::Init();
     instance = this;
@@ -24,11 +18,6 @@ void UICreatePartyCtr::Init() {
 }
 
 void UICreatePartyCtr::OnOpenView() {
-    if (!uICreatePartyView)
-        uICreatePartyView =
-            UIManager::Inst()->PushView(EnumUIView::UICreatePartyView).As<UICreatePartyView>();
+    UIManager::Open(uICreatePartyView, EnumUIView::UICreatePartyView);
 }
-void UICreatePartyCtr::OnCloseView() {
-    if (uICreatePartyView)
-        UIManager::Inst()->CloseView(std::exchange(uICreatePartyView, nullptr));
-}
+void UICreatePartyCtr::OnCloseView() { UIManager::Close(uICreatePartyView); }

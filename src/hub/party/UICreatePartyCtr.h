@@ -6,9 +6,8 @@
 
 class UICreatePartyView final : public brask::uikit::BaseView {
     DESCRIBED(UICreatePartyView)
-
-protected:
-    void ParseViewCfgData() override;
+    UICreatePartyView()
+        : BaseView({.mPrefabPath = "Party/CreatePartyView", .mRootNodeLayer = UILayer::Popup}) {}
 };
 
 class UICreatePartyCtr final : public brask::uikit::BaseController {

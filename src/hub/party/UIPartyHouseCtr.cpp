@@ -11,12 +11,6 @@ DESCRIBE(UIPartyHouseCtr, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-void UIPartyHouseView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "PartyView/CreatePartyView";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void UIPartyHouseCtr::Init() {
     BaseController::Init();
     instance = this;
@@ -31,11 +25,6 @@ Ref<UIPartyHouseModel> UIPartyHouseCtr::Model() {
 }
 
 void UIPartyHouseCtr::OnOpenView() {
-    if (!uIPartyHouseView)
-        uIPartyHouseView =
-            UIManager::Inst()->PushView(EnumUIView::UIPartyHouseView).As<UIPartyHouseView>();
+    UIManager::Open(uIPartyHouseView, EnumUIView::UIPartyHouseView);
 }
-void UIPartyHouseCtr::OnCloseView() {
-    if (uIPartyHouseView)
-        UIManager::Inst()->CloseView(std::exchange(uIPartyHouseView, nullptr));
-}
+void UIPartyHouseCtr::OnCloseView() { UIManager::Close(uIPartyHouseView); }

@@ -17,9 +17,9 @@ class UIPartyHouseModel final : public brask::uikit::BaseModel {
 
 class UIPartyHouseView final : public brask::uikit::BaseView {
     DESCRIBED(UIPartyHouseView)
-
-protected:
-    void ParseViewCfgData() override;
+    UIPartyHouseView()
+        : BaseView({.mPrefabPath = "PartyView/CreatePartyView", .mRootNodeLayer = UILayer::Popup}) {
+    }
 };
 
 class UIPartyHouseCtr final : public brask::uikit::BaseController {

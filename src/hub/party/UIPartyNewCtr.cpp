@@ -12,12 +12,6 @@ DESCRIBE(UIPartyNewCtr, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-void UIPartyNewView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Party/PartyView";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void UIPartyNewCtr::Init() {
     BaseController::Init();
     instance = this;
@@ -26,15 +20,8 @@ void UIPartyNewCtr::Init() {
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &UIPartyNewCtr::OnCloseView});
 }
 
-void UIPartyNewCtr::OnOpenView() {
-    if (!uIPartyNewView)
-        uIPartyNewView =
-            UIManager::Inst()->PushView(EnumUIView::UIPartyNewView).As<UIPartyNewView>();
-}
-void UIPartyNewCtr::OnCloseView() {
-    if (uIPartyNewView)
-        UIManager::Inst()->CloseView(std::exchange(uIPartyNewView, nullptr));
-}
+void UIPartyNewCtr::OnOpenView() { UIManager::Open(uIPartyNewView, EnumUIView::UIPartyNewView); }
+void UIPartyNewCtr::OnCloseView() { UIManager::Close(uIPartyNewView); }
 
 void UIPartyNewCtr::EnterToRoom(const Shared<RoomData>& room) {
     if (!SceneDetailsController::MayEnter(*room))

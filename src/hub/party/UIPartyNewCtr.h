@@ -10,9 +10,8 @@ class RoomData;
 
 class UIPartyNewView final : public brask::uikit::BaseView {
     DESCRIBED(UIPartyNewView)
-
-protected:
-    void ParseViewCfgData() override;
+    UIPartyNewView()
+        : BaseView({.mPrefabPath = "Party/PartyView", .mRootNodeLayer = UILayer::Popup}) {}
 };
 
 class UIPartyNewCtr final : public brask::uikit::BaseController {

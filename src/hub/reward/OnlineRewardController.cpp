@@ -25,10 +25,7 @@ void OnlineRewardController::OnpnViewVIEW(const Any& record) {
         OnlineTimeRefersh(ladder);
 }
 
-void OnlineRewardController::Close() {
-    if (view)
-        UIManager::Inst()->CloseView(std::exchange(view, nullptr));
-}
+void OnlineRewardController::Close() { UIManager::Close(view); }
 
 // Where some games have their own page.
 static bool IsUnderGame() {
@@ -66,14 +63,9 @@ void OnlineRewardController::OnlineTimeRefersh(const Shared<OnlineTimePVE>& reco
         }
         isClaimable |= step->status == 1;
     }
-    if (view) {
-        view->Show();
-    } else {
-        view = UIManager::Inst()->PushView(EnumUIView::OnlineRewardView).As<OnlineRewardView>();
-        if (!view)
-            return;
-        view->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                                {this, &OnlineRewardController::OnViewDestroyed});
-    }
+    if (view)
+        view->Show(); // below what has opened meanwhile
+    else
+        UIManager::Open(view, EnumUIView::OnlineRewardView);
     view->RefreshReward(record, isClaimable, wait, next);
 }

@@ -19,7 +19,6 @@ class OnlineRewardController final : public brask::uikit::BaseController {
 private:
     void OnpnViewVIEW(const Any& record);
     void Close();
-    void OnViewDestroyed() { view = nullptr; }
 
     static inline Ref<OnlineRewardController> instance;
     Ref<OnlineRewardView> view;

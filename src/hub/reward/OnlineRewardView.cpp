@@ -10,11 +10,6 @@
 
 DESCRIBE(OnlineRewardView, brask::uikit::BaseView)
 
-void OnlineRewardView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "OnlineTimeRewardView/OnlineTimeRewardView";
-}
-
 void OnlineRewardView::OnCreate() {
     BaseView::OnCreate();
     auto button = Frame()->FindDeep("bg");

@@ -12,6 +12,7 @@ class Label;
 
 class OnlineRewardView final : public brask::uikit::BaseView {
     DESCRIBED(OnlineRewardView)
+    OnlineRewardView() : BaseView({.mPrefabPath = "OnlineTimeRewardView/OnlineTimeRewardView"}) {}
 
     // `wait` is in seconds until `next` is reached; 0 when there is no next one.
     using Step = OnlineTimePVE::OnlineListClass;
@@ -20,9 +21,6 @@ class OnlineRewardView final : public brask::uikit::BaseView {
 
     void OnCreate() override;
     void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void SetIsGetReward(bool isThere);

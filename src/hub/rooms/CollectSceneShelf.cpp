@@ -7,6 +7,7 @@
 #include "engine/ui/Picture.h"
 #include "hub/rooms/CollectSceneData.h"
 #include "hub/rooms/CollectionSceneController.h"
+#include "ui/lists/EndInSight.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
@@ -35,7 +36,10 @@ void CollectSceneItem::OnClick() { Controller::SceneTo(room_id); }
 
 void CollectSceneShelf::Created() {
     Watcher::On(Controller::dianzan_or_Undianzan, {this, &CollectSceneShelf::RefreshDianZan});
-    list->Scroll()->moved.Add({this, &CollectSceneShelf::LoadNearEnd});
+    EndInSight::Watch(list->Scroll(), {this, [this] {
+                                           if (!Failed->IsActive()) // that takes a tap
+                                               Load();
+                                       }});
     Load();
 }
 void CollectSceneShelf::Destroyed() {
@@ -43,19 +47,12 @@ void CollectSceneShelf::Destroyed() {
 }
 
 void CollectSceneShelf::Load() {
-    if (std::exchange(isLoading_, true))
+    if (!isNeedToLoad_ || std::exchange(isLoading_, true))
         return;
     Failed->SetActive(false);
     Waiting->SetActive(rooms_.empty());
     auto ask = showsLiked ? &Controller::ResSceneLikeList : &Controller::ResSceneBeenList;
     ask(page_, {this, &CollectSceneShelf::Add}, {this, &CollectSceneShelf::Fail});
-}
-
-void CollectSceneShelf::LoadNearEnd(const Vector2&) {
-    constexpr float near = 600;
-    auto scroll = list->Scroll();
-    if (isNeedToLoad_ && scroll->Offset().y > scroll->Room().y - near)
-        Load();
 }
 
 constexpr int RoomsInRow = 2;
@@ -106,7 +103,6 @@ void CollectSceneShelf::Add(const Shared<CollectSceneList>& page) {
 
 void CollectSceneShelf::Fail() {
     isLoading_ = false;
-    isNeedToLoad_ = false; // or it asks again in each frame
     Waiting->SetActive(false);
     Failed->SetActive(true);
 }

@@ -37,7 +37,6 @@ class CollectSceneShelf final : public Behaviour {
 private:
     void Add(const Shared<CollectSceneList>& page);
     void Fail();
-    void LoadNearEnd(const Vector2&);
     void Refresh();
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& rows, int index);
     void RefreshDianZan(const std::string& scene_id, const int& state);
@@ -50,5 +49,5 @@ private:
 
     List<Shared<CollectSceneData>> rooms_;
     int page_ = 0; // the next one
-    bool isLoading_ = false, isNeedToLoad_ = false;
+    bool isLoading_ = false, isNeedToLoad_ = true;
 };

@@ -23,18 +23,13 @@ void CollectionSceneController::Init() {
 }
 
 void CollectionSceneController::OnOpenCollectView() {
-    if (mView)
-        return PushView(mView);
-    mView = UIManager::Inst()->PushView(EnumUIView::CollectionSceneView).As<CollectionSceneView>();
-    if (mView)
-        mView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                                 {this, &CollectionSceneController::OnViewDestroyed});
+    UIManager::Open(mView, EnumUIView::CollectionSceneView);
 }
 
 void CollectionSceneController::OnCloseView() {
     if (!mView)
         return;
-    UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+    UIManager::Close(mView);
     std::exchange(mCloseCall, {})();
 }
 

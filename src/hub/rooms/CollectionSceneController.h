@@ -31,7 +31,6 @@ class CollectionSceneController final : public brask::uikit::BaseController {
 private:
     void OnOpenCollectView();
     void OnCloseView();
-    void OnViewDestroyed() { mView = nullptr; }
 
     static inline Ref<CollectionSceneController> instance;
     Ref<CollectionSceneView> mView;

@@ -6,12 +6,6 @@
 
 DESCRIBE(CollectionSceneView, brask::uikit::BaseView)
 
-void CollectionSceneView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "CollectionView/UICollectionView";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-}
-
 void CollectionSceneView::OnCreate() {
     BaseView::OnCreate();
     Frame()->FindDeep("Back")->Get<engine::Button>()->clicked.Add(

@@ -5,14 +5,14 @@
 
 class CollectionSceneView final : public brask::uikit::BaseView {
     DESCRIBED(CollectionSceneView)
+    CollectionSceneView()
+        : BaseView({.mPrefabPath = "CollectionView/UICollectionView",
+                    .mRootNodeLayer = UILayer::Popup}) {}
     ENUM_INSIDE(TabTag, Been, Like)
 
     void ChangeTab(TabTag tab);
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void OnClose();

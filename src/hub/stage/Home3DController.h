@@ -1,19 +1,11 @@
 // Home3DController: opens and closes the page over the user's own home while that is got ready.
 #pragma once
 
-#include "ui/mvc/BaseController.h"
+#include "ui/mvc/FormPages.h"
 
-class Home3DView;
-
-class Home3DController final : public brask::uikit::BaseController {
+class Home3DController final : public PageController {
     DESCRIBED(Home3DController)
-
-    void Init() override;
-
-private:
-    void Open();
-    void Close();
-    void OnViewDestroyed() { mview = nullptr; }
-
-    Ref<Home3DView> mview;
+    Home3DController()
+        : PageController({EnumUIView::Home3DView, GameCustomEvent::OPEN_HOME3D_VIEW,
+                          GameCustomEvent::CLOSE_HOME3D_VIEW}) {}
 };

@@ -10,12 +10,6 @@
 DESCRIBE(Home3DForm, MoxForm, FIELDS(loadsceneprogress), METHODS(OnClickHome, OnClickBack))
 DESCRIBE(Home3DView, brask::uikit::BaseView)
 
-void Home3DView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "PersonCenter/Home3DView";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-}
-
 void Home3DView::OnCreate() {
     BaseView::OnCreate();
     mview = Frame()->Get<Home3DForm>();

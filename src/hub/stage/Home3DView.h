@@ -27,13 +27,12 @@ private:
 
 class Home3DView final : public brask::uikit::BaseView {
     DESCRIBED(Home3DView)
+    Home3DView()
+        : BaseView({.mPrefabPath = "PersonCenter/Home3DView", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
     void OnActive() override;
     void OnDeactive() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     Ref<Home3DForm> mview;

@@ -16,14 +16,8 @@ void PlayMateChoice::Bind(EnumUIView page, Event opens, Event closes) {
 }
 
 void PlayMateChoice::OnOpenView() {
-    if (mView)
-        return;
-    mView = UIManager::Inst()->PushView(page_).As<brask::uikit::BaseView>();
-    if (mView)
+    if (UIManager::Open(mView, page_))
         mView->Frame()->FindDeep("Back")->Get<engine::Button>()->clicked.Add(
             {this, &PlayMateChoice::OnCloseView});
 }
-void PlayMateChoice::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
+void PlayMateChoice::OnCloseView() { UIManager::Close(mView); }

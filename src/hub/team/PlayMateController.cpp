@@ -13,12 +13,6 @@ DESCRIBE(PlayMateController, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-void PlayMateView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "playmate/UIplaymate";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
 void PlayMateView::SetViewShow(bool show) { mFrameObj->SetActive(show); }
 
 void PlayMateController::Init() {
@@ -36,8 +30,7 @@ void PlayMateController::SetViewShow(bool show) {
 }
 
 void PlayMateController::OnOpenView() {
-    if (!mView)
-        mView = UIManager::Inst()->PushView(EnumUIView::PlayMateView).As<PlayMateView>();
+    UIManager::Open(mView, EnumUIView::PlayMateView);
     SetViewShow(true);
 }
 
@@ -49,7 +42,7 @@ void PlayMateController::CloseView() {
          {GameCustomEvent::CLOSE_PlayMateIcon_VIEW, GameCustomEvent::CLOSE_PlayMateScene_VIEW,
           GameCustomEvent::CLOSE_PlayMateFriend_VIEW})
         SendMessage(opened);
-    UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+    UIManager::Close(mView);
     PlayMateSceneController::GetInstance()->mDataModel()->ClearPlayMateSceneData();
     PlayMateFriendController::GetInstance()->mDataModel()->ClearPlayMateFriendData();
 }

@@ -11,11 +11,12 @@ class PlayMateDataModel final : public brask::uikit::BaseModel {
 
 class PlayMateView final : public brask::uikit::BaseView {
     DESCRIBED(PlayMateView)
+    PlayMateView()
+        : BaseView({.mPrefabPath = "playmate/UIplaymate",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void SetViewShow(bool show);
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class PlayMateController final : public brask::uikit::BaseController {

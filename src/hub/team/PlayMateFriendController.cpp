@@ -42,13 +42,6 @@ void PlayMateFriendController::InviteFun(const std::string& userid, const std::s
 
 // -- The page -----------------------------------------------------------------------------------------------
 
-void PlayMateFriendView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "PlayMateFriend/UIPlayMateFriend";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
-
 void PlayMateFriendController::Init() {
     PlayMateChoice::Init();
     instance = this;

@@ -35,9 +35,10 @@ class PlayMateFriendProxy final : public brask::uikit::BaseProxy {
 
 class PlayMateFriendView final : public brask::uikit::BaseView {
     DESCRIBED(PlayMateFriendView)
-
-protected:
-    void ParseViewCfgData() override;
+    PlayMateFriendView()
+        : BaseView({.mPrefabPath = "PlayMateFriend/UIPlayMateFriend",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 };
 
 class PlayMateFriendController final : public PlayMateChoice {

@@ -12,12 +12,6 @@ DESCRIBE(PlayMateIconController, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-void PlayMateIconView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "PlayMateIcon/UIPlayMateIcon";
-    mViewCfgData.mRootNodeLayer = UILayer::Guide;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
 void PlayMateIconView::ShowViewProp(const Shared<PlayMateIconData>& member) {
     mFrameObj->Get<UIPlayMateIcon>()->ShowPop(member);
 }
@@ -36,7 +30,4 @@ void PlayMateIconController::OnOpenView(const Any& member) {
     if (mView)
         mView->ShowViewProp(member.As<Shared<PlayMateIconData>>());
 }
-void PlayMateIconController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
+void PlayMateIconController::OnCloseView() { UIManager::Close(mView); }

@@ -15,11 +15,12 @@ struct PlayMateIconData : Record {
 
 class PlayMateIconView final : public brask::uikit::BaseView {
     DESCRIBED(PlayMateIconView)
+    PlayMateIconView()
+        : BaseView({.mPrefabPath = "PlayMateIcon/UIPlayMateIcon",
+                    .mRootNodeLayer = UILayer::Guide,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void ShowViewProp(const Shared<PlayMateIconData>& member);
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class PlayMateIconController final : public brask::uikit::BaseController {

@@ -1,10 +1,8 @@
 #include "hub/team/PlayMateManager.h"
 
-#include "animaker/UIAnMakerControl.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/DataController.h"
 #include "core/events/MessageTypes.h"
-#include "editor/modelbuilder/RTCBuildProController.h"
 #include "hub/HomeController.h"
 #include "hub/team/PlayMateController.h"
 #include "hub/team/PlayMatePopInvite.h"
@@ -13,6 +11,7 @@
 #include "proto/result.pb.h"
 #include "proto/team.pb.h"
 #include "room/RoomSync.h"
+#include "room/Whereabouts.h"
 #include "server/commands/Sharing.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -137,13 +136,15 @@ void PlayMateManager::Accept(const PlayMatePopInvite& invite) {
                         EnterTeamJoinRequest(invite.TeamId, invite.RoomId, invite.RoomType,
                                              invite.SceneId, invite.SceneName, invite.SceneIcon);
                     }};
-    if (RoomSync::GetInstance()->room_Data()) {
-        mTeamBackRequestBackMain = join;
-        return HomeController::GetInstance()->BackHome();
-    }
-    if (RoomSync::GetInstance()->GetRoomData()) // still on the way there
-        HomeController::GetInstance()->BackHomeFromLoading();
-    UIAnMakerControl::LeaveFirst([join] { RTCBuildProController::LeaveFirst(join); });
+    if (!Whereabouts::Current())
+        return join();
+    auto atHub = [=, this, wasInRoom = bool(RoomSync::GetInstance()->room_Data())] {
+        if (wasInRoom)
+            mTeamBackRequestBackMain = join;
+        else
+            join();
+    };
+    HomeController::GetInstance()->ToHub({this, atHub});
 }
 
 void PlayMateManager::TeamJoinRequest(std::uint64_t teamId, const std::string& roomId,

@@ -14,12 +14,6 @@ DESCRIBE(PlayMatePopController, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-void PlayMatePopView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "PlayMatePop/UIPlayMatePop";
-    mViewCfgData.mRootNodeLayer = UILayer::Guide;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
 void PlayMatePopView::ShowViewProp(const Any& question) {
     mFrameObj->Get<UIPlayMatePop>()->ShowPop(question);
 }
@@ -33,15 +27,11 @@ void PlayMatePopController::Init() {
 }
 
 void PlayMatePopController::OnOpenView(const Any& question) {
-    if (!mView)
-        mView = UIManager::Inst()->PushView(EnumUIView::PlayMatePopView).As<PlayMatePopView>();
+    UIManager::Open(mView, EnumUIView::PlayMatePopView);
     if (mView)
         mView->ShowViewProp(question);
 }
-void PlayMatePopController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
+void PlayMatePopController::OnCloseView() { UIManager::Close(mView); }
 
 void PlayMatePopController::PM_Pop_InviteFun(const std::string& json) {
     auto invite = PlayMatePopInvite::Read(json);

@@ -7,11 +7,12 @@
 
 class PlayMatePopView final : public brask::uikit::BaseView {
     DESCRIBED(PlayMatePopView)
+    PlayMatePopView()
+        : BaseView({.mPrefabPath = "PlayMatePop/UIPlayMatePop",
+                    .mRootNodeLayer = UILayer::Guide,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void ShowViewProp(const Any& question);
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class PlayMatePopController final : public brask::uikit::BaseController {

@@ -8,13 +8,6 @@ DESCRIBE(PlayMateSceneProxy, brask::uikit::BaseProxy)
 DESCRIBE(PlayMateSceneView, brask::uikit::BaseView)
 DESCRIBE(PlayMateSceneController, PlayMateChoice)
 
-void PlayMateSceneView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "PlayMateScene/UIPlayMateScene";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
-
 void PlayMateSceneProxy::Ask(PlayMateSceneOrigin origin, int page, const Callback<Json>& done,
                              const Callback<Json>& failed) {
     constexpr int rows = 15;

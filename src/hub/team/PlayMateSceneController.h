@@ -29,9 +29,10 @@ class PlayMateSceneProxy final : public brask::uikit::BaseProxy {
 
 class PlayMateSceneView final : public brask::uikit::BaseView {
     DESCRIBED(PlayMateSceneView)
-
-protected:
-    void ParseViewCfgData() override;
+    PlayMateSceneView()
+        : BaseView({.mPrefabPath = "PlayMateScene/UIPlayMateScene",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 };
 
 class PlayMateSceneController final : public PlayMateChoice {

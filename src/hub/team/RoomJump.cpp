@@ -1,14 +1,12 @@
 // PlayMateManager's way into rooms, which inbox, home pages and tasks take too.
-#include "animaker/UIAnMakerControl.h"
 #include "core/events/MessageTypes.h"
-#include "editor/modelbuilder/RTCBuildProController.h"
-#include "home/manager/SceneHomeManager.h"
-#include "hub/HomeController.h"
 #include "hub/team/PlayMateManager.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
+#include "room/Whereabouts.h"
 #include "ugc/SceneDetailsController.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -18,6 +16,9 @@ using brask::uikit::Emvc;
 static void Enter(const Shared<RoomData>& room) {
     SendMessage(GameCustomEvent::CLOSE_PLAYMATE_VIEW);
     Watcher::Dispatch(MessageTypes::NewSend_SceneJump);
+    HintBillboard::TakeBack();
+    Emvc::Inst()->ViewMgr()->PopAllView(true); // whatever lies over the hub
+    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
     SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
 }
 
@@ -38,14 +39,7 @@ void PlayMateManager::NewsFeed_RoomJump(const std::string& room_id,
         room->invite_sceneid = room_id;
         room->TeamId = TeamId;
         room->Jcode = Jcode;
-        if (auto home = SceneHomeManager::Instance()) // its land would lie under the room
-            return home->LeaveForRoom([room] { Enter(room); });
-        if (!RoomSync::GetInstance()->GetRoomData()) // nor on the way to another one
-            return UIAnMakerControl::LeaveFirst(
-                [room] { RTCBuildProController::LeaveFirst([room] { Enter(room); }); });
-        Emvc::Inst()->ViewMgr()->PopAllView(true);
-        SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
-        HomeController::GetInstance()->BackHome1([room] { Enter(room); });
+        Whereabouts::LeaveFirst([room] { Enter(room); });
     };
     SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", room_id_origin}},
                     SharedCall::Read<RoomData>("room_data", Callback<Shared<RoomData>>(this, go)),

@@ -23,10 +23,7 @@ void UIBagCtr::Init() {
 Ref<UIBagView> UIBagCtr::Push() {
     Close();
     Watcher::Dispatch(MessageTypes::OnClickExitProp); // guns have the camera
-    HideAllView();
-    uIBagView = UIManager::Inst()->PushView(EnumUIView::UIBagView).As<UIBagView>();
-    if (!uIBagView)
-        ShowAllView();
+    UIManager::Open(uIBagView, EnumUIView::UIBagView);
     return uIBagView;
 }
 

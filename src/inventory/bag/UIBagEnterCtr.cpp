@@ -75,11 +75,6 @@ void BagEnterView::Disabled() {
         Recovery();
 }
 
-void UIBagEnterView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Bag/UIBagOpen";
-}
-
 // -- Rooms show it ---------------------------------------------------------------------------------------------------
 
 void UIBagEnterCtr::Init() {
@@ -92,7 +87,4 @@ void UIBagEnterCtr::OnOpenView() {
         uIBagEnterView =
             UIManager::Inst()->PushView(EnumUIView::UIBagEnterView).As<UIBagEnterView>();
 }
-void UIBagEnterCtr::OnCloseView() {
-    if (uIBagEnterView)
-        UIManager::Inst()->CloseView(std::exchange(uIBagEnterView, nullptr));
-}
+void UIBagEnterCtr::OnCloseView() { UIManager::Close(uIBagEnterView); }

@@ -45,9 +45,7 @@ private:
 
 class UIBagEnterView final : public brask::uikit::BaseView {
     DESCRIBED(UIBagEnterView)
-
-protected:
-    void ParseViewCfgData() override;
+    UIBagEnterView() : BaseView({.mPrefabPath = "Bag/UIBagOpen"}) {}
 };
 
 class UIBagEnterCtr final : public brask::uikit::BaseController {

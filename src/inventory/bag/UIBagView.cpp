@@ -3,7 +3,6 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "avatar/body/CustomRoleController.h"
-#include "components/CLoadComponent.h"
 #include "components/icons/ScreenIcon.h"
 #include "core/events/MessageTypes.h"
 #include "engine/device/Device.h"
@@ -11,18 +10,9 @@
 #include "inventory/bag/BagView.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
-#include "util/CustomUtils.h"
 
 DESCRIBE(UIBagView, AddCanvasGroupBase)
-
-void UIBagView::ParseViewCfgData() {
-    AddCanvasGroupBase::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Bag/UIBag3";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
 
 void UIBagView::OnCreate() {
     AddCanvasGroupBase::OnCreate();
@@ -80,15 +70,8 @@ void UIBagView::OnDestroy() {
 
 void UIBagView::CloseView() {
     auto then = endAct;
-    auto views = brask::uikit::Emvc::Inst()->ViewMgr();
     brask::uikit::UIManager::Inst()->CloseView(this);
     if (auto player = OwnPlayer())
         player->SwitchState(animatorStateId::idle);
-    views->ShowAllView();
-    for (EnumUIView hidden : {EnumUIView::RecordVideoView, EnumUIView::SaveScenePhotoView})
-        if (auto view = views->GetView(hidden))
-            view->Hide();
-    if (CLoadComponent::GetInstance()->IsInteraction_ing())
-        CustomUtils::UIBagShow(false);
     then();
 }

@@ -9,6 +9,10 @@ class BagView;
 
 class UIBagView final : public AddCanvasGroupBase {
     DESCRIBED(UIBagView)
+    UIBagView()
+        : AddCanvasGroupBase({.mPrefabPath = "Bag/UIBag3",
+                              .mRootNodeLayer = UILayer::Popup,
+                              .mCovers = Covers::Pages}) {}
 
     void OnCreate() override;
     void OnDestroy() override;
@@ -18,7 +22,6 @@ class UIBagView final : public AddCanvasGroupBase {
     Callback<> endAct; // once it has closed
 
 protected:
-    void ParseViewCfgData() override;
     void InitUserGuideConfig() override { NewbieGuideConfig::Offer(Frame()); }
 
 private:

@@ -46,18 +46,11 @@ void ChipCollectController::OpenView(const Any& payload) {
 
 void ChipCollectController::Show(const std::string& activityId, std::chrono::seconds left,
                                  const Shared<ChipCollectData>& data) {
-    if (!view) {
-        view = UIManager::Inst()->PushView(EnumUIView::ChipCollectView).As<ChipCollectView>();
-        if (!view)
-            return;
-        view->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                                {this, &ChipCollectController::OnViewDestroyHandler});
-    }
+    UIManager::Open(view, EnumUIView::ChipCollectView);
     view->Frame()->Get<ChipCollectMono>()->Init(left, activityId, data);
 }
 
 void ChipCollectController::CloseView() {
     ++asked_; // what still comes is for nobody
-    if (auto open = std::exchange(view, nullptr))
-        UIManager::Inst()->CloseView(open);
+    UIManager::Close(view);
 }

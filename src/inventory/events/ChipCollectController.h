@@ -29,7 +29,6 @@ private:
     void Show(const std::string& activityId, std::chrono::seconds left,
               const Shared<ChipCollectData>& data);
     void CloseView();
-    void OnViewDestroyHandler() override { view = nullptr; }
 
     Ref<ChipCollectView> view;
     int asked_ = 0;

@@ -23,13 +23,6 @@ DESCRIBE(ChipCollectMono, Behaviour,
          METHODS(ClickEvent, Close))
 DESCRIBE(ChipCollectItem, Behaviour, FIELDS(haveicon, noicon, raw_icon, Name))
 
-void ChipCollectView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "ChipCollect/ChipCollectView";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer3;
-}
-
 void ChipCollectMono::Close() { SendMessage(GameCustomEvent::ChipCollectView_Close); }
 
 // -- What there is ---------------------------------------------------------------------------------------------------

@@ -14,9 +14,10 @@ class RewardData;
 
 class ChipCollectView final : public brask::uikit::BaseView {
     DESCRIBED(ChipCollectView)
-
-protected:
-    void ParseViewCfgData() override;
+    ChipCollectView()
+        : BaseView({.mPrefabPath = "ChipCollect/ChipCollectView",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer3}) {}
 };
 
 class ChipCollectMono final : public Behaviour {

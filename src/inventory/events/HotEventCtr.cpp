@@ -37,9 +37,8 @@ void HotEventCtr::Init() {
 }
 
 bool HotEventCtr::MayShow(HotType kind) const {
-    const double* rest = restsUntil_.Get(kind);
-    return (!rest || Clock::SinceStart() >= *rest) && FeatureDoor::IsOpen(Of(kind).page) &&
-           Unasked::MayShow(EnumUIView::HotEventView);
+    return FeatureDoor::IsOpen(Of(kind).page) &&
+           Unasked::MayShow(EnumUIView::HotEventView, int(kind));
 }
 
 void HotEventCtr::open_HotEventView(const Any& payload) {
@@ -63,23 +62,12 @@ void HotEventCtr::Show(HotType kind, const List<Shared<MainHomeActivitySub>>& ac
     auto activity = std::ranges::find_if(activities, runs);
     if (activity == activities.end())
         return;
-    if (!hotEventView) {
-        hotEventView = UIManager::Inst()->PushView(EnumUIView::HotEventView).As<HotEventView>();
-        if (!hotEventView)
-            return;
-        hotEventView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                                        {this, &HotEventCtr::OnViewDestroyHandler});
-    }
+    UIManager::Open(hotEventView, EnumUIView::HotEventView);
     hotEventView->InitView(kind, *activity);
-    constexpr double samePause = 180; // seconds
-    restsUntil_[kind] = Clock::SinceStart() + samePause;
-    SendMessage(GameCustomEvent::HotLimit);
+    Unasked::Came(EnumUIView::HotEventView, int(kind));
 }
 
-void HotEventCtr::close_HotEventView() {
-    if (auto view = std::exchange(hotEventView, nullptr))
-        UIManager::Inst()->CloseView(view);
-}
+void HotEventCtr::close_HotEventView() { UIManager::Close(hotEventView); }
 
 void HotEventCtr::returnRoomNumAdd() { Log::Info(Format("第{0}次离开房间", ++returnRoomNum)); }
 void HotEventCtr::intoShopNumAdd() { Log::Info(Format("第{0}次进入商城", ++intoShopNum)); }

@@ -28,11 +28,9 @@ private:
     void open_HotEventView(const Any& kind);
     void Show(HotType kind, const List<Shared<MainHomeActivitySub>>& activities);
     void close_HotEventView();
-    void OnViewDestroyHandler() override { hotEventView = nullptr; }
     bool MayShow(HotType kind) const;
 
     static inline Ref<HotEventCtr> instance;
     Ref<HotEventView> hotEventView;
     int returnRoomNum = 0, intoShopNum = 0;
-    Map<HotType, double> restsUntil_;
 };

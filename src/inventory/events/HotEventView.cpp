@@ -12,13 +12,6 @@
 
 DESCRIBE(HotEventView, brask::uikit::BaseView)
 
-void HotEventView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "HotEvents/UIHotEvent";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer3;
-}
-
 void HotEventView::OnCreate() {
     BaseView::OnCreate();
     auto onTap = [this](const char* name, void (HotEventView::*answer)()) {

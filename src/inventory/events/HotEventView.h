@@ -6,12 +6,13 @@
 
 class HotEventView final : public brask::uikit::BaseView {
     DESCRIBED(HotEventView)
+    HotEventView()
+        : BaseView({.mPrefabPath = "HotEvents/UIHotEvent",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer3}) {}
 
     void OnCreate() override;
     void InitView(HotType kind, const Shared<MainHomeActivitySub>& activity);
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void GoThere();

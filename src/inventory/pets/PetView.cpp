@@ -15,12 +15,6 @@
 
 DESCRIBE(PetView, brask::uikit::BaseView)
 
-void PetView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Pet/UIPet";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void PetView::OnCreate() {
     BaseView::OnCreate();
     mPointer = mFrameObj->Find("Point");

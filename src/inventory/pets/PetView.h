@@ -8,6 +8,7 @@ class PetInterBtn;
 
 class PetView final : public brask::uikit::BaseView {
     DESCRIBED(PetView)
+    PetView() : BaseView({.mPrefabPath = "Pet/UIPet", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
     void OnActive() override;
@@ -17,9 +18,6 @@ class PetView final : public brask::uikit::BaseView {
     void RefreshPetAttribute();
     void ShowBottom(bool show);
     void ShowPointer(bool show); // the area in which a finger moves the hands
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     Ref<Node> mPointer, mBottom, mActionTypeContent, mActionContent, mActionCell, mActionTypeCell;

@@ -20,12 +20,7 @@ void UIPetController::Init() {
 }
 
 void UIPetController::OnOpenPetView() {
-    if (mView) {
-        mView->Show();
-    } else {
-        mView = brask::uikit::UIManager::Inst()->PushView(EnumUIView::PetView).As<PetView>();
-        if (!mView)
-            return;
+    if (brask::uikit::UIManager::Open(mView, EnumUIView::PetView)) {
         mView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
                                  {this, &UIPetController::OnViewDestroy});
     }
@@ -40,7 +35,7 @@ void UIPetController::OnViewDestroy() {
 void UIPetController::ShowRoom(bool show) {
     if (show == std::exchange(isRoomShown_, show))
         return;
-    show ? ShowAllView() : HideAllViewExpect(EnumUIView::PetView);
+    show ? room_.Show() : room_.Hide({EnumUIView::PetView});
     ScreenIcon::ScreenUIState(show);
 }
 

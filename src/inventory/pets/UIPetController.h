@@ -2,6 +2,7 @@
 #pragma once
 
 #include "ui/mvc/BaseController.h"
+#include "ui/stack/HiddenPages.h"
 
 class PetView;
 
@@ -20,5 +21,6 @@ private:
     void ShowRoom(bool show); // its buttons, which would lie under the card
 
     Ref<PetView> mView;
+    HiddenPages room_;
     bool isRoomShown_ = true;
 };

@@ -16,23 +16,14 @@ void BagToolView::SwitchLight(bool on) {
     BagToolCtr::GetInstance()->ChangeToolType(on ? "1" : "0");
 }
 
-void UIBagToolView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Bag/UIBagTool";
-}
-
 void UIBagToolCtr::Init() {
     BaseController::Init();
     BindMsg(GameCustomEvent::OPEN_BAG_TOOL_VIEW, {this, &UIBagToolCtr::OnOpenView});
     BindMsg(GameCustomEvent::ClOSE_BAG_TOOL_VIEW, {this, &UIBagToolCtr::OnCloseView});
 }
 void UIBagToolCtr::OnOpenView(const Any& mode) {
-    if (!uIBagView)
-        uIBagView = UIManager::Inst()->PushView(EnumUIView::UIBagToolView).As<UIBagToolView>();
+    UIManager::Open(uIBagView, EnumUIView::UIBagToolView);
     if (uIBagView)
         uIBagView->Frame()->Get<BagToolView>()->SetData(mode.As<int>());
 }
-void UIBagToolCtr::OnCloseView() {
-    if (uIBagView)
-        UIManager::Inst()->CloseView(std::exchange(uIBagView, nullptr));
-}
+void UIBagToolCtr::OnCloseView() { UIManager::Close(uIBagView); }

@@ -17,9 +17,7 @@ private:
 
 class UIBagToolView final : public brask::uikit::BaseView {
     DESCRIBED(UIBagToolView)
-
-protected:
-    void ParseViewCfgData() override;
+    UIBagToolView() : BaseView({.mPrefabPath = "Bag/UIBagTool"}) {}
 };
 
 class UIBagToolCtr final : public brask::uikit::BaseController {

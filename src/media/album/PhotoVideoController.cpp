@@ -31,23 +31,11 @@ void PhotoVideoController::PhotoVideoCallInvoke(
     call(chatType, chosen);
 }
 
-void PhotoVideoController::OnOpenView() {
-    if (!mView)
-        mView =
-            UIManager::Inst()->PushView(EnumUIView::PhotoVideoView).As<brask::uikit::BaseView>();
-}
+void PhotoVideoController::OnOpenView() { UIManager::Open(mView, EnumUIView::PhotoVideoView); }
 
 void PhotoVideoController::OnCloseView() {
     mPhotoVideoCall = {};
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
-
-void PhotoVideoView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "PhotoVideo/UIPhotoVideo";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
+    UIManager::Close(mView);
 }
 
 // -- One of them, large ----------------------------------------------------------------------------------------
@@ -79,20 +67,9 @@ void PhotoVideoShowController::Repeat() {
 }
 
 void PhotoVideoShowController::OnOpenView() {
-    if (!mView && mDataModel->mJsonDataList)
-        mView = UIManager::Inst()
-                    ->PushView(EnumUIView::PhotoVideoShowView)
-                    .As<brask::uikit::BaseView>();
+    UIManager::Close(mView); // it shows another one
+    if (mDataModel->mJsonDataList)
+        UIManager::Open(mView, EnumUIView::PhotoVideoShowView);
 }
 
-void PhotoVideoShowController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
-
-void PhotoVideoShowView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "PhotoVideo/UIPhotoVideoShow";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
+void PhotoVideoShowController::OnCloseView() { UIManager::Close(mView); }

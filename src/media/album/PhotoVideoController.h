@@ -46,9 +46,10 @@ private:
 
 class PhotoVideoView final : public brask::uikit::BaseView {
     DESCRIBED(PhotoVideoView)
-
-protected:
-    void ParseViewCfgData() override;
+    PhotoVideoView()
+        : BaseView({.mPrefabPath = "PhotoVideo/UIPhotoVideo",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 };
 
 // -- One photo or film of a message, over the whole screen -------------------------------------------------------
@@ -82,7 +83,8 @@ private:
 
 class PhotoVideoShowView final : public brask::uikit::BaseView {
     DESCRIBED(PhotoVideoShowView)
-
-protected:
-    void ParseViewCfgData() override;
+    PhotoVideoShowView()
+        : BaseView({.mPrefabPath = "PhotoVideo/UIPhotoVideoShow",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 };

@@ -1,33 +1,20 @@
 // PhotoGraphController: opens and closes photo mode: see PhotoGraphForm.
 #pragma once
 
-#include "ui/mvc/BaseController.h"
-#include "ui/mvc/BaseView.h"
+#include "ui/mvc/FormPages.h"
 
-class PhotoGraphForm;
-
-class PhotoGraphView final : public brask::uikit::BaseView {
+class PhotoGraphView final : public FormView {
     DESCRIBED(PhotoGraphView)
-
-    void OnCreate() override;
-    void OnActive() override;
-    void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
-
-private:
-    Ref<PhotoGraphForm> mview;
+    PhotoGraphView()
+        : FormView(
+              {.mPrefabPath = "PersonCenter/PhotoGraphView", .mRootNodeLayer = UILayer::Popup}) {}
 };
 
-class PhotoGraphController final : public brask::uikit::BaseController {
+class PhotoGraphController final : public PageController {
     DESCRIBED(PhotoGraphController)
+    PhotoGraphController()
+        : PageController({EnumUIView::PhotoGraphView, GameCustomEvent::OPEN_PHOTOGRAPH_VIEW,
+                          GameCustomEvent::CLOSE_PHOTOGRAPH_VIEW}) {}
 
     void Init() override;
-
-private:
-    void OnOpenPhotoGraph();
-    void OnClosePhotoGraph();
-
-    Ref<PhotoGraphView> mview;
 };

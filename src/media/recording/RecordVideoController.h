@@ -1,33 +1,29 @@
 // RecordVideoController: opens and closes the page for photos and films of the room: see RecordVideoForm.
 #pragma once
 
-#include "ui/mvc/BaseController.h"
-#include "ui/mvc/BaseView.h"
+#include "ui/mvc/FormPages.h"
 
 class RecordVideoMainForm;
 
 class RecordVideoView final : public brask::uikit::BaseView {
     DESCRIBED(RecordVideoView)
+    RecordVideoView()
+        : BaseView(
+              {.mPrefabPath = "PersonCenter/RecordVideoView", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
     void OnActive() override;
     void OnDestroy() override;
 
-protected:
-    void ParseViewCfgData() override;
-
 private:
     Ref<RecordVideoMainForm> mform;
 };
 
-class RecordVideoController final : public brask::uikit::BaseController {
+class RecordVideoController final : public PageController {
     DESCRIBED(RecordVideoController)
+    RecordVideoController()
+        : PageController({EnumUIView::RecordVideoView, GameCustomEvent::OPEN_RECORDVIDEO_VIEW,
+                          GameCustomEvent::CLOSE_RECORDVIDEO_VIEW}) {}
 
     void Init() override;
-
-private:
-    void OnOPEN_RECORDVIDEO_VIEW();
-    void OnCLOSE_RECORDVIDEO_VIEW();
-
-    Ref<RecordVideoView> mview;
 };

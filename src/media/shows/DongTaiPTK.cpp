@@ -22,7 +22,7 @@
 #include "scene/LoadController.h"
 #include "scene/RoomSceneController.h"
 #include "server/WebController.h"
-#include "social/feed/CircleData.h"
+#include "social/feed/DongTaiNewController.h"
 #include "social/posts/PinLunSp.h"
 #include "social/posts/UIPinLunCtr.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -48,6 +48,7 @@ void DongTaiPTK::Created() {
     Watcher::On(UIDDTCtr::DDTCloseFun, {this, &DongTaiPTK::CloseFun});
     Watcher::On(PinLunSp::DDTPingLunRefresh, {this, &DongTaiPTK::PingLunNumRefresh});
     Watcher::On(UIPinLunCtr::PinLunId, {this, &DongTaiPTK::TalkAbout});
+    Watcher::On(DongTaiNewController::dongtaidianzannum, {this, &DongTaiPTK::OnLiked});
 }
 
 void DongTaiPTK::Destroyed() {
@@ -57,6 +58,7 @@ void DongTaiPTK::Destroyed() {
     Watcher::Off(UIDDTCtr::DDTCloseFun, {this, &DongTaiPTK::CloseFun});
     Watcher::Off(PinLunSp::DDTPingLunRefresh, {this, &DongTaiPTK::PingLunNumRefresh});
     Watcher::Off(UIPinLunCtr::PinLunId, {this, &DongTaiPTK::TalkAbout});
+    Watcher::Off(DongTaiNewController::dongtaidianzannum, {this, &DongTaiPTK::OnLiked});
     Bus()->Broadcast(GameCustomEvent::OPEN_PTK_ENTERCLOSE);
     HideHeiYiRen();
     PTKView::Destroyed();
@@ -345,17 +347,10 @@ void DongTaiPTK::PicChange() {
 // -- Buttons -----------------------------------------------------------------------------------------------------------
 
 void DongTaiPTK::LoveFun() {
-    auto post = Post();
-    if (!post)
-        return;
-    auto known = [=, this](int stared) {
-        if (stared != post->stared)
-            post->star_num += stared ? 1 : -1;
-        post->stared = stared;
-        ShowLoveNum();
-    };
-    WebController::Instance()->DianZan(post->post_id, Callback<int>(this, known), EPathFrom::room);
+    if (auto post = Post())
+        DongTaiNewController::GetInstance()->DianZan(post);
 }
+void DongTaiPTK::OnLiked(const std::string&, const int&) { ShowLoveNum(); }
 
 static bool IsOwn(const CircleData& post) { return post.master && post.master->user_id == OwnId(); }
 

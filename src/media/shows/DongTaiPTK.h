@@ -72,6 +72,7 @@ private:
     void ChangeRole();
     void TalkAbout(const std::string& post); // its comments open
     void ShowNumbers();
+    void OnLiked(const std::string& post, const int& likes);
     void ShowLoveNum();
     void ShowCollectNum();
     void ShowMessageNum();

@@ -15,11 +15,6 @@ using brask::uikit::UIManager;
 DESCRIBE(UIDDTView, brask::uikit::BaseView)
 DESCRIBE(UIDDTCtr, brask::uikit::BaseController)
 
-void UIDDTView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Dongdedongtai/DongDTai";
-}
-
 void UIDDTView::OnCreate() {
     BaseView::OnCreate();
     dongTaiPTK = mFrameObj->GetOrAdd<DongTaiPTK>();
@@ -42,8 +37,7 @@ void UIDDTCtr::Register() {
 }
 
 void UIDDTCtr::OnOpenView(const Any& post) {
-    if (!uIDDTView)
-        uIDDTView = UIManager::Inst()->PushView(EnumUIView::UIDDTView).As<UIDDTView>();
+    UIManager::Open(uIDDTView, EnumUIView::UIDDTView);
     if (post)
         Watcher::Dispatch(DDTEnter, post.As<Shared<CircleData>>());
 }
@@ -61,12 +55,12 @@ void UIDDTCtr::EnterRoom(const Shared<RoomData>& room) {
 void UIDDTCtr::HidePages() { pages_.Hide({EnumUIView::UIDDTView, EnumUIView::UIPKGEnterView}); }
 
 // They close by themselves, as whenever a room is entered.
-void UIDDTCtr::LeaveForRoom(const Callback<>& then) {
+void UIDDTCtr::Leave(const Callback<>& left) {
     pages_.Show();
     std::exchange(uIDDTView, nullptr)->CloseView();
     if (LightSceneController::GetInstance()->IsLightScene())
-        return then(); // it leaves that one first
-    RoomSceneController::GetInstance()->_BackOnlyScene(then, true);
+        return left(); // it leaves that one first
+    RoomSceneController::GetInstance()->_BackOnlyScene(left, true);
 }
 
 void UIDDTCtr::BackToPages() {
@@ -79,6 +73,6 @@ void UIDDTCtr::BackToPages() {
     if (hub->mLastHOmeTab == HomeTab::dongtai && !instance->GetView(EnumUIView::DongTainewView) &&
         !instance->GetView(EnumUIView::FriendsHomePageView)) {
         instance->SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
-        tabs->ShowHomeView(true);
+        tabs->SetLast();
     }
 }

@@ -6,6 +6,7 @@
 #pragma once
 
 #include "core/events/Watcher.h"
+#include "room/Whereabouts.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseView.h"
 #include "ui/stack/HiddenPages.h"
@@ -16,17 +17,15 @@ class RoomData;
 
 class UIDDTView final : public brask::uikit::BaseView {
     DESCRIBED(UIDDTView)
+    UIDDTView() : BaseView({.mPrefabPath = "Dongdedongtai/DongDTai"}) {}
 
     Ref<DongTaiPTK> dongTaiPTK;
 
     void OnCreate() override;
     void CloseView();
-
-protected:
-    void ParseViewCfgData() override;
 };
 
-class UIDDTCtr final : public brask::uikit::BaseController {
+class UIDDTCtr final : public brask::uikit::BaseController, public Whereabouts {
     DESCRIBED(UIDDTCtr)
 
     static constexpr Event<Shared<CircleData>> DDTEnter{"DDTENTETDATA"}; // in, with that one first
@@ -44,7 +43,7 @@ class UIDDTCtr final : public brask::uikit::BaseController {
     // it led.
     void HidePages();
     static void BackToPages();
-    void LeaveForRoom(const Callback<>& then); // to which somebody met here has led
+    void Leave(const Callback<>& left) override;
 
 private:
     void OnOpenView(const Any& post);

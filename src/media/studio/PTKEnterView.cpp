@@ -18,11 +18,6 @@ DESCRIBE(PTKEnterView, Behaviour, FIELDS(icon, name), METHODS(EnterFun, OutFun_C
 
 using brask::uikit::Emvc;
 
-void UIPKGEnterView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "PTK/UIPTKEnter";
-}
-
 // -- What it hears -------------------------------------------------------------------------------------------------
 
 void PTKEnterView::Created() { Listen(true); }

@@ -12,9 +12,7 @@ class MasterData;
 
 class UIPKGEnterView final : public brask::uikit::BaseView {
     DESCRIBED(UIPKGEnterView)
-
-protected:
-    void ParseViewCfgData() override;
+    UIPKGEnterView() : BaseView({.mPrefabPath = "PTK/UIPTKEnter"}) {}
 };
 
 class PTKEnterView final : public Behaviour {

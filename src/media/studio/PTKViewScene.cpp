@@ -19,6 +19,7 @@
 #include "server/WebController.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 
 DESCRIBE(PTKViewScene, PTKView,
@@ -73,9 +74,18 @@ void PTKViewScene::CloseView() {
         uIPTKView->CloseView();
 }
 
+void PTKViewScene::Leave(const Callback<>& left) {
+    CloseView();
+    left();
+}
+
+Ref<PTKViewScene> PTKViewScene::Open() {
+    auto page = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::UIPTKView);
+    return page ? page.As<UIPTKView>()->PTKVIREWSCENE() : nullptr;
+}
+
 void PTKViewScene::EnterToHouse(const std::string& showAlbum) {
-    auto enter = [this](const Shared<RoomData>& house) {
-        CloseView();
+    auto enter = [](const Shared<RoomData>& house) {
         SceneDetailsController::GetInstance()->ToSceneByGoogle(house, {}, {}, 1);
     };
     WebController::Instance()->ShowSceneCreateFun(showAlbum,

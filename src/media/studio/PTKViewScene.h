@@ -6,6 +6,7 @@
 
 #include "media/shows/PTKView.h"
 #include "net/http/SharedCall.h"
+#include "room/Whereabouts.h"
 #include "ui/stack/HiddenPages.h"
 
 namespace engine {
@@ -20,11 +21,13 @@ class UIPTKView;
 
 ENUM(PTKTyple, None, Playing, Recording)
 
-class PTKViewScene final : public PTKView {
+class PTKViewScene final : public PTKView, public Whereabouts {
     DESCRIBED(PTKViewScene)
 
     void Init(const Ref<UIPTKView>& view) { uIPTKView = view; }
     void CloseView(); // the studio closes, and its stage is gone at once
+    void Leave(const Callback<>& left) override;
+    static Ref<PTKViewScene> Open(); // none: nobody performs
 
     // -- Time --------------------------------------------------------------------------------------------------
     void PlayFun();

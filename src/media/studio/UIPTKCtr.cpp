@@ -30,9 +30,5 @@ void UIPTKCtr::OnOpenView(const Any& data) {
                     about.at(4).As<std::string>());
 }
 
-void UIPTKView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "PTK/UIPTK";
-}
 Ref<PTKViewScene> UIPTKView::PTKVIREWSCENE() const { return mFrameObj->Get<PTKViewScene>(); }
 void UIPTKView::CloseView() { UIManager::Inst()->CloseView(this); }

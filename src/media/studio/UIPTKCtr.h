@@ -28,10 +28,8 @@ private:
 
 class UIPTKView final : public brask::uikit::BaseView {
     DESCRIBED(UIPTKView)
+    UIPTKView() : BaseView({.mPrefabPath = "PTK/UIPTK"}) {}
 
     Ref<PTKViewScene> PTKVIREWSCENE() const;
     void CloseView();
-
-protected:
-    void ParseViewCfgData() override;
 };

@@ -26,12 +26,6 @@ void UIPTKMusicCtr::Init() {
             {this, [](const Any&) { UIManager::Inst()->PushView(EnumUIView::UIPTKMusicView); }});
 }
 
-void UIPTKMusicView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mPrefabPath = "PTK/UIPTKMusic";
-}
-
 void PTKMusicView::Created() {
     Words->ended.Add({this, &PTKMusicView::Search});
     Search("");

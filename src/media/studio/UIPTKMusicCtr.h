@@ -22,9 +22,8 @@ class UIPTKMusicCtr final : public brask::uikit::BaseController {
 
 class UIPTKMusicView final : public brask::uikit::BaseView {
     DESCRIBED(UIPTKMusicView)
-
-protected:
-    void ParseViewCfgData() override;
+    UIPTKMusicView()
+        : BaseView({.mPrefabPath = "PTK/UIPTKMusic", .mRootNodeLayer = UILayer::Popup}) {}
 };
 
 // The songs that are heard most, or those that were looked for.

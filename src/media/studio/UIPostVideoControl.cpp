@@ -57,22 +57,9 @@ void UIPostVideoControl::OnOpenView(EnumId view, const Any& cover) {
                                                                           cover.As<std::string>());
 }
 
-void UIPostView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mPrefabPath = "PostVideo/PostVideoForm";
-}
-void UIPostView2::ParseViewCfgData() {
-    UIPostView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "PostVideo/PostVideoForm2";
-}
-
 // -- Leaving -------------------------------------------------------------------------------------------------------
 
-void UIPostVideoControl::Close() {
-    if (auto open = std::exchange(uIpostView, nullptr))
-        UIManager::Inst()->CloseView(open);
-}
+void UIPostVideoControl::Close() { UIManager::Close(uIpostView); }
 void UIPostVideoControl::OutFun() { std::exchange(outAction, {})(); }
 
 void UIPostVideoControl::BackFun() {

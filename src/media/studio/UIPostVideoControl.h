@@ -56,13 +56,10 @@ private:
 
 class UIPostView : public brask::uikit::BaseView {
     DESCRIBED(UIPostView)
-
-protected:
-    void ParseViewCfgData() override;
+    explicit UIPostView(const char* page = "PostVideo/PostVideoForm")
+        : BaseView({.mPrefabPath = page, .mRootNodeLayer = UILayer::Popup}) {}
 };
 class UIPostView2 final : public UIPostView {
     DESCRIBED(UIPostView2)
-
-protected:
-    void ParseViewCfgData() override;
+    UIPostView2() : UIPostView("PostVideo/PostVideoForm2") {}
 };

@@ -22,22 +22,13 @@ void GuideVideoController::OnOPEN_GUIDEVIDEO_VIEW(const Any& sceneId) {
     const std::string scene = sceneId.TryAs<std::string>().value_or("");
     if (!UGCGuideVideoConfig::getconfig(scene))
         return;
-    if (!mview)
-        mview = UIManager::Inst()->PushView(EnumUIView::GuideVideoView).As<GuideVideoView>();
+    UIManager::Open(mview, EnumUIView::GuideVideoView);
     if (mview)
         mview->SetShowData(scene);
 }
 
-void GuideVideoController::OnCLOSE_GUIDEVIDEO_VIEW() {
-    if (mview)
-        UIManager::Inst()->CloseView(std::exchange(mview, nullptr));
-}
+void GuideVideoController::OnCLOSE_GUIDEVIDEO_VIEW() { UIManager::Close(mview); }
 
-void GuideVideoView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "PersonCenter/GuideVideoView";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-}
 void GuideVideoView::SetShowData(const std::string& sceneId) {
     Frame()->Get<GuideVideoForm>()->ShowForm(sceneId);
 }

@@ -10,11 +10,11 @@ class GuideVideoForm;
 
 class GuideVideoView final : public brask::uikit::BaseView {
     DESCRIBED(GuideVideoView)
+    GuideVideoView()
+        : BaseView(
+              {.mPrefabPath = "PersonCenter/GuideVideoView", .mRootNodeLayer = UILayer::Popup}) {}
 
     void SetShowData(const std::string& sceneId);
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class GuideVideoController final : public brask::uikit::BaseController {

@@ -25,16 +25,9 @@ void UICreateVideoController::OpenPlayVideoView(const Any& data) {
     auto film = data.TryAs<Shared<VideoPlayData>>().value_or(nullptr);
     if (!film)
         return;
-    if (!view_)
-        view_ = UIManager::Inst()->PushView(EnumUIView::VideoPlayView).As<VideoPlayView>();
+    UIManager::Open(view_, EnumUIView::VideoPlayView);
     if (view_)
         view_->StartPlay(film);
-}
-
-void VideoPlayView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Create/VideoPlayView";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
 }
 
 void VideoPlayView::OnCreate() {

@@ -13,13 +13,12 @@ class Picture;
 
 class VideoPlayView final : public brask::uikit::BaseView {
     DESCRIBED(VideoPlayView)
+    VideoPlayView()
+        : BaseView({.mPrefabPath = "Create/VideoPlayView", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
     void OnDestroy() override;
     void StartPlay(const Shared<VideoPlayData>& data);
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void ShowVideoTexture(const std::string& url);

@@ -6,10 +6,8 @@
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "player/hud/RefreshSceneSliderUi.h"
-#include "ui/stack/UIManager.h"
+#include "ui/stack/HiddenPages.h"
 #include "vehicles/controls/UIVechicleOperate.h"
-
-using brask::uikit::UIManager;
 
 namespace {
 struct World {
@@ -18,6 +16,7 @@ struct World {
     Ref<Player> player;                // whose they are
     Ref<PlayerCamera> rig;
     Ref<Node> wheel; // the buttons of a vehicle, while they are hidden
+    HiddenPages room;
 };
 PerWorld<World> world;
 } // namespace
@@ -41,7 +40,7 @@ void Taken::OnWheel() { ShowWheel(IsScreenShown()); }
 
 static void ShowScreen() {
     const bool shows = Taken::IsScreenShown();
-    UIManager::Inst()->SetUIRootCanvasActive(shows, {.ugui = false, .root = true});
+    shows ? world->room.Show() : world->room.HideButtons();
     ShowWheel(shows);
     auto buttons = Node::FindBehaviour<RefreshSceneSliderUi>();
     if (!buttons)

@@ -14,13 +14,6 @@ DESCRIBE(BeginnerTaskView, brask::uikit::BaseView)
 
 using brask::uikit::UIManager;
 
-void BeginnerTaskView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "BeginnerTask/UIBeginnerTask";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
-
 void BeginnerTaskController::Init() {
     BaseController::Init();
     instance = this;
@@ -40,10 +33,7 @@ void BeginnerTaskController::OnOpenView(const Any& data) {
         mView->Frame()->Get<UIBeginnerTask>()->ShowAllList(show->type, show->data);
 }
 
-void BeginnerTaskController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
+void BeginnerTaskController::OnCloseView() { UIManager::Close(mView); }
 
 void BeginnerTaskController::OnBeginnerTask_ID(const Any& id) {
     mDataModel->SetTaskId(id.As<std::string>());

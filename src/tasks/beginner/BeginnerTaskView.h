@@ -5,7 +5,8 @@
 
 class BeginnerTaskView final : public brask::uikit::BaseView {
     DESCRIBED(BeginnerTaskView)
-
-protected:
-    void ParseViewCfgData() override;
+    BeginnerTaskView()
+        : BaseView({.mPrefabPath = "BeginnerTask/UIBeginnerTask",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 };

@@ -15,11 +15,6 @@
 DESCRIBE(UICarouselChartCtr, brask::uikit::BaseController)
 DESCRIBE(UICarouselChartView, AddCanvasGroupBase)
 
-void UICarouselChartView::ParseViewCfgData() {
-    AddCanvasGroupBase::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "CarouselChart/CarouselChart";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-}
 void UICarouselChartView::OnCreate() {
     AddCanvasGroupBase::OnCreate();
     carouselChartView = Frame()->Get<CarouselChartView>();

@@ -8,12 +8,12 @@ class CarouselChartView;
 
 class UICarouselChartView final : public AddCanvasGroupBase {
     DESCRIBED(UICarouselChartView)
+    UICarouselChartView()
+        : AddCanvasGroupBase(
+              {.mPrefabPath = "CarouselChart/CarouselChart", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
     Ref<CarouselChartView> carouselChartView;
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class UICarouselChartCtr final : public brask::uikit::BaseController {

@@ -68,7 +68,17 @@ static void TurnToHelper() {
         Rig()->GuideSetCameraRotate(OwnPlayer()->ThisNode().Angles().y + 180, 0, 0);
 }
 
+// The button is over them: they stand in sight, a little aside of the user's avatar.
+static void TurnTo(const Ref<Node>& other) {
+    constexpr float aside = 20;
+    if (!Rig() || !OwnPlayer() || !other)
+        return;
+    const Vector3 way = other->Position() - OwnPlayer()->ThisNode().Position();
+    Rig()->GuideSetCameraRotate(std::atan2(way.x, way.z) * engine::RadiansToDegrees + aside, 0, 0);
+}
+
 static void OfferButton(const Ref<Node>& over, NPCGuideSendGiftType type) {
+    TurnTo(over);
     auto offer = Create<NPCGuideSendGiftClass>();
     offer->role = over;
     offer->userid = NPCGuideSendGiftTrigger::Account;
@@ -126,7 +136,6 @@ void GuideCommand::WhenDone(const CFG_Vantor_guide& step) {
          [] {
              OfferButton(*NPCGuideSendGiftTrigger::mNpcguiderole,
                          NPCGuideSendGiftType::SendGiftButton);
-             TurnToHelper();
          }},
         {"NPCGuideFollow",
          [] {

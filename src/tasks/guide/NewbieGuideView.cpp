@@ -5,11 +5,6 @@
 
 DESCRIBE(NewbieGuideView, brask::uikit::BaseView)
 
-void NewbieGuideView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "NewbieGuide/UINewbieGuide";
-    mViewCfgData.mRootNodeLayer = UILayer::System;
-}
 void NewbieGuideView::OnCreate() {
     BaseView::OnCreate();
     mUI = mFrameObj->Get<UINewbieGuide>();

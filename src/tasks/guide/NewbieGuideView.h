@@ -8,8 +8,10 @@ class UINewbieGuide;
 
 class NewbieGuideView final : public brask::uikit::BaseView {
     DESCRIBED(NewbieGuideView)
+    NewbieGuideView()
+        : BaseView(
+              {.mPrefabPath = "NewbieGuide/UINewbieGuide", .mRootNodeLayer = UILayer::System}) {}
 
-    void ParseViewCfgData() override;
     void OnCreate() override;
     void ShowAllList(const Shared<NewbieGuideConfig>& config);
     void SetViewShow(bool show); // the step stays as it is

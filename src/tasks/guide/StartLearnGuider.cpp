@@ -17,14 +17,14 @@
 #include "player/PlayerController.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
+#include "room/Whereabouts.h"
+#include "scene/RefreshSceneController.h"
 #include "tasks/guide/UIGuideHand.h"
 #include "tasks/reward/RoomGameRewardCtr.h"
 #include "tasks/scenetasks/CreatGuiderLinerender.h"
 #include "tasks/scenetasks/InSceneTaskData.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumUIView.h"
-#include "ui/stack/UIManager.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(StartLearnGuiderItem, Behaviour,
@@ -32,9 +32,7 @@ DESCRIBE(StartLearnGuiderItem, Behaviour,
 DESCRIBE(StartLearnGuider, Behaviour, FIELDS(m_clickOpen, m_openPlan, parentScroll),
          METHODS(OnOpen, OnClose))
 DESCRIBE(StartLearnGuiderView, brask::uikit::BaseView)
-DESCRIBE(StartLearnGuiderController, brask::uikit::BaseController)
-
-using brask::uikit::UIManager;
+DESCRIBE(StartLearnGuiderController, PageController)
 
 PerWorld<Lesson> StartLearnGuider::StaitemData;
 
@@ -65,13 +63,20 @@ void StartLearnGuiderItem::TaskEnd() {
 
 // -- The list --------------------------------------------------------------------------------------------------------
 
+bool StartLearnGuider::IsAnyLeft() {
+    return !std::ranges::all_of(CfgManager::Instance().dic_vantor_Guide_newer, &IsDone);
+}
+bool StartLearnGuider::BeginsHere() {
+    return *StaitemData && OwnPlayer() &&
+           RoomSync::GetInstance()->curroomid == (*StaitemData)->room_id;
+}
+
 void StartLearnGuider::Created() {
     Watcher::On(MessageTypes::OpenStartLeartBut, {this, &StartLearnGuider::ShowEntry});
     OpenPlanCanvas(false);
     NewbieGuide_TitleFun();
-    if (auto lesson = std::exchange(*StaitemData, nullptr))
-        if (RoomSync::GetInstance()->curroomid == lesson->room_id)
-            StartHere(lesson);
+    if (BeginsHere())
+        StartHere(std::exchange(*StaitemData, nullptr));
 }
 
 void StartLearnGuider::Destroyed() {
@@ -81,7 +86,7 @@ void StartLearnGuider::Destroyed() {
 
 void StartLearnGuider::NewbieGuide_TitleFun() {
     const auto& lessons = CfgManager::Instance().dic_vantor_Guide_newer;
-    ShowEntry(!std::ranges::all_of(lessons, &IsDone));
+    ShowEntry(IsAnyLeft());
     auto sample = parentScroll->Child(0);
     sample->SetActive(false);
     while (parentScroll->ChildCount() > 1)
@@ -101,6 +106,13 @@ void StartLearnGuider::OpenPlanCanvas(bool open) {
         Watcher::Dispatch(MessageTypes::StartLearnGuiderClose);
 }
 
+// In rooms its button stays.
+void StartLearnGuider::OnClose() {
+    OpenPlanCanvas(false);
+    if (!RoomSync::GetInstance()->IsInRoom())
+        SendMessage(GameCustomEvent::StartLearnGuiderViewClose);
+}
+
 void StartLearnGuider::TypeGuider(const Lesson& lesson) {
     OpenPlanCanvas(false);
     if (RoomSync::GetInstance()->curroomid != lesson->room_id)
@@ -114,13 +126,10 @@ void StartLearnGuider::TypeGuider(const Lesson& lesson) {
 
 void StartLearnGuider::GoToRoom(const Lesson& lesson) {
     auto go = [lesson](const Shared<RoomData>& room) {
-        *StaitemData = lesson;
-        auto enter = [room] { HomeController::GetInstance()->JumpToRefreshScene(room); };
-        if (!RoomSync::GetInstance()->GetRoomData())
-            return enter();
-        brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true);
-        SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
-        HomeController::GetInstance()->BackHome1(enter); // or its things stay
+        Whereabouts::LeaveFirst([=] { // or the present room's things stay
+            *StaitemData = lesson;
+            HomeController::GetInstance()->JumpToRefreshScene(room);
+        });
     };
     SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", lesson->room_id}},
                     SharedCall::Read("room_data", Callback<Shared<RoomData>>(this, go)),
@@ -245,29 +254,17 @@ void StartLearnGuider::TaskComplete() {
 
 // -- Its page --------------------------------------------------------------------------------------------------------
 
-void StartLearnGuiderView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "StartLearnGuider/startLearnGuider";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer4;
-}
-
+// The room and its page come in any order.
 void StartLearnGuiderController::Init() {
-    BaseController::Init();
-    BindMsg(GameCustomEvent::StartLearnGuiderViewOpen,
-            {this, &StartLearnGuiderController::OnOpenView});
-    BindMsg(GameCustomEvent::StartLearnGuiderViewClose,
-            {this, &StartLearnGuiderController::OnCloseView});
-}
-
-void StartLearnGuiderController::OnOpenView() {
-    if (!mView)
-        mView = UIManager::Inst()
-                    ->PushView(EnumUIView::StartLearnGuiderView)
-                    .As<StartLearnGuiderView>();
-}
-
-void StartLearnGuiderController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
+    PageController::Init();
+    auto begin = [this] {
+        if (!StartLearnGuider::BeginsHere())
+            return;
+        Close();
+        Open();
+    };
+    for (const auto& step :
+         {RefreshSceneController::Refreshscene_sceneloadok,
+          RefreshSceneController::Refreshscene_viewloadok, MessageTypes::RoomJoinOK})
+        Watcher::On(step, {this, begin});
 }

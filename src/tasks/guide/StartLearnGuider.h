@@ -2,8 +2,7 @@
 // room's panel goes on with it.
 #pragma once
 
-#include "ui/mvc/BaseController.h"
-#include "ui/mvc/BaseView.h"
+#include "ui/mvc/FormPages.h"
 
 struct CFG_Vantor_Guide_newer;
 class CreatGuiderLinerender;
@@ -35,10 +34,12 @@ private:
 class StartLearnGuider final : public Behaviour {
     DESCRIBED(StartLearnGuider)
 
+    static bool IsAnyLeft();     // that isn't done
+    static bool BeginsHere();    // one that was chosen elsewhere
     void NewbieGuide_TitleFun(); // the list anew; its button goes once all lessons are done
     void OpenPlanCanvas(bool open);
     void OnOpen() { OpenPlanCanvas(true); }
-    void OnClose() { OpenPlanCanvas(false); }
+    void OnClose();
     void TypeGuider(const Lesson& lesson); // here, or after a question in the lesson's room
     void TaskComplete();
 
@@ -69,16 +70,17 @@ private:
 
 class StartLearnGuiderView final : public brask::uikit::BaseView {
     DESCRIBED(StartLearnGuiderView)
-    void ParseViewCfgData() override;
+    StartLearnGuiderView()
+        : BaseView({.mPrefabPath = "StartLearnGuider/startLearnGuider",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer4}) {}
 };
 
-class StartLearnGuiderController final : public brask::uikit::BaseController {
+class StartLearnGuiderController final : public PageController {
     DESCRIBED(StartLearnGuiderController)
     void Init() override;
-
-private:
-    void OnOpenView();
-    void OnCloseView();
-
-    Ref<StartLearnGuiderView> mView;
+    StartLearnGuiderController()
+        : PageController({EnumUIView::StartLearnGuiderView,
+                          GameCustomEvent::StartLearnGuiderViewOpen,
+                          GameCustomEvent::StartLearnGuiderViewClose}) {}
 };

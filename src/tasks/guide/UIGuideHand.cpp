@@ -55,13 +55,6 @@ void UIGuideHand::OnShowData(const Ref<Node>& control) {
 
 // -- Their page ------------------------------------------------------------------------------------------------------
 
-void GuideHandView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "GuideHand/UIGuideHand";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
-
 void GuideHandView::ShowAllData(const Ref<Node>& control) {
     if (mFrameObj)
         mFrameObj->Get<UIGuideHand>()->OnShowData(control);
@@ -80,7 +73,4 @@ void GuideHandController::OnOpenView(const Any& control) {
         mView->ShowAllData(control.As<Ref<Node>>());
 }
 
-void GuideHandController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
+void GuideHandController::OnCloseView() { UIManager::Close(mView); }

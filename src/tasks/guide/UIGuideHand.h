@@ -38,7 +38,10 @@ protected:
 
 class GuideHandView final : public brask::uikit::BaseView {
     DESCRIBED(GuideHandView)
-    void ParseViewCfgData() override;
+    GuideHandView()
+        : BaseView({.mPrefabPath = "GuideHand/UIGuideHand",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
     void ShowAllData(const Ref<Node>& control);
 };
 

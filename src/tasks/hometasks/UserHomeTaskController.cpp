@@ -29,13 +29,6 @@ void UserHomeTaskProxy::TaskHomeComplete(int task_id, const Answer& success, con
 
 // -- The page --------------------------------------------------------------------------------------------------------
 
-void UserHomeTaskView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "UserHomeTask/UIUserHomeTask";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
-
 void UserHomeTaskController::Init() {
     BaseController::Init();
     mDataModel = GetModel(EnumGameModel::UserHomeTaskDataModel).As<UserHomeTaskDataModel>();
@@ -45,16 +38,12 @@ void UserHomeTaskController::Init() {
 }
 
 void UserHomeTaskController::OnOpenView(const Any& type) {
-    if (!mView)
-        mView = UIManager::Inst()->PushView(EnumUIView::UserHomeTaskView).As<UserHomeTaskView>();
+    UIManager::Open(mView, EnumUIView::UserHomeTaskView);
     if (mView)
         mView->Frame()->Get<UIBeginnerTask>()->ShowAllList(BeginnerTaskType(type.As<int>()));
 }
 
-void UserHomeTaskController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
+void UserHomeTaskController::OnCloseView() { UIManager::Close(mView); }
 
 void UserHomeTaskController::OnUserHomeTask_ID(const Any& id) {
     auto number = id.TryAs<int>();

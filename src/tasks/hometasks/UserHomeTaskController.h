@@ -25,9 +25,10 @@ class UserHomeTaskProxy final : public brask::uikit::BaseProxy {
 
 class UserHomeTaskView final : public brask::uikit::BaseView {
     DESCRIBED(UserHomeTaskView)
-
-protected:
-    void ParseViewCfgData() override;
+    UserHomeTaskView()
+        : BaseView({.mPrefabPath = "UserHomeTask/UIUserHomeTask",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 };
 
 class UserHomeTaskController final : public brask::uikit::BaseController {

@@ -36,14 +36,8 @@ void TaskController::Init() {
     Watcher::On(MessageTypes::UpdateTaskComplete, {this, &TaskController::OnUpdateTaskComplete});
 }
 
-void TaskController::OnOpenView() {
-    if (!mView)
-        mView = UIManager::Inst()->PushView(EnumUIView::TaskView).As<TaskView>();
-}
-void TaskController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
+void TaskController::OnOpenView() { UIManager::Open(mView, EnumUIView::TaskView); }
+void TaskController::OnCloseView() { UIManager::Close(mView); }
 bool TaskController::ChickIsHave() const { return mView && mView->IsShow(); }
 
 void TaskController::OnTask_Update_num_reduce(const int& daily, const int& achievements) {
@@ -133,7 +127,8 @@ void TaskController::Jump(const TaskJumpData& jump) {
     case Main_PaiDuiBeiGuanZhu: return FeatureDoor::Open(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
     case SuPeiChengGong:
     case Main_YuYinPiPei: return FeatureDoor::Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
-    case MyXingXiangKa_ChuangJianXingXiang: return OpenSettings();
+    case MyXingXiangKa_ChuangJianXingXiang:
+        return FeatureDoor::Open(GameCustomEvent::SystemSetingView);
     case Shop_GouMaiChangJin:
     case Shop_GouMaiNvZhuang: return tab(HomeTab::shangcheng);
     case MyFan_NvFenSi:
@@ -179,13 +174,5 @@ void TaskController::OpenSceneDetails(const std::string& RoomId) {
 void TaskController::OpenFace() {
     SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, true);
     SendMessage(GameCustomEvent::CLOSE_NEW_MAIN, false); // the avatar there, too
-    HideAllViewExpect(EnumUIView::HomeView);
     UICharacterController::OpenFromHub();
-}
-
-void TaskController::OpenSettings() {
-    SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::my);
-    SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true);
-    SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, false);
-    FeatureDoor::Open(GameCustomEvent::SystemSetingView);
 }

@@ -30,7 +30,6 @@ private:
     void OpenUGC(const std::string& tab);
     static void OpenSceneDetails(const std::string& RoomId);
     void OpenFace();
-    void OpenSettings();
 
     static inline Ref<TaskController> instance;
     Ref<TaskView> mView;

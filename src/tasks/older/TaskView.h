@@ -5,7 +5,8 @@
 
 class TaskView final : public brask::uikit::BaseView {
     DESCRIBED(TaskView)
-
-protected:
-    void ParseViewCfgData() override;
+    TaskView()
+        : BaseView({.mPrefabPath = "Task/UITask",
+                    .mRootNodeLayer = UILayer::System,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 };

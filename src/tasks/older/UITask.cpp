@@ -11,13 +11,6 @@ DESCRIBE(UITask, Behaviour,
          FIELDS(mRiChangList, mChengJiuList, mXinShouList, mRiChang_tishi, mChengJiu_tishi),
          METHODS(Btn_BackFun, ShowRiChang, ShowChengJiu, ShowXinShou))
 
-void TaskView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Task/UITask";
-    ViewCfgData().mRootNodeLayer = UILayer::System;
-    ViewCfgData().mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
-
 void UITask::Created() {
     Watcher::On(MessageTypes::Task_Update_num, {this, &UITask::Task_Update_numFun});
     Task_Update_numFun(*TaskModelData::UITaskItem_RiChang, *TaskModelData::UITaskItem_ChengJiu);

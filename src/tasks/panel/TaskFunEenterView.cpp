@@ -6,11 +6,6 @@
 
 DESCRIBE(TaskFunEenterView, brask::uikit::BaseView)
 
-void TaskFunEenterView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Task/UITaskEnter";
-}
-
 void TaskFunEenterView::OnCreate() {
     BaseView::OnCreate();
     Frame()

@@ -5,12 +5,10 @@
 
 class TaskFunEenterView final : public brask::uikit::BaseView {
     DESCRIBED(TaskFunEenterView)
+    TaskFunEenterView() : BaseView({.mPrefabPath = "Task/UITaskEnter"}) {}
 
     void OnCreate() override;
     void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void OnGuideEnd() { Frame()->SetActive(true); }

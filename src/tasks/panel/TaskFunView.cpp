@@ -7,6 +7,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "tasks/TaskRow.h"
+#include "tasks/beginner/UIBeginnerTask.h"
+#include "tasks/guide/StartLearnGuider.h"
 #include "tasks/panel/TaskWays.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -47,8 +49,32 @@ void TaskFunView::OnCreate() {
                                                                          if (on)
                                                                              ShowList(type);
                                                                      }});
+    ShowOtherPages();
     model->ForgetLists(); // others may have liked and followed meanwhile
     TaskInit();
+}
+
+void TaskFunView::ShowOtherPages() {
+    auto lessons = Frame()->FindDeep("lessons"), home = Frame()->FindDeep("home");
+    lessons->SetActive(StartLearnGuider::IsAnyLeft());
+    lessons->Get<TaskRow>()->Show({.icon = "goods/fishing_rod.png",
+                                   .name = "新手小课堂",
+                                   .content = "有人带路，学会还有奖励"},
+                                  {this,
+                                   [] {
+                                       ::SendMessage(GameCustomEvent::StartLearnGuiderViewOpen);
+                                       if (auto list = Node::FindBehaviour<StartLearnGuider>())
+                                           list->OnOpen();
+                                   }},
+                                  {});
+    home->Get<TaskRow>()->Show(
+        {.icon = "goods/sofa.png", .name = "家园任务", .content = "布置你的家，拿到星星"},
+        {this,
+         [] {
+             ::SendMessage(GameCustomEvent::OPEN_UserHomeTask_VIEW,
+                           int(BeginnerTaskType::TaskList));
+         }},
+        {});
 }
 
 // -- The lists -------------------------------------------------------------------------------------------------------

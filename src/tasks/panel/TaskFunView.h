@@ -20,6 +20,7 @@ private:
     void InitRewardPlane();
     void SetTaskItem(const Ref<Node>& item, const Shared<TaskMsg>& task);
     void TakeGift();
+    void ShowOtherPages();
     TaskFunModel::RewardType Gift() const; // for the list that shows
 
     Ref<TaskFunModel> model;

@@ -8,7 +8,6 @@
 #include "hub/team/PlayMateManager.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
-#include "room/RoomSync.h"
 #include "social/centre/UIMyCenterCtr.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/Emvc.h"
@@ -70,9 +69,9 @@ void TaskWays::Go(const std::string& task_jump_id) {
         else if (command == "enterhome")
             Home3DMainManager::GetInstance()->OpenUserHome();
     };
-    if (!RoomSync::GetInstance()->IsInRoom())
+    if (!Whereabouts::Current())
         return go();
     SendMessage(GameCustomEvent::CLOSE_DriftBottle_VIEW);
     SendMessage(GameCustomEvent::CLOSE_MyMessNewsFeed_VIEW);
-    HomeController::GetInstance()->BackHome(Callback<>(go));
+    HomeController::GetInstance()->ToHub(go);
 }

@@ -34,11 +34,7 @@ void CommonGetController::Open_Reward(const Shared<RewardData>& reward, const Ca
 }
 
 Ref<CommonGetView> CommonGetController::Page() {
-    if (!mView) {
-        mView = UIManager::Inst()->PushView(EnumUIView::CommonGetView).As<CommonGetView>();
-        mView->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
-                                 {this, &CommonGetController::OnViewDestroyHandler});
-    }
+    UIManager::Open(mView, EnumUIView::CommonGetView);
     return mView;
 }
 

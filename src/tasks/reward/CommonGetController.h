@@ -27,7 +27,6 @@ class CommonGetController final : public brask::uikit::BaseController {
 
 private:
     Ref<CommonGetView> Page(); // opened unless it is
-    void OnViewDestroyHandler() override { mView = nullptr; }
 
     static inline Ref<CommonGetController> instance;
     Ref<CommonGetView> mView;

@@ -30,12 +30,6 @@ DESCRIBE(CommonGetView, brask::uikit::BaseView)
 
 using VantaClient::ResourceUtility;
 
-void CommonGetView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Common/UICommonGet";
-    ViewCfgData().mRootNodeLayer = UILayer::System;
-}
-
 void CommonGetView::OnCreate() {
     BaseView::OnCreate();
     elementListContent =
@@ -188,8 +182,8 @@ void CommonGetView::ShowPurse(int coins, int diamonds) {
         return;
     const auto& user = *MainAccountData::Instance()->userBase;
     currency->SetActive(true);
-    ConstantUtils::SetLargeNumber(currency->FindDeep("jinbiText")->Get<engine::Label>(), user.jb);
-    ConstantUtils::SetLargeNumber(currency->FindDeep("zuanshiText")->Get<engine::Label>(), user.zs);
+    ConstantUtils::SetMoney(currency->FindDeep("jinbiText")->Get<engine::Label>(), user.jb);
+    ConstantUtils::SetMoney(currency->FindDeep("zuanshiText")->Get<engine::Label>(), user.zs);
     engine::CallLater(Frame(), 0.1f, {this, [=, this] { // when all is in its place
                                           if (coins > 0)
                                               Fly("ojinbi", "jinbi");

@@ -13,6 +13,8 @@ class Picture;
 
 class CommonGetView final : public brask::uikit::BaseView {
     DESCRIBED(CommonGetView)
+    CommonGetView()
+        : BaseView({.mPrefabPath = "Common/UICommonGet", .mRootNodeLayer = UILayer::System}) {}
 
     // See CommonGetController. In the shop the user may put a single garment on.
     void Open(const Any& goods, const Callback<>& confirm, bool isShop, const Callback<>& close);
@@ -20,9 +22,6 @@ class CommonGetView final : public brask::uikit::BaseView {
     Callback<> closeAction; // for when it has closed
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void Answer(Callback<> CommonGetView::* action);

@@ -1,5 +1,6 @@
 #include "tasks/reward/RewardSteps.h"
 
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "ui/widgets/PictureLoader.h"
@@ -18,6 +19,10 @@ std::vector<RewardSteps::Thing> RewardSteps::Of(const Json& reply) {
 }
 
 void RewardSteps::Show(std::vector<Thing> things, const Callback<>& ended) {
+    constexpr int ofDialogs = 81; // above the signs of things
+    auto canvas = ThisNode().GetOrAdd<engine::Canvas>();
+    canvas->SetOverridesSorting(true);
+    canvas->SetSortingOrder(ofDialogs);
     left_ = std::move(things);
     ended_ = ended;
     Next();

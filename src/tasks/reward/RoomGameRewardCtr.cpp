@@ -34,18 +34,9 @@ void RoomGameRewardCtr::OnOpenView(int ajb, int azs) {
     CommonGetController::GetInstance()->Open_Reward(reward, {});
 }
 
-void RoomGameRewardCtr::OnCloseView() {
-    if (rewardView)
-        brask::uikit::UIManager::Inst()->CloseView(std::exchange(rewardView, nullptr));
-}
+void RoomGameRewardCtr::OnCloseView() { brask::uikit::UIManager::Close(rewardView); }
 
 // -- The older page ------------------------------------------------------------------------------------------------
-
-void RewardView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "Reward/UIReward";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-}
 
 void RewardView::OnCreate() {
     BaseView::OnCreate();

@@ -11,12 +11,10 @@ class Label;
 
 class RewardView final : public brask::uikit::BaseView {
     DESCRIBED(RewardView)
+    RewardView() : BaseView({.mPrefabPath = "Reward/UIReward", .mRootNodeLayer = UILayer::Popup}) {}
 
     void SetData(int ajs, int azs);
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class RewardItem final : public Behaviour {

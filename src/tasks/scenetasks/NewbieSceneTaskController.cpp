@@ -100,7 +100,4 @@ void NewbieSceneTaskController::OnOpenView(const Any& room_type) {
     InitTaskGuide();
 }
 
-void NewbieSceneTaskController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
+void NewbieSceneTaskController::OnCloseView() { UIManager::Close(mView); }

@@ -11,11 +11,6 @@
 
 DESCRIBE(NewbieSceneTaskView, brask::uikit::BaseView)
 
-void NewbieSceneTaskView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "NewbieSceneTask/UINewbieSceneTask";
-}
-
 void NewbieSceneTaskView::OnCreate() {
     BaseView::OnCreate();
     auto close = [] { ::SendMessage(GameCustomEvent::CLOSE_NewbieSceneTask_VIEW); };

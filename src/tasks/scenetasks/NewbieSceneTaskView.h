@@ -7,14 +7,12 @@
 
 class NewbieSceneTaskView final : public brask::uikit::BaseView {
     DESCRIBED(NewbieSceneTaskView)
+    NewbieSceneTaskView() : BaseView({.mPrefabPath = "NewbieSceneTask/UINewbieSceneTask"}) {}
     using Status = NewbieSceneTaskData::Status;
 
     void ShowAllList(const Shared<NewbieSceneTaskData>& tasks);
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void NewbieSceneTask_PopFun(const Any& reply);

@@ -34,18 +34,9 @@ void UIInSceneTaskController::OnHideView() {
         mView->Hide();
 }
 
-void UIInSceneTaskController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
+void UIInSceneTaskController::OnCloseView() { UIManager::Close(mView); }
 
 // -- The list --------------------------------------------------------------------------------------------------------
-
-void UIInSceneTaskView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "InSceneTask/UIInSceneTask";
-    mViewCfgData.mRootNodeLayer = UILayer::Default;
-}
 
 void UIInSceneTaskView::OnCreate() {
     BaseView::OnCreate();

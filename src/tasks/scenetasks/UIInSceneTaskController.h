@@ -7,8 +7,10 @@
 
 class UIInSceneTaskView final : public brask::uikit::BaseView {
     DESCRIBED(UIInSceneTaskView)
+    UIInSceneTaskView()
+        : BaseView(
+              {.mPrefabPath = "InSceneTask/UIInSceneTask", .mRootNodeLayer = UILayer::Default}) {}
 
-    void ParseViewCfgData() override;
     void OnCreate() override;
     void LoadTasks(const List<Shared<InSceneTaskData>>& tasks);
 

@@ -60,9 +60,7 @@ static void ChooseHats(Tour& tour) {
         true); // the first takes off
     tour.Wait(0.5);
     tour.Picture("hats");
-    tour.Drag("List", {0, 300});
-    tour.Drag("List", {0, -300});
-    tour.Expect(asked == 1, "a pull asks for no page, or for several");
+    tour.Expect(asked == 1, "its end is in sight, and it asks for no page, or for several");
     Destroy(node);
 }
 

@@ -28,17 +28,17 @@ Ref<Node> Editor(const char* view, const char* path) {
 }
 Ref<Node> Components(const char* path) { return Editor("DECAddComponentView", path); }
 
-void PlaceSofa(Tour& tour) {
+void PlaceThing(Tour& tour, const char* thing) {
     auto goods = Editor("DecorationView", "viewpan/Goods");
-    goods->FindDeep("Search")->Get<engine::InputField>()->submitted("sofa");
+    goods->FindDeep("Search")->Get<engine::InputField>()->submitted(thing);
     tour.Wait(1.5);
-    Tap(tour, &goods->GetBelow<engine::ListView>()->Row(0)->ThisNode(), "a sofa");
+    Tap(tour, &goods->GetBelow<engine::ListView>()->Row(0)->ThisNode(), thing);
     tour.Wait(1);
     engine::Touch::Down({1200, 480}); // it stands in the middle
     engine::Touch::Up();
     tour.Wait(0.5);
     tour.Expect(bool(BuildingManager::Current()->buildmanager->getcurbuild()),
-                "the sofa isn't chosen");
+                std::string(thing) + " isn't chosen");
 }
 
 void BringFog(Tour& tour) {

@@ -8,7 +8,7 @@ class SceneElement;
 void Tap(Tour& tour, const Ref<Node>& node, const char* what);
 Ref<Node> Editor(const char* view, const char* path); // a node of that page; none without it
 Ref<Node> Components(const char* path);               // and of the component editor
-void PlaceSofa(Tour& tour);                           // which is chosen then
+void PlaceThing(Tour& tour, const char* thing);       // which is chosen then
 void BringFog(Tour& tour);                            // over the whole scene; it is misty then
 Ref<SceneElement> ChosenThing();
 

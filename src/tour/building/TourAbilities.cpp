@@ -2,10 +2,10 @@
 // then fog comes up.
 #include "components/framework/ComponentData.h"
 #include "components/framework/SceneElement.h"
-#include "config/language/MultipleLanguageManager.h"
 #include "editor/BuildingManager.h"
 #include "editor/EditorBuildManager.h"
 #include "editor/components/ObjAttrView.h"
+#include "editor/publish/saveitemview.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "home/manager/BuildObject.h"
@@ -13,7 +13,6 @@
 #include "tour/TourSignIn.h"
 #include "tour/building/EditSofa.h"
 #include "tour/hub/BuyScene.h"
-#include "util/ConstantUtils.h"
 
 #include <algorithm>
 
@@ -49,14 +48,10 @@ static void GiveMusic(Tour& tour) {
     Tap(tour, Components("Panel/Top/Close"), "Close");
 }
 
-// A panel that no page has yet.
 static void TypeItsPlace(Tour& tour) {
     auto sofa = BuildingManager::Current()->buildmanager->getcurbuild();
-    auto panel = ConstantUtils::LoadResouces<ObjAttrView>(
-        "UI/Editor/ObjAttrView", Node::FindInWorld("UGUI/UGUIRoot/DecorationView"));
-    MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(
-        &panel->ThisNode());
-    panel->OnOpen(sofa);
+    TapInEditor(tour, "viewpan/Tools/barswitch/Details");
+    auto panel = Node::FindBehaviour<ObjAttrView>();
     tour.Wait(0.5);
     const Vector3 before = sofa->modelpos();
     Tap(tour, panel->ThisNode().FindDeep("posy"), "its height");
@@ -65,15 +60,27 @@ static void TypeItsPlace(Tour& tour) {
     Tap(tour, panel->ThisNode().FindDeep("erotz"), "another field");
     tour.Picture("typed");
     tour.Expect(sofa->modelpos() == Vector3(before.x, 1.5f, before.z), "it went elsewhere");
-    Destroy(&panel->ThisNode());
+    TapInEditor(tour, "viewpan/topmenu/leftunblebtn");
+    tour.Expect(sofa->modelpos() == before, "it can't be undone");
+    Tap(tour, panel->ThisNode().Find("objview/Top/Close"), "its end");
+}
+
+static void SeeCosts(Tour& tour) {
+    PlaceThing(tour, "bookcase");
+    TapInEditor(tour, "viewpan/Costs");
+    tour.Wait(1);
+    tour.Picture("costs");
+    tour.Expect(bool(Node::FindBehaviour<SaveItem>()), "the bookcase is free");
+    TapInEditor(tour, "costs/Box/Content/Fine");
 }
 
 void TourAbilities(Tour& tour) {
     SignInAsJuno(tour);
     BuyScene(tour, "rooftop");
-    PlaceSofa(tour);
+    PlaceThing(tour, "sofa");
     GiveMusic(tour);
     TypeItsPlace(tour);
+    SeeCosts(tour);
     TapInEditor(tour, "viewpan/topmenu/Save");
     tour.Until([] { return BuildingManager::Current()->IsSaved(); }, "it isn't saved");
     tour.Wait(1);

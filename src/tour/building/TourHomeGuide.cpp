@@ -183,7 +183,7 @@ static void GiveUp(Tour& tour) {
 }
 
 void TourHomeGuide(Tour& tour) {
-    SignInGuided(tour, "7700456", "Romy");
+    SignInGuided(tour, "13770000456", "Romy");
     StartHome(tour);
     CleanAndCover(tour);
     GiveUp(tour);
@@ -211,7 +211,7 @@ static void BeginWith(Tour& tour, int task) {
 
 // Somebody closes what they are to use, throws away what they are to move, and has had enough in the end.
 void TourHomeGuideAstray(Tour& tour) {
-    SignInGuided(tour, "7700457", "Runa");
+    SignInGuided(tour, "13770000457", "Runa");
     StartHome(tour);
     Listen(tour);
     Listen(tour);

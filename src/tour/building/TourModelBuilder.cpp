@@ -119,6 +119,8 @@ static void CalledAway(Tour& tour) {
     ModelBuilder::Open(tour);
     ModelBuilder::Tap(tour, "Panels/modelView/Shapes/Viewport/Content/Cube");
     PlayMateManager::GetInstance()->NewsFeed_RoomJump("friends", "playground", 0, "");
+    tour.Arrive("LeaveQuestion");
+    ModelBuilder::Tap(tour, "LeaveQuestion/Box/Buttons/Save");
     tour.Until([] { return !Node::FindInWorld("RTCEditor"); }, "she goes on building", 30);
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "she isn't there", 60);
     tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the room loads for ever", 30);

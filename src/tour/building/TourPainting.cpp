@@ -105,6 +105,10 @@ static std::string Save(Tour& tour) {
     tour.Wait(0.5);
     tour.Picture("bill");
     tour.Tap(Page + "down/ju_BG/jstj");
+    tour.Arrive("RelasePhotoView");
+    tour.Wait(0.5);
+    tour.Picture("for-the-feed");
+    tour.Tap("UGUI/UILayerPop/RelasePhotoView/RelasePhotoView/Top/Back");
     tour.Arrive(Question);
     tour.Wait(0.5);
     tour.Picture("saved");

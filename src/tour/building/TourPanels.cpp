@@ -25,7 +25,7 @@ static void Check(Tour& tour) {
 void TourPanels(Tour& tour) {
     SignInAsJuno(tour);
     BuyScene(tour, "rooftop");
-    PlaceSofa(tour);
+    PlaceThing(tour, "sofa");
     TapInEditor(tour, "viewpan/Tools/barswitch/Abilities");
     tour.Arrive("DECAddComponentView");
     tour.Wait(1);

@@ -5,6 +5,7 @@ void TourLongFeed(Tour& tour);
 void TourNewPosts(Tour& tour);
 void TourPeoplesPosts(Tour& tour);
 void TourPost(Tour& tour);
+void TourPostsAndPeople(Tour& tour);
 void TourPostsPage(Tour& tour);
 
 TourParts FeedParts() {
@@ -13,6 +14,7 @@ TourParts FeedParts() {
         {"post", &TourPost},
         {"new-posts", &TourNewPosts},
         {"peoples-posts", &TourPeoplesPosts},
+        {"posts-and-people", &TourPostsAndPeople},
         {"posts-page", &TourPostsPage}, // posts something: the feed looks different afterwards
         {"longfeed", &TourLongFeed, TourPart::ByName}, // takes minutes
     };

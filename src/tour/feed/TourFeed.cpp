@@ -25,11 +25,12 @@ static void OpenFeed(Tour& tour) {
     tour.Wait(1.5); // their pictures fade in
 }
 
-static void PullPastEnd(Tour& tour) {
+static void GoToEnd(Tour& tour) {
     auto rows = Posts()->Get<engine::ListView>();
-    rows->MoveTo(rows->Count() - 1);
+    rows->MoveTo(0);
     tour.Wait(0.1);
-    tour.Drag("dongtainewlist", {0, 700});
+    rows->MoveTo(rows->Count() - 1);
+    tour.Wait(0.5);
 }
 
 void TourFeed(Tour& tour) {
@@ -54,12 +55,12 @@ void TourFeed(Tour& tour) {
 
     MakeTrouble(PROTOCOLS::circlecircleRecommend, "refuse=1&times=1");
     auto before = Posts()->Posts().size();
-    PullPastEnd(tour);
+    GoToEnd(tour);
     tour.Arrive("Failed");
     tour.Wait(0.3);
     tour.Picture("refused");
-    PullPastEnd(tour);
-    tour.Until([=] { return Has(before + 1); }, "pulled again, it doesn't load");
+    tour.Tap("Failed");
+    tour.Until([=] { return Has(before + 1); }, "tapped, it doesn't load");
     tour.Wait(1);
     tour.Picture("more");
 
@@ -98,7 +99,7 @@ void TourLongFeed(Tour& tour) {
             rows->MoveTo(seen);
             tour.Wait(1.0 / 60);
         }
-        PullPastEnd(tour);
+        GoToEnd(tour);
         tour.Wait(0.3);
     };
     while (!Has(30))

@@ -74,13 +74,13 @@ void TourPeoplesPosts(Tour& tour) {
     tour.Picture("its-own-page");
     tour.Tap("UGUI/UILayerPop/DongTainewView/UIDongTainew/dongtaidetailNode/Top/Back");
     tour.Wait(0.5);
-    tour.Expect(bool(Node::FindInWorld("UIHome11")), "the hub has lost its tabs");
     tour.Tap(Item + "/Picture/Rank");
     tour.Wait(2);
     tour.Picture("ranking");
     tour.Tap("UGUI/UGUIRoot/CommonRankListView/RankingList/Top/Back");
     tour.Wait(0.5);
     FriendsHomePageController::GetInstance()->ClosePageUI();
+    tour.Expect(bool(Node::FindInWorld("UIHome11")), "the hub has lost its tabs");
 
     OpenPostsOf(tour, PostThatSays("Up is easy"));
     tour.Picture("film");

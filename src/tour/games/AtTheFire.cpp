@@ -2,6 +2,7 @@
 
 #include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
+#include "games/framework/PlayerChoice.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSEventCtr.h"
@@ -55,11 +56,12 @@ void AtTheFire::Answer() {
 
 bool AtTheFire::Choose() {
     auto view = LRSController::View();
-    if (!view || view->suserplane->Chosen())
+    auto offer = PlayerChoice::Instance();
+    if (!view || !offer->Chosen().empty())
         return false;
     Ref<LRSUserItem> choice;
     for (const auto& seat : view->suserplane->Seats())
-        if (const auto& user = seat->User(); user && view->suserplane->MayChoose(user->userid))
+        if (const auto& user = seat->User(); user && offer->May(user->userid))
             if (!choice || prefers(*user))
                 choice = seat;
     if (!choice)

@@ -1,5 +1,6 @@
 // The page over the wolves' fire in each of its states, as the game's controllers bring them about. TourWolves plays a game.
 #include "core/events/MessageTypes.h"
+#include "games/framework/PlayerChoice.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSmessages.h"
@@ -84,22 +85,18 @@ void TourWolfPage(Tour& tour) {
         own->identity = identity;
         Watcher::Dispatch(M::LRSsetIdentity, own);
     };
-    // As LRSController does it, but the camera has nowhere to go here.
-    auto choose = [&](SureBtnType type, bool good) {
-        Watcher::Dispatch(M::LRSopenuserclick, all, good);
-        Watcher::Dispatch(M::LRSsetbtnclickevent, {}, type);
-        Watcher::Dispatch(M::LRSsetbtnclickuser, LRSDataCtr::Instance()->GetData(all[2]));
+    // As by a tap at a seat, but the camera has nowhere to go here.
+    auto choose = [&](const char* says, bool good) {
+        PlayerChoice::Instance()->Begin({all, [](const std::string&) {}, says, good});
+        PlayerChoice::Instance()->Choose(all[2]);
     };
-    auto chosen = [] {
-        Watcher::Dispatch(M::LRSsetbtnclickuser, nullptr);
-        Watcher::Dispatch(M::LRSopenuserclick, std::nullopt, false);
-    };
+    auto chosen = [] { PlayerChoice::Instance()->End(); };
 
     card(eLRSIdentity::Wolf);
     Watcher::Dispatch(M::LRSchangeday, true);
     panel->WolfKillOpera(20);
     tour.Wait(2);
-    choose(SureBtnType::Wolf, false);
+    choose("淘汰{0}", false);
     Watcher::Dispatch(M::LRSyunyinvolume, "", 0.6f);
     Picture(tour, "wolf");
     chosen();
@@ -108,7 +105,7 @@ void TourWolfPage(Tour& tour) {
     card(eLRSIdentity::Witch_nvwu);
     panel->ShowNvPlane({{eLRSOpera::OperationPoison_nvduyao, all}});
     panel->NvWuOpera(15);
-    choose(SureBtnType::NvDu, false);
+    choose("毒{0}", false);
     Picture(tour, "witch");
     chosen();
     Watcher::Dispatch(M::LRSclosenvoperaplane);
@@ -129,13 +126,13 @@ void TourWolfPage(Tour& tour) {
     Watcher::Dispatch(M::LRSclosejingxaunjingzhang);
 
     panel->JZTransfer(15);
-    choose(SureBtnType::FangzhuorJingzhangorYijiaoorLieren, true);
+    choose("选择{0}", true);
     Picture(tour, "badge");
     chosen();
     Watcher::Dispatch(M::LRStransferjzplane);
     card(eLRSIdentity::Hunter);
     panel->LieRenOpera(15);
-    choose(SureBtnType::FangzhuorJingzhangorYijiaoorLieren, false);
+    choose("选择{0}", false);
     Picture(tour, "hunter");
     chosen();
     Watcher::Dispatch(M::LRScloselierenplane);
@@ -149,7 +146,7 @@ void TourWolfPage(Tour& tour) {
     Watcher::Dispatch(M::LRSshowyusheanibtn, false);
 
     panel->FangZhuTime(20);
-    choose(SureBtnType::FangzhuorJingzhangorYijiaoorLieren, false);
+    choose("选择{0}", false);
     Picture(tour, "vote");
     chosen();
     Watcher::Dispatch(M::LRSclosefangzhuvoteplane);

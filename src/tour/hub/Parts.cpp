@@ -1,13 +1,17 @@
 #include "tour/Parts.h"
 
+void TourCalledAway(Tour& tour);
+void TourCalledFromAll(Tour& tour);
 void TourCloth(Tour& tour);
 void TourComments(Tour& tour);
 void TourCopies(Tour& tour);
+void TourDoors(Tour& tour);
 void TourHub(Tour& tour);
 void TourHubPages(Tour& tour);
 void TourLinks(Tour& tour);
 void TourMaking(Tour& tour);
 void TourOlderTasks(Tour& tour);
+void TourOpenAgain(Tour& tour);
 void TourParties(Tour& tour);
 void TourReward(Tour& tour);
 void TourRoomTasks(Tour& tour);
@@ -21,8 +25,12 @@ TourParts HubParts() {
         {"hub", &TourHub},
         {"hubpages", &TourHubPages},
         {"cloth", &TourCloth},
+        {"calledaway", &TourCalledAway},
+        {"calledaway-all", &TourCalledFromAll, TourPart::ByName},
         {"comments", &TourComments},
         {"copies", &TourCopies},
+        {"doors", &TourDoors},
+        {"openagain", &TourOpenAgain},
         {"team", &TourTeam},
         {"parties", &TourParties},
         {"links", &TourLinks},

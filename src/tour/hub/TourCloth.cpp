@@ -77,6 +77,25 @@ static void FindInShop(Tour& tour) {
     tour.Tap("UGUI/UILayerPop/ShopView/UIShop/Top/Back");
 }
 
+// It is the first one in the wardrobe.
+static void KeepAndWear(Tour& tour) {
+    for (const char* back : {"Search/Back", "Top/Back"})
+        tour.Tap("UGUI/UILayerPop/ShopView/UIShop/" + std::string(back));
+    ClothWalk::Open(tour, "fe_top023");
+    ClothWalk::Write(tour, "mine");
+    tour.Tap("createBtn");
+    tour.Arrive("Create_UpladCloth");
+    tour.Wait(0.5);
+    tour.Tap("confirmBtn");
+    tour.Arrive("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    tour.Wait(0.5);
+    tour.Picture("wear-it");
+    tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    tour.Arrive("UICharacter");
+    tour.Wait(2);
+    tour.Picture("wardrobe");
+}
+
 void TourCloth(Tour& tour) {
     SignInAsJuno(tour);
     FillAlbum(tour);
@@ -104,4 +123,5 @@ void TourCloth(Tour& tour) {
     tour.Tap("UGUI/UGUIRoot/UICreateToSelectClothView/Create_SelectCloth/top/Back");
     tour.Arrive("UgcCreateView");
     FindInShop(tour);
+    KeepAndWear(tour);
 }

@@ -90,14 +90,14 @@ void TourHubPages(Tour& tour) {
 
     Enter(tour, "moon-garden");
     tour.Picture("gift-in-a-room");
-    TakeDoor(tour, "door_coral");
+    TakeDoor(tour, "door");
     tour.Arrive("UILoadJumpView");
     tour.Wait(0.7);
     tour.Picture("into-the-door");
     tour.Until(
         [] {
             auto sync = RoomSync::GetInstance();
-            return sync->IsInRoom() && std::string(sync->curroomid) == "snow-village";
+            return sync->IsInRoom() && std::string(sync->curroomid) == "lantern-lake";
         },
         "the door leads nowhere", 30);
     tour.Wait(0.3);
@@ -110,7 +110,7 @@ void TourHubPages(Tour& tour) {
     tour.Wait(1.5);
     tour.Picture("back-in-the-hub");
     auto entries = Node::FindInWorld("Entries")->Get<engine::ScrollView>();
-    auto mine = entries->content->Child(6); // after their template
+    auto mine = entries->content->Child(7); // after their template
     entries->ScrollTo(*mine);
     tour.Wait(0.3);
     auto tapped = engine::Touch::Tap(mine);

@@ -36,7 +36,6 @@ static void LookAround(Tour& tour) {
     for (auto [tab, picture] : {std::pair("Clothing", "clothes"),
                                 {"Models", "models"},
                                 {"Videos", "videos"},
-                                {"Mimic", "films-to-imitate"},
                                 {"Collection", "clothes-for-sale"},
                                 {"Scenes", "scenes"}}) {
         Tap(tour, std::string("Kinds/Viewport/Content/") + tab);

@@ -122,6 +122,14 @@ void TourOlderTasks(Tour& tour) {
     tour.Tap(older + "Top/Back");
     tour.Until([] { return !Node::FindInWorld("UITask"); }, "the page stays");
     SendMessage(GameCustomEvent::Task_Scene_Jump,
+                Create<TaskJumpData>(TaskJumpType::MyXingXiangKa_ChuangJianXingXiang, ""));
+    const std::string cards = "UGUI/UILayerPop/SystemSetingView/Seting/Top/Back";
+    tour.Arrive(cards);
+    tour.Wait(1);
+    tour.Tap(cards);
+    tour.Tap("myBtn"); // the hub is still there
+    tour.Arrive("UIMyCenterView");
+    SendMessage(GameCustomEvent::Task_Scene_Jump,
                 Create<TaskJumpData>(TaskJumpType::Face_ZhiZuoXinXingXiang, ""));
     tour.Arrive("UICharacter");
     tour.Wait(2);

@@ -1,6 +1,7 @@
 #include "tour/Parts.h"
 
 void TourBanners(Tour& tour);
+void TourChatsElsewhere(Tour& tour);
 void TourEmptyInbox(Tour& tour);
 void TourInbox(Tour& tour);
 void TourNotices(Tour& tour);
@@ -14,6 +15,7 @@ TourParts LettersParts() {
         {"notices", &TourNotices},
         {"shore", &TourShore},
         {"privatechat", &TourPrivateChat},
+        {"chats-elsewhere", &TourChatsElsewhere},
         {"empty-inbox", &TourEmptyInbox}, // deletes what the others need
     };
 }

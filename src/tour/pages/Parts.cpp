@@ -4,6 +4,7 @@ void TourDebug(Tour& tour);
 void TourDialogs(Tour& tour);
 void TourLists(Tour& tour);
 void TourPictures(Tour& tour);
+void TourTurned(Tour& tour);
 void TourWidgets(Tour& tour);
 void TourWorld(Tour& tour);
 
@@ -11,5 +12,6 @@ TourParts PagesParts() {
     return {
         {"pictures", &TourPictures}, {"widgets", &TourWidgets}, {"lists", &TourLists},
         {"dialogs", &TourDialogs},   {"debug", &TourDebug},     {"world", &TourWorld},
+        {"turned", &TourTurned, TourPart::ByName},
     };
 }

@@ -132,6 +132,8 @@ static void LookAtFriends(Tour& tour) {
     tour.Picture("page");
     FriendsHomePageController::GetInstance()->ClosePageUI();
     tour.Wait(10); // for the banner of her visit to go
+    tour.Tap("UGUI/UILayerPop/AddFriendView/UIAddFriend/Top/Back");
+    tour.Wait(0.5);
     tour.Picture("plaza-again");
     LeavePlaza(tour);
 }
@@ -190,6 +192,7 @@ void TourFriends(Tour& tour) {
     tour.Expect(!Node::FindInWorld("MakingFriend"), "the list lies over the page");
     FriendsHomePageController::GetInstance()->ClosePageUI();
     tour.Wait(10); // for the banner of somebody's visit to go
+    tour.Tap("UGUI/UILayerPop/MakingFriendView/MakingFriend/Top/Back");
 
     LookAtFriends(tour);
 

@@ -7,6 +7,7 @@
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "tour/Trail.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 static const std::string Other = "UGUI/UGUIRoot/FriendsHomePageView/UIFriendsHomePage/";
@@ -25,57 +26,46 @@ static void Spread(Vector2 centre) {
     engine::Touch::Up(2);
 }
 
-// From one's fans to somebody's page, into a chat with them, and all the way back; then to the settings.
+// From one's fans to somebody's page, into a chat with them, to their page once more, and all the way back; then to the
+// settings, and to who was here.
 void TourWaysBack(Tour& tour) {
     SignInAsJuno(tour);
     SendMessage(GameCustomEvent::Home_Change_Tab, HomeTab::my);
     tour.Arrive(Own + Content + "Page/Known");
     tour.Wait(1);
-    tour.Tap(Own + Content + "Page/Known/Counts/Third");
-    tour.Arrive("FanAndFollow");
-    tour.Wait(1);
+    const std::string known = Other + Content + "Page/Known", chat = known + "/More/Do/Chat";
+    Trail trail(tour);
+    trail.Go([&] { tour.Tap(Own + Content + "Page/Known/Counts/Third"); });
     tour.Picture("fans");
-    tour.Tap(
-        "UGUI/UILayerPop/UIFanAndFollowView/FanAndFollow/People/List/Viewport/Content/item(Clone)");
-    tour.Arrive(Other + Content + "Page/Known");
-    tour.Wait(1);
+    trail.Go([&] {
+        tour.Tap("UGUI/UILayerPop/UIFanAndFollowView/FanAndFollow/People/List/Viewport/Content/"
+                 "item(Clone)");
+    });
+    tour.Arrive(known);
     tour.Picture("a-fan");
-    tour.Tap(Other + Content + "Page/Known/More/Do/Chat");
-    tour.Arrive("UIMyMessHaoYou");
-    tour.Expect(!Node::FindInWorld(Other), "the page stays behind the chat");
-    tour.Wait(1);
+    trail.Go([&] { tour.Tap(chat); });
     tour.Picture("chat");
-    tour.Until(
-        [] {
-            return !Node::FindInWorld(
-                "UGUI/UILayerGuide/MyMessNewsFeedView/UIMyMessNewsFeed/Item(Clone)");
-        },
-        "the banner stays");
-    tour.Tap("UGUI/UILayerPop/MyMessHaoYouView/UIMyMessHaoYou/Top/Back");
-    tour.Arrive("FanAndFollow");
-    tour.Wait(0.5);
-    tour.Picture("back-from-the-chat");
-    tour.Tap("UGUI/UILayerPop/UIFanAndFollowView/FanAndFollow/Top/Back");
-    tour.Arrive(Own + "List");
-    tour.Tap(Own + Content + "Stage/Top/Settings");
-    tour.Arrive("OptionView");
-    tour.Tap("UGUI/UGUIRoot/UIOptionNewView/OptionView/Top/Back");
-    tour.Arrive(Own + "List");
-    tour.Wait(0.5);
+    trail.Go([&] { tour.Tap("UGUI/UILayerPop/MyMessHaoYouView/UIMyMessHaoYou/Top/Head"); });
+    tour.Arrive(known);
+    trail.GoBack(Trail::Button);
+    tour.Picture("back-from-all");
+    trail.Go([&] { tour.Tap(Own + Content + "Stage/Top/Settings"); });
+    trail.GoBack(Trail::Button);
     tour.Picture("back-from-the-settings");
 
-    const std::string visitors = "UGUI/UILayerPop/MyMessLaiFangView/UIMyMessLaiFang/";
     SendMessage(GameCustomEvent::OPEN_MyMessLaiFang_VIEW);
-    tour.Arrive(visitors + "List/List/Viewport/Content/item(Clone)");
-    tour.Tap(visitors + "List/List/Viewport/Content/item(Clone)/Card/Row/Texts");
-    tour.Arrive(Other + Content + "Page/Known");
-    tour.Tap(Other + Content + "Page/Known/More/Do/Chat");
-    tour.Arrive("UIMyMessHaoYou");
-    tour.Picture("chat-with-a-visitor");
-    tour.Tap("UGUI/UILayerPop/MyMessHaoYouView/UIMyMessHaoYou/Top/Back");
-    tour.Tap(visitors + "Top/Back");
-    tour.Arrive(Own + "List");
+    tour.Arrive("UGUI/UILayerPop/MyMessLaiFangView/UIMyMessLaiFang/List/List/Viewport/Content/"
+                "item(Clone)");
+    tour.Wait(1);
+    trail.Go([&] {
+        tour.Tap("UGUI/UILayerPop/MyMessLaiFangView/UIMyMessLaiFang/List/List/Viewport/Content/"
+                 "item(Clone)/Card/Row/Texts");
+    });
+    tour.Arrive(known);
+    trail.Go([&] { tour.Tap(chat); });
+    trail.GoBack(Trail::Key);
     tour.Picture("back-from-a-visitor");
+    SendMessage(GameCustomEvent::CLOSE_MyMessLaiFang_VIEW);
 }
 
 void TourPages(Tour& tour) {

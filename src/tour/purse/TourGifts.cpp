@@ -4,7 +4,6 @@
 #include "engine/controls/Button.h"
 #include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
-#include "proto/records/MasterData.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
@@ -12,7 +11,6 @@
 #include "tour/Guest.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
-#include "util/CustomUtils.h"
 
 static const std::string catalogue = "UGUI/UILayerPop/UIGIftView/GiftView/";
 static const std::string asks = "UGUI/UILayerPop/GiftSendWishView/UIGiftSend/Sheet/Box/Content/";
@@ -59,16 +57,6 @@ void TourGifts(Tour& tour) {
     const auto& purse = *MainAccountData::Instance()->userBase;
 
     auto guest = Create<Guest>(*PROTOCOLS::URL, "Mia");
-    auto mia = Create<MasterData>();
-    mia->user_id = guest->id;
-    mia->nickname = "Mia";
-    CustomUtils::SendGift(mia, ESendGiftType::OnlyGift, "GiftView");
-    tour.Arrive(catalogue + "Card/Gifts/Viewport/Content/Cells/gift(Clone)");
-    tour.Wait(1);
-    tour.Picture("gifts");
-    tour.Tap(catalogue + "Card/Foot/Give"); // a rose that she has
-    tour.Until([] { return !UIGiftCtr::Instance()->uIGIftView; }, "nothing was given");
-
     MakingFriendProxy::ConcernFriend(guest->id, MakingFriendProxy::None);
     ChatController::GetInstance()->mDataModel->SetChatData(guest->id, ChatDataModel::FromFriends,
                                                            ChatDataModel::Private);
@@ -76,6 +64,16 @@ void TourGifts(Tour& tour) {
                 Create<MyMessChatType>(MyMessChatType::FromPage));
     tour.Arrive("GiftButton");
     tour.Wait(1);
+    tour.Tap("GiftButton");
+    tour.Arrive(asks + "btn_sendGift");
+    tour.Wait(0.5);
+    tour.Tap(asks + "btn_sendGift");
+    tour.Arrive(catalogue + "Card/Gifts/Viewport/Content/Cells/gift(Clone)");
+    tour.Wait(1);
+    tour.Picture("gifts");
+    tour.Tap(catalogue + "Card/Foot/Give"); // a rose that she has
+    tour.Until([] { return !UIGiftCtr::Instance()->uIGIftView; }, "nothing was given");
+
     tour.Tap("GiftButton");
     tour.Arrive(asks + "btn_sendGold");
     tour.Wait(0.5);

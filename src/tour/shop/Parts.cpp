@@ -3,10 +3,12 @@
 void TourCart(Tour& tour);
 void TourGoods(Tour& tour);
 void TourShop(Tour& tour);
+void TourShopDoors(Tour& tour);
 void TourWishes(Tour& tour);
 
 TourParts ShopParts() {
     return {{"shop", &TourShop},
+            {"doors-shop", &TourShopDoors},
             {"goods", &TourGoods},
             {"cart", &TourCart},
             {"wishes", &TourWishes, TourPart::ForTwo}};

@@ -37,7 +37,7 @@ void TourShop(Tour& tour) {
     tour.Tap("shangchengBtn");
     tour.Arrive(Shelf("Goods/Viewport/Content/2"));
     tour.Wait(0.5);
-    tour.Tap(Shelf("Goods/Viewport/Content/2/Cell"));
+    tour.Tap(Shelf("Goods/Viewport/Content/1/Cell"));
     tour.Wait(1.5);
     tour.Picture("a-dress-on");
     tour.Tap("title1");

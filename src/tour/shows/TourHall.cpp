@@ -6,7 +6,7 @@
 #include "net/http/PROTOCOLS.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
-#include "social/feed/CircleData.h"
+#include "social/feed/DongTaiNewController.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/shows/Maker.h"
@@ -34,6 +34,8 @@ static void WaitForShow(Tour& tour, std::size_t cast) {
 
 void TourHall(Tour& tour) {
     SignInAsJuno(tour);
+    tour.Tap("huichengBtn"); // the avatar there gets its camera back in the end
+    tour.Arrive("UINewMain");
     SceneDetailsController::GetInstance()->JumpToRefreshScene(RoomOf(tour, "show-hall"), 1);
     tour.Arrive("UISceneDetail0");
     tour.Wait(1);
@@ -49,8 +51,12 @@ void TourHall(Tour& tour) {
     tour.Picture("they-talk");
 
     const int likes = Hall()->Post()->star_num;
+    std::string told;
+    Watcher::On(DongTaiNewController::dongtaidianzan,
+                {Hall(), [&](const std::string& post, const int&) { told = post; }});
     tour.Tap("Love");
     tour.Until([=] { return Hall()->Post()->star_num == likes + 1; }, "it isn't liked");
+    tour.Expect(told == std::string(Hall()->Post()->post_id), "the feed doesn't know of it");
     tour.Tap("Collect");
     tour.Until([] { return Hall()->Post()->collected == 1; }, "it isn't kept");
     tour.Tap("Message");

@@ -5,6 +5,7 @@
 #include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
 #include "tour/shows/Maker.h"
+#include "ugc/create/UgcVideoView.h"
 
 using Maker::Page, Maker::Stage, Maker::Tap;
 
@@ -29,6 +30,13 @@ static float Apart(const std::vector<Quaternion>& a, const std::vector<Quaternio
     for (std::size_t i = 0; i < std::min(a.size(), b.size()); ++i)
         most = std::max(most, 1 - std::abs(Quaternion::Dot(a[i], b[i])));
     return most;
+}
+
+static Ref<Node> FirstInHub() {
+    for (const auto& cell : Node::FindBehaviours<UgcVideoCell>())
+        if (cell->ThisNode().IsActive())
+            return &cell->ThisNode();
+    return {};
 }
 
 void TourShow(Tour& tour) {
@@ -77,4 +85,10 @@ void TourShow(Tour& tour) {
     tour.Arrive("UgcCreateView");
     tour.Wait(1);
     tour.Picture("back-in-the-hub");
+    tour.Tap("Mine");
+    tour.Until([] { return bool(FirstInHub()); }, "it isn't among the user's own");
+    tour.Wait(1.5);
+    tour.Picture("own-shows");
+    Tap(tour, FirstInHub(), "it");
+    tour.Until([&] { return Stage() && Stage()->nowShow_id == id; }, "it doesn't open");
 }

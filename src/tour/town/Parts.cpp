@@ -2,14 +2,13 @@
 
 void TourFirstDay(Tour& tour);
 void TourLesson(Tour& tour);
+void TourNewcomer(Tour& tour);
 void TourSeller(Tour& tour);
 void TourStory(Tour& tour);
 void TourTownsfolk(Tour& tour);
 
 TourParts TownParts() {
-    return {{"first-day", &TourFirstDay},
-            {"lesson", &TourLesson},
-            {"seller", &TourSeller},
-            {"story", &TourStory},
-            {"townsfolk", &TourTownsfolk}};
+    return {{"first-day", &TourFirstDay}, {"newcomer", &TourNewcomer, TourPart::ByName},
+            {"lesson", &TourLesson},      {"seller", &TourSeller},
+            {"story", &TourStory},        {"townsfolk", &TourTownsfolk}};
 }

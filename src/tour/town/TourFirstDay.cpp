@@ -20,7 +20,7 @@
 static void SignInByPhone() {
     auto data = Create<LoginInData>();
     data->loginType = LoginInData::PhoneAndCode;
-    data->mobile = "7700123";
+    data->mobile = "13770000123";
     data->mobile_code = "1234";
     SendMessage(GameCustomEvent::StartLogin, data);
 }
@@ -128,7 +128,7 @@ void TourFirstDay(Tour& tour) {
     tour.Wait(1);
     tour.Picture("strokes-the-cat");
     AwaitStep(tour, "1013");
-    StandAt({-7.3f, 0, 7.6f}, 270);
+    StandAt({-7.6f, 0, 8.1f}, 270);
     FollowHand(tour, "1014");
     FollowHand(tour, "1015");
     Listen(tour, "1016");

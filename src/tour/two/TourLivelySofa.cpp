@@ -19,7 +19,7 @@
 
 static void Build(Tour& tour) {
     BuyScene(tour, "rooftop");
-    PlaceSofa(tour);
+    PlaceThing(tour, "sofa");
     TapInEditor(tour, "viewpan/Tools/barswitch/Abilities");
     tour.Arrive("DECAddComponentView");
     tour.Wait(1);

@@ -14,11 +14,6 @@ using brask::uikit::UIManager;
 
 // -- The view ------------------------------------------------------------------------------------------------------
 
-void UgcCreateView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "PersonCenter/UgcCreateView";
-}
-
 void UgcCreateView::OnCreate() {
     BaseView::OnCreate();
     mform = mFrameObj->Get<UgcCreateForm>();
@@ -28,7 +23,6 @@ void UgcCreateView::OnCreate() {
 void UgcCreateView::OnActive() {
     BaseView::OnActive();
     mform->ShowForm();
-    ParentHolder()->SetLastSibling();
     SendMessage(GameCustomEvent::Task_Scene_Jump_Jupde, Callback<Any>([](const Any&) {}));
 }
 
@@ -58,11 +52,7 @@ void UgcCreateController::Init() {
 }
 
 void UgcCreateController::Open(int tab) {
-    HideAllViewExpect(EnumUIView::HomeView);
-    if (mview)
-        PushView(mview);
-    else
-        mview = UIManager::Inst()->PushView(EnumUIView::UgcCreateView).As<UgcCreateView>();
+    UIManager::Open(mview, EnumUIView::UgcCreateView);
     mview->OnClickIndex(tab);
 }
 
@@ -73,10 +63,7 @@ void UgcCreateController::OnOPEN_GUCCREATE_VIEW_ARGS(const int& showindex) {
     SendMessage(GameCustomEvent::Home_Show_Last);
 }
 
-void UgcCreateController::OnCLOSE_GUCCREATE_VIEW() {
-    if (mview)
-        UIManager::Inst()->CloseView(std::exchange(mview, nullptr));
-}
+void UgcCreateController::OnCLOSE_GUCCREATE_VIEW() { UIManager::Close(mview); }
 
 void UgcCreateController::OnOPEN_PHOTOGRAPH_VIEWW() {
     if (mview && mview->IsShow())

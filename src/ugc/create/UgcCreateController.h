@@ -11,6 +11,8 @@ class UgcCreateForm;
 
 class UgcCreateView final : public brask::uikit::BaseView {
     DESCRIBED(UgcCreateView)
+    UgcCreateView()
+        : BaseView({.mPrefabPath = "PersonCenter/UgcCreateView", .mCovers = Covers::Pages}) {}
 
     void OnClickIndex(int index); // chooses that tab
 
@@ -19,9 +21,6 @@ class UgcCreateView final : public brask::uikit::BaseView {
     void OnDeactive() override;
 
     Ref<UgcCreateForm> mform;
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class UgcCreateController final : public brask::uikit::BaseController {

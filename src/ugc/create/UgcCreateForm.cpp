@@ -7,6 +7,7 @@
 #include "social/centre/sections/OwnScenes.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/create/DraftView.h"
+#include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -23,6 +24,9 @@ void UgcCreateForm::OnAwake() {
                                                              if (isOn)
                                                                  OnClickIndex(index);
                                                          }});
+    if (!FeatureDoor::IsOpen(
+            GameCustomEvent::OPEN_ANIMRECORD_VIEW)) // nobody could do anything there
+        tabs[int(UgcTab::Mimic)]->SetActive(false);
 }
 
 void UgcCreateForm::ShowForm(const Any&) {

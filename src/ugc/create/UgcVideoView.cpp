@@ -4,10 +4,12 @@
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 #include "engine/controls/ListRow.h"
+#include "engine/controls/Toggle.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "media/VideoPlayData.h"
+#include "net/http/SharedCall.h"
 #include "proto/records/RecommendVideoData.h"
 #include "ugc/cloth/UICreateClothProxy.h"
 #include "ugc/create/UgcCreateForm.h"
@@ -15,19 +17,28 @@
 #include "ui/mvc/EnumUIView.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
+#include "util/MyMessageTool.h"
 
-DESCRIBE(UgcVideoView, MoxForm, METHODS(Create))
+DESCRIBE(UgcVideoView, MoxForm, FIELDS(Mine), METHODS(Create))
 DESCRIBE(UgcVideoCell, Behaviour, FIELDS(videoicon, head, lovecount, name, desc), METHODS(OnClick))
 DESCRIBE(UgcVideoList, GrowingList)
 
 // -- The tab -------------------------------------------------------------------------------------------------------
 
-void UgcVideoView::OpenForm() {
-    MoxForm::OpenForm();
-    ThisNode().GetBelow<UgcVideoList>()->OpenList();
+void UgcVideoView::OnAwake() {
+    MoxForm::OnAwake();
+    Mine->changed.Add({this, [this](bool) { ShowList(); }});
 }
 
-void UgcVideoView::Create() { UIAnMakerControl::Load(&AnimatorToVideo, &VideoToAnimator, "", ""); }
+void UgcVideoView::OpenForm() {
+    MoxForm::OpenForm();
+    ShowList();
+}
+void UgcVideoView::ShowList() { ThisNode().GetBelow<UgcVideoList>()->OpenList(Mine->IsOn()); }
+
+void UgcVideoView::Edit(const std::string& showId) {
+    UIAnMakerControl::Load(&AnimatorToVideo, &VideoToAnimator, showId, "");
+}
 
 void UgcVideoView::VideoToAnimator() {
     for (auto page : {EnumUIView::UgcCreateView, EnumUIView::HomeView})
@@ -43,13 +54,17 @@ void UgcVideoView::AnimatorToVideo() {
 
 // -- A show --------------------------------------------------------------------------------------------------------
 
-void UgcVideoCell::Show(const Shared<RecommendVideoData>& show) {
+void UgcVideoCell::Show(const Shared<RecommendVideoData>& show, bool isMine) {
     data = show;
+    isMine_ = isMine;
     PictureLoader::Show(videoicon, show->album_url_show, DownType::Album);
     ConstantUtils::SetLargeNumber(lovecount, show->star_num);
     const std::string topic =
         show->topic_name.empty() ? "" : "#" + std::string(show->topic_name) + "  ";
-    desc->SetText(engine::PeersText(topic + std::string(show->content)));
+    desc->SetText(isMine ? MyMessageTool::TimeShow(show->create_time)
+                         : engine::PeersText(topic + std::string(show->content)));
+    ThisNode().Find("Cover/Play")->SetActive(!isMine);
+    head->ThisNode().Parent()->SetActive(!isMine);
     head->ThisNode().SetActive(bool(show->master));
     if (!show->master)
         return name->SetText("");
@@ -58,6 +73,8 @@ void UgcVideoCell::Show(const Shared<RecommendVideoData>& show) {
 }
 
 void UgcVideoCell::OnClick() {
+    if (isMine_)
+        return UgcVideoView::Edit(data->show_id);
     auto film = Create<VideoPlayData>();
     film->startTex = videoicon->Texture();
     film->url = data->album_url;
@@ -70,12 +87,22 @@ void UgcVideoCell::OnClick() {
 
 // -- All of them ---------------------------------------------------------------------------------------------------
 
-void UgcVideoList::OpenList() {
+void UgcVideoList::OpenList(bool isMine) {
+    isMine_ = isMine;
     pages_ = {};
     Restart();
 }
 
 void UgcVideoList::Ask(const Callback<bool>& done) {
+    if (isMine_) { // all at once
+        const Callback<List<Shared<RecommendVideoData>>> came(this, [=, this](const auto& shows) {
+            pages_.Add(shows, 0, &RecommendVideoData::show_id);
+            done(true);
+        });
+        return SharedCall::Ask(
+            PROTOCOLS::showMine, {}, SharedCall::Read("show_list", IfWanted(came)),
+            IfWanted(Callback<Json>([done](const Json&) { done(false); })), Asking::Quiet);
+    }
     constexpr int pageLength = 10;
     const Callback<List<Shared<RecommendVideoData>>> take(this, [=, this](const auto& shows) {
         constexpr int unknown = std::numeric_limits<int>::max();
@@ -93,6 +120,6 @@ void UgcVideoList::ShowRow(const Ref<engine::ListRow>& row, int index) {
     for (const auto& cell : row->ThisNode().GetAllBelow<UgcVideoCell>(Inactive::Include)) {
         cell->ThisNode().SetActive(show < pages_.rows.size());
         if (show < pages_.rows.size())
-            cell->Show(pages_.rows[show++]);
+            cell->Show(pages_.rows[show++], isMine_);
     }
 }

@@ -1,4 +1,5 @@
-// UgcVideoView: the create hub's tab with shows that the server recommends; the button makes a new one.
+// UgcVideoView: the create hub's tab with shows: those that the server recommends, and the user's own, which open in the
+// animation maker again. The button makes a new one.
 #pragma once
 
 #include "core/module/MoxForm.h"
@@ -9,6 +10,7 @@ class RecommendVideoData;
 namespace engine {
 class Label;
 class Picture;
+class Toggle;
 } // namespace engine
 
 class UgcVideoView final : public MoxForm {
@@ -16,28 +18,38 @@ class UgcVideoView final : public MoxForm {
 
     void OpenForm() override;
     void CloseForm() override { HideForm(); }
-    void Create();
+    void Create() { Edit(""); }
 
-    static void VideoToAnimator(); // into the animation maker, which covers all
-    static void AnimatorToVideo(); // and back
+    static void Edit(const std::string& showId); // in the animation maker; without an id a new one
+    static void VideoToAnimator();               // which covers all
+    static void AnimatorToVideo();               // and back
+
+protected:
+    void OnAwake() override;
+
+private:
+    void ShowList();
+
+    Ref<engine::Toggle> Mine;
 };
 
 class UgcVideoCell final : public Behaviour {
     DESCRIBED(UgcVideoCell)
 
-    void Show(const Shared<RecommendVideoData>& show);
+    void Show(const Shared<RecommendVideoData>& show, bool isMine);
     void OnClick();
 
 private:
     Ref<engine::Picture> videoicon, head;
     Ref<engine::Label> lovecount, name, desc;
     Shared<RecommendVideoData> data;
+    bool isMine_ = false;
 };
 
 class UgcVideoList final : public GrowingList {
     DESCRIBED(UgcVideoList)
 
-    void OpenList(); // from the first page on
+    void OpenList(bool isMine); // from the first page on
 
 protected:
     int Count() const override { return int(pages_.rows.size() + 1) / 2; }
@@ -46,5 +58,6 @@ protected:
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;
 
 private:
+    bool isMine_ = false;
     ListPages<RecommendVideoData> pages_;
 };

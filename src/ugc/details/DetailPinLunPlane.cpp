@@ -14,6 +14,7 @@
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/emoji/DTEmojiSelectList.h"
 #include "ui/emoji/EmojiField.h"
+#include "ui/lists/EndInSight.h"
 
 DESCRIBE(DetailPinLunPlane, Behaviour,
          FIELDS(pinlunNum, pinlunGrid, tips, pingLunItem, tMP_InputField, fasongBtn,
@@ -29,16 +30,8 @@ void DetailPinLunPlane::Created() {
 
 void DetailPinLunPlane::FirstRun() {
     page_ = ThisNode().GetAbove<engine::ScrollView>();
-    page_->moved.Add({this, &DetailPinLunPlane::OnScrolled});
     inputEndMask1 = page_->ThisNode().Parent()->Find("inputEndMask1");
     inputEndMask1->Get<engine::Button>()->clicked.Add({this, &DetailPinLunPlane::OnInputEnd});
-}
-
-// The next comments come before the last one is in sight.
-void DetailPinLunPlane::OnScrolled(const Vector2&) {
-    constexpr float near = 600;
-    if (page_->Offset().y > page_->Room().y - near)
-        CheckRequest();
 }
 
 void DetailPinLunPlane::Show(const std::string& sceneId) {
@@ -53,6 +46,8 @@ void DetailPinLunPlane::Show(const std::string& sceneId) {
     fasongBtn->SetBusy(false); // what is still being sent belongs to the other one
     tips->SetActive(false);
     pinlunNum->SetText("");
+    EndInSight::Watch(ThisNode().GetAbove<engine::ScrollView>(),
+                      {this, &DetailPinLunPlane::CheckRequest});
     Ask();
 }
 
@@ -64,11 +59,9 @@ Callback<A...> DetailPinLunPlane::WhileShown(void (DetailPinLunPlane::*then)(con
             }};
 }
 
-bool DetailPinLunPlane::CheckRequest() {
-    if (asks_ || hasAll_ || (total != Unknown && int(shown_.size()) >= total))
-        return false;
-    Ask();
-    return true;
+void DetailPinLunPlane::CheckRequest() {
+    if (!asks_ && !hasAll_ && (total == Unknown || int(shown_.size()) < total))
+        Ask();
 }
 
 void DetailPinLunPlane::Ask() {

@@ -29,8 +29,7 @@ class DetailPinLunPlane final : public Behaviour {
     void LateFrame() override;
 
 private:
-    void OnScrolled(const Vector2&);
-    bool CheckRequest(); // asks for more, if there are any
+    void CheckRequest(); // asks for more, if there are any
     void Ask();
     void AddPage(const Shared<CircleCommentList>& page);
     void OnNoPage();

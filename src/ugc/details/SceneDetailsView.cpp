@@ -37,12 +37,6 @@ DESCRIBE(SceneDetailsView, brask::uikit::BaseView)
 using engine::Label;
 using engine::Picture;
 
-void SceneDetailsView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-    ViewCfgData().mPrefabPath = "SceneModule/SceneDetail/UISceneDetail0";
-}
-
 template <class T>
 Ref<T> SceneDetailsView::Find(const char* node) const {
     return Frame()->FindDeep(node)->Get<T>();

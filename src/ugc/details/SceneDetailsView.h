@@ -18,6 +18,9 @@ class gooddata;
 
 class SceneDetailsView final : public brask::uikit::BaseView {
     DESCRIBED(SceneDetailsView)
+    SceneDetailsView()
+        : BaseView({.mPrefabPath = "SceneModule/SceneDetail/UISceneDetail0",
+                    .mRootNodeLayer = UILayer::Popup}) {}
 
     void SetData(const Shared<SceneDetailInfo>& sceneDetailInfo,
                  const Shared<CustomSceneInfo>& customSceneInfo);
@@ -28,9 +31,6 @@ class SceneDetailsView final : public brask::uikit::BaseView {
 
     void OnCreate() override;
     void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     template <class T>

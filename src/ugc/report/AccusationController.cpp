@@ -26,27 +26,21 @@ void AccusationController::Init() {
 }
 
 void AccusationController::OnOpen(const Any& accusation) {
-    if (view)
+    if (view && view->IsShow()) // a second finger
         return;
-    view = UIManager::Inst()->PushView(EnumUIView::AccusationView).As<AccusationView>();
-    if (view)
+    UIManager::Close(view); // about somebody else
+    if (UIManager::Open(view, EnumUIView::AccusationView))
         view->Start(accusation.As<Shared<Accusation>>());
 }
 
-void AccusationController::OnCloseView() {
-    if (auto open = std::exchange(view, nullptr))
-        UIManager::Inst()->CloseView(open);
-}
+void AccusationController::OnCloseView() { UIManager::Close(view); }
 
 void AccusationController::OnOpenMore(const Any& accusation) {
-    if (mView)
+    if (mView && mView->IsShow())
         return;
-    mView = UIManager::Inst()->PushView(EnumUIView::MoreView).As<MoreView>();
-    if (mView)
+    UIManager::Close(mView);
+    if (UIManager::Open(mView, EnumUIView::MoreView))
         mView->Start(accusation);
 }
 
-void AccusationController::OnCloseMore() {
-    if (auto open = std::exchange(mView, nullptr))
-        UIManager::Inst()->CloseView(open);
-}
+void AccusationController::OnCloseMore() { UIManager::Close(mView); }

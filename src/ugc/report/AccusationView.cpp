@@ -11,12 +11,6 @@
 
 DESCRIBE(AccusationView, brask::uikit::BaseView)
 
-void AccusationView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "Common/UIReportOther";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void AccusationView::OnCreate() {
     BaseView::OnCreate();
     auto button = [this](const char* name) {

@@ -11,13 +11,12 @@ class Accusation;
 
 class AccusationView final : public brask::uikit::BaseView {
     DESCRIBED(AccusationView)
+    AccusationView()
+        : BaseView({.mPrefabPath = "Common/UIReportOther", .mRootNodeLayer = UILayer::Popup}) {}
 
     void Start(const Shared<Accusation>& accusation) { accusation_ = accusation; }
 
     void OnCreate() override;
-
-protected:
-    void ParseViewCfgData() override;
 
 private:
     void SetChooseRes();

@@ -10,7 +10,6 @@
 #include "proto/records/MasterData.h"
 #include "scene/RoomSceneController.h"
 #include "social/centre/sections/OwnScenes.h"
-#include "social/feed/DongTaiNewController.h"
 #include "ugc/details/DetailPinLunPlane.h"
 #include "ugc/saved/preshowrelease.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -26,8 +25,6 @@ DESCRIBE(preshowscene, Behaviour,
 DESCRIBE(PreShowSceneRankItem, Behaviour, FIELDS(mrawicon, mnum, Place))
 
 void preshowscene::Created() { *instance = this; }
-void preshowscene::Enabled() { DongTaiNewController::ShowTabs(false); }
-void preshowscene::Disabled() { DongTaiNewController::ShowTabs(true); }
 
 void preshowscene::Open(const Scene& scene) {
     ThisNode().SetActive(true);

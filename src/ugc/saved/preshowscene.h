@@ -3,6 +3,7 @@
 #pragma once
 
 #include "home/panels/SceneListData.h"
+#include "ui/stack/HiddenPages.h"
 
 namespace engine {
 class Label;
@@ -39,8 +40,8 @@ class preshowscene final : public Behaviour {
 
 protected:
     void Created() override;
-    void Enabled() override; // the hub's bar would lie over its buttons
-    void Disabled() override;
+    void Enabled() override { tabs_.HideTabs(); } // they would lie over its buttons
+    void Disabled() override { tabs_.Show(); }
 
 private:
     void ShowState();
@@ -49,6 +50,7 @@ private:
     static inline PerWorld<Ref<preshowscene>> instance;
     Scene mbuildata;
     std::vector<Ref<Node>> ranklistitems;
+    HiddenPages tabs_;
     // From the template.
     Ref<engine::Picture> mimg;
     Ref<engine::Label> Name;

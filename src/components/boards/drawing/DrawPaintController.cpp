@@ -21,10 +21,7 @@ void DrawPaintController::OpenView(const Any& args) {
     auto size = all.at(0).As<Vector2>();
     auto picture = all.at(1).As<std::string>();
     auto callback = all.at(2).TryAs<Callback<std::string>>().value_or(Callback<std::string>());
-    if (drFuncView)
-        drFuncView->Show();
-    else
-        drFuncView = UIManager::Inst()->PushView(EnumUIView::DrawPaintView).As<DrawPaintView>();
+    UIManager::Open(drFuncView, EnumUIView::DrawPaintView);
     if (!drFuncView || !drFuncView->drawmono)
         return;
     drFuncView->drawmono->SetSpriteSize(size, picture, callback);

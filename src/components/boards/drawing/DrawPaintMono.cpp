@@ -17,7 +17,6 @@
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
-#include "ui/stack/UIManager.h"
 #include "util/GameTool.h"
 
 DESCRIBE(DrawPaintMono, Behaviour,
@@ -33,16 +32,12 @@ void DrawPaintMono::Created() {
     }
 }
 
-// The room shows behind it, without its buttons.
-static void ShowPagesBelow(bool show) {
-    brask::uikit::UIManager::Inst()->SetUIRootCanvasActive(show, {.ugui = false, .root = true});
-}
 void DrawPaintMono::Enabled() {
     Watcher::Dispatch(MessageTypes::movehandleholdup); // a thumb may still be on the joystick
-    ShowPagesBelow(false);
+    room_.HideButtons();
 }
 void DrawPaintMono::Disabled() {
-    ShowPagesBelow(true);
+    room_.Show();
     HintBillboard::TakeBack({this, &DrawPaintMono::OnAnswer});
 }
 

@@ -1,6 +1,8 @@
 // DrawPaintMono: the page on which one draws, or colours a picture, and shows the result to everybody in the room.
 #pragma once
 
+#include "ui/stack/HiddenPages.h"
+
 class DrawingSurface;
 class PictureColoringComponet;
 struct CFG_Vantor_Paint;
@@ -41,6 +43,7 @@ private:
     void Finish(const std::string& bytes, int width, int height);
     void Failed();
 
+    HiddenPages room_; // it shows behind the page, without its buttons
     Ref<engine::Button> m_SureButton, m_CancelButton, m_BrushClearButton, Undo, Redo;
     Ref<engine::Toggle> m_drawFont_toggle, Eraser; // the pen or the eraser
     Ref<engine::Toggle> Thin, Middle, Thick;

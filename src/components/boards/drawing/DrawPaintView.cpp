@@ -4,12 +4,6 @@
 
 DESCRIBE(DrawPaintView, brask::uikit::BaseView)
 
-void DrawPaintView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "DrawPaint/DrawPaint";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void DrawPaintView::OnCreate() {
     BaseView::OnCreate();
     drawmono = mFrameObj->GetOrAdd<DrawPaintMono>();

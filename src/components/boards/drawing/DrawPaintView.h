@@ -7,11 +7,10 @@ class DrawPaintMono;
 
 class DrawPaintView final : public brask::uikit::BaseView {
     DESCRIBED(DrawPaintView)
+    DrawPaintView()
+        : BaseView({.mPrefabPath = "DrawPaint/DrawPaint", .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
     void Aspate(float scale); // on screens of another shape
     Ref<DrawPaintMono> drawmono;
-
-protected:
-    void ParseViewCfgData() override;
 };

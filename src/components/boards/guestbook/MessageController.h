@@ -1,33 +1,18 @@
 // MessageController: opens and closes the page of message boards, which MessageView owns.
 #pragma once
 
-#include "ui/mvc/BaseController.h"
-#include "ui/mvc/BaseView.h"
+#include "ui/mvc/FormPages.h"
 
-class MessageForm;
-
-class MessageView final : public brask::uikit::BaseView {
+class MessageView final : public FormView {
     DESCRIBED(MessageView)
-
-    void OnCreate() override;
-    void OnActive() override;
-    void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
-
-private:
-    Ref<MessageForm> mview;
+    MessageView()
+        : FormView({.mPrefabPath = "PersonCenter/MessageView", .mRootNodeLayer = UILayer::System}) {
+    }
 };
 
-class MessageController final : public brask::uikit::BaseController {
+class MessageController final : public PageController {
     DESCRIBED(MessageController)
-
-    void Init() override;
-
-private:
-    void OnOpen();
-    void OnClose();
-
-    Ref<MessageView> mview;
+    MessageController()
+        : PageController({EnumUIView::MessageView, GameCustomEvent::OPEN_MESSAGE_VIEW,
+                          GameCustomEvent::CLOSE_MESSAGE_VIEW}) {}
 };

@@ -1,33 +1,18 @@
 // PhotoWallController: opens and closes the page of photo walls, which PhotoWallView owns.
 #pragma once
 
-#include "ui/mvc/BaseController.h"
-#include "ui/mvc/BaseView.h"
+#include "ui/mvc/FormPages.h"
 
-class PhotoWallForm;
-
-class PhotoWallView final : public brask::uikit::BaseView {
+class PhotoWallView final : public FormView {
     DESCRIBED(PhotoWallView)
-
-    void OnCreate() override;
-    void OnActive() override;
-    void OnDestroy() override;
-
-protected:
-    void ParseViewCfgData() override;
-
-private:
-    Ref<PhotoWallForm> mview;
+    PhotoWallView()
+        : FormView(
+              {.mPrefabPath = "PersonCenter/PhotoWallView", .mRootNodeLayer = UILayer::System}) {}
 };
 
-class PhotoWallController final : public brask::uikit::BaseController {
+class PhotoWallController final : public PageController {
     DESCRIBED(PhotoWallController)
-
-    void Init() override;
-
-private:
-    void OnOpen();
-    void OnClose();
-
-    Ref<PhotoWallView> mview;
+    PhotoWallController()
+        : PageController({EnumUIView::PhotoWallView, GameCustomEvent::OPEN_PHOTOWALL_VIEW,
+                          GameCustomEvent::CLOSE_PHOTOWALL_VIEW}) {}
 };

@@ -21,10 +21,7 @@ void WriteCharController::OpenView(const Any& args) {
     float size = all.at(0).As<float>();
     auto text = all.at(1).As<std::string>();
     auto callback = all.at(2).TryAs<Callback<std::string>>().value_or(Callback<std::string>());
-    if (wcFuncView)
-        wcFuncView->Show();
-    else
-        wcFuncView = UIManager::Inst()->PushView(EnumUIView::WriteCharView).As<WriteCharView>();
+    UIManager::Open(wcFuncView, EnumUIView::WriteCharView);
     if (!wcFuncView || !wcFuncView->drawmono)
         return;
     wcFuncView->drawmono->SetData(text, size, callback);

@@ -6,22 +6,17 @@
 #include "engine/ui/Label.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/GameCustomEvent.h"
-#include "ui/stack/UIManager.h"
 #include "util/CustomUtils.h"
 
 DESCRIBE(WriteCharMono, Behaviour, FIELDS(m_content_input),
          METHODS(ClearContent, Issue, OnClose, OnTyped))
 
-// The room shows behind it, without its buttons.
-static void ShowPagesBelow(bool show) {
-    brask::uikit::UIManager::Inst()->SetUIRootCanvasActive(show, {.ugui = false, .root = true});
-}
 void WriteCharMono::Enabled() {
     Watcher::Dispatch(MessageTypes::movehandleholdup); // a thumb may still be on the joystick
-    ShowPagesBelow(false);
+    room_.HideButtons();
 }
 void WriteCharMono::Disabled() {
-    ShowPagesBelow(true);
+    room_.Show();
     HintBillboard::TakeBack({this, &WriteCharMono::OnAnswer});
 }
 

@@ -2,6 +2,8 @@
 // writer, who is told so.
 #pragma once
 
+#include "ui/stack/HiddenPages.h"
+
 namespace engine {
 class InputField;
 } // namespace engine
@@ -24,6 +26,7 @@ private:
     void Close();
     void OnAnswer(bool isSure);
 
+    HiddenPages room_; // it shows behind the page, without its buttons
     Ref<engine::InputField> m_content_input;
     std::string before_;
     bool isOpen_ = false; // several fingers may tap in one frame

@@ -4,12 +4,6 @@
 
 DESCRIBE(WriteCharView, brask::uikit::BaseView)
 
-void WriteCharView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "WriteChar/WriteCharView";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-}
-
 void WriteCharView::OnCreate() {
     BaseView::OnCreate();
     drawmono = mFrameObj->GetOrAdd<WriteCharMono>();

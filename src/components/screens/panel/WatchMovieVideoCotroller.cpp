@@ -20,24 +20,14 @@ void WatchMovieVideoCotroller::Init() {
 void WatchMovieVideoCotroller::Open(const Any& screen) {
     if (!screen)
         return;
-    if (!watchMovieVideoView)
-        watchMovieVideoView =
-            UIManager::Inst()->PushView(EnumUIView::WatchMovieVideoView).As<WatchMovieVideoView>();
+    UIManager::Open(watchMovieVideoView, EnumUIView::WatchMovieVideoView);
     if (watchMovieVideoView)
         watchMovieVideoView->WatchMovie->Enter(
             screen.TryAs<Ref<VideoBinderComponent>>().value_or(nullptr));
 }
 
-void WatchMovieVideoCotroller::Close() {
-    if (watchMovieVideoView)
-        UIManager::Inst()->CloseView(std::exchange(watchMovieVideoView, nullptr));
-}
+void WatchMovieVideoCotroller::Close() { UIManager::Close(watchMovieVideoView); }
 
-void WatchMovieVideoView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    ViewCfgData().mPrefabPath = "WatchMovieVideo/WatchMovieVideo";
-    ViewCfgData().mRootNodeLayer = UILayer::Popup;
-}
 void WatchMovieVideoView::OnCreate() {
     BaseView::OnCreate();
     WatchMovie = Frame()->Get<WatchMovieVideoMono>();

@@ -10,14 +10,14 @@ class WatchMovieVideoMono;
 
 class WatchMovieVideoView final : public brask::uikit::BaseView {
     DESCRIBED(WatchMovieVideoView)
+    WatchMovieVideoView()
+        : BaseView({.mPrefabPath = "WatchMovieVideo/WatchMovieVideo",
+                    .mRootNodeLayer = UILayer::Popup}) {}
 
     void OnCreate() override;
     void OnDeactive() override;
 
     Ref<WatchMovieVideoMono> WatchMovie;
-
-protected:
-    void ParseViewCfgData() override;
 };
 
 class WatchMovieVideoCotroller final : public brask::uikit::BaseController {

@@ -58,10 +58,7 @@ void CommonPkController::Open() {
     commonPkView = UIManager::Inst()->PushView(EnumUIView::CommonPkView).As<CommonPkView>();
 }
 
-void CommonPkController::CloseView() {
-    if (auto view = std::exchange(commonPkView, nullptr))
-        UIManager::Inst()->CloseView(view);
-}
+void CommonPkController::CloseView() { UIManager::Close(commonPkView); }
 
 void CommonPkController::Leave() {
     CloseView();

@@ -17,11 +17,6 @@ DESCRIBE(CommonPkView, AddCanvasGroupBase)
 static const Ref<CommonPkController>& Controller() { return CommonPkController::Instance; }
 static const Ref<CommonPkDataModel>& Model() { return Controller()->commonPkDataModel; }
 
-void CommonPkView::ParseViewCfgData() {
-    AddCanvasGroupBase::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "PK/CommonPk";
-}
-
 void CommonPkView::OnCreate() {
     AddCanvasGroupBase::OnCreate();
     waiting_ = mFrameObj->Find("Waiting");

@@ -14,8 +14,8 @@ class Label;
 
 class CommonPkView final : public AddCanvasGroupBase {
     DESCRIBED(CommonPkView)
+    CommonPkView() : AddCanvasGroupBase({.mPrefabPath = "PK/CommonPk"}) {}
 
-    void ParseViewCfgData() override;
     void OnCreate() override;
     void OnActive() override;
 

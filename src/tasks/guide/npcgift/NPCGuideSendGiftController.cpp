@@ -24,7 +24,6 @@ DESCRIBE(NPCGuideSendGiftDataModel, brask::uikit::BaseModel)
 DESCRIBE(NPCGuideSendGiftProxy, brask::uikit::BaseProxy)
 DESCRIBE(NPCGuideSendGiftController, brask::uikit::BaseController)
 
-using brask::uikit::EnumViewEvent;
 using brask::uikit::UIManager;
 
 // -- A button --------------------------------------------------------------------------------------------------------
@@ -119,12 +118,6 @@ void UINPCGuideSendGift::InitNewbieGuideConfig() {
 
 // -- Their page ------------------------------------------------------------------------------------------------------
 
-void NPCGuideSendGiftView::ParseViewCfgData() {
-    BaseView::ParseViewCfgData();
-    mViewCfgData.mPrefabPath = "NPCGuideSendGift/UINPCGuideSendGift";
-    mViewCfgData.mRootNodeLayer = UILayer::Popup;
-    mViewCfgData.mCanvasSortLayer = UISortLayerEnum::SortLayer2;
-}
 void NPCGuideSendGiftView::ShowAllData(const NPCGuideSendGiftClass& offer, bool isEnter) {
     if (mFrameObj)
         mFrameObj->Get<UINPCGuideSendGift>()->OnShowData(offer, isEnter);
@@ -144,17 +137,11 @@ void NPCGuideSendGiftController::Init() {
 
 void NPCGuideSendGiftController::OnOpenView(const Any& message) {
     auto offer = message.As<Shared<NPCGuideSendGiftClass>>();
-    if (!mView)
-        mView = UIManager::Inst()
-                    ->PushView(EnumUIView::NPCGuideSendGiftView)
-                    .As<NPCGuideSendGiftView>();
+    UIManager::Open(mView, EnumUIView::NPCGuideSendGiftView);
     if (mView && offer)
         mView->ShowAllData(*offer, true);
 }
-void NPCGuideSendGiftController::OnCloseView() {
-    if (mView)
-        UIManager::Inst()->CloseView(std::exchange(mView, nullptr));
-}
+void NPCGuideSendGiftController::OnCloseView() { UIManager::Close(mView); }
 
 void NPCGuideSendGiftController::NPCGuideSendGiftEnter(const Ref<Node>& zone,
                                                        const std::string& userId) {

@@ -54,7 +54,10 @@ private:
 
 class NPCGuideSendGiftView final : public brask::uikit::BaseView {
     DESCRIBED(NPCGuideSendGiftView)
-    void ParseViewCfgData() override;
+    NPCGuideSendGiftView()
+        : BaseView({.mPrefabPath = "NPCGuideSendGift/UINPCGuideSendGift",
+                    .mRootNodeLayer = UILayer::Popup,
+                    .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
     void ShowAllData(const NPCGuideSendGiftClass& offer, bool isEnter);
 };
 

@@ -1,0 +1,212 @@
+// The tour through everything that one can be called away from: a friend asks Juno to come while she is busy there. First
+// she stays, and all is as it was; then she goes, and nothing of the place comes along.
+#include "config/account/MainAccountData.h"
+#include "engine/controls/ListView.h"
+#include "engine/input/Touch.h"
+#include "engine/ui/CanvasGroup.h"
+#include "hub/HomeController.h"
+#include "net/http/PROTOCOLS.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomSync.h"
+#include "room/Whereabouts.h"
+#include "tour/Guest.h"
+#include "tour/TourSignIn.h"
+#include "tour/avatar/Cells.h"
+#include "tour/building/EditSofa.h"
+#include "tour/building/HomeVisit.h"
+#include "tour/building/ModelBuilder.h"
+#include "tour/hub/BuyScene.h"
+#include "tour/hub/ClothWalk.h"
+#include "tour/letters/Banners.h"
+#include "tour/profiles/Friends.h"
+#include "tour/shows/Maker.h"
+#include "ugc/SceneDetailsController.h"
+#include "ui/mvc/LandScapeChange.h"
+#include "util/GameTool.h"
+
+#include <span>
+
+// -- The places, with something to lose where that can be -----------------------------------------------------------
+
+static void BuildScene(Tour& tour) {
+    BuyScene(tour, "rooftop");
+    PlaceThing(tour, "sofa");
+}
+
+static void FurnishHome(Tour& tour) {
+    OpenHome(tour);
+    TapInHome(tour, "Goods/Bar/All/Head/Kinds/Viewport/Content/Chip1");
+    tour.Wait(1);
+    Tap(tour, &HomePage().Find("Goods")->GetBelow<engine::ListView>()->Row(2)->ThisNode(),
+        "a sofa");
+}
+
+static void BuildModel(Tour& tour) {
+    GameTool::SetInt("Carousel", 1); // the guide was there
+    ModelBuilder::Open(tour);
+    ModelBuilder::Tap(tour, "Panels/modelView/Shapes/Viewport/Content/Cube");
+}
+
+static void MakeShow(Tour& tour) {
+    Maker::Open(tour);
+    Maker::AddMove(tour, "其他");
+}
+
+static void PaintShirt(Tour& tour) {
+    ClothWalk::Open(tour, "fe_top023");
+    tour.Drag("UGUI/UGUIRoot/UICreateToEditClothView/Create_EditCloth/FingerInput", {240, 160});
+}
+
+static void Dress(Tour& tour) {
+    tour.Tap("huichengBtn");
+    tour.Wait(1);
+    tour.Tap("nielianBtn");
+    tour.Arrive("UICharacter");
+    tour.Wait(3);
+    ChooseCell(tour, "ElementTypeList", "Tops");
+    ChooseCell(tour, "OldElementList", "Strawberry jumper");
+    tour.Wait(1);
+}
+
+static void GoThroughPage(Tour& tour, const char* id) {
+    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", id}}, Callback<Json>([](const Json& reply) {
+                        SceneDetailsController::GetInstance()->JumpToRefreshScene(
+                            engine::FromJson<RoomData>(reply["room_data"]), 1);
+                    }),
+                    &SharedCall::Ignore);
+    tour.Arrive("UISceneDetail0");
+    tour.Wait(1);
+    tour.Tap("joinBtn");
+}
+
+static void WatchShows(Tour& tour) {
+    GoThroughPage(tour, "show-hall");
+    tour.Arrive("UIPTKEnter", 60);
+    tour.Wait(3);
+}
+
+static void Perform(Tour& tour) {
+    WatchShows(tour);
+    Maker::Tap(tour, Node::FindInWorld("UIPTKEnter")->Find("bg/PTK"), "the way into the studio");
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "nobody comes into the studio", 60);
+    tour.Wait(2);
+}
+
+static void HopToSong(Tour& tour) {
+    GoThroughPage(tour, "song-way");
+    tour.Arrive("UIRunBallStrartView", 40);
+    tour.Wait(3);
+    tour.Tap("Start");
+    tour.Wait(4);
+}
+
+static void RunParkour(Tour& tour) {
+    GoTo(tour, "parkour");
+    tour.Arrive("SelectLevel", 60);
+    tour.Wait(1.5);
+    tour.Tap("Close");
+    tour.Wait(0.5);
+}
+
+struct Place {
+    const char* name;
+    void (*open)(Tour& tour);
+    enum { Nothing, Work, Game } loses;
+};
+static constexpr Place Places[] = {
+    {"scene", &BuildScene, Place::Work},    {"home", &FurnishHome, Place::Work},
+    {"model", &BuildModel, Place::Work},    {"show", &MakeShow, Place::Work},
+    {"shirt", &PaintShirt, Place::Work},    {"look", &Dress, Place::Work},
+    {"hall", &WatchShows, Place::Nothing},  {"studio", &Perform, Place::Nothing},
+    {"song", &HopToSong, Place::Game},      {"parkour", &RunParkour, Place::Game},
+    {"plaza", &EnterPlaza, Place::Nothing},
+};
+
+// -- The call ---------------------------------------------------------------------------------------------------------
+
+static std::string OpenPages() {
+    std::string open;
+    for (const char* name : {"UGUI/UGUIRoot", "UGUI/UILayerPop"}) {
+        auto layer = Node::FindInWorld(name); // the model builder switches one off
+        for (const Node* page : layer ? layer->Children() : std::vector<Node*>()) {
+            auto group = page->Get<engine::CanvasGroup>(); // an answered question's is clear
+            const bool isSeen = page->IsActive() && (!group || group->Alpha() > 0);
+            const bool comesAndGoes =
+                page->Name() == "ScreenIcon" || page->Name() == "OnlineRewardView";
+            if (isSeen && page->ChildCount() > 0 && !comesAndGoes)
+                open += page->Name() + " ";
+        }
+    }
+    return open + (*LandScapeChange::isLandscape ? "wide" : "upright");
+}
+
+static void Follow(Tour& tour, const Ref<Guest>& mia) {
+    mia->Ask(PROTOCOLS::roomFriendInvite,
+             {{"uid", OwnId()}, {"room_id", "playground"}, {"room_id_origin", "playground"}});
+    // In a room it is a banner.
+    auto button = [] {
+        auto question = Node::FindInWorld("UGUI/UILayerPop/ReLink");
+        if (question)
+            return question->Find("GB/Sure");
+        const bool hasBanner = bool(Node::FindInWorld("UIMyMessNewsFeed"));
+        return hasBanner ? Banner()->Find("Card/Action") : nullptr;
+    };
+    tour.Until([=] { return button() && engine::Touch::CanReach(button()).has_value(); },
+               "nobody calls");
+    tour.Wait(0.5);
+    tour.Picture("called");
+    Tap(tour, button(), "the way there");
+}
+
+static void Answer(Tour& tour, const Place& place, bool stays) {
+    if (place.loses == Place::Nothing)
+        return;
+    tour.Picture("question");
+    if (place.loses == Place::Game)
+        tour.Tap(std::string("UGUI/UILayerPop/hintbillboard/GB/") + (stays ? "Cancel" : "Sure"));
+    else
+        Tap(tour, Node::FindInWorld("LeaveQuestion")->FindDeep(stays ? "Stay" : "Leave"),
+            "an answer");
+}
+
+static void ArriveThere(Tour& tour) {
+    tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "she isn't there", 60);
+    tour.Arrive("UIRefreshScene", 30);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the room loads for ever", 30);
+    tour.Wait(1);
+}
+
+static void Walk(Tour& tour, std::span<const Place> places) {
+    SignInAsJuno(tour);
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    Follow(tour, mia);
+    ArriveThere(tour);
+    const std::string usual = OpenPages();
+    LeaveRoom(tour);
+    for (const Place& place : places) {
+        place.open(tour);
+        const auto here = Whereabouts::Current();
+        tour.Expect(bool(here), std::string(place.name) + " is no place");
+        const std::string before = OpenPages();
+        if (place.loses != Place::Nothing) {
+            Follow(tour, mia);
+            Answer(tour, place, true);
+            tour.Wait(1);
+            tour.Picture(std::string(place.name) + "-stays");
+            if (Whereabouts::Current() != here || OpenPages() != before)
+                tour.Miss(Format("of {0} there is left: {1}", place.name, OpenPages()));
+        }
+        Follow(tour, mia);
+        Answer(tour, place, false);
+        ArriveThere(tour);
+        tour.Picture(std::string(place.name) + "-left");
+        if (OpenPages() != usual || Whereabouts::Current() != HomeController::GetInstance())
+            tour.Miss(Format("{0} comes along: {1}", place.name, OpenPages()));
+        LeaveRoom(tour);
+        tour.Wait(1);
+    }
+}
+
+void TourCalledAway(Tour& tour) { Walk(tour, std::span(Places).first(1)); }
+void TourCalledFromAll(Tour& tour) { Walk(tour, Places); }

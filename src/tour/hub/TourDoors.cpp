@@ -1,0 +1,147 @@
+// The tour through doors of the hub and of rooms, by taps only: games, a team, a voice, lessons, what there is to do at
+// home, interests, and the people who are here now.
+#include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
+#include "engine/gfx/InputEvent.h"
+#include "engine/input/Pointers.h"
+#include "engine/input/Touch.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
+#include "hub/team/PlayMateManager.h"
+#include "player/Player.h"
+#include "player/PlayerController.h"
+#include "room/RoomSync.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+
+// Wherever one has to scroll to see it.
+static void TapNode(Tour& tour, const Ref<Node>& node) {
+    if (auto scroll = node->GetAbove<engine::ScrollView>())
+        scroll->ScrollTo(*node);
+    tour.Wait(0.3);
+    auto tapped = engine::Touch::Tap(node);
+    tour.Expect(tapped.has_value(), tapped ? "" : tapped.error());
+    tour.Wait(0.3);
+}
+
+static void TapIn(Tour& tour, const char* page, const char* path) {
+    tour.Arrive(page);
+    auto node = Node::FindInWorld(page)->Find(path);
+    tour.Expect(bool(node), std::string(page) + " has no " + path);
+    TapNode(tour, node);
+}
+
+static void TapWords(Tour& tour, const std::string& words) {
+    Ref<engine::Button> button;
+    auto find = [&] {
+        for (const auto& label : Node::FindBehaviours<engine::Label>())
+            if (label->Text() == words)
+                if ((button = label->ThisNode().GetAbove<engine::Button>()))
+                    return true;
+        return false;
+    };
+    tour.Until(find, "there is no \"" + words + "\"");
+    TapNode(tour, &button->ThisNode());
+}
+
+static void TurnWheel(Tour& tour, const char* over) {
+    const Ref<Node> node = Node::FindInWorld(over);
+    const Vector2 at = engine::Canvas::ToPixel(*node, node->Rectangle().Area().Centre());
+    for (int i = 0; i < 60; ++i) {
+        engine::Pointers::Handle(
+            {.kind = engine::InputEvent::Kind::Wheel, .position = at, .wheel = {0, -1}});
+        tour.Wait(0.02);
+    }
+}
+
+static void FindGames(Tour& tour) {
+    tour.Tap("homeBtn");
+    tour.Arrive("roomitemobj(Clone)");
+    tour.Wait(1);
+    tour.Picture("world");
+    TapIn(tour, "roomitemobj(Clone)", "Head/All");
+    tour.Arrive("AllNode");
+    tour.Wait(1);
+    tour.Picture("games");
+    tour.Tap("Back");
+    auto rooms = [] {
+        return Node::FindInWorld("roomitemallobj(Clone)")->Find("grid")->ChildCount();
+    };
+    const int before = rooms();
+    TurnWheel(tour, "ScrollRectNode");
+    tour.Until([&] { return rooms() > before; }, "the wheel brings no more rooms");
+    Node::FindInWorld("ScrollRectNode")->Get<engine::ScrollView>()->SetOffset({});
+}
+
+static void FoundTeam(Tour& tour) {
+    TapWords(tour, "Go together");
+    tour.Arrive("UIplaymate");
+    tour.Expect(bool(PlayMateManager::GetInstance()->GetTeamInfo()), "there is no team");
+    tour.Wait(0.5);
+    tour.Picture("team");
+    tour.Tap("closeBtn");
+    tour.Until([] { return !PlayMateManager::GetInstance()->GetTeamInfo(); }, "the team stays");
+}
+
+static void LookAtTasks(Tour& tour) {
+    tour.Tap("btn_enter");
+    tour.Arrive("node_more");
+    tour.Wait(0.5);
+    tour.Picture("tasks");
+    TapIn(tour, "lessons", "Go");
+    tour.Wait(0.5);
+    tour.Picture("lessons");
+    TapIn(tour, "startLearnGuider", "Panel/Box/Top/Back");
+    TapIn(tour, "node_more", "home/Go");
+    tour.Arrive("UIUserHomeTask");
+    tour.Wait(0.5);
+    tour.Picture("at-home");
+    TapIn(tour, "UIUserHomeTask", "TaskList/Box/Head/Line/Close");
+    tour.Tap("btn_back");
+}
+
+// Somebody of the server's own, who says yes.
+static void MeetPeople(Tour& tour) {
+    tour.Tap("newhomeitem1");
+    tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 60);
+    tour.Arrive("UIRefreshScene");
+    tour.Tap("roleCount");
+    tour.Wait(0.5);
+    tour.Picture("here-now");
+    TapWords(tour, "Malik");
+    tour.Arrive("ImageCard2View");
+    tour.Wait(0.5);
+    tour.Picture("card");
+    TapWords(tour, "High five");
+    tour.Until([] { return OwnPlayer()->curClipname == "invertFront_ClapHand"; },
+               "nobody answers a high five");
+    tour.Wait(0.6);
+    tour.Picture("high-five");
+    tour.Until([] { return OwnPlayer()->curClipname == "idle"; }, "it doesn't end");
+    tour.Tap("roleCount");
+    LeaveRoom(tour);
+}
+
+void TourDoors(Tour& tour) {
+    SignInAs(tour, "Dora");
+    FindGames(tour);
+    FoundTeam(tour);
+    tour.Tap("huichengBtn");
+    tour.Arrive("UINewMain");
+    TapWords(tour, "Meet people");
+    tour.Arrive("SoulMatch");
+    tour.Tap("Stop");
+    LookAtTasks(tour);
+    tour.Tap("setBtn");
+    tour.Arrive("OptionView");
+    tour.Tap("You");
+    tour.Tap("Interests");
+    tour.Arrive("UIInterest");
+    tour.Wait(0.5);
+    tour.Picture("interests");
+    TapIn(tour, "UIInterest", "Bar/Back");
+    TapIn(tour, "OptionUserView", "Top/Back");
+    TapIn(tour, "OptionView", "Top/Back");
+    MeetPeople(tour);
+}

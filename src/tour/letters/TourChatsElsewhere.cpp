@@ -1,0 +1,72 @@
+// The tour through chats that begin in the inbox, on the friends' plaza, and in the hall of shows. Each leads back there,
+// step by step.
+#include "media/shows/UIDDTCtr.h"
+#include "tour/TourSignIn.h"
+#include "tour/Trail.h"
+#include "tour/profiles/Friends.h"
+#include "tour/shows/Maker.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+static const std::string Known =
+    "UGUI/UGUIRoot/FriendsHomePageView/UIFriendsHomePage/List/Viewport/Content/Page/Known";
+static const std::string Head = "UGUI/UILayerPop/MyMessHaoYouView/UIMyMessHaoYou/Top/Head";
+
+// Of the one whom the chat is with, also when their page lies below it already.
+static void GoToTheirPage(Tour& tour, Trail& trail) {
+    trail.Go([&] { tour.Tap(Head); });
+    tour.Arrive(Known);
+}
+
+static void ChatAndGoBack(Tour& tour, Trail& trail, Trail::Way way) {
+    tour.Arrive(Known);
+    trail.Go([&] { tour.Tap("Chat"); });
+    tour.Picture("chat");
+    GoToTheirPage(tour, trail);
+    trail.GoBack(way);
+}
+
+void TourChatsElsewhere(Tour& tour) {
+    SignInAsJuno(tour);
+    tour.Tap("xiaoxiBtn");
+    tour.Arrive("MyMessageView");
+    tour.Wait(1);
+    Trail fromInbox(tour);
+    fromInbox.Go([&] {
+        tour.Tap("UGUI/UGUIRoot/MyMessageView/UIMyMessage/Lists/Messages/List/Viewport/Content/"
+                 "item(Clone)/Texts");
+    });
+    GoToTheirPage(tour, fromInbox);
+    fromInbox.Go([&] { tour.Tap("Chat"); });
+    for (int twice = 0; twice < 2; ++twice) {
+        GoToTheirPage(tour, fromInbox);
+        fromInbox.GoBack(Trail::Button, 1);
+    }
+    fromInbox.GoBack(Trail::Button);
+
+    EnterPlaza(tour);
+    Trail fromPlaza(tour);
+    fromPlaza.Go([&] { tour.Tap("addFriend"); });
+    fromPlaza.Go([&] { tour.Tap("QRBtn"); });
+    tour.Picture("card-wide");
+    fromPlaza.Go([&] { tour.Tap("UGUI/UILayerPop/QRCodeView/UIQRCode/BkImage/Do/ScanningBtn"); });
+    tour.Picture("scanner-wide");
+    fromPlaza.GoBack(Trail::Button, 2);
+    fromPlaza.Go([&] { tour.Tap("FriendItem(Clone)"); });
+    ChatAndGoBack(tour, fromPlaza, Trail::Button);
+    tour.Picture("plaza-again");
+    LeavePlaza(tour);
+
+    SendMessage(GameCustomEvent::OPEN_DDTC, Any());
+    Watcher::Dispatch(UIDDTCtr::DDTEnterDDTFun);
+    tour.Arrive("Message", 40);
+    tour.Wait(3);
+    Trail fromHall(tour);
+    fromHall.Go([&] { tour.Tap("Message"); });
+    auto comments = Node::FindInWorld("UIPinLunView");
+    fromHall.Go(
+        [&] { Maker::Tap(tour, comments->FindDeep("item(Clone)")->FindDeep("picon"), "a head"); });
+    ChatAndGoBack(tour, fromHall, Trail::Key);
+    tour.Picture("hall-again");
+    tour.Tap("backBtn");
+    tour.Arrive("UIHome11");
+}

@@ -1,0 +1,95 @@
+// The tour through what the shop keeps for its user, by taps only: what it recommends, favourites and the cart; and to a
+// gift for somebody in a room, from their card.
+#include "chat/panel/CommonOnlineScrollList.h"
+#include "commerce/gifts/UIGiftSendCtr.h"
+#include "engine/input/Touch.h"
+#include "engine/ui/Label.h"
+#include "net/http/PROTOCOLS.h"
+#include "room/RoomSync.h"
+#include "tour/Guest.h"
+#include "tour/Tour.h"
+#include "tour/TourSignIn.h"
+
+static const std::string Shop = "UGUI/UILayerPop/ShopView/UIShop/",
+                         Shelf = Shop + "Sheet/Centre/Main/Shelves/List/Viewport/Content/Rows/"
+                                        "item(Clone)/Goods/Viewport/Content/",
+                         Found = Shop + "Sheet/Centre/UIShopTwo/Goods/List/Viewport/Content/"
+                                        "item(Clone)/",
+                         Goods = "UGUI/UILayerPop/ShopDetailView/UIShopDetail/Parts/",
+                         Cart = "UGUI/UILayerPop/ShopCartView/UIShopCart/",
+                         Gifts = "UGUI/UILayerPop/UIGIftView/GiftView/Card/";
+
+static void KeepGoods(Tour& tour) {
+    tour.Tap("shangchengBtn");
+    tour.Arrive(Shelf + "1");
+    tour.Wait(0.7);
+    tour.Picture("shop");
+    tour.Tap(Shelf + "2/About");
+    tour.Arrive(Goods + "Right/Collect");
+    tour.Tap(Goods + "Right/Collect");
+    tour.Arrive(Goods + "Right/Uncollect");
+    tour.Tap(Goods + "Foot/AddIt");
+    tour.Wait(0.5);
+    tour.Picture("goods");
+    tour.Tap(Goods + "Top/Back");
+
+    tour.Tap("shopCartBtn");
+    tour.Arrive(Cart + "Sheet/List/Viewport/Content/item(Clone)");
+    tour.Wait(0.7);
+    tour.Picture("cart");
+    tour.Tap(Cart + "Top/Back");
+    tour.Tap("Favourites");
+    tour.Arrive(Found + "1");
+    tour.Wait(0.7);
+    tour.Picture("favourites");
+    tour.Tap(Found + "1/About");
+    tour.Arrive(Goods + "Right/Uncollect");
+    tour.Tap(Goods + "Right/Uncollect");
+    tour.Arrive(Goods + "Right/Collect");
+    tour.Tap(Goods + "Top/Back");
+    tour.Until([] { return !Node::FindInWorld(Found + "1"); }, "it is a favourite for ever");
+    for (int i = 0; i < 2; ++i)
+        tour.Tap(Shop + "Top/Back");
+}
+
+static Ref<Node> RowOf(const std::string& name) {
+    for (const auto& row : Node::FindBehaviours<CommonOnlineItem>())
+        if (row->ThisNode().Find("txt_name")->Get<engine::Label>()->Text() == name)
+            return &row->ThisNode();
+    return {};
+}
+
+static void GiveSomething(Tour& tour) {
+    auto hugo = Create<Guest>(*PROTOCOLS::URL, "Hugo");
+    hugo->Enter("moon-garden");
+    tour.Tap("newhomeitem1");
+    tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 60);
+    tour.Arrive("UIRefreshScene");
+    tour.Wait(2);
+    tour.Tap("roleCount");
+    tour.Until([] { return bool(RowOf("Hugo")); }, "Hugo isn't on the list");
+    tour.Wait(0.3);
+    engine::Touch::Tap(RowOf("Hugo"));
+    tour.Arrive("btn_gift");
+    tour.Wait(0.5);
+    tour.Picture("hugo");
+    tour.Tap("btn_gift");
+    tour.Arrive("btn_sendGift");
+    tour.Wait(0.7);
+    tour.Picture("what");
+    tour.Tap("btn_sendGift");
+    tour.Arrive(Gifts + "Gifts/Viewport/Content/Cells/gift(Clone)");
+    tour.Wait(0.7);
+    tour.Picture("gifts");
+    tour.Tap(Gifts + "Foot/Give");
+    tour.Until([] { return bool(Node::FindBehaviour<GiftSendView>()); }, "nobody sees the gift");
+    tour.Wait(0.5);
+    tour.Picture("given");
+    LeaveRoom(tour);
+}
+
+void TourShopDoors(Tour& tour) {
+    SignInAs(tour, "Dora");
+    KeepGoods(tour);
+    GiveSomething(tour);
+}
