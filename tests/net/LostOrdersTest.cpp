@@ -51,17 +51,24 @@ TEST_F(LostOrdersTest, APostedPhotoIsInTheAlbumOnce) {
         1u);
 }
 
-TEST_F(LostOrdersTest, ANewLookIsMadeOnce) {
-    auto looks = [] { return Ask("user/mouldUser")["mould_list"].Size(); };
-    const std::size_t before = looks();
-    server->Make("user/mouldSave", "lose=1&times=1");
-    WebRequestUtility::Mould mould; // as SelectSystemCardForm makes it: without an id
-    mould.mould_wear = "{}";
-    bool isSaved = false, isRefused = false;
-    WebRequestUtility::UserMouldSave(mould, Callback<>([&] { isSaved = true; }),
-                                     Callback<Json>([&](const Json&) { isRefused = true; }));
-    Await([&] { return isSaved || isRefused; });
-    EXPECT_EQ(looks(), before + 1);
+TEST_F(LostOrdersTest, ANewLookOrSuitIsMadeOnce) {
+    const std::tuple<const char*, const char*, const char*> kinds[] = {
+        {"1", "user/mouldUser", "mould_list"}, {"2", "user/mouldSuitCustom", "suit_list"}};
+    for (const auto& [source, path, rows] : kinds) {
+        SCOPED_TRACE(path);
+        const std::size_t before = Ask(path)[rows].Size();
+        server->Make("user/mouldSave", "lose=1&times=1");
+        WebRequestUtility::Mould mould; // as SelectSystemCardForm makes it: without an id
+        mould.mould_wear = "{}";
+        mould.mould_icon = "own.png";
+        mould.source = source;
+        bool isSaved = false, isRefused = false;
+        WebRequestUtility::UserMouldSave(mould, Callback<>([&] { isSaved = true; }),
+                                         Callback<Json>([&](const Json&) { isRefused = true; }));
+        Await([&] { return isSaved || isRefused; });
+        EXPECT_TRUE(isSaved);
+        EXPECT_EQ(Ask(path)[rows].Size(), before + 1);
+    }
 }
 
 // The client asks again by itself, and the server has no such look any more.

@@ -53,13 +53,13 @@ void UIChangeAccountControl::Bind() {
 }
 
 // Everything that is stored of the user, and every page that shows something; all else goes with the new start. The
-// phone keeps its language and graphics, how it is held in rooms, and what it knows of old scripts.
+// phone keeps its language and graphics, how it is held in rooms, what it knows of old scripts, and what was paid for.
 void UIChangeAccountControl::EndAccount() {
     if (auto room = RoomSync::GetInstance(); room->IsInRoom() || room->room_Data())
         room->RoomLevel(); // or the others go on seeing them there
     ReconnectController::ForgetLink();
     engine::Preferences::Default().DeleteAllBut(
-        {"LanguageType_", "ESystemSetting", "isVertical", "newest script "});
+        {"LanguageType_", "ESystemSetting", "isVertical", "newest script ", "open_charges"});
     Emvc::Inst()->ViewMgr()->PopAllView(true);
     CloseView();
     SendMessage(GameCustomEvent::CLOSE_UIOPTION_VIEW);

@@ -3,6 +3,7 @@
 #include "config/account/MainAccountData.h"
 #include "engine/web/WebRequest.h"
 #include "hub/HomeTab.h"
+#include "net/http/Order.h"
 #include "social/feed/CircleData.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -54,33 +55,19 @@ Routine ShowUpload::SendFiles(engine::WebForm files, Callback<Json> done, Callba
 
 void ShowUpload::Save(const std::string& image, const engine::WebForm& others,
                       const Callback<Json>& done, const Callback<>& failed) {
-    if (unsure_ == image)
-        return LookForIt(image, done, failed);
-    auto refused = [=, this](const Json& refusal) {
-        if (refusal.IsNull())
-            LookForIt(image, done, failed);
-        else
-            failed();
-    };
     engine::WebForm show = WithToken(others);
-    WebManager::GetInstance()->HttpPostRequest_SendByte(
-        PROTOCOLS::showSave, show.Add("image", image), done, {this, refused},
-        Asking::Quiet | Asking::Unseen);
-}
-
-// An answer was lost: the show may be there, and must not come twice.
-void ShowUpload::LookForIt(const std::string& image, const Callback<Json>& done,
-                           const Callback<>& failed) {
-    unsure_ = image;
-    auto look = [=, this](const Json& reply) {
-        unsure_.clear();
-        for (const Json& show : reply["show_list"].Items())
-            if (show["album_url_show"].AsText().ends_with(image))
-                return done(show);
-        failed();
+    show.Add("image", image);
+    auto request = [show](const Callback<Json>& granted, const Callback<Json>& refused) {
+        WebManager::GetInstance()->HttpPostRequest_SendByte(
+            PROTOCOLS::showSave, show, granted, refused, Asking::Quiet | Asking::Unseen);
     };
-    SharedCall::Ask(PROTOCOLS::user_userShow, {{"uid", OwnId()}}, Callback<Json>(this, look),
-                    {this, [failed](const Json&) { failed(); }}, Asking::Quiet);
+    auto isIt = [image](const Json& one) {
+        return one["album_url_show"].AsText().ends_with(image);
+    };
+    Order::Send(
+        request,
+        Order::In("show " + image, PROTOCOLS::user_userShow, {{"uid", OwnId()}}, "show_list", isIt),
+        done, {this, [failed](const Json&) { failed(); }});
 }
 
 void ShowUpload::SeePosts() {

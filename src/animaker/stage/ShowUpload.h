@@ -20,7 +20,4 @@ class ShowUpload final : public Behaviour {
 
 private:
     Routine SendFiles(engine::WebForm files, Callback<Json> done, Callback<> failed);
-    void LookForIt(const std::string& image, const Callback<Json>& done, const Callback<>& failed);
-
-    std::string unsure_; // the image of the one that the server may have
 };

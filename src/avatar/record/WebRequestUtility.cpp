@@ -36,9 +36,12 @@ static void Do(const char* path, const std::string& mould_id, const Callback<>& 
 
 // What a new look has left on the server: it is worn, or it is a suit with this picture.
 static Order::Trace TraceOf(Form form) {
-    const std::string picture = form["mould_icon"], mark = "look " + picture + form["mould_wear"];
+    const std::string picture = form["mould_icon"]; // another one with each try
+    const std::string mark = "look " + form["mould_name"] + form["mould_wear"];
     if (form["source"] == "2")
-        return Order::In(mark, PROTOCOLS::mouldSuitCustom, {}, "suit_list", "mould_icon", picture);
+        return Order::In(
+            mark, PROTOCOLS::mouldSuitCustom, {}, "suit_list",
+            [picture](const Json& suit) { return suit["mould_icon"].AsText() == picture; });
     auto look = [before = std::string(Module()->CurMouldId)](const Callback<Json>& found) {
         auto compare = [=](const Json& reply) {
             const Json& worn = reply["mould_current"];
@@ -85,6 +88,11 @@ void WebRequestUtility::UserMouldSave(const Mould& mould, const Callback<>& comp
               {"source", mould.source}};
     auto saved = [=](const Json& reply) {
         auto look = engine::FromJson<UserMouldCustomData>(reply["mould_data"]);
+        if (!look &&
+            !isWorn) { // found in the list of suits, which doesn't tell what they are made of
+            completeCb();
+            return true;
+        }
         if (!look)
             return SharedCall::LogMissing("mould_data");
         if (isWorn) {

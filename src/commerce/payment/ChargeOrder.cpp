@@ -24,27 +24,33 @@ void ChargeOrder::Send(const Wish& wish, const Callback<Outcome>& done, const Ca
     order->wish_ = wish;
     order->done_ = done;
     order->opened_ = opened;
-    for (const auto& paid : OpenCharges::All())
-        if (paid.chargeId == wish.chargeId && paid.uid == wish.uid && AskAgain(order, paid.orderId))
-            return order->LetGo();
+    for (const auto& paid : OpenCharges::All()) {
+        const bool* isFromBefore = followed_->Get(paid.orderId);
+        const bool isJustBought = isFromBefore && !*isFromBefore; // now they want another one
+        if (paid.chargeId != wish.chargeId || paid.uid != wish.uid || isJustBought)
+            continue;
+        if (isFromBefore) // the server is being asked about it
+            return order->End(Outcome::Late);
+        AskAgain(order, paid.orderId);
+        return order->LetGo();
+    }
     PayMoneyProxy::PaymoneyChargIDOrder(
         wish.chargeId, 1, Callback<Json>([=](const Json& reply) { OnOrdered(order, reply); }),
         Callback<Json>([=](const Json&) { order->End(Outcome::Failed); }), wish.uid, wish.message);
 }
 
-// It was paid already, and nobody has heard what it has brought. False: somebody is still about to.
-bool ChargeOrder::AskAgain(const Shared<ChargeOrder>& order, const std::string& orderId) {
-    if (followed_->contains(orderId))
-        return false;
+// It was paid already, and nobody has heard what it has brought.
+void ChargeOrder::AskAgain(const Shared<ChargeOrder>& order, const std::string& orderId) {
     order->info_ = Create<tolvasdk::OrderInfo>();
     order->info_->cpOrderId = orderId;
     order->isFromBefore_ = true;
     order->askAt_ = 0;
     CommonCoroutine::StartCoroutine(order->Follow());
-    return true;
 }
 void ChargeOrder::AskAboutOpen() {
     for (const auto& paid : OpenCharges::All()) {
+        if (followed_->contains(paid.orderId))
+            continue;
         auto order = Create<ChargeOrder>();
         order->isOpened_ = true; // the store stays closed
         AskAgain(order, paid.orderId);
@@ -86,7 +92,7 @@ void ChargeOrder::AskNow() {
 // The server hears of a payment from the store. It tells the user then, but not of which; otherwise it is asked some
 // time after the store's answer. That may be lost, too.
 Routine ChargeOrder::Follow() {
-    followed_->insert(info_->cpOrderId);
+    (*followed_)[info_->cpOrderId] = isFromBefore_;
     while (!isOver_) {
         co_await Until(
             [this] { return isOver_ || *allTold_ != told_ || Clock::SinceStart() >= askAt_; });

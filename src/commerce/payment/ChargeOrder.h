@@ -27,7 +27,7 @@ class ChargeOrder final : public Record {
     static void AskAboutOpen(); // what was paid earlier and never confirmed
 
 private:
-    static bool AskAgain(const Shared<ChargeOrder>& order, const std::string& orderId);
+    static void AskAgain(const Shared<ChargeOrder>& order, const std::string& orderId);
     static void OnOrdered(const Shared<ChargeOrder>& order, const Json& reply);
     Routine Follow(); // until it is over
     void OnConfirmed(const Shared<PaymentOrderInfo>& info);
@@ -39,8 +39,8 @@ private:
     Callback<> opened_;
     Shared<tolvasdk::OrderInfo> info_;
     static inline PerWorld<bool> isOrdering_;
-    static inline PerWorld<std::set<std::string>>
-        followed_;       // orders that the server is asked about
+    // Orders that the server is asked about, and whether they are from before.
+    static inline PerWorld<Map<std::string, bool>> followed_;
     double ordered_ = 0; // in Clock::SinceStart(), as is the time to ask the server:
     double askAt_ = std::numeric_limits<double>::infinity();
     bool isFromBefore_ = false; // the store needn't be asked

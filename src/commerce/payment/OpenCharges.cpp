@@ -1,5 +1,6 @@
 #include "commerce/payment/OpenCharges.h"
 
+#include "config/account/MainAccountData.h"
 #include "engine/files/Preferences.h"
 
 #include <ctime>
@@ -26,7 +27,8 @@ static void Write(const Json& open) {
 }
 
 void OpenCharges::Add(const Charge& charge) {
-    Write(Read().Append(Json::Object({{"charge", charge.chargeId},
+    Write(Read().Append(Json::Object({{"user", OwnId()},
+                                      {"charge", charge.chargeId},
                                       {"uid", charge.uid},
                                       {"order", charge.orderId},
                                       {"paid", (long long)std::time(nullptr)}})));
@@ -45,7 +47,8 @@ void OpenCharges::Remove(const std::string& orderId) {
 std::vector<OpenCharges::Charge> OpenCharges::All() {
     std::vector<Charge> all;
     for (const Json& charge : Read().Items())
-        all.push_back(
-            {charge["charge"].AsText(), charge["uid"].AsText(), charge["order"].AsText()});
+        if (charge["user"].AsText() == OwnId())
+            all.push_back(
+                {charge["charge"].AsText(), charge["uid"].AsText(), charge["order"].AsText()});
     return all;
 }

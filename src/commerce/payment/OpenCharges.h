@@ -1,5 +1,5 @@
-// OpenCharges: what was paid for real money and hasn't been confirmed by the server. It outlives the page and the run, so
-// that nobody pays for it again; after a day it counts as settled.
+// OpenCharges: what was paid for real money and hasn't been confirmed by the server. It outlives the page, the run and the
+// login, so that nobody pays for it again; after a day it counts as settled.
 #pragma once
 
 namespace OpenCharges {
@@ -10,6 +10,6 @@ struct Charge {
 };
 void Add(const Charge& charge);
 void Remove(const std::string& orderId);
-std::vector<Charge> All();
+std::vector<Charge> All(); // of the user
 
 } // namespace OpenCharges

@@ -6,12 +6,16 @@
 #include "net/http/Order.h"
 #include "tasks/TaskFunModel.h"
 
+#include <set>
+
 static std::string ValueOf(const engine::WebForm& form, std::string_view name) {
     for (const auto& field : form.Fields())
         if (field->name == name)
             return field->value;
     return "";
 }
+
+static PerWorld<std::set<std::string>> known; // ids in the album that belong to other pictures
 
 // What came into the album since it was sent, by the server's own clock. Nobody else fills it.
 static Order::Trace InAlbum(const engine::WebForm& file) {
@@ -20,7 +24,9 @@ static Order::Trace InAlbum(const engine::WebForm& file) {
         auto search = [=](const Json& reply) {
             const Json& newest = reply["album"]["list"][0];
             const int age = reply["t"].AsInt() - newest["create_time"].AsInt();
-            found(age <= Clock::SinceStart() - sent + 1 ? newest : Json::Object());
+            const bool isNew = age <= Clock::SinceStart() - sent + 1 &&
+                               !known->contains(newest["album_id"].AsText());
+            found(isNew ? newest : Json::Object());
         };
         SharedCall::Ask(PROTOCOLS::albumalbumList, {{"type", type}, {"page", 1}, {"pageSize", 1}},
                         Callback<Json>(search), Callback<Json>([=](const Json&) { found(Json()); }),
@@ -40,7 +46,10 @@ void Posting::Upload(const engine::WebForm& file, const Callback<std::string>& d
     auto uploaded = [=](const Json& reply) {
         const Json& entry = reply.Has("upload_info") ? reply["upload_info"] : reply;
         const std::string id = entry["album_id"].AsText();
-        id.empty() ? failed(reply) : done(id);
+        if (id.empty())
+            return failed(reply);
+        known->insert(id);
+        done(id);
     };
     Order::Send(request, InAlbum(file), Callback<Json>(uploaded), failed);
 }
@@ -55,8 +64,9 @@ void Posting::Publish(const std::string& albumId, const SharedCall::Form& about,
             TaskFunModel::Count(deed);
         done(post);
     };
+    auto isIt = [albumId](const Json& post) { return post["album_id"].AsText() == albumId; };
     Order::Send(PROTOCOLS::circlePublish, form,
                 Order::In("post " + albumId, PROTOCOLS::circlecircleMine, {{"page", 1}},
-                          "post_list.list", "album_id", albumId),
+                          "post_list.list", isIt),
                 Callback<Json>(posted), failed);
 }

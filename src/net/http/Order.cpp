@@ -71,11 +71,11 @@ void Order::Send(const std::string& path, const SharedCall::Form& form, const Tr
 }
 
 Trace Order::In(const std::string& mark, const std::string& path, const SharedCall::Form& form,
-                const std::string& rows, const std::string& field, const std::string& value) {
+                const std::string& rows, const std::function<bool(const Json&)>& isIt) {
     auto look = [=](const Callback<Json>& found) {
         auto search = [=](const Json& reply) {
             for (const Json& row : SharedCall::Find(reply, rows).Items())
-                if (row[field].AsText() == value)
+                if (isIt(row))
                     return found(row);
             found(Json::Object());
         };

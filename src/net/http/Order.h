@@ -1,7 +1,8 @@
 // Order: asks for what must not happen twice. When no answer comes, it looks for what a yes would have left, and whoever
 // asks for the same again is only told what became of it.
 //
-//   Order::Send(PROTOCOLS::circlePublish, form, {.mark = albumId, .look = {this, &Page::LookForPost}}, posted, refused);
+//   Order::Send(PROTOCOLS::circlePublish, form,
+//               Order::In("post " + id, PROTOCOLS::circlecircleMine, {{"page", 1}}, "post_list.list", isIt), posted, refused);
 #pragma once
 
 #include "net/http/SharedCall.h"
@@ -10,12 +11,13 @@ namespace Order {
 
 struct Trace {
     std::string mark; // what is ordered
-    // Gives what is there by now, {} without it, null when nobody answers.
+    // Gives what is there by now, {} without it, null when nobody answers. Its callbacks belong to nobody: whoever asks may
+    // have closed.
     std::function<void(const Callback<Json>& found)> look;
 };
-// A row of what `path` answers, such as "post_list.list", whose `field` has this value.
+// One of the rows that `path` answers, such as "post_list.list".
 Trace In(const std::string& mark, const std::string& path, const SharedCall::Form& form,
-         const std::string& rows, const std::string& field, const std::string& value);
+         const std::string& rows, const std::function<bool(const Json& row)>& isIt);
 
 // `done` gets the reply, or what was found. `failed` gets the refusal, {} when it surely didn't happen, and null when
 // nobody knows, or while the same is under way.

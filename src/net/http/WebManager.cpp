@@ -281,6 +281,8 @@ void WebManager::onHttpRequestComplete(const NetData& data, const Json& reply) {
     constexpr const char* ofLogins = "9999"; // they begin so, and say nothing of what was asked for
     const bool isGone = data.wasLost && !code.empty() && !code.starts_with(ofLogins) &&
                         PROTOCOLS::After(data.protocol) == WhenLost::Gone;
+    if (isGone && code != "0")
+        Log::Warning(data.protocol + " was done before its answer got lost: " + code);
     if (code == "0" || isGone) {
         data.Report(true, "", data.Seconds());
         if (!data.completecb)

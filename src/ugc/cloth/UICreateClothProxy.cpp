@@ -1,5 +1,6 @@
 #include "ugc/cloth/UICreateClothProxy.h"
 
+#include "commerce/payment/Purse.h"
 #include "net/http/Order.h"
 #include "proto/records/RecommendVideoData.h"
 #include "ugc/cloth/ClothReplies.h"
@@ -40,22 +41,18 @@ void UICreateClothProxy::UGCEnter(const std::string& elementId, const std::strin
     auto entered = [=, this](const Json& reply) {
         if (reply.Has("price"))
             return Read("", callback).Or(refused)(reply);
+        Purse::Refresh(); // the lost answer told what it cost
         const std::string begun = reply["bag_id"].AsText();
         begun.empty() ? refused(Json::Object()) : UGCEnter(elementId, begun, callback, refused);
     };
-    auto look = [elementId](const Callback<Json>& found) {
-        auto search = [=](const Json& reply) {
-            for (const Json& row : reply["element_list"]["list"].Items())
-                if (row["element_id"].AsText() == elementId && !row["bag_id"].AsText().empty())
-                    return found(row);
-            found(Json::Object());
-        };
-        constexpr int all = 200;
-        Ask(PROTOCOLS::elementUgcList, {{"page", 1}, {"pageSize", all}}, Callback<Json>(search),
-            Callback<Json>([=](const Json&) { found(Json()); }), Asking::Quiet);
+    auto isBegun = [elementId](const Json& row) {
+        return row["element_id"].AsText() == elementId && !row["bag_id"].AsText().empty();
     };
-    Order::Send(PROTOCOLS::elementUgcEnter, form, {"paint " + elementId, look}, {this, entered},
-                refused);
+    constexpr int all = 200;
+    Order::Send(PROTOCOLS::elementUgcEnter, form,
+                Order::In("paint " + elementId, PROTOCOLS::elementUgcList,
+                          {{"page", 1}, {"pageSize", all}}, "element_list.list", isBegun),
+                {this, entered}, refused);
 }
 
 void UICreateClothProxy::UserElementUgcTypes(
