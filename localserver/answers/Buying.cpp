@@ -60,13 +60,13 @@ static Json Buy(const Question& question) {
     GoodsLines lines;
     if (Json objection = Read(question["goods_list"], user, lines); !objection.IsNull())
         return objection;
-    auto price = IsGuideGift(lines, user) ? Goods::Price()
-                 : IsOffer(lines)         ? PriceOfOffer()
-                                          : PriceOf(lines, user);
+    const bool isGift = IsGuideGift(lines, user);
+    auto price = isGift ? Goods::Price() : IsOffer(lines) ? PriceOfOffer() : PriceOf(lines, user);
     Json reply = Json::Object({{"scene_id", ""}, {"reward", RewardOf(lines)}});
     if (user.Take(reply, price.coins, price.diamonds))
         for (const auto& [goods, number] : lines)
-            HandOver(user, *goods, number, reply);
+            if (!isGift || CountOwned(user, goods->id) == 0)
+                HandOver(user, *goods, number, reply);
     return reply;
 }
 

@@ -10,6 +10,7 @@
 constexpr const char *Step = "guide_step", *Finished = "guide_finish";
 constexpr const char* AllDone = "1017"; // clients show the reward that comes with it
 constexpr const char *Lantern = "1", *Hat = "hat002";
+constexpr const char* LanternPart = "1003"; // in which it is bought, again if the part begins again
 
 bool WantsGuides(const Account& user) {
     return user.kept.Has("guided") || user.key.starts_with("mobile 1377");
@@ -81,7 +82,8 @@ static Json Complete(const Question& question) {
 
 bool IsGuideGift(const GoodsLines& lines, const Account& user) {
     return WantsGuides(user) && StepOf(user) != AllDone && lines.size() == 1 &&
-           lines[0].first->id == Lantern && lines[0].second == 1 && CountOwned(user, Lantern) == 0;
+           lines[0].first->id == Lantern && lines[0].second == 1 &&
+           (StepOf(user) == LanternPart || CountOwned(user, Lantern) == 0);
 }
 
 static Json ListElements(const Question& question) {

@@ -70,3 +70,16 @@ TEST_F(ServerDoorsTest, OnlyWhoIsNewIsLedThroughTheFirstDay) {
     EXPECT_FALSE(isLed("Ann", {"--keep", kept.Path(), "--guides", "yes"})) << "she knows her way";
     EXPECT_TRUE(isLed("Ben", {"--keep", kept.Path(), "--guides", "yes"}));
 }
+
+// The part in which it is bought begins again after a restart.
+TEST_F(ServerDoorsTest, TheGuidesGiftIsFreeAlsoTheSecondTime) {
+    LocalServer server({"--guides", "yes"});
+    auto led = Create<Guest>(server.Api(), "Cleo");
+    led->Ask("user/userGuideComplete", {{"guide_id", "1002"}});
+    for (int time = 0; time < 2; ++time) {
+        const Json reply = led->Ask("shop/shopGoodsBuy",
+                                    {{"goods_list", R"([{"goods_id": "1", "goods_num": 1}])"}});
+        EXPECT_EQ(reply["code"].AsText(), "0");
+        EXPECT_EQ(reply["cjb"].AsInt(), 0);
+    }
+}

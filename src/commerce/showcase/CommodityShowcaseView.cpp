@@ -98,7 +98,7 @@ void UICommodityShowcase_ListItem::OnShow(const Ref<UICommodityShowcase>& panel,
     if (Mark)
         Mark->SetActive(goods == panel->Selected());
     bool isForDiamonds = goods->goods_jb == "0" && goods->goods_zs != "0";
-    const bool isFree = UICommodityShowcase::IsFree();
+    const bool isFree = goods->isGuideGift || UICommodityShowcase::IsFree();
     Coin->SetActive(!isForDiamonds && !isFree);
     Diamond->SetActive(isForDiamonds && !isFree);
     Amount->SetText(isFree ? Translated("免费")
