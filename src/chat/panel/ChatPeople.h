@@ -44,6 +44,7 @@ class ChatPeople final : public Behaviour, public RoomService {
     // -- Their list --------------------------------------------------------------------------------------------
     VoiceHouseTyple ListKind() const;
     void SetListKind(VoiceHouseTyple kind);
+    void RefreshUser(); // shows it anew
     void ShowPeople(bool show);
     void TogglePeople();
     void ShowManagers();
@@ -65,7 +66,6 @@ private:
     void OnStands(const Ref<Ai>& ai);
     void OnRenamed(const std::string& userId, const std::string& name);
     void OnStanding(const bool& isOwn, const Shared<MasterData>&);
-    void RefreshUser();
 
     Ref<Node> ChatList, btn_managers;
     Ref<CommonOnlineScrollList> list;

@@ -114,6 +114,9 @@ void CommonChatSystemView::OnMuted(const std::string& userId, bool isMuted) {
 
 void CommonChatSystemView::OnAllMuted(bool isMuted) {
     people->customScenes->forbid_all = isMuted;
+    people->RefreshUser(); // its switch, for whoever rules the room, too
+    if (people->Rules())
+        return;
     if (!isMuted && people->customScenes->forbid.Contains(OwnId()))
         return;
     Mute(isMuted);

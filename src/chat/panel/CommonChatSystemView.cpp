@@ -117,7 +117,9 @@ void CommonChatSystemView::ReceiveRoomData(const Shared<CustomSceneInfo>& room) 
     people->customScenes = room ? room : Create<CustomSceneInfo>();
     microphone->ShowvoiceButton(!IsSilent());
     const auto& settings = *people->customScenes;
-    Mute(settings.forbid_all == 1 || settings.forbid.Contains(OwnId()));
+    const bool rules = // who does can't silence themselves
+        std::string(settings.master_uid) == OwnId() || settings.manager.Contains(OwnId());
+    Mute((settings.forbid_all == 1 && !rules) || settings.forbid.Contains(OwnId()));
     if (RoomSync::GetInstance()->IsInRoom()) // games build their place after they have joined it
         people->RoomJoinOk({}, false);
 }
