@@ -151,7 +151,7 @@ void SugerPlayer::Slide(Vector3 steered) {
 
 void SugerPlayer::Move() {
     constexpr float Lifts = 0.5f; // more than a belt that leads up
-    if (ground_ && Vector3::Dot(ground_->normal, continueForce) > Lifts)
+    if (ground_ && continueForce.y > 0 && Vector3::Dot(ground_->normal, continueForce) > Lifts)
         LeaveGround();
     Vector3 way = (way_ + continueForce) * Step;
     if (ground_) {

@@ -46,6 +46,7 @@ bool SongList::Remove(std::size_t index) {
     if (index == 0 || !IsMine(index))
         return false;
     TakeOut(waiting_, songs_[index]);
+    TakeOut(found_, songs_[index]);
     songs_.erase(songs_.begin() + long(index));
     return true;
 }

@@ -100,9 +100,14 @@ void SongQueue::GiveUpAll() {
 
 // A room may have a booth and a microphone, but the user has one player for both.
 void SongQueue::EndOthers() {
+    bool hasEnded = false;
     for (const auto& [page, queue] : *queues)
-        if (queue != this)
+        if (queue != this && queue->IsSinging()) {
             queue->GiveUpAll();
+            hasEnded = true;
+        }
+    if (hasEnded) // the room keeps the list that was written last, for whoever comes in
+        Write(true);
 }
 
 // -- What happens in the room ----------------------------------------------------------------------------------------------

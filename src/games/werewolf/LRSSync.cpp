@@ -89,6 +89,8 @@ void LRSSync::PrepareResponse(const Protos::Result& result) {
 void LRSSync::SitSelf(int seat, bool isReady) {
     auto seats = LRSDataCtr::Instance();
     auto chairs = LRSChairCtr::Instance();
+    if (!isReady && !seats->selfUser) // they stand already, perhaps at the next chair
+        return;
     if (isReady) {
         chairs->SetCurSitChair(chairs->GetChairById(seat)); // the user may have walked on
         chairs->ReadyOk();

@@ -219,7 +219,7 @@ void UIWISController::VoteResponse(bool isTaken) {
     if (!mWISView || !self || Table().Status != GameState::GameStatusVote)
         return;
     if (!isTaken)
-        return OfferVote();
+        return isResultTold_ ? void() : OfferVote();
     mWISView->HeadVoteTicket(voteTarget, self->Sit, true);
     ShowVotes();
 }

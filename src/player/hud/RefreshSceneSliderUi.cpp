@@ -158,7 +158,8 @@ void RefreshSceneSliderUi::ShowLrs(bool isShown) {
         return _movehandle->ThisNode().SetActive(true);
     MoveYaoGan();
     Get<GuideHead>()->ShowSceneTask(false);
-    for (const auto& button : {AlotButton, yusheBtn, btn_ActionWheel, recorabtn, jumpBtn, backBtn})
+    ShowActions(false);
+    for (const auto& button : {AlotButton, recorabtn, jumpBtn, backBtn})
         button->SetActive(false);
 }
 void RefreshSceneSliderUi::ShowLrsStartGame(bool walks) {
