@@ -110,6 +110,19 @@ void GoTo(Tour& tour, const std::string& roomId) {
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 30);
 }
 
+void TakeName(Tour& tour) {
+    tour.Tap("NextBtn");
+    tour.Arrive("SetName");
+    tour.Wait(0.5);
+    tour.Tap("RandomName");
+    tour.Tap("NextBtn");
+    tour.Arrive("Tags");
+    tour.Tap("2");
+    tour.Tap("3");
+    tour.Wait(0.5);
+    tour.Tap("NextBtn");
+}
+
 void EnterRoom(Tour& tour, const std::string& roomId) {
     GoTo(tour, roomId);
     tour.Arrive("UIRefreshScene");

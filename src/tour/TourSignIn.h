@@ -7,6 +7,7 @@ class Tour;
 
 void SignInAs(Tour& tour, const std::string& name); // who has a look already
 inline void SignInAsJuno(Tour& tour) { SignInAs(tour, "Juno"); }
+void TakeName(Tour& tour); // and interests: who is new has chosen a look
 void EnterRoom(Tour& tour, const std::string& roomId);
 std::string GiveParty(Tour& tour);                // the room's id
 void GoTo(Tour& tour, const std::string& roomId); // the same, for rooms with a page of their own

@@ -65,16 +65,7 @@ static void MakeCharacter(Tour& tour) {
     SignInByPhone();
     tour.Until([&] { return !chosen.mould_id.empty(); }, "no look is chosen", 30);
     tour.Wait(1);
-    tour.Tap("NextBtn");
-    tour.Arrive("SetName");
-    tour.Wait(0.5);
-    tour.Tap("RandomName");
-    tour.Tap("NextBtn");
-    tour.Arrive("Tags");
-    tour.Tap("2");
-    tour.Tap("3");
-    tour.Wait(0.5);
-    tour.Tap("NextBtn");
+    TakeName(tour);
 }
 
 static void TakeLantern(Tour& tour) {

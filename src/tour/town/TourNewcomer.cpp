@@ -33,16 +33,7 @@ static void SignIn(Tour& tour) {
     tour.Until([&] { return !chosen.mould_id.empty(); }, "no look is chosen", 60);
     tour.Wait(1);
     tour.Picture("a-look");
-    tour.Tap("NextBtn");
-    tour.Arrive("SetName");
-    tour.Wait(0.5);
-    tour.Tap("RandomName");
-    tour.Tap("NextBtn");
-    tour.Arrive("Tags");
-    tour.Tap("2");
-    tour.Tap("3");
-    tour.Wait(0.5);
-    tour.Tap("NextBtn");
+    TakeName(tour);
 }
 
 // -- The guide -------------------------------------------------------------------------------------------------------
