@@ -24,7 +24,6 @@
 #include "tasks/TaskFunModel.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -79,8 +78,7 @@ void UICharacterController::OnCharacterView(const Any& isCreated) {
     }
     PalluPlatformSDK::GetInstance()->TaEvent("face_enter_time", Json::Object({{"origin", origin}}));
     Open(EnumUIView::UICharacterView, isNew);
-    if (auto tasks = GetModel(EnumGameModel::TaskFunModel))
-        tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::PackFaceTimes);
+    TaskFunModel::Count(TaskFunID::PackFaceTimes);
 }
 
 void UICharacterController::Open(EnumUIView page, bool isNew) {

@@ -5,8 +5,6 @@
 #include "config/AppSettings.h"
 #include "platform/AdvertService.h"
 #include "tasks/TaskFunModel.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumGameModel.h"
 
 DESCRIBE(AdController, Singleton<AdController>)
 
@@ -29,11 +27,7 @@ void AdController::OnNews(const AdvertNews& news, const std::string&) {
     video->InitAd(AppSettings::Get("advertisement_unit"));
 }
 
-static void CountWatched() {
-    auto tasks = brask::uikit::Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel);
-    if (tasks)
-        tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::WatchAdTimes);
-}
+static void CountWatched() { TaskFunModel::Count(TaskFunID::WatchAdTimes); }
 
 void AdController::ShowAd(MediationAdType type, const std::string& sceneId, const Callback<>& show,
                           const Callback<>& fail, const Callback<bool>& close,

@@ -12,7 +12,6 @@
 #include "tasks/TaskFunID.h"
 #include "tasks/TaskFunModel.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -89,9 +88,8 @@ void WishListController::OnGiven(const Shared<Wish2OtherData>& wish, const std::
         OnSendViewClose();
     if (!view || view->Whose() == wish->userId) // else it is somebody else's list by now
         SendMessage(GameCustomEvent::ON_WISHLIST_FRESH, std::string(wish->goodsId));
-    if (auto tasks = GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>())
-        for (const char* task : {TaskFunID::SendGiftTimes, TaskFunID::AchievementSendGift})
-            tasks->UpdateTaskRate(task);
+    for (const char* task : {TaskFunID::SendGiftTimes, TaskFunID::AchievementSendGift})
+        TaskFunModel::Count(task);
 }
 
 // A lost answer may have been a yes, or somebody else was faster: the purse and the list tell it.

@@ -19,8 +19,6 @@
 #include "tasks/TaskFunModel.h"
 #include "ugc/create/ElementReplies.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumGameModel.h"
 
 #include <algorithm>
 
@@ -205,10 +203,6 @@ void RTCModelUpdataUI::OnPublished(const std::string& id, const std::string& dra
     RTCEditorMono::element_id->clear();
     PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("release_buildmodel",
                                                        Json::Object({{"model_name", id}}));
-    brask::uikit::Emvc::Inst()
-        ->ModelMgr()
-        ->GetModel(EnumGameModel::TaskFunModel)
-        .As<TaskFunModel>()
-        ->UpdateTaskRate(TaskFunID::PubModel);
+    TaskFunModel::Count(TaskFunID::PubModel);
     Node::FindBehaviour<RTCHeadToolUI>()->ExitRTC([] { Toast("保存成功"); });
 }

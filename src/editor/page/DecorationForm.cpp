@@ -11,7 +11,6 @@
 #include "tasks/TaskFunModel.h"
 #include "ugc/create/UgcCreateForm.h"
 #include "ui/dialogs/FeatureDoor.h"
-#include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UILoading.h"
 
@@ -71,12 +70,8 @@ void DecorationForm::ClickSaveDecoration() {
     SaveDecoration([](bool isSaved) {
         if (!isSaved)
             return;
-        auto tasks = brask::uikit::Emvc::Inst()
-                         ->ModelMgr()
-                         ->GetModel(EnumGameModel::TaskFunModel)
-                         .As<TaskFunModel>();
-        tasks->UpdateTaskRate(TaskFunID::PubScene);
-        tasks->UpdateTaskRate(TaskFunID::AchievementPubRoom);
+        TaskFunModel::Count(TaskFunID::PubScene);
+        TaskFunModel::Count(TaskFunID::AchievementPubRoom);
     });
 }
 

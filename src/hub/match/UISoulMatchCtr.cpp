@@ -3,7 +3,6 @@
 #include "core/events/MessageTypes.h"
 #include "tasks/TaskFunID.h"
 #include "tasks/TaskFunModel.h"
-#include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -24,9 +23,7 @@ void UISoulMatchCtr::Init() {
 void UISoulMatchCtr::OnOpenView() {
     if (!UIManager::Open(uISoulMatchView, EnumUIView::UISoulMatchView))
         return;
-    if (auto tasks = GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>()) {
-        tasks->UpdateTaskRate(TaskFunID::ChatOneByOne);
-        tasks->UpdateTaskRate(TaskFunID::AchievementSoulMatch);
-    }
+    TaskFunModel::Count(TaskFunID::ChatOneByOne);
+    TaskFunModel::Count(TaskFunID::AchievementSoulMatch);
 }
 void UISoulMatchCtr::CloseView() { UIManager::Close(uISoulMatchView); }

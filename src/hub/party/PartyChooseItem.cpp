@@ -10,8 +10,6 @@
 #include "proto/records/RoomData.h"
 #include "tasks/TaskFunID.h"
 #include "tasks/TaskFunModel.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumGameModel.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(PartyChooseItem, Behaviour,
@@ -54,8 +52,6 @@ void PartyChooseItem::SetData(const Shared<RoomData>& room) {
 void PartyChooseItem::PickOn() {
     if (!roomData)
         return;
-    auto tasks = brask::uikit::Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel);
-    if (tasks)
-        tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::AchievementPartyRoom);
+    TaskFunModel::Count(TaskFunID::AchievementPartyRoom);
     UIPartyNewCtr::EnterToRoom(roomData);
 }

@@ -17,7 +17,6 @@
 #include "tasks/TaskFunModel.h"
 #include "ui/lists/EndInSight.h"
 #include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
 #include "util/GameTool.h"
@@ -213,7 +212,5 @@ void PartyNewView::RandomViewOpen() {
 void PartyNewView::CreateParty() {
     StopSearch();
     SendMessage(GameCustomEvent::OPEN_CREATE_PARTY_VIEW);
-    auto tasks = Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel);
-    if (tasks)
-        tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::JoinChatRoom);
+    TaskFunModel::Count(TaskFunID::JoinChatRoom);
 }

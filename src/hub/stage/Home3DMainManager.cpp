@@ -15,7 +15,6 @@
 #include "scene/document/CustomScenesData.h"
 #include "tasks/TaskFunModel.h"
 #include "ui/dialogs/FeatureDoor.h"
-#include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/LandScapeChange.h"
 
 DESCRIBE(Home3DMainManager, Singleton<Home3DMainManager>)
@@ -134,11 +133,7 @@ void Home3DMainManager::GoToUserHome(
     auto ask = [callback](const Json& reply) {
         std::string id = reply["scene_id"].AsText();
         Callback<Shared<CustomScenesData>> open = [=](const auto& scene) {
-            if (auto tasks = brask::uikit::Emvc::Inst()
-                                 ->ModelMgr()
-                                 ->GetModel(EnumGameModel::TaskFunModel)
-                                 .As<TaskFunModel>())
-                tasks->UpdateTaskRate(TaskFunID::DressUserHomeTimes);
+            TaskFunModel::Count(TaskFunID::DressUserHomeTimes);
             callback(scene, id);
         };
         SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", id}},

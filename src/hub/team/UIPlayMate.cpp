@@ -22,7 +22,6 @@
 #include "tasks/TaskFunModel.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/CustomUtils.h"
@@ -83,13 +82,9 @@ void UIPlayMate::PlayNow() {
     if (!Teams()->GetIsMaster())
         return;
     Teams()->Team2RoomRequest();
-    auto tasks = brask::uikit::Emvc::Inst()
-                     ->ModelMgr()
-                     ->GetModel(EnumGameModel::TaskFunModel)
-                     .As<TaskFunModel>();
-    if (tasks && Teams()->GetTeamInfo()->Users.size() > 1) {
-        tasks->UpdateTaskRate(TaskFunID::PlaySceneWithOther);
-        tasks->UpdateTaskRate(TaskFunID::AchievementPlayWithOther);
+    if (Teams()->GetTeamInfo()->Users.size() > 1) {
+        TaskFunModel::Count(TaskFunID::PlaySceneWithOther);
+        TaskFunModel::Count(TaskFunID::AchievementPlayWithOther);
     }
 }
 

@@ -160,6 +160,5 @@ void DriftBottleController::OnSent(const Shared<BottleData>& bottle) {
         return DriftBottleThrow::ThrowOwn();
     }
     Toast("回复成功");
-    auto tasks = GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>();
-    tasks->UpdateTaskRate(TaskFunID::ChatWithOther);
+    TaskFunModel::Count(TaskFunID::ChatWithOther);
 }

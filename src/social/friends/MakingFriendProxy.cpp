@@ -3,8 +3,6 @@
 #include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
 #include "tasks/TaskFunModel.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumGameModel.h"
 
 DESCRIBE(MakingFriendProxy, brask::uikit::BaseProxy)
 
@@ -22,9 +20,7 @@ static void Follow(const SharedCall::Form& form, const Callback<int>& act,
                    const Callback<>& refused) {
     auto done = [act](int follow) {
         act(follow);
-        if (auto tasks =
-                brask::uikit::Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel))
-            tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::FollowOther);
+        TaskFunModel::Count(TaskFunID::FollowOther);
     };
     Ask(PROTOCOLS::friendFollow, form, done, refused);
 }

@@ -8,7 +8,6 @@
 #include "social/inbox/MyMessageDataModel.h"
 #include "tasks/NewbieGuideController.h"
 #include "tasks/TaskFunModel.h"
-#include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -63,6 +62,6 @@ void MyMessNewsFeedController::NewsFeed(const Shared<JsonChatDataList>& news) {
         mView->NewsFeed(news);
     bool isFollower =
         news->event_type == News && news->sub_type == int(MyMessNewsFeedType::GuanZhu);
-    if (auto tasks = GetModel(EnumGameModel::TaskFunModel); tasks && isFollower)
-        tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::FollowByOther);
+    if (isFollower)
+        TaskFunModel::Count(TaskFunID::FollowByOther);
 }

@@ -21,7 +21,6 @@
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 
 // Of event_type. Others are rows of the inbox, see MessageMineType.
@@ -103,8 +102,7 @@ void ChatController::OnMessage(const Shared<JsonChatDataList>& message) {
         return;
     auto kind = ChatType(message->sub_type);
     if (kind == ChatType::zengSongShangPing)
-        if (auto tasks = GetModel(EnumGameModel::TaskFunModel))
-            tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::AchievementGetGift);
+        TaskFunModel::Count(TaskFunID::AchievementGetGift);
     if (event == OfSoulMatch && CheckViewExist(EnumUIView::UISoulMatchView))
         return;
 

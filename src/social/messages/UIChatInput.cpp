@@ -14,7 +14,6 @@
 #include "tasks/TaskFunModel.h"
 #include "ui/emoji/EmojiField.h"
 #include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumGameModel.h"
 
 DESCRIBE(UIChatInput, Behaviour, FIELDS(Field, Bar, Panel, phrase, emoji),
          METHODS(Btn_FaSongFun, Btn_BiaoQingFun, Btn_PaiZhaoFun))
@@ -57,8 +56,7 @@ void UIChatInput::Btn_FaSongFun() {
     Field->SetText("");
     saysMore_ = !isOpen_;
     chat_->ChatMessage(ChatType::normal, Sent(text));
-    if (auto tasks = brask::uikit::Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel))
-        tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::ChatWithOther);
+    TaskFunModel::Count(TaskFunID::ChatWithOther);
 }
 
 void UIChatInput::Btn_PaiZhaoFun() {

@@ -15,7 +15,6 @@
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
-#include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "util/CustomUtils.h"
 
@@ -52,9 +51,8 @@ void OwnScenes::EnterMyRoom() {
             return Toast("这里还没有房间");
         auto home = std::ranges::find_if(scenes, [](const Scene& one) { return IsHome(*one); });
         const Scene& scene = home == scenes.end() ? scenes.front() : *home;
-        auto tasks = Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel);
-        if (FeatureDoor::Leads([&] { Edit(scene); }) && tasks)
-            tasks.As<TaskFunModel>()->UpdateTaskRate(TaskFunID::DressUserHomeTimes);
+        if (FeatureDoor::Leads([&] { Edit(scene); }))
+            TaskFunModel::Count(TaskFunID::DressUserHomeTimes);
     };
     SharedCall::Ask(PROTOCOLS::userScene, {{"uid", OwnId()}, {"page", 1}},
                     SharedCall::Read("scene_list.list", open), &SharedCall::Ignore);
