@@ -284,7 +284,7 @@ TEST_F(WaysTest, AnEditorThatStillLoadsStaysBehind) {
         RoomSceneController::GetInstance()->CreateScene(
             scene, "rooftop", Callback<Ref<RefreshSceneSpawn>, Ref<LightMapSceneSpawn>>(open),
             false);
-        ::Await([end = Clock::SinceStart() + 0.3] { return Clock::SinceStart() > end; });
+        AwaitNode("RefreshSceneNode"); // it is being filled
         EXPECT_FALSE(isOpen) << "nobody can be called away any more";
         PlayMateManager::GetInstance()->NewsFeed_RoomJump("moon-garden", "moon-garden", 1, "");
         AwaitRoom("moon-garden");
