@@ -74,7 +74,10 @@ TEST_F(FilmFeedTest, ARefusedCommentStaysInItsField) {
     Run(0.1);
     Tap(say->Find("Bar/Send"));
     auto said = page->Find("pinlunPlane/Box/List")->Get<engine::ListView>();
-    Await([&] { return bool(said->Row(0)); });
+    Await([&] { // where there was only the row that says how the list is
+        auto row = said->Row(0);
+        return row && row->ThisNode().Find("Texts/content");
+    });
     EXPECT_EQ(field->Text(), "");
     EXPECT_EQ(said->Row(0)->ThisNode().Find("Texts/content")->Get<engine::Label>()->Text(),
               "Encore!");

@@ -146,7 +146,11 @@ TEST_F(SavedScenesTest, CommentsThatWereRefusedAreAskedForAgain) {
     const auto there = answers;
     answers = {R"({"code": "7"})"};
     ExpectError("Http request complete error");
-    Open();
+    holds = true; // until the page has seen that its end is in sight, which asks as well
+    page->Open(scene);
+    Run(0.1);
+    holds = false;
+    Settle();
     EXPECT_EQ(In("Comments")->ChildCount(), 1);
     answers = there;
     EXPECT_TRUE(engine::Touch::Drag(In("Page"), Vector2{0, 300}));
