@@ -10,6 +10,7 @@ if(BUILD_KIND STREQUAL test)
     list(APPEND COMMON_FLAGS -gline-tables-only ${SANITIZERS})
     set(engine_FLAGS ${COMMON_FLAGS} -O2) # the rest is mostly run once, so compile it fast
     set(world_FLAGS ${COMMON_FLAGS} -O0)
+    add_link_options(-no-pie) # else each start puts right eight million addresses
 else()
     list(APPEND COMMON_FLAGS -gline-tables-only -O2)
     set(engine_FLAGS ${COMMON_FLAGS})
