@@ -244,7 +244,7 @@ void RecordSaveVideoView::UpLoadPhoto() {
     };
     engine::WebForm photo;
     photo.Add("type", 1).AddFile("image", curphototdata, "pic.jpg", "image/jpg");
-    Posting::Upload(photo, {this, uploaded}, {this, [this](const Json&) { OnRefused(); }});
+    Posting::Upload(photo, {this, uploaded}, {this, &RecordSaveVideoView::OnRefused});
 }
 
 void RecordSaveVideoView::Publish() {
@@ -262,10 +262,7 @@ void RecordSaveVideoView::Publish() {
     Posting::Publish(
         albumId_,
         {{"content", Translated("我来到这里的第一天！")}, {"source", "2"}, {"public", "1"}},
-        {this, done}, {this, [this](const Json&) { OnRefused(); }});
+        {this, done}, {this, &RecordSaveVideoView::OnRefused});
 }
 
-void RecordSaveVideoView::OnRefused() {
-    Post->SetBusy(false);
-    Toast("发布失败，内容都还在，再试一次吧");
-}
+void RecordSaveVideoView::OnRefused() { Post->SetBusy(false); }

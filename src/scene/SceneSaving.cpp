@@ -1,5 +1,6 @@
 #include "scene/SceneSaving.h"
 
+#include "commerce/payment/Purse.h"
 #include "proto/records/savescenedata.h"
 #include "ui/dialogs/UniversalHnit.h"
 
@@ -38,9 +39,10 @@ SharedCall::Form SceneSaving::About(const savescenedata& about) {
 
 void SceneSaving::Send(const SharedCall::Form& form, const Callback<Json>& done) {
     auto failed = [done](const Json& refusal) {
-        if (!refusal.IsNull()) // of a lost answer they have been told
-            Toast("保存失败，请再试一次");
+        if (refusal.IsNull())
+            Purse::Refresh(); // it may be saved, and paid; once more does no harm
+        Toast(refusal.IsNull() ? "没有收到回应，请再保存一次" : "保存失败，请再试一次");
         done(Json());
     };
-    SharedCall::Ask(PROTOCOLS::sceneMineSave, form, done, failed);
+    SharedCall::Ask(PROTOCOLS::sceneMineSave, form, done, failed, Asking::Unseen);
 }

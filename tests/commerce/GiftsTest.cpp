@@ -165,9 +165,8 @@ TEST_F(GiftsTest, AfterALostAnswerOnesOwnAreCounted) {
     for (bool wasGiven : {true, false}) {
         SCOPED_TRACE(wasGiven);
         ExpectError("giftsSend");
-        OpenGifts({"-", R"({"code": "0", "user_info": {"jb": 50, "zs": 10}})",
-                   engine::Replace(List, R"("gift_count": 2)",
-                                   wasGiven ? R"("gift_count": 1)" : R"("gift_count": 2)")});
+        OpenGifts({"-", engine::Replace(List, R"("gift_count": 2)",
+                                        wasGiven ? R"("gift_count": 1)" : R"("gift_count": 2)")});
         Tap(Foot + "Give");
         Await([&] { return Asked("giftsList") == 2; });
         AwaitAnswers();
@@ -175,6 +174,33 @@ TEST_F(GiftsTest, AfterALostAnswerOnesOwnAreCounted) {
         EXPECT_EQ(bool(UIGiftCtr::Instance()->uIGIftView), !wasGiven);
         EXPECT_EQ(Asked("giftsSend"), 1);
     }
+}
+
+// Nobody answers for the first rose, but there is one less in the list: the next tap is about another one.
+TEST_F(GiftsTest, WhoSeesThatItWasGivenGivesAnotherOne) {
+    AllowErrors("giftsSend");
+    AllowErrors("code:500");
+    OpenGifts({"-", R"({"code": "500"})",
+               engine::Replace(List, R"("gift_count": 2)", R"("gift_count": 1)"),
+               R"({"code": "0"})"});
+    Tap(Foot + "Give");
+    Await([&] { return Asked("giftsList") == 3; });
+    AwaitAnswers();
+    Run(0.3);
+    Tap(Foot + "Give");
+    Await([] { return !UIGiftCtr::Instance()->uIGIftView; });
+    EXPECT_EQ(Asked("giftsSend"), 2);
+}
+
+TEST_F(GiftsTest, ThePurseIsAskedWhenTheServerFindsLessInIt) {
+    ExpectError("code:888886");
+    OpenGifts(
+        {R"({"code": "888886"})",
+         engine::Replace(List, "gifts_list", R"(user_info": {"zs": 10, "jb": 5}, "gifts_list)")});
+    Choose(2);
+    Tap(Foot + "Give");
+    Await([] { return Coins() == 5; });
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Not enough money");
 }
 
 TEST_F(GiftsTest, MoneyIsSentOnceItIsKnownHowMuch) {

@@ -4,6 +4,7 @@
 #include "commerce/shop/ShopModel.h"
 #include "engine/data/Encode.h"
 #include "engine/web/WebRequest.h"
+#include "net/http/Order.h"
 #include "tests/net/Api.h"
 #include "util/GameTool.h"
 
@@ -52,6 +53,7 @@ TEST_F(GoodsOrderTest, ALostAnswerIsLookedInto) {
                  {"one has many of it, and the money is gone", {Lost, NoHat, Less}, true, 20},
                  {"it hadn't", {Lost, NoHat, Same}, false, 50},
                  {"the server says no", {No, NoHat, Same}, false, 50},
+                 {"and something else was paid meanwhile", {No, NoHat, Less}, false, 20},
                  {"it was a present meanwhile", {No, Hat, Same}, true, 50},
                  {"together they cost less", {Lost, Offer, Less}, true, 20, 2},
                  {"the hat is from elsewhere", {Lost, Offer, Same}, false, 50, 2},
@@ -70,6 +72,59 @@ TEST_F(GoodsOrderTest, ALostAnswerIsLookedInto) {
         EXPECT_EQ(Asked("shopGoodsBuy"), 1);
         EXPECT_EQ(MainAccountData::Instance()->userBase->jb, expected.coins);
     }
+}
+
+// Of what leaves no other trace the purse tells it, unless it can't: then the next try is a new one.
+TEST_F(GoodsOrderTest, OnlyThePurseTellsOfAPresent) {
+    AllowErrors("code:404");
+    AllowErrors("giftsSend");
+    const std::string url = *PROTOCOLS::URL;
+    const char* Yes = R"({"code": "0"})";
+    enum Told { Given, Refused, Unknown } told;
+    auto give = [&](const char* whom, int coins, const std::vector<std::string>& says) {
+        answers = says;
+        questions.clear();
+        bool isTold = false;
+        Order::Send(
+            PROTOCOLS::giftsSend, {}, {whom, Purse::Took(coins, 0)},
+            [&](const Json&) { told = Given, isTold = true; },
+            [&](const Json& refusal) {
+                told = refusal.IsNull() ? Unknown : Refused, isTold = true;
+            });
+        Await([&] { return isTold; });
+        *PROTOCOLS::URL = url;
+        return told;
+    };
+    EXPECT_EQ(give("Ada", 0, {Lost, Same}), Unknown) << "it was free";
+    EXPECT_EQ(give("Ada", 0, {Yes}), Given);
+    EXPECT_EQ(Asked("giftsSend"), 1);
+
+    EXPECT_EQ(give("Ada", 20, {Lost, Less}), Unknown) << "thirty are gone";
+    EXPECT_EQ(give("Ada", 20, {Yes}), Given);
+    EXPECT_EQ(Asked("giftsSend"), 1);
+
+    MainAccountData::Instance()->userBase->jb = 50;
+    EXPECT_EQ(give("Ada", 30, {Lost, No}), Unknown) << "the server doesn't tell";
+    *PROTOCOLS::URL = "http://127.0.0.1:1/api/";
+    EXPECT_EQ(give("Mia", 30, {Less}), Refused) << "that one never got there";
+    EXPECT_EQ(give("Ada", 30, {Less}), Given);
+    EXPECT_EQ(Asked("giftsSend"), 0);
+    EXPECT_EQ(give("Mia", 30, {Yes}), Given);
+    EXPECT_EQ(Asked("giftsSend"), 1);
+}
+
+// Nobody knows whether it was bought on its own page, and they try it from the cart.
+TEST_F(GoodsOrderTest, TheSameFromElsewhereIsNotPaidAgain) {
+    AllowErrors("shopGoodsBuy");
+    AllowErrors("code:404");
+    Buy({Lost, No});
+    Await([this] { return refused == 1; });
+    auto ticked = GoodsOrder::Of("hat");
+    ticked.front()->isSelect = true;
+    Buy({NoHat, Less}, ticked);
+    Await([this] { return bought + refused > 0; });
+    EXPECT_EQ(bought, 1);
+    EXPECT_EQ(Asked("shopGoodsBuy"), 0);
 }
 
 TEST_F(GoodsOrderTest, WhatIsBeingBoughtIsNotBoughtAgain) {

@@ -203,6 +203,24 @@ TEST_F(PresentsTest, WhoHasTheThingBuysNoOffer) {
     }
 }
 
+TEST_F(PresentsTest, AnOfferForDiamondsIsNothingForWhoHasOnlyCoins) {
+    auto offer = Create<MainHomeActivitySubExtend>();
+    offer->goods = {Text("hat003"), Text("1")};
+    offer->type = "zs";
+    offer->one = "30";
+    MainAccountData::Instance()->userBase->jb = Coins();
+    MainAccountData::Instance()->userBase->zs = 10;
+    const int before = Coins();
+    SendMessage(GameCustomEvent::Open_TimeActivityView,
+                std::vector<Any>{std::chrono::seconds(9000), offer, 0});
+    AwaitPage("UITimeActivity");
+    auto buy = Node::FindInWorld("buyBtn")->Get<engine::Button>();
+    Tap("buyBtn");
+    Await([&] { return !buy || !buy->IsBusy(); });
+    EXPECT_TRUE(Shows("UITimeActivity"));
+    EXPECT_EQ(Coins(), before);
+}
+
 TEST_F(PresentsTest, WhoHasRatedTheAppIsNotAskedAgain) {
     AppSettings::Set("unasked", "CommentView");
     auto ask = [](int isTapped) {

@@ -226,7 +226,13 @@ TEST_F(ShopPageTest, WhoeverAsksForAPartOfTheShopGetsIt) {
     EXPECT_TRUE(ShopLook::Instance()->Worn().empty());
     ShopControl::BuyGoods(GoodsOrder::Of("hat002"));
     AwaitAnswers();
-    EXPECT_TRUE(ShopModel::Instance()->HasBought("hat002"));
+    EXPECT_TRUE(ShopModel::Instance()->Owns(*hat)) << "it was told of before";
+    for (bool has : {true, false}) { // a hat, or a chair of which one can have more
+        auto told = Create<GoodBase>();
+        told->goods_id = "hat002";
+        told->haved = int(has);
+        EXPECT_EQ(ShopModel::Instance()->Owns(*told), has) << "the server knows";
+    }
 }
 
 TEST_F(ShopPageTest, FavouritesAreFoundAgain) {

@@ -223,6 +223,26 @@ TEST_F(VipTest, IsPaidForOnce) {
     EXPECT_TRUE(sheet->IsActive()) << "that was about the other order";
 }
 
+// The store has said yes, the server hasn't yet, and somebody impatient closes the sheet and pays once more.
+TEST_F(VipTest, IsPaidForOnceByTheImpatient) {
+    answers = {Ordered, R"({"code": "404"})"};
+    AllowErrors("code:404");
+    auto sheet = Build("UI/VIP/OpenVip");
+    auto plane = sheet->Get<UpdataOpenVipUIPlane>();
+    plane->Open(vip);
+    plane->ChargeClick();
+    Await([&] { return atStore == 1; });
+    Run(1);
+    StoreSays("onPaySuccess");
+    plane->Close();
+    plane->Open(vip);
+    plane->ChargeClick();
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"),
+              "Paid! Your VIP time will be here in a moment");
+    Run(1);
+    EXPECT_EQ(Orders(), 1);
+}
+
 TEST_F(VipTest, WhatIsPaidAfterThePurseWasClosedCounts) {
     answers = {Ordered, R"({"code": "0", "order_info": {"ajb": 0, "azs": 0}})",
                R"({"code": "0", "payment_vip": {"vip_level": 1, "vip_etime": -1}})"};

@@ -149,8 +149,8 @@ TEST_F(PostPhotoTest, ARefusedPhotoStaysAndIsUploadedOnce) {
     ASSERT_TRUE(RelasePhotoForm::Instance());
     Post(6); // tasks hear of it
     ASSERT_EQ(questions.size(), 6u);
-    for (const auto& [request, kind] : {std::pair(4, "13"), {5, "34"}})
-        EXPECT_TRUE(Asked(std::size_t(request), std::string("task_type=") + kind));
+    for (const char* deed : {"task_type=13", "task_type=34"}) // whichever arrives first
+        EXPECT_NE(Asked(4, deed), Asked(5, deed)) << deed;
     for (std::size_t request : {0, 1})
         EXPECT_TRUE(Asked(request, "upload/uploadAlbum"));
     for (std::size_t request : {2, 3})

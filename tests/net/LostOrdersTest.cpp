@@ -1,11 +1,15 @@
 // Orders whose answer is lost: each is there once, and the user hears what became of it.
 #include "avatar/record/WebRequestUtility.h"
+#include "commerce/gifts/GiftSendWishData.h"
+#include "commerce/gifts/UIGiftSendDetail.h"
 #include "commerce/payment/ChargeOrder.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/image/Image.h"
+#include "engine/ui/Label.h"
 #include "media/publish/RelasePhotoForm.h"
 #include "net/http/SharedCall.h"
 #include "social/settings/SystemProxy.h"
@@ -106,6 +110,118 @@ TEST_F(LostOrdersTest, APaintingIsPaidOnce) {
     EXPECT_EQ(Ask("element/elementUgcTimes")["ugc_times_now"].AsInt(), 1);
 }
 
+// Twenty coins for Ada.
+TEST_F(LostOrdersTest, MoneyThatIsGivenArrivesOnce) {
+    AllowErrors("Couldn't connect to server");
+    AllowErrors("code:500");
+    auto ada = Create<Guest>(*PROTOCOLS::URL, "Ada");
+    const std::string id = ada->id;
+    auto got = [&] {
+        return int(
+            ada->Ask("message/messagePrivateList", {{"uid", OwnId()}})["message_list"]["list"]
+                .Size());
+    };
+    auto own = [] { return int(MainAccountData::Instance()->userBase->jb); };
+    auto give = [&] {
+        auto whom = Create<GiftSendData>();
+        whom->userId = id;
+        SendMessage(GameCustomEvent::ON_GIFTSEND_OPEN, whom);
+        auto page = Node::FindBehaviour<UIGiftSendDetail>();
+        page->Choose(20);
+        page->OnClickSend();
+        const char* sure = "UGUI/UILayerPop/hintbillboard/GB/Sure";
+        AwaitNode(sure);
+        Node::FindInWorld(sure)->Get<engine::Button>()->Click();
+    };
+    auto reads = [](const std::string& text) {
+        Await([&] {
+            auto toast = Node::FindInWorld("UGUI/UILayerSys/UniversalHnit");
+            return toast && toast->GetBelow<engine::Label>()->Text() == text;
+        });
+    };
+    const char* path = "gifts/sendGiftsWishMoney";
+    int arrived = got(), left = own();
+    auto expectGiven = [&](int times) {
+        EXPECT_EQ(got(), arrived += times);
+        EXPECT_EQ(own(), left -= 20 * times);
+    };
+    {
+        SCOPED_TRACE("the answer is lost");
+        server->Make(path, "lose=1&times=1");
+        give();
+        reads("Given!");
+        expectGiven(1);
+    }
+    {
+        SCOPED_TRACE("and the server says nothing of the purse, either");
+        server->Make(path, "lose=1&times=1");
+        server->Make("user/userInfo", "refuse=500");
+        give();
+        reads("No answer came. Look whether it worked before you try again.");
+        server->Make("user/userInfo", "");
+        give();
+        reads("Given!");
+        expectGiven(1);
+    }
+    {
+        SCOPED_TRACE("the server falls over before it does it");
+        server->Make(path, "delay=2&times=1");
+        give();
+        Run(0.5);
+        server->Make("server", "delay=1");
+        reads("That didn't work. Nothing was given.");
+        expectGiven(0);
+    }
+    {
+        SCOPED_TRACE("the phone ends the app");
+        server->Make(path, "delay=1&times=1");
+        give();
+        Run(0.5);
+        KillAndStart();
+        ada = Create<Guest>(*PROTOCOLS::URL, "Ada");
+        Await([&] { return got() > arrived; });
+        KillAndStart(); // the login brings what there is
+        ada = Create<Guest>(*PROTOCOLS::URL, "Ada");
+        expectGiven(1);
+    }
+}
+
+// One can have many lanterns, so only the purse tells whether there is one more.
+TEST_F(LostOrdersTest, GoodsArePaidOnce) {
+    AllowErrors("code:500");
+    std::optional<bool> isBought;
+    auto isEnded = [&] { return isBought.has_value(); };
+    auto buy = [&] {
+        isBought.reset();
+        GoodsOrder::Send(
+            GoodsOrder::Of("1"), [&](const auto&) { isBought = true; },
+            [&](const Json&) { isBought = false; });
+    };
+    const int before = int(MainAccountData::Instance()->userBase->jb);
+    server->Make("shop/shopGoodsBuy", "lose=1&times=1");
+    server->Make("user/userInfo", "refuse=500");
+    buy();
+    Await(isEnded);
+    EXPECT_EQ(isBought, false) << "nobody knows";
+    server->Make("user/userInfo", "");
+    buy();
+    Await(isEnded);
+    EXPECT_EQ(isBought, true);
+    const int paid = before - int(MainAccountData::Instance()->userBase->jb);
+    EXPECT_GT(paid, 0);
+    buy();
+    Await(isEnded);
+    EXPECT_EQ(before - int(MainAccountData::Instance()->userBase->jb), 2 * paid) << "another one";
+
+    server->Make("shop/shopGoodsBuyFromAdvert", "lose=1&times=1");
+    isBought.reset();
+    GoodsOrder::SendForAdvert(
+        "glasses001", [&](const Json&) { isBought = true; },
+        [&](const Json&) { isBought = false; });
+    Await(isEnded);
+    EXPECT_EQ(isBought, true) << "for a watched advert";
+}
+
 // The phone ends the app between the order and its answer.
 TEST_F(LostOrdersTest, WhoseClientEndsMeanwhileHasPaidOnce) {
     auto purse = [] { return int(MainAccountData::Instance()->userBase->jb); };
@@ -125,10 +241,10 @@ TEST_F(LostOrdersTest, WhatWasPaidInTheStoreIsntPaidAgain) {
     using Outcome = ChargeOrder::Outcome;
     auto coins = [] { return int(MainAccountData::Instance()->userBase->jb); };
     const int before = coins();
-    auto pay = [] {
+    auto pay = [](const char* pack = "coins_1") {
         AppSettings::Set("store_answer", "Paid");
         std::optional<Outcome> outcome;
-        ChargeOrder::Send({.chargeId = "coins_1"},
+        ChargeOrder::Send({.chargeId = pack},
                           Callback<Outcome>([&](const Outcome& told) { outcome = told; }));
         Await([&] { return outcome.has_value(); });
         return outcome;
@@ -137,11 +253,16 @@ TEST_F(LostOrdersTest, WhatWasPaidInTheStoreIsntPaidAgain) {
     server->Make("payment/paymentOrderInfo", "refuse=110196");
     EXPECT_EQ(pay(), Outcome::Late);
     EXPECT_EQ(pay(), Outcome::Late);
+    EXPECT_EQ(pay("vip_30"), Outcome::Late);
     KillAndStart();
     server->Make("payment/paymentOrderInfo", "");
     EXPECT_EQ(pay(), Outcome::Paid);
     Await([&] { return coins() > before; });
     EXPECT_EQ(coins() - before, 1000) << "paid once";
+    EXPECT_EQ(pay("vip_30"), Outcome::Paid);
+    auto account = MainAccountData::Instance();
+    EXPECT_EQ((account->userBase->vip_etime - account->ServerTime()) / (24 * 3600), 29)
+        << "one month";
     EXPECT_EQ(pay(), Outcome::Paid) << "that was another one";
     Await([&] { return coins() == before + 2000; });
 }

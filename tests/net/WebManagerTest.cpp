@@ -61,6 +61,30 @@ TEST_F(WebManagerTest, PutsMoneyOnTheAccountBeforeAnybodyHears) {
     EXPECT_EQ(totals.back(), (std::vector{INT_MAX, INT_MAX})) << "as much as there can be";
 }
 
+// The answer to the first attempt got lost, or nobody heard that one.
+TEST_F(WebManagerTest, ARefusalAfterwardsMayMeanThatItIsGone) {
+    const std::string server = *PROTOCOLS::URL;
+    AllowErrors("user/mouldDelete");
+    AllowErrors("code:7");
+    for (bool wasHeard : {true, false}) {
+        SCOPED_TRACE(wasHeard);
+        answers = {R"({"code": "7"})"};
+        if (wasHeard)
+            answers.insert(answers.begin(), "-");
+        else
+            *PROTOCOLS::URL = "http://127.0.0.1:1/api/";
+        questions.clear();
+        std::optional<bool> isGone;
+        SharedCall::Ask(
+            "user/mouldDelete", {}, [&](const Json&) { isGone = true; },
+            [&](const Json&) { isGone = false; });
+        Run(0.3);
+        *PROTOCOLS::URL = server;
+        Await([&] { return isGone.has_value(); });
+        EXPECT_EQ(isGone, wasHeard);
+    }
+}
+
 // A server that is in trouble may send anything.
 TEST_F(WebManagerTest, OtherRepliesAreFailures) {
     struct {

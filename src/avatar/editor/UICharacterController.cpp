@@ -15,9 +15,9 @@
 #include "avatar/record/RoleCustomData.h"
 #include "avatar/record/WebRequestUtility.h"
 #include "commerce/adverts/AdController.h"
+#include "commerce/shop/GoodsOrder.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Toggle.h"
-#include "net/http/SharedCall.h"
 #include "platform/Funnel.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RewardData.h"
@@ -349,13 +349,14 @@ void UICharacterController::SelectAdElement(const Element& element, const Toggle
 
 void UICharacterController::OnAdvertClosed(const Element& element, const Toggle& toggle,
                                            bool isWatched) {
-    auto fail = [this](const char* why) {
+    auto markWorn = [this] {
         if (mView)
             mView->MarkWorn();
-        Toast(why);
     };
-    if (!isWatched)
-        return fail("未观看完整广告视频");
+    if (!isWatched) {
+        markWorn();
+        return Toast("未观看完整广告视频");
+    }
     auto bought = [=, this](const Json& reply) {
         mModel->RefreshClothCatch(element->elementdata->element_id);
         if (mView)
@@ -365,11 +366,11 @@ void UICharacterController::OnAdvertClosed(const Element& element, const Toggle&
             Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
         SelectElement(element, toggle);
     };
-    SharedCall::Ask(PROTOCOLS::shopGoodsBuyFromAdvert, {{"goods_id", element->goods_id}},
-                    {this, bought},
-                    {this, [=](const Json& refusal) {
-                         fail(refusal.IsNull() ? "没有收到回应,请先查看是否已成功" : "购买失败");
-                     }});
+    auto refused = [=](const Json& refusal) {
+        markWorn();
+        GoodsOrder::SayRefused(refusal);
+    };
+    GoodsOrder::SendForAdvert(element->goods_id, {this, bought}, {this, refused});
 }
 
 // -- Colours -----------------------------------------------------------------------------------------------------

@@ -42,15 +42,11 @@ static Order::Trace TraceOf(Form form) {
         return Order::In(
             mark, PROTOCOLS::mouldSuitCustom, {}, "suit_list",
             [picture](const Json& suit) { return suit["mould_icon"].AsText() == picture; });
-    auto look = [before = std::string(Module()->CurMouldId)](const Callback<Json>& found) {
-        auto compare = [=](const Json& reply) {
-            const Json& worn = reply["mould_current"];
-            found(worn["mould_id"].AsText() == before ? Json::Object() : worn);
-        };
-        Ask(PROTOCOLS::mouldUserCurrent, {}, Callback<Json>(compare),
-            Callback<Json>([=](const Json&) { found(Json()); }), Asking::Quiet);
-    };
-    return {mark, look};
+    return Order::In(mark, PROTOCOLS::mouldUserCurrent, {},
+                     [before = std::string(Module()->CurMouldId)](const Json& reply) {
+                         const Json& worn = reply["mould_current"];
+                         return worn["mould_id"].AsText() == before ? Json::Object() : worn;
+                     });
 }
 
 // One after the other: a slow one must not undo the next. Nor does it belong to whoever signs in meanwhile.
@@ -88,8 +84,8 @@ void WebRequestUtility::UserMouldSave(const Mould& mould, const Callback<>& comp
               {"source", mould.source}};
     auto saved = [=](const Json& reply) {
         auto look = engine::FromJson<UserMouldCustomData>(reply["mould_data"]);
-        if (!look &&
-            !isWorn) { // found in the list of suits, which doesn't tell what they are made of
+        // Found in the list of suits, which doesn't tell what they are made of.
+        if (!look && !isWorn) {
             completeCb();
             return true;
         }

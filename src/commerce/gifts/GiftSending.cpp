@@ -2,10 +2,12 @@
 
 #include "commerce/gifts/GiftCr.h"
 #include "commerce/gifts/GiftMessage.h"
+#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/rows/ThingRows.h"
 #include "proto/records/MasterData.h"
 #include "server/NetworkController.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 void GiftSending::Show(const Shared<CFG_Vantor_Gifts>& gift, int count,
@@ -26,4 +28,11 @@ void GiftSending::Show(const Shared<CFG_Vantor_Gifts>& gift, int count,
         GiftCr::Act(gift->gifts_action.empty() ? throws : std::string(gift->gifts_action));
     }
     SendMessage(GameCustomEvent::OPEN_GIFT_SEND_VIEW, message.Write());
+}
+
+void GiftSending::SayRefused(const Json& refusal) {
+    if (Purse::IsTooLittle(refusal))
+        Purse::Refresh();
+    else if (!refusal.IsNull())
+        Toast("赠送失败");
 }

@@ -9,4 +9,5 @@ struct CFG_Vantor_Gifts;
 namespace GiftSending {
 void Show(const Shared<CFG_Vantor_Gifts>& gift, int count, const Shared<MasterData>& whom,
           ESendGiftType how);
-}
+void SayRefused(const Json& refusal); // to the user, unless they have read it already
+} // namespace GiftSending

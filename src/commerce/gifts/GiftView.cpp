@@ -1,7 +1,6 @@
 #include "commerce/gifts/GiftView.h"
 
 #include "commerce/dialog/GoodsCell.h"
-#include "commerce/gifts/GiftOrder.h"
 #include "commerce/gifts/GiftSending.h"
 #include "commerce/gifts/UIGiftCtr.h"
 #include "commerce/payment/Purse.h"
@@ -14,6 +13,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
+#include "net/http/Order.h"
 #include "proto/records/MasterData.h"
 #include "room/RoomSync.h"
 #include "server/WebController.h"
@@ -37,7 +37,12 @@ using brask::uikit::Emvc;
 
 static bool IsOwned(const CFG_Vantor_Gifts& gift) { return gift.gift_count > 0; }
 
-static GiftOrder::Cost CostOf(const CFG_Vantor_Gifts& gift, int number) {
+namespace {
+struct Cost {
+    int coins = 0, diamonds = 0;
+};
+} // namespace
+static Cost CostOf(const CFG_Vantor_Gifts& gift, int number) {
     auto all = [&](const std::string& price) {
         constexpr long long Most = std::numeric_limits<int>::max();
         return int(
@@ -49,7 +54,7 @@ static GiftOrder::Cost CostOf(const CFG_Vantor_Gifts& gift, int number) {
     return {coins, coins > 0 ? 0 : all(gift.gifts_zs)};
 }
 
-static void ShowCost(GiftOrder::Cost cost, const Ref<PriceTag>& price) {
+static void ShowCost(Cost cost, const Ref<PriceTag>& price) {
     bool isCoins = cost.diamonds == 0;
     price->Show(isCoins ? cost.coins : cost.diamonds,
                 isCoins ? PriceTag::Coins : PriceTag::Diamonds);
@@ -166,6 +171,24 @@ void GiftView::ReduceNum() {
 
 void GiftView::CloseView() { UIGiftCtr::Instance()->CloseView(); }
 
+// The purse tells whether it was given; of the user's own their number does.
+static Order::Trace TraceOf(const CFG_Vantor_Gifts& gift, int number, const std::string& whom) {
+    // Who sees one less in the list knows that it was given.
+    const std::string mark = "gift " + gift.gifts_id + " " + ToText(number) + " of " +
+                             ToText(gift.gift_count) + " " + whom;
+    const auto [coins, diamonds] = CostOf(gift, number);
+    if (!IsOwned(gift))
+        return {mark, Purse::Took(coins, diamonds)};
+    auto find = [id = std::string(gift.gifts_id),
+                 left = gift.gift_count - number](const Json& reply) {
+        for (const Json& now : reply["gifts_list"]["list"].Items())
+            if (now["gifts_id"].AsText() == id && now["gift_count"].AsInt() > left)
+                return Json::Object();
+        return reply;
+    };
+    return Order::In(mark, PROTOCOLS::giftsList, {}, find);
+}
+
 void GiftView::GiftFun() {
     if (!cFG_Vantor_Gifts || Give->IsBusy())
         return;
@@ -194,30 +217,15 @@ void GiftView::GiftFun() {
         if (page)
             page->CloseView();
     };
-    auto list = [=](const List<Shared<CFG_Vantor_Gifts>>& gifts) {
-        if (page)
-            page->CreateItem(gifts);
+    auto refused = [=](const Json& refusal) {
+        GiftSending::SayRefused(refusal);
+        if (!page)
+            return;
+        page->Give->SetBusy(false);
+        WebController::Instance()->GetGiftList({page, &GiftView::CreateItem});
     };
-    // Of one's own the purse can't tell whether they were given all the same, but their number can.
-    auto look = [=](const List<Shared<CFG_Vantor_Gifts>>& gifts) {
-        const bool isLeft = std::ranges::any_of(gifts, [&](const auto& now) {
-            return now->gifts_id == gift->gifts_id && now->gift_count > gift->gift_count - count;
-        });
-        if (IsOwned(*gift) && !isLeft)
-            return given(Json());
-        if (IsOwned(*gift))
-            Toast("赠送失败");
-        list(gifts);
-    };
-    auto refused = [=](GiftOrder::Refusal refusal) {
-        if (page)
-            page->Give->SetBusy(false);
-        using Gifts = Callback<List<Shared<CFG_Vantor_Gifts>>>;
-        WebController::Instance()->GetGiftList(refusal == GiftOrder::Refusal::Sure ? Gifts(list)
-                                                                                   : Gifts(look));
-    };
-    GiftOrder::Send(
-        PROTOCOLS::giftsSend,
-        {{"uid", otherdata->user_id}, {"gifts_id", gift->gifts_id}, {"gifts_num", count}}, cost,
-        Callback<Json>(given), Callback<GiftOrder::Refusal>(refused));
+    Order::Send(PROTOCOLS::giftsSend,
+                {{"uid", otherdata->user_id}, {"gifts_id", gift->gifts_id}, {"gifts_num", count}},
+                TraceOf(*gift, count, otherdata->user_id), Callback<Json>(given),
+                Callback<Json>(refused));
 }

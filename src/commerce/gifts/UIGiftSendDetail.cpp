@@ -2,7 +2,7 @@
 
 #include "chat/messages/JsonChatDataList.h"
 #include "commerce/dialog/GoodsCell.h"
-#include "commerce/gifts/GiftOrder.h"
+#include "commerce/gifts/GiftSending.h"
 #include "commerce/gifts/UIGiftSend.h"
 #include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
@@ -17,6 +17,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
+#include "net/http/Order.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
@@ -34,9 +35,6 @@ DESCRIBE(GiftAmount, Behaviour, FIELDS(amount, things, Price, Thing), METHODS(Pi
 
 using brask::uikit::Emvc;
 
-static GiftOrder::Cost CostOf(int amount, bool isDiamonds) {
-    return isDiamonds ? GiftOrder::Cost{0, amount} : GiftOrder::Cost{amount, 0};
-}
 static PriceTag::Money MoneyOf(bool isDiamonds) {
     return isDiamonds ? PriceTag::Diamonds : PriceTag::Coins;
 }
@@ -110,8 +108,7 @@ void UIGiftSendDetail::OnEntered(const std::string& text) {
 }
 
 void UIGiftSendDetail::Refresh() {
-    auto cost = CostOf(Price, IsSendDiamond);
-    const bool canPay = Purse::Has(cost.coins, cost.diamonds);
+    const bool canPay = Purse::Has(Coins(), Diamonds());
     Sum->Show(Price, MoneyOf(IsSendDiamond));
     Sum->ThisNode().SetActive(Price > 0);
     Sum->SetLacks(!canPay);
@@ -157,8 +154,7 @@ void UIGiftSendDetail::OnClickSend() {
 }
 
 void UIGiftSendDetail::OnAnswer(bool isSure) {
-    auto cost = CostOf(Price, IsSendDiamond);
-    if (!isSure || btn_send->IsBusy() || !Purse::CanPay(cost.coins, cost.diamonds))
+    if (!isSure || btn_send->IsBusy() || !Purse::CanPay(Coins(), Diamonds()))
         return;
     btn_send->SetBusy(true);
     auto rest = [page = Ref<UIGiftSendDetail>(this)] {
@@ -171,12 +167,15 @@ void UIGiftSendDetail::OnAnswer(bool isSure) {
         rest();
         LeaveWhenGuided();
     };
-    constexpr int Coins = 1, Diamonds = 2;
-    GiftOrder::Send(PROTOCOLS::sendGiftsWishMoney,
-                    {{"uid", sendUserId},
-                     {"type", IsSendDiamond ? Diamonds : Coins},
-                     {"count", Price},
-                     {"message", txt_sendMsg->Text()}},
-                    cost, Callback<Json>(given),
-                    Callback<GiftOrder::Refusal>([rest](GiftOrder::Refusal) { rest(); }));
+    auto refused = [rest](const Json& refusal) {
+        GiftSending::SayRefused(refusal);
+        rest();
+    };
+    const std::string kind = IsSendDiamond ? "2" : "1";
+    Order::Send(
+        PROTOCOLS::sendGiftsWishMoney,
+        {{"uid", sendUserId}, {"type", kind}, {"count", Price}, {"message", txt_sendMsg->Text()}},
+        {"money " + kind + " " + ToText(Price) + " " + sendUserId,
+         Purse::Took(Coins(), Diamonds())},
+        Callback<Json>(given), Callback<Json>(refused));
 }

@@ -38,6 +38,8 @@ private:
     std::string sendUserId;
     bool IsSendDiamond = false;
     int Price = 0; // 0: not known yet
+    int Coins() const { return IsSendDiamond ? 0 : Price; }
+    int Diamonds() const { return IsSendDiamond ? Price : 0; }
 
     Ref<engine::ToggleGroup> node_chooseItem;
     Ref<engine::Label> txt_title, txt_btnInfo, txt_name;

@@ -26,8 +26,9 @@ void ChargeOrder::Send(const Wish& wish, const Callback<Outcome>& done, const Ca
     order->opened_ = opened;
     for (const auto& paid : OpenCharges::All()) {
         const bool* isFromBefore = followed_->Get(paid.orderId);
-        const bool isJustBought = isFromBefore && !*isFromBefore; // now they want another one
-        if (paid.chargeId != wish.chargeId || paid.uid != wish.uid || isJustBought)
+        const bool isJustBought = isFromBefore && !*isFromBefore;
+        if (paid.chargeId != wish.chargeId || paid.uid != wish.uid ||
+            (isJustBought && wish.mayBeTwo))
             continue;
         if (isFromBefore) // the server is being asked about it
             return order->End(Outcome::Late);

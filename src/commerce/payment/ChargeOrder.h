@@ -17,6 +17,7 @@ class ChargeOrder final : public Record {
         std::string chargeId;
         std::string uid = {}, message = {}; // of a friend whom it is for, and what they read
         bool showsReward = false;           // when it has brought something beside the money
+        bool mayBeTwo = false; // a second one before the first is confirmed isn't just impatience
     };
     // `opened` runs when the store has come up, or nothing will: until then the user waits. One order at a time is on
     // its way there; a second one is Cancelled at once.

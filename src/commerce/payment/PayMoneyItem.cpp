@@ -50,5 +50,6 @@ void PayMoneyItem::Tap() {
     if (monTable->IsForAdvert())
         return FreePack::Watch(monTable->charge_id, opened);
     auto purse = ThisNode().GetAbove<PayMoneyMono>();
-    ChargeOrder::Send({.chargeId = monTable->charge_id}, {purse, &PayMoneyMono::OnPaid}, opened);
+    ChargeOrder::Send({.chargeId = monTable->charge_id, .mayBeTwo = true},
+                      {purse, &PayMoneyMono::OnPaid}, opened);
 }

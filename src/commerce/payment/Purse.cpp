@@ -7,6 +7,8 @@
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
 
+#include <optional>
+
 bool Purse::Has(int coins, int diamonds) {
     const auto& user = *MainAccountData::Instance()->userBase;
     return user.jb >= coins && user.zs >= diamonds;
@@ -24,6 +26,14 @@ bool Purse::CanPay(int coins, int diamonds) {
     return false;
 }
 
+bool Purse::IsTooLittle(const Json& refusal) {
+    const std::string code = refusal["code"].AsText();
+    return code == "888886" || code == "888888";
+}
+
+static PerWorld<Purse::Money> missed;
+Purse::Money Purse::Missed() { return *missed; }
+
 void Purse::Refresh(const Callback<bool>& done) {
     auto account = MainAccountData::Instance();
     auto take = [=, jb = account->userBase->jb, zs = account->userBase->zs](const Json& reply) {
@@ -36,9 +46,35 @@ void Purse::Refresh(const Callback<bool>& done) {
             engine::CallLater(WebManager::GetInstance(), 0.5f, [done] { Refresh(done); });
             return;
         }
-        account->CalculateMoney(now["jb"].AsInt() - jb, now["zs"].AsInt() - zs);
+        const int coins = now["jb"].AsInt() - jb, diamonds = now["zs"].AsInt() - zs;
+        missed->coins -= coins;
+        missed->diamonds -= diamonds;
+        account->CalculateMoney(coins, diamonds);
         done(true);
     };
     SharedCall::Ask(PROTOCOLS::user_userInfo, {}, Callback<Json>(take),
                     Callback<Json>([done](const Json&) { done(false); }), Asking::Quiet);
+}
+
+std::function<void(const Callback<Json>&)> Purse::Took(int coins, int diamonds) {
+    const Money cost{coins, diamonds};
+    auto before = std::make_shared<std::optional<Money>>(*missed);
+    return [=](const Callback<Json>& found) {
+        if (!*before) { // they have read that nobody knows: this is a new one
+            *before = *missed;
+            return found(Json::Object());
+        }
+        auto compare = [=](bool isTold) {
+            if (!isTold)
+                return found(Json());
+            const Money paid = *missed - **before;
+            if (cost != Money() && paid == cost)
+                return found(Json::Object({{"cjb", coins}, {"czs", diamonds}}));
+            if (cost != Money() && paid == Money())
+                return found(Json::Object());
+            before->reset(); // it was free, or a sale, say, has changed the purse, too
+            found(Json());
+        };
+        Refresh(Callback<bool>(compare));
+    };
 }

@@ -8,6 +8,19 @@ namespace Purse {
 bool CanPay(int coins, int diamonds);
 // Whether it is enough, without a word.
 bool Has(int coins, int diamonds);
+// Whether a refusal says that it isn't, though this purse showed enough. The user has been told.
+bool IsTooLittle(const Json& refusal);
 // After a lost answer: asks what there is now. `done` hears whether the server told.
 void Refresh(const Callback<bool>& done = {});
+// All that has left it, and no answer has told of: after a lost one, whether it was a yes.
+struct Money {
+    long long coins = 0, diamonds = 0;
+    bool operator==(const Money&) const = default;
+    Money operator-(const Money& other) const {
+        return {coins - other.coins, diamonds - other.diamonds};
+    }
+};
+Money Missed();
+// How an Order looks for what leaves no other trace.
+std::function<void(const Callback<Json>& found)> Took(int coins, int diamonds);
 } // namespace Purse

@@ -25,7 +25,8 @@ class GoodBase : public Record {
     Text goods_zs, goods_zs_origin; // the same in diamonds
     Text goods_stackable;
     int goods_num = 0;
-    int haved = 0, wish = 0; // the user has it, wishes for it
+    int haved = 0, wish = 0;           // the user has it, wishes for it
+    double told = Clock::SinceStart(); // when the server said so
     int buy_num = 0;
     Shared<ElementData> element;
     List<Text> goods_banner; // pictures

@@ -1,9 +1,7 @@
 #include "commerce/shop/GoodsOrder.h"
 
-#include "commerce/payment/Purse.h"
 #include "commerce/shop/ShopModel.h"
-#include "config/account/MainAccountData.h"
-#include "net/http/SharedCall.h"
+#include "net/http/Order.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(GoodsOrder, Record)
@@ -31,20 +29,30 @@ void GoodsOrder::Send(const Lines& lines, const Callback<Shared<GoodsBuy>>& boug
     if (lines.empty() || std::ranges::any_of(lines, isUnderWay))
         return refused(Json());
     auto order = Create<GoodsOrder>();
+    std::string mark = "goods";
     for (const auto& line : lines)
-        if (underWay_->insert(line->goods_id).second)
+        if (underWay_->insert(line->goods_id).second) {
             order->lines_.push_back(engine::Clone(line)); // the cart's own change meanwhile
+            mark += " " + line->goods_id + " x" + ToText(line->goods_num);
+        }
     order->bought_ = bought;
     order->refused_ = refused;
-    auto done = [order](const Json& reply) {
-        if (reply["cjb"].IsNull() && reply["czs"].IsNull())
-            Purse::Refresh(); // it was free, or the server doesn't tell
-        auto cost = engine::FromJson<GoodsBuy>(reply);
-        order->OnBought(cost ? cost : Create<GoodsBuy>());
+    order->missed_ = Purse::Missed();
+    Order::Send(PROTOCOLS::shopGoodsBuy, {{"goods_list", Written(order->lines_)}},
+                {mark, [order](const Callback<Json>& found) { Look(order, found); }},
+                Callback<Json>([order](const Json& reply) { order->OnBought(reply); }),
+                Callback<Json>([order](const Json& reply) { OnRefused(order, reply); }));
+}
+
+void GoodsOrder::SendForAdvert(const std::string& goodsId, const Callback<Json>& given,
+                               const Callback<Json>& refused) {
+    auto isGiven = [=](const Json& goods) {
+        return goods["goods_id"].AsText() == goodsId && goods["haved"].AsInt() == 1;
     };
-    SharedCall::Ask(PROTOCOLS::shopGoodsBuy, {{"goods_list", Written(order->lines_)}},
-                    Callback<Json>(done),
-                    Callback<Json>([order](const Json& reply) { OnRefused(order, reply); }));
+    Order::Send(PROTOCOLS::shopGoodsBuyFromAdvert, {{"goods_id", goodsId}},
+                Order::In("advert " + goodsId, PROTOCOLS::shopGoodsCart,
+                          {{"goods_list", Written(Of(goodsId))}}, "goods_list", isGiven),
+                given, refused);
 }
 
 void GoodsOrder::End() {
@@ -52,14 +60,17 @@ void GoodsOrder::End() {
         underWay_->erase(line->goods_id);
 }
 
-void GoodsOrder::OnBought(const Shared<GoodsBuy>& cost) {
+void GoodsOrder::OnBought(const Json& reply) {
+    if (reply["cjb"].IsNull() && reply["czs"].IsNull())
+        Purse::Refresh(); // it was free, or the server doesn't tell
     End();
     ShopModel::Instance(); // hears of it, too, when no shop was open yet
     std::vector<std::string> ids;
     for (const auto& line : lines_)
         ids.push_back(line->goods_id);
     Watcher::Dispatch(Bought, ids);
-    bought_(cost);
+    auto cost = engine::FromJson<GoodsBuy>(reply);
+    bought_(cost ? cost : Create<GoodsBuy>());
 }
 
 void GoodsOrder::OnNotBought(const Json& reply) {
@@ -69,61 +80,54 @@ void GoodsOrder::OnNotBought(const Json& reply) {
 
 // -- No answer, or a no ------------------------------------------------------------------------------------------
 
-static bool IsForMoney(const Json& reply) { // a lack of it, which the link has told
-    const std::string code = reply["code"].AsText();
-    return code == "888886" || code == "888888";
-}
-
 void GoodsOrder::SayRefused(const Json& reply) {
-    if (!reply.IsNull() && !IsForMoney(reply))
+    if (!reply.IsNull() && !Purse::IsTooLittle(reply))
         Toast("购买失败");
 }
 
-// A lost answer may have been a yes, and a no may mean that it is the user's already.
+// It may mean that it is the user's already.
 void GoodsOrder::OnRefused(const Shared<GoodsOrder>& order, const Json& reply) {
-    auto fail = [=](const Json&) { order->OnNotBought(reply); };
-    if (IsForMoney(reply)) {
-        Purse::Refresh(); // it showed enough
-        return fail(reply);
-    }
-    auto look = [=](const Json& cart) {
-        const auto& purse = *MainAccountData::Instance()->userBase;
-        order->coins_ = purse.jb;
-        order->diamonds_ = purse.zs;
-        Purse::Refresh(Callback<bool>([=](bool knowsPurse) {
-            if (order->WasBought(cart, knowsPurse, reply.IsNull()))
-                order->OnBought(Create<GoodsBuy>());
-            else
-                order->OnNotBought(reply);
-        }));
+    auto end = [=](const Json& found) {
+        found["haved"].AsInt() == 1 ? order->OnBought(found) : order->OnNotBought(reply);
     };
-    SharedCall::Ask(PROTOCOLS::shopGoodsCart, {{"goods_list", Written(order->lines_)}},
-                    Callback<Json>(look), Callback<Json>(fail));
+    if (Purse::IsTooLittle(reply))
+        Purse::Refresh();
+    if (Purse::IsTooLittle(reply) || reply.Size() == 0)
+        return end(Json());
+    Look(order, Callback<Json>(end));
 }
 
 // All of an order is bought, or nothing. Things that one has once tell it themselves; of others the purse does.
-bool GoodsOrder::WasBought(const Json& cart, bool knowsPurse, bool isLost) const {
-    const auto goods = SharedCall::Rows<GoodBase>(cart["goods_list"]);
-    int coins = 0, diamonds = 0; // that it costs
-    std::size_t owned = 0;
-    for (const auto& line : lines_) {
-        auto isIt = [&](const auto& one) { return one->goods_id == line->goods_id; };
-        auto one = std::ranges::find_if(goods, isIt);
-        if (one == goods.end())
-            continue; // it isn't sold any more
-        owned += (*one)->haved == 1;
-        ((*one)->IsJb() ? coins : diamonds) += (*one)->Price() * line->goods_num;
-    }
-    auto account = MainAccountData::Instance();
-    if (owned >= lines_.size()) {
-        if (isLost && !knowsPurse)
-            account->CalculateMoney(-coins, -diamonds);
-        return true;
-    }
-    const int paidCoins = coins_ - account->userBase->jb,
-              paidDiamonds = diamonds_ - account->userBase->zs;
-    bool isPaid = owned > 0
-                      ? paidCoins > 0 || paidDiamonds > 0 // as an offer it costs less
-                      : coins + diamonds > 0 && paidCoins == coins && paidDiamonds == diamonds;
-    return isLost && knowsPurse && isPaid;
+void GoodsOrder::Look(const Shared<GoodsOrder>& order, const Callback<Json>& found) {
+    auto look = [=](const Json& cart) {
+        const auto goods = SharedCall::Rows<GoodBase>(cart["goods_list"]);
+        Purse::Money cost;
+        std::size_t owned = 0;
+        for (const auto& line : order->lines_) {
+            auto isIt = [&](const auto& one) { return one->goods_id == line->goods_id; };
+            auto one = std::ranges::find_if(goods, isIt);
+            if (one == goods.end())
+                continue; // it isn't sold any more
+            owned += (*one)->haved == 1;
+            ((*one)->IsJb() ? cost.coins : cost.diamonds) += (*one)->Price() * line->goods_num;
+        }
+        const bool ownsAll = owned >= order->lines_.size();
+        auto compare = [=](bool isTold) {
+            if (!isTold)
+                return found(ownsAll ? Json::Object({{"haved", 1}}) : Json());
+            const Purse::Money paid =
+                Purse::Missed() - std::exchange(order->missed_, Purse::Missed());
+            const bool isPaid =
+                owned > 0 ? paid.coins > 0 || paid.diamonds > 0 // as an offer it costs less
+                          : paid == cost && cost != Purse::Money();
+            if (ownsAll || isPaid)
+                return found(Json::Object(
+                    {{"haved", int(ownsAll)}, {"cjb", paid.coins}, {"czs", paid.diamonds}}));
+            found(paid == Purse::Money() ? Json::Object() : Json());
+        };
+        Purse::Refresh(Callback<bool>(compare));
+    };
+    SharedCall::Ask(PROTOCOLS::shopGoodsCart, {{"goods_list", Written(order->lines_)}},
+                    Callback<Json>(look), Callback<Json>([=](const Json&) { found(Json()); }),
+                    Asking::Quiet);
 }

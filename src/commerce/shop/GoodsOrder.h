@@ -7,6 +7,7 @@
 // Purse::CanPay.
 #pragma once
 
+#include "commerce/payment/Purse.h"
 #include "commerce/shop/GoodsSaveData.h"
 #include "commerce/shop/ShopRecords.h"
 #include "core/events/Watcher.h"
@@ -21,19 +22,22 @@ class GoodsOrder final : public Record {
     // the same goods, such as the pieces of a suit, are one.
     static void Send(const Lines& lines, const Callback<Shared<GoodsBuy>>& bought,
                      const Callback<Json>& refused = {});
+    // What the user gets for having watched an advert.
+    static void SendForAdvert(const std::string& goodsId, const Callback<Json>& given,
+                              const Callback<Json>& refused);
     static bool IsUnderWay(const std::string& goodsId);
     static Lines Of(const std::string& goodsId, int number = 1);
     static void SayRefused(const Json& reply); // to the user, unless they have read it already
 
 private:
     static void OnRefused(const Shared<GoodsOrder>& order, const Json& reply);
-    bool WasBought(const Json& cart, bool knowsPurse, bool isLost) const;
-    void OnBought(const Shared<GoodsBuy>& cost);
+    static void Look(const Shared<GoodsOrder>& order, const Callback<Json>& found);
+    void OnBought(const Json& reply);
     void OnNotBought(const Json& reply);
     void End();
 
     Lines lines_;
-    int coins_ = 0, diamonds_ = 0; // that the purse showed after the lost answer
+    Purse::Money missed_; // when it was last looked at
     Callback<Shared<GoodsBuy>> bought_;
     Callback<Json> refused_;
     static inline PerWorld<std::set<std::string>> underWay_; // ids of goods

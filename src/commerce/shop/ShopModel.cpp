@@ -25,12 +25,18 @@ void ShopModel::Constructed() {
 
 // What one has needn't be bought any more, wherever it was.
 void ShopModel::OnBought(const std::vector<std::string>& goods_ids) {
-    bought_.insert(goods_ids.begin(), goods_ids.end());
+    for (const std::string& id : goods_ids)
+        bought_[id] = Clock::SinceStart();
     Remove(goods_ids);
 }
 
 bool ShopModel::Owns(const GoodBase& goods) const {
-    return goods.haved == 1 || (goods.goods_stackable != "1" && HasBought(goods.goods_id));
+    return goods.haved == 1 ||
+           (goods.goods_stackable != "1" && HasBought(goods.goods_id, goods.told));
+}
+bool ShopModel::HasBought(const std::string& goods_id, double since) const {
+    const double* when = bought_.Get(goods_id);
+    return when && *when >= since;
 }
 
 ShopViewType ShopModel::PopHistory() {

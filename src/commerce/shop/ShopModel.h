@@ -31,7 +31,7 @@ class ShopModel final : public CSingletion<ShopModel> {
 
     // The user has it, also when it was bought since the server told of it; of some things one can have more.
     bool Owns(const GoodBase& goods) const;
-    bool HasBought(const std::string& goods_id) const { return bought_.contains(goods_id); }
+    bool HasBought(const std::string& goods_id, double since = 0) const; // seconds of our clock
 
     // -- The way back ------------------------------------------------------------------------------------------
     ShopViewType curViewType = ShopViewType::Main;
@@ -71,6 +71,6 @@ private:
 
     Lines cart_;
     std::vector<ShopViewType> histroy_;
-    std::set<std::string> bought_;
+    Map<std::string, double> bought_; // when
     std::vector<std::string> collected_;
 };

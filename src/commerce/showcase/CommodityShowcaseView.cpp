@@ -127,9 +127,10 @@ void UICommodityShowcase::Buy(const Shared<GoodsDataList>& goods) {
     auto bought = [self = Ref(this)](const Shared<GoodsBuy>& what) {
         if (self)
             SendMessage(GameCustomEvent::CLOSE_CommodityShowcase_VIEW, true);
-        Toast("恭喜获得");
         if (what->reward && what->reward->IsNotEmpty())
             Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, what->reward, Callback<>());
+        else
+            Toast("恭喜获得");
     };
     brask::uikit::Emvc::Inst()
         ->ProxyMgr()

@@ -9,6 +9,6 @@ DESCRIBE(GoodsDataList, Record,
 DESCRIBE(GoodsData, Record, FIELDS(goods_list))
 
 bool GoodsDataList::IsOwned() const {
-    return !isGuideGift &&
-           (haved == 1 || (goods_stackable != "1" && ShopModel::Instance()->HasBought(goods_id)));
+    return !isGuideGift && (haved == 1 || (goods_stackable != "1" &&
+                                           ShopModel::Instance()->HasBought(goods_id, told)));
 }

@@ -1,5 +1,6 @@
 #include "commerce/wishlist/WishListController.h"
 
+#include "commerce/gifts/GiftSending.h"
 #include "commerce/payment/Purse.h"
 #include "commerce/wishlist/Wish2OtherView.h"
 #include "commerce/wishlist/WishListView.h"
@@ -7,7 +8,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/text/PeersText.h"
-#include "net/http/SharedCall.h"
+#include "net/http/Order.h"
 #include "scene/RefreshSceneController.h"
 #include "tasks/TaskFunID.h"
 #include "tasks/TaskFunModel.h"
@@ -71,14 +72,15 @@ bool WishListController::IsGiving(const Wish2OtherData& wish) const {
 
 void WishListController::Give(const Shared<Wish2OtherData>& wish, const Shared<GoodBase>& goods,
                               const std::string& name, const std::string& message) {
-    const int price = goods->Price();
-    if (IsGiving(*wish) || !Purse::CanPay(goods->IsJb() ? price : 0, goods->IsJb() ? 0 : price))
+    const int coins = goods->IsJb() ? goods->Price() : 0, diamonds = goods->Price() - coins;
+    if (IsGiving(*wish) || !Purse::CanPay(coins, diamonds))
         return;
     giving_.insert(KeyOf(*wish));
-    SharedCall::Ask(PROTOCOLS::sendGiftsWishGoods,
-                    {{"uid", wish->userId}, {"goods_id", wish->goodsId}, {"message", message}},
-                    Callback<Json>(this, [=, this](const Json&) { OnGiven(wish, name); }),
-                    Callback<Json>(this, [=, this](const Json& reply) { OnRefused(wish, reply); }));
+    Order::Send(PROTOCOLS::sendGiftsWishGoods,
+                {{"uid", wish->userId}, {"goods_id", wish->goodsId}, {"message", message}},
+                {"wish " + wish->goodsId + " " + wish->userId, Purse::Took(coins, diamonds)},
+                Callback<Json>(this, [=, this](const Json&) { OnGiven(wish, name); }),
+                Callback<Json>(this, [=, this](const Json& reply) { OnRefused(wish, reply); }));
 }
 
 void WishListController::OnGiven(const Shared<Wish2OtherData>& wish, const std::string& name) {
@@ -92,14 +94,11 @@ void WishListController::OnGiven(const Shared<Wish2OtherData>& wish, const std::
         TaskFunModel::Count(task);
 }
 
-// A lost answer may have been a yes, or somebody else was faster: the purse and the list tell it.
+// A lost answer may have been a yes, or somebody else was faster: the list tells it.
 void WishListController::OnRefused(const Shared<Wish2OtherData>& wish, const Json& reply) {
     giving_.erase(KeyOf(*wish));
     const bool isLost = reply.IsNull();
-    if (isLost)
-        Purse::Refresh();
-    else
-        Toast("赠送失败");
+    GiftSending::SayRefused(reply);
     if (sView && sView->IsAbout(*wish)) {
         if (isLost)
             OnSendViewClose();

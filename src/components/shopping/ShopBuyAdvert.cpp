@@ -1,8 +1,8 @@
 // What the panel offers for watching an advertisement: one piece at a time, for a quarter of a minute.
 #include "commerce/adverts/AdController.h"
+#include "commerce/shop/GoodsOrder.h"
 #include "components/shopping/ShopBuyUI.h"
 #include "engine/ui/Label.h"
-#include "net/http/SharedCall.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "util/ConstantUtils.h"
 
@@ -45,12 +45,9 @@ void ShopBuyUI::WatchAd() {
 void ShopBuyUI::OnAdvertClosed(const Shared<GoodsList>& goods, bool isWatched) {
     if (!isWatched)
         return Toast("未观看完整广告视频");
-    SharedCall::Ask(PROTOCOLS::shopGoodsBuyFromAdvert, {{"goods_id", goods->goods_id}},
-                    {this, [=, this](const Json&) { OnAdvertPaid(goods); }},
-                    {this, [](const Json& refusal) {
-                         if (!refusal.IsNull()) // else the user knows already
-                             Toast("购买失败");
-                     }});
+    GoodsOrder::SendForAdvert(goods->goods_id,
+                              {this, [=, this](const Json&) { OnAdvertPaid(goods); }},
+                              &GoodsOrder::SayRefused);
 }
 
 void ShopBuyUI::OnAdvertPaid(const Shared<GoodsList>& goods) {

@@ -19,7 +19,7 @@
 #include "home/page/SceneHomeForm.h"
 #include "hub/HomeTab.h"
 #include "hub/jumps/HomeJumpView.h"
-#include "net/http/SharedCall.h"
+#include "net/http/Order.h"
 #include "platform/PalluPlatformSDK.h"
 #include "scene/LoadController.h"
 #include "ui/dialogs/PromptController.h"
@@ -211,25 +211,24 @@ void SceneHomeForm::OnClickUnlock() {
         Json::Object({{"area_id", area->area_id}, {"area_pos", area->area_pos}}));
     std::string turn = ToText(spawn->EditedNode()->LocalAngles().y);
     auto scene = spawn->editorscenedata;
-    // A lost answer may have been a yes, and a no may mean that it is theirs already.
-    auto refused = [=, this](const Json& refusal) {
-        auto look = [=, this](const Shared<Mox_SceneHome::family_area>& all) {
-            if (all->IsUnlock(area->Id()))
-                OnOpenArea(area, scene, turn);
-            else
-                GoodsOrder::SayRefused(refusal);
-        };
-        Purse::Refresh();
-        SharedCall::Ask(PROTOCOLS::familyAreaList, {},
-                        SharedCall::Read("family_area",
-                                         Callback<Shared<Mox_SceneHome::family_area>>(this, look)),
-                        [refusal](const Json&) { GoodsOrder::SayRefused(refusal); });
+    auto find = [area](const Json& reply) {
+        auto all = engine::FromJson<Mox_SceneHome::family_area>(reply["family_area"]);
+        return all && all->IsUnlock(area->Id()) ? reply : Json::Object();
     };
-    SharedCall::Ask(
-        PROTOCOLS::familyAreaOpen,
-        {{"area_id", area->area_id}, {"scene_id", scene->scene_id}, {"scene_rotate", turn}},
-        Callback<Json>(this, [=, this](const Json&) { OnOpenArea(area, scene, turn); }),
-        Callback<Json>(this, refused));
+    auto opened = [=, this](const Json& reply) {
+        if (reply.Has("family_area"))
+            Purse::Refresh(); // the lost answer told what it cost
+        OnOpenArea(area, scene, turn);
+    };
+    auto refused = [](const Json& refusal) {
+        if (Purse::IsTooLittle(refusal))
+            Purse::Refresh();
+        GoodsOrder::SayRefused(refusal);
+    };
+    Order::Send(PROTOCOLS::familyAreaOpen,
+                {{"area_id", area->area_id}, {"scene_id", scene->scene_id}, {"scene_rotate", turn}},
+                Order::In("area " + area->area_id, PROTOCOLS::familyAreaList, {}, find),
+                {this, opened}, Callback<Json>(refused));
 }
 
 void SceneHomeForm::OnOpenArea(const Area& area, const Infor& scene, const std::string& turn) {

@@ -5,6 +5,7 @@
 #include "engine/web/WebForm.h"
 #include "net/http/Order.h"
 #include "tasks/TaskFunModel.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 #include <set>
 
@@ -19,24 +20,32 @@ static PerWorld<std::set<std::string>> known; // ids in the album that belong to
 
 // What came into the album since it was sent, by the server's own clock. Nobody else fills it.
 static Order::Trace InAlbum(const engine::WebForm& file) {
-    auto look = [type = ValueOf(file, "type"),
-                 sent = Clock::SinceStart()](const Callback<Json>& found) {
-        auto search = [=](const Json& reply) {
-            const Json& newest = reply["album"]["list"][0];
-            const int age = reply["t"].AsInt() - newest["create_time"].AsInt();
-            const bool isNew = age <= Clock::SinceStart() - sent + 1 &&
-                               !known->contains(newest["album_id"].AsText());
-            found(isNew ? newest : Json::Object());
-        };
-        SharedCall::Ask(PROTOCOLS::albumalbumList, {{"type", type}, {"page", 1}, {"pageSize", 1}},
-                        Callback<Json>(search), Callback<Json>([=](const Json&) { found(Json()); }),
-                        Asking::Quiet);
+    constexpr int few = 5;
+    auto find = [sent = Clock::SinceStart()](const Json& reply) {
+        for (const Json& entry : reply["album"]["list"].Items()) {
+            const int age = reply["t"].AsInt() - entry["create_time"].AsInt();
+            if (std::abs(age) <= Clock::SinceStart() - sent + 1 &&
+                !known->contains(entry["album_id"].AsText()))
+                return entry;
+        }
+        return Json::Object();
     };
-    return {"album " + ToText(engine::Checksum(ValueOf(file, "image"))), look};
+    return Order::In("album " + ToText(engine::Checksum(ValueOf(file, "image"))),
+                     PROTOCOLS::albumalbumList,
+                     {{"type", ValueOf(file, "type")}, {"page", 1}, {"pageSize", few}}, find);
+}
+
+// What is wrong with their words, and that nobody knows, they have read already.
+static Callback<Json> Telling(const Callback<>& failed) {
+    return [=](const Json& refusal) {
+        if (!refusal.IsNull() && refusal["code"].AsText() != "999985")
+            Toast("发布失败，内容都还在，再试一次吧");
+        failed();
+    };
 }
 
 void Posting::Upload(const engine::WebForm& file, const Callback<std::string>& done,
-                     const Callback<Json>& failed) {
+                     const Callback<>& failed) {
     engine::WebForm form;
     form.Add("token", MainAccountData::Instance()->token).Append(file);
     auto request = [=](const Callback<Json>& granted, const Callback<Json>& refused) {
@@ -47,15 +56,15 @@ void Posting::Upload(const engine::WebForm& file, const Callback<std::string>& d
         const Json& entry = reply.Has("upload_info") ? reply["upload_info"] : reply;
         const std::string id = entry["album_id"].AsText();
         if (id.empty())
-            return failed(reply);
+            return Telling(failed)(reply);
         known->insert(id);
         done(id);
     };
-    Order::Send(request, InAlbum(file), Callback<Json>(uploaded), failed);
+    Order::Send(request, InAlbum(file), Callback<Json>(uploaded), Telling(failed));
 }
 
 void Posting::Publish(const std::string& albumId, const SharedCall::Form& about,
-                      const Callback<Json>& done, const Callback<Json>& failed) {
+                      const Callback<Json>& done, const Callback<>& failed) {
     SharedCall::Form form = about;
     form["album_id"] = albumId;
     form["extend"] = form["notice_uids"] = "";
@@ -68,5 +77,5 @@ void Posting::Publish(const std::string& albumId, const SharedCall::Form& about,
     Order::Send(PROTOCOLS::circlePublish, form,
                 Order::In("post " + albumId, PROTOCOLS::circlecircleMine, {{"page", 1}},
                           "post_list.list", isIt),
-                Callback<Json>(posted), failed);
+                Callback<Json>(posted), Telling(failed));
 }

@@ -1,5 +1,5 @@
 // Posting: puts a picture or film into the user's album, and posts what lies there. Each happens once, also when an answer
-// is lost.
+// is lost. The user reads why it failed.
 //
 //   Posting::Upload(form, {this, &Page::OnUploaded}, {this, &Page::OnRefused});
 //   Posting::Publish(albumId, {{"content", words}, {"source", 2}, {"public", 1}}, posted, refused);
@@ -15,9 +15,9 @@ namespace Posting {
 
 // "type" (1: a picture, 2: a film), "source" and the files. `done` gets its id in the album.
 void Upload(const engine::WebForm& file, const Callback<std::string>& done,
-            const Callback<Json>& failed);
+            const Callback<>& failed);
 // `done` gets the post.
 void Publish(const std::string& albumId, const SharedCall::Form& about, const Callback<Json>& done,
-             const Callback<Json>& failed);
+             const Callback<>& failed);
 
 } // namespace Posting

@@ -15,9 +15,8 @@
 #include "media/publish/Posting.h"
 #include "media/video/VideoPlayerManager.h"
 #include "platform/PalluPlatformSDK.h"
-#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/PromptController.h"
-#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
 
@@ -53,12 +52,7 @@ void RelasePhotoForm::CloseRelase() {
     Ask({this, [this] { End(false); }});
 }
 void RelasePhotoForm::Ask(const Callback<>& agreed) {
-    if (photodesc->Text().empty())
-        return agreed();
-    HintBillboard::Show("提示", "不发布了吗？写好的内容会丢失", [agreed](const bool& isSure) {
-        if (isSure)
-            agreed();
-    });
+    photodesc->Text().empty() ? agreed() : LeaveQuestion::AskWhileWriting(agreed);
 }
 void RelasePhotoForm::Leave(const Callback<>& left) {
     End(false);
@@ -228,9 +222,4 @@ void RelasePhotoForm::OnCompleteRelase() {
     End(true);
 }
 
-// The user knows already when nothing came back, and what is wrong with the words.
-void RelasePhotoForm::OnRefused(const Json& reply) {
-    Post->SetBusy(false);
-    if (!reply.IsNull() && reply["code"].AsText() != "999985")
-        Toast("发布失败，内容都还在，再试一次吧");
-}
+void RelasePhotoForm::OnRefused() { Post->SetBusy(false); }

@@ -59,7 +59,7 @@ private:
     engine::WebForm Upload() const;
     void OnUpLoadPhoto(); // it is in the album
     void OnCompleteRelase();
-    void OnRefused(const Json& reply);
+    void OnRefused();
     void End(bool posted);
 
     static inline PerWorld<Ref<RelasePhotoForm>> instance_;

@@ -71,16 +71,20 @@ void Order::Send(const std::string& path, const SharedCall::Form& form, const Tr
 }
 
 Trace Order::In(const std::string& mark, const std::string& path, const SharedCall::Form& form,
-                const std::string& rows, const std::function<bool(const Json&)>& isIt) {
+                const std::function<Json(const Json&)>& find) {
     auto look = [=](const Callback<Json>& found) {
-        auto search = [=](const Json& reply) {
-            for (const Json& row : SharedCall::Find(reply, rows).Items())
-                if (isIt(row))
-                    return found(row);
-            found(Json::Object());
-        };
-        SharedCall::Ask(path, form, Callback<Json>(search),
+        SharedCall::Ask(path, form, Callback<Json>([=](const Json& reply) { found(find(reply)); }),
                         Callback<Json>([=](const Json&) { found(Json()); }), Asking::Quiet);
     };
     return {mark, look};
+}
+
+Trace Order::In(const std::string& mark, const std::string& path, const SharedCall::Form& form,
+                const std::string& rows, const std::function<bool(const Json&)>& isIt) {
+    return In(mark, path, form, [=](const Json& reply) {
+        for (const Json& row : SharedCall::Find(reply, rows).Items())
+            if (isIt(row))
+                return row;
+        return Json::Object();
+    });
 }

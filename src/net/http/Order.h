@@ -15,7 +15,10 @@ struct Trace {
     // have closed.
     std::function<void(const Callback<Json>& found)> look;
 };
-// One of the rows that `path` answers, such as "post_list.list".
+// What `find` sees in the answer of `path`.
+Trace In(const std::string& mark, const std::string& path, const SharedCall::Form& form,
+         const std::function<Json(const Json& reply)>& find);
+// One of its rows, such as "post_list.list".
 Trace In(const std::string& mark, const std::string& path, const SharedCall::Form& form,
          const std::string& rows, const std::function<bool(const Json& row)>& isIt);
 

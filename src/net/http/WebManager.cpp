@@ -231,7 +231,7 @@ Routine WebManager::PostRequest(NetData data) {
             onHttpRequestComplete(data, **reply);
             co_return;
         }
-        data.wasLost = true;
+        data.wasLost |= request->UploadProgress() > 0; // else it never got there
         data.Report(false, request->Error(), data.Seconds());
         Log::Error(request->Error() + "  " + data.protocol);
         bool isPatient = data.times < reconnectionTime && Clock::SinceStart() < start + Patience;
@@ -252,7 +252,8 @@ Routine WebManager::PostRequest(NetData data) {
                 continue;
             }
         }
-        data.errorcb(Json());
+        // Whoever finds out by themselves needn't when it never got there.
+        data.errorcb(data.Is(Asking::Unseen) && !data.wasLost ? Json::Object() : Json());
         co_return;
     }
 }

@@ -25,7 +25,7 @@ static int Coins() { return MainAccountData::Instance()->userBase->jb; }
 
 static void Pay(const std::string& pack) {
     AppSettings::Set("store_answer", "Paid"); // each login forgets it
-    ChargeOrder::Send({.chargeId = pack}, {});
+    ChargeOrder::Send({.chargeId = pack, .mayBeTwo = true}, {});
 }
 
 // The tour's own time runs faster than the server's.

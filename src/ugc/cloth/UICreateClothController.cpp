@@ -4,6 +4,7 @@
 #include "avatar/ScreenShootManager.h"
 #include "avatar/editor/UICharacterController.h"
 #include "avatar/record/MouldReplies.h"
+#include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopProxy.h"
 #include "commerce/shop/ShopRecords.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -195,8 +196,12 @@ void UICreateClothController::EnterCloth(const Shared<ElementData>& cloth) {
         Model::Get()->PriceLimit = entered->price;
         OpenEditView();
     };
+    auto refused = [this](const Json& refusal) {
+        isEntering_ = false;
+        GoodsOrder::SayRefused(refusal);
+    };
     UICreateClothProxy::Get()->UGCEnter(cloth->element_id, cloth->bag_id, {this, enter},
-                                        {this, [this](const Json&) { isEntering_ = false; }});
+                                        {this, refused});
 }
 
 // -- Painting --------------------------------------------------------------------------------------------------------

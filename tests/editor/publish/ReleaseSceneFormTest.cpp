@@ -78,7 +78,7 @@ TEST_F(ReleaseSceneFormTest, StaysWithEverythingUntilTheServerHasTakenIt) {
     AllowErrors("upload");
     AllowErrors("sceneMineSave");
     const std::vector<std::string> failures[] = {
-        {refused}, {kept, "-"}, {kept, kept, refused}, {kept, kept, "-"}};
+        {refused}, {kept, "-"}, {kept, kept, refused}, {kept, kept, "-", refused}}; // the purse
     for (const auto& failure : failures) {
         answers = failure;
         Publish(failure.size());
