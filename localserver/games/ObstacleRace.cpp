@@ -46,7 +46,8 @@ void ObstacleRace::Fill(Protos::RoomInfo& snapshot, const std::string&) const {
     }
     Protos::MStage& stage = race.Stage.Make();
     stage.StageIndex = stage_;
-    stage.StageStatus = phase_;
+    const unsigned runs = Manners::AreStrange() ? 2 : 1;
+    stage.StageStatus = phase_ == Runs ? runs : 0; // in between, the next one has yet to begin
     stage.StageLeftTime = std::uint32_t(std::max(until_ - now_, 0.));
     stage.StageUsers = Running();
     for (const auto& [userId, place] : crossed_)

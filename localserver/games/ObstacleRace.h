@@ -27,7 +27,7 @@ protected:
     void Gone(const std::string& userId) override;
 
 private:
-    enum { Waits, Runs, Over } phase_ = Waits; // as clients know a stage
+    enum { Waits, Runs, Over } phase_ = Waits;
 
     std::string Cross(const std::string& userId, Protos::MStageCrossResponse& response);
     void StartStage();

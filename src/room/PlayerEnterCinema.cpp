@@ -24,12 +24,12 @@ static void ListenTo(const std::string& channel) {
                                   MicrophoneIs::AsBefore);
 }
 
-void PlayerEnterCinema::OnTriggerEnter(const Ref<engine::Collider>& other) {
-    if (IsArea(other))
+void PlayerEnterCinema::OnTriggerStay(const Ref<engine::Collider>& other) {
+    if (IsArea(other) && inside_.insert(other->ThisNode().Name()).second)
         ListenTo(other->ThisNode().Name());
 }
 void PlayerEnterCinema::OnTriggerExit(const Ref<engine::Collider>& other) {
     auto room = RoomSync::GetInstance();
-    if (IsArea(other) && room->IsInRoom()) // else it goes with the room
-        ListenTo(room->sceneId);
+    if (inside_.erase(other->ThisNode().Name()) && room->IsInRoom()) // else it goes with the room
+        ListenTo(inside_.empty() ? std::string(room->sceneId) : *inside_.begin());
 }

@@ -4,9 +4,15 @@
 
 #include "engine/physics/ContactHandler.h"
 
+#include <set>
+
 class PlayerEnterCinema final : public Behaviour, public engine::ContactHandler {
     DESCRIBED(PlayerEnterCinema)
 
-    void OnTriggerEnter(const Ref<engine::Collider>& other) override;
+    // The user may have stood there before they joined the voices, and this with them.
+    void OnTriggerStay(const Ref<engine::Collider>& other) override;
     void OnTriggerExit(const Ref<engine::Collider>& other) override;
+
+private:
+    std::set<std::string> inside_;
 };

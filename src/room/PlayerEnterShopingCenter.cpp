@@ -10,11 +10,11 @@ static bool IsArea(const Ref<engine::Collider>& other) {
     return parent && parent->Name() == "ShopingCenter_Area";
 }
 
-void PlayerEnterShopingCenter::OnTriggerEnter(const Ref<engine::Collider>& other) {
-    if (IsArea(other))
+void PlayerEnterShopingCenter::OnTriggerStay(const Ref<engine::Collider>& other) {
+    if (IsArea(other) && inside_.insert(other->ThisNode().Name()).second)
         CLoadComponent::GetInstance()->LoadEnterWear(other->ThisNode().Name());
 }
 void PlayerEnterShopingCenter::OnTriggerExit(const Ref<engine::Collider>& other) {
-    if (IsArea(other))
+    if (inside_.erase(other->ThisNode().Name()))
         CLoadComponent::GetInstance()->LoadExitWear(other->ThisNode().Name());
 }

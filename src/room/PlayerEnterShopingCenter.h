@@ -4,9 +4,14 @@
 
 #include "engine/physics/ContactHandler.h"
 
+#include <set>
+
 class PlayerEnterShopingCenter final : public Behaviour, public engine::ContactHandler {
     DESCRIBED(PlayerEnterShopingCenter)
 
-    void OnTriggerEnter(const Ref<engine::Collider>& other) override;
+    void OnTriggerStay(const Ref<engine::Collider>& other) override; // see PlayerEnterCinema
     void OnTriggerExit(const Ref<engine::Collider>& other) override;
+
+private:
+    std::set<std::string> inside_;
 };

@@ -14,9 +14,11 @@
 #include "engine/ui/Icon.h"
 #include "engine/ui/MovingLetters.h"
 #include "engine/ui/Picture.h"
+#include "hub/team/PlayMateType.h"
 #include "player/others/AiController.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
+#include "scene/LightSceneController.h"
 #include "tests/chat/ChatTest.h"
 #include "tests/player/OwnAvatar.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -95,6 +97,20 @@ TEST_F(RoomPeopleTest, WhatARulerDoesReachesWhomItIsFor) {
     EXPECT_EQ(Asked(), "room/roomBlackerSet?uid=3&room_id= "
                        "room/roomForbidSpeakOne?type=1&uid=3&room_id= "
                        "room/roomForbidSpeakOne?type=2&uid=3&room_id= ");
+}
+
+TEST_F(RoomPeopleTest, WhoHadNoLinkIsMutedWithAll) {
+    auto room = LightSceneController::GetInstance()->roomData = Create<RoomData>();
+    room->room_id = "garden";
+    answers["room/roomScene"] = R"({"code": "0", "room": {"master_uid": "2", "forbid_all": 1}})";
+    EXPECT_TRUE(Node::FindInWorld("voice@Button"));
+    microphone->ShowvoiceButton(false); // as a game does
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    AwaitAnswers();
+    panel->PushChatContent("Me?");
+    Run(0.5);
+    EXPECT_EQ(Sent(), "");
+    EXPECT_FALSE(Node::FindInWorld("voice@Button"));
 }
 
 TEST_F(RoomPeopleTest, WhatWasCaughtHidesTheNamesForAWhile) {

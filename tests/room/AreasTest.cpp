@@ -49,6 +49,23 @@ TEST_F(AreasTest, EachScreenHasItsOwnVoices) {
     EXPECT_TRUE(Walk(Outside).contains("room_id=mall-1"));
 }
 
+TEST_F(AreasTest, WhoWasThereBeforeTheVoicesIsInIt) {
+    Area("camera_trigger", "screen-7");
+    Area("ShopingCenter_Area", "shoes");
+    CLoadComponent::GetInstance()->AddClothelement("5", "shoes",
+                                                   Create<Node>("rack")->Add<WearClothComponent>());
+    avatar->SetPosition(Inside);
+    Run(0.2);
+    avatar->Add<PlayerEnterCinema>();
+    avatar->Add<PlayerEnterShopingCenter>();
+    Await([&] { return questions.size() == 2; });
+    std::string asked;
+    for (const auto& question : questions)
+        asked += question.body + " ";
+    EXPECT_TRUE(asked.contains("room_id=screen-7")) << asked;
+    EXPECT_TRUE(asked.contains("element_ids=5")) << asked;
+}
+
 TEST_F(AreasTest, AShopShowsItsRacksToWhoIsInIt) {
     avatar->Add<PlayerEnterShopingCenter>();
     Area("ShopingCenter_Area", "shoes");

@@ -123,6 +123,11 @@ void CommonChatSystemView::OnAllMuted(bool isMuted) {
     Toast(isMuted ? "全员禁麦中" : "已解除全员禁麦");
 }
 
+// Who had no link heard none of it.
+void CommonChatSystemView::OnLinked() {
+    CommonChatSystemProxy::GetSettings({this, &CommonChatSystemView::TakeSettings});
+}
+
 void CommonChatSystemView::Mute(bool isMuted) {
     PersonalChatVoice::Instance()->PersonalStopMic = isMuted;
     if (isMuted && microphone->HasVoice())

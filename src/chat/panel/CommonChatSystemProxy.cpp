@@ -107,6 +107,12 @@ void CommonChatSystemProxy::SetSingleUserForbid(const Person& person, int type,
     });
 }
 
+void CommonChatSystemProxy::GetSettings(const Callback<Shared<CustomSceneInfo>>& act) {
+    if (!RoomId().empty()) // else nobody rules here
+        SharedCall::Ask(PROTOCOLS::roomroomScene, {{"room_id", RoomId()}, {"source", 1}},
+                        SharedCall::Read("room", act), &SharedCall::Ignore, Asking::Quiet);
+}
+
 void CommonChatSystemProxy::SetRoomNameChange(const std::string& roomname, const Callback<>& act) {
     Ask("room/roomNameChange", {{"room_name", roomname}}, [=] { act(); });
 }

@@ -22,6 +22,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "hub/HomeController.h"
+#include "hub/team/PlayMateType.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/MSceneType.h"
 #include "proto/records/RoomData.h"
@@ -83,6 +84,7 @@ void CommonChatSystemView::OnCreate() {
 
     Watcher::On(MessageTypes::BlockThisUser, {this, &CommonChatSystemView::OnBlocked});
     Watcher::On(MessageTypes::UnBlockThisUser, {this, &CommonChatSystemView::OnUnblocked});
+    Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &CommonChatSystemView::OnLinked});
     brask::uikit::Emvc::Inst()->EventBus()->AddListener(
         GameCustomEvent::ON_MSGCARDJUMP2CHAT, {this, &CommonChatSystemView::OnJumpPrivateChat});
 }
@@ -90,6 +92,7 @@ void CommonChatSystemView::OnCreate() {
 void CommonChatSystemView::OnDestroy() {
     Watcher::Off(MessageTypes::BlockThisUser, {this, &CommonChatSystemView::OnBlocked});
     Watcher::Off(MessageTypes::UnBlockThisUser, {this, &CommonChatSystemView::OnUnblocked});
+    Watcher::Off(PlayMateType::PM_RECONNECT_OK, {this, &CommonChatSystemView::OnLinked});
     brask::uikit::Emvc::Inst()->EventBus()->RemoveListener(
         GameCustomEvent::ON_MSGCARDJUMP2CHAT, {this, &CommonChatSystemView::OnJumpPrivateChat});
     AddCanvasGroupBase::OnDestroy();
@@ -114,9 +117,13 @@ static bool IsSilent() {
 }
 
 void CommonChatSystemView::ReceiveRoomData(const Shared<CustomSceneInfo>& room) {
-    people->customScenes = room ? room : Create<CustomSceneInfo>();
     microphone->ShowvoiceButton(!IsSilent());
-    const auto& settings = *people->customScenes;
+    TakeSettings(room ? room : Create<CustomSceneInfo>());
+}
+
+void CommonChatSystemView::TakeSettings(const Shared<CustomSceneInfo>& room) {
+    people->customScenes = room;
+    const auto& settings = *room;
     const bool rules = // who does can't silence themselves
         std::string(settings.master_uid) == OwnId() || settings.manager.Contains(OwnId());
     Mute((settings.forbid_all == 1 && !rules) || settings.forbid.Contains(OwnId()));

@@ -83,6 +83,8 @@ private:
     static void OnKicked(const std::string& userId);
     void OnMuted(const std::string& userId, bool isMuted);
     void OnAllMuted(bool isMuted);
+    void OnLinked();
+    void TakeSettings(const Shared<CustomSceneInfo>& room);
     void Mute(bool isMuted);
 
     Ref<TextChatScrollList> textChatScrollList;

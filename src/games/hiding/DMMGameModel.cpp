@@ -2,6 +2,8 @@
 
 #include "config/account/MainAccountData.h"
 
+#include <algorithm>
+
 namespace DMMGame {
 
 DESCRIBE(IdentityData, Record, FIELDS(identity, identityname, identitydesc, gamestarttip))
@@ -32,6 +34,15 @@ void DMMGameModel::SetUser(const std::string& userId, unsigned seat, bool ready)
     user->UserId = userId;
     user->Sit = seat;
     useriddic.AddOrReplace(userId, user);
+}
+
+void DMMGameModel::SetSides(const Protos::DMMGameStartPush& push) {
+    if (push.Teamates.empty())
+        return;
+    for (const auto& user : useriddic.m_base_TValue()) {
+        const bool isMate = std::ranges::count(push.Teamates, std::string(user->UserId)) > 0;
+        user->Identity = isMate == (push.Identity == Seeker) ? Seeker : Hider;
+    }
 }
 
 Shared<DMMGameUserData> DMMGameModel::getmainplayerdata() const {

@@ -32,6 +32,7 @@ class DMMGameModel final : public Object {
     explicit DMMGameModel(const Protos::DMMInfo& game);
 
     void SetUser(const std::string& userId, unsigned seat, bool ready);
+    void SetSides(const Protos::DMMGameStartPush& push); // where the server tells any mates
     bool IsReady(const std::string& userId) const { return useriddic.ContainsKey(userId); }
     Shared<DMMGameUserData>
     getmainplayerdata() const; // the user's own; none while they aren't ready

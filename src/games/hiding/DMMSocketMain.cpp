@@ -3,6 +3,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "games/hiding/DMMGameMain.h"
+#include "games/hiding/DMMGameModel.h"
 #include "games/module/MoxMessages.h"
 #include "net/socket/Networker.h"
 #include "proto/result.pb.h"
@@ -43,9 +44,11 @@ static const MoxMessages& Messages() {
             Opcode::DMMPreparePush,
             [](auto& game, auto& push) { game.SetUser(push.UserId, push.Sit, push.Ready); }),
         Game<Protos::DMMFullPush>(Opcode::DMMFullPush, [](auto& game, auto&) { game.BeginGame(); }),
-        Game<Protos::DMMGameStartPush>(
-            Opcode::DMMGameStartPush,
-            [](auto& game, auto& push) { game.GmmeGetIdentity(int(push.Identity)); }),
+        Game<Protos::DMMGameStartPush>(Opcode::DMMGameStartPush,
+                                       [](auto& game, auto& push) {
+                                           game.gamemodel->SetSides(push);
+                                           game.GmmeGetIdentity(int(push.Identity));
+                                       }),
         Game<Protos::DMMDefenderStartPush>(Opcode::DMMDefenderStartPush,
                                            [](auto& game, auto&) { game.Active(true); }),
         Game<Protos::DMMAttackerStartPush>(Opcode::DMMAttackerStartPush,

@@ -118,9 +118,9 @@ struct Question {
 };
 static PerWorld<std::deque<Question>> asked;
 
-// The link has come back: who waits then has lost their place.
+// The link has come back: who waits then has lost their place. Another area may have asked anew by now.
 void UniversalMatchComponent::OnRoom() {
-    asked->clear();
+    std::erase_if(*asked, [](const Question& one) { return one.at < Clock::Now(); });
     JionGame();
 }
 

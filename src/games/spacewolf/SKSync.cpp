@@ -23,6 +23,12 @@ using Sharing::Opcode;
 
 SKSync::SKSync() { Watcher::On(M::SKRESETDATA, {this, &SKSync::Reset}); }
 
+void SKSync::Reset(bool isLeaving) {
+    StopWaiting();
+    if (isLeaving)
+        sit = 0;
+}
+
 // -- What the user asks for -------------------------------------------------------------------------------------------
 
 void SKSync::Want(eSKIdentity identity) { Instance()->wanted_ = identity; }
@@ -129,6 +135,8 @@ void SKSync::Leave(const std::string& userid) {
 
 void SKSync::PrepareResponse(const Protos::Result& result) {
     Log::Info(Format("准备Response:{0} {1}", result.Code, result.Msg));
+    if (sit == 0)
+        return;
     const int other = ready && result.Code != 0 ? SKReadyGameCtr::Instance()->SeatToAskFor() : 0;
     if (other != 0 && other != sit) { // somebody was quicker
         answer_.End();

@@ -59,10 +59,10 @@ private:
     static void Know(const Protos::SUser& info);
     static void GoOn(const Protos::SpaceWolfInfo& game);
 
-    void Reset(bool) { StopWaiting(); }
+    void Reset(bool isLeaving);
 
     AwaitedAnswer answer_;
     bool ready = false; // what was asked for last
-    int sit = 0;
+    int sit = 0;        // 0: nothing, or they have left since
     eSKIdentity wanted_ = eSKIdentity::Def;
 };

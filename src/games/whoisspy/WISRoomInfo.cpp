@@ -51,6 +51,8 @@ Shared<WISUserData> WISRoomInfo::GetUser(std::uint32_t sit) const {
 Shared<WISUserData> WISRoomInfo::Self() const { return GetUser(OwnId()); }
 
 void WISRoomInfo::AddUser(const Shared<WISUserData>& user) {
+    if (auto known = GetUser(user->UserId); known && known->Sit == user->Sit)
+        return; // told twice, perhaps after they have got their word
     RemoveUser(user->UserId);
     Users.push_back(user);
 }

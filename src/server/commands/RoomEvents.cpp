@@ -10,15 +10,19 @@ using namespace Sharing;
 
 // -- Talking -----------------------------------------------------------------------------------------
 
-void RoomEvents::SyncPushManagerSet(const Protos::UserInfo& user) { Push("manager", user); }
+void RoomEvents::SyncPushManagerSet(const Protos::UserInfo& user) { PushSurely("manager", user); }
 void RoomEvents::SyncPushVoiceUpOrDownSet(const Protos::VoiceUpOrDown& message) {
     Push("VoiceUporDown", message);
 }
-void RoomEvents::SyncPushBlackSet(const Protos::UserBlackSync& message) { Push("Black", message); }
-void RoomEvents::SyncPushOnerForbid(const Protos::ToUserStopMic& message) {
-    Push("ToUserStopMic", message);
+void RoomEvents::SyncPushBlackSet(const Protos::UserBlackSync& message) {
+    PushSurely("Black", message);
 }
-void RoomEvents::SyncPushAllForbid(const Protos::VoiceStop& message) { Push("AllForbid", message); }
+void RoomEvents::SyncPushOnerForbid(const Protos::ToUserStopMic& message) {
+    PushSurely("ToUserStopMic", message);
+}
+void RoomEvents::SyncPushAllForbid(const Protos::VoiceStop& message) {
+    PushSurely("AllForbid", message);
+}
 void RoomEvents::SyncPushChatContent(const Protos::UserChat& message) {
     PushSurely("ChatContent", message);
 }

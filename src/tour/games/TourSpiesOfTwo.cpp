@@ -122,7 +122,8 @@ void TourSpiesOfTwo(Tour& tour) {
         MakeTrouble("games", "rate=3");
         tour.Tap("Seat1");
     } else {
-        two.Expect("sees the friend sit", [&] { return SitsOnChair(friendId); });
+        MakeTrouble("rooms/" + OwnId(), "break=1&times=1"); // who watches may have no link, too
+        two.Expect("sees the friend sit", [&] { return SitsOnChair(friendId); }, 40);
     }
     two.Expect("the next game is played", Is(GameStatusVote), 150);
     two.Live(1);

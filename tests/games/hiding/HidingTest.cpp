@@ -87,12 +87,13 @@ protected:
         Send(Opcode::DMMPrepareResponse, response);
     }
     // Until this side may begin.
-    void Play(DMMGame::Identity identity) {
+    void Play(DMMGame::Identity identity, const std::vector<std::string>& mates = {}) {
         GetReady();
         Send(Opcode::DMMFullPush, Protos::DMMFullPush());
         Run(7);
         Protos::DMMGameStartPush start;
         start.Identity = identity;
+        start.Teamates = mates;
         Send(Opcode::DMMGameStartPush, start);
         Run(1.2);
         Tap(At("identityCard")->Find("Card/Ok"));
@@ -283,10 +284,11 @@ TEST_F(HidingTest, WhatIsStillReadAtTheEndStartsNothing) {
 
 TEST_F(HidingTest, TheResultNeedsNoWordOfTheServer) {
     const struct {
-        std::vector<const char*> found;
+        std::vector<std::string> mates, found;
         const char *title, *rows;
-    } cases[] = {{{"uid2"}, "The hiders win!", "Never found Found Seeker "},
-                 {{"uid2", "uid3"}, "The seekers win!", "Seeker Found Found "}};
+    } cases[] = {{{}, {"uid2"}, "The hiders win!", "Never found Found Seeker "},
+                 {{}, {"uid2", "uid3"}, "The seekers win!", "Seeker Found Found "},
+                 {{"uid3"}, {"uid2"}, "The seekers win!", "Seeker Seeker Found "}};
     for (const auto& one : cases) {
         SCOPED_TRACE(one.title);
         for (const char* id : {"uid2", "uid3"}) {
@@ -295,8 +297,8 @@ TEST_F(HidingTest, TheResultNeedsNoWordOfTheServer) {
             ready.Ready = true;
             Send(Opcode::DMMPreparePush, ready);
         }
-        Play(DMMGame::Seeker);
-        for (const char* id : one.found) {
+        Play(DMMGame::Seeker, one.mates);
+        for (const auto& id : one.found) {
             Protos::DMMAtkResponse struck;
             struck.Defender = id;
             struck.Hit = true;

@@ -156,16 +156,23 @@ TEST_F(StartAreaTest, AnAreaAsksForTheStart) {
 TEST_F(StartAreaTest, WhoWalksOnToTheNextAreaWaitsOnlyThere) {
     auto first = Area(), second = Area();
     second->ThisNode().SetPosition({9, 0, 0});
-    GoTo({3.5f, 0, 0});
-    GoTo({9, 0, 0});
-    EXPECT_EQ(Told(Opcode::PaokuPrepareRequest), 2);
-    Protos::PaokuPrepareResponse response;
-    response.Result.Make().Code = 0;
-    for (unsigned match : {8, 9}) {
-        response.PaokuInfo.Make().GameId = match;
-        Say(Opcode::PaokuPrepareResponse, response);
+    for (bool isLinkLost : {false, true}) {
+        SCOPED_TRACE(isLinkLost);
+        server->received.clear();
+        GoTo({3.5f, 0, 0});
+        if (isLinkLost) // and is back
+            Watcher::Dispatch(MessageTypes::RoomJoinOK);
+        GoTo({9, 0, 0});
+        EXPECT_EQ(Told(Opcode::PaokuPrepareRequest), 2 + isLinkLost);
+        Protos::PaokuPrepareResponse response;
+        response.Result.Make().Code = 0;
+        for (unsigned match : {8, 9}) {
+            response.PaokuInfo.Make().GameId = match;
+            Say(Opcode::PaokuPrepareResponse, response);
+        }
+        EXPECT_EQ(Told(Opcode::PaokuLeaveNotify), 1) << "of the first one";
+        EXPECT_EQ(first->Segment(), GameSegment::none);
+        EXPECT_EQ(second->Segment(), GameSegment::enter);
+        GoTo(away);
     }
-    EXPECT_EQ(Told(Opcode::PaokuLeaveNotify), 1) << "of the first one";
-    EXPECT_EQ(first->Segment(), GameSegment::none);
-    EXPECT_EQ(second->Segment(), GameSegment::enter);
 }

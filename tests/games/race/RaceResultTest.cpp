@@ -174,9 +174,15 @@ TEST_F(RaceResultTest, TheNextStageBeginsOnItsOwnCourse) {
     int begun = 0;
     Callback<Callback<>> begins = [&](const auto&) { ++begun; };
     Watcher::On(SugarGameEvent::StageStart, begins);
-    for (bool isOut : {false, true}) {
+    const struct {
+        bool isOut, isEndLost;
+    } cases[] = {{false, false}, {true, false}, {false, true}};
+    for (const auto& [isOut, isEndLost] : cases) {
         EndStage(1, {isOut ? "uid3" : self, "uid2"});
-        Run(4);
+        if (isEndLost)
+            Race().GameInfo->CurSceneIndex = 0;
+        else
+            Run(4);
         Protos::MStageStartPush push;
         push.StageIndex = 2;
         Race().StageStart(push);

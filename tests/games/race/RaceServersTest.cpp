@@ -65,6 +65,7 @@ TEST_F(RaceServersTest, OneRunsOnWhateverTheServerLeavesOut) {
     Run(3);
     ASSERT_TRUE(SugarGame::Running());
     EXPECT_TRUE(Runs(2));
+    EXPECT_EQ(Race().GameInfo->CurSceneIndex, 1);
 }
 
 // It was asked for a seat twice, as the first answer took so long, and the race has begun before the second time.

@@ -247,6 +247,9 @@ TEST_F(ShipBots, GiveWayToPeople) {
         sits(ToText(seat + 10), seat);
     SKReadyGameCtr::Instance()->ReadyClick(true);
     EXPECT_EQ(asked(), "2 3 2 ");
+    Watcher::Dispatch(SKmessages::SKRESETDATA, {SKReset::Left});
+    sync->PrepareResponse(refusal);
+    EXPECT_EQ(asked(), "2 3 2 ") << "they have left the ship meanwhile";
 }
 
 TEST_F(ShipBots, LeaveWhenAllSeatsAreTaken) {

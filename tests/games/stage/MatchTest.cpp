@@ -14,6 +14,7 @@
 #include "games/stage/GamePlayer.h"
 #include "games/stage/GamePlayerManager.h"
 #include "games/stage/kinds/DANGameStage_MuTouRen.h"
+#include "games/stage/pages/DanStageSettelment.h"
 #include "player/PlayerGameComponentManager.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -196,6 +197,14 @@ TEST_F(MatchTest, HasEverybodyInTheResults) {
         auto across = [](const char* id) { return PlayerOf(id)->playergobj()->Position().x; };
         EXPECT_LT(across("uid3"), across(self));
         EXPECT_LT(across(self), across("uid2"));
+
+        auto page = engine::BuildTemplate("UI/PersonCenter/DANGameView", At("UGUI/UILayerPop"));
+        page->GetBelow<DanStageSettelment>(Inactive::Include)->OpenForm();
+        std::string places;
+        for (const Node* bar : page->FindDeep("barparent")->Children())
+            places += bar->Find("rank")->Get<engine::Label>()->Text();
+        EXPECT_EQ(places, "1233") << "two have nothing";
+        DestroyNow(page);
     }
 }
 

@@ -112,6 +112,17 @@ TEST_F(SpySeatsTest, AreGrantedByTheServer) {
     EXPECT_EQ(Seats(), "7001@4 ");
 }
 
+// Everybody was told, and the game has begun, before the answer comes.
+TEST_F(SpySeatsTest, ALateAnswerTakesNobodysWord) {
+    AskFor(4);
+    Push(self, 4);
+    Protos::UGameStartPush start;
+    start.Word = "moon";
+    Send(Opcode::UGameStartPush, start);
+    Answer<Protos::UPrepareResponse>(Opcode::UPrepareResponse, "");
+    EXPECT_EQ(WhoIsSpy::WISGame::Running()->GameInfo()->Self()->Word, "moon");
+}
+
 // The answers don't say which seat they are about.
 TEST_F(SpySeatsTest, TwoTapsAskForOneSeat) {
     AskFor(3);

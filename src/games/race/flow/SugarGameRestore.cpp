@@ -7,7 +7,7 @@
 #include "room/PlayerSync.h"
 #include "ui/dialogs/UniversalHnit.h"
 
-enum StageStatus { Waits, Runs, Over };
+constexpr unsigned Waits = 0; // a stage that has yet to begin; any other number: it runs
 
 void SugarGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
     RoomInfo = roomInfo;
@@ -31,13 +31,14 @@ void SugarGame::CatchUp(const Shared<SugarGameData>& now) {
     const auto& stage = *now->Stage;
     const int before = GameInfo->CurSceneIndex;
     const unsigned round = now->Round; // the stage says it, too, but nobody promised that
-    const bool hasBegun = stage.StageStatus == Runs && GameInfo->Round != round;
+    const bool isOver = stage.StageStatus == Waits || before >= int(round); // as this client heard
+    const bool hasBegun = !isOver && GameInfo->Round != round;
     for (const auto& user : now->Users) // what they have done before isn't in the snapshot
         if (auto known = GameInfo->GetUser(user->UserId))
             user->StageCrossDic = known->StageCrossDic;
     now->UserModel = std::exchange(GameInfo->UserModel, {});
     std::erase_if(now->CurUsers, [](const auto& user) { return user->Status == 1; });
-    now->CurSceneIndex = int(round) - (stage.StageStatus == Runs ? 1 : 0);
+    now->CurSceneIndex = int(round) - (isOver ? 0 : 1);
     for (const auto& [userId, place] : stage.StageCrossUsers)
         if (auto user = now->GetUser(userId); user && !user->HasCrossed(round))
             user->StageCross(round, true, place, 0);

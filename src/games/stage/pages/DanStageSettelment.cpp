@@ -15,7 +15,7 @@ using Mox_HL::GamePlayer;
 
 void DanSettlementBar::ShowInfor(const GamePlayer& player, int place) {
     const auto& user = *player.mplayerData->gameUserData;
-    rank->SetText(ToText(place + 1));
+    rank->SetText(ToText(place));
     name->SetText(PlayerNames::NameOf(user.UserId));
     propnumtext->SetText(ToText(user.Score));
     icon->SetActive(PlayerNames::IsOwn(user.UserId));
@@ -44,11 +44,15 @@ void DanStageSettelment::ShowBars() {
     // In the order in which they stand there.
     std::ranges::sort(best, {},
                       [](const auto& player) { return player->playergobj()->Position().x; });
+    auto score = [&](std::size_t i) { return best[i]->mplayerData->gameUserData->Score; };
+    int place = 1;
     for (std::size_t i = 0; i < best.size(); ++i) {
+        if (i > 0 && score(i) != score(i - 1)) // else they share it
+            place = int(i) + 1;
         auto bar = baritem->ThisNode().Copy(barparent)->Get<DanSettlementBar>();
         bar->Init(best[i]->playergobj());
         bar->SetFollow(0, Head, 0);
-        bar->ShowInfor(*best[i], int(i));
+        bar->ShowInfor(*best[i], place);
         bars.push_back(bar);
     }
 }

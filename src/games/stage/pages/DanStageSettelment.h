@@ -14,7 +14,7 @@ class GamePlayer;
 class DanSettlementBar final : public FollowBar {
     DESCRIBED(DanSettlementBar)
 
-    void ShowInfor(const Mox_HL::GamePlayer& player, int place); // from 0 on
+    void ShowInfor(const Mox_HL::GamePlayer& player, int place);
 
 private:
     Ref<engine::Label> rank, name, propnumtext; // from the template
