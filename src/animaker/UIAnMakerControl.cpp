@@ -2,6 +2,7 @@
 
 #include "animaker/stage/AniMakerTool.h"
 #include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/ShowSaving.h"
 #include "animaker/view/UIAnimationMaker.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/EnumUIView.h"
@@ -82,7 +83,10 @@ Callback<> UIAnMakerControl::TakeOutAction(const Callback<>& fallback) {
 
 // To save a show takes a film of it.
 void UIAnMakerControl::Ask(const Callback<>& agreed) {
-    uIAniMakerView->MaxPlayNum() > 0 ? LeaveQuestion::Ask(agreed) : agreed();
+    if (uIAniMakerView->MaxPlayNum() == 0)
+        return agreed();
+    uIAniMakerView->Stage()->Get<ShowSaving>()->CheckSaved(
+        [agreed](bool isSaved) { isSaved ? agreed() : LeaveQuestion::Ask(agreed); });
 }
 
 void UIAnMakerControl::Leave(const Callback<>& left) {

@@ -192,31 +192,25 @@ void HomeController::JumpToRefreshScene(const Shared<RoomData>& room, int JumpSc
                                         const Callback<>& Compelem, bool isReconnect,
                                         const Shared<CustomScenesData>& customScenesData,
                                         const Shared<CustomSceneInfo>& customSceneInfo) {
-    Callback<> enter{this, [=, this] {
-                         Enter(room, JumpSceneIndex, Compelem, isReconnect, customScenesData,
-                               customSceneInfo);
-                     }};
+    const Entry entry{room,        JumpSceneIndex,   Compelem,
+                      isReconnect, customScenesData, customSceneInfo};
+    Callback<> enter{this, [=, this] { Enter(entry); }};
     isReconnect ? enter() : LeaveFirst(enter, this);
 }
 
-void HomeController::Enter(const Shared<RoomData>& room, int JumpSceneIndex,
-                           const Callback<>& Compelem, bool isReconnect,
-                           const Shared<CustomScenesData>& customScenesData,
-                           const Shared<CustomSceneInfo>& customSceneInfo) {
-    Callback<> enter{this, [=, this] {
-                         Enter(room, JumpSceneIndex, Compelem, isReconnect, customScenesData,
-                               customSceneInfo);
-                     }};
+void HomeController::Enter(const Entry& entry) {
+    const auto& [room, JumpSceneIndex, Compelem, isReconnect, customScenesData, customSceneInfo] =
+        entry;
     if (auto shown = RoomSceneController::GetInstance()) { // maybe an editor that still loads
         if (shown->IsMainSceneAway())
-            return shown->_BackOnlyScene(enter, true);
+            return shown->_BackOnlyScene({this, [=, this] { Enter(entry); }}, true);
         shown->Forget();
     }
     auto scenes = LightSceneController::GetInstance();
     if (scenes->IsLightScene()) { // another room, whose scene has to go first
         auto left = [=, this] {
             if (roomData == room) // no other was chosen meanwhile
-                enter();
+                Enter(entry);
         };
         scenes->GoBackGameScene({this, left}, LightSceneController::WayOut::ToNextScene);
         roomData = room;
@@ -433,7 +427,13 @@ void HomeController::LeaveCustomScene() {
     roomData = nullptr;
 }
 
+static void LeaveGuide() {
+    if (auto guides = NewbieGuideController::GetInstance())
+        guides->LeaveItsRoom();
+}
+
 void HomeController::TurnHome(const Callback<>& atHome) {
+    LeaveGuide();
     auto open = [=, this] {
         SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
         OnOpenHomeView(HomeTab::home);
@@ -516,6 +516,7 @@ void HomeController::Ask(const Callback<>& agreed) {
 void HomeController::Leave(const Callback<>& left) {
     brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true);
     SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
+    LeaveGuide();
     BackHome1(left);
 }
 
@@ -523,12 +524,12 @@ void HomeController::ToHub(const Callback<>& then) {
     if (!Current())
         return then();
     auto go = [=, this] {
+        brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true); // or they lie over the hub
         auto rooms = RoomSync::GetInstance();
         if (rooms->room_Data())
             return BackHome(then);
         if (rooms->GetRoomData()) // on the way there
             return BackHomeFromLoading(then);
-        brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true); // what led to an editor
         TurnHome(then);
     };
     LeaveFirst({this, go}, this);

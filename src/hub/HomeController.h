@@ -28,10 +28,15 @@ class HomeController final : public brask::uikit::BaseController, public Whereab
                             const Callback<>& Compelem = {}, bool IsReconnect = false,
                             const Shared<CustomScenesData>& customScenesData = {},
                             const Shared<CustomSceneInfo>& customSceneInfo = {});
-    // The same for whoever has left where they were.
-    void Enter(const Shared<RoomData>& roomData, int JumpSceneIndex, const Callback<>& Compelem,
-               bool IsReconnect, const Shared<CustomScenesData>& customScenesData,
-               const Shared<CustomSceneInfo>& customSceneInfo);
+    struct Entry {
+        Shared<RoomData> room;
+        int JumpSceneIndex = 0;
+        Callback<> Compelem{};
+        bool isReconnect = false;
+        Shared<CustomScenesData> customScenesData{};
+        Shared<CustomSceneInfo> customSceneInfo{};
+    };
+    void Enter(const Entry& entry); // for whoever has left where they were
     static bool KeepsOut(const Shared<CustomSceneInfo>& info); // tells the user for how long
     // Its scene is built: brings the avatar, and joins the others.
     void InToScene(const Shared<RoomData>& roomData, const Ref<RefreshSceneSpawn>& spawn);

@@ -69,5 +69,6 @@ void RegisterMediaClasses() {
     });
     Whereabouts::Register([]() -> Ref<Whereabouts> { return PTKViewScene::Open(); });
     Whereabouts::Register([]() -> Ref<Whereabouts> { return RelasePhotoForm::Instance(); });
+    Whereabouts::Register(&UIPostView::Current);
     Watcher::On(DataController::TablesRead, {&PersonViewConfig::Init});
 }

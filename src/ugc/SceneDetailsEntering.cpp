@@ -102,7 +102,8 @@ void SceneDetailsController::ToScene(const Shared<RoomData>& room,
                                      const Shared<CustomSceneInfo>& info) {
     SetSource(room->scene_id);
     ABLoaderManager::GetInstance()->ClearAllLoadTask();
-    HomeController::GetInstance()->Enter(room, 0, {}, false, scene, info);
+    HomeController::GetInstance()->Enter(
+        {.room = room, .customScenesData = scene, .customSceneInfo = info});
 }
 
 // -- What it needs is fetched while its page is read -----------------------------------------------------------------

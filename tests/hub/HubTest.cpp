@@ -1,7 +1,10 @@
 // The hub: its tab bar, the page with the blocks of rooms, and the page with all rooms of one.
 #include "config/AppSettings.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/input/Pointers.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
 #include "hub/HomeTab.h"
 #include "hub/MainController.h"
@@ -68,6 +71,13 @@ protected:
         scroll->SetOffset(scroll->Room());
         Run(0.1);
     }
+    static void TurnWheelOver(const Ref<Node>& node) {
+        engine::Pointers::Handle(
+            {.kind = engine::InputEvent::Kind::Wheel,
+             .position = engine::Canvas::ToPixel(*node, node->Rectangle().Area().Centre()),
+             .wheel = {0, -1}});
+        Run(0.1);
+    }
 };
 
 } // namespace
@@ -93,9 +103,14 @@ TEST_F(HubTest, ThePageGrowsNearItsEndAlsoAfterAFailure) {
     EXPECT_TRUE(questions[3].body.contains("pageSize=24&begin=11")) << questions[3].body;
     EXPECT_EQ(Cells(), 10);
 
+    ExpectError("Http request complete error");
+    TurnWheelOver(At("ScrollRectNode"));
+    AwaitQuestions(5);
+    EXPECT_EQ(questions.size(), 5u);
+
     Answer(Format(R"({"code": "0", "data": {0}})", Rooms(9, 30))); // two are there already
     EXPECT_TRUE(Touch::Drag(At("ScrollRectNode"), Vector2{0, 400}));
-    AwaitQuestions(5);
+    AwaitQuestions(6);
     EXPECT_EQ(Cells(), 30);
     EXPECT_EQ(At("grid")->Child(11)->Find("Door/People/Count")->Get<engine::Label>()->Text(),
               "50+");

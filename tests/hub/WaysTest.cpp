@@ -4,13 +4,17 @@
 #include "chat/panel/CommonChatMono.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "components/framework/SceneElement.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "components/icons/ScreenUIIconSet2.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Label.h"
 #include "engine/video/VideoPlayer.h"
+#include "games/framework/GameReconnectController.h"
 #include "games/runner/pages/UIRunBallViewCtr.h"
 #include "hub/doors/JumpSceneComponent.h"
 #include "hub/team/PlayMateManager.h"
@@ -18,6 +22,7 @@
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "proto/clients.pb.h"
+#include "proto/room.pb.h"
 #include "room/SharedKeys.h"
 #include "room/Whereabouts.h"
 #include "scene/RefreshSceneSpawn.h"
@@ -31,6 +36,7 @@
 #include "tests/SignedIn.h"
 #include "tests/web/TestServer.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/LandScapeChange.h"
 
 using brask::events::GameCustomEvent;
@@ -52,6 +58,17 @@ protected:
                 return door;
         throw Error("there is no such door: " + id);
     }
+    static void TapDoor(const std::string& id) {
+        auto door = Door(id);
+        auto player = PlayerController::GetInstance();
+        player->SetRolePosition(door->ThisNode().PointToWorld({0.3f, 0, 1.5f}));
+        player->SetRoleEuler({0, door->ThisNode().Angles().y, 0});
+        Watcher::Dispatch(MessageTypes::camerastartpos);
+        Await([&] {
+            const auto& icon = door->m_TriggerExtendComponent->ClickIconBoo;
+            return icon && Touch::Tap(&icon->ThisNode());
+        });
+    }
 };
 
 } // namespace
@@ -60,11 +77,11 @@ TEST_F(WaysTest, ADoorOpensAfterARefusalAndLeadsOutOfItsTwin) {
     Enter("moon-garden");
     server->Make("room/roomData/", "refuse=7&times=1");
     ExpectError("request");
-    Door("door")->Play();
+    TapDoor("door");
     ::Await([] { return bool(Node::FindInWorld("UniversalHnit")); }); // it goes soon
     EXPECT_TRUE(RoomSync::GetInstance()->IsInRoom());
 
-    Door("door")->Play();
+    TapDoor("door");
     Door("door_sun")->Play(); // one at a time
     AwaitRoom("lantern-lake");
     auto twin = Door("door");
@@ -153,10 +170,15 @@ TEST_F(WaysTest, WhoGoesHomeBeforeARoomAnswersIsntPulledIn) {
 TEST_F(WaysTest, WhoIsSentOutOfARoomIsOutAtOnce) {
     Enter("greenhouse");
     AwaitNode("UIRefreshScene");
+    bool goesElsewhere = false;
+    LeaveQuestion::AskInGame([&] { goesElsewhere = true; });
     Protos::UserBlackSync kick;
     kick.UserName = std::string(MainAccountData::Instance()->userBase->user_id);
     SharedKeys::Tell("Black", kick.Serialize(), {});
     AwaitNode("UIMain");
+    EXPECT_FALSE(Touch::Tap("UGUI/UILayerPop/hintbillboard/GB/Sure"))
+        << "there is nothing to leave";
+    EXPECT_FALSE(goesElsewhere);
     Enter("moon-garden");
     AwaitNode("UIRefreshScene");
     Await([] { return bool(Touch::Tap("UGUI/UILayerGuide/Custom/Box/Sure")); });
@@ -270,6 +292,28 @@ TEST_F(WaysTest, NothingLiesOverTheRoomWhereTheTeamGoes) {
 }
 
 TEST_F(WaysTest, AnEditorThatStillLoadsStaysBehind) {
+    auto callAway = [] {
+        PlayMateManager::GetInstance()->NewsFeed_RoomJump("moon-garden", "moon-garden", 1, "");
+        AwaitRoom("moon-garden");
+    };
+    auto goOnPlaying = [] { // a game that is over by then, so they are back at once
+        Protos::RoomRestorePush push;
+        push.RoomType = int(MSceneType::TAIKONGSHA);
+        push.GameStatus = 1;
+        auto games = GameReconnectController::GetInstance();
+        games->ResetInGameArg(); // as with a new link
+        games->RoomRestorePush(push);
+        SendMessage(GameCustomEvent::OPEN_UIOPTION_VIEW);
+        games->ToGoOn();
+    };
+    struct {
+        const char* bundle;
+        std::function<void()> leave;
+        const char* page;
+    } cases[] = {{"", callAway, "UIRefreshScene"},
+                 {"Square", callAway, "UIRefreshScene"},
+                 {"", goOnPlaying, "UIMain"},
+                 {"Square", goOnPlaying, "UIMain"}};
     Shared<CustomScenesData> scene;
     WebController::Instance()->GetRoomSceneData(
         "rooftop",
@@ -277,7 +321,7 @@ TEST_F(WaysTest, AnEditorThatStillLoadsStaysBehind) {
             [&](const auto& document, const auto&) { scene = document; }),
         {}, {});
     Await([&] { return bool(scene); });
-    for (const char* bundle : {"", "Square"}) {
+    for (const auto& [bundle, leave, page] : cases) {
         bool isOpen = false;
         scene->scene_hp = bundle;
         auto open = [&](const auto&, const auto&) { isOpen = true; };
@@ -286,13 +330,14 @@ TEST_F(WaysTest, AnEditorThatStillLoadsStaysBehind) {
             false);
         AwaitNode("RefreshSceneNode"); // it is being filled
         EXPECT_FALSE(isOpen) << "nobody can be called away any more";
-        PlayMateManager::GetInstance()->NewsFeed_RoomJump("moon-garden", "moon-garden", 1, "");
-        AwaitRoom("moon-garden");
-        AwaitNode("UIRefreshScene");
+        leave();
+        AwaitNode(page);
         ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
         EXPECT_FALSE(isOpen) << bundle;
         EXPECT_EQ(engine::Scene::Current().Name(), "Game") << bundle;
-        EXPECT_TRUE(Node::FindInWorld("UIRefreshScene") && IsWorldDrawn()) << bundle;
+        EXPECT_TRUE(Node::FindInWorld(page)) << bundle;
+        EXPECT_FALSE(Node::FindInWorld("OptionView")) << bundle;
+        EXPECT_EQ(IsWorldDrawn(), page != std::string("UIMain")) << bundle;
         HomeController::GetInstance()->BackHome();
         AwaitNode("UIMain");
     }
@@ -302,6 +347,8 @@ TEST_F(WaysTest, WhatIsInTheHubOpensThereFromAnywhere) {
     const std::function<void()> places[] = {[] {
                                                 Enter("moon-garden");
                                                 AwaitNode("UIRefreshScene");
+                                                SendMessage(GameCustomEvent::OPEN_UIOPTION_VIEW);
+                                                AwaitNode("OptionView");
                                             },
                                             [] {
                                                 HomeController::GetInstance()->JumpToRefreshScene(
@@ -323,6 +370,7 @@ TEST_F(WaysTest, WhatIsInTheHubOpensThereFromAnywhere) {
         EXPECT_FALSE(*LandScapeChange::isLandscape);
         Await([] { return !Node::FindInWorld("LoadView"); });
         EXPECT_TRUE(Node::FindInWorld("TaskView"));
+        EXPECT_FALSE(Node::FindInWorld("OptionView")) << "it lies over the hub";
     }
 }
 

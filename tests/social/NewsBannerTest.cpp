@@ -36,6 +36,11 @@ TEST_F(NewsBannerTest, WhatIsWorthABanner) {
             EXPECT_EQ(banner->stays, c.stays);
         }
     }
+    auto invitation = From("Ada", "");
+    invitation->event_type = friend_;
+    invitation->sub_type = int(ChatType::yaoQing_Scene);
+    invitation->extend = R"({"room_name": "Moon garden"})";
+    EXPECT_TRUE(NewsBanner::Of(*invitation)->words.contains("Moon garden")) << "where to?";
 }
 
 TEST_F(NewsBannerTest, TheyComeForAWhileAndNotFromThoseWhoAreMuted) {

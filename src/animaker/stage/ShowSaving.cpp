@@ -34,15 +34,21 @@ static bool AreSame(const engine::WebForm& some, const engine::WebForm& others) 
         [](const auto& one, const auto& other) { return one->value == other->value; });
 }
 
-void ShowSaving::Write(const Callback<>& then) {
-    View()->MFrameObjActive(true, true);
-    View()->SaveProgressText(0);
+void ShowSaving::Read(const Callback<Texts, ShowTexts::Written>& done) const {
     const Texts texts{{"music", stage_->GetSaveMusicFun()},
                       {"mould", stage_->GetMoudleData()},
                       {"scene", stage_->GetSaveScene()},
                       {"extend", stage_->GetExtend()},
                       {"camera", stage_->GetCameraKeyDic()}};
-    auto written = [=, this](const ShowTexts::Written& show) {
+    ShowTexts::WriteAside(stage_->GetSaveClips(),
+                          stage_->aniManager ? stage_->aniManager->SaveClips() : AniClips(),
+                          {this, [=](const ShowTexts::Written& show) { done(texts, show); }});
+}
+
+void ShowSaving::Write(const Callback<>& then) {
+    View()->MFrameObjActive(true, true);
+    View()->SaveProgressText(0);
+    Read([=, this](const Texts& texts, const ShowTexts::Written& show) {
         if (!View())
             return; // it is being closed
         if (texts != texts_ || !AreSame(show.poses, poses_)) {
@@ -51,12 +57,18 @@ void ShowSaving::Write(const Callback<>& then) {
             clips_ = show.move;
             film_.clear();
             sent_.reset();
+            isSaved_ = false;
         }
         then();
-    };
-    ShowTexts::WriteAside(stage_->GetSaveClips(),
-                          stage_->aniManager ? stage_->aniManager->SaveClips() : AniClips(),
-                          {this, written});
+    });
+}
+
+void ShowSaving::CheckSaved(const Callback<bool>& known) const {
+    if (!isSaved_)
+        return known(false);
+    Read([=, this](const Texts& texts, const ShowTexts::Written& show) {
+        known(texts == texts_ && AreSame(show.poses, poses_));
+    });
 }
 
 void ShowSaving::SaveKey() {
@@ -203,6 +215,7 @@ void ShowSaving::Save() {
 
 void ShowSaving::OnSaved(const Json& reply) {
     isBusy_ = false;
+    isSaved_ = true;
     stage_->nowShow_id = reply["show_id"].AsText();
     auto view = View();
     if (!view)

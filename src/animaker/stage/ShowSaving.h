@@ -2,6 +2,7 @@
 // user tries once more, unless they have changed the show meanwhile. It stands beside AnimationControl.
 #pragma once
 
+#include "animaker/stage/ShowTexts.h"
 #include "engine/scene/FilmTime.h"
 #include "engine/web/WebForm.h"
 
@@ -23,6 +24,7 @@ class ShowSaving final : public Behaviour {
     void StartScreenShoot(); // without a film
     void StopFilm();         // before the show is over
     bool IsFilming() const { return filming_.has_value(); }
+    void CheckSaved(const Callback<bool>& known) const; // just as it is now
 
 protected:
     void Created() override;
@@ -31,6 +33,7 @@ protected:
 private:
     // The fields of a saved show, but for its poses, its files and its id.
     using Texts = Map<std::string, std::string>;
+    void Read(const Callback<Texts, ShowTexts::Written>& done) const;
     void Write(const Callback<>& then); // the show as it is now, if it isn't there already
 
     void Film();
@@ -50,7 +53,7 @@ private:
     std::optional<engine::FilmTime> filming_;
     Shared<engine::VideoWriter> writer_;
     int pictures_ = 0;
-    bool isBusy_ = false;
+    bool isBusy_ = false, isSaved_ = false;
 
     // What there is already, for the show as these texts have it.
     Texts texts_;

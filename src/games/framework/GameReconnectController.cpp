@@ -12,9 +12,11 @@
 #include "room/RoomSync.h"
 #include "room/Whereabouts.h"
 #include "scene/LightSceneController.h"
+#include "scene/RoomSceneController.h"
 #include "server/NetworkController.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -116,8 +118,11 @@ void GameReconnectController::GetRoomData(MSceneType type, const RoomDone& done)
 }
 
 void GameReconnectController::OnRoom(const Shared<RoomData>& room) {
-    Whereabouts::LeaveFirst(
-        [room] { LightSceneController::GetInstance()->ComeNewScene(room, true); });
+    Whereabouts::LeaveFirst([room] {
+        brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true); // whatever lies over the hub
+        RoomSceneController::GetInstance()->_BackOnlyScene(      // maybe an editor that still loads
+            [room] { LightSceneController::GetInstance()->ComeNewScene(room, true); }, true);
+    });
     CloseView();
 }
 

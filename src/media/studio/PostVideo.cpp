@@ -12,7 +12,7 @@
 #include "media/publish/OnWhite.h"
 #include "media/publish/Posting.h"
 #include "media/studio/UIPostVideoControl.h"
-#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(PostVideo, Behaviour, FIELDS(upLoadImage, inputField, IsPublic, Post, AddPic),
@@ -45,14 +45,12 @@ void PostVideo::Destroyed() {
 }
 
 void PostVideo::CloseFun() {
-    if (isPosting_) // it may be there already
-        return;
-    if (inputField->Text().empty() || !post_.empty())
-        return control_->BackFun();
-    HintBillboard::Show("提示", "不发布了吗？写好的内容会丢失", {this, [this](const bool& isSure) {
-                                                                     if (isSure)
-                                                                         control_->BackFun();
-                                                                 }});
+    if (!isPosting_) // else it may be there already
+        Ask({this, [this] { control_->BackFun(); }});
+}
+void PostVideo::Ask(const Callback<>& leave) {
+    const bool isWriting = !inputField->Text().empty() && post_.empty() && !isPosting_;
+    isWriting ? LeaveQuestion::AskWhileWriting(leave) : leave();
 }
 
 // -- More pictures -------------------------------------------------------------------------------------------------
@@ -121,7 +119,7 @@ void PostVideo::Publish() {
     if (const std::string extras = Extras(); !extras.empty())
         form["img_extra"] = extras;
     Posting::Publish(control_->AlbumId(), form, {this, &PostVideo::OnCompleteRelase},
-                     {this, [this](const Json&) { Fail(); }});
+                     {this, &PostVideo::Fail});
 }
 
 void PostVideo::OnCompleteRelase(const Json& post) {
@@ -135,5 +133,4 @@ void PostVideo::OnCompleteRelase(const Json& post) {
 void PostVideo::Fail() {
     isPosting_ = false;
     ShowBusy();
-    Toast("发布失败，内容都还在，再试一次吧");
 }

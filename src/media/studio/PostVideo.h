@@ -16,7 +16,8 @@ class PostVideo final : public Behaviour {
 
     void ViewOnLoadFun(const Ref<UIPostVideoControl>& control, const std::string& cover);
     void ReleaseFun(); // posts it
-    void CloseFun();   // asks first if something is written
+    void CloseFun();
+    void Ask(const Callback<>& leave); // first, if something is written
 
 protected:
     void Destroyed() override;

@@ -57,6 +57,20 @@ void UIPostVideoControl::OnOpenView(EnumId view, const Any& cover) {
                                                                           cover.As<std::string>());
 }
 
+// -- Called away ---------------------------------------------------------------------------------------------------
+
+Ref<Whereabouts> UIPostView::Current() {
+    auto views = brask::uikit::Emvc::Inst()->ViewMgr();
+    auto form = views->GetView(EnumUIView::UIPostView);
+    return (form ? form : views->GetView(EnumUIView::UIPostView2)).As<Whereabouts>();
+}
+
+void UIPostView::Ask(const Callback<>& agreed) { Frame()->Get<PostVideo>()->Ask(agreed); }
+void UIPostView::Leave(const Callback<>& left) {
+    Close();
+    left();
+}
+
 // -- Leaving -------------------------------------------------------------------------------------------------------
 
 void UIPostVideoControl::Close() { UIManager::Close(uIpostView); }

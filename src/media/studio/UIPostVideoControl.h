@@ -5,6 +5,7 @@
 //   UIPostVideoControl::Load({this, &ShowSaving::OnPosted}, {}, {}, albumId, jpeg);
 #pragma once
 
+#include "room/Whereabouts.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseView.h"
 
@@ -54,10 +55,15 @@ private:
     Callback<std::string> returnAction;
 };
 
-class UIPostView : public brask::uikit::BaseView {
+class UIPostView : public brask::uikit::BaseView, public Whereabouts {
     DESCRIBED(UIPostView)
     explicit UIPostView(const char* page = "PostVideo/PostVideoForm")
         : BaseView({.mPrefabPath = page, .mRootNodeLayer = UILayer::Popup}) {}
+
+    static Ref<Whereabouts> Current(); // none while no show is being posted
+    void Ask(const Callback<>& agreed) override;
+    void Leave(const Callback<>& left) override;
+    bool IsPlace() const override { return false; }
 };
 class UIPostView2 final : public UIPostView {
     DESCRIBED(UIPostView2)

@@ -39,6 +39,8 @@ static NewsBanner OfMessage(const JsonChatDataList& news) {
     if (ChatType(news.sub_type) == ChatType::yaoQing_Scene) {
         auto room = JsonPusSceneYaoQing::In(news);
         banner.room = room->room_icon;
+        if (banner.words.empty())
+            banner.words = Translated("邀请你一起去{0}", {engine::PeersText(room->room_name)});
         banner.button = "同意";
         banner.go = [=, user = banner.user] {
             Ways::NewsFeed_RoomJump(user, room->room_id, room->room_id_origin);

@@ -1,6 +1,7 @@
 // The tour through everything that one can be called away from: a friend asks Juno to come while she is busy there. First
 // she stays, and all is as it was; then she goes, and nothing of the place comes along.
 #include "config/account/MainAccountData.h"
+#include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/CanvasGroup.h"
@@ -51,6 +52,16 @@ static void BuildModel(Tour& tour) {
 static void MakeShow(Tour& tour) {
     Maker::Open(tour);
     Maker::AddMove(tour, "其他");
+}
+
+static void PostShow(Tour& tour) { // which is saved by then
+    MakeShow(tour);
+    Maker::Tap(tour, "Panels/Top/SaveBtn");
+    tour.Arrive("PostVideoForm", 200);
+    tour.Wait(1);
+    Node::FindInWorld("PostVideoForm")
+        ->GetBelow<engine::InputField>()
+        ->SetText("Nobody saw me practise");
 }
 
 static void PaintShirt(Tour& tour) {
@@ -109,17 +120,26 @@ static void RunParkour(Tour& tour) {
     tour.Wait(0.5);
 }
 
+static void SitWithSpies(Tour& tour) {
+    GoTo(tour, "spy-library");
+    tour.Arrive("UIWIS", 60);
+    tour.Tap("Seat3");
+    tour.Arrive("StartPop", 60); // her word
+    tour.Until([] { return !Node::FindInWorld("StartPop"); }, "her word stays", 30);
+}
+
 struct Place {
     const char* name;
     void (*open)(Tour& tour);
-    enum { Nothing, Work, Game } loses;
+    enum { Nothing, Work, Game, Words } loses;
 };
 static constexpr Place Places[] = {
     {"scene", &BuildScene, Place::Work},    {"home", &FurnishHome, Place::Work},
     {"model", &BuildModel, Place::Work},    {"show", &MakeShow, Place::Work},
-    {"shirt", &PaintShirt, Place::Work},    {"look", &Dress, Place::Work},
-    {"hall", &WatchShows, Place::Nothing},  {"studio", &Perform, Place::Nothing},
-    {"song", &HopToSong, Place::Game},      {"parkour", &RunParkour, Place::Game},
+    {"post", &PostShow, Place::Words},      {"shirt", &PaintShirt, Place::Work},
+    {"look", &Dress, Place::Work},          {"hall", &WatchShows, Place::Nothing},
+    {"studio", &Perform, Place::Nothing},   {"song", &HopToSong, Place::Game},
+    {"parkour", &RunParkour, Place::Game},  {"spies", &SitWithSpies, Place::Game},
     {"plaza", &EnterPlaza, Place::Nothing},
 };
 
@@ -163,7 +183,7 @@ static void Answer(Tour& tour, const Place& place, bool stays) {
     if (place.loses == Place::Nothing)
         return;
     tour.Picture("question");
-    if (place.loses == Place::Game)
+    if (place.loses != Place::Work)
         tour.Tap(std::string("UGUI/UILayerPop/hintbillboard/GB/") + (stays ? "Cancel" : "Sure"));
     else
         Tap(tour, Node::FindInWorld("LeaveQuestion")->FindDeep(stays ? "Stay" : "Leave"),

@@ -33,6 +33,7 @@ void TourShowInHall(Tour& tour);
 void TourShots(Tour& tour);
 void TourSingerGone(Tour& tour);
 void TourSingers(Tour& tour);
+void TourTakenAlong(Tour& tour);
 void TourTeamOfTwo(Tour& tour);
 void TourThumbs(Tour& tour);
 void TourTransport(Tour& tour);
@@ -74,6 +75,7 @@ TourParts PartsForTwo() {
         {"shots", &TourShots, TourPart::ForTwo},
         {"singergone", &TourSingerGone, TourPart::ForTwoByName},
         {"singers", &TourSingers, TourPart::ForTwo},
+        {"takenalong", &TourTakenAlong, TourPart::ForTwo},
         {"teamoftwo", &TourTeamOfTwo, TourPart::ForTwo},
         {"thumbs", &TourThumbs, TourPart::ForTwoByName},
         {"transport", &TourTransport, TourPart::ForTwo},

@@ -8,8 +8,8 @@
 #include "util/ConstantUtils.h"
 
 static PerWorld<Ref<Node>> question;
-static PerWorld<Callback<bool>> inGame;
-static PerWorld<int> questions; // a save may end when the user is elsewhere
+static PerWorld<Callback<bool>> plain; // what the dialog of all answers
+static PerWorld<int> questions;        // a save may end when the user is elsewhere
 
 void LeaveQuestion::Ask(const Callback<>& leave, const Save& save, const Ref<Node>& parent) {
     Close();
@@ -41,20 +41,27 @@ void LeaveQuestion::Ask(const Callback<>& leave, const Save& save, const Ref<Nod
     });
 }
 
-void LeaveQuestion::AskInGame(const Callback<>& leave) {
-    Close();
-    *inGame = [leave](bool isSure) {
+static Callback<bool> Answer(const Callback<>& leave) {
+    LeaveQuestion::Close();
+    return *plain = [leave](bool isSure) {
         if (isSure)
             leave();
     };
-    HintBillboard::Show("退出房间", "游戏正在进行中，确定要退出房间吗?", *inGame, true, 0.2f,
+}
+
+void LeaveQuestion::AskInGame(const Callback<>& leave) {
+    HintBillboard::Show("退出房间", "游戏正在进行中，确定要退出房间吗?", Answer(leave), true, 0.2f,
                         Colour::White, Colour::Clear, "去意已决", "继续游戏");
+}
+void LeaveQuestion::AskWhileWriting(const Callback<>& leave) {
+    HintBillboard::Show("提示", "放弃发布吗？写好的内容会丢失", Answer(leave), true, 0.2f,
+                        Colour::White, Colour::Clear, "不发布", "继续写");
 }
 
 void LeaveQuestion::Close() {
     ++*questions;
     if (auto open = std::exchange(*question, nullptr))
         Destroy(open);
-    if (auto asked = std::exchange(*inGame, {}))
+    if (auto asked = std::exchange(*plain, {}))
         HintBillboard::TakeBack(asked);
 }

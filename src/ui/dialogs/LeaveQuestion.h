@@ -11,5 +11,6 @@ public:
     // Over all pages, unless there is a `parent`.
     static void Ask(const Callback<>& leave, const Save& save = {}, const Ref<Node>& parent = {});
     static void AskInGame(const Callback<>& leave);
+    static void AskWhileWriting(const Callback<>& leave); // a post
     static void Close(); // whoever is sent elsewhere isn't asked any more
 };
