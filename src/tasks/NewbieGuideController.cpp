@@ -176,24 +176,34 @@ void NewbieGuideController::UpdateUserGuide(GuideType type) {
         early.erase(last);
         return OnStage(reply, type, stage);
     }
+    guide->isDone = true;
     Report(type, stage, last, 0);
 }
 
-// What the user has done they needn't do again: only the server is told once more.
+// The user may have skipped the rest since.
+bool NewbieGuideController::IsAt(GuideType type, const std::string& step) const {
+    auto guide = mDataModel->Entry(type);
+    return guide && guide->mGuideIsUse && guide->mCFGGuide && guide->mCFGGuide->guide_id == step;
+}
+
+// What the user has done they needn't do again: only the server is told once more. If it doesn't want to hear of it,
+// they are free, and go on with the next sign-in.
 void NewbieGuideController::Report(GuideType type, const std::string& stage,
                                    const std::string& last, int attempt) {
     auto told = [=, this](const Json& reply) {
-        auto guide = mDataModel->Entry(type); // the user may have skipped the rest since
-        if (guide && guide->mGuideIsUse && guide->mCFGGuide && guide->mCFGGuide->guide_id == last)
+        if (IsAt(type, last))
             OnStage(reply, type, stage);
     };
-    auto refused = [=, this](const Json&) {
+    auto refused = [=, this](const Json& refusal) {
         constexpr int Enough = 3;
-        if (attempt + 1 >= Enough)
-            return BeginAgainIn(3);
-        waits_.Kill();
-        waits_ = engine::CallLater(this, 3,
-                                   {this, [=, this] { Report(type, stage, last, attempt + 1); }});
+        if (!IsAt(type, last))
+            return;
+        if (refusal.IsNull() || attempt + 1 >= Enough) // null: the user doesn't want to wait
+            return mDataModel->Leave(type);
+        engine::CallLater(this, 3, {this, [=, this] {
+                                        if (IsAt(type, last))
+                                            Report(type, stage, last, attempt + 1);
+                                    }});
     };
     Complete(last, false, {this, told}, {this, refused});
 }
@@ -220,7 +230,9 @@ void NewbieGuideController::EndUserGuide(GuideType type) {
     if (!last)
         return;
     guide->mCFGGuide = last;
-    auto done = [this, type](const Json& reply) {
+    auto done = [=, this](const Json& reply) {
+        if (!IsAt(type, last->guide_id))
+            return;
         mDataModel->UpdateUserGuideStage(reply, type, When::Playing);
         if (type == GuideType::UserHomeGuide)
             PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent_af(
@@ -243,6 +255,14 @@ void NewbieGuideController::UserGuideCompleteAll(GuideType type) {
              {this, [this](const Json& reply) { mDataModel->SetRecord(reply["user_guide"]); }});
 }
 
+void NewbieGuideController::LeaveItsRoom() {
+    if (!mDataModel->CheckIsGuide(GuideType::NewbieGuide) ||
+        mDataModel->GuideJumpRoomId(GuideType::NewbieGuide).empty())
+        return;
+    waits_.Kill();
+    mDataModel->Leave(GuideType::NewbieGuide);
+}
+
 // -- When nobody shows it --------------------------------------------------------------------------------------------
 
 void NewbieGuideController::OnStepLeft() { BeginAgainIn(10); }
@@ -263,9 +283,10 @@ void NewbieGuideController::BeginAgainIn(float seconds) {
 // What can't be done, such as a gift to somebody who isn't there, is left out in the end.
 void NewbieGuideController::OnNobodyShows() {
     constexpr int Enough = 3;
-    if (!RoomSync::GetInstance()->IsInRoom())
+    const auto guide = mDataModel->Entry(GuideType::NewbieGuide);
+    if (!RoomSync::GetInstance()->IsInRoom() || guide->isDone)
         return;
-    if (mDataModel->Entry(GuideType::NewbieGuide)->again >= Enough)
+    if (guide->again >= Enough)
         EndUserGuide(GuideType::NewbieGuide);
     else
         mDataModel->BeginStageAgain(GuideType::NewbieGuide);

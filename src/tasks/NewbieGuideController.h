@@ -29,7 +29,8 @@ class NewbieGuideController final : public brask::uikit::BaseController {
     void UpdateUserGuideStageCenter(GuideType type); // tells the server of the stage before its end
     void EndUserGuide(GuideType type);               // its stage, at once
     void UserGuideCompleteAll(GuideType type);       // ends it for good
-    void OnStepLeft();                               // its page went away before it was done
+    void LeaveItsRoom(); // other than by its own doors: it goes on with the next sign-in
+    void OnStepLeft();   // its page went away before it was done
 
     // -- For steps ------------------------------------------------------------------------------------------------
     void PlaySource(const std::string& clip); // both where the user stands, for two seconds
@@ -53,6 +54,7 @@ private:
     void OnTriggerRange(const Any& range);
     void Complete(const std::string& guideId, bool skips, const Callback<Json>& done,
                   const Callback<Json>& failed = {});
+    bool IsAt(GuideType type, const std::string& step) const;
     void Report(GuideType type, const std::string& stage, const std::string& last, int attempt);
     void OnStage(const Json& reply, GuideType type, const std::string& stage);
     void BeginAgainIn(float seconds);

@@ -1,8 +1,7 @@
 #include "tasks/NewbieGuideDataModel.h"
 
-#include "avatar/CustomManager.h"
-#include "avatar/body/CustomRoleController.h"
-#include "components/shopping/OwnLook.h"
+#include "avatar/record/ElementModule.h"
+#include "components/shopping/SceneShopBuyClothController.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
@@ -95,6 +94,7 @@ void NewbieGuideDataModel::InitTriggerGuide(const Shared<UserGuide>& record, Gui
         return End(type, when);
     auto shown = guide; // what follows may end it
     shown->again = 0;
+    shown->isDone = false;
     SetRow(*shown, Row(record->guide_id));
     UpdateNewbieGuideNext(*shown);
 }
@@ -221,12 +221,12 @@ void NewbieGuideDataModel::OpenRewardDataShow(const std::string& guideId,
 void NewbieGuideDataModel::PutOn(const std::string& elementId) {
     using Piece = VantaClient::UserClothElementData;
     auto wear = [](const List<Shared<Piece>>& pieces) {
+        VantaClient::ElementModule::Instance()->AddClothes(pieces);
+        OwnLook::Clothes garments;
         for (const auto& piece : pieces)
-            if (OwnLook::Body())
-                CustomManager::Instance()->ChangeBodyClothing(
-                    OwnLook::Body(), piece->model_prefab,
-                    VantaClient::ClothType(engine::ToInt(piece->element_sub_type_id)),
-                    piece->element_id, piece, {}, false);
+            garments[OwnLook::ClothType(engine::ToInt(piece->element_sub_type_id))] = {
+                piece->model_prefab, piece->element_id};
+        SceneShopBuyClothController::Wear(garments);
     };
     SharedCall::Ask(PROTOCOLS::element_elementListByElementids, {{"element_ids", elementId}},
                     SharedCall::Read("element_list", Callback<List<Shared<Piece>>>(wear)),

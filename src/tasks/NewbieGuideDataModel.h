@@ -26,8 +26,9 @@ class GuideClass final : public Record {
     bool mGuideIsStart = false; // one of its steps has shown
     Shared<UserGuide> mUserGuide;
     Shared<CFG_Vantor_guide> mCFGGuide,
-        mCFGGuideNext; // its step, and the one after it; none: the stage ends
-    int again = 0;     // how often its stage has begun anew
+        mCFGGuideNext;   // its step, and the one after it; none: the stage ends
+    int again = 0;       // how often its stage has begun anew
+    bool isDone = false; // its stage, of which the server is being told
     Shared<NewbieGuideConfig> mNewbieGuideConfig; // where it shows
     Shared<NewbieGuideConfig>
         mNewbieGuideConfigNext; // a page that is there already for the next step

@@ -16,13 +16,13 @@ using Status = TaskMsg::Status;
 
 // -- What the user did -----------------------------------------------------------------------------------------------
 
-// The server counts for itself, and for lists that this model doesn't know.
 void TaskFunModel::Count(const std::string& kind) {
     auto models = brask::uikit::Emvc::Inst()->ModelMgr();
     if (auto tasks = models->GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>())
         tasks->UpdateTaskRate(kind);
 }
 
+// The server counts for itself, and for lists that this model doesn't know.
 void TaskFunModel::UpdateTaskRate(const std::string& kind, const std::string& property) {
     if (kind == TaskFunID::PlayScene)
         CheckISHaveType(kind, property);

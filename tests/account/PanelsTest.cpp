@@ -112,6 +112,12 @@ TEST_F(PanelsTest, InterestsAreSentAndAFailureKeepsThem) {
     EXPECT_EQ(chosen, "3,7");
     EXPECT_EQ(Asked(), "interest=3%2C7");
     EXPECT_FALSE(Node::FindInWorld("UIInterest"));
+
+    Open(GameCustomEvent::OPEN_INTEREST_VIEW, Callback<std::string>());
+    Tap("7");
+    Tap("Confirm");
+    Await([&] { return questions.size() == 3; });
+    EXPECT_EQ(Asked(), "interest=3") << "the others are lost";
 }
 
 TEST_F(PanelsTest, RulesAreReadAndAnswered) {

@@ -79,7 +79,7 @@ TEST_F(LanguageManagerTest, LooksTextsUpAndFillsThem) {
         {"ja", "五", "", "5"},
         {"ja", "Room {0}", "A", "Room A"},
         {"zh", "你好{0}", "A", "你好A"},
-        {"zh", "PREPARING", "", "准备中"}, // a few are written in English
+        {"zh", "PREPARING", "", "等待出发"}, // a few are written in English
         {"zh_cn", "等级{0}", "3", "等级3"},
         {"ja", "{{0}} {1} {", "A", "{0} {1} {"}, // what doesn't fit stays
     };

@@ -5,6 +5,7 @@
 #include "engine/files/Content.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
+#include "room/RoomSync.h"
 #include "tasks/NewbieGuideController.h"
 #include "tasks/beginner/BeginnerTaskController.h"
 #include "tasks/guide/UINewbieGuide.h"
@@ -255,6 +256,67 @@ TEST_F(NewbieGuideTest, WhoSkipsItIsFreeWhateverTheServerSays) {
     Run(0.3);
     EXPECT_FALSE(guides->NewGuideIsUse(GuideType::NewbieGuide));
     EXPECT_TRUE(CanTap(Behind()));
+}
+
+// It may have been a gift.
+TEST_F(NewbieGuideTest, WhatIsDoneNeedNotBeDoneAgain) {
+    RoomSync::GetInstance()->curroomid = "mall";
+    for (bool isRefused : {false, true}) {
+        questions.clear();
+        answers = {isRefused ? R"({"code": "500"})"
+                             : R"({"code": "0", "user_guide": )" + Record("3") + "}"};
+        const int reports = isRefused ? 3 : 1;
+        for (int i = 0; isRefused && i < reports; ++i)
+            ExpectError("error code:500");
+        auto shelf = Page("Shelf", "Take");
+        Begin("1");
+        NewbieGuideConfig::Offer(shelf);
+        holds = !isRefused;
+        for (int step = 0; step < 2; ++step) {
+            Run(0.3);
+            Tap("Take");
+        }
+        if (!isRefused)
+            Run(30);
+        EXPECT_EQ(guides->mDataModel->Entry(GuideType::NewbieGuide)->mCFGGuide->guide_id, "2");
+        holds = false;
+        Await(
+            [&] {
+                return guides->mDataModel->IsAt("Till") ||
+                       !guides->NewGuideIsUse(GuideType::NewbieGuide);
+            },
+            10);
+        EXPECT_EQ(guides->mDataModel->IsAt("Till"), !isRefused);
+        EXPECT_EQ(questions.size(), reports) << "who can't go on is free";
+        DestroyNow(shelf);
+    }
+    RoomSync::GetInstance()->curroomid = nullptr;
+}
+
+TEST_F(NewbieGuideTest, ALateAnswerBringsNothingBack) {
+    auto shelf = Page("Shelf", "Take");
+    Begin("1");
+    NewbieGuideConfig::Offer(shelf);
+    Run(0.3);
+    answers = {R"({"code": "0", "user_guide": )" + Record("3") + "}"};
+    holds = true;
+    guides->EndUserGuide(GuideType::NewbieGuide);
+    Run(0.1);
+    guides->UserGuideCompleteAll(GuideType::NewbieGuide);
+    holds = false;
+    Await([&] { return questions.size() == 2; });
+    Run(1);
+    EXPECT_FALSE(guides->mDataModel->CheckIsGuide(GuideType::NewbieGuide));
+}
+
+TEST_F(NewbieGuideTest, TheTasksWaitForItsEnd) {
+    auto id = EnumUIController::TaskFunController;
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    Begin("1");
+    SendMessage(GameCustomEvent::ON_SHOW_TASK_ENTER); // with the room, before the first step
+    EXPECT_FALSE(Node::FindInWorld("btn_enter"));
+    guides->UserGuideCompleteAll(GuideType::NewbieGuide);
+    EXPECT_TRUE(Node::FindInWorld("btn_enter"));
 }
 
 TEST_F(NewbieGuideTest, WithoutItsWordsAStepGoesOn) {

@@ -1,5 +1,6 @@
 #include "account/panels/UIInterestView.h"
 
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
 #include "engine/controls/Button.h"
@@ -35,6 +36,8 @@ void UIInterestView::Open(const Callback<std::string>& confirmed) {
 
 void UIInterestView::FillList() {
     GameTool::ClearChild(itemList);
+    const auto known =
+        engine::Split(MainAccountData::Instance()->user_base["interest"].AsText(), ",");
     for (const auto& [id, tag] : CfgManager::Instance().dic_vantor_tag) {
         if (tag->tag_status == "1") // withdrawn
             continue;
@@ -42,6 +45,7 @@ void UIInterestView::FillList() {
         item->SetActive(true);
         auto toggle = item->Find("Toggle");
         toggle->SetName(tag->tag_id);
+        toggle->Get<Toggle>()->SetOn(std::ranges::find(known, tag->tag_id) != known.end());
         toggle->Get<engine::Picture>()->SetFill(
             engine::Theme::Current().MoodOf(engine::ToLong(tag->tag_id)));
         PictureLoader::Show(toggle->Find("Icon")->Get<engine::Picture>(), tag->tag_icon,
@@ -65,6 +69,7 @@ void UIInterestView::Confirm() {
     SharedCall::Ask(PROTOCOLS::userInfoSet, {{"interest", interests}},
                     {this,
                      [=, this](const Json&) {
+                         MainAccountData::Instance()->user_base.Set("interest", interests);
                          Funnel("Funnel_NewUser_UploadInterestInfo_success",
                                 {{"interests", interests}});
                          Callback<std::string> confirmed = confirmAction; // closing ends this view

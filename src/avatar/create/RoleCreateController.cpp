@@ -257,6 +257,7 @@ void RoleCreateController::TakeUserInfo(const UserInfoSetData& info) {
     user.province = info.province;
     user.city = info.city;
     user.mould_id = info.mould_id;
+    MainAccountData::Instance()->user_base.Set("interest", std::string(info.interest));
     *MainAccountData::Gender = std::string(info.gender);
     ElementModule::Instance()->CurMouldId = info.mould_id;
 

@@ -82,12 +82,6 @@ void UIBeginnerTask_TaskList::ShowList() {
         auto row = Rows->Child(0)->Copy(Rows)->Get<TaskRow>();
         row->ThisNode().SetActive(true);
         row->go->ThisNode().SetName(index == 0 ? "xiangdao" : "xiangdao" + ToText(index));
-        Callback<> go; // the guide leads to the first one
-        if (IsGuided() && index == 0)
-            go = {this, [this] {
-                      Watcher::Dispatch(MessageTypes::InitNewbieGuideConfig);
-                      Btn_CloseBtnFun();
-                  }};
         const std::string icon = task->IconOfReward();
         row->Show({.icon = icon.empty() ? std::string(task->task_type_icon) : icon,
                    .name = task->task_name,
@@ -97,9 +91,19 @@ void UIBeginnerTask_TaskList::ShowList() {
                    .done = task->task_finish_num,
                    .need = task->task_need_num,
                    .status = task->task_status},
-                  go, {this, [=, this] { OpenTaskBeginReceive(row, task); }});
+                  WayTo(index), {this, [=, this] { OpenTaskBeginReceive(row, task); }});
         ++index;
     }
+}
+
+// The guide leads to the first one.
+Callback<> UIBeginnerTask_TaskList::WayTo(int index) {
+    if (index > 0)
+        return {};
+    return {this, [this] {
+                Watcher::Dispatch(MessageTypes::InitNewbieGuideConfig);
+                Btn_CloseBtnFun();
+            }};
 }
 
 // -- What they bring -------------------------------------------------------------------------------------------------

@@ -24,6 +24,7 @@ protected:
     virtual void Claim(const Task& task, const Callback<Json>& done, const Callback<Json>& failed);
     virtual void OnTaken(const Task&, const Json&) {}
     virtual bool IsGuided() const { return true; }
+    virtual Callback<> WayTo(int index); // none: no way
 
 private:
     void OnCame(const Json& reply);

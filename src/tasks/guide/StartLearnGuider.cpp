@@ -106,10 +106,9 @@ void StartLearnGuider::OpenPlanCanvas(bool open) {
         Watcher::Dispatch(MessageTypes::StartLearnGuiderClose);
 }
 
-// In rooms its button stays.
 void StartLearnGuider::OnClose() {
     OpenPlanCanvas(false);
-    if (!RoomSync::GetInstance()->IsInRoom())
+    if (!guidCurrent) // which goes on in here
         SendMessage(GameCustomEvent::StartLearnGuiderViewClose);
 }
 
@@ -117,8 +116,7 @@ void StartLearnGuider::TypeGuider(const Lesson& lesson) {
     OpenPlanCanvas(false);
     if (RoomSync::GetInstance()->curroomid != lesson->room_id)
         HintBillboard::Show("提示", "是否跳转场景", {this, [=, this](bool isSure) {
-                                                         if (isSure)
-                                                             GoToRoom(lesson);
+                                                         isSure ? GoToRoom(lesson) : OnClose();
                                                      }});
     else if (guidCurrent != lesson)
         StartHere(lesson);

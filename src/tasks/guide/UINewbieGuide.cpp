@@ -179,7 +179,7 @@ void UINewbieGuide::Follow() {
         if (part != mHandImg)
             part->Rectangle().SetSize(hole);
     }
-    if (auto shape = sizedBy_->Get<engine::Picture>())
+    if (auto shape = sizedBy_->GetBelow<engine::Picture>())
         for (const auto& picture : mMaskImg->GetAllBelow<engine::Picture>())
             if (picture->ThisNode().Name() == "Image")
                 picture->SetRadius(shape->Radius());

@@ -1,6 +1,7 @@
 #include "tasks/hometasks/UserHomeTaskController.h"
 
 #include "net/http/SharedCall.h"
+#include "tasks/panel/TaskWays.h"
 #include "tasks/reward/RewardSteps.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
@@ -61,6 +62,12 @@ void UIUserHomeTask_TaskList::Ask(const Callback<Json>& came, const Callback<Jso
 void UIUserHomeTask_TaskList::Claim(const Task& task, const Callback<Json>& done,
                                     const Callback<Json>& failed) {
     UserHomeTaskProxy::TaskHomeReceive(engine::ToInt(task->task_id), done, failed);
+}
+Callback<> UIUserHomeTask_TaskList::WayTo(int) {
+    return {this, [this] {
+                Btn_CloseBtnFun();
+                TaskWays::Go("enterhome");
+            }};
 }
 void UIUserHomeTask_TaskList::OnTaken(const Task&, const Json& reply) {
     Page()->Open(BeginnerTaskType::TaskReceive, reply);

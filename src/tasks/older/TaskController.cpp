@@ -11,6 +11,7 @@
 #include "proto/records/RoomData.h"
 #include "tasks/TaskModelData.h"
 #include "tasks/older/TaskView.h"
+#include "tasks/panel/TaskWays.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
@@ -159,8 +160,10 @@ void TaskController::OpenUGC(const std::string& tab) {
     SendMessage(GameCustomEvent::Home_Show_Last);
 }
 
-// The room may stand behind the newer page's command: "enterscene|<room id>".
+// The room may stand behind the newer page's command: "enterscene|<room id>". Another one leads to a page.
 void TaskController::OpenSceneDetails(const std::string& RoomId) {
+    if (RoomId.starts_with("enterother|"))
+        return TaskWays::Go(RoomId);
     const std::string id = RoomId.substr(RoomId.find('|') + 1);
     Callback<Shared<RoomData>> open = [](const auto& room) {
         MainController::GetInstance()->JumpToScene(room);

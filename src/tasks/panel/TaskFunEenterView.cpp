@@ -13,8 +13,8 @@ void TaskFunEenterView::OnCreate() {
         ->Get<engine::Button>()
         ->clicked.Add({this, [] { ::SendMessage(GameCustomEvent::ON_OPEN_TASK); }});
     Watcher::On(MessageTypes::NewbieGuide_GuideEnd, {this, &TaskFunEenterView::OnGuideEnd});
-    if (auto guides = NewbieGuideController::GetInstance())
-        Frame()->SetActive(!guides->NewGuideIsUse(GuideType::NewbieGuide));
+    if (auto guides = NewbieGuideController::GetInstance()) // also before its first step
+        Frame()->SetActive(!guides->mDataModel->CheckIsGuide(GuideType::NewbieGuide));
 }
 
 void TaskFunEenterView::OnDestroy() {

@@ -14,6 +14,7 @@
 #include "room/RoomSync.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "tour/building/HomeVisit.h"
 
 // Wherever one has to scroll to see it.
 static void TapNode(Tour& tour, const Ref<Node>& node) {
@@ -45,14 +46,12 @@ static void TapWords(Tour& tour, const std::string& words) {
     TapNode(tour, &button->ThisNode());
 }
 
-static void TurnWheel(Tour& tour, const char* over) {
+static void TurnWheel(const char* over) {
     const Ref<Node> node = Node::FindInWorld(over);
-    const Vector2 at = engine::Canvas::ToPixel(*node, node->Rectangle().Area().Centre());
-    for (int i = 0; i < 60; ++i) {
-        engine::Pointers::Handle(
-            {.kind = engine::InputEvent::Kind::Wheel, .position = at, .wheel = {0, -1}});
-        tour.Wait(0.02);
-    }
+    engine::Pointers::Handle(
+        {.kind = engine::InputEvent::Kind::Wheel,
+         .position = engine::Canvas::ToPixel(*node, node->Rectangle().Area().Centre()),
+         .wheel = {0, -1}});
 }
 
 static void FindGames(Tour& tour) {
@@ -69,8 +68,11 @@ static void FindGames(Tour& tour) {
         return Node::FindInWorld("roomitemallobj(Clone)")->Find("grid")->ChildCount();
     };
     const int before = rooms();
-    TurnWheel(tour, "ScrollRectNode");
-    tour.Until([&] { return rooms() > before; }, "the wheel brings no more rooms");
+    auto turn = [&] {
+        TurnWheel("ScrollRectNode");
+        return rooms() > before;
+    };
+    tour.Until(turn, "the wheel brings no more rooms");
     Node::FindInWorld("ScrollRectNode")->Get<engine::ScrollView>()->SetOffset({});
 }
 
@@ -97,8 +99,9 @@ static void LookAtTasks(Tour& tour) {
     tour.Arrive("UIUserHomeTask");
     tour.Wait(0.5);
     tour.Picture("at-home");
-    TapIn(tour, "UIUserHomeTask", "TaskList/Box/Head/Line/Close");
-    tour.Tap("btn_back");
+    tour.Tap("xiangdao");
+    WaitForHome(tour);
+    LeaveHome(tour);
 }
 
 // Somebody of the server's own, who says yes.

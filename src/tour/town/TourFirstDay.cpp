@@ -101,6 +101,8 @@ void TourFirstDay(Tour& tour) {
     tour.Picture("before-the-end");
     HomeController::GetInstance()->BackHome();
     tour.Arrive("UIHome11", 30);
+    auto guides = NewbieGuideController::GetInstance();
+    tour.Expect(!guides->NewGuideIsUse(GuideType::NewbieGuide), "it goes on in the hub");
     SignInByPhone();
     AwaitStep(tour, "1007", 60);
     tour.Picture("goes-on");
@@ -127,9 +129,10 @@ void TourFirstDay(Tour& tour) {
     tour.Wait(1);
     tour.Picture("the-reward");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");
-    auto guides = NewbieGuideController::GetInstance();
     tour.Expect(!guides->NewGuideIsUse(GuideType::NewbieGuide), "the day doesn't end");
     tour.Wait(1);
     tour.Picture("on-ones-own");
+    tour.Until([] { return MainAccountData::Instance()->userMould->mould_wear.contains("hat002"); },
+               "the cap is gone with the room");
     LeaveRoom(tour);
 }

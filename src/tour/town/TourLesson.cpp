@@ -1,5 +1,6 @@
 // The tour through a first lesson: dots lead to the lake, a hand to the bag, and the rod in it ends the lesson.
 #include "config/account/MainAccountData.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/input/Touch.h"
 #include "inventory/bag/UIBagEnterCtr.h"
 #include "room/RoomSync.h"
@@ -8,17 +9,20 @@
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "ui/dialogs/HintBillboard.h"
-#include "ui/mvc/GameCustomEvent.h"
 
 void TourLesson(Tour& tour) {
     SignInAsJuno(tour);
-    EnterRoom(tour, "cloudtop-cafe");
-    tour.Wait(1);
-    SendMessage(GameCustomEvent::StartLearnGuiderViewOpen);
-    const std::string page = "UGUI/UILayerPop/StartLearnGuiderView/startLearnGuider/";
-    tour.Arrive(page + "Open");
+    tour.Tap("huichengBtn");
+    tour.Arrive("btn_enter");
+    tour.Tap("btn_enter");
+    tour.Arrive("lessons");
     tour.Wait(0.5);
-    tour.Tap(page + "Open");
+    const auto lessons = Node::FindInWorld("lessons")->Find("Go");
+    lessons->GetAbove<engine::ScrollView>()->ScrollTo(*lessons);
+    tour.Wait(0.3);
+    engine::Touch::Tap(lessons);
+    const std::string page = "UGUI/UILayerPop/StartLearnGuiderView/startLearnGuider/";
+    tour.Arrive(page + "Panel");
     tour.Wait(0.5);
     tour.Picture("lessons");
     tour.Tap(page + "Panel/Box/List/Viewport/Content/Item(Clone)/Go");
@@ -29,8 +33,6 @@ void TourLesson(Tour& tour) {
                "nobody gets to the harbour", 40);
     tour.Arrive("UIRefreshScene", 40);
     tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the harbour doesn't open", 40);
-    tour.Wait(1);
-    SendMessage(GameCustomEvent::StartLearnGuiderViewOpen);
     tour.Wait(1);
     tour.Picture("to-the-lake");
     StandAt({9, 0, -18}, 180);

@@ -61,8 +61,6 @@ static void Do(Tour& tour, const UINewbieGuide& guide) {
         tour.Release();
     } else if (guide.Target()) {
         Touch::Tap(guide.Target());
-    } else if (auto hand = UIGuideHand_Hand::Instance(); hand && hand->Control()) {
-        Touch::Tap(hand->Control());
     } else {
         Touch::Tap("UGUI/UILayerSys/NewbieGuideView/UINewbieGuide/Card");
     }
@@ -81,8 +79,13 @@ static void FollowGuide(Tour& tour) {
         if (auto question = Node::FindBehaviour<HintBillboard>()) // whether they mean it
             Touch::Tap(question->ThisNode().Find("GB/Sure"));
         auto guide = Node::FindBehaviour<UINewbieGuide>();
-        if (!guide || !guide->Shown())
+        if (!guide || !guide->Shown()) {
+            if (auto hand = UIGuideHand_Hand::Instance(); hand && hand->Control()) {
+                tour.Picture("after-" + last);
+                Touch::Tap(hand->Control());
+            }
             continue;
+        }
         if (const std::string step = guide->Shown()->mguide->guide_id; last != step) {
             Touch::Up(Thumb);
             last = step;
