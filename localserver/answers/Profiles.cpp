@@ -122,7 +122,8 @@ Json AboutPage(const Account& person, const Shared<Account>& reader) {
     about.Set("zan_num_user", person.likers.size());
     about.Set("is_star", int(reader && person.likers.Contains(reader->Id())));
     about.Set("mould", person.user_mould);
-    about.Set("home_room_id", "home-" + person.Id()).Set("home_scene_id", "home");
+    const std::string home = "home-" + person.Id();
+    about.Set("home_room_id", home).Set("home_scene_id", home); // the latter is joined
     about.Set("in_black", int(reader && person.blocks.Contains(reader->Id())));
     for (const char* choice : {"modelling", "modelling_3d"})
         about.Set(choice, person.kept[choice].AsText());

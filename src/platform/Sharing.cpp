@@ -15,7 +15,11 @@ void PalluPlatformSDK::Share(const std::string& source, const Shared<SharedConte
     onSharedCancelAction = cancel;
     onSharedFailAction = fail;
     TaEvent_Share(source, Outcome::Start);
-    tolvasdk::TolvaSdk::getInstance()->shared(content);
+    auto share = [content] { tolvasdk::TolvaSdk::getInstance()->shared(content); };
+    if (mSDKIsInit)
+        share();
+    else // nobody has signed in through it
+        SDKInit(share, {}, true);
 }
 
 void PalluPlatformSDK::sharedApp(const std::string& source, const Callback<>& success,

@@ -64,14 +64,16 @@ static void Ask(const Order& order) {
     MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(question);
     question->Find("Box/Title")->Get<engine::Label>()->SetText(order.name);
     question->Find("Box/More")->Get<engine::Label>()->SetText(order.price);
+    auto answers = [&](const std::string& button, StoreAnswer answer) {
+        question->Find(button)->Get<engine::Button>()->clicked.Add({question, [=] {
+                                                                        DestroyNow(question);
+                                                                        Begin(order, answer);
+                                                                    }});
+    };
     for (auto answer : {StoreAnswer::Paid, StoreAnswer::PaidLate, StoreAnswer::Lost,
-                        StoreAnswer::Cancelled, StoreAnswer::Failed}) {
-        auto button = question->Find("Box/Buttons/" + EnumName(answer))->Get<engine::Button>();
-        button->clicked.Add({question, [=] {
-                                 DestroyNow(question);
-                                 Begin(order, answer);
-                             }});
-    }
+                        StoreAnswer::Cancelled, StoreAnswer::Failed})
+        answers("Box/Buttons/" + EnumName(answer), answer);
+    answers("Behind", StoreAnswer::Cancelled);
 }
 
 static std::string Price(int cents, const std::string& currency) {

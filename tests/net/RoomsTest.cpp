@@ -217,7 +217,8 @@ TEST_F(RoomsTest, RoomsHaveRulesAndTheirOwners) {
     AwaitWords(cat, "VoiceUporDown");
     EXPECT_EQ(cat->heard, "Black ToUserStopMic VoiceUporDown ");
     cat->Leave();
-    cat->Enter("home-1001");
+    const Json page = cat->Ask("user/userInfo", {{"uid", "1001"}})["user_info"];
+    cat->Enter(page["home_scene_id"].AsText()); // as "Visit" does
     AwaitWords(cat, "refused: You were sent out of this room");
 }
 

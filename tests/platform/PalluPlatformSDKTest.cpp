@@ -199,6 +199,14 @@ TEST_F(PalluPlatformSDKTest, PaymentsAndSharesTellWhatBecameOfThem) {
     EXPECT_EQ(TextAt("UGUI/UILayerGuide/Custom/Box/Text"), "Sharing didn't work\nno app:-2");
 }
 
+TEST_F(PalluPlatformSDKTest, WhoHasNotSignedInThroughItHearsOfAShare) {
+    bool isShared = false;
+    platform->sharedLink("Post", "", "https://world.example", [&] { isShared = true; }, {}, {});
+    for (int i = 0; i < 2; ++i) // it starts first
+        engine::MainThread::Drain();
+    EXPECT_TRUE(isShared);
+}
+
 TEST_F(PalluPlatformSDKTest, ADownloadThatFailsIsToldWithTheRoom) {
     StartPlatform();
     auto room = Create<RoomData>();

@@ -5,6 +5,10 @@ void TourCalledFromAll(Tour& tour);
 void TourCloth(Tour& tour);
 void TourComments(Tour& tour);
 void TourCopies(Tour& tour);
+void TourCrawl(Tour& tour);
+void TourCrawlGame(Tour& tour);
+void TourCrawlHome(Tour& tour);
+void TourCrawlRoom(Tour& tour);
 void TourDoors(Tour& tour);
 void TourHub(Tour& tour);
 void TourHubPages(Tour& tour);
@@ -41,5 +45,9 @@ TourParts HubParts() {
         {"settings", &TourSettings},
         {"making", &TourMaking},
         {"trouble", &TourTrouble, TourPart::ByName},
+        {"crawl", &TourCrawl, TourPart::ByName},
+        {"crawl-room", &TourCrawlRoom, TourPart::ByName},
+        {"crawl-home", &TourCrawlHome, TourPart::ByName},
+        {"crawl-game", &TourCrawlGame, TourPart::ByName},
     };
 }

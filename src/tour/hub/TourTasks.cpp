@@ -135,6 +135,9 @@ void TourOlderTasks(Tour& tour) {
     tour.Wait(2);
     tour.Picture("the-way-to-a-look");
     SignInAs(tour, "Tilda"); // back to the hub
+    SendMessage(GameCustomEvent::Task_Scene_Jump,
+                Create<TaskJumpData>(TaskJumpType::LangRenSha, "enterother|zhuye"));
+    tour.Arrive("UIMain"); // any room is meant
 
     for (auto type : {BeginnerTaskType::TaskGuide, BeginnerTaskType::TaskGuideEnd,
                       BeginnerTaskType::TaskList}) {

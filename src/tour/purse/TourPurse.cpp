@@ -8,6 +8,7 @@
 #include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "tour/Trail.h"
 #include "ui/mvc/LandScapeChange.h"
 
 static const std::string purse = "UGUI/UILayerSys/PayMoneyView/PayMoney/";
@@ -63,6 +64,9 @@ static void TopUp(Tour& tour) {
     tour.Picture("store");
     tour.Tap("UGUI/UILayerSys/Store/Box/Buttons/Cancelled");
     tour.Wait(0.5);
+    Trail trail(tour);
+    trail.Go([&] { tour.Tap(pack); });
+    trail.GoBack(Trail::Key);
     tour.Expect(Coins() == before, "coins come to who cancels");
 }
 
@@ -133,6 +137,22 @@ static void AskForVipPresent(Tour& tour) {
     tour.Arrive(purse + "UpgradeVIP");
 }
 
+static void LookAround(Tour& tour) { // from the shop
+    const std::string shop = "UGUI/UILayerPop/ShopView/UIShop/Top/";
+    tour.Tap("shangchengBtn");
+    tour.Arrive(shop + "Back");
+    tour.Tap(shop + "Actions/Money/Coins");
+    tour.Arrive("PayMoneyView");
+    tour.Tap(purse + "Tabs/Earn");
+    tour.Wait(0.5);
+    tour.Drag(earn + "Page", {0, 900});
+    Go(tour, 8);
+    tour.Arrive("MainPageActiveEntrance");
+    tour.Picture("what-goes-on");
+    tour.Tap("UGUI/UILayerPop/MainHomeActivityCenterView/MainPageActiveEntrance/Top/Back");
+    tour.Tap(shop + "Back");
+}
+
 void TourPurse(Tour& tour) {
     SignInAsJuno(tour);
     SendMessage(GameCustomEvent::PayMoneyViewPage, int(PayMoneyController::Coins));
@@ -177,4 +197,5 @@ void TourPurse(Tour& tour) {
     tour.Expect(*LandScapeChange::isLandscape, "it doesn't turn back");
     LandScapeChange::ScreenOrientation(false);
     tour.Wait(1);
+    LookAround(tour);
 }
