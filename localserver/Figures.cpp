@@ -15,7 +15,6 @@ using Opcode = Rooms::Opcode;
 
 static Protos::UserInfo About(const Account& account) {
     Protos::UserDataBase profile;
-    profile.Userid = account.Id();
     profile.UserName = account.user_base["nickname"].AsText();
     profile.AvartImage = account.user_base["avatar"].AsText();
     AvatarMessages::Clothes clothes;
@@ -26,7 +25,9 @@ static Protos::UserInfo About(const Account& account) {
     look.MouldGerden = account.user_mould["mould_gender"].AsInt();
     look.ElementData = AvatarMessages::_ToVirtualCloth(clothes);
     Protos::UserInfoExt ext;
-    ext.Values["userData"] = ext.Values["UserInfoUpdata"] = profile.Serialize();
+    ext.Values["userData"] = profile.Serialize();
+    profile.Userid = account.Id(); // only there
+    ext.Values["UserInfoUpdata"] = profile.Serialize();
     ext.Values["UserMould"] = look.Serialize();
     Protos::UserInfo info;
     info.UserId = account.Id();

@@ -8,9 +8,8 @@
 
 class Manners {
 public:
-    static void
-    Choose(const std::string&
-               name); // "kind" or "strange"; throws for others, and for wrong names in the file
+    // "kind" or "strange"; throws for others, and for wrong names in the file.
+    static void Choose(const std::string& name);
     static bool AreStrange();
     // The same, as such a server says it.
     static Json Said(const Json& answer);

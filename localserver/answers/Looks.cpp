@@ -139,9 +139,16 @@ static Json Current(const Question& question) {
                                                          {"mould_data", user.user_mould}})}});
 }
 
+// What they are made of is asked for one by one.
 static Json Suits(const Question& question) {
-    Json suits = question.account->kept["suits"];
-    return Json::Object({{"suit_list", suits.IsNull() ? Json::Array() : suits}});
+    Json list = Json::Array();
+    for (const Json& suit : question.account->kept["suits"].Items()) {
+        Json told = Json::Object();
+        for (const char* field : {"mould_id", "mould_name", "mould_gender", "mould_icon"})
+            told.Set(field, suit[field]);
+        list.Append(told.Set("mould_status", "0"));
+    }
+    return Json::Object({{"suit_list", list}});
 }
 
 static Json DeleteSuit(const Question& question) {

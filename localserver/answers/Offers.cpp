@@ -4,7 +4,7 @@
 #include "localserver/World.h"
 
 constexpr std::pair<const char*, int> parts[] = {{"hat003", 1}, {"1", 2}};
-constexpr long long coins = 560;
+constexpr int percent = 70;          // of what they cost one by one
 constexpr int lasts = 3 * 24 * 3600; // and then anew
 
 bool IsOffer(const GoodsLines& lines) {
@@ -13,25 +13,39 @@ bool IsOffer(const GoodsLines& lines) {
     });
 }
 
-Goods::Price PriceOfOffer() { return {coins, 0}; }
-
-// "one" is its price, "ten" that of the same things one by one.
-Json AboutOffer() {
-    Json goods = Json::Array(), icons = Json::Array();
-    int apart = 0;
+static Goods::Price PriceApart() {
+    Goods::Price sum;
     for (const auto& [id, number] : parts) {
         const Goods* part = Goods::Find(id);
-        apart += part->coins * number;
-        goods.Append(id);
-        icons.Append(part->icon);
+        sum.coins += part->coins * number;
+        sum.diamonds += part->diamonds * number;
     }
+    return sum;
+}
+Goods::Price PriceOfOffer() {
+    const Goods::Price apart = PriceApart();
+    return {apart.coins * percent / 100, apart.diamonds * percent / 100};
+}
+
+// "one" is its price, "ten" that of the same things one by one: in coins, "jb", or diamonds, "zs".
+Json AboutOffer() {
+    Json goods = Json::Array(), icons = Json::Array();
+    for (const auto& [id, number] : parts) {
+        goods.Append(id);
+        icons.Append(Goods::Find(id)->icon);
+    }
+    const Goods::Price apart = PriceApart(), together = PriceOfOffer();
+    const bool isForCoins = together.coins > 0;
+    auto told = [&](const Goods::Price& price) {
+        return ToText(isForCoins ? price.coins : price.diamonds);
+    };
     int start = Now() / lasts * lasts;
     return Json::Object({{"activity_type", "1"},
                          {"activity_sdate", ToText(start)},
                          {"activity_edate", ToText(start + lasts)},
-                         {"activity_extend", Json::Object({{"type", "1"},
-                                                           {"one", ToText(coins)},
-                                                           {"ten", ToText(apart)},
+                         {"activity_extend", Json::Object({{"type", isForCoins ? "jb" : "zs"},
+                                                           {"one", told(together)},
+                                                           {"ten", told(apart)},
                                                            {"join_times", "0"},
                                                            {"goods", goods},
                                                            {"icons", icons},

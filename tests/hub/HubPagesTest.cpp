@@ -1,6 +1,7 @@
 // What opens over the hub: gifts, cards for new users, what goes on, and the rooms that one has been to.
 #include "core/events/MessageTypes.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "hub/HomeController.h"
 #include "hub/HomePageData.h"
@@ -131,8 +132,9 @@ TEST_F(HubPagesTest, EveryEntryLeadsWhereItSays) {
     std::string heard;
     auto bus = Emvc::Inst()->EventBus();
     using enum GameCustomEvent;
-    for (auto page : {MainHomeActivityCenterView_Open, OPEN_SOULMATCH_VIEW, OPEN_SHOP_VIEW,
-                      OPEN_PARTY_NEW_VIEW, ON_COLLECTIONSCENE_OPEN})
+    for (auto page :
+         {MainHomeActivityCenterView_Open, OPEN_SOULMATCH_VIEW, OPEN_SHOP_VIEW, OPEN_PARTY_NEW_VIEW,
+          ON_COLLECTIONSCENE_OPEN, OPEN_MAIN_VIEW, OPEN_GUCCREATE_VIEW, OPEN_DONGTAI_VIEW})
         bus->AddListener(page, brask::uikit::Listener([&, page] { heard = EnumName(page); }));
     for (auto page :
          {OPEN_HOME_VIEW, PayMoneyViewPage, ShowMainMoreInfoByGame, OPEN_CHARACTER_VIEW})
@@ -142,6 +144,10 @@ TEST_F(HubPagesTest, EveryEntryLeadsWhereItSays) {
                                  heard += " " + ToText(where.As<int>());
                          }));
     auto tab = [](HomeTab tab) { return "OPEN_HOME_VIEW " + ToText(int(tab)); };
+    auto isPale = [](Node& button) {
+        auto group = button.Child(0)->Get<engine::CanvasGroup>();
+        return group && group->Alpha() < 1;
+    };
     const std::pair<const char*, std::string> buttons[] = {
         {"enterOther|playscene", tab(HomeTab::home)},
         {"enterOther|createugc", tab(HomeTab::buildcenter)},
@@ -150,12 +156,15 @@ TEST_F(HubPagesTest, EveryEntryLeadsWhereItSays) {
         {"enterOther|activity", "MainHomeActivityCenterView_Open"},
         {"enterOther|yuyinpipei", "OPEN_SOULMATCH_VIEW"},
         {"enterOther|shopcenter", "OPEN_SHOP_VIEW"},
-        {"enterOther|tomorrow", ""}};
+        {"enterOther|tomorrow", ""},
+        {"enterMoon|1", ""}};
     for (const auto& [extend, opens] : buttons) {
         auto data = Create<NewMainButtonData>();
         data->home_button_extend = extend;
         auto button = Create<Node>("button")->Add<NewMainItem>();
+        Create<Node>("icon", &button->ThisNode());
         button->InitData(data);
+        EXPECT_EQ(isPale(button->ThisNode()), opens.empty()) << extend;
         button->Click();
         EXPECT_EQ(std::exchange(heard, ""), opens) << extend;
     }
@@ -166,7 +175,9 @@ TEST_F(HubPagesTest, EveryEntryLeadsWhereItSays) {
         {"enterOther|shopcenter", "OPEN_SHOP_VIEW"},
         {"enterOther|huodong", "MainHomeActivityCenterView_Open"},
         {"enterOther|avatar", "OPEN_CHARACTER_VIEW"},
-        {"enterOther|tomorrow", ""}};
+        {"enterOther|tomorrow", ""},
+        {"enterMoon|1", ""},
+        {"tomorrow", ""}};
     auto row = BuildText(R"(
 HomeTiTleItem: {titletext: Label, title_icon: Icon}
 /Icon: {texture: }
@@ -178,6 +189,7 @@ HomeTiTleItem: {titletext: Label, title_icon: Icon}
         data->title_extend = extend;
         auto entry = row->Copy(row->Parent())->Get<HomeTiTleItem>();
         entry->SetData(data);
+        EXPECT_EQ(isPale(entry->ThisNode()), *opens == 0) << extend;
         entry->OnClick();
         EXPECT_EQ(std::exchange(heard, ""), opens) << extend;
     }

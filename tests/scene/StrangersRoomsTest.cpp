@@ -91,6 +91,9 @@ TEST_F(StrangersRoomsTest, NobodyIsPassedOnFromDoorToDoor) {
         return rooms > 3 || Clock::Now() > end;
     });
     EXPECT_LE(rooms, 2) << "the user hasn't touched anything";
+    // Who has been outside goes through: from up there they fall back into it.
+    PlayerController::GetInstance()->SetRolePosition(Vector3(0, 30, 0));
+    AwaitRoom(last == first ? second : first);
 }
 
 // It covers the whole screen, with whatever its author wants people to type there.

@@ -4,6 +4,7 @@
 #include "engine/sound/SoundSource.h"
 #include "engine/templates/Template.h"
 #include "net/ServerDay.h"
+#include "proto/clients.pb.h"
 #include "tests/Await.h"
 #include "tests/components/Thing.h"
 #include "tests/player/OwnAvatar.h"
@@ -225,4 +226,5 @@ TEST_F(FerrisWheelTest, TakesAlongWhoStandsInACabin) {
     EXPECT_GT((cabin->Position() - began).Length(), 2);
     EXPECT_EQ(player->mTrafficSystemId, "wheel_Cabin2");
     EXPECT_NEAR(cabin->PointToLocal(player->ThisNode().Position()).y, -2.2f, 0.1f);
+    EXPECT_NEAR(player->GetSyncUserPosition().LY, -2.2f, 0.1f) << "others place them elsewhere";
 }

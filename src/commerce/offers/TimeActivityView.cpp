@@ -1,5 +1,6 @@
 #include "commerce/offers/TimeActivityView.h"
 
+#include "commerce/dialog/GoodsCell.h"
 #include "commerce/payment/Purse.h"
 #include "commerce/preview/GoodsStage.h"
 #include "commerce/shop/GoodsOrder.h"
@@ -37,6 +38,8 @@ Ref<engine::Label> TimeActivityView::LabelOf(const char* name) const {
 
 // -- What it is about ------------------------------------------------------------------------------------------------
 
+bool TimeActivityView::IsForDiamonds() const { return sub_extends->type == "zs"; }
+
 std::string TimeActivityView::TimeText(std::chrono::seconds left) {
     using namespace std::chrono;
     const long all = std::max(0l, long(duration_cast<minutes>(left).count()));
@@ -50,8 +53,10 @@ void TimeActivityView::InitData(std::chrono::seconds left,
     sub_extends = offer;
     end_ = Clock::SinceStart() + double(left.count());
     LabelOf("timeText")->SetText(TimeText(left));
-    Frame()->FindDeep("Price")->SetActive(!offer->one.empty());
-    LabelOf("Price")->SetText(offer->one); // in coins
+    auto price = Frame()->FindDeep("Price");
+    price->SetActive(!offer->one.empty());
+    price->Get<PriceTag>()->Show(engine::ToInt(offer->one),
+                                 IsForDiamonds() ? PriceTag::Diamonds : PriceTag::Coins);
     ShopProxy::ShopGoodsListByGoodsids(offer->goods[0] + "," + offer->goods[1],
                                        {this, &TimeActivityView::ShowGoods});
     OfferTaEvent("限时活动展示");
@@ -80,7 +85,7 @@ void TimeActivityView::BuyBtnFun() {
         return BackBtnFun();
     }
     const int price = engine::ToInt(sub_extends->one);
-    if (!Purse::CanPay(price, 0))
+    if (!(IsForDiamonds() ? Purse::CanPay(0, price) : Purse::CanPay(price, 0)))
         return;
     buyBtn->SetBusy(true);
     ShopProxy::ShopGoodsListByGoodsids(sub_extends->goods[0], {this, &TimeActivityView::OnChecked},

@@ -22,6 +22,7 @@ class TimeActivityView final : public brask::uikit::BaseView {
     static std::string TimeText(std::chrono::seconds left);
 
 private:
+    bool IsForDiamonds() const;
     void ShowGoods(const List<Shared<GoodBase>>& goods);
     void BackBtnFun();
     void BuyBtnFun();

@@ -16,7 +16,7 @@ bool Carriers::AddPart(const std::string& id, const Ref<Node>& part) {
         inside->SetLocalPosition(box->Centre());
         inside->SetLocalScale(box->Size());
         auto carrier = Create<Node>("Inside " + id)->Add<RoleInObjectSyncController>();
-        carrier->InitObjectSync(id, inside, "Box");
+        carrier->InitObjectSync(id, part, "Box", inside);
         Add(id, carrier);
         return true;
     }

@@ -13,9 +13,10 @@
 DESCRIBE(RoleInObjectSyncController, Behaviour)
 
 void RoleInObjectSyncController::InitObjectSync(const std::string& id, const Ref<Node>& follow,
-                                                const std::string& shape) {
+                                                const std::string& shape, const Ref<Node>& room) {
     id_ = id;
     mFollow = follow;
+    room_ = room;
     ThisNode().Add<engine::RigidBody>()->SetKinematic(true);
     mSonCollider = Create<Node>("RoleInObjectSync", &ThisNode());
     PerFrame();
@@ -41,7 +42,7 @@ static Ref<engine::Mesh> Cylinder() {
 }
 
 void RoleInObjectSyncController::AddVolume(const std::string& shape) {
-    Vector3 size = mFollow->Scale();
+    Vector3 size = (room_ ? room_ : mFollow)->Scale();
     if (shape == "Box" || shape.find_first_not_of(" \t\n") == shape.npos) {
         auto box = mSonCollider->Add<engine::BoxCollider>();
         box->SetSize(size);
@@ -67,6 +68,8 @@ void RoleInObjectSyncController::PerFrame() {
     ThisNode().SetPosition(mFollow->Position());
     ThisNode().SetAngles({0, mFollow->Angles().y, 0});
     mSonCollider->SetRotation(mFollow->Rotation());
+    if (room_)
+        mSonCollider->SetPosition(room_->Position());
 }
 
 void RoleInObjectSyncController::Destroyed() {

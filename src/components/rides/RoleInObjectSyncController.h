@@ -10,8 +10,10 @@ class Mesh;
 
 class RoleInObjectSyncController final : public Behaviour, public engine::ContactHandler {
     DESCRIBED(RoleInObjectSyncController)
-    // "" is a box. Others than that, Sphere and Cylinder have no room for anybody.
-    void InitObjectSync(const std::string& id, const Ref<Node>& follow, const std::string& shape);
+    // "" is a box. Others than that, Sphere and Cylinder have no room for anybody. `room` is a part of it, as large as
+    // this shape; none: all of it.
+    void InitObjectSync(const std::string& id, const Ref<Node>& follow, const std::string& shape,
+                        const Ref<Node>& room = {});
     void SyncObjectSystemEnter(const Ref<Node>& avatar);
     void SyncObjectSystemExit(const Ref<Node>& avatar);
     void RoleOffObject(); // all of them
@@ -29,7 +31,7 @@ private:
     bool IsUser(const Ref<engine::Collider>& other) const;
 
     std::string id_;
-    Ref<Node> mFollow, mSonCollider;
+    Ref<Node> mFollow, room_, mSonCollider;
     std::vector<Ref<Node>> mRoleObj;
     Ref<engine::Mesh> round_;
     bool mIsDestory = false;

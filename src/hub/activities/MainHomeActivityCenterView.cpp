@@ -8,6 +8,7 @@
 #include "hub/activities/MainHomeActivitySub.h"
 #include "platform/PalluPlatformSDK.h"
 #include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/FeatureMark.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(MainHomeActivityCenterItem, Behaviour, FIELDS(m_icon_raw, Name, Desc), METHODS(ClickFun))
@@ -51,6 +52,8 @@ void MainHomeActivityCenterItem::Show(const Shared<MainHomeActivitySub>& activit
     ShowTranslated(Name, sub->activity_name);
     ShowTranslated(Desc, sub->activity_desc);
     PictureLoader::Show(m_icon_raw, sub->activity_icon, DownType::Texture);
+    const int kind = engine::ToInt(sub->activity_type);
+    FeatureMark::Show(ThisNode(), kind >= 1 && kind <= 5); // see ChangeActivityPage
 }
 
 void MainHomeActivityCenterItem::ClickFun() { MainHomeActivityCenterMono::ChangeActivityPage(sub); }

@@ -45,8 +45,9 @@ private:
 
 class MainHomeActivityCenterView final : public brask::uikit::BaseView {
     DESCRIBED(MainHomeActivityCenterView)
-    MainHomeActivityCenterView()
-        : BaseView({.mPrefabPath = "MainHomeActivityCenter/MainPageActiveEntrance"}) {}
+    MainHomeActivityCenterView() // above the shop, whose purse leads here, too
+        : BaseView({.mPrefabPath = "MainHomeActivityCenter/MainPageActiveEntrance",
+                    .mRootNodeLayer = UILayer::Popup}) {}
 
     Ref<MainHomeActivityCenterMono> eyeMono;
 

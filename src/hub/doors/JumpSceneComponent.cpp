@@ -39,8 +39,11 @@ Routine JumpSceneComponent::AwaitUserOutside() {
 }
 
 void JumpSceneComponent::ClickEventHandler(bool on) {
-    if (!isShut_)
-        TypedComponent::ClickEventHandler(on);
+    if (isShut_)
+        return;
+    TypedComponent::ClickEventHandler(on);
+    if (on) // they may stay after all, and try again
+        EnterClickTriggerExit();
 }
 
 // The others of a team are asked about. They stay, whatever the answer is, but only a "yes" leaves them.

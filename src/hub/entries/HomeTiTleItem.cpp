@@ -35,7 +35,7 @@ void HomeTiTleItem::SetData(const Shared<HomeTitleData>& title) {
     const std::string extend = title->title_extend;
     auto bar = extend.find('|');
     if (bar == std::string::npos)
-        return;
+        return FeatureMark::Show(ThisNode(), false);
     std::string key = extend.substr(0, bar);
     value_ = extend.substr(bar + 1);
     static const Map<std::string, void (HomeTiTleItem::*)()> others = {
@@ -52,7 +52,7 @@ void HomeTiTleItem::SetData(const Shared<HomeTitleData>& title) {
         action_ = &HomeTiTleItem::EnterTab;
     else if (key == "enterOther")
         action_ = others.contains(value_) ? *others.Get(value_) : &HomeTiTleItem::NotOpen;
-    FeatureMark::Show(ThisNode(), action_ != &HomeTiTleItem::NotOpen && IsOpen());
+    FeatureMark::Show(ThisNode(), action_ && action_ != &HomeTiTleItem::NotOpen && IsOpen());
 
     if (title->title_name == "Small world" || title->title_name == "小世界") {
         ThisNode().SetName("newhomeitem1"); // the guide points at it

@@ -51,7 +51,8 @@ bool NewMainItem::IsOpen() const {
         {"dongtai", GameCustomEvent::OPEN_DONGTAI_VIEW}};
     auto [kind, page] = Split(newMainButtonData->home_button_extend);
     const auto* opens = pages.Get(page);
-    return kind == "enterOther" ? opens && FeatureDoor::IsOpen(*opens) : !page.empty();
+    return kind == "enterOther" ? opens && FeatureDoor::IsOpen(*opens)
+                                : kind == "enterScene" && !page.empty();
 }
 
 // The guide for new users points at some buttons.

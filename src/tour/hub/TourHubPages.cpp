@@ -5,6 +5,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/input/Touch.h"
+#include "engine/ui/Picture.h"
 #include "hub/HomeController.h"
 #include "hub/doors/JumpSceneComponent.h"
 #include "hub/party/UIPartyHouseCtr.h"
@@ -18,6 +19,7 @@
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/UIManager.h"
+#include "ui/widgets/PictureLoader.h"
 
 static void Enter(Tour& tour, const std::string& id) {
     SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", id}}, Callback<Json>([](const Json& reply) {
@@ -67,7 +69,14 @@ void TourHubPages(Tour& tour) {
     tour.Tap("Close");
     SendMessage(GameCustomEvent::MainHomeActivityCenterView_Open);
     tour.Arrive("MainPageActiveEntrance");
-    tour.Wait(1);
+    tour.Until(
+        [] {
+            auto page = Node::FindInWorld("MainPageActiveEntrance");
+            return std::ranges::all_of(page->GetAllBelow<PictureLoader>(), [](const auto& loader) {
+                return bool(loader->ThisNode().template Get<engine::Picture>()->Texture());
+            });
+        },
+        "a picture doesn't come");
     tour.Picture("activities");
     tour.Tap("Back");
     for (int id : {10023, 10007, 10041}) {

@@ -1,6 +1,7 @@
 // The tour through the cart: pieces for coins and for diamonds, worn while they are ticked, one for the other body, one
 // that is the user's already, and too little money; then through the shop of somebody
 // who makes hats, and to a look from a fashion show.
+#include "commerce/cart/UIShopCart.h"
 #include "commerce/shop/ShopController.h"
 #include "commerce/shop/ShopModel.h"
 #include "commerce/shop/ShopProxy.h"
@@ -85,14 +86,19 @@ void TourCart(Tour& tour) {
     tour.Picture("really");
     tour.Tap(Ask + "No");
     tour.Expect(left == 1 && bought == 0, "nobody hears that it wasn't bought");
-    const int coins = MainAccountData::Instance()->userBase->jb;
+    const auto page = Node::FindBehaviour<UIShopCart>();
+    auto money = [] {
+        const auto& purse = *MainAccountData::Instance()->userBase;
+        return std::pair(purse.jb, purse.zs);
+    };
+    const auto [coins, diamonds] = money();
+    const std::pair rest(coins - page->Coins(), diamonds - page->Diamonds());
     Buy(tour);
     tour.Tap(Ask + "Buy");
     tour.Arrive("UICommonGet");
     tour.Wait(1);
     tour.Picture("bought");
-    tour.Expect(bought == 1 && MainAccountData::Instance()->userBase->jb == coins - 540 - 380 - 480,
-                "it costs something else");
+    tour.Expect(bought == 1 && money() == rest, "it costs something else");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");
     tour.Expect(cart->ShopCartGoodsList().size() == 1, "what was bought stays in the cart");
 

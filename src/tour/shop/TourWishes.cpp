@@ -2,6 +2,7 @@
 // leaves the list, and he reads in the chat who it is from.
 #include "commerce/shop/ShopProxy.h"
 #include "config/account/MainAccountData.h"
+#include "engine/ui/Label.h"
 #include "player/others/Ai.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
@@ -16,6 +17,11 @@ static void WishFor(Tour& tour, const std::string& goods) {
     bool isDone = false;
     ShopProxy::SetWish(goods, true, Callback<bool>([&](bool) { isDone = true; }));
     tour.Until([&] { return isDone; }, "there's no answer about " + goods);
+}
+
+static int Money() { // it costs coins or diamonds
+    const auto& purse = *MainAccountData::Instance()->userBase;
+    return purse.jb + purse.zs;
 }
 
 void TourWishes(Tour& tour) {
@@ -35,11 +41,12 @@ void TourWishes(Tour& tour) {
         tour.Tap(Sheet + "Words");
         tour.Type("So that you see the stars");
         tour.Picture("one-of-them");
-        const int coins = MainAccountData::Instance()->userBase->jb;
+        const std::string price =
+            Node::FindInWorld(Sheet + "Give/Price/Amount")->Get<engine::Label>()->Text();
+        const int before = Money();
         tour.Tap(Sheet + "Give");
         two.Expect("it is given", [] { return !Node::FindInWorld(Sheet + "Give"); });
-        tour.Expect(MainAccountData::Instance()->userBase->jb == coins - 460,
-                    "its price is another");
+        tour.Expect(Money() == before - engine::ToInt(price), "its price is another");
         two.Live(1);
         tour.Picture("one-less");
         tour.Tap(Wishes + "Top/Back");
