@@ -222,8 +222,7 @@ TEST_F(HubTest, CardsForNewcomersComeOnceAndOnlyHere) {
 
 TEST_F(HubTest, TabsOpenFeaturesAndOneIsChosen) {
     answers = {Page()};
-    answers[0].insert(
-        1, R"("msg_noread": 60, "msg_noread_notifications": "41", "data": {"room_list": []}, )");
+    answers[0].insert(1, R"("msg_noread": 60, "msg_noread_notifications": "41", "data": [], )");
     std::string heard;
     auto listen = [&](GameCustomEvent id, const char* word) {
         Emvc::Inst()->EventBus()->AddListener(

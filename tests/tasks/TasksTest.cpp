@@ -105,6 +105,7 @@ TEST_F(TasksTest, ARewardComesOnceAlsoWhenItsAnswerIsLost) {
             model->TakeTaskReward("a", Kind::Daily,
                                   [&](bool taken) { story += taken ? "yes" : "no"; });
         Await([&] { return !story.empty() && questions.size() == 3; });
+        AwaitAnswers();
         model->TakeTaskReward("a", Kind::Daily, {});
         Run(1);
         EXPECT_EQ(story, "yes");

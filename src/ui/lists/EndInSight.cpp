@@ -1,6 +1,7 @@
 #include "ui/lists/EndInSight.h"
 
 #include "engine/controls/ListView.h"
+#include "engine/layout/Layout.h"
 #include "engine/ui/Rectangle.h"
 
 DESCRIBE(EndInSight, Behaviour)
@@ -25,8 +26,13 @@ void EndInSight::LateFrame() {
         rows_ ? float(rows_->Count()) : list_->content->Rectangle().SizeAlong(axis);
     if (std::exchange(length_, length) != length)
         return; // its rows are still being laid out
-    const Vector2 left = list_->Room() - list_->Offset();
-    if ((list_->vertical ? left.y : left.x) > near)
+    auto isFar = [&] {
+        const Vector2 left = list_->Room() - list_->Offset();
+        return (list_->vertical ? left.y : left.x) > near;
+    };
+    if (!isFar() && length > toldAt_)
+        engine::RebuildLayout(*list_->content); // rows that came in this frame have no place yet
+    if (isFar())
         toldAt_ = 0;
     else if (length > toldAt_) {
         toldAt_ = length;
