@@ -88,7 +88,7 @@ TEST_F(FeedTest, LoadsMoreWhenItsEndIsInSight) {
     ASSERT_TRUE(Touch::Drag(page, Vector2{0, 600}));
     ExpectAsked(2, "swiped again");
     list->ShowRefused();
-    Run(0.1);
+    Run(1); // the list comes to rest
     Tap(4, "Content/Failed");
     ExpectAsked(3, "tapped");
 
