@@ -92,9 +92,9 @@ static Json Ranking(const Question& question) {
         Json runs = Of(user, Runs, room);
         if (runs.Has(rank))
             return runs[rank].AsInt();
-        const auto& before = WorldFile()["runners"][user.user_base["nickname"].AsText()];
-        return isWay && !before.AsText().empty() ? std::optional(engine::ToInt(before.AsText()))
-                                                 : std::nullopt;
+        return isWay         ? ReachedBefore("runners", user)
+               : rank == "1" ? ReachedBefore("racers", user)
+                             : std::nullopt;
     };
     return RankingOf(question, isWay ? "user_pos" : "user_time", value,
                      isWay ? Best::Most : Best::Least);

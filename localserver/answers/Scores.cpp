@@ -2,6 +2,7 @@
 #include "engine/data/Encode.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/Beginning.h"
 #include "localserver/World.h"
 
 #include <algorithm>
@@ -31,9 +32,14 @@ Json RankingOf(const Question& question, const char* field,
     return reply;
 }
 
+std::optional<int> ReachedBefore(const char* game, const Account& user) {
+    const auto& reached = WorldFile()[game][user.user_base["nickname"].AsText()];
+    return reached.AsText().empty() ? std::nullopt : std::optional(engine::ToInt(reached.AsText()));
+}
+
 static std::optional<int> BestOf(const Account& user, const std::string& guid) {
     const Json& scores = user.kept["scores"];
-    return scores.Has(guid) ? std::optional(scores[guid].AsInt()) : std::nullopt;
+    return scores.Has(guid) ? std::optional(scores[guid].AsInt()) : ReachedBefore("throwers", user);
 }
 
 static Json Ranking(const Question& question) {
