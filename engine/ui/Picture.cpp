@@ -119,7 +119,8 @@ void Picture::DrawSprite(Paint& paint, const Radii& radii) const {
         Rect& uv = shape.uv;
         float across = std::min(1.0f, narrower ? wider / narrower : 1);
         float down = std::min(1.0f, wider ? narrower / wider : 1);
-        uv = {uv.x + uv.width * (1 - across) / 2, uv.y + uv.height * (1 - down) / 2,
+        constexpr float below = 0.75f; // of what a tall picture loses: people's heads are above
+        uv = {uv.x + uv.width * (1 - across) / 2, uv.y + uv.height * (1 - down) * below,
               uv.width * across, uv.height * down};
     }
     if (kind_ == PictureKind::Plain)

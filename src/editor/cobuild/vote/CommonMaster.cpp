@@ -48,6 +48,6 @@ void CommonMaster::Tint(Colour colour, float alpha) {
     image->ThisNode().GetOrAdd<engine::CanvasGroup>()->FadeTo(alpha, 0.1f);
 }
 void CommonMaster::SelectSucceed(bool isChosen) {
-    Tint(engine::Theme::Current().colours[isChosen ? "coin" : "night_raised"], 0.3f);
+    Tint(engine::Theme::Current().colours[isChosen ? "coin" : "night_raised"], isChosen ? 1 : 0.3f);
 }
 void CommonMaster::Free() { Tint(Colour::White, 1); }

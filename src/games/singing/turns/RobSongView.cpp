@@ -60,6 +60,8 @@ void RobSongView::OnCreate() {
 
 void RobSongView::OnDestroy() {
     EndTurn();
+    if (qcUI) // else it hangs over the hub
+        Destroy(&qcUI->ThisNode());
     Watcher::Off(MessageTypes::roomoffline, {this, &RobSongView::FarUserOutLine});
     PersonalChatVoice::Instance()->GameStateCallBack.Remove({this, &RobSongView::AppBackGround});
     AddCanvasGroupBase::OnDestroy();

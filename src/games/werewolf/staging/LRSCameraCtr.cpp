@@ -199,7 +199,7 @@ void LRSCameraCtr::Deadupdate() {
     if (!deadtarget || !camera)
         return watching_.Kill();
     camera->SetPosition(deadtarget->Position());
-    camera->SetRotation(deadtarget->Rotation());
+    camera->SetRotation(Quaternion::LookAlong(deadtarget->Forward())); // the head lies, the horizon doesn't
 }
 
 // -- The end ---------------------------------------------------------------------------------------------------------
