@@ -151,7 +151,7 @@ TEST_F(DialogsTest, AQuestionIsAnsweredByATap) {
         HintBillboard::Show("提示", "是否删除此作品", Note("new"), true, 0.2f, Colour::White,
                             Colour::Clear, "确定", "取消");
         Run(0.3);
-        EXPECT_EQ(TextAt(std::string(Question) + "/GB/content"), "Delete this work?");
+        EXPECT_EQ(TextAt(std::string(Question) + "/GB/title"), "Delete this work?");
         EXPECT_EQ(TextAt(std::string(Question) + "/GB/Cancel"), "Cancel");
         EXPECT_FALSE(CanTap(Behind()));
         Tap(Question + std::string(c.tapped));

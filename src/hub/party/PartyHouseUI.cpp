@@ -1,7 +1,9 @@
 #include "hub/party/PartyHouseUI.h"
 
 #include "engine/controls/ListView.h"
+#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
+#include "games/stage/pages/PlayerNames.h"
 #include "hub/party/UIPartyHouseCtr.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -32,7 +34,10 @@ Ref<engine::ListRow> PartyHouseUI::OmGetItemByIndex(const Ref<engine::ListView>&
         return {};
     auto row = list->NewRow("item");
     row->ThisNode().Find("Place")->Get<engine::Label>()->SetText(ToText(index + 1));
-    row->ThisNode().Find("Id")->Get<engine::Label>()->SetText(ToText(person->id));
+    const std::string id = ToText(person->id), name = PlayerNames::NameOf(id);
+    row->ThisNode().Find("Id")->Get<engine::Label>()->SetText(name.empty() ? id
+                                                                           : engine::PeersText(name));
+    PlayerNames::ShowHead(row->ThisNode(), id);
     return row;
 }
 

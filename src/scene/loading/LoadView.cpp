@@ -189,6 +189,7 @@ void LoadView::ShowSpeed(const std::string& speed) { speedtext->SetText(speed); 
 void LoadView::ShowLoadDes(std::string loaddes) {
     origtext = loaddes;
     destext->SetText(loaddes);
+    destext->ThisNode().SetActive(!loaddes.empty());
 }
 
 void LoadView::ShowLoadDes(std::string loaddes, std::string downloadInfo) {

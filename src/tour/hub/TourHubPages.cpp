@@ -79,7 +79,7 @@ void TourHubPages(Tour& tour) {
         "a picture doesn't come");
     tour.Picture("activities");
     tour.Tap("Back");
-    for (int id : {10023, 10007, 10041}) {
+    for (int id : {10023, engine::ToInt(OwnId()), 10041}) {
         auto person = Create<MaiXuInfo>();
         person->id = id;
         UIPartyHouseCtr::Model()->infoMgr.AddOrUpdateInfo(person);

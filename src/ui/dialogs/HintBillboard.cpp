@@ -114,8 +114,10 @@ static void Dress(const Ref<engine::Button>& button, const std::string& caption,
 void HintBillboard::Ask(const Question& question) {
     ++asked_;
     OkOrFalse = question.action;
+    bool isTitled = question.titile != "提示"; // that says nothing: the question stands there itself
     ConstantUtils::SetMultipleLanguageText(contentText, question.content);
-    ConstantUtils::SetMultipleLanguageText(titile, question.titile);
+    ConstantUtils::SetMultipleLanguageText(titile, isTitled ? question.titile : question.content);
+    contentText->ThisNode().SetActive(isTitled && !question.content.empty());
     ThisNode().SetLastSibling();
     if (question.isshow)
         Group_Show();
