@@ -95,7 +95,7 @@ TEST_F(BasketballTest, TheClockEndsARound) {
     hoop->ClickEventHandler(true);
     ASSERT_TRUE(UniversalMatchController::Page());
     Run(1.5);
-    EXPECT_EQ(TextAt("m_timeParent_Text"), "1S");
+    EXPECT_EQ(TextAt("m_timeParent_Text"), "1 s");
     EXPECT_FALSE(PlayerController::GetInstance()->IsContorl);
     Run(1);
     EXPECT_TRUE(PlayerController::GetInstance()->IsContorl);
@@ -138,7 +138,7 @@ TEST_F(BasketballTest, AnotherHoopHasItsOwnClock) {
     timed->ClickEventHandler(true);
     Run(0.5);
     ASSERT_TRUE(UniversalMatchController::Page());
-    EXPECT_EQ(TextAt("m_timeParent_Text"), "29S");
+    EXPECT_EQ(TextAt("m_timeParent_Text"), "29 s");
     free->ClickEventHandler(true);
     Run(0.1);
     EXPECT_FALSE(UniversalMatchController::Page());

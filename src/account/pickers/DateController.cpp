@@ -35,8 +35,9 @@ std::vector<std::string> DateController::Entries() const {
     case ItemType::_age: return Numbers(100, 5);
     case ItemType::_location: return CountryTable::GetNames_En();
     case ItemType::reportRes:
-        return {"Nickname For Violations", "Offending Avatars", "Violating Dynamic Content",
-                "Illegal Image Content", "Illegal Text Content"};
+        return {Translated("Nickname For Violations"), Translated("Offending Avatars"),
+                Translated("Violating Dynamic Content"), Translated("Illegal Image Content"),
+                Translated("Illegal Text Content")};
     }
     return {};
 }

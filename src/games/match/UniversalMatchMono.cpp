@@ -62,7 +62,7 @@ void UniversalMatchMono::OpenTimeParent(bool isactive, float time, const Callbac
 
 static int Whole(float seconds) { return int(std::clamp(seconds, 0.f, 9999999.f)); }
 
-void UniversalMatchMono::ShowTime() { m_time_Text->SetText(ToText(Whole(m_time)) + "S"); }
+void UniversalMatchMono::ShowTime() { m_time_Text->SetText(ToText(Whole(m_time)) + " s"); }
 
 void UniversalMatchMono::PerFrame() {
     if (!istimeParentactive)

@@ -93,7 +93,7 @@ void ParkourEndlessGame::Begin() {
 }
 
 void ParkourEndlessGame::Start() {
-    Toast("Game Start");
+    Toast("游戏开始");
     isStart = true;
     SetPlayerControl(true);
 }

@@ -55,7 +55,7 @@ void ReadKRCFile::GetKrcData(const Shared<SongKrcData>& song, const std::string&
 
 void ReadKRCFile::ShowTitle(const std::string& song, const std::string& singer) {
     if (authorText)
-        authorText->SetText(engine::PeersText("《" + song + "》 " + singer));
+        authorText->SetText(engine::PeersText(song + " · " + singer));
 }
 
 void ReadKRCFile::ShowCanvasKRC(bool shows) {
