@@ -35,6 +35,30 @@ static bool MayWear(const Account& user, const std::string& id) {
     return !goods || goods->painterId.empty() || CountOwned(user, id) > 0;
 }
 
+// Takes one that isn't worn; null when there is none.
+static Json TakeLook(Account& user, const std::string& id) {
+    Json left = Json::Object(), taken;
+    for (const auto& [other, look] : user.kept["looks"].Members())
+        if (other == id)
+            taken = look;
+        else
+            left.Set(other, look);
+    user.kept.Set("looks", left);
+    return taken;
+}
+
+// The one before is kept.
+static bool PutOn(Account& user, const std::string& id) {
+    Json look = TakeLook(user, id);
+    if (look.IsNull())
+        return false;
+    Json looks = user.kept["looks"];
+    user.kept.Set("looks", looks.Set(WornId(user), user.user_mould));
+    user.user_mould = look;
+    user.user_base.Set("mould_id", id);
+    return true;
+}
+
 static Json Save(const Question& question) {
     auto wear = Json::Parse(question["mould_wear"]);
     if (!wear || !wear->IsObject())
@@ -62,6 +86,7 @@ static Json Save(const Question& question) {
         if (!MayWear(user, piece["element_id"].AsText()))
             return Refuse("403", "Somebody else painted that");
     KeepWorn(user);
+    PutOn(user, question["mould_id"]); // else the worn one would be lost
     if (question["mould_id"].empty() && !user.user_base["mould_id"].AsText().empty()) { // one more
         Json looks = user.kept["looks"].IsNull() ? Json::Object() : user.kept["looks"];
         user.kept.Set("looks", looks.Set(WornId(user), user.user_mould));
@@ -102,29 +127,11 @@ static Json Copy(const Question& question) {
     return Json::Object({{"mould_data", Card(user, id, look, false)}});
 }
 
-// Takes one that isn't worn; null when there is none.
-static Json TakeLook(Account& user, const std::string& id) {
-    Json left = Json::Object(), taken;
-    for (const auto& [other, look] : user.kept["looks"].Members())
-        if (other == id)
-            taken = look;
-        else
-            left.Set(other, look);
-    user.kept.Set("looks", left);
-    return taken;
-}
-
 static Json Use(const Question& question) {
     Account& user = *question.account;
-    Json look = TakeLook(user, question["mould_id"]);
-    if (look.IsNull())
-        return question["mould_id"] == WornId(user) ? Json::Object()
-                                                    : Refuse("404", "There is no such look");
-    Json looks = user.kept["looks"];
-    user.kept.Set("looks", looks.Set(WornId(user), user.user_mould));
-    user.user_mould = look;
-    user.user_base.Set("mould_id", question["mould_id"]);
-    return Json::Object();
+    return PutOn(user, question["mould_id"]) || question["mould_id"] == WornId(user)
+               ? Json::Object()
+               : Refuse("404", "There is no such look");
 }
 
 static Json Delete(const Question& question) {

@@ -17,7 +17,7 @@
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/gfx/Texture.h"
 #include "platform/PalluPlatformSDK.h"
-#include "room/PlayerSync.h"
+#include "player/PlayerController.h"
 #include "ugc/cloth/PaintObject.h"
 #include "ui/dialogs/UniversalHnit.h"
 
@@ -36,19 +36,32 @@ void CustomManager::CreatePlayer(const Built& createCompleteCb, const RoleBuild&
                                  const Callback<Json>& errorcb) {
     auto make = [=, this] {
         const auto& look = *ElementModule::Instance()->CustomData;
+        const int body = BodyFor(look.mould_gender);
+        auto built = [=, this, wear = look.mould_wear](const Ref<Node>& avatar) {
+            if (!avatar || ElementModule::Instance()->CustomData->mould_wear == wear)
+                return createCompleteCb(avatar);
+            Destroy(avatar); // a save or a choice has come meanwhile
+            CreatePlayer(createCompleteCb, build, errorcb);
+        };
         if (CustomRoleCreater::Read(look.mould_wear))
-            CreatePlayer(BodyFor(look.mould_gender), createCompleteCb, look.mould_wear, build);
+            CreatePlayer(body, Built(built), look.mould_wear, build);
         else
-            CreatePlayerModel(BodyFor(look.mould_gender), createCompleteCb, build);
+            CreatePlayerModel(body, Built(built), build);
     };
     auto module = ElementModule::Instance();
-    if (!HasChanged && CustomRoleCreater::Read(module->CustomData->mould_wear))
+    if (CustomRoleCreater::Read(module->CustomData->mould_wear))
         return make();
     if (module->CurMouldId.empty())
         return CreatePlayerModel(
             BodyFor(engine::ToInt(MainAccountData::Instance()->userBase->gender)), createCompleteCb,
             build);
-    WebRequestUtility::UserMouldData(module->CurMouldId, [=](const auto&) { make(); }, errorcb);
+    auto known = [=, before = module->CustomData](const Shared<UserMouldCustomData>& look) {
+        if (module && module->CustomData == before) // nothing was saved meanwhile
+            module->CustomData = look;
+        make();
+    };
+    WebRequestUtility::UserMouldData(module->CurMouldId,
+                                     Callback<Shared<UserMouldCustomData>>(known), errorcb);
 }
 
 void CustomManager::CreatePlayer(int gender, const Built& createCompleteCb,
@@ -366,15 +379,20 @@ void CustomManager::CopyToKeyborad(const RoleCustomData& data) {
 }
 
 void CustomManager::Save(const Callback<>& action, const Callback<Json>& errorcb, bool isCreate) {
-    SaveUserModelInfo();
-    Save(
-        testPlayer,
-        [=] {
-            if (!isCreate)
-                Toast("Save Complete!");
-            action();
-        },
-        errorcb);
+    auto left = std::make_shared<int>(2);
+    Callback<> saved = [=] {
+        if (--*left > 0)
+            return;
+        if (!isCreate)
+            Toast("Save Complete!");
+        action();
+    };
+    Callback<Json> refused = [=, isTold = std::make_shared<bool>()](const Json& reply) {
+        if (!std::exchange(*isTold, true))
+            errorcb(reply);
+    };
+    SaveUserModelInfo(saved, refused);
+    Save(testPlayer, saved, refused);
 }
 
 void CustomManager::Save(const CustomRole& role, const Callback<>& completeCb,
@@ -382,7 +400,12 @@ void CustomManager::Save(const CustomRole& role, const Callback<>& completeCb,
     if (role && role->bodyData) {
         auto save = ToSave(*role->bodyData);
         save->gender = role->creater->Gender;
-        Save(*save, role->creater->Gender, completeCb, errorcb);
+        auto saved = [=] {
+            if (auto player = PlayerController::GetInstance(); player && !role)
+                player->PlayerRoload(); // they have gone on, perhaps in the look from before
+            completeCb();
+        };
+        Save(*save, role->creater->Gender, Callback<>(saved), errorcb);
     } else {
         errorcb(Json::Object({{"code", "-1"}, {"message", "存储数据为null"}}));
     }
@@ -403,15 +426,7 @@ void CustomManager::Save(const SaveData& save, int gender, const Callback<>& com
     WebRequestUtility::UserMouldSave(
         mould,
         {this,
-         [=, this] {
-             HasChanged = true;
-             auto shown = Create<MainAccountData::_UserMould>();
-             const auto& current = *ElementModule::Instance()->CustomData;
-             shown->mould_face = shown->mould_body = mould.mould_face;
-             shown->mould_wear = mould.mould_wear;
-             shown->mould_gender = current.mould_gender;
-             shown->element_data = current.element_data;
-             PlayerSync::ChangeUserMould(shown);
+         [=] {
              PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
                  "save_model",
                  Json::Object({{"mould_id", std::string(ElementModule::Instance()->CurMouldId)}}));
@@ -466,7 +481,8 @@ void CustomManager::CheckGoodsAndSave(const Callback<>& callback, const Callback
                       Callback<Json>(this, refused));
 }
 
-void CustomManager::SelectUserImage(const std::string& mould_id, const Callback<>& action) {
+void CustomManager::SelectUserImage(const std::string& mould_id, int gender,
+                                    const Callback<>& action) {
     // Steps back would lead to the look before, which then were saved in place of this one.
     Callback<> begin{this, [this] {
                          if (!testPlayer)
@@ -476,9 +492,8 @@ void CustomManager::SelectUserImage(const std::string& mould_id, const Callback<
                          if (auto editor = UICharacterController::GetInstance())
                              editor->haveChange = false;
                      }};
-    WebRequestUtility::UserMouldUse(mould_id, {this, [=, this] {
-                                                   ElementModule::Instance()->CurMouldId = mould_id;
-                                                   action();
-                                                   Reload(testPlayer, begin, true);
-                                               }});
+    WebRequestUtility::UserMouldUse(mould_id, gender, {this, [=, this] {
+                                                           action();
+                                                           Reload(testPlayer, begin, true);
+                                                       }});
 }

@@ -90,7 +90,7 @@ class CustomManager final : public CSingletion<CustomManager> {
     void GetUserInfo(const Callback<>& cb, const Callback<>& userinfosuccesscb = {},
                      const Callback<Json>& userinfoserrorcb = {});
     void GetOtherUserInfo(const std::string& ID, const Callback<>& cb);
-    void SaveUserModelInfo();
+    void SaveUserModelInfo(const Callback<>& saved = {}, const Callback<Json>& refused = {});
     void SetUserModelInfo();    // on the editor's stage
     void ForgetUserModelInfo(); // what wasn't saved
 
@@ -107,8 +107,7 @@ class CustomManager final : public CSingletion<CustomManager> {
         ChangeAni(elementdata, testPlayer);
     }
     void ChangeAni(const Shared<ElementListData>& elementdata, const CustomRole& customRole);
-
-    bool HasChanged = false; // the user's look was saved in this run
+    void TakeOwnPose(const CustomRole& customRole); // as chosen, with the expression
 
     // -- Changing one -----------------------------------------------------------------------------------------------
     // Without a name that slot is emptied. `piece` is what the catalogue says of it, if anything.
@@ -143,7 +142,7 @@ class CustomManager final : public CSingletion<CustomManager> {
     // What the user wears and doesn't own is offered for sale first. `callback` hears of a purchase.
     void CheckGoodsAndSave(const Callback<>& callback, const Callback<>& completeCb,
                            const Callback<Json>& errorcb = {});
-    void SelectUserImage(const std::string& mould_id,
+    void SelectUserImage(const std::string& mould_id, int gender,
                          const Callback<>& action); // another look of theirs
 
     // Passes of these names that the camera of the friends' plaza draws.
@@ -155,6 +154,7 @@ private:
     static void SwitchPass(std::string_view name, bool ison);
     void PlaceCustomPlayer(const Ref<Node>& root);
     void SeeFace(VantaClient::FaceType faceType);
+    bool SeesFace() const { return beforeType == VantaClient::ECustomStyple::NieLian; }
     void GlideTo(Vector3 place, float size);
     void PlaceCamera(Vector3 place); // as far as fingers may move it
     void StopTweens();
@@ -164,9 +164,10 @@ private:
     Map<std::string, Shared<VantaClient::CustomRoleCreater>> RoleCreateList; // that can be stopped
 
     bool isInit = false;
-    std::string ownOf_;  // whose `own` is; "" until it is known
-    int asked_ = 0;      // for the editor's avatar
-    int otherAsked_ = 0; // for the looks of others' pages
+    std::string ownOf_;   // whose `own` is; "" until there is any
+    std::string knownOf_; // and of whom the server has told what they chose before
+    int asked_ = 0;       // for the editor's avatar
+    int otherAsked_ = 0;  // for the looks of others' pages
     Map<VantaClient::ECustomStyple, FingerControlConfig> FingerConfig;
     VantaClient::ECustomStyple beforeType{};
     Ref<Node> modelPos, modelBg; // where the avatar stands, and the sheet behind it

@@ -32,8 +32,10 @@ static std::optional<CustomManager::Modelling> Read(const Json& reply) {
     if (flat.empty() && studio.empty())
         return std::nullopt;
     auto json = Json::Parse(flat);
-    return CustomManager::Modelling{json ? engine::FromJson<UserModellingSet>(*json) : nullptr,
-                                    studio};
+    auto set = json ? engine::FromJson<UserModellingSet>(*json) : nullptr;
+    if (set && !set->bgpath.empty()) // chosen after the studio
+        studio.clear();
+    return CustomManager::Modelling{set, studio};
 }
 
 // Somebody else may have signed in since.
@@ -45,20 +47,37 @@ UserModellingSet& CustomManager::OwnChoice() {
     return *own.modelSet;
 }
 
+// What the user has chosen since stays.
+static void FillUp(CustomManager::Modelling& own, const CustomManager::Modelling& saved) {
+    UserModellingSet& chosen = *own.modelSet;
+    const auto kept = saved.modelSet ? saved.modelSet : Create<UserModellingSet>();
+    if (chosen.bgpath.empty() && own.Bg3DName.empty()) {
+        chosen.bgpath = kept->bgpath;
+        own.Bg3DName = saved.Bg3DName;
+    }
+    if (chosen.anipath.empty())
+        chosen.anipath = kept->anipath;
+    if (chosen.expressdetail.empty()) {
+        chosen.expressname = kept->expressname;
+        chosen.expressdetail = kept->expressdetail;
+    }
+}
+
 void CustomManager::GetUserInfo(const Callback<>& cb, const Callback<>& userinfosuccesscb,
                                 const Callback<Json>& userinfoserrorcb) {
-    if (!HasChanged && own.modelSet && ownOf_ == OwnId())
+    if (knownOf_ == OwnId())
         return cb();
     auto take = [=, this, me = OwnId()](const Json& reply) {
-        userinfosuccesscb();
         if (me != OwnId())
-            return;
-        auto saved = Read(reply);
+            return userinfosuccesscb();
+        const bool isKnown = std::exchange(knownOf_, me) == me; // it was asked twice
+        const auto saved = Read(reply);
         OwnChoice();
-        if (!saved)
-            return;
-        own = *saved;
-        cb();
+        if (saved && !isKnown)
+            FillUp(own, *saved);
+        userinfosuccesscb();
+        if (saved || isKnown)
+            cb();
     };
     Ask(PROTOCOLS::user_userInfo, {}, {this, take}, userinfoserrorcb, Asking::Quiet);
 }
@@ -75,22 +94,31 @@ void CustomManager::GetOtherUserInfo(const std::string& ID, const Callback<>& cb
     Ask(PROTOCOLS::user_userInfo, {{"uid", ID}}, {this, take}, &SharedCall::Ignore, Asking::Quiet);
 }
 
-void CustomManager::SaveUserModelInfo() {
+static bool HasPose(const UserModellingSet& set) {
+    return !set.anipath.empty() || !set.expressdetail.empty();
+}
+
+void CustomManager::SaveUserModelInfo(const Callback<>& saved, const Callback<Json>& refused) {
     if (ownOf_ != OwnId()) // what the server has wasn't heard of, and stays
-        return;
-    SharedCall::Form form{
-        {"modelling", own.modelSet ? engine::ToJson(own.modelSet).Write() : "null"}};
-    if (!own.Bg3DName.empty())
-        form["modelling_3d"] = own.Bg3DName;
+        return saved();
+    if (knownOf_ != OwnId()) // or a new pose would cost them the backdrop from before
+        return GetUserInfo({}, {this, [=, this] { SaveUserModelInfo(saved, refused); }}, refused);
+    const bool hasSet = own.modelSet && (own.Bg3DName.empty() || HasPose(*own.modelSet));
     Ask(
-        PROTOCOLS::userModellingSet, form,
-        [](const Json& reply) { Log::Info("背景动作保存成功 : " + reply.Write()); },
-        &SharedCall::Ignore);
+        PROTOCOLS::userModellingSet,
+        {{"modelling", hasSet ? engine::ToJson(own.modelSet).Write() : "null"},
+         {"modelling_3d", own.Bg3DName}}, // also without one, or the last one stayed
+        [=](const Json& reply) {
+            Log::Info("背景动作保存成功 : " + reply.Write());
+            saved();
+        },
+        refused);
 }
 
 void CustomManager::ForgetUserModelInfo() {
     own = {};
-    ownOf_.clear();                 // so that the server is asked
+    ownOf_.clear();
+    knownOf_.clear();               // so that the server is asked
     ChangeOtherBg("", renderScene); // it may know of none
 }
 
@@ -124,8 +152,8 @@ void CustomManager::ChangeBg(const std::string& url, const Ref<Node>& scene) {
 void CustomManager::Change3DBg(const std::string& name, const Ref<Node>& scene) {
     if (!scene)
         return;
-    OwnChoice();
-    own = {nullptr, name};
+    OwnChoice().bgpath = "";
+    own.Bg3DName = name;
     ChangeOther3DBg(name, scene);
 }
 
@@ -134,9 +162,27 @@ void CustomManager::SetUserModelInfo() {
         ChangeOther3DBg(own.Bg3DName, renderScene);
     else if (own.modelSet)
         ChangeOtherBg(own.modelSet->bgpath, renderScene);
+    if (!SeesFace())
+        TakeOwnPose(testPlayer);
 }
 
 // -- How they stand ------------------------------------------------------------------------------------------------
+
+void CustomManager::TakeOwnPose(const CustomRole& customRole) {
+    const auto kept = own.modelSet;
+    for (const bool isPose : {true, false}) {
+        if (!kept || (isPose ? kept->anipath : kept->expressdetail).empty())
+            continue;
+        auto chosen = Create<ElementListData>();
+        if (isPose) {
+            chosen->prefab_name = kept->anipath;
+        } else {
+            chosen->element_name = kept->expressname;
+            chosen->extradata = kept->expressdetail;
+        }
+        ChangeAni(chosen, customRole);
+    }
+}
 
 void CustomManager::ChangeAni(const Shared<ElementListData>& elementdata,
                               const CustomRole& customRole) {
@@ -164,8 +210,12 @@ void CustomManager::ChangeAni(const Shared<ElementListData>& elementdata,
     AniController::GetInstance()->GetAinRes(
         pose, {this, [=, this](const Shared<engine::Clip>& clip) {
                    auto animator = customRole ? customRole->Get<engine::Animator>() : nullptr;
-                   bool isWanted = own.modelSet && std::string(own.modelSet->anipath) == pose;
-                   if (animator && clip && isWanted)
-                       ConstantUtils::AnimatorOvrrideClip(animator, clip);
+                   bool isWanted = own.modelSet && std::string(own.modelSet->anipath) == pose &&
+                                   !(SeesFace() && customRole == testPlayer);
+                   if (!animator || !clip || !isWanted)
+                       return;
+                   if (auto look = customRole->Get<RoleHeadLookAt>())
+                       look->SetCanChangeAni(false); // its small moves would end the pose
+                   ConstantUtils::AnimatorOvrrideClip(animator, clip);
                }});
 }

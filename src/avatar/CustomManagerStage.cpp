@@ -4,7 +4,6 @@
 #include "avatar/create/stage/SceneRoleSceneCont.h"
 #include "avatar/editor/ClickBodyEvent.h"
 #include "avatar/editor/CostomRoleStateManager.h"
-#include "avatar/editor/ElementListData.h"
 #include "avatar/face/ExpressionManager.h"
 #include "avatar/face/RoleHeadLookAt.h"
 #include "engine/draw/Camera.h"
@@ -31,7 +30,6 @@ static Ref<RoleHeadLookAt> LookOf(const Ref<CustomRoleController>& role) {
 void CustomManager::Init() {
     if (std::exchange(isInit, true))
         return;
-    HasChanged = false;
     FingerControlConfig face; // which fills the picture
     face.SingleFingerMove = false;
     FingerConfig = {
@@ -74,10 +72,10 @@ void CustomManager::CreateCustomPlayer(bool isCreated, const Callback<>& creates
     ShowPreviewGo();
     auto ready = [=, this](const Ref<Node>& root) {
         PlaceCustomPlayer(root);
+        CostomRoleStateManager::Instance()->AddState(testPlayer->bodyData);
         std::exchange(mCreatePlayerCompleteCb, {})();
         createsuccesscb();
         GetUserInfo({this, &CustomManager::SetUserModelInfo}, userinfosuccesscb, userinfoserrorcb);
-        CostomRoleStateManager::Instance()->AddState(testPlayer->bodyData);
     };
     if (isCreated && testPlayer)
         return ready(testPlayer->ThisNode().Parent());
@@ -211,13 +209,7 @@ void CustomManager::ChangeCustomCamera(ECustomStyple type, FaceType faceType, bo
                             Turn);
         if (auto look = LookOf(testPlayer))
             look->SetCanChangeAni(true);
-        if (own.modelSet && !own.modelSet->anipath.empty()) {
-            auto pose = Create<ElementListData>();
-            pose->prefab_name = own.modelSet->anipath;
-            pose->element_name = own.modelSet->expressname;
-            pose->extradata = own.modelSet->expressdetail;
-            ChangeAni(pose);
-        }
+        TakeOwnPose(testPlayer);
     }
     Vector2 seen = WholeBody(faceType, isPanelLow);
     if (isCovered) // those sizes were made for a page that covers less

@@ -79,19 +79,20 @@ void ScreenShootManager::AddCustomSuit(const Callback<>& completeCb) {
 
 void ScreenShootManager::SaveCustomSuit(const std::string& name, const Callback<>& completeCb) {
     auto failed = [](const Json&) { Toast("保存失败，请再试一次"); };
+    WebRequestUtility::Mould worn; // now, whatever is put on while the picture is on its way
+    auto role = CustomManager::Instance()->testPlayer;
+    auto look = CustomManager::GetAllSaveData(role, worn.element_ids);
+    if (!look)
+        return;
+    worn.mould_name = name;
+    worn.mould_gender = role->creater->Gender;
+    Json json = engine::ToJson(look);
+    worn.mould_face = worn.mould_body = json["bodySave"].Write();
+    worn.mould_wear = json.Write();
+    worn.source = "2";
     auto save = [=](const std::string&, const std::string& address) {
-        WebRequestUtility::Mould suit;
-        auto role = CustomManager::Instance()->testPlayer;
-        auto look = CustomManager::GetAllSaveData(role, suit.element_ids);
-        if (!look) // the editor was closed meanwhile
-            return;
-        suit.mould_name = name;
+        auto suit = worn;
         suit.mould_icon = address;
-        suit.mould_gender = role->creater->Gender;
-        Json json = engine::ToJson(look);
-        suit.mould_face = suit.mould_body = json["bodySave"].Write();
-        suit.mould_wear = json.Write();
-        suit.source = "2";
         auto refused = [=](const Json& reply) {
             if (!reply.IsNull()) // else the user knows already
                 failed(reply);

@@ -5,6 +5,8 @@
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/face/RoleHeadLookAt.h"
+#include "avatar/record/ElementModule.h"
+#include "avatar/record/SaveData.h"
 #include "avatar/record/UserFaceData.h"
 #include "components/framework/SceneElement.h"
 #include "config/GameDefine.h"
@@ -17,10 +19,13 @@
 #include "engine/input/Keys.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Tween.h"
+#include "inventory/tools/BagToolCtr.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
+#include "player/Footing.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerGameComponentManager.h"
+#include "player/PlayerSet.h"
 #include "player/hud/MoveHandle.h"
 #include "room/PlayerSync.h"
 #include "util/GameTool.h"
@@ -30,7 +35,7 @@
 DESCRIBE(PlayerController, Singleton<PlayerController>, FIELDS(_role))
 
 using engine::CharacterController;
-using VantaClient::CustomRoleController;
+using VantaClient::CustomRoleController, VantaClient::SaveData;
 
 void PlayerController::Created() {
     Singleton::Created();
@@ -50,7 +55,6 @@ void PlayerController::OnTaken() {
 void PlayerController::CreateRole(const Callback<>& action, const Ref<Node>& par) {
     Watcher::Dispatch(MessageTypes::loadprogressdes, Translated("Create player..."));
     PalluSDK::PalluPlatformSDK::GetInstance()->scene_startcreate_player();
-    CustomManager::Instance()->HasChanged = false;
     EndUse(); // nothing has the new one
     Listen(false);
     Destroy(playerModel);
@@ -90,6 +94,7 @@ void PlayerController::OnBuilt(const Ref<Node>& avatar, const Ref<Node>& par,
     mover->skinWidth = 0.01f;
     _role = playerModel->Add<Player>(); // looks for both
     playerModel->Add<PlayerGameComponentManager>()->Init(_role);
+    playerModel->Add<Footing>();
 
     Listen(true);
     Watcher::Dispatch(MessageTypes::createplayer, _role);
@@ -311,12 +316,49 @@ void PlayerController::PlayerReserved(const std::string& face_blendshape,
     face->face_blendshape = face_blendshape;
     CustomManager::Instance()->ChangeFace(body, faceType, face);
 }
+static bool Fits(const SaveData& look, int gender, const CustomRoleController& body) {
+    auto isWhole = [](const auto& cloth) {
+        return VantaClient::ClothType(cloth->id) == VantaClient::ClothType::SpecialModel;
+    };
+    return body.creater && !body.creater->isSpecial &&
+           (body.creater->Gender == Gender::Man) == (gender == Gender::Man) &&
+           std::ranges::none_of(look.clothSave, isWhole);
+}
+
+// The player finds it by itself.
+static void ChangeBody(const Player& player, const Ref<Node>& body) {
+    PlayerController::GetInstance()->EndUse();
+    OwnPlayerSet()->ClearHold(); // what hangs on the hands would go with them
+    BagToolCtr::GetInstance()->CleatList();
+    Ref<Node> model = &player.ThisNode(), old = &player.animator->ThisNode();
+    while (old->Parent() != model)
+        old = old->Parent();
+    old->SetParent(nullptr);
+    Destroy(old);
+    body->SetParent(model, Keep::LocalPlace);
+    body->SetLocalPosition({});
+    body->SetLocalRotation({});
+}
+
 void PlayerController::PlayerRoload() {
-    if (_role)
-        CustomManager::Instance()->Reload(&_role->ThisNode(), [](bool worked) {
-            if (!worked)
-                Log::Warning("the avatar's look could not be loaded anew");
-        });
+    if (!_role)
+        return;
+    const auto worn = VantaClient::ElementModule::Instance()->CustomData;
+    auto look = VantaClient::CustomRoleCreater::Read(worn->mould_wear);
+    auto body = _role->ThisNode().GetBelow<CustomRoleController>(Inactive::Include);
+    if (!look)
+        return Log::Warning("the avatar's look could not be loaded anew");
+    const int asked = ++asked_; // a body that still comes for the look before doesn't count
+    if (body && Fits(*look, worn->mould_gender, *body))
+        return body->creater->Reload(body, look, {}, false);
+    auto change = [this, asked](const Ref<Node>& avatar) {
+        const bool isInGame = idle_ != UseInteractionState(); // which would lose hold of it
+        if (asked == asked_ && avatar && _role && _role->animator && !isInGame)
+            ChangeBody(*_role, avatar);
+        else
+            Destroy(avatar);
+    };
+    CustomManager::Instance()->CreatePlayer({this, change}, {});
 }
 
 void PlayerController::PlayerFootballShootAimation(const Any& animation) {

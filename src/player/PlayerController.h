@@ -90,7 +90,7 @@ class PlayerController final : public Singleton<PlayerController> {
     void SetAnidefType(AniDefType aniDefType);
     void PlayerReserved(const Shared<engine::Clip>& clip, ClipEnd end = ClipEnd::Stands);
     void PlayerReserved(const std::string& face_blendshape, VantaClient::FaceType faceType);
-    void PlayerRoload();
+    void PlayerRoload();                      // wears what the account does, with a face of its own
     void CameraNearPlayer(Vector3 camerapos); // see HideFrom
 
     int itemid = 1; // of the door that the user came through

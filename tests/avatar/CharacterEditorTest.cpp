@@ -1,4 +1,5 @@
 // The avatar editor, opened by somebody who has signed in.
+#include "avatar/ScreenShootManager.h"
 #include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/editor/CostomRoleStateManager.h"
@@ -7,9 +8,14 @@
 #include "avatar/editor/UICharacterController.h"
 #include "avatar/editor/UICharacterModel.h"
 #include "avatar/editor/UICharacterView.h"
+#include "avatar/face/RoleHeadLookAt.h"
 #include "avatar/record/RoleCustomData.h"
+#include "engine/animation/Animator.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Pointers.h"
+#include "player/CameraController.h"
 #include "tests/avatar/OnStage.h"
 #include "ui/mvc/EnumUIController.h"
 
@@ -50,6 +56,18 @@ protected:
              Model()->All<UICharacterModel::Kind>(UICharacterModel::CurElementTypeList))
             if (one->typeid_ == kind)
                 Editor()->SelectElemntType(one, true);
+    }
+    static Ref<engine::Toggle> Cell(const std::string& name) {
+        for (const auto& cell : Node::FindInWorld("OldElementList")->GetAllBelow<engine::Toggle>())
+            if (cell->ThisNode().Find("Name")->Get<engine::Label>()->Text() == name)
+                return cell;
+        return {};
+    }
+    static bool Wears(ClothType slot) {
+        return Manager().testPlayer->Get<VantaClient::CombineSkinMesh>()->Wanted().contains(slot);
+    }
+    static void Wait(double seconds) {
+        Await([end = Clock::SinceStart() + seconds] { return Clock::SinceStart() > end; });
     }
     static bool CanUndo() { return CostomRoleStateManager::Instance()->CanUndo(); }
 };
@@ -212,4 +230,123 @@ TEST_F(CharacterEditorTest, WhatWasntSavedOutlastsAnotherPage) {
     Editor()->mView->Show();
     Await([&] { return hat() == "hat003"; });
     EXPECT_TRUE(Editor()->haveChange);
+    Editor()->RemoveCloth(int(ClothType::Toushi));
+    Editor()->AddState("");
+    CostomRoleStateManager::Instance()->Undo();
+    Await([&] { return hat() == "hat003"; });
+}
+
+TEST_F(CharacterEditorTest, WhatIsWornStaysMarked) {
+    ChooseKind(ECharacterTopFuntionType::Cloth, int(ClothType::Toushi));
+    Await([] { return Shows("Straw hat"); });
+    Run(0.1);
+    ASSERT_TRUE(engine::Touch::Tap(&Cell("Straw hat")->ThisNode()));
+    Await([] { return Wears(ClothType::Toushi) && CostomRoleStateManager::Instance()->CanUndo(); });
+    Run(0.1);
+    EXPECT_TRUE(Cell("Straw hat")->IsOn());
+    ASSERT_TRUE(engine::Touch::Tap(&Cell("Straw hat")->ThisNode()));
+    Run(0.2);
+    EXPECT_EQ(Cell("Straw hat")->IsOn(), Wears(ClothType::Toushi))
+        << "the mark says another thing than the avatar";
+}
+
+TEST_F(CharacterEditorTest, ATapOnTheFaceEndsTheColourOfTheHair) {
+    Editor()->mView->RefreshElementTypeToggle(0);
+    Run(0.3);
+    for (const auto& tab :
+         Node::FindInWorld("TopFunctionListContent")->GetAllBelow<engine::Toggle>())
+        if (tab->ThisNode().Find("Label")->Get<engine::Label>()->Text() == "Face")
+            tab->SetOn(true);
+    Run(0.3);
+    Editor()->mView->RefreshElementTypeToggle(2); // hair
+    Await([] { return Shows("Bob"); });
+    auto hair = [] { return Manager().testPlayer->bodyData->colorList[int(FaceType::Hair)]; };
+    auto eyes = [] { return Manager().testPlayer->bodyData->colorList[int(FaceType::Eye)]; };
+    const Vector4 before = hair(), eyesBefore = eyes();
+    Run(0.3);
+    auto opened = engine::Touch::Tap("customColorBtn");
+    ASSERT_TRUE(opened) << opened.error();
+    Run(0.1);
+    Editor()->ChangeColor(1, 0, 0, false);
+    Wait(0.6); // the camera looks at the hair
+    auto role = Manager().testPlayer;
+    Ref<Node> eye = role->ThisNode().FindDeep("EyeLeft");
+    ASSERT_TRUE(eye);
+    auto camera = CameraController::GetInstance()->GetCamera();
+    const Vector3 pixel = camera->WorldToScreen(eye->PointToWorld({0.125f, 0.055f, 0.29f}));
+    engine::Touch::Down({pixel.x, pixel.y});
+    Run(0.05);
+    engine::Touch::Up();
+    Run(0.3);
+    EXPECT_EQ(Model()->CurType()->typeid_, int(FaceType::Eye)) << "the tap hit something else";
+    EXPECT_EQ(hair(), before) << "a colour stays that was only tried";
+    EXPECT_FALSE(Node::FindInWorld("TiaoSeBan")) << "the palette stays open";
+    if (auto palette = Node::FindInWorld("TiaoSeBan"); palette && palette->IsActive()) {
+        Editor()->ChangeColor(0, 1, 0, false);
+        EXPECT_EQ(eyes(), eyesBefore) << "the palette of the hair dyes the eyes";
+    }
+}
+
+TEST_F(CharacterEditorTest, AStudioOutlastsAnotherPage) {
+    Manager().ChangeBg("");
+    Manager().SaveUserModelInfo();
+    Wait(0.5);
+    Manager().Change3DBg("studio");
+    Editor()->haveChange = true;
+    Editor()->mView->Hide();
+    Editor()->mView->Show();
+    Await([] { return bool(Manager().testPlayer); });
+    Wait(0.5);
+    EXPECT_EQ(Manager().own.Bg3DName, "studio");
+}
+
+// Two thumbs, as on two sliders, or one that scrolls while the other taps.
+TEST_F(CharacterEditorTest, FingersOnTheSheetLeaveTheCameraAlone) {
+    Wait(0.6);
+    auto camera = CameraController::GetInstance()->GetCamera();
+    const float size = camera->size;
+    ASSERT_TRUE(engine::Pointers::At({300, 500})->IsUnder(*Node::FindInWorld("Sheet")));
+    engine::Touch::Down({300, 500}, 1);
+    engine::Touch::Down({500, 500}, 2);
+    for (int i = 1; i <= 20; ++i) {
+        engine::Touch::Move({300, 500.f - float(i)}, 1);
+        engine::Touch::Move({500.f + 20 * float(i), 500}, 2);
+        Run(0.02);
+    }
+    engine::Touch::Up(1);
+    engine::Touch::Up(2);
+    Run(0.3);
+    EXPECT_NEAR(camera->size, size, 0.01f);
+}
+
+TEST_F(CharacterEditorTest, APoseLastsAlsoAfterALookAtTheFace) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::AniController,
+                                                               "AniController");
+    auto role = Manager().testPlayer;
+    role->Get<RoleHeadLookAt>()->interval = 0.3f;
+    auto isPosing = [&] { return role->Get<engine::Animator>()->Now().state == "reserved"; };
+    auto pose = Create<ElementListData>();
+    pose->prefab_name = "hurray";
+    Manager().ChangeAni(pose);
+    Await(isPosing);
+    Wait(0.5);
+    EXPECT_TRUE(isPosing());
+    Manager().ChangeCustomCamera(ECustomStyple::NieLian, FaceType::Nose);
+    Wait(0.3);
+    EXPECT_FALSE(isPosing()) << "the face moves about";
+    Manager().ChangeCustomCamera(ECustomStyple::Cloth, FaceType::Body);
+    Await(isPosing);
+    Wait(0.5);
+    EXPECT_TRUE(isPosing());
+}
+
+TEST_F(CharacterEditorTest, ASuitIsKeptAlsoIfTheEditorClosesMeanwhile) {
+    local.Make("upload/uploadMould", "delay=0.5&times=1");
+    bool isKept = false;
+    ScreenShootManager::GetInstance()->SaveCustomSuit("Rainy Sunday", [&] { isKept = true; });
+    Wait(0.3);
+    SendMessage(GameCustomEvent::CLOSE_CHARACTER_VIEW);
+    Run(0.1);
+    EXPECT_FALSE(Manager().testPlayer);
+    Await([&] { return isKept; });
 }

@@ -2,8 +2,10 @@
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/record/ElementModule.h"
+#include "avatar/record/SaveData.h"
 #include "avatar/record/WebRequestUtility.h"
 #include "components/shopping/OwnLook.h"
+#include "engine/animation/Animator.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "tests/LocalServer.h"
@@ -102,6 +104,124 @@ TEST_F(LooksFromServersTest, TheOneThatWasSavedLastIsKept) {
               .AsText(),
           std::string(account->userMould->mould_wear)}) // on the server; what others were told
         EXPECT_TRUE(wear.contains("fe_dr023")) << wear;
+    Await([] { return !IsBusy(); });
+    AwaitWrites();
+}
+
+class WornLookTest : public Api {
+protected:
+    static Ref<ElementModule> Module() { return ElementModule::Instance(); }
+    static std::string HairOf(const std::string& wear) {
+        auto look = CustomRoleCreater::Read(wear);
+        return look ? std::string(look->hairSave) : "none";
+    }
+    Json Ask(const std::string& path, const Map<std::string, std::string>& form = {}) {
+        return self->Ask(path, form);
+    }
+    Json OnServer() { return Ask("user/mouldUserCurrent")["mould_current"]; }
+    // Whatever shows the user shows the same as the server has.
+    void ExpectWorn(const std::string& id, const std::string& hair) {
+        const Json worn = OnServer();
+        EXPECT_EQ(worn["mould_id"].AsText(), id);
+        EXPECT_EQ(HairOf(worn["mould_data"]["mould_wear"].AsText()), hair);
+        EXPECT_EQ(std::string(Module()->CurMouldId), id);
+        EXPECT_EQ(HairOf(Module()->CustomData->mould_wear), hair) << "avatars are made so";
+        EXPECT_EQ(HairOf(MainAccountData::Instance()->userMould->mould_wear), hair)
+            << "others see that";
+    }
+    void Use(const std::string& id) {
+        ++open;
+        auto over = [this] { --open; };
+        WebRequestUtility::UserMouldUse(id, Gender::Both, over, [=](const Json&) { over(); });
+    }
+    void Save(const std::string& hair) {
+        ++open;
+        auto look = Create<SaveData>();
+        look->hairSave = hair;
+        auto over = [this] { --open; };
+        CustomManager::Instance()->Save(*look, Gender::Woman, Callback<>(over),
+                                        Callback<Json>([=](const Json&) { over(); }));
+    }
+    void AwaitAll() {
+        Await([this] { return open == 0; });
+    }
+    std::size_t CountLooks() { return Ask("user/mouldUser")["mould_list"].Size(); }
+
+    LocalServer server;
+    Ref<Guest> self = BeJuno(server);
+    int open = 0;
+};
+
+TEST_F(WornLookTest, AChosenOneIsWornEverywhereAndSavedOver) {
+    const std::string first = self->id;
+    Save("fe_toufa01");
+    AwaitAll();
+    ExpectWorn(first, "fe_toufa01");
+    Json copy = Ask("user/mouldSystemCopy", {{"mould_id", "UMDlook-quiff"}});
+    const std::string second = copy["mould_data"]["mould_id"].AsText();
+    ASSERT_FALSE(second.empty()) << copy.Write();
+    const std::string hair =
+        HairOf(Ask("user/mouldData", {{"mould_id", second}})["mould_data"]["mould_wear"].AsText());
+    ASSERT_NE(hair, "fe_toufa01");
+    AllowErrors("");
+
+    server.Make("user/mouldUse", "refuse=500&times=1");
+    Use(second);
+    AwaitAll();
+    ExpectWorn(first, "fe_toufa01");
+
+    server.Make("user/mouldData", "refuse=500&times=1"); // nobody would know how it looks
+    Use(second);
+    AwaitAll();
+    ExpectWorn(first, "fe_toufa01");
+
+    server.Make("user/mouldUse", "lose=1&times=1");
+    Use(second);
+    AwaitAll();
+    ExpectWorn(second, hair);
+
+    server.Make("user/mouldSave", "lose=1&times=1");
+    Save("fe_toufa02");
+    AwaitAll();
+    ExpectWorn(second, "fe_toufa02");
+    EXPECT_EQ(CountLooks(), 2u);
+
+    server.Make("user/mouldSave",
+                "delay=0.5&times=1"); // a choice doesn't overtake the save before it
+    Save("fe_toufa03");
+    Use(first);
+    AwaitAll();
+    ExpectWorn(first, "fe_toufa01");
+    Use(second);
+    AwaitAll();
+    ExpectWorn(second, "fe_toufa03");
+    AwaitWrites();
+}
+
+// The answer comes when they have gone on into a room.
+TEST_F(WornLookTest, WhoStandsSomewhereHasTheBodyOfTheChosenOne) {
+    Save("fe_toufa10");
+    AwaitAll();
+    CameraController::GetInstance()->Init();
+    bool stands = false;
+    PlayerController::GetInstance()->CreateRole([&] { stands = true; });
+    Await([&] { return stands; });
+    auto player = OwnPlayer();
+    auto isA = [&](int gender) {
+        auto bodies = player->ThisNode().GetAllBelow<CustomRoleController>(Inactive::Include);
+        return bodies.size() == 1 && bodies[0]->creater->Gender == gender && player->animator &&
+               &player->animator->ThisNode() == &bodies[0]->ThisNode();
+    };
+    EXPECT_TRUE(isA(Gender::Woman));
+    const std::string first = self->id;
+    Json copy = Ask("user/mouldSystemCopy", {{"mould_id", "UMDlook-quiff"}});
+    const std::string second = copy["mould_data"]["mould_id"].AsText();
+    for (const auto& [id, gender] : {std::pair(second, Gender::Man), {first, Gender::Woman}}) {
+        WebRequestUtility::UserMouldUse(id, gender, {});
+        Await([&] { return isA(gender); });
+        player->SwitchState(animatorStateId::walk);
+        EXPECT_EQ(player->animator->Now().state, "walk");
+    }
     Await([] { return !IsBusy(); });
     AwaitWrites();
 }

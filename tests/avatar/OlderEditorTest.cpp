@@ -3,6 +3,7 @@
 #include "avatar/editor/ElementTypeListData.h"
 #include "avatar/editor/UICharacterController.h"
 #include "avatar/editor/UICharacterModel.h"
+#include "avatar/editor/UICharacterView.h"
 #include "engine/controls/Toggle.h"
 #include "tests/avatar/OnStage.h"
 #include "ui/mvc/EnumUIController.h"
@@ -80,4 +81,27 @@ TEST_F(OlderEditorTest, WhatWasLookedAtIsntNewAnyMore) {
     EXPECT_EQ(kind->elementdata->new_num, 0);
     EXPECT_EQ(kind->elementdata->childrens[0]->new_num, 1);
     EXPECT_EQ(kind->elementdata->childrens[1]->new_num, 0);
+}
+
+// What is new has a point: the kinds, the smaller ones, and the garments.
+TEST_F(OlderEditorTest, WhatIsNewHasAPoint) {
+    auto kind = Make("2");
+    UICharacterModel::Get()->UpdateData(UICharacterModel::CurElementTypeList,
+                                        UICharacterModel::Kinds{kind});
+    Await([] { return bool(Chips()); });
+    Run(0.2);
+    auto types = Node::FindInWorld("ElementTypeList")->GetAllBelow<engine::Toggle>();
+    ASSERT_EQ(types.size(), 1u);
+    EXPECT_TRUE(types[0]->ThisNode().Find("New")->IsActive()) << "the kind has none";
+    EXPECT_TRUE(Chips()->Children()[1]->Find("New")->IsActive()) << "the smaller kind has none";
+
+    auto garment = Create<ElementListData>();
+    garment->type = ECustomStyple::Cloth;
+    garment->elementdata = Create<VantaClient::UserClothElementData>();
+    garment->elementdata->isnew = 1;
+    UICharacterController::GetInstance()->mView->OpenElementList({garment}, 1);
+    Run(0.2);
+    auto cells = Node::FindInWorld("OldElementList")->GetAllBelow<engine::Toggle>();
+    ASSERT_FALSE(cells.empty());
+    EXPECT_TRUE(cells[0]->ThisNode().Find("Cell/New")->IsActive()) << "the garment has none";
 }

@@ -12,6 +12,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/web/WebRequest.h"
+#include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "tests/avatar/OnStage.h"
 
@@ -21,7 +23,7 @@ class StageTest : public OnStage {
 protected:
     static std::string Background() {
         std::optional<std::string> background;
-        Manager().HasChanged = true; // what is known isn't trusted
+        Manager().ForgetUserModelInfo(); // so that the server is asked
         Manager().GetUserInfo({}, [&] { background = ""; });
         Await([&] { return background.has_value(); });
         return Manager().own.modelSet ? std::string(Manager().own.modelSet->bgpath) : "";
@@ -112,6 +114,60 @@ TEST_F(StageTest, BackgroundsBelongToTheirUsers) {
     Manager().SaveUserModelInfo(); // it doesn't know theirs yet
     EXPECT_EQ(Background(), "");
     SignIn("one");
+    EXPECT_EQ(Background(), "rooms/greenhouse.png");
+}
+
+TEST_F(StageTest, ABackdropThatIsChosenBeforeTheServerAnswersCostsNoPose) {
+    bool isStored = false;
+    SharedCall::Ask(PROTOCOLS::userModellingSet,
+                    {{"modelling", std::string(R"({"bgpath": "sea.png", "anipath": "bow"})")}},
+                    Callback<Json>([&](const Json&) { isStored = true; }), &SharedCall::Ignore);
+    Await([&] { return isStored; });
+    bool isSaved = false;
+    Manager().ChangeBg("rooms/greenhouse.png");
+    Manager().SaveUserModelInfo([&] { isSaved = true; });
+    Await([&] { return isSaved; });
+    EXPECT_EQ(Background(), "rooms/greenhouse.png");
+    EXPECT_EQ(std::string(Manager().own.modelSet->anipath), "bow");
+}
+
+TEST_F(StageTest, ABackdropIsReadHoweverItWasStored) {
+    struct {
+        const char *flat, *studio, *photo, *shown, *pose;
+    } const cases[] = {
+        {"null", "studio", "", "studio", ""},
+        {R"({"bgpath": "sea.png"})", "", "sea.png", "", ""},
+        {R"({"bgpath": "sea.png"})", "studio", "sea.png", "", ""}, // from before the photo
+        {R"({"bgpath": "", "anipath": "bow"})", "studio", "", "studio", "bow"},
+    };
+    for (const auto& [flat, studio, photo, shown, pose] : cases) {
+        bool isStored = false;
+        SharedCall::Ask(PROTOCOLS::userModellingSet,
+                        {{"modelling", std::string(flat)}, {"modelling_3d", std::string(studio)}},
+                        Callback<Json>([&](const Json&) { isStored = true; }), &SharedCall::Ignore);
+        Await([&] { return isStored; });
+        EXPECT_EQ(Background(), photo);
+        EXPECT_EQ(Manager().own.Bg3DName, shown);
+        EXPECT_EQ(std::string(Manager().own.modelSet->anipath), pose);
+    }
+}
+
+TEST_F(StageTest, ASaveWithoutItsBackdropHasFailed) {
+    Open();
+    Background();
+    Manager().ChangeBg("rooms/greenhouse.png");
+    std::string heard;
+    auto save = [&] {
+        heard.clear();
+        Manager().Save([&] { heard += "saved "; }, [&](const Json&) { heard += "refused "; });
+        Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+        Run(0.1);
+        return heard;
+    };
+    local.Make("user/userModellingSet", "refuse=500&times=1");
+    ExpectError("500");
+    EXPECT_EQ(save(), "refused ");
+    EXPECT_EQ(save(), "saved ");
     EXPECT_EQ(Background(), "rooms/greenhouse.png");
 }
 

@@ -262,19 +262,14 @@ void RoleCreateController::TakeUserInfo(const UserInfoSetData& info) {
     ElementModule::Instance()->CurMouldId = info.mould_id;
 
     if (SceneRoleSceneCont::GetInstance())
-        return; // where the avatar was changed afterwards
+        return; // where the avatar was changed afterwards, and is saved
     // As it was chosen: the avatar may still be dressing.
     const auto* chosen = ElementModule::Instance()->SystemMouldDict.Get(Chosen().mould_id);
-    auto save =
-        chosen ? VantaClient::CustomRoleCreater::Read((*chosen)->mould_data->mould_wear) : nullptr;
-    if (!save)
+    if (!chosen || !VantaClient::CustomRoleCreater::Read((*chosen)->mould_data->mould_wear))
         return;
-    look_ = Create<MainAccountData::_UserMould>();
-    look_->mould_wear = engine::ToJson(save).Write();
-    look_->mould_body = look_->mould_face = engine::ToJson(save)["bodySave"].Write();
-    look_->mould_gender = Chosen().mould_gender;
-    look_->element_data = (*chosen)->mould_data->element_data;
-    ElementModule::Instance()->CustomData = engine::Clone((*chosen)->mould_data);
+    auto look = engine::Clone((*chosen)->mould_data);
+    look->mould_gender = Chosen().mould_gender;
+    ElementModule::WearNow(info.mould_id, look);
 }
 
 void RoleCreateController::ConnectServer() {
@@ -286,8 +281,6 @@ void RoleCreateController::ConnectServer() {
 void RoleCreateController::EnterWorld() {
     PlayerSync::ChangeUserBase(MainAccountData::Instance()->userBase->avatar,
                                MainAccountData::Instance()->userBase->nickname);
-    if (look_)
-        PlayerSync::ChangeUserMould(std::exchange(look_, nullptr));
 
     auto analytics = PalluPlatformSDK::GetInstance();
     analytics->TaEvent_Register();

@@ -65,6 +65,5 @@ private:
     HiddenPages hub_;
     bool isInHub_ = false; // opened there, and not from another page
     Callback<> afterStage_;
-    std::string photo_;                        // of the avatar there, as the server has it
-    Shared<MainAccountData::_UserMould> look_; // what others are to see, until they can be told
+    std::string photo_; // of the avatar there, as the server has it
 };

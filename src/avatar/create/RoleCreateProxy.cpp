@@ -3,7 +3,9 @@
 #include "avatar/create/RoleCreateDataModel.h"
 #include "config/account/MainAccountData.h"
 #include "engine/web/WebForm.h"
-#include "net/http/SharedCall.h"
+#include "net/http/Order.h"
+
+#include <set>
 
 DESCRIBE(UserInfoSetData, Record,
          FIELDS(nickname, cnickname, avatar, gender, birth, age, country, province, city, interest,
@@ -23,11 +25,29 @@ void RoleCreateProxy::UserInfoSet(const RoleCreateDataModel& chosen,
                     Asking::Quiet); // the loading view is open
 }
 
+// Only their number grows, so what there was is asked for before.
 void RoleCreateProxy::MouldSystemCopy(const std::string& mould_id,
                                       const Callback<Shared<MouldSystemCopyData>>& cb,
                                       const Error& errorcb) {
-    SharedCall::Ask(PROTOCOLS::mouldSystemCopy, {{"mould_id", mould_id}},
-                    SharedCall::Read("mould_data", cb), errorcb);
+    auto before = std::make_shared<std::set<std::string>>();
+    auto request = [=](const Callback<Json>& granted, const Callback<Json>& refused) {
+        auto copy = [=](const Json& reply) {
+            for (const Json& look : reply["mould_list"].Items())
+                before->insert(look["mould_id"].AsText());
+            SharedCall::Ask(PROTOCOLS::mouldSystemCopy, {{"mould_id", mould_id}}, granted, refused,
+                            Asking::Unseen);
+        };
+        SharedCall::Ask(PROTOCOLS::mouldUser, {}, Callback<Json>(copy),
+                        Callback<Json>([=](const Json&) { refused(Json::Object()); }));
+    };
+    auto findNew = [=](const Json& reply) {
+        for (const Json& look : reply["mould_list"].Items())
+            if (!before->contains(look["mould_id"].AsText()))
+                return Json::Object({{"mould_data", look}});
+        return Json::Object();
+    };
+    Order::Send(request, Order::In("copy of " + mould_id, PROTOCOLS::mouldUser, {}, findNew),
+                SharedCall::Read("mould_data", cb).Or(errorcb), errorcb);
 }
 
 void RoleCreateProxy::UploadAvatar(const std::string& name, const std::string& imageData,

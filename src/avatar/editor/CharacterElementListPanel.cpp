@@ -5,6 +5,7 @@
 #include "avatar/editor/ElementListData.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
+#include "engine/controls/ToggleGroup.h"
 #include "engine/ui/Label.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/UserClothElementData.h"
@@ -45,6 +46,10 @@ void CharacterElementListPanel::TakeOff() {
 void CharacterElementListPanel::UnSelectAll() {
     for (const auto& item : m_ItemList)
         item->Get<engine::Toggle>()->SetOnSilently(false);
+}
+
+bool CharacterElementListPanel::HasChosen() const {
+    return bool(Content->Get<engine::ToggleGroup>()->Chosen());
 }
 
 void CharacterElementListPanel::Mark(const std::function<bool(const ElementListData&)>& isChosen) {

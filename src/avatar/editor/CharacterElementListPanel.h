@@ -19,6 +19,7 @@ class CharacterElementListPanel : public PageListPanel {
     Listeners<> TakenOff;
 
     void UnSelectAll();
+    bool HasChosen() const;
     void Mark(const std::function<bool(const ElementListData&)>& isChosen);
 
 protected:

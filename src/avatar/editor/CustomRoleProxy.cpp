@@ -12,7 +12,8 @@ using VantaClient::ElementModule, VantaClient::UserMouldCustomData;
 void CustomRoleProxy::UserMouldData(const std::string& mould_id, const Callback<>& completeCb) {
     auto take = [=](const Json& reply) {
         auto look = engine::FromJson<UserMouldCustomData>(reply["mould_data"]);
-        ElementModule::Instance()->CustomData = look ? look : Create<UserMouldCustomData>();
+        ElementModule::WearNow(mould_id, look ? look : Create<UserMouldCustomData>(),
+                               ElementModule::Others::HearFromLogin);
         completeCb();
     };
     SharedCall::Ask(PROTOCOLS::mouldData, {{"mould_id", mould_id}}, take, &SharedCall::Ignore);

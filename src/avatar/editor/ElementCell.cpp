@@ -7,6 +7,7 @@
 #include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/editor/ElementListData.h"
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/data/Checksum.h"
 #include "engine/ui/Label.h"
@@ -25,8 +26,8 @@ static void ShowPrice(const Ref<Node>& price, const ElementListData& element) {
     coin->SetActive(true);
     VantaClient::ResourceUtility::SetIcon(coin->Get<engine::Picture>(),
                                           isForCoins ? "goods/coin" : "goods/diamond");
-    price->Find("Amount")->Get<engine::Label>()->SetText(isForCoins ? element.element_jb
-                                                                    : element.element_zs);
+    price->Find("Amount")->Get<engine::Label>()->SetText(MainAccountData::MoneyNumShow(
+        engine::ToInt(isForCoins ? element.element_jb : element.element_zs)));
 }
 
 bool ElementCell::IsForSale(const ElementListData& element) {

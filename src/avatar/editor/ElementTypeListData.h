@@ -15,4 +15,8 @@ class ElementTypeListData final : public Record {
     bool isCustom = false, isColor = false; // whether it can be shaped, and coloured
     Text type_third_id = "";                // only this part of the kind; "" is all of it
     Shared<VantaClient::UserElementSubTypeData> elementdata; // of kinds that the server names
+
+    // A part of a kind of clothes.
+    static Shared<ElementTypeListData> Part(const Shared<ElementTypeListData>& kind,
+                                            const std::string& third_id);
 };

@@ -133,6 +133,7 @@ void UICharacterController::SwitchTopFunction(ECharacterTopFuntionType type) {
 void UICharacterController::SelectElemntType(const Kind& type, bool change) {
     if (!mView || !type)
         return;
+    mView->EndPalette(); // it is of the kind before
     if (change && isZidingyi)
         isZidingyi = false, mView->SwitchZidingyiView(false);
     if (auto role = Role(); role && isZidingyi)
@@ -152,6 +153,7 @@ void UICharacterController::SelectElemntType(const Kind& type, bool change) {
 void UICharacterController::ChangeZidingyi(bool on) {
     if (!mView)
         return;
+    mView->EndPalette();
     isZidingyi = on;
     mView->SwitchZidingyiView(on);
     SelectElemntType(mModel->CurType(), false);

@@ -89,4 +89,9 @@ void UICharacterView::ShowTiaoseBan() {
     mFrameObj->FindDeep("TiaoSeBan")->SetActive(true);
 }
 
+void UICharacterView::EndPalette() {
+    if (mFrameObj->FindDeep("TiaoSeBan")->IsActive())
+        Controller()->CancelColor();
+}
+
 void UICharacterView::HideTiaoseban() { mFrameObj->FindDeep("TiaoSeBan")->SetActive(false); }

@@ -56,9 +56,15 @@ void UICharacterView::OnCreate() {
     BackBtn = button("Back", {this, &UICharacterView::OnClickBack});
     ConfirmBtn = button("Confirm", {this, &UICharacterView::OnClickConfirm});
     SkipBtn = button("Skip", {this, &UICharacterView::OnClickConfirm});
-    UndoBtn = button("Undo", {this, [] { States()->Undo(); }});
-    RedoBtn = button("Redo", {this, [] { States()->Redo(); }});
-    button("Refresh", {this, [] { States()->ToFirstState(); }});
+    auto step = [this](void (CostomRoleStateManager::*way)()) {
+        return Callback<>{this, [=, this] {
+                              EndPalette();
+                              ((*States()).*way)();
+                          }};
+    };
+    UndoBtn = button("Undo", step(&CostomRoleStateManager::Undo));
+    RedoBtn = button("Redo", step(&CostomRoleStateManager::Redo));
+    button("Refresh", step(&CostomRoleStateManager::ToFirstState));
     button("Failed", {this, [this] {
                           mFrameObj->FindDeep("Failed")->SetActive(false);
                           std::exchange(again_, {})();
@@ -75,7 +81,7 @@ void UICharacterView::OnCreate() {
     answer("Behind", {}); // stays
 
     auto controller = Controller();
-    m_ElementPanel->Chosen.Add({this, [=](const Element& element, const bool& isOn) {
+    m_ElementPanel->Chosen.Add({this, [=, this](const Element& element, const bool& isOn) {
                                     controller->NewElementClick(element);
                                     if (!isOn)
                                         controller->UnselectElement(element);
@@ -83,6 +89,8 @@ void UICharacterView::OnCreate() {
                                         controller->SelectAdElement(element, {});
                                     else
                                         controller->SelectElement(element, {});
+                                    if (!isOn && !m_ElementPanel->HasChosen())
+                                        MarkWorn(); // most things stay on after a second tap
                                 }});
     m_ElementPanel->TakenOff.Add({controller, &UICharacterController::TakeOff});
     m_ElementPanel->RefreshAction = [] { UICharacterModel::Get()->AddElementList(); };
@@ -120,8 +128,10 @@ void UICharacterView::OnActive() {
                            tell("Funnel_PinchFace_CreateCustomPlayer_success");
                            tell("Funnel_PinchFace_GetUserInfo_start");
                            auto role = CustomManager::Instance()->testPlayer;
-                           if (auto look = std::exchange(unsaved_, nullptr))
+                           if (auto look = std::exchange(unsaved_, nullptr)) {
                                role->creater->Reload(role, look);
+                               States()->AddState(look); // a step back from the next one leads here
+                           }
                            MarkWorn();
                        }};
     manager->CreateCustomPlayer(
@@ -187,8 +197,7 @@ void UICharacterView::OnDestroy() {
 // -- Lists -------------------------------------------------------------------------------------------------------
 
 void UICharacterView::SwitchCurElementType(ECharacterTopFuntionType type) {
-    if (mFrameObj->FindDeep("TiaoSeBan")->IsActive()) // a tap on the avatar leads to another page
-        Controller()->CancelColor();
+    EndPalette();
     const bool isOfSuits = type == ECharacterTopFuntionType::Create;
     m_ElementPanel->ThisNode().SetActive(!isOfSuits);
     m_CreatePanel->ThisNode().SetActive(isOfSuits);
@@ -278,6 +287,8 @@ void UICharacterView::OnClickSave() {
 }
 
 void UICharacterView::Save(const Callback<bool>& done) {
+    if (mFrameObj->FindDeep("TiaoSeBan")->IsActive())
+        Controller()->ConfirmColor(); // what they see is saved
     auto saved = [done, before = Controller()->changes] {
         if (Controller()->changes == before) // and nothing more meanwhile
             Controller()->haveChange = false;
@@ -297,9 +308,10 @@ void UICharacterView::OnClickBack() {
 
 void UICharacterView::OnLeave(bool isSaved) {
     if (isSaved)
-        return CustomManager::Instance()->CheckGoodsAndSave(
-            {this, &UICharacterView::RefreshCurElementType}, {this, &UICharacterView::BackToHome},
-            &OnRefused);
+        return Save({this, [this](bool isAll) {
+                         if (isAll && ChickIsShow()) // else they are elsewhere by now
+                             BackToHome();
+                     }});
     CustomManager::Instance()->ForgetUserModelInfo();
     BackToHome();
 }

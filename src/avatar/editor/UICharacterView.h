@@ -52,7 +52,7 @@ class UICharacterView : public brask::uikit::BaseView {
     void RefreshElementTypeToggle(int index); // chooses that kind
     Toggle GetElementTypeToggle(int index) const;
     void HideBottom(); // the kinds
-    void RefreshElementTypeRedpoint();
+    virtual void RefreshElementTypeRedpoint();
     void ShowElementLoading(bool show);
     void ShowRefused(const Callback<>& again); // a button in place of the list
     void MarkWorn();                           // the cells of what the avatar has on
@@ -64,6 +64,7 @@ class UICharacterView : public brask::uikit::BaseView {
     void SwitchZidingyiView(bool zidingyi);
     void InitZidingyi(bool zidingyi, bool typeiscustom);
     void HideTiaoseban();
+    void EndPalette(); // and a colour that was only tried
     Ref<ShapePanel> m_ZidingyiPanel;
 
     bool isPanelLow = false; // the sheet covers little of the avatar

@@ -118,20 +118,18 @@ void ElementArea::ShowThirds(const Kind& kind) {
     if (!kind->elementdata || kind->elementdata->childrens.size() < 2)
         return;
     Thirds->ThisNode().SetActive(true);
-    Thirds->RenderAction = {this, [=](const Ref<Node>& chip, const Any& data) {
-                                auto third = data.As<Shared<UserElementThirdTypeData>>();
-                                chip->SetActive(true);
-                                chip->Find("Label")->Get<engine::Label>()->SetText(
-                                    third->element_third_type_name);
-                                chip->Get<engine::Toggle>()->changed.Add([=](bool isOn) {
-                                    if (!isOn)
-                                        return;
-                                    auto smaller = engine::Clone(kind);
-                                    smaller->elementdata = kind->elementdata;
-                                    smaller->type_third_id = third->element_third_type_id;
-                                    Model()->GetCurElement(smaller);
-                                });
-                            }};
+    Thirds->RenderAction = {
+        this, [=](const Ref<Node>& chip, const Any& data) {
+            auto third = data.As<Shared<UserElementThirdTypeData>>();
+            chip->SetActive(true);
+            chip->Find("Label")->Get<engine::Label>()->SetText(third->element_third_type_name);
+            chip->Get<engine::Toggle>()->changed.Add([=](bool isOn) {
+                if (!isOn)
+                    return;
+                Model()->GetCurElement(
+                    ElementTypeListData::Part(kind, third->element_third_type_id));
+            });
+        }};
     Thirds->Init(kind->elementdata->childrens);
 }
 
@@ -146,6 +144,8 @@ void ElementArea::MarkWorn() {
 
 void ElementArea::Choose(const Element& element, const bool& isOn) {
     Controller()->NewElementClick(element);
+    if (!isOn && !Things->HasChosen())
+        return MarkWorn(); // it stays on after a second tap
     if (!isOn)
         return;
     if (ElementCell::IsForAdvert(*element))

@@ -38,14 +38,14 @@ void ImageCardForm::ShowCard(const Ref<Node>& cell, const Any& card) {
         node->Get<engine::Button>()->clicked.Clear();
         node->Get<engine::Button>()->clicked.Add(action);
     };
-    button("Use", {this, [=, this] { UseUserImageCard(id); }});
+    button("Use", {this, [=, this] { UseUserImageCard(id, engine::ToInt(look->mould_gender)); }});
     button("Delete", {this, [=, this] { DeleteUserImageCard(id); }});
 }
 
-void ImageCardForm::UseUserImageCard(const std::string& mould_id) {
+void ImageCardForm::UseUserImageCard(const std::string& mould_id, int gender) {
     AvatarForm::AskAndThen({this, [=, this] {
                                 CustomManager::Instance()->SelectUserImage(
-                                    mould_id, {this, [this] { ImageList->Refresh(); }});
+                                    mould_id, gender, {this, [this] { ImageList->Refresh(); }});
                             }});
 }
 

@@ -16,7 +16,7 @@ class ImageCardForm final : public UGuiForm {
 
 private:
     void ShowCard(const Ref<Node>& cell, const Any& card);
-    void UseUserImageCard(const std::string& mould_id);
+    void UseUserImageCard(const std::string& mould_id, int gender);
     void DeleteUserImageCard(const std::string& mould_id);
 
     Ref<CommonList> ImageList;

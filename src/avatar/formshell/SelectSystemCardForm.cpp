@@ -89,7 +89,8 @@ void SelectSystemCardForm::GiveUp(const Json& reply) {
 
 void SelectSystemCardForm::Finish() {
     CloseNow();
-    CustomManager::Instance()->SelectUserImage(ElementModule::Instance()->CurMouldId,
+    auto module = ElementModule::Instance();
+    CustomManager::Instance()->SelectUserImage(module->CurMouldId, module->CustomData->mould_gender,
                                                &UIExtension::OpenImageCard);
 }
 

@@ -112,6 +112,7 @@ void CustomRoleView::ShowThirdKinds(const Kind& kind) {
     auto row = bottom->Find("ThirdKinds");
     const auto content = row->Find("Viewport/Content");
     GameTool::ClearChild(content);
+    thirds_.clear();
     const bool hasAny = kind->elementdata && kind->elementdata->childrens.size() > 1;
     row->SetActive(hasAny);
     if (!hasAny)
@@ -120,22 +121,26 @@ void CustomRoleView::ShowThirdKinds(const Kind& kind) {
         auto chip = mFrameObj->FindDeep("customElementCell_4")->Copy(content);
         chip->SetActive(true);
         chip->Find("Label")->Get<engine::Label>()->SetText(third->element_third_type_name);
-        chip->Find("New")->SetActive(third->new_num > 0);
+        thirds_.emplace_back(chip, third);
         chip->Get<engine::Toggle>()->changed.Add({this, [=, this](bool isOn) {
                                                       if (isOn)
                                                           SwitchClothElement(
                                                               kind, third->element_third_type_id);
                                                   }});
     }
+    ShowNewThirds();
+}
+
+void CustomRoleView::ShowNewThirds() {
+    for (const auto& [chip, third] : thirds_)
+        chip->Find("New")->SetActive(third->new_num > 0);
+}
+
+void CustomRoleView::RefreshElementTypeRedpoint() {
+    UICharacterView::RefreshElementTypeRedpoint();
+    ShowNewThirds();
 }
 
 void CustomRoleView::SwitchClothElement(const Kind& kind, const std::string& third_id) {
-    constexpr const char* accessories =
-        "6"; // each smaller kind of them has its own place on the avatar
-    auto third = engine::Clone(kind);
-    third->elementdata = kind->elementdata;
-    third->type_third_id = third_id;
-    if (std::string(kind->elementdata->element_sub_type_id) == accessories)
-        third->typeid_ = engine::ToInt(third_id);
-    UICharacterModel::Get()->GetCurElement(third);
+    UICharacterModel::Get()->GetCurElement(ElementTypeListData::Part(kind, third_id));
 }

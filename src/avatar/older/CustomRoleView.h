@@ -4,6 +4,7 @@
 #pragma once
 
 #include "avatar/editor/UICharacterView.h"
+#include "avatar/record/MouldReplies.h"
 #include "engine/scene/Tween.h"
 #include "ui/widgets/SingleTaps.h"
 
@@ -24,6 +25,7 @@ class CustomRoleView final : public UICharacterView {
 
     void OpenElementList(const List<Element>& elements, int page) override;
     void CloseElementList() override;
+    void RefreshElementTypeRedpoint() override;
 
 protected:
     void Begin() override;
@@ -35,6 +37,7 @@ private:
     void Drag(float way);
     void DragEnd();
     void ShowThirdKinds(const Kind& kind);
+    void ShowNewThirds();
     void SwitchClothElement(const Kind& kind, const std::string& third_id);
 
     // CustomRoleSteps.cpp
@@ -58,6 +61,7 @@ private:
     int CurBottomPos = 1;
     engine::Tween slide_, later_;
     Callback<> next_, back_;
+    std::vector<std::pair<Ref<Node>, Shared<VantaClient::UserElementThirdTypeData>>> thirds_;
     SingleTaps taps_;
     bool hasArrived_ = false; // the avatar, where it is dressed
 };

@@ -1,5 +1,8 @@
 #include "avatar/record/ElementModule.h"
 
+#include "config/account/MainAccountData.h"
+#include "room/PlayerSync.h"
+
 namespace VantaClient {
 
 DESCRIBE(ElementModule, Object)
@@ -16,6 +19,17 @@ Ref<ElementModule> ElementModule::Instance() {
 void ElementModule::Begin(const std::string& mouldId) {
     DestroyNow(Instance()); // what somebody else wore and owns
     Instance()->CurMouldId = mouldId;
+}
+
+void ElementModule::WearNow(const std::string& mouldId, const Shared<UserMouldCustomData>& look,
+                            Others others) {
+    auto module = Instance();
+    module->CurMouldId = mouldId;
+    module->CustomData = look;
+    module->AddClothes(look->element_data);
+    if (others == Others::AreTold) // and the account, from which a login tells it again
+        PlayerSync::ChangeUserMould(
+            engine::FromJson<MainAccountData::_UserMould>(engine::ToJson(look)));
 }
 
 void ElementModule::AddClothes(const List<Shared<UserClothElementData>>& clothes) {

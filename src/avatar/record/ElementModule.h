@@ -12,6 +12,12 @@ class ElementModule final : public Object {
     static Ref<ElementModule> Instance();
     static void Begin(const std::string& mouldId); // for who has signed in, and wears that look
 
+    // The user wears that from now on: avatars of theirs are made so, and the others in the room are told, unless the
+    // login does it. Whoever has signed in, saved, chosen or bought a look says so here, once the server agrees.
+    enum class Others { AreTold, HearFromLogin };
+    static void WearNow(const std::string& mouldId, const Shared<UserMouldCustomData>& look,
+                        Others others = Others::AreTold);
+
     Text CurMouldId = ""; // of the look that the user wears; "" until there is one
     Shared<UserMouldCustomData> CustomData;                  // how it looks
     Map<std::string, Shared<UserClothElementData>> ClothDic; // by element id

@@ -3,6 +3,8 @@
 #include "avatar/record/ElementModule.h"
 #include "engine/files/Preferences.h"
 #include "net/http/Order.h"
+#include "player/PlayerController.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 namespace VantaClient {
 
@@ -11,11 +13,6 @@ using SharedCall::Ask, SharedCall::Form, SharedCall::Read;
 static const Ref<ElementModule>& Module() {
     static Ref<ElementModule> module;
     return module = ElementModule::Instance();
-}
-
-static void Make(const Shared<UserMouldCustomData>& look) {
-    Module()->CustomData = look;
-    Module()->AddClothes(look->element_data);
 }
 
 // Puts a list or record of the reply where it is kept.
@@ -28,46 +25,57 @@ static SharedCall::Reading Keep(const char* place, T ElementModule::* kept,
                 }));
 }
 
-static void Do(const char* path, const std::string& mould_id, const Callback<>& completeCb) {
-    Ask(path, {{"mould_id", mould_id}}, [=](const Json&) { completeCb(); }, &SharedCall::Ignore);
+static void Delete(const char* path, const std::string& mould_id, const Callback<>& completeCb) {
+    auto refused = [](const Json& reply) {
+        if (!reply.IsNull()) // else the user knows already
+            Toast("移出失败");
+    };
+    Ask(path, {{"mould_id", mould_id}}, [=](const Json&) { completeCb(); }, refused);
 }
 
 // -- The user's looks ------------------------------------------------------------------------------------
 
-// What a new look has left on the server: it is worn, or it is a suit with this picture.
+// What a save has left on the server: the look is worn, or it is a suit with this picture.
 static Order::Trace TraceOf(Form form) {
     const std::string picture = form["mould_icon"]; // another one with each try
-    const std::string mark = "look " + form["mould_name"] + form["mould_wear"];
+    const std::string mark = "look " + form["mould_id"] + form["mould_name"] + form["mould_wear"];
     if (form["source"] == "2")
         return Order::In(
             mark, PROTOCOLS::mouldSuitCustom, {}, "suit_list",
             [picture](const Json& suit) { return suit["mould_icon"].AsText() == picture; });
     return Order::In(mark, PROTOCOLS::mouldUserCurrent, {},
-                     [before = std::string(Module()->CurMouldId)](const Json& reply) {
+                     [=, before = std::string(Module()->CurMouldId)](const Json& reply) mutable {
                          const Json& worn = reply["mould_current"];
-                         return worn["mould_id"].AsText() == before ? Json::Object() : worn;
+                         const bool isIt =
+                             form["mould_id"].empty()
+                                 ? worn["mould_id"].AsText() != before
+                                 : worn["mould_data"]["mould_wear"].AsText() == form["mould_wear"];
+                         return isIt ? worn : Json::Object();
                      });
 }
 
-// One after the other: a slow one must not undo the next. Nor does it belong to whoever signs in meanwhile.
-static Routine SaveInTurn(Routine before, Ref<ElementModule> owner, Form form, Callback<Json> done,
-                          Callback<Json> failed) {
+// Saves and choices go one after the other: a slow one must not undo the next. Nor does it belong to whoever signs in
+// meanwhile.
+using End =
+    std::function<Callback<Json>(const Callback<Json>& then)>; // then it is the next one's turn
+static Routine TakeTurn(Routine before, Ref<ElementModule> owner,
+                        std::function<void(const End& end)> change) {
     if (before.IsRunning())
         co_await engine::Until([before] { return !before.IsRunning(); });
     if (!owner)
         co_return;
     auto isOver = std::make_shared<bool>();
-    auto end = [isOver](const Callback<Json>& then) {
+    change([isOver](const Callback<Json>& then) {
         return Callback<Json>([=](const Json& reply) {
             *isOver = true;
             then(reply);
         });
-    };
-    if (form["mould_id"].empty())
-        Order::Send(PROTOCOLS::mouldSave, form, TraceOf(form), end(done), end(failed));
-    else
-        Ask(PROTOCOLS::mouldSave, form, end(done), end(failed), Asking::Again);
+    });
     co_await engine::Until([isOver] { return *isOver; });
+}
+static void InTurn(const std::function<void(const End& end)>& change) {
+    static Routine last;
+    last = WebManager::GetInstance()->StartRoutine(TakeTurn(last, Module(), change));
 }
 
 void WebRequestUtility::UserMouldSave(const Mould& mould, const Callback<>& completeCb,
@@ -92,39 +100,54 @@ void WebRequestUtility::UserMouldSave(const Mould& mould, const Callback<>& comp
         if (!look)
             return SharedCall::LogMissing("mould_data");
         if (isWorn) {
-            Module()->CurMouldId = reply["mould_id"].AsText();
+            look->mould_wear = mould.mould_wear;
+            ElementModule::WearNow(reply["mould_id"].AsText(), look);
             engine::Preferences::Default().SetText("Mould_Id", Module()->CurMouldId);
-            Make(look);
         } else {
             Module()->AddClothes(look->element_data);
         }
         completeCb();
         return true;
     };
-    static Routine last;
-    last = WebManager::GetInstance()->StartRoutine(
-        SaveInTurn(last, Module(), form, SharedCall::Reading(saved).Or(errorcb), errorcb));
+    const Asking how = mould.mould_id.empty() ? Asking::Busy : Asking::Again; // over a known look
+    InTurn([=](const End& end) {
+        Order::Send(PROTOCOLS::mouldSave, form, TraceOf(form),
+                    end(SharedCall::Reading(saved).Or(errorcb)), end(errorcb), how);
+    });
 }
 
-void WebRequestUtility::UserMouldUse(const std::string& mould_id, const Callback<>& completeCb) {
-    Do(PROTOCOLS::mouldUse, mould_id, completeCb);
+// First it is fetched: of a look that is worn the client has to know how it looks, or the next save has the one before.
+void WebRequestUtility::UserMouldUse(const std::string& mould_id, int gender,
+                                     const Callback<>& completeCb, const Error& errorcb) {
+    InTurn([=](const End& end) {
+        auto use = [=](const Shared<UserMouldCustomData>& look) {
+            auto used = [=](const Json&) {
+                auto worn = engine::Clone(look);
+                if (gender != Gender::Both)
+                    worn->mould_gender = gender;
+                ElementModule::WearNow(mould_id, worn);
+                if (auto player = PlayerController::GetInstance()) // gone on meanwhile, say
+                    player->PlayerRoload();
+                completeCb();
+            };
+            Ask(PROTOCOLS::mouldUse, {{"mould_id", mould_id}}, end(used), end(errorcb));
+        };
+        UserMouldData(mould_id, Callback<Shared<UserMouldCustomData>>(use), end(errorcb));
+    });
 }
 void WebRequestUtility::UserMouldDelete(const std::string& mould_id, const Callback<>& completeCb) {
-    Do(PROTOCOLS::mouldDelete, mould_id, completeCb);
+    Delete(PROTOCOLS::mouldDelete, mould_id, completeCb);
 }
 void WebRequestUtility::UserMouldSuitCustomDelete(const std::string& mould_id,
                                                   const Callback<>& completeCb) {
-    Do(PROTOCOLS::mouldSuitCustomDelete, mould_id, completeCb);
+    Delete(PROTOCOLS::mouldSuitCustomDelete, mould_id, completeCb);
 }
 
 void WebRequestUtility::UserMouldData(const std::string& mould_id,
                                       const Callback<Shared<UserMouldCustomData>>& completeCb,
                                       const Error& errorcb) {
     auto take = [=](const Shared<UserMouldCustomData>& look) {
-        if (mould_id == std::string(Module()->CurMouldId))
-            Make(look);
-        else
-            Module()->AddClothes(look->element_data);
+        Module()->AddClothes(look->element_data);
         completeCb(look);
     };
     if (const auto* own = Module()->SystemMouldDict.Get(mould_id))

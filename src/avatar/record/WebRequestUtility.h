@@ -22,12 +22,13 @@ public:
     };
     static void UserMouldSave(const Mould& mould, const Callback<>& completeCb,
                               const Error& errorcb = {});
-    static void UserMouldUse(const std::string& mould_id, const Callback<>& completeCb);
+    // Then the user wears it. `gender` is what its card says; Gender::Both when there is none.
+    static void UserMouldUse(const std::string& mould_id, int gender, const Callback<>& completeCb,
+                             const Error& errorcb = {});
     static void UserMouldDelete(const std::string& mould_id, const Callback<>& completeCb);
     static void UserMouldSuitCustomDelete(const std::string& mould_id,
                                           const Callback<>& completeCb);
-    // The one that the user wears becomes CustomData, of others only the clothes are kept. What the client
-    // brings along is there at once.
+    // Only its clothes are kept. What the client brings along is there at once.
     static void UserMouldData(const std::string& mould_id,
                               const Callback<Shared<UserMouldCustomData>>& completeCb,
                               const Error& errorcb = {});

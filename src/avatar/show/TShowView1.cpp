@@ -1,6 +1,7 @@
 #include "avatar/show/TShowView1.h"
 
 #include "avatar/show/TShowController.h"
+#include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ListRow.h"
 #include "engine/controls/ListView.h"
@@ -8,7 +9,6 @@
 #include "engine/ui/Picture.h"
 #include "server/calls/Replies.h"
 #include "ui/widgets/PictureLoader.h"
-#include "util/GameTool.h"
 
 DESCRIBE(TShowView1, brask::uikit::BaseView)
 
@@ -73,8 +73,8 @@ void TShowView1::Fill(const Ref<Node>& card, int index) {
         card->FindDeep(name)->Get<Label>()->SetText(value);
     };
     text("n_ame", look->mould_name);
-    text("jinbi", GameTool::NumToD(float(look->jb)));
-    text("zhaunshi", GameTool::NumToD(float(look->zs)));
+    text("jinbi", MainAccountData::MoneyNumShow(look->jb));
+    text("zhaunshi", MainAccountData::MoneyNumShow(look->zs));
     PictureLoader::Show(card->FindDeep("icon")->Get<engine::Picture>(), look->mould_url,
                         DownType::Album);
     auto buy = card->FindDeep("buyBtn")->Get<Button>();

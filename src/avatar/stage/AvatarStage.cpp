@@ -2,7 +2,6 @@
 
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
-#include "avatar/editor/ElementListData.h"
 #include "avatar/editor/StageBackdrop.h"
 #include "avatar/face/ExpressionManager.h"
 #include "avatar/face/RoleHeadLookAt.h"
@@ -219,16 +218,10 @@ void AvatarStage::ShowStyle() {
         if (asked != asked_ || !role_ || isPlain_)
             return;
         if (!own.Bg3DName.empty())
-            return CustomManager::ChangeOther3DBg(own.Bg3DName, scene_);
-        if (!own.modelSet)
-            return;
-        CustomManager::ChangeOtherBg(own.modelSet->bgpath, scene_);
-        auto pose = Create<ElementListData>();
-        pose->prefab_name = own.modelSet->anipath;
-        pose->element_name = own.modelSet->expressname;
-        pose->extradata = own.modelSet->expressdetail;
-        if (!pose->prefab_name.empty() || !pose->extradata.empty())
-            CustomManager::Instance()->ChangeAni(pose, role_);
+            CustomManager::ChangeOther3DBg(own.Bg3DName, scene_);
+        else if (own.modelSet)
+            CustomManager::ChangeOtherBg(own.modelSet->bgpath, scene_);
+        CustomManager::Instance()->TakeOwnPose(role_);
     };
     CustomManager::Instance()->GetUserInfo({this, style});
 }

@@ -1,15 +1,12 @@
 #include "social/settings/SetImageCard.h"
 
-#include "avatar/CustomManager.h"
 #include "avatar/create/RoleCreateData.h"
-#include "avatar/record/ElementModule.h"
 #include "avatar/stage/AvatarStage.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/PageDots.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
-#include "room/PlayerSync.h"
 #include "social/settings/SystemProxy.h"
 #include "social/settings/SystemSetingController.h"
 #include "ui/dialogs/FeatureDoor.h"
@@ -80,49 +77,38 @@ void SetImageCard::ChangeImageTip() {
 // -- Wearing one ---------------------------------------------------------------------------------------------------
 
 void SetImageCard::UseCard() {
-    SystemProxy::Get()->UpdataUserMould(Current_gETMouldData->mould_id,
-                                        {this, [this, card = Current_gETMouldData](bool worked) {
-                                             if (worked)
-                                                 OnUsed(card);
-                                         }});
-}
-
-void SetImageCard::OnUsed(const Card& card) {
-    for (const auto& other : Cards())
-        other->mould_status = other == card ? "1" : "0";
-    if (auto place = std::ranges::find(Cards(), card); place != Cards().end())
-        std::rotate(Cards().begin(), place, place + 1);
-    ChangeImageTip();
-    auto wear = [card](const Text&) {
-        const auto* look = SystemProxy::Get()->_dicWear.Get(card->mould_id);
-        if (!look || !IsWorn(card))
+    auto used = [page = Ref(this), card = Current_gETMouldData](bool worked) {
+        if (!worked)
             return;
-        (*look)->mould_gender = engine::ToInt(card->mould_gender);
-        VantaClient::ElementModule::Instance()->CurMouldId = card->mould_id;
-        CustomManager::Instance()->HasChanged = true;
-        PlayerSync::ChangeUserMould(*look);
+        for (const auto& other : Cards()) // which outlast the page
+            other->mould_status = other == card ? "1" : "0";
+        if (auto place = std::ranges::find(Cards(), card); place != Cards().end())
+            std::rotate(Cards().begin(), place, place + 1);
+        if (page)
+            page->ChangeImageTip();
     };
-    SystemProxy::Get()->GetAppointImage(card->mould_id, Callback<Text>(wear));
+    SystemProxy::Get()->UpdataUserMould(*Current_gETMouldData, Callback<bool>(used));
 }
 
 // -- Throwing one away ---------------------------------------------------------------------------------------------
 
 void SetImageCard::AskToDelete() {
-    auto answer = [this, card = Current_gETMouldData](bool isSure) {
+    auto deleted = [page = Ref(this), card = Current_gETMouldData](bool worked) {
+        auto place = std::ranges::find(Cards(), card);
+        if (!worked || place == Cards().end())
+            return;
+        const auto next = Cards().erase(place);
+        if (page)
+            page->OnDeleted(card, int(next - Cards().begin()));
+    };
+    auto answer = [deleted, id = Current_gETMouldData->mould_id](bool isSure) {
         if (isSure)
-            SystemProxy::Get()->MouldDelete(card->mould_id, {this, [=, this](bool worked) {
-                                                                 if (worked)
-                                                                     OnDeleted(card);
-                                                             }});
+            SystemProxy::Get()->MouldDelete(id, Callback<bool>(deleted));
     };
     HintBillboard::Show("提示", "要删除这个形象吗？", Callback<bool>(this, answer));
 }
 
-void SetImageCard::OnDeleted(const Card& card) {
-    int place = Place(card);
-    if (place == int(Cards().size()))
-        return;
-    Cards().erase(Cards().begin() + place);
+void SetImageCard::OnDeleted(const Card& card, int place) {
     if (Cards().empty())
         return SystemSetingController::Instance()->systemSetingView->Leave();
     if (card == Current_gETMouldData)

@@ -28,8 +28,7 @@ private:
     void ShowLook(const Text& wear);
     void ChangeImageTip(); // which buttons there are
     int Place(const Card& card) const;
-    void OnUsed(const Card& card);
-    void OnDeleted(const Card& card);
+    void OnDeleted(const Card& card, int place);
     void OnCreated(const Shared<MouldSystemCopyData>& look);
     void CerateComplete();
 

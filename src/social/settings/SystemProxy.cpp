@@ -1,6 +1,7 @@
 #include "social/settings/SystemProxy.h"
 
 #include "avatar/record/ElementModule.h"
+#include "avatar/record/WebRequestUtility.h"
 #include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
 #include "room/PlayerSync.h"
@@ -73,23 +74,21 @@ void SystemProxy::UpdataUserHead(const std::string& image, const Callback<bool>&
 
 // -- Saved looks ---------------------------------------------------------------------------------------------------
 
-static void AskForLook(const char* path, const std::string& id, const char* worked,
-                       const char* failed, const Callback<bool>& done) {
-    Ask(path, {{"mould_id", id}}, Callback<Json>([=](const Json&) {
-            Toast(worked);
-            done(true);
-        }),
-        [=](const Json&) {
-            done(false);
-            Toast(failed);
-        });
+static Callback<Json> Say(const char* result, const Callback<bool>& done, bool hasWorked) {
+    return Callback<Json>([=](const Json&) {
+        Toast(result);
+        done(hasWorked);
+    });
 }
 
 void SystemProxy::MouldDelete(const std::string& mould_id, const Callback<bool>& done) {
-    AskForLook(PROTOCOLS::mouldDelete, mould_id, "移出成功", "移出失败", done);
+    Ask(PROTOCOLS::mouldDelete, {{"mould_id", mould_id}}, Say("移出成功", done, true),
+        Say("移出失败", done, false));
 }
-void SystemProxy::UpdataUserMould(const std::string& mould_id, const Callback<bool>& done) {
-    AskForLook(PROTOCOLS::mouldUse, mould_id, "应用成功", "应用失败", done);
+void SystemProxy::UpdataUserMould(const GETMouldData& card, const Callback<bool>& done) {
+    VantaClient::WebRequestUtility::UserMouldUse(
+        card.mould_id, engine::ToInt(card.mould_gender),
+        [worn = Say("应用成功", done, true)] { worn(Json()); }, Say("应用失败", done, false));
 }
 
 void SystemProxy::UserMouldList(const Callback<List<Shared<GETMouldData>>>& done,
@@ -104,8 +103,7 @@ void SystemProxy::UserMouldList(const Callback<List<Shared<GETMouldData>>>& done
 }
 
 void SystemProxy::GetAppointImage(const std::string& mould_id, const Callback<Text>& done) {
-    auto take = [=, this](const Shared<MainAccountData::_UserMould>& look) {
-        _dicWear[mould_id] = look;
+    auto take = [=](const Shared<MainAccountData::_UserMould>& look) {
         VantaClient::ElementModule::Instance()->AddClothes(look->element_data);
         done(look->mould_wear);
     };

@@ -33,12 +33,10 @@ class SystemProxy final : public brask::uikit::BaseProxy {
 
     // With a toast that says whether it worked.
     void MouldDelete(const std::string& mould_id, const Callback<bool>& done);
-    void UpdataUserMould(const std::string& mould_id, const Callback<bool>& done); // wears it
+    void UpdataUserMould(const GETMouldData& card, const Callback<bool>& done); // wears it
     static void
     UserMouldList(const Callback<List<Shared<GETMouldData>>>& done, // the worn one first
                   const Callback<>& refused = {});
     void GetAppointImage(const std::string& mould_id, const Callback<Text>& done); // what it wears
     void GetAlbumList(const Callback<List<std::string>>& done); // the addresses of its pictures
-
-    Map<std::string, Shared<MainAccountData::_UserMould>> _dicWear; // looks that were asked for
 };

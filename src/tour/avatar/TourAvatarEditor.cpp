@@ -55,8 +55,8 @@ static void Dress(Tour& tour) {
     tour.Until([] { return Worn(ClothType::Shangyi) == "fe_top025"; }, "she has no jumper on");
     tour.Picture("jumper");
     ChooseCell(tour, Kinds, "Dresses");
-    ChooseCell(tour, Things, "Lake dress");
-    tour.Until([] { return Worn(ClothType::Lianyiqun) == "fe_dr023"; }, "she has no dress on");
+    ChooseCell(tour, Things, "Starry night dress");
+    tour.Until([] { return Worn(ClothType::Lianyiqun) == "fe_dr025"; }, "she has no dress on");
     tour.Expect(Worn(ClothType::Xiazhuang).empty(), "the trousers stay on below the dress");
     tour.Picture("dress");
 }
@@ -134,6 +134,11 @@ static void KeepASuit(Tour& tour) {
     tour.Picture("suit");
     tour.Tap("changeBtn");
     tour.Wait(1);
+    MakeTrouble("user/mouldSuitCustomDelete", "refuse=500&times=1");
+    ChooseCell(tour, "CreateList", "Rainy Sunday");
+    tour.Tap("deleteBtn");
+    tour.Wait(1);
+    tour.Picture("suit-stays");
     ChooseCell(tour, "CreateList", "Rainy Sunday");
     tour.Tap("deleteBtn");
     tour.Until([] { return !FindCell("CreateList", "Rainy Sunday"); }, "the suit can't be deleted");

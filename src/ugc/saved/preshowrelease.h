@@ -27,7 +27,7 @@ class preshowrelease final : public MoxForm {
     void CloseForm() override { HideForm(); }
 
 private:
-    void Send(const SharedCall::Form& form, bool pub);
+    void Send(const SharedCall::Form& form, bool pub, const Callback<>& keep);
 
     Shared<SceneListData> builddata;
     Types types_;

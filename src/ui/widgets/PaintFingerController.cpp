@@ -1,7 +1,5 @@
 #include "ui/widgets/PaintFingerController.h"
 
-#include "engine/input/Pointers.h"
-
 DESCRIBE(PaintFingerController, Behaviour)
 
 using engine::PointerEvent, engine::Pointers;
@@ -17,8 +15,17 @@ void PaintFingerController::Clear() {
 
 // -- One finger ------------------------------------------------------------------------------------------------
 
+// Others may scroll a list meanwhile.
+std::vector<Pointers::Finger> PaintFingerController::Fingers() const {
+    auto fingers = Pointers::Down();
+    std::erase_if(fingers, [this](const Pointers::Finger& finger) {
+        return !finger.on || !finger.on->IsUnder(ThisNode());
+    });
+    return fingers;
+}
+
 void PaintFingerController::OnPointerDown(const PointerEvent& event) {
-    if (Pointers::Down().size() > 1)
+    if (Fingers().size() > 1)
         return;
     isSingleClick = true;
     sangleMoveVal = {};
@@ -36,7 +43,7 @@ void PaintFingerController::OnBeginDrag(const PointerEvent&) {
 }
 
 void PaintFingerController::OnDrag(const PointerEvent& event) {
-    if (Pointers::Down().size() == 2)
+    if (Fingers().size() == 2)
         return;
     sangleMoveVal = event.delta;
     SingleFingerMoveAction(event.delta);
@@ -44,7 +51,7 @@ void PaintFingerController::OnDrag(const PointerEvent& event) {
 
 void PaintFingerController::OnEndDrag(const PointerEvent& event) {
     isDragging_ = false;
-    if (Pointers::Down().size() != 2)
+    if (Fingers().size() != 2)
         SingleFingerMoveEndAction(event.position);
 }
 
@@ -53,7 +60,7 @@ void PaintFingerController::OnEndDrag(const PointerEvent& event) {
 void PaintFingerController::PerFrame() {
     if (float wheel = std::exchange(wheel_, 0); wheel != 0)
         DoubleFingerScaleAction(wheel > 0 ? 1.1f : 0.9f);
-    auto fingers = Pointers::Down();
+    auto fingers = Fingers();
     if (fingers.size() == 2)
         return Follow(fingers[0].position, fingers[1].position);
     isDouble_ = false;

@@ -4,7 +4,7 @@
 //   area->Get<PaintFingerController>()->SingleFingerMoveAction = {this, &ShopView::TurnModel};
 #pragma once
 
-#include "engine/input/PointerEvent.h"
+#include "engine/input/Pointers.h"
 
 class PaintFingerController final : public Behaviour, public engine::PointerHandler {
     DESCRIBED(PaintFingerController)
@@ -31,6 +31,7 @@ protected:
     void PerFrame() override;
 
 private:
+    std::vector<engine::Pointers::Finger> Fingers() const; // that came down here
     void Follow(Vector2 first, Vector2 second);
     void RunOn();
 

@@ -1,5 +1,6 @@
 #include "avatar/create/stage/SceneRoleSceneCont.h"
 
+#include "assets/download/DownLoadController.h"
 #include "avatar/create/RoleCreateDataModel.h"
 #include "avatar/create/stage/SceneRoleBuildMat.h"
 #include "avatar/create/stage/SceneRoleCamera.h"
@@ -71,8 +72,13 @@ void SceneRoleSceneCont::InitGenderPaiZi() {
 }
 
 void SceneRoleSceneCont::LoadTextureFun() {
+    auto fetch = [](int gender) { // the pictures, for the boards to have at once
+        for (const auto& look : ElementModule::Instance()->SystemMouldImageList[gender])
+            DownLoadController::GetInstance()->TextureDown(look->mould_icon + ".png", {},
+                                                           DownType::Texture);
+    };
     for (int gender : {Gender::Man, Gender::Woman})
-        WebRequestUtility::UserMouldSystem(gender, {});
+        WebRequestUtility::UserMouldSystem(gender, [=] { fetch(gender); });
 }
 
 void SceneRoleSceneCont::EnterGender() {
