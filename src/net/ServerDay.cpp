@@ -22,10 +22,8 @@ struct Told {
 } // namespace
 static PerWorld<Told> told;
 
-int ServerDay::SecondOf(std::uint64_t time) { return int(time % Length); }
-
 double ServerDay::Now() {
-    double time = Clock::SinceStart() + told->Ahead();
+    double time = Clock::SinceStart() + told->Ahead() + Zone;
     return time - std::floor(time / Length) * Length;
 }
 

@@ -1,5 +1,6 @@
 // ServerDay: the time of day by which buses, trains, big wheels and people who live in a room go. It is the server's,
-// in UTC, so that all clients have them at the same place, whatever their own clocks and time zones say.
+// in the time zone of those who write the timetables, so that all clients have them at the same place, whatever their
+// own clocks and zones say.
 //
 // The server tells whole seconds only. Each heartbeat asks at the moment in which a second should begin there, and the
 // answer says whether it has: after some of them the time is right to a small part of a second.
@@ -8,9 +9,9 @@
 class ServerDay {
 public:
     static constexpr int Length = 24 * 60 * 60;
+    static constexpr int Zone = 8 * 60 * 60; // ahead of UTC
 
-    static int SecondOf(std::uint64_t time); // since midnight; `time` is what the server tells
-    static double Now(); // as `SecondOf`, but goes on smoothly between what is heard
+    static double Now(); // seconds since midnight; goes on smoothly between what is heard
 
     // When to ask again, if it is to be in about so many.
     static double NextQuestion(double seconds);

@@ -1,4 +1,6 @@
 // Orders whose answer is lost: each is there once, and the user hears what became of it.
+#include "animaker/stage/ShowUpload.h"
+#include "avatar/create/RoleCreateProxy.h"
 #include "avatar/record/WebRequestUtility.h"
 #include "commerce/gifts/GiftSendWishData.h"
 #include "commerce/gifts/UIGiftSendDetail.h"
@@ -10,6 +12,8 @@
 #include "engine/controls/InputField.h"
 #include "engine/image/Image.h"
 #include "engine/ui/Label.h"
+#include "engine/web/WebForm.h"
+#include "media/publish/Posting.h"
 #include "media/publish/RelasePhotoForm.h"
 #include "net/http/SharedCall.h"
 #include "social/settings/SystemProxy.h"
@@ -21,6 +25,16 @@ using VantaClient::WebRequestUtility;
 
 namespace {
 
+Json Ask(const std::string& path, const SharedCall::Form& form = {}) {
+    Json answer;
+    bool isThere = false;
+    SharedCall::Ask(path, form,
+                    Callback<Json>([&](const Json& reply) { answer = reply, isThere = true; }),
+                    Callback<Json>([&](const Json&) { isThere = true; }));
+    Await([&] { return isThere; }, 8);
+    return answer;
+}
+
 class LostOrdersTest : public SignedIn {
 protected:
     LostOrdersTest() {
@@ -29,18 +43,201 @@ protected:
         AllowErrors("code:404");
         AllowErrors("code:110196"); // not paid yet
     }
-    static Json Ask(const std::string& path, const SharedCall::Form& form = {}) {
-        Json answer;
-        bool isThere = false;
-        SharedCall::Ask(path, form,
-                        Callback<Json>([&](const Json& reply) { answer = reply, isThere = true; }),
-                        Callback<Json>([&](const Json&) { isThere = true; }));
-        Await([&] { return isThere; });
-        return answer;
+    // In either money: not every server sells for coins.
+    static int Purse() {
+        const auto& user = *MainAccountData::Instance()->userBase;
+        return int(user.jb + user.zs);
     }
 };
 
+// Something that costs or makes something, ordered as its pages do it.
+struct Kind {
+    const char *name, *path;
+    void (*order)(int number, const Callback<bool>& told);
+    int (*count)(); // how many there are; none: the purse tells it
+};
+
+constexpr int His = 1; // Juno's own are of the other one
+void OrderLook(const std::string& source, int number, const Callback<bool>& told) {
+    WebRequestUtility::Mould mould;
+    mould.mould_wear = "{}";
+    mould.mould_icon = "own-" + ToText(number) + ".png";
+    mould.mould_gender = His;
+    mould.source = source;
+    WebRequestUtility::UserMouldSave(mould, Callback<>([=] { told(true); }),
+                                     Callback<Json>([=](const Json&) { told(false); }));
+}
+int CountLooks() {
+    const Json looks = Ask("user/mouldUser")["mould_list"]; // each start brings one, too
+    return int(std::ranges::count_if(
+        looks.Items(), [](const Json& look) { return look["mould_gender"].AsInt() == His; }));
+}
+
+const Kind kinds[] = {
+    {"Goods", "shop/shopGoodsBuy",
+     [](int, const Callback<bool>& told) {
+         GoodsOrder::Send(
+             GoodsOrder::Of("1"), [=](const auto&) { told(true); },
+             [=](const Json&) { told(false); });
+     },
+     nullptr},
+    {"Vip", "payment/paymentOrderInfo",
+     [](int, const Callback<bool>& told) {
+         AppSettings::Set("store_answer", "Paid");
+         ChargeOrder::Send({.chargeId = "vip_30"},
+                           Callback<ChargeOrder::Outcome>([=](const auto& outcome) {
+                               told(outcome == ChargeOrder::Outcome::Paid);
+                           }));
+     },
+     [] {
+         const Json user = Ask("user/userInfo")["user_info"];
+         const double days =
+             (user["vip_etime"].AsInt() - double(MainAccountData::Instance()->ServerTime())) /
+             (24 * 3600);
+         return std::max(int(std::lround(days / 30)), 0);
+     }},
+    {"Photos", "upload/uploadAlbum",
+     [](int number, const Callback<bool>& told) {
+         engine::WebForm file;
+         file.Add("type", 1);
+         file.AddFile("image", *engine::Image(3, number + 1).ToPng(), "pic.png", "image/png");
+         Posting::Upload(file, Callback<std::string>([=](const auto&) { told(true); }),
+                         [=] { told(false); });
+     },
+     [] {
+         return int(
+             Ask("album/albumList", {{"type", 1}, {"page", 1}, {"pageSize", 99}})["album"]["list"]
+                 .Size());
+     }},
+    {"Posts", "circle/circlePublish",
+     [](int number, const Callback<bool>& told) {
+         auto publish = [=](const std::string& id) {
+             Posting::Publish(id, {{"content", "Hello"}, {"source", 1}, {"public", 1}},
+                              Callback<Json>([=](const Json&) { told(true); }),
+                              [=] { told(false); });
+         };
+         static PerWorld<Map<int, std::string>> uploaded; // the page keeps it, too
+         if (const std::string* id = uploaded->Get(number))
+             return publish(*id);
+         engine::WebForm file;
+         file.Add("type", 1);
+         file.AddFile("image", *engine::Image(3, number + 1).ToPng(), "pic.png", "image/png");
+         Posting::Upload(file, Callback<std::string>([=](const std::string& id) {
+                             (*uploaded)[number] = id;
+                             publish(id);
+                         }),
+                         [=] { told(false); });
+     },
+     [] { return int(Ask("circle/circleMine", {{"page", 1}})["post_list"]["list"].Size()); }},
+    {"Looks", "user/mouldSave",
+     [](int number, const Callback<bool>& told) { OrderLook("1", number, told); }, &CountLooks},
+    {"Copies", "user/mouldSystemCopy",
+     [](int, const Callback<bool>& told) {
+         RoleCreateProxy::MouldSystemCopy(
+             "UMDlook-quiff",
+             Callback<Shared<MouldSystemCopyData>>([=](const auto&) { told(true); }),
+             Callback<Json>([=](const Json&) { told(false); }));
+     },
+     &CountLooks},
+    {"Suits", "user/mouldSave",
+     [](int number, const Callback<bool>& told) { OrderLook("2", number, told); },
+     [] { return int(Ask("user/mouldSuitCustom")["suit_list"].Size()); }},
+    {"Garments", "element/elementUgcEnter",
+     [](int number, const Callback<bool>& told) {
+         constexpr const char* garments[] = {"fe_top023", "fe_top024", "fe_dr024"};
+         UICreateClothProxy::Get()->UGCEnter(
+             garments[number % 3], "",
+             Callback<Shared<UGCEnterResponse>>([=](const auto&) { told(true); }),
+             Callback<Json>([=](const Json&) { told(false); }));
+     },
+     [] { return Ask("element/elementUgcTimes")["ugc_times_now"].AsInt(); }},
+    {"Shows", "show/showSave",
+     [](int number, const Callback<bool>& told) {
+         engine::WebForm show;
+         show.Add("show_json", "{}");
+         Create<Node>("show")->Add<ShowUpload>()->Save(
+             "show-" + ToText(number) + ".jpg", show,
+             Callback<Json>([=](const Json&) { told(true); }), [=] { told(false); });
+     },
+     [] { return int(Ask("user/userShow", {{"uid", OwnId()}})["show_list"].Size()); }},
+};
+
+class AnyOrderTest : public LostOrdersTest, public testing::WithParamInterface<Kind> {};
+
 } // namespace
+
+INSTANTIATE_TEST_SUITE_P(Of, AnyOrderTest, testing::ValuesIn(kinds),
+                         [](const auto& kind) { return kind.param.name; });
+
+// Whatever goes wrong, whoever tries until they read that it worked has one more, and has paid for one.
+TEST_P(AnyOrderTest, IsThereOnceAndPaidOnce) {
+    AllowErrors("Couldn't connect to server");
+    AllowErrors("code:");
+    const auto& [name, path, order, count] = GetParam();
+    int number = 0, before = 0, purse = 0;
+    auto begin = [&] {
+        ++number;
+        before = count ? count() : 0;
+        purse = Purse();
+    };
+    std::optional<bool> told;
+    auto send = [&] {
+        told.reset();
+        order(number, Callback<bool>([&](const bool& isThere) { told = isThere; }));
+    };
+    auto answer = [&] {
+        Await([&] { return told.has_value(); });
+        return *told;
+    };
+    auto insist = [&] {
+        for (int tries = 0; !answer() && tries < 5; ++tries)
+            send();
+        EXPECT_TRUE(answer());
+    };
+    begin();
+    send();
+    insist();
+    const int price = purse - Purse();
+    auto expectOne = [&](const char* trouble) {
+        EXPECT_EQ(purse - Purse(), price) << trouble;
+        if (count)
+            EXPECT_EQ(count(), before + 1) << trouble;
+    };
+    expectOne("nothing");
+
+    begin();
+    server->Make(path, "lose=1&times=1");
+    send();
+    insist();
+    expectOne("its answer is lost");
+
+    auto pass = [](double seconds) {
+        ::Await([end = Clock::SinceStart() + seconds] { return Clock::SinceStart() > end; });
+    };
+    begin();
+    server->Make(path, "delay=2&times=1");
+    send();
+    pass(0.8);
+    server->Make("server", "delay=1");
+    insist();
+    expectOne("the server falls over");
+
+    begin();
+    server->Make(path, "delay=2&times=1");
+    send();
+    pass(0.8);
+    KillAndStart();
+    auto isDone = [&] {
+        if (count)
+            return count() > before;
+        const Json user = Ask("user/userInfo")["user_info"];
+        return user["jb"].AsInt() + user["zs"].AsInt() < purse;
+    };
+    for (int tries = 0; tries < 100 && !isDone(); ++tries)
+        pass(0.5);
+    KillAndStart(); // and the login brings what there is
+    expectOne("the phone ends the app");
+}
 
 TEST_F(LostOrdersTest, APostedPhotoIsInTheAlbumOnce) {
     SendMessage(GameCustomEvent::OPEN_RELASEPHOTO_VIEW);
@@ -121,7 +318,7 @@ TEST_F(LostOrdersTest, MoneyThatIsGivenArrivesOnce) {
             ada->Ask("message/messagePrivateList", {{"uid", OwnId()}})["message_list"]["list"]
                 .Size());
     };
-    auto own = [] { return int(MainAccountData::Instance()->userBase->jb); };
+    auto own = &Purse;
     auto give = [&] {
         auto whom = Create<GiftSendData>();
         whom->userId = id;
@@ -197,7 +394,7 @@ TEST_F(LostOrdersTest, GoodsArePaidOnce) {
             GoodsOrder::Of("1"), [&](const auto&) { isBought = true; },
             [&](const Json&) { isBought = false; });
     };
-    const int before = int(MainAccountData::Instance()->userBase->jb);
+    const int before = Purse();
     server->Make("shop/shopGoodsBuy", "lose=1&times=1");
     server->Make("user/userInfo", "refuse=500");
     buy();
@@ -207,11 +404,11 @@ TEST_F(LostOrdersTest, GoodsArePaidOnce) {
     buy();
     Await(isEnded);
     EXPECT_EQ(isBought, true);
-    const int paid = before - int(MainAccountData::Instance()->userBase->jb);
+    const int paid = before - Purse();
     EXPECT_GT(paid, 0);
     buy();
     Await(isEnded);
-    EXPECT_EQ(before - int(MainAccountData::Instance()->userBase->jb), 2 * paid) << "another one";
+    EXPECT_EQ(before - Purse(), 2 * paid) << "another one";
 
     server->Make("shop/shopGoodsBuyFromAdvert", "lose=1&times=1");
     isBought.reset();
@@ -224,8 +421,9 @@ TEST_F(LostOrdersTest, GoodsArePaidOnce) {
 
 // The phone ends the app between the order and its answer.
 TEST_F(LostOrdersTest, WhoseClientEndsMeanwhileHasPaidOnce) {
-    auto purse = [] { return int(MainAccountData::Instance()->userBase->jb); };
-    const int before = purse();
+    const Json goods = Ask("shop/shopGoodsCart",
+                           {{"goods_list", R"([{"goods_id": "fe_dr023"}])"}})["goods_list"][0];
+    const int price = goods["goods_jb"].AsInt() + goods["goods_zs"].AsInt(), before = Purse();
     server->Make("shop/shopGoodsBuy", "delay=2&times=1");
     GoodsOrder::Send(GoodsOrder::Of("fe_dr023"), {});
     double end = Clock::Now() + 0.5;
@@ -233,7 +431,8 @@ TEST_F(LostOrdersTest, WhoseClientEndsMeanwhileHasPaidOnce) {
     KillAndStart();
     std::this_thread::sleep_for(std::chrono::seconds(3)); // until the server has done it
     KillAndStart();                                       // and the login brings what there is
-    EXPECT_EQ(before - purse(), 620) << "paid once";
+    EXPECT_GT(price, 0);
+    EXPECT_EQ(before - Purse(), price) << "paid once";
 }
 
 // The store has taken the money, the server doesn't know of it yet, and the phone ends the app.

@@ -3,6 +3,7 @@
 #include "core/events/Watcher.h"
 #include "engine/scene/Tween.h"
 
+#include <deque>
 #include <map>
 #include <optional>
 
@@ -16,23 +17,46 @@ struct Sent {
     Trace trace;
     Callback<Json> done, failed;
 };
+
+// What nobody knows of.
+struct Doubt {
+    Trace trace;
+    double since = 0; // when the user read so, in Clock::SinceStart()
+    Json found = {};  // it has become known since, and they haven't heard of it
+};
 } // namespace
 
-// By mark: how to look for what nobody knows of, and none for what is under way.
-static PerWorld<std::map<std::string, std::optional<Trace>>> open;
+// By mark; none for what is under way.
+static PerWorld<std::map<std::string, std::optional<Doubt>>> open;
+// Of those with a sum; the first is under way.
+static PerWorld<std::deque<std::function<void()>>> turns;
+
+// Whoever asks for the same so much later wants another one.
+static bool IsLongAgo(const Doubt& doubt) {
+    constexpr double patience = 600;
+    return Clock::SinceStart() > doubt.since + patience;
+}
+
+static void EndTurn(const Sent& order) {
+    if (!order.trace.startSum)
+        return;
+    turns->pop_front();
+    if (!turns->empty())
+        std::function(turns->front())();
+}
 
 static void End(const Sent& order, const Callback<Json>& then, const Json& reply) {
     open->erase(order.trace.mark);
+    EndTurn(order);
     then(reply);
 }
 
-static void Look(const Sent& order, const std::function<void()>& isNotThere) {
-    order.trace.look(Callback<Json>([=](const Json& found) {
-        if (found.Size() > 0)
-            return End(order, order.done, found);
+static void Look(const Sent& order, const Trace& trace, const Callback<Json>& known) {
+    trace.look(Callback<Json>([=](const Json& found) {
         if (!found.IsNull())
-            return isNotThere();
-        (*open)[order.trace.mark] = order.trace;
+            return known(found);
+        (*open)[trace.mark] = Doubt{trace, Clock::SinceStart()};
+        EndTurn(order);
         Watcher::Dispatch(WebManager::Says, 3, "没有收到回应,请先查看是否已成功");
         order.failed(Json());
     }));
@@ -40,26 +64,65 @@ static void Look(const Sent& order, const std::function<void()>& isNotThere) {
 
 static void Ask(const Sent& order) {
     constexpr float pause = 1; // it may still be at work
+    auto known = [=](const Json& found) {
+        End(order, found.Size() > 0 ? order.done : order.failed, found);
+    };
     auto refused = [=](const Json& refusal) {
         if (!refusal.IsNull())
             return End(order, order.failed, refusal);
-        auto look = [=] { Look(order, [=] { End(order, order.failed, Json::Object()); }); };
+        auto look = [=] { Look(order, order.trace, Callback<Json>(known)); };
         engine::CallLater(WebManager::GetInstance(), pause, look);
     };
+    if (order.trace.startSum && !order.trace.startSum())
+        return End(order, order.failed, Json::Object());
     order.request(Callback<Json>([=](const Json& reply) { End(order, order.done, reply); }),
                   Callback<Json>(refused));
+}
+
+// What is in doubt may be in the same sum: that comes first, or one could be taken for the other.
+static void AskInTurn(const Sent& order) {
+    auto isInSum = [](const auto& entry) {
+        return entry.second && entry.second->trace.startSum && entry.second->found.Size() == 0;
+    };
+    auto other = std::ranges::find_if(*open, isInSum);
+    if (!order.trace.startSum || other == open->end())
+        return Ask(order);
+    const Trace trace = other->second->trace;
+    trace.look(Callback<Json>([=](const Json& found) {
+        auto& doubt = (*open)[trace.mark];
+        if (found.IsNull() && !(doubt && IsLongAgo(*doubt)))
+            return End(order, order.failed, Json::Object()); // it wasn't sent
+        if (doubt && found.Size() > 0)
+            doubt->found = found;
+        else if (doubt)
+            open->erase(trace.mark);
+        AskInTurn(order);
+    }));
+}
+
+static void AskAgain(const Sent& order, const Doubt& before) {
+    if (order.trace.startSum && IsLongAgo(before)) // the sum is to know of the first
+        return before.trace.look(Callback<Json>([=](const Json&) { AskInTurn(order); }));
+    if (before.found.Size() > 0)
+        return End(order, order.done, before.found);
+    Look(order, before.trace, Callback<Json>([=](const Json& found) {
+             found.Size() > 0 ? End(order, order.done, found) : AskInTurn(order);
+         }));
 }
 
 void Order::Send(const Request& request, const Trace& trace, const Callback<Json>& done,
                  const Callback<Json>& failed) {
     const bool isNew = !open->contains(trace.mark);
     const auto before = std::exchange((*open)[trace.mark], std::nullopt);
-    if (isNew)
-        return Ask({request, trace, done, failed});
-    if (!before)
+    if (!isNew && !before)
         return failed(Json());
-    const Sent again{request, *before, done, failed};
-    Look(again, [again] { Ask(again); });
+    const Sent order{request, trace, done, failed};
+    auto begin = [=] { before ? AskAgain(order, *before) : AskInTurn(order); };
+    if (!trace.startSum)
+        return begin();
+    turns->push_back(begin);
+    if (turns->size() == 1)
+        begin();
 }
 
 void Order::Send(const std::string& path, const SharedCall::Form& form, const Trace& trace,

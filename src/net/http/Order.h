@@ -14,6 +14,9 @@ struct Trace {
     // Gives what is there by now, {} without it, null when nobody answers. Its callbacks belong to nobody: whoever asks may
     // have closed.
     std::function<void(const Callback<Json>& found)> look;
+    // Set for what shows only in a sum, the purse's, say, and run when it is to go out: false keeps it here. One of these is
+    // under way at a time, or nobody could tell which of two was paid; and who asks for the same much later wants another.
+    std::function<bool()> startSum = {};
 };
 // What `find` sees in the answer of `path`.
 Trace In(const std::string& mark, const std::string& path, const SharedCall::Form& form,
