@@ -2,6 +2,7 @@
 #include "commerce/cart/UIShopCart.h"
 #include "commerce/dialog/CommonBuyController.h"
 #include "commerce/dialog/buyitemview.h"
+#include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopController.h"
 #include "commerce/shop/ShopModel.h"
 #include "commerce/shop/ShopProxy.h"
@@ -111,7 +112,7 @@ TEST_F(CartTest, OnlyWhatIsTickedAndShowsIsBoughtAndOnce) {
                                             Thing("gem", 0, 3), Thing("off", 1, 0)})));
     OpenCart({"lamp", "owned", "kilt", "gem", "off", "gone"});
     EXPECT_FALSE(cart->HasShopCartGoods("owned"));
-    EXPECT_FALSE(cart->HasShopCartGoods("gone"));
+    EXPECT_TRUE(cart->HasShopCartGoods("gone")) << "the shop may have it again";
     cart->AddShopCartGoodsCount("lamp");
     cart->ChangeShpCartGoodsSelect("off", false);
     auto page = At(Cart + "Sheet")->Parent()->Get<UIShopCart>();
@@ -140,6 +141,43 @@ TEST_F(CartTest, OnlyWhatIsTickedAndShowsIsBoughtAndOnce) {
     EXPECT_FALSE(cart->HasShopCartGoods("gem"));
     EXPECT_TRUE(cart->HasShopCartGoods("off"));
     EXPECT_FALSE(IsThere(Question + "Buy"));
+}
+
+// One of those days on which the server answers, but with nothing.
+TEST_F(CartTest, AnEmptyAnswerEmptiesNoCart) {
+    Answer("shopGoodsCart", Reply("goods_list", Json::Array()));
+    OpenCart({"lamp", "sofa"});
+    EXPECT_TRUE(IsThere(Cart + "Sheet/Gone"));
+    EXPECT_EQ(ShopModel::Instance()->CountShown(), 0) << "its badge counts what nobody sees";
+    EXPECT_EQ(Create<ShopModel>()->CountShown(), 0) << "and again after a restart";
+    EXPECT_FALSE(At(Cart + "Foot/Buy")->Get<engine::Button>()->IsInteractable());
+    EXPECT_EQ(Asked("shopGoodsCart").size(), 1u) << "it asks for ever";
+    Answer("shopGoodsCart",
+           Reply("goods_list", Json::Array({Thing("lamp", 10, 0), Thing("sofa", 20, 0)})));
+    auto page = At(Cart + "Sheet")->Parent()->Get<UIShopCart>();
+    page->Load();
+    Await([&] { return page->Coins() == 30; });
+    EXPECT_FALSE(IsThere(Cart + "Sheet/Gone"));
+    EXPECT_EQ(ShopModel::Instance()->CountShown(), 2);
+}
+
+// Of three lanterns one is bought on its own page.
+TEST_F(CartTest, TheOthersOfItsKindStay) {
+    auto cart = ShopModel::Instance();
+    cart->AddShopCartGoods("lantern");
+    for (int i = 0; i < 2; ++i)
+        cart->AddShopCartGoodsCount("lantern");
+    for (int bought : {1, 2}) {
+        bool isBought = false;
+        GoodsOrder::Send(GoodsOrder::Of("lantern", bought),
+                         Callback<Shared<GoodsBuy>>([&](const auto&) { isBought = true; }));
+        Await([&] { return isBought; });
+        auto line = cart->TryGetShopCartGoods("lantern");
+        EXPECT_EQ(line ? line->goods_num : 0, bought == 1 ? 2 : 0);
+    }
+    auto lantern = engine::FromJson<GoodBase>(Thing("lantern", 10, 0));
+    lantern->told = 0;
+    EXPECT_FALSE(cart->Owns(*lantern)) << "one can have another";
 }
 
 TEST_F(CartTest, TooLittleMoneyBuysNothingAndTheCartStays) {
@@ -323,8 +361,32 @@ TEST_F(CartTest, WhatOneNoLongerWishesForLeavesOnesOwnList) {
                                {"list", Json::Array({Thing("lamp", 5, 0), Thing("hat", 5, 0)})}})));
     SendMessage(GameCustomEvent::ON_WISHLIST_OPEN, OwnId());
     Await([] { return IsThere(Wishes + "Dream"); });
-    ShopProxy::SetWish("lamp", false, {});
+    Answer("cancelGiftsWish", R"({"code": "404"})");
+    AllowErrors("code:404");
+    int refused = 0;
+    Callback<bool> heard = [&](bool isDone) { refused += !isDone; };
+    ShopProxy::SetWish("lamp", false, heard);
+    Await([&] { return refused == 1; });
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "That didn't work");
+    EXPECT_EQ(TextAt(Wishes + "Thought/Count"), "2 things");
+    Answer("cancelGiftsWish", R"({"code": "0"})");
+    ShopProxy::SetWish("lamp", false, heard);
     Await([] { return TextAt(Wishes + "Thought/Count") == "1 thing"; });
+    EXPECT_EQ(refused, 1);
+}
+
+// They have another body now, and no longer want what they wished for.
+TEST_F(CartTest, AWishForTheOtherBodyHasItsPage) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::ShopDetailController,
+                                                 EnumName(EnumUIController::ShopDetailController));
+    const Json kilt = Thing("kilt", 5, 0, "1");
+    Answer("giftsWishList",
+           Reply("wish_list", Json::Object({{"total", 1}, {"list", Json::Array({kilt})}})));
+    Answer("shopGoodsInfo", Reply("goods_info", kilt));
+    SendMessage(GameCustomEvent::ON_WISHLIST_OPEN, OwnId());
+    Await([] { return IsThere("item(Clone)"); });
+    Node::FindInWorld("item(Clone)")->Child(0)->Get<engine::Button>()->Click();
+    Await([] { return IsThere("UIShopDetail"); });
 }
 
 // Somebody else was faster, or the shop has no more of it.

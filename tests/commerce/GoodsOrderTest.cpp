@@ -86,7 +86,7 @@ TEST_F(GoodsOrderTest, OnlyThePurseTellsOfAPresent) {
         questions.clear();
         bool isTold = false;
         Order::Send(
-            PROTOCOLS::giftsSend, {}, {whom, Purse::Took(coins, 0)},
+            PROTOCOLS::giftsSend, {}, Purse::Took(whom, coins, 0),
             [&](const Json&) { told = Given, isTold = true; },
             [&](const Json& refusal) {
                 told = refusal.IsNull() ? Unknown : Refused, isTold = true;
@@ -104,12 +104,25 @@ TEST_F(GoodsOrderTest, OnlyThePurseTellsOfAPresent) {
     EXPECT_EQ(Asked("giftsSend"), 1);
 
     MainAccountData::Instance()->userBase->jb = 50;
-    EXPECT_EQ(give("Ada", 30, {Lost, No}), Unknown) << "the server doesn't tell";
     *PROTOCOLS::URL = "http://127.0.0.1:1/api/";
     EXPECT_EQ(give("Mia", 30, {Less}), Refused) << "that one never got there";
+    EXPECT_EQ(give("Ada", 30, {Lost, No}), Unknown) << "the server doesn't tell";
     EXPECT_EQ(give("Ada", 30, {Less}), Given);
     EXPECT_EQ(Asked("giftsSend"), 0);
     EXPECT_EQ(give("Mia", 30, {Yes}), Given);
+    EXPECT_EQ(Asked("giftsSend"), 1);
+
+    // Two at one price, and one of them was paid.
+    MainAccountData::Instance()->userBase->jb = 50;
+    EXPECT_EQ(give("Ada", 30, {Lost, No}), Unknown);
+    EXPECT_EQ(give("Mia", 30, {Less, Lost, Less}), Refused) << "the money went to Ada";
+    EXPECT_EQ(give("Ada", 30, {Yes}), Given);
+    EXPECT_EQ(Asked("giftsSend"), 0);
+
+    MainAccountData::Instance()->userBase->jb = 50;
+    EXPECT_EQ(give("Ada", 30, {Lost, No}), Unknown);
+    Run(1000, 10);
+    EXPECT_EQ(give("Ada", 30, {Less, Yes}), Given) << "and another one later";
     EXPECT_EQ(Asked("giftsSend"), 1);
 }
 

@@ -152,15 +152,21 @@ TEST_F(GoodsPageTest, WhatWasBoughtIsWornAndSaved) {
         R"({"clothSave": [{"id": 2, "strValue": "tee"}, {"id": 5, "strValue": "boots"}],
                           "clothElementSave": [{"id": 2, "strValue": "t"}, {"id": 5, "strValue": "b"}]})";
     answers = {R"({"code": "0", "mould_id": "1", "mould_data": {"mould_wear": "{}"}})"};
-    auto dress = engine::FromJson<GoodBase>(
-        *Json::Parse(R"({"goods_id": "g", "goods_type_id": "1", "element":
-        {"element_id": "d", "element_type_id": "4", "element_sub_type_id": "1", "model_prefab": "dress"}})"));
-    bool isSaved = false;
-    GoodsLook::Wear({dress}, [&] { isSaved = true; });
-    Await([&] { return isSaved; });
+    auto garment = [](const char* model, const char* slot) {
+        return engine::FromJson<GoodBase>(
+            *Json::Parse(Format(R"({"goods_id": "{0}", "goods_type_id": "1", "element":
+                {"element_id": "{0}", "element_type_id": "4", "element_sub_type_id": "{1}", "model_prefab": "{0}"} })",
+                                model, slot)));
+    };
+    int saved = 0;
+    GoodsLook::Wear({garment("dress", "1")}, [&] { ++saved; });
+    GoodsLook::Wear({garment("scarf", "11")}, [&] { ++saved; }); // before the first one is saved
+    Await([&] { return saved == 2; });
     const auto& asked = questions[0];
     EXPECT_TRUE(asked.path.contains("mouldSave")) << asked.path;
     const std::string& said = asked.body;
     EXPECT_TRUE(said.contains("dress") && said.contains("boots")) << said;
     EXPECT_FALSE(said.contains("tee")) << said;
+    EXPECT_TRUE(questions[1].body.contains("dress") && questions[1].body.contains("scarf"))
+        << questions[1].body;
 }

@@ -22,7 +22,7 @@ using engine::Device;
 
 namespace {
 
-constexpr const char *Order = R"({"code": "0", "order_data": {"cpOrderId": "17"}})",
+constexpr const char *Ordered = R"({"code": "0", "order_data": {"cpOrderId": "17"}})",
                      *Unpaid = R"({"code": "404"})",
                      *Brought = R"({"code": "0", "order_info": {"ajb": 100, "azs": 0}})",
                      *Reward = R"({"code": "0", "ajb": 100})";
@@ -85,11 +85,11 @@ TEST_F(PurseTest, AnOrderBringsItsMoneyOnce) {
         std::vector<std::string> says;
         Outcome outcome;
     } cases[] = {
-        {"the message comes first", -1, 100, {::Order, Brought}, Outcome::Paid},
-        {"it comes soon", 1, 100, {::Order, Brought}, Outcome::Paid},
-        {"it comes late", 8, 100, {::Order, Brought}, Outcome::Paid},
-        {"the server knows it late", 8, 100, {::Order, Unpaid}, Outcome::Late},
-        {"it is about something else", 1, 0, {::Order, Unpaid, Unpaid, Brought}, Outcome::Paid}};
+        {"the message comes first", -1, 100, {Ordered, Brought}, Outcome::Paid},
+        {"it comes soon", 1, 100, {Ordered, Brought}, Outcome::Paid},
+        {"it comes late", 8, 100, {Ordered, Brought}, Outcome::Paid},
+        {"the server knows it late", 8, 100, {Ordered, Unpaid}, Outcome::Late},
+        {"it is about something else", 1, 0, {Ordered, Unpaid, Unpaid, Brought}, Outcome::Paid}};
     for (const auto& expected : cases) {
         SCOPED_TRACE(expected.name);
         const int before = Coins();
@@ -118,19 +118,19 @@ TEST_F(PurseTest, AnOrderBringsItsMoneyOnce) {
 TEST_F(PurseTest, WhatTheStoreNeverAnswersComesAllTheSame) {
     AllowErrors("code:404");
     AllowErrors("no such \"order_info\"");
-    Order({::Order, Brought});
+    Order({Ordered, Brought});
     Bring(100, 150);
     Await([this] { return outcome.has_value(); });
     EXPECT_EQ(outcome, ChargeOrder::Outcome::Paid);
     Await([] { return Coins() == 150; });
 
-    Order({::Order, Brought}); // the same pack, and this time the message is lost
+    Order({Ordered, Brought}); // the same pack, and this time the message is lost
     StoreSays("onPaySuccess");
     Run(5.1);
     Await([this] { return outcome.has_value(); });
     Await([] { return Coins() == 250; });
 
-    Order({::Order, Has(350)}); // nobody answers for this one
+    Order({Ordered, Has(350)}); // nobody answers for this one
     Bring(100, 350);
     Await([] { return Coins() == 350; }); // though that answer was about the order before
 }
@@ -140,7 +140,7 @@ TEST_F(PurseTest, TheSecondTapBeforeTheStoreIsUpOrdersNothing) {
     auto tap = [&] {
         ChargeOrder::Send({.chargeId = "coins"}, [&](auto) { ++cancelled; }, [&] { ++opened; });
     };
-    answers = {::Order};
+    answers = {Ordered};
     tap();
     tap();
     Await([this] { return isAtStore; });
@@ -190,6 +190,7 @@ TEST_F(PurseTest, ThePurseShowsWhatTheServerHas) {
         expected.happens();
         Await([&] { return Coins() == expected.has; });
         Run(1);
+        AwaitAnswers();
         EXPECT_EQ(Coins(), expected.has);
     }
 }
@@ -315,7 +316,8 @@ TEST_F(PurseTest, AGameThatWasPlayedPaysOnce) {
     int prizes = 0;
     Watcher::On(MessageTypes::Open_CommonGet_Reward, [&](const auto&, const auto&) { ++prizes; });
     answers = {R"({"code": "0", "list": [{"game_id": "1", "reward_jb": "30", "game_time": 60,
-                                          "user_game_time": 60, "task_status": 1}, {}]})",
+                                          "user_game_time": 60, "task_status": 1},
+                                         {"name": "Golf"}]})",
                R"({"code": "0"})", R"({"code": "0", "ajb": 30, "reward_jb": 30})"};
     page->Get<PlayGameNodeUI>()->Open({});
     Await([&] { return bool(page->FindDeep("item(Clone)")); });
@@ -328,4 +330,5 @@ TEST_F(PurseTest, AGameThatWasPlayedPaysOnce) {
     }
     EXPECT_EQ(prizes, 1);
     EXPECT_FALSE(take->ThisNode().IsActive());
+    EXPECT_EQ(TextAt("item(Clone)"), "Golf") << "what is done goes to the end";
 }

@@ -319,6 +319,15 @@ TEST_F(ShopPageTest, OneLookIsWornAndPaidFor) {
     Watcher::Dispatch(GoodsOrder::Bought, std::vector<std::string>{"dress"});
     EXPECT_EQ(worn(), "boots dress ");
     EXPECT_EQ(look->Cost().coins, 0) << "it is the user's now";
+
+    for (auto [id, type] : {std::pair("hair", "1"), {"lashes", "3"}, {"fringe", "1"}}) {
+        auto part = Garment(id, Shangyi, 10);
+        part->face = Create<VantaClient::UserFaceData>();
+        part->face->face_id = id;
+        part->face->face_type_id = type;
+        look->Wear(part);
+    }
+    EXPECT_EQ(worn(), "boots dress lashes fringe ");
 }
 
 TEST_F(ShopPageTest, ACellTellsWhatItCostsAndForHowLong) {

@@ -89,12 +89,20 @@ TEST_F(MainAccountDataTest, VipEndsWithTheServersTime) {
     EXPECT_EQ(told, 2);
 }
 
-TEST_F(MainAccountDataTest, MoneyShowsToTheLastCoin) {
+TEST_F(MainAccountDataTest, MoneyReadsOneWay) {
     struct {
         int money;
         const char* text;
-    } cases[] = {{0, "0"},       {999, "999"},        {9'999, "9,999"}, {25'000'000, "25,000,000"},
-                 {-999, "-999"}, {-50'000, "-50,000"}};
+    } cases[] = {{0, "0"},
+                 {999, "999"},
+                 {99'999, "99,999"},
+                 {100'000, "100.0K"},
+                 {123'499, "123.4K"},
+                 {999'999, "999.9K"}, // nobody has a million by rounding
+                 {25'000'000, "25.0M"},
+                 {-999, "-999"},
+                 {-50'000, "-50,000"},
+                 {-123'456, "-123.4K"}};
     for (const auto& c : cases) {
         EXPECT_EQ(MainAccountData::MoneyNumShow(c.money), c.text);
         EXPECT_EQ(MainAccountData::MoneyNumShow(ToText(c.money)), c.text);

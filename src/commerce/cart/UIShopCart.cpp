@@ -57,49 +57,55 @@ void UIShopCart::Load() {
                              {this, failed});
 }
 
-// What can't be bought any more leaves the cart.
+// What the user has by now leaves the cart. What the server says nothing of stays there unseen: it may have it again.
 void UIShopCart::OnGoods(const std::vector<std::string>& asked,
                          const List<Shared<GoodBase>>& goods) {
     goods_.clear();
+    for (const std::string& id : asked)
+        goods_[id] = nullptr;
     for (const auto& one : goods)
         goods_[one->goods_id] = one;
-    std::string owned;
-    int notForSale = 0;
     for (const std::string& id : asked) {
-        const auto* one = goods_.Get(id);
-        if (!Cart()->HasShopCartGoods(id) || (one && !Cart()->Owns(**one)))
+        const Shared<GoodBase> one = *goods_.Get(id);
+        if (!Cart()->HasShopCartGoods(id))
             continue;
         if (one)
-            owned += (owned.empty() ? "" : ", ") + GoodsCell::NameOf(**one);
-        else
-            ++notForSale;
-        Cart()->RemoveShopCartGoods(id);
+            gone_.erase(id);
+        else if (!Cart()->IsGone(id)) // they read it once
+            gone_.insert(id);
+        Cart()->SetGone(id, !one);
+        if (one && Cart()->Owns(*one)) {
+            owned_ += (owned_.empty() ? "" : ", ") + GoodsCell::NameOf(*one);
+            Cart()->RemoveShopCartGoods(id);
+        }
     }
     isLoading_ = false;
-    SayGone(owned, notForSale);
+    SayGone();
     Refresh();
 }
 
-void UIShopCart::SayGone(const std::string& owned, int notForSale) {
-    std::string text = owned.empty() ? "" : Translated("你已经拥有：{0}", {owned});
-    if (notForSale > 0)
-        text += (text.empty() ? "" : "\n") + Translated("不再出售：{0}", {ToText(notForSale)});
-    if (text.empty()) // what was told before is still so
-        return;
-    Gone->SetActive(true);
-    Gone->GetBelow<engine::Label>()->SetText(text);
+void UIShopCart::SayGone() {
+    std::string text = owned_.empty() ? "" : Translated("你已经拥有：{0}", {owned_});
+    if (!gone_.empty())
+        text += (text.empty() ? "" : "\n") + Translated("不再出售：{0}", {ToText(gone_.size())});
+    Gone->SetActive(!text.empty());
+    Gone->GetBelow<engine::Label>(engine::Inactive::Include)->SetText(text);
 }
 
 // -- What shows ----------------------------------------------------------------------------------------------------
 
 void UIShopCart::Refresh() {
     lines_.clear();
-    for (const auto& line : Cart()->ShopCartGoodsList())
-        if (const auto* goods = goods_.Get(line->goods_id))
+    bool isKnown = true;
+    for (const auto& line : Cart()->ShopCartGoodsList()) {
+        const auto* goods = goods_.Get(line->goods_id);
+        isKnown = isKnown && goods && (*goods || Cart()->IsGone(line->goods_id));
+        if (goods && *goods)
             lines_.push_back({line, *goods});
-    const int count = int(lines_.size()), all = int(Cart()->ShopCartGoodsList().size());
+    }
+    const int count = int(lines_.size()), all = Cart()->CountShown();
     Title->SetText(all == 1 ? Translated("1件商品") : Translated("{0}件商品", {ToText(all)}));
-    const bool isEmpty = all == 0;
+    const bool isEmpty = count == 0 && isKnown;
     Nothing->SetActive(isEmpty);
     Title->ThisNode().Parent()->SetActive(!isEmpty);
     Failed->SetActive(hasFailed_ && count == 0 && !isEmpty);
@@ -107,7 +113,7 @@ void UIShopCart::Refresh() {
     Lines->Refresh();
     ShowSum();
     Dress();
-    if (all > count && !hasFailed_)
+    if (!isKnown && !hasFailed_)
         Load();
 }
 

@@ -42,7 +42,7 @@ protected:
 
 private:
     void OnGoods(const std::vector<std::string>& asked, const List<Shared<GoodBase>>& goods);
-    void SayGone(const std::string& owned, int notForSale);
+    void SayGone();
     void ShowSum();
     void OnMoney(const Any& money);
     void Dress();
@@ -59,7 +59,9 @@ private:
     Ref<Node> Nothing, Failed, Undo, Gone;
 
     std::vector<Line> lines_;                  // that show
-    Map<std::string, Shared<GoodBase>> goods_; // all that the server told, by their ids
+    Map<std::string, Shared<GoodBase>> goods_; // that the server was asked for; null: it has none
+    std::string owned_;                        // what has left the cart therefore
+    std::set<std::string> gone_;               // what isn't sold any more, since it opened
     bool isLoading_ = false, hasFailed_ = false;
     List<Shared<GoodBase>> worn_;
     bool isDressed_ = false;

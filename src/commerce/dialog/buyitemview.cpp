@@ -12,7 +12,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
-#include "net/http/SharedCall.h"
+#include "net/http/Order.h"
 #include "scene/document/ElementData.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -46,9 +46,10 @@ void buyitemview::OnClickBuyItem() {
         return;
     Buy->SetBusy(true);
     const std::string id = curdata->element_id;
-    SharedCall::Ask(PROTOCOLS::sceneElementBuy, {{"element_id", id}},
-                    Callback<Json>(this, [=, this](const Json&) { OnBought(id); }),
-                    Callback<Json>(this, [=, this](const Json& reply) { OnRefused(id, reply); }));
+    Order::Send(PROTOCOLS::sceneElementBuy, {{"element_id", id}},
+                Purse::Took("element " + id, coins_, diamonds_),
+                Callback<Json>(this, [=, this](const Json&) { OnBought(id); }),
+                Callback<Json>(this, [=, this](const Json& reply) { OnRefused(id, reply); }));
 }
 
 void buyitemview::OnBought(const std::string& element) {
@@ -57,13 +58,10 @@ void buyitemview::OnBought(const std::string& element) {
         CloseForm();
 }
 
-// A lost answer may have been a yes: the list tells it then, and the purse.
+// When nobody knows whether it was a yes, the list may tell.
 void buyitemview::OnRefused(const std::string& element, const Json& reply) {
-    if (reply.IsNull()) {
-        Purse::Refresh();
-        OnBought(element);
-        return;
-    }
+    if (reply.IsNull())
+        return OnBought(element);
     GoodsOrder::SayRefused(reply);
     if (curdata && curdata->element_id == element)
         Buy->SetBusy(false);

@@ -172,21 +172,28 @@ void GiftView::ReduceNum() {
 void GiftView::CloseView() { UIGiftCtr::Instance()->CloseView(); }
 
 // The purse tells whether it was given; of the user's own their number does.
-static Order::Trace TraceOf(const CFG_Vantor_Gifts& gift, int number, const std::string& whom) {
+static Order::Trace TraceOf(const Shared<CFG_Vantor_Gifts>& gift, int number,
+                            const std::string& whom) {
     // Who sees one less in the list knows that it was given.
-    const std::string mark = "gift " + gift.gifts_id + " " + ToText(number) + " of " +
-                             ToText(gift.gift_count) + " " + whom;
-    const auto [coins, diamonds] = CostOf(gift, number);
-    if (!IsOwned(gift))
-        return {mark, Purse::Took(coins, diamonds)};
-    auto find = [id = std::string(gift.gifts_id),
-                 left = gift.gift_count - number](const Json& reply) {
+    const std::string mark = "gift " + gift->gifts_id + " " + ToText(number) + " of " +
+                             ToText(gift->gift_count) + " " + whom;
+    const auto [coins, diamonds] = CostOf(*gift, number);
+    if (!IsOwned(*gift))
+        return Purse::Took(mark, coins, diamonds);
+    auto left = std::make_shared<int>();
+    auto find = [=](const Json& reply) {
         for (const Json& now : reply["gifts_list"]["list"].Items())
-            if (now["gifts_id"].AsText() == id && now["gift_count"].AsInt() > left)
+            if (now["gifts_id"].AsText() == gift->gifts_id && now["gift_count"].AsInt() > *left)
                 return Json::Object();
+        gift->gift_count = *left; // on an open page, too
         return reply;
     };
-    return Order::In(mark, PROTOCOLS::giftsList, {}, find);
+    auto trace = Order::In(mark, PROTOCOLS::giftsList, {}, find);
+    trace.startSum = [=] {
+        *left = gift->gift_count - number;
+        return *left >= 0; // else it would cost something
+    };
+    return trace;
 }
 
 void GiftView::GiftFun() {
@@ -226,6 +233,6 @@ void GiftView::GiftFun() {
     };
     Order::Send(PROTOCOLS::giftsSend,
                 {{"uid", otherdata->user_id}, {"gifts_id", gift->gifts_id}, {"gifts_num", count}},
-                TraceOf(*gift, count, otherdata->user_id), Callback<Json>(given),
+                TraceOf(gift, count, otherdata->user_id), Callback<Json>(given),
                 Callback<Json>(refused));
 }

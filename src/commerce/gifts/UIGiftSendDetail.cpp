@@ -22,6 +22,7 @@
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
 #include "tasks/NewbieGuideController.h"
+#include "tasks/TaskFunModel.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -163,6 +164,7 @@ void UIGiftSendDetail::OnAnswer(bool isSure) {
     };
     auto given = [=, whom = sendUserId, amount = Price, isDiamonds = IsSendDiamond](const Json&) {
         ChatMessageShow(whom, amount, isDiamonds);
+        TaskFunModel::Count(TaskFunID::SendCoinTimes);
         Toast("赠送成功");
         rest();
         LeaveWhenGuided();
@@ -175,7 +177,6 @@ void UIGiftSendDetail::OnAnswer(bool isSure) {
     Order::Send(
         PROTOCOLS::sendGiftsWishMoney,
         {{"uid", sendUserId}, {"type", kind}, {"count", Price}, {"message", txt_sendMsg->Text()}},
-        {"money " + kind + " " + ToText(Price) + " " + sendUserId,
-         Purse::Took(Coins(), Diamonds())},
+        Purse::Took("money " + kind + " " + ToText(Price) + " " + sendUserId, Coins(), Diamonds()),
         Callback<Json>(given), Callback<Json>(refused));
 }

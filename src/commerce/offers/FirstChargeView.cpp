@@ -4,6 +4,7 @@
 #include "avatar/stage/AvatarStage.h"
 #include "commerce/offers/FirstChargeController.h"
 #include "commerce/offers/OwnFigure.h"
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
@@ -78,7 +79,7 @@ void Chargetem::SetData(const std::string& icon, Type type, int amount) {
         VantaClient::ResourceUtility::SetWebIcon(m_rawImage, icon);
     else
         m_rawImage->SetSprite(Get<Attach>()->sprites.at(type == Coins ? 0 : 1));
-    m_content_text->SetText(type == Thing ? "" : ToText(amount));
+    m_content_text->SetText(type == Thing ? "" : MainAccountData::MoneyNumShow(amount));
 }
 
 void Chargetem::SetName(const std::string& name) { m_content_text->SetText(Translated(name)); }

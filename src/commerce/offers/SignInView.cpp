@@ -51,8 +51,8 @@ std::string UISignIn::ShowPresent(const Ref<Node>& cell, const Shared<RewardData
     if (coins <= 0 && diamonds <= 0)
         return "";
     picture->SetSprite(money.at(coins > 0 ? 0 : 1));
-    return coins > 0 ? Format(Translated("{0}金币"), coins)
-                     : Format(Translated("{0}钻石"), diamonds);
+    return coins > 0 ? Translated("{0}金币", {MainAccountData::MoneyNumShow(coins)})
+                     : Translated("{0}钻石", {MainAccountData::MoneyNumShow(diamonds)});
 }
 
 void UISignIn::Show(const List<Shared<SignListMsg>>& days, int taken) {

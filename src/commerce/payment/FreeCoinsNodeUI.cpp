@@ -73,7 +73,8 @@ void FreeCoinsNodeUI::ShowClip() {
     auto pack = ClipPack();
     const int left = pack ? pack->charge_num_left : 0;
     ShowTranslated(Left, left > 0 ? "今天还有{0}次" : "明天再来", {ToText(left)});
-    ShowTranslated(Pays, "{0}金币", {pack ? std::string(pack->charge_jb) : "0"});
+    ShowTranslated(Pays, "{0}金币",
+                   {MainAccountData::MoneyNumShow(pack ? engine::ToInt(pack->charge_jb) : 0)});
     WatchIt->SetInteractable(left > 0);
     WatchIt->SetBusy(watches_);
 }

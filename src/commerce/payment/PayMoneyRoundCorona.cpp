@@ -56,7 +56,7 @@ void PayMoneyRoundCorona::ShowParts(const Json& parts) {
     for (std::size_t i = 0; i < things.size(); ++i) {
         const int money = std::max(parts[i]["reward_jb"].AsInt(), parts[i]["reward_zs"].AsInt());
         auto many = things[i]->Parent()->Find("Many")->Get<engine::Label>();
-        many->SetText(money > 0 ? ToText(money) : "");
+        many->SetText(money > 0 ? MainAccountData::MoneyNumShow(money) : "");
         PictureLoader::Show(things[i]->Get<engine::Picture>(), parts[i]["icon"].AsText(),
                             DownType::Texture);
     }

@@ -1,6 +1,7 @@
 #include "commerce/payment/PlayGameNodeUI.h"
 
 #include "commerce/payment/PayMoneyProxy.h"
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
@@ -84,13 +85,21 @@ void PlayGameNodeUI::CloseMINIGAME() {
     PayMoneyProxy::RewardJbAddtime(thisPlayData->game_id, played, {this, counted});
 }
 
+void PlayGameNodeUI::OnPaid(const Shared<PlayGameData>& game) {
+    game->task_status = 2;
+    if (playGameDatasList.Remove(game)) // else the list has come anew
+        playGameDatasList.push_back(game);
+    Games->Refresh();
+}
+
 // -- A row ----------------------------------------------------------------------------------------------------------
 
 void PlayGameUIITem::SetItemData(const Shared<PlayGameData>& game) {
     dataITem = game;
     PictureLoader::Show(Icon, game->icon, DownType::Texture);
     ShowTranslated(Name, game->name);
-    ShowTranslated(Coins, "{0}金币", {game->reward_jb});
+    ShowTranslated(Coins, "{0}金币",
+                   {MainAccountData::MoneyNumShow(engine::ToInt(game->reward_jb))});
     Done->SetValue(game->IsDone() ? 1 : float(game->user_game_time) / float(game->game_time));
     Go->ThisNode().SetActive(game->IsOpen());
     Go->SetBusy(false);
@@ -99,13 +108,14 @@ void PlayGameUIITem::SetItemData(const Shared<PlayGameData>& game) {
 }
 
 void PlayGameUIITem::Tap() {
+    auto page = ThisNode().GetAbove<PlayGameNodeUI>();
     if (!dataITem->IsDone())
-        return ThisNode().GetAbove<PlayGameNodeUI>()->OpenMinPath(dataITem);
+        return page->OpenMinPath(dataITem);
     Go->SetBusy(true);
-    auto show = [this, game = dataITem](bool isTaken) {
+    auto show = [this, page, game = dataITem](bool isTaken) {
         if (isTaken)
-            game->task_status = 2;
-        if (game == dataITem)
+            page->OnPaid(game);
+        else if (game == dataITem)
             SetItemData(game);
     };
     auto taken = [=](int coins) {

@@ -28,6 +28,7 @@ class PlayGameNodeUI final : public PaymentMoneyNodeUIBase {
 
     void Open(const Json& data) override;
     void OpenMinPath(const Shared<PlayGameData>& game); // plays it
+    void OnPaid(const Shared<PlayGameData>& game);      // its coins were taken
 
 private:
     void OnGames(const Json& reply);

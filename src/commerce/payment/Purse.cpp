@@ -2,6 +2,7 @@
 
 #include "config/account/MainAccountData.h"
 #include "engine/scene/Tween.h"
+#include "net/http/Order.h"
 #include "net/http/Payments.h"
 #include "net/http/SharedCall.h"
 #include "ui/dialogs/FeatureDoor.h"
@@ -56,10 +57,11 @@ void Purse::Refresh(const Callback<bool>& done) {
                     Callback<Json>([done](const Json&) { done(false); }), Asking::Quiet);
 }
 
-std::function<void(const Callback<Json>&)> Purse::Took(int coins, int diamonds) {
+Order::Trace Purse::Took(const std::string& mark, int coins, int diamonds,
+                         const std::function<void(const Callback<Json>&)>& what) {
     const Money cost{coins, diamonds};
-    auto before = std::make_shared<std::optional<Money>>(*missed);
-    return [=](const Callback<Json>& found) {
+    auto before = std::make_shared<std::optional<Money>>();
+    auto look = [=](const Callback<Json>& found) {
         if (!*before) { // they have read that nobody knows: this is a new one
             *before = *missed;
             return found(Json::Object());
@@ -69,7 +71,8 @@ std::function<void(const Callback<Json>&)> Purse::Took(int coins, int diamonds) 
                 return found(Json());
             const Money paid = *missed - **before;
             if (cost != Money() && paid == cost)
-                return found(Json::Object({{"cjb", coins}, {"czs", diamonds}}));
+                return what ? what(found)
+                            : found(Json::Object({{"cjb", coins}, {"czs", diamonds}}));
             if (cost != Money() && paid == Money())
                 return found(Json::Object());
             before->reset(); // it was free, or a sale, say, has changed the purse, too
@@ -77,4 +80,9 @@ std::function<void(const Callback<Json>&)> Purse::Took(int coins, int diamonds) 
         };
         Refresh(Callback<bool>(compare));
     };
+    auto start = [before] {
+        *before = *missed;
+        return true;
+    };
+    return {mark, look, start};
 }

@@ -3,6 +3,10 @@
 //   if (Purse::CanPay(coins, diamonds)) GoodsOrder::Send(...);
 #pragma once
 
+namespace Order {
+struct Trace;
+}
+
 namespace Purse {
 // Or tells the user what is missing, and leads to more of it if they like.
 bool CanPay(int coins, int diamonds);
@@ -21,6 +25,7 @@ struct Money {
     }
 };
 Money Missed();
-// How an Order looks for what leaves no other trace.
-std::function<void(const Callback<Json>& found)> Took(int coins, int diamonds);
+// How an Order looks for what leaves no other trace. `what` may tell more of what was paid.
+Order::Trace Took(const std::string& mark, int coins, int diamonds,
+                  const std::function<void(const Callback<Json>& found)>& what = {});
 } // namespace Purse

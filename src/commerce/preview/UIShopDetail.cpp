@@ -23,7 +23,6 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
-#include "util/ConstantUtils.h"
 
 #include <cmath>
 
@@ -77,6 +76,7 @@ void UIShopDetail::Back() {
 // What the list knew of it shows meanwhile.
 void UIShopDetail::Load() {
     detail_ = nullptr;
+    SetWishing(false); // that was about another one
     if (!Parts->IsSwitchedOn())
         Shrink();
     ShowMatching({});
@@ -173,7 +173,7 @@ void UIShopDetail::Refresh() {
         PictureLoader::ShowHead(Face, goods.master->avatar);
         Who->SetText(Format(Translated("{0} 制作"), engine::PeersText(maker)));
     }
-    Sold->SetText(Format(Translated("已售 {0}"), ConstantUtils::SetLargeNumber(goods.buy_num)));
+    Sold->SetText(Format(Translated("已售 {0}"), goods.buy_num));
     const bool isPlace = goods.Is(GoodBase::Scene), isOwned = ShopModel::Instance()->Owns(goods);
     Large->SetActive(!isPlace);
     Door->SetActive(!isPlace);
@@ -214,17 +214,21 @@ void UIShopDetail::ShowMatching(const ::List<Shared<GoodBase>>& matching) {
 
 // -- Wishing for it ------------------------------------------------------------------------------------------------
 
+void UIShopDetail::SetWishing(bool isBusy) {
+    for (const auto& heart : {Wish, Unwish})
+        heart->Get<engine::Button>()->SetBusy(isBusy);
+}
+
 void UIShopDetail::SwitchWish() {
     const std::string id = Goods()->goods_id;
     const bool isWished = Goods()->wish == 0;
-    for (const auto& heart : {Wish, Unwish})
-        heart->Get<engine::Button>()->SetBusy(true);
+    SetWishing(true);
     auto done = [=, this](bool isDone) {
         for (const auto& goods : way_)
             if (isDone && std::string(goods->goods_id) == id)
                 goods->wish = isWished;
-        for (const auto& heart : {Wish, Unwish})
-            heart->Get<engine::Button>()->SetBusy(false);
+        if (Goods()->goods_id == id)
+            SetWishing(false);
         Refresh();
         if (isDone)
             Toast(isWished ? "已加入心愿单" : "已移出心愿单");
@@ -248,8 +252,9 @@ void UIShopDetail::SwitchCollect() { ShopController::SwitchCollect(Goods()->good
 void UIShopDetail::ShowCart() {
     if (!Goods())
         return;
-    const bool isIn = ShopModel::Instance()->HasShopCartGoods(Goods()->goods_id);
-    AddIt->ThisNode().SetActive(!ShopModel::Instance()->Owns(*Goods()));
+    auto cart = ShopModel::Instance();
+    const bool isIn = cart->HasShopCartGoods(Goods()->goods_id) && !cart->IsGone(Goods()->goods_id);
+    AddIt->ThisNode().SetActive(!cart->Owns(*Goods()));
     AddIt->SetInteractable(!isIn);
     AddIt->ThisNode().GetBelow<engine::Icon>(Inactive::Include)->SetIcon(isIn ? "check" : "cart");
 }

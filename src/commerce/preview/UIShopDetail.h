@@ -45,6 +45,7 @@ private:
     void ShowPrice();
     void OnMoney(const Any& money);
     void OnBought(const std::vector<std::string>& ids);
+    void SetWishing(bool isBusy);
     void ShowCollected();
     void ShowCart();
 

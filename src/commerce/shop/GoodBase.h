@@ -46,6 +46,7 @@ class GoodBase : public Record {
     int Price() const;      // of one, in these
     int FullPrice() const;  // without the VIP discount
     bool IsForUser() const; // made for the body that they have
+    bool IsOneEnough() const { return !Is(SceneElement); } // of furniture one buys several
 };
 
 class GoodDetail : public GoodBase {

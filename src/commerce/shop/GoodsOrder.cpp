@@ -26,7 +26,10 @@ static std::string Written(const GoodsOrder::Lines& lines) {
 void GoodsOrder::Send(const Lines& lines, const Callback<Shared<GoodsBuy>>& bought,
                       const Callback<Json>& refused) {
     auto isUnderWay = [](const auto& line) { return IsUnderWay(line->goods_id); };
-    if (lines.empty() || std::ranges::any_of(lines, isUnderWay))
+    const bool isBeingBought = std::ranges::any_of(lines, isUnderWay);
+    if (isBeingBought)
+        Toast("正在购买，请稍等");
+    if (lines.empty() || isBeingBought)
         return refused(Json());
     auto order = Create<GoodsOrder>();
     std::string mark = "goods";
@@ -37,9 +40,12 @@ void GoodsOrder::Send(const Lines& lines, const Callback<Shared<GoodsBuy>>& boug
         }
     order->bought_ = bought;
     order->refused_ = refused;
-    order->missed_ = Purse::Missed();
+    auto start = [order] {
+        order->missed_ = Purse::Missed();
+        return true;
+    };
     Order::Send(PROTOCOLS::shopGoodsBuy, {{"goods_list", Written(order->lines_)}},
-                {mark, [order](const Callback<Json>& found) { Look(order, found); }},
+                {mark, [order](const Callback<Json>& found) { Look(order, found); }, start},
                 Callback<Json>([order](const Json& reply) { order->OnBought(reply); }),
                 Callback<Json>([order](const Json& reply) { OnRefused(order, reply); }));
 }
@@ -67,7 +73,7 @@ void GoodsOrder::OnBought(const Json& reply) {
     ShopModel::Instance(); // hears of it, too, when no shop was open yet
     std::vector<std::string> ids;
     for (const auto& line : lines_)
-        ids.push_back(line->goods_id);
+        ids.insert(ids.end(), std::size_t(std::max(line->goods_num, 1)), line->goods_id);
     Watcher::Dispatch(Bought, ids);
     auto cost = engine::FromJson<GoodsBuy>(reply);
     bought_(cost ? cost : Create<GoodsBuy>());

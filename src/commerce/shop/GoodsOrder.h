@@ -16,7 +16,8 @@ class GoodsOrder final : public Record {
     DESCRIBED(GoodsOrder)
     using Lines = List<Shared<GoodsSaveData>>;
 
-    static constexpr Event<std::vector<std::string>> Bought{"GoodsOrder.Bought"}; // their ids
+    // An id for each piece.
+    static constexpr Event<std::vector<std::string>> Bought{"GoodsOrder.Bought"};
 
     // `refused` gets the reply, null when there was none. It runs at once, with null, for what is being bought. Lines of
     // the same goods, such as the pieces of a suit, are one.

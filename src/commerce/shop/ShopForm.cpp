@@ -35,9 +35,7 @@ void ShopForm::Destroyed() {
     Watcher::Off(ShopModel::CartChanged, {this, &ShopForm::RefreshShopCount});
 }
 
-void ShopForm::RefreshShopCount() {
-    CartCount->SetCount(int(ShopModel::Instance()->ShopCartGoodsList().size()));
-}
+void ShopForm::RefreshShopCount() { CartCount->SetCount(ShopModel::Instance()->CountShown()); }
 
 // Of a less tall screen the goods take less, or the user would be tiny. A wide one has them side by side.
 void ShopForm::LateFrame() {

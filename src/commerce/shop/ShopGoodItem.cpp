@@ -15,8 +15,8 @@
 DESCRIBE(ShopGoodItem, Behaviour,
          FIELDS(backImage, icon, place, txt_name, sellTimeText, leftNumText, vipText, originPrice,
                 curPrice, sellTimeRect, leftNumRect, vipRect, priceDeleteLine, starsRect, prices,
-                coin, diamond, owned, chosen),
-         METHODS(Tap, OpenPage))
+                coin, diamond, owned, chosen, collect, collected),
+         METHODS(Tap, OpenPage, SwitchCollect))
 
 void ShopGoodItem::LoadData(const Shared<GoodBase>& goods) {
     data = goods;
@@ -37,9 +37,13 @@ void ShopGoodItem::LoadData(const Shared<GoodBase>& goods) {
 
 void ShopGoodItem::Enabled() {
     Watcher::On(ShopLook::Changed, {this, &ShopGoodItem::Refresh});
+    Watcher::On(ShopModel::CollectedChanged, {this, &ShopGoodItem::Refresh});
     Refresh();
 }
-void ShopGoodItem::Disabled() { Watcher::Off(ShopLook::Changed, {this, &ShopGoodItem::Refresh}); }
+void ShopGoodItem::Disabled() {
+    Watcher::Off(ShopLook::Changed, {this, &ShopGoodItem::Refresh});
+    Watcher::Off(ShopModel::CollectedChanged, {this, &ShopGoodItem::Refresh});
+}
 
 void ShopGoodItem::Refresh() {
     if (!data)
@@ -48,6 +52,9 @@ void ShopGoodItem::Refresh() {
     owned->SetActive(isOwned);
     prices->SetActive(!isOwned);
     chosen->SetActive(ShopLook::Instance()->Has(data->goods_id));
+    const bool isCollected = ShopModel::Instance()->IsCollected(data->goods_id);
+    collect->SetActive(!isCollected);
+    collected->SetActive(isCollected);
 }
 
 // -- What is told of it ----------------------------------------------------------------------------------------------
@@ -124,3 +131,4 @@ void ShopGoodItem::Tap() {
 }
 
 void ShopGoodItem::OpenPage() { ShopController::OpenDetail(data); }
+void ShopGoodItem::SwitchCollect() { ShopController::SwitchCollect(data->goods_id); }

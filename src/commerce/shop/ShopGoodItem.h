@@ -14,6 +14,7 @@ class ShopGoodItem final : public Behaviour {
     void LoadData(const Shared<GoodBase>& goods);
     void Tap();
     void OpenPage();
+    void SwitchCollect(); // makes it a favourite, or none
 
 protected:
     void Enabled() override;
@@ -35,5 +36,5 @@ private:
     Ref<engine::Picture> backImage, icon, place;
     Ref<engine::Label> txt_name, sellTimeText, leftNumText, vipText, originPrice, curPrice;
     Ref<Node> sellTimeRect, leftNumRect, vipRect, priceDeleteLine, starsRect, prices, coin, diamond,
-        owned, chosen;
+        owned, chosen, collect, collected;
 };

@@ -24,8 +24,10 @@ bool ShopLook::Has(const std::string& goodsId) const {
 // Whether one of them takes the other's place.
 static bool Excludes(const GoodBase& one, const GoodBase& other) {
     using namespace GoodsLook;
+    if (IsFace(one) && IsFace(other))
+        return one.face->face_type_id == other.face->face_type_id;
     if (!IsWorn(one) || !IsWorn(other))
-        return IsWorn(one) == IsWorn(other); // there is one face
+        return false;
     auto gone = VantaClient::CombineSkinMesh::Excluded(SlotOf(one));
     gone.push_back(SlotOf(one));
     return std::ranges::find(gone, SlotOf(other)) != gone.end();

@@ -13,10 +13,13 @@ void ShopModel::Constructed() {
     today->goods_type_id = "0";
     today->title_name = "今日推荐";
     titles = {today};
-    for (const auto& line : SharedCall::Rows<GoodsSaveData>(
-             Json::Parse(GameTool::GetString(ShopCart)).value_or(Json())))
+    const Json stored = Json::Parse(GameTool::GetString(ShopCart)).value_or(Json());
+    for (const auto& line : SharedCall::Rows<GoodsSaveData>(stored))
         if (!line->goods_id.empty() && line->goods_num > 0)
             cart_.push_back(line);
+    for (const Json& line : stored.Items())
+        if (line["isGone"].AsInt() == 1)
+            gone_.insert(line["goods_id"].AsText());
     for (const std::string& id : engine::Split(GameTool::GetString(ShopCollected), ","))
         if (!id.empty())
             collected_.push_back(id);
@@ -25,14 +28,14 @@ void ShopModel::Constructed() {
 
 // What one has needn't be bought any more, wherever it was.
 void ShopModel::OnBought(const std::vector<std::string>& goods_ids) {
-    for (const std::string& id : goods_ids)
+    for (const std::string& id : goods_ids) {
         bought_[id] = Clock::SinceStart();
-    Remove(goods_ids);
+        RemoveShopCartGoodsCount(id);
+    }
 }
 
 bool ShopModel::Owns(const GoodBase& goods) const {
-    return goods.haved == 1 ||
-           (goods.goods_stackable != "1" && HasBought(goods.goods_id, goods.told));
+    return goods.haved == 1 || (goods.IsOneEnough() && HasBought(goods.goods_id, goods.told));
 }
 bool ShopModel::HasBought(const std::string& goods_id, double since) const {
     const double* when = bought_.Get(goods_id);
@@ -69,7 +72,7 @@ void ShopModel::SetCollected(const std::string& goods_id, bool isCollected) {
 void ShopModel::RefreshLocalShopCartSave() {
     Json lines = Json::Array();
     for (const auto& line : cart_)
-        lines.Append(engine::ToJson(line));
+        lines.Append(engine::ToJson(line).Set("isGone", int(IsGone(line->goods_id))));
     GameTool::SetString(ShopCart, lines.Write());
     Watcher::Dispatch(CartChanged);
 }
@@ -97,13 +100,29 @@ void ShopModel::AddShopCartGoods(const std::vector<std::string>& goods_ids) {
     AddShopCartGoods(lines);
 }
 void ShopModel::AddShopCartGoods(const Lines& lines) {
-    for (const auto& line : lines)
+    for (const auto& line : lines) {
+        gone_.erase(line->goods_id);
         if (!line->goods_id.empty() && !HasShopCartGoods(line->goods_id))
             cart_.push_back(line);
+    }
     RefreshLocalShopCartSave();
 }
 
-void ShopModel::RemoveShopCartGoods(const std::string& goods_id) { Remove({goods_id}); }
+int ShopModel::CountShown() const {
+    return int(
+        std::ranges::count_if(cart_, [this](const auto& line) { return !IsGone(line->goods_id); }));
+}
+void ShopModel::SetGone(const std::string& goods_id, bool isGone) {
+    if (IsGone(goods_id) == isGone)
+        return;
+    isGone ? void(gone_.insert(goods_id)) : void(gone_.erase(goods_id));
+    RefreshLocalShopCartSave();
+}
+
+void ShopModel::RemoveShopCartGoods(const std::string& goods_id) {
+    if (cart_.Remove(TryGetShopCartGoods(goods_id)))
+        RefreshLocalShopCartSave();
+}
 
 void ShopModel::AddShopCartGoodsCount(const std::string& goods_id) {
     if (auto line = TryGetShopCartGoods(goods_id)) {
@@ -152,12 +171,4 @@ ShopModel::Lines ShopModel::GetShopCartSelectGoods() const {
 void ShopModel::RemoveSelectShopCartGoods() {
     std::erase_if(cart_, [](const auto& line) { return line->isSelect; });
     RefreshLocalShopCartSave();
-}
-
-void ShopModel::Remove(const std::vector<std::string>& goods_ids) {
-    auto isIn = [&](const auto& line) {
-        return std::ranges::find(goods_ids, std::string(line->goods_id)) != goods_ids.end();
-    };
-    if (std::erase_if(cart_, isIn) > 0)
-        RefreshLocalShopCartSave();
 }

@@ -46,6 +46,10 @@ class ShopModel final : public CSingletion<ShopModel> {
 
     // -- The cart: a line for each of the goods -------------------------------------------------------------------
     const Lines& ShopCartGoodsList() const { return cart_; }
+    int CountShown() const; // the lines that users see
+    // It isn't sold any more: its line stays unseen until it is again, or is put in anew.
+    void SetGone(const std::string& goods_id, bool isGone);
+    bool IsGone(const std::string& goods_id) const { return gone_.contains(goods_id); }
     void AddShopCartGoods(const std::string& goods_id); // once
     void AddShopCartGoods(const std::vector<std::string>& goods_ids);
     void AddShopCartGoods(const Lines& lines);
@@ -66,10 +70,10 @@ protected:
 
 private:
     void OnBought(const std::vector<std::string>& goods_ids);
-    void Remove(const std::vector<std::string>& goods_ids);
     void RefreshLocalShopCartSave();
 
     Lines cart_;
+    std::set<std::string> gone_; // of the cart's goods
     std::vector<ShopViewType> histroy_;
     Map<std::string, double> bought_; // when
     std::vector<std::string> collected_;

@@ -4,6 +4,7 @@
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
 #include "scene/document/CustomScenesData.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(ShopProxy, brask::uikit::BaseProxy)
 
@@ -104,18 +105,24 @@ void ShopProxy::ShopGoodsCondition(const Callback<Shared<FilterCondition>>& call
 
 void ShopProxy::SetWish(const std::string& goods_id, bool isWished,
                         const Callback<bool>& callback) {
+    auto done = [=](const Json&) {
+        Watcher::Dispatch(Wished, goods_id, isWished);
+        callback(true);
+    };
+    auto refused = [callback](const Json& reply) {
+        if (!reply.IsNull()) // else the user was told that there's no answer
+            Toast("操作失败");
+        callback(false);
+    };
     Ask(isWished ? PROTOCOLS::makeGiftsWish : PROTOCOLS::cancelGiftsWish, {{"goods_id", goods_id}},
-        Callback<Json>([=](const Json&) {
-            Watcher::Dispatch(Wished, goods_id, isWished);
-            callback(true);
-        }),
-        Callback<Json>([callback](const Json&) { callback(false); }));
+        Callback<Json>(done), Callback<Json>(refused));
 }
 
 void ShopProxy::ShopGoodsCollect(const std::string& goods_id) {
     auto done = [goods_id](const Json&) {
         auto model = ShopModel::Instance();
         model->SetCollected(goods_id, !model->IsCollected(goods_id));
+        ShopGoodsInfo(goods_id, {}); // another phone of the user may have known better
     };
     // A lost answer may have been a yes.
     auto refused = [goods_id](const Json&) { ShopGoodsInfo(goods_id, {}); };

@@ -1,14 +1,16 @@
 #include "commerce/showcase/GoodsData.h"
 
+#include "commerce/shop/GoodBase.h"
 #include "commerce/shop/ShopModel.h"
 
 DESCRIBE(GoodsDataList::GoodsDataList_element, Record, FIELDS(model_prefab, model_id))
 DESCRIBE(GoodsDataList, Record,
          FIELDS(goods_id, goods_name, goods_icon, goods_desc, goods_source, goods_jb, goods_zs,
-                element, haved, goods_stackable))
+                element, haved, goods_type_id))
 DESCRIBE(GoodsData, Record, FIELDS(goods_list))
 
 bool GoodsDataList::IsOwned() const {
-    return !isGuideGift && (haved == 1 || (goods_stackable != "1" &&
-                                           ShopModel::Instance()->HasBought(goods_id, told)));
+    const bool isFurniture = engine::ToInt(goods_type_id) == GoodBase::SceneElement;
+    return !isGuideGift &&
+           (haved == 1 || (!isFurniture && ShopModel::Instance()->HasBought(goods_id, told)));
 }

@@ -11,7 +11,7 @@ class GoodsDataList final : public Record {
 
     Text goods_id, goods_name, goods_icon, goods_desc, goods_source;
     Text goods_jb = "0", goods_zs = "0"; // prices in coins and diamonds; "0": not sold for them
-    Text goods_stackable;                // "1": one can have several
+    Text goods_type_id;                  // a GoodBase::Kind
     Shared<GoodsDataList_element> element;
     int haved = 0;                     // 1: the user's already
     double told = Clock::SinceStart(); // when the server said so

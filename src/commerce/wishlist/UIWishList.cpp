@@ -66,7 +66,7 @@ void UIWishList::Reload() {
     Restart();
 }
 
-// Wishes may be fulfilled meanwhile, which moves the later ones up: the page is asked for on which the next one must be.
+// The server counts these pages from 0.
 void UIWishList::Ask(const Callback<bool>& done) {
     constexpr int pageSize = 15;
     auto take = [=, this](const Shared<WishListData>& wishes) {
@@ -78,9 +78,7 @@ void UIWishList::Ask(const Callback<bool>& done) {
     };
     SharedCall::Ask(
         PROTOCOLS::giftsWishList,
-        {{"uid", pageOwnerID},
-         {"page", int(pages_.rows.size()) / pageSize},
-         {"pageSize", pageSize}},
+        {{"uid", pageOwnerID}, {"page", pages_.page}, {"pageSize", pageSize}},
         SharedCall::Read("wish_list", IfWanted(Callback<Shared<WishListData>>(take))),
         [=](const Json&) { done(false); }, Asking::Quiet);
 }
@@ -98,6 +96,8 @@ void UIWishList::OnItemRemove(const std::string& goodsId) {
     auto isIt = [&](const auto& wish) { return wish->goods_id == goodsId; };
     if (std::erase_if(pages_.rows, isIt) == 0)
         return;
+    pages_.Shrink();
+    AskAnew();
     --total_;
     ShowCount();
     Refresh();
@@ -148,8 +148,11 @@ void UIWishList::ShowCell(const Ref<Node>& cell, const Shared<GoodBase>& goods) 
 }
 
 void UIWishList::OnTap(const Shared<GoodBase>& wish) {
-    if (IsOwn())
-        return ShopController::OpenDetail(wish);
+    if (IsOwn()) { // also for the body that one had: else it would stay on the list for ever
+        auto own = Clone(wish);
+        own->goods_gender = ToText(int(MainAccountData::Instance()->userMould->mould_gender));
+        return ShopController::OpenDetail(own);
+    }
     auto data = Create<Wish2OtherData>();
     data->userId = pageOwnerID;
     data->goodsId = wish->goods_id;

@@ -78,7 +78,7 @@ void WishListController::Give(const Shared<Wish2OtherData>& wish, const Shared<G
     giving_.insert(KeyOf(*wish));
     Order::Send(PROTOCOLS::sendGiftsWishGoods,
                 {{"uid", wish->userId}, {"goods_id", wish->goodsId}, {"message", message}},
-                {"wish " + wish->goodsId + " " + wish->userId, Purse::Took(coins, diamonds)},
+                Purse::Took("wish " + wish->goodsId + " " + wish->userId, coins, diamonds),
                 Callback<Json>(this, [=, this](const Json&) { OnGiven(wish, name); }),
                 Callback<Json>(this, [=, this](const Json& reply) { OnRefused(wish, reply); }));
 }

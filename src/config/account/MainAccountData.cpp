@@ -113,7 +113,17 @@ void MainAccountData::CalculateMoney(int jb, int zs) {
     SendMessage(GameCustomEvent::CalculateMoneyEvent, std::vector<int>{userBase->jb, userBase->zs});
 }
 
+// Cut, not rounded: nobody has more than they read.
+static std::string InThousands(long long amount) {
+    const bool isLess = std::abs(amount) < 1'000'000;
+    const long long tenths = amount / (isLess ? 100 : 100'000);
+    return Format("{0}.{1}{2}", tenths / 10, std::abs(tenths % 10), isLess ? "K" : "M");
+}
+
 std::string MainAccountData::MoneyNumShow(int num) {
+    constexpr long long InFull = 99'999;
+    if (std::abs((long long)num) > InFull)
+        return InThousands(num);
     std::string text = ToText(num);
     for (int place = int(text.size()) - 3; place > int(num < 0); place -= 3)
         text.insert(std::size_t(place), ",");

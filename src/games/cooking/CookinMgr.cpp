@@ -8,7 +8,7 @@
 #include "engine/scene/Clip.h"
 #include "games/cooking/Recipe.h"
 #include "player/Belongings.h"
-#include "player/PlayerController.h"
+#include "player/StillFree.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
@@ -77,8 +77,8 @@ void CookinMgr::CreateAniFun(const Shared<CFG_Vantor_cookbook>& row) {
 }
 
 void CookinMgr::PlayClip(const std::string& name) {
-    auto play = [name, player = OwnPlayer()](bool isThere) {
-        if (isThere && player && player == OwnPlayer())
+    auto play = [name, still = StillFree()](bool isThere) {
+        if (isThere && still())
             PlayerController::GetInstance()->PlayerReserved(
                 ResourceManager::GetInstance()->LoadAnimationClip(name));
     };

@@ -15,7 +15,8 @@
 #include "games/cooking/CookingAniView.h"
 #include "games/cooking/Recipe.h"
 #include "inventory/BagList.h"
-#include "player/PlayerController.h"
+#include "net/http/Order.h"
+#include "player/StillFree.h"
 #include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -119,6 +120,21 @@ void CookingItem2::OnGoods(const Json& reply) {
     Buy->ThisNode().SetActive(true);
 }
 
+// The purse tells whether it was bought, and the bag where it lies.
+static Order::Trace TraceOf(const CFG_Vantor_cookbook& row, int coins, int diamonds) {
+    constexpr int HandTools = 14, all = 500;
+    auto find = [id = std::string(row.cookbook_item_id)](const Json& reply) {
+        for (const Json& thing : reply["bag_list"]["list"].Items())
+            if (thing["item_id"].AsText() == id)
+                return thing;
+        return Json::Object({{"item_id", id}});
+    };
+    const std::string mark = "meal " + row.id;
+    auto inBag = Order::In(mark, PROTOCOLS::bagList,
+                           {{"bag_type", HandTools}, {"page", 1}, {"pageSize", all}}, find);
+    return Purse::Took(mark, coins, diamonds, inBag.look);
+}
+
 // The page closes with the order, so the answer is nobody's. Who has gone to another room or sat down meanwhile has the meal
 // in the bag.
 void CookingItem2::PickOn() {
@@ -126,25 +142,22 @@ void CookingItem2::PickOn() {
         return;
     if (*TriggerExtendComponent::isInteractionState) // they have sat down meanwhile
         return Toast("当前状态无法进行交互");
-    if (!Purse::Has(engine::ToInt(goodsDataList->goods_jb), engine::ToInt(goodsDataList->goods_zs)))
+    const int coins = engine::ToInt(goodsDataList->goods_jb),
+              diamonds = engine::ToInt(goodsDataList->goods_zs);
+    if (!Purse::Has(coins, diamonds))
         return PayMoneyController::OpenPayDialog();
-    auto bought = [row = data, place = view_->EffectPos(), player = OwnPlayer()](
-                      bool isBought, const std::string& bagid, const std::string& itemid) {
-        if (!isBought)
-            return;
-        if (player && player == OwnPlayer() && !*TriggerExtendComponent::isInteractionState)
+    auto bought = [row = data, place = view_->EffectPos(), still = StillFree()](const Json& reply) {
+        const std::string bagid = reply["bag_id"].AsText(), itemid = reply["item_id"].AsText();
+        if (still())
             CookingAniView::CreateAniFun(row, bagid, itemid, place);
         else
             CookingAniView::Offer(bagid, itemid);
     };
-    auto refused = [](const Json& reply) {
-        if (reply.IsNull())
-            Purse::Refresh(); // it may have been a yes
-        GoodsOrder::SayRefused(reply);
-    };
     Json order = Json::Array();
     order.Append(engine::ToJson(GoodsOrder::Of(goodsDataList->goods_id).front()));
-    WebController::Instance()->ShopGoodsBuySpecoal(order.Write(), bought, refused);
+    Order::Send(PROTOCOLS::shopGoodsBuySpecial, {{"goods_list", order.Write()}},
+                TraceOf(*data, diamonds > 0 ? 0 : coins, diamonds), Callback<Json>(bought),
+                &GoodsOrder::SayRefused);
     view_->CloseView();
 }
 

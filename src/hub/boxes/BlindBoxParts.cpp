@@ -22,7 +22,7 @@ using brask::uikit::Emvc;
 void BlindBoxPrice::Show(const std::string& type, const std::string& price) {
     Coin->SetActive(type == "jb");
     Diamond->SetActive(type != "jb");
-    Amount->SetText("x" + price);
+    Amount->SetText("x" + MainAccountData::MoneyNumShow(engine::ToInt(price)));
 }
 
 // -- The purse -------------------------------------------------------------------------------------------------------

@@ -22,11 +22,11 @@ void EyelessBoxFirstMono::Init(const std::string& id,
 void EyelessBoxFirstMono::Close() { SendMessage(GameCustomEvent::EyelessBoxFirstView_Close); }
 void EyelessBoxFirstMono::OpenOne() {
     EyelessBoxFirstProxy::Tell("blind_box_one_time", activity_id);
-    PlayBlindBoxAnimator(m_one_but, "1", sub->one, "1");
+    PlayBlindBoxAnimator(m_one_but, "1", sub->one);
 }
 void EyelessBoxFirstMono::OpenTen() {
     EyelessBoxFirstProxy::Tell("blind_box_ten_time", activity_id);
-    PlayBlindBoxAnimator(m_mult_but, "10", sub->ten, "2");
+    PlayBlindBoxAnimator(m_mult_but, "10", sub->ten);
 }
 
 void EyelessBoxFirstMono::SetBusy(const Ref<engine::Button>& busy) {
@@ -39,7 +39,7 @@ void EyelessBoxFirstMono::SetBusy(const Ref<engine::Button>& busy) {
 }
 
 void EyelessBoxFirstMono::PlayBlindBoxAnimator(const Ref<engine::Button>& button, const char* count,
-                                               const std::string& price, const char* type) {
+                                               const std::string& price) {
     if (m_one_but->IsBusy() || m_mult_but->IsBusy() || clickBlind ||
         !EyelessBoxFirstProxy::BoolCharge(sub->type, price))
         return;
@@ -56,7 +56,7 @@ void EyelessBoxFirstMono::PlayBlindBoxAnimator(const Ref<engine::Button>& button
         clickBlind = opening;
         ShowOpening();
     };
-    EyelessBoxFirstProxy::GetRewardData(activity_id, type, {this, take},
+    EyelessBoxFirstProxy::GetRewardData(opening, {this, take},
                                         {this, [this] { SetBusy(nullptr); }});
 }
 

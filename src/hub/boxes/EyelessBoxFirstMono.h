@@ -18,7 +18,7 @@ class EyelessBoxFirstMono final : public Behaviour {
 
 private:
     void PlayBlindBoxAnimator(const Ref<engine::Button>& button, const char* count,
-                              const std::string& price, const char* type);
+                              const std::string& price);
     void SetBusy(const Ref<engine::Button>& busy);
     void ShowOpening();
 

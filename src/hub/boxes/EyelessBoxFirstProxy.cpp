@@ -1,9 +1,10 @@
 #include "hub/boxes/EyelessBoxFirstProxy.h"
 
 #include "commerce/payment/PayMoneyController.h"
+#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
-#include "net/http/SharedCall.h"
+#include "net/http/Order.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "util/ConstantUtils.h"
 
@@ -35,31 +36,59 @@ void EyelessBoxFirstProxy::GetBlindInfos(
         Callback<Json>([](const Json& reply) { SayWhy(reply["message"].AsText()); }));
 }
 
-void EyelessBoxFirstProxy::GetRewardData(const std::string& activity_id, const std::string& type,
+// The purse tells whether it opened, and a shelf what is gone from it.
+static Order::Trace TraceOf(const ClickBlindReward& opening, const std::set<std::string>& had) {
+    auto find = [had](const Json& reply) {
+        const Json& box = reply["blind_box"];
+        Json won = Json::Array();
+        for (const Json& prize : box["list"].Items())
+            if (prize["blind_box_draw"].AsInt() != 0 &&
+                !had.contains(prize["blind_box_id"].AsText()))
+                won.Append(prize);
+        return Json::Object(
+            {{"list", won}, {"one", box["one"]}, {"why", "盒子打开了，去背包里看看"}});
+    };
+    const std::string mark = "box " + opening.activity_id + " " + opening.count;
+    auto onShelf = Order::In(mark, EyelessBoxFirstProxy::blindboxEnter,
+                             {{"activity_id", std::string(opening.activity_id)}}, find);
+    const int price = engine::ToInt(opening.money);
+    const bool isForCoins = opening.type == "jb";
+    return Purse::Took(mark, isForCoins ? price : 0, isForCoins ? 0 : price, onShelf.look);
+}
+
+void EyelessBoxFirstProxy::GetRewardData(const Shared<ClickBlindReward>& opening,
                                          const Callback<Prizes, std::string>& callback,
                                          const Callback<>& failed) {
+    const std::string key = KeyOf(opening->activity_id);
+    std::set<std::string> had;
+    if (auto known = sublist->find(key); known != sublist->end())
+        for (const auto& prize : known->second->list)
+            if (prize->blind_box_draw != 0)
+                had.insert(prize->blind_box_id);
     // The server may know of prizes that the page doesn't: it is asked anew when it opens again.
-    auto fail = [=, key = KeyOf(activity_id)](const std::string& why) {
+    auto fail = [=](const std::string& why) {
         sublist->erase(key);
         SayWhy(why);
         failed();
     };
-    auto take = [=, key = KeyOf(activity_id)](const Json& reply) {
+    auto take = [=](const Json& reply) {
         auto prizes = SharedCall::Rows<BlindBoxSubReward>(reply["list"]);
         if (prizes.empty())
-            return fail("");
+            return fail(reply["why"].AsText());
         if (!callback.IsAlive()) // the page can't mark them
             sublist->erase(key);
         callback(prizes, reply["one"].AsText());
     };
-    auto refused = [=, key = KeyOf(activity_id)](const Json& reply) {
+    auto refused = [=](const Json& reply) {
         if (!reply.IsNull())
             return fail(reply["message"].AsText());
         sublist->erase(key); // no answer, which the user has been told
         failed();
     };
-    SharedCall::Ask(blindboxDraw, {{"activity_id", activity_id}, {"type", type}},
-                    Callback<Json>(take), Callback<Json>(refused));
+    Order::Send(blindboxDraw,
+                {{"activity_id", std::string(opening->activity_id)},
+                 {"type", opening->count == "1" ? "1" : "2"}},
+                TraceOf(*opening, had), Callback<Json>(take), Callback<Json>(refused));
 }
 
 bool EyelessBoxFirstProxy::BoolCharge(const std::string& type, const std::string& price) {

@@ -29,8 +29,8 @@ public:
     // Asked for once; from then on it keeps what was won.
     static void GetBlindInfos(const std::string& activity_id,
                               const Callback<Shared<MainHomeActivitySubExtend>>& callback);
-    // `type` is "1" for one prize, "2" for ten. The text is the price of the next one.
-    static void GetRewardData(const std::string& activity_id, const std::string& type,
+    // The text is the price of the next one.
+    static void GetRewardData(const Shared<ClickBlindReward>& opening,
                               const Callback<Prizes, std::string>& callback,
                               const Callback<>& failed);
 

@@ -59,6 +59,7 @@ void EyelessBoxScondMono::OneClickNet() {
     opening->type = sub->type;
     opening->count = "1";
     opening->activity_id = activity_id;
+    opening->money = sub->one;
     auto take = [this, opening](const EyelessBoxFirstProxy::Prizes& prizes,
                                 const std::string& next) {
         opening->prizes = {prizes[0]};
@@ -69,7 +70,7 @@ void EyelessBoxScondMono::OneClickNet() {
         m_one_text->Show(sub->type, sub->one);
         StartRoutine(RunLight(opening));
     };
-    EyelessBoxFirstProxy::GetRewardData(activity_id, "1", {this, take},
+    EyelessBoxFirstProxy::GetRewardData(opening, {this, take},
                                         {this, &EyelessBoxScondMono::SetFree});
 }
 // It is the user's, though nobody saw the light stop.

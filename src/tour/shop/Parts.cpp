@@ -1,5 +1,6 @@
 #include "tour/Parts.h"
 
+void TourBuying(Tour& tour);
 void TourCart(Tour& tour);
 void TourGoods(Tour& tour);
 void TourShop(Tour& tour);
@@ -7,9 +8,7 @@ void TourShopDoors(Tour& tour);
 void TourWishes(Tour& tour);
 
 TourParts ShopParts() {
-    return {{"shop", &TourShop},
-            {"doors-shop", &TourShopDoors},
-            {"goods", &TourGoods},
-            {"cart", &TourCart},
-            {"wishes", &TourWishes, TourPart::ForTwo}};
+    return {{"shop", &TourShop},   {"doors-shop", &TourShopDoors},
+            {"goods", &TourGoods}, {"buying", &TourBuying},
+            {"cart", &TourCart},   {"wishes", &TourWishes, TourPart::ForTwo}};
 }

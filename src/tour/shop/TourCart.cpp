@@ -100,7 +100,7 @@ void TourCart(Tour& tour) {
     tour.Picture("bought");
     tour.Expect(bought == 1 && money() == rest, "it costs something else");
     tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");
-    tour.Expect(cart->ShopCartGoodsList().size() == 1, "what was bought stays in the cart");
+    tour.Expect(cart->ShopCartGoodsList().size() == 2, "what was bought stays in the cart");
 
     for (const char* dear : {"10", "6", "5", "fe_dr025"})
         cart->AddShopCartGoods(dear);

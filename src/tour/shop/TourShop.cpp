@@ -47,7 +47,11 @@ void TourShop(Tour& tour) {
     tour.Wait(0.5);
     tour.Tap(Found("2/Cell"));
     tour.Wait(1.5);
+    tour.Tap(Found("2/Cell/Keep"));
+    tour.Arrive(Found("2/Cell/Keep/Kept"));
     tour.Picture("all-of-a-kind");
+    tour.Tap(Found("2/Cell/Keep"));
+    tour.Arrive(Found("2/Cell/Keep/Icon"));
     tour.Tap(Page("Top/Back"));
     LookFor(tour);
     tour.Tap(Found("1/About"));
