@@ -7,8 +7,9 @@
 
 #include <map>
 
-constexpr const char *Step = "guide_step", *Finished = "guide_finish";
-constexpr const char* AllDone = "1017"; // clients show the reward that comes with it
+constexpr const char *Step = "guide_step", *Finished = "guide_finish",
+                     *Told = "guide_told"; // the part that was told last, and its reward
+constexpr const char* AllDone = "1017";    // clients show the reward that comes with it
 constexpr const char *Lantern = "1", *Hat = "hat002";
 constexpr const char* LanternPart = "1003"; // in which it is bought, again if the part begins again
 
@@ -53,7 +54,8 @@ static std::string After(const std::string& id) {
     return AllDone;
 }
 
-// Of a part that is done already, clients may tell again when an answer was lost: nothing comes twice.
+// Of a part that is done already, clients may tell again when an answer was lost: they get the same one, and nothing comes
+// twice.
 static Json Complete(const Question& question) {
     Account& user = *question.account;
     auto step = Steps().find(question["guide_id"]);
@@ -76,7 +78,10 @@ static Json Complete(const Question& question) {
             Own(user, *hat, 1);
             reply.Set("reward", RewardOf({{hat, 1}}));
         }
-    }
+        user.kept.Set(Told,
+                      Json::Object({{"step", question["guide_id"]}, {"reward", reply["reward"]}}));
+    } else if (user.kept[Told]["step"].AsText() == question["guide_id"])
+        reply.Set("reward", user.kept[Told]["reward"]);
     return reply.Set("user_guide", GuideOf(user));
 }
 

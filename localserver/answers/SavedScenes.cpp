@@ -101,12 +101,12 @@ bool IsSceneOf(const std::string& sceneId, const Account& user) {
            });
 }
 
-// Areas of a home: "7,8,3", or one with its scene and turn, "12#305#90".
+// Areas of a home: "7,8,3", or one with its scene and turn, "12#305#90". Never both.
 static void NoteMerged(Account& owner, const std::string& areas) {
     Json merged = owner.kept["merged"];
-    for (const std::string& area : engine::Split(areas, ","))
+    for (const std::string& area : engine::Split(engine::Split(areas, "#")[0], ","))
         if (!area.empty())
-            merged.Set(engine::Split(area, "#")[0], 1);
+            merged.Set(area, 1);
     owner.kept.Set("merged", merged);
 }
 

@@ -1,5 +1,6 @@
 // Furniture while it is edited: where it goes, what shows it, and what is written down.
 #include "home/manager/BuildObject.h"
+#include "assets/cache/ResourceManager.h"
 #include "components/framework/SceneElement.h"
 #include "components/lighting/LightData.h"
 #include "core/events/Watcher.h"
@@ -12,6 +13,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "home/placed/LightObject.h"
 #include "proto/records/ItemData.h"
+#include "proto/records/texturedata.h"
 #include "scene/ColliderMain.h"
 #include "scene/document/BuildsData.h"
 #include "scene/document/ElementData.h"
@@ -110,6 +112,45 @@ TEST_F(BuildObjectTest, TintsComeOff) {
     EXPECT_EQ(renderer->GetMaterial(), own);
     auto saved = sofa->GetSaveData(false);
     EXPECT_EQ(std::string(saved->maincolor) + " " + std::string(saved->guid), "0.5,0.5,0.5,1 7");
+}
+
+TEST_F(BuildObjectTest, LooksTheSameOnceItWasSaved) {
+    auto material = [](Colour colour) {
+        auto made = Create<engine::Material>();
+        made->SetColour("_BaseColor", colour);
+        return made;
+    };
+    const Colour white, red{1, 0, 0}, blue{0, 0, 1}, brown{0.6f, 0.4f, 0.2f};
+    auto make = [&](const Shared<BuildsData>& record) {
+        auto node = Create<Node>("sofa");
+        for (const char* surface : {"cushions", "legs"})
+            Create<Node>(surface, node)
+                ->Add<engine::MeshRenderer>()
+                ->SetMaterials({material(white)});
+        auto data = Create<ItemData>();
+        data->elementData = Create<ElementData>();
+        data->elementbuilddata = record;
+        auto sofa = node->Add<BuildObject>();
+        sofa->Init(data);
+        return sofa;
+    };
+    ResourceManager::GetInstance()->materialdic()["wood"] = material(brown);
+    texturedata wood;
+    wood.mapping_url = "wood";
+    auto sofa = make(Create<BuildsData>());
+    auto expect = [&](Colour cushions, Colour legs) {
+        for (const auto& one : {sofa, make(sofa->GetSaveData(false))}) {
+            EXPECT_EQ(one->Surfaces()[0]->GetMaterial()->GetColour("_BaseColor"), cushions);
+            EXPECT_EQ(one->Surfaces()[1]->GetMaterial()->GetColour("_BaseColor"), legs);
+        }
+    };
+    sofa->SaveMaterial(red);
+    sofa->SaveMaterial(1, wood);
+    expect(red, brown);
+    sofa->SaveMaterial(blue);
+    expect(blue, blue);
+    sofa->TakeOffMaterials();
+    expect(white, white);
 }
 
 TEST_F(BuildObjectTest, WhatWasThrownAwayComesBack) {

@@ -1,13 +1,18 @@
 // The home of a new user, as the local server has it: living room, kitchen, garden and a bedroom upstairs.
 #include "home/manager/SceneHomeSpawn.h"
+#include "assets/cache/ResourceManager.h"
 #include "components/framework/SceneElement.h"
 #include "config/account/MainAccountData.h"
+#include "editor/BuildObjectType.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
+#include "engine/gfx/Material.h"
 #include "home/manager/BuildObject.h"
 #include "home/record/SceneHomeExtendItemData.h"
 #include "net/http/PROTOCOLS.h"
 #include "proto/records/ItemData.h"
 #include "proto/records/savescenedata.h"
+#include "proto/records/texturedata.h"
 #include "scene/document/ElementManager.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
@@ -203,6 +208,83 @@ TEST_F(SceneHomeSpawnTest, WhatWasSavedComesBackAndVisitorsSeeIt) {
         EXPECT_NE(id, gone);
     }
     EXPECT_EQ(seen, 2);
+}
+
+TEST_F(SceneHomeSpawnTest, WhatIsSavedWithANewAreaComesBack) {
+    auto home = Open();
+    std::string guid = Add(*home, "corner_sofa", {1, 0, 2})->mbuildata->elementbuilddata->guid;
+    auto build = [&](const char* scene, Vector3 place) {
+        bool stands = false;
+        home->CreateSceneByInfor(Scene(scene), place, {[&] { stands = true; }});
+        Await([&] { return stands; });
+    };
+    auto save = [&](const char* area) {
+        std::optional<bool> saved;
+        home->SendCombinAddSave(area, {[&](bool isSaved) { saved = isSaved; }});
+        Await([&] { return saved.has_value(); });
+        return *saved;
+    };
+    auto openAnew = [&] {
+        DestroyNow(&home->ThisNode());
+        Run(0.1);
+        home = Open();
+    };
+    constexpr const char* secondIsRefused = "refuse=7&every=2&times=1";
+    AllowErrors("code:7");
+    build("terrace", {9, 0, -9});
+    server.Make("scene/sceneMineSave", secondIsRefused);
+    EXPECT_FALSE(save("4#terrace#0"));
+    openAnew();
+    EXPECT_TRUE(SceneElement::Find(guid));
+    EXPECT_FALSE(home->areabuilddic().contains(4)) << "it isn't paid for";
+    build("terrace", {9, 0, -9});
+    server.Make("scene/sceneMineSave", secondIsRefused);
+    EXPECT_TRUE(save("4#terrace#0")) << "all else is kept already";
+    openAnew();
+    EXPECT_TRUE(SceneElement::Find(guid));
+    EXPECT_TRUE(home->areabuilddic().contains(4));
+}
+
+TEST_F(SceneHomeSpawnTest, WhatIsChosenBeforeSavedMaterialsCameStays) {
+    auto home = Open();
+    auto resources = ResourceManager::GetInstance();
+    const std::string late = "cloud_paper";
+    ASSERT_FALSE(resources->ContainsBundle(late));
+    auto entry = ElementManager::Instance()->GetElement("tall_window");
+    auto make = [&](const char* guid) {
+        auto element =
+            ElementManager::MakeModel(*entry, &home->ThisNode())->GetOrAdd<SceneElement>();
+        auto record = Create<BuildsData>();
+        record->id = "tall_window";
+        record->guid = guid;
+        const auto count = element->ThisNode().GetAllBelow<engine::Renderer>().size();
+        record->material = late + std::string(count - 1, ',');
+        element->SetInfo(record, entry, true, false);
+        return BuildObjectType::MakeBuild(element, "home");
+    };
+    auto changed = make("changed"), left = make("left");
+    auto stripes = resources->materialdic()["stripes"] = Create<engine::Material>();
+    texturedata choice;
+    choice.mapping_url = "stripes";
+    changed->SaveMaterial(0, choice);
+    Await([&] { return resources->ContainsBundle(late); });
+    Run(0.1);
+    EXPECT_EQ(changed->Surfaces()[0]->Materials()[0], stripes);
+    EXPECT_EQ(left->Surfaces()[0]->Materials()[0], resources->LoadMaterialByBundle(late));
+}
+
+TEST_F(SceneHomeSpawnTest, ThingsGoToTheFloorThatShows) {
+    auto home = Open();
+    auto upstairs = [&] {
+        return home->areabuilddic().Get(6)->parts.Get("wall_indoor")->builds.size();
+    };
+    const auto before = upstairs();
+    home->ChangeSceneFloor(2);
+    Add(*home, "corner_sofa", {9, 5, 9}); // nearer to the kitchen
+    EXPECT_EQ(upstairs(), before + 1);
+    home->ShowAllBuilds();
+    Add(*home, "corner_sofa", {9, 0, 0});
+    EXPECT_EQ(upstairs(), before + 1);
 }
 
 TEST_F(SceneHomeSpawnTest, TheGuidePutsOneThingInPlaceOfAnother) {

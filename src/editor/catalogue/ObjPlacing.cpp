@@ -85,13 +85,25 @@ static Vector3 Ahead(Vector2 pixel) {
     return ray.origin + ray.direction * (usual / camera->fieldOfView * away);
 }
 
+// In front of what is nearer than that, or on it. Whoever looks down means what they see there, however far below it is.
+static Vector3 InSight(Vector2 pixel) {
+    using engine::Physics;
+    constexpr float steep = -0.35f, farthest = 100, room = 0.5f;
+    const Vector3 ahead = Ahead(pixel);
+    auto ray = Camera::Main()->ScreenToRay(pixel);
+    const float reach = ray.direction.y < steep ? farthest : (ahead - ray.origin).Length();
+    const int layers = Physics::RayLayers & ~engine::Layers::Mask({"player"});
+    auto hit = Physics::CastRay(ray.origin, ray.direction, reach, layers, engine::Triggers::Skip);
+    return hit ? hit->point + Vector3(hit->normal.x, 0, hit->normal.z) * room : ahead;
+}
+
 void ObjPlacing::GetCreateObject(const Shared<ItemData>& thing) {
     if (IsFull())
         return;
     PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
         "click_ugc_model", Json::Object({{"ugc_model_name", thing->elementData->element_name}}));
     // The user may look from high above by then.
-    Vector3 place = Ahead(engine::Device::ScreenSize() / 2);
+    Vector3 place = InSight(engine::Device::ScreenSize() / 2);
     WhenThere(thing, {this, [=, this] {
                           if (thing->elementData->isskyobject())
                               return ChangeSky(thing);

@@ -14,7 +14,7 @@ class Picture;
 class ObjPlacing final : public Behaviour {
     DESCRIBED(ObjPlacing)
 
-    void GetCreateObject(const Shared<ItemData>& thing); // ahead of the camera
+    void GetCreateObject(const Shared<ItemData>& thing); // where the camera looks
 
     // It follows the finger until that is lifted. Over the catalogue it is only a picture, and let go there it is gone.
     void GetDropItem(const Shared<ItemData>& thing, int finger);

@@ -77,8 +77,7 @@ void DecorationForm::ClickSaveDecoration() {
 
 void DecorationForm::ShowSaving(bool on) {
     savepan->SetActive(on);
-    if (auto wayIn = ScenePreForm::Instance()) // it would lie over this
-        wayIn->SetVisible(!on);
+    ScenePreForm::MakeRoom(this, on);
     on ? UILoading::Instance()->Show() : UILoading::Instance()->Hide();
 }
 

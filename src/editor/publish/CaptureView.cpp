@@ -24,8 +24,7 @@ void CaptureView::ShowForm(const Any& button) {
 // Whichever editor it is.
 static void ShowPages(bool show) {
     for (const Ref<MoxForm>& page :
-         {Ref<MoxForm>(DecorationForm::Instance()), Ref<MoxForm>(SceneHomeForm::Instance()),
-          Ref<MoxForm>(ScenePreForm::Instance())})
+         {Ref<MoxForm>(DecorationForm::Instance()), Ref<MoxForm>(SceneHomeForm::Instance())})
         if (page)
             page->SetVisible(show);
 }
@@ -33,12 +32,14 @@ static void ShowPages(bool show) {
 void CaptureView::SetComplete(const Callback<>& complete) {
     completeaction = complete;
     ShowPages(false);
+    ScenePreForm::MakeRoom(this, true);
 }
 
 void CaptureView::CloseForm() {
     Stop();
     HideForm();
     ShowPages(true);
+    ScenePreForm::MakeRoom(this, false);
     std::exchange(completeaction, {})();
 }
 

@@ -6,18 +6,13 @@
 
 DESCRIBE(moxsavesceneview, MoxForm, FIELDS(viewtip), METHODS(OnSelect, OnCancel, CloseForm))
 
-// The way into the room would lie over it.
-static void ShowWayIn(bool show) {
-    if (auto bar = ScenePreForm::Instance())
-        bar->SetVisible(show);
-}
 void moxsavesceneview::OnRegEvent() {
     MoxForm::OnRegEvent();
-    ShowWayIn(false);
+    ScenePreForm::MakeRoom(this, true);
 }
 void moxsavesceneview::OnDisRegEvent() {
     MoxForm::OnDisRegEvent();
-    ShowWayIn(true);
+    ScenePreForm::MakeRoom(this, false);
 }
 
 void moxsavesceneview::SetText(const std::string& tip) {

@@ -1,5 +1,6 @@
 #include "editor/publish/saveitemview.h"
 
+#include "config/account/MainAccountData.h"
 #include "editor/DecorationManager.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -12,7 +13,7 @@ DESCRIBE(saveitemview, MoxForm, FIELDS(viewpan, Items, Nothing, item, showtext, 
 
 void SaveItem::Show(const std::string& icon, const std::string& coins) {
     PictureLoader::Show(picture, icon, DownType::Texture);
-    mnum->SetText(coins);
+    mnum->SetText(MainAccountData::MoneyNumShow(engine::ToInt(coins)));
 }
 
 void saveitemview::ShowForm(const Any&) {
@@ -52,8 +53,8 @@ void saveitemview::OnSavePreview(const Json& reply) {
     add("buy_mapping_list", "mapping_icon", "mapping_jb");
     Items->SetActive(!showitems.empty());
     Nothing->SetActive(showitems.empty());
-    showtext->SetText(preview["use_jb"].AsText());
-    showdiamondtext->SetText(preview["use_zs"].AsText());
+    showtext->SetText(MainAccountData::MoneyNumShow(preview["use_jb"].AsInt()));
+    showdiamondtext->SetText(MainAccountData::MoneyNumShow(preview["use_zs"].AsInt()));
 }
 
 void saveitemview::ClearItems() {

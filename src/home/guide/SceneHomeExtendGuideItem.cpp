@@ -1,5 +1,6 @@
 #include "home/guide/SceneHomeExtendGuideItem.h"
 
+#include "config/account/MainAccountData.h"
 #include "core/module/HEventMain.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -17,7 +18,8 @@ void SceneHomeExtendGuideItem::Init(const Shared<SceneHomeExtendItemData>& offer
     if (price != SceneHomeExtendItemData::Free)
         state->Child(int(price))
             ->GetBelow<engine::Label>()
-            ->SetText(isFilm ? "0/" + offer->preset_ad : offer->Cost());
+            ->SetText(isFilm ? "0/" + offer->preset_ad
+                             : MainAccountData::MoneyNumShow(engine::ToInt(offer->Cost())));
     PictureLoader::Show(icon, offer->preset_icon, DownType::Texture);
 }
 

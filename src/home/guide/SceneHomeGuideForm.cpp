@@ -6,6 +6,7 @@
 #include "home/guide/scenehomeguidequitview.h"
 #include "home/guide/scenehomeguideroomlistview.h"
 #include "home/page/SceneHomeForm.h"
+#include "home/views/ScenePreForm.h"
 #include "net/http/SharedCall.h"
 
 DESCRIBE(SceneHomeGuideForm, MoxForm,
@@ -30,8 +31,10 @@ void SceneHomeGuideForm::ShowForm(const Any&) {
     OpenForm();
     StartRelase();
     SetScreenLandscapeLeft();
-    if (auto home = SceneHomeForm::Instance())
+    if (auto home = SceneHomeForm::Instance()) {
         home->SetCovered(true);
+        ScenePreForm::MakeRoom(this, true);
+    }
 }
 
 void SceneHomeGuideForm::CloseForm() {
@@ -39,6 +42,7 @@ void SceneHomeGuideForm::CloseForm() {
     localdata.clear();
     if (auto home = SceneHomeForm::Instance())
         home->SetCovered(false);
+    ScenePreForm::MakeRoom(this, false);
 }
 
 void SceneHomeGuideForm::OnClickClose() { SendMessage(GameCustomEvent::CLOSE_SCENEHOMEGUIDE_VIEW); }

@@ -22,9 +22,7 @@ enum Status { Locked, Open, ToBuild, Merged }; // "scene_status"
 
 void scenehomeguideroomlistview::OpenForm() {
     MoxForm::OpenForm();
-    hides_ = ScenePreForm::Instance() && ScenePreForm::Instance()->Visible();
-    if (hides_)
-        ScenePreForm::Instance()->SetVisible(false);
+    ScenePreForm::MakeRoom(this, true);
     SharedCall::Ask(PROTOCOLS::familySceneList, {},
                     SharedCall::Read<family_scene>(
                         "family_scene", {this, &scenehomeguideroomlistview::OnGetAreaListData}),
@@ -35,8 +33,7 @@ void scenehomeguideroomlistview::HideForm() {
     if (!Visible())
         return;
     MoxForm::HideForm();
-    if (auto preview = ScenePreForm::Instance(); preview && hides_)
-        preview->SetVisible(true);
+    ScenePreForm::MakeRoom(this, false);
     closeback();
 }
 

@@ -32,7 +32,6 @@ private:
 
     List<Scene> scenes_;
     Callback<> closeback;
-    bool hides_ = false; // the way through the room
     // From the template.
     Ref<engine::ListView> rectmain;
     Ref<Node> buildbtn; // when there is something to build

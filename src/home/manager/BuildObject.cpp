@@ -36,17 +36,19 @@ void BuildObject::OnInit() {
     showeditor = IsOwnScene();
     UtilTool::SetColliderEnabled(this, false);
     mbuildata = mitemdata();
-    if (mbuildata && mbuildata->elementbuilddata)
-        materials_ = MaterialNames(mbuildata->elementbuilddata->material);
     InitBuildMaterial();
-    auto remember = [this] {
+    InitMaterial();
+    ReadLooks();
+    ShowLooks();
+    // They may be on their way. What the user chooses meanwhile stays.
+    auto came = [this, saved = materials_] {
+        ClearMaterial();
+        Cover(saved);
         InitMaterial();
-        InitColor();
+        ShowLooks();
     };
-    remember();
-    if (auto element = Get<SceneElement>();
-        element && !materials_.empty()) // they may be on their way
-        element->SetMaterial(materialdata(), {this, remember});
+    if (auto element = Get<SceneElement>(); element && !materials_.empty())
+        element->SetMaterial(materialdata(), {this, came});
 }
 
 void BuildObject::OnClear() {
@@ -64,10 +66,11 @@ void BuildObject::InitBuildMaterial() {
             materialdic.Add(materialdic.Count(), material);
 }
 
-void BuildObject::InitColor() {
+void BuildObject::ReadLooks() {
     auto saved = mbuildata ? mbuildata->elementbuilddata : nullptr;
-    if (auto colour = saved ? SceneElement::ColourOf(*saved) : std::nullopt)
-        SaveMaterial(*colour);
+    materials_ = MaterialNames(saved ? std::string(saved->material) : "");
+    maincolor = saved ? SceneElement::ColourOf(*saved) : std::nullopt;
+    uncoloured_ = saved ? saved->uncoloured : List<int>();
 }
 
 std::vector<Ref<Renderer>> BuildObject::Surfaces() const {
@@ -77,38 +80,58 @@ std::vector<Ref<Renderer>> BuildObject::Surfaces() const {
     return all;
 }
 
-void BuildObject::SaveMaterial(Colour tint) {
-    for (const auto& renderer : Surfaces())
-        for (const auto& material : renderer->OwnMaterials())
-            if (material)
-                material->SetColour("_BaseColor", tint);
-    maincolor = Format("{0},{1},{2},{3}", tint.r, tint.g, tint.b, tint.a);
+static Ref<engine::Material> Loaded(const std::string& name) {
+    auto resources = ResourceManager::GetInstance();
+    const auto* material = resources->materialdic().Get(name);
+    return material ? *material : resources->LoadMaterialByBundle(name);
+}
+
+// One for each surface; what has none, or none yet, stays as it is.
+void BuildObject::Cover(const std::vector<std::string>& names) {
+    auto renderers = Surfaces();
+    for (std::size_t i = 0; i < std::min(renderers.size(), names.size()); ++i)
+        if (auto material = Loaded(names[i]))
+            Paint({renderers[i]}, material);
+}
+
+void BuildObject::ShowColour() {
+    auto renderers = Surfaces();
+    for (std::size_t i = 0; maincolor && i < renderers.size(); ++i)
+        if (!uncoloured_.Contains(int(i)))
+            for (const auto& material : renderers[i]->OwnMaterials())
+                if (material)
+                    material->SetColour("_BaseColor", *maincolor);
     StartSaveMaterial();
 }
 
+void BuildObject::ShowLooks() {
+    Cover(materials_);
+    ShowColour();
+}
+
+void BuildObject::SaveMaterial(Colour tint) {
+    maincolor = tint;
+    uncoloured_ = {};
+    ShowColour();
+}
+
 void BuildObject::SaveMaterial(int renderer, const texturedata& choice) {
-    const auto* material =
-        ResourceManager::GetInstance()->materialdic().Get(std::string(choice.mapping_url));
-    if (!material || !*material)
-        return;
     auto renderers = Surfaces();
-    if (renderer >= 0 && renderer < int(renderers.size())) {
-        Paint({renderers[renderer]}, *material);
-        materials_.resize(renderers.size());
-        materials_[std::size_t(renderer)] = choice.mapping_url;
-    }
+    auto material = Loaded(choice.mapping_url);
+    if (!material || renderer < 0 || renderer >= int(renderers.size()))
+        return;
+    Paint({renderers[renderer]}, material);
+    materials_.resize(renderers.size());
+    materials_[std::size_t(renderer)] = choice.mapping_url;
+    if (!uncoloured_.Contains(renderer))
+        uncoloured_.push_back(renderer);
     StartSaveMaterial();
-    setmaterial = true;
 }
 
 void BuildObject::TakeOffMaterials() {
     ClearMaterial();
-    StartSaveMaterial();
-    auto saved = mbuildata ? mbuildata->elementbuilddata : nullptr;
-    materials_ = MaterialNames(saved ? std::string(saved->material) : "");
-    maincolor.clear();
-    InitColor();
-    setmaterial = true;
+    ReadLooks();
+    ShowLooks();
 }
 
 void BuildObject::SetMaterial(const std::string& names, const Callback<>& completed) {
@@ -211,7 +234,10 @@ Shared<BuildsData> BuildObject::GetSaveData(bool savelocalpos) const {
     saved->erot = Written(savelocalpos ? node.LocalAngles() : node.Angles());
     saved->sca = Written(node.LocalScale());
     saved->material = materialdata();
-    saved->maincolor = maincolor.empty() ? Text() : Text(maincolor);
+    saved->maincolor = maincolor ? Text(Format("{0},{1},{2},{3}", maincolor->r, maincolor->g,
+                                               maincolor->b, maincolor->a))
+                                 : Text();
+    saved->uncoloured = maincolor ? uncoloured_ : List<int>();
     if (auto element = Get<SceneElement>()) {
         saved->objcomponents = List<Text>();
         for (const std::string& component : element->GetSaveComponent())

@@ -75,10 +75,9 @@ class BuildObject : public EntityObject, public DecorateStep::IOperatingSteps {
 
     Shared<ItemData> mbuildata;
     HDictionary<int, Shared<MoxSaveMaterial::SaveMaterialData>>
-        materialdic;          // of its kind, by their places
-    std::string maincolor;    // red, green, blue and alpha; "" when it has its own colours
-    bool setmaterial = false; // it was given other materials
-    bool showeditor = false;  // it stands in a scene of the user's own
+        materialdic;                 // of its kind, by their places
+    std::optional<Colour> maincolor; // none when it has its own colours
+    bool showeditor = false;         // it stands in a scene of the user's own
 
 protected:
     void LeanOn(const engine::PhysicsHit& wall); // its foot comes there, its back to the wall
@@ -88,7 +87,10 @@ protected:
 
 private:
     void InitBuildMaterial();
-    void InitColor();
+    void ReadLooks();
+    void ShowLooks();
+    void ShowColour();
+    void Cover(const std::vector<std::string>& names);
     void CreateBoxSB(int across, int deep);
     Vector3 CentreOffset() const; // from its place to its foot
     void MoveUpAndDown(const engine::Ray& view);
@@ -99,4 +101,5 @@ private:
     void Moved();
 
     std::vector<std::string> materials_; // the bundles of those that it was given, by its renderers
+    List<int> uncoloured_;               // those that were covered after it got its colour
 };

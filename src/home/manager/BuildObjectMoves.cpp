@@ -49,7 +49,9 @@ void BuildObject::InitPlace(Vector3 position, Vector3 angles, Vector3 scale) {
         height = player->ThisNode().Position().y;
     if (auto bottom = ThisNode().Find("bottom"))
         height -= position.y - bottom->Position().y;
-    if (auto hit = Physics::CastRay({position.x, height, position.z}, Vector3::Down, 2))
+    constexpr float above = 0.25f; // it may stand on the floor already
+    if (auto hit =
+            Physics::CastRay({position.x, height + above, position.z}, Vector3::Down, 2 + above))
         height = hit->point.y;
     ThisNode().SetPosition({position.x, height, position.z});
     ThisNode().SetAngles(angles);

@@ -22,14 +22,16 @@ static float DistanceTo(const Node& area, Vector3 place) {
     return Vector3(beyond(way.x, half.x), beyond(way.y, half.y), beyond(way.z, half.z)).Length();
 }
 
-// As a thing between the walls of the area in which it stands, or the nearest one.
+// As a thing between the walls of the area in which it stands, or the nearest one. It hides with that one's floor, so
+// it goes to one that shows, if any does.
 void SceneHomeSpawn::Join(const Ref<BuildObject>& build) {
     HomeArea* nearest = nullptr;
-    float least = 0;
+    std::pair<bool, float> least;
     for (auto& [id, area] : areas_) {
         if (area.node == EditedNode())
             continue;
-        float distance = DistanceTo(*area.node, build->ThisNode().Position());
+        std::pair distance(!area.node->Parent()->IsSwitchedOn(),
+                           DistanceTo(*area.node, build->ThisNode().Position()));
         if (!nearest || distance < least) {
             nearest = &area;
             least = distance;

@@ -200,7 +200,7 @@ void SceneHomeManager::ChangeSceneFloor(int floor) {
     moved.SetPosition(moved.Position() + Vector3::Up * rise);
 }
 
-// Whoever walked upstairs goes on there.
+// Whoever walked upstairs goes on there. From above one buys areas; what stands in them isn't the user's own yet.
 void SceneHomeManager::ChangeNegative(int view) {
     if (negativeindex == 2 && view != 2) {
         float height = PlayerController::GetInstance()->GetRolePosition().y + 0.25f;
@@ -208,6 +208,7 @@ void SceneHomeManager::ChangeNegative(int view) {
         sceneHomeSpawn->curfloor = floor;
     }
     BuildingManager::ChangeNegative(view);
+    buildmanager->isClosed = view == 1;
 }
 
 void SceneHomeManager::OnChangeView(int view) {
@@ -304,20 +305,18 @@ void SceneHomeManager::QuickAddSave(const Callback<bool>& result) {
 }
 
 void SceneHomeManager::CombinAddSave(const Callback<bool>& result) {
-    if (auto area = sceneHomeSpawn->editorareadata) {
-        addedarea_ = Format("{0}#{1}#{2}", area->Id(),
-                            std::string(sceneHomeSpawn->editorscenedata->scene_id),
-                            sceneHomeSpawn->EditedNode()->LocalAngles().y);
-        HEventMain::EventTrigger(EventType::CombinAddSave); // it is part of the home from here on
-    }
-    if (addedarea_.empty())
+    auto added = sceneHomeSpawn->EditedNode(); // none while its things are on their way
+    if (!added)
         return result(false);
     auto sent = [=, this](bool isSaved) {
         if (isSaved)
-            addedarea_.clear();
+            ClearDecorateData();
         result(isSaved);
     };
-    sceneHomeSpawn->SendCombinAddSave(addedarea_, {this, sent});
+    sceneHomeSpawn->SendCombinAddSave(Format("{0}#{1}#{2}", sceneHomeSpawn->editorareadata->Id(),
+                                             std::string(sceneHomeSpawn->editorscenedata->scene_id),
+                                             added->LocalAngles().y),
+                                      {this, sent});
 }
 
 void SceneHomeManager::SingleSave(const Callback<>& saved) {

@@ -50,7 +50,7 @@ class SceneHomeManager final : public BuildingManager {
     void SaveScene(const Shared<savescenedata>& about, bool completeevent,
                    const Callback<bool>& result, bool showloadui);
     void QuickAddSave(const Callback<bool>& result);  // by the guide, after its first steps
-    void CombinAddSave(const Callback<bool>& result); // with the area that was just added
+    void CombinAddSave(const Callback<bool>& result); // with the area that may be bought
     void SingleSave(const Callback<>& saved);         // the guide's room
     void Save(const Callback<bool>& done) override;
 
@@ -77,7 +77,6 @@ private:
 
     static inline PerWorld<Ref<SceneHomeManager>> instance;
     static inline PerWorld<Callback<>> closeback;
-    std::string addedarea_; // that isn't saved yet: its place, scene and turn
     Shared<CustomScenesData> curscenesData;
     std::vector<AreaBox> unlockareaboxs;
     bool isWaiting_ = false;

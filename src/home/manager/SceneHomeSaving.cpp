@@ -126,15 +126,36 @@ void SceneHomeSpawn::SendQuickAddSave(const std::string& icon, const Callback<bo
     Send(form, [=](const Json& reply) { done(!reply.IsNull()); });
 }
 
-void SceneHomeSpawn::SendCombinAddSave(const std::string& combinmes, const Callback<bool>& done) {
+void SceneHomeSpawn::SendAreas(const std::string& merged, const Callback<Json>& done) {
     SharedCall::Form form = MyHome(mscenedata->scene_id);
     AddAll(form, Document(false));
-    form["area_merge"] = combinmes;
-    Send(form, [=](const Json& reply) {
-        if (!reply.IsNull())
-            Mox_HL::HEventMain::EventTrigger(Mox_HL::EventType::CombinAddSaveComplete);
+    form["area_merge"] = merged;
+    Send(form, done);
+}
+
+// "area_merge" names a new area, or those that are kept with the home from now on, but never both: they are saved first.
+void SceneHomeSpawn::SendCombinAddSave(const std::string& combinmes, const Callback<bool>& done) {
+    using namespace Mox_HL;
+    const auto scene = editorscenedata;
+    auto added = [=, this](const Json& reply) {
+        if (!reply.IsNull()) {
+            if (editorscenedata == scene)
+                HEventMain::EventTrigger(EventType::CombinAddSave); // it is part of the home now
+            HEventMain::EventTrigger(EventType::CombinAddSaveComplete);
+        }
         done(!reply.IsNull());
-    });
+    };
+    auto add = [=, this](const Json& others) {
+        if (others.IsNull() || editorscenedata != scene)
+            return done(false);
+        auto area = std::exchange(editorareadata, nullptr); // or it would be left out
+        auto walls = std::exchange(curcombinbuilds, {});
+        SendAreas(combinmes, {this, added});
+        editorareadata = area;
+        curcombinbuilds = walls;
+    };
+    const std::string others = Merged();
+    others.empty() ? add(Json::Object()) : SendAreas(others, {this, add});
 }
 
 void SceneHomeSpawn::SendSingleSave(const Callback<>& done) {

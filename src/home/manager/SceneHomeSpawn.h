@@ -86,7 +86,7 @@ class SceneHomeSpawn final : public Behaviour, public BuildingSite {
     // -- To the server. `done` hears whether it is saved ----------------------------------------------------------------
     void SaveScene(const savescenedata& about, bool completeevent, const Callback<bool>& done);
     void SendQuickAddSave(const std::string& icon, const Callback<bool>& done); // the first room
-    // With an area that was just added: its id, scene and turn, parted by "#".
+    // With the area that may be bought: its id, scene and turn, parted by "#".
     void SendCombinAddSave(const std::string& combinmes, const Callback<bool>& done);
     void SendSingleSave(const Callback<>& done); // the guide's room
 
@@ -120,6 +120,7 @@ private:
     AreaScene::Builds Save(const Part& part, bool savehide) const;
     SharedCall::Form Document(bool savehide);
     std::string Merged() const;
+    void SendAreas(const std::string& merged, const Callback<Json>& done);
     void Send(SharedCall::Form form, const Callback<Json>& done);
 
     Shared<CustomScenesData> mscenedata;

@@ -106,6 +106,7 @@ void SceneHomeForm::ShowForm(const Any& args) {
 void SceneHomeForm::CloseForm() {
     OnClickCancelUnlock();
     ClearSpeItems();
+    ScenePreForm::MakeRoom(this, false);
     BuildingForm::CloseForm();
 }
 
@@ -137,8 +138,7 @@ void SceneHomeForm::RefresViewBtn() {
     roomsbtn->SetActive(fromAbove);
     clearbtn->SetActive(fromAbove);
     moneypan->SetActive(fromAbove);
-    if (auto preview = ScenePreForm::Instance())
-        preview->SetVisible(!fromAbove);
+    ScenePreForm::MakeRoom(this, fromAbove);
     for (auto thing :
          {EventType::SetHomeMessageObj, EventType::SetHomePhotoWall, EventType::SetHomeMusicBox})
         HEventMain::Send(thing, !fromAbove);
@@ -153,8 +153,6 @@ void SceneHomeForm::SetCovered(bool covered) {
     group->SetAlpha(covered ? 0 : 1);
     group->SetInteractable(!covered);
     group->SetBlocksPointers(!covered);
-    if (auto preview = ScenePreForm::Instance())
-        preview->SetVisible(!covered && negative != 1);
     if (!covered && Home() && !Home()->sceneHomeSpawn->editorareadata)
         ContinueShowLockAreaBox(); // the page left only one
 }

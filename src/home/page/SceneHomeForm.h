@@ -95,6 +95,7 @@ private:
     void OnStands();
     void OnDragView(Vector3 pointer);
     void ResetDragArea();
+    void OnOpenElsewhere(const Area& area);
     void OnOpenArea(const Area& area, const Infor& scene, const std::string& turn);
     void OnCombinAddSave();
     void OnCombinAddSaveComplete();
@@ -105,7 +106,6 @@ private:
     std::vector<Ref<AreaStarBar>> showareastars;
     Area getareadata;                     // the one that was tapped
     Map<int, List<Offer>> familyscenedic; // what was offered for each
-    bool openunlock = false;              // areas show
     bool canrot = true, drag = false;
 
     // From the template.

@@ -44,7 +44,6 @@ void SceneHomeForm::ContinueShowLockAreaBox() {
         return;
     Home()->ShowLockAreaBox(false);
     ShowAreaStar();
-    openunlock = true;
 }
 
 void SceneHomeForm::ShowAreaStar() {
@@ -220,15 +219,30 @@ void SceneHomeForm::OnClickUnlock() {
             Purse::Refresh(); // the lost answer told what it cost
         OnOpenArea(area, scene, turn);
     };
-    auto refused = [](const Json& refusal) {
-        if (Purse::IsTooLittle(refusal))
-            Purse::Refresh();
-        GoodsOrder::SayRefused(refusal);
+    auto trace = Order::In("area " + area->area_id, PROTOCOLS::familyAreaList, {}, find);
+    auto refused = [=, this](const Json& refusal) {
+        if (refusal.Size() == 0)
+            return GoodsOrder::SayRefused(refusal);
+        Purse::Refresh();
+        auto look = [=, this](const Json& found) {
+            found.Size() > 0 ? OnOpenElsewhere(area) : GoodsOrder::SayRefused(refusal);
+        };
+        trace.look({this, look});
     };
     Order::Send(PROTOCOLS::familyAreaOpen,
                 {{"area_id", area->area_id}, {"scene_id", scene->scene_id}, {"scene_rotate", turn}},
-                Order::In("area " + area->area_id, PROTOCOLS::familyAreaList, {}, find),
-                {this, opened}, Callback<Json>(refused));
+                trace, {this, opened}, {this, refused});
+}
+
+// On another phone, with a scene that isn't known here.
+void SceneHomeForm::OnOpenElsewhere(const Area& area) {
+    const auto& spawn = Home()->sceneHomeSpawn;
+    auto& all = *spawn->mareaconfig;
+    if (!all.IsUnlock(area->Id()))
+        all.area_open.push_back(area->Id());
+    if (spawn->editorareadata == area)
+        ClickCancelUnlock();
+    PromptController::Instance()->OpenPhotoGraph("这里已经解锁了，重新进入家园就能看到");
 }
 
 void SceneHomeForm::OnOpenArea(const Area& area, const Infor& scene, const std::string& turn) {
@@ -258,11 +272,10 @@ void SceneHomeForm::OnCombinAddSave() {
 void SceneHomeForm::OnCombinAddSaveComplete() {
     Home()->ShowLockAreaBox(true);
     ShowAreaStar();
-    openunlock = true;
 }
 
 void SceneHomeForm::EndUnlock() {
-    openunlock = drag = false;
+    drag = false;
     getareadata = nullptr;
     unlockpan->SetActive(false);
     unlockbtnbar->SetVisible(false);

@@ -3,6 +3,7 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "components/boards/pictures/PhotoWallForm.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "core/module/HEventMain.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Renderer.h"
@@ -103,7 +104,7 @@ float PhotoWallObject::Shape() const {
 // -- Another photo ---------------------------------------------------------------------------------------------------
 
 void PhotoWallObject::OnClickBar(bool) {
-    engine::Device::PickPicture("选择图片", {this, &PhotoWallObject::OnPicked});
+    engine::Device::PickPicture(Translated("选择图片"), {this, &PhotoWallObject::OnPicked});
 }
 void PhotoWallObject::OnPicked(const std::string& path) {
     if (path.empty())

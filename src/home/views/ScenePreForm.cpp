@@ -26,8 +26,21 @@ void ScenePreForm::OnAwake() {
     *instance = this;
 }
 
+void ScenePreForm::MakeRoom(const Ref<Behaviour>& who, bool needsIt) {
+    std::erase(*over, who);
+    if (needsIt)
+        over->push_back(who);
+    if (auto form = Instance(); form && form->reg) // it is open
+        form->SetVisible(true);
+}
+
+void ScenePreForm::SetVisible(bool show) {
+    std::erase_if(*over, [](const auto& who) { return !who; }); // its page was left
+    MoxForm::SetVisible(show && over->empty());
+}
+
 void ScenePreForm::ShowForm(const Any& args) {
-    if (Visible())
+    if (reg)
         return;
     MoxForm::ShowForm(args);
     mask->SetActive(false);

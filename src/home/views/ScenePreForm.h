@@ -9,7 +9,11 @@ class ScenePreForm final : public MoxForm {
 
     static Ref<ScenePreForm> Instance() { return *instance; }
 
+    // It would lie over what needs the place. It shows again when nobody does any more.
+    static void MakeRoom(const Ref<Behaviour>& who, bool needsIt);
+
     void ShowForm(const Any& args = {}) override;
+    void SetVisible(bool show) override;
 
     void ReadyPreView();          // saves, and goes there
     static void OnSaved(bool is); // by the editor: if it isn't, one stays there
@@ -29,11 +33,12 @@ private:
     void OnClickClosePreView();
     void OnLost();
     void OnRayComponentLand(bool falls);
-    void OnApplyBlurTool(bool apply) { SetVisible(!apply); }
+    void OnApplyBlurTool(bool apply) { MakeRoom(this, apply); }
     void OnPreViewEnable(bool enable) { mask->SetActive(!enable); }
     void ShowWay(bool isInRoom);
 
     static inline PerWorld<Ref<ScenePreForm>> instance;
+    static inline PerWorld<List<Ref<Behaviour>>> over; // who needs its place
 
     // From the template.
     Ref<Node> toppan;

@@ -10,6 +10,7 @@ void TourHomeGuest(Tour& tour);
 void TourHomeGuide(Tour& tour);
 void TourHomeGuideAstray(Tour& tour);
 void TourHomeJumps(Tour& tour);
+void TourHomeKept(Tour& tour);
 void TourHomeRooms(Tour& tour);
 void TourHomeTasks(Tour& tour);
 void TourHomeTroubles(Tour& tour);
@@ -31,6 +32,7 @@ TourParts BuildingParts() {
     return {
         {"hometasks", &TourHomeTasks},
         {"home", &TourHome},
+        {"home-kept", &TourHomeKept},
         {"home-guide", &TourHomeGuide},
         {"areas", &TourAreas},
         {"home-rooms", &TourHomeRooms},

@@ -62,6 +62,16 @@ static void TypeItsPlace(Tour& tour) {
     tour.Expect(sofa->modelpos() == Vector3(before.x, 1.5f, before.z), "it went elsewhere");
     TapInEditor(tour, "viewpan/topmenu/leftunblebtn");
     tour.Expect(sofa->modelpos() == before, "it can't be undone");
+    for (const char* choice : {"mcolorinput/switch", "mcolorinput/colours/colour",
+                               "mmaterialinput/switch", "mmaterialinput/materials/first"}) {
+        auto node = panel->ThisNode().Find(std::string("objview/List/Viewport/Content/") + choice);
+        panel->ThisNode().Find("objview/List")->Get<engine::ScrollView>()->ScrollTo(*node);
+        tour.Wait(0.3);
+        Tap(tour, node, choice);
+    }
+    tour.Wait(1);
+    tour.Picture("coloured-and-covered");
+    tour.Expect(sofa->maincolor && !sofa->materialdata().empty(), "it looks as before");
     Tap(tour, panel->ThisNode().Find("objview/Top/Close"), "its end");
 }
 

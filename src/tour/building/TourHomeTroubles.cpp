@@ -16,6 +16,7 @@
 #include "home/manager/BuildObject.h"
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
+#include "net/http/SharedCall.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/BuildsData.h"
 #include "scene/document/ElementData.h"
@@ -116,6 +117,17 @@ static void BuyAreas(Tour& tour) {
     TapInHome(tour, "floorswitch/rightswitchbtn");
     Put(tour, FreePlaces().front().place, {0});
     tour.Picture("upstairs");
+    SharedCall::Ask("family/familyAreaOpen", // on another phone
+                    {{"area_id", Home()->editorareadata->area_id},
+                     {"scene_id", Home()->editorscenedata->scene_id},
+                     {"scene_rotate", "0"}},
+                    &SharedCall::Ignore, &SharedCall::Ignore);
+    Live(tour, 1);
+    const int left = Diamonds();
+    (void)Touch::Tap(unlock);
+    Live(tour, 1);
+    tour.Picture("opened-elsewhere");
+    tour.Expect(!Home()->editorareadata && Diamonds() == left, "it is still for sale");
     TapInHome(tour, "backbtn");
     tour.Expect(Home()->areabuilddic().size() == 6, "what isn't bought stays");
 }
@@ -172,7 +184,7 @@ void TourHomeTroubles(Tour& tour) {
     tour.Wait(1);
 
     OpenHome(tour);
-    tour.Expect(Home()->areabuilddic().size() == 6, "not all areas are there again");
+    tour.Expect(Home()->areabuilddic().size() == 7, "not all areas are there again");
     tour.Expect(ColourOf(wall) == colour, "the wall has lost its colour");
     LeaveHome(tour);
     EnterRoom(tour, "home-" + OwnId());

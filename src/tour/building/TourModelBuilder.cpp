@@ -7,6 +7,7 @@
 #include "hub/team/PlayMateManager.h"
 #include "net/http/SharedCall.h"
 #include "room/RoomSync.h"
+#include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
 #include "tour/building/ModelBuilder.h"
 
@@ -120,6 +121,7 @@ static void CalledAway(Tour& tour) {
     ModelBuilder::Tap(tour, "Panels/modelView/Shapes/Viewport/Content/Cube");
     PlayMateManager::GetInstance()->NewsFeed_RoomJump("friends", "playground", 0, "");
     tour.Arrive("LeaveQuestion");
+    MakeTrouble("element/elementModelUpload", "lose=1&times=1"); // the answer, and not her work
     ModelBuilder::Tap(tour, "LeaveQuestion/Box/Buttons/Save");
     tour.Until([] { return !Node::FindInWorld("RTCEditor"); }, "she goes on building", 30);
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "she isn't there", 60);

@@ -2,6 +2,7 @@
 #include "editor/modelbuilder/RTCElementSegment.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/controls/Slider.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/editing/Editor.h"
 #include "engine/input/Touch.h"
@@ -94,6 +95,29 @@ static void Surface(Tour& tour) {
     tour.Picture("plain-again");
 }
 
+// The rocket, whose parts have colours of their own.
+static void SeeThrough(Tour& tour) {
+    auto colours = [] {
+        std::set<std::string> all;
+        for (const auto& surface : Editor::Inst()->Active()->Get<MeshRenderer>()->Materials())
+            all.insert(surface->GetColour("_BaseColor").ToHex().substr(0, 6));
+        return all;
+    };
+    const auto& models = Node::FindInWorld("Model_Parent")->Children();
+    ModelBuilder::TapAt(tour, models[1]->Get<MeshRenderer>()->Bounds().Centre());
+    tour.Wait(0.5);
+    const auto before = colours();
+    tour.Expect(before.size() > 1, "the rocket has one colour");
+    SwitchOn(tour, "See-through");
+    auto clear = Node::FindBehaviours<RangeFloatAttr>().back();
+    clear->ThisNode().GetAbove<engine::ScrollView>()->ScrollTo(clear->ThisNode());
+    tour.Wait(0.5);
+    engine::Touch::Tap(clear->ThisNode().FindDeep("slider")).value();
+    tour.Wait(0.5);
+    tour.Picture("see-through");
+    tour.Expect(colours() == before, "it has lost its colours");
+}
+
 static void Leave(Tour& tour) {
     Tap(tour, Bars + "HeadViewTool/Back");
     Tap(tour, "LeaveQuestion/Box/Buttons/Leave");
@@ -125,6 +149,7 @@ void TourModelLooks(Tour& tour) {
     Things(tour);
     Colours(tour);
     Surface(tour);
+    SeeThrough(tour);
     Leave(tour);
     Others(tour);
 }

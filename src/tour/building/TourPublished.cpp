@@ -67,7 +67,7 @@ void TakeFromCatalogue(Tour& tour, const char* name) {
 static void Furnish(Tour& tour) {
     const std::string tools = Editor + "viewpan/Tools/";
     TakeFromCatalogue(tour, "sofa");
-    Touch::Down({1200, 480}); // it stands in the middle
+    Touch::Down({1200, 540}); // it stands in the middle
     Touch::Up();
     tour.Wait(0.5);
     Tap(tour, Node::FindInWorld(tools + "barswitch/Paint"));
