@@ -5,6 +5,7 @@
 #include "core/module/MoxEventType.h"
 #include "editor/BuildObjectType.h"
 #include "editor/EditorBuildManager.h"
+#include "editor/HomeTasks.h"
 #include "editor/LookDownCamera.h"
 #include "editor/OperatingStepManager.h"
 #include "editor/ThridPlayerCameraController.h"
@@ -176,6 +177,7 @@ void BuildingManager::TakeAway(const Ref<BuildObject>& item) {
         buildmanager->ClearGizm();
     Site()->RemoveFloorBuild(item);
     Watcher::Dispatch(MoxEventType::RefreshDecorateList);
+    HomeTasks::Tell(HomeTaskType::DeleteElement);
 }
 
 // -- How the place is looked at ---------------------------------------------------------------------------------------

@@ -49,7 +49,7 @@ void EditorBuildManager::OnBuildToBottom(const Ref<BuildObject>& build) {
 void EditorBuildManager::SetGizm(const Ref<BuildObject>& build) {
     bool isOpen = build && build == curbuild;
     ClearGizm();
-    if (!build || isOpen)
+    if (!build || isOpen || isClosed)
         return;
     auto entry = build->mbuildata ? build->mbuildata->elementData : nullptr;
     if (!build->isnewcreate && !(entry && entry->caneditor(ugceditor)))

@@ -22,6 +22,7 @@ class EditorBuildManager final : public ManagerBase {
 
     bool openeditor = false; // something was opened since its owner last cleared this
     bool ugceditor = false;  // of scenes, else of the home
+    bool isClosed = false;   // nothing can be chosen
 
 protected:
     void OnInit() override;

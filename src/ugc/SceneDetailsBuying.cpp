@@ -60,7 +60,8 @@ void SceneDetailsController::ShowPrice() {
 void SceneDetailsController::OfferCopy(const Shared<gooddata>& goods) {
     const bool isForCoins = engine::ToInt(goods->goods_jb) > 0;
     auto question = Translated(isForCoins ? "花{0}金币买下一份吗？" : "花{0}钻石买下一份吗？",
-                               {isForCoins ? goods->goods_jb : goods->goods_zs});
+                               {MainAccountData::MoneyNumShow(
+                                   engine::ToInt(isForCoins ? goods->goods_jb : goods->goods_zs))});
     auto answer = [=, this, opened = opened_](bool yes) {
         if (yes && opened == opened_)
             ToUgcScene(goods->goods_id);

@@ -22,12 +22,12 @@ TEST_F(ColorInputTest, TintsOnlyWhatIsEditedNow) {
     auto yellow = input->ThisNode().Find("colours")->Child(9)->Get<engine::Toggle>();
     input->Init(sofa);
     yellow->SetOn(true);
-    EXPECT_EQ(sofa->maincolor, "1,1,0,1");
+    EXPECT_EQ(sofa->maincolor, Colour(1, 1, 0));
     input->Init(lamp);
-    EXPECT_EQ(lamp->maincolor, "");
+    EXPECT_FALSE(lamp->maincolor);
     yellow->SetOn(true);
-    EXPECT_EQ(lamp->maincolor, "1,1,0,1") << "the same colour for the next one";
+    EXPECT_EQ(lamp->maincolor, Colour(1, 1, 0)) << "the same colour for the next one";
     input->Init(nullptr);
     yellow->SetOn(true);
-    EXPECT_EQ(sofa->maincolor, "1,1,0,1");
+    EXPECT_EQ(sofa->maincolor, Colour(1, 1, 0));
 }

@@ -74,9 +74,8 @@ TEST_F(InputMangerTest, TapsChoose) {
     auto stick = BuildText("{joystick: card, MoveHandle: }", At("UGUI/UGUIRoot"));
     Run(0.02);
     Touch::Down(engine::Canvas::ToPixel(*stick, {}), 2);
-    EXPECT_EQ(tap(Pixel(sofa)), "") << "while the other thumb moves the camera";
+    EXPECT_EQ(tap(Pixel(sofa)), "sofa ") << "while the other thumb holds the stick";
     Touch::Up(2);
-    EXPECT_EQ(tap(Pixel(sofa)), "sofa ");
     *InputManger::caninputdown = false;
     EXPECT_EQ(tap(Pixel(sofa)), "");
 }

@@ -134,6 +134,27 @@ TEST_F(ObjListViewTest, OneFingerPlacesOneThing) {
     EXPECT_EQ(things(), before);
 }
 
+TEST_F(ObjListViewTest, ThingsLieWhereOneLooks) {
+    Open("SceneObjListView");
+    Tap(Chip("1"));
+    AwaitNames("Blue sofa");
+    OwnPlayer()->ThisNode().SetActive(false); // as while one looks from all sides
+    auto& camera = engine::Camera::Main()->ThisNode();
+    for (auto [from, at] : {std::pair(Vector3(0, 15, -3), Vector3(2, 0, 0)),
+                            {Vector3(0, 3, -3), Vector3(-1, 0, -1)}}) {
+        camera.SetPosition(from);
+        camera.LookAt(at);
+        Tap(Row(0));
+        Run(0.6); // or it would be a double tap
+        Vector3 place = editor->ground->things.back()->modelpos();
+        EXPECT_LT((place - at).Length(), 0.6f) << ToText(place);
+    }
+    const Vector3 before = editor->ground->things.back()->modelpos();
+    Tap(Row(0));
+    EXPECT_GT((editor->ground->things.back()->modelpos() - before).Length(), 0.2f)
+        << "nobody sees that there are two";
+}
+
 TEST_F(ObjListViewTest, SearchesAndFiltersHaveTheirOwnAnswers) {
     Open("SceneObjListView");
     Tap(Chip("1"));

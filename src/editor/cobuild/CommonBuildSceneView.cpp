@@ -1,5 +1,6 @@
 #include "editor/cobuild/CommonBuildSceneView.h"
 
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "editor/cobuild/CommonBuildSceneController.h"
 #include "editor/cobuild/DecorTypeMatsScrollList.h"
@@ -101,8 +102,8 @@ void CommonBuildSceneView::RefreshCommon(bool isstatus) {
 
 void CommonBuildSceneView::BuyEndScrollView(const std::string& text) {
     auto prices = engine::Split(text, ",");
-    buyText->SetText(prices[0]);
-    buyText1->SetText(prices[1]);
+    buyText->SetText(MainAccountData::MoneyNumShow(engine::ToInt(prices[0])));
+    buyText1->SetText(MainAccountData::MoneyNumShow(engine::ToInt(prices[1])));
     MatGirdScrollView::Instance()->OnClick(BugMats);
     SetCanvasDown(true);
     guider->SetActive(false);

@@ -1,5 +1,6 @@
 #include "editor/cobuild/MatItem.h"
 
+#include "config/account/MainAccountData.h"
 #include "editor/cobuild/MatInfo.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
@@ -15,7 +16,8 @@ void MatItem::SetItemData(const Shared<MatInfo>& itemData) {
     PictureLoader::Show(ig, matInfo->mapping_icon, DownType::Texture);
     coin->SetActive(matInfo->IsForCoins());
     diamond->SetActive(!matInfo->IsForCoins());
-    sz->SetText(matInfo->IsForCoins() ? matInfo->mapping_jb : matInfo->mapping_zs);
+    sz->SetText(MainAccountData::MoneyNumShow(
+        engine::ToInt(matInfo->IsForCoins() ? matInfo->mapping_jb : matInfo->mapping_zs)));
     StartHave();
 }
 

@@ -7,7 +7,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/physics/Physics.h"
 #include "home/manager/BuildObject.h"
-#include "player/hud/MoveHandle.h"
 #include "scene/ColliderMain.h"
 #include "util/UtilTool.h"
 
@@ -78,7 +77,7 @@ void InputManger::EndDrag() {
 // -- Taps ----------------------------------------------------------------------------------------------------------------
 
 void InputManger::OnPointerClick(const PointerEvent& event) {
-    if (*caninputdown && !wereTwo_ && !MoveHandle::IsHeld())
+    if (*caninputdown && !wereTwo_)
         RayClick(event.position);
 }
 

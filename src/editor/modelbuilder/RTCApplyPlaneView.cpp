@@ -59,14 +59,27 @@ void RTCApplyPlaneView::Refresh() {
     }
 }
 
-void RTCApplyPlaneView::SetValue(const std::string& name, const std::string& text) {
+void RTCApplyPlaneView::Change(const std::string& name,
+                               const std::function<void(engine::Material&)>& change) {
     auto model = Editor::Inst()->Active();
     if (!model)
         return;
     isChanging_ = true;
     for (const auto& material : surfaces_.ToChange(model, name))
-        RTCAdvanceComponent::SetValue(*material, name, text);
+        change(*material);
     isChanging_ = false;
+}
+
+void RTCApplyPlaneView::SetValue(const std::string& name, const std::string& text) {
+    Change(name, [&](engine::Material& material) {
+        RTCAdvanceComponent::SetValue(material, name, text);
+    });
+}
+void RTCApplyPlaneView::SetColour(const std::string& name,
+                                  const std::function<Colour(Colour own)>& change) {
+    Change(name, [&](engine::Material& material) {
+        material.SetColour(name, change(material.GetColour(name)));
+    });
 }
 
 // -- Colours -----------------------------------------------------------------------------------------------------------------

@@ -27,6 +27,8 @@ class RTCApplyPlaneView final : public Behaviour, public IRTCApplyPlaneView {
     void SetFlexibleColorPicker(Colour startColor, const Callback<Colour>& action);
     // On all surfaces of the chosen model; see RTCAdvanceComponent::SetValue.
     void SetValue(const std::string& name, const std::string& text);
+    // Each surface has a colour of its own, of which one may change a part.
+    void SetColour(const std::string& name, const std::function<Colour(Colour own)>& change);
 
 protected:
     void Created() override;
@@ -35,6 +37,7 @@ protected:
     void Destroyed() override;
 
 private:
+    void Change(const std::string& name, const std::function<void(engine::Material&)>& change);
     void Refresh();
     void OnHex(const std::string& text);
     void CloseColours();

@@ -7,7 +7,6 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/editing/Editor.h"
 #include "engine/ui/Picture.h"
-#include "util/ConstantUtils.h"
 
 #include <algorithm>
 
@@ -106,8 +105,8 @@ void RTCBaseComponent::ValueEventHandler(const GameTransformType& kind, const Ve
 }
 
 void RTCBaseComponent::ColorEventHandle(const Colour& colour) {
-    const float alpha = ColourOf(Editor::Inst()->Active()).a; // how clear it is
-    (*RTCApplyPlaneView::Instance)
-        ->SetValue("_BaseColor", ConstantUtils::ColorToString(colour.WithAlpha(alpha)));
+    (*RTCApplyPlaneView::Instance)->SetColour("_BaseColor", [&](Colour own) {
+        return colour.WithAlpha(own.a); // how clear it is
+    });
     ShowColour();
 }

@@ -61,12 +61,12 @@ Ref<Node> RTCBuilderModelCreaat::CombineGame() {
             left.emplace_back(child);
     if (left.empty())
         return {};
-    auto boxOf = [](const Ref<Node>& model) { return model->Get<MeshRenderer>()->Bounds(); };
     for (auto next = left.begin(); next != left.end();) {
         chain.push_back(*next);
         left.erase(next);
-        next = std::ranges::find_if(
-            left, [&](const auto& model) { return boxOf(model).Overlaps(boxOf(chain.back())); });
+        next = std::ranges::find_if(left, [&](const auto& model) {
+            return model->template GetOrAdd<RTCModelMeshIntersect>()->Intersect(chain.back());
+        });
     }
     if (chain.size() == 1)
         return chain[0];

@@ -17,6 +17,7 @@
 #include "ui/stack/UILoading.h"
 
 using engine::Mesh, engine::MeshRenderer;
+using SharedCall::Form;
 
 // -- Writing and reading ---------------------------------------------------------------------------------------------------
 
@@ -81,36 +82,39 @@ void RTCBuilderModelCreaat::ResolveModelDratfData(const Ref<Node>& parent,
 
 // -- Saving it ---------------------------------------------------------------------------------------------------------------
 
-static void Store(const std::string& draft, const Json& stored, const Callback<bool>& done) {
-    SharedCall::Form form{{"element_sub_type_id", 0},
-                          {"element_third_type_id", 0},
-                          {"element_name", Translated("草稿")},
-                          {"element_icon", stored["icon"].AsText()},
-                          {"element_prefab", ""},
-                          {"element_shard", ""},
-                          {"element_prefab_json", draft},
-                          {"is_sell", -1}};
+static Form WholeDraft(const Ref<Node>& models) {
+    Form form{{"element_sub_type_id", 0},
+              {"element_third_type_id", 0},
+              {"element_name", Translated("草稿")},
+              {"element_prefab", ""},
+              {"element_shard", ""},
+              {"element_prefab_json",
+               ModelDratfDataS::Pack((*RTCBuilderModelCreaat::Instance)->SaveModelData(models))},
+              {"is_sell", -1}};
     // Others may have placed what is published: it stays as it is until it is published anew.
     if (*RTCEditorMono::element_id != ModelSaving::PublishedId())
         form["element_id"] = *RTCEditorMono::element_id;
-    ModelSaving::Save(form, [done](const std::string& id) {
-        if (!id.empty())
-            *RTCEditorMono::element_id = id;
-        done(!id.empty());
-    });
+    return form;
 }
 
-static void Send(const std::string& draft, const std::string& icon, const Callback<bool>& done) {
+static void Store(Form form, const Json& stored, const Callback<std::string>& done) {
+    form["element_icon"] = stored["icon"].AsText();
+    ModelSaving::Save(form, done);
+}
+
+static void Send(const Form& draft, const std::string& icon, const Callback<std::string>& done) {
+    auto refused = [=](const Json& refusal) {
+        ModelSaving::SayWhy(refusal);
+        done("");
+    };
+    if (icon.empty())
+        return refused(Json::Object());
     engine::WebForm files;
     files.Add("token", MainAccountData::Instance()->token)
         .AddFile("icon", icon, "text.png", "image/jpg");
     WebManager::GetInstance()->HttpPostRequest_SendByte(
         PROTOCOLS::uploadElement, files,
-        [=](const Json& reply) { Store(draft, reply["upload_info"], done); },
-        [=](const Json& refusal) {
-            ModelSaving::SayWhy(refusal);
-            done(false);
-        });
+        [=](const Json& reply) { Store(draft, reply["upload_info"], done); }, refused);
 }
 
 // The screen is covered until the end, so that nothing is saved twice.
@@ -119,11 +123,12 @@ void RTCHeadToolUI::SaveDraft(const Callback<bool>& callback) {
     if (!models || !models->GetBelow<MeshRenderer>())
         return callback(false);
     UILoading::Instance()->Show();
-    const std::string draft =
-        ModelDratfDataS::Pack((*RTCBuilderModelCreaat::Instance)->SaveModelData(models));
-    Callback<bool> done = [callback](bool isSaved) {
+    const Form draft = WholeDraft(models);
+    Callback<std::string> done = [callback, builder = *IRTCStartMono::Inst](const std::string& id) {
         UILoading::Instance()->Hide();
-        callback(isSaved);
+        if (!id.empty() && builder) // else another work may be open by now
+            *RTCEditorMono::element_id = id;
+        callback(!id.empty());
     };
     const Vector2 screen = engine::Device::ScreenSize();
     const Vector2 size{0.3f * screen.x, 0.6666667f * screen.y};

@@ -9,7 +9,8 @@ using engine::MeshRenderer;
 bool RTCModelMeshIntersect::Intersect(const Ref<Node>& other) const {
     auto own = Get<MeshRenderer>(),
          others = other ? other->Get<MeshRenderer>() : Ref<MeshRenderer>();
-    return own && others && own->Bounds().Overlaps(others->Bounds());
+    constexpr float crack = 0.001f; // between what stands on each other, by rounding
+    return own && others && own->Bounds().Grown(crack).Overlaps(others->Bounds());
 }
 
 bool RTCModelMeshIntersect::Intersect(const std::vector<Ref<Node>>& others) const {

@@ -119,8 +119,8 @@ void RTCModelUpdataUI::CamraPhotoEventHandle() {
     (*RTCCamraPhotoUI::Instance)
         ->Enter({this, [this](const std::string& bytes, const Ref<engine::Texture>& picture) {
                      AddGroupBase::Group_Show();
-                     if (!picture)
-                         return;
+                     if (bytes.empty())
+                         return Destroy(picture);
                      dataByte = bytes;
                      ShowPicture(picture);
                  }});

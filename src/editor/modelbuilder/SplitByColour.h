@@ -1,5 +1,5 @@
-// SplitByColour: gives each colour that the points of a mesh have a sub-mesh with a material of its own. Stored models keep
-// the colours of materials only.
+// SplitByColour: gives each colour of a mesh's points, or of the pictures on it, a sub-mesh with a material of its own. Stored
+// models keep the colours of materials only.
 #pragma once
 
 namespace engine {

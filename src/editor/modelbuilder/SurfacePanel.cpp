@@ -4,7 +4,6 @@
 #include "engine/editing/Editor.h"
 #include "scene/materials/RTCAdvanceComponent.h"
 #include "ui/attributes/DECAttrCreater.h"
-#include "util/ConstantUtils.h"
 
 DESCRIBE(RTCAdvanceComponent, AnimatorEditor::AddGroupBase, FIELDS(creater))
 
@@ -40,23 +39,26 @@ public:
                                     }});
     }
     void Tint(const char* name, const char* value) { // its alpha says how strong it is
-        const Colour now = material_.GetColour(value);
-        make_.CreateColorAttr(name, now, {&panel_, [=, &panel = panel_](Colour colour) {
-                                              panel.SetValue(value, ConstantUtils::ColorToString(
-                                                                        colour.WithAlpha(now.a)));
-                                          }});
+        make_.CreateColorAttr(name, material_.GetColour(value),
+                              {&panel_, [=](Colour colour) {
+                                   SetColour(value,
+                                             [=](Colour own) { return colour.WithAlpha(own.a); });
+                               }});
     }
     void Clearness(const char* name) {
-        const Colour now = material_.GetColour("_BaseColor");
-        make_.CreateRangeFloatAttr(name, 0, 0.95f, 1 - now.a,
-                                   {&panel_, [=, &panel = panel_](float clear) {
-                                        panel.SetValue("_BaseColor", ConstantUtils::ColorToString(
-                                                                         now.WithAlpha(1 - clear)));
-                                    }});
+        make_.CreateRangeFloatAttr(
+            name, 0, 0.95f, 1 - material_.GetColour("_BaseColor").a,
+            {&panel_, [](float clear) {
+                 SetColour("_BaseColor", [=](Colour own) { return own.WithAlpha(1 - clear); });
+             }});
     }
     static constexpr const char* Glow = "_EMISSION";
 
 private:
+    static void SetColour(const char* value, const std::function<Colour(Colour own)>& change) {
+        (*RTCApplyPlaneView::Instance)->SetColour(value, change);
+    }
+
     RTCAdvanceComponent& panel_;
     DECAttrCreater& make_;
     const engine::Material& material_;

@@ -154,6 +154,18 @@ void DECRenderSetMono::AddSky() {
                                       {this, &DECRenderSetMono::SetStrength});
 }
 
+// Older scenes say nothing of theirs, and from 0 to 0 it would be a wall.
+static void BeginFog(EnvirDataSave& around) {
+    if (around.FogMode != 0 || around.FogEnd > around.FogStart)
+        return;
+    const engine::Fog usual;
+    around.FogMode = 2; // linear
+    around.FogStart = usual.start;
+    around.FogEnd = usual.end;
+    around.FogDensity = usual.density;
+    around.FogColor = usual.colour;
+}
+
 void DECRenderSetMono::AddFog() {
     auto& around = Around();
     // Each writes into the record that is edited then.
@@ -165,19 +177,20 @@ void DECRenderSetMono::AddFog() {
     };
     attrCreater->CreateGroupToggleAttr("雾效", around.FogToggle, {this, [this](bool isOn) {
                                                                       Around().FogToggle = isOn;
+                                                                      if (isOn)
+                                                                          BeginFog(Around());
                                                                       UpdateEnvironment();
                                                                       CreateAttrs();
                                                                   }});
     if (!around.FogToggle)
         return;
-    constexpr int linear = 2;
-    attrCreater->CreateEnumAttr("雾效模式", {"Exponential", "Linear"}, around.FogMode == 1 ? 0 : 1,
+    attrCreater->CreateEnumAttr("雾效模式", {"Exponential", "Linear"}, around.IsFogLinear(),
                                 {this, [this](int index) {
                                      Around().FogMode = index + 1;
                                      UpdateEnvironment();
                                      CreateAttrs();
                                  }});
-    if (around.FogMode == linear) {
+    if (around.IsFogLinear()) {
         attrCreater->CreateFloatAttr("开始浓度", around.FogStart,
                                      {this, set(&EnvirDataSave::FogStart)});
         attrCreater->CreateFloatAttr("结束浓度", around.FogEnd,

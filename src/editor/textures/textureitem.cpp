@@ -2,6 +2,7 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
+#include "config/account/MainAccountData.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 #include "engine/gfx/Material.h"
@@ -63,7 +64,7 @@ void textureitem::SetIndexState(int index) {
         state->Child(i)->SetActive(i == index);
     auto price = [](const Ref<engine::Label>& label, const std::string& amount) {
         label->ThisNode().Parent()->SetActive(!amount.empty() && amount != "0");
-        label->SetText(amount);
+        label->SetText(MainAccountData::MoneyNumShow(engine::ToInt(amount)));
     };
     price(jb, texturedata->mapping_jb);
     price(zs, texturedata->mapping_zs);

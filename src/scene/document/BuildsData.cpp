@@ -3,5 +3,5 @@
 #include "components/lighting/LightData.h"
 
 DESCRIBE(BuildsData, Record,
-         FIELDS(type, id, pos, erot, sca, bag_id, material, maincolor, guid, lightdata,
+         FIELDS(type, id, pos, erot, sca, bag_id, material, maincolor, uncoloured, guid, lightdata,
                 objcomponents, name, buildsDatas, w))

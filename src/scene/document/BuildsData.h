@@ -12,6 +12,7 @@ class BuildsData final : public Record {
     Text bag_id;
     Text material;               // one for each renderer, parted by ","
     Text maincolor;              // red, green, blue and alpha
+    List<int> uncoloured;        // surfaces without it: they were covered later. From 0 on
     Text guid;                   // unique in the scene
     Shared<LightData> lightdata; // of a lamp
     List<Text> objcomponents;    // the settings of each component, in JSON

@@ -41,6 +41,7 @@ class EnvirDataSave final : public Record {
     bool FogToggle = false;
     Colour FogColor = Colour::Clear;
     int FogMode = 0; // 1 exponential, else linear
+    bool IsFogLinear() const { return FogMode != 1; }
     float FogStart = 0, FogEnd = 0, FogDensity = 0;
     float HaloStrength = 0, FlareFadeSpeed = 0, FlareStrength = 0;
     Text SpotCookie;

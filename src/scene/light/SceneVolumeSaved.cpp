@@ -98,8 +98,8 @@ void SceneVolume::SetEnvironment(const Shared<EnvirDataSave>& saved) {
     if (around.fog.on)
         around.fog = {.on = true,
                       .colour = saved->FogColor,
-                      .mode = saved->FogMode == 1 ? engine::FogMode::Exponential
-                                                  : engine::FogMode::Linear,
+                      .mode = saved->IsFogLinear() ? engine::FogMode::Linear
+                                                   : engine::FogMode::Exponential,
                       .start = saved->FogStart,
                       .end = saved->FogEnd,
                       .density = saved->FogDensity};

@@ -5,10 +5,12 @@
 #include "engine/input/Touch.h"
 #include "server/WebController.h"
 #include "server/calls/Replies.h"
+#include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/hub/ClothWalk.h"
 #include "ugc/cloth/PaintManager.h"
+#include "ugc/cloth/UICreateClothProxy.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 static const std::string Page = "UGUI/UGUIRoot/UICreateToEditClothView/Create_EditCloth/";
@@ -77,16 +79,47 @@ static void FindInShop(Tour& tour) {
     tour.Tap("UGUI/UILayerPop/ShopView/UIShop/Top/Back");
 }
 
+static int LeftToday(Tour& tour) {
+    std::optional<int> left;
+    UICreateClothProxy::Get()->UGCTime([&](int pieces) { left = pieces; });
+    tour.Until([&] { return bool(left); }, "no answer");
+    return *left;
+}
+
+// What was refused is still begun, and costs nothing more.
+static void LeaveRefused(Tour& tour) {
+    tour.Tap("createBtn");
+    tour.Arrive("Create_UpladCloth");
+    tour.Wait(0.5);
+    MakeTrouble("element/elementUgcUpload", "refuse=7&times=1");
+    tour.Tap("confirmBtn");
+    tour.Wait(2);
+    tour.Tap("UGUI/UGUIRoot/UICreateClothUploadView/Create_UpladCloth/Behind");
+    tour.Wait(0.5);
+    const int left = LeftToday(tour);
+    tour.Tap(Page + "top/Back");
+    tour.Wait(0.4);
+    tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    tour.Arrive("UgcCreateView");
+    tour.Wait(0.5);
+    ClothWalk::Open(tour, "fe_top023");
+    tour.Expect(LeftToday(tour) == left, "it was begun anew");
+}
+
 // It is the first one in the wardrobe.
 static void KeepAndWear(Tour& tour) {
     for (const char* back : {"Search/Back", "Top/Back"})
         tour.Tap("UGUI/UILayerPop/ShopView/UIShop/" + std::string(back));
     ClothWalk::Open(tour, "fe_top023");
     ClothWalk::Write(tour, "mine");
+    LeaveRefused(tour);
+    ClothWalk::Write(tour, "mine");
     tour.Tap("createBtn");
     tour.Arrive("Create_UpladCloth");
     tour.Wait(0.5);
+    MakeTrouble("element/elementUgcUpload", "lose=1&times=1"); // the answer, and not the shirt
     tour.Tap("confirmBtn");
+    tour.Until([] { return !Node::FindInWorld("Create_UpladCloth"); }, "it isn't kept");
     tour.Arrive("UGUI/UILayerPop/hintbillboard/GB/Sure");
     tour.Wait(0.5);
     tour.Picture("wear-it");

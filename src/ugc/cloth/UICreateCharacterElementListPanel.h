@@ -6,8 +6,9 @@ class ElementData;
 class UICreateCharacterElementListPanel final : public Behaviour {
     DESCRIBED(UICreateCharacterElementListPanel)
 
-    void Init(const List<Shared<ElementData>>& clothes);
+    void Init(const List<Shared<ElementData>>& clothes); // with more behind them they stay
 
 private:
     Ref<Node> Item, Nothing;
+    List<Shared<ElementData>> shown_;
 };

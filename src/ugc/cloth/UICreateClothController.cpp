@@ -7,6 +7,7 @@
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopProxy.h"
 #include "commerce/shop/ShopRecords.h"
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
@@ -15,6 +16,7 @@
 #include "engine/files/Files.h"
 #include "engine/gfx/TextureImage.h"
 #include "platform/PalluPlatformSDK.h"
+#include "room/Whereabouts.h"
 #include "scene/document/ElementData.h"
 #include "tasks/TaskFunModel.h"
 #include "ugc/cloth/ClothUploadTempleData.h"
@@ -96,7 +98,7 @@ void UICreateClothController::OpenEditView() {
 // What was sent may be finished, even without an answer: the next one is a new piece.
 void UICreateClothController::OnEditViewDestory() {
     Tell("end_cloth_model", true);
-    if (auto sent = std::exchange(uploaded_, nullptr))
+    if (auto sent = std::exchange(sent_, nullptr))
         sent->bag_id = "";
 }
 
@@ -116,10 +118,11 @@ void UICreateClothController::Tell(const char* event, bool withDuration) {
 
 void UICreateClothController::ShowClothType(const Any& data) {
     auto types = data.As<Shared<ElementUgcTypesResponse>>();
+    const auto paintable = UICreateToSelectClothView::Paintable(types->element_sub_types);
+    if (!paintable.empty())
+        Model::Get()->UpdateData(Model::CurSubType, paintable.front());
     if (mSelectView)
-        mSelectView->ShowType(types->element_sub_types);
-    if (!types->element_sub_types.empty())
-        Model::Get()->UpdateData(Model::CurSubType, types->element_sub_types.front());
+        mSelectView->ShowType(paintable);
     if (mStyleView) {
         mStyleView->RenderStyleList(types->element_style_list);
         mStyleView->RenderTagList(types->element_tag_list);
@@ -128,8 +131,9 @@ void UICreateClothController::ShowClothType(const Any& data) {
 
 void UICreateClothController::RefreshSubType(const Any& data) {
     auto type = data.As<Shared<UserElementSubTypeData>>();
-    if (!type->childrens.empty())
-        Model::Get()->UpdateData(Model::CurThirdType, type->childrens.front());
+    Model::Get()->UpdateData(Model::CurThirdType, type->childrens.empty()
+                                                      ? Create<UserElementThirdTypeData>()
+                                                      : type->childrens.front());
 }
 
 void UICreateClothController::RefreshThirdType(const Any& data) {
@@ -139,7 +143,7 @@ void UICreateClothController::RefreshThirdType(const Any& data) {
     mSelectView->ShowThirdType(type->childrens);
     Model::Get()->UpdateClothList(
         type->element_type_id, type->element_sub_type_id,
-        data.As<Shared<UserElementThirdTypeData>>()->element_third_type_id, 1);
+        data.As<Shared<UserElementThirdTypeData>>()->element_third_type_id);
 }
 
 void UICreateClothController::ShowCloth(const Any& data) {
@@ -171,7 +175,8 @@ void UICreateClothController::SelectCloth(const Any& data) {
         HintBillboard::Show("提示",
                             Translated(isForCoins ? "今天的免费创作用完了。花{0}金币再做一件吗？"
                                                   : "今天的免费创作用完了。花{0}钻石再做一件吗？",
-                                       {ToText(isForCoins ? times->need_jb : times->need_zs)}),
+                                       {MainAccountData::MoneyNumShow(
+                                           isForCoins ? times->need_jb : times->need_zs)}),
                             {this, [=, this](bool isSure) {
                                  if (isSure)
                                      EnterCloth(cloth);
@@ -185,14 +190,16 @@ void UICreateClothController::SelectCloth(const Any& data) {
 void UICreateClothController::EnterCloth(const Shared<ElementData>& cloth) {
     if (std::exchange(isEntering_, true))
         return;
-    auto enter = [=, this](const Shared<UGCEnterResponse>& entered) {
+    auto enter = [=, this, here = Whereabouts::Current()](const Shared<UGCEnterResponse>& entered) {
         isEntering_ = false;
+        cloth->bag_id = entered->bag_id;
+        if (Whereabouts::Current() != here) // a friend has called: it is begun, and waits
+            return;
         for (auto page : {EnumUIView::UgcCreateView, EnumUIView::PersonalCenterView})
             if (auto view = GetView(page))
                 view->Hide();
         if (mSelectView)
             mSelectView->Hide();
-        cloth->bag_id = entered->bag_id;
         Model::Get()->PriceLimit = entered->price;
         OpenEditView();
     };
@@ -281,14 +288,29 @@ bool UICreateClothController::CheckUpload(const Shared<ClothUploadTempleData>& d
     return true;
 }
 
-// A photo of it is its icon.
+// All that is sent is settled by the tap, but for its icon: a photo of it.
 void UICreateClothController::Upload() {
-    if (!uploadData || std::exchange(isUploading_, true))
+    auto cloth = Model::Get()->CurrentCloth();
+    if (!uploadData || !cloth || std::exchange(isUploading_, true))
         return;
     if (mUploadView)
         mUploadView->SetBusy(true);
+    sent_ = cloth;
     auto painting = PaintManager::GetInstance();
-    uploaded_ = Model::Get()->CurrentCloth();
+    const Work work{.page = mEditView,
+                    .piece = {.bag_id = cloth->bag_id,
+                              .element_id = cloth->element_id,
+                              .element_icon = "",
+                              .mapping_json = painting->GetSaveData(),
+                              .type_id = cloth->element_type_id,
+                              .type_sub_id = cloth->element_sub_type_id,
+                              .mapping_source = painting->PaintType(),
+                              .is_sell = uploadData->is_cell,
+                              .element_jb = uploadData->element_jb,
+                              .element_zs = uploadData->element_zs,
+                              .sell_num = uploadData->sell_num,
+                              .style_id = uploadData->style_id,
+                              .tag_id = uploadData->tag_id}};
     auto shoot = [=, this](bool isThere) {
         if (!isThere)
             return Fail();
@@ -298,51 +320,51 @@ void UICreateClothController::Upload() {
                     height = 512 * k * screen.y / canvas.y;
         ScreenShootManager::GetInstance()->StartScreenShoot1(
             "newPaint.png", {screen.x / 2 - width / 2, screen.y / 2 - height / 2, width, height},
-            {this, &UICreateClothController::ScreenShootComplete}, painting->Camera());
+            {this, [=, this](const std::string& name,
+                             const Ref<engine::Texture>& img) { SendIcon(work, name, img); }},
+            painting->Camera());
     };
     painting->ClothWearOnModel({this, shoot});
 }
 
-void UICreateClothController::ScreenShootComplete(const std::string& name,
-                                                  const Ref<engine::Texture>& img) {
+void UICreateClothController::SendIcon(Work work, const std::string& name,
+                                       const Ref<engine::Texture>& img) {
     auto file = engine::ReadImage(*img).ToPng(); // there is nothing behind it;
     DestroyNow(img);
     PaintManager::GetInstance()->SeeGarment();
     if (!file)
         return Fail();
-    UICreateClothProxy::Get()->UploadScene(
-        name, *file,
-        {this, [this](const std::string&, const std::string& path) { UploadComplete(path); }},
-        {this, [this](const Json&) { Fail(); }});
+    auto send = [=, this](const std::string&, const std::string& path) mutable {
+        work.piece.element_icon = path;
+        Send(work);
+    };
+    UICreateClothProxy::Get()->UploadScene(name, *file, {this, send},
+                                           {this, [this](const Json&) { Fail(); }});
 }
 
-void UICreateClothController::UploadComplete(const std::string& path) {
-    auto cloth = Model::Get()->CurrentCloth();
-    auto painting = PaintManager::GetInstance();
-    const std::string picture = painting->GetSaveData();
-    if (!cloth || cloth != uploaded_ || picture.empty()) // the page was closed meanwhile
-        return Fail();
-    UICreateClothProxy::Get()->ElementUgcUpload({.bag_id = cloth->bag_id,
-                                                 .element_id = cloth->element_id,
-                                                 .element_icon = path,
-                                                 .mapping_json = picture,
-                                                 .mapping_source = painting->PaintType(),
-                                                 .is_sell = uploadData->is_cell,
-                                                 .element_jb = uploadData->element_jb,
-                                                 .element_zs = uploadData->element_zs,
-                                                 .sell_num = uploadData->sell_num,
-                                                 .style_id = uploadData->style_id,
-                                                 .tag_id = uploadData->tag_id},
-                                                {this, &UICreateClothController::Finish},
-                                                {this, [this](const Json&) { Fail(); }});
+void UICreateClothController::Send(const Work& work) {
+    auto refused = [this](const Json& refusal) {
+        refusal.IsNull() ? EndUpload() : Fail(); // or nobody knows, which the user has read already
+    };
+    UICreateClothProxy::Get()->ElementUgcUpload(work.piece, {this, [=, this] { Finish(work); }},
+                                                {this, refused});
 }
 
-void UICreateClothController::Finish() {
+void UICreateClothController::EndUpload() {
     isUploading_ = false;
-    if (uploadData->is_cell == 1)
+    if (mUploadView)
+        mUploadView->SetBusy(false);
+}
+
+void UICreateClothController::Finish(const Work& work) {
+    EndUpload();
+    const bool isForSale = work.piece.is_sell == 1;
+    if (isForSale)
         GetModel(EnumGameModel::TaskFunModel)
             .As<TaskFunModel>()
             ->UpdateTaskRate(TaskFunID::PubCloth);
+    if (!work.page)
+        return SendMessage(GameCustomEvent::OPEN_CLOTHTIP_VIEW); // the user is elsewhere
     for (const Ref<brask::uikit::BaseView>& view :
          std::initializer_list<Ref<brask::uikit::BaseView>>{mUploadView, mEditView, mSelectView})
         if (view)
@@ -350,7 +372,7 @@ void UICreateClothController::Finish() {
     Tell("release_cloth_model", true);
     Watcher::Dispatch(MoxEventType::OPEN_GUCCREATE_VIEW_ARGS, int(UgcTab::Clothing));
     SendMessage(GameCustomEvent::OPEN_CLOTHTIP_VIEW);
-    if (uploadData->is_cell == 1)
+    if (isForSale)
         return;
     HintBillboard::Show("放进衣柜了", "现在就去穿上吗？", [](bool isSure) {
         if (!isSure)
@@ -362,8 +384,7 @@ void UICreateClothController::Finish() {
 
 // The painting stays, for another try.
 void UICreateClothController::Fail() {
-    isUploading_ = false;
-    if (mUploadView)
-        mUploadView->SetBusy(false);
+    EndUpload();
+    sent_ = nullptr;
     Toast("上传失败");
 }

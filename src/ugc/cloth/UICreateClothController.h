@@ -3,6 +3,7 @@
 // hub.
 #pragma once
 
+#include "ugc/cloth/UICreateClothProxy.h"
 #include "ui/mvc/BaseController.h"
 
 class ClothUploadTempleData;
@@ -47,9 +48,14 @@ private:
     void UpdateUndoRedoBtn(const bool& undo, const bool& redo);
     void FileGetTex(const std::string& path);
 
-    void ScreenShootComplete(const std::string& name, const Ref<engine::Texture>& img);
-    void UploadComplete(const std::string& path);
-    void Finish();
+    struct Work {
+        Ref<UICreateToEditClothView> page; // where it was painted
+        UICreateClothProxy::Piece piece;
+    };
+    void SendIcon(Work work, const std::string& name, const Ref<engine::Texture>& img);
+    void Send(const Work& work);
+    void EndUpload();
+    void Finish(const Work& work);
     void Fail();
 
     void OnEditViewDestory();
@@ -62,8 +68,8 @@ private:
     Ref<UICreateClothStyleView> mStyleView;
     Ref<UICreateClothUploadView> mUploadView;
     Shared<ClothUploadTempleData> uploadData;
-    Shared<ElementData> uploaded_; // what is on its way
-    Ref<engine::Texture> photo_;   // of the phone, that was chosen last
+    Shared<ElementData> sent_;   // not refused so far
+    Ref<engine::Texture> photo_; // of the phone, that was chosen last
     double startTime = 0;
     bool isEntering_ = false, isUploading_ = false;
 };

@@ -2,6 +2,7 @@
 
 #include "ugc/cloth/UICreateClothProxy.h"
 #include "ugc/create/ElementReplies.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
 
@@ -35,17 +36,38 @@ void UICreateClothDataModel::UpdateClothType(const Callback<Shared<ElementUgcTyp
 
 void UICreateClothDataModel::UpdateClothList(const std::string& type_id,
                                              const std::string& subtype_id,
-                                             const std::string& thirdtype_id, int page) {
+                                             const std::string& thirdtype_id) {
+    kind_ = {engine::ToInt(type_id), engine::ToInt(subtype_id), engine::ToInt(thirdtype_id)};
+    ++asked_;
+    LoadMoreClothes();
+}
+
+void UICreateClothDataModel::LoadMoreClothes() {
     constexpr int PageSize = 50;
-    auto show = [this, asked = ++asked_](const List<Shared<ElementData>>& clothes) {
-        if (asked != asked_)
-            return; // another kind was chosen since
-        UgcClothList = clothes;
-        UpdateData(ClothList, clothes);
+    if (kind_.isComplete || std::exchange(kind_.isLoading, true))
+        return;
+    auto isCurrent = [this, asked = asked_] { return asked == asked_; }; // none was chosen since
+    auto show = [=, this](const List<Shared<ElementData>>& clothes) {
+        if (!isCurrent())
+            return;
+        kind_.isLoading = false;
+        kind_.isComplete = int(clothes.size()) < PageSize;
+        if (++kind_.page == 1)
+            UgcClothList = List<Shared<ElementData>>::Empty();
+        UgcClothList.insert(UgcClothList.end(), clothes.begin(), clothes.end());
+        UpdateData(ClothList, UgcClothList);
     };
-    UICreateClothProxy::Get()->GetElementUGCList({this, show}, engine::ToInt(type_id),
-                                                 engine::ToInt(subtype_id),
-                                                 engine::ToInt(thirdtype_id), page, PageSize);
+    auto failed = [=, this](const Json&) {
+        if (!isCurrent())
+            return;
+        kind_.isLoading = false;
+        Toast("加载失败");                                               // a swipe tries again
+        if (kind_.page == 0 && !std::exchange(UgcClothList, {}).empty()) // those of another kind
+            UpdateData(ClothList, UgcClothList);
+    };
+    UICreateClothProxy::Get()->GetElementUGCList({this, show}, {this, failed}, kind_.type,
+                                                 kind_.subType, kind_.thirdType, kind_.page + 1,
+                                                 PageSize);
 }
 
 void UICreateClothDataModel::UpdateUGCType() {

@@ -39,8 +39,10 @@ class UICreateClothDataModel final : public brask::uikit::BaseModel {
 
     // Asks once; who waits hears of it each time.
     void UpdateClothType(const Callback<Shared<ElementUgcTypesResponse>>& cb = {});
+    // The first clothes of a kind, and then more of them.
     void UpdateClothList(const std::string& type_id, const std::string& subtype_id,
-                         const std::string& thirdtype_id, int page);
+                         const std::string& thirdtype_id);
+    void LoadMoreClothes();
     void UpdateUGCType();
 
     Shared<UGCSettingPrice> PriceLimit;     // for what is painted now
@@ -52,5 +54,10 @@ class UICreateClothDataModel final : public brask::uikit::BaseModel {
                                          0.007f}; // half of a line's width, in metres
 
 private:
+    struct Kind {
+        int type = 0, subType = 0, thirdType = 0;
+        int page = 0; // the last one that came
+        bool isLoading = false, isComplete = false;
+    } kind_;
     int asked_ = 0; // for a list
 };

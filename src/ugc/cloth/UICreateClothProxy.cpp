@@ -82,15 +82,16 @@ void UICreateClothProxy::GetAlbumlist(int type, const Callback<Shared<AlbumListD
 
 // -- What clothes are made of ----------------------------------------------------------------------------------
 
-void UICreateClothProxy::GetElementUGCList(const Clothes& completeCb, int type, int subType,
-                                           int thirdType, int page, int pageSize) {
+void UICreateClothProxy::GetElementUGCList(const Clothes& completeCb, const Callback<Json>& failed,
+                                           int type, int subType, int thirdType, int page,
+                                           int pageSize) {
     Form form{{"page", page}, {"pageSize", pageSize}};
     for (auto [name, id] : {std::pair("element_type_id", type),
                             {"element_sub_type_id", subType},
                             {"element_third_type_id", thirdType}})
         if (id > 0)
             form[name] = ToText(id);
-    Ask(PROTOCOLS::elementUgcList, form, Read("element_list.list", completeCb), &Ignore);
+    Ask(PROTOCOLS::elementUgcList, form, Read("element_list.list", completeCb), failed);
 }
 
 void UICreateClothProxy::UserMouldElementTypes(const Types& completeCb) {
@@ -144,6 +145,15 @@ void UICreateClothProxy::ElementUgcUpload(const Piece& piece, const Callback<>& 
                                                 {"style_id", piece.style_id},
                                                 {"tag_id", piece.tag_id}})
             form[field.name] = field.value;
-    Ask(PROTOCOLS::elementUgcUpload, form, Callback<Json>([=](const Json&) { completeCb(); }),
-        refused);
+    auto isIt = [icon = piece.element_icon](const Json& row) { // another one with each try
+        return row["model_icon"].AsText().ends_with(icon);
+    };
+    Wanted alike;
+    alike.type_id = piece.type_id;
+    alike.type_sub_id = piece.type_sub_id;
+    alike.pageSize = 999;
+    Order::Send(PROTOCOLS::elementUgcUpload, form,
+                Order::In("garment " + piece.bag_id, PROTOCOLS::mouldElementList, FormOf(alike),
+                          "element.element_list", isIt),
+                Callback<Json>([=](const Json&) { completeCb(); }), refused);
 }

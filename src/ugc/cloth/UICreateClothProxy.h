@@ -37,8 +37,9 @@ class UICreateClothProxy final : public brask::uikit::BaseProxy {
     // -- What clothes are made of ------------------------------------------------------------------
     using Clothes = Callback<List<Shared<ElementData>>>;
     using Types = Callback<List<Shared<VantaClient::UserElementSubTypeData>>>;
-    void GetElementUGCList(const Clothes& completeCb, int element_type_id, int element_sub_type_id,
-                           int element_third_type_id, int page, int pageSize); // 0: of any type
+    void GetElementUGCList(const Clothes& completeCb, const Callback<Json>& failed,
+                           int element_type_id, int element_sub_type_id, int element_third_type_id,
+                           int page, int pageSize);      // 0: of any type
     void UserMouldElementTypes(const Types& completeCb); // of all that avatars wear
     struct Wanted {
         int page = 1;
@@ -57,8 +58,9 @@ class UICreateClothProxy final : public brask::uikit::BaseProxy {
                      const Callback<Json>& refused);
     struct Piece {
         std::string bag_id, element_id, element_icon, mapping_json;
-        int mapping_source = 1; // 2: with a photo of the phone
-        int is_sell = 0;        // only then counts what follows
+        std::string type_id, type_sub_id; // where it will lie in the wardrobe
+        int mapping_source = 1;           // 2: with a photo of the phone
+        int is_sell = 0;                  // only then counts what follows
         int element_jb = 0, element_zs = 0, sell_num = 0, style_id = -1;
         std::string tag_id; // with commas
     };

@@ -30,14 +30,16 @@ void UICreateToSelectClothView::OnCreate() {
 }
 
 // Only what covers a body has room for a painting.
-void UICreateToSelectClothView::ShowType(const List<Shared<UserElementSubTypeData>>& data) {
-    List<Shared<UserElementSubTypeData>> shown;
-    for (const auto& type : data)
-        for (const int paintable : {1, 2, 3, 7, 30})
-            if (engine::ToInt(type->element_sub_type_id) == paintable)
-                shown.push_back(type);
-    mCreateClothTypePanel->Init(shown);
+UICreateToSelectClothView::Types UICreateToSelectClothView::Paintable(const Types& all) {
+    Types paintable;
+    for (const auto& type : all)
+        for (const int id : {1, 2, 3, 7, 30})
+            if (engine::ToInt(type->element_sub_type_id) == id)
+                paintable.push_back(type);
+    return paintable;
 }
+
+void UICreateToSelectClothView::ShowType(const Types& data) { mCreateClothTypePanel->Init(data); }
 
 void UICreateToSelectClothView::ShowThirdType(
     const List<Shared<UserElementThirdTypeData>>& thirdtypelist) {

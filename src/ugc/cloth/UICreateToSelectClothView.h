@@ -18,7 +18,9 @@ class UICreateToSelectClothView final : public brask::uikit::BaseView {
 
     void OnCreate() override;
 
-    void ShowType(const List<Shared<VantaClient::UserElementSubTypeData>>& data);
+    using Types = List<Shared<VantaClient::UserElementSubTypeData>>;
+    static Types Paintable(const Types& all);
+    void ShowType(const Types& data);
     void ShowThirdType(const List<Shared<VantaClient::UserElementThirdTypeData>>& thirdtypelist);
     void ShowCloth(const List<Shared<ElementData>>& data);
 

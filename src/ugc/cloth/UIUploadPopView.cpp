@@ -1,5 +1,6 @@
 #include "ugc/cloth/UIUploadPopView.h"
 
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
@@ -43,8 +44,10 @@ void UIUploadPopView::OnCurrency(bool isOn) {
     PriceInput->SetTextSilently("");
     Coin->SetActive(isGold);
     Diamond->SetActive(!isGold);
-    limit->SetText(Format("({0}-{1})", isGold ? pricelimit->jb_min : pricelimit->zs_min,
-                          isGold ? pricelimit->jb_max : pricelimit->zs_max));
+    limit->SetText(
+        Format("({0}-{1})",
+               MainAccountData::MoneyNumShow(isGold ? pricelimit->jb_min : pricelimit->zs_min),
+               MainAccountData::MoneyNumShow(isGold ? pricelimit->jb_max : pricelimit->zs_max)));
 }
 
 void UIUploadPopView::OnInputValueChange(const std::string& input) {

@@ -2,6 +2,7 @@
 
 #include "editor/modelbuilder/RTCEditorMono.h"
 #include "net/http/SharedCall.h"
+#include "room/Whereabouts.h"
 #include "ugc/create/UGCDraftScrollView.h"
 #include "ugc/create/UgcCreateProxy.h"
 #include "ugc/create/UgcGrid.h"
@@ -45,7 +46,10 @@ void UGCPropView::ShowDrafts() { m_UGCDraftScrollView->Open(); }
 void UGCPropView::OnClickBack(const Shared<RTCElementSegment>& data) {
     if (!FeatureDoor::IsOpen(GameCustomEvent::Open_RTCBuildProView))
         return FeatureDoor::SayNotOpen();
-    Callback<Shared<RTCElementSegment>> open = [data](const auto& model) {
+    Callback<Shared<RTCElementSegment>> open = [data,
+                                                here = Whereabouts::Current()](const auto& model) {
+        if (Whereabouts::Current() != here) // a friend has called
+            return;
         if (model)
             model->isofficial = data->isofficial;
         *RTCEditorMono::RtcElement = model;

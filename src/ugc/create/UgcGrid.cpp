@@ -1,5 +1,6 @@
 #include "ugc/create/UgcGrid.h"
 
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/Toggle.h"
@@ -16,11 +17,6 @@ DESCRIBE(UgcGrid, Behaviour, FIELDS(list, nothing, columns))
 
 // -- A work --------------------------------------------------------------------------------------------------------
 
-static void ShowCount(const Ref<engine::Label>& label, int count) {
-    if (label)
-        ConstantUtils::SetLargeNumber(label, count);
-}
-
 void UgcCell::Show(const UgcWork& work) {
     open_ = work.open;
     const bool isNew = work.kind == UgcWork::Kind::New;
@@ -34,15 +30,17 @@ void UgcCell::Show(const UgcWork& work) {
         Counts->SetActive(!isNew);
         Counts->GetBelow<engine::Toggle>(Inactive::Include)->SetOnSilently(*isLiked_);
     }
-    ShowCount(Likes, work.likes);
-    ShowCount(Uses, work.uses);
+    if (Likes)
+        ConstantUtils::SetLargeNumber(Likes, work.likes);
+    if (Uses)
+        Uses->SetText(ToText(work.uses));
     if (!Price)
         return;
     const bool isForDiamonds = work.zs != "0";
     Price->SetActive(!isNew && (isForDiamonds || work.jb != "0"));
     Diamond->SetActive(isForDiamonds);
     Coin->SetActive(!isForDiamonds);
-    Cost->SetText(isForDiamonds ? work.zs : work.jb);
+    Cost->SetText(MainAccountData::MoneyNumShow(engine::ToInt(isForDiamonds ? work.zs : work.jb)));
 }
 
 // -- All of them ---------------------------------------------------------------------------------------------------

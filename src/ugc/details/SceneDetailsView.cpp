@@ -1,6 +1,7 @@
 #include "ugc/details/SceneDetailsView.h"
 
 #include "app/BGK.h"
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Progress.h"
@@ -147,7 +148,9 @@ void SceneDetailsView::ShowGoods(const Shared<gooddata>& goods, Button foot) {
     Frame()->FindDeep("goods")->SetActive(true);
     Frame()->FindDeep("Coin")->SetActive(isForCoins);
     Frame()->FindDeep("Diamond")->SetActive(!isForCoins);
-    Find<Label>("goodsPrice")->SetText(isForCoins ? goods->goods_jb : goods->goods_zs);
+    Find<Label>("goodsPrice")
+        ->SetText(MainAccountData::MoneyNumShow(
+            engine::ToInt(isForCoins ? goods->goods_jb : goods->goods_zs)));
     if (foot == Button::Enters)
         return;
     Frame()->FindDeep("buyBtn")->SetActive(false); // one is enough

@@ -28,7 +28,7 @@ void AccusationView::OnCreate() {
 
 void AccusationView::SetChooseRes() {
     accusation_->reason = res->GetBelow<DateController>()->GetVal();
-    txt_choose->SetText(accusation_->reason);
+    txt_choose->SetText(Translated(accusation_->reason));
     btn_report->SetInteractable(true);
     res->SetActive(false);
 }

@@ -78,6 +78,19 @@ TEST_F(VoteTest, ALostVoteCanBeGivenAgain) {
     AwaitPair(2);
 }
 
+TEST_F(VoteTest, AVoteWhoseAnswerIsLostCountsOnce) {
+    const Json before = FirstPair();
+    server.Make("room/roomPkSelectMould", "lose=1&times=1");
+    AllowErrors("roomPkSelectMould");
+    for (int i = 0; i < 2; ++i) {
+        Tap(Up);
+        AwaitAnswer();
+    }
+    AwaitPair(2);
+    EXPECT_NEAR(FirstPair()[0]["mould_score"].AsDouble(), before[0]["mould_score"].AsDouble() + 0.1,
+                0.01);
+}
+
 TEST_F(VoteTest, NobodyIsKeptWhereNoVoteCounts) {
     server.Make("room/roomPkSelectMould", "refuse=1");
     AllowErrors("code:1");

@@ -49,6 +49,7 @@ TEST_F(RTCCombineTest, ModelsTouchWhenTheirBoxesDo) {
     EXPECT_TRUE(marker->Intersect(std::vector{c, b}));
     EXPECT_FALSE(marker->Intersect(std::vector{c}));
     EXPECT_EQ(marker->Intersect(), std::vector{b});
+    EXPECT_TRUE(marker->Intersect(Cube({0, 1.00001f, 0}))) << "it stands there, but for rounding";
 }
 
 TEST_F(RTCCombineTest, JoiningIsOneStepAndKeepsEveryPlace) {

@@ -26,7 +26,8 @@ class CommonPkDataModel final : public brask::uikit::BaseModel {
     void LoadCommonPk(PkType kind, const Callback<bool>& done);
     void SetIndex(int page); // its number is told as "PageCounter"
     // `chosen` is 0 or 1. Gets null when the vote doesn't count.
-    void UpdataData(int chosen, const Callback<Json>& done);
+    // `failed` gets null when the vote may count all the same.
+    void UpdataData(int chosen, const Callback<Json>& done, const Callback<Json>& failed);
 
     CommonPkProxy::Pages pkClasses;
     int currenid = 0; // the page

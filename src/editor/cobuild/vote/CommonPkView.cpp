@@ -101,17 +101,23 @@ void CommonPkView::OnClick(const Ref<CommonMaster>& chosen) {
         card->SelectSucceed(card == chosen);
     if (trial)
         return GoOn();
-    auto answered = [=, this, page = Model()->currenid](const Json& reply) {
-        if (page == Model()->currenid)
-            OnVoted(chosen, reply);
-    };
-    Model()->UpdataData(chosen == firstUser ? 0 : 1, {this, answered});
-}
-
-void CommonPkView::OnVoted(const Ref<CommonMaster>& chosen, const Json& reply) {
-    if (!reply.IsNull()) {
+    auto voted = [=, this, page = Model()->currenid](const Json& reply) {
+        if (page != Model()->currenid)
+            return;
         firstUser->SendScore(reply["result"]["pk_a"].AsText());
         secondUser->SendScore(reply["result"]["pk_b"].AsText());
+        GoOn();
+    };
+    auto failed = [=, this, page = Model()->currenid](const Json& refusal) {
+        if (page == Model()->currenid)
+            OnNotVoted(chosen, refusal);
+    };
+    Model()->UpdataData(chosen == firstUser ? 0 : 1, {this, voted}, {this, failed});
+}
+
+void CommonPkView::OnNotVoted(const Ref<CommonMaster>& chosen, const Json& refusal) {
+    if (refusal.IsNull()) { // a second one would be too many
+        Toast("没有收到回应，这一票可能已经算上了");
         return GoOn();
     }
     Toast("操作失败");

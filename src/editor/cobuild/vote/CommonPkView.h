@@ -29,7 +29,7 @@ private:
     void ShowPage(int page);
     Routine ShowPair();
     void OnClick(const Ref<CommonMaster>& chosen);
-    void OnVoted(const Ref<CommonMaster>& chosen, const Json& reply);
+    void OnNotVoted(const Ref<CommonMaster>& chosen, const Json& refusal);
     void GoOn();
     Routine Next();
     void EndEvent();
