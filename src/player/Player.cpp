@@ -283,14 +283,18 @@ void Player::Dance() {
 void Player::ToBagToolAni(bool iswalk) {
     auto tools = BagToolCtr::GetInstance();
     auto clip = iswalk ? tools->WalkClip() : tools->RunClip();
-    if (!clip || clip->name == curClipname)
+    if (!clip) // it brings others
+        return ToMoveAni(iswalk);
+    if (clip->name == curClipname)
         return;
     PlayerController::GetInstance()->PlayerReserved(clip);
     ChangeRideParameters(2);
 }
 void Player::BagToolIdle() {
     auto clip = BagToolCtr::GetInstance()->IdleClip();
-    if (!clip || clip->name == curClipname)
+    if (!clip)
+        return ToStandAni();
+    if (clip->name == curClipname)
         return;
     PlayerController::GetInstance()->PlayerReserved(clip);
     ChangeRideParameters(2);

@@ -18,6 +18,11 @@ static float Part(float pace, float time) { return 1 - std::exp(-pace * time); }
 static int Ground() { return ~engine::Layers::Mask({"player"}); }
 
 void Player::PerFrame() {
+    if (!animator && ThisNode().GetBelow<engine::Animator>(Inactive::Include)) { // another body
+        animatorstate = {};
+        Created();
+        FirstRun();
+    }
     float time = Clock::FrameTime();
     if (iscontromoveing)
         Steer(time);

@@ -5,6 +5,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
+#include "engine/files/Preferences.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RewardData.h"
 #include "proto/records/RoomData.h"
@@ -54,12 +55,19 @@ bool NewbieGuideDataModel::CheckIsTrigger(const std::string& range) const {
 
 // -- What the server has ---------------------------------------------------------------------------------------------
 
-// Who left in the middle isn't new any more and goes on all the same; who never began it, and has been here for long,
-// is left alone.
+// Who left in the middle isn't new any more and goes on all the same, for some days. Who never began it, or has long
+// done without the rest, is left alone.
 static bool MayBegin(const UserGuide& record) {
+    constexpr int Week = 7 * 24 * 60 * 60;
+    const auto account = MainAccountData::Instance();
+    auto& preferences = engine::Preferences::Default();
+    const std::string key = "guideBegan" + OwnId();
+    if (account->is_new)
+        preferences.SetInt(key, account->ServerTime());
+    const bool isRecent = account->ServerTime() - preferences.GetInt(key) < Week;
     const auto row = Row(record.guide_id);
     const bool hasBegun = row && (record.guide_stage != "1" || row->guide_id_pre != "0");
-    return hasBegun || (record.guide_stage == "1" && MainAccountData::Instance()->is_new);
+    return (hasBegun && isRecent) || (record.guide_stage == "1" && account->is_new);
 }
 
 void NewbieGuideDataModel::InitUserGuide(const Json& json, GuideType type, When when) {

@@ -99,5 +99,5 @@ void TaskFunController::SyncReferRate(const std::string& task_type, int task_fin
                      {"task_finish_num", task_finish_num},
                      {"task_extend", task_extend}},
                     Callback<Json>(&SharedCall::Ignore), &SharedCall::Ignore,
-                    Asking::Quiet | Asking::MoneyAside);
+                    Asking::Quiet | Asking::MoneyAside | Asking::Unseen);
 }

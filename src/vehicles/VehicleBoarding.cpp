@@ -142,8 +142,14 @@ void VehicleManager::PlayerExitVehicle(int type) {
 }
 
 void VehicleManager::GetOffAtOnce() {
+    auto vehicle = Ridden();
+    const bool isLost =
+        vehicle && mPlayerEnterVehicleId == OwnVehicleId() &&
+        !vehicle->HasGroundBeside(OwnId()); // one of the scene's goes home by itself
     AskToGetOff();
     PlayerVehicleResponse_Exit();
+    if (isLost)
+        RemoveOwn();
 }
 
 void VehicleManager::PlayerVehicleResponse_Exit() {

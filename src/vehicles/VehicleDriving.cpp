@@ -22,7 +22,8 @@ void VehicleManager::VehicleShowmovehandle(float vertical, float horizontal, flo
     auto vehicle = Ridden();
     if (!vehicle || !vehicle->IsDrivenHere())
         return;
-    if (!vehicle->MRigid() || vehicle->MRigid()->Velocity().Length() <= 0.001f)
+    const bool isAtRest = !vehicle->MRigid() || vehicle->MRigid()->Velocity().Length() <= 0.001f;
+    if (isAtRest && vehicle->mPowerInput == 0) // and not held up by a wall
         vehicle->mIsBrake = true;
     if (vehicle->mIsBrake && !brake && power != 0) { // it sets out
         vehicle->PlayCarEngine();

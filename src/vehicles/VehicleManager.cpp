@@ -8,8 +8,6 @@
 #include "util/CustomUtils.h"
 #include "vehicles/VehicleBase.h"
 
-#include <algorithm>
-
 namespace Vehicle {
 
 DESCRIBE(VehicleManager, Singleton<VehicleManager>)
@@ -76,9 +74,9 @@ void VehicleManager::PlayerVehicleResponse(int code, const std::string& vehicleI
         return;
     auto request = std::move(waiting.front());
     waiting.pop_front();
-    if (std::ranges::any_of(waiting, [](const auto& later) { return later.Ready == Clear; }))
-        return; // taken back meanwhile
     auto what = Ready(request.Ready);
+    if (what == Clear)
+        return;           // it was taken back meanwhile
     if (what == GetOff) { // nobody is kept in a vehicle
         if (mPlayerEnterVehicleId == vehicleId)
             PlayerVehicleResponse_Exit();
@@ -92,8 +90,6 @@ void VehicleManager::PlayerVehicleResponse(int code, const std::string& vehicleI
 }
 
 void VehicleManager::Refused(Ready what) {
-    if (what == Clear)
-        return;
     if (what == Make) {
         mPlayerCreateLock = hasCreateVehicle = false;
         mPlayerTestPos.reset();
@@ -171,10 +167,15 @@ void VehicleManager::RemoveOwn() {
         return;
     mPlayerCreateLock = false;
     auto own = Find(id);
-    Ask(id, Clear, 0,
+    for (auto& earlier : mVehicleRideRequest[id])
+        earlier.Ready = Clear;
+    // Not every server answers this, so nobody waits for it.
+    NetworkController::GetInstance()->RoomVehicleRideRequestFun(
+        id, OwnId(), 0,
         {{"VehicleName", ""},
          {"VehicleTran", Place({}, {})},
-         {"VehicleModelId", own ? own->mConfigModel_id : ""}});
+         {"VehicleModelId", own ? own->mConfigModel_id : ""}},
+        Clear);
     SyncPushRequest("VehicleUserClear", id);
     Remove(id);
     Watcher::Dispatch(M::VehicleTrigger, -2);

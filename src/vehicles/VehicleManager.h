@@ -108,6 +108,7 @@ private:
     void Remove(const std::string& vehicleId); // with everybody out of it
     void RemoveOwn();
     void Sink();
+    void FetchLost(); // of the scene's
 
     // -- Who sits where ---------------------------------------------------------------------------------------------
     void PlayerVehicleResponse_Enter(const Ride& ride);
@@ -132,6 +133,7 @@ private:
 
     struct Home {
         Vector3 position, angles;
+        float lost = 0; // seconds for which nobody could reach the vehicle
     };
     Map<std::string, Ref<VehicleBase>> mAllVehicleDic; // by their ids
     Map<std::string, Home> homes_;                     // where those of the scene belong
@@ -139,6 +141,7 @@ private:
     Map<std::string, Ride> rides_;   // of the others, by their ids; the user's until it begins
     Map<std::string, int> building_; // which of the asked for models counts, by their vehicles
     int builds_ = 0;
+    float sinceLook_ = 0; // for lost ones
 
     Map<std::string, std::deque<Protos::RoomVehicleRideRequest>> mVehicleRideRequest; // unanswered
     std::string mPlayerEnterVehicleId; // that the user sits in; "" on foot

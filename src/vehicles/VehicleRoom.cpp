@@ -6,6 +6,7 @@
 #include "components/shopping/GeneralBuyComponent.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
+#include "player/Footing.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "proto/sync.pb.h"
@@ -195,11 +196,41 @@ void VehicleManager::SyncClearVehicle(const std::string& vehicleId) {
     vehicle->Drop();
 }
 
+// Over the edge of the world; what flies sinks slowly.
+static bool Falls(const VehicleBase& vehicle) {
+    constexpr float fast = -12;
+    return vehicle.MRigid() && vehicle.MRigid()->Velocity().y < fast &&
+           Footing::IsNothingBelow(vehicle.ThisNode().Position(), vehicle.MRigid().Get());
+}
+
 void VehicleManager::FixedStep() {
     auto vehicle = Ridden();
     if (vehicle && vehicle->IsDrivenHere() && vehicle->MVehicleType() == VehicleType::landVehicle &&
-        vehicle->VehicleIsInWater())
+        (vehicle->VehicleIsInWater() || Falls(*vehicle)))
         Sink();
+    sinceLook_ += Clock::FixedStep;
+    if (sinceLook_ >= 1)
+        FetchLost();
+}
+
+// Whoever has left the room from up there, or lost the link, can't send it home. All see it where it is, so that all
+// come to the same.
+void VehicleManager::FetchLost() {
+    constexpr float patience = 3, away = 2;
+    const float time = std::exchange(sinceLook_, 0.f);
+    std::vector<std::string> lost;
+    for (auto& [id, home] : homes_) {
+        auto vehicle = Find(id);
+        bool isLost = vehicle && vehicle->VehicleState() == VehicleBase::Parked &&
+                      vehicle->GetRoleSeatNum() == 0 &&
+                      (vehicle->ThisNode().Position() - home.position).Length() > away &&
+                      !vehicle->HasGroundBeside("");
+        home.lost = isLost ? home.lost + time : 0;
+        if (home.lost >= patience)
+            lost.push_back(id);
+    }
+    for (const auto& id : lost)
+        SyncClearVehicle(id);
 }
 
 void VehicleManager::Sink() {

@@ -103,6 +103,19 @@ TEST_F(RideTest, OneTrotsGallopsAndJumps) {
     EXPECT_GT((player->ThisNode().Position() - animal.Position()).Length(), 0.7f);
 }
 
+TEST_F(RideTest, NobodyFallsOutOfTheWorldWithIt) {
+    Node& animal = Horse()->ThisNode();
+    Run(0.3);
+    Tap("UGUI/UILayerPop/ScreenIcon/horse");
+    Run(0.3);
+    animal.SetPosition({60, 0, 0}); // beyond the edge
+    Run(1);
+    EXPECT_LT(animal.Position().y, -1);
+    Run(3);
+    EXPECT_NEAR(animal.Position().Length(), 0, 0.2f);
+    EXPECT_TRUE(player->ThisNode().Parent()) << "she has fallen off";
+}
+
 TEST_F(RideTest, WhoWaitsBesideATakenHorseIsOfferedIt) {
     Horse();
     Come("uid1");
@@ -167,6 +180,10 @@ TEST_F(RideTest, OthersRideWhereTheySay) {
     Tell("uid1", true, {5, 0, 3});
     Run(1);
     EXPECT_NEAR(horse->ThisNode().Position().x, 5, 0.05f);
+    horse->Get<RideMoveHandle>()->isAInput = false;
+    horse->ThisNode().SetPosition({5, -20, 3}); // it fell here, too, and its rider rests
+    Run(0.5);
+    EXPECT_NEAR(horse->ThisNode().Position().y, 0, 0.05f);
 
     horse->ClickEventHandler(true);
     EXPECT_TRUE(PlayerController::GetInstance()->IsContorl) << "it is taken";

@@ -3,6 +3,7 @@
 #include "assets/cache/ResourceManager.h"
 #include "components/CLoadComponent.h"
 #include "components/fireworks/FireworkModel.h"
+#include "components/framework/TriggerExtendComponent.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
@@ -11,6 +12,7 @@
 #include "engine/files/Content.h"
 #include "engine/scene/Assets.h"
 #include "engine/text/PeersText.h"
+#include "inventory/bag/BagUse.h"
 #include "inventory/bag/BagView.h"
 #include "inventory/bag/UIBagCtr.h"
 #include "inventory/bag/UIBagEnterCtr.h"
@@ -338,6 +340,29 @@ TEST_F(BagTest, ASpellStaysInTheRoomWhereItWasCast) {
     AwaitAnswers();
     EXPECT_EQ(BagToolCtr::GetInstance()->GetBagId(), "");
     EXPECT_EQ(player->ThisNode().LocalScale().x, 1);
+}
+
+TEST_F(BagTest, ASpellIsNotWastedOnWhoSits) {
+    Asked();
+    *TriggerExtendComponent::isInteractionState = true;
+    BagUse::TakeTool("1402", "6"); // offered after cooking, say
+    AwaitAnswers();
+    EXPECT_EQ(Asked(), "");
+    *TriggerExtendComponent::isInteractionState = false;
+    BagUse::TakeTool("1402", "6");
+    AwaitAnswers();
+    EXPECT_EQ(BagToolCtr::GetInstance()->GetBagId(), "1402");
+}
+
+TEST_F(BagTest, AToolTakesWhatThereIs) {
+    auto tools = BagToolCtr::GetInstance();
+    Row("1501", "5", "Wing_L|0,0,0", "speed,2"); // a bone that nobody has
+    tools->UseBagTool("1501", "1");
+    EXPECT_EQ(tools->GetBagId(), "1501");
+    Row("1502", "5", "", "walk,cook_stir"); // one clip of its own
+    tools->UseBagTool("1502", "1");
+    Await([&] { return bool(tools->walkClip); });
+    EXPECT_TRUE(tools->NeedChangeAni());
 }
 
 TEST_F(BagTest, ASpellEndsByItselfAndTheRoomTakesTheBagAlong) {

@@ -2,9 +2,11 @@
 #include "npc/people/NPCIconComponent.h"
 
 #include "components/effects/EffectorController.h"
+#include "components/framework/TriggerExtendComponent.h"
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Particles.h"
-#include "tests/World.h"
+#include "tests/components/Thing.h"
+#include "tests/player/OwnAvatar.h"
 
 TEST_F(World, AnIconShowsWhatSomebodySells) {
     auto icon = Create<Node>("npc")->Add<NPCIconComponent>();
@@ -25,6 +27,20 @@ TEST_F(World, AnIconShowsWhatSomebodySells) {
     icon->data->timeLineData.push_back(Create<npcIcon::NPCICONTimeLineData>());
     icon->Play();
     EXPECT_EQ(shown, "c,b,a;") << "their story comes first";
+}
+
+TEST_F(OwnAvatar, EachTapOnSomebodysIconCounts) {
+    auto npc = Create<Node>("npc");
+    PlaceThing(npc, "npc",
+               R"({"componentkey": "NPCIconSave", "hasshop": true, "shopItems": [{"id": "a"}]})");
+    int shown = 0;
+    Watcher::On(MessageTypes::ShowCommodityShowcase,
+                Callback<std::string>([&](const std::string&) { ++shown; }));
+    auto trigger = npc->GetBelow<TriggerExtendComponent>();
+    for (int tap = 1; tap < 4; ++tap) {
+        trigger->ExecuteEvent(ComponentClass::NPCIconSave); // as a tap does
+        EXPECT_EQ(shown, tap);
+    }
 }
 
 TEST_F(World, AnEffectIsShownAndHiddenAgain) {

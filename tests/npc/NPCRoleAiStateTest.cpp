@@ -51,8 +51,9 @@ protected:
         }
     }
     void BeAt(int second) { // of the day
-        server->ahead = second - Clock::SinceStart();
-        ServerDay::Hear(std::uint64_t(second));
+        const int time = second + ServerDay::Length - ServerDay::Zone;
+        server->ahead = time - Clock::SinceStart();
+        ServerDay::Hear(std::uint64_t(time));
     }
     Ref<NPCRoleAiStateController> Place() {
         auto element = Create<Node>("npc")->Add<SceneElement>();

@@ -298,3 +298,13 @@ TEST_F(TimeLineTest, AllLinesKnowOfTheFirstVisit) {
     Run(0.1);
     EXPECT_FALSE(Runs(2, 0));
 }
+
+TEST_F(TimeLineTest, WhatIsMissingIsntAskedForAgainAndAgain) {
+    AllowErrors("404");
+    Play(R"([{"name": "rain", "start": [1], "nodes": [
+        {"id": 1, "type": 1, "typeId": 10, "playMode": 1, "voices": ["no such song"]}]}])");
+    log.clear();
+    Run(2);
+    EXPECT_LT(std::ranges::count_if(log, [](auto& line) { return line.contains("isn't there"); }),
+              2);
+}

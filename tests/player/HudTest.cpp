@@ -98,6 +98,15 @@ TEST_F(HudTest, ThereIsAlwaysAWayOut) {
     Tap("btn_Cance");
     EXPECT_EQ(left, 1);
     EXPECT_FALSE(Node::FindInWorld("UIBack"));
+
+    bool isGuideShown = true;
+    brask::uikit::Emvc::Inst()->EventBus()->AddListener(
+        brask::events::GameCustomEvent::NewbieGuide_ViewShow,
+        [&](const Any& show) { isGuideShown = show.As<bool>(); });
+    panel->Open(leave);
+    EXPECT_FALSE(isGuideShown);
+    DestroyNow(&panel->ThisNode()); // the room goes
+    EXPECT_TRUE(isGuideShown);
 }
 
 TEST_F(HudTest, KeysWalkNobodyBehindAPage) {

@@ -225,6 +225,9 @@ TEST_F(NewbieGuideTest, OnlyNewUsersBeginIt) {
         Begin(step, isNew);
         EXPECT_EQ(guides->mDataModel->CheckIsGuide(GuideType::NewbieGuide), goesOn) << step;
     }
+    MainAccountData::Instance()->servertime += 8 * 24 * 3600;
+    Begin("2", false);
+    EXPECT_FALSE(guides->mDataModel->CheckIsGuide(GuideType::NewbieGuide)) << "that is long ago";
     SendMessage(GameCustomEvent::NewbieGuide_InitNewbieGuide, Json::Object());
     EXPECT_FALSE(guides->mDataModel->CheckIsGuide(GuideType::NewbieGuide))
         << "somebody else has signed in";

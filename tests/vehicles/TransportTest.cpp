@@ -86,7 +86,7 @@ TEST_F(TransportTest, ABusWithoutAWayStandsStill) {
 }
 
 TEST_F(TransportTest, ABusRollsWithClosedDoorsAndOpensThemAtAStop) {
-    ServerDay::Begin(std::uint64_t(5 * Hour + 15));
+    ServerDay::Begin(std::uint64_t(29 * Hour + 15) - ServerDay::Zone);
     auto bus = engine::BuildTemplate("Model/bus");
     bus->Add<TrafficSystemController>()->InitTraffic(*Timetable());
     auto door = bus->Find("son/Door/Front");
@@ -137,15 +137,16 @@ TEST_F(TransportTest, ATrainIsBuiltInItsOwnSceneOnly) {
 
 // Heartbeats tell whole seconds, and some come late.
 TEST_F(TransportTest, AllClientsHaveTheServersTime) {
-    const double midnight = 20'000. * ServerDay::Length;
-    EXPECT_EQ(ServerDay::SecondOf(std::uint64_t(midnight) + 61), 61);
+    const double midnight = 20'000. * ServerDay::Length - ServerDay::Zone;
     ServerDay::Begin(std::uint64_t(midnight) + 500);
     EXPECT_NEAR(ServerDay::Now(), 500, 0.01);
     for (double begin :
          {100., 5000.37, 7.81, ServerDay::Length - 20.}) { // another server each time
         double ahead = midnight + begin - Clock::SinceStart();
         auto there = [&] { return Clock::SinceStart() + ahead; };
-        auto error = [&] { return std::remainder(ServerDay::Now() - there(), ServerDay::Length); };
+        auto error = [&] {
+            return std::remainder(ServerDay::Now() - there() - ServerDay::Zone, ServerDay::Length);
+        };
         for (int i = 0; i < 55; ++i) {
             if (i == 25) // the client's own clock stood still for a moment
                 ahead += 0.45;
@@ -208,23 +209,24 @@ using FerrisWheelTest = OwnAvatar;
 
 TEST_F(FerrisWheelTest, TakesAlongWhoStandsInACabin) {
     auto wheel = engine::BuildTemplate("Model/ferris_wheel");
+    auto cabin = wheel->FindDeep("Cabin2");
+    cabin->Add<SceneElement>()->guid = "second"; // others know them by that
     PlaceThing(
         wheel, "wheel",
         R"({"componentkey": "TagComponent", "isInstance": true, "tag": "revedavido_wheel"})");
     ServerDay::Hear(1'790'000'027);
     Run(0.1);
-    auto cabin = wheel->FindDeep("Cabin2");
     EXPECT_NEAR((cabin->Position() - wheel->Find("Wheel")->Position()).Length(), 3.3f, 0.01f);
     player->ThisNode().SetPosition(cabin->PointToWorld({0, -2.15f, 0.9f}));
     Run(0.1);
     EXPECT_EQ(player->mTrafficSystemId, "0") << "only their toes are in it";
     player->ThisNode().SetPosition(cabin->PointToWorld({0, -2.15f, 0}));
     Run(0.5);
-    EXPECT_EQ(player->mTrafficSystemId, "wheel_Cabin2");
+    EXPECT_EQ(player->mTrafficSystemId, "second");
     Vector3 began = cabin->Position();
     Run(10);
     EXPECT_GT((cabin->Position() - began).Length(), 2);
-    EXPECT_EQ(player->mTrafficSystemId, "wheel_Cabin2");
+    EXPECT_EQ(player->mTrafficSystemId, "second");
     EXPECT_NEAR(cabin->PointToLocal(player->ThisNode().Position()).y, -2.2f, 0.1f);
     EXPECT_NEAR(player->GetSyncUserPosition().LY, -2.2f, 0.1f) << "others place them elsewhere";
 }

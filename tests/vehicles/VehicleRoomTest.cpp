@@ -236,6 +236,48 @@ TEST_F(VehicleRoomTest, ABalloonOfTheSceneIsNotLeftInTheAir) {
     }
 }
 
+// Whoever gets out up there sends it home. Whoever leaves the room can't.
+TEST_F(VehicleRoomTest, WhoLeavesTheRoomLeavesNoBalloonInTheAir) {
+    auto balloon = OfTheScene("vehicle_hotairballoon", "balloon");
+    Ride("balloon", 1, 0, 0);
+    Protos::SyncVehicle up;
+    up.X = 30;
+    up.Y = 20;
+    Share("balloon", up.Serialize());
+    Await([&] { return balloon->Position().y > 19; });
+    mia->Leave();
+    Await([&] { return !Avatar(); });
+    Await([&] { return balloon->Position().y < 3; });
+    EXPECT_NEAR(balloon->Position().x, 0, 1);
+}
+
+TEST_F(VehicleRoomTest, AnEngineStartsOnceAndACarOverTheEdgeIsGone) {
+    auto manager = VehicleManager::GetInstance();
+    manager->PlayerCreateVehicleJupde("vehicle_car", "9989");
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+    for (int i = 0; i < 5; ++i) // a thumb moves before the car does
+        Watcher::Dispatch(M::VehicleShowmovehandle, 0.f, 0.f, 1.f, false);
+    Watcher::Dispatch(M::VehicleOtherhandle, false, true);
+    Await([&] { return mia->heard.contains("VehiclePlayCarLight"); });
+    EXPECT_EQ(engine::Split(mia->heard, "VehiclePlayCarEngine").size(), 2u) << mia->heard;
+
+    Find(Own())->PutAt({300, 5, 0}, {});
+    Await([&] { return !manager->PlayerIsEnterVehicle(); });
+    EXPECT_FALSE(Find(Own()));
+}
+
+TEST_F(VehicleRoomTest, WhoIsTakenOutOfTheAirLeavesNothingThere) {
+    auto manager = VehicleManager::GetInstance();
+    for (float height : {0.f, 20.f}) {
+        manager->PlayerCreateVehicleJupde("vehicle_jetpack", "9015291");
+        Await([&] { return manager->PlayerIsEnterVehicle(); });
+        Find(Own())->PutAt({8, height, 0}, {});
+        PlayerController::GetInstance()->EndUse(); // a game begins, say
+        EXPECT_TRUE(IsFree());
+        EXPECT_EQ(bool(Find(Own())), height == 0);
+    }
+}
+
 TEST_F(VehicleRoomTest, WithARodNobodyGetsIn) {
     auto manager = VehicleManager::GetInstance();
     CLoadComponent::GetInstance(); // hears it

@@ -316,13 +316,8 @@ void SceneElement::SetMaterial(const std::string& names, const Callback<>& compl
     };
     if (missing.empty())
         return show();
-    DownLoadController::GetInstance()->DownLoadByList(missing,
-                                                      {this,
-                                                       [=](bool isThere) {
-                                                           if (isThere)
-                                                               show();
-                                                       }},
-                                                      DownType::Material);
+    DownLoadController::GetInstance()->DownLoadByList(
+        missing, {this, [=](bool isThere) { isThere ? show() : completed(); }}, DownType::Material);
 }
 
 void SceneElement::ShowMaterials(const std::vector<std::string>& names) {
@@ -347,10 +342,12 @@ void SceneElement::ShowColour() {
     auto colour = isEditorScene ? std::nullopt : ColourOf(*buildsData);
     if (!colour)
         return;
-    for (const auto& renderer : ThisNode().GetAllBelow<Renderer>(Inactive::Include))
-        for (const auto& material : renderer->OwnMaterials())
-            if (material)
-                material->SetColour("_BaseColor", *colour);
+    auto renderers = ThisNode().GetAllBelow<Renderer>(Inactive::Include);
+    for (std::size_t i = 0; i < renderers.size(); ++i)
+        if (!buildsData->uncoloured.Contains(int(i)))
+            for (const auto& material : renderers[i]->OwnMaterials())
+                if (material)
+                    material->SetColour("_BaseColor", *colour);
 }
 
 // One for each renderer; none leaves it as it is.

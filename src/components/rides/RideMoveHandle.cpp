@@ -10,6 +10,7 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Tween.h"
 #include "engine/sound/SoundSource.h"
+#include "player/Footing.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "proto/clients.pb.h"
@@ -24,6 +25,7 @@ using M = MessageTypes;
 using engine::Physics, engine::RigidBody;
 
 constexpr float Pause = 0.2f; // between two messages to the others
+constexpr float Deep = 12;    // metres; whoever falls further over an edge is brought back
 
 static int NotPeople() { return ~engine::Layers::Mask({"player", "AIPlayer"}); }
 
@@ -268,6 +270,18 @@ void RideMoveHandle::Land() {
     Tell(currentSpeed_, false);
 }
 
+// Over the edge it would fall for ever, and the rider with it.
+void RideMoveHandle::StayInWorld() {
+    const Vector3 place = _rideRigibody->Position();
+    if (!Footing::IsNothingBelow(place, _rideRigibody.Get())) {
+        stood_ = place;
+    } else if (place.y < stood_.y - Deep) {
+        ThisNode().SetPosition(stood_);
+        _rideRigibody->SetVelocity({});
+        Tell(currentSpeed_, m_isJump);
+    }
+}
+
 // -- The others ------------------------------------------------------------------------------------------------------
 
 std::optional<RideMoveHandle::Pose> RideMoveHandle::ReadPose(const Protos::TakeRideSync& message) {
@@ -309,11 +323,14 @@ void RideMoveHandle::JumpEnd(const Ref<RoleBase>&) { isAiJump = false; }
 void RideMoveHandle::Follow(float time) {
     float share = std::clamp(time * 10, 0.f, 1.f);
     Vector3 now = _rideRigibody->Position(), to = target_.position;
-    if (isAiJump || !isAInput) // it counts as landed before its feet are down
+    const bool hasFallen = now.y < to.y - Deep && Footing::IsNothingBelow(now, _rideRigibody.Get());
+    if ((isAiJump || !isAInput) && !hasFallen) // it counts as landed before its feet are down
         to.y = now.y;
     constexpr float lost = 3; // somebody stands in its way on this device alone
-    if ((to - now).Length() > lost)
-        return ThisNode().SetPosition(to);
+    if ((to - now).Length() > lost) {
+        ThisNode().SetPosition(to);
+        return _rideRigibody->SetVelocity({});
+    }
     _rideRigibody->TurnTo(Quaternion::Slerp(_rideRigibody->Rotation(), target_.rotation, share));
     _rideRigibody->MoveTo(now + (to - now) * share);
 }
@@ -327,6 +344,8 @@ void RideMoveHandle::FixedStep() {
     else if (m_isEnableControll)
         _rideRigibody->TurnTo(Quaternion::FromAngles({0, _rideRigibody->Rotation().Angles().y, 0}));
     Land();
+    if (m_isEnableControll)
+        StayInWorld();
 }
 
 // -- What it looks and sounds like -------------------------------------------------------------------------------------

@@ -62,6 +62,7 @@ private:
     void Drive(float time);
     void Follow(float time);
     void Land();
+    void StayInWorld();
     void Tell(float speed, bool isJump) const;
     void HandleAnimations(float speed, const Ref<RoleBase>& role);
     void SwitchAnimator(const Shared<Segment>& segment, const Ref<RoleBase>& role);
@@ -80,6 +81,7 @@ private:
     float currentSpeed_ = -1;
     Vector3 rotateAngle; // where the stick leads
     float timeer = 0;    // until the others hear of it again
+    Vector3 stood_;      // the last place with something below
     Ref<Ai> ai_;
     Pose target_;
     Shared<Segment> shown_;

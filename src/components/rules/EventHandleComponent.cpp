@@ -24,6 +24,7 @@ bool EventHandleComponent::InitObject(const SavedComponent& saved) {
 
 void EventHandleComponent::Play() {
     m_isPlay = true;
+    EnterClickTriggerExit(); // the next tap counts, too
     if (!data->eventName.empty())
         Watcher::Dispatch(EventOf(data->eventName));
     if (data->eventName == Text("MakeUp"))

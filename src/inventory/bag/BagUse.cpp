@@ -14,6 +14,7 @@
 #include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
+#include "player/StillFree.h"
 #include "player/hud/PropBtnView.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "util/CustomUtils.h"
@@ -191,10 +192,11 @@ void BagUse::CallPet(const std::string& petId) {
 void BagUse::TakeTool(const std::string& itemId, const std::string& bagId) {
     if (!RowOf(itemId))
         return;
-    if (!OwnPlayer()) // it would be used up for nothing
+    const StillFree still;
+    if (!still()) // it would be used up for nothing
         return SayNo();
-    Request(PROTOCOLS::bagUse, {{"bag_id", bagId}, {"use_num", 1}}, [itemId, player = OwnPlayer()] {
-        if (!player || player != OwnPlayer()) // they have left the room
+    Request(PROTOCOLS::bagUse, {{"bag_id", bagId}, {"use_num", 1}}, [itemId, still] {
+        if (!still())
             return;
         PutPropsAway(); // and the tool the rest
         BagToolCtr::GetInstance()->UseBagTool(itemId, "1");

@@ -13,7 +13,7 @@ class ChipCollectProxy {
 public:
     static void GetPieceCollectEnter(const std::string& activityId,
                                      const Callback<Shared<ChipCollectData>>& callback);
-    // All of what is missing; `refused` also hears when there is no answer.
+    // All of what is missing. The reward is null after a lost answer; `refused` also hears when nobody knows.
     static void PieceCollectReward(const std::string& activityId,
                                    const Callback<Shared<RewardData>>& callback,
                                    const Callback<Json>& refused);

@@ -3,6 +3,7 @@
 #include "commerce/offers/TimeActivityView.h"
 #include "commerce/payment/Purse.h"
 #include "commerce/shop/GoodsOrder.h"
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
@@ -92,8 +93,9 @@ void ChipCollectMono::ShowButton() {
     const int price = PriceOf(*m_chipCollectData);
     label->SetText(status == ChipCollectData::ToBeFound ? Translated("在哪里找")
                    : status != ChipCollectData::ForSale ? Translated("已拥有")
-                   : price > 0                          ? Format(Translated("用{0}钻石补齐"), price)
-                                                        : Translated("领取奖励"));
+                   : price > 0
+                       ? Format(Translated("用{0}钻石补齐"), MainAccountData::MoneyNumShow(price))
+                       : Translated("领取奖励"));
     m_click_but->SetInteractable(status == ChipCollectData::ForSale ||
                                  status == ChipCollectData::ToBeFound);
 }
@@ -106,8 +108,9 @@ void ChipCollectMono::ClickEvent() {
     if (price == 0)
         return Buy(true);
     if (Purse::CanPay(0, price))
-        HintBillboard::Show("购买碎片", Format("{0} {1}", price, Translated("钻石")),
-                            {this, &ChipCollectMono::Buy});
+        HintBillboard::Show(
+            "购买碎片", Format("{0} {1}", MainAccountData::MoneyNumShow(price), Translated("钻石")),
+            {this, &ChipCollectMono::Buy});
 }
 
 void ChipCollectMono::Buy(const bool& isSure) {
@@ -123,7 +126,10 @@ void ChipCollectMono::Buy(const bool& isSure) {
 
 void ChipCollectMono::OnBought(const std::string& activityId, const Shared<RewardData>& reward) {
     m_click_but->SetBusy(false);
-    Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
+    if (reward)
+        Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
+    else
+        Toast("购买成功");
     TellAnalytics("碎片够买成功");
     if (activityId != activity_id) // this page tells of others by now
         return;

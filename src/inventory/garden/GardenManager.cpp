@@ -4,7 +4,7 @@
 #include "assets/download/DownLoadController.h"
 #include "inventory/garden/LandObject.h"
 #include "net/http/SharedCall.h"
-#include "player/PlayerController.h"
+#include "player/StillFree.h"
 #include "proto/records/seeddata.h"
 #include "ui/dialogs/UniversalHnit.h"
 
@@ -104,14 +104,15 @@ void GardenManager::Ask(const char* path, const Ref<LandObject>& land,
     if (!land || std::exchange(land->isBusy, true))
         return;
     form["field_id"] = ToText(land->curlandid());
-    auto done = [=, this, own = ++changes_](const Shared<GardenData>& garden) {
+    auto done = [=, this, own = ++changes_, still = StillFree()](const Shared<GardenData>& garden) {
         if (land)
             land->isBusy = false;
         if (own == changes_++)
             SetData(garden);
         else // another bed was seen to meanwhile, and the garden may be from before
             RefreshGarden();
-        PlayPlayerAction(clip);
+        if (still())
+            PlayPlayerAction(clip);
         if (land)
             land->AddEffect(effect);
     };
@@ -140,9 +141,8 @@ void GardenManager::WormPlant(const Ref<LandObject>& land) {
 }
 
 void GardenManager::PlayPlayerAction(const std::string& clip) {
-    auto play = [clip](bool) {
-        if (auto move = ResourceManager::GetInstance()->LoadAnimationClip(clip);
-            move && OwnPlayer())
+    auto play = [clip, still = StillFree()](bool) {
+        if (auto move = ResourceManager::GetInstance()->LoadAnimationClip(clip); move && still())
             PlayerController::GetInstance()->PlayerReserved(move);
     };
     DownLoadController::GetInstance()->Download(clip, {this, play}, DownType::Action, true);

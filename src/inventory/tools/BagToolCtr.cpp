@@ -13,14 +13,15 @@
 DESCRIBE(BagToolCtr, Singleton<BagToolCtr>)
 
 // "Hand_R|0,0.1,0|0,90,0|1,1,1": a bone, and the place, angles and size there, as far as they are told.
-static Ref<Node> Holder(const Player& player, const std::string& place) {
-    auto parts = engine::Split(place, "|");
+static Ref<Node> Holder(const Player& player, const CFG_Vantor_item& tool) {
+    const Text anywhere = "5"; // of this kind, also for who lacks the bone
+    auto parts = engine::Split(tool.item_skeleton, "|");
     auto body = player.ThisNode().GetBelow<VantaClient::CustomRoleController>();
-    Ref<Node> bone = &player.ThisNode();
-    if (!parts[0].empty())
-        bone = body ? body->GetBonePos(parts[0]) : nullptr;
-    if (!bone)
+    Ref<Node> bone = body && !parts[0].empty() ? body->GetBonePos(parts[0]) : Ref<Node>();
+    if (!bone && !parts[0].empty() && tool.item_type != anywhere)
         return {};
+    if (!bone)
+        bone = &player.ThisNode();
     auto holder = Create<Node>("Item", bone);
     auto part = [&](std::size_t i, Vector3 usual) {
         return i < parts.size() ? Vector3::Parse(parts[i]).value_or(usual) : usual;
@@ -38,7 +39,7 @@ void BagToolCtr::UseBagTool(const std::string& itemId, const std::string& type) 
         return;
     Drop();
     player->Get<PlayerSet>()->ClearHold();
-    auto holder = Holder(*player, (*row)->item_skeleton);
+    auto holder = Holder(*player, **row);
     if (!holder)
         return UnUseBagTool(); // the others may know of the one before
     held_ = holder->Add<BagToolPrefab>();
@@ -78,4 +79,4 @@ void BagToolCtr::ChangeToolType(const std::string& type) {
 }
 std::string BagToolCtr::GetBagId() const { return held_ ? held_->ItemId() : ""; }
 
-bool BagToolCtr::NeedChangeAni() const { return held_ && walkClip && runClip && idleClip; }
+bool BagToolCtr::NeedChangeAni() const { return held_ && (walkClip || runClip || idleClip); }

@@ -5,7 +5,7 @@
 #include "config/tables/rows/ThingRows.h"
 #include "engine/scene/Tween.h"
 #include "inventory/tools/BagToolCtr.h"
-#include "player/PlayerController.h"
+#include "player/StillFree.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 #include <algorithm>
@@ -100,8 +100,9 @@ void BagToolPrefab::Apply(const std::string& key, const std::string& value) {
     else if (key == "run")
         keep(&BagToolCtr::runClip);
     else if (key == "NowAni")
-        DownLoadAni(value, {this, [](const Shared<engine::Clip>& came) {
-                                PlayerController::GetInstance()->PlayerReserved(came);
+        DownLoadAni(value, {this, [still = StillFree()](const Shared<engine::Clip>& came) {
+                                if (still())
+                                    PlayerController::GetInstance()->PlayerReserved(came);
                             }});
     else if (key == "UI")
         SendMessage(GameCustomEvent::OPEN_BAG_TOOL_VIEW, engine::ToInt(value));

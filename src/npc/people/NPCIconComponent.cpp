@@ -29,6 +29,7 @@ bool NPCIconComponent::InitObject(const SavedComponent& saved) {
 }
 
 void NPCIconComponent::Play() {
+    EnterClickTriggerExit(); // the next tap counts, too
     if (data->hastimeLine && !data->timeLineData.empty())
         return TimeLineManager::GetInstance()->StartLine(data->timeLineData[0]->timeLineid);
     if (!data->hasshop || data->shopItems.empty())

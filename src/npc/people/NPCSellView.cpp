@@ -29,6 +29,6 @@ void NPCSellView::RefreshMoney(const Any&) {
     auto account = MainAccountData::Instance();
     if (!account)
         return;
-    txt_zs->SetText(ToText(account->userBase->zs));
-    txt_jb->SetText(ToText(account->userBase->jb));
+    txt_zs->SetText(MainAccountData::MoneyNumShow(account->userBase->zs));
+    txt_jb->SetText(MainAccountData::MoneyNumShow(account->userBase->jb));
 }

@@ -1,4 +1,5 @@
-// HiddenByPlots: on parts of a game's own page, which isn't below the room's screen. They hide while a timeline has taken that.
+// HiddenByPlots: on parts of a game's own page and on the icons of a room, which aren't below the room's screen. They hide
+// while a timeline has taken that.
 #pragma once
 
 class HiddenByPlots final : public Behaviour {

@@ -1,7 +1,9 @@
 #include "npc/timeline/Taken.h"
 
+#include "components/icons/ScreenIcon.h"
 #include "core/events/MessageTypes.h"
 #include "core/events/Watcher.h"
+#include "npc/timeline/HiddenByPlots.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
@@ -18,7 +20,8 @@ struct World {
     Ref<Node> wheel; // the buttons of a vehicle, while they are hidden
     HiddenPages room;
 };
-PerWorld<World> world;
+// Whoever quits the program in the middle of a plot ends it without this, which would show pages that are gone.
+auto& world = *new PerWorld<World>;
 } // namespace
 
 // Whoever drives stops.
@@ -42,6 +45,8 @@ static void ShowScreen() {
     const bool shows = Taken::IsScreenShown();
     shows ? world->room.Show() : world->room.HideButtons();
     ShowWheel(shows);
+    if (auto icons = ScreenIcon::Layer()) // over people and things
+        icons->GetOrAdd<HiddenByPlots>();
     auto buttons = Node::FindBehaviour<RefreshSceneSliderUi>();
     if (!buttons)
         return;

@@ -196,19 +196,19 @@ void TalkView::MoveCamera(const TalkData& talk) {
 
     const engine::Box bounds = TimeLineUtil::GetBounds(target);
     const Vector3 forward = target->Forward(), left = -target->Right();
+    // On a wide screen there is room for answers beside them. On a tall one they are below.
+    const float room = camera->Aspect() > 1 ? camera->Aspect() / 2.2222223f : 0;
     Vector3 from, to;
     if (auto body = target->GetBelow<VantaClient::CustomRoleController>()) {
         const Vector3 above = Vector3::Up * 0.3f;
         focus_ = body->GetNeckPos();
-        // On a wide screen there is room for answers beside them.
-        const float room = camera->Aspect() / 2.2222223f;
         from = focus_ + forward * 2 + above;
         to = focus_ + left * (1.2f * room) + above;
     } else {
         const Vector3 size = bounds.Size(), above = Vector3::Up * (0.3f * size.y);
         focus_ = bounds.Centre();
         from = focus_ + forward * 1.8f + above;
-        to = focus_ + left * (size.x / 2) + above;
+        to = focus_ + left * (room > 0 ? size.x / 2 : 0) + above;
     }
     const Vector3 way = to - from;
     if (auto wall = PlayerCamera::DistanceToWall(focus_, from))

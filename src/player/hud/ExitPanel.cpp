@@ -85,6 +85,10 @@ void ExitPanel::Destroyed() {
                          brask::uikit::Listener{this, &ExitPanel::Close});
 }
 
+// The guide would lie over the question. The room may also take it away while it is open.
+void ExitPanel::Enabled() { SendMessage(GameCustomEvent::NewbieGuide_ViewShow, false); }
+void ExitPanel::Disabled() { SendMessage(GameCustomEvent::NewbieGuide_ViewShow, true); }
+
 void ExitPanel::Open(const Callback<>& leave) {
     leave_ = leave;
     // Above the chat, which has a page of its own, but below the cards of people that open from here.

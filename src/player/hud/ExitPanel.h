@@ -39,6 +39,8 @@ class ExitPanel final : public Behaviour {
 
 protected:
     void Created() override;
+    void Enabled() override;
+    void Disabled() override;
     void Destroyed() override;
 
 private:

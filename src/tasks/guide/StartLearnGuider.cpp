@@ -35,6 +35,7 @@ DESCRIBE(StartLearnGuiderView, brask::uikit::BaseView)
 DESCRIBE(StartLearnGuiderController, PageController)
 
 PerWorld<Lesson> StartLearnGuider::StaitemData;
+PerWorld<Shared<RoomData>> StartLearnGuider::room_;
 
 static bool IsDone(const Lesson& lesson) {
     return MainAccountData::user_guide_newer->Contains(lesson->guide_id);
@@ -47,7 +48,8 @@ void StartLearnGuiderItem::SetData(const Lesson& lesson, const Ref<StartLearnGui
     ShowTranslated(m_title_text, lesson->guide_name);
     PictureLoader::Show(m_guidicon_Image, lesson->guide_icon, DownType::Texture);
     bool isCoins = lesson->reward_jb != "0";
-    m_jb_text->SetText(isCoins ? lesson->reward_jb : lesson->reward_zs);
+    m_jb_text->SetText(MainAccountData::MoneyNumShow(
+        engine::ToInt(isCoins ? lesson->reward_jb : lesson->reward_zs)));
     m_jb_game->SetActive(isCoins);
     m_zs_game->SetActive(!isCoins);
     m_onclick->clicked.Add({panel, [panel, lesson] { panel->TypeGuider(lesson); }});
@@ -67,8 +69,9 @@ bool StartLearnGuider::IsAnyLeft() {
     return !std::ranges::all_of(CfgManager::Instance().dic_vantor_Guide_newer, &IsDone);
 }
 bool StartLearnGuider::BeginsHere() {
-    return *StaitemData && OwnPlayer() &&
-           RoomSync::GetInstance()->curroomid == (*StaitemData)->room_id;
+    auto rooms = RoomSync::GetInstance();
+    return *StaitemData && OwnPlayer() && rooms->GetRoomData() == *room_ &&
+           rooms->curroomid == (*StaitemData)->room_id;
 }
 
 void StartLearnGuider::Created() {
@@ -126,6 +129,7 @@ void StartLearnGuider::GoToRoom(const Lesson& lesson) {
     auto go = [lesson](const Shared<RoomData>& room) {
         Whereabouts::LeaveFirst([=] { // or the present room's things stay
             *StaitemData = lesson;
+            *room_ = room;
             HomeController::GetInstance()->JumpToRefreshScene(room);
         });
     };

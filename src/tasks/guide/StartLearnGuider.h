@@ -16,6 +16,8 @@ class TexturePicture;
 
 using Lesson = Shared<CFG_Vantor_Guide_newer>;
 
+class RoomData;
+
 class StartLearnGuiderItem final : public Behaviour {
     DESCRIBED(StartLearnGuiderItem)
 
@@ -65,7 +67,8 @@ private:
 
     Lesson guidCurrent; // what the user learns now
     std::unique_ptr<CreatGuiderLinerender> m_creatGuider;
-    static PerWorld<Lesson> StaitemData; // to begin in the next room
+    static PerWorld<Lesson> StaitemData;     // to begin in the next room,
+    static PerWorld<Shared<RoomData>> room_; // unless the way leads elsewhere
 };
 
 class StartLearnGuiderView final : public brask::uikit::BaseView {

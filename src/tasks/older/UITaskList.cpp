@@ -1,6 +1,7 @@
 #include "tasks/older/UITaskList.h"
 
 #include "commerce/payment/Purse.h"
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
@@ -164,9 +165,9 @@ void UITaskList_RiChang::ShowWholeDay() {
     mBar->SetValue(all ? float(taken) / float(all) : 0);
     mBarText->SetText(Translated("完成今日所有任务") + ": " + ToText(taken) + "/" + ToText(all));
     mRewardText->ThisNode().Parent()->SetActive(day.daily_award_jb != 0);
-    mRewardText->SetText(ToText(day.daily_award_jb));
+    mRewardText->SetText(MainAccountData::MoneyNumShow(day.daily_award_jb));
     mRewardDiamonds->ThisNode().Parent()->SetActive(day.daily_award_zs != 0);
-    mRewardDiamonds->SetText(ToText(day.daily_award_zs));
+    mRewardDiamonds->SetText(MainAccountData::MoneyNumShow(day.daily_award_zs));
     mLinQuBtn->ThisNode().SetActive(all > 0 && taken == all && day.daily_reward != 1);
 }
 

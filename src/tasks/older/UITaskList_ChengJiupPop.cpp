@@ -1,6 +1,7 @@
 #include "tasks/older/UITaskList_ChengJiupPop.h"
 
 #include "commerce/payment/Purse.h"
+#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
@@ -17,9 +18,9 @@ void UITaskList_ChengJiupPop::OnShow(int type, const std::string& task_id, int z
     mMoney_jb = jb;
     mAction = action;
     mJinBi->SetActive(jb > 0);
-    mJinBiText->SetText(ToText(jb));
+    mJinBiText->SetText(MainAccountData::MoneyNumShow(jb));
     mZuanShi->SetActive(zs > 0);
-    mZuanShiText->SetText(ToText(zs));
+    mZuanShiText->SetText(MainAccountData::MoneyNumShow(zs));
     Take->SetBusy(false);
     ThisNode().SetActive(true);
 }

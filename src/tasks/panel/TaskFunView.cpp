@@ -1,5 +1,6 @@
 #include "tasks/panel/TaskFunView.h"
 
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
@@ -146,7 +147,8 @@ void TaskFunView::InitRewardPlane() {
     auto showMoney = [this](const char* name, int amount) {
         auto money = gift->FindDeep(name);
         money->SetActive(amount != 0);
-        money->GetBelow<engine::Label>(Inactive::Include)->SetText(ToText(amount));
+        money->GetBelow<engine::Label>(Inactive::Include)
+            ->SetText(MainAccountData::MoneyNumShow(amount));
     };
     showMoney("node_reward_jb", reward->reward_jb);
     showMoney("node_reward_zs", reward->reward_zs);
@@ -173,6 +175,7 @@ void TaskFunView::InitRewardPlane() {
     else
         ShowTranslated(text, isTaken ? "已领取" : "点击礼物领取");
     auto box = gift->FindDeep("img_gift");
+    box->Get<engine::Button>()->SetInteractable(isReady);
     engine::KillTweens(box);
     box->SetLocalAngles({});
     if (isReady) // it can't wait

@@ -142,9 +142,11 @@ void CommonGetView::ShowRewards(const RewardData& reward) {
     ResourceUtility::ClearChildren(elementListContent);
     constexpr const char *Lemon = "3", *Sky = "1";
     if (reward.reward_jb > 0)
-        AddCell(ToText(reward.reward_jb), Lemon)->SetSprite(attach->sprites.at(0));
+        AddCell(MainAccountData::MoneyNumShow(reward.reward_jb), Lemon)
+            ->SetSprite(attach->sprites.at(0));
     if (reward.reward_zs > 0)
-        AddCell(ToText(reward.reward_zs), Sky)->SetSprite(attach->sprites.at(1));
+        AddCell(MainAccountData::MoneyNumShow(reward.reward_zs), Sky)
+            ->SetSprite(attach->sprites.at(1));
     for (const auto& thing : reward.GetRewardThingDatas())
         ResourceUtility::SetWebIcon(
             AddCell(Shown(thing->name, engine::ToInt(thing->count)), thing->id), thing->icon);

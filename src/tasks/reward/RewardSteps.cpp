@@ -1,5 +1,6 @@
 #include "tasks/reward/RewardSteps.h"
 
+#include "config/account/MainAccountData.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -10,9 +11,10 @@ DESCRIBE(RewardSteps, Behaviour, FIELDS(coins, diamonds, thing, text), METHODS(N
 std::vector<RewardSteps::Thing> RewardSteps::Of(const Json& reply) {
     std::vector<Thing> things;
     if (int jb = reply["ajb"].AsInt())
-        things.push_back({.icon = "", .text = ToText(jb)});
+        things.push_back({.icon = "", .text = MainAccountData::MoneyNumShow(jb)});
     if (int zs = reply["azs"].AsInt())
-        things.push_back({.icon = "", .text = ToText(zs), .isDiamonds = true});
+        things.push_back(
+            {.icon = "", .text = MainAccountData::MoneyNumShow(zs), .isDiamonds = true});
     for (const Json& thing : reply["abag"].Items())
         things.push_back({.icon = thing["model_icon"].AsText(), .text = "1"});
     return things;

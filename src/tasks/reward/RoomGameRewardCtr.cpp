@@ -1,5 +1,6 @@
 #include "tasks/reward/RoomGameRewardCtr.h"
 
+#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
@@ -63,5 +64,5 @@ void RewardItem::SetReward(int type, int amount) {
         return;
     coin->SetActive(type == 1);
     diamond->SetActive(type == 2);
-    num->SetText(ToText(amount));
+    num->SetText(MainAccountData::MoneyNumShow(amount));
 }

@@ -1,6 +1,7 @@
 #include "tasks/scenetasks/NewbieSceneTaskView.h"
 
 #include "commerce/offers/PageDescriptionController.h"
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
@@ -85,9 +86,8 @@ void NewbieSceneTaskView::ShowReward(const Ref<Node>& place,
     thing->ThisNode().SetActive(isThing);
     const std::string icon = isThing ? std::string(reward->reward_element[0]->model_icon) : "";
     PictureLoader::Show(thing, icon, DownType::Texture);
-    place->FindDeep("Amount")->Get<engine::Label>()->SetText(diamonds ? ToText(diamonds)
-                                                             : coins  ? ToText(coins)
-                                                                      : "1");
+    place->FindDeep("Amount")->Get<engine::Label>()->SetText(
+        isThing ? "1" : MainAccountData::MoneyNumShow(diamonds ? diamonds : coins));
 
     auto take = place->FindDeep("mlinquBtn")->Get<engine::Button>();
     take->ThisNode().SetActive(status == Status::Reached);

@@ -17,9 +17,14 @@ void FerrisWheelManager::OnPlaced(SceneElement& element) {
     if (!tag || tag->Tag != "revedavido_wheel" || element.isEditorScene)
         return;
     element.ThisNode().GetOrAdd<FerrisWheelBase>()->InitFerrisWheel();
-    for (const auto& cabin : element.ThisNode().GetAllBelow<engine::RigidBody>())
-        GetInstance()->carriers_.AddPart(element.guid + "_" + cabin->ThisNode().Name(),
-                                         &cabin->ThisNode());
+    int number = 0;
+    for (const auto& cabin : element.ThisNode().GetAllBelow<engine::RigidBody>()) {
+        ++number;
+        auto placed = cabin->ThisNode().Get<SceneElement>();
+        const bool isKnown = placed && !placed->guid.empty() && placed->guid != element.guid;
+        GetInstance()->carriers_.AddPart(
+            isKnown ? placed->guid : Format("{0}_{1}", element.guid, number), &cabin->ThisNode());
+    }
 }
 
 bool FerrisWheelManager::SyncAiEnterTrafficSystem(const Ref<Node>& avatar,

@@ -18,9 +18,11 @@ void EffectActionNode::OnStart(const Any&) {
 Routine EffectActionNode::PlayEffects() {
     const auto& about = About<EffectActionNodeData>();
     auto box = TimeLineManager::GetInstance()->GetBoxDataByName(about.boxName);
+    // That may be there.
+    std::vector<std::string> effects(about.effects.begin(), about.effects.end());
     co_await Seconds(about.delay);
     do {
-        for (const std::string& name : about.effects) {
+        for (const std::string& name : std::vector(effects)) {
             isThere_.reset();
             DownLoadController::GetInstance()->Download(
                 name, Now<bool>([this](bool isThere) { isThere_ = isThere; }), DownType::SceneDef,
@@ -40,10 +42,13 @@ Routine EffectActionNode::PlayEffects() {
                     co_await NextFrame(); // they still fly
             } else {
                 Log::Warning("a timeline's effect isn't there: " + name);
+                std::erase(effects, name);
             }
             engine::Destroy(std::exchange(curFx, nullptr));
         }
         co_await NextFrame();
+        if (effects.empty() && about.playMode == 1)
+            co_return; // it goes on without a sight
     } while (about.playMode == 1);
     End();
 }

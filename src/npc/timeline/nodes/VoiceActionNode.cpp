@@ -26,9 +26,10 @@ void VoiceActionNode::OnStart(const Any&) {
 
 Routine VoiceActionNode::PlayVoices() {
     const auto& about = About<VoiceActionNodeData>();
+    std::vector<std::string> voices(about.voices.begin(), about.voices.end()); // that may be there
     co_await Seconds(about.delay);
     do {
-        for (const std::string& name : about.voices) {
+        for (const std::string& name : std::vector(voices)) {
             isThere_.reset();
             DownLoadController::GetInstance()->AlAudioDown(
                 name, Now<bool>([this](bool isThere) { isThere_ = isThere; }), true,
@@ -38,6 +39,7 @@ Routine VoiceActionNode::PlayVoices() {
             auto clip = *isThere_ ? ResourceManager::GetInstance()->GetAudioClip(name) : nullptr;
             if (!clip) {
                 Log::Warning("a timeline's voice isn't there: " + name);
+                std::erase(voices, name);
                 continue;
             }
             audioSource->SetClip(clip);
@@ -46,6 +48,8 @@ Routine VoiceActionNode::PlayVoices() {
                 co_await NextFrame();
         }
         co_await NextFrame();
+        if (voices.empty() && about.playMode == 1)
+            co_return; // it goes on without a sound
     } while (about.playMode == 1);
     End();
 }

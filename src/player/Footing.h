@@ -1,0 +1,23 @@
+// Footing: knows where the user's avatar last stood, and brings it back there when it falls out of the world. Games
+// that do so themselves are sooner.
+#pragma once
+
+#include <deque>
+
+namespace engine {
+class RigidBody;
+} // namespace engine
+
+class Footing final : public Behaviour {
+    DESCRIBED(Footing)
+
+    // No ground, no water, nor anything else that would notice who falls into it. `passing` doesn't count.
+    static bool IsNothingBelow(Vector3 place, const engine::RigidBody* passing = nullptr);
+
+protected:
+    void PerFrame() override;
+
+private:
+    std::deque<Vector3> stood_; // the last one last
+    float sinceNoted_ = 0;
+};

@@ -1,0 +1,21 @@
+// StillFree: whether the user is where they were when it was made, and has their hands free. Before a server answers,
+// they may have left the room, sat down or driven off.
+//
+//   Ask(potion, [still = StillFree(), potion] {
+//       if (still())
+//           Drink(potion);
+//   });
+#pragma once
+
+#include "components/framework/TriggerExtendComponent.h"
+#include "player/PlayerController.h"
+
+class StillFree {
+public:
+    bool operator()() const {
+        return player_ && player_ == OwnPlayer() && !*TriggerExtendComponent::isInteractionState;
+    }
+
+private:
+    Ref<Player> player_ = OwnPlayer();
+};
