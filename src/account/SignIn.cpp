@@ -30,6 +30,7 @@ void SignIn::Login(const Callback<>& action, const Shared<LoginInData>& data,
     *Account::code = isOfPlatform ? data->token : Account::LocalCode();
     std::string pushToken =
         isOfPlatform ? PalluPlatformSDK::GetInstance()->MFireBaseToken() : std::string();
+    const std::string place = LocationManager::GetGPSmsg();
 
     Funnel("Funnel_KavrinSDKLogin_Request_data");
     login_ = WebManager::GetInstance()->HttpPostRequest_Send(
@@ -54,14 +55,17 @@ void SignIn::Login(const Callback<>& action, const Shared<LoginInData>& data,
          {"scene", *Account::Scene},
          {"extend", data->extend},
          {"v", GameDefine::version},
-         {"gps", LocationManager::GetGPSmsg()}},
+         {"gps", place}},
         {this,
-         [this, errorcb](const Json& reply) {
+         [this, errorcb, place](const Json& reply) {
              auto signedIn = MainAccountData::SignIn(reply);
-             if (signedIn)
-                 return LoginCallback(reply);
-             Log::Error(signedIn.error());
-             errorcb(reply);
+             if (!signedIn) {
+                 Log::Error(signedIn.error());
+                 return errorcb(reply);
+             }
+             if (place.empty())
+                 LocationManager::TellOnceKnown();
+             LoginCallback(reply);
          }},
         errorcb, Asking::Quiet | Asking::Nameless);
 }

@@ -218,7 +218,7 @@ TEST_F(PanelsTest, WheelsStartOnLikelyValues) {
         const char *start, *afterOne;
     } cases[] = {{ItemType::_age, "20", "21"},
                  {ItemType::_month, "7", "8"},
-                 {ItemType::reportRes, "Offensive posts", "An offensive picture"}};
+                 {ItemType::reportRes, "Violating Dynamic Content", "Offending Avatars"}};
     for (const auto& c : cases) {
         auto node = engine::BuildTemplate("UI/Common/Wheel", At("UGUI/UGUIRoot"));
         auto wheel = node->Get<DateController>();
@@ -232,7 +232,7 @@ TEST_F(PanelsTest, WheelsStartOnLikelyValues) {
         wheel->MoveToNext(1000);
         wheel->MoveToPage(1000);
         EXPECT_TRUE(wheel->GetVal() == "100" || wheel->GetVal() == "12" ||
-                    wheel->GetVal() == "An offensive name");
+                    wheel->GetVal() == "Nickname For Violations");
         DestroyNow(node);
     }
 }

@@ -79,7 +79,8 @@ protected:
         return sent;
     }
 
-    // By their paths; "-" is a broken connection. To anything else the API has nothing to say.
+    // By their paths, or with a part of the form: "user/list?page=2"; "-" is a broken connection. To anything else the
+    // API has nothing to say.
     std::map<std::string, std::string> answers;
     std::string Asked() { // since the last time
         std::lock_guard lock(oneByOne_);
@@ -108,7 +109,12 @@ private:
         const std::string path = question.path.substr(std::string("/api/").size());
         std::string form = engine::Replace(question.body, "token=secret&", "");
         asked_ += path + "?" + engine::Replace(form, "&device_id=0", "") + " ";
-        auto answer = answers.find(path);
+        auto answer = std::ranges::find_if(answers, [&](const auto& one) {
+            return one.first.starts_with(path + "?") &&
+                   form.contains(one.first.substr(path.size() + 1));
+        });
+        if (answer == answers.end())
+            answer = answers.find(path);
         if (answer != answers.end() && answer->second == "-")
             return std::string("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\n{");
         return TestServer::Ok(answer == answers.end() ? R"({"code": "0"})" : answer->second);

@@ -242,6 +242,16 @@ TEST_F(RoomPeopleTest, AGiftIsTakenOnce) {
     AwaitAnswers();
     EXPECT_FALSE(canTake());
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 777);
+
+    gift->received = 0; // much was written since
+    item->Show(gift);
+    answers["message/messagePrivateList?page=2&"] = chat("1");
+    answers["message/messagePrivateList"] =
+        R"({"code": "0", "message_list": {"total": 50, "list": [{"message_id": "new", "create_time": 9}]}})";
+    ExpectError("code:404");
+    item->GetSend();
+    AwaitAnswers();
+    EXPECT_FALSE(canTake());
 }
 
 TEST_F(RoomPeopleTest, AColourGoesWithItsVipLevel) {

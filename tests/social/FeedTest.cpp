@@ -58,10 +58,13 @@ protected:
     Ref<Node> page;
     Ref<DongTainewList> list;
     Ref<engine::ListView> view;
+    std::atomic<int> lastPage_ = 0;
 
 private:
     std::atomic<int> asked_ = 0;
     TestServer server_{[this](const TestServer::Question& question) {
+        if (auto at = question.body.find("page="); at != std::string::npos)
+            lastPage_ = engine::ToInt(question.body.substr(at + 5, 1));
         asked_ +=
             question.path.contains("circleFollow") || question.path.contains("circleRecommend");
         return TestServer::Ok(R"({"code": "0", "post_list": {}})");
@@ -100,6 +103,23 @@ TEST_F(FeedTest, LoadsMoreWhenItsEndIsInSight) {
     EXPECT_FALSE(Shows(6, "Content"));
     ASSERT_TRUE(Touch::Drag(page, Vector2{0, 600}));
     ExpectAsked(3, "there are no more");
+}
+
+// The server's posts have moved up to pages that came already.
+TEST_F(FeedTest, NoPostIsSkippedOnceItsAuthorsNeighbourIsntFollowedAnyMore) {
+    list->ShowList(DongTaiType::GuanZhu, Page(1, 4, 8));
+    list->AddList(Page(2, 2, 8));
+    Watcher::Dispatch(MessageTypes::friendFollow, "zola", 0); // three of them are hers
+    view->MoveTo(6);
+    ExpectAsked(1);
+    EXPECT_EQ(lastPage_, 1);
+    list->AddList(Page(1, 4, 5)); // nothing new: on to the next
+    ExpectAsked(2);
+    EXPECT_EQ(lastPage_, 2);
+    Watcher::Dispatch(MessageTypes::friendFollow, "mia", 0);
+    list->AddList(Page(2, 1, 5)); // it is older
+    ExpectAsked(3);
+    EXPECT_EQ(lastPage_, 1);
 }
 
 TEST_F(FeedTest, AnEndThatWasRefusedAtOnceWaitsForTheUser) {

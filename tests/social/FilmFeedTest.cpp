@@ -1,10 +1,12 @@
 // The feed of films against the local server.
 #include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "social/clips/VideoDyController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
+#include "tests/net/Api.h"
 #include "tests/ui/UiRoots.h"
 #include "tour/Guest.h"
 #include "tour/MakeTrouble.h"
@@ -83,4 +85,41 @@ TEST_F(FilmFeedTest, ARefusedCommentStaysInItsField) {
               "Encore!");
     EXPECT_EQ(list->Row(0)->ThisNode().Find("Side/Comments/Count")->Get<engine::Label>()->Text(),
               "1");
+}
+
+// The server's films have moved up to pages that came already, also while the next one is on its way.
+TEST_F(Api, NoFilmIsSkippedOnceSomebodyIsntFollowedAnyMore) {
+    AllowErrors(""); // there is nothing to play
+    auto films = [](const std::string& ids, int total) {
+        Json list = Json::Array();
+        for (const std::string& id : engine::Split(ids, " "))
+            list.Append(Json::Object(
+                {{"post_id", id}, {"master", Json::Object({{"user_id", "author" + id}})}}));
+        return Json::Object(
+                   {{"code", "0"}, {"post_list", Json::Object({{"total", total}, {"list", list}})}})
+            .Write();
+    };
+    answers = {films("9", 1), films("1 2 3", 6), films("4 5 6", 6), films("2 3 4", 5),
+               films("5 6", 5)};
+    auto controllers = Emvc::Inst()->ControllerMgr();
+    controllers->RegistAndInit(EnumUIController::VideoDyController, "VideoDyController");
+    SendMessage(GameCustomEvent::OpenVideoDyView);
+    auto page = Node::FindInWorld("UIVideoDy");
+    auto list = page->Find("contentlist")->Get<engine::ListView>();
+    Await([&] { return list->Count() == 1; });
+    Tap(page->Find("Tabs/followBtn"));
+    Await([&] { return list->Count() == 3; });
+    auto swipe = [&] {
+        ASSERT_TRUE(engine::Touch::Drag(page->Find("contentlist"), Vector2{0, 600}));
+        Run(1);
+    };
+    holds = true;
+    swipe();
+    Await([&] { return questions.size() == 3; });
+    Watcher::Dispatch(MessageTypes::friendFollow, std::string("author1"), 0);
+    holds = false;
+    Await([&] { return list->Count() == 4; });
+    swipe();
+    swipe();
+    Await([&] { return list->Count() == 6; });
 }

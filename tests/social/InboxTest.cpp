@@ -172,6 +172,19 @@ TEST_F(InboxTest, ThePageOpensWithWhatIsKnown) {
     EXPECT_FALSE(came);
 }
 
+TEST_F(InboxTest, ItKnowsItsUserByTheirNewName) {
+    auto user = MainAccountData::Instance()->userBase;
+    answers = {Answer(1, 0, {})};
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MyMessage_VIEW);
+    auto page = At("UIMyMessage");
+    page->SetActive(false); // another tab
+    user->nickname = "Juno the Great";
+    user->city = "Porto";
+    page->SetActive(true);
+    EXPECT_EQ(page->Find("Top/Texts/Name")->Get<engine::Label>()->Text(), "Juno the Great");
+    EXPECT_EQ(page->Find("Top/Texts/City/Text")->Get<engine::Label>()->Text(), "Porto");
+}
+
 TEST_F(InboxTest, WhoWritesWhileTheirRowIsDeletedComesBack) {
     AllowErrors("user_info"); // for the frames of their VIP levels
     Load({Row("Ada"), Row("Ben")});

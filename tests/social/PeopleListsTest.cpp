@@ -23,12 +23,13 @@ protected:
         for (auto id : {EnumUIController::UIFanAndFollowCtr, EnumUIController::AddFriendControl})
             Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
     }
-    static std::string People(const std::string& names) {
+    static std::string People(const std::string& names, int total = 2) {
         std::string rows;
         for (const std::string& name : engine::Split(names, " "))
             rows += (rows.empty() ? "" : ",") + std::string(R"({"user_id": ")") + name +
                     R"(", "nickname": ")" + name + R"(", "follow": 2})";
-        return R"({"code": "0", "friend": {"total": 2, "list": [)" + rows + "]}}";
+        return R"({"code": "0", "friend": {"total": )" + ToText(total) + R"(, "list": [)" + rows +
+               "]}}";
     }
     static Ref<engine::ListView> Rows() {
         return Node::FindBehaviour<PeopleList>()->ThisNode().GetBelow<engine::ListView>();
@@ -71,6 +72,33 @@ TEST_F(PeopleListsTest, RowsKnowWhoWasFollowedElsewhere) {
     };
     EXPECT_EQ(follow(0), 2);
     EXPECT_EQ(follow(1), 3);
+}
+
+// The others have moved up, while the next page was on its way.
+TEST_F(PeopleListsTest, NobodyIsSkippedOnceSomebodyIsntFollowedAnyMore) {
+    answers = {People("ada ben cleo", 5), People("dan eve", 5), People("ben cleo dan", 4),
+               People("eve", 4)};
+    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
+                std::vector<Any>{int(PeopleList::Follows), std::string("7")});
+    Await([] { return !Names().empty(); });
+    holds = true;
+    Await([&] { return questions.size() == 2; });
+    Watcher::Dispatch(MessageTypes::friendFollow, std::string("ada"), 0);
+    holds = false;
+    Await([&] { return questions.size() == 4; });
+    AwaitAnswers();
+    EXPECT_EQ(Names(), "ada ben cleo dan eve ");
+}
+
+TEST_F(PeopleListsTest, TheServerHearsWhereSomebodyWasFollowed) {
+    answers = {People("mia theo")};
+    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
+                std::vector<Any>{int(PeopleList::Fans), std::string("7")});
+    Await([] { return !Names().empty(); });
+    Rows()->Row(0)->ThisNode().GetBelow<FollowButton>()->OnTap();
+    Await([&] { return questions.back().path.contains("friendFollow"); });
+    EXPECT_TRUE(questions.back().body.contains("user_id_f=mia")) << questions.back().body;
+    EXPECT_TRUE(questions.back().body.contains("source=1")) << questions.back().body;
 }
 
 TEST_F(PeopleListsTest, SearchesOnceNobodyTypesAnyMore) {

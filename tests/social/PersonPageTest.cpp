@@ -1,6 +1,7 @@
 // Pages about people: how they slide, whose answer they show, and the way back from them.
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
+#include "core/world/CommonCoroutine.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
@@ -11,6 +12,7 @@
 #include "engine/web/WebRequest.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "social/centre/LocationManager.h"
+#include "social/centre/MyCenterView.h"
 #include "social/centre/UIMyCenterCtr.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/homepage/FriendsHomePageView.h"
@@ -293,7 +295,8 @@ TEST_F(PersonPageTest, HowFarOthersAre) {
                        {"|52.5", ""},
                        {"13.25", ""},
                        {"13.25|52.5|1", ""},
-                       {"here|there", ""}};
+                       {"here|there", ""},
+                       {"0|0", ""}}; // of a phone that didn't know yet
     EXPECT_EQ(LocationManager::GetDistance(cases[0].gps), "");
     engine::Device::Pretend().location = {.latitude = 52.5, .longitude = 13.25};
     for (const auto& [gps, far] : cases)
@@ -303,6 +306,28 @@ TEST_F(PersonPageTest, HowFarOthersAre) {
     EXPECT_EQ(LocationManager::LastSeen(false, 1, ""), "Last seen: A month ago");
     EXPECT_EQ(LocationManager::LastSeen(false, 0, "13.25|51.5"), "");
     engine::Device::Pretend().location.reset();
+}
+
+// Phones tell zeros until they have found out where they are, which takes seconds.
+TEST_F(PersonPageTest, NobodyIsPutOnTheEquator) {
+    constexpr const char* permission = "android.permission.ACCESS_FINE_LOCATION";
+    auto& phone = engine::Device::Pretend();
+    brask::utils::CommonCoroutine::Init();
+    phone.location = engine::Location{};
+    phone.permissions[permission] = false;
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
+    Run(0.5);
+    Node::FindBehaviour<MyCenterView>()->FindFriends();
+    phone.permissions[permission] = true; // the user agrees
+    Run(3);
+    phone.location = engine::Location{48.2, 16.4};
+    Run(3);
+    std::string told;
+    for (const auto& question : questions)
+        if (auto at = question.body.find("gps="); at != std::string::npos)
+            told += question.body.substr(at, question.body.find('&', at) - at) + " ";
+    EXPECT_EQ(told, "gps=16.4%7C48.2 ");
+    phone = {};
 }
 
 // Opened for the second time, one's own page shows what was known, and then what has changed.

@@ -375,4 +375,48 @@ TEST_F(PrivateChatTest, APageThatIsQuickerThanItsMessageDoesntDoubleIt) {
     EXPECT_EQ(Lines(), "0 1 2 ");
 }
 
+// Others bring their message and tell the server of it at the same time: the page may not have it yet.
+TEST_F(PrivateChatTest, WhatAFriendSaysOnceMoreShowsToo) {
+    Open("9");
+    AwaitAnswers();
+    Answer(3);
+    Write("9", "2", 1400);
+    AwaitAnswers();
+    Json page = Json::Parse(answers["message/messagePrivateList"]).value();
+    Json list = page["message_list"]["list"], lines = page["message_list"];
+    list.Append(Json::Object({{"message_id", "m9"},
+                              {"sub_type", 1},
+                              {"content", "2"},
+                              {"isfrom", 1},
+                              {"create_time", 1400}}));
+    page.Set("message_list", lines.Set("list", list));
+    answers["message/messagePrivateList"] = page.Write();
+    Run(5);
+    AwaitAnswers();
+    EXPECT_EQ(Lines(), "0 1 2 2 ");
+}
+
+TEST_F(PrivateChatTest, WhatIsSaidWhileTheChatOpensIsThereSoon) {
+    Open("9");
+    Write("9", "3", 1003);
+    AwaitAnswers();
+    Answer(4);
+    Run(5);
+    AwaitAnswers();
+    EXPECT_EQ(Lines(), "0 1 2 3 ");
+}
+
+// Nor does one vanish that already shows, when a photo makes the page come.
+TEST_F(PrivateChatTest, ALineStaysUntilTheServerHasIt) {
+    Open("9");
+    AwaitAnswers();
+    Write("9", "Look!");
+    Type("Where?");
+    answers["message/messagePrivateSend"] = "-";
+    AllowErrors("");
+    Send(); // no answer: the page is asked whether it arrived
+    AwaitAnswers();
+    EXPECT_EQ(Lines(), "0 1 2 Look! Where?! ");
+}
+
 } // namespace

@@ -3,6 +3,7 @@
 #include "avatar/record/ElementModule.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/input/Pointers.h"
@@ -122,6 +123,25 @@ TEST_F(SettingsTest, WhatOthersSeeIsTakenBackWhenItIsRefused) {
     EXPECT_TRUE(At("Woman")->Get<engine::Toggle>()->IsOn());
     Run(0.1);
     EXPECT_EQ(questions.size(), 4u) << "taking it back asks nobody";
+}
+
+TEST_F(SettingsTest, TheCityIsWhatOneWrites) {
+    auto user = MainAccountData::Instance()->userBase;
+    user->city = "Cork";
+    Open(GameCustomEvent::OPEN_UIOPTION_User_VIEW);
+    EXPECT_EQ(At("City")->Find("Value")->Get<engine::Label>()->Text(), "Cork");
+    TapAll({"City"});
+    EXPECT_EQ(At("Words")->Get<engine::InputField>()->Text(), "Cork");
+    At("Words")->Get<engine::InputField>()->SetText(" Porto ");
+    TapAll({"Sure"});
+    EXPECT_EQ(At("City")->Find("Value")->Get<engine::Label>()->Text(), "Porto");
+    Await([&] { return questions.size() == 1; });
+    EXPECT_TRUE(questions[0].body.contains("city=Porto")) << questions[0].body;
+
+    TapAll({"City"});
+    At("Words")->Get<engine::InputField>()->SetText("");
+    TapAll({"Cancel"});
+    EXPECT_EQ(user->city, "Porto");
 }
 
 TEST_F(SettingsTest, NobodyIsBornOnADayThatIsNone) {
@@ -271,16 +291,23 @@ TEST_F(SettingsTest, ALookIsWornOnceTheServerAgrees) {
     auto page = Node::FindBehaviour<SetImageCard>();
     auto act = [&](const char* answer, auto action) {
         answers = {answer};
-        ((*page).*action)();
+        std::invoke(action, *page);
         Run(0.1);
-        Await([] { return !IsBusy(); });
-        Run(0.1);
+        AwaitAnswers();
     };
     page->ChangeImageCard(1);
     act(R"({"code": "1"})", &SetImageCard::UseCard);
     EXPECT_EQ(order(), "a1 b0 c0 ") << "it was refused";
-    act(R"({"code": "0"})", &SetImageCard::UseCard);
+    act(R"({"code": "0", "mould_data": {"mould_gender": 2, "mould_wear": "{}"}})",
+        &SetImageCard::UseCard);
     EXPECT_EQ(order(), "b1 a0 c0 ");
     EXPECT_FALSE(At("CurrentImageCardButton")->Get<engine::Button>()->IsInteractable());
     EXPECT_FALSE(Node::FindInWorld("DeletImage")) << "one wears it";
+    page->ChangeImageCard(1);
+    act(R"({"code": "0", "mould_data": {"mould_gender": 2, "mould_wear": "{}"}})",
+        [](SetImageCard& choice) {
+            choice.UseCard();
+            SystemSetingController::Instance()->systemSetingView->Leave();
+        });
+    EXPECT_EQ(order(), "a1 b0 c0 ") << "the page has forgotten it";
 }

@@ -19,6 +19,25 @@ protected:
 
 } // namespace
 
+TEST_F(PictureLoaderTest, WhatAnOutageKeptAwayComesAfterIt) {
+    AllowErrors("500");
+    std::atomic<bool> isAway = true;
+    TestServer server([&](const TestServer::Question&) {
+        return isAway ? "HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n"
+                      : TestServer::Ok(*engine::Image(4, 1).ToPng());
+    });
+    MainAccountData::Instance() = Create<MainAccountData>();
+    MainAccountData::Instance()->cdn_url = server.Address("");
+    auto head = Make<engine::Picture>("head", top, {0, 0, 200, 200});
+    auto cover = Make<engine::Picture>("cover", top, {0, 0, 200, 200});
+    PictureLoader::ShowHead(head, "juno.png");
+    PictureLoader::Show(cover, "rose", DownType::Texture);
+    Await([end = Clock::SinceStart() + 5] { return Clock::SinceStart() > end; }, 8);
+    isAway = false;
+    PictureLoader::AskAgain();
+    Await([&] { return head->Texture() && cover->Texture(); });
+}
+
 TEST_F(PictureLoaderTest, AnswersOnceForEachTimeThatItIsAsked) {
     TestServer server(
         [](const TestServer::Question&) { return TestServer::Ok(*engine::Image(4, 1).ToPng()); });

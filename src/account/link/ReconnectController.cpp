@@ -16,6 +16,7 @@
 #include "server/NetworkController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
+#include "ui/widgets/PictureLoader.h"
 #include "vehicles/VehicleManager.h"
 
 DESCRIBE(ReconnectController, brask::uikit::BaseController)
@@ -75,6 +76,7 @@ void ReconnectController::ReconnectOK() {
         PalluPlatformSDK::GetInstance()->TaEvent("socketreconnect_ok");
         WebManager::GetInstance()->TryAgain();
     }
+    PictureLoader::AskAgain();
     if (auto networker = Networker::GetInstance())
         networker->SendKept();
 }

@@ -35,9 +35,8 @@ std::vector<std::string> DateController::Entries() const {
     case ItemType::_age: return Numbers(100, 5);
     case ItemType::_location: return CountryTable::GetNames_En();
     case ItemType::reportRes:
-        return {Translated("Nickname For Violations"), Translated("Offending Avatars"),
-                Translated("Violating Dynamic Content"), Translated("Illegal Image Content"),
-                Translated("Illegal Text Content")};
+        return {"Nickname For Violations", "Offending Avatars", "Violating Dynamic Content",
+                "Illegal Image Content", "Illegal Text Content"};
     }
     return {};
 }
@@ -59,13 +58,14 @@ void DateController::FirstRun() {
     Scroll->dragEnded.Add({this, &DateController::OnDragEnd});
 
     Ref<Node> content = Scroll->content;
-    for (const std::string& text : Entries()) {
+    entries_ = Entries();
+    for (const std::string& text : entries_) {
         std::string number =
             text.substr(0, text.find_first_not_of("0123456789")); // without its unit
         auto item = DateItem->CopyAs(number.empty() ? text : number, content);
         item->SetActive(true);
         mTextList.push_back(item->GetBelow<engine::Label>());
-        mTextList.back()->SetText(text);
+        mTextList.back()->SetText(mItemtype == ItemType::reportRes ? Translated(text) : text);
     }
     engine::RebuildLayout(*content);
 
@@ -96,7 +96,7 @@ void DateController::MoveToNext(int count) { MoveToPage(std::min(mCurIndex + cou
 void DateController::MoveToBefore(int count) { MoveToPage(std::max(mCurIndex - count, 0)); }
 
 std::string DateController::GetVal() const {
-    return mTextList.empty() ? "" : mTextList[Count() - 1 - mCurIndex]->Text();
+    return entries_.empty() ? "" : entries_[std::size_t(Count() - 1 - mCurIndex)];
 }
 
 void DateController::PerFrame() {

@@ -18,7 +18,7 @@ class DateController final : public Behaviour {
     void MoveToPage(int targetIndex); // nothing happens when there is none
     void MoveToNext(int count);
     void MoveToBefore(int count);
-    std::string GetVal() const; // of the chosen entry, as it shows
+    std::string GetVal() const; // of the chosen entry, in no language but its own
     static int PositionOf(int year);
 
     std::string LateMove; // the position to start with
@@ -40,7 +40,8 @@ private:
     Ref<Node> DateItem;     // the template of the entries
     bool hasPostfix = true; // years, months and days with their unit
     Ref<engine::ScrollView> Scroll;
-    std::vector<Ref<engine::Label>> mTextList; // from the top
+    std::vector<std::string> entries_;         // from the top
+    std::vector<Ref<engine::Label>> mTextList; // of each
     std::vector<float> posList;                // where the scroll view is for each position
     int mCurIndex = 0;
     float mRectContentTargetPosition = 0;

@@ -45,8 +45,11 @@ void BannerAdvertisingBoard::AddData(const std::vector<BannerAdvertisingBoardIte
 void BannerAdvertisingBoard::ChatMsg(const std::string& content) {
     auto line = WorldText::Read(content);
     if (line && line->kind == WorldText::Loudspeaker)
-        AddData(engine::PeersText(line->name) + ": " + ChatText::Shown(line->content),
-                IconOf(line->extra), Kind::bigTrumpet, BannerRoomType::publicBanner);
+        AddData({.connect = engine::PeersText(line->name) + ": " + ChatText::Shown(line->content),
+                 .vipLevelIcon = IconOf(line->extra),
+                 .enumItem = Kind::bigTrumpet,
+                 .userId = line->userId},
+                BannerRoomType::publicBanner);
 }
 
 void BannerAdvertisingBoard::VIPRoomJion(const Protos::UserDataBase& profile, bool wasHere) {
@@ -103,9 +106,12 @@ void BannerAdvertisingBoard::StopPlayer(BannerRoomType type) {
 
 void BannerAdvertisingBoard::StartFunc(const BannerAdvertisingBoardItem& item) {
     constexpr std::size_t most = 20; // it would go on for hours
-    if (connects.size() >= most)
-        return;
-    connects.push_back(item);
+    auto isTheirs = [&](const auto& waiting) { return waiting.userId == item.userId; };
+    auto own = item.userId.empty() ? connects.end() : std::ranges::find_if(connects, isTheirs);
+    if (own != connects.end())
+        *own = item;
+    else if (connects.size() < most)
+        connects.push_back(item);
     if (isPlayeing)
         return;
     ConstantUtils::SetCanvasGroup(this, false, 1, 0.3f); // touches go through to the world

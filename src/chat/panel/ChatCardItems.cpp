@@ -102,20 +102,26 @@ void ChatGiftItem::ShowMoney(const Json& money, bool isCoins) {
     txt_name->SetText(Translated(isCoins ? "GOLD" : "DIAMOND"));
 }
 
-// A lost answer may have been a yes, and another phone of the user may have taken it: the server tells. What it gave is in
-// the purse there.
-static void AskWhetherTaken(const Shared<JsonChatDataList>& message, const Callback<bool>& told) {
+// A lost answer may have been a yes, and another phone of the user may have taken it: the server tells, on the page that
+// has the message. What it gave is in the purse there.
+static void AskWhetherTaken(const Shared<JsonChatDataList>& message, const Callback<bool>& told,
+                            int page = 1) {
+    constexpr int length = 20;
     auto read = [=](const Json& reply) {
-        const auto& newest = reply["message_list"]["list"].Items();
-        const bool isTaken = std::ranges::any_of(newest, [&](const Json& line) {
-            return line["message_id"].AsText() == message->message_id &&
-                   line["received"].AsInt() != 0;
-        });
-        if (isTaken)
-            Purse::Refresh();
-        told(isTaken);
+        const Json &lines = reply["message_list"], &list = lines["list"];
+        for (const Json& line : list.Items()) {
+            if (line["message_id"].AsText() != message->message_id)
+                continue;
+            const bool isTaken = line["received"].AsInt() != 0;
+            if (isTaken)
+                Purse::Refresh();
+            return told(isTaken);
+        }
+        const bool isOlder = page * length < lines["total"].AsInt() &&
+                             list[0]["create_time"].AsLong() >= message->create_time;
+        isOlder ? AskWhetherTaken(message, told, page + 1) : told(false);
     };
-    ChatProxy::GetChat(message->master->user_id, ChatDataModel::FromFriends, 1, 20,
+    ChatProxy::GetChat(message->master->user_id, ChatDataModel::FromFriends, page, length,
                        Callback<Json>(read), Callback<Json>([=](const Json&) { told(false); }));
 }
 

@@ -1,4 +1,5 @@
 // The letters in the bottles.
+#include "config/account/Gender.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/base/Numbers.h"
 #include "engine/controls/Button.h"
@@ -19,7 +20,8 @@
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/widgets/PictureLoader.h"
 
-DESCRIBE(UIDriftBottle_read, Behaviour, FIELDS(Photo, PhotoBeside, Head, Words, Name, Follow))
+DESCRIBE(UIDriftBottle_read, Behaviour,
+         FIELDS(Photo, PhotoBeside, Head, Words, Name, Kind, Sign, Follow))
 DESCRIBE(UIDriftBottle_write, Behaviour,
          FIELDS(Title, Count, Text, Picture, Photo, Change, Throw, Answer, Send),
          METHODS(Btn_Photot, RemovePhoto, Btn_FaSong, Btn_HuiFu, OnTyped))
@@ -39,6 +41,7 @@ void UIDriftBottle_read::Show(const Shared<BottleData>& letter) {
     Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(writer.user_id)));
     PictureLoader::ShowHead(Head, writer.avatar);
     Follow->Show(writer.user_id, -1); // it isn't known yet
+    Kind->SetActive(false);
     SharedCall::Ask(
         PROTOCOLS::user_userInfo, {{"uid", writer.user_id}},
         SharedCall::Read<JsonUserInfoData>("user_info", {this, &UIDriftBottle_read::OnWriter}),
@@ -49,6 +52,10 @@ void UIDriftBottle_read::OnWriter(const Shared<JsonUserInfoData>& writer) {
         return; // another letter is open by now
     PictureLoader::ShowHead(Head, writer->avatar);
     Follow->Show(writer->user_id, writer->follow);
+    const bool isMan = writer->gender == Gender::Man;
+    Kind->SetActive(isMan || writer->gender == Gender::Woman);
+    Kind->Get<engine::Picture>()->SetFill(engine::Fill::Named(isMan ? "mood_sky" : "mood_rose"));
+    Sign->SetText(isMan ? "♂" : "♀");
 }
 
 // -- One's own ----------------------------------------------------------------------------------------------

@@ -27,14 +27,14 @@ class UIDriftBottle_read final : public Behaviour {
 
     void Show(const Shared<BottleData>& letter);
     const Shared<BottleData>& Letter() const { return mBottleData; }
-    void OpenWriter();
 
 private:
     void OnWriter(const Shared<JsonUserInfoData>& writer);
 
     Shared<BottleData> mBottleData;
     Ref<engine::Picture> Photo, PhotoBeside, Head;
-    Ref<engine::Label> Words, Name;
+    Ref<engine::Label> Words, Name, Sign;
+    Ref<Node> Kind; // a woman or a man
     Ref<FollowButton> Follow;
 };
 

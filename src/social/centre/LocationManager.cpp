@@ -1,40 +1,55 @@
 #include "social/centre/LocationManager.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/world/CommonCoroutine.h"
 #include "engine/device/Device.h"
+#include "net/http/SharedCall.h"
 #include "util/MyMessageTool.h"
 
 #include <numbers>
 
 using engine::Device;
 
-void LocationManager::StartGPS(const Callback<>& allowed) {
-    if (Device::IsLocationAllowed())
-        return;
-    Device::AskPermission("android.permission.ACCESS_FINE_LOCATION",
-                          Callback<bool>([allowed](bool may) {
-                              if (may)
-                                  allowed();
-                          }));
+void LocationManager::StartGPS() {
+    if (!Device::IsLocationAllowed())
+        Device::AskPermission("android.permission.ACCESS_FINE_LOCATION",
+                              Callback<bool>([](bool may) {
+                                  if (may)
+                                      TellOnceKnown();
+                              }));
 }
 
+static Routine Tell() {
+    while (LocationManager::GetGPSmsg().empty()) {
+        if (!Device::IsLocationAllowed())
+            co_return;
+        co_await Seconds(1);
+    }
+    SharedCall::Ask(PROTOCOLS::userInfoSet, {{"gps", LocationManager::GetGPSmsg()}},
+                    &SharedCall::Ignore, &SharedCall::Ignore, Asking::Quiet);
+}
+void LocationManager::TellOnceKnown() {
+    if (Device::IsLocationAllowed())
+        brask::utils::CommonCoroutine::StartCoroutine(Tell());
+}
+
+static bool IsKnown(double longitude, double latitude) { return longitude != 0 || latitude != 0; }
+
 std::string LocationManager::GetGPSmsg() {
-    if (!Device::IsLocationAllowed())
-        return "";
     auto [latitude, longitude] = Device::LastLocation();
-    return Format("{0}|{1}", longitude, latitude);
+    return IsKnown(longitude, latitude) ? Format("{0}|{1}", longitude, latitude) : "";
 }
 
 static double Rad(double degrees) { return degrees * std::numbers::pi / 180; }
 
 std::string LocationManager::GetDistance(const std::string& gps) {
     auto place = engine::Split(gps, "|");
-    if (place.size() != 2 || !Device::IsLocationAllowed())
+    auto own = Device::LastLocation();
+    if (place.size() != 2 || !IsKnown(own.longitude, own.latitude))
         return "";
     auto longitude = engine::ParseNumber(place[0]), latitude = engine::ParseNumber(place[1]);
-    if (!longitude || !latitude)
+    if (!longitude || !latitude || !IsKnown(*longitude, *latitude))
         return "";
-    auto own = Device::LastLocation();
     double theirs = Rad(*latitude), ours = Rad(own.latitude);
     double up = std::sin((theirs - ours) / 2);
     double along = std::sin(Rad(*longitude - own.longitude) / 2);

@@ -7,7 +7,6 @@
 #include "core/events/MessageTypes.h"
 #include "engine/scene/Tween.h"
 #include "hub/HomeTab.h"
-#include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/MasterData.h"
 #include "social/ShareManager.h"
@@ -89,6 +88,7 @@ void MyCenterView::TakeAccount(JsonUserInfoData& user) const {
     user.user_id = own.user_id;
     user.nickname = own.nickname;
     user.avatar = own.avatar;
+    user.city = own.city;
     user.gender = engine::ToInt(own.gender);
     user.age = engine::ToInt(own.age);
     user.vip_level = own.vip_level;
@@ -163,9 +163,5 @@ void MyCenterView::ShowCard() { FeatureDoor::Open(GameCustomEvent::Open_QRCodeVi
 // People nearby are found once the servers know where the user is.
 void MyCenterView::FindFriends() {
     FeatureDoor::Open(GameCustomEvent::Open_AddFriendView, uid);
-    LocationManager::StartGPS([] {
-        if (std::string place = LocationManager::GetGPSmsg(); !place.empty())
-            SharedCall::Ask(PROTOCOLS::userInfoSet, {{"gps", place}}, &SharedCall::Ignore,
-                            &SharedCall::Ignore, Asking::Quiet);
-    });
+    LocationManager::StartGPS();
 }

@@ -10,6 +10,7 @@
 #include "social/clips/VideoDyListItem.h"
 #include "social/clips/VideoDyPinLunPlane.h"
 #include "social/feed/DongTaiNewController.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(VideoDyView, brask::uikit::BaseView)
@@ -92,11 +93,14 @@ void VideoDyView::LoadMore() {
 
 void VideoDyView::AddList(const Shared<CircleList>& posts) {
     isrequest = false;
+    const std::size_t before = posts_.rows.size();
     posts_.Add(posts->list, posts->total, &CircleData::post_id);
     loopListView2->SetCount(int(posts_.rows.size()));
     if (!loopListView2->Scroll()->IsDragged())
         loopListView2->SnapTo(curitemindex); // it may just have been on its way there
     ShowState();
+    if (posts_.rows.size() == before)
+        LoadMore(); // that page was asked for again
 }
 
 void VideoDyView::ShowState() {
@@ -171,11 +175,18 @@ void VideoDyView::UpdatePosts(F change) {
             row->Get<VideoDyListItem>()->ShowMarks();
 }
 
+// The server's second tab has only films of whom one follows.
 void VideoDyView::RefreshGuanZhu(const std::string& userid, const int& follow) {
     UpdatePosts([&](CircleData& post) {
         if (post.master->user_id == userid)
             post.master->follow = follow;
     });
+    if (curbtnIndex != VideoDyController::Followed || MakingFriendProxy::IsFollowed(follow))
+        return;
+    posts_.Shrink();
+    ++round_;
+    if (std::exchange(isrequest, false))
+        LoadMore();
 }
 void VideoDyView::RefreshDianZan(const std::string& post_id, const int& stared) {
     UpdatePosts([&](CircleData& post) {

@@ -1,6 +1,7 @@
 #include "social/codes/QRCodeScanController.h"
 
 #include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/device/Device.h"
@@ -123,7 +124,7 @@ void QRCodeScanView::ClosePagesBefore() {
 
 void QRCodeScanView::FromAlbum() {
     Stop();
-    engine::Device::PickPicture("选择图片", {this, &QRCodeScanView::OnPhoto});
+    engine::Device::PickPicture(Translated("选择图片"), {this, &QRCodeScanView::OnPhoto});
 }
 
 void QRCodeScanView::OnPhoto(const std::string& path) {

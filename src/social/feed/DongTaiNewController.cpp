@@ -46,6 +46,9 @@ void DongTaiNewController::Init() {
                                        if (isPosted) // the new one stands there
                                            cacheGuanZhuList = nullptr;
                                    }});
+    Watcher::On(MessageTypes::friendFollow, {this, [this](const std::string&, const int&) {
+                                                 cacheGuanZhuList = nullptr; // it has others by now
+                                             }});
 }
 
 // -- Opening and closing ----------------------------------------------------------------------------------------

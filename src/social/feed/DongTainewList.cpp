@@ -5,6 +5,7 @@
 #include "engine/ui/Rectangle.h"
 #include "social/feed/DongTaiInewListtem.h"
 #include "social/feed/DongTaiNewController.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "ui/lists/EndInSight.h"
 
 using engine::ListRow;
@@ -36,11 +37,12 @@ void DongTainewList::Destroyed() {
 
 void DongTainewList::ShowList(DongTaiType dongTaiType, const Shared<CircleList>& circleList) {
     mLoadingTipStatus = LoadingRowState::Idle;
+    isOutdated_ = false;
     curDongtaiType = dongTaiType;
-    circleDataList = circleList->list;
-    total = circleList->total;
-    curPage = circleList->page;
-    loopListView2->Start(int(circleDataList.size()) + 1, this, &DongTainewList::OnGetItemByIndex);
+    posts_ = {};
+    Take(*circleList);
+    posts_.page = circleList->page; // all that came before are there
+    loopListView2->Start(int(posts_.rows.size()) + 1, this, &DongTainewList::OnGetItemByIndex);
     EndInSight::Watch(loopListView2->Scroll(), {this, &DongTainewList::LoadNearEnd});
 }
 
@@ -48,10 +50,18 @@ void DongTainewList::AddList(const Shared<CircleList>& circleList) {
     if (!loopListView2->IsStarted())
         return;
     SetState(LoadingRowState::Idle);
-    curPage = circleList->page;
-    total = circleList->total;
-    circleDataList.insert(circleDataList.end(), circleList->list.begin(), circleList->list.end());
-    loopListView2->SetCount(int(circleDataList.size()) + 1);
+    if (isOutdated_)
+        return LoadMore();
+    const std::size_t before = posts_.rows.size();
+    Take(*circleList);
+    loopListView2->SetCount(int(posts_.rows.size()) + 1);
+    if (curDongtaiType == DongTaiType::GuanZhu && posts_.rows.size() == before && HasMore())
+        LoadMore(); // that page was asked for again
+}
+
+void DongTainewList::Take(const CircleList& page) {
+    posts_.Add(page.list, page.total, &CircleData::post_id);
+    hasMoreToFind_ = page.total >= 1;
 }
 
 void DongTainewList::ShowRefused() {
@@ -62,7 +72,7 @@ void DongTainewList::ShowRefused() {
 void DongTainewList::MoveToTop() { loopListView2->MoveTo(0); }
 
 Ref<ListRow> DongTainewList::OnGetItemByIndex(const Ref<ListView>& list, int index) {
-    if (index == int(circleDataList.size())) {
+    if (index == int(posts_.rows.size())) {
         auto row = list->NewRow("requestitem");
         auto item = row->Get<RequestListItem>();
         item->again = {this, &DongTainewList::LoadMore};
@@ -70,14 +80,14 @@ Ref<ListRow> DongTainewList::OnGetItemByIndex(const Ref<ListView>& list, int ind
         return row;
     }
     auto row = list->NewRow("NewDongTaiItem");
-    row->Get<DongTaiInewListtem>()->InitData(circleDataList[index], curDongtaiType, index);
+    row->Get<DongTaiInewListtem>()->InitData(posts_.rows[index], curDongtaiType, index);
     return row;
 }
 
 template <class F>
 void DongTainewList::UpdatePosts(F update) {
-    for (int index = 0; index < int(circleDataList.size()); ++index)
-        if (update(*circleDataList[index]))
+    for (int index = 0; index < int(posts_.rows.size()); ++index)
+        if (update(*posts_.rows[index]))
             loopListView2->RefreshRow(index);
 }
 
@@ -88,10 +98,14 @@ void DongTainewList::UpdateFollow(const std::string& userid, int folloe) {
         post.master->follow = folloe;
         return true;
     });
+    if (curDongtaiType == DongTaiType::GuanZhu && !MakingFriendProxy::IsFollowed(folloe)) {
+        posts_.Shrink(); // the server has only posts of whom one follows
+        isOutdated_ = IsLoading();
+    }
 }
 
 void DongTainewList::UpdateStared(const std::string& post_id, int stared) {
-    for (const auto& post : circleDataList)
+    for (const auto& post : posts_.rows)
         if (post->post_id == post_id)
             post->stared = stared; // their number comes next
 }
@@ -120,16 +134,17 @@ void DongTainewList::SetState(LoadingRowState state) {
     auto scroll = loopListView2->Scroll();
     const bool isAtEnd = !scroll->IsDragged() && scroll->Offset().y > scroll->Room().y - 1;
     mLoadingTipStatus = state;
-    loopListView2->RefreshRow(int(circleDataList.size()));
+    loopListView2->RefreshRow(int(posts_.rows.size()));
     if (isAtEnd) // who waits there sees what becomes of it
         scroll->SetOffset(scroll->Room());
 }
 
 void DongTainewList::LoadNearEnd() {
-    const bool hasMore =
-        curDongtaiType == DongTaiType::Find ? total >= 1 : int(circleDataList.size()) < total;
-    if (hasMore && !IsLoading())
+    if (HasMore() && !IsLoading())
         LoadMore();
+}
+bool DongTainewList::HasMore() const {
+    return curDongtaiType == DongTaiType::Find ? hasMoreToFind_ : !posts_.isComplete;
 }
 
 void DongTainewList::OnBeginDrag(const PointerEvent& event) {
@@ -150,8 +165,9 @@ void DongTainewList::OnEndDrag(const PointerEvent& event) {
 }
 
 void DongTainewList::LoadMore() {
+    isOutdated_ = false;
     SetState(LoadingRowState::Loading);
-    bool isFirst = circleDataList.empty();
+    bool isFirst = posts_.rows.empty();
     DongTaiNewController::GetInstance()->ShowList(curDongtaiType, isFirst, false, false,
-                                                  isFirst ? 1 : curPage + 1);
+                                                  isFirst ? 1 : posts_.page + 1);
 }

@@ -4,6 +4,7 @@
 
 #include "social/feed/CircleData.h"
 #include "social/feed/RequestListItem.h"
+#include "ui/lists/ListPages.h"
 
 namespace engine {
 class ListRow;
@@ -20,7 +21,7 @@ class DongTainewList final : public Behaviour {
     bool IsLoading() const { return mLoadingTipStatus == LoadingRowState::Loading; }
     void MoveToTop();
     DongTaiType Kind() const { return curDongtaiType; }
-    const List<Shared<CircleData>>& Posts() const { return circleDataList; }
+    const List<Shared<CircleData>>& Posts() const { return posts_.rows; }
 
     void Created() override;
     void Destroyed() override;
@@ -28,6 +29,8 @@ class DongTainewList final : public Behaviour {
 private:
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
     void SetState(LoadingRowState state);
+    void Take(const CircleList& page);
+    bool HasMore() const;
     void LoadNearEnd();
     void LoadMore();
 
@@ -42,10 +45,10 @@ private:
     void UpdatePosts(F update);
 
     Ref<engine::ListView> loopListView2;
-    List<Shared<CircleData>> circleDataList; // the row after them is the loading row
+    ListPages<CircleData> posts_; // the row after them is the loading row
     DongTaiType curDongtaiType = DongTaiType::def;
-    int curPage = 0;
-    int total = 0; // as of the last page
+    bool hasMoreToFind_ = false;
+    bool isOutdated_ = false; // what is on its way: the server's posts have moved up
     LoadingRowState mLoadingTipStatus = LoadingRowState::Idle;
     std::optional<Vector2> dragpos; // where the drag began, unless a page was loading
 };

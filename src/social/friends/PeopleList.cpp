@@ -22,10 +22,10 @@ void PeopleList::OnFollowed(const std::string& whom, const int& follow) {
     for (const auto& person : pages_.rows) {
         if (person->user_id != whom)
             continue;
-        const int lost =
-            MakingFriendProxy::IsFollowed(person->follow) - MakingFriendProxy::IsFollowed(follow);
-        if (lost != 0 && ListsWhomTheUserFollows())
-            pages_.Shrink(lost);
+        if (ListsWhomTheUserFollows() && !MakingFriendProxy::IsFollowed(follow)) {
+            pages_.Shrink();
+            AskAnew();
+        }
         person->follow = follow;
     }
 }
@@ -135,12 +135,14 @@ std::string PeopleList::More(const FollowData& person) const {
 
 void PeopleList::ShowRow(const Ref<engine::ListRow>& row, int index) {
     const FollowData& person = *pages_.rows[std::size_t(index)];
-    row->Get<PersonRow>()->Show({.id = person.user_id,
-                                 .name = person.nickname,
-                                 .avatar = person.avatar,
-                                 .more = More(person),
-                                 .isOnline = person.is_online == 1,
-                                 .follow = kind_ == Friends ? -1 : person.follow,
-                                 .canChat = kind_ == Friends,
-                                 .canPin = ListsWhomTheUserFollows()});
+    row->Get<PersonRow>()->Show(
+        {.id = person.user_id,
+         .name = person.nickname,
+         .avatar = person.avatar,
+         .more = More(person),
+         .isOnline = person.is_online == 1,
+         .follow = kind_ == Friends ? -1 : person.follow,
+         .source = kind_ == Found ? MakingFriendProxy::None : MakingFriendProxy::FansList,
+         .canChat = kind_ == Friends,
+         .canPin = ListsWhomTheUserFollows()});
 }

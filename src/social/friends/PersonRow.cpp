@@ -31,7 +31,7 @@ void PersonRow::Show(const Person& person) {
     else
         More->SetText(engine::PeersText(person.more));
     Follow->ThisNode().SetActive(person.follow >= 0);
-    Follow->Show(id_, person.follow);
+    Follow->Show(id_, person.follow, person.source);
     ChatButton->SetActive(person.canChat);
     if (Pin)
         Pin->SetActive(person.canPin);

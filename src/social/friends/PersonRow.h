@@ -18,6 +18,7 @@ class PersonRow final : public Behaviour {
         int fans = 0;     // stand there else
         bool isOnline = false;
         int follow = -1;      // as in MasterData; below 0 there is no button for it
+        int source = 0;       // of a follow; see MakingFriendProxy
         bool canChat = false; // there is one for that
         bool canPin = false;  // in pages that have one for that
     };

@@ -46,8 +46,8 @@ bool MyMessageView::getUIIsShow() const { return Frame() && Frame()->IsActive();
 
 static Ref<MyMessageDataModel> Known() { return MyMessageController::GetInstance()->mDataModel; }
 
-void UIMyMessageView::Created() { ShowUser(); }
 void UIMyMessageView::Enabled() {
+    ShowUser();
     Watcher::On(MessageTypes::MessageNoreadUpdate, {this, &UIMyMessageView::MessageNoreadUpdate});
     MessageNoreadUpdate(Known()->Noread(MessagePageType::Messages),
                         Known()->Noread(MessagePageType::Notifications));

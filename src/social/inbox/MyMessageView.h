@@ -31,7 +31,6 @@ class UIMyMessageView final : public Behaviour {
     void Btn_AddUser();
 
 protected:
-    void Created() override;
     void Enabled() override;
     void Disabled() override;
 

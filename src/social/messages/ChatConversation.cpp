@@ -116,6 +116,12 @@ void ChatConversation::Add(const Line& line) {
     lines_.push_back(line);
 }
 
+int ChatConversation::NewIn(const JsonChatData& page) const {
+    return int(std::ranges::count_if(page.list, [&](const auto& message) {
+        return message->isfrom && !Has(message->message_id);
+    }));
+}
+
 bool ChatConversation::MayHave(const JsonChatDataList& message) const {
     return std::ranges::any_of(lines_, [&](const Line& line) {
         return line->state == ChatLine::Kept && line->message->isfrom == message.isfrom &&

@@ -37,6 +37,8 @@ public:
     std::vector<Line> TakeNewest(const JsonChatData& page);
     int TakeOlder(const JsonChatData& page); // how many lines it brought
     void Add(const Line& line);
+    // How many lines of the other one a page brings that weren't in any before.
+    int NewIn(const JsonChatData& page) const;
     // Somebody else brings it, who may have been overtaken by a page that has it.
     bool MayHave(const JsonChatDataList& message) const;
 

@@ -36,6 +36,7 @@ void UIChatShow::InitChat(const std::string& userId) {
     userId_ = userId;
     chat_ = {};
     isAskingNewest_ = isAskingOlder_ = hasFailed_ = hasNew_ = false;
+    heard_ = tries_ = 0;
     auto chats = ChatController::GetInstance();
     user_ = chats->mDataModel->GetHaoYouUser(ChatDataModel::Private);
     for (const auto& line : chats->Unsent(userId))
@@ -59,10 +60,27 @@ void UIChatShow::AskNewest() {
     ChatController::GetInstance()->LoadPage(1, {this, &UIChatShow::OnNewest}, {this, failed});
 }
 
+// Whoever writes may bring a line before the server has it.
+Routine UIChatShow::AskSoon() {
+    co_await Seconds(3);
+    AskNewest();
+}
+
 void UIChatShow::OnNewest(const Shared<JsonChatData>& page) {
     isAskingNewest_ = false;
     if (wasSaidMeanwhile_)
         return AskNewest();
+    // What isn't there by then was refused, or stood there before it was brought.
+    constexpr int MostTries = 4;
+    const int length = int(page->list.size());
+    if (chat_.NextPage() > 1 && chat_.NewIn(*page) < std::min(heard_, length) &&
+        ++tries_ < MostTries) {
+        StartRoutine(AskSoon());
+        return;
+    }
+    if (heard_ > 0 && chat_.NextPage() == 1) // nothing tells whether it has them
+        StartRoutine(AskSoon());
+    heard_ = tries_ = 0;
     std::size_t before = chat_.Lines().size();
     for (const auto& line : chat_.TakeNewest(*page))
         ChatController::GetInstance()->HasArrived(userId_, line);
@@ -130,6 +148,7 @@ void UIChatShow::SendAgain(const Shared<ChatLine>& line) {
 
 void UIChatShow::ChatMessage(const Shared<JsonChatDataList>& message, bool isMine) {
     message->isfrom = !isMine;
+    heard_ += !isMine;
     if (chat_.MayHave(*message))
         return AskNewest(); // or they say it twice
     chat_.Add(Create<ChatLine>(message, ChatLine::New));

@@ -33,6 +33,7 @@ protected:
 
 private:
     void AskNewest();
+    Routine AskSoon();
     void OnNewest(const Shared<JsonChatData>& page);
     void AskOlder();
     void OnOlder(const Shared<JsonChatData>& page);
@@ -50,6 +51,8 @@ private:
     Shared<JsonChat_User> user_; // none before the first page came
     bool isAskingNewest_ = false, isAskingOlder_ = false, hasFailed_ = false;
     bool wasSaidMeanwhile_ = false; // the page that is on its way may lack something
+    int heard_ = 0;                 // lines of theirs that were brought since the newest page
+    int tries_ = 0;                 // to get one that has them
     bool follows_ = true;           // what comes in is brought into sight
     bool hasNew_ = false;
     float offset_ = 0;

@@ -41,5 +41,6 @@ void NoticePages::Renew(const List<Shared<NoticeData>>& first, int total) {
     }
     // Those that moved on come once more with the next page, which leaves them out.
     page = std::max(1, int(rows.size()) / Rows);
+    passed_ = page * Rows;
     isComplete = int(rows.size()) >= total;
 }

@@ -132,6 +132,7 @@ void NoticeNewsRow::Show() {
     Taken->SetActive(notice_->HasReward() && !notice_->CanTake());
     if (notice_->HasReward())
         (isCoins ? Coins : Diamonds)
-            ->SetText("+" + ToText(isCoins ? notice_->reward->jb : notice_->reward->zs));
+            ->SetText("+" + MainAccountData::MoneyNumShow(isCoins ? notice_->reward->jb
+                                                                  : notice_->reward->zs));
 }
 void NoticeNewsRow::Open() { MyMessGongNengController::GetInstance()->Open(notice_); }

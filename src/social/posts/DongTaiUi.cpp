@@ -3,6 +3,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/ListView.h"
 #include "social/feed/DongTaiNewController.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/posts/DongTaiController.h"
 #include "social/posts/DongTaiItem.h"
 
@@ -80,6 +81,10 @@ void DongTaiUi::RefreshDongItemGuanZhu(const std::string& userid, const int& fol
         if (post.master->user_id == userid)
             post.master->follow = follow;
     });
+    if (curDongtaiType == DongTaiType::GuanZhu && !MakingFriendProxy::IsFollowed(follow)) {
+        pages_.Shrink(); // the server has only posts of whom one follows
+        AskAnew();
+    }
 }
 void DongTaiUi::RefresDataForDianZan(const std::string& post_id, const int& stared) {
     for (const auto& post : pages_.rows)

@@ -2,6 +2,7 @@
 
 #include "account/pickers/TimePicker.h"
 #include "core/events/MessageTypes.h"
+#include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
@@ -13,10 +14,10 @@
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(OptionUserView, Behaviour,
-         FIELDS(txt_nickName, txt_birth, txt_location, Woman, Man, timePicker, LocationPicker,
-                Voice),
+         FIELDS(txt_nickName, txt_birth, txt_location, txt_city, Woman, Man, timePicker,
+                LocationPicker, Voice, Town, inputCity),
          METHODS(BackFun, ChoosePicture, ChangeNameViewOpen, ChooseBirthViewOpen, changeLocation,
-                 ChooseInterests))
+                 ChangeCity, SetCity, KeepCity, ChooseInterests))
 
 static Shared<MainAccountData::UserBase> Account() {
     auto account = MainAccountData::Instance();
@@ -60,6 +61,7 @@ void OptionUserView::Init() {
     txt_nickName->SetText(engine::PeersText(user->nickname));
     txt_birth->SetText(user->birth);
     txt_location->SetText(user->country);
+    txt_city->SetText(engine::PeersText(user->city));
     (engine::ToInt(user->gender) == Gender::Man ? Man : Woman)->SetOnSilently(true);
     Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr); // on other pages
 }
@@ -101,6 +103,16 @@ void OptionUserView::ChooseBirthViewOpen() {
 }
 
 void OptionUserView::changeLocation() { LocationPicker->ThisNode().SetActive(true); }
+
+void OptionUserView::ChangeCity() {
+    inputCity->SetText(Account()->city);
+    Town->SetActive(true);
+}
+void OptionUserView::SetCity() {
+    KeepCity();
+    Change("city", &User::city, std::string(engine::Trim(inputCity->Text())));
+}
+void OptionUserView::KeepCity() { Town->SetActive(false); }
 
 void OptionUserView::ChooseInterests() { SendMessage(GameCustomEvent::OPEN_INTEREST_VIEW, Any()); }
 

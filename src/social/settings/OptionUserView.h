@@ -1,5 +1,5 @@
-// OptionUserView: what others see of the user: picture, name, sex, birthday and country. Each is kept as soon as it is
-// changed, and taken back when the server refuses it.
+// OptionUserView: what others see of the user: picture, name, sex, birthday, country and city. Each is kept as soon as it
+// is changed, and taken back when the server refuses it.
 #pragma once
 
 #include "config/account/MainAccountData.h"
@@ -7,6 +7,7 @@
 class TimePicker;
 class VoiceCardPlayer;
 namespace engine {
+class InputField;
 class Label;
 class Toggle;
 } // namespace engine
@@ -21,6 +22,9 @@ class OptionUserView final : public Behaviour {
     void ChangeNameViewOpen();
     void ChooseBirthViewOpen();
     void changeLocation();
+    void ChangeCity();
+    void SetCity();
+    void KeepCity();
     void ChooseInterests();
 
     void FirstRun() override;
@@ -32,10 +36,12 @@ private:
     void OnRenamed(const std::string&, const std::string&) { Init(); }
 
     // From the template.
-    Ref<engine::Label> txt_nickName, txt_birth, txt_location;
+    Ref<engine::Label> txt_nickName, txt_birth, txt_location, txt_city;
     Ref<engine::Toggle> Woman, Man;
     Ref<TimePicker> timePicker, LocationPicker;
     Ref<VoiceCardPlayer> Voice;
+    Ref<Node> Town; // asks for the city
+    Ref<engine::InputField> inputCity;
 
     Callback<> backAct;
     Shared<User> kept_; // what the server has

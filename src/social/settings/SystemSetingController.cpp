@@ -1,6 +1,7 @@
 #include "social/settings/SystemSetingController.h"
 
 #include "engine/controls/Button.h"
+#include "room/Whereabouts.h"
 #include "social/settings/SetImageCard.h"
 #include "social/settings/SystemProxy.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -21,12 +22,14 @@ void SystemSetingController::Init() {
 void SystemSetingController::Open() {
     if (!gETMouldDatas.empty())
         return ShowCards();
-    SystemProxy::UserMouldList({this,
-                                [this](const List<Shared<GETMouldData>>& looks) {
-                                    gETMouldDatas = looks;
-                                    ShowCards();
-                                }},
-                               [] { Toast("加载失败"); });
+    SystemProxy::UserMouldList(
+        {this,
+         [this, place = Whereabouts::Current()](const List<Shared<GETMouldData>>& looks) {
+             gETMouldDatas = looks;
+             if (Whereabouts::Current() == place) // else a friend has called
+                 ShowCards();
+         }},
+        [] { Toast("加载失败"); });
 }
 
 void SystemSetingController::ShowCards() {

@@ -41,6 +41,7 @@ void TourCards(Tour& tour) {
     tour.Wait(0.1);
     tour.Picture("scanner");
     tour.Until([] { return !Node::FindInWorld("QRcodeScanView"); }, "the code isn't read");
+    engine::Device::Pretend().camera.reset();
     tour.Arrive("UIFriendsHomePage");
     tour.Picture("whose it was");
     tour.Tap(

@@ -1,5 +1,9 @@
-// The tour through the user's saved looks: another one is made, worn, and thrown away.
+// The tour through the user's saved looks: another one is made, worn wherever the user stands, and thrown away.
+#include "avatar/CustomManager.h"
+#include "avatar/body/CustomRoleController.h"
 #include "avatar/create/RoleCreateDataModel.h"
+#include "avatar/record/RoleCustomData.h"
+#include "avatar/record/SaveData.h"
 #include "config/account/MainAccountData.h"
 #include "social/settings/SystemProxy.h"
 #include "social/settings/SystemSetingController.h"
@@ -12,6 +16,11 @@ static const std::string Page = "UGUI/UILayerPop/SystemSetingView/Seting/";
 static void AwaitAvatar(Tour& tour) {
     tour.Until([] { return !Node::FindInWorld(Page + "Shape"); }, "nobody stands there");
     tour.Wait(0.5);
+}
+
+static std::string HairOf(const std::string& wear) {
+    auto look = VantaClient::CustomRoleCreater::Read(wear);
+    return look ? std::string(look->hairSave) : "none";
 }
 
 static std::size_t Count() { return SystemSetingController::Instance()->gETMouldDatas.size(); }
@@ -49,17 +58,30 @@ void TourLooks(Tour& tour) {
         "it isn't worn");
     tour.Wait(0.5);
     tour.Picture("worn now");
+    const std::size_t all = Count();
     tour.Tap(Page + "Next");
     AwaitAvatar(tour);
     tour.Tap(Page + "Top/Actions/DeletImage");
     tour.Wait(0.5);
     tour.Picture("thrown away?");
-    tour.Tap("Sure");
-    tour.Until([] { return Count() == 2; }, "it is still there");
+    tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    tour.Until([=] { return Count() < all; }, "it is still there");
     AwaitAvatar(tour);
-    tour.Picture("two are left");
+    tour.Picture("one less");
     tour.Tap(Page + "Top/Back");
-    tour.Arrive("UIHome11");
     tour.Wait(2);
-    tour.Picture("hub");
+    tour.Picture("own page");
+    const std::string worn = HairOf(MainAccountData::Instance()->userMould->mould_wear);
+    tour.Expect(worn != HairOf(before), "two looks have the same hair, which proves nothing");
+    tour.Tap("Dress");
+    tour.Arrive("UICharacter");
+    auto& edited = CustomManager::Instance()->testPlayer;
+    tour.Until([&] { return edited && std::string(edited->bodyData->hair) == worn; },
+               "the editor shows the look from before");
+    tour.Wait(1);
+    tour.Picture("editor");
+    tour.Tap("saveBtn");
+    tour.Wait(1);
+    tour.Expect(HairOf(MainAccountData::Instance()->userMould->mould_wear) == worn,
+                "saving has put the look from before over the chosen one");
 }

@@ -47,6 +47,13 @@ void GrowingList::Restart() {
     Refresh();
 }
 
+void GrowingList::AskAnew() {
+    if (!std::exchange(isLoading_, false))
+        return;
+    ++round_;
+    wantsMore_ = true;
+}
+
 void GrowingList::OnCame(const bool& came) {
     isLoading_ = false;
     hasFailed_ = !came;

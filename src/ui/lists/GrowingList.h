@@ -18,6 +18,7 @@ protected:
     void PerFrame() override;
     void Refresh(); // the rows are others
     void Restart(); // other rows are wanted, from the first one on
+    void AskAnew(); // the server's rows have changed: what is on its way may lack some
 
     virtual int Count() const { return 0; } // of the rows that are there
     virtual bool IsComplete() const { return true; }

@@ -12,23 +12,25 @@ struct ListPages {
     // Rows come again when others moved them to a later page meanwhile; their ids tell.
     void Add(const List<Shared<R>>& more, int total, Text R::* id) {
         ++page;
+        passed_ += int(more.size());
         auto before = rows.size();
         for (const auto& row : more)
             if (row && std::ranges::none_of(
                            rows, [&](const auto& known) { return (*known).*id == (*row).*id; }))
                 rows.push_back(row);
-        const bool isNew = !std::exchange(isDueAgain_, false);
-        isComplete = (isNew && rows.size() == before) || int(rows.size()) - gone_ >= total;
+        isComplete = passed_ >= total || (rows.size() == before && page > again_);
     }
 
-    // The server's list has lost a row. Those behind it have moved up, so the next one is on the page that came last.
-    void Shrink(int stillShown = 0) {
-        gone_ += stillShown;
-        if (page > 0 && !std::exchange(isDueAgain_, true))
-            --page;
+    // The server's list has lost a row, and those behind it have moved up, onto pages that came already: all are asked
+    // for again. What is on its way was asked for before, and isn't to be added.
+    void Shrink() {
+        again_ = std::max(again_, page);
+        page = passed_ = 0;
     }
+
+protected:
+    int passed_ = 0; // rows of the server's list, up to the page that came last
 
 private:
-    bool isDueAgain_ = false;
-    int gone_ = 0; // rows that still show here
+    int again_ = 0; // pages up to this one may bring nothing new
 };

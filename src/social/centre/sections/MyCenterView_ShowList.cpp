@@ -62,9 +62,9 @@ void OwnRoomsSection::OnChanged(const Shared<SceneListData>& changed) {
 }
 
 void OwnRoomsSection::OnDeleted(const Shared<SceneListData>& scene) {
-    if (std::erase_if(pages_.rows,
-                      [&](const auto& one) { return one->scene_id == scene->scene_id; }))
-        pages_.Shrink();
+    std::erase_if(pages_.rows, [&](const auto& one) { return one->scene_id == scene->scene_id; });
+    pages_.Shrink();
+    AskAnew();
     Refresh();
 }
 

@@ -89,8 +89,9 @@ void showroleview::OnChanged(const Shared<SceneListData>&) {
 void showroleview::OnDeleted(const Shared<SceneListData>& scene) {
     if (curshowtype != RoleWorks::Scenes)
         return;
-    if (std::erase_if(pages_.rows, [&](const auto& work) { return work->id == scene->scene_id; }))
-        pages_.Shrink();
+    std::erase_if(pages_.rows, [&](const auto& one) { return one->id == scene->scene_id; });
+    pages_.Shrink();
+    AskAnew();
     Refresh();
 }
 

@@ -31,8 +31,8 @@ void PeopleSection::Ask(const Callback<bool>& done) {
     };
     SharedCall::Ask(
         fans ? PROTOCOLS::friendFansList : PROTOCOLS::friendFollowList,
-        {{"uid", userId}, {"page", pages_.page + 1}, {"pageSize", pageLength}}, {this, take},
-        [=](const Json&) { done(false); }, Asking::Quiet);
+        {{"uid", userId}, {"page", pages_.page + 1}, {"pageSize", pageLength}},
+        IfWanted(Callback<Json>(take)), [=](const Json&) { done(false); }, Asking::Quiet);
 }
 
 // What the user calls them, when they were here, and how far away they are: "Grandma · 2 h ago · 3 km".
@@ -63,10 +63,10 @@ void PeopleSection::OnFollowed(const std::string& whom, const int& follow) {
     for (const auto& person : pages_.rows) {
         if (person->user_id != whom)
             continue;
-        const int lost =
-            MakingFriendProxy::IsFollowed(person->follow) - MakingFriendProxy::IsFollowed(follow);
-        if (lost != 0 && isOwn)
-            pages_.Shrink(lost);
+        if (isOwn && !MakingFriendProxy::IsFollowed(follow)) {
+            pages_.Shrink();
+            AskAnew();
+        }
         person->follow = follow;
     }
 }

@@ -1,0 +1,68 @@
+// Lists that come page by page while the server's rows go.
+#include "ui/lists/ListPages.h"
+#include "social/friends/UserInfoData.h"
+
+#include <gtest/gtest.h>
+
+#include <deque>
+#include <set>
+
+// q: a page is asked for, a: its answer comes, d: the server's first row goes, e: its last one goes, h: the list hears of
+// one and wants no answer from before.
+TEST(ListPagesTest, NobodyIsSkippedWhenOthersGo) {
+    std::string many, bothEnds;
+    for (int i = 0; i < 25; ++i) {
+        many += "dh";
+        bothEnds += i % 3 ? "dhqa" : "ehqeah";
+    }
+    for (const std::string& events : std::vector<std::string>{
+             "qaqa", "qadh", "qaqadh", "qaqdha", "qaqdah", "qadqah", "qaqadqah", "qdha", "qadhqdha",
+             "qaqa" + many, "qaqaqa" + many + "qadh", "qdaqaqah", bothEnds, "qaqaqa" + bothEnds}) {
+        constexpr int length = 20;
+        std::deque<int> server;
+        for (int id = 1; id <= 90; ++id)
+            server.push_back(id);
+        ListPages<FollowData> pages;
+        List<Shared<FollowData>> answer;
+        int questions = 0;
+        bool isWanted = false;
+        auto ask = [&] {
+            answer.clear();
+            const int first = pages.page * length;
+            for (int i = first; i < std::min(first + length, int(server.size())); ++i) {
+                answer.push_back(Create<FollowData>());
+                answer.back()->user_id = ToText(server[std::size_t(i)]);
+            }
+            ++questions;
+            isWanted = true;
+        };
+        auto take = [&] {
+            if (std::exchange(isWanted, false))
+                pages.Add(answer, int(server.size()), &FollowData::user_id);
+        };
+        for (char event : events) {
+            if (event == 'q')
+                ask();
+            if (event == 'a')
+                take();
+            if (event == 'd')
+                server.pop_front();
+            if (event == 'e')
+                server.pop_back();
+            if (event == 'h') {
+                pages.Shrink();
+                isWanted = false;
+            }
+        }
+        for (questions = 0; !pages.isComplete && questions < 10;) {
+            ask();
+            take();
+        }
+        EXPECT_TRUE(pages.isComplete) << events;
+        std::set<int> shown;
+        for (const auto& row : pages.rows)
+            shown.insert(engine::ToInt(row->user_id));
+        for (int id : server)
+            EXPECT_TRUE(shown.contains(id)) << id << " after " << events;
+    }
+}
