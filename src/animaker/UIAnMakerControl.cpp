@@ -83,10 +83,9 @@ Callback<> UIAnMakerControl::TakeOutAction(const Callback<>& fallback) {
 
 // To save a show takes a film of it.
 void UIAnMakerControl::Ask(const Callback<>& agreed) {
-    if (uIAniMakerView->MaxPlayNum() == 0)
-        return agreed();
-    uIAniMakerView->Stage()->Get<ShowSaving>()->CheckSaved(
-        [agreed](bool isSaved) { isSaved ? agreed() : LeaveQuestion::Ask(agreed); });
+    const bool isLost =
+        uIAniMakerView->MaxPlayNum() > 0 && !uIAniMakerView->Stage()->Get<ShowSaving>()->IsSaved();
+    isLost ? LeaveQuestion::Ask(agreed) : agreed();
 }
 
 void UIAnMakerControl::Leave(const Callback<>& left) {

@@ -231,10 +231,10 @@ static Rect WholeScreen() {
 
 static Callback<engine::Image> AsJpeg(const Callback<std::string>& action) {
     return [action](const engine::Image& photo) {
-        if (auto bytes = photo.ToJpeg())
-            action(*bytes);
-        else
+        auto bytes = photo.ToJpeg();
+        if (!bytes)
             Log::Error(bytes.error());
+        action(bytes ? *bytes : "");
     };
 }
 

@@ -60,7 +60,7 @@ class RecordManager final : public Singleton<RecordManager> {
     Routine StartMicrophone(Ref<engine::SoundSource> _audioSource = {});
     void StopMicrophone();
 
-    // -- Photos: JPEG files and textures -------------------------------------------------------------------
+    // -- Photos: JPEG files, "" when that fails, and textures ----------------------------------------------
     using Texture = Ref<engine::Texture>;
     // Of the whole screen, half as wide and high.
     void StartScreenShoot(const Ref<engine::Camera>& camera,

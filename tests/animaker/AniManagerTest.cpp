@@ -241,6 +241,54 @@ TEST_F(AniManagerTest, ATryAtAnotherSpeedCanBeTakenBack) {
     EXPECT_EQ(avatar->basedata.at("Head").LastTime(), 30);
 }
 
+// What somebody posed is a clip among the moves; they copy it, so that it comes twice. Back at the poses, both stay, in
+// the saved show and after playing, too.
+TEST_F(AniManagerTest, CopiedPosesAreThereTwice) {
+    auto avatar = Avatar();
+    avatar->basedata["Head"] = AniKeys({{0, {}}, {60, {{0, 1, 0}, {}}}});
+    avatar->ChangeAniClipByCustom(false);
+    avatar->aniPicMgr->Add(AniPicMgrTool::Clone(*avatar->aniPicMgr->FindInfoById(0)));
+    avatar->ChangeAniClipByCustom(true);
+    const int twice = 61 + 60;
+    EXPECT_EQ(avatar->GetAllTime(), twice);
+
+    auto saved = ShowTexts::ReadPoses(ShowTexts::Poses({{0, avatar->SaveClips()}}));
+    auto other = Avatar("Leo");
+    other->LoadClips(saved.value().at(0));
+    EXPECT_EQ(other->GetAllTime(), twice) << "half of the show isn't saved";
+
+    avatar->PlayViewFun(true);
+    avatar->PlayViewNotSaveFun();
+    avatar->ChangeAniClipByCustom(true);
+    EXPECT_EQ(avatar->GetAllTime(), twice) << "half of it is gone after playing";
+}
+
+// A move takes the pose away in which somebody came, but nothing that was made.
+TEST_F(AniManagerTest, OnlyTheFirstPoseIsNew) {
+    auto avatar = Avatar();
+    avatar->basedata["Bip_01"] = AniKeys({{0, {}}});
+    EXPECT_TRUE(avatar->IsNew());
+    avatar->SetPoses(60, {{"Bip_01", {{0, 1, 0}, {}}}}, true); // pasted
+    EXPECT_FALSE(avatar->IsNew());
+    avatar->ChangeAniClipByCustom(false);
+    EXPECT_EQ(avatar->aniPicMgr->TotalItemCount(), 1);
+    EXPECT_FALSE(avatar->IsNew());
+}
+
+TEST_F(AniManagerTest, FacesKeepPaceWithAnotherSpeed) {
+    auto avatar = Avatar();
+    avatar->aniPicMgr->Add(Create<UIAniClipInfo>(40, 1, AniClipData()));
+    avatar->SetFaceData(EAniBlenderShapes::ZUI_A, 20, 100, true);
+    for (bool keeps : {false, true}) {
+        avatar->PlayViewFun(true);
+        avatar->ChangeBiLI(0.5f);
+        avatar->ChangeBiLI(2);
+        EXPECT_EQ(avatar->faceShapesDatas.LastTime(), 40);
+        keeps ? avatar->PlayViewFun(false) : avatar->PlayViewNotSaveFun();
+        EXPECT_EQ(avatar->faceShapesDatas.LastTime(), keeps ? 40 : 20);
+    }
+}
+
 // Ready-made moves may turn a bone at some times and move it at others.
 TEST_F(AniManagerTest, TheKeysOfAMoveAreCompleted) {
     auto avatar = Avatar();

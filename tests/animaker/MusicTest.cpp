@@ -1,5 +1,6 @@
 #include "animaker/view/KeyAudioClip.h"
 #include "animaker/view/MusicMix.h"
+#include "config/account/MainAccountData.h"
 
 #include <gtest/gtest.h>
 
@@ -32,6 +33,14 @@ TEST(ShowMusic, IsPutInWhereTheShowStands) {
         InsertMusicAt(track, Piece("new", 2), at);
         EXPECT_EQ(Shown(track), pieces) << "at " << at;
     }
+}
+
+TEST(ShowMusic, IsFoundThoughTheServerHasMoved) {
+    MainAccountData::Instance() = Create<MainAccountData>();
+    MainAccountData::Instance()->cdn_url = "https://new/content";
+    for (const char* saved :
+         {"Lanterns.mp3", "http://old:81/content/music/Lanterns.mp3", "/music/Lanterns.mp3"})
+        EXPECT_EQ(KeyAudioClip::Address(saved), "https://new/content/music/Lanterns.mp3");
 }
 
 // A sound whose samples say when they come, in seconds.

@@ -47,7 +47,8 @@ TEST(ShowTextsTest, WhatChangesWhileAShowIsWrittenIsntInThere) {
     ASSERT_TRUE(engine::MainThread::DrainUntil([&] { return written.has_value(); }));
     const std::string& poses = written->poses.Fields()[0]->value;
     EXPECT_EQ(poses, before);
-    auto move = AniPicMgrTool::ReadMove(ZipClass::UnZipByte(written->move).value(), 1);
+    auto move =
+        AniPicMgrTool::ReadMove(ZipClass::UnZipByte(written->move.Fields()[0]->value).value(), 1);
     ASSERT_TRUE(move) << move.error();
     EXPECT_EQ(move->at("Head").size(), 2u);
     EXPECT_EQ(move->at("Head")[1].time, 9);
@@ -85,7 +86,6 @@ TEST(ShowTextsTest, PosesFromAnybody) {
         {"a number that is none", "0@5|5|0|2|1||Head]5^nan" + key + "&#%", -1},
         {"a time beyond all numbers", "0@5|5|0|2|1||Head]99999999999^0" + key + "&#%", -1},
         {"a time that overflows", "0@5|5|0|2|1||Head]2147483647^0" + key + "&#%", -1},
-        {"an end before its beginning", "0@5|5|9|2|1||#%", -1},
         {"an endless show", "0@5000000|5000000|0|2|1||#5000000|5000000|0|2|1||#%", -1},
         {"a reply that is no show", "<html>", -1},
     };
@@ -93,6 +93,13 @@ TEST(ShowTextsTest, PosesFromAnybody) {
         auto read = ShowTexts::ReadPoses(text);
         EXPECT_EQ(read ? int(read->size()) : -1, avatars) << what;
     }
+    // What an older client left behind a cut, with nothing in it, costs nothing else.
+    auto cut = ShowTexts::ReadPoses("0@9|9|0|2|1|a|#-42|-42|0|2|1|walk|#9|9|0|2|1|b|#" +
+                                    std::string("0|-8|0|2|1||Head]7^0") + key + "&#%");
+    ASSERT_TRUE(cut) << cut.error();
+    ASSERT_EQ(cut->at(0).size(), 3u);
+    EXPECT_EQ(cut->at(0)[1]->path, "b");
+    EXPECT_TRUE(cut->at(0)[2]->data.at("Head").GetAniRoPos(7)) << "the poses by hand are gone";
     // A bone that was never turned used to be stored as four zeros; one that comes twice counts as it comes last.
     auto read = ShowTexts::ReadPoses(
         "0@5|5|0|2|1||Head]9^0^0^0^0^0^0^0]&Neck_01]&Head]7^1^0^0^0^0^0^0]3^0^0^0^0^0^0^0]&#%");

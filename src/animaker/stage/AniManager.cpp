@@ -94,12 +94,17 @@ void AniManager::LoadClips(const AniClips& saved) {
         return;
     basedata = saved.back()->data;
     aniPicMgr->SetMItemDataList(AniClips(saved.begin(), saved.end() - 1));
-    isNew = false;
 }
 
-// Whether keys by hand are in there for a while, and nobody trimmed or stretched them.
-static bool IsByHand(const AniClips& clips) {
-    if (clips.empty())
+bool AniManager::IsNew() const {
+    return aniPicMgr->TotalItemCount() == 0 &&
+           AniPicMgrTool::GetAllTimeByAniClipData(basedata) == 0;
+}
+
+// Whether the last clip holds what was keyed by hand: nobody trimmed or stretched it, or keyed anything after it.
+bool AniManager::IsLastByHand() const {
+    const AniClips& clips = aniPicMgr->MItemDataList();
+    if (clips.empty() || !basedata.empty())
         return false;
     const UIAniClipInfo& last = *clips.back();
     return last.custom && last.startTime == 0 && last.baseBiLi == 2 && last.endTime == last.allTime;
@@ -107,19 +112,21 @@ static bool IsByHand(const AniClips& clips) {
 
 AniClips AniManager::SaveClips() const {
     AniClips clips = aniPicMgr->MItemDataList();
-    if (!IsByHand(clips))
+    if (!IsLastByHand())
         clips.push_back(ShowTexts::ByHand(basedata));
     return clips;
 }
 
-void AniManager::CloneFrom(const AniManager& other) {
-    AniClips clips;
-    for (const auto& clip : other.aniPicMgr->MItemDataList())
-        clips.push_back(AniPicMgrTool::Clone(*clip));
-    aniPicMgr->SetMItemDataList(clips);
-    basedata = other.basedata;
-    faceShapesDatas = other.faceShapesDatas;
-    isNew = other.isNew;
+AniManager::Doings AniManager::Copy() const {
+    const auto& clips = aniPicMgrClone ? aniPicMgrClone : aniPicMgr;
+    return {AniPicMgrTool::Clone(clips->MItemDataList()), basedata,
+            aniPicMgrClone ? facesClone_ : faceShapesDatas};
+}
+
+void AniManager::Take(const Doings& doings) {
+    aniPicMgr->SetMItemDataList(doings.clips);
+    basedata = doings.basedata;
+    faceShapesDatas = doings.faces;
 }
 
 int AniManager::GetAllTime() const {
@@ -203,9 +210,10 @@ void AniManager::PlayViewFun(bool begins) {
         return;
     if (begins) {
         // Else there are none, or they are a clip for longer than the show plays.
-        wrapped_ = !isNew && !basedata.empty();
+        wrapped_ = !IsNew() && !basedata.empty();
         CloneAllAniPicMgr(true);
         aniPicMgrClone = aniPicMgr;
+        facesClone_ = faceShapesDatas;
     } else {
         aniPicMgrClone = nullptr;
         if (wrapped_)
@@ -214,8 +222,10 @@ void AniManager::PlayViewFun(bool begins) {
 }
 
 void AniManager::PlayViewNotSaveFun() {
-    if (aniPicMgrClone)
+    if (aniPicMgrClone) {
         aniPicMgr = aniPicMgrClone;
+        faceShapesDatas = facesClone_;
+    }
     PlayViewFun(false);
 }
 
@@ -226,19 +236,18 @@ void AniManager::ChangeBiLI(float factor) {
     for (const auto& clip : aniPicMgrClone->MItemDataList())
         clips.push_back(AniPicMgrTool::Clone(*clip, 2 * factor));
     aniPicMgr = Create<AniPicMgr>(clips);
+    faceShapesDatas = facesClone_.Scaled(factor);
 }
 
 void AniManager::ChangeAniClipByCustom(bool change) {
-    const AniClips& clips = aniPicMgr->MItemDataList();
-    if (change && IsByHand(clips)) {
-        basedata = clips.back()->data;
-        aniPicMgr->Remove(clips.back());
-        isNew = false;
-    } else if (!change && !isNew && !basedata.empty()) {
+    if (change && IsLastByHand()) {
+        auto last = aniPicMgr->MItemDataList().back();
+        basedata = last->data;
+        aniPicMgr->Remove(last);
+    } else if (!change && !IsNew() && !basedata.empty()) {
         auto clip = ShowTexts::ByHand(std::exchange(basedata, {}));
         clip->custom = true;
         aniPicMgr->Add(clip);
-        isNew = true;
     }
 }
 

@@ -36,8 +36,7 @@ class AniManager final : public Behaviour {
     Shared<AniPicMgr> aniPicMgr = Create<AniPicMgr>();
     AniClipData basedata;     // keyed by hand; counts from the end of the last clip
     FaceKeys faceShapesDatas; // on the avatar's whole timeline
-    // Nobody has keyed it yet, or what was keyed by hand is a clip for a while.
-    bool isNew = false;
+    bool IsNew() const; // all it does is stand as it did at first, and a move may take that away
 
     // The clip that plays at a time, or what was keyed by hand, and the time in there.
     struct Segment {
@@ -47,11 +46,17 @@ class AniManager final : public Behaviour {
     };
     Segment SegmentAt(int time);
     void SetPoses(int time, const Map<std::string, AniRoPos>& poses,
-                  bool all);                 // see AddAniRoPos
-    void LoadClips(const AniClips& saved);   // of a show: the last one holds what was keyed by hand
-    AniClips SaveClips() const;              // and back
-    void CloneFrom(const AniManager& other); // clips, keys and faces
-    int GetAllTime() const;                  // when its clips, keys by hand and faces are all over
+                  bool all);               // see AddAniRoPos
+    void LoadClips(const AniClips& saved); // of a show: the last one holds what was keyed by hand
+    AniClips SaveClips() const;            // and back
+    struct Doings {                        // the same and its faces, for somebody else
+        AniClips clips;
+        AniClipData basedata;
+        FaceKeys faces;
+    };
+    Doings Copy() const; // as they were before the show played
+    void Take(const Doings& doings);
+    int GetAllTime() const; // when its clips, keys by hand and faces are all over
 
     void BonePlay(); // it is as it is at the stage's time
     std::optional<AniRoPos> RoChange(int time, const std::string& bone) const;
@@ -107,6 +112,7 @@ private:
     void AddBones(const Ref<Node>& bone); // and all below it
     void AniPicMgrAdd(const std::string& url);
     int Now() const;
+    bool IsLastByHand() const;
     void RoBone(Vector3 degrees);
     void RoAvatar(float degrees);
     void ForgetChosen();
@@ -114,7 +120,8 @@ private:
     std::string nowAniName; // the avatar's node
     Ref<Node> picObj, picParent, boneMovePic;
     Shared<AniPicMgr> aniPicMgrClone; // as it was before the show played
-    bool wrapped_ = false;            // playing made the keys by hand a clip
+    FaceKeys facesClone_;
+    bool wrapped_ = false; // playing made the keys by hand a clip
     FaceOfShow face_;
     std::vector<Ref<AniRoByTime>> bones_; // one for each bone that can be keyed
 };

@@ -71,8 +71,6 @@ void AniManager::SaveKeyByName(const std::string& name) {
     for (const auto& bone : bones_)
         if (parts.contains(EAniBodyPartByName(bone->boneName)))
             bone->DicAdd(now);
-    if (now != 0)
-        isNew = false;
     if (animationControl)
         for (EAniBodyPart part : parts)
             animationControl->SaveBodyKFun(part);

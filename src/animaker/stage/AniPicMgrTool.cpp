@@ -130,6 +130,25 @@ Shared<UIAniClipInfo> AniPicMgrTool::Clone(const UIAniClipInfo& clip) {
     return Create<UIAniClipInfo>(clip);
 }
 
+AniClips AniPicMgrTool::Clone(const AniClips& clips) {
+    AniClips copies;
+    for (const auto& clip : clips)
+        copies.push_back(Clone(*clip));
+    return copies;
+}
+
+bool AniPicMgrTool::AreSame(const AniClips& some, const AniClips& others) {
+    auto what = [](const UIAniClipInfo& clip) {
+        return std::tie(clip.allTime, clip.startTime, clip.endTime, clip.baseBiLi, clip.path);
+    };
+    auto isSameBone = [](const auto& one, const auto& other) {
+        return one.first == other.first && one.second.IsSame(other.second);
+    };
+    return std::ranges::equal(some, others, [&](const auto& one, const auto& other) {
+        return what(*one) == what(*other) && std::ranges::equal(one->data, other->data, isSameBone);
+    });
+}
+
 Shared<UIAniClipInfo> AniPicMgrTool::Clone(const UIAniClipInfo& clip, float value) {
     float factor = value / 2;
     auto scaled = [factor](int time) { return int(std::nearbyint(factor * float(time))); };

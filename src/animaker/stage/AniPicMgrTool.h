@@ -40,6 +40,8 @@ public:
 
     // -- Clips ---------------------------------------------------------------------------------------
     static Shared<UIAniClipInfo> Clone(const UIAniClipInfo& clip);
+    static AniClips Clone(const AniClips& clips);
+    static bool AreSame(const AniClips& some, const AniClips& others); // see AniKeys::IsSame
     static Shared<UIAniClipInfo> Clone(const UIAniClipInfo& clip,
                                        float value); // 2: as long as it is
     // The keys up to `offset` ticks after its start, and those after them.

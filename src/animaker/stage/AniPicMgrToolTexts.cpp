@@ -137,8 +137,8 @@ static Result<Shared<UIAniClipInfo>> ReadClip(std::string_view text) {
     if (constexpr int Open = -1; clip->endTime == Open)
         clip->endTime =
             std::max(clip->startTime, AniPicMgrTool::GetAllTimeByAniClipData(clip->data));
-    if (clip->startTime < 0 || clip->endTime < clip->startTime)
-        return Failure("the show has a clip that ends before it begins");
+    if (clip->startTime < 0)
+        return Failure("the show has a clip that begins before its first key");
     return clip;
 }
 
@@ -161,6 +161,12 @@ Result<Map<int, AniClips>> ShowTexts::ReadPoses(std::string_view text) {
             auto clip = ReadClip(written);
             if (!clip)
                 return Failure(clip.error());
+            // Older clients kept what was left behind a cut, though nothing was. Keys by hand come last, in any case.
+            if ((*clip)->endTime < (*clip)->startTime) {
+                if (!entry.empty())
+                    continue;
+                clip = ByHand((*clip)->data);
+            }
             if (!IsTime(length += (*clip)->Span()))
                 return Failure("the show never ends");
             clips.push_back(*clip);

@@ -35,6 +35,8 @@ public:
     void Set(int time, const AniRoPos& pose);
     bool Remove(int time);
     AniKeys Scaled(float factor) const; // in time; of those that meet the first stays
+    // Neither has changed since one was copied from the other.
+    bool IsSame(const AniKeys& other) const { return keys_ == other.keys_; }
 
     auto begin() const { return All().begin(); }
     auto end() const { return All().end(); }

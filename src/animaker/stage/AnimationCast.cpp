@@ -33,10 +33,10 @@ Ref<AniManager> AnimationControl::InPlace(AniCharacter place) const {
 }
 
 AniCharacter AnimationControl::FreePlace() const {
-    for (int place = 1; place <= maxPlayerNum; ++place)
-        if (!InPlace(AniCharacter(place)) &&
-            std::ranges::find(coming, AniCharacter(place)) == coming.end())
-            return AniCharacter(place);
+    for (int i = 1; i <= maxPlayerNum; ++i)
+        if (auto place = AniCharacter(i);
+            !InPlace(place) && std::ranges::find(coming, place, &Newcomer::into) == coming.end())
+            return place;
     return AniCharacter::None;
 }
 
@@ -73,7 +73,7 @@ void AnimationControl::ChangeAniManger(const Ref<AniManager>& avatar) {
             other->DisAppear();
     aniManager = avatar;
     SetAniPicMgr();
-    if (IsKeyingCamera())
+    if (IsKeyingCamera() || IsPreview())
         return;
     avatar->Appear();
     ChangeCameaTarget({});
@@ -86,32 +86,53 @@ void AnimationControl::ChangePlayer() {
 
 // -- Coming --------------------------------------------------------------------------------------------------------
 
+static void AskOwnLook(const Callback<std::string>& then) {
+    WebRequestUtility::UserMouldCurrentData(then, [then](const Json&) { then(""); });
+}
+
 void AnimationControl::CreatePlayer(AniCharacter place, const Callback<bool>& action,
-                                    const std::string& look) {
-    const AniCharacter into = createNew ? FreePlace() : place;
+                                    const std::string& mould_id) {
+    const AniCharacter into = CreateNew() ? FreePlace() : chosenFor;
     if (into == AniCharacter::None) {
         Log::Info("超过最大人数上线");
         return action(false);
     }
-    Bring(into, place, look, action);
+    auto known = [=, this, newcomer = Expect(into, InPlace(place))](const std::string& look) {
+        Bring(newcomer, look, action);
+    };
+    GetSaveMouldDateByid(mould_id, {this, known});
 }
 
-void AnimationControl::Bring(AniCharacter into, AniCharacter like, const std::string& look,
+Shared<AnimationControl::Newcomer> AnimationControl::Expect(AniCharacter into,
+                                                            const Ref<AniManager>& like) {
+    StopComing(into);
+    auto newcomer = engine::Create<Newcomer>();
+    newcomer->into = into;
+    if (like)
+        newcomer->does = like->Copy();
+    coming.push_back(newcomer);
+    return newcomer;
+}
+
+void AnimationControl::Bring(const Shared<Newcomer>& newcomer, const std::string& look,
                              const Callback<bool>& done) {
-    coming.push_back(into);
+    if (!coming.Contains(newcomer))
+        return; // nobody waits for them any more
     auto came = [=, this](const Ref<Node>& avatar) {
-        std::erase(coming, into);
+        coming.Remove(newcomer);
         if (avatar)
-            Stand(avatar, into, like, look);
+            Stand(avatar, *newcomer, look);
         else
             Toast("形象加载失败");
         done(bool(avatar));
     };
-    ShowAvatar::Make(Sign(EnumName(into)), look, {this, came});
+    ShowAvatar::Make(Sign(EnumName(newcomer->into)), look, {this, came});
 }
 
-void AnimationControl::Stand(const Ref<Node>& avatar, AniCharacter into, AniCharacter like,
+void AnimationControl::Stand(const Ref<Node>& avatar, const Newcomer& newcomer,
                              const std::string& look) {
+    const AniCharacter into = newcomer.into;
+    const auto before = InPlace(into);
     ShowAvatar::Hold(avatar);
     avatar->SetParent(PlaceOf(into), Keep::LocalPlace);
     avatar->SetLocalPosition({});
@@ -123,20 +144,25 @@ void AnimationControl::Stand(const Ref<Node>& avatar, AniCharacter into, AniChar
     manager->nowtime = nowKey;
     manager->mouldData = look;
     manager->SetAniManager(mark_, picPic, movePic);
-    auto model = InPlace(like);
-    if (model == manager)
-        model = nullptr;
-    if (model)
-        manager->CloneFrom(*model);
-    if (InPlace(into) != manager) // who stood there so far
+    if (before) {
+        manager->Take(before->Copy());
         DelectPlayer(int(into) - 1, true);
-    aniManagerList.push_back(manager);
-    if (!model) {
+    } else if (newcomer.does) {
+        manager->Take(*newcomer.does);
+    } else {
         for (const auto& bone : manager->bonePicTarget)
             bone.keys->DicAdd(0);
-        manager->isNew = true;
     }
-    ChangeAniManger(manager);
+    if (preview_) {
+        manager->PlayViewFun(true);
+        manager->ChangeBiLI(preview_->factor);
+    }
+    aniManagerList.push_back(manager);
+    // Somebody else may be posed by now.
+    if (!aniManager || (!before && aniManager->chooseImage.empty()))
+        ChangeAniManger(manager);
+    else
+        manager->DisAppear();
     manager->BonePlay();
     manager->SetFaceByTime(nowKey);
 }
@@ -148,27 +174,23 @@ void AnimationControl::CreateFirstPlayer() {
         uIAnimationMaker->KeyMove(0);
         ShowCast();
     };
-    auto look = [=, this](const std::string& own) {
-        Bring(AniCharacter::P1, AniCharacter::None, own, {this, stands});
+    auto look = [=, this, user = Expect(AniCharacter::P1)](const std::string& own) {
+        Bring(user, own, {this, stands});
     };
-    WebRequestUtility::UserMouldCurrentData(Callback<std::string>(this, look));
+    AskOwnLook({this, look});
 }
 
 void AnimationControl::Create() {
     GetMoudleSaveDataMould_id({this, [this] {
-                                   if (mould_idList.empty())
-                                       return;
-                                   GetSaveMouldDateByid(mould_idList.front(),
-                                                        {this, [this](const std::string& look) {
-                                                             CreatePlayer(AniCharacter(aC + 1), {},
-                                                                          look);
-                                                         }});
+                                   if (!mould_idList.empty())
+                                       CreatePlayer(AniCharacter(aC + 1), {}, mould_idList.front());
                                }});
 }
 
 // -- Going ---------------------------------------------------------------------------------------------------------
 
 void AnimationControl::DelectPlayer(int index, bool keeps) {
+    StopComing(AniCharacter(index + 1)); // perhaps in a new look
     auto avatar = InPlace(AniCharacter(index + 1));
     if (!avatar)
         return;
@@ -195,9 +217,14 @@ void AnimationControl::SetPlayerPos(const Ref<Node>& node) {
         }
 }
 
-void AnimationControl::StopComing() {
-    for (AniCharacter place : std::exchange(coming, {}))
+void AnimationControl::StopComing(AniCharacter place) {
+    if (std::erase_if(coming, [place](const auto& one) { return one->into == place; }) > 0)
         CustomManager::Instance()->ClearLoadingPlayer(Sign(EnumName(place)));
+}
+
+void AnimationControl::StopComing() {
+    for (const auto& newcomer : std::exchange(coming, {}))
+        CustomManager::Instance()->ClearLoadingPlayer(Sign(EnumName(newcomer->into)));
     CustomManager::Instance()->ClearLoadingPlayer(Sign(Preview));
 }
 
@@ -223,10 +250,12 @@ void AnimationControl::GetMoudleSaveDataMould_id(const Callback<>& then) {
 
 void AnimationControl::GetSaveMouldDateByid(const std::string& id,
                                             const Callback<std::string>& then) {
-    if (id.empty() && !createNew)
-        return then(aniManager ? aniManager->mouldData : std::string());
+    if (id.empty() && !CreateNew()) {
+        auto avatar = InPlace(chosenFor);
+        return then(avatar ? avatar->mouldData : std::string());
+    }
     if (id.empty() && mould_idList.empty())
-        return WebRequestUtility::UserMouldCurrentData(then);
+        return AskOwnLook(then);
     auto known = [then](const Shared<VantaClient::UserMouldCustomData>& look) {
         then(std::string(look->mould_wear));
     };

@@ -214,18 +214,26 @@ void AnimationControl::Run() {
 }
 
 void AnimationControl::AllCharacterCopyAniMgr(bool begins) {
+    if (begins != IsPreview())
+        preview_ = begins ? std::optional(Playing{cameraKeys}) : std::nullopt;
     for (const auto& avatar : aniManagerList)
         avatar->PlayViewFun(begins);
     SetAniPicMgr();
 }
 void AnimationControl::AllCharacterReleaseAniMgr() {
+    if (auto preview = std::exchange(preview_, {}))
+        cameraKeys = preview->cameraKeys;
     for (const auto& avatar : aniManagerList)
         avatar->PlayViewNotSaveFun();
     SetAniPicMgr();
 }
 void AnimationControl::AllCharacterSpeed(float percent) {
+    if (!preview_)
+        return;
+    preview_->factor = percent / 100;
+    cameraKeys = preview_->cameraKeys.Scaled(preview_->factor);
     for (const auto& avatar : aniManagerList)
-        avatar->ChangeBiLI(percent / 100);
+        avatar->ChangeBiLI(preview_->factor);
     SetAniPicMgr();
 }
 

@@ -53,7 +53,8 @@ class AnimationControl final : public Behaviour {
     void PlayKey_New(bool play, bool fromStart);
     void AllCharacterCopyAniMgr(bool begins); // AniManager::PlayViewFun of everybody
     void AllCharacterReleaseAniMgr();         // their clips are as they were before
-    void AllCharacterSpeed(float percent);    // 200: everything takes twice as long
+    void AllCharacterSpeed(float percent);    // 200: everything but the music takes twice as long
+    bool IsPreview() const { return preview_.has_value(); }
 
     // -- The cast: AnimationCast.cpp ---------------------------------------------------------------------------------
     List<Ref<AniManager>> aniManagerList; // in the order in which they came
@@ -61,15 +62,16 @@ class AnimationControl final : public Behaviour {
     Ref<AniManager> InPlace(AniCharacter place) const;
     std::vector<AniCharacter> GetHasCharacter(); // the last place first; aC is that of aniManager
     int aC = 0;                                  // from 0
+    AniCharacter FreePlace() const;              // that nobody has, or is on the way to
     void ChangeAniManger(AniCharacter place);
     void ChangeAniManger(const Ref<AniManager>& avatar);
     void ChangePlayer(); // the first of them
 
-    // Somebody who looks like that, the JSON of a SaveData. With createNew they take the first free place, else
-    // that one, from whoever stands there. They do what the avatar in `place` does, if there is one. `action` hears
-    // whether they came.
-    void CreatePlayer(AniCharacter place, const Callback<bool>& action, const std::string& look);
-    bool createNew = true;
+    // Somebody with that saved look. If one is chosen for somebody new, they take the first free place and do what the
+    // avatar in `place` does now, if there is one; else they go on in the place of chosenFor. `action` hears whether they
+    // came.
+    void CreatePlayer(AniCharacter place, const Callback<bool>& action,
+                      const std::string& mould_id);
     void CreateFirstPlayer(); // the user, on an empty stage
     void Create();            // the user's first saved look
     // `keeps`: nobody else becomes aniManager.
@@ -77,11 +79,13 @@ class AnimationControl final : public Behaviour {
     void SetPlayerPos(const Ref<Node>& node); // into the last free place
 
     // -- Choosing a look ---------------------------------------------------------------------------------------------
+    AniCharacter chosenFor = AniCharacter::None; // in whose place; none: for somebody new
+    bool CreateNew() const { return chosenFor == AniCharacter::None; }
     List<Text> mould_idList; // the user's saved looks
     std::string
-        nowShowMould_id; // the one that shows; "": that of aniManager, or with createNew the first one
+        nowShowMould_id; // the one that shows; "": theirs as it is, or for somebody new the first one
     void ShowPlayerView(bool open);
-    void CreateShowPlayer(); // who stands there now looks like nowShowMould_id
+    void CreateShowPlayer();                                // who shows looks like nowShowMould_id
     void GetMoudleSaveDataMould_id(const Callback<>& then); // fills mould_idList
     // The look as CreatePlayer wants it; "" when it can't be had. Without an id that of whoever shows.
     void GetSaveMouldDateByid(const std::string& id, const Callback<std::string>& then);
@@ -219,12 +223,19 @@ private:
     void ForgetChosen();
     void GoRound(Vector3 axis, float angle);
 
-    Ref<Node> PlaceOf(AniCharacter place) const;
-    AniCharacter FreePlace() const;
-    void Bring(AniCharacter into, AniCharacter like, const std::string& look,
+    // Somebody on the way. It is all settled when they are asked for, whatever the user does until they come.
+    struct Newcomer final : Record {
+        // Whoever stands there goes, and they go on with what that one does.
+        AniCharacter into = AniCharacter::None;
+        std::optional<AniManager::Doings> does; // where nobody stands; none: they just stand, too
+    };
+    Shared<Newcomer> Expect(AniCharacter into, const Ref<AniManager>& like = {});
+    // The JSON of a SaveData. "": it can't be had.
+    void Bring(const Shared<Newcomer>& newcomer, const std::string& look,
                const Callback<bool>& done);
-    void Stand(const Ref<Node>& avatar, AniCharacter into, AniCharacter like,
-               const std::string& look);
+    Ref<Node> PlaceOf(AniCharacter place) const;
+    void Stand(const Ref<Node>& avatar, const Newcomer& newcomer, const std::string& look);
+    void StopComing(AniCharacter place);
     void StopComing();
     void Empty();
     void SetAniPicMgr();
@@ -237,9 +248,15 @@ private:
     void ShowScene(const std::string& room);
     void ShowCast();
     void ReadMove(const std::string& address, const std::string& icon, int ticks);
-    void AddMove(const Ref<AniManager>& avatar, const Result<std::string>& text, int ticks,
-                 const std::string& address, const std::string& icon);
+    void AddMove(const Ref<AniManager>& avatar, int time, const Result<std::string>& text,
+                 int ticks, const std::string& address, const std::string& icon);
     Routine IEUpload(std::vector<std::string> addresses, std::string path);
+
+    struct Playing {
+        AniKeys cameraKeys; // as they were before
+        float factor = 1;   // everything takes that much longer
+    };
+    std::optional<Playing> preview_; // while another speed can be tried
 
     int nowKey = 0, maxKey = 0;
     int from_ = 0;       // where playing began
@@ -255,9 +272,9 @@ private:
     AniRoPos keyed_;            // where the camera stood before a look was chosen
 
     Ref<ShowSaving> saving_;
-    int asked_ = 0;                   // for a show
-    int looks_ = 0;                   // for who shows while a look is chosen
-    std::vector<AniCharacter> coming; // whose avatars are on the way
+    int asked_ = 0;                // for a show
+    int looks_ = 0;                // for who shows while a look is chosen
+    List<Shared<Newcomer>> coming; // one for a place
 
     Ref<Node> movePic, picPic, zhenView;
     Ref<Node> mark_;        // of a bone

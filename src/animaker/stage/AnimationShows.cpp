@@ -101,6 +101,7 @@ void AnimationControl::EnterFun(const std::string& showId, const std::string& ot
 void AnimationControl::EnterFun_Change(const std::string& music, const std::string& scene,
                                        const std::string& mould, const std::string& show,
                                        const std::string& camera, const std::string& extend) {
+    nowShow_id.clear(); // it is another one
     Empty();
     const Map<std::string, const std::string*> texts{{"music", &music},   {"scene", &scene},
                                                      {"mould", &mould},   {"show_json", &show},
@@ -143,8 +144,10 @@ void AnimationControl::Open(const Show& show) {
                 nowShow_id.clear(); // what they do would be gone
             }
             ShowCast();
+            if (coming.empty() && !nowShow_id.empty())
+                saving_->SetSaved();
         };
-        Bring(into, AniCharacter::None, look, {this, came});
+        Bring(Expect(into), look, {this, came});
     }
 }
 
@@ -236,21 +239,28 @@ static Shared<engine::WebRequest> Fetch(const std::string& address,
     return request;
 }
 
-void AnimationControl::AddMove(const Ref<AniManager>& avatar, const Result<std::string>& text,
-                               int ticks, const std::string& address, const std::string& icon) {
+void AnimationControl::AddMove(const Ref<AniManager>& avatar, int time,
+                               const Result<std::string>& text, int ticks,
+                               const std::string& address, const std::string& icon) {
     auto move = text ? AniPicMgrTool::ReadMove(*text, ticks) : engine::Failure(text.error());
     if (!move) {
         Log::Error(address + ": " + move.error());
         return Toast("动作加载失败");
     }
-    if (avatar->isNew)
+    if (avatar->IsNew())
         avatar->basedata = {};
+    nowKey = time;
     avatar->Data(*move, icon);
     uIAnimationMaker->ChangeEUIAnimationMakerStyple(EUIAnimationMakerStyple::Simple);
 }
 
 void AnimationControl::ReadMove(const std::string& address, const std::string& icon, int ticks) {
-    auto read = [=, this, avatar = aniManager](const Shared<engine::WebRequest>& answer) {
+    if (!aniManager)
+        return;
+    // Whoever does it may look different by then, and the show stand elsewhere.
+    const auto place = AniCharacter(aniManager->ThisNode().Parent()->SiblingIndex() + 1);
+    auto read = [=, this, time = nowKey](const Shared<engine::WebRequest>& answer) {
+        auto avatar = InPlace(place);
         if (!avatar || !uIAnimationMaker)
             return;
         Result<std::string> text = answer->Body();
@@ -258,7 +268,7 @@ void AnimationControl::ReadMove(const std::string& address, const std::string& i
             text = engine::Failure(answer->Error());
         else if (ticks == 1)
             text = ZipClass::UnZipByte(answer->Body());
-        AddMove(avatar, text, ticks, address, icon);
+        AddMove(avatar, time, text, ticks, address, icon);
     };
     Fetch(address, {this, read});
 }
@@ -272,7 +282,7 @@ void AnimationControl::ReadClip(const std::string& clip) {
     if (!aniManager)
         return;
     if (const std::string file = clip + ".txt"; TiaoShi)
-        return AddMove(aniManager, engine::Content::Read(file), 2, file, "");
+        return AddMove(aniManager, nowKey, engine::Content::Read(file), 2, file, "");
     if (const auto* row = CfgManager::Instance().dicActionClip.Get(clip))
         ReadClipByURL(std::string(MainAccountData::Instance()->cdn_url) + "/json/" +
                           std::string((*row)->action_clip_json),
@@ -280,15 +290,14 @@ void AnimationControl::ReadClip(const std::string& clip) {
 }
 
 void AnimationControl::LoadMusicByURL(const std::string& name) {
-    const std::string address =
-        std::string(MainAccountData::Instance()->cdn_url) + "/music/" + name;
-    auto heard = [=, this](const Shared<engine::WebRequest>& answer) {
+    const std::string address = KeyAudioClip::Address(name);
+    auto heard = [=, this, time = nowKey](const Shared<engine::WebRequest>& answer) {
         if (!uIAnimationMaker)
             return;
         auto clip = answer->Succeeded() ? engine::SoundClip::Decode(name, answer->Body())
                                         : engine::Failure(answer->Error());
         if (clip)
-            return uIAnimationMaker->InsertMusic(Create<KeyAudioClip>(*clip, address));
+            return uIAnimationMaker->InsertMusic(Create<KeyAudioClip>(*clip, address), time);
         Log::Error(address + ": " + clip.error());
         Toast("音乐加载失败");
     };

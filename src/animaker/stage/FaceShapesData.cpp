@@ -4,6 +4,8 @@
 #include "avatar/face/ExpressionManager.h"
 #include "engine/scene/ClipPlayer.h"
 
+#include <cmath>
+
 // The weight that shows have for a shape, or none.
 static float FaceShapesData::* WeightOf(EAniBlenderShapes shape) {
     using enum EAniBlenderShapes;
@@ -66,6 +68,15 @@ void FaceKeys::Set(const FaceShapesData& face) {
 
 bool FaceKeys::Remove(int time) {
     return std::erase_if(faces_, [time](const auto& face) { return face.time == time; }) > 0;
+}
+
+FaceKeys FaceKeys::Scaled(float factor) const {
+    FaceKeys scaled;
+    for (FaceShapesData face : faces_) {
+        face.time = int(std::nearbyint(factor * float(face.time)));
+        scaled.Set(face);
+    }
+    return scaled;
 }
 
 // -- FaceOfShow ----------------------------------------------------------------------------------------------------

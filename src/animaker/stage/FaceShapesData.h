@@ -29,6 +29,7 @@ public:
     bool Remove(int time);
     const FaceShapesData* Get(int time) const; // exactly then, or none
     int LastTime() const { return faces_.empty() ? 0 : faces_.back().time; }
+    FaceKeys Scaled(float factor) const; // in time; of those that meet the last stays
 
     auto begin() const { return faces_.begin(); }
     auto end() const { return faces_.end(); }

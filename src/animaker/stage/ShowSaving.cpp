@@ -1,16 +1,20 @@
 #include "animaker/stage/ShowSaving.h"
 
+#include "animaker/stage/AniPicMgrTool.h"
 #include "animaker/stage/AnimationControl.h"
 #include "animaker/stage/ShowTexts.h"
 #include "animaker/stage/ShowUpload.h"
+#include "animaker/view/MakerMusic.h"
 #include "animaker/view/UIAnimationMaker.h"
 #include "engine/draw/Camera.h"
+#include "engine/files/Files.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/video/VideoWriter.h"
 #include "media/RecordManager.h"
 #include "media/studio/UIPostVideoControl.h"
 #include "player/PlayerCamera.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(ShowSaving, Behaviour)
@@ -26,67 +30,116 @@ void ShowSaving::Created() {
                                    view->SaveProgressText(FilmPart + Part * part);
                            }});
 }
+void ShowSaving::Destroyed() { HintBillboard::TakeBack({this, &ShowSaving::OnAnswer}); }
+
 Ref<UIAnimationMaker> ShowSaving::View() const { return stage_->uIAnimationMaker; }
 
-static bool AreSame(const engine::WebForm& some, const engine::WebForm& others) {
-    return std::ranges::equal(
-        some.Fields(), others.Fields(),
-        [](const auto& one, const auto& other) { return one->value == other->value; });
+// -- What there is -------------------------------------------------------------------------------------------------
+
+ShowSaving::Show ShowSaving::Look() const {
+    Show show{.texts = {{"music", stage_->GetSaveMusicFun()},
+                        {"mould", stage_->GetMoudleData()},
+                        {"scene", stage_->GetSaveScene()},
+                        {"extend", stage_->GetExtend()},
+                        {"camera", stage_->GetCameraKeyDic()}},
+              .poses = stage_->GetSaveClips(),
+              .isCameraKeyed = !stage_->cameraKeys.empty(),
+              .isWhole = View()->Music()->IsWhole()};
+    for (auto& [place, clips] : show.poses)
+        clips = AniPicMgrTool::Clone(clips);
+    return show;
 }
 
-void ShowSaving::Read(const Callback<Texts, ShowTexts::Written>& done) const {
-    const Texts texts{{"music", stage_->GetSaveMusicFun()},
-                      {"mould", stage_->GetMoudleData()},
-                      {"scene", stage_->GetSaveScene()},
-                      {"extend", stage_->GetExtend()},
-                      {"camera", stage_->GetCameraKeyDic()}};
-    ShowTexts::WriteAside(stage_->GetSaveClips(),
-                          stage_->aniManager ? stage_->aniManager->SaveClips() : AniClips(),
-                          {this, [=](const ShowTexts::Written& show) { done(texts, show); }});
+bool ShowSaving::Show::Is(const Show& other) const {
+    return texts == other.texts &&
+           std::ranges::equal(poses, other.poses, [](const auto& one, const auto& same) {
+               return one.first == same.first && AniPicMgrTool::AreSame(one.second, same.second);
+           });
+}
+
+bool ShowSaving::IsSaved() const {
+    if (!isSaved_ || !stage_->coming.empty())
+        return false;
+    Show now = Look();
+    if (!now.isCameraKeyed && !show_.isCameraKeyed)
+        now.texts["camera"] = show_.texts.at("camera"); // to look around changes nothing
+    return now.Is(show_);
+}
+
+void ShowSaving::SetSaved() {
+    show_ = Look();
+    film_.clear();
+    sent_.reset();
+    isSaved_ = true;
 }
 
 void ShowSaving::Write(const Callback<>& then) {
-    View()->MFrameObjActive(true, true);
-    View()->SaveProgressText(0);
-    Read([=, this](const Texts& texts, const ShowTexts::Written& show) {
+    const Show show = Look();
+    // A film that lacks its music is taken again once that is there.
+    if (!film_.empty() && show.Is(show_) && show.isWhole == show_.isWhole)
+        return then();
+    auto written = [=, this](const ShowTexts::Written& texts) {
         if (!View())
             return; // it is being closed
-        if (texts != texts_ || !AreSame(show.poses, poses_)) {
-            texts_ = texts;
-            poses_ = show.poses;
-            clips_ = show.move;
-            film_.clear();
-            sent_.reset();
-            isSaved_ = false;
-        }
+        isSaved_ = isSaved_ && show.Is(show_);
+        show_ = show;
+        poses_ = texts.poses;
+        move_ = texts.move;
+        film_.clear();
+        sent_.reset();
         then();
-    });
+    };
+    ShowTexts::WriteAside(show.poses,
+                          stage_->aniManager ? stage_->aniManager->SaveClips() : AniClips(),
+                          IfWanted<ShowTexts::Written>(written));
 }
 
-void ShowSaving::CheckSaved(const Callback<bool>& known) const {
-    if (!isSaved_)
-        return known(false);
-    Read([=, this](const Texts& texts, const ShowTexts::Written& show) {
-        known(texts == texts_ && AreSame(show.poses, poses_));
-    });
+// -- Steps ---------------------------------------------------------------------------------------------------------
+
+void ShowSaving::Begin() {
+    isBusy_ = true;
+    View()->MFrameObjActive(true, true);
+    View()->MayCallOff(true);
+    View()->SaveProgressText(0);
 }
 
 void ShowSaving::SaveKey() {
     if (isBusy_)
         return;
+    Begin();
+    View()->Music()->LoadMissing();
+    StartRoutine(WaitForAll());
+}
+
+// A film has everybody in it, and all that is heard.
+Routine ShowSaving::WaitForAll() {
+    constexpr double Patience = 30;
+    const double end = Clock::Now() + Patience;
+    const int attempt = attempt_;
+    co_await Until([=, this] {
+        return !View() || attempt != attempt_ || Clock::Now() > end ||
+               (stage_->coming.empty() && !View()->Music()->IsLoading());
+    });
+    if (!View() || attempt != attempt_)
+        co_return;
     if (!stage_->coming.empty())
-        return View()->SaveFailed("形象还在加载，请稍后再试");
-    isBusy_ = true;
+        co_return Fail("形象还在加载，请稍后再试");
+    if (View()->Music()->IsWhole())
+        co_return Make();
+    HintBillboard::Show("提示", "音乐还没有加载好，不带它保存吗？", {this, &ShowSaving::OnAnswer});
+}
+
+void ShowSaving::OnAnswer(bool isSure) { isSure ? Make() : CallOff(); }
+
+void ShowSaving::Make() {
     if (!stage_->IsKeyingCamera()) {
         stage_->CameraViewChange(false);
         stage_->ChangeCameaTarget({});
         stage_->playerCamera->UpdataCameraPos();
     }
     Write({this, [this] {
-               if (film_.empty()) {
-                   sent_.reset(); // it was sent without one
+               if (film_.empty())
                    return Film();
-               }
                GiveCameraBack();
                Upload();
            }});
@@ -95,12 +148,26 @@ void ShowSaving::SaveKey() {
 void ShowSaving::StartScreenShoot() {
     if (isBusy_)
         return;
-    isBusy_ = true;
+    Begin();
     Write({this, [this] {
                film_.clear();
                sent_.reset();
-               StartRoutine(TakeCover({this, &ShowSaving::Upload}));
+               StartRoutine(TakeCover(IfWanted<>([this] { Upload(); })));
            }});
+}
+
+void ShowSaving::CallOff() {
+    if (!isBusy_)
+        return;
+    if (filming_)
+        StopFilm();
+    else
+        GiveCameraBack();
+    ++attempt_; // what is under way ends for nobody
+    isBusy_ = false;
+    upload_->Stop();
+    if (auto view = View())
+        view->MFrameObjActive(true, false);
 }
 
 void ShowSaving::Fail(const std::string& why) {
@@ -173,9 +240,14 @@ void ShowSaving::EndFilm() {
         view->MFrameObjActive(true, true);
         view->KeyMove(view->NowTime()); // where the user was
     }
+    auto filmed = [this, attempt = attempt_](const std::string& file) {
+        if (attempt == attempt_)
+            return OnFilm(file);
+        (void)engine::Files::RemoveFile(file);
+    };
     RecordManager::GetInstance()->StopRecording(
-        Callback<std::string>(this, &ShowSaving::OnFilm),
-        {this, [this] { Fail("视频录制失败，请再试一次"); }});
+        Callback<std::string>(this, filmed),
+        IfWanted<>([this] { Fail("视频录制失败，请再试一次"); }));
 }
 
 void ShowSaving::OnFilm(const std::string& file) {
@@ -194,7 +266,7 @@ void ShowSaving::Upload() {
     files.AddFile("image", imageByte, "pic.jpg", "image/jpg");
     if (!film_.empty())
         files.AddFileAt("video", film_, "pic.mp4", "video/mp4");
-    files.AddFile("show", clips_, "action.txt", "text/plain");
+    files.Append(move_);
     auto sent = [this](const Json& names) {
         sent_ = {names["image"].AsText(), names["video"].AsText(), names["show"].AsText()};
         Save();
@@ -203,11 +275,13 @@ void ShowSaving::Upload() {
 }
 
 void ShowSaving::Save() {
+    if (auto view = View())
+        view->MayCallOff(false); // the server may have it already
     engine::WebForm form = poses_;
     form.Add("show_file", sent_->show).Add("video", sent_->video);
     if (!stage_->nowShow_id.empty())
         form.Add("show_id", stage_->nowShow_id);
-    for (const auto& [field, text] : texts_)
+    for (const auto& [field, text] : show_.texts)
         form.Add(field, text);
     upload_->Save(sent_->image, form, {this, &ShowSaving::OnSaved},
                   {this, [this] { Fail("保存失败，请再试一次"); }});

@@ -23,18 +23,40 @@ class ShowSaving final : public Behaviour {
     void SaveKey();
     void StartScreenShoot(); // without a film
     void StopFilm();         // before the show is over
+    void CallOff();          // saving; a film that is there already stays for the next time
     bool IsFilming() const { return filming_.has_value(); }
-    void CheckSaved(const Callback<bool>& known) const; // just as it is now
+    bool IsSaved() const; // just as it is now
+    void SetSaved();      // it has come from there
 
 protected:
     void Created() override;
     void LateFrame() override;
+    void Destroyed() override;
 
 private:
-    // The fields of a saved show, but for its poses, its files and its id.
-    using Texts = Map<std::string, std::string>;
-    void Read(const Callback<Texts, ShowTexts::Written>& done) const;
+    // What would be saved, to see whether it has changed since.
+    struct Show {
+        Map<std::string, std::string> texts; // its fields, but for its poses, its files and its id
+        Map<int, AniClips> poses;
+        bool isCameraKeyed = false; // else its camera is where the user looks from
+        bool isWhole = false;       // all of its music is heard
+
+        bool Is(const Show& other) const;
+    };
+    Show Look() const;
+    void Begin();
+    Routine WaitForAll();
+    void OnAnswer(bool isSure); // to save without the music
+    void Make();
     void Write(const Callback<>& then); // the show as it is now, if it isn't there already
+    // Nothing is called once saving was called off.
+    template <class... A, class F>
+    Callback<A...> IfWanted(F action) {
+        return {this, [=, this, attempt = attempt_](const A&... values) {
+                    if (attempt == attempt_)
+                        action(values...);
+                }};
+    }
 
     void Film();
     Routine TakeCover(Callback<> then);
@@ -54,12 +76,12 @@ private:
     Shared<engine::VideoWriter> writer_;
     int pictures_ = 0;
     bool isBusy_ = false, isSaved_ = false;
+    int attempt_ = 0;
 
-    // What there is already, for the show as these texts have it.
-    Texts texts_;
-    engine::WebForm poses_;
-    std::string clips_; // the file for others who want to move like that
-    std::string film_;  // in the album
+    // What there is already, for the show as it was then.
+    Show show_;
+    engine::WebForm poses_, move_;
+    std::string film_; // in the album
     std::string imageByte;
     struct Files {
         std::string image, video, show;

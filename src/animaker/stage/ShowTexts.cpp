@@ -39,23 +39,17 @@ static engine::Worker& Writer() {
     return worker;
 }
 
-// Records of its own, which another thread may read.
-static AniClips Copy(const AniClips& clips) {
-    AniClips copies;
-    for (const auto& clip : clips)
-        copies.push_back(AniPicMgrTool::Clone(*clip));
-    return copies;
-}
-
 void ShowTexts::WriteAside(const Map<int, AniClips>& avatars, const AniClips& first,
                            const Callback<Written>& done) {
-    Map<int, AniClips> copies;
+    Map<int, AniClips> copies; // another thread reads them
     for (const auto& [place, clips] : avatars)
-        copies[place] = Copy(clips);
+        copies[place] = AniPicMgrTool::Clone(clips);
     Writer().Run(
-        [avatars = std::move(copies), first = Copy(first)] {
+        [avatars = std::move(copies), first = AniPicMgrTool::Clone(first)] {
             return Written{engine::WebForm().Add("show_json", Poses(avatars)),
-                           ZipClass::ZipByte(AniPicMgrTool::ACDToDicToStr(first))};
+                           engine::WebForm().AddFile(
+                               "show", ZipClass::ZipByte(AniPicMgrTool::ACDToDicToStr(first)),
+                               "action.txt", "text/plain")};
         },
         done);
 }

@@ -21,10 +21,10 @@ public:
     static std::string Poses(const Map<int, AniClips>& avatars);
     static Result<Map<int, AniClips>> ReadPoses(std::string_view text);
     // Both for a long show, which takes seconds: beside the frames. What changes meanwhile isn't in there.
-    struct Written {
-        engine::WebForm poses; // "show_json", which is too long to be copied
-        std::string
-            move; // a packed file with what `first` does, for others who want to move like that
+    struct Written {           // in forms, since both are too long to be copied
+        engine::WebForm poses; // "show_json"
+        engine::WebForm
+            move; // "show": a packed file with what `first` does, for others who want to move like that
     };
     static void WriteAside(const Map<int, AniClips>& avatars, const AniClips& first,
                            const Callback<Written>& done);

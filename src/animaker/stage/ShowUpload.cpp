@@ -29,6 +29,7 @@ static bool HasAll(const Json& names, const engine::WebForm& files) {
 Routine ShowUpload::SendFiles(engine::WebForm files, Callback<Json> done, Callback<> failed) {
     constexpr int Most = 3;
     constexpr float Silence = 15;
+    const int round = ++round_;
     for (int attempt = 1; attempt <= Most; ++attempt) {
         auto request =
             engine::WebRequest::Post(PROTOCOLS::GetURL(attempt > 1) + PROTOCOLS::uploadShow, files);
@@ -39,6 +40,8 @@ Routine ShowUpload::SendFiles(engine::WebForm files, Callback<Json> done, Callba
         while (!request->IsDone()) {
             progress(request->UploadProgress());
             co_await NextFrame();
+            if (round != round_)
+                co_return request->Abort();
         }
         const Json reply = Json::Parse(request->Body()).value_or(Json());
         if (request->Succeeded() && HasAll(reply["upload_info"], files)) {
@@ -49,6 +52,8 @@ Routine ShowUpload::SendFiles(engine::WebForm files, Callback<Json> done, Callba
                    (request->Succeeded() ? reply.Write() : request->Error()));
         if (attempt < Most)
             co_await RealSeconds(attempt);
+        if (round != round_)
+            co_return;
     }
     failed();
 }

@@ -12,6 +12,7 @@ class ShowUpload final : public Behaviour {
 
     // `done` gets the names that the server gave them, by those of the parts.
     void Send(const engine::WebForm& files, const Callback<Json>& done, const Callback<>& failed);
+    void Stop() { ++round_; } // then nobody hears of it
     // `done` gets the show's "show_id" and "album_id". Its image tells it from others.
     void Save(const std::string& image, const engine::WebForm& others, const Callback<Json>& done,
               const Callback<>& failed);
@@ -20,4 +21,5 @@ class ShowUpload final : public Behaviour {
 
 private:
     Routine SendFiles(engine::WebForm files, Callback<Json> done, Callback<> failed);
+    int round_ = 0;
 };

@@ -1,5 +1,7 @@
 #include "animaker/view/KeyAudioClip.h"
 
+#include "config/account/MainAccountData.h"
+
 DESCRIBE(SaveKeyAudioClip, Record, FIELDS(startTime, endTime, index, continueTime, path, allTime))
 DESCRIBE(KeyAudioClip, Record)
 
@@ -19,6 +21,13 @@ Shared<SaveKeyAudioClip> KeyAudioClip::Saved() const {
     saved->path = path;
     saved->allTime = alltime;
     return saved;
+}
+
+std::string KeyAudioClip::Address(std::string_view path) {
+    constexpr std::string_view Folder = "/music/";
+    const auto folder = path.rfind(Folder);
+    const auto name = folder == path.npos ? path : path.substr(folder + Folder.size());
+    return Format("{0}{1}{2}", MainAccountData::Instance()->cdn_url, Folder, name);
 }
 
 void InsertMusicAt(List<Shared<KeyAudioClip>>& pieces, const Shared<KeyAudioClip>& piece,

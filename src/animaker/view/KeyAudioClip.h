@@ -29,6 +29,8 @@ class KeyAudioClip : public Record {
     float alltime = 0;
 
     float Length() const { return endTime - startTime; }
+    // Where a sound of the library is now, by its name or by the address that a show was saved with.
+    static std::string Address(std::string_view path);
 };
 
 // Puts one there, `at` seconds from the show's start: between the halves of the piece that plays then, or after silence

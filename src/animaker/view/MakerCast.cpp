@@ -48,14 +48,13 @@ void MakerCast::PlayerListRefesh() {
         button->Get<Button>()->clicked.Add({this, [this, place] { ChangePlayerBtnFun(place); }});
         buttons_.push_back(button);
     }
-    Add->SetActive(int(places.size()) < AnimationControl::maxPlayerNum);
+    Add->SetActive(Stage().FreePlace() != AniCharacter::None);
 }
 
 void MakerCast::ShowKeys() {
     view_->ForgetChosenKeys();
     view_->ReadData();
     view_->RefeshKey();
-    view_->KeyMove(0);
 }
 
 void MakerCast::ChangePlayerBtnFun(AniCharacter place) {
@@ -63,26 +62,28 @@ void MakerCast::ChangePlayerBtnFun(AniCharacter place) {
         return;
     view_->SetEIKPickOnButtonStyple(EIKPickOnButtonStyple::None);
     if (Stage().InPlace(place) == Stage().aniManager) {
-        InitCopyDown(false);
+        InitCopyDown(place);
         return ChooseCharViewAppear(true);
     }
     Stage().ChangeAniManger(place);
     ShowKeys();
+    view_->KeyMove(0);
     PlayerListRefesh();
 }
 
 void MakerCast::OnAdd() {
-    if (int(Stage().GetHasCharacter().size()) >= AnimationControl::maxPlayerNum)
+    if (Stage().FreePlace() == AniCharacter::None)
         return;
-    InitCopyDown(true);
+    InitCopyDown(AniCharacter::None);
     ChooseCharViewAppear(true);
 }
 
 // -- Choosing a look -----------------------------------------------------------------------------------------------
 
-void MakerCast::InitCopyDown(bool adding) {
+void MakerCast::InitCopyDown(AniCharacter of) {
+    const bool adding = of == AniCharacter::None;
     DelectPlayer->SetActive(!adding);
-    Stage().createNew = adding;
+    Stage().chosenFor = of;
     Stage().nowShowMould_id.clear();
     models_ = {AniCharacter::None};
     List<std::string> names{Translated("无")};
@@ -97,12 +98,7 @@ void MakerCast::InitCopyDown(bool adding) {
 }
 
 void MakerCast::ChooseCharViewAppear(bool appears) {
-    const auto places = Stage().GetHasCharacter();
-    int place = Stage().aC + 1;
-    if (appears && Stage().createNew) // the one that is free
-        for (place = 1; std::ranges::find(places, AniCharacter(place)) != places.end();)
-            ++place;
-    PlayerNum->SetText(EnumName(AniCharacter(place)));
+    PlayerNum->SetText(EnumName(Stage().CreateNew() ? Stage().FreePlace() : Stage().chosenFor));
     ChooseChar->SetActive(appears);
     view_->ShowTop(!appears);
     view_->ShowEditor(!appears);
@@ -125,8 +121,8 @@ void MakerCast::ShowCharViewStyple() {
     LastPlayerBtn->SetActive(shown_ > 0);
     NextPlayerBtn->SetActive(shown_ < saved);
     // One's look as it is can't be chosen anew; a new avatar may have it.
-    bottom->SetActive(shown_ > 0 || Stage().createNew);
-    NowShowPic->SetActive(shown_ == 0 && !Stage().createNew);
+    bottom->SetActive(shown_ > 0 || Stage().CreateNew());
+    NowShowPic->SetActive(shown_ == 0 && !Stage().CreateNew());
 }
 
 void MakerCast::Browse(int by) {
@@ -140,30 +136,24 @@ void MakerCast::Browse(int by) {
 }
 
 void MakerCast::CreateNowShowPlayer() {
-    AniCharacter place = AniCharacter(Stage().aC + 1);
-    if (Stage().createNew)
-        place =
-            models_[std::size_t(CopyDown->GetBelow<engine::DropDown>(Inactive::Include)->Value())];
-    Stage().GetSaveMouldDateByid(Stage().nowShowMould_id,
-                                 {this, [this, place](const std::string& look) {
-                                      if (look.empty())
-                                          return Toast("形象加载失败");
-                                      Stage().CreatePlayer(
-                                          place, {this, [this](bool) { OnCame(); }}, look);
-                                  }});
+    const auto list = CopyDown->GetBelow<engine::DropDown>(Inactive::Include);
+    const auto like =
+        Stage().CreateNew() ? models_[std::size_t(list->Value())] : AniCharacter::None;
+    Stage().CreatePlayer(like, {this, &MakerCast::OnCame}, Stage().nowShowMould_id);
     ChooseCharViewAppear(false);
+    PlayerListRefesh(); // they have their place
 }
 
-void MakerCast::OnCame() {
-    ShowKeys();
-    PlayerListRefesh();
+void MakerCast::OnCame(bool) {
+    view_->PlayerListRefesh();
+    ShowKeys(); // at the time where the user is by now
 }
 
 void MakerCast::DelectPlayerBtn_New() {
-    Stage().GetHasCharacter(); // aC is that of who is edited
-    Stage().DelectPlayer(Stage().aC, true);
+    Stage().DelectPlayer(int(Stage().chosenFor) - 1, true);
     ChooseCharViewAppear(false);
     Stage().ChangePlayer();
     PlayerListRefesh();
     ShowKeys();
+    view_->KeyMove(0);
 }

@@ -25,13 +25,13 @@ private:
     AnimationControl& Stage() const;
     void ChangePlayerBtnFun(AniCharacter place);
     void OnAdd();
-    void InitCopyDown(bool adding);
+    void InitCopyDown(AniCharacter of); // none: somebody new
     void ShowCharViewStyple();
     void Browse(int by);
     void CreateNowShowPlayer();
-    void OnCame();
+    void OnCame(bool isThere);
     void DelectPlayerBtn_New();
-    void ShowKeys();
+    void ShowKeys(); // those of who is edited
 
     Ref<UIAnimationMaker> view_;
     std::vector<Ref<Node>> buttons_;

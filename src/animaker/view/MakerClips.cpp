@@ -144,11 +144,9 @@ bool MakerClips::DelectAniClip() {
         return false;
     aniPicMgr->Delect(clip);
     auto avatar = view_->Avatar();
-    if (aniPicMgr->TotalItemCount() == 0 && avatar) { // it stays as it stands now
+    if (aniPicMgr->TotalItemCount() == 0 && avatar) // it stays as it stands now
         for (const auto& bone : avatar->bonePicTarget)
             bone.keys->DicAdd(0);
-        avatar->isNew = true;
-    }
     Changed();
     return true;
 }

@@ -16,7 +16,7 @@
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(MakerClipLibrary, Behaviour, FIELDS(Kinds, AniClipNameItem, AniItemContentItem, Nothing))
-DESCRIBE(AniMusic, Behaviour, FIELDS(item, AddMusicBtn))
+DESCRIBE(AniMusic, Behaviour, FIELDS(item, AddMusicBtn, NoSong))
 
 using engine::Button, engine::Label;
 
@@ -131,7 +131,9 @@ void AniMusic::OnOpen() {
     if (item->IsSwitchedOn()) {
         item->SetActive(false);
         AddMusicBtn->Get<Button>()->clicked.Add({this, &AniMusic::ChooseSong});
+        NoSong->Get<Button>()->clicked.Add({this, &AniMusic::RemoveSong});
     }
+    NoSong->SetActive(!uIAnimationMaker->NowShowMusic().empty());
     auto show = [this, round = ++round_](const Json& reply) {
         if (round != round_)
             return;
@@ -150,6 +152,12 @@ void AniMusic::OnOpen() {
     };
     SharedCall::Ask(PROTOCOLS::showMusicList, {{"music_type", "1"}}, Callback<Json>(this, show),
                     &SharedCall::Ignore);
+}
+
+void AniMusic::RemoveSong() {
+    CloseFun();
+    uIAnimationMaker->SetNowShowMusic("");
+    uIAnimationMaker->RefeshKey(); // the show may be shorter
 }
 
 void AniMusic::ChooseSong() {

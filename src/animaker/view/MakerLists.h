@@ -44,8 +44,9 @@ class AniMusic final : public Behaviour {
 
 private:
     void ChooseSong();
+    void RemoveSong();
     Ref<UIAnimationMaker> uIAnimationMaker;
     int round_ = 0;
     std::vector<Ref<Node>> items_;
-    Ref<Node> item, AddMusicBtn;
+    Ref<Node> item, AddMusicBtn, NoSong;
 };

@@ -48,14 +48,18 @@ void MakerMusic::Destroyed() { PersonalChatVoice::Instance()->LeaveChannel(false
 
 void MakerMusic::EnterVoiceSDK() {
     Log::Info("登录sdk");
+    isSongComing_ = true;
     WebController::Instance()->GetRoomAgora({this, &MakerMusic::OnVoice}, false);
 }
 
 void MakerMusic::OnVoice(const bool& joined) {
     const auto& library = PersonalChatVoice::Instance()->zeGoSDKConfig;
-    if (!joined || !library)
+    if (!joined || !library) {
+        isSongComing_ = false;
         return;
+    }
     library->CreatMusic({this, [this](bool isThere, const List<Shared<SingGroupStruct>>&) {
+                             isSongComing_ = false;
                              if (!isThere)
                                  return Log::Error("点歌失败");
                              hasLibrary_ = true;
@@ -80,19 +84,26 @@ void MakerMusic::SetNowShowMusic(const std::string& songId) {
 }
 
 void MakerMusic::LoadSong() {
-    if (!nowShowMusic.empty() && hasLibrary_)
-        PersonalChatVoice::Instance()->zeGoSDKConfig->RequestAccompaniment(
-            nowShowMusic, SongQuality::Normal, {this, &MakerMusic::MusicMessage}, true);
+    if (nowShowMusic.empty() || !hasLibrary_)
+        return;
+    isSongComing_ = true;
+    auto came = [this, wanted = nowShowMusic](const Shared<PointSingInfo>& info,
+                                              const std::string& resouseid, const bool& isThere) {
+        if (wanted != nowShowMusic)
+            return;
+        isSongComing_ = false;
+        if (isThere)
+            MusicMessage(*info, resouseid);
+    };
+    PersonalChatVoice::Instance()->zeGoSDKConfig->RequestAccompaniment(
+        nowShowMusic, SongQuality::Normal, {this, came}, true);
 }
 
-void MakerMusic::MusicMessage(const Shared<PointSingInfo>& info, const std::string& resouseid,
-                              const bool& isThere) {
-    if (!isThere || info->song_id != nowShowMusic) // another one was chosen meanwhile
-        return;
+void MakerMusic::MusicMessage(const PointSingInfo& info, const std::string& resouseid) {
     // The first of its tracks is the song with its singer.
     song_ = ResourceManager::GetInstance()->GetAudioClip(
         engine::Split(engine::Split(resouseid, "#")[0], ",")[0]);
-    GeQu->SetText(info->song_name);
+    GeQu->SetText(info.song_name);
     ShowSong();
     view_->RefeshKey();
 }
@@ -111,6 +122,8 @@ void MakerMusic::ShowSong() {
 
 // -- Pieces --------------------------------------------------------------------------------------------------------
 
+static bool IsMissing(const KeyAudioClip& piece) { return !piece.audioClip && !piece.path.empty(); }
+
 void MakerMusic::AddMusic(const std::string& name) {
     if (view_->Stage())
         view_->Stage()->LoadMusicByURL(name);
@@ -120,26 +133,51 @@ void MakerMusic::SetKeyAudioClips(const Pieces& pieces) {
     keyAudioClips = pieces;
     Forget();
     for (const auto& piece : pieces)
-        if (!piece->audioClip && !piece->path.empty())
-            LoadSound(piece);
+        if (IsMissing(*piece))
+            LoadSound(piece->path);
     RefreshMusicView();
 }
 
-void MakerMusic::LoadSound(const Shared<KeyAudioClip>& piece) {
-    engine::WebRequest::Get(piece->path)
-        ->Send({this, [this, piece](const Shared<engine::WebRequest>& answer) {
-                    auto clip = answer->Succeeded() ? SoundClip::Decode(piece->path, answer->Body())
-                                                    : engine::Failure(answer->Error());
-                    if (clip)
-                        piece->audioClip = *clip;
-                    else
-                        Log::Error(piece->path + ": " + clip.error());
-                    RefreshMusicView();
-                }});
+// They may have been parted or copied meanwhile.
+void MakerMusic::LoadSound(const std::string& path) {
+    if (!loading_.insert(path).second)
+        return;
+    auto heard = [this, path](const Shared<engine::WebRequest>& answer) {
+        loading_.erase(path);
+        auto clip = answer->Succeeded() ? SoundClip::Decode(path, answer->Body())
+                                        : engine::Failure(answer->Error());
+        if (!clip)
+            return Log::Error(path + ": " + clip.error());
+        for (const auto& piece : keyAudioClips)
+            if (piece->path == path)
+                piece->audioClip = *clip;
+        RefreshMusicView();
+    };
+    engine::WebRequest::Get(KeyAudioClip::Address(path))->Send({this, heard});
 }
 
-void MakerMusic::InsertMusic(const Shared<KeyAudioClip>& piece) {
-    InsertMusicAt(keyAudioClips, piece, float(view_->NowTime()) / TicksPerSecond);
+bool MakerMusic::IsWhole() const {
+    return !IsSongMissing() &&
+           std::ranges::none_of(keyAudioClips, [](auto& piece) { return IsMissing(*piece); });
+}
+
+void MakerMusic::LoadMissing() {
+    if (IsSongMissing() && !isSongComing_)
+        hasLibrary_ ? LoadSong() : EnterVoiceSDK();
+    for (const auto& piece : keyAudioClips)
+        if (IsMissing(*piece))
+            LoadSound(piece->path);
+}
+
+int MakerMusic::LastTick() const {
+    float seconds = 0;
+    for (const auto& piece : keyAudioClips)
+        seconds += piece->Length();
+    return int(std::max(seconds, song_ ? song_->Length() : 0) * TicksPerSecond);
+}
+
+void MakerMusic::InsertMusic(const Shared<KeyAudioClip>& piece, int tick) {
+    InsertMusicAt(keyAudioClips, piece, float(tick) / TicksPerSecond);
     Changed();
 }
 
@@ -250,18 +288,9 @@ void MakerMusic::OnPointerClick(const engine::PointerEvent&) { view_->OpenMusicL
 // -- Sound ---------------------------------------------------------------------------------------------------------
 
 std::unique_ptr<MusicMix> MakerMusic::Mix() const {
-    std::vector<MusicMix::Part> parts;
+    auto parts = MusicMix::PartsOf(keyAudioClips);
     if (song_)
         parts.push_back({.sound = song_->Data(), .seconds = song_->Length()});
-    double from = 0;
-    for (const auto& piece : keyAudioClips) {
-        if (piece->audioClip && piece->Length() > 0)
-            parts.push_back({.sound = piece->audioClip->Data(),
-                             .from = from,
-                             .start = piece->startTime,
-                             .seconds = piece->Length()});
-        from += piece->Length();
-    }
     return parts.empty() ? nullptr : std::make_unique<MusicMix>(parts);
 }
 
@@ -271,24 +300,7 @@ void MakerMusic::Play(int tick, long end) {
     std::shared_ptr<MusicMix> mix = Mix();
     if (!mix)
         return;
-    auto data = std::make_shared<engine::SoundData>();
-    data->channels = MusicMix::Channels;
-    data->rate = MusicMix::Rate;
-    data->frames = end = std::min(end, mix->Length());
-    // One source at a time reads it.
-    struct Reader : engine::SoundReader {
-        Reader(std::shared_ptr<MusicMix> mix, long end) : mix(std::move(mix)), end(end) {}
-        int Read(float* samples, int frames) override {
-            frames = int(std::clamp<long>(end - at, 0, frames));
-            at += frames;
-            return frames == 0 ? 0 : mix->Read(samples, frames);
-        }
-        void Seek(long frame) override { mix->Seek(at = frame); }
-        std::shared_ptr<MusicMix> mix;
-        long end, at = 0;
-    };
-    data->open = [mix, end] { return std::make_unique<Reader>(mix, end); };
-    audioSource->SetClip(Create<SoundClip>("show", data));
+    audioSource->SetClip(MusicMix::Clip(mix, std::min(end, mix->Length())));
     audioSource->SetTime(float(tick) / TicksPerSecond);
     audioSource->Play();
 }

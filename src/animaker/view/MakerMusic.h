@@ -9,6 +9,8 @@
 #include "engine/input/PointerEvent.h"
 #include "engine/ui/Visual.h"
 
+#include <set>
+
 namespace engine {
 class Label;
 class SoundSource;
@@ -33,8 +35,12 @@ class MakerMusic final : public Behaviour, public engine::PointerHandler {
     // -- Pieces ------------------------------------------------------------------------------------------------
     const Pieces& KeyAudioClips() const { return keyAudioClips; }
     void SetKeyAudioClips(const Pieces& pieces); // their sounds come by themselves
-    void AddMusic(const std::string& name);      // of the server's list
-    void InsertMusic(const Shared<KeyAudioClip>& piece);
+    bool IsWhole() const;                        // all that is to be heard is here
+    bool IsLoading() const { return (IsSongMissing() && isSongComing_) || !loading_.empty(); }
+    void LoadMissing();                     // once more
+    int LastTick() const;                   // of what is heard
+    void AddMusic(const std::string& name); // of the server's list
+    void InsertMusic(const Shared<KeyAudioClip>& piece, int tick);
     void RefreshMusicView();
     void PickOnMusicMove(const Shared<KeyAudioClip>& piece); // or not any more
     void Forget();
@@ -61,10 +67,10 @@ protected:
 private:
     void OnVoice(const bool& joined);
     void LoadSong();
-    void MusicMessage(const Shared<PointSingInfo>& info, const std::string& resouseid,
-                      const bool& isThere);
+    bool IsSongMissing() const { return !song_ && !nowShowMusic.empty(); }
+    void MusicMessage(const PointSingInfo& info, const std::string& resouseid);
     void ShowSong();
-    void LoadSound(const Shared<KeyAudioClip>& piece);
+    void LoadSound(const std::string& path);
     void Place();
     void Changed();
     void Show(const Ref<Node>& block, const Shared<KeyAudioClip>& piece);
@@ -78,6 +84,8 @@ private:
     Shared<SongDetailsStruct> musicdata;
     Ref<engine::SoundClip> song_;
     bool hasLibrary_ = false;
+    bool isSongComing_ = false;     // or the library that has it
+    std::set<std::string> loading_; // sounds, by their paths
 
     Ref<engine::SoundSource> audioSource;
     std::unique_ptr<MusicMix> film_; // while one is taken

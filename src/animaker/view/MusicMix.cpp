@@ -1,5 +1,7 @@
 #include "animaker/view/MusicMix.h"
 
+#include "animaker/view/KeyAudioClip.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -61,6 +63,20 @@ private:
     long heldFrom_ = 0;
 };
 
+std::vector<MusicMix::Part> MusicMix::PartsOf(const List<Shared<KeyAudioClip>>& pieces) {
+    std::vector<Part> parts;
+    double from = 0;
+    for (const auto& piece : pieces) {
+        if (piece->audioClip && piece->Length() > 0)
+            parts.push_back({.sound = piece->audioClip->Data(),
+                             .from = from,
+                             .start = piece->startTime,
+                             .seconds = piece->Length()});
+        from += piece->Length();
+    }
+    return parts;
+}
+
 MusicMix::MusicMix(const std::vector<Part>& parts) {
     for (const Part& part : parts) {
         voices_.push_back(std::make_unique<Voice>(part));
@@ -78,4 +94,24 @@ int MusicMix::Read(float* samples, int frames) {
     }
     at_ += frames;
     return frames;
+}
+
+Ref<engine::SoundClip> MusicMix::Clip(const std::shared_ptr<MusicMix>& mix, long end) {
+    struct Reader : engine::SoundReader {
+        Reader(std::shared_ptr<MusicMix> mix, long end) : mix(std::move(mix)), end(end) {}
+        int Read(float* samples, int frames) override {
+            frames = int(std::clamp<long>(end - at, 0, frames));
+            at += frames;
+            return frames == 0 ? 0 : mix->Read(samples, frames);
+        }
+        void Seek(long frame) override { mix->Seek(at = frame); }
+        std::shared_ptr<MusicMix> mix;
+        long end, at = 0;
+    };
+    auto data = std::make_shared<engine::SoundData>();
+    data->channels = Channels;
+    data->rate = Rate;
+    data->frames = end;
+    data->open = [mix, end] { return std::make_unique<Reader>(mix, end); };
+    return Create<engine::SoundClip>("show", data);
 }

@@ -2,7 +2,10 @@
 // right sample. It is read on the mixer's thread, and by whoever takes a film.
 #pragma once
 
+#include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundData.h"
+
+class KeyAudioClip;
 
 class MusicMix final : public engine::SoundReader {
 public:
@@ -14,12 +17,15 @@ public:
         double start = 0;   // seconds of the sound
         double seconds = 0; // that are heard
     };
+    static std::vector<Part> PartsOf(const List<Shared<KeyAudioClip>>& pieces);
     explicit MusicMix(const std::vector<Part>& parts);
     ~MusicMix() override;
 
     int Read(float* samples, int frames) override; // silence where there is none
     void Seek(long frame) override { at_ = frame; }
     long Length() const { return length_; } // in frames
+    // Up to that frame, for one source at a time.
+    static Ref<engine::SoundClip> Clip(const std::shared_ptr<MusicMix>& mix, long end);
 
 private:
     class Voice;

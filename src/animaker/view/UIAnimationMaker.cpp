@@ -3,6 +3,7 @@
 #include "animaker/UIAnMakerControl.h"
 #include "animaker/stage/AniMakerTool.h"
 #include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/ShowSaving.h"
 #include "animaker/view/MakerCast.h"
 #include "animaker/view/MakerClips.h"
 #include "animaker/view/MakerLists.h"
@@ -97,6 +98,9 @@ void UIAnimationMaker::OnActive() {
     answer("Box/Buttons/Close", nullptr);
     answer("Box/Buttons/Leave", &UIAnimationMaker::ReturnFun);
     answer("Behind", nullptr);
+    Part("SaveProgress/Box/Stop")
+        ->Get<Button>()
+        ->clicked.Add({this, [this] { animationControl->Get<ShowSaving>()->CallOff(); }});
     for (const char* list : {"SceneList", "Clip", "Music"})
         Part("Panels/" + std::string(list))
             ->Find("Head/CloseBtn")
@@ -179,6 +183,8 @@ void UIAnimationMaker::SetReturnBtnFun(const Callback<>& back) { backAct = back;
 void UIAnimationMaker::ReturnFun_N() {
     if (backAct)
         return std::exchange(backAct, {})();
+    if (animationControl->Get<ShowSaving>()->IsSaved())
+        return ReturnFun();
     Part("SaveAndRelease")->SetActive(true);
 }
 
@@ -196,7 +202,7 @@ void UIAnimationMaker::CloseFun() {
 }
 
 void UIAnimationMaker::SaveAll() {
-    if (MaxKeyNum() < 1)
+    if (MaxPlayNum() < 1)
         return Toast("请先添加动作");
     backAct = {};
     CloseLists();
@@ -217,6 +223,8 @@ void UIAnimationMaker::MFrameObjActive(bool panels, bool progress) {
     Part("Panels")->SetActive(panels);
     Part("SaveProgress")->SetActive(progress);
 }
+
+void UIAnimationMaker::MayCallOff(bool may) { Part("SaveProgress/Box/Stop")->SetActive(may); }
 
 void UIAnimationMaker::SaveFailed(const std::string& why) {
     MFrameObjActive(true, false);
@@ -246,7 +254,9 @@ int UIAnimationMaker::MaxKeyNum() const {
     return last;
 }
 int UIAnimationMaker::MaxPlayNum() const {
-    return std::max(MaxKeyNum(), animationControl ? animationControl->cameraKeys.LastTime() : 0);
+    const int moves =
+        std::max(MaxKeyNum(), animationControl ? animationControl->cameraKeys.LastTime() : 0);
+    return moves > 0 ? moves : music->LastTick();
 }
 
 void UIAnimationMaker::EndKBtnFun() {
@@ -359,7 +369,9 @@ const List<Shared<KeyAudioClip>>& UIAnimationMaker::KeyAudioClips() const {
 void UIAnimationMaker::SetKeyAudioClips(const List<Shared<KeyAudioClip>>& pieces) {
     music->SetKeyAudioClips(pieces);
 }
-void UIAnimationMaker::InsertMusic(const Shared<KeyAudioClip>& piece) { music->InsertMusic(piece); }
+void UIAnimationMaker::InsertMusic(const Shared<KeyAudioClip>& piece, int tick) {
+    music->InsertMusic(piece, tick);
+}
 void UIAnimationMaker::MusicPlay(int tick) { music->MusicPlay(tick); }
 void UIAnimationMaker::StopIEMusic() { music->StopIEMusic(); }
 void UIAnimationMaker::MusicPlayStop() { music->MusicPlayStop(); }

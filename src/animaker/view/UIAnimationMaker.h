@@ -44,8 +44,9 @@ class UIAnimationMaker final : public brask::uikit::BaseView {
     void SetNowTime(int tick) { nowTime = tick; }
     void SetText(int tick); // the stage stands there now
     void KeyMove(int tick); // goes there, with the stage
-    int MaxPlayNum() const; // the end of the longest avatar, or of the camera
-    int MaxKeyNum() const;  // the last thing that anybody does; 0: there is nothing to save
+    // The end of the longest avatar, or of the camera; of the music where nobody moves. 0: there is nothing to save.
+    int MaxPlayNum() const;
+    int MaxKeyNum() const;              // the last thing that anybody does
     void ChangeViewBiLi(int direction); // two fingers go apart (1) or together (-1)
 
     // -- Keys --------------------------------------------------------------------------------------------------
@@ -93,9 +94,9 @@ class UIAnimationMaker final : public brask::uikit::BaseView {
     void SetNowShowMusic(const std::string& songId); // a saved show's; loads it
     const List<Shared<KeyAudioClip>>& KeyAudioClips() const;
     void SetKeyAudioClips(
-        const List<Shared<KeyAudioClip>>& pieces);       // a saved show's; loads their sounds
-    void InsertMusic(const Shared<KeyAudioClip>& piece); // at the current time
-    void MusicPlay(int tick);                            // song and pieces from there on
+        const List<Shared<KeyAudioClip>>& pieces); // a saved show's; loads their sounds
+    void InsertMusic(const Shared<KeyAudioClip>& piece, int tick);
+    void MusicPlay(int tick); // song and pieces from there on
     void StopIEMusic();
     void MusicPlayStop();
     // Song and pieces mixed, for a film: 48,000 frames of two samples a second, from that frame of the show on.
@@ -107,6 +108,7 @@ class UIAnimationMaker final : public brask::uikit::BaseView {
     void SaveBtnFun(); // without a film
     void SaveProgressText(float part);
     void MFrameObjActive(bool panels, bool progress); // what shows while a film is taken
+    void MayCallOff(bool may);                        // the user may end it then
     void SaveFailed(const std::string& why);          // back to editing, with a message
     void SetReturnBtnFun(const Callback<>& back);     // what the back button does next, once
     void CloseFun();                                  // closes the maker; whoever calls leads on

@@ -86,6 +86,8 @@ private:
     void GetMaxTime();
     void KeyMove(int time);
     void ReadMusicClip(const std::string& name);
+    Routine ReadPieces();
+    void PlayMusic(const Ref<engine::SoundClip>& music);
     void StopMusic();
 
     // -- The audience: DongTaiPTKAudience.cpp ------------------------------------------------------------------------

@@ -1,8 +1,11 @@
 // What is played in the hall: the show of a post, with its music.
+#include "animaker/view/KeyAudioClip.h"
+#include "animaker/view/MusicMix.h"
 #include "config/account/MainAccountData.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/web/WebRequest.h"
 #include "media/shows/DongTaiPTK.h"
+#include "social/feed/CircleData.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 void DongTaiPTK::EnterFun(const std::string& show, const std::string& author) {
@@ -25,6 +28,8 @@ void DongTaiPTK::OnLost(const std::string& why) {
 void DongTaiPTK::LoadFinishFun() {
     GetMaxTime();
     isStop = false;
+    if (auto post = Post(); post && post->album_wav.empty() && !extras.pieces.empty())
+        StartRoutine(ReadPieces());
 }
 
 void DongTaiPTK::GetMaxTime() {
@@ -68,11 +73,43 @@ void DongTaiPTK::ReadMusicClip(const std::string& name) {
                                         : engine::Failure(answer->Error());
         if (!clip)
             return Log::Error(address + ": " + clip.error());
-        audioSource->SetClip(*clip);
-        audioSource->loops = true;
-        audioSource->Play();
+        PlayMusic(*clip);
     };
     engine::WebRequest::Get(address)->Send({this, heard});
+}
+
+// Shows of the maker have them in place of a sound of their own.
+Routine DongTaiPTK::ReadPieces() {
+    List<Shared<KeyAudioClip>> pieces;
+    Map<std::string, Ref<engine::SoundClip>> sounds; // a piece may have been parted
+    for (const auto& saved : extras.pieces)
+        pieces.push_back(Create<KeyAudioClip>(*saved));
+    for (const auto& piece : pieces) {
+        if (!piece->path.empty() && !sounds.contains(piece->path)) {
+            auto request = engine::WebRequest::Get(KeyAudioClip::Address(piece->path));
+            request->Send();
+            const int asked = musicOf_;
+            co_await engine::Until([=] { return request->IsDone(); });
+            if (asked != musicOf_)
+                co_return;
+            auto clip = request->Succeeded()
+                            ? engine::SoundClip::Decode(piece->path, request->Body())
+                            : engine::Failure(request->Error());
+            if (!clip)
+                Log::Error(piece->path + ": " + clip.error());
+            sounds[piece->path] = clip.value_or(nullptr);
+        }
+        piece->audioClip = sounds[piece->path];
+    }
+    constexpr long PerTick = MusicMix::Rate / 60;
+    if (auto parts = MusicMix::PartsOf(pieces); !parts.empty())
+        PlayMusic(MusicMix::Clip(std::make_shared<MusicMix>(parts), (MaxKeyTime + 1) * PerTick));
+}
+
+void DongTaiPTK::PlayMusic(const Ref<engine::SoundClip>& music) {
+    audioSource->SetClip(music);
+    audioSource->loops = true;
+    audioSource->Play();
 }
 
 void DongTaiPTK::StopMusic() {

@@ -22,9 +22,11 @@ void PTKMgr::AddPlayer(AniCharacter clone, const Callback<bool>& done, const std
         Log::Info("超过最大人数上线");
         return done(false);
     }
-    auto came = [=, this, model = ManagerOf(clone)](bool isThere) {
-        if (auto avatar = isThere && model ? ManagerOf(into) : nullptr) {
-            avatar->CloneFrom(*model);
+    const auto model = ManagerOf(clone);
+    auto came = [=, this,
+                 does = model ? std::optional(model->Copy()) : std::nullopt](bool isThere) {
+        if (auto avatar = isThere && does ? ManagerOf(into) : nullptr) {
+            avatar->Take(*does);
             avatar->BonePlay();
         }
         done(isThere);

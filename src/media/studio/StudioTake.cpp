@@ -102,7 +102,7 @@ void StudioTake::Go() {
     Buttons->SetActive(false);
     Bar->ThisNode().SetActive(true);
     const SavedTake& done = *saved_;
-    if (done.clips.empty())
+    if (done.move.Fields().empty())
         WriteMoves();
     else if (!done.hasSound)
         StartRoutine(WriteSound());
@@ -143,7 +143,7 @@ void StudioTake::WriteMoves() {
     ShowProgress(Making, 0);
     auto written = [this](const ShowTexts::Written& show) {
         saved_->poses = show.poses;
-        saved_->clips = show.move;
+        saved_->move = show.move;
         Go();
     };
     ShowTexts::WriteAside(studio_->Poses(), studio_->FirstClips(), {this, written});
@@ -189,8 +189,7 @@ void StudioTake::SendFiles() {
         Go();
     };
     engine::WebForm files;
-    files.AddFile("image", saved_->cover, "pic.jpg", "image/jpg")
-        .AddFile("show", saved_->clips, "action.txt", "text/plain");
+    files.AddFile("image", saved_->cover, "pic.jpg", "image/jpg").Append(saved_->move);
     upload_->Send(files, {this, sent}, {this, [this] { Fail("上传失败，请再试一次"); }});
 }
 

@@ -23,8 +23,8 @@ class TakeSound;
 // What there is of a take on the server, and here.
 struct SavedTake {
     Map<std::string, std::string> texts;
-    engine::WebForm poses;          // the longest text
-    std::string clips, cover;       // files
+    engine::WebForm poses, move;    // see ShowTexts::Written
+    std::string cover;              // a file
     std::string sound, image, show; // the server's names
     std::string album, post;        // ids
     std::string film, video;        // the film in the album; the server's name for it

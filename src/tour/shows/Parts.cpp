@@ -4,10 +4,12 @@ void TourCast(Tour& tour);
 void TourCentre(Tour& tour);
 void TourHall(Tour& tour);
 void TourMaker(Tour& tour);
+void TourMakerLate(Tour& tour);
 void TourMetInHall(Tour& tour);
 void TourPoses(Tour& tour);
 void TourPosting(Tour& tour);
 void TourShow(Tour& tour);
+void TourShowKept(Tour& tour);
 void TourStudio(Tour& tour);
 void TourStudioAlone(Tour& tour);
 
@@ -18,6 +20,8 @@ TourParts ShowsParts() {
             {"show", &TourShow},
             {"posting", &TourPosting},
             {"maker", &TourMaker},
+            {"maker-late", &TourMakerLate},
+            {"show-kept", &TourShowKept, TourPart::ByName},
             {"cast", &TourCast},
             {"poses", &TourPoses},
             {"centre", &TourCentre},

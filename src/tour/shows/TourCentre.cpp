@@ -89,8 +89,7 @@ void TourCentre(Tour& tour) {
     tour.Tap("UGUI/UILayerPop/UIPostView/PostVideoForm/Top/Back");
     tour.Wait(1);
     const std::string id = Maker::Stage()->nowShow_id;
-    Maker::Tap(tour, "Panels/Top/BackBtn");
-    Maker::Tap(tour, "SaveAndRelease/Box/Buttons/Leave");
+    Maker::Tap(tour, "Panels/Top/BackBtn"); // it is saved
     Arrive(tour);
     Choose(tour, "Shows");
     tour.Until([=] { return Count("Work") == before + 1; }, "the show isn't among the works");
@@ -103,8 +102,6 @@ void TourCentre(Tour& tour) {
     tour.Wait(1.5);
     tour.Picture("opened-again");
     Maker::Tap(tour, "Panels/Top/BackBtn");
-    if (Maker::Stage())
-        Maker::Tap(tour, "SaveAndRelease/Box/Buttons/Leave");
     Arrive(tour);
 
     Choose(tour, "Scenes");

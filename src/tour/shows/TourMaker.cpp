@@ -135,7 +135,7 @@ void TourMaker(Tour& tour) {
     tour.Picture("with-music");
     Stage()->uIAnimationMaker->OpenMusicList();
     tour.Wait(0.5);
-    Tap(tour, "Panels/Music/AddMusicBtn");
+    Tap(tour, "Panels/Music/Choice/AddMusicBtn");
     auto use = [] {
         auto songs = Node::FindInWorld("UIPTKMusic");
         return songs ? songs->FindDeep("UseBtn", Inactive::Skip) : nullptr;
@@ -156,6 +156,12 @@ void TourMaker(Tour& tour) {
     tour.Wait(0.3);
     tour.Expect(Page()->Get<engine::SoundSource>()->IsPlaying(), "the show is silent");
     Tap(tour, "Panels/Top/BackBtn");
+    const std::string song = Film + "KeyView/Rows/Viewport/Content/Song";
+    Tap(tour, song + "/Track");
+    tour.Wait(0.5);
+    tour.Picture("the-song-may-go");
+    Tap(tour, "Panels/Music/Choice/NoSong");
+    tour.Expect(!Page()->Find(song)->IsActive(), "the song stays");
 
     Tap(tour, "Panels/Top/SceneBtn");
     tour.Wait(1);

@@ -119,6 +119,19 @@ void TourPoses(Tour& tour) {
     const float way = Vector3::Distance(Bone("Bip_01")->Position(), stood);
     tour.Expect(way > 0.2f && way < 1.5f, "the whole body doesn't follow the finger");
     tour.Picture("body");
+
+    // All of it is copied among the moves, and there twice from then on.
+    const std::string film = "Panels/Editor/Film/";
+    const int once = Stage()->aniManager->GetAllTime();
+    Tap(tour, film + "Bar/Way/SimpleBtn");
+    Tap(tour, film + "KeyView/Rows/Viewport/Content/Moves/Track/PicItem(Clone)");
+    Tap(tour, film + "Bar/Edit/CopyBtn");
+    Tap(tour, film + "Bar/Edit/PauseBtn");
+    Tap(tour, film + "Bar/Way/SeniorBtn");
+    Tap(tour, film + "Bar/Keys/PlayBtn");
+    Tap(tour, "Panels/Top/BackBtn");
+    tour.Picture("twice");
+    tour.Expect(Stage()->aniManager->GetAllTime() >= 2 * once, "half of the poses are gone");
     Tap(tour, "Panels/Top/BackBtn");
     Tap(tour, "SaveAndRelease/Box/Buttons/Leave");
     tour.Until([] { return !Stage(); }, "the stage stays");

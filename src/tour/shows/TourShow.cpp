@@ -79,8 +79,7 @@ void TourShow(Tour& tour) {
         "the camera stands elsewhere");
     tour.Expect(Stage()->nowShow_id == id, "it is another show");
 
-    Tap(tour, "Panels/Top/BackBtn");
-    Tap(tour, "SaveAndRelease/Box/Buttons/Leave");
+    Tap(tour, "Panels/Top/BackBtn"); // nothing has changed, so nobody is asked
     tour.Until([] { return !Stage(); }, "the stage stays");
     tour.Arrive("UgcCreateView");
     tour.Wait(1);
