@@ -15,7 +15,8 @@ void Trouble::Make(const std::string& path, const std::map<std::string, std::str
                     .loses = !field("lose").empty(),
                     .damages = !field("damage").empty(),
                     .rate = engine::ToInt(field("rate")),
-                    .times = engine::ToInt(field("times"))};
+                    .times = engine::ToInt(field("times")),
+                    .every = engine::ToInt(field("every"))};
     std::lock_guard held(lock);
     if (!trouble.refuse.empty() || trouble.delay > 0 || trouble.breaks || trouble.loses ||
         trouble.damages || trouble.rate > 0)
@@ -31,6 +32,9 @@ Trouble Trouble::Meets(const std::string& path) {
     auto found = troubles.find(path);
     if (found == troubles.end())
         return {};
+    if (++found->second.met < found->second.every)
+        return {};
+    found->second.met = 0;
     Trouble trouble = found->second;
     if (found->second.times > 0 && --found->second.times == 0)
         troubles.erase(found);

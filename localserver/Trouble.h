@@ -8,6 +8,10 @@
 //   curl -d rate=50000 ...          or slowly, in bytes a second
 //   curl -d '' ...                  all is well again
 //
+// The path "any" is whatever is asked for. Its answers can be lost, every tenth, say:
+//
+//   curl -d lose=1 -d every=10 $(cat build/local/address)/trouble/any
+//
 // The path "payment/push" is the message to who has paid: it can come late or be lost.
 // The path "rooms/1001" is the link of that user to the game server, which can only break. With a delay of "rooms", clients
 // may be silent for so much longer before they count as gone. "server" is all of it:
@@ -33,6 +37,8 @@ struct Trouble {
     bool breaks = false, loses = false, damages = false;
     int rate = 0;  // 0: as fast as it goes
     int times = 0; // 0: until told otherwise
+    int every = 0; // 3: each third one meets it
+    int met = 0;   // since then
 
     static void Make(const std::string& path, const std::map<std::string, std::string>& form);
     static double TakeOutage(); // of the server, in seconds; 0 when there is to be none

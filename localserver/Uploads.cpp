@@ -33,3 +33,9 @@ Result<std::string> Uploads::Read(const std::string& name) {
     return found == forgotten.end() ? engine::Failure("no such upload")
                                     : Result<std::string>(found->second);
 }
+
+void Uploads::Save() {
+    for (const auto& [name, bytes] : forgotten)
+        if (auto written = Files::Write(FileOf(name).value(), bytes); !written)
+            throw Error(written.error());
+}

@@ -123,6 +123,7 @@ WebServer::WebServer(std::mutex& lock, int port) : server_(std::make_unique<http
         if (question.path.starts_with("trouble/"))
             return Trouble::Make(WithoutSlash(question.path.substr(8)), question.form);
         Trouble trouble = Trouble::Meets(WithoutSlash(question.path));
+        trouble.loses |= Trouble::Meets("any").loses;
         if (Breaks(trouble, response))
             return;
         std::lock_guard held(lock);

@@ -16,6 +16,7 @@
 #include "localserver/SceneBundles.h"
 #include "localserver/Trouble.h"
 #include "localserver/Updates.h"
+#include "localserver/Uploads.h"
 #include "localserver/VoiceRooms.h"
 #include "localserver/WebServer.h"
 #include "localserver/World.h"
@@ -30,6 +31,7 @@
 static void FallOver(std::map<std::string, std::string> options, double seconds) {
     auto keep = options.try_emplace("--keep", Format("/tmp/localserver-{0}", ::getpid())).first;
     World::SaveTo(keep->second);
+    Uploads::Save();
     options["--away"] = ToText(seconds);
     std::vector<std::string> texts{"localserver"};
     for (const auto& [name, value] : options)

@@ -4,6 +4,7 @@
 #include "engine/web/WebRequest.h"
 
 #include <chrono>
+#include <cstdlib>
 #include <fcntl.h>
 #include <filesystem>
 #include <spawn.h>
@@ -35,6 +36,8 @@ LocalServer::LocalServer(const std::vector<std::string>& options) {
     const std::string program = Program();
     std::vector<std::string> words{program, "--clock", "told"};
     words.insert(words.end(), options.begin(), options.end());
+    if (const char* manners = std::getenv("MANNERS"))
+        words.insert(words.end(), {"--manners", manners});
     std::vector<char*> arguments;
     for (std::string& word : words)
         arguments.push_back(word.data());

@@ -83,3 +83,14 @@ TEST_F(ServerDoorsTest, TheGuidesGiftIsFreeAlsoTheSecondTime) {
         EXPECT_EQ(reply["cjb"].AsInt(), 0);
     }
 }
+
+// Whoever missed the answer reads of the cap in the next one.
+TEST_F(ServerDoorsTest, TheGuidesCapIsToldAgainAndGivenOnce) {
+    LocalServer server({"--guides", "yes"});
+    auto led = Create<Guest>(server.Api(), "Cleo");
+    for (int time = 0; time < 2; ++time) {
+        const Json reply = led->Ask("user/userGuideComplete", {{"guide_id", "1016"}});
+        ASSERT_EQ(reply["reward"]["reward_element"].Size(), 1u) << time;
+        EXPECT_EQ(reply["reward"]["reward_element"][0]["element_id"].AsText(), "hat002");
+    }
+}

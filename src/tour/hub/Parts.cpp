@@ -1,7 +1,9 @@
 #include "tour/Parts.h"
 
+void TourBadHour(Tour& tour);
 void TourCalledAway(Tour& tour);
 void TourCalledFromAll(Tour& tour);
+void TourCalledWhileSaving(Tour& tour);
 void TourCloth(Tour& tour);
 void TourComments(Tour& tour);
 void TourCopies(Tour& tour);
@@ -31,6 +33,7 @@ TourParts HubParts() {
         {"cloth", &TourCloth},
         {"calledaway", &TourCalledAway},
         {"calledaway-all", &TourCalledFromAll, TourPart::ByName},
+        {"calledaway-saving", &TourCalledWhileSaving},
         {"comments", &TourComments},
         {"copies", &TourCopies},
         {"doors", &TourDoors},
@@ -45,6 +48,7 @@ TourParts HubParts() {
         {"settings", &TourSettings},
         {"making", &TourMaking},
         {"trouble", &TourTrouble, TourPart::ByName},
+        {"bad-hour", &TourBadHour, TourPart::ByName},
         {"crawl", &TourCrawl, TourPart::ByName},
         {"crawl-room", &TourCrawlRoom, TourPart::ByName},
         {"crawl-home", &TourCrawlHome, TourPart::ByName},

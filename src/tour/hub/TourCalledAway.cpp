@@ -1,17 +1,26 @@
 // The tour through everything that one can be called away from: a friend asks Juno to come while she is busy there. First
 // she stays, and all is as it was; then she goes, and nothing of the place comes along.
+#include "avatar/CustomManager.h"
+#include "avatar/body/CustomRoleController.h"
+#include "avatar/record/ElementModule.h"
+#include "avatar/record/RoleCustomData.h"
+#include "avatar/record/SaveData.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
+#include "engine/controls/Toggle.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/CanvasGroup.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/SharedCall.h"
+#include "player/PlayerController.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "room/Whereabouts.h"
 #include "tour/Guest.h"
+#include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
 #include "tour/avatar/Cells.h"
 #include "tour/building/EditSofa.h"
@@ -230,3 +239,79 @@ static void Walk(Tour& tour, std::span<const Place> places) {
 
 void TourCalledAway(Tour& tour) { Walk(tour, std::span(Places).first(1)); }
 void TourCalledFromAll(Tour& tour) { Walk(tour, Places); }
+
+// -- In the middle of a save ------------------------------------------------------------------------------------------
+
+static std::string HairOf(const std::string& wear) {
+    auto look = VantaClient::CustomRoleCreater::Read(wear);
+    return look ? std::string(look->hairSave) : "none";
+}
+
+// Other hair than she has; gives its name.
+static std::string ChangeHair(Tour& tour) {
+    tour.Tap("huichengBtn");
+    tour.Wait(1);
+    tour.Tap("nielianBtn");
+    tour.Arrive("UICharacter");
+    tour.Until([] { return bool(CustomManager::Instance()->testPlayer); }, "nobody stands there");
+    tour.Wait(1);
+    ChooseCell(tour, "TopFunctionListContent", "Face");
+    tour.Wait(1);
+    ChooseCell(tour, "ElementTypeList", "Hair");
+    tour.Wait(1);
+    for (const auto& cell : Node::FindInWorld("OldElementList")->GetAllBelow<engine::Toggle>())
+        if (!cell->IsOn()) {
+            Tap(tour, &cell->ThisNode(), "other hair");
+            break;
+        }
+    tour.Wait(1);
+    return CustomManager::Instance()->testPlayer->bodyData->hair;
+}
+
+static void ExpectHair(Tour& tour, const Ref<Guest>& mia, const std::string& hair) {
+    auto body = OwnPlayer()->ThisNode().GetBelow<VantaClient::CustomRoleController>();
+    tour.Until([=] { return body && std::string(body->bodyData->hair) == hair; },
+               "she stands there as before");
+    tour.Expect(HairOf(MainAccountData::Instance()->userMould->mould_wear) == hair,
+                "others see her as before");
+    const Json kept = mia->Ask("user/mouldData",
+                               {{"mould_id", VantaClient::ElementModule::Instance()->CurMouldId}});
+    tour.Expect(HairOf(kept["mould_data"]["mould_wear"].AsText()) == hair, "it isn't kept");
+}
+
+// A save that is refused keeps her there with all she has done; one that is slow comes after her.
+void TourCalledWhileSaving(Tour& tour) {
+    SignInAsJuno(tour);
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    mia->Enter("playground");
+    const std::string first = ChangeHair(tour);
+    auto save = [&] {
+        Tap(tour, Node::FindInWorld("LeaveQuestion")->FindDeep("Save"), "the save");
+    };
+    MakeTrouble("user/mouldSave", "refuse=500&times=1");
+    Follow(tour, mia);
+    save();
+    tour.Wait(1.5);
+    tour.Picture("refused");
+    tour.Expect(bool(Node::FindInWorld("UICharacter")), "she has gone without her hair");
+    MakeTrouble("user/mouldSave", "lose=1&times=1");
+    Follow(tour, mia);
+    save();
+    ArriveThere(tour);
+    tour.Picture("saved");
+    ExpectHair(tour, mia, first);
+    LeaveRoom(tour);
+
+    const std::string second = ChangeHair(tour);
+    MakeTrouble("user/mouldSave", "delay=9&times=1");
+    tour.Tap("saveBtn");
+    tour.Wait(0.3);
+    Watcher::Dispatch(MessageTypes::NewSend_SceneJump); // as a lesson does, which asks nobody
+    SetOut("playground");
+    ArriveThere(tour);
+    tour.Picture("before-the-answer");
+    mia->heard.clear();
+    tour.Until([&] { return mia->heard.contains("UserMould"); }, "nobody is told");
+    ExpectHair(tour, mia, second);
+    tour.Picture("after-it");
+}

@@ -63,6 +63,11 @@ void TourSettings(Tour& tour) {
     tour.Tap("Birthday");
     tour.Picture("birthday");
     tour.Tap("Confirm");
+    tour.Tap("City");
+    tour.Tap("Words");
+    tour.Type("Porto");
+    tour.Picture("city");
+    tour.Tap("Sure");
     tour.Wait(0.5);
     tour.Picture("about-you-now");
     tour.Tap("Back");
