@@ -95,11 +95,9 @@ static void TakeOverAvatar() {
     const auto& look = *MainAccountData::Instance()->userMould;
     if (look.mould_wear.empty())
         return;
-    auto avatar = engine::FromJson<VantaClient::UserMouldCustomData>(engine::ToJson(look));
-    for (const auto& element : avatar->element_data)
-        if (element) // servers also send none
-            ElementModule::Instance()->ClothDic[element->element_id] = element;
-    ElementModule::Instance()->CustomData = avatar;
+    ElementModule::WearNow(ElementModule::Instance()->CurMouldId,
+                           engine::FromJson<VantaClient::UserMouldCustomData>(engine::ToJson(look)),
+                           ElementModule::Others::HearFromLogin);
 }
 
 // Until then there is no heartbeat that would tell whether the server is still there.

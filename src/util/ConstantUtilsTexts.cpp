@@ -23,9 +23,7 @@ void ConstantUtils::SetLargeNumber(const Ref<engine::Label>& label, long long nu
 }
 
 void ConstantUtils::SetMoney(const Ref<engine::Label>& label, int amount) {
-    constexpr int InFull = 99'999;
-    label->SetText(amount <= InFull ? MainAccountData::MoneyNumShow(amount)
-                                    : SetLargeNumber(amount));
+    label->SetText(MainAccountData::MoneyNumShow(amount));
 }
 
 static std::string TwoDigits(long long number) { return (number < 10 ? "0" : "") + ToText(number); }

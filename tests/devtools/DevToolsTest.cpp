@@ -109,6 +109,13 @@ TEST_F(DevToolsTest, TheInputPanelTellsWhatHappens) {
     demo->InputText->Deactivate();
 }
 
+TEST_F(DevToolsTest, ThePanelDoesWhatItsButtonsSay) {
+    auto page = engine::BuildTemplate("test/panel", top);
+    Run(0.04);
+    ASSERT_TRUE(Touch::Tap(page->Find("List/Vote")));
+    EXPECT_TRUE(std::ranges::any_of(log, [](auto& line) { return line.contains("广播"); }));
+}
+
 TEST_F(DevToolsTest, CopiesOfAvatarsStandInRows) {
     auto panel = Create<Node>("panel", top);
     Make<Label>("Text", panel, {0, 0, 900, 60});

@@ -57,7 +57,6 @@ protected:
 TEST_F(SurpriseBoxTest, AFailedOpeningLocksNothing) {
     const std::string again = "The box didn't open. Try again.";
     const std::pair<std::string, std::string> failures[] = {
-        {"-", "No answer came. Look whether it worked before you try again."}, // offline
         {R"({"code": "110150", "message": "There are none today"})", "There are none today"},
         {R"({"code": "110151"})", again},
         {Prizes("[]"), again},
@@ -68,7 +67,6 @@ TEST_F(SurpriseBoxTest, AFailedOpeningLocksNothing) {
     for (const auto& [answer, hint] : failures)
         answers.push_back(answer);
     answers.push_back(Prizes(R"([{"blind_box_id": "99"}])")); // an unknown one
-    AllowErrors("blindboxDraw");
     AllowErrors("code:1101");
     Open(GameCustomEvent::EyelessBoxFirstView_Open, Box);
     std::size_t asked = 1;
@@ -81,6 +79,35 @@ TEST_F(SurpriseBoxTest, AFailedOpeningLocksNothing) {
     }
     Tap(Box);
     Await([&] { return bool(Node::FindInWorld(Won)); });
+}
+
+// The purse tells whether it opened, and the box what is gone from it, if it does.
+TEST_F(SurpriseBoxTest, AfterALostAnswerThePrizeIsThere) {
+    const std::string purse = R"({"code": "0", "user_info": {"jb": 50, "zs": left}})",
+                      without =
+                          engine::Replace(Record, R"("Rose")", R"("Rose", "blind_box_draw": 1)");
+    struct {
+        const char* left; // of ten diamonds
+        std::string box;
+        const char* hint; // none: the prize shows
+    } cases[] = {{"10", "", "The box didn't open. Try again."},
+                 {"5", Record, "The box did open. Look into your bag."},
+                 {"5", without, nullptr}};
+    AllowErrors("blindboxDraw");
+    for (const auto& one : cases) {
+        SCOPED_TRACE(one.left);
+        MainAccountData::Instance()->userBase->zs = 10;
+        questions.clear();
+        answers = {Record, "-", engine::Replace(purse, "left", one.left), one.box};
+        Open(GameCustomEvent::EyelessBoxFirstView_Open, Box);
+        Tap(Box);
+        if (one.hint)
+            EXPECT_EQ(Hint(), one.hint);
+        else
+            Await([&] { return bool(Node::FindInWorld(Won)); });
+        EXPECT_TRUE(IsFree(Box));
+        Close(GameCustomEvent::EyelessBoxFirstView_Close);
+    }
 }
 
 TEST_F(SurpriseBoxTest, ABoxWithoutAPriceIsAskedForAnew) {

@@ -7,9 +7,13 @@
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "config/account/MainAccountData.h"
+#include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
+#include "engine/controls/InputField.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Polyline.h"
+#include "engine/image/Image.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Label.h"
@@ -18,6 +22,7 @@
 #include "games/runner/pages/UIRunBallViewCtr.h"
 #include "hub/doors/JumpSceneComponent.h"
 #include "hub/team/PlayMateManager.h"
+#include "media/publish/RelasePhotoForm.h"
 #include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
@@ -33,6 +38,7 @@
 #include "scene/light/LightShowControll.h"
 #include "server/WebController.h"
 #include "social/inbox/MyMessNewsFeedController.h"
+#include "tasks/guide/StartLearnGuider.h"
 #include "tests/SignedIn.h"
 #include "tests/web/TestServer.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -139,6 +145,40 @@ TEST_F(WaysTest, BehindADoorThatLeadsNowhereIsTheHub) {
     AwaitNode("UIRefreshScene");
     HomeController::GetInstance()->BackHome();
     AwaitNode("UIMain");
+}
+
+// Its room refuses the user, who comes there for something else later.
+TEST_F(WaysTest, ALessonBeginsOnItsOwnWayOnly) {
+    SendMessage(GameCustomEvent::StartLearnGuiderViewOpen);
+    const auto lesson = CfgManager::Instance().dic_vantor_Guide_newer.front();
+    auto go = [&] {
+        Node::FindBehaviour<StartLearnGuider>()->TypeGuider(lesson);
+        Await([] { return bool(Touch::Tap("UGUI/UILayerPop/hintbillboard/GB/Sure")); });
+    };
+    auto begins = [] { // dots lead there
+        auto lines = Node::FindBehaviours<engine::Polyline>();
+        return std::ranges::any_of(
+            lines, [](const auto& line) { return line->ThisNode().Name().contains("GuiderLine"); });
+    };
+    server->Make("room/roomScene", "refuse=7");
+    ExpectError("request");
+    go();
+    Await([this] {
+        return std::ranges::any_of(log, [](const auto& line) { return line.contains("code:7"); });
+    });
+    AwaitNode("UIMain");
+    Await([] { return !Node::FindInWorld("LoadView"); });
+    server->Make("room/roomScene", "");
+    Enter(lesson->room_id);
+    AwaitNode("UIRefreshScene");
+    ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
+    EXPECT_FALSE(begins());
+    HomeController::GetInstance()->BackHome();
+    AwaitNode("UIMain");
+    SendMessage(GameCustomEvent::StartLearnGuiderViewOpen);
+    go();
+    AwaitRoom(lesson->room_id);
+    Await(begins);
 }
 
 TEST_F(WaysTest, WhoGoesHomeOnTheThresholdStaysThere) {
@@ -289,6 +329,26 @@ TEST_F(WaysTest, NothingLiesOverTheRoomWhereTheTeamGoes) {
         EXPECT_FALSE(Node::FindInWorld(page)) << page;
     EXPECT_FALSE(Touch::Tap("UGUI/UILayerPop/hintbillboard/GB/Sure"));
     EXPECT_FALSE(isAnswered);
+}
+
+TEST_F(WaysTest, OfTwoInvitationsTheOneThatWasAgreedToLeads) {
+    SendMessage(GameCustomEvent::OPEN_RELASEPHOTO_VIEW);
+    RelasePhotoForm::Instance()->ShowGJRelase(engine::Image(30, 40), "localphoto");
+    Node::FindInWorld("photodesc")->Get<engine::InputField>()->SetText("Hello");
+    auto invite = [](const char* room) {
+        PlayMateManager::GetInstance()->NewsFeed_RoomJump(room, room, 1, "");
+    };
+    const char* sure = "UGUI/UILayerPop/hintbillboard/GB/Sure"; // to lose what is written
+    invite("moon-garden");
+    AwaitNode(sure);
+    server->Make("room/roomData", "times=1&delay=1");
+    invite("rooftop");
+    Await([&] { return bool(Touch::Tap(sure)); });
+    AwaitRoom("moon-garden");
+    AwaitNode("UIRefreshScene");
+    ::Await([end = Clock::SinceStart() + 2] { return Clock::SinceStart() > end; });
+    EXPECT_EQ(std::string(RoomSync::GetInstance()->curroomid), "moon-garden");
+    EXPECT_FALSE(Touch::Tap(sure));
 }
 
 TEST_F(WaysTest, AnEditorThatStillLoadsStaysBehind) {

@@ -15,7 +15,8 @@ void GameReconnectView::OnCreate() {
         return mFrameObj->FindDeep(name)->Get<engine::Button>();
     };
     button("surelevelBtn")->clicked.Add({game.Get(), &GameReconnectController::ToGoOn});
-    button("cancellevelBtn")->clicked.Add({game.Get(), &GameReconnectController::ToCancel});
+    for (const char* no : {"cancellevelBtn", "Behind"})
+        button(no)->clicked.Add({game.Get(), &GameReconnectController::ToCancel});
 }
 
 void GameReconnectView::ShowTex(MSceneType type) {

@@ -79,6 +79,7 @@ void FpsPersonController::Enabled() {
 void FpsPersonController::Disabled() {
     Listen(false);
     isfire = isChangeBullet = false;
+    m_v2Dirct = {}; // the next gun hears a stick that is held as before
     AmimatorExcuse();
     auto& steering = PlayerController::GetInstance()->IsContorl;
     steering.taken.Remove({this, &FpsPersonController::PutAway});

@@ -39,7 +39,10 @@ void PlayMateManager::NewsFeed_RoomJump(const std::string& room_id,
         room->invite_sceneid = room_id;
         room->TeamId = TeamId;
         room->Jcode = Jcode;
-        Whereabouts::LeaveFirst([room] { Enter(room); });
+        Whereabouts::LeaveFirst({this, [=, this] {
+                                     ++jump_; // what was tapped meanwhile would ask in there
+                                     Enter(room);
+                                 }});
     };
     SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", room_id_origin}},
                     SharedCall::Read<RoomData>("room_data", Callback<Shared<RoomData>>(this, go)),

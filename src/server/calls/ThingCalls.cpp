@@ -25,17 +25,13 @@ static void AskWhether(const char* path, const Form& form, Asking how,
 }
 
 static void AskToMake(const char* path, const Form& form,
-                      const Callback<bool, std::string, std::string>& callback,
-                      const Callback<Json>& refused = {}) {
+                      const Callback<bool, std::string, std::string>& callback) {
     Ask(
         path, form,
         [callback](const Json& reply) {
             callback(true, reply["bag_id"].AsText(), reply["item_id"].AsText());
         },
-        [=](const Json& reply) {
-            refused(reply);
-            callback(false, "", "");
-        });
+        [callback](const Json&) { callback(false, "", ""); });
 }
 
 // -- The bag, gifts and the shop ---------------------------------------------------------------------
@@ -64,9 +60,8 @@ void ThingCalls::MakingFood(const std::string& cookbook_id, Made callback) {
     AskToMake(PROTOCOLS::cooking, {{"cookbook_id", cookbook_id}}, callback);
 }
 
-void ThingCalls::ShopGoodsBuySpecoal(const std::string& js, Made callback,
-                                     const Callback<Json>& refused) {
-    AskToMake(PROTOCOLS::shopGoodsBuySpecial, {{"goods_list", js}}, callback, refused);
+void ThingCalls::ShopGoodsBuySpecoal(const std::string& js, Made callback) {
+    AskToMake(PROTOCOLS::shopGoodsBuySpecial, {{"goods_list", js}}, callback);
 }
 
 void ThingCalls::ShopGoodsInfo(const std::string& goods_id, One<GoodBase> callback) {

@@ -31,9 +31,7 @@ public:
     void BagUseFun(const std::string& bag_id, int use_num, Worked callback);
     void BagClicFun(const std::string& bag_id); // it isn't new any more
     void MakingFood(const std::string& cookbook_id, Made callback);
-    // JSON of the goods. `refused` hears why, as in SharedCall.
-    void ShopGoodsBuySpecoal(const std::string& js, Made callback,
-                             const Callback<Json>& refused = {});
+    void ShopGoodsBuySpecoal(const std::string& js, Made callback); // JSON of the goods
     void ShopGoodsInfo(const std::string& goods_id, One<GoodBase> callback);
     void GetGiftList(Many<CFG_Vantor_Gifts> callback);
     void GiftSend(const std::string& uid, const std::string& gifts_id, int gift_num,

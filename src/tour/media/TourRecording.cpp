@@ -45,7 +45,9 @@ static void TakePhotos(Tour& tour) {
     tour.Picture("looking-at-oneself");
     tour.Drag("m_RecordTouch", {150, 0});
     Choose(tour, 3, 2);
-    tour.Picture("filter-or-sticker");
+    tour.Picture("filter");
+    Choose(tour, 4, 2);
+    tour.Picture("sticker");
     tour.Tap("takebtn");
     tour.Arrive("SaveScenePhotoView");
     tour.Wait(1.5);

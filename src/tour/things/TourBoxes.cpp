@@ -2,6 +2,7 @@
 #include "components/framework/SceneElement.h"
 #include "config/account/MainAccountData.h"
 #include "hub/boxes/EyelessBoxBinderComponent.h"
+#include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -44,6 +45,7 @@ void TourBoxes(Tour& tour) {
         "UGUI/UILayerGuide/EyelessBoxSecondVerticalView/EyelessBoxScondVerticalView/";
     tour.Arrive(shelf + "Sheet");
     tour.Picture("shelf");
+    MakeTrouble("activity/blindboxDraw", "lose=1&times=1"); // the shelf tells what is gone from it
     tour.Tap(shelf + "Sheet/Draw");
     tour.Wait(1);
     tour.Picture("light");

@@ -18,6 +18,7 @@ using engine::Touch;
 enum Meal { Pancakes, NoodleSoup, RiceBalls }; // as the recipes lie in the bag
 
 static int Coins() { return MainAccountData::Instance()->userBase->jb; }
+static int Diamonds() { return MainAccountData::Instance()->userBase->zs; }
 static bool Cooks() { return bool(Node::FindBehaviour<CookingAniView>()); }
 static bool CanTap(const char* name) {
     auto button = Node::FindInWorld(name);
@@ -46,10 +47,11 @@ static void Choose(Tour& tour, Meal meal) {
 }
 
 static void CookAndEat(Tour& tour) {
-    int coins = Coins();
+    const int coins = Coins(), diamonds = Diamonds();
     Choose(tour, Pancakes);
     tour.Until(&Cooks, "nobody cooks");
-    tour.Expect(Coins() == coins - 60, "the price is another one");
+    // Some servers sell for diamonds only.
+    tour.Expect(Coins() == coins - 60 || Diamonds() == diamonds - 3, "the price is another one");
     LookFrom(50);
     tour.Wait(2.5);
     tour.Picture("stirs");
@@ -87,6 +89,7 @@ void TourCooking(Tour& tour) {
     OpenRecipes(tour);
     CookAndEat(tour);
 
+    MakeTrouble("shop/shopGoodsBuySpecial", "lose=1&times=1"); // it is in the bag all the same
     OpenRecipes(tour);
     Choose(tour, RiceBalls);
     tour.Until(&Cooks, "nobody cooks a second time");

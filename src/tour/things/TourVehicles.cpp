@@ -68,6 +68,24 @@ void Go(Tour& tour, const Ride& ride) {
     tour.Expect(!Node::FindInWorld("UIVechicleOperate"), "the controls stay");
 }
 
+// Whoever gets off beyond the edge of the world comes back.
+void GetOffFarOut(Tour& tour, Vector3 from) {
+    auto manager = VehicleManager::GetInstance();
+    StandAt(from, 180);
+    tour.Wait(1);
+    manager->PlayerCreateVehicleJupde("vehicle_jetpack", "9015291");
+    tour.Until([&] { return bool(manager->Ridden()); }, "nobody sits down");
+    manager->Ridden()->PutAt({600, 20, 0}, {}); // half a minute of flying
+    tour.Wait(0.5);
+    tour.Tap("getoffBtn");
+    auto place = [] { return OwnPlayer()->ThisNode().Position(); };
+    tour.Until([&] { return place().y < 15; }, "nobody falls");
+    tour.Until([&] { return (place() - from).Length() < 3; }, "she falls for ever");
+    tour.Wait(1);
+    tour.Expect(OwnPlayer()->isOnGround, "there is no ground");
+    tour.Picture("back-on-the-ground");
+}
+
 } // namespace
 
 void TourVehicles(Tour& tour) {
@@ -84,5 +102,6 @@ void TourVehicles(Tour& tour) {
     };
     for (const Ride& ride : rides)
         Go(tour, ride);
+    GetOffFarOut(tour, road);
     LeaveRoom(tour);
 }

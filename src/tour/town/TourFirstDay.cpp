@@ -99,6 +99,15 @@ void TourFirstDay(Tour& tour) {
 
     AwaitStep(tour, "1007");
     tour.Picture("before-the-end");
+    tour.Wait(1);
+    tour.Tap("backBtn");
+    tour.Arrive("UIBack");
+    tour.Wait(0.5);
+    tour.Picture("heading-home");
+    tour.Expect(Step().empty(), "the guide lies over the question");
+    tour.Tap("btn_Cance");
+    tour.Wait(0.5);
+    tour.Picture("staying");
     HomeController::GetInstance()->BackHome();
     tour.Arrive("UIHome11", 30);
     auto guides = NewbieGuideController::GetInstance();

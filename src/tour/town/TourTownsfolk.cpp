@@ -8,6 +8,7 @@
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
+#include "ui/mvc/LandScapeChange.h"
 
 static Ref<NPCController> WhoDoes(const std::string& tree) {
     for (const auto& person : Node::FindBehaviours<NPCController>())
@@ -41,14 +42,20 @@ void TourTownsfolk(Tour& tour) {
 
     StandAt({-4.2f, 0, 13.8f}, 240);
     auto wei = SceneElement::Find("wei");
-    TapIcon(tour, wei);
-    tour.Until([] { return bool(Node::FindBehaviour<TalkView>()); }, "he says nothing");
-    tour.Wait(1.5);
-    tour.Expect(!IsJunoSeen(), "she stands between him and the camera");
-    tour.Picture("weather");
-    tour.Tap("UGUI/UILayerSys/TalkView/Says/Next");
-    tour.Until([] { return !Node::FindBehaviour<TalkView>(); }, "he goes on and on");
-    tour.Until(IsJunoSeen, "she doesn't come back");
+    for (const char* time : {"weather", "weather-again", "weather-upright"}) {
+        const bool isUpright = std::string_view(time).ends_with("upright");
+        LandScapeChange::ScreenOrientation(!isUpright);
+        TapIcon(tour, wei);
+        tour.Until([] { return bool(Node::FindBehaviour<TalkView>()); }, "he says nothing");
+        tour.Wait(1.5);
+        tour.Expect(!IsJunoSeen(), "she stands between him and the camera");
+        tour.Expect(!IsOffered(wei), "one can begin it while it runs");
+        tour.Picture(time);
+        tour.Tap("UGUI/UILayerSys/TalkView/Says/Next");
+        tour.Until([] { return !Node::FindBehaviour<TalkView>(); }, "he goes on and on");
+        tour.Until(IsJunoSeen, "she doesn't come back");
+    }
+    LandScapeChange::ScreenOrientation(true);
     tour.Wait(1);
     LeaveRoom(tour);
 }

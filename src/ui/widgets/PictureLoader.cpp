@@ -16,25 +16,40 @@ Ref<PictureLoader> PictureLoader::Of(const Ref<engine::Picture>& picture) {
 void PictureLoader::Show(const Ref<engine::Picture>& picture, const std::string& name,
                          DownType type, const Callback<>& shown) {
     auto loader = Of(picture);
-    if (!loader->Want(name, shown))
-        return;
-    DownLoadController::GetInstance()->TextureDown(
-        name,
-        {loader,
-         [loader, name, wish = loader->wish_](bool isThere) {
-             if (isThere)
-                 loader->Take(wish, ResourceManager::GetInstance()->LoadTexture2D(name));
-         }},
-        type);
+    loader->type_ = type;
+    if (loader->Want(name, shown))
+        loader->Load();
 }
 
 void PictureLoader::ShowHead(const Ref<engine::Picture>& picture, const std::string& address) {
     auto loader = Of(picture);
+    loader->type_ = std::nullopt;
     if (loader->Want(address, {}))
-        DownLoadController::GetInstance()->HeadIconDown(
-            address, {loader, [loader, wish = loader->wish_](const Ref<engine::Texture>& head) {
-                          loader->Take(wish, head);
-                      }});
+        loader->Load();
+}
+
+void PictureLoader::AskAgain() {
+    for (const auto& loader : std::exchange(*missing_, {})) {
+        if (!loader)
+            continue;
+        loader->isMissing_ = false;
+        if (loader->wanted_.empty() || loader->picture_->Texture())
+            continue;
+        ++loader->wish_;
+        loader->Load();
+    }
+}
+
+void PictureLoader::Load() {
+    auto downloads = DownLoadController::GetInstance();
+    auto take = [this, wish = wish_](const Ref<engine::Texture>& texture) { Take(wish, texture); };
+    if (!type_)
+        return downloads->HeadIconDown(wanted_, {this, take});
+    auto came = [take, name = wanted_](bool isThere) {
+        take(isThere ? ResourceManager::GetInstance()->LoadTexture2D(name)
+                     : Ref<engine::Texture>());
+    };
+    downloads->TextureDown(wanted_, {this, came}, *type_);
 }
 
 bool PictureLoader::Want(const std::string& name, const Callback<>& shown) {
@@ -50,8 +65,13 @@ bool PictureLoader::Want(const std::string& name, const Callback<>& shown) {
 }
 
 void PictureLoader::Take(int wish, const Ref<engine::Texture>& texture) {
-    if (wish != wish_ || !texture)
+    if (wish != wish_)
         return;
+    if (!texture) {
+        if (!std::exchange(isMissing_, true))
+            missing_->push_back(this);
+        return;
+    }
     texture_ = texture;
     picture_->SetTexture(texture);
     shown_();

@@ -20,15 +20,20 @@ class PictureLoader final : public Behaviour {
     static void Show(const Ref<engine::Picture>& picture, const std::string& name, DownType type,
                      const Callback<>& shown = {});
     static void ShowHead(const Ref<engine::Picture>& picture, const std::string& address);
+    static void AskAgain(); // for all that didn't come: the servers answer again
 
 private:
     static Ref<PictureLoader> Of(const Ref<engine::Picture>& picture);
     // False when it shows it already, or there is nothing to show.
     bool Want(const std::string& name, const Callback<>& shown);
+    void Load();
     void Take(int wish, const Ref<engine::Texture>& texture);
 
+    static inline PerWorld<std::vector<Ref<PictureLoader>>> missing_; // whose picture didn't come
+    bool isMissing_ = false;
     Ref<engine::Picture> picture_;
     std::string wanted_;
+    std::optional<DownType> type_; // none: a head
     Ref<engine::Texture> texture_; // that it shows
     int wish_ = 0;
     Callback<> shown_;

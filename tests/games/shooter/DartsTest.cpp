@@ -288,6 +288,20 @@ TEST_F(DartsTest, WhoChangesTheGunGoesOnSeeingThroughTheirEyes) {
 }
 
 // With a keyboard, round a corner.
+TEST_F(DartsTest, AHeldStickWalksWithTheNextGunAsWell) {
+    auto gun = Toy()->Get<FPSControllerComponent>();
+    for (const char* time : {"first", "second"}) {
+        gun->Play(); // puts the one before away
+        Run(0.1);
+        const Vector3 start = user->ThisNode().Position();
+        for (int i = 0; i < 20; ++i) {
+            Watcher::Dispatch(M::movehandle, 0.f, 1.f);
+            Run(0.05);
+        }
+        EXPECT_GT((user->ThisNode().Position() - start).Length(), 2) << time;
+    }
+}
+
 TEST_F(DartsTest, OneLeansToTheSideAndBack) {
     user->PlayFPS(Create<Node>("blaster"), Create<ObjComponentConfig::FPSWeaponComponentData>());
     Run(1);

@@ -93,8 +93,7 @@ void SugarGame::Shutdown() {
     if (GameInfo)
         GameInfo->ClearAllOtherModel();
     if (auto racer = Racer())
-        Destroy(&racer->ThisNode());              // or the next race would take it for its own
-    CustomManager::Instance()->HasChanged = true; // the next avatar has its own shape again
+        Destroy(&racer->ThisNode()); // or the next race would take it for its own
     brask::uikit::Emvc::Inst()->ViewMgr()->CloseView(EnumUIView::UISugarView);
     Watcher::Dispatch(MessageTypes::camerachangeoffset, true, Vector3());
 }

@@ -91,7 +91,7 @@ void SugarSettlementPanel::ShowNormal() {
     normal->SetActive(true);
     place->SetText(Translated(Praise(rank_), {ToText(rank_)}));
     reward->SetActive(rank_ >= 1 && rank_ <= LastPrize);
-    rewardnum->SetText("+" + CoinsFor(rank_));
+    rewardnum->SetText("+" + MainAccountData::MoneyNumShow(engine::ToInt(CoinsFor(rank_))));
     InitPlayer();
 }
 
