@@ -117,11 +117,13 @@ static void Own(Tour& tour, const Ref<Guest>& mia) {
     tour.Wait(2);
     tour.Picture("mia-came");
     auto away = Create<Guest>(*PROTOCOLS::URL, "Pepper");
-    int answers = 0;
-    for (const std::string& id : {away->id, mia->id})
+    for (const std::string& id : {away->id, mia->id}) { // the last one stands first
+        bool isFollowed = false;
         SharedCall::Ask(PROTOCOLS::friendFollow, {{"user_id_f", id}},
-                        Callback<Json>([&](const Json&) { ++answers; }), &SharedCall::Ignore);
-    tour.Until([&] { return answers == 2; }, "they can't be followed");
+                        Callback<Json>([&](const Json&) { isFollowed = true; }),
+                        &SharedCall::Ignore);
+        tour.Until([&] { return isFollowed; }, "they can't be followed");
+    }
     Destroy(away);
     SendMessage(GameCustomEvent::OPEN_INVITEFRIEND_VIEW);
     tour.Arrive("InviteFriendForm");
@@ -198,8 +200,9 @@ static void Strangers(Tour& tour, const Ref<Guest>& mia) {
 static void Films(Tour& tour) {
     auto hears = [] { return ChatVoiceSystem::access->channelName; };
     EnterRoom(tour, "old-films");
-    std::string all;
-    tour.Until([&] { return !(all = hears()).empty(); }, "the room is silent");
+    const std::string all = "old-films";
+    StandAt({0, 0, 9}, 0); // one may come in among those who watch
+    tour.Until([&] { return hears() == all; }, "the room is silent");
     StandAt({4.5f, 0, 4}, 0);
     tour.Until([&] { return hears() == "films-left"; }, "the films on the left are silent");
     tour.Picture("left-film");
