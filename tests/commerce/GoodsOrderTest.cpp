@@ -126,6 +126,39 @@ TEST_F(GoodsOrderTest, OnlyThePurseTellsOfAPresent) {
     EXPECT_EQ(Asked("giftsSend"), 1);
 }
 
+// While the next present waits to hear of the first one, that is given again.
+TEST_F(GoodsOrderTest, WhatIsTriedAgainIsNotTakenForTheNext) {
+    AllowErrors("code:404");
+    AllowErrors("giftsSend");
+    int given = 0, failed = 0;
+    auto give = [&](const char* whom) {
+        Order::Send(PROTOCOLS::giftsSend, {}, Purse::Took(whom, 30, 0),
+                    Callback<Json>([&](const Json&) { ++given; }),
+                    Callback<Json>([&](const Json&) { ++failed; }));
+    };
+    answers = {Lost, No};
+    give("Ada");
+    Await([&] { return failed == 1; });
+    questions.clear();
+    answers = {Same, Lost, Less, R"({"code": "0"})"};
+    give("Mia");
+    give("Ada");
+    Await([&] { return given + failed == 3; });
+    EXPECT_EQ(given, 2);
+    EXPECT_EQ(Asked("giftsSend"), 2);
+}
+
+TEST_F(GoodsOrderTest, WhoInsistsReadsThatItIsUnderWay) {
+    int given = 0, told = 0;
+    Watcher::On(WebManager::Says, [&](float, const std::string&) { ++told; });
+    for (int tap = 0; tap < 2; ++tap)
+        Order::Send(PROTOCOLS::giftsSend, {}, Purse::Took("Ada", 30, 0),
+                    Callback<Json>([&](const Json&) { ++given; }), {});
+    EXPECT_EQ(told, 1);
+    Await([&] { return given == 1; });
+    EXPECT_EQ(Asked("giftsSend"), 1);
+}
+
 // Nobody knows whether it was bought on its own page, and they try it from the cart.
 TEST_F(GoodsOrderTest, TheSameFromElsewhereIsNotPaidAgain) {
     AllowErrors("shopGoodsBuy");

@@ -5,7 +5,7 @@
 
 #include <deque>
 #include <map>
-#include <optional>
+#include <set>
 
 using Order::Trace;
 
@@ -26,8 +26,9 @@ struct Doubt {
 };
 } // namespace
 
-// By mark; none for what is under way.
-static PerWorld<std::map<std::string, std::optional<Doubt>>> open;
+// By mark. One that is asked for again stays until its turn comes: others may look at it before.
+static PerWorld<std::map<std::string, Doubt>> doubts;
+static PerWorld<std::set<std::string>> underWay; // marks
 // Of those with a sum; the first is under way.
 static PerWorld<std::deque<std::function<void()>>> turns;
 
@@ -46,7 +47,7 @@ static void EndTurn(const Sent& order) {
 }
 
 static void End(const Sent& order, const Callback<Json>& then, const Json& reply) {
-    open->erase(order.trace.mark);
+    underWay->erase(order.trace.mark);
     EndTurn(order);
     then(reply);
 }
@@ -55,7 +56,8 @@ static void Look(const Sent& order, const Trace& trace, const Callback<Json>& kn
     trace.look(Callback<Json>([=](const Json& found) {
         if (!found.IsNull())
             return known(found);
-        (*open)[trace.mark] = Doubt{trace, Clock::SinceStart()};
+        (*doubts)[trace.mark] = Doubt{trace, Clock::SinceStart()};
+        underWay->erase(trace.mark);
         EndTurn(order);
         Watcher::Dispatch(WebManager::Says, 3, "没有收到回应,请先查看是否已成功");
         order.failed(Json());
@@ -82,20 +84,20 @@ static void Ask(const Sent& order) {
 // What is in doubt may be in the same sum: that comes first, or one could be taken for the other.
 static void AskInTurn(const Sent& order) {
     auto isInSum = [](const auto& entry) {
-        return entry.second && entry.second->trace.startSum && entry.second->found.Size() == 0;
+        return entry.second.trace.startSum && entry.second.found.Size() == 0;
     };
-    auto other = std::ranges::find_if(*open, isInSum);
-    if (!order.trace.startSum || other == open->end())
+    auto other = std::ranges::find_if(*doubts, isInSum);
+    if (!order.trace.startSum || other == doubts->end())
         return Ask(order);
-    const Trace trace = other->second->trace;
+    const Trace trace = other->second.trace;
     trace.look(Callback<Json>([=](const Json& found) {
-        auto& doubt = (*open)[trace.mark];
-        if (found.IsNull() && !(doubt && IsLongAgo(*doubt)))
+        Doubt& doubt = doubts->at(trace.mark);
+        if (found.IsNull() && !IsLongAgo(doubt))
             return End(order, order.failed, Json::Object()); // it wasn't sent
-        if (doubt && found.Size() > 0)
-            doubt->found = found;
-        else if (doubt)
-            open->erase(trace.mark);
+        if (found.Size() > 0)
+            doubt.found = found;
+        else
+            doubts->erase(trace.mark);
         AskInTurn(order);
     }));
 }
@@ -112,12 +114,15 @@ static void AskAgain(const Sent& order, const Doubt& before) {
 
 void Order::Send(const Request& request, const Trace& trace, const Callback<Json>& done,
                  const Callback<Json>& failed) {
-    const bool isNew = !open->contains(trace.mark);
-    const auto before = std::exchange((*open)[trace.mark], std::nullopt);
-    if (!isNew && !before)
+    if (!underWay->insert(trace.mark).second) {
+        Watcher::Dispatch(WebManager::Says, 3, "还在进行，请稍等");
         return failed(Json());
+    }
     const Sent order{request, trace, done, failed};
-    auto begin = [=] { before ? AskAgain(order, *before) : AskInTurn(order); };
+    auto begin = [=] {
+        const auto before = doubts->extract(order.trace.mark);
+        before ? AskAgain(order, before.mapped()) : AskInTurn(order);
+    };
     if (!trace.startSum)
         return begin();
     turns->push_back(begin);
