@@ -20,6 +20,15 @@ protected:
     }
 };
 
+// Is awaited to its end, before which the sign has lost a part.
+class LastRequest final : public Object {
+public:
+    void Ending() override {
+        engine::DestroyNow(UILoading::Instance()->ThisNode().Find("loadingProgress"));
+    }
+    Awaited awaited;
+};
+
 } // namespace
 
 TEST_F(LoadingSignsTest, TheScreenIsFreeOnceTheLastOneHasHidden) {
@@ -36,6 +45,13 @@ TEST_F(LoadingSignsTest, TheScreenIsFreeOnceTheLastOneHasHidden) {
     EXPECT_NE(spinner.Angles().z, before);
     sign->Hide();
     EXPECT_TRUE(CanTap(Behind()));
+}
+
+TEST_F(LoadingSignsTest, EverythingCanEndWhileSomethingIsAwaited) {
+    Create<LastRequest>()->awaited.Set(true);
+    EXPECT_FALSE(CanTap(Behind()));
+    engine::DestroyEverything();
+    EXPECT_FALSE(UILoading::Instance());
 }
 
 TEST_F(LoadingSignsTest, BehindTheLoadingViewOnlyTouchesAreHeldBack) {
