@@ -90,6 +90,8 @@ void VehicleBase::SetHideColliderShow(bool show) {
 
 // Only where it is driven does it move by itself. Elsewhere it would fall while it is told where to go.
 void VehicleBase::SetVehicleState(int state) {
+    if (issync && mVehicleState == DrivenElsewhere)
+        PutAt(receivePos, receiveRot.Angles()); // where all others leave it, too
     mVehicleState = state;
     issync = false;
     if (mRigid)

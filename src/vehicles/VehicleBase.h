@@ -54,8 +54,8 @@ class VehicleBase : public SyncPositionBase {
     VehicleRoleIKPoint* PlayerEnterVehicle(const std::string& userId, const Ref<Node>& avatar,
                                            const Ref<Node>& trigger);
     VehicleRoleIKPoint* PlayerExitVehicle(const std::string& userId, const Ref<Node>& avatar);
-    void VehicleHaveExit();                                // everybody
-    bool HasGroundBeside(const std::string& userId) const; // to get out onto
+    void VehicleHaveExit();       // everybody
+    bool HasGroundBeside() const; // some seat, to get out onto or in from
 
     // -- Who drives -------------------------------------------------------------------------------------------------
     enum State { Blocked = -1, Parked, DrivenHere, DrivenElsewhere };

@@ -136,16 +136,15 @@ void VehicleManager::PlayerExitVehicle(int type) {
         return PlayerClearVehicle(0);
     // Nobody would reach it any more, in the air or far out on a lake.
     if (vehicle && homes_.contains(mPlayerEnterVehicleId) && vehicle->GetRoleSeatNum() == 1 &&
-        !vehicle->HasGroundBeside(OwnId()))
+        !vehicle->HasGroundBeside())
         return Sink();
     AskToGetOff();
 }
 
 void VehicleManager::GetOffAtOnce() {
     auto vehicle = Ridden();
-    const bool isLost =
-        vehicle && mPlayerEnterVehicleId == OwnVehicleId() &&
-        !vehicle->HasGroundBeside(OwnId()); // one of the scene's goes home by itself
+    const bool isLost = vehicle && mPlayerEnterVehicleId == OwnVehicleId() &&
+                        !vehicle->HasGroundBeside(); // one of the scene's goes home by itself
     AskToGetOff();
     PlayerVehicleResponse_Exit();
     if (isLost)

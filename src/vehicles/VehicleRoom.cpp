@@ -224,7 +224,7 @@ void VehicleManager::FetchLost() {
         bool isLost = vehicle && vehicle->VehicleState() == VehicleBase::Parked &&
                       vehicle->GetRoleSeatNum() == 0 &&
                       (vehicle->ThisNode().Position() - home.position).Length() > away &&
-                      !vehicle->HasGroundBeside("");
+                      !vehicle->HasGroundBeside();
         home.lost = isLost ? home.lost + time : 0;
         if (home.lost >= patience)
             lost.push_back(id);

@@ -199,19 +199,17 @@ Vector3 VehicleBase::WayOut(const Seat& seat) const {
     return other == mAllSeat.end() ? usual : beside(*other);
 }
 
-bool VehicleBase::HasGroundBeside(const std::string& userId) const {
-    auto seat = std::ranges::find(mAllSeat, userId,
-                                  [](const Seat& one) { return std::string(one.mUserId); });
-    if (seat == mAllSeat.end())
-        return true;
+bool VehicleBase::HasGroundBeside() const {
     constexpr float jump = 2.5f, wading = 1; // down, and in water
     static const int ground =
         engine::Physics::RayLayers &
         ~engine::Layers::Mask({"player", "AIPlayer", "Water", "Vehicle", "VehicleRole", "Bike"});
-    auto below = engine::Physics::CastRay(WayOut(*seat) + Vector3::Up, Vector3::Down, 1 + jump,
-                                          ground, engine::Triggers::Skip, mRigid.Get());
-    auto water = WaterHeight();
-    return below && (!water || *water - below->point.y < wading);
+    const auto water = WaterHeight();
+    return std::ranges::any_of(mAllSeat, [&](const Seat& seat) {
+        auto below = engine::Physics::CastRay(WayOut(seat) + Vector3::Up, Vector3::Down, 1 + jump,
+                                              ground, engine::Triggers::Skip, mRigid.Get());
+        return below && (!water || *water - below->point.y < wading);
+    });
 }
 
 Seat* VehicleBase::PlayerExitVehicle(const std::string& userId, const Ref<Node>& avatar) {

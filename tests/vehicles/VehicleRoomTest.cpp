@@ -251,6 +251,31 @@ TEST_F(VehicleRoomTest, WhoLeavesTheRoomLeavesNoBalloonInTheAir) {
     EXPECT_NEAR(balloon->Position().x, 0, 1);
 }
 
+TEST_F(VehicleRoomTest, ABoatStaysAtAPierOnItsPassengersSide) {
+    auto boat = OfTheScene("vehicle_boat", "boat");
+    constexpr float pier = -101; // the floor begins on its right, where no driver gets out
+    Ride("boat", 1, 0, 0);
+    Share("boat", At(pier));
+    Await([&] { return std::abs(boat->Position().x - pier) < 0.1f; });
+    Ride("boat", 2, 0, pier);
+    Await([&] { return !Avatar()->ThisNode().Parent(); });
+    const double leftAt = Clock::SinceStart();
+    Await([&] { return Clock::SinceStart() > leftAt + 4.5; });
+    EXPECT_NEAR(boat->Position().x, pier, 0.1f);
+}
+
+// Others, and whoever comes later, hear of no other place.
+TEST_F(VehicleRoomTest, WhoLeavesTheRoomLeavesTheCarWhereTheyLastToldOf) {
+    auto car = OfTheScene("vehicle_car", "taxi");
+    Ride("taxi", 1, 0, 0);
+    Share("taxi", At(12));
+    Await([&] { return std::abs(car->Position().x - 12) < 0.1f; });
+    Share("taxi", At(20)); // at full speed
+    mia->Leave();
+    Await([&] { return !Avatar(); });
+    EXPECT_NEAR(car->Position().x, 20, 0.1f);
+}
+
 TEST_F(VehicleRoomTest, AnEngineStartsOnceAndACarOverTheEdgeIsGone) {
     auto manager = VehicleManager::GetInstance();
     manager->PlayerCreateVehicleJupde("vehicle_car", "9989");
