@@ -106,10 +106,12 @@ void BannerAdvertisingBoard::StopPlayer(BannerRoomType type) {
 
 void BannerAdvertisingBoard::StartFunc(const BannerAdvertisingBoardItem& item) {
     constexpr std::size_t most = 20; // it would go on for hours
-    auto isTheirs = [&](const auto& waiting) { return waiting.userId == item.userId; };
-    auto own = item.userId.empty() ? connects.end() : std::ranges::find_if(connects, isTheirs);
-    if (own != connects.end())
-        *own = item;
+    constexpr int mostOfOne = 3;
+    auto isTheirs = [&](const auto& waiting) {
+        return !item.userId.empty() && waiting.userId == item.userId;
+    };
+    if (std::ranges::count_if(connects, isTheirs) >= mostOfOne)
+        *std::find_if(connects.rbegin(), connects.rend(), isTheirs) = item;
     else if (connects.size() < most)
         connects.push_back(item);
     if (isPlayeing)

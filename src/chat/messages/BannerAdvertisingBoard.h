@@ -23,7 +23,7 @@ struct BannerAdvertisingBoardItem {
     std::string vipLevelIcon;
     BannerAdvertisingBoardEnumItem enumItem{}; // bigTrumpet: with the icon
     float time = -1;                           // seconds that it takes; -1: as usual
-    std::string userId = {};                   // who says it: one line of theirs waits
+    std::string userId = {};                   // who says it: a few lines of theirs wait
 };
 
 class BannerAdvertisingBoard final : public Behaviour {
