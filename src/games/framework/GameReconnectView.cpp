@@ -15,8 +15,7 @@ void GameReconnectView::OnCreate() {
         return mFrameObj->FindDeep(name)->Get<engine::Button>();
     };
     button("surelevelBtn")->clicked.Add({game.Get(), &GameReconnectController::ToGoOn});
-    for (const char* no : {"cancellevelBtn", "Behind"})
-        button(no)->clicked.Add({game.Get(), &GameReconnectController::ToCancel});
+    button("cancellevelBtn")->clicked.Add({game.Get(), &GameReconnectController::ToCancel});
 }
 
 void GameReconnectView::ShowTex(MSceneType type) {

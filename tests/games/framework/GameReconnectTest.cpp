@@ -1,12 +1,10 @@
 // The way back into a game that went on without the user.
-#include "engine/controls/Button.h"
 #include "games/framework/GameReconnectController.h"
 #include "proto/result.pb.h"
 #include "proto/room.pb.h"
 #include "room/RoomService.h"
 #include "tests/net/NetworkTest.h"
 #include "ui/mvc/GameCustomEvent.h"
-#include "ui/widgets/BackKey.h"
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
@@ -53,10 +51,7 @@ TEST_F(GameReconnectTest, AsksWhetherToGoBack) {
     for (MSceneType type : {MSceneType::LRS12, MSceneType::RobSong}) {
         Offer(type, 1);
         EXPECT_TRUE(IsAsked());
-        if (type == MSceneType::LRS12)
-            Tap(Node::FindInWorld("UIGameReconnectView")->FindDeep("cancellevelBtn"));
-        else
-            BackKey::Button()->Click(); // as a tap beside it
+        Tap(Node::FindInWorld("UIGameReconnectView")->FindDeep("cancellevelBtn"));
         Run(0.5);
         EXPECT_FALSE(Node::FindInWorld("UIGameReconnectView"));
     }
