@@ -18,7 +18,7 @@ class DateController final : public Behaviour {
     void MoveToPage(int targetIndex); // nothing happens when there is none
     void MoveToNext(int count);
     void MoveToBefore(int count);
-    std::string GetVal() const; // of the chosen entry, in no language but its own
+    std::string GetVal() const; // of the chosen entry, as servers know it
     static int PositionOf(int year);
 
     std::string LateMove; // the position to start with

@@ -122,13 +122,9 @@ void CommonPkDataModel::UpdataData(int chosen, const Callback<Json>& done,
     constexpr const char* paths[] = {PROTOCOLS::roomPkSelect, PROTOCOLS::roomPkSelectMould,
                                      PROTOCOLS::roomPkSelectVideo};
     const auto& pair = pkClasses[std::size_t(currenid)];
-    auto refused = [=](const Json& reply) {
-        Log::Warning("the vote doesn't count: " + reply.Write());
-        failed(reply);
-    };
     SharedCall::Ask(paths[int(typeid_)],
                     {{"pk_a", pair[0]->Id(typeid_)},
                      {"pk_b", pair[1]->Id(typeid_)},
                      {"pk_s", pair[std::size_t(chosen)]->Id(typeid_)}},
-                    done, Callback<Json>(this, refused), Asking::Unseen);
+                    done, failed, Asking::Unseen);
 }

@@ -25,8 +25,7 @@ class CommonPkDataModel final : public brask::uikit::BaseModel {
     // Whether there is something to vote on.
     void LoadCommonPk(PkType kind, const Callback<bool>& done);
     void SetIndex(int page); // its number is told as "PageCounter"
-    // `chosen` is 0 or 1. Gets null when the vote doesn't count.
-    // `failed` gets null when the vote may count all the same.
+    // `chosen` is 0 or 1. `failed` gets null when the vote may count all the same.
     void UpdataData(int chosen, const Callback<Json>& done, const Callback<Json>& failed);
 
     CommonPkProxy::Pages pkClasses;
