@@ -176,6 +176,14 @@ void Animator::SetClip(std::string_view slot, const Shared<Clip>& clip) {
 
 void Animator::ResetClips() { std::ranges::fill(clips_, nullptr); }
 
+Shared<Clip> Animator::FindClip(std::string_view name) const {
+    for (const Shared<Clip>& own : clips_)
+        if (own && own->name == name)
+            return own;
+    Shared<Clip> usual = GetClip(name);
+    return usual && usual->name == name ? usual : nullptr;
+}
+
 std::vector<Shared<Clip>> Animator::Clips() const {
     std::vector<Shared<Clip>> all;
     for (int slot = 0; graph_ && slot < graph_->SlotCount(); ++slot)

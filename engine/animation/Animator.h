@@ -54,7 +54,9 @@ class Animator final : public Behaviour {
     Shared<Clip> GetClip(std::string_view slot) const;
     void SetClip(std::string_view slot, const Shared<Clip>& clip);
     void ResetClips();
-    std::vector<Shared<Clip>> Clips() const; // all there are
+    // By the clip's own name, without reading others.
+    Shared<Clip> FindClip(std::string_view name) const;
+    std::vector<Shared<Clip>> Clips() const; // all there are, read now
 
     // -- Parameters ------------------------------------------------------------------------------
     // What the graph doesn't ask for is ignored: simple figures have simple graphs.

@@ -73,17 +73,30 @@ void ContactShadow::Created() {
 }
 
 void ContactShadow::Enabled() {
-    for (const Spot& spot : spots_)
+    for (Spot& spot : spots_) {
+        spot.rests = 0;
+        Follow(spot);
+    }
+}
+
+void ContactShadow::LateFrame() {
+    for (Spot& spot : spots_)
         Follow(spot);
 }
 
-void ContactShadow::LateFrame() { Enabled(); }
-
-void ContactShadow::Follow(const Spot& spot) const {
+void ContactShadow::Follow(Spot& spot) const {
     if (!spot.bone || !spot.shown || !spot.shown->IsEnabled()) // nothing of them is drawn
         return;
     constexpr float Above = 0.25f; // a foot may be a little below the ground
+    constexpr float Still = 0.005f;
+    constexpr int Often = 20; // the ground may go away
     Vector3 bone = spot.bone->Position();
+    if (spot.rests > 0 && spot.rests < Often && Vector3::Distance(bone, spot.place) < Still) {
+        ++spot.rests;
+        return;
+    }
+    spot.rests = 1;
+    spot.place = bone;
     auto ground = Physics::CastRay(bone + Vector3::Up * Above, Vector3::Down, Above + spot.reach,
                                    groundLayers, Triggers::Skip);
     float near = ground ? 1 - std::max(0.0f, ground->distance - Above) / spot.reach : 0;

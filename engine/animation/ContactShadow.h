@@ -26,8 +26,10 @@ private:
         Ref<Node> bone;
         Ref<MeshRenderer> shown;
         float radius, reach, strength;
+        Vector3 place{}; // of the bone, when somebody looked for the ground below it
+        int rests = 0;   // frames for which it has stayed there
     };
-    void Follow(const Spot& spot) const;
+    void Follow(Spot& spot) const;
 
     std::vector<Spot> spots_;
 };

@@ -42,7 +42,7 @@ private:
     ExtraPasses extra_;
     Grading grading_;
     ScreenEffects effects_;
-    std::vector<Renderer*> found_;
+    std::vector<int> found_;
     std::vector<std::string_view> keywords_;
 
     // Where it is drawn first, unless that is the target itself.

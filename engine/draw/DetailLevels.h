@@ -33,7 +33,8 @@ class DetailLevels final : public Behaviour {
     float HeightIn(const Camera& camera) const;
     int LevelIn(const Camera& camera) const;
 
-    void Choose(const Camera* camera); // for the drawing, in each frame
+    bool IsNew() const { return turns_ == 0; } // nothing was chosen since it was switched on
+    void Choose(const Camera* camera);         // for the drawing, in each frame
 
 protected:
     void Enabled() override;

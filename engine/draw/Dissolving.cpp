@@ -9,17 +9,24 @@
 namespace engine {
 
 constexpr int Steps = 16; // as many as there are dots in a square of the pattern
-enum Way { Clear, GivesWay = Steps + 1, Roof };
+enum Manner { Clear, GivesWay = Steps + 1, Roof };
 
-// Land stays, and so do houses but for the roofs that one looks down on: there is nothing behind them.
-static Way WayOf(const Box& bounds, const DrawView& view) {
-    constexpr float House = 8, Land = 20, Flat = 0.3f, Around = 1; // of the way and of the camera
-    Vector3 size = bounds.Size(), person = *view.watched;
-    float wide = std::max(size.x, size.z);
+std::optional<Box> Dissolving::Way(const DrawView& view) {
+    constexpr float Around = 1; // the way and the camera
+    if (!view.watched)
+        return std::nullopt;
     Box way;
     way.Add(view.eye);
-    way.Add(person);
-    if (wide > Land || !way.Grown(Around).Overlaps(bounds))
+    way.Add(*view.watched);
+    return way.Grown(Around);
+}
+
+// Land stays, and so do houses but for the roofs that one looks down on: there is nothing behind them.
+static Manner MannerOf(const Box& bounds, const DrawView& view) {
+    constexpr float House = 8, Land = 20, Flat = 0.3f;
+    Vector3 size = bounds.Size(), person = *view.watched;
+    float wide = std::max(size.x, size.z);
+    if (wide > Land || !Dissolving::Way(view)->Overlaps(bounds))
         return Clear;
     if (wide < House)
         return size.y > Flat ? GivesWay : Clear;
@@ -33,8 +40,8 @@ int Dissolving::Of(const Renderer& renderer, const Box& bounds, bool isSkinned,
     int missing = Steps - int(std::lround(std::clamp(renderer.Shown(), 0.0f, 1.0f) * Steps));
     if (missing || isSkinned || !view.watched)
         return missing;
-    Way way = WayOf(bounds, view);
-    return way == GivesWay && !renderer.GivesWay() ? Clear : way;
+    Manner manner = MannerOf(bounds, view);
+    return manner == GivesWay && !renderer.GivesWay() ? Clear : manner;
 }
 
 Vector4 Dissolving::Value(int number) {

@@ -3,6 +3,8 @@
 
 #include "engine/math/Box.h"
 
+#include <optional>
+
 namespace engine {
 
 class Renderer;
@@ -12,6 +14,8 @@ struct Dissolving {
     // 0: nothing. Else a number for all that look the same.
     static int Of(const Renderer& renderer, const Box& bounds, bool isSkinned,
                   const DrawView& view);
+    // All that may give way is in there, if there is a camera that watches somebody.
+    static std::optional<Box> Way(const DrawView& view);
     // For the shader: how much shows; 1 gives way to whom the camera watches, 2 is the roof over them.
     static Vector4 Value(int number);
 };

@@ -1,6 +1,7 @@
 #include "engine/draw/DrawList.h"
 
 #include "engine/draw/Dissolving.h"
+#include "engine/draw/DrawWorld.h"
 #include "engine/draw/Environment.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/ViewLights.h"
@@ -27,14 +28,47 @@ void DrawList::Begin(Kind kind, const DrawView& view, const ViewLights* lights,
     groups_.clear();
     items_.clear();
     runs_.clear();
-    solid_.clear();
+    solid_ = {};
     buckets_.assign(1024, -1);
     looksUsed_ = 0;
 }
 
-void DrawList::Add(const std::vector<Renderer*>& renderers) {
-    for (Renderer* renderer : renderers)
-        renderer->AddTo(*this);
+// The first thing of a kind is asked what is drawn of it; the others are drawn in the same way.
+void DrawList::Add(const std::vector<int>& found) {
+    const DrawWorld& world = DrawWorld::Now();
+    ofKind_.assign(world.KindCount(), {-1, 0});
+    groupsOfKinds_.clear();
+    const std::optional<Box> way =
+        kind_ == Kind::Picture ? Dissolving::Way(view_) : std::optional<Box>();
+    for (int slot : found) {
+        const DrawWorld::Thing thing = world.ThingAt(slot);
+        Renderer& renderer = world.At(slot);
+        if (thing.kind < 0 ||
+            (way && way->Overlaps({thing.centre - thing.half, thing.centre + thing.half}))) {
+            renderer.AddTo(*this);
+            continue;
+        }
+        auto& [first, count] = ofKind_[thing.kind];
+        if (first < 0) {
+            std::size_t before = items_.size();
+            renderer.AddTo(*this);
+            first = int(groupsOfKinds_.size());
+            count = int(items_.size() - before);
+            for (std::size_t i = before; i < items_.size(); ++i)
+                groupsOfKinds_.push_back(items_[i].group);
+            continue;
+        }
+        float distance = Vector3::Dot(thing.centre - view_.eye, view_.forward);
+        for (int i = first; i < first + count; ++i)
+            Put({groupsOfKinds_[i], distance, &renderer, thing.place});
+    }
+}
+
+void DrawList::Put(const Item& item) {
+    items_.push_back(item);
+    Group& group = groups_[item.group];
+    ++group.items;
+    group.nearest = std::min(group.nearest, item.distance);
 }
 
 // -- Gathering ---------------------------------------------------------------------------------------
@@ -56,28 +90,33 @@ void DrawList::Add(Renderer& renderer, const DrawPart& part) {
     if (centre.x == 0 && centre.y == 0 && centre.z == 0)
         centre = (renderer.bounds_.low + renderer.bounds_.high) / 2;
     float distance = Vector3::Dot(centre - view_.eye, view_.forward);
-    items_.push_back({group, distance, &renderer});
-    Group& found = groups_[group];
-    ++found.items;
-    found.nearest = std::min(found.nearest, distance);
+    Put({group, distance, &renderer, nullptr});
 }
 
-static int SideOf(const Material& material) { // that isn't drawn
+const DrawList::Surface& DrawList::SurfaceOf(const Material& material) {
+    static std::array<Surface, 1024> known; // no material is ever taken for another one
+    Surface& surface = known[material.Id().slot % known.size()];
+    if (surface.material == material.Id() && surface.version == material.Values().Version())
+        return surface;
     static const ValueName cull("_Cull");
-    return material.Has(cull) ? material.GetInt(cull) : 2;
+    Ref<Shader> shader = material.GetShader();
+    const bool hasShadow = shader && shader->KeywordBit(ShadowPass) && material.HasPass(ShadowPass);
+    return surface = {.material = material.Id(),
+                      .version = material.Values().Version(),
+                      .queue = material.Queue(),
+                      .side = material.Has(cull) ? material.GetInt(cull) : 2,
+                      .isSolid = hasShadow && shader->Name() == "surface" &&
+                                 !material.HasKeyword("_ALPHATEST_ON"),
+                      .hasShadow = hasShadow};
 }
 
 // Whatever it looks like, a solid surface casts the shadow of its shape: people in all colours are drawn at once.
 Material& DrawList::ShadowOf(Material& material) {
-    Ref<Shader> shader = material.GetShader();
-    if (!shader || shader->Name() != "surface" || material.HasKeyword("_ALPHATEST_ON") ||
-        !material.HasPass(ShadowPass))
+    const Surface& surface = SurfaceOf(material);
+    if (!surface.isSolid || surface.side < 0 || surface.side >= int(solid_.size()))
         return material;
-    for (Material* known : solid_)
-        if (SideOf(*known) == SideOf(material))
-            return *known;
-    solid_.push_back(&material);
-    return material;
+    Material*& first = solid_[surface.side];
+    return first ? *first : *(first = &material);
 }
 
 int DrawList::GroupOf(const Renderer& renderer, const DrawPart& part, Material& material) {
@@ -102,19 +141,16 @@ int DrawList::GroupOf(const Renderer& renderer, const DrawPart& part, Material& 
                                              group.material == &material &&
                                              group.first == part.first && group.variant == look)
             return i;
-    int queue = material.Queue();
-    if (kind_ == Kind::Shadows) {
-        // What casts none makes a group too, without anything in it.
-        Ref<Shader> shader = material.GetShader();
-        bool casts = shader && shader->KeywordBit(ShadowPass) && material.HasPass(ShadowPass);
-        queue = casts ? 0 : -1;
-    }
+    const Surface& surface = SurfaceOf(material);
     groups_.push_back({.buffer = part.buffer,
                        .material = &material,
                        .first = part.first,
                        .count = part.count,
                        .variant = look,
-                       .queue = queue,
+                       // What casts no shadow makes a group too, without anything in it.
+                       .queue = kind_ == Kind::Picture ? surface.queue
+                                : surface.hasShadow    ? 0
+                                                       : -1,
                        .nearest = 1e30f,
                        .next = bucket});
     return bucket = int(groups_.size()) - 1;
@@ -142,6 +178,10 @@ int DrawList::VariantOf(const Variant& variant) {
 
 void DrawList::Write(const Item& item, int row) {
     Vector4* numbers = numbers_->At(row);
+    if (item.place) {
+        std::copy_n(item.place, RowLength, numbers);
+        return;
+    }
     std::copy(std::begin(item.renderer->place_), std::end(item.renderer->place_), numbers);
     numbers[3] = item.renderer->lightMapPlace_;
 }
@@ -214,6 +254,19 @@ std::uint64_t DrawList::Keywords(const Shader& shader, const Variant& variant,
 
 void DrawList::Draw(int from, int to, std::span<const std::string_view> keywords) {
     static const ValueName cull("_Cull");
+    struct Known {
+        const Shader* shader;
+        int variant;
+        std::uint64_t keywords;
+    };
+    std::vector<Known> known; // few
+    auto keywordsOf = [&](const Shader& shader, int variant) {
+        for (const Known& one : known)
+            if (one.shader == &shader && one.variant == variant)
+                return one.keywords;
+        known.push_back({&shader, variant, Keywords(shader, looks_[variant]->variant, keywords)});
+        return known.back().keywords;
+    };
     for (const Run& run : runs_) {
         const Group& group = groups_[run.group];
         if (group.queue < from || group.queue >= to)
@@ -227,9 +280,9 @@ void DrawList::Draw(int from, int to, std::span<const std::string_view> keywords
                                 .count = group.count,
                                 .copies = run.copies,
                                 .row = run.row,
-                                .keywords = Keywords(*shader, looks.variant, keywords)};
+                                .keywords = keywordsOf(*shader, group.variant)};
         auto draw = [&](const ValueTable& states) {
-            int side = SideOf(*group.material);
+            int side = SurfaceOf(*group.material).side;
             if (const ShaderValue* own = states.Find(cull))
                 side = int(std::get<float>(*own));
             if (!looks.variant.isMirrored && states.All().empty())

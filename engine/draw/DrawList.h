@@ -34,7 +34,7 @@ public:
     void Begin(Kind kind, const DrawView& view, const ViewLights* lights, DrawNumbers& numbers,
                const Ref<Material>& instead = {});
     void Add(Renderer& renderer, const DrawPart& part);
-    void Add(const std::vector<Renderer*>& renderers);
+    void Add(const std::vector<int>& found); // by DrawWorld
     const DrawView& View() const { return view_; }
     DrawNumbers& Numbers() { return *numbers_; } // for bones
     void Finish();                               // orders it; before the numbers are sent
@@ -66,6 +66,7 @@ private:
         int group;
         float distance;
         const Renderer* renderer;
+        const Vector4* place; // if it isn't the renderer's own
     };
     struct Run { // drawn at once
         int group, row, copies;
@@ -75,9 +76,21 @@ private:
         ValueTable values;
     };
 
+    // What is asked of a material for each thing, remembered as long as it holds.
+    struct Surface {
+        ObjectId material;
+        unsigned version = 0;
+        int queue = 0;
+        int side = 2;         // that isn't drawn
+        bool isSolid = false; // it casts the shadow of its shape
+        bool hasShadow = false;
+    };
+
+    static const Surface& SurfaceOf(const Material& material);
     int GroupOf(const Renderer& renderer, const DrawPart& part, Material& material);
     Material& ShadowOf(Material& material);
     int VariantOf(const Variant& variant);
+    void Put(const Item& item);
     void Write(const Item& item, int row);
     std::uint64_t Keywords(const Shader& shader, const Variant& variant,
                            std::span<const std::string_view> more) const;
@@ -91,8 +104,11 @@ private:
     std::vector<Item> items_;
     std::vector<Run> runs_;
     std::vector<int> buckets_; // the first group of each hash
+    // For each kind of things where its groups stand in the next list, and how many; -1 before the first one came.
+    std::vector<std::pair<int, int>> ofKind_;
+    std::vector<int> groupsOfKinds_;
     std::vector<std::unique_ptr<Looks>> looks_;
-    std::vector<Material*> solid_; // one for each side of what it is on
+    std::array<Material*, 3> solid_{}; // the first one for each side
     int looksUsed_ = 0;
 };
 

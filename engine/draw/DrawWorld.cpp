@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/CameraPicture.h"
 #include "engine/draw/DetailLevels.h"
+#include "engine/draw/Mesh.h"
 #include "engine/draw/Renderer.h"
 #include "engine/gfx/Graphics.h"
 #include "engine/scene/Frame.h"
@@ -33,6 +34,7 @@ void DrawWorld::Add(Renderer& renderer) {
     renderer.slot_ = int(renderers_.size());
     renderers_.push_back(&renderer);
     entries_.emplace_back();
+    places_.emplace_back();
 }
 
 void DrawWorld::Remove(Renderer& renderer) {
@@ -41,8 +43,10 @@ void DrawWorld::Remove(Renderer& renderer) {
     renderers_.back()->slot_ = renderer.slot_;
     renderers_[renderer.slot_] = renderers_.back();
     entries_[renderer.slot_] = entries_.back();
+    places_[renderer.slot_] = places_.back();
     renderers_.pop_back();
     entries_.pop_back();
+    places_.pop_back();
     renderer.slot_ = -1;
     Graphics::SetChanged();
 }
@@ -58,43 +62,115 @@ void DrawWorld::Follow() {
         Ref<Camera> camera = Camera::Main();
         if (!camera && !cameras.empty())
             camera = Ref<Camera>(cameras[0]);
-        for (DetailLevels* detail : details)
-            detail->Choose(camera.Get());
+        // Of many, each has its turn after some frames.
+        const std::size_t turns = details.size() > 200 ? 4 : 1;
+        for (std::size_t i = 0; i < details.size(); ++i)
+            if (details[i]->IsNew() || (i + frame_) % turns == 0)
+                details[i]->Choose(camera.Get());
     }
+    WakeStirred();
     onScreen_ = 0;
-    for (std::size_t i = 0; i < renderers_.size(); ++i) {
-        Renderer& renderer = *renderers_[i];
-        renderer.Follow();
-        const Node& node = renderer.ThisNode();
-        const Box& box = renderer.bounds_;
-        Entry& entry = entries_[i];
-        entry.centre = (box.low + box.high) / 2;
-        entry.half = (box.high - box.low) / 2;
-        entry.layer = !box.IsEmpty() && !renderer.isHidden_ ? 1u << node.Layer() : 0;
-        entry.castsShadows = renderer.castsShadows_;
-        if (unsigned place = node.PlaceVersion(); place != entry.place) {
-            entry.place = place; // somebody may have put it below another node
-            entry.isOnScreen = IsOnScreen(node);
-        }
-        onScreen_ += entry.isOnScreen;
+    for (std::size_t i = 0; i < entries_.size(); ++i)
+        if (entries_[i].calm < Calm)
+            FollowOne(i);
+}
+
+void DrawWorld::FollowOne(std::size_t slot) {
+    Renderer& renderer = *renderers_[slot];
+    Entry& entry = entries_[slot];
+    if (renderer.isHidden_) { // until it is shown, nothing about it matters
+        entry.layer = 0;
+        entry.calm = Calm;
+        renderer.isKnown_ = true;
+        return;
+    }
+    renderer.Follow();
+    Node& node = renderer.ThisNode();
+    const Box& box = renderer.bounds_;
+    entry.centre = (box.low + box.high) / 2;
+    entry.half = (box.high - box.low) / 2;
+    if (unsigned layer = !box.IsEmpty() ? 1u << node.Layer() : 0; layer != entry.layer) {
+        entry.layer = layer;
+        renderer.isKnown_ = false;
+    }
+    entry.castsShadows = renderer.castsShadows_;
+    if (unsigned place = node.PlaceVersion(); place != entry.place) {
+        entry.place = place; // somebody may have put it below another node
+        entry.isOnScreen = IsOnScreen(node);
+        entry.calm = 0;
+    }
+    onScreen_ += entry.isOnScreen;
+    Mesh* mesh = renderer.Plain();
+    if (!mesh)
+        return;
+    std::copy(std::begin(renderer.place_), std::end(renderer.place_), places_[slot].begin());
+    places_[slot][3] = renderer.lightMapPlace_;
+    if (!std::exchange(renderer.isKnown_, true)) {
+        entry.kind = KindOf(renderer);
+        entry.calm = 0;
+    }
+    if (!entry.isOnScreen && ++entry.calm == Calm) {
+        node.Watch();
+        mesh->Watch();
     }
 }
 
-void DrawWorld::Find(const DrawView& view, int layers, Wanted wanted,
-                     std::vector<Renderer*>& found) const {
+// Of what stands still only what happened since is looked at.
+void DrawWorld::WakeStirred() {
+    for (ObjectId id : Node::TakeStirred())
+        if (auto* node = static_cast<Node*>(Object::Find(id)))
+            WakeBelow(*node);
+    if (std::exchange(meshChanges_, Mesh::WatchedChanges()) != meshChanges_)
+        for (Entry& entry : entries_)
+            entry.calm = 0;
+}
+
+void DrawWorld::WakeBelow(const Node& node) {
+    for (Behaviour* behaviour : node.Behaviours())
+        if (auto* renderer = dynamic_cast<Renderer*>(behaviour); renderer && renderer->slot_ >= 0)
+            Wake(renderer->slot_);
+    for (const Node* child : node.Children())
+        WakeBelow(*child);
+}
+
+void DrawWorld::ForgetKinds() {
+    kinds_.clear();
+    for (std::size_t i = 0; i < entries_.size(); ++i) {
+        renderers_[i]->isKnown_ = false;
+        entries_[i].kind = -1;
+        entries_[i].calm = 0;
+    }
+}
+
+int DrawWorld::KindOf(const Renderer& renderer) {
+    if (renderer.shown_ < 1)
+        return -1;
+    if (kinds_.size() > 2 * entries_.size() + 1000) // most are of rooms that one has left
+        ForgetKinds();
+    const Mesh* mesh = renderer.Plain();
+    auto number = [](ObjectId id) { return std::uint64_t(id.slot) << 32 | id.generation; };
+    std::vector<std::uint64_t> all{number(mesh->Id()), std::uint64_t(renderer.lightMapIndex_),
+                                   std::uint64_t(renderer.ThisNode().Layer()) << 2 |
+                                       renderer.takesShadows_ << 1 | renderer.isMirrored_};
+    for (const Ref<Material>& material : renderer.materials_)
+        all.push_back(number(material.Id()));
+    return kinds_.emplace(std::move(all), int(kinds_.size())).first->second;
+}
+
+void DrawWorld::Find(const DrawView& view, int layers, Wanted wanted, std::vector<int>& found) {
     found.clear();
     for (std::size_t i = 0; i < entries_.size(); ++i) {
-        const Entry& entry = entries_[i];
+        Entry& entry = entries_[i];
         if ((entry.layer & unsigned(layers)) && !entry.isOnScreen &&
             (entry.castsShadows || wanted == Wanted::All) && view.Sees(entry.centre, entry.half)) {
-            found.push_back(renderers_[i]);
+            found.push_back(int(i));
             if (wanted == Wanted::All)
-                renderers_[i]->seenInFrame_ = frame_;
+                entry.seenIn = frame_;
         }
     }
 }
 
-void DrawWorld::FindIn(const Canvas& canvas, std::vector<Renderer*>& found) const {
+void DrawWorld::FindIn(const Canvas& canvas, std::vector<int>& found) const {
     found.clear();
     for (std::size_t i = 0; onScreen_ > 0 && i < entries_.size(); ++i) {
         if (!entries_[i].isOnScreen || !entries_[i].layer)
@@ -103,7 +179,7 @@ void DrawWorld::FindIn(const Canvas& canvas, std::vector<Renderer*>& found) cons
         while (above && !above->HasRectangle())
             above = above->Parent();
         if (above && above->Rectangle().drawnBy == &canvas)
-            found.push_back(renderers_[i]);
+            found.push_back(int(i));
     }
 }
 

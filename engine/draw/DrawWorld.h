@@ -5,6 +5,8 @@
 #include "engine/base/Ref.h"
 #include "engine/draw/DrawView.h"
 
+#include <array>
+#include <map>
 #include <vector>
 
 namespace engine {
@@ -14,6 +16,7 @@ class Canvas;
 class DetailLevels;
 class Light;
 class ModelOutline;
+class Node;
 class Renderer;
 class Volume;
 
@@ -34,19 +37,32 @@ public:
     // Brings the boxes around all renderers up to date. Once in each picture.
     void Follow();
 
-    // Those of the layers that a view may see.
+    // Those of the layers that a view may see, by their slots.
     enum class Wanted { All, Casters };
-    void Find(const DrawView& view, int layers, Wanted wanted, std::vector<Renderer*>& found) const;
+    void Find(const DrawView& view, int layers, Wanted wanted, std::vector<int>& found);
 
     // Those below a canvas of the screen belong to its picture and to no camera's.
-    void FindIn(const Canvas& canvas, std::vector<Renderer*>& found) const;
+    void FindIn(const Canvas& canvas, std::vector<int>& found) const;
+
+    Renderer& At(int slot) const { return *renderers_[slot]; }
+    // One that shows a plain mesh. Those of a kind are drawn alike.
+    struct Thing {
+        int kind = -1; // -1: it isn't plain
+        Vector3 centre, half;
+        const Vector4* place; // as DrawList writes it
+    };
+    Thing ThingAt(int slot) const {
+        const Entry& entry = entries_[slot];
+        return {entry.kind, entry.centre, entry.half, places_[slot].data()};
+    }
+    int KindCount() const { return int(kinds_.size()); }
+    bool IsSeen(int slot) const { return entries_[slot].seenIn == frame_; }
+    void Wake(int slot) { entries_[slot].calm = 0; }
 
     static void AskForPictures();
     static void DrawCameras();
     // Those that draw by themselves, in their order.
     static std::vector<Ref<Camera>> InOrder();
-
-    unsigned Frame() const { return frame_; }
 
 private:
     struct Entry {
@@ -54,10 +70,25 @@ private:
         unsigned layer = 0; // as a mask; 0 for what can't be seen
         Vector3 half;
         bool castsShadows = false, isOnScreen = false;
-        unsigned place = 0; // the version of the node's, as of the last look for a canvas
+        std::uint8_t calm = 0; // frames for which nothing changed; from Calm on nobody looks
+        unsigned place = 0;    // the version of the node's, as of the last look for a canvas
+        unsigned seenIn = 0;   // the last frame
+        int kind = -1;
     };
+    static constexpr std::uint8_t Calm = 30;
+    using Place = std::array<Vector4, 4>;
+
+    void FollowOne(std::size_t slot);
+    void WakeStirred();
+    void WakeBelow(const Node& node);
+    int KindOf(const Renderer& renderer);
+    void ForgetKinds();
+
     std::vector<Renderer*> renderers_;
     std::vector<Entry> entries_; // of the renderers, close together
+    std::vector<Place> places_;  // of the plain ones
+    std::map<std::vector<std::uint64_t>, int> kinds_;
+    unsigned meshChanges_ = 0;
     unsigned frame_ = 1;
     int onScreen_ = 0; // how many of them
 };

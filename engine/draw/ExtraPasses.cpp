@@ -14,7 +14,7 @@ DrawList& ExtraPasses::Next() {
     return *lists_[used_++];
 }
 
-void ExtraPasses::Prepare(const Camera& camera, const std::vector<Renderer*>& seen,
+void ExtraPasses::Prepare(const Camera& camera, const std::vector<int>& seen,
                           const ViewLights& lights, DrawNumbers& numbers) {
     used_ = 0;
     outlines_.clear();
@@ -22,9 +22,9 @@ void ExtraPasses::Prepare(const Camera& camera, const std::vector<Renderer*>& se
     auto gather = [&](const Ref<Material>& material, auto&& wanted) {
         DrawList& list = Next();
         list.Begin(DrawList::Kind::Picture, view, &lights, numbers, material);
-        for (Renderer* renderer : seen)
-            if (wanted(*renderer))
-                renderer->AddTo(list);
+        for (int slot : seen)
+            if (Renderer& renderer = DrawWorld::Now().At(slot); wanted(renderer))
+                renderer.AddTo(list);
         list.Finish();
     };
     if (camera.passes)

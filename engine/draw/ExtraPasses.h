@@ -15,7 +15,7 @@ class ModelOutline;
 class ExtraPasses {
 public:
     // Before the numbers are sent.
-    void Prepare(const Camera& camera, const std::vector<Renderer*>& seen, const ViewLights& lights,
+    void Prepare(const Camera& camera, const std::vector<int>& seen, const ViewLights& lights,
                  DrawNumbers& numbers);
     void DrawPasses(std::span<const std::string_view> keywords);
     // Over everything; the target is the current one afterwards.

@@ -35,7 +35,7 @@ private:
     std::vector<std::unique_ptr<Square>> squares_;
     int used_ = 0;
     std::vector<int> first_;
-    std::vector<Renderer*> found_;
+    std::vector<int> found_;
     Ref<RenderTexture> map_;
 };
 

@@ -28,6 +28,7 @@ Ref<Mesh> Mesh::Copy() const {
 
 void Mesh::Changed() {
     ++version_;
+    watchedChanges_ += std::exchange(isWatched_, false);
     knowsBounds_ = false;
 }
 

@@ -89,6 +89,9 @@ class Mesh final : public Object {
     // Where the triangles of a sub-mesh start in it.
     int FirstIndex(int subMesh) const;
     unsigned Version() const { return version_; } // another one after each change
+    // Counts up when one changes that is watched; it is no longer, then.
+    void Watch() { isWatched_ = true; }
+    static unsigned WatchedChanges() { return watchedChanges_; }
 
 private:
     void Changed();
@@ -104,7 +107,8 @@ private:
     mutable Box bounds_;
     mutable bool knowsBounds_ = false;
     unsigned version_ = 0, bufferVersion_ = ~0u;
-    bool bufferIsSkinned_ = false;
+    bool bufferIsSkinned_ = false, isWatched_ = false;
+    static inline unsigned watchedChanges_ = 0;
     std::unique_ptr<MeshBuffer> buffer_;
 };
 

@@ -14,11 +14,12 @@ class MeshRenderer final : public Renderer {
     DESCRIBED(MeshRenderer)
 
     Ref<Mesh> GetMesh() const { return mesh_; }
-    void SetMesh(const Ref<Mesh>& mesh) { mesh_ = mesh; }
+    void SetMesh(const Ref<Mesh>& mesh) { Change(mesh_, mesh); }
 
 protected:
     void Follow() override;
     void AddTo(DrawList& list) override;
+    Mesh* Plain() const override { return mesh_.Get(); }
 
 private:
     Ref<Mesh> mesh_;

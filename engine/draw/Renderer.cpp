@@ -21,7 +21,7 @@ void Renderer::SetMaterial(const Ref<Material>& material, int index) {
         throw Error("materials are counted from 0");
     if (index >= int(materials_.size()))
         materials_.resize(index + 1);
-    materials_[index] = material;
+    Change(materials_[index], material);
 }
 
 // Copies that belong to one renderer.
@@ -33,7 +33,8 @@ Ref<Material> Renderer::OwnMaterial(int index) {
         return material;
     own_.push_back(material->Copy());
     owned->insert(own_.back().Id());
-    return materials_[index] = own_.back();
+    Change(materials_[index], own_.back());
+    return own_.back();
 }
 
 std::vector<Ref<Material>> Renderer::OwnMaterials() {
@@ -47,15 +48,23 @@ Box Renderer::Bounds() {
     return bounds_;
 }
 
-bool Renderer::IsSeen() const { return seenInFrame_ == DrawWorld::Now().Frame(); }
+bool Renderer::IsSeen() const { return slot_ >= 0 && DrawWorld::Now().IsSeen(slot_); }
+
+void Renderer::Forget() {
+    isKnown_ = false;
+    if (slot_ >= 0)
+        DrawWorld::Now().Wake(slot_);
+}
 
 void Renderer::SetPlace(const Matrix4& toWorld) {
     const float* m = toWorld.m;
     place_[0] = {m[0], m[1], m[2], m[12]};
     place_[1] = {m[4], m[5], m[6], m[13]};
     place_[2] = {m[8], m[9], m[10], m[14]};
-    isMirrored_ = Vector3::Dot(Vector3::Cross({m[0], m[1], m[2]}, {m[4], m[5], m[6]}),
-                               {m[8], m[9], m[10]}) < 0;
+    bool isMirrored = Vector3::Dot(Vector3::Cross({m[0], m[1], m[2]}, {m[4], m[5], m[6]}),
+                                   {m[8], m[9], m[10]}) < 0;
+    if (std::exchange(isMirrored_, isMirrored) != isMirrored)
+        isKnown_ = false;
 }
 
 // The copy of a renderer finds the materials that belong to the first one, and takes its own.
@@ -66,7 +75,10 @@ void Renderer::Created() {
 }
 
 void Renderer::Enabled() { DrawWorld::Now().Add(*this); }
-void Renderer::Disabled() { DrawWorld::Now().Remove(*this); }
+void Renderer::Disabled() {
+    DrawWorld::Now().Remove(*this);
+    isKnown_ = false;
+}
 
 // One that was never active has no Destroyed().
 Renderer::~Renderer() {

@@ -24,7 +24,7 @@ private:
     DrawList list_;
     DrawView view_;
     float range_ = 0, texel_ = 0;
-    std::vector<Renderer*> found_;
+    std::vector<int> found_;
 };
 
 } // namespace engine

@@ -18,15 +18,11 @@ struct Uniform {
     int location;
     int count = 1; // of an array
     int unit = 0;  // Texture: which one it reads
-};
 
-struct ShaderProgram {
-    unsigned handle = 0; // 0 when it doesn't compile
-    std::vector<Uniform> uniforms;
-
-    // The versions of the tables that its uniforms were last set from: the object's own, the
-    // material's and the shared one.
-    unsigned setFrom[3] = {~0u, ~0u, ~0u};
+    // What it was last set to, and where that stood.
+    enum class Source { Own, OfMaterial, Shared, Default };
+    Source source = Source::Own;
+    Ref<Texture> texture{};
 };
 
 struct TargetInfo {
@@ -43,6 +39,16 @@ struct DrawState {
     bool writesDepth = true, testsDepth = true;
     int cull = 2; // 0 none, 1 front, 2 back
     bool operator==(const DrawState&) const = default;
+};
+
+struct ShaderProgram {
+    unsigned handle = 0; // 0 when it doesn't compile
+    std::vector<Uniform> uniforms;
+
+    // The versions of the tables that its uniforms were last set from: the object's own, the
+    // material's and the shared one.
+    unsigned setFrom[3] = {~0u, ~0u, ~0u};
+    DrawState state{}; // as they had it
 };
 
 // Handles are numbers above 0. The classes that hold them may outlive the backend, so each handle

@@ -40,24 +40,36 @@ bool IsThere(const ShaderValue* value) {
     return value && (!texture || *texture);
 }
 
-const ShaderValue* FindValue(ValueName name, const ValueTable* own, const Material& material) {
+struct FoundValue {
+    const ShaderValue* value;
+    Uniform::Source source;
+};
+
+FoundValue FindValue(ValueName name, const ValueTable* own, const Material& material) {
+    using enum Uniform::Source;
     if (const ShaderValue* value = own ? own->Find(name) : nullptr; IsThere(value))
-        return value;
+        return {value, Own};
     if (const ShaderValue* value = material.Values().Find(name); IsThere(value))
-        return value;
+        return {value, OfMaterial};
     if (const ShaderValue* value = places->shared.Find(name); IsThere(value))
-        return value;
+        return {value, Shared};
     Ref<Shader> shader = material.GetShader();
-    return shader ? shader->Defaults().Find(name) : nullptr;
+    return {shader ? shader->Defaults().Find(name) : nullptr, Default};
 }
 
-void SetUniform(Backend& backend, const Uniform& uniform, const ShaderValue* value) {
+void ShowTexture(Backend& backend, const Uniform& uniform) {
+    uniform.texture->NoteSeen();
+    backend.SetTexture(uniform.unit, uniform.texture->Handle());
+}
+
+void SetUniform(Backend& backend, Uniform& uniform, FoundValue found) {
     static const float zeros[16] = {};
+    const ShaderValue* value = found.value;
+    uniform.source = found.source;
     if (uniform.type == Uniform::Type::Texture) {
         const auto* texture = value ? std::get_if<Ref<Texture>>(value) : nullptr;
-        const Ref<Texture> shown = texture && *texture ? *texture : Texture::White();
-        shown->NoteSeen();
-        backend.SetTexture(uniform.unit, shown->Handle());
+        uniform.texture = texture && *texture ? *texture : Texture::White();
+        ShowTexture(backend, uniform);
     } else if (!value) {
         backend.SetUniform(uniform, zeros, 1);
     } else if (const float* number = std::get_if<float>(value)) {
@@ -81,7 +93,7 @@ DrawState StateOf(const ValueTable* own, const Material& material) {
     static const ValueName source("_SrcBlend"), destination("_DstBlend"), writes("_ZWrite"),
         tests("_ZTest"), cull("_Cull");
     auto number = [&](ValueName name, int fallback) {
-        const ShaderValue* value = FindValue(name, own, material);
+        const ShaderValue* value = FindValue(name, own, material).value;
         const float* held = value ? std::get_if<float>(value) : nullptr;
         return held ? int(*held) : fallback;
     };
@@ -189,19 +201,30 @@ void Graphics::Draw(const MeshBuffer& mesh, const Material& material, const Draw
         return;
     Target();
     Backend& backend = GetBackend();
-    backend.UseProgram(program->handle, StateOf(call.own, material));
-
     // Programs keep their numbers; textures are bound for all of them together.
     const unsigned versions[] = {call.own ? call.own->Version() : 0, material.Values().Version(),
                                  places->shared.Version()};
-    bool isSet = std::equal(std::begin(versions), std::end(versions), program->setFrom);
-    std::copy(std::begin(versions), std::end(versions), program->setFrom);
+    const bool isSet = std::ranges::equal(versions, program->setFrom);
+    const bool isOnlyMaterial =
+        versions[0] == program->setFrom[0] && versions[2] == program->setFrom[2];
+    std::ranges::copy(versions, program->setFrom);
+    if (!isSet)
+        program->state = StateOf(call.own, material);
+    backend.UseProgram(program->handle, program->state);
+    // With another material what neither has or had of its own stays.
+    auto holds = [&](const Uniform& uniform) {
+        return isSet || (isOnlyMaterial && (uniform.source == Uniform::Source::Own ||
+                                            (uniform.source != Uniform::Source::OfMaterial &&
+                                             !material.Values().Find(uniform.name))));
+    };
     static const ValueName row("row");
-    for (const Uniform& uniform : program->uniforms)
+    for (Uniform& uniform : program->uniforms)
         if (uniform.name == row) {
             const float number = float(call.row);
             backend.SetUniform(uniform, &number, 1);
-        } else if (!isSet || uniform.type == Uniform::Type::Texture) {
+        } else if (uniform.type == Uniform::Type::Texture && uniform.texture && holds(uniform)) {
+            ShowTexture(backend, uniform);
+        } else if (uniform.type == Uniform::Type::Texture || !holds(uniform)) {
             SetUniform(backend, uniform, FindValue(uniform.name, call.own, material));
         }
     backend.Draw(mesh.Handle(), call.first, count, call.copies);

@@ -24,6 +24,7 @@ Ref<Material> Material::Copy() const {
 
 void Material::SetShader(const Ref<Shader>& shader) {
     shader_ = shader;
+    values_.Changed();
     keywordBits_ = 0;
     if (shader)
         for (const std::string& keyword : keywords_)
@@ -99,6 +100,7 @@ void Material::SetTextureOffset(ValueName name, Vector2 offset) {
 // -- How it is drawn ---------------------------------------------------------------------------------
 
 void Material::SetPass(std::string_view pass, bool on) {
+    values_.Changed();
     if (!on)
         passesOff_.emplace(pass);
     else if (auto place = passesOff_.find(pass); place != passesOff_.end())

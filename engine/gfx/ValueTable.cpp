@@ -38,7 +38,7 @@ ValueName::ValueName(std::string_view name) {
 std::string_view ValueName::Text() const { return AllNames().texts[number_]; }
 
 void ValueTable::Set(ValueName name, ShaderValue value) {
-    version_ = ++lastVersion_;
+    Changed();
     auto place = std::lower_bound(values_.begin(), values_.end(), name, IsBefore);
     if (place != values_.end() && place->first == name)
         place->second = std::move(value);
@@ -47,7 +47,7 @@ void ValueTable::Set(ValueName name, ShaderValue value) {
 }
 
 void ValueTable::Remove(ValueName name) {
-    version_ = ++lastVersion_;
+    Changed();
     std::erase_if(values_, [&](const auto& value) { return value.first == name; });
 }
 

@@ -38,6 +38,7 @@ public:
 
     // Changes with every change, and no two tables have the same, unless they are copies.
     unsigned Version() const { return version_; }
+    void Changed() { version_ = ++lastVersion_; } // something that belongs to them
 
     // In the order of ValueName.
     const std::vector<std::pair<ValueName, ShaderValue>>& All() const { return values_; }

@@ -11,6 +11,7 @@ void ColliderTable::Add(Collider& collider) {
     shape.index = int(shapes_.size());
     shapes_.push_back(&shape);
     watched_.emplace_back();
+    isGrouped_ = false;
     Rebuild(shape);
     Place(shape);
 }
@@ -25,6 +26,7 @@ void ColliderTable::Remove(Collider& collider) {
     watched_[shape.index] = watched_.back();
     shapes_.pop_back();
     watched_.pop_back();
+    isGrouped_ = false;
     if (shape.isListed)
         std::erase(changed_, &shape);
     collider.placed_.reset();
@@ -72,11 +74,28 @@ bool ColliderTable::FollowRecent() {
     std::ranges::sort(movedRoots_);
     auto twice = std::ranges::unique(movedRoots_);
     movedRoots_.erase(twice.begin(), twice.end());
-    for (std::size_t i = 0; i < watched_.size(); ++i)
-        if (std::ranges::binary_search(movedRoots_, watched_[i].root))
-            FollowOne(i);
+    if (isGrouped_) {
+        for (const Node* root : movedRoots_)
+            for (auto [first, last] = std::ranges::equal_range(groups_, root, {}, &Grouped::first);
+                 first != last; ++first)
+                FollowOne(first->second);
+    } else {
+        for (std::size_t i = 0; i < watched_.size(); ++i)
+            if (std::ranges::binary_search(movedRoots_, watched_[i].root))
+                FollowOne(i);
+    }
     seen_ = Node::Moves();
     return true;
+}
+
+void ColliderTable::StepDone() {
+    ++step_;
+    if (std::exchange(isGrouped_, true))
+        return;
+    groups_.clear();
+    for (std::size_t i = 0; i < watched_.size(); ++i)
+        groups_.emplace_back(watched_[i].root, i);
+    std::ranges::sort(groups_);
 }
 
 void ColliderTable::FollowOne(std::size_t index) {
@@ -90,7 +109,9 @@ void ColliderTable::FollowOne(std::size_t index) {
 
 void ColliderTable::Place(PlacedShape& shape) {
     Node& node = shape.collider.ThisNode();
-    watched_[shape.index] = {&node, &node.Root(), node.PlaceVersion()};
+    const Node* root = &node.Root();
+    isGrouped_ &= watched_[shape.index].root == root;
+    watched_[shape.index] = {&node, root, node.PlaceVersion()};
     shape.place.setOrigin(ToBullet(node.PointToWorld(shape.collider.Centre())));
     shape.place.setRotation(ToBullet(node.Rotation()));
     shape.movedIn = step_;

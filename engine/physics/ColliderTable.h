@@ -24,7 +24,7 @@ public:
     std::vector<PlacedShape*> TakeChanged();
     void Changed(PlacedShape& shape);
     unsigned ChangesOfOthers(const PlacedShape& shape) const { return changes_ - shape.changes; }
-    void StepDone() { ++step_; }
+    void StepDone();
     long Step() const { return step_; }
 
     // Those whose upright boxes touch the region.
@@ -81,13 +81,17 @@ private:
                       const btVector3& inverse, float longest);
 
     struct Watched {
-        const Node* node;
-        const Node* root; // the top of its tree, so that who walks about doesn't stir the furniture
-        unsigned placeVersion;
+        const Node* node = nullptr;
+        const Node* root =
+            nullptr; // the top of its tree, so that who walks about doesn't stir the furniture
+        unsigned placeVersion = 0;
     };
+    using Grouped = std::pair<const Node*, std::size_t>; // a root, and who is below it
     std::vector<PlacedShape*> shapes_;
     std::vector<Watched> watched_; // one for each shape
     std::vector<PlacedShape*> changed_;
+    std::vector<Grouped> groups_; // sorted; as they were when isGrouped_
+    bool isGrouped_ = false;
     std::vector<const Node*> movedRoots_; // kept for its memory
     btDbvt tree_;
     std::uint32_t seen_ = 0; // moves of nodes

@@ -29,6 +29,7 @@ void Node::Join(Node* parent, Scene* scene) {
     scene_ = parent ? nullptr : scene;
     Siblings().push_back(this);
     moved_ = true;
+    Stir();
 }
 
 void Node::Leave() {
@@ -132,6 +133,7 @@ void Node::SetLayer(int layer) {
     if (layer < 0 || layer > 31)
         return Log::Warning("there is no layer " + std::to_string(layer) + " for " + name_);
     layer_ = layer;
+    Stir();
 }
 
 void Node::SetActive(bool on) {

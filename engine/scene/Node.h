@@ -97,6 +97,10 @@ class alignas(64) Node final : public Object {
     static std::uint32_t Moves() { return moves_; }
     static constexpr std::uint32_t KnownMoves = 64;
     static ObjectId RecentMove(std::uint32_t count) { return recent_[count % KnownMoves]; }
+    // Has TakeStirred tell, once, when the node or one above it moves, comes elsewhere or changes its layer: of all
+    // those that stand still, nobody has to ask.
+    void Watch();
+    static std::vector<ObjectId> TakeStirred() { return std::exchange(stirred_, {}); }
     Vector3 PointToWorld(Vector3 local) const { return ToWorld().Point(local); }
     Vector3 PointToLocal(Vector3 world) const;
     Vector3 Right() const { return Rotation() * Vector3::Right; }
@@ -191,6 +195,10 @@ private:
     }
     void UpdatePlace() const;
     void Moved(); // some local value changed
+    void Stir() {
+        if (std::exchange(isWatched_, false))
+            stirred_.push_back(Id());
+    }
     static void CountMove();
     static bool IsSame(Quaternion a, Quaternion b) { // in every digit
         return a.x == b.x && a.y == b.y && a.z == b.z && a.w == b.w;
@@ -202,7 +210,9 @@ private:
     // object this fills two cache lines, which is what reading many places costs.
     static inline std::uint32_t moves_ = 1;
     static inline ObjectId recent_[KnownMoves];
+    static inline std::vector<ObjectId> stirred_;
     mutable bool moved_ = true;
+    bool isWatched_ = false;
     mutable std::uint32_t checkedAt_ = 0;
     Node* parent_ = nullptr;
     mutable std::uint32_t placeVersion_ = 0, parentVersion_ = 0;

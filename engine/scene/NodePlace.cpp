@@ -52,8 +52,14 @@ void Node::CountMove() {
     forget(forget, SceneTree::Tops());
 }
 
+void Node::Watch() {
+    for (Node* node = this; node; node = node->parent_)
+        node->isWatched_ = true;
+}
+
 void Node::Moved() {
     moved_ = true;
+    Stir();
     CountMove();
     recent_[moves_ % KnownMoves] = Id();
     if (rectangle_)

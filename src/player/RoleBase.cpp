@@ -113,31 +113,25 @@ void RoleBase::ChangeBoolParameters(const std::string& name, bool value) {
 
 void RoleBase::AddAnimationClipEvent(const std::string& clipName, const std::string& functionName,
                                      const std::string& arg, float value) {
-    if (!animator)
+    auto clip = animator ? animator->FindClip(clipName) : nullptr;
+    if (!clip)
         return;
-    for (const auto& clip : animator->Clips()) {
-        if (clip->name != clipName)
-            continue;
-        float at = clip->Length() * value;
-        // Avatars share their clips: one of them has added it for all.
-        if (std::ranges::any_of(clip->events, [&](const auto& event) {
-                return event->call == functionName && event->argument == arg && event->at == at;
-            }))
-            return;
-        auto event = Create<engine::ClipEvent>();
-        event->at = at;
-        event->call = functionName;
-        event->argument = arg;
-        clip->events.push_back(event);
-    }
+    float at = clip->Length() * value;
+    // Avatars share their clips: one of them has added it for all.
+    if (std::ranges::any_of(clip->events, [&](const auto& event) {
+            return event->call == functionName && event->argument == arg && event->at == at;
+        }))
+        return;
+    auto event = Create<engine::ClipEvent>();
+    event->at = at;
+    event->call = functionName;
+    event->argument = arg;
+    clip->events.push_back(event);
 }
 
 float RoleBase::GetAnimationClipLength(const std::string& clipName) const {
-    if (animator)
-        for (const auto& clip : animator->Clips())
-            if (clip->name == clipName)
-                return clip->Length();
-    return 0;
+    auto clip = animator ? animator->FindClip(clipName) : nullptr;
+    return clip ? clip->Length() : 0;
 }
 
 void RoleBase::SetMeshRendererEnable(bool on) {

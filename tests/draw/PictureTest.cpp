@@ -76,6 +76,72 @@ TEST_F(PictureTest, NearThingsCoverFarOnesAndLightComesThroughGlass) {
     EXPECT_EQ(Main(-3, 3), 'g') << "mirrored, and still seen from the front";
 }
 
+TEST_F(PictureTest, WhatStoodStillForLongIsShownAsItBecomes) {
+    auto red = Glowing(Red);
+    Place(square, red, {0, 3, 0}); // one of the same kind, which stays
+    struct Case {
+        const char* what;
+        std::function<void(Node&)> change;
+        char here = '-', there = '-'; // the colours where it stood and 2 to the right of that
+    };
+    const Case cases[] = {
+        {"it moves", [](Node& node) { node.SetPosition({2, 0, 0}); }, '-', 'r'},
+        {"what it stands on moves", [](Node& node) { node.Parent()->SetPosition({2, 0, 0}); }, '-',
+         'r'},
+        {"it stands on something else",
+         [](Node& node) {
+             auto other = Create<Node>();
+             other->SetPosition({2, 0, 0});
+             node.SetParent(other, Keep::LocalPlace);
+         },
+         '-', 'r'},
+        {"another layer",
+         [this](Node& node) {
+             camera->layers = ~Layers::Mask({"UI"});
+             node.SetLayer(Layers::UI);
+         }},
+        {"another material",
+         [](Node& node) { node.Get<MeshRenderer>()->SetMaterial(Glowing(Green)); }, 'g'},
+        {"one of its own",
+         [](Node& node) {
+             node.Get<MeshRenderer>()->OwnMaterial()->SetColour("_EmissionColor", Blue);
+         },
+         'b'},
+        {"another mesh",
+         [](Node& node) {
+             auto wide = Square();
+             wide->SetPoints({{-2, -1}, {-2, 1}, {2.5f, 1}, {2.5f, -1}});
+             node.Get<MeshRenderer>()->SetMesh(wide);
+         },
+         'r', 'r'},
+        {"no mesh", [](Node& node) { node.Get<MeshRenderer>()->SetMesh(nullptr); }},
+        {"fading", [](Node& node) { node.Get<MeshRenderer>()->SetShown(0); }},
+        {"hidden", [](Node& node) { node.Get<MeshRenderer>()->SetHidden(true); }},
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.what);
+        auto floor = Create<Node>();
+        auto thing = Place(square, red, {});
+        thing->SetParent(floor);
+        Run(1);
+        c.change(*thing);
+        Show();
+        EXPECT_EQ(Main(0, 0), c.here);
+        EXPECT_EQ(Main(2, 0), c.there);
+        EXPECT_EQ(Main(0, 3), 'r') << "the other one";
+        DestroyNow(thing);
+        DestroyNow(floor);
+    }
+    Place(square, red, {});
+    Run(1);
+    square->SetPoints({{1.5f, -0.5f}, {1.5f, 0.5f}, {2.5f, 0.5f}, {2.5f, -0.5f}});
+    Show();
+    EXPECT_EQ(Main(2, 0), 'r') << "the mesh itself has changed";
+    DestroyNow(square);
+    Show();
+    EXPECT_EQ(Main(2, 0), '-') << "and is gone";
+}
+
 TEST_F(PictureTest, OverlayCamerasDrawInTheirOrderOverTheFirst) {
     Place(square, Glowing(Red), {0, 0, -2}, {4, 4, 1});
     auto icon = Place(square, Glowing(Green), {0, 0, 5}, {2, 2, 1});

@@ -94,10 +94,8 @@ void SeatPlace::SitUserDown(float longest) {
         if (place && player->ThisNode().Parent() == place) // it may be up again
             PlayerController::GetInstance()->PlayerReserved(clip, ClipEnd::Stays);
     };
-    for (const auto& clip :
-         player->animator ? player->animator->Clips() : List<Shared<engine::Clip>>())
-        if (clip->name == action->actionDesc) // no download for what everybody can do
-            return play(clip);
+    if (auto clip = player->animator ? player->animator->FindClip(action->actionDesc) : nullptr)
+        return play(clip); // no download for what everybody can do
     AiController::GetInstance()->AiPlayAni(action->actionDesc, {player, play});
 }
 

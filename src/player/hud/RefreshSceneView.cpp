@@ -57,8 +57,8 @@ void RefreshSceneView::ShowPlace() {
     place->SetActive(shows);
     if (!shows)
         return;
-    GameTool::GetTheChildComponent<Label>(place, "Name")
-        ->SetText(engine::PeersText(room->room_name));
+    ShowTranslated(GameTool::GetTheChildComponent<Label>(place, "Name"),
+                   engine::PeersText(room->room_name));
     PictureLoader::Show(GameTool::GetTheChildComponent<engine::Picture>(place, "Door"),
                         room->room_icon, DownType::Texture);
 }

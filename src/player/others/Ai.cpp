@@ -29,9 +29,6 @@ static const std::string None = "0";
 void Ai::Created() {
     RoleBase::Created();
     SwitchState("idle", 0, SameClip::Restarts);
-    if (animator)
-        for (const auto& clip : animator->Clips())
-            localclips.push_back(clip->name);
     preloadModel = ThisNode().GetBelow<PreloadRoleModel>(Inactive::Include);
     if (preloadModel)
         preloadModel->loadCompleteCb = {this, &Ai::LoadComplete};
@@ -226,7 +223,7 @@ void Ai::SetSyncAniState(const std::string& name) {
     animator->speed = name == "run"    ? settings.RunAniSpeed
                       : name == "walk" ? settings.WalkAniSpeed
                                        : 1;
-    if (std::ranges::find(localclips, name) != localclips.end())
+    if (animator->GetClip(name))
         animator->CrossFade(name, 0.2f);
     else
         AiController::GetInstance()->AiPlayAni(name, {this, &Ai::ReservedLoadOk});

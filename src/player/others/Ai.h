@@ -159,7 +159,6 @@ private:
     Ref<SugarRBModule> rbModule;
     int gunsAsked_ = 0;       // so that none comes that was put away meanwhile
     Gun lastGun_ = Gun::None; // which they have, or will have once it is there
-    List<std::string> localclips;
     Ref<PreloadRoleModel> preloadModel;
     Ref<RoleHeadLookAt> lookTargetCom;
     bool looking = false, canlook = true;

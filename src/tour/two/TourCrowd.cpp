@@ -1,7 +1,9 @@
 // A room as full as it gets: 50 people who walk about and 2,000 things. The second client is the 50 people.
 // Prints what a frame takes.
+#include "app/Host.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/files/Files.h"
+#include "engine/gfx/Graphics.h"
 #include "engine/models/Model.h"
 #include "engine/scene/Assets.h"
 #include "net/http/PROTOCOLS.h"
@@ -12,6 +14,8 @@
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 #include "util/CustomUtils.h"
+
+#include <thread>
 
 constexpr int People = 48, Things = 2000; // beside the two
 
@@ -54,6 +58,21 @@ static void PlaceThings() {
     }
 }
 
+// As people see it: sixty pictures a second.
+static std::string Watch(FrameTimes& times) {
+    using namespace std::chrono;
+    constexpr int frames = 360;
+    constexpr duration<double> each{1. / 60};
+    engine::Graphics::SetTarget({});
+    times.Take();
+    for (int i = 0; i < frames; ++i) {
+        const auto start = steady_clock::now();
+        Host::ShowFrame(each.count());
+        std::this_thread::sleep_until(start + each);
+    }
+    return times.Take();
+}
+
 void TourCrowd(Tour& tour) {
     CustomUtils::SetESetting(ESystemSetting::HumanNum, 20); // all of them are drawn
     Two two(tour, "playground");
@@ -65,14 +84,11 @@ void TourCrowd(Tour& tour) {
         "all are seen", [] { return AiController::GetInstance()->All().size() >= People; }, 60);
     two.Live(5);
     auto times = Create<FrameTimes>();
-    two.Live(6);
-    two.Say("50 people: " + times->Take());
+    two.Say("50 people: " + Watch(*times));
     tour.Picture("people");
     PlaceThings();
     two.Live(1);
-    times->Take();
-    two.Live(6);
-    two.Say("and 2,000 things: " + times->Take());
+    two.Say("and 2,000 things: " + Watch(*times));
     Destroy(times);
     tour.Picture("crowd");
     two.Meet("measured");
