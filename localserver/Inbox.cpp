@@ -66,6 +66,15 @@ void Inbox::Announce(const Account& user, News news, const Account& by, const st
                         message.Set("sub_type", int(news)).Set("event_type", newsFeed));
 }
 
+void Inbox::Announce(const Account& user, News news, const Account& by, const std::string& format,
+                     const Room& room) {
+    Announce(user, news, by, format,
+             Json::Object({{"room_id", room.room_id},
+                           {"room_id_origin", room.room_id},
+                           {"room_name", room.room_name},
+                           {"room_icon", room.room_icon}}));
+}
+
 int Inbox::Unread(const Account& user, Kind kind) {
     return int(std::ranges::count_if(
         user.notices, [&](const auto& notice) { return notice->kind == kind && !notice->isRead; }));

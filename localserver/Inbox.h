@@ -3,6 +3,7 @@
 #pragma once
 
 class Account;
+class Room;
 
 // How somebody keeps a row of theirs: a conversation, or all notices of one kind.
 class InboxRow final : public Record {
@@ -39,6 +40,7 @@ public:
     enum News { // for a moment, at the top of the screen
         NewFan = 2,
         RoomEntered,
+        RoomInvitation,
         PostCommented = 6,
         CommentAnswered,
         RoomLiked,
@@ -51,6 +53,8 @@ public:
     // Only for the moment.
     static void Announce(const Account& user, News news, const Account& by,
                          const std::string& format, const Json& extend = "");
+    static void Announce(const Account& user, News news, const Account& by,
+                         const std::string& format, const Room& room); // it leads there
     static std::string Summary(const Notice& notice); // "Mia came to see your page"
     static int Unread(const Account& user, Kind kind);
     static void SetRead(Account& user, Kind kind);

@@ -19,50 +19,11 @@ Neighbours::Neighbours() {
     living = this;
 }
 
-void Neighbours::Update(std::uint32_t now) {
-    time_ = now / 1000.;
-    while (!plans_.empty() && plans_.begin()->first <= time_) {
-        auto what = plans_.extract(plans_.begin()).mapped();
-        what();
-        World::SaveSoon();
-    }
-}
+const Yaml& Neighbours::Texts() { return living->texts_; }
 
-void Neighbours::In(double seconds, const std::function<void()>& what) {
-    plans_.emplace(time_ + seconds, what);
-}
-
-// -- What they do --------------------------------------------------------------------------------------------
-
-static bool LivesHere(const Account& person) { return person.token.empty(); }
-static bool IsSociable(const Account& person) { return engine::ToInt(person.Id()) % 2 == 1; }
-
-void Neighbours::Answer(const std::string& reader, const std::string& writer) {
-    auto from = Accounts::ById(reader), to = Accounts::ById(writer);
-    if (to->blocks.Contains(reader) || from->blocks.Contains(writer))
-        return;
-    const auto& answers = texts_["answers"].Items();
-    Json line = Json::Object({{"sub_type", int(Chats::Words)},
-                              {"content", answers[answers_++ % answers.size()].AsText()},
-                              {"extend", ""}});
-    Chats::Bring(*to, Chats::Keep(*from, *to, line));
-}
-
-void Neighbours::HearOf(Deed deed, const Account& by, const Account& neighbour) {
-    if (!living || !LivesHere(neighbour))
-        return;
-    const std::string user = by.Id(), id = neighbour.Id();
-    if (deed == Message)
-        return living->In(3, [=] { living->Answer(id, user); });
-    if (!IsSociable(neighbour))
-        return;
-    if (deed == Visit)
-        return living->In(6, [=] { NoteVisit(*Accounts::ById(id), *Accounts::ById(user)); });
-    living->In(4, [=] {
-        auto fan = Accounts::ById(user), followed = Accounts::ById(id);
-        if (fan->follows.Contains(id) && !followed->follows.Contains(user)) // still
-            StartToFollow(*followed, *fan);
-    });
+bool Neighbours::LivesHere(const std::string& userId) {
+    auto person = Accounts::ById(userId);
+    return person && person->token.empty();
 }
 
 // -- Newcomers -----------------------------------------------------------------------------------------------

@@ -5,6 +5,7 @@
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Figures.h"
+#include "localserver/Reactions.h"
 #include "localserver/Rooms.h"
 #include "localserver/World.h"
 #include "proto/chat.pb.h"
@@ -60,7 +61,7 @@ static void SitDown(const std::string& userId, const Room& room, Vector3 near, i
 }
 
 // Others belong to those who play there.
-static bool IsForAll(const std::string& roomId) {
+bool Residents::IsForAll(const std::string& roomId) {
     constexpr int firstGame = 50;
     auto room = World::FindRoom(roomId);
     return !room || (room->room_type < firstGame && !Rooms::IsGame(room->room_type));
@@ -82,11 +83,15 @@ Residents::Residents() {
 
 void Residents::MoveIn(Home& home, const Yaml& about) {
     auto account = Accounts::ByName(about["who"].AsText());
-    auto room = World::FindRoom(home.room);
-    if (!account || !room || Rooms::Get().IsOnline(account->Id()))
+    if (!account || !World::FindRoom(home.room) ||
+        !lives_.try_emplace(account->Id(), home.room, about).second)
         throw Error(about.Place() + ": nobody can live there");
+    Settle(home, *account, about);
+}
+
+void Residents::Settle(Home& home, const Account& account, const Yaml& about) {
     Person person;
-    person.id = account->Id();
+    person.id = account.Id();
     person.does = Texts(about["does"]);
     person.sits = about.Has("sits");
     for (const Yaml& at : about["way"].Items())
@@ -98,9 +103,10 @@ void Residents::MoveIn(Home& home, const Yaml& about) {
     person.yaw = person.turnsTo = person.looks = engine::ToFloat(about["looks"].AsText());
     person.does.push_back("idle");
 
-    Figures::Enter(*account, home.room);
+    Figures::Enter(account, home.room);
     if (person.sits)
-        SitDown(person.id, *room, person.position, engine::ToInt(about["place"].AsText()));
+        SitDown(person.id, *World::FindRoom(home.room), person.position,
+                engine::ToInt(about["place"].AsText()));
     Show(person);
     home.people.push_back(std::move(person));
 }
@@ -116,22 +122,25 @@ void Residents::Update(std::uint32_t now) {
     if (now < (time_ + Step) * 1000)
         return;
     time_ = now / 1000.;
+    WelcomeGuests();
     for (Home& home : homes_) {
         Look(home);
-        if (home.seen.empty())
+        if (home.people.empty() || home.seen.empty())
             continue;
         for (Person& person : home.people)
             Live(home, person);
         if (time_ < home.talks || home.says.empty())
             continue;
         if (home.talks > 0)
-            Figures::Say(home.people[Random(0, int(home.people.size()) - 1)].id, Any(home.says));
-        home.talks = time_ + Random(18, 40);
+            Figures::Say(home.people[Random(0, int(home.people.size()) - 1)].id,
+                         home.says[home.said++ % home.says.size()]);
+        const bool isAllSaid = home.said > 0 && home.said % home.says.size() == 0;
+        home.talks = time_ + (isAllSaid ? 300 : Random(18, 40));
     }
 }
 
 static float Distance(Vector3 a, Vector3 b) { return std::hypot(a.x - b.x, a.z - b.z); }
-static float Towards(Vector3 from, Vector3 to) {
+float Residents::Towards(Vector3 from, Vector3 to) {
     return std::atan2(to.x - from.x, to.z - from.z) * 180 / std::numbers::pi_v<float>;
 }
 static std::optional<Vector3> Nearest(const std::vector<Vector3>& places, Vector3 to) {
@@ -139,10 +148,32 @@ static std::optional<Vector3> Nearest(const std::vector<Vector3>& places, Vector
     return found == places.end() ? std::nullopt : std::optional(*found);
 }
 
+Residents::Person& Residents::NearestTo(Vector3 place, Home& home) {
+    auto distance = [=](const Person& person) { return Distance(person.position, place); };
+    return *std::ranges::min_element(home.people, {}, distance);
+}
+
+// It stays as short as it can be: who comes back to it has gone in a circle.
+static void Extend(std::vector<Vector3>& trail, Vector3 place) {
+    constexpr float step = 0.6f;
+    auto near = [=](Vector3 at) { return Vector3::Distance(at, place) < step; };
+    auto known = std::ranges::find_if(trail, near);
+    if (known == trail.end())
+        trail.push_back(place);
+    else
+        trail.erase(known + 1, trail.end());
+}
+
+static bool IsInTheAir(const std::string& visitorId) { // where nobody can follow
+    auto told = Protos::SyncUserPosition::Parse(Rooms::Get().StateOf(visitorId, visitorId));
+    return told && told->Ani.starts_with("jump");
+}
+
 // Who is new is greeted by whoever stands nearest.
 void Residents::Look(Home& home) {
     const Rooms& rooms = Rooms::Get();
     std::set<std::string> here;
+    std::erase_if(home.trails, [&](const auto& trail) { return !home.seen.contains(trail.first); });
     home.visitors.clear();
     for (const std::string& id : rooms.PeopleIn(home.room)) {
         auto place = rooms.PlaceOf(id);
@@ -150,25 +181,66 @@ void Residents::Look(Home& home) {
             continue;
         here.insert(id);
         home.visitors.push_back(*place);
-        if (home.seen.contains(id))
+        if (Trail& trail = home.trails[id]; trail.empty() || !IsInTheAir(id))
+            Extend(trail, *place);
+        if (home.seen.contains(id) || home.people.empty())
             continue;
-        auto distance = [&](const Person& person) { return Distance(person.position, *place); };
-        std::ranges::min_element(home.people, {}, distance)->greets = time_ + Random(15, 30) / 10.;
+        NearestTo(*place, home).greets = time_ + Random(15, 30) / 10.;
     }
     home.seen = std::move(here);
 }
 
+void Residents::Say(Person& person, Vector3 to, const std::string& words, const std::string& clip) {
+    Figures::Say(person.id, words);
+    if (!person.asked.empty()) // their hands are full
+        return;
+    person.walks = false;
+    person.turnsTo = Towards(person.position, to);
+    Begin(person, clip);
+}
+
+void Residents::Answer(const std::string& visitorId, const std::string& words,
+                       const std::string& clip) {
+    auto place = Rooms::Get().PlaceOf(visitorId);
+    for (Home& home : homes_)
+        if (place && home.seen.contains(visitorId) && !home.people.empty()) {
+            Person& person = NearestTo(*place, home);
+            const float far = Distance(person.position, *place);
+            auto isNearer = [&](Vector3 at) { return Distance(at, *place) < far; };
+            if (std::ranges::count_if(home.visitors, isNearer) > 1) // whom they talk to
+                continue;
+            person.greets = 0; // this is it
+            Say(person, *place, words, clip);
+        }
+}
+
+std::optional<Residents::Words> Residents::Remark(int number) const {
+    std::size_t longest = 0;
+    for (const Home& home : homes_)
+        longest = std::max(longest, home.says.size());
+    for (std::size_t line = 0; line < longest; ++line)
+        for (const Home& home : homes_)
+            if (line < home.says.size() && number-- == 0) {
+                auto who = std::ranges::find_if(
+                    lives_, [&](const auto& one) { return one.second.first == home.room; });
+                return Words{who->first, home.room, home.says[line]};
+            }
+    return std::nullopt;
+}
+
 void Residents::Live(Home& home, Person& person) {
     static const std::vector<std::string> greetings = {"Hi there!", "Hello!", "Oh, hello!",
-                                                       "Welcome!", "Hey, come in!"};
+                                                       "Welcome!", "Hey, come in!"},
+                                          knocks = {"Knock, knock!", "Here I am!",
+                                                    "Hi! I was just around the corner."};
     if (person.greets > 0 && time_ > person.greets) {
         person.greets = 0;
-        person.walks = false;
-        person.turnsTo = Towards(person.position, *Nearest(home.visitors, person.position));
-        Begin(person, "wave");
-        Figures::Say(person.id, Any(greetings));
+        Say(person, *Nearest(home.visitors, person.position),
+            Any(person.host.empty() ? greetings : knocks), "wave");
     }
     DoTogether(home, person);
+    if (!person.host.empty())
+        Accompany(home, person);
     if (person.sits)
         return;
     if (person.walks)
@@ -181,7 +253,8 @@ void Residents::Live(Home& home, Person& person) {
     Show(person);
 }
 
-// They say yes to what ends by itself, after a moment. Clients bring the two together: there they go on.
+// They say yes after a moment, unless they sit. Clients bring the two together: there they go on. Whoever was carried off
+// stays a little.
 void Residents::DoTogether(const Home& home, Person& person) {
     enum Word { Invite, Accept, Refuse = 3 };
     constexpr int lasting = int(DoubleAction::PrincessEmbrace);
@@ -205,26 +278,39 @@ void Residents::DoTogether(const Home& home, Person& person) {
         if (visitor == home.seen.end())
             return;
         person.asked = *visitor;
-        person.answers = time_ + 1;
+        person.wanted = -1;
     }
     auto place = Rooms::Get().PlaceOf(person.asked);
     const int what = asks(person.asked);
     if (what < 0 || !place) { // it is over
+        if (std::exchange(person.isHeld, false) && person.host.empty()) {
+            person.host = person.asked;
+            person.leaves = time_ + 15;
+        }
         person.asked.clear();
         person.last.clear();
         return tell(nobody, 0, Refuse);
+    }
+    if (std::exchange(person.wanted, what) != what) { // maybe right after something else
+        person.isHeld = false;
+        person.answers = time_ + 1;
     }
     person.walks = false;
     person.clip = "idle";
     person.until = time_ + 1;
     person.turnsTo = Towards(person.position, *place);
-    if (person.answers == 0 || time_ < person.answers)
+    const bool answers = person.answers > 0 && time_ >= person.answers, agrees = !person.sits;
+    if (person.isHeld)
+        person.position = Beside(person.asked, 90, 1); // as clients let go
+    else if (answers && agrees)
+        person.position = *place + (person.position - *place).Normalised() * 0.7f;
+    if (!answers)
         return;
     person.answers = 0;
-    const bool agrees = !person.sits && what < lasting;
-    if (agrees)
-        person.position = *place + (person.position - *place).Normalised() * 0.7f;
+    person.isHeld = agrees && what >= lasting;
     tell(person.asked, what, agrees ? Accept : Refuse);
+    if (!agrees && Reactions::AreLively())
+        Figures::Say(person.id, "Maybe later. I only just sat down!");
 }
 
 void Residents::Walk(Home& home, Person& person) {
@@ -251,6 +337,10 @@ void Residents::Walk(Home& home, Person& person) {
 void Residents::Rest(Home& home, Person& person) {
     constexpr float near = 2.5f;
     if (time_ > person.until) {
+        if (Distance(person.position, person.way[person.at]) > 0.1f) { // somebody stopped them
+            person.walks = true;
+            return;
+        }
         if (person.way.size() > 1 && Random(0, 2) > 0) {
             bool isBack = person.at + 1 == person.way.size() || (person.at > 0 && Random(0, 1));
             person.at += isBack ? -1 : 1;

@@ -1,6 +1,7 @@
 // What the game server does with each message. One more needs a function here, a line in the table
 // and its declaration in Rooms.h.
 #include "localserver/Accounts.h"
+#include "localserver/Reactions.h"
 #include "localserver/Rights.h"
 #include "localserver/Rooms.h"
 #include "localserver/Trouble.h"
@@ -128,6 +129,10 @@ void Rooms::Sync(User& user, const std::string& body) {
     response.Result.Make().Code = Censor(request.UserState.Make(), user.id, user.room->info.RoomId,
                                          Protos::SyncMap::UserState);
     Merge(user.state, *request.UserState);
+    if (const std::string* said = request.UserState->Values.Get("ChatContent");
+        said && user.IsVisitor())
+        Reactions::To(Reactions::Words,
+                      {.by = user.id, .about = Parse<Protos::UserChat>(*said).Content});
     Protos::StepState& roomState = *user.room->info.State;
     Merge(roomState, request.RoomState.Make());
     response.Step = ++roomState.Step;
@@ -226,6 +231,8 @@ void Rooms::Join(User& user, const std::string& body) {
             EnterRoom(user, room);
             if (room.game && !user.isResident)
                 room.game->Enter(user.id);
+        } else if (user.room->game) {
+            user.room->game->Return(user.id);
         }
         response.RoomInfo = Snapshot(user);
     }
@@ -245,10 +252,13 @@ void Rooms::Restore(User& user, const std::string&) {
     const Trouble trouble = Trouble::Meets("rooms/RoomRestoreRequest");
     Protos::RoomRestoreResponse response;
     response.Result.Make().Code = engine::ToInt(trouble.refuse, !user.room);
-    if (response.Result->Code == 0)
+    if (response.Result->Code == 0) {
+        if (user.room->game)
+            user.room->game->Return(user.id);
         response.RoomInfo = Snapshot(user);
-    else
+    } else {
         response.Result->Msg = "The game is over";
+    }
     if (!trouble.loses)
         Send(user.id, Opcode::RoomRestoreResponse, response, trouble.delay);
 }

@@ -1,4 +1,5 @@
 // Teams of up to eight, who gather in the hub and travel to rooms together. One of them leads.
+#include "localserver/Reactions.h"
 #include "localserver/Rooms.h"
 #include "proto/result.pb.h"
 
@@ -34,10 +35,13 @@ void Rooms::TakeFromTeam(const std::string& userId) {
     if (!team)
         return;
     team->Users.erase(FindMember(*team, userId));
-    if (team->Users.empty())
+    auto next = std::ranges::find_if(team->Users, [&](const TeamUserInfo& member) {
+        return users_.at(member.UserId).IsVisitor();
+    });
+    if (next == team->Users.end()) // residents don't go anywhere by themselves
         return void(teams_.erase(team->TeamId));
     if (team->Master == userId)
-        team->Master = team->Users[0].UserId;
+        team->Master = next->UserId;
     Protos::TeamLeavePush push;
     push.UserId = userId;
     push.Master = team->Master;
@@ -126,8 +130,11 @@ void Rooms::TravelWithTeam(User& user, const std::string&) {
     push.RoomType = team->RoomType;
     push.Jcode = "team-" + ToText(team->TeamId);
     SendToTeam(*team, Opcode::Team2RoomResultPush, push);
-    for (TeamUserInfo& member : team->Users)
-        member.Prepare = false; // until he is back
+    for (TeamUserInfo& member : team->Users) {
+        member.Prepare = users_.at(member.UserId).isResident; // others once they are back
+        Reactions::To(Reactions::Departure,
+                      {.by = user.id, .to = member.UserId, .about = team->RoomId});
+    }
 }
 
 void Rooms::ComeBackToTeam(User& user, const std::string&) {
@@ -166,6 +173,7 @@ void Rooms::TransferTeam(User& user, const std::string& body) {
         Protos::TeamTransferMasterPush push;
         push.Master = master;
         SendToTeam(*team, Opcode::TeamTransferMasterPush, push, user.id);
+        Reactions::To(Reactions::Leadership, {.by = user.id, .to = master});
     }
     Send(user, Opcode::TeamTransferMasterResponse, response);
 }

@@ -18,6 +18,10 @@
 //
 //   curl -d delay=5 ...             falls over, and is there again after so many seconds, with nobody in its rooms
 //
+// And the residents, who are calm in walks and tests, do something about everybody, so many times as fast as with ./play:
+//
+//   curl -d rate=5 $(cat build/local/address)/trouble/people
+//
 // What people send in games is refused by the name of its message, and "games" makes all of them hurry, or wait:
 //
 //   curl -d refuse=7 $(cat build/local/address)/trouble/rooms/EStageCrossRequest

@@ -1,7 +1,7 @@
 // A small server on this machine, to try the client alone and to test it whole:
 //
 //   localserver [--port 8080] [--rooms 7000] [--voices 7100] [--keep FOLDER] [--place 60] [--content FOLDER]
-//               [--residents yes] [--guides yes] [--clock told] [--manners strange]
+//               [--residents yes] [--pace 1] [--guides yes] [--clock told] [--manners strange]
 //
 // Its first line says where it is, "http://127.0.0.1:41234". It ends with its standard input, and so
 // with whoever started it. If its clock is told, time in its rooms goes on by what comes in there: each byte is so many
@@ -11,6 +11,7 @@
 #include "localserver/Answers.h"
 #include "localserver/Manners.h"
 #include "localserver/Neighbours.h"
+#include "localserver/Reactions.h"
 #include "localserver/Residents.h"
 #include "localserver/Rooms.h"
 #include "localserver/SceneBundles.h"
@@ -40,7 +41,7 @@ static void FallOver(std::map<std::string, std::string> options, double seconds)
     for (std::string& text : texts)
         arguments.push_back(text.data());
     arguments.push_back(nullptr);
-    ::close_range(STDERR_FILENO + 1, ~0u, 0);
+    ::close_range(STDERR_FILENO + 1, ~0u, CLOSE_RANGE_CLOEXEC);
     ::execv("/proc/self/exe", arguments.data());
 }
 
@@ -49,8 +50,11 @@ static int Serve(const std::map<std::string, std::string>& options) {
         auto found = options.find(name);
         return found == options.end() ? otherwise : engine::ToInt(found->second);
     };
-    if (auto away = options.find("--away"); away != options.end())
+    if (auto away = options.find("--away"); away != options.end()) {
+        // Threads accept connections until the very end, and whoever has one of those would wait in vain.
+        ::close_range(STDERR_FILENO + 1, ~0u, 0);
         std::this_thread::sleep_for(std::chrono::duration<double>(engine::ToDouble(away->second)));
+    }
     if (auto manners = options.find("--manners"); manners != options.end())
         Manners::Choose(manners->second);
     leadsNewcomers = options.contains("--guides");
@@ -77,10 +81,14 @@ static int Serve(const std::map<std::string, std::string>& options) {
     VoiceRooms voices(number("--voices"));
     std::optional<Residents> residents;
     std::optional<Neighbours> neighbours;
+    std::optional<Reactions> reactions;
     if (options.contains("--residents")) {
         residents.emplace();
         neighbours.emplace();
+        reactions.emplace(*residents);
     }
+    if (auto pace = options.find("--pace"); pace != options.end())
+        Trouble::Make("people", {{"rate", pace->second}});
     Answers::rooms = rooms.Address();
     WebServer web(lock, number("--port"));
     std::puts(Answers::web.c_str());
@@ -117,8 +125,8 @@ static int Serve(const std::map<std::string, std::string>& options) {
         BringLateMessages();
         if (residents)
             residents->Update(milliseconds);
-        if (neighbours)
-            neighbours->Update(milliseconds);
+        if (reactions)
+            reactions->Update(milliseconds);
         if (now > saved + 1s) {
             World::Save();
             saved = now;

@@ -3,6 +3,7 @@
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Inbox.h"
+#include "localserver/Reactions.h"
 #include "localserver/Uploads.h"
 #include "localserver/World.h"
 
@@ -189,6 +190,8 @@ static Json Publish(const Question& question) {
         }
         auto& posts = World::Get().posts;
         posts.insert(posts.begin(), post);
+        if (post->isPublic)
+            Reactions::To(Reactions::Publishing, {.by = user.Id(), .about = post->post_id});
         return Json::Object({{"post_id", post->post_id}});
     }
     return Refuse("404", "There is no such picture in the album");

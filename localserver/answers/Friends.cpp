@@ -3,7 +3,7 @@
 #include "localserver/Answers.h"
 #include "localserver/Crowd.h"
 #include "localserver/Inbox.h"
-#include "localserver/Neighbours.h"
+#include "localserver/Reactions.h"
 #include "localserver/Tasks.h"
 #include "localserver/World.h"
 
@@ -38,7 +38,7 @@ static Json SetFollow(const Question& question, bool isOn) {
         question.account->follows.push_back(person->Id());
     } else if (isOn) {
         StartToFollow(*question.account, *person);
-        Neighbours::HearOf(Neighbours::Follow, *question.account, *person);
+        Reactions::To(Reactions::Follow, {.by = question.account->Id(), .to = person->Id()});
     }
     return Json::Object({{"follow", Accounts::About(*person, question.account)["follow"]}});
 }

@@ -4,7 +4,7 @@
 #include "localserver/Answers.h"
 #include "localserver/Chats.h"
 #include "localserver/Goods.h"
-#include "localserver/Neighbours.h"
+#include "localserver/Reactions.h"
 #include "localserver/World.h"
 
 // What hangs on a photo or a film is an entry of the sender's album, of which clients tell the id alone or all. Null:
@@ -75,7 +75,8 @@ static Json Send(const Question& question) {
     if (kind == Chats::IntoTeam)
         Chats::Bring(*to, message);
     TakeBottle(from, *to);
-    Neighbours::HearOf(Neighbours::Message, from, *to);
+    Reactions::To(kind == Chats::IntoTeam ? Reactions::IntoTeam : Reactions::Message,
+                  {.by = from.Id(), .to = to->Id(), .about = question["extend"]});
     for (const char* field : {"message_id", "extend", "create_time"})
         reply.Set(field, message[field]);
     return reply;

@@ -3,7 +3,7 @@
 #include "localserver/Answers.h"
 #include "localserver/Beginning.h"
 #include "localserver/Inbox.h"
-#include "localserver/Neighbours.h"
+#include "localserver/Reactions.h"
 #include "localserver/Rooms.h"
 #include "localserver/World.h"
 
@@ -167,7 +167,7 @@ void NoteVisit(const Account& visitor, Account& host) {
     notice->user_id = visitor.Id();
     notice->content = "came to see your page";
     Inbox::Tell(host, notice);
-    Neighbours::HearOf(Neighbours::Visit, visitor, host);
+    Reactions::To(Reactions::Visit, {.by = visitor.Id(), .to = host.Id()});
 }
 
 const Answers::List profileAnswers = {

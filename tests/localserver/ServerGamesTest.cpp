@@ -88,6 +88,7 @@ TEST_F(ServerGamesTest, WhoPaintsLastHasTheCellOnAllScreens) {
 
 TEST_F(ServerGamesTest, AMatchGoesOnWithoutWhoDoesNotLoadItsStage) {
     Hurry(15);
+    Server().Make("games/loading", "delay=5");
     auto ann = Enter("Ann", "party-short"), ben = Enter("Ben", "party-short");
     Ready<Protos::EPrepareResponse>(ann);
     Ready<Protos::EPrepareResponse>(ben);
@@ -196,12 +197,17 @@ TEST_F(ServerGamesTest, TheFirstToComeSeeksAndThenTheSecond) {
     EXPECT_FALSE(strike(ann, "").Hit);
     EXPECT_TRUE(strike(ann, ben->id).Hit);
     EXPECT_FALSE(strike(ann, ben->id).Hit) << "he is found already";
+    ben->LoseLink();
     Hurry(25);
     auto end = Next<Protos::DMMGameFinishPush>(ann, Opcode::DMMGameFinishPush);
     EXPECT_EQ(end.Winner, unsigned(Hider)) << "the others stay hidden";
     auto& users = end.Users;
     auto he = std::ranges::find(users, ben->id, &Protos::DMMUser::UserId);
     EXPECT_TRUE(users.size() == 8 && he->Status == 1 && he->KilledBy == ann->id);
+
+    ben->Connect();
+    ben->Send(Opcode::RoomRestoreRequest, Protos::RoomRestoreRequest());
+    EXPECT_EQ(Next<Protos::DMMGameFinishPush>(ben, Opcode::DMMGameFinishPush).Users, end.Users);
 
     ben->played.clear();
     Ready<Protos::DMMPrepareResponse>(ben); // again, and before her

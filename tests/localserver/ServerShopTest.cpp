@@ -112,10 +112,10 @@ TEST_F(ServerShopTest, GoodsAreFoundByKindNameAndSifting) {
         return names;
     };
     EXPECT_EQ(find({{"type_id", "4"}, {"sub_type_id", "1"}}),
-              "5: fe_toufa28 fe_toufa29 fe_toufa30");
+              "6: fe_toufa28 fe_toufa29 fe_toufa30");
     EXPECT_EQ(find({{"type_id", "4"}, {"sub_type_id", "1"}, {"page", "2"}}),
-              "5: fe_toufa31 fe_toufa32");
-    EXPECT_EQ(find({{"type_id", "4"}, {"sub_type_id", "1"}, {"page", "3"}}), "5:");
+              "6: fe_toufa31 fe_toufa32 fe_toufa33");
+    EXPECT_EQ(find({{"type_id", "4"}, {"sub_type_id", "1"}, {"page", "3"}}), "6:");
     EXPECT_EQ(find({{"goods_name", " melon "}}), "1: fe_dr026");
     EXPECT_EQ(find({{"goods_name", "星空"}}), "1: fe_dr025");
     EXPECT_EQ(find({{"sift", R"({"order_type": {"order_id": 3}, "money_type": {"money_id": 2},

@@ -189,18 +189,24 @@ void BagUse::CallPet(const std::string& petId) {
             [petId] { SimplePetMgr::GetInstance()->UseFun(UserId(), petId); });
 }
 
+// Who sat down before the answer has it once they get up: it is used up already.
+static Routine UseOnceFree(std::string itemId, StillFree still) {
+    co_await Until(still);
+    PutPropsAway(); // and the tool the rest
+    BagToolCtr::GetInstance()->UseBagTool(itemId, "1");
+}
+
 void BagUse::TakeTool(const std::string& itemId, const std::string& bagId) {
     if (!RowOf(itemId))
         return;
     const StillFree still;
     if (!still()) // it would be used up for nothing
         return SayNo();
-    Request(PROTOCOLS::bagUse, {{"bag_id", bagId}, {"use_num", 1}}, [itemId, still] {
-        if (!still())
-            return;
-        PutPropsAway(); // and the tool the rest
-        BagToolCtr::GetInstance()->UseBagTool(itemId, "1");
-    });
+    Request(PROTOCOLS::bagUse, {{"bag_id", bagId}, {"use_num", 1}},
+            [itemId, still, player = OwnPlayer()] {
+                if (player && player == OwnPlayer())
+                    player->StartRoutine(UseOnceFree(itemId, still));
+            });
 }
 
 void BagUse::TakeRod(const std::string& itemId, const std::string& bagId) {
