@@ -34,9 +34,12 @@ void HideAndSeek::Fill(Protos::RoomInfo& snapshot, const std::string& reader) co
     Protos::DMMInfo& game = snapshot.DMM.Make();
     game.Status = isPlaying_;
     for (const Player& player : players_) {
-        Protos::DMMUser& user = game.Users.emplace_back();
+        auto role = isPlaying_ ? roles_.find(player.id) : roles_.end();
+        Protos::DMMUser& user =
+            game.Users.emplace_back(role == roles_.end() ? Protos::DMMUser() : role->second);
         user.UserId = player.id;
         user.Sit = player.seat;
+        user.Identity = 0;
         for (const auto& start : Told<Protos::DMMGameStartPush>(reader, Opcode::DMMGameStartPush))
             if (player.id == reader || std::ranges::count(start.Teamates, player.id))
                 user.Identity = start.Identity;
@@ -210,6 +213,7 @@ void HideAndSeek::Finish(Identity winner) {
     for (const auto& [id, user] : roles_)
         push.Users.push_back(user);
     TellPlayers(Opcode::DMMGameFinishPush, push);
+    KeepEnd(Opcode::DMMGameFinishPush, push);
     for (Companion& own : company_.People())
         roles_[own.id].Identity == Seeker ? HoldBat(own, false) : Disguise(own, false);
     End();

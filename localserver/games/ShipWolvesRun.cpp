@@ -141,6 +141,7 @@ void ShipWolves::Finish(SKGameResult result) {
     }
     std::ranges::sort(push.Users, {}, &Protos::SUser::Sit);
     TellPlayers(Opcode::SGameFinishPush, push);
+    KeepEnd(Opcode::SGameFinishPush, push);
     for (const std::string& userId : Audience()) // who only stood there sees all stand up
         if (!Find(userId))
             for (const Player& player : players_) {

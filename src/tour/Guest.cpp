@@ -273,10 +273,14 @@ void Guest::Read(const MessageInfo& info) {
     case Opcode::RoomOnlinePush:
         heard += "back " + Parse<Protos::RoomOnlinePush>(info).UserId + " ";
         break;
-    case Opcode::SyncPush:
-        for (const auto& [key, value] : Parse<Protos::SyncPush>(info).UserState->Values)
+    case Opcode::SyncPush: {
+        const auto push = Parse<Protos::SyncPush>(info);
+        for (const auto& [key, value] : push.UserState->Values)
             Hear(key, value);
+        if (push.RoomState && !push.RoomState->Values.empty())
+            played.push_back(info);
         break;
+    }
     case Opcode::SetUserPush: heard += StatesOf(*Parse<Protos::SetUserPush>(info).UserInfo); break;
     case Opcode::MsgPush: {
         auto message = *Parse<Protos::MsgPush>(info).Msg;

@@ -102,10 +102,10 @@ TEST_F(BasketballTest, TheClockEndsARound) {
     EXPECT_FALSE(UniversalMatchController::Page());
 
     hoop->ClickEventHandler(true);
-    Watcher::Dispatch("TakeRideReconnect");
-    EXPECT_TRUE(PlayerController::GetInstance()->IsContorl) << "the link was lost";
+    Watcher::Dispatch("TakeRideReconnect"); // the link is lost
+    EXPECT_FALSE(PlayerController::GetInstance()->IsContorl) << "its points would be";
 
-    hoop->ClickEventHandler(true); // and the scene ends in the middle of one
+    // The scene ends in the middle of it.
     SceneElement::ForgetAll();
     DestroyNow(&hoop->ThisNode());
     Run(0.1);

@@ -79,7 +79,7 @@ void BasketBallBinderComponent::Listen(bool on) {
     change(M::jumphandleEnter, &BasketBallBinderComponent::JumpEnter);
     change(M::jumphandleExit, &BasketBallBinderComponent::JumpExit);
     change(M::SceneQuit, &BasketBallBinderComponent::SceneQuit);
-    change("TakeRideReconnect", &BasketBallBinderComponent::EndRound);
+    change(M::RoomJoinOK, &BasketBallBinderComponent::Tell);
 }
 
 void BasketBallBinderComponent::ListenToClips(bool on) {
@@ -240,17 +240,21 @@ void BasketBallBinderComponent::EnableControl(bool enable) {
         rig_.held->SetActive(enable);
 }
 
-void BasketBallBinderComponent::ChangeClip(BallEventSet state, float normalizedTime) {
+void BasketBallBinderComponent::ChangeClip(BallEventSet state) {
     auto player = OwnPlayer();
     if (state == CurrentBallEnum || !player)
         return;
     CurrentBallEnum = state;
     if (const char* clip = ClipOf(state); clip && player->animator) {
-        player->animator->CrossFadeFor(0.1f, clip, 0, normalizedTime);
-        rig_.Play(clip, normalizedTime);
+        player->animator->CrossFadeFor(0.1f, clip);
+        rig_.Play(clip);
     }
-    NetworkController::GetInstance()->BasketBallInput(selement()->guid, isEnableControl, int(state),
-                                                      false, normalizedTime);
+    Tell();
+}
+void BasketBallBinderComponent::Tell() {
+    if (m_isPlay)
+        NetworkController::GetInstance()->BasketBallInput(selement()->guid, isEnableControl,
+                                                          int(CurrentBallEnum), false, 0);
 }
 
 void BasketBallBinderComponent::SetInput(float x, float y) {

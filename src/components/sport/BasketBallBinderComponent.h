@@ -78,7 +78,8 @@ private:
     void FindFloor(const RoleBase& avatar);
     void EnableControl(bool enable);
     void StopDisplay(bool iscontinue);
-    void ChangeClip(BallEventSet state, float normalizedTime = 0);
+    void ChangeClip(BallEventSet state);
+    void Tell(); // what the user does with the ball
     void Walk();
     void ShowBalls() const;
     void SwingBar();

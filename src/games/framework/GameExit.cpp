@@ -21,7 +21,8 @@ void GameExit::WhenLeft(const Callback<>& end) { ends_.push_back(end); }
 // Some games have no switch for the others: whoever was hidden elsewhere plays along.
 void GameExit::RoomJoinOk(const Shared<Protos::RoomInfo>&, bool) {
     auto room = RoomSync::GetInstance();
-    if (room->GameHasTop() || EndsWithLink(room->GetSceneType()))
+    const MSceneType type = room->GetSceneType();
+    if (room->GameHasTop() || type == MSceneType::DMM || EndsWithLink(type))
         SendMessage(GameCustomEvent::PhotoHideOther, false);
 }
 
@@ -49,9 +50,7 @@ void GameExit::RoomLevel() {
     FreeCamera();
 }
 
-bool GameExit::EndsWithLink(MSceneType type) {
-    return type == MSceneType::DMM || (type >= MSceneType::DAN && type <= LastDAN);
-}
+bool GameExit::EndsWithLink(MSceneType type) { return type >= MSceneType::DAN && type <= LastDAN; }
 
 void GameExit::FreeAvatar() {
     Watcher::Dispatch(MessageTypes::movehandleholdup); // a thumb may still be on the stick

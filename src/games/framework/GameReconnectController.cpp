@@ -8,6 +8,7 @@
 #include "proto/records/RoomData.h"
 #include "proto/result.pb.h"
 #include "proto/room.pb.h"
+#include "room/RoomDoors.h"
 #include "room/RoomService.h"
 #include "room/RoomSync.h"
 #include "room/Whereabouts.h"
@@ -113,8 +114,8 @@ void GameReconnectController::ToGoOn() {
 }
 
 void GameReconnectController::GetRoomData(MSceneType type, const RoomDone& done) {
-    SharedCall::Ask(PROTOCOLS::roomDataByRoomType, {{"room_type", int(type)}},
-                    SharedCall::Read("room_data", done), &SharedCall::Ignore);
+    RoomDoors::Ask(PROTOCOLS::roomDataByRoomType, {{"room_type", int(type)}},
+                   SharedCall::Read("room_data", done));
 }
 
 void GameReconnectController::OnRoom(const Shared<RoomData>& room) {

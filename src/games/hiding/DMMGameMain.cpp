@@ -90,12 +90,12 @@ static void LookAhead() {
 }
 
 void DMMGameMain::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
-    if (gamemodel)
-        return;
     if (!room->DMM) {
         Toast("房间错误");
         return GameQuit();
     }
+    if (gamemodel)
+        return ComeBack(*room->DMM);
     PlayerController::GetInstance()->IsContorl = true;
     gamemodel = Create<DMMGame::DMMGameModel>(*room->DMM);
     socketmain->Init();
@@ -108,6 +108,33 @@ void DMMGameMain::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
     PlayerController::GetInstance()->SetRoleEuler({0, -90, 0});
     LookAhead();
     joinhandle();
+}
+
+// Before a game, a lost link costs the seat. In one the user plays on, unless they have missed its beginning or its end.
+void DMMGameMain::ComeBack(const Protos::DMMInfo& game) {
+    auto isIn = [&](const std::string& userId) {
+        return std::ranges::count(game.Users, userId, &Protos::DMMUser::UserId) > 0;
+    };
+    const bool hasSeat = isIn(OwnId());
+    if (IsUnderWay() && (!hasSeat || mstatemanager->StateAskedFor() == GameState::Start)) {
+        Toast("连接中断，游戏已经结束", 3);
+        return GameQuit();
+    }
+    for (const std::string& userId : List(gamemodel->useriddic.m_base_key()))
+        if (userId != OwnId() && !isIn(userId))
+            SetUser(userId, 0, false);
+    for (const auto& user : game.Users)
+        if (auto known = gamemodel->useriddic.getDataByKey(user.UserId)) {
+            if (!user.KilledBy.empty() && !known->KilledBy.IsSet())
+                Found(user.UserId, user.KilledBy);
+        } else if (user.UserId != OwnId() || isready_) {
+            SetUser(user.UserId, user.Sit, true);
+        }
+    if (hasSeat || !isready_)
+        return;
+    gamemodel->SetUser(OwnId(), 0, false); // the others may have begun
+    HEventMain::Send(EventType::PlayerReady, false, OwnId());
+    PlayerReady(true);
 }
 
 void DMMGameMain::GameQuit() { HomeController::GetInstance()->BackHome(); }
@@ -237,7 +264,7 @@ void DMMGameMain::OnGetIdentity(const Shared<IdentityData>& card) {
 
 void DMMGameMain::Active(bool hiders) {
     auto user = gamemodel->getmainplayerdata();
-    if (!user || (user->Identity == DMMGame::Hider) != hiders)
+    if (!user || !user->indentitycard || (user->Identity == DMMGame::Hider) != hiders)
         return;
     mstatemanager->ChangeState(GameState::Playing);
     StartControl();
@@ -307,11 +334,14 @@ void DMMGameMain::PlayerAttack() {
     DMMSocketMain::DMMSend(Opcode::DMMAtkRequest, request);
 }
 
+void DMMGameMain::Struck(const std::string& userId) {
+    if (auto seeker = gamemodel->useriddic.getDataByKey(userId))
+        seeker->Identity = DMMGame::Seeker;
+}
+
 void DMMGameMain::Found(const std::string& userId, const std::string& by) {
     if (auto user = gamemodel->useriddic.getDataByKey(userId))
         user->KilledBy = by;
-    if (auto seeker = gamemodel->useriddic.getDataByKey(by))
-        seeker->Identity = DMMGame::Seeker;
     if (auto player = playermanager->Find(userId))
         player->playing = false;
     VoiceUISet::PersonHintStatus(userId, true);
@@ -328,7 +358,7 @@ void DMMGameMain::OnWatch(const Ref<Mox_HL::GamePlayer>& player) {
     Watcher::Dispatch(MessageTypes::camerastartpos);
 }
 
-// As this client knows it. Who seeks shows with the first one they find.
+// As this client knows it. Who seeks shows with their first strike.
 Protos::DMMGameFinishPush DMMGameMain::Result() const {
     Protos::DMMGameFinishPush result;
     const auto& users = gamemodel->useriddic.m_base_TValue();
@@ -353,6 +383,7 @@ void DMMGameMain::GameOver(const Protos::DMMGameFinishPush& push) {
         push.Users.empty() ? Result() : push; // the server needn't say more than that it is over
     StopAllRoutines();
     EndGame();
+    isready_ = false;
     if (auto avatar = OwnPlayer())
         CameraController::GetInstance()->SetCharactor(&avatar->ThisNode());
     PlayerController::GetInstance()->IsContorl = true;

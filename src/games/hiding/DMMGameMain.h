@@ -50,6 +50,7 @@ class DMMGameMain final : public ManagerBase, public RoomService {
     void Active(bool hiders); // they may begin
     void PlayerShapeShiftResult();
     void AIHideResult(const std::string& userId);
+    void Struck(const std::string& userId); // has, and may have missed
     void Found(const std::string& userId, const std::string& by);
     void GameOver(const Protos::DMMGameFinishPush& finish);
 
@@ -67,6 +68,7 @@ protected:
     void OnClear() override;
 
 private:
+    void ComeBack(const Protos::DMMInfo& game);
     Protos::DMMGameFinishPush Result() const;
     void Listen(bool on);
     void OnAvatar(const Ref<Ai>& ai);

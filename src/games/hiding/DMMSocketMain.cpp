@@ -67,6 +67,7 @@ static const MoxMessages& Messages() {
                                      }),
         Game<Protos::DMMAtkPush>(Opcode::DMMAtkPush,
                                  [](auto& game, auto& push) {
+                                     game.Struck(push.Attacker);
                                      if (push.Hit)
                                          game.Found(push.Defender, push.Attacker);
                                  }),

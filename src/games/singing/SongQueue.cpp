@@ -1,16 +1,21 @@
 #include "games/singing/SongQueue.h"
 
 #include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 #include "engine/scene/Tween.h"
+#include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
 #include "server/NetworkController.h"
 #include "ui/dialogs/UniversalHnit.h"
 
+#include <algorithm>
+
 DESCRIBE(SongQueue, Object)
 
 static PerWorld<Map<ChatMusicPage, SongQueue*>> queues;
+static PerWorld<ChatMusicPage> kept; // whose list the room has: the one that was written last
 
 static bool IsHere(const std::string& userId) {
     return bool(AiController::GetInstance()->GetAIUserInfo(userId));
@@ -19,8 +24,10 @@ static bool IsHere(const std::string& userId) {
 SongQueue::SongQueue(ChatMusicPage page)
     : page_(page), list_({&OwnId, &IsHere, &Clock::SinceStart}) {
     (*queues)[page] = this;
+    Watcher::On(MessageTypes::AiCreatSure, {this, &SongQueue::TellNewcomer});
 }
 SongQueue::~SongQueue() {
+    Watcher::Off(MessageTypes::AiCreatSure, {this, &SongQueue::TellNewcomer});
     if (auto* known = queues->Get(page_); known && *known == this)
         queues->erase(page_);
 }
@@ -30,6 +37,7 @@ Ref<SongQueue> SongQueue::Of(ChatMusicPage page) {
 }
 
 void SongQueue::Write(bool isAddSing) {
+    *kept = page_;
     NetworkController::GetInstance()->UpdataSingList(Songs(), isAddSing, page_);
     Changed();
 }
@@ -57,8 +65,10 @@ void SongQueue::UpdataSingleData(const Shared<SongDetailsStruct>& details,
     Added(song);
     list_.Add(song);
     Write(true);
-    if (Songs().size() == 1)
-        Sing();
+    if (Songs().size() > 1)
+        return;
+    EndOthers();
+    Sing();
 }
 
 void SongQueue::REMOVESing(std::size_t index) {
@@ -99,6 +109,10 @@ void SongQueue::GiveUpAll() {
 }
 
 // A room may have a booth and a microphone, but the user has one player for both.
+bool SongQueue::SingsElsewhere() const {
+    return std::ranges::any_of(
+        *queues, [this](const auto& one) { return one.second != this && one.second->IsSinging(); });
+}
 void SongQueue::EndOthers() {
     bool hasEnded = false;
     for (const auto& [page, queue] : *queues)
@@ -118,16 +132,30 @@ static std::optional<Protos::SingSongStage> Read(const Protos::Nested<Protos::St
     if (!value)
         return {};
     auto list = Protos::SingSongStage::Parse(*value);
-    if (!list)
+    if (!list) {
         Log::Warning("a list of songs that can't be read: " + list.error());
-    return list && ChatMusicPage(list->ChatMusicPage) == page ? std::optional(*list) : std::nullopt;
+        return {};
+    }
+    *kept = ChatMusicPage(list->ChatMusicPage);
+    return *kept == page ? std::optional(*list) : std::nullopt;
 }
 
 void SongQueue::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
     const bool wasHere = std::exchange(isInRoom_, true);
     HearApp(true);
-    Take(Read(room->State, page_).value_or(Protos::SingSongStage()),
-         wasHere ? SongList::From::Return : SongList::From::Arrival);
+    *kept = ChatMusicPage::None;
+    const auto list = Read(room->State, page_);
+    if (list || !wasHere)
+        return Take(list.value_or(Protos::SingSongStage()),
+                    wasHere ? SongList::From::Return : SongList::From::Arrival);
+    if (IsSinging()) // another list was written after it, or the server has forgotten all
+        Write(true);
+    else
+        LookAgain(3);
+}
+void SongQueue::TellNewcomer(const Ref<Ai>&) {
+    if (IsSinging() && *kept != page_)
+        Write(true);
 }
 void SongQueue::SyncPush(const Protos::SyncPush& push) {
     if (auto list = Read(push.RoomState, page_))

@@ -10,6 +10,7 @@
 #include "games/singing/SongList.h"
 #include "room/RoomService.h"
 
+class Ai;
 enum class GameStateEnum : int;
 enum class MusicPlayState : int;
 namespace engine {
@@ -61,7 +62,9 @@ private:
     void PassOn();
     void Take(const Protos::SingSongStage& list, SongList::From from);
     void LookAgain(float seconds); // whether somebody sings
+    bool SingsElsewhere() const;
     void EndOthers();
+    void TellNewcomer(const Ref<Ai>& ai);
 
     // The way to the music, see SungSong.cpp: each step counts only while the turn does.
     template <class... A, class F>

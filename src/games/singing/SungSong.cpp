@@ -33,6 +33,11 @@ void SongQueue::Sing() {
     constexpr float patience = 15; // the library may never answer
     if (!list_.IsMyTurn())
         return;
+    if (page_ == ChatMusicPage::DJB &&
+        SingsElsewhere()) { // nobody is cut off by a song that waited
+        Toast("你正在唱歌，DJ台的这首跳过了");
+        return Advance();
+    }
     EndOthers();
     list_.Begin();
     ++turn_;

@@ -36,18 +36,30 @@ void ESYCameraCtr::InitCamera() {
     if (eYSCamera || !rig || !player)
         return;
     Watcher::Dispatch(MessageTypes::camerastartpos); // not as near as the user had it elsewhere
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
     rig->SetEnabled(false);
+    rig->ThisNode().SetPosition(player->ThisNode().Position());
+    eYSCamera = rig->ThisNode().Add<EYSCamera>();
+    eYSCamera->SetPlayer(&player->ThisNode());
+    turned_ = rig->ThisNode().LocalAngles();
+    LookDown();
+    Watcher::On(MessageTypes::camerastartpos, {this, &ESYCameraCtr::LookDown});
+}
+
+// Again after whoever asks for the start of other rooms' cameras: a pet that comes, say.
+void ESYCameraCtr::LookDown() {
+    auto rig = eYSCamera ? eYSCamera->Get<PlayerCamera>() : nullptr;
+    if (!rig)
+        return;
+    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    rig->ThisNode().SetLocalAngles(turned_);
     rig->GetLookNode()->SetLocalPosition({0, 6, -4});
     rig->GetLookNode()->SetLocalAngles({60, 0, 0});
     rig->GetCameraTran()->SetLocalPosition({});
     rig->GetCameraTran()->SetLocalAngles({});
-    rig->ThisNode().SetPosition(player->ThisNode().Position());
-    eYSCamera = rig->ThisNode().Add<EYSCamera>();
-    eYSCamera->SetPlayer(&player->ThisNode());
 }
 
 void ESYCameraCtr::EndCamera() {
+    Watcher::Off(MessageTypes::camerastartpos, {this, &ESYCameraCtr::LookDown});
     if (!eYSCamera)
         return;
     Destroy(std::exchange(eYSCamera, nullptr));

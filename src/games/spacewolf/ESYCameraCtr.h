@@ -25,5 +25,8 @@ class ESYCameraCtr final : public Singleton<ESYCameraCtr> {
     void EndCamera(); // as in other rooms
 
 private:
+    void LookDown();
+
     Ref<EYSCamera> eYSCamera; // none elsewhere
+    Vector3 turned_;
 };

@@ -16,6 +16,7 @@
 #include "games/werewolf/LRSCfg.h"
 #include "proto/room.pb.h"
 #include "proto/spacewolf.pb.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -53,6 +54,8 @@ void SKSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
     auto controller = SKController::GetInstance();
     controller->OnCloseView();
     const bool isOther = SKEventCtr::Instance()->IsOtherGame(game.Events);
+    if (isOther && !controller->resultView)
+        Toast("游戏已经结束");
     SKResetCtr::Forget({isOther ? SKReset::NextGame : SKReset::LostLink});
     controller->ComeOk();
     LRSCfg::SetDataBySK(game.Setting);

@@ -333,10 +333,10 @@ void DANGameMain::PlayerOutStage() {
 void DANGameMain::StageCross() {
     Watcher::Dispatch(MessageTypes::movehandleholdup);
     HEventMain::EventTrigger(EventType::StageCross);
-    AiStageCross(OwnId()); // the push is for the others
+    AiStageCross(OwnId(), Clock::SinceStart()); // the push is for the others
 }
 
-void DANGameMain::AiStageCross(const std::string& userId) {
+void DANGameMain::AiStageCross(const std::string& userId, double at) {
     constexpr int LeftForTheOthers = 30;
     if (!userId.empty() && !crossed_.insert(userId).second)
         return;
@@ -344,7 +344,7 @@ void DANGameMain::AiStageCross(const std::string& userId) {
     if (!userId.empty())
         HEventMain::Send(EventType::PlayerCrossStage, crossnum, userId);
     if (mstage && mstage->Kind() != Mox_HL::GameType::MuTouRen)
-        SetGameTime(LeftForTheOthers);
+        SetGameTime(LeftForTheOthers - int(Clock::SinceStart() - at));
 }
 
 void DANGameMain::StageOut() {

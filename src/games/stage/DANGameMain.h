@@ -62,8 +62,8 @@ class DANGameMain final : public ManagerBase, public RoomService {
     void TryLoadStage(unsigned index);
     void BeginGame(); // all have loaded
     void StageStart(const Protos::EStageStartPush& push);
-    void StageCross(); // the user has
-    void AiStageCross(const std::string& userId);
+    void StageCross();                                       // the user has
+    void AiStageCross(const std::string& userId, double at); // by Clock::SinceStart()
     void StageOut();
     void StageOutPush(const Protos::EStageOutPush& push);
     void StageOver(const Protos::EStageFinishPush& finish);

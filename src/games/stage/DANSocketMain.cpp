@@ -101,9 +101,12 @@ static const MoxMessages& Messages() {
                                                if (MoxMessages::IsGranted(response))
                                                    match.StageCross();
                                            }),
-        Stage<Protos::EStageCrossPush>(
+        Match<Protos::EStageCrossPush>(
             Opcode::EStageCrossPush,
-            [](auto& match, auto& push) { match.AiStageCross(push.UserID); }),
+            [](auto& match, auto& push) {
+                match.WhenItStands([&match, id = std::string(push.UserID),
+                                    at = Clock::SinceStart()] { match.AiStageCross(id, at); });
+            }),
         Match<Protos::EStageOutResponse>(Opcode::EStageOutResponse, &OnOut),
         Stage<Protos::EStageOutPush>(Opcode::EStageOutPush, &OnOthersOut),
         Match<Protos::EStageFinishPush>(Opcode::EStageFinishPush,

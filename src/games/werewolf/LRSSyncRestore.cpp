@@ -21,6 +21,7 @@
 #include "proto/werewolf.pb.h"
 #include "room/PlayerSync.h"
 #include "room/RoomDoors.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -65,6 +66,8 @@ void LRSSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
     auto controller = LRSController::GetInstance();
     if (events->IsOtherGame(game.Events)) {
         LRSResultCtr::Instance()->ShowNow();
+        if (!controller->resultView)
+            Toast("游戏已经结束"); // nobody tells its result any more
         controller->OnCloseView();
         Watcher::Dispatch(M::LRSRESETDATA, false);
         LRSEffectCtr::Instance()->InitEnvir(); // it may have been night

@@ -78,6 +78,7 @@ static void ReadSettings(const Map<std::string, std::uint32_t>& settings) {
 }
 
 void WISGame::InitGameInfo(const Protos::UnderCoverInfo* info) {
+    voting_.Close();
     mGameInfo = info ? Create<WISRoomInfo>(*info) : Create<WISRoomInfo>();
     if (info)
         ReadSettings(info->Setting);
@@ -101,10 +102,13 @@ void WISGame::InitGameInfo(const Protos::UnderCoverInfo* info) {
 void WISGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
     answer_.End();
     WISVoiceCtr::Instance()->JoinVoice();
+    if (GameOver) // its result is being read; the next one asks anew
+        return;
     const auto* info = roomInfo->UnderCover ? &*roomInfo->UnderCover : nullptr;
     bool isPlayed = info && GameState(info->Status) != GameState::GameStatusPrepare;
     bool wasPlayed = mGameInfo->Status != GameState::GameStatusPrepare;
-    if (std::exchange(GameOver, false) || (wasPlayed && !isPlayed)) {
+    if (wasPlayed && !isPlayed) {
+        Toast("游戏已经结束");
         WISCameraCtr::GetInstance()->EndLook();
         Pages()->OpenAnew();
     }
@@ -280,7 +284,7 @@ void WISGame::OnVoteEvent(const Protos::UVoteResultPush& result) {
 
 void WISGame::VoteStartPush(const Any& message) {
     auto push = message.As<Protos::UVoteStartPush>();
-    isVoting_ = false;
+    voting_.Close();
     for (const auto& user : mGameInfo->Users)
         user->isVoted = push.Voted.contains(user->UserId);
     mGameInfo->UpdateStatus(GameState::GameStatusVote);
@@ -294,14 +298,16 @@ void WISGame::VoteRequest(std::uint32_t voteId, const std::string& target) {
     request.VoteId = voteId;
     request.Target = target;
     Send(Opcode::UVoteRequest, request);
-    isVoting_ = true;
+    constexpr float Patience = 5; // then the table says whether it counts
+    voting_.Start(Patience, {GameProcedure::GetInstance(), &GameProcedure::RestoreGameRequest});
 }
 
 void WISGame::VoteReponse(const Any& message) {
     auto response = message.As<Protos::UVoteResponse>();
     const auto& result = response.Result;
-    if (!std::exchange(isVoting_, false)) // an earlier vote's, too late
+    if (!voting_.IsRunning()) // an earlier vote's, too late
         return;
+    voting_.Close();
     if (!result || result->Code == 0)
         return Voted();
     Toast(result->Msg.empty() ? "操作失败" : std::string(result->Msg));
@@ -310,6 +316,7 @@ void WISGame::VoteReponse(const Any& message) {
 
 // The answer says so, and on some servers a push to everybody: whichever is quicker.
 void WISGame::Voted() {
+    voting_.Close();
     auto self = mGameInfo->Self();
     if (self && !std::exchange(self->isVoted, true))
         Pages()->VoteResponse(true);
@@ -326,14 +333,16 @@ void WISGame::VotePush(const Any& message) {
 }
 
 void WISGame::VoteResultPush(const Any& push) {
+    voting_.Close();
     Pages()->VoteResultPush(push.As<Protos::UVoteResultPush>());
 }
 
 // -- The end ---------------------------------------------------------------------------------------------------------
 
 void WISGame::FinishPush(const Any& message) {
+    if (std::exchange(GameOver, true)) // who comes back is told again
+        return;
     auto push = message.As<Protos::UGameFinishPush>();
-    GameOver = true;
     WISVoiceCtr::Instance()->OpenVoice(false);
     WISCameraCtr::GetInstance()->EndLook();
     SendMessage(int(Game_FinishPush), push);

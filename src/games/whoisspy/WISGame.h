@@ -68,7 +68,7 @@ private:
     Ref<WISRoom> room_;
     Shared<WISGameCancelReadyData> readyData; // asked for
     AwaitedAnswer answer_;
-    bool isVoting_ = false; // the answer is to come
+    StepTimer voting_; // as long as the answer is awaited
 };
 
 } // namespace WhoIsSpy

@@ -38,6 +38,12 @@ void TourKnock(Tour& tour);
 void TourRaceResults(Tour& tour);
 void TourCourses(Tour& tour);
 void TourRaceFrames(Tour& tour);
+void TourSpiesLost(Tour& tour);
+void TourHidingLost(Tour& tour);
+void TourLostEnds(Tour& tour);
+void TourRaceLost(Tour& tour);
+void TourMatchLost(Tour& tour);
+void TourTurnsLost(Tour& tour);
 
 TourParts PartyParts() {
     return {
@@ -79,5 +85,11 @@ TourParts PartyParts() {
         {"race-results", &TourRaceResults, TourPart::ByName},
         {"race-frames", &TourRaceFrames, TourPart::ByName},
         {"courses", &TourCourses, TourPart::ByName},
+        {"hiding-lost", &TourHidingLost, TourPart::ForTwoByName},
+        {"lost-ends", &TourLostEnds, TourPart::ByName},
+        {"spies-lost", &TourSpiesLost, TourPart::ForTwoByName},
+        {"race-lost", &TourRaceLost, TourPart::ForTwoByName},
+        {"match-lost", &TourMatchLost, TourPart::ForTwoByName},
+        {"turns-lost", &TourTurnsLost, TourPart::ForTwoByName},
     };
 }

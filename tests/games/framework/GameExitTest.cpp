@@ -60,8 +60,7 @@ TEST_F(GameExitTest, ChangesNothingForTheNextRoom) {
         MSceneType type = MSceneType::NOR;
     } ways[] = {{"back button", &BackButton},
                 {"kick", &Kick},
-                {"lost link in a match", &LoseLink, "party", MSceneType::DAN},
-                {"lost link while hiding", &LoseLink, "hiding-house", MSceneType::DMM}};
+                {"lost link in a match", &LoseLink, "party", MSceneType::DAN}};
     for (const auto& way : ways) {
         Enter(way.room, "", way.type);
         Run(1);

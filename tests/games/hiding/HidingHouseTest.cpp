@@ -1,4 +1,5 @@
 // Hide-and-seek in its house, with the server's own people. Whoever leaves it, whenever and however, is as usual in the next room.
+#include "account/link/ReconnectController.h"
 #include "components/framework/SceneElement.h"
 #include "components/seats/SingPersonActionComponent.h"
 #include "config/account/MainAccountData.h"
@@ -39,7 +40,11 @@ protected:
         ::Await(done, 8, where);
     }
     static void BackButton() { HomeController::GetInstance()->BackHome(); }
-    static void LoseLink() { RoomSync::GetInstance()->Reconnection(); } // what each new login does
+    void LoseLink() {
+        server->Make("rooms/" + OwnId(), "break=1&times=1");
+        Await([] { return ReconnectController::GetInstance()->InReconnect(); });
+        Await([] { return !ReconnectController::GetInstance()->InReconnect(); });
+    }
     static void Journey() {
         HomeController::GetInstance()->BackHome1(
             [] { HomeController::GetInstance()->JumpToRefreshScene(Room("moon-garden")); });
@@ -80,7 +85,7 @@ TEST_F(HidingHouseTest, OneCanLeaveAtAnyTime) {
         {"ready", Is(GameState::Ready), &Journey},
         {"counted in", Is(GameState::Start), &BackButton},
         {"with the card", [] { return bool(Node::FindInWorld("identityCard")); }, &BackButton},
-        {"with the bat", [] { return Is(GameState::Playing)() && HasBat(); }, &LoseLink},
+        {"with the bat", [] { return Is(GameState::Playing)() && HasBat(); }, &BackButton},
     };
     Enter("moon-garden");
     ExpectUsual();
@@ -109,6 +114,24 @@ TEST_F(HidingHouseTest, WhoIsntLetInCanTryAgain) {
     AwaitNode("UIMain");
     EXPECT_FALSE(DMMGameMain::Instance());
     Enter("hiding-house", "", MSceneType::DMM);
+    AwaitGame(Is(GameState::Ready));
+}
+
+TEST_F(HidingHouseTest, ALostLinkEndsNoGame) {
+    Enter("hiding-house", "", MSceneType::DMM);
+    AwaitGame(Is(GameState::Ready));
+    server->Make("games", "break=1");
+    LoseLink();
+    server->Make("games", "rate=8");
+    AwaitGame([] { return Is(GameState::Playing)() && HasBat(); });
+    server->Make("games", "break=1");
+    LoseLink();
+    EXPECT_TRUE(Is(GameState::Playing)() && HasBat());
+    server->Make("games", "rate=1000"); // it ends without them
+    LoseLink();
+    AwaitGame([] { return bool(Node::FindInWorld("settlement")); });
+    server->Make("games", "rate=8");
+    Touch::Tap(Node::FindInWorld("Again"));
     AwaitGame(Is(GameState::Ready));
 }
 

@@ -122,6 +122,7 @@ TEST_F(HidingTest, GetsReadyWhateverTheListSays) {
     EXPECT_TRUE(Protos::DMMPrepareRequest::Parse(asked[0])->Ready);
     GetReady();
     GetReady();
+    Send(Opcode::DMMAttackerStartPush, Protos::DMMAttackerStartPush()); // without a card
     EXPECT_EQ(State(), GameState::Ready);
     EXPECT_TRUE(TextAt("toptip").ends_with("3/3")) << TextAt("toptip");
 
@@ -248,6 +249,51 @@ TEST_F(HidingTest, WhoIsFoundWatchesAndPlaysAgain) {
     EXPECT_TRUE(TextAt("toptip").ends_with("1/3")) << TextAt("toptip");
 }
 
+TEST_F(HidingTest, WhoLosesTheLinkBeforeAGameGetsReadyAgain) {
+    GetReady();
+    EXPECT_EQ(TextAt("readybtn"), "Stop waiting");
+    server->received.clear();
+    auto table = Create<Protos::RoomInfo>();
+    table->DMM.Make().Users.emplace_back().UserId = "uid2";
+    DMMGameMain::Instance()->RoomJoinOk(table, false);
+    Run(0.1);
+    EXPECT_EQ(Asked(Opcode::DMMPrepareRequest).size(), 1u);
+    EXPECT_EQ(TextAt("readybtn"), "Ready") << "it may be refused";
+    EXPECT_TRUE(TextAt("toptip").ends_with("1/3")) << TextAt("toptip");
+    GetReady();
+    EXPECT_TRUE(TextAt("toptip").ends_with("2/3")) << TextAt("toptip");
+}
+
+TEST_F(HidingTest, WhoLosesTheLinkPlaysOn) {
+    for (auto identity : {DMMGame::Hider, DMMGame::Seeker}) {
+        Play(identity);
+        auto table = Create<Protos::RoomInfo>();
+        auto& users = table->DMM.Make().Users;
+        for (const char* id : {self, "uid2", "uid3"})
+            users.emplace_back().UserId = id;
+        users[2].KilledBy = "uid2"; // meanwhile
+        server->received.clear();
+        DMMGameMain::Instance()->RoomJoinOk(table, false);
+        Run(0.1);
+        EXPECT_EQ(State(), GameState::Playing);
+        EXPECT_TRUE(Asked(Opcode::DMMPrepareRequest).empty());
+        EXPECT_TRUE(DMMGameMain::Instance()->mplayer()->statemanager);
+        EXPECT_EQ(DMMGameMain::Instance()->gamemodel->useriddic["uid3"]->KilledBy, "uid2");
+        users[0].KilledBy = "uid2";
+        DMMGameMain::Instance()->RoomJoinOk(table, false);
+        Run(0.1);
+        EXPECT_TRUE(Shows("watcherview"));
+        Send(Opcode::DMMGameFinishPush, Protos::DMMGameFinishPush());
+        for (const char* id : {"uid2", "uid3"}) {
+            Protos::DMMPreparePush ready;
+            ready.UserId = id;
+            ready.Ready = true;
+            Send(Opcode::DMMPreparePush, ready);
+        }
+        Tap("Again");
+    }
+}
+
 TEST_F(HidingTest, WhatSomebodySaysStandsOverThemForAWhile) {
     std::string words;
     for (int i = 0; i < 20; ++i)
@@ -286,9 +332,11 @@ TEST_F(HidingTest, TheResultNeedsNoWordOfTheServer) {
     const struct {
         std::vector<std::string> mates, found;
         const char *title, *rows;
+        bool misses = false; // the third one
     } cases[] = {{{}, {"uid2"}, "The hiders win!", "Never found Found Seeker "},
                  {{}, {"uid2", "uid3"}, "The seekers win!", "Seeker Found Found "},
-                 {{"uid3"}, {"uid2"}, "The seekers win!", "Seeker Seeker Found "}};
+                 {{"uid3"}, {"uid2"}, "The seekers win!", "Seeker Seeker Found "},
+                 {{}, {"uid2"}, "The seekers win!", "Seeker Seeker Found ", true}};
     for (const auto& one : cases) {
         SCOPED_TRACE(one.title);
         for (const char* id : {"uid2", "uid3"}) {
@@ -298,6 +346,11 @@ TEST_F(HidingTest, TheResultNeedsNoWordOfTheServer) {
             Send(Opcode::DMMPreparePush, ready);
         }
         Play(DMMGame::Seeker, one.mates);
+        if (one.misses) {
+            Protos::DMMAtkPush strike;
+            strike.Attacker = "uid3";
+            Send(Opcode::DMMAtkPush, strike);
+        }
         for (const auto& id : one.found) {
             Protos::DMMAtkResponse struck;
             struck.Defender = id;

@@ -1,4 +1,5 @@
 // Parkour with the whole client: levels, runs without an end, and what is refused on the way.
+#include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatMono.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
@@ -54,10 +55,13 @@ protected:
         auto found = Node::FindInWorld(node);
         return found && found->IsActive();
     }
-    static bool OffersToInvite() { // the room's card
+    static bool OffersToInvite() { // the room's card, or the list of people
         auto card = Node::FindBehaviour<CommonChatMono>();
         card->OpenRoomInfo(true);
-        const bool offers = IsShown("InviteFriends");
+        auto people = Node::FindBehaviour<ChatPeople>();
+        people->ShowPeople(true);
+        const bool offers = IsShown("InviteFriends") || IsShown("InviteHere");
+        people->ShowPeople(false);
         card->OpenRoomInfo(false);
         return offers;
     }

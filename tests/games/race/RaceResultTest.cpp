@@ -230,3 +230,27 @@ TEST_F(RaceResultTest, TheRaceEndsWithThePlaceInTheLastStageRun) {
         EXPECT_TRUE(ShowsCourse());
     }
 }
+
+// The number beside those who are through may mean anything.
+TEST(SugarGameDataTest, APlaceThatNobodyHeardOfIsTheOneLeft) {
+    Protos::SugarManInfo info;
+    info.Stage.Make();
+    info.Round = 1;
+    Protos::MStageFinishPush push;
+    for (const char* id : {"first", "second", "third", "out"})
+        info.Users.emplace_back().UserId = id;
+    for (const char* id : {"first", "second", "third"})
+        push.StageCrossUsers[id] = 0;
+    for (bool areTwoLost : {false, true}) {
+        SugarGameData race(info);
+        race.UserStageCross("first", 1, true, 1, 0);
+        if (!areTwoLost)
+            race.UserStageCross("third", 1, true, 3, 0);
+        race.StageCross(push);
+        auto lost = race.GetUser("second")->GetState(1);
+        EXPECT_TRUE(lost->IsCross);
+        EXPECT_EQ(lost->CrossIndex, areTwoLost ? 0u : 2u);
+        EXPECT_EQ(race.GetUser("third")->GetState(1)->CrossIndex, areTwoLost ? 0u : 3u);
+        EXPECT_FALSE(race.GetUser("out")->HasCrossed(1));
+    }
+}

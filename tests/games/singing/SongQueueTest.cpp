@@ -1,6 +1,7 @@
 // Songs that people pick in a room, with the whole client.
 #include "games/singing/SongQueue.h"
 #include "chat/voice/PersonalChatVoice.h"
+#include "config/account/MainAccountData.h"
 #include "engine/controls/Slider.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
@@ -8,6 +9,8 @@
 #include "games/singing/DJFuncController.h"
 #include "games/singing/MusicSingMeshSet.h"
 #include "games/singing/booth/DJFuncMono.h"
+#include "player/others/AIUserInfo.h"
+#include "player/others/AiController.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
 #include "room/SharedKeys.h"
@@ -54,6 +57,60 @@ TEST_F(SongQueueTest, WhoSingsEndsTheirSongAtTheBooth) {
     Await([] { return Plays(ChatMusicPage::Component); });
     EXPECT_TRUE(SongQueue::Of(ChatMusicPage::DJB)->Songs().empty()) << "nobody would hear it";
     EXPECT_TRUE(Player().IsPlaying());
+
+    Protos::SingSongStage booth; // one that waited there has its turn
+    booth.ChatMusicPage = int(ChatMusicPage::DJB);
+    auto zola = Create<Guest>(*PROTOCOLS::URL, "Zola");
+    zola->Enter("70001");
+    Await([&] { return bool(AiController::GetInstance()->GetAIUserInfo(zola->id)); });
+    for (const std::string& user : {zola->id, OwnId()}) {
+        booth.Singdata = {{}};
+        booth.Singdata[0].UserId = user;
+        booth.Singdata[0].SongID = "Lanterns";
+        Protos::SyncPush push;
+        push.RoomState.Make().Values["SingList"] = booth.Serialize();
+        RoomService::EachOne([&](RoomService& one) { one.SyncPush(push); });
+        if (user == zola->id)
+            Pick(ChatMusicPage::DJB, "Lanterns");
+    }
+    EXPECT_TRUE(Plays(ChatMusicPage::Component)) << "nobody is cut off";
+    EXPECT_TRUE(SongQueue::Of(ChatMusicPage::DJB)->Songs().empty());
+}
+
+// The room keeps one list: the one that was written last.
+TEST_F(SongQueueTest, SongsGoOnAlsoWhenTheRoomKeepsTheListOfTheBooth) {
+    AllowErrors("ALSA");
+    EnterWithABooth();
+    Pick(ChatMusicPage::Component, "Raincoat");
+    Await([] { return Plays(ChatMusicPage::Component); });
+    Run(3);
+    Protos::SingSongStage booth;
+    booth.ChatMusicPage = int(ChatMusicPage::DJB);
+    booth.Singdata.emplace_back().UserId = "zola";
+    const std::string bytes = booth.Serialize();
+    Protos::SyncPush push;
+    push.RoomState.Make().Values["SingList"] = bytes;
+    RoomService::EachOne([&](RoomService& one) { one.SyncPush(push); });
+
+    auto heardOf = [&](const Ref<Guest>& guest) {
+        return std::ranges::count_if(guest->played, [](const auto& info) {
+            auto told = Protos::SyncPush::Parse(info.Message);
+            auto list = told && told->RoomState
+                            ? Protos::SingSongStage::Parse(told->RoomState->Values["SingList"])
+                            : Protos::SingSongStage();
+            return list && list->ChatMusicPage == int(ChatMusicPage::Component) &&
+                   list->Singdata.size() == 1;
+        });
+    };
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    mia->Enter("70001");
+    Await([&] { return heardOf(mia) == 1; });
+
+    auto room = Create<Protos::RoomInfo>(); // after a lost link
+    room->State.Make().Values["SingList"] = bytes;
+    RoomService::EachOne([&](RoomService& one) { one.RoomJoinOk(room, false); });
+    EXPECT_TRUE(Plays(ChatMusicPage::Component));
+    Await([&] { return heardOf(mia) == 2; });
 }
 
 TEST_F(SongQueueTest, TheBoothIsAsLoudAsItSaysAndFitsTheScreen) {

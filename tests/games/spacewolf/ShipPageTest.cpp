@@ -242,6 +242,7 @@ TEST_F(ShipCamera, SeesFromAboveOnlyInItsRoom) {
     const Node& rig = CameraController::GetInstance()->GetPlayerCamera()->ThisNode();
     for (double frame : {0.01, 0.05}) { // however fast the phone is
         ESYCameraCtr::GetInstance()->InitCamera();
+        Watcher::Dispatch(MessageTypes::camerastartpos); // as a pet does that comes
         const Vector3 from = player->ThisNode().Position();
         PlayerController::GetInstance()->SetRolePosition(from + Vector3{4, 0, 0});
         Run(0.1, frame);

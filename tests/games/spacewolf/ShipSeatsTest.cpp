@@ -4,6 +4,7 @@
 #include "config/account/MainAccountData.h"
 #include "engine/input/Touch.h"
 #include "engine/sound/SoundSource.h"
+#include "engine/ui/Label.h"
 #include "games/spacewolf/SKController.h"
 #include "games/spacewolf/SKDeathsilhouette.h"
 #include "games/spacewolf/SKEventCtr.h"
@@ -191,6 +192,8 @@ TEST_F(ShipSeatsTest, OutlinesOnTheFloorStayUntilTheGameIsOver) {
     game.Events[0].CreateTime = 99; // of another game
     own.Status = own.DeadRound = 0;
     expectOutlines(0);
+    EXPECT_EQ(Node::FindInWorld("UniversalHnit")->GetBelow<engine::Label>()->Text(),
+              "The game is over");
 }
 
 // What is known of the ship, as the server tells somebody who comes back.

@@ -96,9 +96,11 @@ TEST_F(PaintStageTest, ACellCountsForWhoPaintedItLast) {
     AwaitNode("UIHome11");
 }
 
+// Also on the clock: whoever got through first has left the others 30 seconds from then on.
 TEST_F(PaintStageTest, WhoLoadsLateSeesWhatHasHappened) {
-    server->Make("games", "rate=3");
+    server->Make("room/roomScene", "delay=4&times=1");
     Enter("party-paint", "", MSceneType::DAN);
+    server->Make("games", "rate=3"); // later: the stage is as long as always
     Await([] { return DANGameMain::Instance() && DANGameMain::Instance()->mstage; });
     auto match = DANGameMain::Instance();
     std::string other;
@@ -108,20 +110,31 @@ TEST_F(PaintStageTest, WhoLoadsLateSeesWhatHasHappened) {
     std::vector<std::pair<int, int>> scores;
     Callback<int, int> counted = [&](int red, int blue) { scores.emplace_back(red, blue); };
     HEventMain::Register<int, int>(EventType::UpdataTeamScore, counted);
+    int clock = 0;
+    Callback<int> shown = [&](int left) { clock = left; };
+    HEventMain::Register<int>(EventType::GamePlayingTime, shown);
     auto hear = [](Network::Opcode id, const Protos::Message& message) {
         NetDispatcher::Dispatch(SocketEvent::NameOf(id), Any(message.Serialize()));
     };
+    hear(Network::Opcode::EGameStartPush, Protos::EGameStartPush()); // the others don't wait
+    hear(Network::Opcode::EStageStartPush, Protos::EStageStartPush());
+    Protos::EStageCrossPush through;
+    through.UserID = "zola";
+    hear(Network::Opcode::EStageCrossPush, through);
+    const double then = Clock::SinceStart();
     Protos::EStageCellOccupyPush paint;
     paint.TeamId = paint.Type = 1;
     hear(Network::Opcode::EStageCellOccupyPush, paint);
     Protos::EStageOutPush out;
     out.UserID = other;
     hear(Network::Opcode::EStageOutPush, out);
-    Await([&] { return !scores.empty(); });
+    ::Await([&] { return !scores.empty(); });
+    EXPECT_NEAR(clock, std::max(30 - (Clock::SinceStart() - then), 0.), 1.5);
     EXPECT_EQ(scores[0], std::pair(1, 0));
     auto player = match->mstage->Players()->Find(other);
     EXPECT_TRUE(player && !player->playing) << other;
     HEventMain::UnRegister<int, int>(EventType::UpdataTeamScore, counted);
+    HEventMain::UnRegister<int>(EventType::GamePlayingTime, shown);
     HomeController::GetInstance()->BackHome();
     AwaitNode("UIHome11");
 }

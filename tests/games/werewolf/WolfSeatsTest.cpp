@@ -2,6 +2,7 @@
 #include "account/link/ReconnectController.h"
 #include "engine/animation/Animator.h"
 #include "engine/input/Touch.h"
+#include "engine/ui/Label.h"
 #include "games/werewolf/LRSChairCtr.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
@@ -204,6 +205,14 @@ TEST_F(WolfSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
     EXPECT_EQ(Seats()->SeatsTaken(), "1/12");
     EXPECT_FALSE(Chairs()->GetChairById(5)->ishavebody);
     ExpectUsual("before the next game");
+
+    game.Status = 1;
+    happens(EventStart);
+    comeBack();
+    game = {}; // it has ended without them
+    comeBack();
+    EXPECT_EQ(Node::FindInWorld("UniversalHnit")->GetBelow<engine::Label>()->Text(),
+              "The game is over");
 }
 
 TEST_F(WolfSeatsTest, AGameGoesOnForWhoComesBack) {

@@ -150,6 +150,20 @@ TEST_F(SpySeatsTest, WhoSatDownAgainBeforeTheResultClosedKeepsTheSeat) {
     EXPECT_TRUE(UIWISController::GetInstance()->View());
 }
 
+TEST_F(SpySeatsTest, WhoHasNoLinkAtTheEndReadsThatItIsOver) {
+    auto page = [] { return UIWISController::GetInstance()->View(); };
+    for (bool hasSeenTheResult : {true, false}) {
+        Snapshot({self, "8"}, GameState::GameStatusVote);
+        auto before = page();
+        if (hasSeenTheResult)
+            Send(Opcode::UGameFinishPush, Protos::UGameFinishPush());
+        Snapshot({"8"});
+        EXPECT_EQ(page() == before, hasSeenTheResult);
+        EXPECT_EQ(Shows("The game is over"), !hasSeenTheResult);
+        WhoIsSpy::WISGame::Running()->ResetRoom();
+    }
+}
+
 TEST_F(SpySeatsTest, AThumbOnTheStickIsAskedOnce) {
     Snapshot({self});
     auto question = [] { return Node::FindInWorld("surelevelBtn"); };
@@ -213,6 +227,11 @@ TEST_F(SpySeatsTest, ARefusedVoteCanBeGivenAgain) {
     Send(Opcode::UVoteResponse, late);
     EXPECT_FALSE(hasVoted());
     EXPECT_TRUE(Node::FindInWorld("SendVote"));
+
+    Tap(Node::FindInWorld("Seat3"));
+    Tap(Node::FindInWorld("SendVote"));
+    Run(6); // no answer: does it count?
+    EXPECT_EQ(Count(Opcode::RoomRestoreRequest), 1);
 }
 
 TEST_F(SpySeatsTest, RobotsTakeSeatsOfTheirOwnAndVoteForOthers) {

@@ -24,6 +24,7 @@
 #include "proto/room.pb.h"
 #include "proto/sugarman.pb.h"
 #include "room/GameProcedure.h"
+#include "room/RoomDoors.h"
 #include "room/RoomSync.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/document/CustomSceneInfo.h"
@@ -285,7 +286,10 @@ void SugarGame::GetRoomData(const std::string& roomId) {
     auto enter = [](const Shared<RoomData>& room) {
         SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
     };
-    auto refused = [](const Json&) { HomeController::GetInstance()->BackHomeFromLoading(); };
+    auto refused = [](const Json& reply) {
+        HomeController::GetInstance()->BackHomeFromLoading();
+        RoomDoors::SayShut(reply);
+    };
     SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", roomId}},
                     SharedCall::Read("room_data", Callback<Shared<RoomData>>(enter)),
                     Callback<Json>(refused), Asking::Quiet);

@@ -11,6 +11,7 @@
 #include "util/GameTool.h"
 
 #include <algorithm>
+#include <set>
 
 DESCRIBE(SugarUserData, Record)
 DESCRIBE(SugarStageData, Record)
@@ -126,9 +127,23 @@ void SugarGameData::UserStageCross(const std::string& userId, unsigned round, bo
 
 void SugarGameData::StageCross(const Protos::MStageFinishPush& push) {
     ++CurSceneIndex;
-    for (const auto& [userId, number] : push.StageCrossUsers) // some crossings weren't heard of
-        if (auto user = GetUser(userId); user && !user->HasCrossed(Round))
-            user->StageCross(Round, true, 0, 0);
+    std::set<unsigned> places;
+    List<Shared<SugarUserData>> unheard; // their message was lost
+    for (const auto& [userId, number] : push.StageCrossUsers)
+        if (auto user = GetUser(userId)) {
+            const auto* state = user->GetState(Round);
+            const unsigned place = state && state->IsCross ? state->CrossIndex : 0;
+            if (place > 0)
+                places.insert(place);
+            else
+                unheard.push_back(user);
+        }
+    unsigned free = 0; // where a single one of them must have come in
+    if (places.size() + 1 == push.StageCrossUsers.size())
+        for (free = 1; places.contains(free);)
+            ++free;
+    for (const auto& user : unheard)
+        user->StageCross(Round, true, free, 0);
     for (const auto& user : Users) {
         user->Status = push.StageCrossUsers.contains(user->UserId) ? 0 : 1;
         if (user->Status == 1)

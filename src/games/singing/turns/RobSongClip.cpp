@@ -92,7 +92,7 @@ void RobSongClip::Play(With with, const Callback<bool>& begun) {
         words_->GetKrcData(lyrics_, resource_, info_->segment_begin, info_->segment_end, true,
                            isScored);
         auto voice = PersonalChatVoice::Instance();
-        voice->SetAudioTrackIndex(true, isScored);
+        voice->SetAudioTrackIndex(true, isScored ? 0 : 1); // clips have the music first
         voice->MusicStart({}, "", true);
         begun(true);
     };

@@ -32,10 +32,11 @@ void SKInputTalkCtr::Accepter(const std::string& value) {
     const auto end = value.find(':');
     if (end == std::string::npos)
         return Log::Warning("a damaged text: " + value);
-    const std::string userid = value.substr(0, end);
+    constexpr std::size_t Longest = 60; // or nobody could read it as it flies by
+    const std::string userid = value.substr(0, end), text = value.substr(end + 1);
     // The user's own comes back, too, and shows already.
     if (auto sender = AiController::GetInstance()->GetAIUserInfo(userid))
-        Show(userid, sender->GetAvatar(), value.substr(end + 1));
+        Show(userid, sender->GetAvatar(), std::string(engine::SubstringInUtf16(text, 0, Longest)));
 }
 
 void SKInputTalkCtr::Show(const std::string& userid, const std::string& url,

@@ -5,6 +5,7 @@
 #include "games/spacewolf/SKBaderCtr.h"
 #include "games/spacewolf/SKKillCtr.h"
 #include "games/spacewolf/SKmessages.h"
+#include "games/spacewolf/tasks/SKStudentCtr.h"
 #include "games/spacewolf/tasks/SKTaskCtr.h"
 #include "ui/dialogs/UniversalHnit.h"
 
@@ -89,6 +90,8 @@ void SKOperaBtn::BaoGaoBtnClick() {
     Watcher::Dispatch(M::SKBaogaoBtnClick);
 }
 void SKOperaBtn::ShiYongBtnClick() {
+    if (SKStudentCtr::Instance()->HasClass()) // a second tap while it begins
+        return;
     if (!May(_shiyongBtn, "无任务操作"))
         return;
     SKTaskCtr::Instance()->SureTask();

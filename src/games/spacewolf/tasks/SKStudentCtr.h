@@ -22,6 +22,7 @@ class SKStudentCtr final : public CSingletion<SKStudentCtr> {
     void Reset();          // the class goes, and something else moves the user
 
     bool IsTaughtBy(const SKTeacherTask& task) const;
+    bool HasClass() const { return bool(teacherTask); }
 
 private:
     void LoadStudent(const Callback<Ref<Node>>& made);

@@ -51,6 +51,10 @@ void DANLoadSceneForm::RefreshList() {
                             : known->second);
     }
     stages = int(rooms.size());
+    // A short match shows what else there is while the doors turn.
+    for (const auto& [id, room] : *DANGameConfig::danroomconfig)
+        if (float(rooms.size()) * contentspacing < Wide && !rooms.Contains(room))
+            rooms.push_back(room);
     while (stages > 0 && float(showitems.size()) * contentspacing < Wide)
         for (const auto& room : rooms) {
             auto door = item->ThisNode().Copy(content)->Get<DANGame::DANGameMapItem>();
@@ -86,7 +90,7 @@ void DANLoadSceneForm::OnStageLoadReady() {
         dots->Child(i)->Find("Now")->SetActive(i == targetindex);
     }
     // They run on for at least as long as it takes them to stop.
-    const float least = way + Speed * Braking / 2, round = contentspacing * float(stages);
+    const float least = way + Speed * Braking / 2, round = contentspacing * float(showitems.size());
     const float door = contentspacing * float(targetindex);
     goal = door + std::ceil((least - door) / round) * round;
 }

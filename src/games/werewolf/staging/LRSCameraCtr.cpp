@@ -196,10 +196,12 @@ void LRSCameraCtr::ToDead(const Ref<Node>& head) {
 
 void LRSCameraCtr::Deadupdate() {
     auto camera = CameraTran();
-    if (!deadtarget || !camera)
+    auto avatar = OwnPlayer();
+    if (!deadtarget || !camera || !avatar)
         return watching_.Kill();
     camera->SetPosition(deadtarget->Position());
-    camera->SetRotation(Quaternion::LookAlong(deadtarget->Forward())); // the head lies, the horizon doesn't
+    // The head may lie on its face; one goes on looking at the fire.
+    camera->SetRotation(Quaternion::LookAlong(avatar->ThisNode().Forward()));
 }
 
 // -- The end ---------------------------------------------------------------------------------------------------------

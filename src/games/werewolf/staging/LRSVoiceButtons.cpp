@@ -1,5 +1,6 @@
 #include "games/werewolf/staging/LRSVoiceButtons.h"
 
+#include "chat/voice/PersonalChatVoice.h"
 #include "games/werewolf/staging/LRSVoiceCtr.h"
 
 DESCRIBE(LRSVoiceButtons, Behaviour, FIELDS(listenBtn, speakBtn),
@@ -29,6 +30,7 @@ void LRSVoiceButtons::ListenBtnClick() {
 
 void LRSVoiceButtons::SpeakBtnClick() {
     auto voice = LRSVoiceCtr::Instance();
+    PersonalChatVoice::Instance()->SayItAgain();
     voice->OpenVoice(!voice->IsOpen(), [](bool) { ShowAll(); });
     ShowAll();
 }

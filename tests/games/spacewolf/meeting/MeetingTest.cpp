@@ -177,7 +177,9 @@ TEST_F(MeetingTest, TextsReachEverybodyWholeAndOnce) {
          {sent, Person(2) + ":a:b", std::string("a stranger:hello"), std::string("damaged")})
         SharedKeys::Tell("SKtalkinput", text, {});
     SharedKeys::Tell("SKtalkinput", Person(2) + ":from before", {"", true});
-    EXPECT_EQ(shown, "2 a:b;");
+    EXPECT_EQ(std::exchange(shown, ""), "2 a:b;");
+    SharedKeys::Tell("SKtalkinput", Person(2) + ":" + std::string(1000, 'a'), {});
+    EXPECT_LT(shown.size(), 100u);
 }
 
 TEST_F(MeetingTest, TheLineStandsOnTheKeyboard) {
