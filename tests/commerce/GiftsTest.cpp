@@ -192,6 +192,27 @@ TEST_F(GiftsTest, WhoSeesThatItWasGivenGivesAnotherOne) {
     EXPECT_EQ(Asked("giftsSend"), 2);
 }
 
+// The page opens again before the first rose is given, and so its list still has that one.
+TEST_F(GiftsTest, AnOldListDoesntCountWhatIsLeft) {
+    AllowErrors("giftsSend");
+    const std::string one = engine::Replace(List, R"("gift_count": 2)", R"("gift_count": 1)");
+    OpenGifts({R"({"code": "0"})"});
+    delay = std::chrono::seconds(1);
+    Tap(Foot + "Give");
+    Await([&] { return Asked("giftsSend") == 1; });
+    delay = {};
+    UIGiftCtr::Instance()->CloseView();
+    Run(0.1);
+    OpenGifts({one, "-", one, one});
+    AwaitAnswers();
+    Tap(Foot + "Give"); // the answer is lost, and there is still one
+    Await([&] { return Asked("giftsList") == 4; });
+    AwaitAnswers();
+    Run(0.3);
+    EXPECT_EQ(Asked("giftsSend"), 1);
+    EXPECT_TRUE(UIGiftCtr::Instance()->uIGIftView) << "it wasn't given";
+}
+
 TEST_F(GiftsTest, ThePurseIsAskedWhenTheServerFindsLessInIt) {
     ExpectError("code:888886");
     OpenGifts(

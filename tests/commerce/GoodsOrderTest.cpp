@@ -58,11 +58,16 @@ TEST_F(GoodsOrderTest, ALostAnswerIsLookedInto) {
                  {"together they cost less", {Lost, Offer, Less}, true, 20, 2},
                  {"the hat is from elsewhere", {Lost, Offer, Same}, false, 50, 2},
                  {"one of them isn't sold any more", {Lost, Hat, Same}, false, 50, 1},
-                 {"none of them is", {Lost, Gone, Same}, false, 50}};
+                 {"none of them is", {Lost, Gone, Same}, false, 50},
+                 {"it was the last one", {Lost, Gone, Less}, true, 20},
+                 {"nobody tells the price", {Lost, No, Less}, true, 20},
+                 {"the server says no, whatever it is asked", {No, No, Less}, false, 20}};
     for (const auto& expected : cases) {
         SCOPED_TRACE(expected.name);
         MainAccountData::Instance()->userBase->jb = 50;
-        ExpectError(expected.says[0] == Lost ? "shopGoodsBuy" : "code:404");
+        for (const std::string& says : expected.says)
+            if (says == Lost || says == No)
+                ExpectError(says == Lost ? "shopGoodsBuy" : "code:404");
         auto lines = GoodsOrder::Of("hat");
         if (expected.lamps > 0)
             lines.push_back(GoodsOrder::Of("lamp", expected.lamps).front());
@@ -122,6 +127,14 @@ TEST_F(GoodsOrderTest, OnlyThePurseTellsOfAPresent) {
     MainAccountData::Instance()->userBase->jb = 50;
     EXPECT_EQ(give("Ada", 30, {Lost, No}), Unknown);
     Run(1000, 10);
+    std::string why;
+    Watcher::On(WebManager::Says, [&](float, const std::string& said) { why = said; });
+    for (const char* whom : {"Mia", "Ada"}) {
+        why = "";
+        EXPECT_EQ(give(whom, 30, {No}), Refused) << "the purse doesn't know of the first one";
+        EXPECT_EQ(Asked("giftsSend"), 0);
+        EXPECT_NE(why, "");
+    }
     EXPECT_EQ(give("Ada", 30, {Less, Yes}), Given) << "and another one later";
     EXPECT_EQ(Asked("giftsSend"), 1);
 }
@@ -171,6 +184,42 @@ TEST_F(GoodsOrderTest, TheSameFromElsewhereIsNotPaidAgain) {
     Await([this] { return bought + refused > 0; });
     EXPECT_EQ(bought, 1);
     EXPECT_EQ(Asked("shopGoodsBuy"), 0);
+}
+
+TEST_F(GoodsOrderTest, WhatWasInDoubtIsNotPaidAgainAmongOthers) {
+    AllowErrors("shopGoodsBuy");
+    AllowErrors("code:404");
+    const char* Prices = R"({"code": "0", "goods_list": [
+        {"goods_id": "hat", "goods_jb": "20", "goods_zs": "0", "haved": 0},
+        {"goods_id": "lamp", "goods_jb": "10", "goods_zs": "0", "haved": 0}]})";
+    auto both = GoodsOrder::Of("hat");
+    both.push_back(GoodsOrder::Of("lamp").front());
+    struct {
+        const char* name;
+        GoodsOrder::Lines first, next;
+        std::vector<std::string> says;
+        std::vector<std::string> asked; // for, in the end
+    } cases[] = {
+        {"alone, and then with a lamp", GoodsOrder::Of("hat"), both, {NoHat, Less}, {"lamp"}},
+        {"with a lamp, and then alone", both, GoodsOrder::Of("hat"), {Prices, Less}, {}},
+        {"it wasn't bought", GoodsOrder::Of("hat"), both, {NoHat, Same}, {"hat", "lamp"}}};
+    for (const auto& [name, first, next, says, asked] : cases) {
+        SCOPED_TRACE(name);
+        MainAccountData::Instance()->userBase->jb = 50;
+        Buy({Lost, No}, first);
+        Await([this] { return refused == 1; });
+        auto answers = says;
+        answers.push_back(R"({"code": "0", "cjb": 5})");
+        Buy(answers, next);
+        Await([this] { return bought + refused > 0; });
+        AwaitAnswers();
+        EXPECT_EQ(bought, 1);
+        EXPECT_EQ(Asked("shopGoodsBuy"), int(!asked.empty()));
+        for (const char* goods : {"hat", "lamp"})
+            EXPECT_EQ(!asked.empty() && questions.back().body.contains(goods),
+                      std::ranges::count(asked, goods) == 1)
+                << goods;
+    }
 }
 
 TEST_F(GoodsOrderTest, WhatIsBeingBoughtIsNotBoughtAgain) {

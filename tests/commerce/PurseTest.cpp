@@ -208,6 +208,18 @@ TEST_F(PurseTest, WhatIsUnderWayIsNotCountedTwice) {
     EXPECT_EQ(Coins(), 30);
 }
 
+TEST_F(PurseTest, AFilmThatUploadsKeepsNobodyWaiting) {
+    delay = std::chrono::seconds(3);
+    SharedCall::Ask("upload/uploadAlbum", {}, &SharedCall::Ignore, &SharedCall::Ignore);
+    Await([this] { return questions.size() == 1; });
+    delay = {};
+    answers = {Has(30)};
+    bool isTold = false;
+    Purse::Refresh([&](bool) { isTold = true; });
+    Await([&] { return isTold; });
+    EXPECT_TRUE(engine::WebRequest::IsAnyUnderWay());
+}
+
 TEST_F(PurseTest, OnlyAWatchedClipPays) {
     AdController::GetInstance()->mAdDic[MediationAdType::RewardVideo] = [] {
         auto video = Create<AdRewardVideo>();

@@ -13,9 +13,11 @@
 #include "engine/image/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/web/WebForm.h"
+#include "home/page/AreaOrder.h"
 #include "media/publish/Posting.h"
 #include "media/publish/RelasePhotoForm.h"
 #include "net/http/SharedCall.h"
+#include "social/centre/sections/OwnScenes.h"
 #include "social/settings/SystemProxy.h"
 #include "tests/SignedIn.h"
 #include "ugc/cloth/UICreateClothProxy.h"
@@ -160,6 +162,15 @@ const Kind kinds[] = {
              Callback<Json>([=](const Json&) { told(true); }), [=] { told(false); });
      },
      [] { return int(Ask("user/userShow", {{"uid", OwnId()}})["show_list"].Size()); }},
+    {"Scenes", "scene/sceneMineCreate",
+     [](int, const Callback<bool>& told) {
+         OwnScenes::Begin("My hall", Callback<std::string>([=](const auto&) { told(true); }),
+                          Callback<Json>([=](const Json&) { told(false); }));
+     },
+     [] {
+         return int(
+             Ask("user/userScene", {{"uid", OwnId()}, {"page", 1}})["scene_list"]["list"].Size());
+     }},
 };
 
 class AnyOrderTest : public LostOrdersTest, public testing::WithParamInterface<Kind> {};
@@ -383,6 +394,46 @@ TEST_F(LostOrdersTest, MoneyThatIsGivenArrivesOnce) {
     }
 }
 
+// Each has a price of its own.
+TEST_F(LostOrdersTest, APlaceForTheHomeIsPaidOnce) {
+    AllowErrors("Couldn't connect to server");
+    AllowErrors("code:");
+    auto all = [] {
+        return engine::FromJson<Mox_SceneHome::family_area>(
+            Ask("family/familyAreaList")["family_area"]);
+    };
+    for (const auto& [id, killed] : {std::pair{4, "server"}, std::pair{5, "client"}}) {
+        SCOPED_TRACE(killed);
+        const auto area = all()->Find(id);
+        const int before = Purse(), price = engine::ToInt(area->area_zs);
+        std::optional<bool> told;
+        auto send = [&] {
+            told.reset();
+            AreaOrder::Send(area, "terrace", "0", Callback<>([&] { told = true; }),
+                            Callback<>([&] { told = true; }),
+                            Callback<Json>([&](const Json&) { told = false; }));
+        };
+        server->Make("family/familyAreaOpen", "delay=2&times=1");
+        send();
+        Run(0.5);
+        if (killed == std::string("server")) {
+            server->Make("server", "delay=1");
+            Await([&] { return told.has_value(); });
+            for (int tries = 0; !*told && tries < 5; ++tries) {
+                send();
+                Await([&] { return told.has_value(); });
+            }
+            EXPECT_EQ(told, true);
+        } else {
+            KillAndStart();
+            Await([&] { return all()->IsUnlock(area->Id()); });
+            KillAndStart(); // the login brings what there is
+        }
+        EXPECT_TRUE(all()->IsUnlock(area->Id()));
+        EXPECT_EQ(before - Purse(), price);
+    }
+}
+
 // One can have many lanterns, so only the purse tells whether there is one more.
 TEST_F(LostOrdersTest, GoodsArePaidOnce) {
     AllowErrors("code:500");
@@ -429,8 +480,11 @@ TEST_F(LostOrdersTest, WhoseClientEndsMeanwhileHasPaidOnce) {
     double end = Clock::Now() + 0.5;
     Await([=] { return Clock::Now() > end; });
     KillAndStart();
-    std::this_thread::sleep_for(std::chrono::seconds(3)); // until the server has done it
-    KillAndStart();                                       // and the login brings what there is
+    Await([=] {
+        const Json user = Ask("user/userInfo")["user_info"];
+        return user["jb"].AsInt() + user["zs"].AsInt() < before;
+    });
+    KillAndStart(); // the login brings what there is
     EXPECT_GT(price, 0);
     EXPECT_EQ(before - Purse(), price) << "paid once";
 }

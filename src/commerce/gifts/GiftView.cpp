@@ -85,7 +85,7 @@ void GiftUiItem::PickOn(bool isOn) {
 // -- The page ----------------------------------------------------------------------------------------------------
 
 void GiftView::Created() {
-    WebController::Instance()->GetGiftList({this, &GiftView::CreateItem});
+    AskForGifts();
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CalculateMoneyEvent,
                                           {this, &GiftView::OnMoney});
     ShowNumTxt();
@@ -114,6 +114,14 @@ void GiftView::ShowWhom() {
                           : Translated("给{0}的礼物", {engine::PeersText(whom.nickname)}));
     rawImage_icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(whom.user_id)));
     PictureLoader::ShowHead(rawImage_icon, whom.avatar);
+}
+
+void GiftView::AskForGifts() {
+    auto take = [this, asked = Clock::SinceStart()](const List<Shared<CFG_Vantor_Gifts>>& gifts) {
+        listed_ = asked;
+        CreateItem(gifts);
+    };
+    WebController::Instance()->GetGiftList({this, take});
 }
 
 void GiftView::CreateItem(const List<Shared<CFG_Vantor_Gifts>>& gifts) {
@@ -171,20 +179,29 @@ void GiftView::ReduceNum() {
 
 void GiftView::CloseView() { UIGiftCtr::Instance()->CloseView(); }
 
-// The purse tells whether it was given; of the user's own their number does.
+// When the last of the user's own was given, in Clock::SinceStart(). An older list may have too many.
+static PerWorld<double> lastGiven;
+
+// How many the server has now, of a list of gifts.
+static int CountOf(const std::string& gift, const Json& reply) {
+    for (const Json& now : reply["gifts_list"]["list"].Items())
+        if (now["gifts_id"].AsText() == gift)
+            return now["gift_count"].AsInt();
+    return 0;
+}
+
+// The purse tells whether it was given; of the user's own their number does, which is `left` then.
 static Order::Trace TraceOf(const Shared<CFG_Vantor_Gifts>& gift, int number,
-                            const std::string& whom) {
+                            const std::string& whom, const std::shared_ptr<int>& left) {
     // Who sees one less in the list knows that it was given.
     const std::string mark = "gift " + gift->gifts_id + " " + ToText(number) + " of " +
                              ToText(gift->gift_count) + " " + whom;
     const auto [coins, diamonds] = CostOf(*gift, number);
     if (!IsOwned(*gift))
         return Purse::Took(mark, coins, diamonds);
-    auto left = std::make_shared<int>();
     auto find = [=](const Json& reply) {
-        for (const Json& now : reply["gifts_list"]["list"].Items())
-            if (now["gifts_id"].AsText() == gift->gifts_id && now["gift_count"].AsInt() > *left)
-                return Json::Object();
+        if (CountOf(gift->gifts_id, reply) > *left)
+            return Json::Object();
         gift->gift_count = *left; // on an open page, too
         return reply;
     };
@@ -211,6 +228,7 @@ void GiftView::GiftFun() {
     const int count = num;
     auto given = [=, whom = otherdata, how = eSendGiftType,
                   room = RoomSync::GetInstance()->curroomid](const Json& reply) {
+        *lastGiven = Clock::SinceStart();
         auto accepter = engine::FromJson<MasterData>(reply["accepter"]);
         const bool isStillThere = room == RoomSync::GetInstance()->curroomid;
         if (isStillThere)
@@ -225,14 +243,30 @@ void GiftView::GiftFun() {
             page->CloseView();
     };
     auto refused = [=](const Json& refusal) {
+        *lastGiven = Clock::SinceStart(); // perhaps
         GiftSending::SayRefused(refusal);
         if (!page)
             return;
         page->Give->SetBusy(false);
-        WebController::Instance()->GetGiftList({page, &GiftView::CreateItem});
+        page->AskForGifts();
     };
-    Order::Send(PROTOCOLS::giftsSend,
-                {{"uid", otherdata->user_id}, {"gifts_id", gift->gifts_id}, {"gifts_num", count}},
-                TraceOf(gift, count, otherdata->user_id), Callback<Json>(given),
+    auto left = std::make_shared<int>();
+    const SharedCall::Form form{
+        {"uid", otherdata->user_id}, {"gifts_id", gift->gifts_id}, {"gifts_num", count}};
+    auto request = [=, isOwned = IsOwned(*gift), listed = listed_](const Callback<Json>& granted,
+                                                                   const Callback<Json>& no) {
+        auto send = [=] {
+            SharedCall::Ask(PROTOCOLS::giftsSend, form, granted, no, Asking::Unseen);
+        };
+        if (!isOwned || *lastGiven <= listed)
+            return send();
+        auto recount = [=](const Json& reply) {
+            *left = CountOf(gift->gifts_id, reply) - count;
+            *left < 0 ? no(Json::Object()) : send();
+        };
+        SharedCall::Ask(PROTOCOLS::giftsList, {}, Callback<Json>(recount),
+                        Callback<Json>([=](const Json&) { no(Json::Object()); }));
+    };
+    Order::Send(request, TraceOf(gift, count, otherdata->user_id, left), Callback<Json>(given),
                 Callback<Json>(refused));
 }

@@ -29,6 +29,7 @@ protected:
     void Destroyed() override;
 
 private:
+    void AskForGifts();
     void CreateItem(const List<Shared<CFG_Vantor_Gifts>>& gifts);
     void ShowWhom();
     void ShowNumTxt();
@@ -38,6 +39,7 @@ private:
     ESendGiftType eSendGiftType = ESendGiftType::OnlyGift;
     Shared<CFG_Vantor_Gifts> cFG_Vantor_Gifts; // the chosen one
     int num = 1;
+    double listed_ = 0; // when the list was asked for, in Clock::SinceStart()
 
     std::vector<Ref<Node>> cells_;
 

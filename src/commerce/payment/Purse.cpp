@@ -57,9 +57,12 @@ void Purse::Refresh(const Callback<bool>& done) {
                     Callback<Json>([done](const Json&) { done(false); }), Asking::Quiet);
 }
 
-Order::Trace Purse::Took(const std::string& mark, int coins, int diamonds,
-                         const std::function<void(const Callback<Json>&)>& what) {
-    const Money cost{coins, diamonds};
+using Purse::Money;
+
+static Order::Trace
+TraceOf(const std::string& mark, const Money& cost,
+        const std::function<bool(const Money& paid)>& isIt,
+        const std::function<void(const Money& paid, const Callback<Json>&)>& what) {
     auto before = std::make_shared<std::optional<Money>>();
     auto look = [=](const Callback<Json>& found) {
         if (!*before) { // they have read that nobody knows: this is a new one
@@ -70,19 +73,41 @@ Order::Trace Purse::Took(const std::string& mark, int coins, int diamonds,
             if (!isTold)
                 return found(Json());
             const Money paid = *missed - **before;
-            if (cost != Money() && paid == cost)
-                return what ? what(found)
-                            : found(Json::Object({{"cjb", coins}, {"czs", diamonds}}));
+            if (cost != Money() && isIt(paid))
+                return what(paid, found);
             if (cost != Money() && paid == Money())
                 return found(Json::Object());
             before->reset(); // it was free, or a sale, say, has changed the purse, too
             found(Json());
         };
-        Refresh(Callback<bool>(compare));
+        Purse::Refresh(Callback<bool>(compare));
     };
     auto start = [before] {
         *before = *missed;
         return true;
     };
     return {mark, look, start};
+}
+
+Order::Trace Purse::Took(const std::string& mark, int coins, int diamonds,
+                         const std::function<void(const Callback<Json>&)>& what) {
+    const Money cost{coins, diamonds};
+    return TraceOf(
+        mark, cost, [=](const Money& paid) { return paid == cost; },
+        [=](const Money&, const Callback<Json>& found) {
+            what ? what(found) : found(Json::Object({{"cjb", coins}, {"czs", diamonds}}));
+        });
+}
+
+Order::Trace
+Purse::TookForPrize(const std::string& mark, int coins, int diamonds,
+                    const std::function<void(const Money&, const Callback<Json>&)>& what) {
+    const Money cost{coins, diamonds};
+    auto isIt = [=](const Money& paid) {
+        return (paid.coins > 0 || paid.diamonds > 0) && paid.coins <= coins &&
+               paid.diamonds <= diamonds;
+    };
+    return TraceOf(mark, cost, isIt, [=](const Money& paid, const Callback<Json>& found) {
+        what(cost - paid, found);
+    });
 }

@@ -28,4 +28,8 @@ Money Missed();
 // How an Order looks for what leaves no other trace. `what` may tell more of what was paid.
 Order::Trace Took(const std::string& mark, int coins, int diamonds,
                   const std::function<void(const Callback<Json>& found)>& what = {});
+// The same for a prize: of what one has already, some comes back at once.
+Order::Trace
+TookForPrize(const std::string& mark, int coins, int diamonds,
+             const std::function<void(const Money& back, const Callback<Json>& found)>& what);
 } // namespace Purse

@@ -23,7 +23,8 @@ struct Visit {
     Ref<ShopScenePreview> bar;
     HiddenPages pages;
 };
-PerWorld<Visit> visit;
+// Whoever quits the program on a visit ends it without this, which would show pages that are gone.
+auto& visit = *new PerWorld<Visit>;
 
 } // namespace
 

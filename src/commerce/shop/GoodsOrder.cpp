@@ -44,10 +44,54 @@ void GoodsOrder::Send(const Lines& lines, const Callback<Shared<GoodsBuy>>& boug
         order->missed_ = Purse::Missed();
         return true;
     };
-    Order::Send(PROTOCOLS::shopGoodsBuy, {{"goods_list", Written(order->lines_)}},
+    auto request = [order](const Callback<Json>& granted, const Callback<Json>& no) {
+        const Json known = order->TakeKnown();
+        if (order->lines_.empty())
+            return granted(known);
+        SharedCall::Ask(PROTOCOLS::shopGoodsBuy, {{"goods_list", Written(order->lines_)}}, granted,
+                        no, Asking::Unseen);
+    };
+    auto failed = [=](const Json& reply) {
+        if (reply.IsNull())
+            (*doubtful_)[mark] = order->lines_;
+        OnRefused(order, reply);
+    };
+    Order::Send(request,
                 {mark, [order](const Callback<Json>& found) { Look(order, found); }, start},
                 Callback<Json>([order](const Json& reply) { order->OnBought(reply); }),
-                Callback<Json>([order](const Json& reply) { OnRefused(order, reply); }));
+                Callback<Json>(failed));
+}
+
+static void TellBought(const GoodsOrder::Lines& lines) {
+    std::vector<std::string> ids;
+    for (const auto& line : lines)
+        ids.insert(ids.end(), std::size_t(std::max(line->goods_num, 1)), line->goods_id);
+    Watcher::Dispatch(GoodsOrder::Bought, ids);
+}
+
+// Takes out what was bought by an order that nobody knew of, together with other things or alone.
+Json GoodsOrder::TakeKnown() {
+    Json known = Json::Object();
+    for (const auto& [mark, before] : Map<std::string, Lines>(*doubtful_)) {
+        auto isIn = [&before](const auto& line) {
+            return std::ranges::any_of(before, [&](const auto& one) {
+                return one->goods_id == line->goods_id && one->goods_num == line->goods_num;
+            });
+        };
+        if (std::ranges::none_of(lines_, isIn))
+            continue;
+        const Json found = Order::TakeKnown(mark);
+        if (found.Size() == 0)
+            continue;
+        known = found;
+        Lines rest;
+        for (const auto& line : lines_)
+            isIn(line) ? void(underWay_->erase(line->goods_id)) : rest.push_back(line);
+        lines_ = rest;
+        doubtful_->erase(mark);
+        TellBought(before);
+    }
+    return known;
 }
 
 void GoodsOrder::SendForAdvert(const std::string& goodsId, const Callback<Json>& given,
@@ -71,10 +115,7 @@ void GoodsOrder::OnBought(const Json& reply) {
         Purse::Refresh(); // it was free, or the server doesn't tell
     End();
     ShopModel::Instance(); // hears of it, too, when no shop was open yet
-    std::vector<std::string> ids;
-    for (const auto& line : lines_)
-        ids.insert(ids.end(), std::size_t(std::max(line->goods_num, 1)), line->goods_id);
-    Watcher::Dispatch(Bought, ids);
+    TellBought(lines_);
     auto cost = engine::FromJson<GoodsBuy>(reply);
     bought_(cost ? cost : Create<GoodsBuy>());
 }
@@ -123,9 +164,9 @@ void GoodsOrder::Look(const Shared<GoodsOrder>& order, const Callback<Json>& fou
                 return found(ownsAll ? Json::Object({{"haved", 1}}) : Json());
             const Purse::Money paid =
                 Purse::Missed() - std::exchange(order->missed_, Purse::Missed());
-            const bool isPaid =
-                owned > 0 ? paid.coins > 0 || paid.diamonds > 0 // as an offer it costs less
-                          : paid == cost && cost != Purse::Money();
+            // As an offer it costs less, and the server may not tell a price any more.
+            const bool isPaid = owned > 0 || goods.empty() ? paid.coins > 0 || paid.diamonds > 0
+                                                           : paid == cost && cost != Purse::Money();
             if (ownsAll || isPaid)
                 return found(Json::Object(
                     {{"haved", int(ownsAll)}, {"cjb", paid.coins}, {"czs", paid.diamonds}}));
@@ -133,7 +174,8 @@ void GoodsOrder::Look(const Shared<GoodsOrder>& order, const Callback<Json>& fou
         };
         Purse::Refresh(Callback<bool>(compare));
     };
+    // None of it may be sold any more, and the purse still tells whether it has changed.
+    auto unsold = [=](const Json& refusal) { refusal.IsNull() ? found(Json()) : look(refusal); };
     SharedCall::Ask(PROTOCOLS::shopGoodsCart, {{"goods_list", Written(order->lines_)}},
-                    Callback<Json>(look), Callback<Json>([=](const Json&) { found(Json()); }),
-                    Asking::Quiet);
+                    Callback<Json>(look), Callback<Json>(unsold), Asking::Quiet);
 }

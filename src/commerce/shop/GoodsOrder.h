@@ -33,6 +33,7 @@ class GoodsOrder final : public Record {
 private:
     static void OnRefused(const Shared<GoodsOrder>& order, const Json& reply);
     static void Look(const Shared<GoodsOrder>& order, const Callback<Json>& found);
+    Json TakeKnown();
     void OnBought(const Json& reply);
     void OnNotBought(const Json& reply);
     void End();
@@ -42,4 +43,6 @@ private:
     Callback<Shared<GoodsBuy>> bought_;
     Callback<Json> refused_;
     static inline PerWorld<std::set<std::string>> underWay_; // ids of goods
+    static inline PerWorld<Map<std::string, Lines>>
+        doubtful_; // of orders without an answer, by mark
 };

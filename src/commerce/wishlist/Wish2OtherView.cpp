@@ -96,8 +96,9 @@ void Wish2OtherView::ShowTitle() {
     text("Title")->SetText(goods.empty() || name_.empty()
                                ? goods
                                : Translated("把{0}送给{1}？", {goods, engine::PeersText(name_)}));
-    const bool hasMaker = goods_ && goods_->master && !goods_->master->nickname.empty();
-    text("More")->SetText(hasMaker ? "By " + engine::PeersText(goods_->master->nickname) : "");
+    const bool hasMaker = goods_ && goods_->master && !goods_->master->user_id.empty();
+    text("More")->SetText(
+        hasMaker ? Translated("{0} 制作", {engine::PeersText(goods_->master->nickname)}) : "");
     text("More")->ThisNode().SetActive(hasMaker);
 }
 

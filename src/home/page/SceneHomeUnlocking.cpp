@@ -1,6 +1,5 @@
 // The part of SceneHomeForm for areas that the home can grow by: a tap on a free place offers scenes for it. The chosen
 // one stands there to be turned and moved, and is bought last.
-#include "commerce/payment/Purse.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "config/account/MainAccountData.h"
 #include "core/module/HEventMain.h"
@@ -14,12 +13,13 @@
 #include "home/guide/SceneHomeGuideForm.h"
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
+#include "home/page/AreaOrder.h"
 #include "home/page/AreaStarBar.h"
 #include "home/page/AreaUnlockView.h"
 #include "home/page/SceneHomeForm.h"
 #include "hub/HomeTab.h"
 #include "hub/jumps/HomeJumpView.h"
-#include "net/http/Order.h"
+#include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "scene/LoadController.h"
 #include "ui/dialogs/PromptController.h"
@@ -210,28 +210,9 @@ void SceneHomeForm::OnClickUnlock() {
         Json::Object({{"area_id", area->area_id}, {"area_pos", area->area_pos}}));
     std::string turn = ToText(spawn->EditedNode()->LocalAngles().y);
     auto scene = spawn->editorscenedata;
-    auto find = [area](const Json& reply) {
-        auto all = engine::FromJson<Mox_SceneHome::family_area>(reply["family_area"]);
-        return all && all->IsUnlock(area->Id()) ? reply : Json::Object();
-    };
-    auto opened = [=, this](const Json& reply) {
-        if (reply.Has("family_area"))
-            Purse::Refresh(); // the lost answer told what it cost
-        OnOpenArea(area, scene, turn);
-    };
-    auto trace = Order::In("area " + area->area_id, PROTOCOLS::familyAreaList, {}, find);
-    auto refused = [=, this](const Json& refusal) {
-        if (refusal.Size() == 0)
-            return GoodsOrder::SayRefused(refusal);
-        Purse::Refresh();
-        auto look = [=, this](const Json& found) {
-            found.Size() > 0 ? OnOpenElsewhere(area) : GoodsOrder::SayRefused(refusal);
-        };
-        trace.look({this, look});
-    };
-    Order::Send(PROTOCOLS::familyAreaOpen,
-                {{"area_id", area->area_id}, {"scene_id", scene->scene_id}, {"scene_rotate", turn}},
-                trace, {this, opened}, {this, refused});
+    AreaOrder::Send(area, scene->scene_id, turn,
+                    {this, [=, this] { OnOpenArea(area, scene, turn); }},
+                    {this, [=, this] { OnOpenElsewhere(area); }}, &GoodsOrder::SayRefused);
 }
 
 // On another phone, with a scene that isn't known here.

@@ -8,16 +8,11 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "hub/activities/MainHomeActivitySub.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
-#include "util/ConstantUtils.h"
 
 DESCRIBE(BlindBoxPrice, Behaviour, FIELDS(Coin, Diamond, Amount))
 DESCRIBE(BlindBoxPurse, Behaviour, FIELDS(Coins, Diamonds))
 DESCRIBE(EyelessBoxSecondItem, Behaviour, FIELDS(Cell, Thing, Name, Had, Won, Light))
-
-using brask::uikit::Emvc;
 
 void BlindBoxPrice::Show(const std::string& type, const std::string& price) {
     Coin->SetActive(type == "jb");
@@ -27,28 +22,9 @@ void BlindBoxPrice::Show(const std::string& type, const std::string& price) {
 
 // -- The purse -------------------------------------------------------------------------------------------------------
 
-void BlindBoxPurse::Created() {
-    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CalculateMoneyEvent,
-                                          {this, &BlindBoxPurse::Refresh});
-    Refresh();
-}
-void BlindBoxPurse::Destroyed() {
-    Emvc::Inst()->EventBus()->RemoveListener(GameCustomEvent::CalculateMoneyEvent,
-                                             {this, &BlindBoxPurse::Refresh});
-}
 void BlindBoxPurse::Show(const std::string& type) {
     Coins->SetActive(type == "jb");
     Diamonds->SetActive(type != "jb");
-}
-void BlindBoxPurse::Refresh(const Any&) {
-    auto account = MainAccountData::Instance();
-    if (!account) // a page that is only looked at
-        return;
-    auto show = [](const Ref<Node>& chip, int money) {
-        ConstantUtils::SetMoney(chip->GetBelow<engine::Label>(Inactive::Include), money);
-    };
-    show(Coins, account->userBase->jb);
-    show(Diamonds, account->userBase->zs);
 }
 
 // -- A prize ---------------------------------------------------------------------------------------------------------

@@ -20,12 +20,7 @@ class BlindBoxPurse final : public Behaviour {
     DESCRIBED(BlindBoxPurse)
     void Show(const std::string& type); // what one pays with there
 
-protected:
-    void Created() override;
-    void Destroyed() override;
-
 private:
-    void Refresh(const Any& = {});
     Ref<Node> Coins, Diamonds;
 };
 

@@ -3,12 +3,17 @@
 #include "commerce/payment/PayMoneyController.h"
 #include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "net/http/Order.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(ClickBlindReward, Record, FIELDS(money, type, count, activity_id, prizes))
+
+std::string EyelessBoxFirstProxy::Converted(int money) {
+    return Format(Translated("已有的物品换成了金币 +{0}"), MainAccountData::MoneyNumShow(money));
+}
 
 static void SayWhy(const std::string& why) {
     Toast(why.empty() ? "盒子没有打开，请再试一次" : why);
@@ -36,24 +41,30 @@ void EyelessBoxFirstProxy::GetBlindInfos(
         Callback<Json>([](const Json& reply) { SayWhy(reply["message"].AsText()); }));
 }
 
-// The purse tells whether it opened, and a shelf what is gone from it.
+// The purse tells whether it opened, and how much came back for what one has already. A shelf tells what is gone from it.
 static Order::Trace TraceOf(const ClickBlindReward& opening, const std::set<std::string>& had) {
-    auto find = [had](const Json& reply) {
-        const Json& box = reply["blind_box"];
-        Json won = Json::Array();
-        for (const Json& prize : box["list"].Items())
-            if (prize["blind_box_draw"].AsInt() != 0 &&
-                !had.contains(prize["blind_box_id"].AsText()))
-                won.Append(prize);
-        return Json::Object(
-            {{"list", won}, {"one", box["one"]}, {"why", "盒子打开了，去背包里看看"}});
-    };
     const std::string mark = "box " + opening.activity_id + " " + opening.count;
-    auto onShelf = Order::In(mark, EyelessBoxFirstProxy::blindboxEnter,
-                             {{"activity_id", std::string(opening.activity_id)}}, find);
+    const SharedCall::Form box = {{"activity_id", std::string(opening.activity_id)}};
+    auto what = [=, isOne = opening.count == "1"](const Purse::Money& back,
+                                                  const Callback<Json>& found) {
+        const int money = int(back.coins + back.diamonds);
+        std::string why = money > 0 ? EyelessBoxFirstProxy::Converted(money) : "";
+        if (money == 0 || !isOne)
+            why = Translated("盒子打开了，去背包里看看") + (why.empty() ? "" : "\n" + why);
+        auto find = [=](const Json& reply) {
+            Json won = Json::Array();
+            for (Json prize : reply["blind_box"]["list"].Items())
+                if (prize["blind_box_draw"].AsInt() != 0 &&
+                    !had.contains(prize["blind_box_id"].AsText()))
+                    won.Append(prize.Set("exchange_jb", won.Size() == 0 ? money : 0)
+                                   .Set("exchange_zs", 0));
+            return Json::Object({{"list", won}, {"one", reply["blind_box"]["one"]}, {"why", why}});
+        };
+        Order::In(mark, EyelessBoxFirstProxy::blindboxEnter, box, find).look(found);
+    };
     const int price = engine::ToInt(opening.money);
     const bool isForCoins = opening.type == "jb";
-    return Purse::Took(mark, isForCoins ? price : 0, isForCoins ? 0 : price, onShelf.look);
+    return Purse::TookForPrize(mark, isForCoins ? price : 0, isForCoins ? 0 : price, what);
 }
 
 void EyelessBoxFirstProxy::GetRewardData(const Shared<ClickBlindReward>& opening,

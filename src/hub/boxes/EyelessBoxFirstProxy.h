@@ -34,6 +34,8 @@ public:
                               const Callback<Prizes, std::string>& callback,
                               const Callback<>& failed);
 
+    static std::string Converted(int money); // says that things the user had became so much
+
     // Tells the user, and what to do about it, when not.
     static bool BoolCharge(const std::string& type, const std::string& price);
     static void Tell(const char* event, const std::string& activity_id); // to the statistics

@@ -1,6 +1,5 @@
 #include "hub/boxes/EyelessBoxRewardMono.h"
 
-#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/scene/Tween.h"
@@ -53,8 +52,7 @@ Routine EyelessBoxRewardMono::InitPrefab() {
         co_await Seconds(Between);
     }
     Converted->SetActive(had > 0);
-    m_m_texticonText_text->SetText(
-        Format(Translated("已有的物品换成了金币 +{0}"), MainAccountData::MoneyNumShow(had)));
+    m_m_texticonText_text->SetText(EyelessBoxFirstProxy::Converted(had));
 }
 
 void EyelessBoxRewardMono::Close() { SendMessage(GameCustomEvent::EyelessBoxRewardView_Close); }

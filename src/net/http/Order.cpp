@@ -91,11 +91,13 @@ static void AskInTurn(const Sent& order) {
         return Ask(order);
     const Trace trace = other->second.trace;
     trace.look(Callback<Json>([=](const Json& found) {
-        Doubt& doubt = doubts->at(trace.mark);
-        if (found.IsNull() && !IsLongAgo(doubt))
-            return End(order, order.failed, Json::Object()); // it wasn't sent
+        if (found.IsNull()) {
+            End(order, order.failed, Json::Object()); // it wasn't sent
+            // In place of what the page has said.
+            return Watcher::Dispatch(WebManager::Says, 3, "上一笔还没有确认，请稍后再试");
+        }
         if (found.Size() > 0)
-            doubt.found = found;
+            doubts->at(trace.mark).found = found;
         else
             doubts->erase(trace.mark);
         AskInTurn(order);
@@ -103,8 +105,10 @@ static void AskInTurn(const Sent& order) {
 }
 
 static void AskAgain(const Sent& order, const Doubt& before) {
-    if (order.trace.startSum && IsLongAgo(before)) // the sum is to know of the first
-        return before.trace.look(Callback<Json>([=](const Json&) { AskInTurn(order); }));
+    if (order.trace.startSum && IsLongAgo(before)) { // the sum is to know of the first
+        (*doubts)[order.trace.mark] = before;
+        return AskInTurn(order);
+    }
     if (before.found.Size() > 0)
         return End(order, order.done, before.found);
     Look(order, before.trace, Callback<Json>([=](const Json& found) {
@@ -136,6 +140,36 @@ void Order::Send(const std::string& path, const SharedCall::Form& form, const Tr
         SharedCall::Ask(path, form, granted, refused, how | Asking::Unseen);
     };
     Send(request, trace, done, failed);
+}
+
+void Order::SendForNew(const std::string& path, const SharedCall::Form& form,
+                       const std::string& mark, const Listed& where, const Callback<Json>& done,
+                       const Callback<Json>& failed) {
+    auto before = std::make_shared<std::set<std::string>>();
+    auto request = [=](const Callback<Json>& granted, const Callback<Json>& refused) {
+        auto ask = [=](const Json& reply) {
+            for (const Json& row : SharedCall::Find(reply, where.rows).Items())
+                before->insert(row[where.id].AsText());
+            SharedCall::Ask(path, form, granted, refused, Asking::Unseen);
+        };
+        SharedCall::Ask(where.path, where.form, Callback<Json>(ask),
+                        Callback<Json>([=](const Json&) { refused(Json::Object()); }));
+    };
+    auto isNew = [=](const Json& row) {
+        auto isLike = [&](const auto& field) { return row[field.first].AsText() == field.second; };
+        return !before->contains(row[where.id].AsText()) && std::ranges::all_of(where.like, isLike);
+    };
+    Send(request, In(mark, where.path, where.form, where.rows, isNew), done, failed);
+}
+
+Json Order::TakeKnown(const std::string& mark) {
+    const auto doubt = doubts->find(mark);
+    if (doubt == doubts->end() || IsLongAgo(doubt->second))
+        return Json::Object();
+    const Json found = doubt->second.found;
+    if (found.Size() > 0)
+        doubts->erase(doubt);
+    return found;
 }
 
 Trace Order::In(const std::string& mark, const std::string& path, const SharedCall::Form& form,

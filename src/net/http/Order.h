@@ -34,4 +34,19 @@ using Request = std::function<void(const Callback<Json>& done, const Callback<Js
 void Send(const Request& request, const Trace& trace, const Callback<Json>& done,
           const Callback<Json>& failed);
 
+// For what makes a list longer by one that looks like others: it is asked for before, too.
+struct Listed {
+    const char* path;
+    SharedCall::Form form;
+    const char *rows, *id;
+    SharedCall::Form like = {}; // what else the new row has in it
+};
+// `done` gets the reply, or the new row.
+void SendForNew(const std::string& path, const SharedCall::Form& form, const std::string& mark,
+                const Listed& where, const Callback<Json>& done, const Callback<Json>& failed);
+
+// What has become known of an order that was in doubt, and {} without one. It is for a request that has some of the same
+// in it, and tells the user.
+Json TakeKnown(const std::string& mark);
+
 } // namespace Order

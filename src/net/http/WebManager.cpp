@@ -33,6 +33,10 @@ struct WebManager::NetData {
         return isRepeated && !Is(Asking::Again) && PROTOCOLS::After(protocol) == WhenLost::Once;
     }
     bool MayRepeat() const { return isRepeated && !IsOnce(); }
+    // Films and shows cost nothing, and may take minutes.
+    bool IsPayment() const {
+        return IsOnce() && !protocol.starts_with("upload/") && protocol != PROTOCOLS::showSave;
+    }
     float Seconds() const { return float(Clock::SinceStart() - curs); }
     void Report(bool isok, const std::string& message, float seconds) const {
         if (isRepeated)
@@ -141,21 +145,16 @@ bool Payments::AreUnderWay() { return payments > 0; }
 // A request has no answer while it lives, and may show the busy sign.
 class Busy {
 public:
-    Busy(bool isShown, bool isPayment)
-        : isShown_(isShown && UILoading::Instance()), isPayment_(isPayment) {
+    Busy(bool isShown, bool isPayment) : isPayment_(isPayment) {
         payments += isPayment_;
-        if (isShown_)
-            UILoading::Instance()->Show();
+        sign_.Set(isShown);
     }
-    ~Busy() {
-        payments -= isPayment_;
-        if (isShown_ && UILoading::Instance())
-            UILoading::Instance()->Hide();
-    }
+    ~Busy() { payments -= isPayment_; }
     Busy(const Busy&) = delete;
 
 private:
-    bool isShown_, isPayment_;
+    Awaited sign_;
+    bool isPayment_;
 };
 
 static WebForm WithSender(const WebForm& form, bool hasToken) {
@@ -205,7 +204,7 @@ static std::shared_ptr<std::shared_ptr<const Json>> Read(std::string body) {
 }
 
 Routine WebManager::PostRequest(NetData data) {
-    auto busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), data.IsOnce());
+    auto busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), data.IsPayment());
     double start = Clock::SinceStart();
     for (;; ++data.times) {
         std::string address = PROTOCOLS::GetURL(data.times > 1) + data.protocol;

@@ -24,6 +24,7 @@ static void TakePresent(Tour& tour) {
     tour.Picture("day-one");
     tour.Tap("btn_take");
     tour.Arrive("UICommonGet");
+    tour.Wait(0.5); // it grows
     tour.Expect(!Node::FindInWorld("UISignForward"), "the presents stay");
 }
 
@@ -31,15 +32,16 @@ static void TakePresent(Tour& tour) {
 static void TopUp(Tour& tour) {
     AppSettings::Set("unasked", "FirstChargeView");
     AppSettings::Set("store_answer", "Paid");
-    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Cancel");
+    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close");
     tour.Arrive("FirstCharge");
     tour.Wait(1);
     tour.Picture("first-top-up");
     tour.Tap("m_pauMoeny_but");
     tour.Arrive("UICommonGet");
+    tour.Wait(0.5);
     tour.Expect(!Node::FindInWorld("FirstCharge"), "the offer stays");
     tour.Picture("topped-up");
-    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Cancel");
+    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close");
 }
 
 static void TakeOffer(Tour& tour) {

@@ -65,17 +65,28 @@ static void BuyInTwoPlaces(Tour& tour) {
     tour.Tap(Cart + "Top/Back");
 }
 
-// At first nobody can tell whether it was bought.
+// At first nobody can tell whether it was bought, and nothing else is until then.
 static void BuyWithoutAnAnswer(Tour& tour) {
-    const int rest = Money() - Open(tour, "1");
+    int rest = Money() - Open(tour, "1");
     MakeTrouble("shop/shopGoodsBuy", "lose=1&times=1");
-    MakeTrouble("shop/shopGoodsCart", "refuse=7&times=1");
+    MakeTrouble("shop/shopGoodsCart", "refuse=7");
+    MakeTrouble("user/userInfo", "refuse=7");
     tour.Tap(Page + "Foot/BuyIt");
     auto buy = Node::FindInWorld(Page + "Foot/BuyIt")->Get<engine::Button>();
     tour.Until([=] { return buy->IsBusy(); }, "nothing is bought");
     tour.Until([=] { return !buy->IsBusy(); }, "the button waits for ever");
     tour.Wait(0.3);
     tour.Picture("nobody-knows");
+    tour.Tap(Page + "Top/Back");
+    tour.Wait(0.7);
+    tour.Drag(Shelf + "2", {-700, 0});
+    tour.Wait(1);
+    rest -= Open(tour, "6");
+    tour.Tap(Page + "Foot/BuyIt");
+    tour.Wait(0.7);
+    tour.Picture("not-yet");
+    MakeTrouble("shop/shopGoodsCart", "");
+    MakeTrouble("user/userInfo", "");
     tour.Tap(Page + "Foot/BuyIt");
     TakeIt(tour, rest);
 }
