@@ -11,6 +11,7 @@
 #include "hub/MainView.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
+#include "room/RoomDoors.h"
 #include "scene/document/CustomScenesData.h"
 #include "server/WebController.h"
 #include "social/feed/CircleData.h"
@@ -228,20 +229,17 @@ void MainController::JumpToRoom(const std::string& roomId) {
         ClickDot(room->room_name);
         SceneDetailsController::GetInstance()->JumpToRefreshScene(room, fromBanner);
     };
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", roomId}}, SharedCall::Read("room_data", open),
-                    &SharedCall::Ignore);
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", roomId}}, SharedCall::Read("room_data", open));
 }
 
 void MainController::GetfamilyData() {
     auto ask = [this](const Json& reply) {
         familyscene_id = reply["scene_id"].AsText();
-        SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", familyscene_id}},
-                        SharedCall::Read("scene", Callback<Shared<CustomScenesData>>(
-                                                      this, &MainController::JumpToFamily)),
-                        &SharedCall::Ignore);
+        RoomDoors::Ask(PROTOCOLS::sceneMineData, {{"scene_id", familyscene_id}},
+                       SharedCall::Read("scene", Callback<Shared<CustomScenesData>>(
+                                                     this, &MainController::JumpToFamily)));
     };
-    SharedCall::Ask(PROTOCOLS::family_familySceneId, {}, {this, ask},
-                    [](const Json&) { Log::Error("用户家数据请求失败?????"); });
+    RoomDoors::Ask(PROTOCOLS::family_familySceneId, {}, {this, ask});
 }
 
 void MainController::JumpToFamily(const Shared<CustomScenesData>& scene) {

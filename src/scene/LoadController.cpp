@@ -8,6 +8,7 @@
 #include "hub/HomeController.h"
 #include "hub/HomeTab.h"
 #include "player/CameraController.h"
+#include "room/RoomDoors.h"
 #include "scene/loading/LoadMaskView.h"
 #include "scene/loading/LoadView.h"
 #include "server/NetworkController.h"
@@ -41,6 +42,9 @@ void LoadController::OnOpenLoadView(const Any& isHorizontal) {
     Log::Info("打开加载页面");
     *UILoading::isshowloadui = true;
     LeaveQuestion::Close();
+    if (auto busy = UILoading::Instance())
+        busy->LeavePlace();
+    RoomDoors::SetOut();
     if (!mLoadView) {
         mLoadView = UIManager::Inst()->PushView(EnumUIView::LoadView).As<LoadView>();
         mLoadView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,

@@ -83,22 +83,26 @@ TEST_F(SurpriseBoxTest, AFailedOpeningLocksNothing) {
 
 // The purse tells whether it opened, and the box what is gone from it, if it does.
 TEST_F(SurpriseBoxTest, AfterALostAnswerThePrizeIsThere) {
-    const std::string purse = R"({"code": "0", "user_info": {"jb": 50, "zs": left}})",
+    const std::string purse = R"({"code": "0", "user_info": {"jb": coins, "zs": left}})",
                       without =
                           engine::Replace(Record, R"("Rose")", R"("Rose", "blind_box_draw": 1)");
     struct {
-        const char* left; // of ten diamonds
+        const char *left, *coins; // of ten diamonds and fifty
         std::string box;
         const char* hint; // none: the prize shows
-    } cases[] = {{"10", "", "The box didn't open. Try again."},
-                 {"5", Record, "The box did open. Look into your bag."},
-                 {"5", without, nullptr}};
+    } cases[] = {{"10", "50", "", "The box didn't open. Try again."},
+                 {"5", "50", Record, "The box did open. Look into your bag."},
+                 {"5", "70", Record, "What you had became +20 coins"},
+                 {"5", "50", without, nullptr}};
     AllowErrors("blindboxDraw");
     for (const auto& one : cases) {
-        SCOPED_TRACE(one.left);
+        SCOPED_TRACE(Format("{0} and {1}", one.left, one.coins));
         MainAccountData::Instance()->userBase->zs = 10;
+        MainAccountData::Instance()->userBase->jb = 50;
         questions.clear();
-        answers = {Record, "-", engine::Replace(purse, "left", one.left), one.box};
+        answers = {Record, "-",
+                   engine::Replace(engine::Replace(purse, "left", one.left), "coins", one.coins),
+                   one.box};
         Open(GameCustomEvent::EyelessBoxFirstView_Open, Box);
         Tap(Box);
         if (one.hint)

@@ -20,6 +20,7 @@
 #include "engine/video/VideoPlayer.h"
 #include "games/framework/GameReconnectController.h"
 #include "games/runner/pages/UIRunBallViewCtr.h"
+#include "hub/MainController.h"
 #include "hub/doors/JumpSceneComponent.h"
 #include "hub/team/PlayMateManager.h"
 #include "media/publish/RelasePhotoForm.h"
@@ -39,6 +40,7 @@
 #include "server/WebController.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "tasks/guide/StartLearnGuider.h"
+#include "tasks/panel/TaskWays.h"
 #include "tests/SignedIn.h"
 #include "tests/web/TestServer.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -349,6 +351,29 @@ TEST_F(WaysTest, OfTwoInvitationsTheOneThatWasAgreedToLeads) {
     ::Await([end = Clock::SinceStart() + 2] { return Clock::SinceStart() > end; });
     EXPECT_EQ(std::string(RoomSync::GetInstance()->curroomid), "moon-garden");
     EXPECT_FALSE(Touch::Tap(sure));
+}
+
+TEST_F(WaysTest, WhoeverGoesToAFriendIsntPulledWhereTheyWantedBefore) {
+    struct {
+        const char* path;
+        std::function<void()> want;
+    } const cases[] = {
+        {"room/roomData", [] { TaskWays::Go("enterscene|moon-garden"); }},
+        {"family/familySceneId", [] { MainController::GetInstance()->GetfamilyData(); }}};
+    for (const auto& [path, want] : cases) {
+        SCOPED_TRACE(path);
+        AwaitNode("UIMain");
+        server->Make(path, "times=1&delay=3");
+        want();
+        const double start = Clock::SinceStart();
+        ::Await([=] { return Clock::SinceStart() > start + 0.5; }); // the server has it
+        PlayMateManager::GetInstance()->NewsFeed_RoomJump("lantern-lake", "lantern-lake", 1, "");
+        AwaitRoom("lantern-lake");
+        AwaitNode("UIRefreshScene");
+        ::Await([=] { return Clock::SinceStart() > start + 4; });
+        EXPECT_EQ(std::string(RoomSync::GetInstance()->curroomid), "lantern-lake");
+        HomeController::GetInstance()->BackHome();
+    }
 }
 
 TEST_F(WaysTest, AnEditorThatStillLoadsStaysBehind) {

@@ -17,7 +17,8 @@ TEST(ListPagesTest, NobodyIsSkippedWhenOthersGo) {
     }
     for (const std::string& events : std::vector<std::string>{
              "qaqa", "qadh", "qaqadh", "qaqdha", "qaqdah", "qadqah", "qaqadqah", "qdha", "qadhqdha",
-             "qaqa" + many, "qaqaqa" + many + "qadh", "qdaqaqah", bothEnds, "qaqaqa" + bothEnds}) {
+             "qaqa" + many, "qaqaqa" + many + "qadh", "qdaqaqah", "qaqaqaqadqah", bothEnds,
+             "qaqaqa" + bothEnds}) {
         constexpr int length = 20;
         std::deque<int> server;
         for (int id = 1; id <= 90; ++id)

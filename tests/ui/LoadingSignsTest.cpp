@@ -54,6 +54,23 @@ TEST_F(LoadingSignsTest, EverythingCanEndWhileSomethingIsAwaited) {
     EXPECT_FALSE(UILoading::Instance());
 }
 
+TEST_F(LoadingSignsTest, WhatIsAwaitedAtOnePlaceKeepsNobodyWaitingAtTheNext) {
+    auto sign = UILoading::Instance();
+    Awaited here, there;
+    here.Set(true);
+    EXPECT_FALSE(CanTap(Behind()));
+    sign->LeavePlace();
+    EXPECT_TRUE(CanTap(Behind()));
+    there.Set(true);
+    here.Set(false); // the late answer
+    EXPECT_FALSE(CanTap(Behind()));
+    here.Set(true);
+    there.Set(false);
+    EXPECT_FALSE(CanTap(Behind()));
+    here.Set(false);
+    EXPECT_TRUE(CanTap(Behind()));
+}
+
 TEST_F(LoadingSignsTest, BehindTheLoadingViewOnlyTouchesAreHeldBack) {
     *UILoading::isshowloadui = true;
     UILoading::Instance()->Show();

@@ -11,6 +11,7 @@
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/FeatureMark.h"
@@ -83,8 +84,7 @@ void HomeTiTleItem::EnterRoom() {
         ClickDot("首页-" + room->room_name);
         SceneDetailsController::GetInstance()->JudgeToScene(room, {}, {});
     };
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", value_}}, SharedCall::Read("room_data", open),
-                    &SharedCall::Ignore);
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", value_}}, SharedCall::Read("room_data", open));
 }
 
 void HomeTiTleItem::GoToCollection() {

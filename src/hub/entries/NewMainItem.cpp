@@ -9,6 +9,7 @@
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/FeatureMark.h"
@@ -84,8 +85,8 @@ void NewMainItem::EnterRoom(const std::string& roomId) {
         ClickDot("首页-" + room->room_name);
         SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
     };
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", roomId}},
-                    SharedCall::Read("room_data", enter), &SharedCall::Ignore);
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", roomId}},
+                   SharedCall::Read("room_data", enter));
 }
 
 void NewMainItem::EnterOther(const std::string& page) {

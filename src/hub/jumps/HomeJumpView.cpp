@@ -12,6 +12,7 @@
 #include "hub/stage/Home3DMainManager.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
+#include "room/RoomDoors.h"
 #include "scene/RoomSceneController.h"
 #include "scene/document/CustomScenesData.h"
 #include "ugc/create/UgcCreateController.h"
@@ -121,16 +122,14 @@ void HomeJumpView::OpenHome(const std::string& sceneId, const Callback<>& lost) 
         SceneHomeManager::Instance()->CreateScene(scene, sceneId);
         bus->Broadcast(GameCustomEvent::CLOSE_MYCENTER_VIEW, true);
     };
-    SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", sceneId}},
-                    SharedCall::Read("scene", open), [lost](const Json&) { lost(); });
+    RoomDoors::Ask(PROTOCOLS::sceneMineData, {{"scene_id", sceneId}},
+                   SharedCall::Read("scene", open), lost);
 }
 
 void HomeJumpView::GoToRoom(const std::string& roomId) {
     auto open = [](const Json& reply) {
         RoomSceneController::GetInstance()->RankToRefreshScene(reply["room_data"], {});
     };
-    auto refused = [](const Json&) {
-        ::SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
-    };
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", roomId}}, Callback<Json>(open), refused);
+    auto shut = [] { ::SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home); };
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", roomId}}, open, shut);
 }

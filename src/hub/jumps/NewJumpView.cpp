@@ -6,6 +6,7 @@
 #include "hub/stage/Home3DMainManager.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/stack/UIManager.h"
@@ -55,6 +56,6 @@ void NewJumpView::EnterRoom(std::size_t number) {
     Callback<Shared<RoomData>> enter = [](const auto& room) {
         SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
     };
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", rooms[number]}},
-                    SharedCall::Read("room_data", enter), &SharedCall::Ignore);
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", rooms[number]}},
+                   SharedCall::Read("room_data", enter));
 }

@@ -30,7 +30,7 @@ void PartyChooseItem::SetData(const Shared<RoomData>& room) {
     constexpr int recommended = 2;
     roomData = room;
     PictureLoader::Show(rawImage_sceneIcon, room->room_icon, DownType::Texture);
-    txt_name->SetText(engine::PeersText(Translated(room->room_name)));
+    ShowTranslated(txt_name, engine::PeersText(room->room_name));
     txt_desc->SetText(engine::PeersText(Translated(room->room_desc)));
     txt_humanNum->SetText(ToText(room->people_num) + " " + Translated("人在线"));
     image_hot->SetActive(room->room_recommend == recommended);
@@ -44,9 +44,9 @@ void PartyChooseItem::SetData(const Shared<RoomData>& room) {
     std::string type = NameOf(tables.dic_Vantor_Party_Types, &Type::id, &Type::party_type_name,
                               room->room_topic_id);
     node_tag->SetActive(!topic.empty());
-    txt_tag->SetText(Translated(topic));
+    ShowTranslated(txt_tag, topic);
     txt_housetype->ThisNode().SetActive(!type.empty());
-    txt_housetype->SetText(Translated(type));
+    ShowTranslated(txt_housetype, type);
 }
 
 void PartyChooseItem::PickOn() {

@@ -23,7 +23,7 @@ using Controller = CollectionSceneController;
 void CollectSceneItem::Show(const CollectSceneData& room) {
     room_id = room.room_id;
     PictureLoader::Show(Picture, room.room_icon, DownType::Texture);
-    Name->SetText(engine::PeersText(Translated(room.room_name)));
+    ShowTranslated(Name, engine::PeersText(room.room_name));
     ConstantUtils::SetLargeNumber(Likes, room.zan_num);
     ConstantUtils::SetLargeNumber(Visits, room.people_num);
     Liked->SetActive(room.mark == 1);

@@ -5,6 +5,7 @@
 #include "hub/rooms/CollectionSceneView.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -34,14 +35,13 @@ void CollectionSceneController::OnCloseView() {
 }
 
 void CollectionSceneController::SceneTo(const std::string& room_id) {
-    auto gone = [] { Toast("房间不存在"); };
     if (room_id.empty())
-        return gone();
+        return Toast("房间不存在");
     Callback<Shared<RoomData>> open = [](const auto& room) {
         MainController::GetInstance()->JumpToScene(room);
     };
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", room_id}},
-                    SharedCall::Read("room_data", open), [gone](const Json&) { gone(); });
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", room_id}},
+                   SharedCall::Read("room_data", open));
 }
 
 static void AskFor(const char* path, int page, const CollectionSceneController::Rooms& act,

@@ -24,7 +24,7 @@ void RoomTabListItem::InitData(const Shared<RoomData>& room) {
     if (!room || (roomData && roomData->room_id == room->room_id))
         return;
     roomData = room;
-    _name->SetText(engine::PeersText(Translated(room->room_name)));
+    ShowTranslated(_name, engine::PeersText(room->room_name));
     ConstantUtils::SetLargeNumber(dianzan, room->zan_num);
     ConstantUtils::SetLargeNumber(human, room->people_num);
     ShowIcon();

@@ -12,6 +12,7 @@
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
+#include "room/RoomDoors.h"
 #include "scene/document/CustomScenesData.h"
 #include "tasks/TaskFunModel.h"
 #include "ui/dialogs/FeatureDoor.h"
@@ -136,9 +137,8 @@ void Home3DMainManager::GoToUserHome(
             TaskFunModel::Count(TaskFunID::DressUserHomeTimes);
             callback(scene, id);
         };
-        SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", id}},
-                        SharedCall::Read("scene", open), &SharedCall::Ignore);
+        RoomDoors::Ask(PROTOCOLS::sceneMineData, {{"scene_id", id}},
+                       SharedCall::Read("scene", open));
     };
-    SharedCall::Ask(PROTOCOLS::family_familySceneId, {}, ask,
-                    [](const Json&) { Log::Error("用户家数据请求失败?????"); });
+    RoomDoors::Ask(PROTOCOLS::family_familySceneId, {}, ask);
 }

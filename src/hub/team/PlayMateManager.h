@@ -100,5 +100,4 @@ private:
     Shared<Protos::TeamInfo> left_; // for the one that was asked for last, in case that is full
     Shared<Protos::TeamInfo> switching_; // the scene that was asked for last
     std::string mTeamTransferMaster;
-    int jump_ = 0; // the last one counts
 };

@@ -3,6 +3,7 @@
 #include "hub/team/PlayMateManager.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "room/RoomSync.h"
 #include "room/Whereabouts.h"
 #include "ugc/SceneDetailsController.h"
@@ -30,21 +31,16 @@ void PlayMateManager::NewsFeed_RoomJump(const std::string& room_id,
     auto present = RoomSync::GetInstance()->GetRoomData();
     if (present && (present->room_id == room_id || present->room_id == room_id_origin))
         return Toast("已在同一房间内");
-    auto notThere = [](const Json&) { Toast("房间不存在"); };
     if (room_id_origin.empty())
-        return notThere({});
-    auto go = [=, this, jump = ++jump_](const Shared<RoomData>& room) {
-        if (jump != jump_ || !SceneDetailsController::GetInstance()->MayEnter(*room))
+        return Toast("房间不存在");
+    auto go = [=](const Shared<RoomData>& room) {
+        if (!SceneDetailsController::GetInstance()->MayEnter(*room))
             return;
         room->invite_sceneid = room_id;
         room->TeamId = TeamId;
         room->Jcode = Jcode;
-        Whereabouts::LeaveFirst({this, [=, this] {
-                                     ++jump_; // what was tapped meanwhile would ask in there
-                                     Enter(room);
-                                 }});
+        Whereabouts::LeaveFirst([room] { Enter(room); });
     };
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", room_id_origin}},
-                    SharedCall::Read<RoomData>("room_data", Callback<Shared<RoomData>>(this, go)),
-                    notThere);
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", room_id_origin}},
+                   SharedCall::Read<RoomData>("room_data", Callback<Shared<RoomData>>(this, go)));
 }

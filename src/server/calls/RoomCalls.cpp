@@ -225,6 +225,8 @@ void RoomCalls::GetRoomAgora(const Callback<bool>& callback, bool isload) {
     Ask(
         PROTOCOLS::roomagora, form,
         [callback](const Json& reply) {
+            if (!callback.IsAlive()) // they are elsewhere, and may talk there by now
+                return;
             const Json& service = reply["zego_conf"];
             auto scene = Create<CustomSceneInfo>();
             scene->room_im = 2;

@@ -9,6 +9,7 @@
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "room/RoomSync.h"
 #include "room/Whereabouts.h"
 #include "social/centre/UIMyCenterCtr.h"
@@ -114,17 +115,18 @@ void Ways::NewsFeed_SceneDetails(const std::string& room_id) {
         MainController::GetInstance()->JumpToScene(room);
         HideTeam();
     };
-    SharedCall::Ask(
-        PROTOCOLS::roomData, {{"room_id", room_id}}, SharedCall::Read("room_data", enter),
-        [room_id](const Json&) { Log::Error("任务引导 打开场景详情页 不存在该Roomid" + room_id); });
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", room_id}},
+                   SharedCall::Read("room_data", enter));
 }
 
 void Ways::NewsFeed_UserHome() {
     if (SceneHomeManager::Instance()) // there already
         return HideTeam();
     ToHub([] {
-        MainController::GetInstance()->GetfamilyData();
-        HideTeam();
+        ToTab(HomeTab::home, [] { // other tabs would stay open over it
+            MainController::GetInstance()->GetfamilyData();
+            HideTeam();
+        });
     });
 }
 

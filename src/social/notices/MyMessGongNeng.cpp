@@ -7,6 +7,7 @@
 #include "net/http/SharedCall.h"
 #include "proto/records/RewardData.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "scene/RoomSceneController.h"
 #include "social/feed/CircleData.h"
 #include "social/inbox/JsonMessageMineData.h"
@@ -24,7 +25,7 @@ DESCRIBE(MyMessGongNengController, NoticesController)
 
 void MyMessGongNengDataModel::SetGuanFangType(int type) {
     if (type != mType)
-        SendMessage(GameCustomEvent::CLOSE_MyMessGongNeng_VIEW); // which tells the server what was read
+        SendMessage(GameCustomEvent::CLOSE_MyMessGongNeng_VIEW); // tells the server what was read
     mType = type;
 }
 
@@ -93,10 +94,9 @@ void MyMessGongNengController::Open(const Shared<NoticeData>& notice) {
     if (Kind() != int(MessageMineType::XiTong) || notice->type != show)
         return;
     std::string room = Json::Parse(notice->extend).value_or(Json())["room_id"].AsText();
-    SharedCall::Ask(
+    RoomDoors::Ask(
         PROTOCOLS::roomData, {{"room_id", room}},
-        SharedCall::Read<RoomData>("room_data", {this, &MyMessGongNengController::OpenRoom}),
-        &SharedCall::Ignore);
+        SharedCall::Read<RoomData>("room_data", {this, &MyMessGongNengController::OpenRoom}));
 }
 void MyMessGongNengController::OpenRoom(const Shared<RoomData>& room) {
     OnCloseView();

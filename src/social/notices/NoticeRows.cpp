@@ -115,10 +115,9 @@ std::string NoticeNewsRow::Title() const {
 }
 
 void NoticeNewsRow::Show() {
-    std::string title = Title();
-    Name->ThisNode().SetActive(!title.empty());
-    Name->SetText(title);
-    More->SetText(notice_->Words() + " · " + notice_->When());
+    const std::string title = Title(), words = notice_->Words();
+    Name->SetText(title.empty() ? words : title);
+    More->SetText(title.empty() ? notice_->When() : words + " · " + notice_->When());
     const auto& user = *MainAccountData::Instance()->userBase;
     std::string picture = notice_->type == AboutUser ? user.avatar : notice_->album_url;
     PictureLoader::Show(Picture, picture, DownType::Album);

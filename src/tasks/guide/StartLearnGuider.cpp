@@ -16,6 +16,7 @@
 #include "player/Player.h"
 #include "player/PlayerController.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "room/RoomSync.h"
 #include "room/Whereabouts.h"
 #include "scene/RefreshSceneController.h"
@@ -133,9 +134,9 @@ void StartLearnGuider::GoToRoom(const Lesson& lesson) {
             HomeController::GetInstance()->JumpToRefreshScene(room);
         });
     };
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", lesson->room_id}},
-                    SharedCall::Read("room_data", Callback<Shared<RoomData>>(this, go)),
-                    &SharedCall::Ignore);
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", lesson->room_id}},
+                   SharedCall::Read("room_data", Callback<Shared<RoomData>>(this, go)),
+                   {this, &StartLearnGuider::OnOpen});
 }
 
 // -- A lesson --------------------------------------------------------------------------------------------------------

@@ -9,6 +9,7 @@
 #include "hub/stage/Home3DMainManager.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "tasks/TaskModelData.h"
 #include "tasks/older/TaskView.h"
 #include "tasks/panel/TaskWays.h"
@@ -168,10 +169,7 @@ void TaskController::OpenSceneDetails(const std::string& RoomId) {
     Callback<Shared<RoomData>> open = [](const auto& room) {
         MainController::GetInstance()->JumpToScene(room);
     };
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", id}}, SharedCall::Read("room_data", open),
-                    Callback<Json>([id](const Json&) {
-                        Log::Error("任务引导 打开场景详情页 不存在该Roomid" + id);
-                    }));
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", id}}, SharedCall::Read("room_data", open));
 }
 
 void TaskController::OpenFace() {

@@ -8,6 +8,7 @@
 #include "hub/team/PlayMateManager.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "social/centre/UIMyCenterCtr.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/Emvc.h"
@@ -51,9 +52,8 @@ static void EnterRoom(const std::string& roomId) {
         SendMessage(GameCustomEvent::ON_HIDE_TASK, true);
         PlayMateManager::GetInstance()->NewsFeed_RoomJump(room->scene_id, room->room_id, 0, "");
     };
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", roomId}},
-                    SharedCall::Read("room_data", Callback<Shared<RoomData>>(enter)),
-                    &SharedCall::Ignore);
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", roomId}},
+                   SharedCall::Read("room_data", Callback<Shared<RoomData>>(enter)));
 }
 
 void TaskWays::Go(const std::string& task_jump_id) {

@@ -61,6 +61,7 @@ void CommonGetView::Begin(const Callback<>& confirm) {
     ++shown_;
     Show();
     SetConfirmText("太好了");
+    cancelBtn->SetActive(false); // it would do the same
     confirmAction = confirm;
 }
 
@@ -74,7 +75,6 @@ static std::string Shown(const std::string& name, int count) {
 void CommonGetView::Open(const Any& goods, const Callback<>& confirm, bool isShop,
                          const Callback<>& close) {
     Begin(confirm);
-    cancelBtn->SetActive(isShop);
     closeAction = close;
     ResourceUtility::ClearChildren(elementListContent);
     Json cart = Json::Array();
@@ -110,6 +110,7 @@ void CommonGetView::ShowGoods(const List<Shared<GoodBase>>& goods,
     if (goods.size() == 1 && isShop && goods[0]->goods_type_id == Garment) {
         confirmAction = [goods] { Wear(goods); };
         SetConfirmText("立即穿戴");
+        cancelBtn->SetActive(true);
     }
 }
 
@@ -128,14 +129,15 @@ void CommonGetView::Open_Reward(const Shared<RewardData>& reward, const Callback
         if (auto use = RewardUse::Of(*reward)) {
             SetConfirmText(use->text);
             confirmAction = use->action;
+            cancelBtn->SetActive(true);
         }
         ShowRewards(*reward);
     }
     if (isBagStep) {
         confirmAction = {};
         SetConfirmText("确定");
+        cancelBtn->SetActive(false);
     }
-    cancelBtn->SetActive(!isBagStep);
 }
 
 void CommonGetView::ShowRewards(const RewardData& reward) {

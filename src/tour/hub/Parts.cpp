@@ -8,9 +8,13 @@ void TourCloth(Tour& tour);
 void TourComments(Tour& tour);
 void TourCopies(Tour& tour);
 void TourCrawl(Tour& tour);
-void TourCrawlGame(Tour& tour);
+void TourCrawlGames(Tour& tour);
+void TourCrawlGarment(Tour& tour);
 void TourCrawlHome(Tour& tour);
+void TourCrawlModel(Tour& tour);
 void TourCrawlRoom(Tour& tour);
+void TourCrawlScene(Tour& tour);
+void TourCrawlShow(Tour& tour);
 void TourDoors(Tour& tour);
 void TourHub(Tour& tour);
 void TourHubPages(Tour& tour);
@@ -19,12 +23,15 @@ void TourMaking(Tour& tour);
 void TourOlderTasks(Tour& tour);
 void TourOpenAgain(Tour& tour);
 void TourParties(Tour& tour);
+void TourRareDoors(Tour& tour);
 void TourReward(Tour& tour);
 void TourRoomTasks(Tour& tour);
 void TourSettings(Tour& tour);
+void TourShutDoors(Tour& tour);
 void TourTasks(Tour& tour);
 void TourTeam(Tour& tour);
 void TourTrouble(Tour& tour);
+void TourTwoWaysAtOnce(Tour& tour);
 
 TourParts HubParts() {
     return {
@@ -34,9 +41,12 @@ TourParts HubParts() {
         {"calledaway", &TourCalledAway},
         {"calledaway-all", &TourCalledFromAll, TourPart::ByName},
         {"calledaway-saving", &TourCalledWhileSaving},
+        {"twoways", &TourTwoWaysAtOnce, TourPart::ByName},
         {"comments", &TourComments},
         {"copies", &TourCopies},
         {"doors", &TourDoors},
+        {"shutdoors", &TourShutDoors},
+        {"raredoors", &TourRareDoors, TourPart::ByName},
         {"openagain", &TourOpenAgain},
         {"team", &TourTeam},
         {"parties", &TourParties},
@@ -52,6 +62,10 @@ TourParts HubParts() {
         {"crawl", &TourCrawl, TourPart::ByName},
         {"crawl-room", &TourCrawlRoom, TourPart::ByName},
         {"crawl-home", &TourCrawlHome, TourPart::ByName},
-        {"crawl-game", &TourCrawlGame, TourPart::ByName},
+        {"crawl-scene", &TourCrawlScene, TourPart::ByName},
+        {"crawl-garment", &TourCrawlGarment, TourPart::ByName},
+        {"crawl-show", &TourCrawlShow, TourPart::ByName},
+        {"crawl-model", &TourCrawlModel, TourPart::ByName},
+        {"crawl-games", &TourCrawlGames, TourPart::ByName},
     };
 }

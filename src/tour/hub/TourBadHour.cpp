@@ -45,12 +45,15 @@ static std::string Told() {
                                           : std::string();
 }
 
+static bool IsLinked() { return !Node::FindInWorld("ReconnetView"); }
+
 static void Insist(Tour& tour, const std::string& deed, const std::function<void()>& tap,
                    const std::function<bool()>& isDone) {
     constexpr int Patience = 5;
     for (int tries = 1; !isDone(); ++tries) {
         tour.Expect(tries <= Patience, deed + " never works");
-        tour.Until([] { return Told().empty(); }, "the words stay");
+        tour.Until([] { return Told().empty() && IsLinked(); }, "the words or a lost link stay",
+                   30);
         tap();
         tour.Until([&] { return isDone() || !Told().empty(); },
                    "nobody says what became of " + deed, 60);
@@ -80,7 +83,7 @@ static void InsistInOutage(Tour& tour, const std::string& deed, const std::strin
         MakeTrouble("server", "delay=1");
     };
     Insist(tour, deed, tapFirst, isDone);
-    tour.Until([] { return !Node::FindInWorld("ReconnetView"); }, "the link stays lost", 30);
+    tour.Until(&IsLinked, "the link stays lost", 30);
     LoseAnswers(); // it has forgotten that it does
 }
 
@@ -95,7 +98,7 @@ static void Buy(Tour& tour) {
     const std::string shelf = "UGUI/UILayerPop/ShopView/UIShop/Sheet/Centre/Main/Shelves/List/"
                               "Viewport/Content/Rows/item(Clone)/Goods/Viewport/Content/",
                       page = "UGUI/UILayerPop/ShopDetailView/UIShopDetail/Parts/",
-                      got = "UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Cancel";
+                      got = "UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close";
     tour.Tap("shangchengBtn");
     tour.Arrive(shelf + "3");
     tour.Wait(0.7);

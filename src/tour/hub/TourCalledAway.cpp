@@ -10,6 +10,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/Toggle.h"
+#include "engine/input/Pointers.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/CanvasGroup.h"
 #include "hub/HomeController.h"
@@ -33,6 +34,7 @@
 #include "tour/shows/Maker.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/mvc/LandScapeChange.h"
+#include "ui/stack/UILoading.h"
 #include "util/GameTool.h"
 
 #include <span>
@@ -240,6 +242,67 @@ static void Walk(Tour& tour, std::span<const Place> places) {
 void TourCalledAway(Tour& tour) { Walk(tour, std::span(Places).first(1)); }
 void TourCalledFromAll(Tour& tour) { Walk(tour, Places); }
 
+// -- Two ways at once -------------------------------------------------------------------------------------------------
+
+static void PressBackKey() {
+    for (auto kind : {engine::InputEvent::Kind::KeyDown, engine::InputEvent::Kind::KeyUp})
+        engine::Pointers::Handle({.kind = kind, .key = engine::Key::Back});
+}
+
+// Whole is what she ends in, whichever it is, and she can go on from there.
+void TourTwoWaysAtOnce(Tour& tour) {
+    SignInAsJuno(tour);
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    const std::string hub = OpenPages();
+    auto leave = [] { (void)engine::Touch::Tap("btn_Exit"); };
+    auto follow = [] {
+        if (Node::FindInWorld("UIMyMessNewsFeed")) // it goes with the room
+            (void)engine::Touch::Tap(Banner()->Find("Card/Action"));
+    };
+    struct {
+        const char* name;
+        std::function<void()> first, second;
+        double between = 0;
+        bool isCalled = false;
+    } const ways[] = {{"two-taps", leave, leave},
+                      {"tap-and-key", leave, &PressBackKey},
+                      {"key-and-tap", &PressBackKey, leave},
+                      {"call-and-leave", follow, leave, 0, true},
+                      {"leave-and-call", leave, follow, 0, true},
+                      {"call-then-leave", follow, leave, 0.05, true},
+                      {"leave-then-call", leave, follow, 0.05, true}};
+    for (const auto& [name, first, second, between, isCalled] : ways) {
+        EnterRoom(tour, "moon-garden");
+        ArriveThere(tour);
+        if (isCalled) {
+            mia->Ask(
+                PROTOCOLS::roomFriendInvite,
+                {{"uid", OwnId()}, {"room_id", "playground"}, {"room_id_origin", "playground"}});
+            tour.Arrive("UIMyMessNewsFeed");
+        }
+        tour.Tap("backBtn");
+        tour.Arrive("UIBack");
+        tour.Wait(0.5);
+        first();
+        if (between > 0)
+            tour.Wait(between);
+        second();
+        tour.Wait(6);
+        tour.Until([] { return !Node::FindInWorld("LoadView"); }, "it loads for ever", 60);
+        tour.Wait(1);
+        tour.Picture(name);
+        if (Whereabouts::Current()) {
+            ArriveThere(tour);
+            if (Node::FindInWorld("UIBack"))
+                tour.Tap("btn_Cance");
+            LeaveRoom(tour);
+            tour.Wait(1);
+        }
+        if (OpenPages() != hub || *UILoading::isshowloadui)
+            tour.Miss(Format("{0} ends in {1}", name, OpenPages()));
+    }
+}
+
 // -- In the middle of a save ------------------------------------------------------------------------------------------
 
 static std::string HairOf(const std::string& wear) {
@@ -309,6 +372,8 @@ void TourCalledWhileSaving(Tour& tour) {
     Watcher::Dispatch(MessageTypes::NewSend_SceneJump); // as a lesson does, which asks nobody
     SetOut("playground");
     ArriveThere(tour);
+    auto busy = Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask");
+    tour.Expect(!busy || !busy->IsActive(), "the room waits for an answer to the place before");
     tour.Picture("before-the-answer");
     mia->heard.clear();
     tour.Until([&] { return mia->heard.contains("UserMould"); }, "nobody is told");

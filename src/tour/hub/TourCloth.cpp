@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
 #include "engine/input/Touch.h"
+#include "room/Whereabouts.h"
 #include "server/WebController.h"
 #include "server/calls/Replies.h"
 #include "tour/MakeTrouble.h"
@@ -91,9 +92,17 @@ static void LeaveRefused(Tour& tour) {
     tour.Tap("createBtn");
     tour.Arrive("Create_UpladCloth");
     tour.Wait(0.5);
-    MakeTrouble("element/elementUgcUpload", "refuse=7&times=1");
+    MakeTrouble("element/elementUgcUpload", "refuse=7&delay=2&times=1");
     tour.Tap("confirmBtn");
-    tour.Wait(2);
+    tour.Wait(1);
+    Whereabouts::LeaveFirst({}); // they are called away
+    tour.Wait(0.2);
+    tour.Expect(!Node::FindInWorld("UGUI/UILayerPop/LeaveQuestion"), "it is being kept");
+    tour.Arrive("UGUI/UILayerPop/LeaveQuestion");
+    tour.Wait(0.5);
+    tour.Picture("not-kept");
+    tour.Tap("UGUI/UILayerPop/LeaveQuestion/Box/Buttons/Stay");
+    tour.Wait(1);
     tour.Tap("UGUI/UGUIRoot/UICreateClothUploadView/Create_UpladCloth/Behind");
     tour.Wait(0.5);
     const int left = LeftToday(tour);

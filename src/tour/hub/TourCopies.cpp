@@ -7,7 +7,6 @@
 #include "tour/TourSignIn.h"
 #include "tour/hub/BuyScene.h"
 #include "ugc/SceneDetailsController.h"
-#include "ui/dialogs/PromptForm.h"
 
 void OpenScenePage(Tour& tour, const char* room) {
     SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", room}}, Callback<Json>([](const Json& reply) {
@@ -55,7 +54,7 @@ void TourCopies(Tour& tour) {
     tour.Wait(0.6);
     tour.Picture("for-sale");
     Buy(tour);
-    tour.Until([] { return bool(Node::FindBehaviour<PromptForm>()); }, "nobody says no");
+    tour.Arrive("UniversalHnit");
     tour.Wait(0.4);
     tour.Picture("too-little-money");
     SceneDetailsController::GetInstance()->CloseScene();

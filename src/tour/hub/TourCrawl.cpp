@@ -2,27 +2,56 @@
 #include "tour/Crawler.h"
 #include "tour/TourSignIn.h"
 #include "tour/building/HomeVisit.h"
+#include "tour/building/ModelBuilder.h"
+#include "tour/hub/BuyScene.h"
+#include "tour/hub/ClothWalk.h"
+#include "tour/shows/Maker.h"
+#include "util/GameTool.h"
 
-constexpr double Time = 300; // seconds
+constexpr double Time = 150; // seconds
 
 void TourCrawl(Tour& tour) {
     Crawler(tour, [&] { SignInAsJuno(tour); }).Crawl(Time);
 }
 
-static void CrawlRoom(Tour& tour, const char* room) {
+static void CrawlPlace(Tour& tour, const std::function<void()>& open, double time = Time) {
     Crawler(tour, [&] {
         SignInAsJuno(tour);
-        GoTo(tour, room);
-        tour.Wait(2);
-    }).Crawl(Time);
+        open();
+    }).Crawl(time);
+}
+
+static void CrawlRoom(Tour& tour, const char* room, double time = Time) {
+    CrawlPlace(
+        tour,
+        [&] {
+            GoTo(tour, room);
+            tour.Wait(2);
+        },
+        time);
 }
 
 void TourCrawlRoom(Tour& tour) { CrawlRoom(tour, "playground"); }
-void TourCrawlGame(Tour& tour) { CrawlRoom(tour, "spy-library"); }
+
+void TourCrawlGames(Tour& tour) {
+    for (const char* room : {"spy-library", "wolf-camp", "star-ship", "hiding-house",
+                             "obstacle-race", "party-paint", "parkour", "singing-in-turns"})
+        CrawlRoom(tour, room, 60);
+}
 
 void TourCrawlHome(Tour& tour) {
-    Crawler(tour, [&] {
-        SignInAsJuno(tour);
-        OpenHome(tour);
-    }).Crawl(Time);
+    CrawlPlace(tour, [&] { OpenHome(tour); });
+}
+void TourCrawlScene(Tour& tour) {
+    CrawlPlace(tour, [&] { BuyScene(tour, "rooftop"); });
+}
+void TourCrawlGarment(Tour& tour) {
+    CrawlPlace(tour, [&] { ClothWalk::Open(tour, "fe_top023"); });
+}
+void TourCrawlShow(Tour& tour) {
+    CrawlPlace(tour, [&] { Maker::Open(tour); });
+}
+void TourCrawlModel(Tour& tour) {
+    GameTool::SetInt("Carousel", 1); // the guide was there
+    CrawlPlace(tour, [&] { ModelBuilder::Open(tour); });
 }

@@ -2,6 +2,7 @@
 // home, interests, and the people who are here now.
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/controls/Toggle.h"
 #include "engine/gfx/InputEvent.h"
 #include "engine/input/Pointers.h"
 #include "engine/input/Touch.h"
@@ -12,9 +13,11 @@
 #include "player/Player.h"
 #include "player/PlayerController.h"
 #include "room/RoomSync.h"
+#include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/building/HomeVisit.h"
+#include "ui/widgets/BackKey.h"
 
 // Wherever one has to scroll to see it.
 static void TapNode(Tour& tour, const Ref<Node>& node) {
@@ -147,4 +150,94 @@ void TourDoors(Tour& tour) {
     TapIn(tour, "OptionUserView", "Top/Back");
     TapIn(tour, "OptionView", "Top/Back");
     MeetPeople(tour);
+}
+
+// Whoever is refused reads why, and has what they tapped before them still.
+void TourShutDoors(Tour& tour) {
+    SignInAsJuno(tour);
+    auto expectShut = [&](const char* door, const std::function<void()>& tap) {
+        const std::string why = std::string("No place at ") + door;
+        MakeTrouble("room/roomData", "refuse=500&times=1&message=" + why);
+        tap();
+        auto isSaid = [&] {
+            auto toast = Node::FindInWorld("UGUI/UILayerSys/UniversalHnit");
+            return toast && toast->GetBelow<engine::Label>()->Text() == why;
+        };
+        tour.Until(isSaid, std::string(door) + " stays shut without a word", 5);
+        tour.Wait(0.3);
+        tour.Picture(door);
+    };
+    tour.Tap("homeBtn");
+    tour.Arrive("roomitemobj(Clone)");
+    tour.Wait(1);
+    expectShut("entry", [&] { TapWords(tour, "Moon garden"); });
+    MakeTrouble("room/roomData", "break=1"); // as if nobody were there
+    TapWords(tour, "Moon garden");
+    tour.Arrive("UGUI/UILayerGuide/NoAnswer", 120);
+    tour.Wait(0.5);
+    engine::Touch::Down({60, 60}); // beside the question
+    engine::Touch::Up();
+    tour.Wait(0.5);
+    tour.Picture("nobody-answers");
+    MakeTrouble("room/roomData", "");
+    tour.Tap("huichengBtn");
+    tour.Arrive("newhomeitem1");
+    expectShut("button", [&] { tour.Tap("newhomeitem1"); });
+    tour.Tap("btn_enter");
+    TapIn(tour, "lessons", "Go");
+    const std::string page = "UGUI/UILayerPop/StartLearnGuiderView/startLearnGuider/Panel";
+    tour.Arrive(page);
+    expectShut("lesson", [&] {
+        tour.Wait(0.5);
+        tour.Tap(page + "/Box/List/Viewport/Content/Item(Clone)/Go");
+        tour.Arrive("hintbillboard");
+        tour.Wait(0.5);
+        tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    });
+    TapIn(tour, "startLearnGuider", "Panel/Box/Top/Back");
+    tour.Tap("btn_back");
+    tour.Tap("newhomeitem1");
+    tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 60);
+    tour.Arrive("UIRefreshScene");
+    LeaveRoom(tour);
+}
+
+static void SeeWhatsOn(Tour& tour) {
+    tour.Tap("homeBtn");
+    tour.Arrive("roomitemobj(Clone)");
+    tour.Wait(1);
+    TapWords(tour, "What's on");
+    TapWords(tour, "Lantern week");
+    tour.Arrive("UITimeActivity");
+    tour.Wait(1);
+    tour.Picture("offer");
+    BackKey::Button()->Click();
+    TapWords(tour, "Surprise boxes");
+    TapIn(tour, "EyelessBoxFirstVerticalView",
+          "EyelessBoxFirstVerticalView/Top/Actions/Purse/Diamonds");
+    TapIn(tour, "PayMoney", "Top/Back");
+    TapIn(tour, "EyelessBoxFirstVerticalView", "EyelessBoxFirstVerticalView/Top/Back");
+    TapIn(tour, "MainPageActiveEntrance", "Top/Back");
+}
+
+// What goes on, the room of the day, out of the purse, and quiet at one's own party.
+void TourRareDoors(Tour& tour) {
+    SignInAsJuno(tour);
+    SeeWhatsOn(tour);
+    tour.Tap("shangchengBtn");
+    TapIn(tour, "UIShop", "Top/Actions/Money/Coins");
+    TapIn(tour, "PayMoney", "Tabs/Earn");
+    TapWords(tour, "Say hi there");
+    tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 60);
+    tour.Arrive("UIRefreshScene");
+    tour.Wait(1);
+    tour.Picture("of-the-day");
+    LeaveRoom(tour);
+    EnterRoom(tour, GiveParty(tour));
+    tour.Wait(1);
+    tour.Tap("muteAll"); // the list is open at parties
+    tour.Until([] { return Node::FindInWorld("muteAll")->Get<engine::Toggle>()->IsOn(); },
+               "the others go on talking");
+    tour.Picture("quiet");
+    LeaveRoom(tour);
 }

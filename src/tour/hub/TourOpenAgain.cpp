@@ -1,4 +1,6 @@
-// Each page that a plain message opens over the hub opens again, also when the shop lay over it.
+// Each page that a plain message opens over the hub opens again, also when the shop lay over it, and the phone's key leads
+// back from it.
+#include "engine/input/Pointers.h"
 #include "hub/HomeTab.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
@@ -35,6 +37,14 @@ static bool OpensAPage(int message, const std::string& name) {
            !std::regex_search(name, elsewhere) && Emvc::Inst()->EventBus()->HasEventType(message);
 }
 
+// And is left with it, or has one way on.
+static bool IsPartOfAPlace(const std::string& name) {
+    static const std::regex parts(
+        "WIS|SUGAR|PET_VIEW|SingleData|StartLearn|UniversalMatch|CREATE_BAG|PLAYMATE_VIEW|"
+        "MyMessage_VIEW|NewsFeed|OpenPag|SceneRoleSchedule|JumpToAPP");
+    return std::regex_search(name, parts);
+}
+
 void TourOpenAgain(Tour& tour) {
     SignInAsJuno(tour);
     int tried = 0;
@@ -59,6 +69,12 @@ void TourOpenAgain(Tour& tour) {
         tour.Wait(0.3);
         if (!std::ranges::includes(Shown(), opened))
             tour.Miss(std::string(name) + " opens nothing any more");
+        for (auto kind : {engine::InputEvent::Kind::KeyDown, engine::InputEvent::Kind::KeyUp}) {
+            engine::Pointers::Handle({.kind = kind, .key = engine::Key::Back});
+            tour.Wait(0.4);
+        }
+        if (!IsPartOfAPlace(std::string(name)) && std::ranges::includes(Shown(), opened))
+            tour.Miss("the phone's key leaves open what " + std::string(name) + " opens");
     }
     tour.Expect(tried > 40, "most pages don't open at all");
 }

@@ -29,6 +29,6 @@ void TourReward(Tour& tour) {
     tour.Picture("the-next-one-wide");
     LandScapeChange::ScreenOrientation(false);
     tour.Wait(1);
-    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Cancel");
+    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close");
     tour.Expect(!Node::FindInWorld("UICommonGet"), "it doesn't close");
 }

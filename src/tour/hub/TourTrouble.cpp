@@ -138,7 +138,7 @@ static void TakeGift(Tour& tour) {
     tour.Wait(1);
     tour.Picture("a-gift-all-the-same");
     ExpectMoney(tour, "after the gift");
-    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Cancel");
+    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close");
     tour.Wait(1);
 }
 

@@ -12,6 +12,7 @@ struct ListPages {
     // Rows come again when others moved them to a later page meanwhile; their ids tell.
     void Add(const List<Shared<R>>& more, int total, Text R::* id) {
         ++page;
+        cameAt_ = Clock::SinceStart();
         passed_ += int(more.size());
         auto before = rows.size();
         for (const auto& row : more)
@@ -26,6 +27,9 @@ struct ListPages {
     void Shrink() {
         again_ = std::max(again_, page);
         page = passed_ = 0;
+        constexpr double patience = 10; // s
+        // The last page may have come after the server had lost the row, but before it said so.
+        isComplete = isComplete && Clock::SinceStart() > cameAt_ + patience;
     }
 
 protected:
@@ -33,4 +37,5 @@ protected:
 
 private:
     int again_ = 0; // pages up to this one may bring nothing new
+    double cameAt_ = 0;
 };

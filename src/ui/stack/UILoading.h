@@ -23,6 +23,11 @@ class UILoading final : public brask::MonoSingleton<UILoading> {
     void Show(bool isshowprogress = false); // with the percentage that the event tells
     void Hide(bool ishideprogress = false);
 
+    // For Awaited: what began at a place that was left since doesn't count any more.
+    int Await();
+    void EndAwaiting(int place);
+    void LeavePlace();
+
     // A percentage of its own, from 0 to 1, that never goes back. It shows while the screen is covered.
     void ShowProgress(float val);
     void HideProgress();
@@ -47,10 +52,11 @@ private:
     Ref<engine::Label> loadingProgress;
     bool isprogress = false;
     int mIndexer = 0;
+    int place_ = 0, awaited_ = 0; // there, among those that count
     float curPro = 0;
 };
 
-// The same for whoever may be gone before it comes; it ends with them.
+// The same for whoever may be gone before it comes; it ends with them, and when the user goes elsewhere.
 class Awaited {
 public:
     Awaited() = default;
@@ -58,11 +64,16 @@ public:
     Awaited(const Awaited&) = delete;
 
     void Set(bool is) {
-        if (std::exchange(is_, is) == is || !UILoading::Instance())
+        auto sign = UILoading::Instance();
+        if (std::exchange(is_, is) == is || !sign)
             return;
-        is ? UILoading::Instance()->Show() : UILoading::Instance()->Hide();
+        if (is)
+            place_ = sign->Await();
+        else
+            sign->EndAwaiting(place_);
     }
 
 private:
     bool is_ = false;
+    int place_ = 0;
 };
