@@ -83,8 +83,10 @@ Callback<> UIAnMakerControl::TakeOutAction(const Callback<>& fallback) {
 
 // To save a show takes a film of it.
 void UIAnMakerControl::Ask(const Callback<>& agreed) {
-    const bool isLost =
-        uIAniMakerView->MaxPlayNum() > 0 && !uIAniMakerView->Stage()->Get<ShowSaving>()->IsSaved();
+    auto saving = uIAniMakerView->Stage()->Get<ShowSaving>();
+    if (saving->IsSending())
+        return saving->LeaveWhenSaved(agreed);
+    const bool isLost = uIAniMakerView->MaxPlayNum() > 0 && !saving->IsSaved();
     isLost ? LeaveQuestion::Ask(agreed) : agreed();
 }
 

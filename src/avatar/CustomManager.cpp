@@ -241,18 +241,21 @@ void CustomManager::ChangeColor(const CustomRole& customRole, int id, Vector4 co
 
 void CustomManager::SelectCustomSuit(const std::string& mould_id, const Callback<>& cb) {
     CustomRole role = testPlayer;
-    static int asked = 0;
-    auto refused = [](const Json& reply) {
+    const int number = ++suitAsked_;
+    isSuitComing_ = true;
+    auto refused = [=, this](const Json& reply) {
+        if (number == suitAsked_)
+            isSuitComing_ = false;
         if (!reply.IsNull()) // else the user knows already
             Toast("网络不太好，请再试一次");
         if (auto editor = UICharacterController::GetInstance())
             editor->SaveDingzhiComplete(); // none of them is chosen
     };
     WebRequestUtility::UserMouldData(
-        mould_id,
-        Callback<Shared<UserMouldCustomData>>([=, this, number = ++asked](const auto& suit) {
-            if (number != asked) // another one was chosen meanwhile
+        mould_id, Callback<Shared<UserMouldCustomData>>([=, this](const auto& suit) {
+            if (number != suitAsked_) // another one was chosen meanwhile
                 return;
+            isSuitComing_ = false;
             auto look = CustomRoleCreater::Read(suit->mould_wear);
             if (look) // any other garment would take a whole model off
                 std::ranges::partition(look->clothSave, [](const auto& cloth) {
@@ -271,6 +274,10 @@ void CustomManager::SelectCustomSuit(const std::string& mould_id, const Callback
             cb();
         }),
         refused);
+}
+
+bool CustomManager::IsDressing() const {
+    return testPlayer && (isSuitComing_ || (testPlayer->creater && testPlayer->creater->isLoading));
 }
 
 void CustomManager::DeleteCustomSuit(const std::string& mould_id, const Callback<>& cb) {

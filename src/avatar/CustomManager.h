@@ -122,6 +122,7 @@ class CustomManager final : public CSingletion<CustomManager> {
                     const VantaClient::FaceChange& how = {});
     void ChangeColor(const CustomRole& customRole, int id, Vector4 color);
     void SelectCustomSuit(const std::string& mould_id, const Callback<>& cb); // only its clothes
+    bool IsDressing() const; // the editor's avatar is to look otherwise, and doesn't know how yet
     void DeleteCustomSuit(const std::string& mould_id, const Callback<>& cb);
     void NoSpecialModel();
 
@@ -167,7 +168,9 @@ private:
     std::string ownOf_;   // whose `own` is; "" until there is any
     std::string knownOf_; // and of whom the server has told what they chose before
     int asked_ = 0;       // for the editor's avatar
-    int otherAsked_ = 0;  // for the looks of others' pages
+    int suitAsked_ = 0;   // the number of the suit that was chosen last
+    bool isSuitComing_ = false;
+    int otherAsked_ = 0; // for the looks of others' pages
     Map<VantaClient::ECustomStyple, FingerControlConfig> FingerConfig;
     VantaClient::ECustomStyple beforeType{};
     Ref<Node> modelPos, modelBg; // where the avatar stands, and the sheet behind it

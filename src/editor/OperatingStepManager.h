@@ -8,7 +8,7 @@
 
 namespace DecorateStep {
 
-ENUM(StepType, move, rot, sca, delete_, copy)
+ENUM(StepType, move, rot, sca, delete_, copy, look)
 
 class IOperatingSteps {
 public:

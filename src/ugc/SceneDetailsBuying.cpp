@@ -1,6 +1,7 @@
 // The part of SceneDetailsController that buys scenes: the user gets a copy of what the makers sell, to
 // change it in the scene editor.
 #include "assets/download/DownLoadController.h"
+#include "commerce/payment/Purse.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -11,6 +12,7 @@
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
 #include "proto/records/gooddata.h"
+#include "room/RoomDoors.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/RoomSceneController.h"
 #include "scene/bundles/LightMapSceneSpawn.h"
@@ -36,11 +38,10 @@ void SceneDetailsController::ShowForSale(const std::string& goods_id) {
             JudgeToScene(data, {}, {});
             offered_ = goods;
         });
-        Ask(PROTOCOLS::roomData, {{"room_id", room}}, SharedCall::Read("room_data", open),
-            &SharedCall::Ignore);
+        RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", room}},
+                       SharedCall::Read("room_data", open));
     };
-    Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", goods_id}}, Callback<Json>(this, show),
-        &SharedCall::Ignore);
+    RoomDoors::Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", goods_id}}, Callback<Json>(this, show));
 }
 
 // Where the room's scene is for sale, its page says for how much.
@@ -124,10 +125,10 @@ Callback<Json> SceneDetailsController::NotBought() {
             }};
 }
 
-// Of a lost answer the user has been told.
+// Of a lost answer the user has been told, and of too little money.
 void SceneDetailsController::OnBuyError(const Json& reply) {
     tougcok = {};
-    if (!reply.IsNull())
+    if (!reply.IsNull() && !Purse::IsTooLittle(reply))
         PromptController::Instance()->OpenPhotoGraph("购买失败");
 }
 

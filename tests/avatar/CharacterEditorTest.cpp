@@ -9,7 +9,9 @@
 #include "avatar/editor/UICharacterModel.h"
 #include "avatar/editor/UICharacterView.h"
 #include "avatar/face/RoleHeadLookAt.h"
+#include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
+#include "avatar/record/WebRequestUtility.h"
 #include "engine/animation/Animator.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
@@ -131,6 +133,55 @@ TEST_F(CharacterEditorTest, WhatChangesDuringASaveIsntSaved) {
     EXPECT_TRUE(Editor()->haveChange) << "Back would leave without a question";
     ASSERT_TRUE(engine::Touch::Tap("saveBtn"));
     Await([] { return !Editor()->haveChange; });
+}
+
+// Whatever still has to come for it.
+TEST_F(CharacterEditorTest, WhatWasTappedLastIsSaved) {
+    using VantaClient::WebRequestUtility;
+    auto isKept = [](const std::string& hat) {
+        std::optional<std::string> look;
+        WebRequestUtility::UserMouldCurrentData(
+            Callback<std::string>([&](const std::string& kept) { look = kept; }));
+        Await([&] { return look.has_value(); });
+        return look->contains(hat);
+    };
+    auto save = [] {
+        auto tapped = engine::Touch::Tap("saveBtn");
+        ASSERT_TRUE(tapped) << tapped.error();
+        Await([] { return !Editor()->haveChange; });
+    };
+    ChooseKind(ECharacterTopFuntionType::Cloth, int(ClothType::Toushi));
+    Await([] { return Shows("Straw hat"); });
+    Run(0.1);
+    for (const auto& [id, piece] : VantaClient::ElementModule::Instance()->ClothDic)
+        piece->haved = 1; // or it were for sale first
+    Cell("Straw hat")->SetOn(true);
+    save();
+    EXPECT_TRUE(isKept("hat003"));
+    Await([] { return CanUndo(); });
+    EXPECT_FALSE(Editor()->haveChange) << "they are asked though it is saved";
+
+    CostomRoleStateManager::Instance()->Undo();
+    save();
+    EXPECT_FALSE(isKept("hat003"));
+
+    WebRequestUtility::Mould kept;
+    kept.mould_wear =
+        Format(R"({"clothSave":[{"id":{0},"strValue":"hat001"}]})", int(ClothType::Toushi));
+    kept.source = "2";
+    std::string id;
+    WebRequestUtility::UserMouldSave(kept, [&] {
+        WebRequestUtility::UserMouldSuitCustom(
+            [&] { id = VantaClient::ElementModule::Instance()->CustomWearList[0]->mould_id; });
+    });
+    Await([&] { return !id.empty(); });
+    auto suit = Create<ElementListData>();
+    suit->moulddata = VantaClient::ElementModule::Instance()->CustomWearList[0];
+    local.Make("user/mouldData", "delay=0.4&times=1");
+    Editor()->ChangeDingzhiCloth(suit);
+    Editor()->haveChange = true;
+    save();
+    EXPECT_TRUE(isKept("hat001"));
 }
 
 TEST_F(CharacterEditorTest, EachSliderThatWasLetGoIsAStep) {

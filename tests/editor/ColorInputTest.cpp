@@ -30,4 +30,6 @@ TEST_F(ColorInputTest, TintsOnlyWhatIsEditedNow) {
     input->Init(nullptr);
     yellow->SetOn(true);
     EXPECT_EQ(sofa->maincolor, Colour(1, 1, 0));
+    OperatingStepManager::Revoke();
+    EXPECT_FALSE(lamp->maincolor);
 }

@@ -155,6 +155,22 @@ TEST_F(ObjListViewTest, ThingsLieWhereOneLooks) {
         << "nobody sees that there are two";
 }
 
+TEST_F(ObjListViewTest, WhoTapsTwiceWhileWalkingHasOneBesideTheOther) {
+    Open("SceneObjListView");
+    Tap(Chip("1"));
+    AwaitNames("Blue sofa");
+    for (std::size_t count : {1, 2, 3}) {
+        Tap(Row(0));
+        Run(0.6); // or it would be a double tap
+        ASSERT_EQ(Placed(), count);
+        const auto& things = editor->ground->things;
+        const auto room = things.back()->GetCenterBound().Grown(-0.25f);
+        EXPECT_NEAR(room.low.y, 0.25f, 0.1f) << "it doesn't stand on the ground";
+        for (std::size_t i = 0; i + 1 < count; ++i)
+            EXPECT_FALSE(things[i]->GetCenterBound().Overlaps(room)) << i << " of " << count;
+    }
+}
+
 TEST_F(ObjListViewTest, SearchesAndFiltersHaveTheirOwnAnswers) {
     Open("SceneObjListView");
     Tap(Chip("1"));

@@ -68,4 +68,7 @@ TEST_F(TextureItemTest, ATapPutsItOn) {
     EXPECT_EQ(sofa->Get<engine::MeshRenderer>()->GetMaterial(), oak);
     EXPECT_NE(floor->Get<engine::MeshRenderer>()->GetMaterial(), oak) << "its editor does that";
     EXPECT_EQ(asked, 1);
+    EXPECT_EQ(sofa->materialdata(), "oak");
+    OperatingStepManager::Revoke();
+    EXPECT_EQ(sofa->materialdata(), "");
 }

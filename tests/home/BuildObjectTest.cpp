@@ -1,5 +1,4 @@
 // Furniture while it is edited: where it goes, what shows it, and what is written down.
-#include "home/manager/BuildObject.h"
 #include "assets/cache/ResourceManager.h"
 #include "components/framework/SceneElement.h"
 #include "components/lighting/LightData.h"
@@ -11,6 +10,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/gfx/Material.h"
 #include "engine/physics/BoxCollider.h"
+#include "home/manager/LookStep.h"
 #include "home/placed/LightObject.h"
 #include "proto/records/ItemData.h"
 #include "proto/records/texturedata.h"
@@ -151,6 +151,20 @@ TEST_F(BuildObjectTest, LooksTheSameOnceItWasSaved) {
     expect(blue, blue);
     sofa->TakeOffMaterials();
     expect(white, white);
+
+    LookStep::Take({sofa}, [&] { sofa->SaveMaterial(1, wood); });
+    Run(1);
+    for (const Colour& tried : {blue, red}) // a finger on the palette
+        LookStep::Take({sofa}, [&] { sofa->SaveMaterial(tried); });
+    expect(red, red);
+    OperatingStepManager::Revoke();
+    expect(white, brown);
+    OperatingStepManager::Revoke();
+    expect(white, white);
+    EXPECT_FALSE(OperatingStepManager::CanRevoke());
+    OperatingStepManager::Recovery();
+    OperatingStepManager::Recovery();
+    expect(red, red);
 }
 
 TEST_F(BuildObjectTest, WhatWasThrownAwayComesBack) {

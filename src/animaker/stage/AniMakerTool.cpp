@@ -16,7 +16,8 @@ static std::vector<Ref<Node>>& Hidden() {
     return *nodes;
 }
 
-static PerWorld<HiddenPages> hub;
+// Whoever quits the program in the maker ends it without this, which would show pages that are gone.
+static auto& hub = *new PerWorld<HiddenPages>;
 
 Ref<Node> AniMakerTool::EnterScene(const std::string& stage) {
     for (const char* name : {"ShowModelScene", "Player"})

@@ -85,8 +85,13 @@ void AnimationControl::CameraTyple() {
     aniMoveCamera->InitCamera(pivot, Speed, this);
     if (!std::exchange(firstChangetoCamera, true) && cameraKeys.empty()) {
         cameraKeys.Set(0, {eye.Position(), eye.Rotation()});
+        placedCamera_ = cameraKeys;
         uIAnimationMaker->ReadData();
     }
+}
+
+bool AnimationControl::HasOwnCamera() const {
+    return !cameraKeys.empty() && !cameraKeys.IsSame(placedCamera_);
 }
 
 void AnimationControl::EndCameraTyple() {

@@ -151,6 +151,7 @@ class AnimationControl final : public Behaviour {
 
     // -- The camera of the show ---------------------------------------------------------------------------------------------
     AniKeys cameraKeys;
+    bool HasOwnCamera() const;                 // that somebody has moved
     Ref<AniMoveCamera> aniMoveCamera;          // while its keys are edited
     void CameraTyple();                        // that begins
     void EndCameraTyple();                     // and ends
@@ -268,6 +269,7 @@ private:
     float lastfieldofVIew = 0;
     float covered_ = 0;
     bool firstChangetoCamera = false;
+    AniKeys placedCamera_;      // as it stands when its tools are opened first
     bool isKeyedThere_ = false; // the camera's keys are made for the place that comes next
     AniRoPos keyed_;            // where the camera stood before a look was chosen
 

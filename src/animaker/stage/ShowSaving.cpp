@@ -15,6 +15,7 @@
 #include "media/studio/UIPostVideoControl.h"
 #include "player/PlayerCamera.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(ShowSaving, Behaviour)
@@ -43,7 +44,7 @@ ShowSaving::Show ShowSaving::Look() const {
                         {"extend", stage_->GetExtend()},
                         {"camera", stage_->GetCameraKeyDic()}},
               .poses = stage_->GetSaveClips(),
-              .isCameraKeyed = !stage_->cameraKeys.empty(),
+              .isCameraKeyed = stage_->HasOwnCamera(),
               .isWhole = View()->Music()->IsWhole()};
     for (auto& [place, clips] : show.poses)
         clips = AniPicMgrTool::Clone(clips);
@@ -98,6 +99,8 @@ void ShowSaving::Write(const Callback<>& then) {
 
 void ShowSaving::Begin() {
     isBusy_ = true;
+    isSending_ = false;
+    begun_ = Clock::Now();
     View()->MFrameObjActive(true, true);
     View()->MayCallOff(true);
     View()->SaveProgressText(0);
@@ -164,16 +167,22 @@ void ShowSaving::CallOff() {
     else
         GiveCameraBack();
     ++attempt_; // what is under way ends for nobody
-    isBusy_ = false;
     upload_->Stop();
     if (auto view = View())
         view->MFrameObjActive(true, false);
+    End();
+}
+
+void ShowSaving::End() {
+    isBusy_ = false;
+    if (auto leave = std::exchange(leave_, {}))
+        LeaveQuestion::Ask(leave);
 }
 
 void ShowSaving::Fail(const std::string& why) {
-    isBusy_ = false;
     if (auto view = View())
         view->SaveFailed(why);
+    End();
 }
 
 // -- The film ------------------------------------------------------------------------------------------------------
@@ -260,8 +269,9 @@ void ShowSaving::OnFilm(const std::string& file) {
 // -- To the server -------------------------------------------------------------------------------------------------
 
 void ShowSaving::Upload() {
+    isSending_ = true;
     if (sent_)
-        return Save();
+        return void(StartRoutine(Save()));
     engine::WebForm files;
     files.AddFile("image", imageByte, "pic.jpg", "image/jpg");
     if (!film_.empty())
@@ -269,12 +279,18 @@ void ShowSaving::Upload() {
     files.Append(move_);
     auto sent = [this](const Json& names) {
         sent_ = {names["image"].AsText(), names["video"].AsText(), names["show"].AsText()};
-        Save();
+        StartRoutine(Save());
     };
     upload_->Send(files, {this, sent}, {this, [this] { Fail("上传失败，请再试一次"); }});
 }
 
-void ShowSaving::Save() {
+// A short film is sent in no time, but whoever doesn't want it has a moment to say so.
+Routine ShowSaving::Save() {
+    constexpr double Notice = 2;
+    const int attempt = attempt_;
+    co_await Until([=, this] { return attempt != attempt_ || Clock::Now() > begun_ + Notice; });
+    if (attempt != attempt_)
+        co_return;
     if (auto view = View())
         view->MayCallOff(false); // the server may have it already
     engine::WebForm form = poses_;
@@ -296,6 +312,8 @@ void ShowSaving::OnSaved(const Json& reply) {
         return;
     view->MFrameObjActive(true, false);
     Toast("保存成功");
+    if (auto leave = std::exchange(leave_, {}))
+        return leave();
     UIPostVideoControl::Load({this, &ShowSaving::OnPosted}, {}, {}, reply["album_id"].AsText(),
                              imageByte);
 }

@@ -25,8 +25,11 @@ class ShowSaving final : public Behaviour {
     void StopFilm();         // before the show is over
     void CallOff();          // saving; a film that is there already stays for the next time
     bool IsFilming() const { return filming_.has_value(); }
-    bool IsSaved() const; // just as it is now
-    void SetSaved();      // it has come from there
+    bool IsSaved() const;                                    // just as it is now
+    bool IsSending() const { return isBusy_ && isSending_; } // the film is there
+    // Instead of posting it. They are asked once more when nothing comes of that.
+    void LeaveWhenSaved(const Callback<>& leave) { leave_ = leave; }
+    void SetSaved(); // it has come from there
 
 protected:
     void Created() override;
@@ -64,10 +67,11 @@ private:
     void EndFilm();
     void OnFilm(const std::string& path);
     void Upload();
-    void Save();
+    Routine Save();
     void OnSaved(const Json& reply);
     void OnPosted();
     void Fail(const std::string& why);
+    void End(); // it isn't saved
     Ref<UIAnimationMaker> View() const;
 
     Ref<AnimationControl> stage_;
@@ -75,8 +79,10 @@ private:
     std::optional<engine::FilmTime> filming_;
     Shared<engine::VideoWriter> writer_;
     int pictures_ = 0;
-    bool isBusy_ = false, isSaved_ = false;
+    bool isBusy_ = false, isSending_ = false, isSaved_ = false;
     int attempt_ = 0;
+    double begun_ = 0;
+    Callback<> leave_;
 
     // What there is already, for the show as it was then.
     Show show_;

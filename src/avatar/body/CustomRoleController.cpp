@@ -260,8 +260,10 @@ void CustomRoleController::ResetColours() {
             one.material->SetTexture(one.property, one.picture);
     for (auto& [id, colour] : bodyData->colorList)
         colour = {};
-    for (auto& [type, picture] : bodyData->spriteList)
+    for (auto& [type, picture] : bodyData->spriteList) {
         picture = "";
+        ++asked_[type]; // also for one that is on its way
+    }
 }
 
 // A mask says where make-up goes. Looks may bring one; there is a plain one for each of the other materials.
@@ -322,28 +324,30 @@ void CustomRoleController::ChangeSprite(int type, const std::string& path,
     auto spinner = showload ? UILoading::Instance() : nullptr;
     if (spinner)
         spinner->Show(false);
+    // As with models, it belongs to the look from now on.
+    const std::string before = std::exchange(bodyData->spriteList[type], path);
     ResourceUtility::GetTextureAsync(
         path, [=, self = Ref(this), number = ++asked_[type]](const Ref<engine::Texture>& picture) {
             if (spinner)
                 spinner->Hide(false);
             if (!self)
                 return;
-            if (picture && self->asked_[type] == number)
-                self->SetPicture(type, look->picture, picture, path);
+            if (self->asked_[type] == number && picture)
+                self->SetPicture(type, look->picture, picture);
+            else if (self->asked_[type] == number)
+                self->bodyData->spriteList[type] = before;
             cb(key, {});
         });
 }
 
 void CustomRoleController::SetPicture(int type, const char* property,
-                                      const Ref<engine::Texture>& picture,
-                                      const std::string& path) {
+                                      const Ref<engine::Texture>& picture) {
     for (const auto& material : MaterialsOf(type))
         for (const char* name : {property, "_EmissionMap"})
             if (name == property || std::string_view(property) == "_BaseMap") {
                 Remember(material, name);
                 material->SetTexture(name, picture);
             }
-    bodyData->spriteList[type] = path;
 }
 
 // "pos:0,1,0|rot:0,90,0"
@@ -420,15 +424,18 @@ void CustomRoleController::ChangeFace(FaceType type, const Shared<UserFaceData>&
     auto models = UserFaceData::Items(data->face_prefab);
     if (models.empty())
         return FinishFace(type, data, cb, how);
+    for (const auto& [id, text] : UserFaceData::Items(data->face_color))
+        bodyData->colorList[id] = AssetUtility::Str2Vector4(text);
     auto left = std::make_shared<std::size_t>(models.size());
-    for (const auto& [part, path] : models)
-        ChangePrefab(part, path, data->face_blendshape,
-                     {this,
-                      [=, this](const Ref<Node>&) {
-                          if (--*left == 0)
-                              FinishFace(type, data, cb, how);
-                      }},
-                     how.showload);
+    auto isOver = std::make_shared<bool>(); // another one was chosen meanwhile
+    for (const auto& [part, path] : models) {
+        auto came = [=, this, part = part, number = asked_[part] + 1](const Ref<Node>&) {
+            *isOver |= asked_[part] > number;
+            if (--*left == 0)
+                *isOver ? cb() : FinishFace(type, data, cb, how);
+        };
+        ChangePrefab(part, path, data->face_blendshape, {this, came}, how.showload);
+    }
 }
 
 void CustomRoleController::FinishFace(FaceType type, const Shared<UserFaceData>& data,

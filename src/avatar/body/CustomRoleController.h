@@ -76,8 +76,7 @@ private:
     bool ShapeSpecial(const std::string& name, float value);
     List<Ref<engine::Material>> MaterialsOf(int type) const; // that colours and pictures go to
     void AddFaces(List<Ref<engine::Material>>& materials) const;
-    void SetPicture(int type, const char* property, const Ref<engine::Texture>& picture,
-                    const std::string& path);
+    void SetPicture(int type, const char* property, const Ref<engine::Texture>& picture);
     void Remember(const Ref<engine::Material>& material, const char* property);
     void ShowMakeUp(const Ref<engine::Material>& material, std::string_view property);
     void Keep(FaceType part, const std::string& model, const std::string& extra); // for saving

@@ -5,8 +5,6 @@
 #include "engine/web/WebForm.h"
 #include "net/http/Order.h"
 
-#include <set>
-
 DESCRIBE(UserInfoSetData, Record,
          FIELDS(nickname, cnickname, avatar, gender, birth, age, country, province, city, interest,
                 mould_id))
@@ -25,29 +23,17 @@ void RoleCreateProxy::UserInfoSet(const RoleCreateDataModel& chosen,
                     Asking::Quiet); // the loading view is open
 }
 
-// Only their number grows, so what there was is asked for before.
 void RoleCreateProxy::MouldSystemCopy(const std::string& mould_id,
                                       const Callback<Shared<MouldSystemCopyData>>& cb,
                                       const Error& errorcb) {
-    auto before = std::make_shared<std::set<std::string>>();
-    auto request = [=](const Callback<Json>& granted, const Callback<Json>& refused) {
-        auto copy = [=](const Json& reply) {
-            for (const Json& look : reply["mould_list"].Items())
-                before->insert(look["mould_id"].AsText());
-            SharedCall::Ask(PROTOCOLS::mouldSystemCopy, {{"mould_id", mould_id}}, granted, refused,
-                            Asking::Unseen);
-        };
-        SharedCall::Ask(PROTOCOLS::mouldUser, {}, Callback<Json>(copy),
-                        Callback<Json>([=](const Json&) { refused(Json::Object()); }));
+    auto copied = [=](const Json& reply) {
+        const Json& look = reply.Has("mould_data") ? reply["mould_data"] : reply;
+        auto copy = engine::FromJson<MouldSystemCopyData>(look);
+        copy ? cb(copy) : errorcb(reply);
     };
-    auto findNew = [=](const Json& reply) {
-        for (const Json& look : reply["mould_list"].Items())
-            if (!before->contains(look["mould_id"].AsText()))
-                return Json::Object({{"mould_data", look}});
-        return Json::Object();
-    };
-    Order::Send(request, Order::In("copy of " + mould_id, PROTOCOLS::mouldUser, {}, findNew),
-                SharedCall::Read("mould_data", cb).Or(errorcb), errorcb);
+    Order::SendForNew(PROTOCOLS::mouldSystemCopy, {{"mould_id", mould_id}}, "copy of " + mould_id,
+                      {PROTOCOLS::mouldUser, {}, "mould_list", "mould_id"}, Callback<Json>(copied),
+                      errorcb);
 }
 
 void RoleCreateProxy::UploadAvatar(const std::string& name, const std::string& imageData,

@@ -218,6 +218,10 @@ void UICharacterController::AddState(const std::string& id, const std::string& n
     if (!Role())
         return;
     Changed();
+    AddStep(id, name);
+}
+
+void UICharacterController::AddStep(const std::string& id, const std::string& name) {
     CostomRoleStateManager::Instance()->AddState(Role()->bodyData);
     if (!id.empty())
         PalluPlatformSDK::GetInstance()->TaEvent(
@@ -256,7 +260,7 @@ void UICharacterController::PutOn(const Element& element) {
         {this,
          [=, this, role = Role()](const Ref<Node>& garment) {
              if (garment && role == Role())
-                 AddState(cloth->element_id, cloth->element_name);
+                 AddStep(cloth->element_id, cloth->element_name);
              else
                  Watcher::Dispatch(
                      CostomRoleStateManager::CharacterViewStateUpdate); // not that one
@@ -288,7 +292,7 @@ void UICharacterController::ChangeFace(const Element& element) {
                                           {this,
                                            [=, this] {
                                                if (role && role == Role())
-                                                   AddState(face->face_id, face->face_name);
+                                                   AddStep(face->face_id, face->face_name);
                                            }},
                                           {.showload = true});
     if (FaceType(element->typeid_) == FaceType::Eye)

@@ -89,6 +89,7 @@ private:
     void UpdateCamera(const Any& kind);
     void ShowRefused(const Any& again);
     void Changed();
+    void AddStep(const std::string& id, const std::string& name); // of a change that has come
     void PutOn(const Element& element);
     void OnAdvertClosed(const Element& element, const Toggle& toggle, bool isWatched);
 

@@ -27,6 +27,7 @@
 #include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/UILoading.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/PaintFingerController.h"
 
@@ -287,6 +288,23 @@ void UICharacterView::OnClickSave() {
 }
 
 void UICharacterView::Save(const Callback<bool>& done) {
+    if (CustomManager::Instance()->IsDressing()) // what was tapped is what is saved
+        mTouch->StartRoutine(IESaveDressed(done));
+    else
+        SaveNow(done);
+}
+
+Routine UICharacterView::IESaveDressed(Callback<bool> done) {
+    constexpr double Patience = 10;
+    const double end = Clock::Now() + Patience;
+    Awaited busy;
+    busy.Set(true);
+    co_await Until([=] { return !CustomManager::Instance()->IsDressing() || Clock::Now() > end; });
+    busy.Set(false);
+    SaveNow(done);
+}
+
+void UICharacterView::SaveNow(const Callback<bool>& done) {
     if (mFrameObj->FindDeep("TiaoSeBan")->IsActive())
         Controller()->ConfirmColor(); // what they see is saved
     auto saved = [done, before = Controller()->changes] {

@@ -85,6 +85,8 @@ protected:
 
 private:
     void OnClickSave();
+    void SaveNow(const Callback<bool>& done);
+    Routine IESaveDressed(Callback<bool> done);
     void OnLeave(bool isSaved);
     void UpdateState();
 

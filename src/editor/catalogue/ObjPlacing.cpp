@@ -17,6 +17,7 @@
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/ItemData.h"
 #include "scene/BuildingSite.h"
+#include "scene/ColliderMain.h"
 #include "scene/document/ElementData.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
@@ -97,6 +98,47 @@ static Vector3 InSight(Vector2 pixel) {
     return hit ? hit->point + Vector3(hit->normal.x, 0, hit->normal.z) * room : ahead;
 }
 
+static bool IsThing(const Ref<engine::Collider>& collider) { // and no part of the place
+    auto build = ColliderMain::GetMGobj(collider).As<BuildObject>();
+    return build && !build->mbuildata->elementData->iswall();
+}
+
+// Whoever stands still and taps twice would have one in the other.
+static void StandBeside(BuildObject& build) {
+    using engine::Physics;
+    constexpr float touch = 0.2f, step = 0.25f, farthest = 5;
+    const auto& entry = build.mbuildata->elementData;
+    const engine::Box bounds = build.GetCenterBound();
+    const Vector3 centre = bounds.Centre(), size = bounds.Size();
+    if (entry->isfloor() || entry->iswall() || entry->isdoor() || size.y < touch * 3)
+        return; // a rug goes under the rest
+    auto half = [=](float length) { return std::max(length / 2 - touch, touch / 4); };
+    const Vector3 room{half(size.x), half(size.y), half(size.z)};
+    auto there = [&](Vector3 way) {
+        auto met =
+            Physics::FindInBox(centre + way, room, {}, Physics::RayLayers, engine::Triggers::Skip);
+        std::erase_if(met, [&](const auto& collider) {
+            return ColliderMain::GetMGobj(collider).Get() == &build;
+        });
+        return met;
+    };
+    auto isBehindWall = [&](Vector3 way) {
+        return std::ranges::any_of(Physics::CastRayAll(centre, way.Normalised(), way.Length(),
+                                                       Physics::RayLayers, engine::Triggers::Skip),
+                                   [](const auto& hit) { return !IsThing(hit.collider); });
+    };
+    if (std::ranges::none_of(there({}), &IsThing)) // on a slope, say, it stays where they look
+        return;
+    const Vector3 right = Camera::Main()->ThisNode().Right();
+    const Vector3 side = std::abs(right.x) > std::abs(right.z)
+                             ? Vector3(std::copysign(1.0f, right.x), 0, 0)
+                             : Vector3(0, 0, std::copysign(1.0f, right.z));
+    for (float away = step; away <= farthest; away += step)
+        for (Vector3 way : {side * away, side * -away})
+            if (there(way).empty() && !isBehindWall(way))
+                return build.SetMove(way);
+}
+
 void ObjPlacing::GetCreateObject(const Shared<ItemData>& thing) {
     if (IsFull())
         return;
@@ -112,6 +154,7 @@ void ObjPlacing::GetCreateObject(const Shared<ItemData>& thing) {
                               return;
                           Join(build);
                           build->InitPlace(place, Vector3::Zero, Vector3::One);
+                          StandBeside(*build);
                           placed(thing, build);
                       }});
 }

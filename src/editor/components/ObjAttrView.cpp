@@ -10,7 +10,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ToggleGroup.h"
-#include "home/manager/BuildObject.h"
+#include "home/manager/LookStep.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/BuildsData.h"
 
@@ -99,7 +99,7 @@ void ObjAttrView::Created() {
                               }});
     mcolorpick->changed.Add({this, [this](Colour colour) {
                                  if (auto build = showbuild.As<BuildObject>())
-                                     build->SaveMaterial(colour);
+                                     LookStep::Take({build}, [&] { build->SaveMaterial(colour); });
                              }});
 }
 
@@ -116,14 +116,15 @@ void ObjAttrView::OnOpen(const Ref<HGObject>& thing) {
     objview->SetActive(true);
     nameinput->SetTextSilently(thing->ThisNode().Name());
     RefreshAxisInfor();
-    mcolorinput->Init(thing);
     mmaterialinput->Init(thing);
     componentview->ShowBuildInfor(thing.As<BuildObject>());
 }
 
 void ObjAttrView::RefreshAxisInfor() {
-    if (showbuild)
-        maxisinput->ShowAxisInfor(showbuild->ThisNode());
+    if (!showbuild)
+        return;
+    maxisinput->ShowAxisInfor(showbuild->ThisNode());
+    mcolorinput->Init(showbuild);
 }
 
 void ObjAttrView::Close() {

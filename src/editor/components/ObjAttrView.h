@@ -49,7 +49,7 @@ class ObjAttrView final : public Behaviour {
     DESCRIBED(ObjAttrView)
 
     void OnOpen(const Ref<HGObject>& thing);
-    void RefreshAxisInfor(); // it was moved by other means
+    void RefreshAxisInfor(); // it was changed by other means
     void Close();
     void OnClickClose();
     Listeners<> closed; // by the user

@@ -3,15 +3,16 @@
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 #include "editor/textures/SceneTextureView.h"
-#include "home/manager/BuildObject.h"
+#include "home/manager/LookStep.h"
 #include "proto/records/texturedata.h"
 
 DESCRIBE(SceneDecorateView, DecorateView)
 
 void SceneDecorateView::OnAwake() {
     DecorateView::OnAwake();
-    scenetextureview->coloured.Add(
-        [](const Ref<BuildObject>& build, Colour colour) { build->SaveMaterial(colour); });
+    scenetextureview->coloured.Add([](const Ref<BuildObject>& build, Colour colour) {
+        LookStep::Take({build}, [&] { build->SaveMaterial(colour); });
+    });
     // Also while it is closed, since a surface may come late.
     Watcher::On<Ref<BuildObject>, int, Shared<texturedata>>(
         MoxEventType::ApplyBuildTextureBar, {this, &SceneDecorateView::OnApplyBuildTextureBar});
@@ -24,8 +25,10 @@ void SceneDecorateView::Destroyed() {
 
 void SceneDecorateView::OnApplyBuildTextureBar(const Ref<BuildObject>& build, int index,
                                                const Shared<texturedata>& surface) {
-    if (index < 0)
-        build->TakeOffMaterials();
-    else
-        build->SaveMaterial(index, *surface);
+    LookStep::Take({build}, [&] {
+        if (index < 0)
+            build->TakeOffMaterials();
+        else
+            build->SaveMaterial(index, *surface);
+    });
 }

@@ -3,7 +3,7 @@
 #include "engine/controls/ColourDot.h"
 #include "engine/controls/Toggle.h"
 #include "engine/controls/ToggleGroup.h"
-#include "home/manager/BuildObject.h"
+#include "home/manager/LookStep.h"
 
 DESCRIBE(colorinput, Behaviour, FIELDS(colorpan), METHODS(ClickSwitch))
 
@@ -28,12 +28,15 @@ void colorinput::FirstRun() {
 
 void colorinput::Init(const Ref<HGObject>& mobj) {
     curobj = mobj.As<BuildObject>();
-    colorpan->Get<engine::ToggleGroup>()->SetAllOff(); // it may wear another one
+    colorpan->Get<engine::ToggleGroup>()->SetAllOff();
+    for (int i = 0; curobj && i < colorpan->ChildCount(); ++i)
+        if (curobj->maincolor == colors[i])
+            colorpan->Child(i)->Get<engine::Toggle>()->SetOnSilently(true);
 }
 
 void colorinput::ClickSwitch() { colorpan->SetActive(!colorpan->IsSwitchedOn()); }
 
 void colorinput::InputColor(Colour colour) {
     if (curobj)
-        curobj->SaveMaterial(colour);
+        LookStep::Take({curobj}, [&] { curobj->SaveMaterial(colour); });
 }

@@ -8,7 +8,7 @@
 #include "engine/gfx/Material.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "home/manager/BuildObject.h"
+#include "home/manager/LookStep.h"
 #include "proto/records/ItemData.h"
 #include "proto/records/texturedata.h"
 #include "scene/document/ElementData.h"
@@ -41,11 +41,13 @@ static void Apply(const Ref<BuildObject>& build, int part, const Shared<textured
         return;
     auto entry = build->mbuildata ? build->mbuildata->elementData : nullptr;
     if (entry && (entry->isfloor() || entry->iswall()))
-        Watcher::Dispatch(MoxEventType::ApplyBuildTextureBar, build, part, surface);
-    else if (part < 0)
-        build->TakeOffMaterials();
-    else
-        build->SaveMaterial(part, *surface);
+        return Watcher::Dispatch(MoxEventType::ApplyBuildTextureBar, build, part, surface);
+    LookStep::Take({build}, [&] {
+        if (part < 0)
+            build->TakeOffMaterials();
+        else
+            build->SaveMaterial(part, *surface);
+    });
 }
 
 void textureitem::SetData(const Ref<BuildObject>& build, int index,

@@ -7,8 +7,8 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "net/http/SharedCall.h"
+#include "room/RoomDoors.h"
 #include "scene/RoomSceneController.h"
-#include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(VisitorData, Record, FIELDS(user_id, nickname, cnickname, avatar, room_id, scene_id))
@@ -50,8 +50,7 @@ void scenehomeguidequitview::OnClickVisitorData(const Shared<VisitorData>& visit
     auto visit = [](const Json& reply) {
         RoomSceneController::GetInstance()->PersonalcenterToRefreshScene(reply["room_data"]);
     };
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", visitor->room_id}}, Callback<Json>(visit),
-                    [](const Json&) { Toast("房间不存在"); });
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", visitor->room_id}}, Callback<Json>(visit));
 }
 
 void HomeVisitorItem::Init(const Shared<VisitorData>& data) {

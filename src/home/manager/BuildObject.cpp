@@ -134,6 +134,14 @@ void BuildObject::TakeOffMaterials() {
     ShowLooks();
 }
 
+void BuildObject::SetLook(const Look& look) {
+    ClearMaterial();
+    materials_ = look.materials;
+    maincolor = look.colour;
+    uncoloured_ = look.uncoloured;
+    ShowLooks();
+}
+
 void BuildObject::SetMaterial(const std::string& names, const Callback<>& completed) {
     materials_ = MaterialNames(names);
     if (auto element = Get<SceneElement>())

@@ -31,6 +31,15 @@ class BuildObject : public EntityObject, public DecorateStep::IOperatingSteps {
                       const texturedata& choice); // nothing unless its material is loaded
     void SaveMaterial(Colour tint);               // of everything
     void TakeOffMaterials();                      // back to how it came
+    struct Look {
+        std::vector<std::string>
+            materials;                // the bundles of those that it was given, by its renderers
+        std::optional<Colour> colour; // none when it has its own ones
+        List<int> uncoloured;         // those that were covered after it got its colour
+        bool operator==(const Look&) const = default;
+    };
+    Look GetLook() const { return {materials_, maincolor, uncoloured_}; }
+    void SetLook(const Look& look);
     void SetMaterial(const std::string& names,
                      const Callback<>& completed); // one for each renderer, with commas
 

@@ -199,6 +199,7 @@ void BuildObject::Recovery(StepType type, const Any& data) {
     case StepType::sca: ThisNode().SetLocalScale(data.As<Vector3>()); break;
     case StepType::delete_: Show(false); break;
     case StepType::copy: Show(true); break;
+    case StepType::look: return data.As<Callback<>>()();
     }
     Moved();
 }

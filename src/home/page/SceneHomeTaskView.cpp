@@ -2,7 +2,9 @@
 
 #include "commerce/payment/Purse.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/Toggle.h"
 #include "engine/scene/Tween.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "home/manager/SceneHomeManager.h"
@@ -25,6 +27,9 @@ void SceneHomeTaskView::OnAwake() {
     viewpan->SetActive(false);
     showtaskpan->Child(0)->SetActive(false);
     completeitem->SetActive(false);
+    if (auto lights = ThisNode().Parent()->FindDeep("Lights")) // which fold out over them
+        lights->Get<engine::Toggle>()->changed.Add(
+            {this, [this](bool isOpen) { Get<engine::CanvasGroup>()->SetAlpha(isOpen ? 0 : 1); }});
 }
 
 void SceneHomeTaskView::OnRegEvent() {

@@ -5,7 +5,7 @@
 #include "editor/bars/BuildTextureBar.h"
 #include "editor/catalogue/ObjListView.h"
 #include "editor/page/DecorateView.h"
-#include "home/manager/BuildObject.h"
+#include "home/manager/LookStep.h"
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
 #include "home/page/SceneHomeForm.h"
@@ -82,6 +82,8 @@ void SceneHomeForm::OnClickTextureItem(const Ref<BuildTextureBar>& bar) {
 
 void SceneHomeForm::ForPieces(const Ref<BuildObject>& build,
                               const std::function<void(BuildObject&, int surface)>& cover) {
+    LookStep::Pieces pieces;
+    std::vector<int> surfaces;
     const auto& spawn = Home()->sceneHomeSpawn;
     for (const auto& [id, area] : spawn->areabuilddic())
         for (const auto& [name, part] : area.parts) {
@@ -90,9 +92,15 @@ void SceneHomeForm::ForPieces(const Ref<BuildObject>& build,
                 continue;
             auto covered = scene->GetExtendData(name);
             for (const auto& piece : part.builds)
-                if (const int* surface = covered.Get(piece->mbuildata->elementData->element_id))
-                    cover(*piece, *surface - 1);
+                if (const int* surface = covered.Get(piece->mbuildata->elementData->element_id)) {
+                    pieces.push_back(piece);
+                    surfaces.push_back(*surface - 1);
+                }
         }
+    LookStep::Take(pieces, [&] {
+        for (std::size_t i = 0; i < pieces.size(); ++i)
+            cover(*pieces[i], surfaces[i]);
+    });
     mmanager->buildmanager->openeditor = true; // there are changes
 }
 

@@ -8,10 +8,10 @@
 #include "hub/HomeController.h"
 #include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
+#include "room/RoomDoors.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/RoomSceneController.h"
 #include "social/centre/sections/OwnScenes.h"
-#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(ScenePreForm, MoxForm, FIELDS(toppan, previewpan, closepreviewpan, closebtn, mask),
          METHODS(ReadyPreView, ClosePreView, OnClickClose))
@@ -112,8 +112,7 @@ void ScenePreForm::StartPreView() {
         };
         Watcher::Dispatch(MoxEventType::CloseSceneDoor, false, Callback<>(go));
     };
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", room_id}}, Callback<Json>(this, enter),
-                    [](const Json&) { Toast("房间不存在"); });
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", room_id}}, Callback<Json>(this, enter));
 }
 
 void ScenePreForm::Refreshscene_viewloadokFun() {
@@ -140,12 +139,7 @@ void ScenePreForm::OnClickClosePreView() {
     auto scene = Create<SceneListData>();
     scene->scene_id = scene_id;
     scene->scene_home = scene_home;
-    OwnScenes::Edit(scene, OwnScenes::From::CreateHub, {this, &ScenePreForm::OnLost});
-}
-
-void ScenePreForm::OnLost() {
-    Toast("场景打不开");
-    OnClickClose();
+    OwnScenes::Edit(scene, OwnScenes::From::CreateHub, {this, &ScenePreForm::OnClickClose});
 }
 
 void ScenePreForm::OnCompleteClose() {

@@ -31,7 +31,6 @@ private:
     void StartPreView();
     void Refreshscene_viewloadokFun();
     void OnClickClosePreView();
-    void OnLost();
     void OnRayComponentLand(bool falls);
     void OnApplyBlurTool(bool apply) { MakeRoom(this, apply); }
     void OnPreViewEnable(bool enable) { mask->SetActive(!enable); }

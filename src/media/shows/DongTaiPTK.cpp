@@ -1,6 +1,7 @@
 #include "media/shows/DongTaiPTK.h"
 
 #include "chat/heads/DDTMessage.h"
+#include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
@@ -61,6 +62,8 @@ void DongTaiPTK::Destroyed() {
     Watcher::Off(DongTaiNewController::dongtaidianzannum, {this, &DongTaiPTK::OnLiked});
     Bus()->Broadcast(GameCustomEvent::OPEN_PTK_ENTERCLOSE);
     HideHeiYiRen();
+    if (usesLibrary_)
+        PersonalChatVoice::Instance()->LeaveChannel(false);
     PTKView::Destroyed();
 }
 

@@ -86,6 +86,7 @@ private:
     void GetMaxTime();
     void KeyMove(int time);
     void ReadMusicClip(const std::string& name);
+    void ReadSong(const Callback<Ref<engine::SoundClip>>& done); // none: it can't be had
     Routine ReadPieces();
     void PlayMusic(const Ref<engine::SoundClip>& music);
     void StopMusic();
@@ -117,6 +118,7 @@ private:
     int startKey = 0; // where the show starts with its music
     double ran_ = 0;  // ticks since then
     int musicOf_ = 0; // counts what was asked for
+    bool usesLibrary_ = false;
     Ref<engine::SoundSource> audioSource;
 
     Ref<Node> hall_;

@@ -1,10 +1,13 @@
 // What is played in the hall: the show of a post, with its music.
 #include "animaker/view/KeyAudioClip.h"
 #include "animaker/view/MusicMix.h"
+#include "assets/cache/ResourceManager.h"
+#include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/web/WebRequest.h"
 #include "media/shows/DongTaiPTK.h"
+#include "server/WebController.h"
 #include "social/feed/CircleData.h"
 #include "ui/dialogs/UniversalHnit.h"
 
@@ -28,7 +31,8 @@ void DongTaiPTK::OnLost(const std::string& why) {
 void DongTaiPTK::LoadFinishFun() {
     GetMaxTime();
     isStop = false;
-    if (auto post = Post(); post && post->album_wav.empty() && !extras.pieces.empty())
+    if (auto post = Post();
+        post && post->album_wav.empty() && !(extras.pieces.empty() && song.empty()))
         StartRoutine(ReadPieces());
 }
 
@@ -78,8 +82,44 @@ void DongTaiPTK::ReadMusicClip(const std::string& name) {
     engine::WebRequest::Get(address)->Send({this, heard});
 }
 
+// The library gives its songs only to who is in a channel.
+void DongTaiPTK::ReadSong(const Callback<Ref<engine::SoundClip>>& done) {
+    auto came = [=](const Shared<PointSingInfo>&, const std::string& resource,
+                    const bool& isThere) {
+        // The first of its tracks is the song with its singer.
+        const std::string track = engine::Split(engine::Split(resource, "#")[0], ",")[0];
+        done(isThere ? ResourceManager::GetInstance()->GetAudioClip(track) : nullptr);
+    };
+    auto ask = [=, this, wanted = song](const bool& isIn) {
+        const auto& library = PersonalChatVoice::Instance()->zeGoSDKConfig;
+        if (!isIn || !library)
+            return done({});
+        library->CreatMusic({this, [=, this](bool, const List<Shared<SingGroupStruct>>&) {
+                                 if (library)
+                                     library->RequestAccompaniment(wanted, SongQuality::Normal,
+                                                                   {this, came}, true);
+                             }});
+    };
+    usesLibrary_ = true;
+    WebController::Instance()->GetRoomAgora({this, ask}, false);
+}
+
 // Shows of the maker have them in place of a sound of their own.
 Routine DongTaiPTK::ReadPieces() {
+    Ref<engine::SoundClip> whole;
+    if (!song.empty()) {
+        constexpr double Patience = 20;
+        auto answer = std::make_shared<std::optional<Ref<engine::SoundClip>>>();
+        ReadSong({this, [=](const Ref<engine::SoundClip>& clip) { *answer = clip; }});
+        const int asked = musicOf_;
+        const double end = Clock::Now() + Patience;
+        co_await engine::Until([=] { return *answer || Clock::Now() > end; });
+        if (asked != musicOf_)
+            co_return;
+        whole = answer->value_or(nullptr);
+        if (!whole)
+            Log::Error("this song doesn't come: " + song);
+    }
     List<Shared<KeyAudioClip>> pieces;
     Map<std::string, Ref<engine::SoundClip>> sounds; // a piece may have been parted
     for (const auto& saved : extras.pieces)
@@ -102,7 +142,10 @@ Routine DongTaiPTK::ReadPieces() {
         piece->audioClip = sounds[piece->path];
     }
     constexpr long PerTick = MusicMix::Rate / 60;
-    if (auto parts = MusicMix::PartsOf(pieces); !parts.empty())
+    auto parts = MusicMix::PartsOf(pieces);
+    if (whole)
+        parts.push_back({.sound = whole->Data(), .seconds = whole->Length()});
+    if (!parts.empty())
         PlayMusic(MusicMix::Clip(std::make_shared<MusicMix>(parts), (MaxKeyTime + 1) * PerTick));
 }
 

@@ -109,6 +109,13 @@ static void CoverWall(Tour& tour) {
     TapOne<textureitem>(tour, "Tools/scenetextureview", 2);
     tour.Picture("papered");
     TapInHome(tour, "Tools/scenetextureview/Top/Close");
+    const auto papered = wall->GetLook();
+    TapInHome(tour, "topmenu/leftunblebtn");
+    tour.Picture("paper-undone");
+    tour.Expect(wall->GetLook().colour == papered.colour && wall->GetLook() != papered,
+                "the paper can't be undone");
+    TapInHome(tour, "topmenu/rightunblebtn");
+    tour.Expect(wall->GetLook() == papered, "nor be done again");
 }
 
 // -- From above ------------------------------------------------------------------------------------------------------------

@@ -1,7 +1,9 @@
 // The tour through making a show: from the create hub to the stage, somebody moves, the film is saved in spite of a broken
-// link and a lost answer, and the show opens again as it was.
+// link and a lost answer, and the show opens again as it was. Who is called away while it is sent has it.
 #include "animaker/stage/AniRoByTime.h"
+#include "animaker/stage/ShowSaving.h"
 #include "animaker/stage/ShowTexts.h"
+#include "room/Whereabouts.h"
 #include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
 #include "tour/shows/Maker.h"
@@ -31,6 +33,8 @@ static float Apart(const std::vector<Quaternion>& a, const std::vector<Quaternio
         most = std::max(most, 1 - std::abs(Quaternion::Dot(a[i], b[i])));
     return most;
 }
+
+static const ShowSaving& Saving() { return *Stage()->ThisNode().Get<ShowSaving>(); }
 
 static Ref<Node> FirstInHub() {
     for (const auto& cell : Node::FindBehaviours<UgcVideoCell>())
@@ -67,6 +71,9 @@ void TourShow(Tour& tour) {
     const std::string id = Stage()->nowShow_id, looks = Stage()->GetMoudleData();
     const auto camera = ShowTexts::ReadCamera(Stage()->GetCameraKeyDic());
     const auto poses = Poses();
+    for (const char* way : {"CharToCamera", "CameraToChar"})
+        Tap(tour, "Panels/Editor/Tools/ChooseView/" + std::string(way));
+    tour.Expect(Saving().IsSaved(), "to look at the camera's tools is a change");
     Stage()->EnterFun(id, "");
     tour.Until([] { return Stage()->aniManager && !Stage()->nowShow_id.empty(); },
                "the show doesn't open", 20);
@@ -89,5 +96,17 @@ void TourShow(Tour& tour) {
     tour.Wait(1.5);
     tour.Picture("own-shows");
     Tap(tour, FirstInHub(), "it");
-    tour.Until([&] { return Stage() && Stage()->nowShow_id == id; }, "it doesn't open");
+    tour.Until([&] { return Stage() && Stage()->nowShow_id == id && Stage()->aniManager; },
+               "it doesn't open");
+
+    MakeTrouble("upload/uploadShow", "delay=2&times=1");
+    Save(tour, "it isn't sent", [] { return Saving().IsSending(); });
+    bool isAway = false;
+    Whereabouts::LeaveFirst([&] { isAway = true; });
+    tour.Wait(0.3);
+    tour.Expect(Stage() && !isAway, "it isn't waited for");
+    tour.Picture("called-away");
+    tour.Until([&] { return isAway; }, "nothing comes of it");
+    tour.Wait(0.5);
+    tour.Expect(!Stage() && !Node::FindInWorld("UIPostView"), "the maker comes along");
 }

@@ -1,6 +1,8 @@
-// Juno posts a show in which she dances, and says something to it. Milo finds it in the feed, steps inside and sees her on
-// the stage and among the audience. When he leaves he is back at the post.
+// Juno posts a show in which she dances to a song of the library, and says something to it. Milo finds it in the feed, steps
+// inside, hears it, and sees her on the stage and among the audience. When he leaves he is back at the post.
+#include "animaker/stage/ShowTexts.h"
 #include "avatar/record/WebRequestUtility.h"
+#include "engine/sound/SoundSource.h"
 #include "engine/ui/Label.h"
 #include "media/shows/DongTaiPTK.h"
 #include "net/http/SharedCall.h"
@@ -46,7 +48,7 @@ static void PostShow(Two& two) {
     const std::string poses = model["show_json"].AsText();
     const Json saved = Ask(two, "show/showSave/",
                            {{"image", "rooms/show-hall.png"},
-                            {"wav", "Rocket.mp3"},
+                            {"music", ShowTexts::Music("Rocket")},
                             {"mould", Json::Object({{"P1", look}}).Write()},
                             {"show_json", poses.substr(0, poses.find('%') + 1)}});
     const Json post = Ask(two, PROTOCOLS::circlePublish,
@@ -81,6 +83,7 @@ void TourShowInHall(Tour& tour) {
     two.Expect("her show", [] { return Hall()->Post()->content == Words; }, 1);
     two.Expect("she dances",
                [] { return Hall()->aniCtrs.size() == 1 && Hall()->CurrentTime() > 60; });
+    two.Expect("her song", [] { return Hall()->Get<engine::SoundSource>()->IsPlaying(); });
     two.Expect("what she says", [] { return Reads(Said); }, 30);
     two.Live(0.7);
     tour.Picture("hall");

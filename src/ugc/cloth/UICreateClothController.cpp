@@ -33,6 +33,7 @@
 #include "ugc/create/UgcCreateForm.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
@@ -344,7 +345,10 @@ void UICreateClothController::SendIcon(Work work, const std::string& name,
 
 void UICreateClothController::Send(const Work& work) {
     auto refused = [this](const Json& refusal) {
-        refusal.IsNull() ? EndUpload() : Fail(); // or nobody knows, which the user has read already
+        if (!refusal.IsNull())
+            return Fail();
+        EndUpload(); // nobody knows, which the user has read already
+        AskAgain();
     };
     UICreateClothProxy::Get()->ElementUgcUpload(work.piece, {this, [=, this] { Finish(work); }},
                                                 {this, refused});
@@ -356,6 +360,11 @@ void UICreateClothController::EndUpload() {
         mUploadView->SetBusy(false);
 }
 
+void UICreateClothController::AskAgain() {
+    if (auto leave = std::exchange(leave_, {}); leave && mEditView) // else they have left already
+        LeaveQuestion::Ask(leave);
+}
+
 void UICreateClothController::Finish(const Work& work) {
     EndUpload();
     const bool isForSale = work.piece.is_sell == 1;
@@ -363,13 +372,19 @@ void UICreateClothController::Finish(const Work& work) {
         GetModel(EnumGameModel::TaskFunModel)
             .As<TaskFunModel>()
             ->UpdateTaskRate(TaskFunID::PubCloth);
-    if (!work.page)
-        return SendMessage(GameCustomEvent::OPEN_CLOTHTIP_VIEW); // the user is elsewhere
+    if (!work.page) { // the user is elsewhere, perhaps with another one
+        AskAgain();
+        return SendMessage(GameCustomEvent::OPEN_CLOTHTIP_VIEW);
+    }
     for (const Ref<brask::uikit::BaseView>& view :
          std::initializer_list<Ref<brask::uikit::BaseView>>{mUploadView, mEditView, mSelectView})
         if (view)
             UIManager::Inst()->CloseView(view);
     Tell("release_cloth_model", true);
+    if (auto leave = std::exchange(leave_, {})) {
+        leave();
+        return SendMessage(GameCustomEvent::OPEN_CLOTHTIP_VIEW);
+    }
     Watcher::Dispatch(MoxEventType::OPEN_GUCCREATE_VIEW_ARGS, int(UgcTab::Clothing));
     SendMessage(GameCustomEvent::OPEN_CLOTHTIP_VIEW);
     if (isForSale)
@@ -387,4 +402,5 @@ void UICreateClothController::Fail() {
     EndUpload();
     sent_ = nullptr;
     Toast("上传失败");
+    AskAgain();
 }

@@ -27,6 +27,9 @@ class UICreateClothController final : public brask::uikit::BaseController {
     // What lacks is told to the user.
     bool CheckUpload(const Shared<ClothUploadTempleData>& data);
     void Upload(); // what passed the last check; nothing happens while one is under way
+    bool IsUploading() const { return isUploading_; }
+    // They are asked once more when nothing comes of it.
+    void LeaveWhenUploaded(const Callback<>& leave) { leave_ = leave; }
 
 private:
     void OpenSelectView();
@@ -55,6 +58,7 @@ private:
     void SendIcon(Work work, const std::string& name, const Ref<engine::Texture>& img);
     void Send(const Work& work);
     void EndUpload();
+    void AskAgain(); // whoever is to leave
     void Finish(const Work& work);
     void Fail();
 
@@ -72,4 +76,5 @@ private:
     Ref<engine::Texture> photo_; // of the phone, that was chosen last
     double startTime = 0;
     bool isEntering_ = false, isUploading_ = false;
+    Callback<> leave_;
 };

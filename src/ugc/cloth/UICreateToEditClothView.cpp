@@ -9,6 +9,7 @@
 #include "engine/controls/Toggle.h"
 #include "ugc/cloth/EnumPaintCloth.h"
 #include "ugc/cloth/PaintManager.h"
+#include "ugc/cloth/UICreateClothController.h"
 #include "ugc/cloth/UICreateClothDataModel.h"
 #include "ugc/cloth/UIDecalView.h"
 #include "ugc/create/UgcCreateForm.h"
@@ -225,6 +226,9 @@ void UICreateToEditClothView::OnAnswer(bool isSure) {
 
 // To save it takes a form.
 void UICreateToEditClothView::Ask(const Callback<>& agreed) {
+    if (auto controller = UICreateClothController::Instance();
+        controller && controller->IsUploading())
+        return controller->LeaveWhenUploaded(agreed);
     IsPainted() ? LeaveQuestion::Ask(agreed) : agreed();
 }
 void UICreateToEditClothView::Leave(const Callback<>& left) {

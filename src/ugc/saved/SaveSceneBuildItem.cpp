@@ -12,7 +12,7 @@
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(SaveSceneBuildItem, Behaviour,
-         FIELDS(mrawicon, scenesource, Pin, mstause, pubbtn, mtopbtnpan),
+         FIELDS(mrawicon, Thing, scenesource, Pin, mstause, pubbtn, mtopbtnpan),
          METHODS(OnEnterScene, OpenTopingPan, ToppingScene, DeleteScene))
 
 void SaveSceneBuildItem::Init(const Shared<SceneListData>& scene) {
@@ -25,7 +25,7 @@ void SaveSceneBuildItem::Init(const Shared<SceneListData>& scene) {
         mstause->Child(i)->SetActive(i == OwnScenes::StatusOf(*scene));
     ShowTranslated(scenesource,
                    scene->scene_source_name.empty() ? scene->scene_name : scene->scene_source_name);
-    mrawicon->SetFit(engine::PictureFit::Cover);
+    Thing->ThisNode().SetActive(false);
     mrawicon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(scene->scene_id)));
     PictureLoader::Show(mrawicon, scene->scene_icon, DownType::Texture);
 }
@@ -38,9 +38,11 @@ void SaveSceneBuildItem::Init(const std::string& name, const std::string& icon, 
     for (const auto& ofScenes : {mstause, pubbtn, mtopbtnpan})
         ofScenes->SetActive(false);
     ShowTranslated(scenesource, name);
-    mrawicon->SetFit(kind == DownType::Album ? engine::PictureFit::Cover
-                                             : engine::PictureFit::Inside); // things, all of them
-    PictureLoader::Show(mrawicon, icon, kind);
+    const bool isThing = kind != DownType::Album; // all of it, with room around it
+    Thing->ThisNode().SetActive(isThing);
+    PictureLoader::Show(isThing ? Thing : mrawicon, icon, kind);
+    if (isThing)
+        PictureLoader::Show(mrawicon, "", kind);
 }
 
 void SaveSceneBuildItem::OnEnterScene() {

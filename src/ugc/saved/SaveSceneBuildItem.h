@@ -30,7 +30,7 @@ private:
     Shared<SceneListData> basedata;
     Callback<> open_;
     // From the template.
-    Ref<engine::Picture> mrawicon;
+    Ref<engine::Picture> mrawicon, Thing;
     Ref<engine::Label> scenesource, Pin;
     Ref<Node> mstause; // a child for each "scene_status"
     Ref<Node> pubbtn;  // opens the panel

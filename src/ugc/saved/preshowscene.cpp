@@ -8,11 +8,11 @@
 #include "engine/ui/Theme.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/MasterData.h"
+#include "room/RoomDoors.h"
 #include "scene/RoomSceneController.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "ugc/details/DetailPinLunPlane.h"
 #include "ugc/saved/preshowrelease.h"
-#include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(rank_list_data, Record,
@@ -128,6 +128,6 @@ void preshowscene::EnterScene() {
         Close();
         RoomSceneController::GetInstance()->PersonalcenterToRefreshScene(reply["room_data"]);
     };
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", mbuildata->room_id}},
-                    Callback<Json>(this, enter), [](const Json&) { Toast("房间不存在"); });
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", mbuildata->room_id}},
+                   Callback<Json>(this, enter));
 }

@@ -151,12 +151,12 @@ TEST_F(ReleaseSceneFormTest, ANewSceneIsMadeOnceAndARefusalKeepsItsName) {
     EXPECT_TRUE(questions.empty()) << "without a name";
     auto name = form->ThisNode().FindDeep("Name")->Get<engine::InputField>();
     name->SetText("Mine");
-    answers = {R"({"code": "7"})"};
+    answers = {R"({"code": "0"})", R"({"code": "7"})"}; // what there is, and the new one
     AllowErrors("code:7");
     form->ClickCreate();
     form->ClickCreate();
-    Await([this] { return questions.size() == 1 && !IsBusy(); });
-    EXPECT_TRUE(questions[0].body.contains("scene_name=Mine&type_id=1")) << questions[0].body;
+    Await([this] { return questions.size() == 2 && !IsBusy(); });
+    EXPECT_TRUE(questions[1].body.contains("scene_name=Mine&type_id=1")) << questions[1].body;
     EXPECT_EQ(name->Text(), "Mine");
     EXPECT_TRUE(form->Visible());
 }
