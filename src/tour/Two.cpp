@@ -87,9 +87,11 @@ Two::Two(Tour& tour, const std::string& roomId) : isFirst(!tour.isSecond), tour_
         MakeTrouble(
             "rooms",
             "delay=50"); // on a busy machine a picture takes longer than the server's patience
-    EnterRoom(tour, roomId);
-    if (!Live(120, [this] { return Other() && !Other()->InLoading(); }))
-        throw Error("the other one doesn't come");
+    if (!roomId.empty()) {
+        EnterRoom(tour, roomId);
+        if (!Live(120, [this] { return Other() && !Other()->InLoading(); }))
+            throw Error("the other one doesn't come");
+    }
     Meet("both are there");
 }
 

@@ -18,7 +18,7 @@ class Ai;
 
 class Two {
 public:
-    Two(Tour& tour, const std::string& roomId);
+    explicit Two(Tour& tour, const std::string& roomId = ""); // none: in the hub
 
     const bool isFirst; // Juno; the second one is Milo
     Ref<Ai> Other() const;

@@ -171,7 +171,19 @@ Seat* VehicleBase::PlayerEnterVehicle(const std::string& userId, const Ref<Node>
     return seat;
 }
 
-// On the other side when a wall is on this one, and not below the ground when the vehicle lies on its side.
+constexpr float Wading = 1; // metres of water that one can get out into
+static bool HasGround(Vector3 place, const std::optional<float>& water, float depth,
+                      const engine::RigidBody* vehicle) {
+    constexpr float jump = 2.5f; // down
+    static const int ground =
+        engine::Physics::RayLayers &
+        ~engine::Layers::Mask({"player", "AIPlayer", "Water", "Vehicle", "VehicleRole", "Bike"});
+    auto below = engine::Physics::CastRay(place + Vector3::Up, Vector3::Down, 1 + jump, ground,
+                                          engine::Triggers::Skip, vehicle);
+    return below && (!water || *water - below->point.y < depth);
+}
+
+// On the other side when a wall is on this one, or no ground, and not below it when the vehicle lies on its side.
 Vector3 VehicleBase::WayOut(const Seat& seat) const {
     const Node& node = ThisNode();
     auto beside = [&](const Seat& one) {
@@ -192,23 +204,20 @@ Vector3 VehicleBase::WayOut(const Seat& seat) const {
                                          mRigid.Get());
     };
     const Vector3 usual = beside(seat);
-    if (isFree(usual))
-        return usual;
-    auto other =
-        std::ranges::find_if(mAllSeat, [&](const Seat& one) { return isFree(beside(one)); });
-    return other == mAllSeat.end() ? usual : beside(*other);
+    std::vector<Vector3> ways{usual};
+    std::ranges::transform(mAllSeat, std::back_inserter(ways), beside);
+    std::erase_if(ways, [&](Vector3 way) { return !isFree(way); });
+    const auto water = WaterHeight();
+    for (float depth : {0.f, Wading})
+        for (Vector3 way : ways)
+            if (HasGround(way, water, depth, mRigid.Get()))
+                return way;
+    return ways.empty() ? usual : ways[0];
 }
 
 bool VehicleBase::HasGroundBeside() const {
-    constexpr float jump = 2.5f, wading = 1; // down, and in water
-    static const int ground =
-        engine::Physics::RayLayers &
-        ~engine::Layers::Mask({"player", "AIPlayer", "Water", "Vehicle", "VehicleRole", "Bike"});
-    const auto water = WaterHeight();
-    return std::ranges::any_of(mAllSeat, [&](const Seat& seat) {
-        auto below = engine::Physics::CastRay(WayOut(seat) + Vector3::Up, Vector3::Down, 1 + jump,
-                                              ground, engine::Triggers::Skip, mRigid.Get());
-        return below && (!water || *water - below->point.y < wading);
+    return std::ranges::any_of(mAllSeat, [&, water = WaterHeight()](const Seat& seat) {
+        return HasGround(WayOut(seat), water, Wading, mRigid.Get());
     });
 }
 

@@ -1,6 +1,7 @@
 // Private chats: what stands in them, what the server is asked, and what the other one gets.
 #include "core/util/DateTime.h"
 #include "engine/controls/InputField.h"
+#include "hub/team/PlayMateType.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatConversation.h"
 #include "social/messages/ChatDataModel.h"
@@ -417,6 +418,25 @@ TEST_F(PrivateChatTest, ALineStaysUntilTheServerHasIt) {
     Send(); // no answer: the page is asked whether it arrived
     AwaitAnswers();
     EXPECT_EQ(Lines(), "0 1 2 Look! Where?! ");
+}
+
+// Nor does it hold anything back that the server has.
+TEST_F(PrivateChatTest, AnAwaitedLineStandsBelowWhatTheServerHas) {
+    Open("9");
+    AwaitAnswers();
+    for (const char* line : {"3", "3", "Look!"})
+        Write("9", line);
+    Answer(5);
+    for (int links = 0; links < 3; ++links) {
+        Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+        AwaitAnswers();
+    }
+    for (int tries = 0; tries < 3; ++tries) { // in vain
+        EXPECT_EQ(Lines(), "0 1 2 3 4 3 Look! ");
+        Run(3.1);
+        AwaitAnswers();
+    }
+    EXPECT_EQ(Lines(), "0 1 2 3 4 ");
 }
 
 } // namespace

@@ -253,12 +253,13 @@ TEST_F(VehicleRoomTest, WhoLeavesTheRoomLeavesNoBalloonInTheAir) {
 
 TEST_F(VehicleRoomTest, ABoatStaysAtAPierOnItsPassengersSide) {
     auto boat = OfTheScene("vehicle_boat", "boat");
-    constexpr float pier = -101; // the floor begins on its right, where no driver gets out
+    constexpr float pier = -101; // the floor begins on its right, the driver's seat is on its left
     Ride("boat", 1, 0, 0);
     Share("boat", At(pier));
     Await([&] { return std::abs(boat->Position().x - pier) < 0.1f; });
     Ride("boat", 2, 0, pier);
     Await([&] { return !Avatar()->ThisNode().Parent(); });
+    EXPECT_GT(Avatar()->ThisNode().Position().x, pier) << "its driver gets out into the water";
     const double leftAt = Clock::SinceStart();
     Await([&] { return Clock::SinceStart() > leftAt + 4.5; });
     EXPECT_NEAR(boat->Position().x, pier, 0.1f);

@@ -30,11 +30,16 @@ std::int64_t ChatConversation::LastTime() const {
     return 0;
 }
 
-// What two records of one message have in common. Photos are known by their place in the album.
+// What two records of one message have in common. Photos are known by their place in the album, which is all that comes
+// with one that is brought.
 static std::string Says(const JsonChatDataList& message) {
     Json extend = Json::Parse(message.extend).value_or(Json());
+    const auto kind = ChatType(message.sub_type);
+    const bool isPhoto = kind == ChatType::photo || kind == ChatType::video;
     return ToText(message.sub_type) + "|" + std::string(message.content) + "|" +
-           (extend.IsObject() ? extend["album_id"].AsText() : "");
+           (extend.IsObject() ? extend["album_id"].AsText()
+            : isPhoto         ? std::string(message.extend)
+                              : "");
 }
 
 static bool IsSame(const JsonChatDataList& one, const JsonChatDataList& other) {
@@ -67,10 +72,35 @@ std::vector<ChatConversation::Line> ChatConversation::TakeArrived(const JsonChat
     return arrived;
 }
 
+static bool IsBrought(const ChatConversation::Line& line) {
+    return line->state == ChatLine::New && line->message->isfrom;
+}
+int ChatConversation::Brought() const { return int(std::ranges::count_if(lines_, &IsBrought)); }
+void ChatConversation::DropBrought() { std::erase_if(lines_, &IsBrought); }
+
+// Those that the page has, and all before them, are in its place.
+void ChatConversation::TakeBrought(const JsonChatData& page) {
+    std::vector<std::string> fresh;
+    for (const auto& message : page.list)
+        if (message->isfrom && !Has(message->message_id))
+            fresh.push_back(Says(*message));
+    auto rest = lines_.begin();
+    for (auto line = lines_.begin(); line != lines_.end(); ++line) {
+        auto same =
+            IsBrought(*line) ? std::ranges::find(fresh, Says(*(*line)->message)) : fresh.end();
+        if (same == fresh.end())
+            continue;
+        fresh.erase(same);
+        rest = line + 1;
+    }
+    lines_.erase(std::remove_if(lines_.begin(), rest, &IsBrought), rest);
+}
+
 std::vector<ChatConversation::Line> ChatConversation::TakeNewest(const JsonChatData& page) {
-    std::vector<Line> arrived = TakeArrived(page), unsent;
-    std::ranges::copy_if(lines_, std::back_inserter(unsent),
-                         [](const Line& line) { return line->IsUnsent(); });
+    TakeBrought(page);
+    std::vector<Line> arrived = TakeArrived(page), ahead;
+    std::ranges::copy_if(lines_, std::back_inserter(ahead),
+                         [](const Line& line) { return line->IsUnsent() || IsBrought(line); });
     std::erase_if(lines_, [](const Line& line) { return line->state != ChatLine::Kept; });
     auto isInPage = [&](const Line& line) {
         return std::ranges::any_of(page.list,
@@ -88,7 +118,7 @@ std::vector<ChatConversation::Line> ChatConversation::TakeNewest(const JsonChatD
     std::size_t before = lines_.size();
     for (const auto& message : page.list)
         lines_.push_back(Create<ChatLine>(message));
-    lines_.insert(lines_.end(), unsent.begin(), unsent.end());
+    lines_.insert(lines_.end(), ahead.begin(), ahead.end());
     SetTimes(std::span(lines_).subspan(before), last);
     return arrived;
 }

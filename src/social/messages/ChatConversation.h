@@ -33,8 +33,11 @@ public:
     bool IsComplete() const { return page_ > 0 && page_ >= pages_; }
 
     // Page 1, at first or once more. What was read before stays, unless more than that page came since. Returns the
-    // lines of which nobody knew any more whether they had arrived: they have.
+    // lines of which nobody knew any more whether they had arrived: they have. What the other one brought and the page
+    // lacks still stays below it.
     std::vector<Line> TakeNewest(const JsonChatData& page);
+    int Brought() const;                     // how many such lines there are
+    void DropBrought();                      // the server never got them
     int TakeOlder(const JsonChatData& page); // how many lines it brought
     void Add(const Line& line);
     // How many lines of the other one a page brings that weren't in any before.
@@ -45,6 +48,7 @@ public:
 private:
     bool Has(const Text& id) const;
     std::vector<Line> TakeArrived(const JsonChatData& page);
+    void TakeBrought(const JsonChatData& page);
     static void SetTimes(std::span<const Line> lines, std::int64_t last = 0);
     std::int64_t LastTime() const;
 

@@ -37,6 +37,7 @@ void UIChatShow::InitChat(const std::string& userId) {
     chat_ = {};
     isAskingNewest_ = isAskingOlder_ = hasFailed_ = hasNew_ = false;
     heard_ = tries_ = 0;
+    StopAllRoutines();
     auto chats = ChatController::GetInstance();
     user_ = chats->mDataModel->GetHaoYouUser(ChatDataModel::Private);
     for (const auto& line : chats->Unsent(userId))
@@ -63,27 +64,31 @@ void UIChatShow::AskNewest() {
 // Whoever writes may bring a line before the server has it.
 Routine UIChatShow::AskSoon() {
     co_await Seconds(3);
+    ++tries_;
     AskNewest();
 }
 
 void UIChatShow::OnNewest(const Shared<JsonChatData>& page) {
     isAskingNewest_ = false;
+    StopAllRoutines(); // the next try is a pause from now
     if (wasSaidMeanwhile_)
         return AskNewest();
     // What isn't there by then was refused, or stood there before it was brought.
-    constexpr int MostTries = 4;
-    const int length = int(page->list.size());
-    if (chat_.NextPage() > 1 && chat_.NewIn(*page) < std::min(heard_, length) &&
-        ++tries_ < MostTries) {
-        StartRoutine(AskSoon());
-        return;
+    constexpr int MostTries = 3;
+    if (tries_ >= MostTries) {
+        chat_.DropBrought();
+        heard_ = 0;
     }
-    if (heard_ > 0 && chat_.NextPage() == 1) // nothing tells whether it has them
-        StartRoutine(AskSoon());
-    heard_ = tries_ = 0;
-    std::size_t before = chat_.Lines().size();
+    const bool isFirst = chat_.NextPage() == 1; // nothing tells which of them it has
+    const int lacks = std::min(heard_, int(page->list.size())) - chat_.NewIn(*page);
+    const std::size_t before = chat_.Lines().size();
     for (const auto& line : chat_.TakeNewest(*page))
         ChatController::GetInstance()->HasArrived(userId_, line);
+    if ((isFirst && heard_ > 0) || std::max(lacks, chat_.Brought()) > 0)
+        StartRoutine(AskSoon());
+    else
+        tries_ = 0;
+    heard_ = std::max(lacks, chat_.Brought());
     if (page->user)
         user_ = page->user;
     if (follows_) {
@@ -149,6 +154,7 @@ void UIChatShow::SendAgain(const Shared<ChatLine>& line) {
 void UIChatShow::ChatMessage(const Shared<JsonChatDataList>& message, bool isMine) {
     message->isfrom = !isMine;
     heard_ += !isMine;
+    tries_ = 0;
     if (chat_.MayHave(*message))
         return AskNewest(); // or they say it twice
     chat_.Add(Create<ChatLine>(message, ChatLine::New));

@@ -4,6 +4,7 @@ void TourBottle(Tour& tour);
 void TourCinema(Tour& tour);
 void TourClothes(Tour& tour);
 void TourCrowd(Tour& tour);
+void TourDay(Tour& tour);
 void TourFarm(Tour& tour);
 void TourDog(Tour& tour);
 void TourDriving(Tour& tour);
@@ -20,9 +21,11 @@ void TourLivelyRoom(Tour& tour);
 void TourLivelySofa(Tour& tour);
 void TourMeal(Tour& tour);
 void TourNewFace(Tour& tour);
+void TourNewFriends(Tour& tour);
 void TourNewLook(Tour& tour);
 void TourNews(Tour& tour);
 void TourOutage(Tour& tour);
+void TourOverTheEdge(Tour& tour);
 void TourOwnPosts(Tour& tour);
 void TourPasserBy(Tour& tour);
 void TourPhotoInFeed(Tour& tour);
@@ -33,8 +36,12 @@ void TourShowInHall(Tour& tour);
 void TourShots(Tour& tour);
 void TourSingerGone(Tour& tour);
 void TourSingers(Tour& tour);
+void TourSingersLost(Tour& tour);
 void TourTakenAlong(Tour& tour);
 void TourTeamOfTwo(Tour& tour);
+void TourHoopLost(Tour& tour);
+void TourPianoLost(Tour& tour);
+void TourBoothLost(Tour& tour);
 void TourThumbs(Tour& tour);
 void TourTransport(Tour& tour);
 void TourVipName(Tour& tour);
@@ -46,6 +53,7 @@ TourParts PartsForTwo() {
         {"cinema", &TourCinema, TourPart::ForTwo},
         {"clothes", &TourClothes, TourPart::ForTwo},
         {"crowd", &TourCrowd, TourPart::ForTwoByName},
+        {"day", &TourDay, TourPart::ForTwoByName},
         {"farm", &TourFarm, TourPart::ForTwo},
         {"dog", &TourDog, TourPart::ForTwo},
         {"driving", &TourDriving, TourPart::ForTwo},
@@ -61,9 +69,11 @@ TourParts PartsForTwo() {
         {"livelysofa", &TourLivelySofa, TourPart::ForTwo},
         {"meal", &TourMeal, TourPart::ForTwo},
         {"newface", &TourNewFace, TourPart::ForTwo},
+        {"newfriends", &TourNewFriends, TourPart::ForTwo},
         {"newlook", &TourNewLook, TourPart::ForTwo},
         {"news", &TourNews, TourPart::ForTwo},
         {"outage", &TourOutage, TourPart::ForTwoByName},
+        {"overtheedge", &TourOverTheEdge, TourPart::ForTwoByName},
         {"ownposts", &TourOwnPosts, TourPart::ForTwo},
         {"passerby", &TourPasserBy, TourPart::ForTwo},
         {"photoinfeed", &TourPhotoInFeed, TourPart::ForTwo},
@@ -75,9 +85,13 @@ TourParts PartsForTwo() {
         {"shots", &TourShots, TourPart::ForTwo},
         {"singergone", &TourSingerGone, TourPart::ForTwoByName},
         {"singers", &TourSingers, TourPart::ForTwo},
+        {"singerslost", &TourSingersLost, TourPart::ForTwoByName},
         {"takenalong", &TourTakenAlong, TourPart::ForTwo},
         {"teamoftwo", &TourTeamOfTwo, TourPart::ForTwo},
         {"thumbs", &TourThumbs, TourPart::ForTwoByName},
+        {"hooplost", &TourHoopLost, TourPart::ForTwoByName},
+        {"pianolost", &TourPianoLost, TourPart::ForTwoByName},
+        {"boothlost", &TourBoothLost, TourPart::ForTwoByName},
         {"transport", &TourTransport, TourPart::ForTwo},
         {"vipname", &TourVipName, TourPart::ForTwo},
         {"visit", &TourVisit, TourPart::ForTwo},

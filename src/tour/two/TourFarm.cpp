@@ -96,7 +96,7 @@ static void Pick(Tour& tour, Two& two, const Plot& plot) {
     tour.Picture("reward");
     int gain = Coins() - before;
     tour.Expect(gain == 5 || gain == 10, Format("the reward is {0} coins", gain));
-    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Cancel");
+    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close");
 }
 
 // Its icon goes with it.
