@@ -74,9 +74,10 @@ static Json ToMould(const Yaml& look, const Yaml& head) {
                               {"gender", Number(look["gender"])}});
     constexpr int hairs = 1, brows = 5, skin = 13;
     if (head.Has("skin"))
-        wear.Set("colorSave", Json::Array({Dye(hairs, head["colour"].AsText()),
-                                           Dye(brows, head["colour"].AsText()),
-                                           Dye(skin, head["skin"].AsText())}));
+        wear.Set("colorSave",
+                 Json::Array({Dye(hairs, head["colour"].AsText()),
+                              Dye(brows, head[head.Has("brows") ? "brows" : "colour"].AsText()),
+                              Dye(skin, head["skin"].AsText())}));
     return Json::Object({{"mould_face", ""},
                          {"mould_body", ""},
                          {"mould_wear", wear.Write()},
@@ -91,6 +92,11 @@ static Json LookNumber(int number, int gender, const Yaml& head) {
         if (Number(look["gender"]) == gender)
             fitting.push_back(&look);
     return ToMould(*fitting.at(number % fitting.size()), head);
+}
+
+Json LookOfHead(const std::string& number) {
+    constexpr int hoodie = 0, her = 2;
+    return LookNumber(hoodie, her, WorldFile()["heads"][number]);
 }
 
 Json BroughtLook(const std::string& mould_id) {

@@ -20,6 +20,18 @@ static const Yaml& File() {
     return file;
 }
 
+// As people read it whose client is in Chinese.
+static std::string InChinese(const std::string& name) {
+    static const Json names = [] {
+        auto text = engine::Files::Read(engine::Files::ContentFolder() + "/languages/zh.json");
+        auto file = text ? Json::Parse(*text) : engine::Failure(text.error());
+        if (!file)
+            throw Error(file.error());
+        return *file;
+    }();
+    return names[name].AsText();
+}
+
 // Dear things are rare.
 static int LevelOf(const Goods& goods) {
     return std::clamp((goods.coins + goods.diamonds * 20) / 250, 0, 4);
@@ -31,7 +43,6 @@ static Goods Read(const std::string& id, const Yaml& about, Goods::Kind kind) {
     Goods goods;
     goods.id = id;
     goods.name = text("name");
-    goods.chinese = text("chinese");
     goods.icon = about.Has("icon") ? text("icon") : "clothes/" + id + ".png";
     goods.about = text("about");
     goods.maker = text("maker");
@@ -110,7 +121,7 @@ const std::vector<Goods>& Goods::All() {
             goods.push_back(scene);
         for (Goods& one : goods) {
             one.level = LevelOf(one);
-            one.chinese += " " + File()["kinds"][one.tabName].AsText();
+            one.chinese = InChinese(one.name) + " " + File()["kinds"][one.tabName].AsText();
             if (Manners::AreStrange())
                 SellForDiamonds(one);
         }

@@ -1,6 +1,7 @@
 // Boxes: surprise boxes. One of them never ends; the other is a shelf that each user empties once.
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/Goods.h"
 
 constexpr const char* Shelf = "6"; // the activity
 
@@ -72,5 +73,20 @@ static Json Draw(const Question& question) {
     return reply;
 }
 
-const Answers::List boxAnswers = {{"activity/blindboxEnter", &Enter},
+// Also the offer of the shop.
+static Json ListActivities(const Question&) {
+    const Json offer = AboutOffer();
+    Json list = Json::Array();
+    const Json file = Answers::Read("activity/activityList").value();
+    for (Json activity : file["activity_list"].Items()) {
+        if (activity["activity_type"].AsText() == "5")
+            activity.Set("activity_edate", offer["activity_edate"])
+                .Set("activity_extend", offer["activity_extend"]);
+        list.Append(activity);
+    }
+    return Json::Object({{"activity_list", list}});
+}
+
+const Answers::List boxAnswers = {{"activity/activityList", &ListActivities},
+                                  {"activity/blindboxEnter", &Enter},
                                   {"activity/blindboxDraw", &Draw}};

@@ -12,12 +12,8 @@ static void TellOwner(const Account& guest, const std::string& roomId) {
     auto owner = room ? Accounts::ById(room->user_id) : nullptr;
     if (!owner || owner->Id() == guest.Id() || Rooms::Get().RoomOf(owner->Id()) == roomId)
         return;
-    Json about = Json::Object({{"room_id", roomId},
-                               {"room_id_origin", roomId},
-                               {"room_name", room->room_name},
-                               {"room_icon", room->room_icon}});
     Inbox::Announce(*owner, room->is_home ? Inbox::HomeEntered : Inbox::RoomEntered, guest,
-                    room->is_home ? "{0} is in your home" : "{0} is in your room", about);
+                    room->is_home ? "{0} is in your home" : "{0} is in your room", *room);
 }
 
 void RememberVisit(const std::string& userId, const std::string& roomId) {

@@ -17,7 +17,7 @@ static Json StateOf(const std::string& id) {
 }
 
 static Json StateOf(const Account& person) {
-    constexpr int states = 6;
+    constexpr int states = 12;
     return person.kept.Has("state") ? person.kept["state"]
                                     : StateOf(ToText(engine::ToInt(person.Id()) % states + 1));
 }

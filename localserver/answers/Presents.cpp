@@ -113,39 +113,58 @@ static Json Turn(const Question& question) {
 
 // -- Games, for which somebody must have played so long ----------------------------------------------------------
 
-constexpr const char *Balloons = "1", *Played = "seconds of balloons",
-                     *Earned = "coins of balloons";
-constexpr int balloonSeconds = 60, balloonCoins = 30;
+struct PaidGame {
+    const char *id, *page, *name, *icon; // a page of webgames/
+    int seconds, coins;
+
+    int Played(const Account& user) const { return user.kept[KeptPlayed()].AsInt(); }
+    bool IsPaid(const Account& user) const { return user.kept[KeptPaid()].AsInt() != 0; }
+    std::string KeptPlayed() const { return Format("seconds of {0}", page); }
+    std::string KeptPaid() const { return Format("coins of {0}", page); }
+};
+static const PaidGame paidGames[] = {
+    {"1", "balloons", "Pop the balloons", "goods/vehicle_hotairballoon.png", 60, 30},
+    {"2", "pairs", "Two of a kind", "goods/heart.png", 60, 40}};
+
+static const PaidGame* GameOf(const Question& question) {
+    auto found = std::ranges::find(paidGames, question["game_id"], &PaidGame::id);
+    return found == std::end(paidGames) ? nullptr : found;
+}
 
 static Json ListGames(const Question& question) {
     const Account& user = *question.account;
-    Json game = Json::Object({{"game_id", Balloons},
-                              {"name", "Pop the balloons"},
-                              {"icon", "goods/vehicle_hotairballoon.png"},
-                              {"game_url", Answers::web + "/webgames/balloons"},
-                              {"reward_jb", ToText(balloonCoins)},
-                              {"game_time", balloonSeconds},
-                              {"user_game_time", user.kept[Played].AsInt()},
-                              {"task_status", user.kept[Earned].AsInt() ? 2 : 1}});
-    return Json::Object({{"list", Json::Array({game})}});
+    Json list = Json::Array();
+    for (const PaidGame& game : paidGames)
+        list.Append(Json::Object({{"game_id", game.id},
+                                  {"name", game.name},
+                                  {"icon", game.icon},
+                                  {"game_url", Format("{0}/webgames/{1}", Answers::web, game.page)},
+                                  {"reward_jb", ToText(game.coins)},
+                                  {"game_time", game.seconds},
+                                  {"user_game_time", game.Played(user)},
+                                  {"task_status", game.IsPaid(user) ? 2 : 1}}));
+    return Json::Object({{"list", list}});
 }
 
 static Json AddPlayTime(const Question& question) {
-    if (question["game_id"] != Balloons)
+    const PaidGame* game = GameOf(question);
+    if (!game)
         return Refuse("404", "There is no such game");
-    Json& kept = question.account->kept;
-    kept.Set(Played, kept[Played].AsInt() + std::max(0, engine::ToInt(question["game_time"])));
+    Account& user = *question.account;
+    const int played = std::max(0, engine::ToInt(question["game_time"]));
+    user.kept.Set(game->KeptPlayed(), game->Played(user) + played);
     return Json::Object();
 }
 
 static Json RewardGame(const Question& question) {
     Account& user = *question.account;
-    if (question["game_id"] != Balloons || user.kept[Played].AsInt() < balloonSeconds)
+    const PaidGame* game = GameOf(question);
+    if (!game || game->Played(user) < game->seconds)
         return Refuse("404", "Play a little longer");
-    if (user.kept[Earned].AsInt())
+    if (game->IsPaid(user))
         return Refuse("110192", "You have these coins already");
-    user.kept.Set(Earned, 1);
-    return Give(user, Money(balloonCoins, 0)).Set("reward_jb", balloonCoins);
+    user.kept.Set(game->KeptPaid(), 1);
+    return Give(user, Money(game->coins, 0)).Set("reward_jb", game->coins);
 }
 
 // -- Which picture is nicer --------------------------------------------------------------------------------------

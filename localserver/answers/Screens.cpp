@@ -2,10 +2,20 @@
 #include "localserver/Answers.h"
 #include "localserver/World.h"
 
+// Those that the server has itself have a cover.
+static std::string CoverOf(const std::string& address) {
+    constexpr std::string_view own = "/content/films/";
+    const auto at = address.find(own);
+    return at == address.npos
+               ? ""
+               : engine::Replace("films/" + address.substr(at + own.size()), ".mp4", ".png");
+}
+
 static Json Film(const std::string& address, const std::string& name, const std::string& kind,
                  const std::string& direction) {
     return Json::Object({{"video_id", World::Get().NewId()},
                          {"video_name", name},
+                         {"video_icon", CoverOf(address)},
                          {"video_url", address},
                          {"video_direction", direction},
                          {"video_type", kind}});
@@ -69,8 +79,7 @@ static Json OnShelf(const Question& question) {
         if (question["video_category_id"] == shelf.id)
             for (auto [file, name] : shelf.films)
                 films.Append(
-                    Film(Format("{0}/content/films/{1}.mp4", Answers::web, file), name, "1", "0")
-                        .Set("video_icon", Format("films/{0}.png", file)));
+                    Film(Format("{0}/content/films/{1}.mp4", Answers::web, file), name, "1", "0"));
     return Json::Object({{"video_list", Json::Object({{"list", films}})}});
 }
 

@@ -7,6 +7,8 @@
 
 using engine::Content;
 
+constexpr const char* Accompaniment = "-accompaniment";
+
 static Json About(const std::string& name) {
     Json song = SongBook::Read(name);
     const bool hasCover = Content::Has("pictures/songs/" + name + ".png");
@@ -35,9 +37,10 @@ static Json Request(const Json& arguments) {
         return Json::Object({{"data", Json::Object()}});
     bool isClip = arguments["kind"].AsText() == "clip";
     auto [begin, end] = isClip ? SongBook::BestPart(song) : std::pair(0, song["lenght"].AsInt());
-    std::string id = name + "," + name + "-accompaniment";
-    if (isClip)
-        id += Format("#{0}-{1}", begin, end);
+    const std::string music = name + Accompaniment;
+    const std::string id =
+        isClip ? Format("{0},{1}#{2}-{3}", music, name, begin, end) // the other way round
+               : name + "," + music;
     Json resource = Json::Object({{"resource_id", id},
                                   {"quality", "normal"},
                                   {"share_token", name},
@@ -63,8 +66,9 @@ static Json Pitch(const Json& arguments) {
     auto part = id.find('#');
     int begin = part == id.npos ? 0 : engine::ToInt(engine::Split(id.substr(part + 1), "-")[0]);
     int end = part == id.npos ? 0 : engine::ToInt(id.substr(id.rfind('-') + 1));
+    const std::string name = engine::Replace(id.substr(0, id.find(',')), Accompaniment, "");
     Json notes = Json::Array();
-    for (Json note : SongBook::Read(id.substr(0, id.find(',')))["pitch"].Items()) {
+    for (Json note : SongBook::Read(name)["pitch"].Items()) {
         int time = note["begin_time"].AsInt();
         if (time >= begin && (end == 0 || time < end))
             notes.Append(note.Set("begin_time", time - begin));

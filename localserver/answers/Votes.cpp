@@ -35,26 +35,33 @@ static Json ListScenes(const Question& question) {
     });
 }
 
-static Json ListOfPeople(const Question& question, const std::string& kind,
-                         const std::function<std::string(const Account&, std::size_t)>& address) {
+// `about` fills in their nth work, such as its "mould_url".
+static Json
+ListOfPeople(const Question& question, const std::string& kind,
+             const std::function<void(Json& work, const Account&, std::size_t)>& about) {
     return Pairs([&](std::size_t i) {
         const Account& person = *World::Get().people[i * 7 + 3];
         const std::string id = kind + "-" + person.Id();
-        return Json::Object({{kind + "_id", id},
-                             {kind + "_url", address(person, i)},
-                             {kind + "_url_show", "scenes/lantern-night.png"},
-                             {kind + "_score", ScoreOf(id)},
-                             {"master", Accounts::About(person, question.account)}});
+        Json work = Json::Object({{kind + "_id", id},
+                                  {kind + "_score", ScoreOf(id)},
+                                  {"master", Accounts::About(person, question.account)}});
+        about(work, person, i);
+        return work;
     });
 }
 static Json ListLooks(const Question& question) {
-    return ListOfPeople(question, "mould", [](const Account& person, std::size_t) {
-        return engine::Replace(person.user_base["avatar"].AsText(), "heads/", "people/");
+    return ListOfPeople(question, "mould", [](Json& work, const Account& person, std::size_t) {
+        const std::string picture =
+            engine::Replace(person.user_base["avatar"].AsText(), "heads/", "people/");
+        work.Set("mould_url", picture).Set("mould_url_show", picture);
     });
 }
 static Json ListFilms(const Question& question) {
-    return ListOfPeople(question, "video", [](const Account&, std::size_t i) {
-        return i % 2 ? "lanterns.mp4" : "slow-train.mp4";
+    static constexpr std::array films = {"slow-train", "lanterns", "balloons", "aquarium",
+                                         "first-snow"};
+    return ListOfPeople(question, "video", [](Json& work, const Account&, std::size_t i) {
+        const std::string film = films[i % films.size()];
+        work.Set("video_url", film + ".mp4").Set("video_url_show", "films/" + film + ".png");
     });
 }
 

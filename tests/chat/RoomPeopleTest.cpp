@@ -111,6 +111,12 @@ TEST_F(RoomPeopleTest, WhoHadNoLinkIsMutedWithAll) {
     Run(0.5);
     EXPECT_EQ(Sent(), "");
     EXPECT_FALSE(Node::FindInWorld("voice@Button"));
+
+    people->customScenes->master_uid = OwnId();
+    Asked();
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    AwaitAnswers();
+    EXPECT_EQ(Asked(), "") << "their own room is as they left it";
 }
 
 TEST_F(RoomPeopleTest, WhatWasCaughtHidesTheNamesForAWhile) {

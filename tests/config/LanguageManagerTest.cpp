@@ -170,9 +170,13 @@ TEST_F(LanguageManagerTest, PagesFollowTheLanguage) {
     name->SetText("小明"); // the code's or the user's
     auto level = MakeLabel("", page);
     EXPECT_EQ(manager->MultipleLanguageText_Get(level, "等级{0}", {"3"}), "Level 3");
+    auto free = MakeLabel("", page);
+    manager->MultipleLanguageText_Get(free, "好友");
+    free->SetText("Level 3"); // somebody's name
     title->SetText("Zola");
     later->SetOptions({"Cosy"});
     Load("ja");
+    EXPECT_EQ(free->Text(), "Level 3");
     EXPECT_EQ(title->Text(), "フレンド");
     EXPECT_EQ(later->Chosen(), "Cosy") << "the code's";
     EXPECT_EQ(list->Chosen(), "フレンド");

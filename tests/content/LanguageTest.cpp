@@ -90,16 +90,28 @@ void CollectTexts(const Yaml& part, std::vector<std::string>& found) {
             CollectTexts(value, found);
 }
 
+Json Dictionary(const std::string& language) {
+    auto file = Files::Read(Files::ContentFolder() + "/languages/" + language + ".json");
+    auto texts = file ? Json::Parse(*file) : std::unexpected(file.error());
+    if (!texts)
+        ADD_FAILURE() << language << ": " << texts.error();
+    return texts.value_or(Json::Object());
+}
+
+// What stands behind these keys, however deep.
+void CollectNames(const Yaml& part, const std::set<std::string>& keys,
+                  std::set<std::string>& found) {
+    for (const Yaml& item : part.Items())
+        CollectNames(item, keys, found);
+    for (const auto& [key, value] : part.Members())
+        if (keys.contains(key) && !value.AsText().empty())
+            found.insert(value.AsText());
+        else
+            CollectNames(value, keys, found);
+}
+
 class LanguageTest : public World {
 protected:
-    LanguageTest() {
-        auto file = Files::Read(Files::ContentFolder() + "/languages/en.json");
-        auto parsed = file ? Json::Parse(*file) : std::unexpected(file.error());
-        if (parsed)
-            english = *parsed;
-        else
-            ADD_FAILURE() << "en.json: " << parsed.error();
-    }
     // Written as lines for the file.
     void ExpectEnglish(const std::string& place, const std::vector<std::string>& texts) {
         for (const std::string& text : texts)
@@ -107,7 +119,7 @@ protected:
                 ADD_FAILURE() << "en.json lacks a text of " << place << ":\n    "
                               << Json(text).Write() << ": \"\",";
     }
-    Json english;
+    const Json english = Dictionary("en"), chinese = Dictionary("zh");
 
 private:
     std::set<std::string> missing_;
@@ -152,14 +164,30 @@ TEST_F(LanguageTest, TranslationsKeepTheGaps) {
 
 // Some texts of the code are English, for people who read Chinese too.
 TEST_F(LanguageTest, EnglishTextsOfTheCodeHaveTheirChinese) {
-    auto file = Files::Read(Files::ContentFolder() + "/languages/zh.json");
-    ASSERT_TRUE(file) << file.error();
-    const Json chinese = Json::Parse(*file).value();
     for (const auto& [text, translation] : english.Members())
         if (!HoldsChinese(std::string(text))) {
             EXPECT_TRUE(chinese.Has(text)) << text;
             EXPECT_EQ(FormatItems(text), FormatItems(chinese[text].AsText())) << text;
         }
+}
+
+// Servers name things once, for all; the client looks these names up.
+TEST_F(LanguageTest, WhatTheLocalServerNamesHasItsChinese) {
+    std::set<std::string> names;
+    for (const char* file :
+         {"localserver/goods.yaml", "localserver/furniture.yaml", "localserver/homes.yaml",
+          "content/tables/vantor_state_sys.json", "content/tables/vantor_state_type.json",
+          "content/tables/vantor_room_egg.json"}) {
+        auto text = Files::Read(Files::ContentFolder() + "/../" + file);
+        ASSERT_TRUE(text) << text.error();
+        CollectNames(Yaml::Parse(*text, file).value(),
+                     {"name", "state_name", "state_type_name", "room_name", "room_desc"}, names);
+    }
+    auto world = Files::Read(Files::ContentFolder() + "/../localserver/world.yaml");
+    CollectNames(Yaml::Parse(world.value(), "world.yaml").value()["rooms"], {"name"}, names);
+    EXPECT_GT(names.size(), 300u);
+    for (const std::string& name : names)
+        EXPECT_TRUE(HoldsChinese(chinese[name].AsText())) << name;
 }
 
 TEST_F(LanguageTest, FindsTheTextsThatAreShown) {

@@ -350,7 +350,12 @@ TEST_F(BagTest, ASpellIsNotWastedOnWhoSits) {
     EXPECT_EQ(Asked(), "");
     *TriggerExtendComponent::isInteractionState = false;
     BagUse::TakeTool("1402", "6");
+    *TriggerExtendComponent::isInteractionState = true; // they sit down before the answer
     AwaitAnswers();
+    Run(0.1);
+    EXPECT_EQ(BagToolCtr::GetInstance()->GetBagId(), "");
+    *TriggerExtendComponent::isInteractionState = false;
+    Run(0.1);
     EXPECT_EQ(BagToolCtr::GetInstance()->GetBagId(), "1402");
 }
 

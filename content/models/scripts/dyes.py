@@ -1,5 +1,6 @@
 #!/usr/bin/python3
-"""Clothes in other colours: a picture for the model, and one of the piece. python3 dyes.py; needs python3-pil, numpy."""
+"""Clothes in other colours or with stickers on them: a picture for the model, and one of the piece. python3 dyes.py; needs
+python3-pil, numpy."""
 import io
 import json
 import pathlib
@@ -17,6 +18,21 @@ DYES = {
     "fe_top026": {"berry": (0.25, 1, 0.95), "lime": (0.5, 0.9, 1)},
     "ma_top009": {"red": (0.38, 1, 1), "mint": (-0.2, 0.9, 1), "lilac": (0.14, 0.7, 1)},
     "ma_top003": {"forest": (0.3, 0.8, 0.9), "violet": (0.62, 0.9, 1)},
+}
+
+
+# Those to be painted on: their colour, and stickers of content/pictures/stickers at places of the picture, with their size.
+# The front is in its upper half, the back below.
+STICKERS = {
+    "fe_top023": {"rain": ("CDE9FF", [("rain_cloud", 512, 280, 250), ("rainbow", 512, 800, 260)])},
+    "fe_dr024": {
+        "berries": (
+            "FFDDE4",
+            [("strawberry", 512, 150, 100), ("strawberry", 430, 330, 90), ("strawberry", 590, 345, 90), ("strawberry", 512, 440, 90)]
+            + [("strawberry", 512, 700, 110), ("strawberry", 430, 860, 90), ("strawberry", 590, 870, 90)],
+        )
+    },
+    "ma_top018": {"moon": ("8FA0F0", [("moon", 512, 270, 240), ("shooting_star", 512, 780, 250)])},
 }
 
 
@@ -48,3 +64,31 @@ for name, dyes in DYES.items():
         dye(Image.open(icon), *how).save(
             CONTENT / f"pictures/clothes/{name}_{colour}.png", optimize=True
         )
+
+
+def tint(image, colour):
+    """What is light takes the colour."""
+    image = image.convert("RGBA")
+    pixels = np.asarray(image, float).copy()
+    light = pixels[..., :3].max(axis=2, keepdims=True)
+    pixels[..., :3] = light * [int(colour[i : i + 2], 16) / 255 for i in (0, 2, 4)]
+    return Image.fromarray(pixels.astype(np.uint8), "RGBA")
+
+
+def stick(image, sticker, x, y, side):
+    picture = Image.open(CONTENT / f"pictures/stickers/{sticker}.png").convert("RGBA")
+    picture.thumbnail((side, side), Image.LANCZOS)
+    image.alpha_composite(picture, (round(x - picture.width / 2), round(y - picture.height / 2)))
+
+
+for name, drawn in STICKERS.items():
+    for title, (colour, stickers) in drawn.items():
+        mapping = tint(picture_of(name), colour)
+        icon = tint(Image.open(CONTENT / f"pictures/clothes/{name}.png"), colour)
+        share = icon.height / 512
+        for sticker, x, y, side in stickers:
+            stick(mapping, sticker, x, y, side)
+            if y < 512:
+                stick(icon, sticker, icon.width / 2 + (x - 512) * share, y * share, side * share)
+        mapping.convert("RGB").save(CONTENT / f"models/avatar/{name}_{title}.png", optimize=True)
+        icon.quantize(256, Image.LIBIMAGEQUANT).save(CONTENT / f"pictures/clothes/{name}_{title}.png", optimize=True)

@@ -164,6 +164,7 @@ void VoiceUISet::Follow() {
     auto point = Head();
     Vector3 place = camera && point ? camera->WorldToViewport(*point) : Vector3(0, 0, -1);
     bool isSeen = place.z > 0 && place.x > 0 && place.x < 1 && place.y > 0 && place.y < 1.2f;
+    const bool wasSeen = thisGroup->Alpha() > 0;
     thisGroup->SetAlpha(isSeen ? 1 : 0);
     if (!isSeen)
         return;
@@ -178,17 +179,42 @@ void VoiceUISet::Follow() {
     ThisNode().SetLocalScale({scale, scale, 1});
     far_ = (camera->ThisNode().Position() - *point).Length();
     KeepOrder();
+    if (IsBehindAName(wasSeen ? 1 : 1.3f)) // else it would flicker while they walk
+        thisGroup->SetAlpha(0);
+}
+
+// Of names that would lie over each other only the nearest can be read.
+bool VoiceUISet::IsBehindAName(float room) const {
+    if (!nameTag->IsSwitchedOn() || marks->IsSwitchedOn())
+        return false;
+    auto width = [](const VoiceUISet& plate) {
+        return plate.nameTag->Rectangle().Width() * plate.ThisNode().LocalScale().x;
+    };
+    auto height = [](const VoiceUISet& plate) {
+        return plate.nameTag->Rectangle().Height() * plate.ThisNode().LocalScale().y;
+    };
+    const auto& all = ThisNode().Parent()->Children();
+    return std::any_of(
+        all.begin() + ThisNode().SiblingIndex() + 1, all.end(), [&](const Node* node) {
+            auto other = node->Get<VoiceUISet>();
+            if (!other || other->thisGroup->Alpha() == 0 || !other->nameTag->IsSwitchedOn())
+                return false;
+            Vector3 apart = node->LocalPosition() - ThisNode().LocalPosition();
+            return std::abs(apart.x) < (width(*this) + width(*other)) / 2 * room &&
+                   std::abs(apart.y) < (height(*this) + height(*other)) / 2 * room;
+        });
 }
 
 // What somebody says lies over names, and who is near over who is behind them. One place a frame is enough.
 void VoiceUISet::KeepOrder() {
-    auto place = [](const VoiceUISet& plate) {
-        return std::pair(plate.messageList->ChildCount() > 0, -plate.far_);
+    constexpr float clearly = 0.3f; // two side by side would change places with every breath
+    auto place = [](const VoiceUISet& plate, float nearer = 0) {
+        return std::pair(plate.messageList->ChildCount() > 0, nearer - plate.far_);
     };
     const auto& all = ThisNode().Parent()->Children();
     std::size_t next = std::size_t(ThisNode().SiblingIndex()) + 1;
     auto above = next < all.size() ? all[next]->Get<VoiceUISet>() : nullptr;
-    if (above && place(*above) < place(*this))
+    if (above && place(*above, clearly) < place(*this))
         ThisNode().SetSiblingIndex(int(next));
 }
 

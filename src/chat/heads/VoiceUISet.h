@@ -64,7 +64,8 @@ private:
 
     void Follow();
     void KeepOrder();
-    std::optional<Vector3> Head(); // none while it isn't to be seen
+    bool IsBehindAName(float room) const; // the part of their sizes that names need
+    std::optional<Vector3> Head();        // none while it isn't to be seen
     bool FindHead();
 
     static inline PerWorld<Map<std::string, Ref<VoiceUISet>>> VoiceUIs;

@@ -22,9 +22,14 @@ void ManagerNameList::Group_Show() {
     if (!chat)
         return;
     AddGroupBase::Group_Show();
-    SelectButton->SetOnSilently(false);
-    horizonMangeScroll->CleatUSer();
     verctorMangerScroll->OnClick(chat->people->customScenes->manager);
+    TickNobody();
+}
+
+void ManagerNameList::TickNobody() {
+    SelectButton->SetOnSilently(false);
+    SelectButton->ThisNode().SetActive(!verctorMangerScroll->IsEmpty());
+    horizonMangeScroll->CleatUSer();
 }
 
 void ManagerNameList::SelectAll(bool on) { verctorMangerScroll->SetUserStatus(on); }
@@ -34,7 +39,6 @@ void ManagerNameList::Remove() {
 }
 void ManagerNameList::OnRemoved(const std::vector<std::string>& userIds) {
     Toast("操作成功");
-    SelectButton->SetOnSilently(false);
-    horizonMangeScroll->CleatUSer();
     verctorMangerScroll->RemoveList(userIds);
+    TickNobody();
 }

@@ -22,6 +22,7 @@ protected:
 
 private:
     void OnRemoved(const std::vector<std::string>& userIds);
+    void TickNobody();
 
     Ref<VerctorMangerScroll> verctorMangerScroll;
     Ref<HorizonMangeScroll> horizonMangeScroll;

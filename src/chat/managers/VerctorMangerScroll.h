@@ -19,7 +19,8 @@ class VerctorMangerScroll final : public Behaviour {
     };
 
     void OnClick(const List<Text>& userIds); // shows them
-    void SetUserStatus(bool select);         // all
+    bool IsEmpty() const { return CommonList.empty(); }
+    void SetUserStatus(bool select); // all
     void RemoveList(const std::vector<std::string>& userIds);
 
     Listeners<VerticalUserSet> changed; // one was ticked, or no longer

@@ -44,6 +44,7 @@ void ChatMicrophone::OpenVoice2() { Switch(true); }
 void ChatMicrophone::CloseVoice2() { Switch(false); }
 
 void ChatMicrophone::OnVoice() {
+    PersonalChatVoice::Instance()->SayItAgain();
     if (HasVoice())
         PalluPlatformSDK::GetInstance()->TaEvent("inscene_close_mic");
     else if (ChatVoiceSystem::access->channelName.empty())

@@ -185,7 +185,12 @@ void ChatPeople::RefreshUser() {
     muteAll->SetOnSilently(customScenes && customScenes->forbid_all == 1);
 }
 
-void ChatPeople::ShowPeople(bool show) { ChatList->SetActive(show); }
+void ChatPeople::ShowPeople(bool show) {
+    ChatList->SetActive(show);
+    ChatList
+        ->FindDeep("InviteHere") // levels are run alone
+        ->SetActive(RoomSync::GetInstance()->GetSceneType() != MSceneType::LevelParkour);
+}
 void ChatPeople::TogglePeople() { ShowPeople(!ChatList->IsSwitchedOn()); }
 
 void ChatPeople::ShowManagers() {

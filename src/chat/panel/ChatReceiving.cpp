@@ -123,9 +123,11 @@ void CommonChatSystemView::OnAllMuted(bool isMuted) {
     Toast(isMuted ? "全员禁麦中" : "已解除全员禁麦");
 }
 
-// Who had no link heard none of it.
+// Who had no link heard none of it. Where only they rule, nothing has changed.
 void CommonChatSystemView::OnLinked() {
-    CommonChatSystemProxy::GetSettings({this, &CommonChatSystemView::TakeSettings});
+    const auto& settings = *people->customScenes;
+    if (std::string(settings.master_uid) != OwnId() || !settings.manager.empty())
+        CommonChatSystemProxy::GetSettings({this, &CommonChatSystemView::TakeSettings});
 }
 
 void CommonChatSystemView::Mute(bool isMuted) {

@@ -60,7 +60,8 @@ class PersonalChatVoice final : public AnimatorEditor::SingleModel<PersonalChatV
     void TestStopRecord();
     void LoadLocalResource(const Callback<bool>& callback); // the last test, for MusicStart
     void StartRecordingCapturedData(const std::string& path);
-    void SayNobodyHears(); // there is no microphone, or the user doesn't allow it; once
+    void SayNobodyHears(); // there is no microphone, or the user doesn't allow it; once,
+    void SayItAgain() { hasSaid_ = false; } // and to each tap
 
     Ref<AgoraSDKConfig> agoraSDKConfig;
     Ref<ZeGoSDKConfig> zeGoSDKConfig;

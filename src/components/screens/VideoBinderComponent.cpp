@@ -260,7 +260,8 @@ void VideoBinderComponent::AddVideoData(const Film& film, const Callback<>& done
     }
     Append(film);
     if (film->type == ScreenVideoSelect::File) {
-        film->videoName = FileName(film->video_url);
+        if (film->videoName.empty()) // a pasted link
+            film->videoName = FileName(film->video_url);
         Make(film, done, play);
     } else if (film->type == ScreenVideoSelect::Page) {
         OnlineVideoPlayer::LoadTitle(film->video_url, {this, [=, this](const std::string& title) {

@@ -17,6 +17,7 @@ List<WatchMovieVideoMonoProxy::Film> WatchMovieVideoMonoProxy::Read(const Json& 
         film->videoId = item["video_id"].AsText();
         film->videoName = item["video_name"].AsText();
         film->video_url = item["video_url"].AsText();
+        film->video_img = item["video_icon"].AsText();
         film->video_type = item["video_direction"].AsText();
         film->type = item["video_type"].AsInt();
         film->videoLimit = limit;

@@ -70,6 +70,13 @@ void MultipleLanguageManager::MultipleLanguageText_ChangeAll() {
 
 // Rows of lists are copies of one that was translated before: they show what it did, in the language that ends.
 void MultipleLanguageManager::RememberCopies() {
+    // Where code wrote something else since, a name for example, the translated text is gone.
+    for (auto one = mUIText.begin(); one != mUIText.end();) {
+        const auto& [label, shown] = *one;
+        const bool isThere =
+            label && label->Text() == MultipleLanguageText_Get(shown.text, shown.args);
+        one = isThere ? std::next(one) : mUIText.erase(one);
+    }
     for (auto& [node, texts] : mUIPrefabsText) {
         if (!node)
             continue;

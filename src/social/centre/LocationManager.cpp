@@ -20,8 +20,9 @@ void LocationManager::StartGPS() {
 }
 
 static Routine Tell() {
-    while (LocationManager::GetGPSmsg().empty()) {
-        if (!Device::IsLocationAllowed())
+    constexpr int patience = 60; // seconds; indoors there may never be one
+    for (int i = 0; LocationManager::GetGPSmsg().empty(); ++i) {
+        if (i == patience || !Device::IsLocationAllowed())
             co_return;
         co_await Seconds(1);
     }

@@ -2,6 +2,7 @@
 
 #include "media/album/FilmScreen.h"
 #include "net/http/SharedCall.h"
+#include "room/RoomDoors.h"
 #include "scene/RoomSceneController.h"
 #include "social/rankings/CommonRankListController.h"
 #include "social/rankings/RankItem.h"
@@ -34,6 +35,5 @@ void VideoSet::EnterRoom() {
         RankingList::Hide();
         RoomSceneController::GetInstance()->RankToRefreshScene(reply["room_data"]);
     };
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", roomId}}, Callback<Json>(enter),
-                    &SharedCall::Ignore);
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", roomId}}, Callback<Json>(enter));
 }

@@ -128,6 +128,7 @@ void TourBanners(Tour& tour) {
     Show(News(Ways::News, int(JingRuYongHuJia), *last, "asks what's new at home"));
     TapBanner(tour);
     WaitForHome(tour);
+    tour.Expect(!Node::FindInWorld("DongTainewView"), "the feed lies over the home");
     tour.Picture("at-home");
     LeaveHome(tour);
 }

@@ -90,7 +90,7 @@ void TourNotices(Tour& tour) {
     tour.Wait(2);
     tour.Picture("taken");
     tour.Expect(MainAccountData::Instance()->userBase->jb > coins, "no coins came");
-    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Cancel");
+    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close");
     tour.Wait(0.5);
     tour.Picture("ticks");
     Back(tour, "UIMyMessGongNeng");

@@ -118,7 +118,7 @@ static void CollectMoons(Tour& tour) {
     tour.Arrive("UICommonGet");
     tour.Wait(0.8);
     tour.Picture("present");
-    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Cancel");
+    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close");
     tour.Wait(0.4);
     tour.Picture("all-moons");
     SendMessage(GameCustomEvent::ChipCollectView_Close);

@@ -83,7 +83,7 @@ void TourRack(Tour& tour) {
     engine::Touch::Tap(Node::FindBehaviour<UICommodityShowcase_ListItem>()->ThisNode().Find("Buy"));
     tour.Until([] { return !Node::FindInWorld("UICommodityShowcase"); }, "nothing is sold");
     tour.Picture("sold");
-    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Cancel");
+    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close");
     auto likes = [&] {
         Json scene = mia->Ask("room/roomScene", {{"room_id", "boutique"}});
         return scene["scene_info"]["zan_num"].AsInt();

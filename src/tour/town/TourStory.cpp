@@ -79,7 +79,7 @@ void TourStory(Tour& tour) {
     StandAt({2, 0, -26.8f}, 0);
     tour.Arrive("UGUI/UILayerSys/CommonGetView");
     tour.Wait(1);
-    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Cancel");
+    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close");
     tour.Expect(!OwnPlayerSet()->RetHoldString().empty(), "there is no parcel");
     tour.Wait(1);
     tour.Picture("found");
@@ -100,7 +100,7 @@ void TourStory(Tour& tour) {
     tour.Arrive("UGUI/UILayerSys/CommonGetView");
     tour.Expect(OwnPlayerSet()->RetHoldString().empty(), "the parcel is still there");
     tour.Wait(1);
-    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Cancel");
+    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Close");
     tour.Until(CanWalk, "the story doesn't end");
     tour.Wait(0.5);
     LeaveRoom(tour);

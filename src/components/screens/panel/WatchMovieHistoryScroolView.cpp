@@ -47,9 +47,10 @@ void WatchMovieHistoryItem::SelectState(bool isOnScreen) {
     clickButton->SetInteractable(!isOnScreen);
 }
 
-// Without its name and id: the screen gives it its own.
+// Without its id: the screen gives it its own.
 void WatchMovieHistoryItem::OnTap() {
     auto film = Create<ScreenVideoSelect>();
+    film->videoName = dataItem->videoName;
     film->video_type = dataItem->video_type;
     film->video_img = dataItem->video_img;
     film->video_url = dataItem->video_url;

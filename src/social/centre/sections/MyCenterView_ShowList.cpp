@@ -84,7 +84,7 @@ void MyCenterSceneItem::Show(const Shared<SceneListData>& room) {
     Sign->SetIcon(isHome ? "home" : look.icon);
     ShowTranslated(Status, isHome ? "家" : look.status);
     if (look.more && !isHome)
-        Visits->SetText(Translated(look.more));
+        ShowTranslated(Visits, look.more);
 }
 
 void MyCenterSceneItem::Enter() { OwnScenes::Enter(data); }

@@ -5,8 +5,9 @@
 #include "editor/DecorationManager.h"
 #include "engine/base/Numbers.h"
 #include "hub/jumps/HomeJumpView.h"
-#include "net/http/SharedCall.h"
+#include "net/http/Order.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "room/Whereabouts.h"
 #include "scene/RoomSceneController.h"
 #include "scene/document/CustomScenesData.h"
@@ -41,8 +42,8 @@ void OwnScenes::Enter(const Scene& scene) {
         SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
         SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, true);
     };
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", scene->room_id}},
-                    SharedCall::Read("room_data", enter), [](const Json&) { Toast("房间不存在"); });
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", scene->room_id}},
+                   SharedCall::Read("room_data", enter));
 }
 
 void OwnScenes::EnterMyRoom() {
@@ -54,8 +55,8 @@ void OwnScenes::EnterMyRoom() {
         if (FeatureDoor::Leads([&] { Edit(scene); }))
             TaskFunModel::Count(TaskFunID::DressUserHomeTimes);
     };
-    SharedCall::Ask(PROTOCOLS::userScene, {{"uid", OwnId()}, {"page", 1}},
-                    SharedCall::Read("scene_list.list", open), &SharedCall::Ignore);
+    RoomDoors::Ask(PROTOCOLS::userScene, {{"uid", OwnId()}, {"page", 1}},
+                   SharedCall::Read("scene_list.list", open));
 }
 
 void OwnScenes::Edit(const Scene& scene, From from, const Callback<>& lost) {
@@ -77,8 +78,8 @@ void OwnScenes::Edit(const Scene& scene, From from, const Callback<>& lost) {
         RoomSceneController::GetInstance()->CreateScene(document, id, Built(edit), false);
         SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, true);
     };
-    SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", id}}, SharedCall::Read("scene", open),
-                    [lost](const Json&) { lost(); });
+    RoomDoors::Ask(PROTOCOLS::sceneMineData, {{"scene_id", id}}, SharedCall::Read("scene", open),
+                   lost);
 }
 
 // -- What becomes of them ------------------------------------------------------------------------------------------
@@ -91,6 +92,23 @@ static Callback<bool> Then(const std::function<void()>& agreed) {
         else
             Toast("操作失败");
     });
+}
+
+static SharedCall::Form AllOwn() { return {{"uid", OwnId()}, {"page", 1}, {"pageSize", 999}}; }
+
+void OwnScenes::Begin(const std::string& name, const Callback<std::string>& made,
+                      const Callback<Json>& refused) {
+    constexpr int side = 20; // metres
+    Order::SendForNew(
+        PROTOCOLS::sceneMineCreate,
+        {{"scene_name", name},
+         {"type_id", 1},
+         {"type_sub_id", 1},
+         {"scene_x", side},
+         {"scene_y", side}},
+        "scene " + name,
+        {PROTOCOLS::userScene, AllOwn(), "scene_list.list", "scene_id", {{"scene_name", name}}},
+        Callback<Json>([=](const Json& scene) { made(scene["scene_id"].AsText()); }), refused);
 }
 
 void OwnScenes::Pin(const Scene& scene) {
@@ -114,8 +132,8 @@ static void SetStatus(const OwnScenes::Scene& scene, OwnScenes::Status status) {
                 Watcher::Dispatch(OwnScenes::changed, scene);
             }
     };
-    SharedCall::Ask(PROTOCOLS::userScene, {{"uid", OwnId()}, {"page", 1}, {"pageSize", 999}},
-                    SharedCall::Read("scene_list.list", take), &SharedCall::Ignore, Asking::Quiet);
+    SharedCall::Ask(PROTOCOLS::userScene, AllOwn(), SharedCall::Read("scene_list.list", take),
+                    &SharedCall::Ignore, Asking::Quiet);
 }
 
 void OwnScenes::SetPublic(const Scene& scene, bool isPublic) {

@@ -23,6 +23,9 @@ public:
     // `lost`: it can't be had.
     static void Edit(const Scene& scene, From from = From::Page, const Callback<>& lost = {});
 
+    // An empty one. `made` gets its id, `refused` null when nobody knows.
+    static void Begin(const std::string& name, const Callback<std::string>& made,
+                      const Callback<Json>& refused);
     static void Pin(const Scene& scene); // or no longer
     static void SetPublic(const Scene& scene, bool isPublic);
     // Under a name, and among scenes of its kind.

@@ -42,7 +42,7 @@ void MyCenterSceneEnter::ButtonShow() {
     const auto status = OwnScenes::StatusOf(*data);
     const bool isHome = OwnScenes::IsHome(*data);
     const bool isPublished = status == OwnScenes::Private || status == OwnScenes::Public;
-    SceneName->SetText(engine::PeersText(Translated(data->scene_name)));
+    ShowTranslated(SceneName, engine::PeersText(data->scene_name));
     tran_export->SetActive(!isHome && status != OwnScenes::Checked);
     tran_status->SetActive(isPublished);
     Said->SetActive(isPublished);

@@ -44,8 +44,8 @@ void RoomCell::Show(const Shared<SceneListData>& room) {
     data = room;
     Icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(room->scene_id)));
     PictureLoader::Show(Icon, room->scene_icon, DownType::Texture);
-    RoomName->SetText(engine::PeersText(Translated(room->scene_name)));
-    Visits->SetText(Translated("{0}次到访", {ConstantUtils::SetLargeNumber(room->visit_num)}));
+    ShowTranslated(RoomName, engine::PeersText(room->scene_name));
+    ShowTranslated(Visits, "{0}次到访", {ConstantUtils::SetLargeNumber(room->visit_num)});
 }
 
 void RoomCell::Enter() { CollectionSceneController::SceneTo(data->room_id); }

@@ -12,7 +12,7 @@
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(WorksSection, GrowingList, FIELDS(kind))
-DESCRIBE(WorkCell, Behaviour, FIELDS(Icon, WorkName))
+DESCRIBE(WorkCell, Behaviour, FIELDS(Icon, Thing, WorkName))
 
 // Where each kind is, and what its fields are called.
 struct Source {
@@ -51,7 +51,9 @@ void WorksSection::ShowRow(const Ref<engine::ListRow>& row, int index) {
 
 void WorkCell::Show(const Work& work, WorkKind kind) {
     Icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(work.id)));
-    PictureLoader::Show(Icon, work.icon,
-                        kind == WorkKind::Shows ? DownType::Album : DownType::Texture);
-    WorkName->SetText(engine::PeersText(Translated(work.name)));
+    if (kind == WorkKind::Shows)
+        PictureLoader::Show(Icon, work.icon, DownType::Album);
+    else
+        PictureLoader::Show(Thing, work.icon, DownType::Texture);
+    ShowTranslated(WorkName, engine::PeersText(work.name));
 }

@@ -35,6 +35,6 @@ class WorkCell final : public Behaviour {
     void Show(const Work& work, WorkKind kind);
 
 private:
-    Ref<engine::Picture> Icon;
+    Ref<engine::Picture> Icon, Thing; // a photo fills the cell, a thing has room around it
     Ref<engine::Label> WorkName;
 };
