@@ -111,12 +111,12 @@ TEST_F(NewsBannerTest, ANotificationOfThePhoneLeadsToItsRoomAndABrokenOneNowhere
                                        std::string(R"({"data": "?"})"), text(1)})
         ways->FirebaseNotifyDataFun(nothing);
     ExpectError("Http request complete error");
-    ExpectError("r5");
     ways->FirebaseNotifyDataFun(text(MyMessNewsFeedController::News));
     Await([&] { return !questions.empty() && !IsBusy(); });
     Run(0.1);
     ASSERT_EQ(questions.size(), 1u);
     EXPECT_TRUE(questions[0].body.contains("room_id=r5"));
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "There is no such room");
 }
 
 } // namespace
