@@ -59,18 +59,6 @@ Shared<Account> Accounts::ByName(const std::string& nickname) {
     return Find([&](const auto& account) { return account->user_base["nickname"] == nickname; });
 }
 
-// Who chooses no look doesn't look like all others who don't.
-static void GiveFace(Account& newcomer) {
-    static constexpr std::array heads = {"25", "37", "53", "73", "17", "27", "41", "69"};
-    const auto came = std::ranges::count_if(
-        World::Get().people, [](const auto& person) { return !person->key.empty(); });
-    if (came == 0) // the first has the face of the files
-        return;
-    const std::string head = heads[std::size_t(came - 1) % heads.size()];
-    newcomer.user_base.Set("avatar", Format("heads/{0}.png", head));
-    newcomer.user_mould = LookOfHead(head);
-}
-
 Shared<Account> Accounts::SignIn(const std::string& key) {
     if (auto known = Find([&](const auto& account) { return account->key == key; }))
         return known;
@@ -83,7 +71,6 @@ Shared<Account> Accounts::SignIn(const std::string& key) {
     account->user_base = reply["user_base"];
     account->user_base.Set("user_id", world.NewId());
     account->user_mould = reply["user_mould"];
-    GiveFace(*account);
     if (leadsNewcomers)
         account->kept.Set("guided", 1);
     for (int i = 0; i < 3; ++i) // the first fans

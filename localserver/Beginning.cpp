@@ -94,11 +94,6 @@ static Json LookNumber(int number, int gender, const Yaml& head) {
     return ToMould(*fitting.at(number % fitting.size()), head);
 }
 
-Json LookOfHead(const std::string& number) {
-    constexpr int hoodie = 0, her = 2;
-    return LookNumber(hoodie, her, WorldFile()["heads"][number]);
-}
-
 Json BroughtLook(const std::string& mould_id) {
     auto text = engine::Files::Read(engine::Files::ContentFolder() + "/DataTable/mouldSystem.json");
     auto looks = text ? Json::Parse(*text) : engine::Failure(text.error());

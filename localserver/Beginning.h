@@ -14,6 +14,5 @@ void GiveHome(World& world, const Account& owner);
 void NameHome(const Account& owner);
 Json BroughtLook(
     const std::string& mould_id); // one that clients bring along; null: there's no such one
-Json LookOfHead(const std::string& number); // of a woman in the `heads` of world.yaml
-Json WornElements(const Json& mould_wear);  // the "element_data" of a look
-const engine::Yaml& WorldFile();            // world.yaml
+Json WornElements(const Json& mould_wear); // the "element_data" of a look
+const engine::Yaml& WorldFile();           // world.yaml
