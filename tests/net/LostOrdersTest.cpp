@@ -182,8 +182,9 @@ INSTANTIATE_TEST_SUITE_P(Of, AnyOrderTest, testing::ValuesIn(kinds),
 
 // Whatever goes wrong, whoever tries until they read that it worked has one more, and has paid for one.
 TEST_P(AnyOrderTest, IsThereOnceAndPaidOnce) {
-    AllowErrors("Couldn't connect to server");
-    AllowErrors("code:");
+    for (const char* trouble :
+         {"Couldn't connect to server", "Failure when receiving data", "code:"})
+        AllowErrors(trouble);
     const auto& [name, path, order, count] = GetParam();
     int number = 0, before = 0, purse = 0;
     auto begin = [&] {
