@@ -91,7 +91,9 @@ void ContactShadow::Follow(Spot& spot) const {
     constexpr float Still = 0.005f;
     constexpr int Often = 20; // the ground may go away
     Vector3 bone = spot.bone->Position();
-    if (spot.rests > 0 && spot.rests < Often && Vector3::Distance(bone, spot.place) < Still) {
+    Node& node = spot.shown->ThisNode(); // goes with the body, even where the foot stays
+    if (spot.rests > 0 && spot.rests < Often && Vector3::Distance(bone, spot.place) < Still &&
+        Vector3::Distance(node.Position(), spot.lies) < Still) {
         ++spot.rests;
         return;
     }
@@ -100,12 +102,13 @@ void ContactShadow::Follow(Spot& spot) const {
     auto ground = Physics::CastRay(bone + Vector3::Up * Above, Vector3::Down, Above + spot.reach,
                                    groundLayers, Triggers::Skip);
     float near = ground ? 1 - std::max(0.0f, ground->distance - Above) / spot.reach : 0;
-    Node& node = spot.shown->ThisNode();
     int step = int(std::lround(spot.strength * near * Steps));
     node.SetActive(step > 0);
+    spot.lies = step > 0 ? ground->point + ground->normal * 0.03f // rugs have no shape
+                         : node.Position();
     if (step <= 0)
         return;
-    node.SetPosition(ground->point + ground->normal * 0.03f); // rugs have no shape
+    node.SetPosition(spot.lies);
     node.SetRotation(Quaternion::FromTo(Vector3::Up, ground->normal));
     node.SetLocalScale(Vector3::One * spot.radius);
     spot.shown->SetMaterial(DarkAt(step));

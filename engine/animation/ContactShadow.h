@@ -26,8 +26,8 @@ private:
         Ref<Node> bone;
         Ref<MeshRenderer> shown;
         float radius, reach, strength;
-        Vector3 place{}; // of the bone, when somebody looked for the ground below it
-        int rests = 0;   // frames for which it has stayed there
+        Vector3 place{}, lies{}; // of the bone and the shadow, when somebody looked for the ground
+        int rests = 0;           // frames for which both have stayed there
     };
     void Follow(Spot& spot) const;
 

@@ -120,7 +120,8 @@ void DrawWorld::WakeStirred() {
     for (ObjectId id : Node::TakeStirred())
         if (auto* node = static_cast<Node*>(Object::Find(id)))
             WakeBelow(*node);
-    if (std::exchange(meshChanges_, Mesh::WatchedChanges()) != meshChanges_)
+    const unsigned changes = Mesh::WatchedChanges();
+    if (std::exchange(meshChanges_, changes) != changes)
         for (Entry& entry : entries_)
             entry.calm = 0;
 }

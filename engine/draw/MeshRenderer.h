@@ -19,6 +19,7 @@ class MeshRenderer final : public Renderer {
 protected:
     void Follow() override;
     void AddTo(DrawList& list) override;
+    void FieldsChanged() override { Changed(); }
     Mesh* Plain() const override { return mesh_.Get(); }
 
 private:

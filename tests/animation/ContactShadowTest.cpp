@@ -28,6 +28,12 @@ TEST_F(World, ContactShadowsLieBelowWhoeverIsNear) {
         if (c.shows)
             EXPECT_NEAR(Vector3::Distance(shadow->Position(), {3.1f, 0, 1}), 0, 0.05f) << c.what;
     }
+    Run(0.1);
+    body->SetPosition({3.5f, 0, 1});
+    foot->SetPosition({3.1f, 0.08f, 1});
+    Run(0.02);
+    EXPECT_NEAR(Vector3::Distance(shadow->Position(), {3.1f, 0, 1}), 0, 0.05f)
+        << "the foot stays where it is while the body goes on";
     DestroyNow(body);
     Run(0.05);
 }

@@ -114,6 +114,12 @@ TEST_F(PictureTest, WhatStoodStillForLongIsShownAsItBecomes) {
              node.Get<MeshRenderer>()->SetMesh(wide);
          },
          'r', 'r'},
+        {"a script gives it another material",
+         [](Node& node) {
+             SetField(*node.Get<MeshRenderer>(), "materials",
+                      Any(std::vector<Ref<Material>>{Glowing(Green)}));
+         },
+         'g'},
         {"no mesh", [](Node& node) { node.Get<MeshRenderer>()->SetMesh(nullptr); }},
         {"fading", [](Node& node) { node.Get<MeshRenderer>()->SetShown(0); }},
         {"hidden", [](Node& node) { node.Get<MeshRenderer>()->SetHidden(true); }},
