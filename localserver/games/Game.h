@@ -104,10 +104,12 @@ protected:
     // How it has ended, once more for whoever comes back by another link: the snapshot doesn't say it.
     template <class Message>
     void KeepEnd(Opcode id, const Message& message) {
+        constexpr double longest = 70; // later than that, who comes back had a link at the end
         for (const Player& player : players_)
             if (!Manners::AreStrange() && Rooms::Get().RoomOf(player.id) == room_)
-                ends_[player.id] = [=, link = Rooms::Get().LinkOf(player.id)] {
-                    if (Rooms::Get().LinkOf(player.id) != link)
+                ends_[player.id] = [=, this, link = Rooms::Get().LinkOf(player.id),
+                                    until = clock_ + longest] {
+                    if (Rooms::Get().LinkOf(player.id) != link && clock_ < until)
                         Rooms::Get().Send(player.id, id, message);
                 };
     }

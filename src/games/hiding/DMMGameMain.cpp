@@ -115,8 +115,13 @@ void DMMGameMain::ComeBack(const Protos::DMMInfo& game) {
     auto isIn = [&](const std::string& userId) {
         return std::ranges::count(game.Users, userId, &Protos::DMMUser::UserId) > 0;
     };
-    const bool hasSeat = isIn(OwnId());
-    if (IsUnderWay() && (!hasSeat || mstatemanager->StateAskedFor() == GameState::Start)) {
+    const auto self = std::ranges::find(game.Users, OwnId(), &Protos::DMMUser::UserId);
+    const bool hasSeat = self != game.Users.end();
+    auto own = isready_ ? gamemodel->getmainplayerdata() : nullptr;
+    const bool hasMissedCard =
+        hasSeat && self->Identity != DMMGame::Unknown && own && !own->indentitycard;
+    if (hasMissedCard ||
+        (IsUnderWay() && (!hasSeat || mstatemanager->StateAskedFor() == GameState::Start))) {
         Toast("连接中断，游戏已经结束", 3);
         return GameQuit();
     }

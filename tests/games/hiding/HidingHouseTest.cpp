@@ -19,6 +19,7 @@
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
+#include "proto/room.pb.h"
 #include "tests/SignedIn.h"
 
 using engine::Touch, Mox_HL::GameState;
@@ -133,6 +134,20 @@ TEST_F(HidingHouseTest, ALostLinkEndsNoGame) {
     server->Make("games", "rate=8");
     Touch::Tap(Node::FindInWorld("Again"));
     AwaitGame(Is(GameState::Ready));
+}
+
+// The server may not know yet that the link is lost as the game begins.
+TEST_F(HidingHouseTest, WhoMissedTheCardIsNotLeftWaiting) {
+    Enter("hiding-house", "", MSceneType::DMM);
+    AwaitGame(Is(GameState::Ready));
+    auto table = Create<Protos::RoomInfo>();
+    auto& own = table->DMM.Make().Users.emplace_back();
+    own.UserId = OwnId();
+    DMMGameMain::Instance()->RoomJoinOk(table, false);
+    EXPECT_TRUE(Is(GameState::Ready)());
+    own.Identity = DMMGame::Hider;
+    DMMGameMain::Instance()->RoomJoinOk(table, false);
+    AwaitNode("UIHome11");
 }
 
 TEST_F(HidingHouseTest, WhoWaitsInAChairGetsUpForTheGame) {
