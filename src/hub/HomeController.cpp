@@ -50,7 +50,6 @@
 #include "ugc/create/UgcCreateForm.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/RoomBlackList.h"
-#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -236,8 +235,7 @@ void HomeController::Enter(const Entry& entry) {
     if (customScenesData)
         return EnterScene(customScenesData, customSceneInfo, Compelem);
     auto refused = [=, this](const Json& reply) {
-        std::string why = reply["message"].AsText();
-        Toast(why.empty() ? "房间错误" : why);
+        RoomDoors::SayShut(reply);
         if (roomData == room)
             StayOut();
     };

@@ -1,4 +1,4 @@
-// RoomDoors: rooms that aren't entered like others, since a game is played there. The game's area says in
+// RoomDoors: the way into a room. Some aren't entered like others, since a game is played there. The game's area says in
 // its Classes.cpp how one gets in:
 //
 //   RoomDoors::Add(MSceneType::SugarRun, MSceneType::SugarRun, &SugarGame::Enter);

@@ -6,6 +6,7 @@
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "room/RoomOnlineData.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
@@ -18,7 +19,6 @@
 #include "social/homepage/FriendsHomePageController.h"
 #include "ugc/details/SceneDetailsView.h"
 #include "ui/dialogs/FeatureDoor.h"
-#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -148,8 +148,7 @@ void SceneDetailsController::GetSceneData(const std::string& room_id, const Call
         if (opened != opened_)
             return;
         _CloseScene(); // or its callback waits for the next page
-        std::string why = reply["message"].AsText();
-        Toast(why.empty() ? "房间错误" : why);
+        RoomDoors::SayShut(reply);
     };
     auto take = [=, this, opened = opened_](const Json& reply) {
         if (opened != opened_)

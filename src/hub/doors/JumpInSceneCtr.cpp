@@ -14,12 +14,12 @@
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "room/Whereabouts.h"
 #include "scene/document/CustomScenesData.h"
 #include "scene/loading/LoadJumpView.h"
 #include "tasks/NewbieGuideController.h"
 #include "ugc/SceneDetailsController.h"
-#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
@@ -99,8 +99,7 @@ Callback<A...> JumpInSceneCtr::WhileJumping(void (JumpInSceneCtr::*then)(const A
 // The next door may open.
 void JumpInSceneCtr::Fail(const Json& reply) {
     ResetJump();
-    std::string why = reply["message"].AsText();
-    Toast(why.empty() ? "房间错误" : why);
+    RoomDoors::SayShut(reply);
 }
 
 void JumpInSceneCtr::GetRoomData2() {

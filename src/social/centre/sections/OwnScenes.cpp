@@ -64,9 +64,8 @@ void OwnScenes::Edit(const Scene& scene, From from, const Callback<>& lost) {
     if (IsHome(*scene))
         return HomeJumpView::OpenHome(id, lost);
     using Built = Callback<Ref<RefreshSceneSpawn>, Ref<LightMapSceneSpawn>>;
-    static PerWorld<int> asked; // of several that were tapped, the last one opens
-    Callback<Shared<CustomScenesData>> open = [=, time = ++*asked](const auto& document) {
-        if (time != *asked || Whereabouts::Current()) // a friend has called
+    Callback<Shared<CustomScenesData>> open = [=](const auto& document) {
+        if (Whereabouts::Current()) // a friend has called
             return;
         Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
         auto edit = [=](const auto& spawn, const auto& lightMapSpawn) {
