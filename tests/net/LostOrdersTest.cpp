@@ -226,18 +226,24 @@ TEST_P(AnyOrderTest, IsThereOnceAndPaidOnce) {
     auto pass = [](double seconds) {
         ::Await([end = Clock::SinceStart() + seconds] { return Clock::SinceStart() > end; });
     };
+    auto sendUntilAtWork = [&] {
+        server->Make(path, "delay=2&times=1");
+        log.clear();
+        send();
+        Await([&] { // some ask for other things first, or go to the store
+            return std::ranges::any_of(
+                log, [&](const auto& line) { return line.contains("/api/" + std::string(path)); });
+        });
+        pass(0.8);
+    };
     begin();
-    server->Make(path, "delay=2&times=1");
-    send();
-    pass(0.8);
+    sendUntilAtWork();
     server->Make("server", "delay=1");
     insist();
     expectOne("the server falls over");
 
     begin();
-    server->Make(path, "delay=2&times=1");
-    send();
-    pass(0.8);
+    sendUntilAtWork();
     KillAndStart();
     auto isDone = [&] {
         if (count)
