@@ -114,6 +114,8 @@ static double Behind() {
     return duration<double>(steady_clock::now() - start).count() - (now - clock);
 }
 
+constexpr double LongestFrame = 0.1; // it catches up in steps
+
 bool Two::Live(double seconds, const std::function<bool()>& done) {
     tour_.Wait(0); // its frames needn't be seen
     auto start = steady_clock::now();
@@ -122,9 +124,8 @@ bool Two::Live(double seconds, const std::function<bool()>& done) {
             return true;
         std::this_thread::sleep_for(5ms);
         auto now = steady_clock::now();
-        constexpr double longest = 0.1; // it catches up in steps
         engine::RunFrame(
-            std::min(std::max(duration<double>(now - last).count(), Behind()), longest),
+            std::min(std::max(duration<double>(now - last).count(), Behind()), LongestFrame),
             [] { return false; }); // nor drawn
         last = now;
     }
@@ -138,6 +139,8 @@ std::string Two::Mark(const std::string& step, bool first) const {
 bool Two::HasMet(const std::string& step) const { return Files::Exists(Mark(step, !isFirst)); }
 
 std::string Two::Exchange(const std::string& step, const std::string& tells) {
+    // A question that came while it still catches up after a picture would run out at once.
+    Live(5, [] { return Behind() < LongestFrame; });
     if (auto marked = Files::Write(Mark(step, isFirst), tells); !marked)
         throw Error(marked.error());
     if (!Live(60, [&] { return HasMet(step); }))

@@ -20,10 +20,11 @@ static void Show(const Shared<JsonChatDataList>& news) { Ways::GetInstance()->Ne
 
 // Its button, or all of it if it has none.
 static void TapBanner(Tour& tour) {
-    tour.Wait(1.2);
     auto card = Banner()->Find("Card"), action = card->Find("Action");
-    tour.Expect(bool(engine::Touch::Tap(action->IsSwitchedOn() ? action : card->Find("Texts"))),
-                "the banner can't be tapped");
+    auto button = action->IsSwitchedOn() ? action : card->Find("Texts");
+    tour.Wait(1.2);
+    // A neighbour's may lie over it for a while.
+    tour.Until([&] { return bool(engine::Touch::Tap(button)); }, "the banner can't be tapped");
 }
 
 static bool IsSaid(const char* words) {

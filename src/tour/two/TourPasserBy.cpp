@@ -17,6 +17,11 @@ static Vector3 PlaceOfJuno(const Two& two) {
 }
 static float FromJuno(const Two& two) { return (Ines()->Place() - PlaceOfJuno(two)).Length(); }
 
+static Vector3 Beside(float ahead, float aside) {
+    const Node& person = *Ines()->Person();
+    return person.Position() + person.Forward() * ahead + person.Right() * aside;
+}
+
 static void ExpectGreeting(Two& two, const std::string& when) {
     two.Expect(
         "she stands before Juno " + when,
@@ -25,6 +30,8 @@ static void ExpectGreeting(Two& two, const std::string& when) {
             return Ines() && Ines()->LookAtPlayerId() == juno && FromJuno(two) < 2.6f;
         },
         20);
+    if (!two.isFirst) // from the entrance she may be too far away to have a body
+        StandAt(Beside(0.8f, 3.2f), Ines()->Person()->Angles().y - 90);
     two.Expect(
         "she can be seen " + when,
         [] { return bool(Ines()->Person()->GetBelow<VantaClient::CustomRoleController>()); }, 30);
@@ -32,15 +39,9 @@ static void ExpectGreeting(Two& two, const std::string& when) {
 
 void TourPasserBy(Tour& tour) {
     Two two(tour, "harbour-square");
-    auto beside = [](float ahead, float aside) {
-        const Node& person = *Ines()->Person();
-        return person.Position() + person.Forward() * ahead + person.Right() * aside;
-    };
     if (two.isFirst)
-        StandAt(beside(1.7f, 0), Ines()->Person()->Angles().y + 215);
+        StandAt(Beside(1.7f, 0), Ines()->Person()->Angles().y + 215);
     ExpectGreeting(two, "at first");
-    if (!two.isFirst)
-        StandAt(beside(0.8f, 3.2f), Ines()->Person()->Angles().y - 90);
     two.Live(2);
     tour.Picture("greets");
     two.Meet("greeted");
@@ -50,20 +51,19 @@ void TourPasserBy(Tour& tour) {
         EnterRoom(tour, "harbour-square");
         two.Expect("Juno is there", [&] { return two.Other() && !two.Other()->InLoading(); }, 60);
         ExpectGreeting(two, "still");
-        StandAt(beside(0.8f, 3.2f), Ines()->Person()->Angles().y - 90);
         two.Live(2);
         tour.Picture("still-there");
     }
     two.Meet("came back");
 
     if (two.isFirst)
-        StandAt(beside(0, -4), 0);
+        StandAt(Beside(0, -4), 0);
     two.Expect("she is free", [] { return Ines()->LookAtPlayerId() == "0"; });
     two.Live(6);
     if (two.isFirst) // beside her, and as near as she doesn't mind
-        StandAt(beside(0, 4), Ines()->Person()->Angles().y - 90);
+        StandAt(Beside(0, 4), Ines()->Person()->Angles().y - 90);
     else
-        StandAt(beside(0, -4), Ines()->Person()->Angles().y + 90);
+        StandAt(Beside(0, -4), Ines()->Person()->Angles().y + 90);
     two.Live(0.5);
     two.Meet("walks on");
     two.Expect("both see her at the same place", [&] { return FromJuno(two) < 5; }, 1);
