@@ -222,7 +222,7 @@ std::optional<Residents::Words> Residents::Remark(int number) const {
         for (const Home& home : homes_)
             if (line < home.says.size() && number-- == 0) {
                 auto who = std::ranges::find_if(
-                    lives_, [&](const auto& one) { return one.second.first == home.room; });
+                    lives_, [&](const auto& one) { return one.second.room == home.room; });
                 return Words{who->first, home.room, home.says[line]};
             }
     return std::nullopt;

@@ -53,6 +53,10 @@ private:
         std::string id, host, room;
         double until; // they wait for the host
     };
+    struct Life { // while they visit nobody
+        std::string room;
+        engine::Yaml about;
+    };
     struct Home {
         std::string room;
         std::vector<std::string> says;
@@ -91,7 +95,7 @@ private:
     const std::string& Any(const std::vector<std::string>& texts);
 
     std::vector<Home> homes_;
-    std::map<std::string, std::pair<std::string, engine::Yaml>> lives_; // the room of each, and how
+    std::map<std::string, Life> lives_; // by their ids
     std::vector<Guest> guests_;
     std::mt19937 random_{std::random_device()()};
     double time_ = 0; // in seconds

@@ -80,7 +80,7 @@ void Residents::Arrive(const Guest& guest) {
 
 // Where the host has gone there is a way.
 void Residents::Accompany(Home& home, Person& person) {
-    constexpr float tooFar = 3.5f;
+    constexpr float slack = 2; // before they set out again
     auto found = home.trails.find(person.host);
     if (found == home.trails.end() || !person.asked.empty() ||
         (person.clip == "wave" && time_ < person.until))
@@ -90,7 +90,7 @@ void Residents::Accompany(Home& home, Person& person) {
     for (const Person* other = home.people.data(); other != &person; ++other)
         near += other->host == person.host ? 0.8f : 0;
     const float left = Vector3::Distance(person.position, trail.back());
-    if (left < near || (!person.walks && left < near + tooFar - 1.5f)) {
+    if (left < near || (!person.walks && left < near + slack)) {
         if (std::exchange(person.walks, false)) {
             person.way = {person.position};
             person.looks = person.turnsTo = Towards(person.position, trail.back());
@@ -124,7 +124,7 @@ void Residents::EndVisits(Home& home) {
     for (const std::string& id : gone) {
         std::erase_if(home.people, [&](const Person& person) { return person.id == id; });
         if (auto own = lives_.find(id); own != lives_.end())
-            Settle(HomeIn(own->second.first), *Accounts::ById(id), own->second.second);
+            Settle(HomeIn(own->second.room), *Accounts::ById(id), own->second.about);
         else
             Rooms::Get().Dismiss(id);
     }

@@ -96,10 +96,11 @@ void Wish2OtherView::ShowTitle() {
     text("Title")->SetText(goods.empty() || name_.empty()
                                ? goods
                                : Translated("把{0}送给{1}？", {goods, engine::PeersText(name_)}));
-    const bool hasMaker = goods_ && goods_->master && !goods_->master->user_id.empty();
-    text("More")->SetText(
-        hasMaker ? Translated("{0} 制作", {engine::PeersText(goods_->master->nickname)}) : "");
-    text("More")->ThisNode().SetActive(hasMaker);
+    const auto master = goods_ ? goods_->master : nullptr;
+    const std::string maker =
+        master && !master->user_id.empty() ? std::string(master->nickname) : "";
+    text("More")->SetText(maker.empty() ? "" : Translated("{0} 制作", {engine::PeersText(maker)}));
+    text("More")->ThisNode().SetActive(!maker.empty());
 }
 
 // -- What the user has ---------------------------------------------------------------------------------------------
