@@ -74,7 +74,7 @@ void ContactShadow::Created() {
 
 void ContactShadow::Enabled() {
     for (Spot& spot : spots_) {
-        spot.rests = 0;
+        spot.age = 0;
         Follow(spot);
     }
 }
@@ -84,32 +84,47 @@ void ContactShadow::LateFrame() {
         Follow(spot);
 }
 
+constexpr float Still = 0.005f;
+
+bool ContactShadow::Knows(const Spot& spot, Vector3 bone) const {
+    constexpr int Often = 20; // the ground may go away
+    return spot.age > 0 && spot.age < Often &&
+           Vector3::Distance(bone, spot.seenFrom) < spot.radius &&
+           std::abs(ThisNode().Position().y - spot.height) < Still; // on stairs, or in the air
+}
+
 void ContactShadow::Follow(Spot& spot) const {
     if (!spot.bone || !spot.shown || !spot.shown->IsEnabled()) // nothing of them is drawn
         return;
     constexpr float Above = 0.25f; // a foot may be a little below the ground
-    constexpr float Still = 0.005f;
-    constexpr int Often = 20; // the ground may go away
     Vector3 bone = spot.bone->Position();
     Node& node = spot.shown->ThisNode(); // goes with the body, even where the foot stays
-    if (spot.rests > 0 && spot.rests < Often && Vector3::Distance(bone, spot.place) < Still &&
-        Vector3::Distance(node.Position(), spot.lies) < Still) {
-        ++spot.rests;
+    if (!Knows(spot, bone)) {
+        spot.seenFrom = bone;
+        spot.height = ThisNode().Position().y;
+        spot.ground =
+            Physics::CastRay(bone + Vector3::Up * Above, Vector3::Down,
+                             Above + spot.reach + spot.radius, groundLayers, Triggers::Skip);
+        spot.age = 1;
+    } else if (++spot.age; Vector3::Distance(bone, spot.place) < Still &&
+                           Vector3::Distance(node.Position(), spot.lies) < Still) {
         return;
     }
-    spot.rests = 1;
     spot.place = bone;
-    auto ground = Physics::CastRay(bone + Vector3::Up * Above, Vector3::Down, Above + spot.reach,
-                                   groundLayers, Triggers::Skip);
-    float near = ground ? 1 - std::max(0.0f, ground->distance - Above) / spot.reach : 0;
+    Vector3 below = bone;
+    if (spot.ground) {
+        Vector3 up = spot.ground->normal, way = bone - spot.ground->point;
+        below.y -= Vector3::Dot(way, up) / std::max(up.y, 0.1f);
+    }
+    float near = spot.ground ? 1 - std::max(0.0f, bone.y - below.y) / spot.reach : 0;
     int step = int(std::lround(spot.strength * near * Steps));
     node.SetActive(step > 0);
-    spot.lies = step > 0 ? ground->point + ground->normal * 0.03f // rugs have no shape
+    spot.lies = step > 0 ? below + spot.ground->normal * 0.03f // rugs have no shape
                          : node.Position();
     if (step <= 0)
         return;
     node.SetPosition(spot.lies);
-    node.SetRotation(Quaternion::FromTo(Vector3::Up, ground->normal));
+    node.SetRotation(Quaternion::FromTo(Vector3::Up, spot.ground->normal));
     node.SetLocalScale(Vector3::One * spot.radius);
     spot.shown->SetMaterial(DarkAt(step));
     spot.shown->SetSortingOrder(step - Steps - 1); // below all else that lets light through

@@ -26,10 +26,16 @@ private:
         Ref<Node> bone;
         Ref<MeshRenderer> shown;
         float radius, reach, strength;
-        Vector3 place{}, lies{}; // of the bone and the shadow, when somebody looked for the ground
-        int rests = 0;           // frames for which both have stayed there
+        Vector3 place{}, lies{}; // of the bone and the shadow, when that was put there
+
+        // The ground, as somebody saw it when the bone was there. It goes on for some steps around.
+        Vector3 seenFrom{};
+        float height = 0; // of the body
+        std::optional<PhysicsHit> ground{};
+        int age = 0; // frames; 0: nobody has looked yet
     };
     void Follow(Spot& spot) const;
+    bool Knows(const Spot& spot, Vector3 bone) const;
 
     std::vector<Spot> spots_;
 };

@@ -3,11 +3,14 @@
 #include "engine/draw/Dissolving.h"
 #include "engine/draw/DrawWorld.h"
 #include "engine/draw/Environment.h"
+#include "engine/draw/MaterialLook.h"
+#include "engine/draw/Mesh.h"
 #include "engine/draw/Renderer.h"
 #include "engine/draw/ViewLights.h"
 #include "engine/gfx/Graphics.h"
 
 #include <algorithm>
+#include <unordered_map>
 
 namespace engine {
 
@@ -73,15 +76,34 @@ void DrawList::Put(const Item& item) {
 
 // -- Gathering ---------------------------------------------------------------------------------------
 
-void DrawList::Add(Renderer& renderer, const DrawPart& part) {
-    Material* material = part.material < int(renderer.materials_.size())
-                             ? renderer.materials_[part.material].Get()
-                             : nullptr;
+Material* DrawList::MaterialOf(const Renderer& renderer, int number) {
+    Material* material =
+        number < int(renderer.materials_.size()) ? renderer.materials_[number].Get() : nullptr;
     if (material && instead_)
-        material = instead_.Get();
-    else if (material && kind_ == Kind::Shadows)
-        material = &ShadowOf(*material);
-    if (!material || part.count == 0)
+        return instead_.Get();
+    return material && kind_ == Kind::Shadows ? &ShadowOf(*material) : material;
+}
+
+// Neighbours that look alike, as most do in shadows, are one part.
+void DrawList::Add(Renderer& renderer, const Mesh& mesh, const MeshBuffer& buffer, bool isSkinned) {
+    DrawPart part{.buffer = &buffer, .isSkinned = isSkinned};
+    const Material* material = nullptr;
+    for (int i = 0; i < mesh.SubMeshCount(); ++i) {
+        const int count = int(mesh.Triangles(i).size());
+        const Material* before = std::exchange(material, MaterialOf(renderer, i));
+        if (material != before) {
+            Add(renderer, part);
+            part.first += std::exchange(part.count, 0);
+            part.material = i;
+        }
+        part.count += count;
+    }
+    Add(renderer, part);
+}
+
+void DrawList::Add(Renderer& renderer, const DrawPart& part) {
+    Material* material = part.count > 0 ? MaterialOf(renderer, part.material) : nullptr;
+    if (!material)
         return;
     int group = GroupOf(renderer, part, *material);
     if (group < 0)
@@ -93,9 +115,9 @@ void DrawList::Add(Renderer& renderer, const DrawPart& part) {
     Put({group, distance, &renderer, nullptr});
 }
 
-const DrawList::Surface& DrawList::SurfaceOf(const Material& material) {
-    static std::array<Surface, 1024> known; // no material is ever taken for another one
-    Surface& surface = known[material.Id().slot % known.size()];
+DrawList::Surface& DrawList::SurfaceOf(const Material& material) {
+    static std::unordered_map<std::uint32_t, Surface> known; // by the slots of their ids
+    Surface& surface = known[material.Id().slot];
     if (surface.material == material.Id() && surface.version == material.Values().Version())
         return surface;
     static const ValueName cull("_Cull");
@@ -107,7 +129,22 @@ const DrawList::Surface& DrawList::SurfaceOf(const Material& material) {
                       .side = material.Has(cull) ? material.GetInt(cull) : 2,
                       .isSolid = hasShadow && shader->Name() == "surface" &&
                                  !material.HasKeyword("_ALPHATEST_ON"),
-                      .hasShadow = hasShadow};
+                      .hasShadow = hasShadow,
+                      .look = LookOf(material)};
+}
+
+// People of all colours cast the same shadow.
+std::uint64_t DrawList::ShadowLook(Surface& surface, const Material& material, bool isSkinned) {
+    if (surface.isSolid || !surface.hasShadow)
+        return surface.look;
+    std::uint64_t& look = surface.shadowLook[isSkinned];
+    if (!look) {
+        Shader& shader = *material.GetShader();
+        const ShaderProgram* program = material.Program(
+            shader.KeywordBit(ShadowPass) | (isSkinned ? shader.KeywordBit("SKINNED") : 0));
+        look = program ? LookIn(*program, material) : surface.look;
+    }
+    return look;
 }
 
 // Whatever it looks like, a solid surface casts the shadow of its shape: people in all colours are drawn at once.
@@ -130,23 +167,26 @@ int DrawList::GroupOf(const Renderer& renderer, const DrawPart& part, Material& 
         variant.takesShadows = renderer.takesShadows_;
         variant.dissolved = Dissolving::Of(renderer, renderer.bounds_, part.isSkinned, view_);
     }
-    int look = VariantOf(variant);
+    const int number = VariantOf(variant);
+    Surface& surface = SurfaceOf(material);
+    const std::uint64_t look =
+        kind_ == Kind::Picture ? surface.look : ShadowLook(surface, material, part.isSkinned);
     std::size_t hash = reinterpret_cast<std::uintptr_t>(part.buffer) >> 4;
-    hash = (hash * 31 + reinterpret_cast<std::uintptr_t>(&material)) * 31 + part.first;
-    hash = (hash ^ std::size_t(look) << 20) * 0x9E3779B97F4A7C15ull >> 54;
+    hash = (hash * 31 + look) * 31 + part.first;
+    hash = (hash ^ std::size_t(number) << 20) * 0x9E3779B97F4A7C15ull >> 54;
 
     int& bucket = buckets_[hash];
     for (int i = bucket; i >= 0; i = groups_[i].next)
-        if (const Group& group = groups_[i]; group.buffer == part.buffer &&
-                                             group.material == &material &&
-                                             group.first == part.first && group.variant == look)
+        if (const Group& group = groups_[i]; group.buffer == part.buffer && group.look == look &&
+                                             group.first == part.first &&
+                                             group.count == part.count && group.variant == number)
             return i;
-    const Surface& surface = SurfaceOf(material);
     groups_.push_back({.buffer = part.buffer,
                        .material = &material,
+                       .look = look,
                        .first = part.first,
                        .count = part.count,
-                       .variant = look,
+                       .variant = number,
                        // What casts no shadow makes a group too, without anything in it.
                        .queue = kind_ == Kind::Picture ? surface.queue
                                 : surface.hasShadow    ? 0

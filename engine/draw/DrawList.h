@@ -12,6 +12,7 @@
 
 namespace engine {
 
+class Mesh;
 class Renderer;
 class ViewLights;
 
@@ -34,6 +35,7 @@ public:
     void Begin(Kind kind, const DrawView& view, const ViewLights* lights, DrawNumbers& numbers,
                const Ref<Material>& instead = {});
     void Add(Renderer& renderer, const DrawPart& part);
+    void Add(Renderer& renderer, const Mesh& mesh, const MeshBuffer& buffer, bool isSkinned);
     void Add(const std::vector<int>& found); // by DrawWorld
     const DrawView& View() const { return view_; }
     DrawNumbers& Numbers() { return *numbers_; } // for bones
@@ -54,7 +56,8 @@ private:
     };
     struct Group {
         const MeshBuffer* buffer;
-        Material* material;
+        Material* material; // the first one of all that look like it
+        std::uint64_t look;
         int first, count;
         int variant;
         int queue;
@@ -84,11 +87,15 @@ private:
         int side = 2;         // that isn't drawn
         bool isSolid = false; // it casts the shadow of its shape
         bool hasShadow = false;
+        std::uint64_t look = 0;           // see MaterialLook
+        std::uint64_t shadowLook[2] = {}; // of what isn't skinned, and is; 0: nobody asked
     };
 
-    static const Surface& SurfaceOf(const Material& material);
+    static Surface& SurfaceOf(const Material& material);
+    static std::uint64_t ShadowLook(Surface& surface, const Material& material, bool isSkinned);
     int GroupOf(const Renderer& renderer, const DrawPart& part, Material& material);
     Material& ShadowOf(Material& material);
+    Material* MaterialOf(const Renderer& renderer, int number); // none when there is none
     int VariantOf(const Variant& variant);
     void Put(const Item& item);
     void Write(const Item& item, int row);

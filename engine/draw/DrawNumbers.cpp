@@ -8,6 +8,7 @@ constexpr std::size_t Width = 1024; // as in mesh.glsl
 
 void DrawNumbers::Clear() {
     numbers_.clear();
+    shared_.clear();
     ++turn_;
 }
 

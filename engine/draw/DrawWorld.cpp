@@ -122,8 +122,9 @@ void DrawWorld::WakeStirred() {
             WakeBelow(*node);
     const unsigned changes = Mesh::WatchedChanges();
     if (std::exchange(meshChanges_, changes) != changes)
-        for (Entry& entry : entries_)
-            entry.calm = 0;
+        for (std::size_t i = 0; i < entries_.size(); ++i)
+            if (const Mesh* mesh = renderers_[i]->Plain(); !mesh || !mesh->IsWatched())
+                entries_[i].calm = 0;
 }
 
 void DrawWorld::WakeBelow(const Node& node) {

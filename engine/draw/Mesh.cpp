@@ -22,6 +22,7 @@ Ref<Mesh> Mesh::Copy() const {
     copy->weights_ = weights_;
     copy->triangles_ = triangles_;
     copy->bindPoses_ = bindPoses_;
+    copy->bindPosesKey_ = bindPosesKey_;
     copy->blendShapes_ = blendShapes_;
     return copy;
 }
@@ -51,6 +52,12 @@ void Mesh::SetColours(std::vector<Colour> colours) {
 void Mesh::SetWeights(std::vector<BoneWeights> weights) {
     weights_ = std::move(weights);
     Changed();
+}
+
+void Mesh::SetBindPoses(std::vector<Matrix4> poses) {
+    bindPoses_ = std::move(poses);
+    bindPosesKey_ = std::hash<std::string_view>()(
+        {reinterpret_cast<const char*>(bindPoses_.data()), bindPoses_.size() * sizeof(Matrix4)});
 }
 
 // -- Triangles ---------------------------------------------------------------------------------------

@@ -70,7 +70,8 @@ class Mesh final : public Object {
 
     // Bring the mesh from its own space into that of each bone, as they were when it was bound.
     const std::vector<Matrix4>& BindPoses() const { return bindPoses_; }
-    void SetBindPoses(std::vector<Matrix4> poses) { bindPoses_ = std::move(poses); }
+    void SetBindPoses(std::vector<Matrix4> poses);
+    std::uint64_t BindPosesKey() const { return bindPosesKey_; } // the same for equal ones
 
     const std::vector<BlendShape>& BlendShapes() const { return blendShapes_; }
     void AddBlendShape(BlendShape shape);
@@ -91,6 +92,7 @@ class Mesh final : public Object {
     unsigned Version() const { return version_; } // another one after each change
     // Counts up when one changes that is watched; it is no longer, then.
     void Watch() { isWatched_ = true; }
+    bool IsWatched() const { return isWatched_; }
     static unsigned WatchedChanges() { return watchedChanges_; }
 
 private:
@@ -103,6 +105,7 @@ private:
     std::vector<BoneWeights> weights_;
     std::vector<std::vector<std::uint32_t>> triangles_;
     std::vector<Matrix4> bindPoses_;
+    std::uint64_t bindPosesKey_ = 0;
     std::vector<BlendShape> blendShapes_;
     mutable Box bounds_;
     mutable bool knowsBounds_ = false;

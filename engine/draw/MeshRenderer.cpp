@@ -25,11 +25,8 @@ void MeshRenderer::Follow() {
 void MeshRenderer::AddTo(DrawList& list) {
     const MeshBuffer* buffer =
         mesh_ ? mesh_->Buffer() : nullptr; // it may have ended while this stood still
-    for (int i = 0, first = 0; buffer && i < mesh_->SubMeshCount(); ++i) {
-        int count = int(mesh_->Triangles(i).size());
-        list.Add(*this, {.buffer = buffer, .first = first, .count = count, .material = i});
-        first += count;
-    }
+    if (buffer)
+        list.Add(*this, *mesh_, *buffer, false);
 }
 
 } // namespace engine

@@ -21,6 +21,7 @@ void SkinnedMeshRenderer::SetMesh(const Ref<Mesh>& mesh) {
 
 void SkinnedMeshRenderer::SetBones(std::vector<Ref<Node>> bones) {
     bones_ = std::move(bones);
+    bonesKey_ = 0;
     followed_ = {};
 }
 
@@ -115,20 +116,31 @@ void SkinnedMeshRenderer::Follow() {
     bounds_ = LocalBounds().Placed(node.ToWorld());
 }
 
-// One matrix for each bone: from the mesh as it was bound to where the bone is now.
-void SkinnedMeshRenderer::GatherBones(DrawNumbers& numbers) {
+// One matrix for each bone: from the mesh as it was bound to where the bone is now. Clothes hang on the same ones as the
+// body below them.
+int SkinnedMeshRenderer::GatherBones(DrawNumbers& numbers) {
     const std::vector<Matrix4>& poses = mesh_->BindPoses();
+    if (bonesKey_ == 0)
+        for (const Ref<Node>& bone : bones_)
+            bonesKey_ = (bonesKey_ ^ std::hash<Ref<Node>>()(bone)) * 0x9E3779B97F4A7C15ull;
+    int& known = numbers.Shared(mesh_->BindPosesKey() ^ bonesKey_);
+    if (known >= 0)
+        return known;
     int at = numbers.Add(poses.size() * 3);
+    bool isWhole = true;
     Vector4* rows = numbers.At(at);
     for (std::size_t i = 0; i < poses.size(); ++i, rows += 3) {
         const Node* bone = i < bones_.size() ? bones_[i].Get() : nullptr;
+        isWhole &= bone != nullptr;
         Matrix4 place = bone ? bone->ToWorld() * poses[i] : ThisNode().ToWorld();
         const float* m = place.m;
         rows[0] = {m[0], m[1], m[2], m[12]};
         rows[1] = {m[4], m[5], m[6], m[13]};
         rows[2] = {m[8], m[9], m[10], m[14]};
     }
-    place_[0] = {float(at), 0, 0, 0};
+    if (isWhole) // or some points stay with this node
+        known = at;
+    return at;
 }
 
 void SkinnedMeshRenderer::AddTo(DrawList& list) {
@@ -140,17 +152,9 @@ void SkinnedMeshRenderer::AddTo(DrawList& list) {
         SetPlace(ThisNode().ToWorld());
     else if (gathered_ != list.Numbers().Turn()) {
         gathered_ = list.Numbers().Turn();
-        GatherBones(list.Numbers());
+        place_[0] = {float(GatherBones(list.Numbers())), 0, 0, 0};
     }
-    for (int i = 0, first = 0; i < mesh_->SubMeshCount(); ++i) {
-        int count = int(mesh_->Triangles(i).size());
-        list.Add(*this, {.buffer = buffer,
-                         .first = first,
-                         .count = count,
-                         .material = i,
-                         .isSkinned = isSkinned});
-        first += count;
-    }
+    list.Add(*this, *mesh_, *buffer, isSkinned);
 }
 
 } // namespace engine

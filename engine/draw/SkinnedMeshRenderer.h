@@ -39,15 +39,17 @@ class SkinnedMeshRenderer final : public Renderer {
 protected:
     void Follow() override;
     void AddTo(DrawList& list) override;
+    void FieldsChanged() override { bonesKey_ = 0; }
 
 private:
-    const MeshBuffer* Shape(); // with its blend shapes
-    void GatherBones(class DrawNumbers& numbers);
+    const MeshBuffer* Shape();                   // with its blend shapes
+    int GatherBones(class DrawNumbers& numbers); // where they stand there
     void CheckShape(int shape) const;
     Ref<Node> BoundsBone() const;
 
     Ref<Mesh> mesh_;
     std::vector<Ref<Node>> bones_;
+    std::uint64_t bonesKey_ = 0; // the same for all that have the same bones; 0: nobody asked
     Ref<Node> rootBone_;
     std::vector<float> blendWeights_;
     Vector3 boundsCentre_, boundsSize_; // no size: guessed

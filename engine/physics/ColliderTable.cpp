@@ -10,6 +10,8 @@ void ColliderTable::Add(Collider& collider) {
     PlacedShape& shape = *collider.placed_;
     shape.index = int(shapes_.size());
     shapes_.push_back(&shape);
+    if (shape.isCharacter)
+        characters_.push_back(&shape);
     watched_.emplace_back();
     isGrouped_ = false;
     Rebuild(shape);
@@ -25,6 +27,8 @@ void ColliderTable::Remove(Collider& collider) {
     shapes_[shape.index] = shapes_.back();
     watched_[shape.index] = watched_.back();
     shapes_.pop_back();
+    if (shape.isCharacter)
+        std::erase(characters_, &shape);
     watched_.pop_back();
     isGrouped_ = false;
     if (shape.isListed)

@@ -20,6 +20,7 @@ public:
     }
 
     const std::vector<PlacedShape*>& All() const { return shapes_; }
+    const std::vector<PlacedShape*>& Characters() const { return characters_; }
     // Those that the next step has to look at: new, moved, reshaped.
     std::vector<PlacedShape*> TakeChanged();
     void Changed(PlacedShape& shape);
@@ -87,7 +88,7 @@ private:
         unsigned placeVersion = 0;
     };
     using Grouped = std::pair<const Node*, std::size_t>; // a root, and who is below it
-    std::vector<PlacedShape*> shapes_;
+    std::vector<PlacedShape*> shapes_, characters_;
     std::vector<Watched> watched_; // one for each shape
     std::vector<PlacedShape*> changed_;
     std::vector<Grouped> groups_; // sorted; as they were when isGrouped_

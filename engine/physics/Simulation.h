@@ -27,6 +27,7 @@ public:
 
     BodyWorld& World() { return world_; }
     const ColliderTable& Colliders() const { return colliders_; }
+    const std::vector<SimulatedBody*>& Bodies() const { return bodies_; }
 
     Vector3 gravity{0, -9.81f, 0};
     std::vector<Wheel*> wheels;

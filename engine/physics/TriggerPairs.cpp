@@ -11,8 +11,10 @@ static std::uint64_t KeyOf(const PlacedShape& a, const PlacedShape& b) {
 void TriggerPairs::Find(const Simulation& simulation) {
     std::swap(pairs_, before_);
     pairs_.clear();
-    for (PlacedShape* shape : simulation.Colliders().All())
-        if (shape->CanMove())
+    for (PlacedShape* shape : simulation.Colliders().Characters())
+        FindFor(*shape, simulation);
+    for (const SimulatedBody* body : simulation.Bodies())
+        for (PlacedShape* shape : body->shapes)
             FindFor(*shape, simulation);
     std::sort(pairs_.begin(), pairs_.end());
 

@@ -34,6 +34,16 @@ TEST_F(World, ContactShadowsLieBelowWhoeverIsNear) {
     Run(0.02);
     EXPECT_NEAR(Vector3::Distance(shadow->Position(), {3.1f, 0, 1}), 0, 0.05f)
         << "the foot stays where it is while the body goes on";
+    auto step = Create<Node>("step", floor); // half a metre high
+    step->SetPosition({4.5f, 0, 1});
+    step->Add<BoxCollider>();
+    step->SetLocalScale({0.1f, 1, 0.1f});
+    for (float x = 3.1f; x < 4.5f; x += 0.05f) {
+        foot->SetPosition({x, x < 4.05f ? 0.08f : 0.58f, 1});
+        body->SetPosition({x, x < 4.05f ? 0 : 0.5f, 1});
+        Run(0.02);
+    }
+    EXPECT_NEAR(shadow->Position().y, 0.5f, 0.05f) << "up a step";
     DestroyNow(body);
     Run(0.05);
 }

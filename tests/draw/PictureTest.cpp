@@ -76,6 +76,46 @@ TEST_F(PictureTest, NearThingsCoverFarOnesAndLightComesThroughGlass) {
     EXPECT_EQ(Main(-3, 3), 'g') << "mirrored, and still seen from the front";
 }
 
+TEST_F(PictureTest, CopiesOfAMaterialAreDrawnAtOnceUntilOneLooksDifferent) {
+    struct Case {
+        const char* what;
+        std::function<void(Material&)> change;
+        char becomes;
+    };
+    const Case cases[] = {
+        {"colour", [](Material& one) { one.SetColour("_EmissionColor", Green); }, 'g'},
+        {"picture",
+         [](Material& one) {
+             const std::uint8_t black[] = {0, 0, 0, 255};
+             one.SetTexture("_EmissionMap",
+                            Create<Texture>(TextureInfo{.width = 1, .height = 1}, black));
+         },
+         '-'},
+        {"keyword", [](Material& one) { one.SetKeyword("_EMISSION", false); }, '-'},
+        {"side", [](Material& one) { one.SetInt("_Cull", 1); }, '-'},
+    };
+    auto calls = [] {
+        Graphics::BeginFrame();
+        Show();
+        return Graphics::FrameCounts().calls;
+    };
+    const int none = calls();
+    auto red = Glowing(Red);
+    std::vector<Ref<MeshRenderer>> alike;
+    for (float x : {-2.0f, 0.0f, 2.0f})
+        alike.push_back(Place(square, red, {x, 0, 0})->Get<MeshRenderer>());
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.what);
+        for (const auto& one : alike)
+            one->SetMaterials({red->Copy()});
+        EXPECT_EQ(calls(), none + 1);
+        c.change(*alike[1]->GetMaterial());
+        EXPECT_EQ(calls(), none + 2);
+        EXPECT_EQ(std::string({Main(-2, 0), Main(0, 0), Main(2, 0)}),
+                  std::string({'r', c.becomes, 'r'}));
+    }
+}
+
 TEST_F(PictureTest, WhatStoodStillForLongIsShownAsItBecomes) {
     auto red = Glowing(Red);
     Place(square, red, {0, 3, 0}); // one of the same kind, which stays
@@ -257,6 +297,32 @@ TEST_F(PictureTest, SunsLightTheirLayersAndCastShadows) {
     Show();
     EXPECT_NEAR(Bright(-3, 0), lit, 3) << "a material may cast none";
 
+    auto halves = Square(); // the one above on the left and the one below on the right
+    halves->SetTriangles(0, {0, 1, 2});
+    halves->SetTriangles(1, {0, 2, 3});
+    auto clear = white->Copy();
+    clear->SetPass("ShadowCaster", false);
+    shade->Get<MeshRenderer>()->SetMesh(halves);
+    for (const auto& materials :
+         {std::vector{white, white->Copy()}, {white, clear}, {clear, white}, {nullptr, white}}) {
+        shade->Get<MeshRenderer>()->SetMaterials(materials);
+        Show();
+        EXPECT_EQ(Bright(-3.3f, 0.3f) < lit / 2, materials[0] == white);
+        EXPECT_EQ(Bright(-2.7f, -0.3f) < lit / 2, materials[1] != clear);
+    }
+    shade->Get<MeshRenderer>()->SetMesh(square);
+
+    auto covered = Create<Material>("person"); // with a hole in it
+    shade->Get<MeshRenderer>()->SetMaterials({covered->Copy()});
+    Place(square, covered, {2, 2, 0});
+    Show();
+    EXPECT_LT(Bright(-3, 0), lit / 2);
+    EXPECT_LT(Bright(-3, 2), lit / 2);
+    covered->SetTexture("_ClothMask1", Texture::Clear());
+    Show();
+    EXPECT_LT(Bright(-3, 0), lit / 2);
+    EXPECT_NEAR(Bright(-3, 2), lit, 3) << "each casts its own shadow";
+
     sun->SetEnabled(false);
     auto lamp = Create<Node>("Lamp")->Add<Light>();
     lamp->ThisNode().SetPosition({-1, 0, 4});
@@ -405,6 +471,34 @@ TEST_F(PictureTest, SkinFollowsBonesAndFacesChange) {
     EXPECT_EQ(Main(-2, 1.5f), 'r');
     EXPECT_EQ(Main(0, 0), '-');
     EXPECT_EQ(Main(-1, 0), '-');
+
+    struct Case {
+        const char* what;
+        float bound; // to the right of the first one's
+        std::vector<Ref<Node>> bones;
+        float x; // where it is
+    };
+    auto tail = Create<Node>("Tail");
+    tail->SetPosition({1, 0, 0});
+    for (const Case& c : {Case{"on the same bones", 0, {foot, head}, -2},
+                          {"bound elsewhere", 3, {foot, head}, 1},
+                          {"on another bone", 0, {tail, head}, 1},
+                          {"without one of them", 0, {nullptr, head}, 3}}) {
+        SCOPED_TRACE(c.what);
+        auto coat = Create<Node>("Coat")->Add<SkinnedMeshRenderer>();
+        coat->ThisNode().SetPosition({3, 0, -1});
+        auto shape = mesh->Copy();
+        shape->SetBindPoses({Matrix4::Place({c.bound, 0, -1}, {}, Vector3::One),
+                             Matrix4::Place({c.bound, -0.5f, -1}, {}, Vector3::One)});
+        coat->SetMesh(shape);
+        coat->SetBones(c.bones);
+        coat->SetMaterials({Glowing(Green)});
+        Show();
+        EXPECT_EQ(Main(c.x, -0.4f), 'g');
+        if (c.x != -2)
+            EXPECT_EQ(Main(-2, -0.4f), 'r');
+        DestroyNow(&coat->ThisNode());
+    }
 
     skin->SetBlendWeight(mesh->FindBlendShape("wide"), 100);
     Show();

@@ -156,6 +156,7 @@ static float ScaleAt(const engine::Camera& camera, Vector3 point) {
 }
 
 void VoiceUISet::Follow() {
+    far_ = Unseen;
     if (!ThisNode().IsActive())
         return;
     if (!VipFuntion::IsValid(std::get<2>(named_)))
@@ -177,6 +178,8 @@ void VoiceUISet::Follow() {
     at.y = std::min(at.y, top - ThisNode().Rectangle().Height() * scale);
     ThisNode().SetLocalPosition({at.x, at.y, 0});
     ThisNode().SetLocalScale({scale, scale, 1});
+    const engine::Rectangle& name = nameTag->Rectangle();
+    name_ = Vector2{name.Width(), name.Height()} * scale;
     far_ = (camera->ThisNode().Position() - *point).Length();
     KeepOrder();
     if (IsBehindAName(wasSeen ? 1 : 1.3f)) // else it would flicker while they walk
@@ -187,29 +190,27 @@ void VoiceUISet::Follow() {
 bool VoiceUISet::IsBehindAName(float room) const {
     if (!nameTag->IsSwitchedOn() || marks->IsSwitchedOn())
         return false;
-    auto width = [](const VoiceUISet& plate) {
-        return plate.nameTag->Rectangle().Width() * plate.ThisNode().LocalScale().x;
-    };
-    auto height = [](const VoiceUISet& plate) {
-        return plate.nameTag->Rectangle().Height() * plate.ThisNode().LocalScale().y;
-    };
+    const Vector3 place = ThisNode().LocalPosition();
     const auto& all = ThisNode().Parent()->Children();
-    return std::any_of(
-        all.begin() + ThisNode().SiblingIndex() + 1, all.end(), [&](const Node* node) {
-            auto other = node->Get<VoiceUISet>();
-            if (!other || other->thisGroup->Alpha() == 0 || !other->nameTag->IsSwitchedOn())
-                return false;
-            Vector3 apart = node->LocalPosition() - ThisNode().LocalPosition();
-            return std::abs(apart.x) < (width(*this) + width(*other)) / 2 * room &&
-                   std::abs(apart.y) < (height(*this) + height(*other)) / 2 * room;
-        });
+    return std::any_of(all.begin() + ThisNode().SiblingIndex() + 1, all.end(),
+                       [&](const Node* node) {
+                           auto other = node->Get<VoiceUISet>();
+                           if (!other)
+                               return false;
+                           const Vector3 apart = node->LocalPosition() - place;
+                           const Vector2 near = (name_ + other->name_) * (room / 2);
+                           return std::abs(apart.x) < near.x && std::abs(apart.y) < near.y &&
+                                  other->far_ < Unseen && other->thisGroup->Alpha() > 0 &&
+                                  other->nameTag->IsSwitchedOn();
+                       });
 }
 
 // What somebody says lies over names, and who is near over who is behind them. One place a frame is enough.
 void VoiceUISet::KeepOrder() {
     constexpr float clearly = 0.3f; // two side by side would change places with every breath
     auto place = [](const VoiceUISet& plate, float nearer = 0) {
-        return std::pair(plate.messageList->ChildCount() > 0, nearer - plate.far_);
+        return std::pair(plate.far_ < Unseen && plate.messageList->ChildCount() > 0,
+                         nearer - plate.far_);
     };
     const auto& all = ThisNode().Parent()->Children();
     std::size_t next = std::size_t(ThisNode().SiblingIndex()) + 1;

@@ -85,5 +85,7 @@ private:
     Shared<CommonChatPushList> person_;
     // The name, the VIP level that it shows, and its end.
     std::tuple<std::string, int, int> named_{"", 0, -1};
-    float far_ = 0; // from the camera
+    static constexpr float Unseen = std::numeric_limits<float>::infinity();
+    float far_ = Unseen; // from the camera
+    Vector2 name_;       // its size in the layer
 };
