@@ -1,6 +1,8 @@
 #include "engine/gfx/TextureImage.h"
 
+#include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
+#include "engine/base/Worker.h"
 #include "engine/files/Files.h"
 #include "engine/gfx/Backend.h"
 #include "engine/gfx/Graphics.h"
@@ -80,6 +82,22 @@ void ReadImageLater(const Texture& texture, const Callback<Image>& then) {
     unsigned number =
         Graphics::GetBackend().BeginReading(texture.Handle(), texture.Width(), texture.Height());
     readings->all.push_back({number, texture.Info(), then});
+}
+
+void ReadJpegLater(const Texture& texture, int width, int height,
+                   const Callback<std::string>& then) {
+    ReadImageLater(texture, [=](const Image& image) {
+        static Worker packer;
+        packer.Run(
+            [image = image, width, height] { // [=] would keep it const, and copy it again
+                return image.Scaled(width, height).ToJpeg();
+            },
+            Callback<Result<std::string>>([then](const Result<std::string>& jpeg) {
+                if (!jpeg)
+                    Log::Error(jpeg.error());
+                then(jpeg.value_or(""));
+            }));
+    });
 }
 
 Result<void> SavePng(const std::string& path, const Texture& texture) {

@@ -50,20 +50,22 @@ void BuildingManager::OnInit() {
 
 void BuildingManager::OnRegEvent() {
     ManagerBase::OnRegEvent();
-    Watcher::On<std::string>(MoxEventType::ChangeSky, {this, &BuildingManager::ChangeSky});
-    Watcher::On<Vector3>(MoxEventType::MoveDecorateViewHeight,
-                         {this, &BuildingManager::OnMoveDecorateViewHeight});
+    Watcher::On(MoxEventType::ChangeSky, {this, &BuildingManager::ChangeSky});
+    Watcher::On(MoxEventType::MoveDecorateViewHeight,
+                {this, &BuildingManager::OnMoveDecorateViewHeight});
 }
 void BuildingManager::OnDisRegEvent() {
     ManagerBase::OnDisRegEvent();
-    Watcher::Off<std::string>(MoxEventType::ChangeSky, {this, &BuildingManager::ChangeSky});
-    Watcher::Off<Vector3>(MoxEventType::MoveDecorateViewHeight,
-                          {this, &BuildingManager::OnMoveDecorateViewHeight});
+    Watcher::Off(MoxEventType::ChangeSky, {this, &BuildingManager::ChangeSky});
+    Watcher::Off(MoxEventType::MoveDecorateViewHeight,
+                 {this, &BuildingManager::OnMoveDecorateViewHeight});
 }
 
 void BuildingManager::OnClear() {
     ManagerBase::OnClear();
     *current = nullptr;
+    for (const auto& saving : std::exchange(savings_, {}))
+        *saving = [form = (*saving)()] { return form; };
     buildmanager->Clear();
     ClearDownCamera();
     thridcamera->Clear();
@@ -192,7 +194,7 @@ void BuildingManager::InitCameraPos() {
 void BuildingManager::ChangeNegative(int view) {
     if (view == negativeindex)
         return;
-    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>());
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
     ClearDownCamera();
     if (negativeindex == 2) {
         startcamerapos = Camera()->ThisNode().Position();
@@ -287,28 +289,39 @@ bool BuildingManager::IsBlocked(Vector3 camera, bool down) const {
 
 // -- The picture ------------------------------------------------------------------------------------------------------
 
-void BuildingManager::StartCaptureByCamera(const Callback<std::string>& getbytes) {
-    StartRoutine(Capture(getbytes));
-}
-
-// Half as large as the screen allows is enough.
-Routine BuildingManager::Capture(Callback<std::string> getbytes) {
+// Half as large as the screen allows is enough. "" when the user has left within this frame.
+static Routine Photograph(Ref<BuildingManager> place, Callback<std::string> taken) {
     constexpr float height = 1.0777777f; // for a width of 1
-    buildmanager->ClearGizm();
     co_await EndOfFrame();
+    if (!place)
+        co_return taken("");
     Vector2 screen = engine::Device::ScreenSize();
     float width = std::min(screen.x, screen.y / height);
     auto picture = Create<engine::RenderTexture>(int(width), int(width * height));
     Camera()->RenderInto(picture);
-    auto image = engine::ReadImage(*picture);
+    engine::ReadJpegLater(*picture, picture->Width() / 2, picture->Height() / 2, taken);
     DestroyNow(picture);
-    auto bytes = image.Scaled(image.Width() / 2, image.Height() / 2).ToJpeg();
-    if (!bytes)
-        Log::Error(bytes.error());
-    getbytes(bytes.value_or(""));
 }
 
-void BuildingManager::TakeCover(const Callback<std::string>& done) {
-    StartCaptureByCamera(
-        {this, [done](const std::string& jpeg) { SceneSaving::SendCover(jpeg, done); }});
+// Without a picture it is saved all the same, and keeps the one before.
+void BuildingManager::SaveWithCover(const Writing& write, const Callback<Json>& sent) {
+    buildmanager->ClearGizm();
+    auto saving = std::make_shared<Writing>(write);
+    savings_.push_back(saving);
+    auto send = [=, place = Ref<BuildingManager>(this)](const std::string& cover) {
+        if (place)
+            std::erase(place->savings_, saving);
+        SharedCall::Form form = (*saving)();
+        if (form.empty())
+            return sent(Json());
+        if (!cover.empty())
+            form["scene_icon"] = cover;
+        SceneSaving::Send(form, sent);
+    };
+    auto camera = CameraController::GetInstance(); // it stays when the place goes
+    camera->StartRoutine(Photograph(Ref<BuildingManager>(this),
+                                    {camera, [send](const std::string& jpeg) {
+                                         jpeg.empty() ? send("")
+                                                      : SceneSaving::SendCover(jpeg, send);
+                                     }}));
 }

@@ -13,6 +13,9 @@ class ElementData;
 class ItemData;
 class LookDownCamera;
 class ThridPlayerCameraController;
+namespace SharedCall {
+class Form;
+}
 
 class BuildingManager : public ManagerBase, public Whereabouts {
     DESCRIBED(BuildingManager)
@@ -51,10 +54,10 @@ class BuildingManager : public ManagerBase, public Whereabouts {
     Ref<ThridPlayerCameraController> thridcamera;
     Ref<LookDownCamera> lookdowncamera; // while it is seen from above
 
-    // A JPEG of what the camera sees, without the pages before it; "" when there is none. As wide as high, nearly.
-    void StartCaptureByCamera(const Callback<std::string>& getbytes);
-    // The same, taken to the server: the address under which it is there, or "".
-    void TakeCover(const Callback<std::string>& done);
+    // Takes the place to the server, with a picture of what the camera sees now, without the pages before it. `write` tells
+    // how the place is when that is there, or as the user leaves before. An empty form isn't sent.
+    using Writing = std::function<SharedCall::Form()>;
+    void SaveWithCover(const Writing& write, const Callback<Json>& sent);
 
 protected:
     void OnInit() override;
@@ -81,8 +84,8 @@ private:
     void ChangePlayerView();
     void GiveCameraBack();
     void TakeAway(const Ref<BuildObject>& item);
-    Routine Capture(Callback<std::string> getbytes);
 
+    std::vector<std::shared_ptr<Writing>> savings_; // whose pictures are on their way
     bool isSaved_ = false;
     Vector3 startcamerapos, startcameraerot;
     float startcamrasize = 0;

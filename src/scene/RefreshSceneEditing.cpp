@@ -81,19 +81,20 @@ void RefreshSceneSpawn::SaveScene(const savescenedata& about, const Callback<boo
     });
 }
 
-void RefreshSceneSpawn::SaveScene(const std::string& icon, bool open,
-                                  const Callback<Json>& complete) {
+SharedCall::Form RefreshSceneSpawn::SaveForm(bool open) {
     SharedCall::Form form = Document();
     form["scene_id"] = scene_data->scene_id;
-    if (!icon.empty())
-        form["scene_icon"] = icon;
     if (open)
         form["is_open"] = "0";
-    SceneSaving::Send(form, [complete](const Json& reply) {
+    return form;
+}
+
+Callback<Json> RefreshSceneSpawn::Saved(const Callback<Json>& complete) {
+    return [complete](const Json& reply) {
         if (!reply.IsNull()) {
             PromptController::Instance()->OpenPhotoGraph("保存完成");
             Watcher::Dispatch(MoxEventType::SaveSceneComplete, reply);
         }
         complete(reply);
-    });
+    };
 }

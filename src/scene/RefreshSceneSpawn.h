@@ -58,9 +58,9 @@ class RefreshSceneSpawn : public Behaviour, public BuildingSite {
 
     // To the server, with the things as they stand. `complete` hears what came of it.
     void SaveScene(const savescenedata& about, const Callback<bool>& complete);
-    // Only the document and its picture; null when it isn't saved. `open`: it is closed to others, since its maker goes
-    // in to have a look.
-    void SaveScene(const std::string& icon, bool open, const Callback<Json>& complete);
+    // Only the document. `open`: it is closed to others, since its maker goes in to have a look.
+    SharedCall::Form SaveForm(bool open);
+    static Callback<Json> Saved(const Callback<Json>& complete); // hears null when it isn't
     SharedCall::Form Document(); // what is sent: the things and their surfaces as they are now
 
 protected:

@@ -11,7 +11,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/templates/Template.h"
 #include "home/manager/BuildObject.h"
-#include "net/http/PROTOCOLS.h"
+#include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/ElementManager.h"
@@ -204,7 +204,7 @@ TEST_F(RefreshSceneSpawnTest, AnEditedSceneLosesNothing) {
     AllowErrors("sceneMineSave"); // nobody keeps it here
     auto saved = [&] {
         std::string ids;
-        spawn->SaveScene("", false, {});
+        (void)spawn->SaveForm(false);
         for (const auto& thing : scene->scene_data->mbuilds[0])
             ids += std::string(thing->id) + " ";
         return ids;

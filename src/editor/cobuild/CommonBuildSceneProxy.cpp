@@ -51,29 +51,30 @@ Routine CommonBuildSceneProxy::Capture() {
     OutlineSetData::Instance()->ShowLines(true);
     if (auto page = CommonBuildSceneController::Instance->commonBuildSceneView)
         visit->LookPast(page->Covered());
-    auto image = engine::ReadImage(*picture);
+    engine::ReadJpegLater(*picture, picture->Width() / 2, picture->Height() / 2,
+                          {this, &CommonBuildSceneProxy::OnPicture});
     DestroyNow(picture);
-    auto jpeg = image.Scaled(image.Width() / 2, image.Height() / 2).ToJpeg();
-    if (!jpeg)
-        Log::Error(jpeg.error());
-    OnPicture(jpeg.value_or(""));
 }
 
 void CommonBuildSceneProxy::OnPicture(const std::string& jpeg) {
     bytes = jpeg;
+    if (!CommonBuildSceneController::Instance->commonBuildSceneView) { // called away meanwhile
+        isBusy_ = false;
+        return;
+    }
     if (bytes.empty())
         return RemoveDT();
     isBusy_ = false; // the user may be called away from there
     const Callback<bool> closed(this, &CommonBuildSceneProxy::OnReleasPhotoClose);
-    Watcher::Off<bool>(MoxEventType::ReleasPhotoClose, closed);
-    Watcher::On<bool>(MoxEventType::ReleasPhotoClose, closed);
+    Watcher::Off(MoxEventType::ReleasPhotoClose, closed);
+    Watcher::On(MoxEventType::ReleasPhotoClose, closed);
     SendMessage(GameCustomEvent::OPEN_RELASEPHOTO_VIEW);
     RelasePhotoForm::Instance()->ShowGJRelase(bytes);
 }
 
 void CommonBuildSceneProxy::OnReleasPhotoClose(const bool&) {
-    Watcher::Off<bool>(MoxEventType::ReleasPhotoClose,
-                       {this, &CommonBuildSceneProxy::OnReleasPhotoClose});
+    Watcher::Off(MoxEventType::ReleasPhotoClose,
+                 {this, &CommonBuildSceneProxy::OnReleasPhotoClose});
     if (CommonBuildSceneController::Instance->commonBuildSceneView)
         RemoveDT();
 }

@@ -181,7 +181,7 @@ void BuildObject::Show(bool show) {
     HideModel(!show);
     UtilTool::SetColliderEnabled(this, show);
     if (!show)
-        Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>());
+        Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
 }
 
 void BuildObject::Revoke(StepType type, const Any& data) {

@@ -24,7 +24,6 @@
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/LandScapeChange.h"
-#include "ui/stack/UILoading.h"
 
 DESCRIBE(SceneHomeManager, BuildingManager)
 
@@ -171,7 +170,6 @@ void SceneHomeManager::LeadBack() {
 }
 
 void SceneHomeManager::OnClear() {
-    SetWaiting(false);
     ClearUnlockAreaBox();
     if (sceneHomeSpawn)
         sceneHomeSpawn->ClearEditorBuild();
@@ -195,7 +193,7 @@ void SceneHomeManager::ChangeSceneFloor(int floor) {
         return;
     sceneHomeSpawn->ChangeSceneFloor(floor);
     RefreshLockAreaBox();
-    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>());
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
     Node& moved = negativeindex == 2 ? CameraNode() : thridcamera->ThisNode();
     moved.SetPosition(moved.Position() + Vector3::Up * rise);
 }
@@ -266,25 +264,14 @@ void SceneHomeManager::ClearUnlockAreaBox() {
 
 // -- To the server -------------------------------------------------------------------------------------------------------
 
-// The home may close before its picture is there.
-void SceneHomeManager::SetWaiting(bool waits) {
-    if (std::exchange(isWaiting_, waits) == waits)
-        return;
-    if (waits)
-        UILoading::Instance()->Show();
-    else
-        UILoading::Instance()->Hide();
-}
-
 void SceneHomeManager::SaveScene(const Shared<savescenedata>& about, bool completeevent,
                                  const Callback<bool>& result, bool showloadui) {
-    SetWaiting(showloadui);
-    auto save = [=, this](const std::string& cover) {
-        SetWaiting(false);
-        about->scene_icon = cover;
-        sceneHomeSpawn->SaveScene(*about, completeevent, result);
+    waiting_.Set(showloadui);
+    auto write = [=, this] {
+        waiting_.Set(false);
+        return sceneHomeSpawn->SaveForm(*about);
     };
-    TakeCover({this, save});
+    SaveWithCover(write, sceneHomeSpawn->Saved(completeevent, result));
 }
 
 // The guide has no page for it yet.
@@ -296,12 +283,12 @@ void SceneHomeManager::Save(const Callback<bool>& done) {
 }
 
 void SceneHomeManager::QuickAddSave(const Callback<bool>& result) {
-    SetWaiting(true);
-    auto save = [=, this](const std::string& cover) {
-        SetWaiting(false);
-        sceneHomeSpawn->SendQuickAddSave(cover, result);
+    waiting_.Set(true);
+    auto write = [this] {
+        waiting_.Set(false);
+        return sceneHomeSpawn->FirstSaveForm();
     };
-    TakeCover({this, save});
+    SaveWithCover(write, sceneHomeSpawn->Saved(false, result));
 }
 
 void SceneHomeManager::CombinAddSave(const Callback<bool>& result) {

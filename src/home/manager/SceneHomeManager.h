@@ -6,6 +6,7 @@
 #pragma once
 
 #include "editor/BuildingManager.h"
+#include "ui/stack/UILoading.h"
 
 class SceneHomeSpawn;
 class savescenedata;
@@ -73,11 +74,10 @@ private:
     void OnCompleteHomeTask(int index) { curguideindex = index; }
     void RefreshLockAreaBox();
     static void LeadBack();
-    void SetWaiting(bool waits); // so does the user
 
     static inline PerWorld<Ref<SceneHomeManager>> instance;
     static inline PerWorld<Callback<>> closeback;
     Shared<CustomScenesData> curscenesData;
     std::vector<AreaBox> unlockareaboxs;
-    bool isWaiting_ = false;
+    Awaited waiting_; // until the home's picture is there
 };

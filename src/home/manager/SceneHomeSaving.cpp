@@ -76,16 +76,14 @@ std::string SceneHomeSpawn::Merged() const {
     return engine::Join(ids, ",");
 }
 
-void SceneHomeSpawn::Send(SharedCall::Form form, const Callback<Json>& done) {
-    form["is_open"] = "1";
-    auto sent = [=, this](const Json& reply) {
-        if (!reply.IsNull()) {
-            mergeids.clear();
-            ClearDecorateData();
-        }
-        done(reply);
-    };
-    SceneSaving::Send(form, {this, sent});
+Callback<Json> SceneHomeSpawn::Told(const Callback<Json>& done) {
+    return {this, [=, this](const Json& reply) {
+                if (!reply.IsNull()) {
+                    mergeids.clear();
+                    ClearDecorateData();
+                }
+                done(reply);
+            }};
 }
 
 static void AddAll(SharedCall::Form& form, const SharedCall::Form& more) {
@@ -93,44 +91,51 @@ static void AddAll(SharedCall::Form& form, const SharedCall::Form& more) {
         form[key] = value;
 }
 
-void SceneHomeSpawn::SaveScene(const savescenedata& about, bool completeevent,
-                               const Callback<bool>& done) {
+SharedCall::Form SceneHomeSpawn::SaveForm(const savescenedata& about) {
     if (areas_.empty())
-        return done(false);
+        return {};
     SharedCall::Form form = SceneSaving::About(about);
     AddAll(form, Document(about.family_guide < scene_data::GuideTasks));
     if (std::string merged = Merged(); !merged.empty())
         form["area_merge"] = merged;
     form["family_guide"] = ToText(about.family_guide);
-    Send(form, [=](const Json& reply) {
+    form["is_open"] = "1";
+    return form;
+}
+
+Callback<Json> SceneHomeSpawn::Saved(bool completeevent, const Callback<bool>& done) {
+    return Told([=](const Json& reply) {
         if (!reply.IsNull() && completeevent)
             Watcher::Dispatch(MoxEventType::SaveSceneComplete, reply);
         done(!reply.IsNull());
     });
 }
 
-static SharedCall::Form MyHome(const std::string& sceneId) {
-    return {{"scene_name", "My Home"},
-            {"scene_desc", "My Home"},
-            {"is_sell", "0"},
-            {"public", "0"},
-            {"scene_id", sceneId}};
+void SceneHomeSpawn::SaveScene(const savescenedata& about, bool completeevent,
+                               const Callback<bool>& done) {
+    if (auto form = SaveForm(about); !form.empty())
+        SceneSaving::Send(form, Saved(completeevent, done));
+    else
+        done(false);
 }
 
-void SceneHomeSpawn::SendQuickAddSave(const std::string& icon, const Callback<bool>& done) {
+static SharedCall::Form MyHome(const std::string& sceneId) {
+    return {{"scene_name", "My Home"}, {"scene_desc", "My Home"}, {"is_sell", "0"},
+            {"public", "0"},           {"is_open", "1"},          {"scene_id", sceneId}};
+}
+
+SharedCall::Form SceneHomeSpawn::FirstSaveForm() {
     SharedCall::Form form = MyHome(mscenedata->scene_id);
     AddAll(form, Document(true));
     form["area_merge"] = "1#1#0";
-    if (!icon.empty())
-        form["scene_icon"] = icon;
-    Send(form, [=](const Json& reply) { done(!reply.IsNull()); });
+    return form;
 }
 
 void SceneHomeSpawn::SendAreas(const std::string& merged, const Callback<Json>& done) {
     SharedCall::Form form = MyHome(mscenedata->scene_id);
     AddAll(form, Document(false));
     form["area_merge"] = merged;
-    Send(form, done);
+    SceneSaving::Send(form, Told(done));
 }
 
 // "area_merge" names a new area, or those that are kept with the home from now on, but never both: they are saved first.

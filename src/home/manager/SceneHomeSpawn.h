@@ -85,7 +85,9 @@ class SceneHomeSpawn final : public Behaviour, public BuildingSite {
 
     // -- To the server. `done` hears whether it is saved ----------------------------------------------------------------
     void SaveScene(const savescenedata& about, bool completeevent, const Callback<bool>& done);
-    void SendQuickAddSave(const std::string& icon, const Callback<bool>& done); // the first room
+    SharedCall::Form SaveForm(const savescenedata& about); // empty while none of it stands
+    SharedCall::Form FirstSaveForm();                      // of the first room
+    Callback<Json> Saved(bool completeevent, const Callback<bool>& done); // what hears of it
     // With the area that may be bought: its id, scene and turn, parted by "#".
     void SendCombinAddSave(const std::string& combinmes, const Callback<bool>& done);
     void SendSingleSave(const Callback<>& done); // the guide's room
@@ -121,7 +123,7 @@ private:
     SharedCall::Form Document(bool savehide);
     std::string Merged() const;
     void SendAreas(const std::string& merged, const Callback<Json>& done);
-    void Send(SharedCall::Form form, const Callback<Json>& done);
+    Callback<Json> Told(const Callback<Json>& done); // nothing is left to save, then
 
     Shared<CustomScenesData> mscenedata;
     Map<int, HomeArea> areas_;

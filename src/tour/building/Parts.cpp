@@ -13,6 +13,7 @@ void TourHomeJumps(Tour& tour);
 void TourHomeKept(Tour& tour);
 void TourHomeRooms(Tour& tour);
 void TourHomeTasks(Tour& tour);
+void TourHomeLeftWhileSaving(Tour& tour);
 void TourHomeTroubles(Tour& tour);
 void TourModelLooks(Tour& tour);
 void TourOwnModel(Tour& tour);
@@ -49,6 +50,7 @@ TourParts BuildingParts() {
         {"home-guide-astray", &TourHomeGuideAstray, TourPart::ByName},
         {"homejumps", &TourHomeJumps, TourPart::ByName},
         {"hometroubles", &TourHomeTroubles, TourPart::ByName},
+        {"home-left", &TourHomeLeftWhileSaving, TourPart::ByName},
         {"votes", &TourVotes},
         {"bundled", &TourBundled, TourPart::ByName},
     };

@@ -3,7 +3,9 @@
 // visitors see. By name only.
 #include "components/framework/SceneElement.h"
 #include "config/account/MainAccountData.h"
+#include "editor/DecorationManager.h"
 #include "editor/bars/BuildTextureBar.h"
+#include "editor/page/DecorationForm.h"
 #include "engine/controls/ListView.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
@@ -16,13 +18,16 @@
 #include "home/manager/BuildObject.h"
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
+#include "home/page/SceneHomeForm.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/BuildsData.h"
 #include "scene/document/ElementData.h"
 #include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
+#include "tour/building/EditSofa.h"
 #include "tour/building/HomeVisit.h"
+#include "tour/hub/BuyScene.h"
 
 #include <unistd.h>
 
@@ -192,4 +197,36 @@ void TourHomeTroubles(Tour& tour) {
     tour.Picture("for-visitors");
     tour.Expect(ColourOf(wall) == colour, "visitors see another colour");
     LeaveRoom(tour);
+}
+
+// Its picture is still on the way then.
+void TourHomeLeftWhileSaving(Tour& tour) {
+    SignInAsJuno(tour);
+    OpenHome(tour);
+    const std::string wall = ColourWall(tour), colour = ColourOf(wall);
+    MakeTrouble("upload/uploadScene", "delay=2&times=1");
+    TapInHome(tour, "topmenu/savebtn");
+    (void)Touch::Tap(HomePage().Find("savescene/Box/Buttons/Yes"));
+    tour.Wait(0.02);
+    SceneHomeForm::Instance()->StartCloseView();
+    tour.Arrive("UIHome11");
+    Live(tour, 4);
+    OpenHome(tour);
+    tour.Picture("kept");
+    tour.Expect(ColourOf(wall) == colour, "what was saved is lost");
+    LeaveHome(tour);
+    BuyScene(tour, "rooftop");
+    PlaceThing(tour, "sofa");
+    const std::string id = BuildingManager::Current()->sceneid, sofa = ChosenThing()->guid;
+    MakeTrouble("upload/uploadScene", "delay=2&times=1");
+    TapInEditor(tour, "viewpan/topmenu/Save");
+    DecorationForm::Instance()->ClickStartCloseForm({});
+    tour.Arrive("UgcCreateView");
+    Live(tour, 4);
+    tour.Expect(!Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"), "it waits for ever");
+    std::string things;
+    DecorationManager::GetScene(
+        id, [&](const Json& reply) { things = reply["scene"]["scene_data"].Write(); });
+    tour.Until([&] { return !things.empty(); }, "the server has no such scene");
+    tour.Expect(things.contains(sofa), "the sofa isn't saved");
 }

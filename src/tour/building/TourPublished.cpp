@@ -78,7 +78,7 @@ static void Furnish(Tour& tour) {
     tour.Wait(1.5);
     Tap(tour, Node::FindInWorld(tools + "textureview0/Top/Close"));
     Tap(tour, Node::FindInWorld(tools + "barswitch/Copy"));
-    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>());
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
     TakeFromCatalogue(tour, "sunset");
     tour.Picture("built");
     tour.Expect(CountPaintedSofas() == 2, "the copy looks different");
