@@ -28,6 +28,8 @@ static const std::string None = "0";
 
 void Ai::Created() {
     RoleBase::Created();
+    if (auto pump = PlayerSync::Instance())
+        interval = pump->syncpushInterval;
     SwitchState("idle", 0, SameClip::Restarts);
     preloadModel = ThisNode().GetBelow<PreloadRoleModel>(Inactive::Include);
     if (preloadModel)
@@ -50,9 +52,7 @@ void Ai::Disabled() { EndLookToTarget(); }
 
 void Ai::PerFrame() {
     Downloader::ForOthers scope;
-    float time = Clock::RealFrameTime();
-    elapsed += time;
-    Replay(time);
+    Replay(Clock::RealFrameTime());
     Board();
     if (!IsStopUpdata && !mIsUseVehicle)
         Interpolate();
@@ -61,34 +61,43 @@ void Ai::PerFrame() {
 // -- Where they are ----------------------------------------------------------------------------------------
 
 void Ai::AddSyncState(const Protos::SyncUserPosition& record) {
-    if (!m_isNeedDelay)
+    waits_ = m_isNeedDelay;
+    if (!waits_)
         return SyncState(record);
     constexpr std::size_t most = 20; // two seconds; who is later than that jumps
     if (mSyncStateCache.size() == most)
         mSyncStateCache.pop_front();
-    if (mSyncStateCache.empty() && elapsed > interval)
-        gathering_ = 0.2f;
     mSyncStateCache.push_back(record);
 }
 
-// Each record takes its time. Two wait here, as long as a lost one takes to come again: with more of them it goes a
-// little faster, with fewer a little slower. After a rest they gather first.
+// One that is lost comes again some 0.3 seconds later, and those behind it with it. So the fewer records are left, the
+// slower they walk, and the faster the more there are; nobody stops dead on the way, or leaps.
+void Ai::ChoosePace(float time) {
+    constexpr float wanted = 2, eagerness = 0.25f, slowest = 0.25f, fastest = 3;
+    constexpr float most = 6; // that it changes in a second
+    const float left = float(mSyncStateCache.size()) + 1 - std::min(elapsed / interval, 1.f);
+    float pace = std::min(1 + (left - wanted) * eagerness, fastest);
+    if (left < 1 && curClipname != "idle") // who stands sends no more
+        pace = std::max(left, slowest);
+    pace_ = std::clamp(pace, pace_ - most * time, pace_ + most * time);
+}
+
 void Ai::Replay(float time) {
-    constexpr int wanted = 2;
-    gathering_ -= time;
-    if (elapsed < interval || (gathering_ > 0 && int(mSyncStateCache.size()) <= wanted))
-        return;
-    auto pump = PlayerSync::Instance();
-    float pace = pump ? pump->syncpushInterval : 0.1f;
-    if (mSyncStateCache.empty())
-        return;
-    float late = std::min(elapsed - interval, time); // this frame has gone on into the next one
-    auto record = std::move(mSyncStateCache.front());
-    mSyncStateCache.pop_front();
-    SyncState(record);
-    elapsed = late;
-    int more = int(mSyncStateCache.size()) - wanted;
-    interval = more < 0 ? pace * 1.25f : pace / (1 + 0.1f * float(more));
+    if (waits_)
+        ChoosePace(time);
+    else
+        pace_ = 1;
+    elapsed += time * pace_;
+    while (elapsed >= interval && !mSyncStateCache.empty()) {
+        const float late =
+            std::min(elapsed - interval, time * pace_); // this frame has gone on into the next one
+        const auto record = std::move(mSyncStateCache.front());
+        mSyncStateCache.pop_front();
+        SyncState(record);
+        elapsed = late;
+    }
+    if (waits_ && elapsed >= interval)
+        pace_ = 0; // there; the next way begins slowly, too
 }
 
 void Ai::SyncState(const Protos::SyncUserPosition& record) {
@@ -144,7 +153,10 @@ void Ai::Board() {
 }
 
 void Ai::GoTo(const Pose& pose) {
+    constexpr float Leap = 5; // metres; who goes through a door isn't seen to fly there
     before = issync ? Now() : pose;
+    if ((pose.position - before.position).Length() > Leap)
+        before = pose;
     receive = pose;
     issync = true;
     elapsed = 0;

@@ -133,6 +133,7 @@ private:
         Pose place; // in it
     };
 
+    void ChoosePace(float time);
     void Replay(float time);
     void Board();
     Pose Now() const;
@@ -151,7 +152,8 @@ private:
     Pose before, receive;              // it moves from one to the other in `interval` seconds
     bool issync = false;
     float elapsed = 0, interval = 0.1f;
-    float gathering_ = 0; // seconds until they set out
+    float pace_ = 1;     // how fast that time goes
+    bool waits_ = false; // their records wait for their turn
     bool m_isNeedDelay = true;
     std::deque<Protos::SyncUserPosition> mSyncStateCache;
 

@@ -6,9 +6,7 @@
 #include "tests/OwnData.h"
 #include "tests/World.h"
 #include "tests/components/Thing.h"
-
-#include <deque>
-#include <random>
+#include "tests/player/others/SeenWalk.h"
 
 namespace {
 
@@ -34,54 +32,47 @@ protected:
     Ref<Ai> ai;
 };
 
-constexpr float speed = 2;
-
-// Some metres ahead, and on round a corner.
-Vector3 TruePlace(double time) {
-    float way = speed * float(time);
-    return way < 8.1f ? Vector3{way, 0, 0} : Vector3{8.1f, 0, way - 8.1f};
-}
-float AsideOfTheWay(Vector3 place) { return std::min(std::abs(place.z), std::abs(place.x - 8.1f)); }
-
 } // namespace
 
-// With 100 ms of delay, and 5 % that are lost and sent again, which holds up those behind them.
 TEST_F(AiTest, WalksSmoothlyOverAPoorLink) {
     int walks = 0, stumbles = 0;
-    float aside = 0;
-    double late = 0, looks = 0; // seconds, and how often that was asked
+    float late = 0;
     for (double frame : {1 / 30., 1 / 144.})
         for (unsigned seed = 1; seed <= 40; ++seed) {
-            std::minstd_rand random(seed);
-            std::deque<std::pair<double, Vector3>> link; // what comes when
-            double arrival = 0;
-            for (int i = 0; i < 80; ++i) {
-                arrival = std::max(arrival, i * 0.1 + (random() % 100 < 5 ? 0.35 : 0.1));
-                link.emplace_back(arrival, TruePlace(i * 0.1));
-            }
-            float last = 0, jerk = 0;
-            for (double time = 0; time < 7.5; time += frame) {
-                for (; !link.empty() && link.front().first <= time; link.pop_front())
-                    Come(link.front().second);
-                Vector3 before = Place();
-                Run(frame, frame);
-                float now = (Place() - before).Length() / float(frame);
-                if (Place().x > 0.3f) // on the way
-                    jerk = std::max(jerk, std::abs(now - last));
-                last = now;
-                aside = std::max(aside, AsideOfTheWay(Place()));
-                if (time > 2 && ++looks)
-                    late += time - (Place().x + Place().z) / speed;
-            }
+            const SeenWalk seen(*ai, frame, seed);
             ++walks;
-            stumbles += jerk > 0.4f * speed;
-            Run(3);
-            Come({0, 0, 0});
-            Run(1);
+            stumbles += seen.jerk > 0.4f * SeenWalk::Speed;
+            late += seen.late;
+            EXPECT_LT(seen.aside, 0.06f);
+            Run(3); // those that are still on their way never come
+            ai->PutTo({}, 0);
         }
-    EXPECT_LT(stumbles, walks / 10); // where two were lost in a row
-    EXPECT_LT(aside, 0.06f);
-    EXPECT_LT(late / looks, 0.52) << "they live in the past";
+    EXPECT_LE(stumbles, walks / 40); // where several were lost in a row
+    EXPECT_LT(late / float(walks), 0.4) << "they live in the past";
+}
+
+// The last places may be late; nobody guesses where they lead.
+TEST_F(AiTest, WhoStopsIsNotSeenBeyondThatPlace) {
+    constexpr float end = 1;
+    for (int i = 1; i <= 5; ++i) {
+        Come({end * float(i) / 5, 0, 0});
+        Run(0.1);
+    }
+    for (int i = 0; i < 50; ++i) {
+        Run(0.02);
+        EXPECT_LE(Place().x, end);
+    }
+    EXPECT_EQ(Place().x, end);
+}
+
+// Nobody is seen to fly there.
+TEST_F(AiTest, WhoGoesThroughADoorIsThereAtOnce) {
+    Come({20, 0, 0});
+    for (int i = 0; i < 50; ++i) {
+        Run(0.01);
+        EXPECT_TRUE(Place().x == 0 || Place().x == 20) << Place().x;
+    }
+    EXPECT_EQ(Place().x, 20);
 }
 
 // After a long silence they are soon where they are, and don't live in the past.
