@@ -87,6 +87,7 @@ void SavedThingsAppear(benchmark::State& state) {
     for (auto _ : state)
         slowest = std::max(slowest, Build());
     state.counters["slowest frame, ms"] = slowest;
+    state.SetLabel("aim: 1000 ms");
     engine::DestroyEverything();
 }
 BENCHMARK(SavedThingsAppear)->Unit(benchmark::kMillisecond);
@@ -155,6 +156,7 @@ void PeopleWalkAmongThem(benchmark::State& state) {
         Frame();
     }
     state.counters["calls"] = engine::Graphics::FrameCounts().calls;
+    state.SetLabel("aim: 2.5 ms");
     engine::DestroyEverything();
 }
 BENCHMARK(PeopleWalkAmongThem)->Unit(benchmark::kMillisecond);

@@ -36,6 +36,7 @@ void FrameTimes::EndStage(engine::Stage stage) {
 }
 
 std::string FrameTimes::Take() {
+    last_ = begun_ = Now(); // pictures that were saved meanwhile belong to no frame
     const int frames = std::max(std::exchange(frames_, 0), 1);
     std::string text =
         Format("{0} ms a frame, at most {1}:",

@@ -18,6 +18,7 @@ class FrameTimes final : public Object {
 
     FrameTimes();
     std::string Take(); // and begins anew
+    double Longest() const { return longest_; }
 
 private:
     static constexpr std::array Names{"input", "steps",  "frame", "animation", "kinematics",

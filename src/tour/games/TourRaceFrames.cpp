@@ -35,6 +35,7 @@ void TourRaceFrames(Tour& tour) {
         tour.Picture("all-run");
         auto drawn = engine::Graphics::FrameCounts();
         std::printf("a picture of them: %d calls, %d triangles\n", drawn.calls, drawn.triangles);
+        times->Take(); // that picture isn't part of the race
         StandAt(race->GameMap->EndPoint->ThisNode().Position() + Vector3{0, 0.2f, -4.5f}, 0);
         Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
         until("crosses", [=] { return race->GameInfo->GetSelf()->HasCrossed(stage); });

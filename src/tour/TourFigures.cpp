@@ -1,0 +1,90 @@
+// Prints what the client takes, each figure beside its aim; tools/bench runs it.
+#include "app/Host.h"
+#include "engine/gfx/Graphics.h"
+#include "home/manager/SceneHomeManager.h"
+#include "tour/FrameTimes.h"
+#include "tour/TourSignIn.h"
+#include "tour/building/HomeVisit.h"
+
+#include <chrono>
+#include <cstdio>
+#include <ctime>
+#include <fstream>
+#include <thread>
+
+using namespace std::chrono;
+
+static void Tell(const char* what, double is, const char* unit, const char* aim) {
+    std::printf("%-34s %7.2f %s, aim %s\n", what, is, unit, aim);
+    std::fflush(stdout);
+}
+
+static double Megabytes() {
+    std::ifstream file("/proc/self/status");
+    for (std::string line; std::getline(file, line);)
+        if (line.starts_with("RssAnon:"))
+            return double(engine::ToLong(engine::Trim(line.substr(8, line.rfind(' ') - 8)))) / 1024;
+    return 0;
+}
+
+// As a phone runs them, but none is drawn: here the processor would do that, too.
+static double SecondsUntil(const std::function<bool()>& done) {
+    const auto start = steady_clock::now();
+    for (auto last = start; !done() && last < start + 60s;) {
+        std::this_thread::sleep_until(last + 16ms);
+        const auto now = steady_clock::now();
+        Host::RunFrame(duration<double>(now - last).count(), [] { return false; });
+        last = now;
+    }
+    return duration<double>(steady_clock::now() - start).count();
+}
+
+static double Work() { // of this thread, in seconds
+    std::timespec time{};
+    ::clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
+static void OpenRoom(Tour& tour) {
+    const double before = Work();
+    SetOut("moon-garden");
+    const double seconds = SecondsUntil(
+        [] { return Node::FindInWorld("UIRefreshScene") && !Node::FindInWorld("LoadView"); });
+    Tell("a usual room opens", seconds, "s", "0.5");
+    // What a busy machine doesn't change.
+    Tell("and is this much work", Work() - before, "s", "0.5");
+    Tell("memory there, with the driver's", Megabytes(), "MB", "no more than before");
+    LeaveRoom(tour);
+}
+
+static void SaveOwnHome(Tour& tour) {
+    OpenHome(tour);
+    auto times = Create<FrameTimes>();
+    for (const char* what : {"longest frame of a home's first save", "and of the next one"}) {
+        times->Take();
+        SaveHome(tour);
+        tour.Until([] { return SceneHomeManager::Instance()->IsSaved(); }, "it isn't saved");
+        Tell(what, times->Longest(), "ms", "50 on a phone; here the processor draws its picture");
+    }
+    Destroy(times);
+    LeaveHome(tour);
+}
+
+// Nobody touches it, and all that was to come is there.
+static void Rest() {
+    constexpr int seconds = 5, rate = 60;
+    SecondsUntil([end = Clock::SinceStart() + 10] { return Clock::SinceStart() > end; });
+    (void)engine::Graphics::TakeChanged();
+    int pictures = 0;
+    for (int frame = 0; frame < seconds * rate; ++frame)
+        pictures += Host::ShowChanges(1. / rate);
+    Tell("pictures while the hub rests", double(pictures) / seconds, "a second", "0");
+    Tell("memory there, with the driver's", Megabytes(), "MB", "no more than before");
+}
+
+void TourFigures(Tour& tour) {
+    SignInAsJuno(tour);
+    Rest();
+    OpenRoom(tour);
+    SaveOwnHome(tour);
+}
