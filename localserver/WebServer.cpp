@@ -158,11 +158,14 @@ WebServer::WebServer(std::mutex& lock, int port) : server_(std::make_unique<http
     // A connection that is kept open keeps its thread for seconds, and new ones would wait for that.
     constexpr int threads = 64;
     server_->new_task_queue = [] { return new httplib::ThreadPool(threads); };
+    server_->set_socket_options(
+        [](int socket) { // the library's own would share the port with another server
+            constexpr int yes = 1;
+            ::setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+        });
     constexpr const char* loopback = "127.0.0.1";
-    if (port == 0)
+    if (port == 0 || !server_->bind_to_port(loopback, port)) // somebody else may have it by now
         port = server_->bind_to_any_port(loopback);
-    else if (!server_->bind_to_port(loopback, port))
-        port = -1;
     if (port < 0)
         throw Error("the web server finds no free port");
     Answers::web = Format("http://{0}:{1}", loopback, port);

@@ -4,6 +4,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/world/CommonCoroutine.h"
 #include "engine/controls/Button.h"
+#include "engine/files/Files.h"
 #include "engine/ui/Label.h"
 #include "engine/web/WebRequest.h"
 #include "platform/PlatformStandIn.h"
@@ -15,7 +16,7 @@ namespace tolvasdk {
 constexpr float Soon = 0.5f, Late = 8; // seconds; nobody pays within a frame
 
 struct Order {
-    std::string id, name, price, callbackUrl, extra;
+    std::string id, name = {}, price = {}, callbackUrl, extra;
 };
 
 static void Tell(const std::string& message, const Order& order) {
@@ -24,6 +25,33 @@ static void Tell(const std::string& message, const Order& order) {
                                                    {"extra", order.extra},
                                                    {"message", ""}})
                                          .Write());
+}
+
+// -- What the server hasn't heard yet ---------------------------------------------------------------------------------
+
+// By order. The phone keeps it, whatever becomes of the client.
+static std::string UntoldFile() { return engine::Files::DataFolder() + "/store.json"; }
+
+static Json Untold() {
+    auto untold = Json::Parse(engine::Files::Read(UntoldFile()).value_or(""));
+    return untold && untold->IsObject() ? *untold : Json::Object();
+}
+
+static void Keep(const Json& untold) {
+    if (auto kept = engine::Files::Write(UntoldFile(), untold.Write()); !kept)
+        Log::Error(kept.error());
+}
+
+static void Remember(const Order& order) {
+    Keep(Untold().Set(order.id, Json::Object({{"callbackUrl", order.callbackUrl},
+                                              {"extra", order.extra},
+                                              {"paid", double(std::time(nullptr))}})));
+}
+
+static void Forget(std::string_view id) {
+    Json untold = Untold();
+    untold.Remove(id);
+    Keep(untold);
 }
 
 static Shared<engine::WebRequest> TellServer(const Order& order) {
@@ -36,22 +64,51 @@ static Shared<engine::WebRequest> TellServer(const Order& order) {
     return request;
 }
 
+// The client hears of it after the first try, unless it knows already.
+static Routine TellUntilHeard(Order order, bool isClientTold) {
+    for (float pause = Late;; pause *= 2) {
+        auto request = TellServer(order);
+        co_await request->Send();
+        if (!std::exchange(isClientTold, true))
+            Tell("onPaySuccess", order);
+        auto reply = Json::Parse(request->Body());
+        if (request->Succeeded() && reply && (*reply)["code"].AsText() == "0")
+            break;
+        Log::Warning("the server doesn't hear of a payment: " +
+                     (request->Succeeded() ? request->Body() : request->Error()));
+        co_await Seconds(pause);
+    }
+    Forget(order.id);
+}
+
+void StoreStandIn::TellAgain() {
+    constexpr double patience = 3 * 24 * 3600; // the server may not know the order any more
+    const Json untold = Untold();
+    for (const auto& [id, payment] : untold.Members())
+        if (payment["paid"].AsDouble() + patience < double(std::time(nullptr)))
+            Forget(id);
+        else
+            brask::utils::CommonCoroutine::StartCoroutine(
+                TellUntilHeard({.id = std::string(id),
+                                .callbackUrl = payment["callbackUrl"].AsText(),
+                                .extra = payment["extra"].AsText()},
+                               true));
+}
+
+// -- An order ---------------------------------------------------------------------------------------------------------
+
 static Routine End(Order order, StoreAnswer answer) {
     co_await Seconds(Soon);
     if (answer == StoreAnswer::Cancelled || answer == StoreAnswer::Failed) {
         Tell(answer == StoreAnswer::Failed ? "onPayFailed" : "onPayCancel", order);
         co_return;
     }
+    Remember(order);
     if (answer == StoreAnswer::PaidLate) {
         Tell("onPaySuccess", order);
         co_await Seconds(Late);
     }
-    auto request = TellServer(order);
-    co_await request->Send();
-    if (!request->Succeeded())
-        Log::Error("the server doesn't hear of a payment: " + request->Error());
-    if (answer == StoreAnswer::Paid)
-        Tell("onPaySuccess", order);
+    co_await TellUntilHeard(order, answer != StoreAnswer::Paid);
 }
 
 static void Begin(const Order& order, StoreAnswer answer) {

@@ -110,3 +110,15 @@ TEST_F(UpdateTest, AsksWhenItBreaksOffAndGoesOnWithTheOldState) {
     AwaitLogin();
     EXPECT_EQ(Content::Read("languages/test.json"), "new");
 }
+
+TEST_F(UpdateTest, GoesOnWithWhatTheServerHasByThen) {
+    Trouble("break=1");
+    Start();
+    Await([&] { return Logged("NeedUpdate:"); }, 5);
+    Await([&] { return Logged("languages.ab: "); }, 5);
+    (void)Files::Write(served / "languages/test.json", std::string(100'000, 'x'));
+    Trouble("");
+    AwaitLogin();
+    EXPECT_TRUE(Logged("the answer is too large")) << "than the list says that it had";
+    EXPECT_EQ(Content::Read("languages/test.json").value().size(), 100'000);
+}

@@ -10,6 +10,7 @@
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
+#include "engine/files/Files.h"
 #include "engine/image/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/web/WebForm.h"
@@ -496,33 +497,50 @@ TEST_F(LostOrdersTest, WhoseClientEndsMeanwhileHasPaidOnce) {
     EXPECT_EQ(before - Purse(), price) << "paid once";
 }
 
-// The store has taken the money, the server doesn't know of it yet, and the phone ends the app.
-TEST_F(LostOrdersTest, WhatWasPaidInTheStoreIsntPaidAgain) {
+class StoreTest : public LostOrdersTest {
+protected:
     using Outcome = ChargeOrder::Outcome;
-    auto coins = [] { return int(MainAccountData::Instance()->userBase->jb); };
-    const int before = coins();
-    auto pay = [](const char* pack = "coins_1") {
+    static int Coins() { return int(MainAccountData::Instance()->userBase->jb); }
+    static Outcome Pay(const char* pack = "coins_1") {
         AppSettings::Set("store_answer", "Paid");
         std::optional<Outcome> outcome;
         ChargeOrder::Send({.chargeId = pack},
                           Callback<Outcome>([&](const Outcome& told) { outcome = told; }));
         Await([&] { return outcome.has_value(); });
-        return outcome;
-    };
+        return *outcome;
+    }
+};
+
+TEST_F(StoreTest, TellsTheServerUntilItHasHeardAndIsPaidOnce) {
+    const int before = Coins();
+    auto untold = [] { return engine::Files::Read(engine::Files::DataFolder() + "/store.json"); };
+    server->Make("payment/paymentPaid", "refuse=500");
+    EXPECT_EQ(Pay(), Outcome::Late);
+    KillAndStart();
+    EXPECT_NE(untold(), "{}");
+    server->Make("payment/paymentPaid", "lose=1&times=1"); // it has heard, and nobody knows
+    Await([&] { return untold() == "{}"; });
+    Await([&] { return Coins() > before; });
+    EXPECT_EQ(Ask("user/userInfo")["user_info"]["jb"].AsInt() - before, 1000);
+}
+
+// The store has taken the money, the server doesn't know of it yet, and the phone ends the app.
+TEST_F(StoreTest, WhatWasPaidInTheStoreIsntPaidAgain) {
+    const int before = Coins();
     server->Make("payment/push", "lose=1");
     server->Make("payment/paymentOrderInfo", "refuse=110196");
-    EXPECT_EQ(pay(), Outcome::Late);
-    EXPECT_EQ(pay(), Outcome::Late);
-    EXPECT_EQ(pay("vip_30"), Outcome::Late);
+    EXPECT_EQ(Pay(), Outcome::Late);
+    EXPECT_EQ(Pay(), Outcome::Late);
+    EXPECT_EQ(Pay("vip_30"), Outcome::Late);
     KillAndStart();
     server->Make("payment/paymentOrderInfo", "");
-    EXPECT_EQ(pay(), Outcome::Paid);
-    Await([&] { return coins() > before; });
-    EXPECT_EQ(coins() - before, 1000) << "paid once";
-    EXPECT_EQ(pay("vip_30"), Outcome::Paid);
+    EXPECT_EQ(Pay(), Outcome::Paid);
+    Await([&] { return Coins() > before; });
+    EXPECT_EQ(Coins() - before, 1000) << "paid once";
+    EXPECT_EQ(Pay("vip_30"), Outcome::Paid);
     auto account = MainAccountData::Instance();
     EXPECT_EQ((account->userBase->vip_etime - account->ServerTime()) / (24 * 3600), 29)
         << "one month";
-    EXPECT_EQ(pay(), Outcome::Paid) << "that was another one";
-    Await([&] { return coins() == before + 2000; });
+    EXPECT_EQ(Pay(), Outcome::Paid) << "that was another one";
+    Await([&] { return Coins() == before + 2000; });
 }

@@ -10,7 +10,7 @@ DESCRIBE(PackageUpdate, Record)
 using engine::Content;
 using engine::WebRequest;
 
-constexpr int AtOnce = 4, Attempts = 4;
+constexpr int AtOnce = 4, Attempts = 4, MostLists = 4;
 
 static engine::Worker& FileWorker() {
     static engine::Worker worker;
@@ -51,6 +51,7 @@ Routine PackageUpdate::Check(bool checkCRC) {
                             package_, localVersion));
     needUpdate = !difference_.isNone;
     countToDownload = int(difference_.toDownload.size());
+    sizeToDownload = arrived_;
     for (const PackageVersion::Bundle& bundle : difference_.toDownload)
         sizeToDownload += bundle.size;
 }
@@ -106,10 +107,28 @@ void PackageUpdate::Measure(const std::vector<Item>& items, double& since, long 
         since = Clock::SinceStart();
         before = now;
     }
-    progress(sizeToDownload ? 100 * float(double(sizeDownloaded) / double(sizeToDownload)) : 100);
+    float percent =
+        sizeToDownload ? 100 * float(double(sizeDownloaded) / double(sizeToDownload)) : 100;
+    progress(percent_ = std::max(percent_, percent));
 }
 
 Routine PackageUpdate::Download() {
+    std::string list;
+    for (int lists = 0; lists < MostLists && needUpdate && list != versions_; ++lists) {
+        list = versions_;
+        failure_.clear();
+        co_await DownloadBundles();
+        if (failure_.empty()) {
+            co_await Complete();
+            co_return;
+        }
+        co_await Check(true); // the server may have got newer ones since
+    }
+    if (needUpdate)
+        Log::Error("the update of " + package_ + " breaks off: " + failure_);
+}
+
+Routine PackageUpdate::DownloadBundles() {
     std::vector<Item> items;
     double since = Clock::SinceStart();
     long long before = 0;
@@ -122,11 +141,13 @@ Routine PackageUpdate::Download() {
             for (const Item& item : items)
                 if (item.request)
                     item.request->Abort();
-            Log::Error("the update of " + package_ + " breaks off: " + failure_);
             co_return;
         }
         co_await NextFrame();
     }
+}
+
+Routine PackageUpdate::Complete() {
     std::map<std::string, std::string> lists;
     if (!PackageVersion::Parse(versions_)->isOfPlainFiles)
         for (const char* name : PackageFolder::Lists) {

@@ -51,6 +51,8 @@ private:
         Shared<engine::WebRequest> request;
         std::shared_ptr<std::optional<Result<void>>> written;
     };
+    Routine DownloadBundles(); // sets failure_
+    Routine Complete();
     bool GoOn(Item& item); // false when it has arrived
     void TryAgain(Item& item, const std::string& error);
     void Measure(const std::vector<Item>& items, double& since, long long& before);
@@ -59,5 +61,6 @@ private:
     std::string package_, server_, versions_;
     PackageFolder::Difference difference_;
     long long arrived_ = 0; // bytes of whole bundles
+    float percent_ = 0;
     std::string failure_;
 };
