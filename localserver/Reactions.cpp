@@ -21,8 +21,8 @@ Reactions::Reactions(Residents& residents) : residents_(residents), texts_(Neigh
 }
 
 void Reactions::Update(std::uint32_t now) {
-    pace_ = Trouble::Meets("people").rate;
-    time_ += (now - std::exchange(now_, now)) / 1000. * std::max(pace_, 1);
+    const int pace = Trouble::Meets("people").rate;
+    time_ += (now - std::exchange(now_, now)) / 1000. * std::max(pace, 1);
     while (!plans_.empty() && plans_.begin()->first <= time_) {
         auto what = plans_.extract(plans_.begin()).mapped();
         what();
@@ -30,7 +30,8 @@ void Reactions::Update(std::uint32_t now) {
     }
 }
 
-bool Reactions::AreLively() { return running && running->pace_ > 0; }
+// Asked anew: a word in a room may come before the next Update().
+bool Reactions::AreLively() { return running && Trouble::Meets("people").rate > 0; }
 
 void Reactions::To(Deed deed, const Event& event) {
     if (!running || (!event.to.empty() && !Neighbours::LivesHere(event.to)))

@@ -77,6 +77,6 @@ private:
     std::multimap<double, std::function<void()>> plans_; // by their time in seconds
     double time_ = 0;
     std::uint32_t now_ = 0;
-    int pace_ = 0, friends_ = 0, remarks_ = 0;
+    int friends_ = 0, remarks_ = 0;
     std::map<const engine::Yaml*, std::size_t> said_; // lines of each list
 };

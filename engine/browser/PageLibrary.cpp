@@ -77,6 +77,7 @@ static std::optional<PageLibrary> Load() {
     FIND(wl_shm_buffer_end_access);
     FIND(webkit_web_context_new_ephemeral);
     FIND(webkit_web_context_set_sandbox_enabled);
+    FIND(webkit_web_context_set_preferred_languages);
     FIND(webkit_web_context_get_website_data_manager);
     FIND(webkit_network_proxy_settings_new);
     FIND(webkit_network_proxy_settings_free);

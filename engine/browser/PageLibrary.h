@@ -60,6 +60,11 @@ struct PageLibrary {
     // The page.
     void* (*webkit_web_context_new_ephemeral)();
     void (*webkit_web_context_set_sandbox_enabled)(void* context, int enabled);
+    struct Languages { // a list of one
+        const char* first;
+        Languages *next = nullptr, *previous = nullptr;
+    };
+    void (*webkit_web_context_set_preferred_languages)(void* context, const Languages* languages);
     void* (*webkit_web_context_get_website_data_manager)(void* context);
     void* (*webkit_network_proxy_settings_new)(const char* address, const char* const* ignored);
     void (*webkit_network_proxy_settings_free)(void* settings);

@@ -48,6 +48,9 @@ struct WebView::Page {
         backend = library.wpe_view_backend_exportable_fdo_get_view_backend(source);
         void* context = library.webkit_web_context_new_ephemeral();
         library.webkit_web_context_set_sandbox_enabled(context, true);
+        const PageLibrary::Languages read{owner.language.c_str()};
+        if (*read.first)
+            library.webkit_web_context_set_preferred_languages(context, &read);
         void* gate =
             library.webkit_network_proxy_settings_new(PageGate::Address().c_str(), nullptr);
         library.webkit_website_data_manager_set_network_proxy_settings(
@@ -164,9 +167,10 @@ struct WebView::Page {
     }
 
     static void OnBroken(void*, int, Page* self) {
+        if (!self->owner)
+            return; // it was closed
         Log::Warning("a web page broke down");
-        if (self->owner)
-            Safely([&] { self->owner->failed(); });
+        Safely([&] { self->owner->failed(); });
     }
 
     // Pages put no files on this device.

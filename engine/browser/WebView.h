@@ -26,6 +26,7 @@ class WebView final : public Behaviour, public PointerHandler {
     WebView();
     ~WebView() override;
 
+    std::string language; // what its reader reads, "zh"; set before Load. The device's if empty
     void Load(const std::string& address); // http or https
     void StopLoading();
     // Runs a script in the page. `done` hears whether it could, and what came out or went wrong.

@@ -12,8 +12,8 @@ constexpr const char *Clothes = "4", *Studios = "36";
 
 // Who makes their first look has no money yet: simple things are a present.
 static bool IsPresent(const Goods& goods, const Question& question) {
-    constexpr int dear = 320;
-    return question["source"] == "1" && goods.diamonds == 0 && goods.coins <= dear;
+    constexpr int dear = 320, coins = 20; // for a diamond
+    return question["source"] == "1" && goods.coins + goods.diamonds * coins <= dear;
 }
 
 static bool IsOffered(const Goods& goods, const Question& question) {

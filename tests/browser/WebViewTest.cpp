@@ -60,6 +60,7 @@ protected:
 } // namespace
 
 TEST_F(WebViewTest, ShowsAPageThatAnswersFingersAndTalks) {
+    view->language = "zh";
     view->Load(server.Address("/game"));
     Await([&] { return Pixel() == "255 0 0"; });
     Await([&] { return !finished.empty(); });
@@ -75,9 +76,10 @@ TEST_F(WebViewTest, ShowsAPageThatAnswersFingersAndTalks) {
               (std::map<std::string, std::string>{{"across", "25"}, {"who", "a b"}}));
 
     std::string sum;
-    view->Run("6 * 7", [&](bool ok, const std::string& value) { sum = ok ? value : "failed"; });
+    view->Run("6 * 7 + navigator.language.slice(0, 2)",
+              [&](bool ok, const std::string& value) { sum = ok ? value : "failed"; });
     Await([&] { return !sum.empty(); });
-    EXPECT_EQ(sum, "42");
+    EXPECT_EQ(sum, "42zh");
 }
 
 TEST_F(WebViewTest, LeadsNowhereIntoTheHome) {

@@ -1,6 +1,7 @@
 #include "games/singing/MusicSingMeshSet.h"
 
 #include "components/framework/SceneElement.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "games/singing/SingleDataController.h"
@@ -30,7 +31,11 @@ void MusicSingMeshSet::Share() {
 
 void MusicSingMeshSet::Enter(const Ref<Node>& point, const Ref<Node>& words) {
     point_ = point;
-    word = words;
+    if (word != words) {
+        word = words;
+        ForLines([&](engine::Label& line, std::size_t i) { idle_[i] = line.Text(); });
+        SetWord({});
+    }
     *currentMusicMeshSet = this;
     LightShowControll::GetInstance()->Mute();
     if (auto songs = SingleDataController::Instance)
@@ -38,12 +43,20 @@ void MusicSingMeshSet::Enter(const Ref<Node>& point, const Ref<Node>& words) {
 }
 
 void MusicSingMeshSet::SetWord(const std::array<std::string, 3>& lines) {
+    const bool isSung = lines != std::array<std::string, 3>();
+    ForLines([&](engine::Label& line, std::size_t i) {
+        line.SetText(isSung ? engine::PeersText(lines[i]) : Translated(idle_[i]));
+    });
+}
+
+void MusicSingMeshSet::ForLines(
+    const std::function<void(engine::Label& line, std::size_t i)>& body) const {
     if (!word)
         return;
     const auto& children = word->Children();
-    for (std::size_t i = 0; i < std::min(children.size(), lines.size()); ++i)
+    for (std::size_t i = 0; i < std::min(children.size(), idle_.size()); ++i)
         if (auto label = children[i]->Get<engine::Label>())
-            label->SetText(engine::PeersText(lines[i]));
+            body(*label, i);
 }
 
 void MusicSingMeshSet::PutSinger(Vector3 place, float yaw) {

@@ -5,6 +5,9 @@
 #include <array>
 
 class SceneElement;
+namespace engine {
+class Label;
+}
 
 class MusicSingMeshSet final : public Behaviour {
     DESCRIBED(MusicSingMeshSet)
@@ -21,6 +24,9 @@ class MusicSingMeshSet final : public Behaviour {
         currentMusicMeshSet; // the last one that was placed
 
 private:
+    void ForLines(const std::function<void(engine::Label& line, std::size_t i)>& body) const;
+
     Ref<Node> point_, word;
+    std::array<std::string, 3> idle_;  // what stands there while nobody sings
     std::optional<Vector3> roleVector; // where the user was; unset while they aren't up here
 };

@@ -1,5 +1,6 @@
 #include "games/web/MiniGameForm.h"
 
+#include "config/language/MultipleLanguageManager.h"
 #include "engine/browser/WebView.h"
 #include "proto/records/RoomData.h"
 #include "scene/document/CustomSceneInfo.h"
@@ -28,6 +29,7 @@ void MiniGameForm::ShowForm(const Any& args) {
     page->SetSiblingIndex(webview->SiblingIndex());
     page->SetActive(true);
     curview = page->Get<engine::WebView>();
+    curview->language = MultipleLanguage::MultipleLanguageManager::GetInstance()->LanguageType();
     curview->messageReceived.Add({this, &MiniGameForm::OnMessage});
     curview->pageFinished.Add({this, &MiniGameForm::OnPageFinished});
     curview->failed.Add({this, &MiniGameForm::OnFailed});

@@ -423,7 +423,7 @@ def stage():
 def planter():
     t = Thing("planter")
     t.add(box((1.9, .32, .38), .08), WHITE, Material("main", 0xFFFDF8, .6), (0, .32, 0))
-    t.add(box((1.8, .02, .3), .01), 0x6B4636, at=(0, .62, 0))
+    t.add(box((1.8, .02, .3), .01), 0x6B4636, at=(0, .63, 0))
     for i, x in enumerate((-1.25, -.2, .95)):
         t.take(bush("", (0xFFB7C8, 0xFFE08A, WHITE)[i], 5), (x, .58, 0), turn(0, i * 70), 1.05)
     return t.collider((-1.9, 0, -.38), (1.9, .95, .38))
