@@ -38,7 +38,7 @@ void GameReconnectController::RoomRestorePush(const Protos::RoomRestorePush& pus
     curmsceneType = MSceneType(push.RoomType);
     Log::Info(Format("要求重连 推送:{0} {1}", push.RoomType, push.GameStatus));
     if (RoomService::IsAnyPlaying(curmsceneType))
-        return RoomRestoreRequest(curmsceneType);
+        return IsRestored(curmsceneType) ? RoomRestoreRequest(curmsceneType) : void();
     if (push.GameStatus == 0)
         curmsceneType = DEF;
     auto rooms = RoomSync::GetInstance();
@@ -91,6 +91,10 @@ void GameReconnectController::OnLost(bool) {
 
 bool GameReconnectController::MayReturn(MSceneType type) {
     return type == LRS12 || type == WHOISSPY || type == TAIKONGSHA || type == RobSong;
+}
+
+bool GameReconnectController::IsRestored(MSceneType type) {
+    return MayReturn(type) || type == SugarRun || type == School;
 }
 
 void GameReconnectController::ReconnectOpera() {

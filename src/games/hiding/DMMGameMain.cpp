@@ -110,7 +110,7 @@ void DMMGameMain::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
     joinhandle();
 }
 
-// Before a game, a lost link costs the seat. In one the user plays on, unless they have missed its beginning or its end.
+// Before a game, a lost link costs the seat. In one the user plays on, unless they have missed its end.
 void DMMGameMain::ComeBack(const Protos::DMMInfo& game) {
     auto isIn = [&](const std::string& userId) {
         return std::ranges::count(game.Users, userId, &Protos::DMMUser::UserId) > 0;
@@ -118,13 +118,8 @@ void DMMGameMain::ComeBack(const Protos::DMMInfo& game) {
     const auto self = std::ranges::find(game.Users, OwnId(), &Protos::DMMUser::UserId);
     const bool hasSeat = self != game.Users.end();
     auto own = isready_ ? gamemodel->getmainplayerdata() : nullptr;
-    const bool hasMissedCard =
-        hasSeat && self->Identity != DMMGame::Unknown && own && !own->indentitycard;
-    if (hasMissedCard ||
-        (IsUnderWay() && (!hasSeat || mstatemanager->StateAskedFor() == GameState::Start))) {
-        Toast("连接中断，游戏已经结束", 3);
-        return GameQuit();
-    }
+    if (IsUnderWay() && !hasSeat)
+        return EndWithoutUser();
     for (const std::string& userId : List(gamemodel->useriddic.m_base_key()))
         if (userId != OwnId() && !isIn(userId))
             SetUser(userId, 0, false);
@@ -135,11 +130,36 @@ void DMMGameMain::ComeBack(const Protos::DMMInfo& game) {
         } else if (user.UserId != OwnId() || isready_) {
             SetUser(user.UserId, user.Sit, true);
         }
+    if (hasSeat && self->Identity != DMMGame::Unknown && own && !own->indentitycard)
+        GmmeGetIdentity(int(self->Identity)); // it was given meanwhile
+    if (mstatemanager->StateAskedFor() == GameState::Start)
+        StartRoutine(ICatchUp());
     if (hasSeat || !isready_)
         return;
     gamemodel->SetUser(OwnId(), 0, false); // the others may have begun
     HEventMain::Send(EventType::PlayerReady, false, OwnId());
     PlayerReady(true);
+}
+
+// Nobody repeats what was said while the link was lost, so each side also begins by the clock.
+Routine DMMGameMain::ICatchUp() {
+    constexpr double Late = 3; // than the client's own count
+    const double cards = begun_ + gamemodel->GetGameCountTime() + Late;
+    auto isWaiting = [this] { return mstatemanager->StateAskedFor() == GameState::Start; };
+    co_await Seconds(cards - Clock::Now());
+    if (!isWaiting())
+        co_return;
+    if (auto own = gamemodel->getmainplayerdata(); !own || !own->indentitycard)
+        co_return EndWithoutUser();
+    Active(true);
+    co_await Seconds(cards + gamemodel->GetGameWaitTime() - Clock::Now());
+    if (isWaiting())
+        Active(false);
+}
+
+void DMMGameMain::EndWithoutUser() {
+    Toast("连接中断，游戏已经结束", 3);
+    GameQuit();
 }
 
 void DMMGameMain::GameQuit() { HomeController::GetInstance()->BackHome(); }
@@ -212,6 +232,7 @@ void DMMGameMain::OnAvatar(const Ref<Ai>& ai) {
 // -- It begins -----------------------------------------------------------------------------------------------------------
 
 void DMMGameMain::BeginGame() {
+    begun_ = Clock::Now();
     mstatemanager->ChangeState(GameState::Start);
     Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
     GameExit::GetInstance()->Begin();
@@ -225,6 +246,8 @@ void DMMGameMain::GmmeGetIdentity(int identity) {
         return;
     user->indentitycard = IdentityData::Of(identity);
     user->Identity = unsigned(identity);
+    if (mstatemanager->StateAskedFor() == GameState::Ready) // a lost link has kept the word
+        BeginGame();
     VoiceUISet::PersonHintStatus(identity == DMMGame::Hider); // names show through walls
     HEventMain::Send(EventType::ShowIdentity, user->indentitycard);
     // Each places their own avatar, and the others see it there.
@@ -384,6 +407,8 @@ Protos::DMMGameFinishPush DMMGameMain::Result() const {
 }
 
 void DMMGameMain::GameOver(const Protos::DMMGameFinishPush& push) {
+    if (!IsUnderWay() && push.Serialize() == finish.Serialize()) // who comes back is told again
+        return;
     finish =
         push.Users.empty() ? Result() : push; // the server needn't say more than that it is over
     StopAllRoutines();

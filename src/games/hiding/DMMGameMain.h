@@ -69,6 +69,8 @@ protected:
 
 private:
     void ComeBack(const Protos::DMMInfo& game);
+    Routine ICatchUp();
+    void EndWithoutUser();
     Protos::DMMGameFinishPush Result() const;
     void Listen(bool on);
     void OnAvatar(const Ref<Ai>& ai);
@@ -90,6 +92,7 @@ private:
     Ref<DMMGame::DMMPlayerController> playercontroller; // while the game has the stick
     Ref<Node> door;
     Quaternion shut_;       // how the door stands
+    double begun_ = 0;      // when the count to the start began
     bool isready_ = false;  // or wants to be
     bool autoaddai = false; // the empty seats may be taken
 };

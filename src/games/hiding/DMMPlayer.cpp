@@ -104,10 +104,10 @@ void DMM_Beh_Attack::Enter(const Any& args) {
 }
 
 void DMM_Beh_Attack::RegEvent() {
-    Watcher::On<std::string>(MoxEventType::OnMoxClipEnd, {this, &DMM_Beh_Attack::OnClipEnd});
+    Watcher::On(MoxEventType::OnMoxClipEnd, {this, &DMM_Beh_Attack::OnClipEnd});
 }
 void DMM_Beh_Attack::UnRegEvent() {
-    Watcher::Off<std::string>(MoxEventType::OnMoxClipEnd, {this, &DMM_Beh_Attack::OnClipEnd});
+    Watcher::Off(MoxEventType::OnMoxClipEnd, {this, &DMM_Beh_Attack::OnClipEnd});
 }
 
 Routine DMM_Beh_Attack::ICheckAttack(float length) {

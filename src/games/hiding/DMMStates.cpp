@@ -45,7 +45,10 @@ void DMM_Init::OnClip(const std::string& name, const Shared<engine::Clip>& clip)
 
 void DMM_Start::Enter(const Any& args) {
     MoxGameStart::Enter(args);
-    StartRoutine(ICountTime(DMMGameMain::Instance()->gamemodel->GetGameCountTime()));
+    const auto& game = *DMMGameMain::Instance()->gamemodel;
+    auto own = game.getmainplayerdata();
+    const bool isLate = own && own->indentitycard; // all others have counted already
+    StartRoutine(ICountTime(isLate ? -1 : game.GetGameCountTime()));
 }
 
 Routine DMM_Start::ICountTime(int timecount) {

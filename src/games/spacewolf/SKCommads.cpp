@@ -87,5 +87,6 @@ void SKRobotCreatePushCommad::Hear(const Protos::SRobotCreatePush& message) {
     SKAICtr::Instance()->CreateAiConnect(message);
 }
 void SKGameFinishPushCommad::Hear(const Protos::SGameFinishPush& message) {
-    SKResultCtr::Instance()->GameResultPush(message);
+    if (SKEventCtr::Instance()->curskevent) // who comes back is told again
+        SKResultCtr::Instance()->GameResultPush(message);
 }

@@ -85,5 +85,6 @@ void WolfEventPushCommad::Hear(const Protos::WEventPush& message) {
 
 void WolfGameFinishPushCommad::Hear(const Protos::GameFinishPush& message) {
     Log::Info("游戏结束推送...");
-    LRSResultCtr::Instance()->GameResultPush(message);
+    if (LRSEventCtr::Instance()->HasBegun()) // who comes back is told again
+        LRSResultCtr::Instance()->GameResultPush(message);
 }

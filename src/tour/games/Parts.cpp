@@ -44,6 +44,10 @@ void TourLostEnds(Tour& tour);
 void TourRaceLost(Tour& tour);
 void TourMatchLost(Tour& tour);
 void TourTurnsLost(Tour& tour);
+void TourParkourLost(Tour& tour);
+void TourSongLost(Tour& tour);
+void TourCloudRunLost(Tour& tour);
+void TourGamesTwice(Tour& tour);
 
 TourParts PartyParts() {
     return {
@@ -91,5 +95,9 @@ TourParts PartyParts() {
         {"race-lost", &TourRaceLost, TourPart::ForTwoByName},
         {"match-lost", &TourMatchLost, TourPart::ForTwoByName},
         {"turns-lost", &TourTurnsLost, TourPart::ForTwoByName},
+        {"parkour-lost", &TourParkourLost, TourPart::ForTwoByName},
+        {"song-lost", &TourSongLost, TourPart::ForTwoByName},
+        {"cloud-run-lost", &TourCloudRunLost, TourPart::ForTwoByName},
+        {"games-twice", &TourGamesTwice, TourPart::ByName},
     };
 }

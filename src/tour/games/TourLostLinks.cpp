@@ -2,6 +2,7 @@
 // same result, play on, and walk about elsewhere.
 #include "config/account/MainAccountData.h"
 #include "engine/input/Touch.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "games/hiding/DMMGameMain.h"
 #include "games/module/MoxGameStateManager.h"
@@ -114,12 +115,17 @@ void TourHidingLost(Tour& tour) {
         MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
         two.Live(12);
         MakeTrouble("games", "rate=2");
+    } else {
+        two.Expect("counts", [&] { return is(Start); }, 90);
+        MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
     }
     two.Expect("plays", [&] { return is(Playing); }, 90);
     MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
     two.Live(8);
     tour.Picture("plays-on");
     tour.Expect(is(Playing), "a lost link ends the game");
+    if (Node::FindInWorld("attackbtn")) // by that the others know who seeks
+        tour.Tap("attackbtn");
     two.Expect("the game ends", [&] { return is(Over); }, 110);
     links.CompareResults("settlement");
     tour.Tap("Again");
@@ -132,6 +138,11 @@ void TourHidingLost(Tour& tour) {
 void TourLostEnds(Tour& tour) {
     SignInAsJuno(tour);
     auto hurry = [] { MakeTrouble("games", "rate=3"); };
+    auto isToldSo = [] { // that it is over: not every server has more to say to who comes back
+        auto toast = Node::FindInWorld("UniversalHnit");
+        return toast && toast->Get<engine::CanvasGroup>()->Alpha() > 0 &&
+               toast->GetBelow<engine::Label>()->Text() == "The game is over";
+    };
     auto missTheEnd = [&](const char* name, const std::function<bool()>& hasResult) {
         MakeTrouble("rooms/" + OwnId(), "break=1");
         MakeTrouble("games", "rate=300");
@@ -139,11 +150,19 @@ void TourLostEnds(Tour& tour) {
         tour.Wait(8);
         MakeTrouble("games", "");
         MakeTrouble("rooms/" + OwnId(), "");
-        tour.Until(hasResult, std::string(name) + " have no result", 60);
+        tour.Until([&] { return hasResult() || isToldSo(); }, std::string(name) + " have no result",
+                   60);
         tour.Wait(2);
         tour.Picture(name);
     };
     auto live = [&](double seconds) { tour.Wait(seconds); };
+    auto next = [&](const char* button) {
+        if (Node::FindInWorld(button))
+            tour.Tap(button);
+        MakeTrouble("rooms/" + OwnId(), "break=1&times=1"); // it may tell the end again
+        tour.Wait(8);
+        tour.Expect(!Node::FindInWorld(button), "the result comes again");
+    };
 
     GoTo(tour, "spy-library");
     tour.Arrive("UIWIS", 60);
@@ -167,7 +186,7 @@ void TourLostEnds(Tour& tour) {
     fire.SitDown(5, eLRSIdentity::Hunter);
     fire.PlayUntil([&] { return fire.Has(eLRSEvent::EventNight); }, 200, "no wolves");
     missTheEnd("wolves", [] { return bool(LRSController::GetInstance()->resultView); });
-    tour.Tap("UGUI/UILayerPop/LRSResultView/UILRSResult/resultnode/Result/Next");
+    next("UGUI/UILayerPop/LRSResultView/UILRSResult/resultnode/Result/Next");
     tour.Wait(2);
     tour.Picture("next-wolves");
     HomeController::GetInstance()->BackHome();
@@ -179,7 +198,7 @@ void TourLostEnds(Tour& tour) {
     ship.GetReady(eSKIdentity::Gooder);
     ship.PlayUntil([&] { return ship.Has(eSKEvent::EventRoundStart); }, 150, "no crew");
     missTheEnd("ship", [&] { return ship.IsOver(); });
-    tour.Tap("UGUI/UILayerPop/SKResultView/UISKResult/resultnode/Result/Top/Next");
+    next("UGUI/UILayerPop/SKResultView/UISKResult/resultnode/Result/Top/Next");
     tour.Wait(2);
     tour.Picture("next-ship");
     HomeController::GetInstance()->BackHome();

@@ -1,7 +1,8 @@
 // The tour runs the obstacle race: over three courses with robots, to the result, and once more.
 #include "components/rules/TagComponent.h"
 #include "core/events/MessageTypes.h"
-#include "games/race/SugerPlayer.h"
+#include "engine/ui/Label.h"
+#include "games//race/SugerPlayer.h"
 #include "games/race/flow/SugarGame.h"
 #include "games/race/flow/SugarGameData.h"
 #include "games/race/flow/SugarGameMap.h"
@@ -77,7 +78,15 @@ void TourRace(Tour& tour) {
     tour.Until([] { return HasBegun(1); }, "nobody runs again", 120);
     tour.Wait(1);
     tour.Picture("again");
-    Race()->LeaveGame();
+    MakeTrouble("room/roomData", "refuse=500&times=1&message=The track is wet");
+    Race()->NextGame();
+    auto isSaid = [] {
+        auto toast = Node::FindInWorld("UGUI/UILayerSys/UniversalHnit");
+        return toast && toast->GetBelow<engine::Label>()->Text() == "The track is wet";
+    };
+    tour.Until(isSaid, "nobody says why there is no other race", 30);
     tour.Arrive("UIHome11", 30);
+    tour.Wait(0.5);
+    tour.Picture("no-more");
     MakeTrouble("games", "");
 }

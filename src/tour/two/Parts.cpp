@@ -39,6 +39,7 @@ void TourSingers(Tour& tour);
 void TourSingersLost(Tour& tour);
 void TourTakenAlong(Tour& tour);
 void TourTeamOfTwo(Tour& tour);
+void TourFishLost(Tour& tour);
 void TourHoopLost(Tour& tour);
 void TourPianoLost(Tour& tour);
 void TourBoothLost(Tour& tour);
@@ -89,6 +90,7 @@ TourParts PartsForTwo() {
         {"takenalong", &TourTakenAlong, TourPart::ForTwo},
         {"teamoftwo", &TourTeamOfTwo, TourPart::ForTwo},
         {"thumbs", &TourThumbs, TourPart::ForTwoByName},
+        {"fishlost", &TourFishLost, TourPart::ForTwoByName},
         {"hooplost", &TourHoopLost, TourPart::ForTwoByName},
         {"pianolost", &TourPianoLost, TourPart::ForTwoByName},
         {"boothlost", &TourBoothLost, TourPart::ForTwoByName},

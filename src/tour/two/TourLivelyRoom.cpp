@@ -52,7 +52,7 @@ static void Place(Tour& tour, const char* name, const char* id, Vector3 aside) {
 static void Close(Tour& tour, const char* picture) {
     tour.Picture(picture);
     Tap(tour, Components("Panel/Top/Close"), "close");
-    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>());
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
 }
 
 static void Build(Tour& tour) {

@@ -1,4 +1,5 @@
 // Juno is at a hoop, a piano and a DJ booth, and now she, now Milo loses the link. She goes on, and he sees and hears it.
+#include "components/fishing/FishingBinderComponent.h"
 #include "components/framework/SceneElement.h"
 #include "components/sport/BasketBallBinderComponent.h"
 #include "config/account/MainAccountData.h"
@@ -13,6 +14,7 @@
 #include "games/singing/instruments/YueQi.h"
 #include "games/singing/picker/TopRankSongItem.h"
 #include "player/PlayerController.h"
+#include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
@@ -78,6 +80,45 @@ void TourHoopLost(Tour& tour) {
     two.Meet("over");
     if (!two.isFirst)
         two.Expect("no ball", [&] { return !HoldsBall(two.Other()); }, 5);
+    two.Meet("the end");
+}
+
+// A fish that nobody has put away yet stays in her hand.
+void TourFishLost(Tour& tour) {
+    Two two(tour, "playground");
+    if (two.isFirst) {
+        StandAt({8.2f, 0, 2.1f}, 75);
+        two.Live(1);
+        TapIcon(tour, FindThing(tour, ComponentClass::FishingSave));
+        two.Expect("a rod", &FishingBinderComponent::IsFish);
+        StandAt({11.7f, 0.52f, 1}, 90);
+        while (!Node::FindInWorld("m_propFishing_canvas")) {
+            tour.Arrive("fishThrowPoleUI");
+            tour.Tap("fishThrowPoleUI");
+            tour.Arrive("biteHint", 30);
+            tour.Tap("fishCollectPoleUI");
+            two.Live(5);
+        }
+    } else {
+        StandAt({9.4f, 0, 3.2f}, 150);
+    }
+    two.Meet("caught");
+    auto isHeld = [&] {
+        auto hands = two.isFirst ? OwnPlayerSet() : two.Other() ? two.Other()->playerSet : nullptr;
+        return hands && hands->FishModel;
+    };
+    for (bool isFirst : {true, false}) {
+        if (two.isFirst == isFirst)
+            LoseLink(two);
+        two.Meet(isFirst ? "juno is back" : "milo is back");
+        two.Live(6);
+        two.Expect("a fish", isHeld, 5);
+        tour.Picture(isFirst ? "after-juno" : "after-milo");
+        two.Meet(isFirst ? "after juno" : "after milo");
+    }
+    if (two.isFirst)
+        tour.Tap("m_sure_button");
+    two.Expect("no fish", [&] { return !isHeld(); }, 5);
     two.Meet("the end");
 }
 

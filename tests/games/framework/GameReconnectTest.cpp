@@ -74,6 +74,9 @@ TEST_F(GameReconnectTest, ANoIsSaidOnce) {
 }
 
 TEST_F(GameReconnectTest, RestoresWhatStillRunsOnceForEachLink) {
+    game->plays = MSceneType::LevelParkour; // whose room is entered anew
+    Offer(MSceneType::LevelParkour, 1);
+    EXPECT_EQ(Count(Network::Opcode::RoomRestoreRequest), 0);
     game->plays = MSceneType::TAIKONGSHA;
     Offer(MSceneType::TAIKONGSHA, 1);
     Offer(MSceneType::TAIKONGSHA, 1);

@@ -136,17 +136,20 @@ TEST_F(HidingHouseTest, ALostLinkEndsNoGame) {
     AwaitGame(Is(GameState::Ready));
 }
 
-// The server may not know yet that the link is lost as the game begins.
+// The server may not know yet that the link is lost as the game begins, and not every one tells again who seeks.
 TEST_F(HidingHouseTest, WhoMissedTheCardIsNotLeftWaiting) {
     Enter("hiding-house", "", MSceneType::DMM);
     AwaitGame(Is(GameState::Ready));
+    server->Make("games", "break=1");
     auto table = Create<Protos::RoomInfo>();
     auto& own = table->DMM.Make().Users.emplace_back();
     own.UserId = OwnId();
-    DMMGameMain::Instance()->RoomJoinOk(table, false);
+    auto game = DMMGameMain::Instance();
+    game->RoomJoinOk(table, false);
     EXPECT_TRUE(Is(GameState::Ready)());
-    own.Identity = DMMGame::Hider;
-    DMMGameMain::Instance()->RoomJoinOk(table, false);
+    game->BeginGame();
+    game->RoomJoinOk(table, false);
+    EXPECT_TRUE(Is(GameState::Start)());
     AwaitNode("UIHome11");
 }
 

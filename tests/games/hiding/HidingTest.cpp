@@ -294,6 +294,48 @@ TEST_F(HidingTest, WhoLosesTheLinkPlaysOn) {
     }
 }
 
+// Nobody says again what was said while there was no link.
+TEST_F(HidingTest, WhoLosesTheLinkInTheCountdownGoesOn) {
+    enum Missed { Nothing, Count, Card, Start };
+    for (auto identity : {DMMGame::Hider, DMMGame::Seeker})
+        for (auto missed : {Nothing, Count, Card, Start}) {
+            SCOPED_TRACE(Format("{0} {1}", int(identity), int(missed)));
+            auto table = Create<Protos::RoomInfo>();
+            for (const char* id : {self, "uid2", "uid3"})
+                table->DMM.Make().Users.emplace_back().UserId = id;
+            Protos::DMMGameStartPush card;
+            card.Identity = identity;
+            GetReady();
+            if (missed != Count)
+                Send(Opcode::DMMFullPush, Protos::DMMFullPush());
+            Run(3);
+            DMMGameMain::Instance()->RoomJoinOk(table, false);
+            Run(4);
+            if (missed != Card)
+                Send(Opcode::DMMGameStartPush, card);
+            else
+                table->DMM->Users[0].Identity = identity;
+            DMMGameMain::Instance()->RoomJoinOk(table, false);
+            EXPECT_EQ(State(), GameState::Start);
+            Run(1.2);
+            Tap(At("identityCard")->Find("Card/Ok"));
+            if (missed != Start) {
+                Send(Opcode::DMMDefenderStartPush, Protos::DMMDefenderStartPush());
+                Send(Opcode::DMMAttackerStartPush, Protos::DMMAttackerStartPush());
+            }
+            Run(identity == DMMGame::Seeker && missed == Start ? 22 : 4);
+            EXPECT_EQ(State(), GameState::Playing);
+            EXPECT_TRUE(DMMGameMain::Instance()->mplayer()->statemanager);
+            Protos::DMMGameFinishPush finish;
+            finish.Users = table->DMM->Users;
+            Send(Opcode::DMMGameFinishPush, finish);
+            Tap("Again");
+            GetReady();
+            Send(Opcode::DMMGameFinishPush, finish); // as to who comes back
+            EXPECT_EQ(State(), GameState::Ready);
+        }
+}
+
 TEST_F(HidingTest, WhatSomebodySaysStandsOverThemForAWhile) {
     std::string words;
     for (int i = 0; i < 20; ++i)

@@ -5,6 +5,7 @@
 #include "engine/input/Touch.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/Label.h"
+#include "games/spacewolf/SKCommads.h"
 #include "games/spacewolf/SKController.h"
 #include "games/spacewolf/SKDeathsilhouette.h"
 #include "games/spacewolf/SKEventCtr.h"
@@ -155,6 +156,8 @@ TEST_F(ShipSeatsTest, TheResultStaysAndItsTuneIsHeard) {
             sounds, [](const auto& one) { return one->IsPlaying() && !one->loops; }));
         SKController::GetInstance()->OnCloseLrsResultView();
         Run(5);
+        Create<SKGameFinishPushCommad>()->Execute(finish.Serialize()); // as to who comes back
+        EXPECT_FALSE(SKController::GetInstance()->resultView);
     }
 }
 
