@@ -194,7 +194,10 @@ TEST_F(SendersTest, ANewNameReachesTheOthersOnceItIsKept) {
         ExpectError("code:1");
         choose(text);
     }
-    Await([] { return MainAccountData::Instance()->userBase->nickname == "Lin7"; });
+    Await([&] { // in either order
+        return std::ranges::count_if(log, [](auto& line) { return line.contains("code:1"); }) == 3;
+    });
+    EXPECT_EQ(MainAccountData::Instance()->userBase->nickname, "Lin7");
 }
 
 TEST_F(SendersTest, KeepTheVipLevelOfTheLogin) {

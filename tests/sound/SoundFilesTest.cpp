@@ -90,23 +90,29 @@ TEST_F(SoundFilesTest, BrokenOnesAreRefusedOrPlayedAsFarAsTheyGo) {
     }
 }
 
+// In a process of its own: the library looks at its settings once, and another test may have used it before.
 TEST_F(SoundFilesTest, ADeviceGetsWhatIsMixed) {
-    // The library's own device that writes a file.
-    std::string file = folder / "heard.wav", settings = folder / "settings";
-    ASSERT_TRUE(Files::Write(settings, "drivers = wave\n[wave]\nfile = " + file + "\n"));
-    setenv("ALSOFT_CONF", settings.c_str(), 1);
-    auto clip = SoundClip::Decode("song", Write(SF_FORMAT_WAV | SF_FORMAT_PCM_16, 2));
-    auto source = Create<Node>("source")->Add<engine::SoundSource>();
-    source->SetClip(*clip);
-    auto opened = engine::SoundDevice::Open();
-    ASSERT_TRUE(opened) << opened.error();
-    source->Play();
-    Await([&] { return source->Time() > 0.3f; });
-    engine::SoundDevice::Close();
+    auto hear = [this] {
+        // The library's own device that writes a file.
+        std::string file = folder / "heard.wav", settings = folder / "settings";
+        ASSERT_TRUE(Files::Write(settings, "drivers = wave\n[wave]\nfile = " + file + "\n"));
+        setenv("ALSOFT_CONF", settings.c_str(), 1);
+        auto clip = SoundClip::Decode("song", Write(SF_FORMAT_WAV | SF_FORMAT_PCM_16, 2));
+        auto source = Create<Node>("source")->Add<engine::SoundSource>();
+        source->SetClip(*clip);
+        auto opened = engine::SoundDevice::Open();
+        ASSERT_TRUE(opened) << opened.error();
+        source->Play();
+        Await([&] { return source->Time() > 0.3f; });
+        engine::SoundDevice::Close();
 
-    auto heard = SoundClip::Decode("heard", *Files::Read(file));
-    ASSERT_TRUE(heard) << heard.error();
-    std::vector<float> samples = (*heard)->Samples();
-    float most = *std::max_element(samples.begin(), samples.end());
-    EXPECT_NEAR(most, 0.4f, 0.05f);
+        auto heard = SoundClip::Decode("heard", *Files::Read(file));
+        ASSERT_TRUE(heard) << heard.error();
+        std::vector<float> samples = (*heard)->Samples();
+        float most = *std::max_element(samples.begin(), samples.end());
+        EXPECT_NEAR(most, 0.4f, 0.05f);
+    };
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_EXIT((hear(), std::filesystem::remove_all(folder / ""), std::_Exit(HasFailure())),
+                testing::ExitedWithCode(0), "");
 }
