@@ -1,6 +1,5 @@
 #include "hub/HomeController.h"
 
-#include "app/BGK.h"
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "chat/panel/CommonChatSystemController.h"
@@ -9,12 +8,11 @@
 #include "components/music/AudioPatCommonMono.h"
 #include "config/AppSettings.h"
 #include "config/GameDefine.h"
+#include "config/StartSwitches.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "editor/cobuild/SpecialSceneControl.h"
-#include "games/hiding/DMMGameMain.h"
 #include "games/scripted/HotfixGameProcedure.h"
-#include "games/shooter/range/FPSGameMain.h"
 #include "games/web/MiniGameForm.h"
 #include "home/HomeLandController.h"
 #include "hub/HomeView.h"
@@ -32,6 +30,7 @@
 #include "proto/records/RoomData.h"
 #include "room/NorController.h"
 #include "room/RoomDoors.h"
+#include "room/RoomGames.h"
 #include "room/RoomService.h"
 #include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
@@ -112,6 +111,7 @@ void HomeController::OnCloseView(const Any& isDestroy) {
     for (auto page : {GameCustomEvent::CLOSE_SHOP_VIEW, GameCustomEvent::CLOSE_MYCENTER_VIEW,
                       GameCustomEvent::ON_HIDE_TASK})
         SendMessage(page, true);
+    ResourceManager::GetInstance()->CleraTexture(); // whoever comes back asks for them again
 }
 
 void HomeController::HideBar() {
@@ -139,34 +139,30 @@ void HomeController::CloseUgcCallBack() {
 
 // -- The guide through the small world -----------------------------------------------------------------------------
 
-static bool IsGuideOn(bool brask::BGK::* which) {
-    auto start = brask::BGK::Instance();
-    return start && (*start).*which;
-}
 static bool IsDue(GuideType guide) {
     auto guides = NewbieGuideController::GetInstance();
     return guides && guides->mDataModel && guides->mDataModel->CheckIsGuide(guide);
 }
 
 void HomeController::WorldGuide(const Ref<Node>& button) {
-    if (!IsGuideOn(&brask::BGK::IsOpenGuide))
+    if (!StartSwitches::Now().IsOpenGuide)
         return;
     mWolrdGuideObj = button;
     SetWorldGuide();
 }
 
 void HomeController::WorldGuideNew(const Ref<Node>& button) {
-    if (IsGuideOn(&brask::BGK::IsOpenGuide))
+    if (StartSwitches::Now().IsOpenGuide)
         mWorldGuideNew = button;
 }
 
 void HomeController::WorldGuideNewUser() {
-    if (IsGuideOn(&brask::BGK::IsOpenGuide) && mWorldGuideNew && IsDue(GuideType::NewbieGuide))
+    if (StartSwitches::Now().IsOpenGuide && mWorldGuideNew && IsDue(GuideType::NewbieGuide))
         PointAt(GuideType::NewbieGuide, std::exchange(mWorldGuideNew, nullptr));
 }
 
 void HomeController::SetWorldGuide() {
-    if (!IsGuideOn(&brask::BGK::IsUseNewGuide) || !mWolrdGuideObj)
+    if (!StartSwitches::Now().IsUseNewGuide || !mWolrdGuideObj)
         return;
     if (!std::exchange(mNewbieGuideIsUser, true) && IsDue(GuideType::NewbieGuide))
         return PointAt(GuideType::NewbieGuide, std::exchange(mWolrdGuideObj, nullptr));
@@ -343,8 +339,7 @@ static void BeginGame(const Shared<RoomData>& room, const Ref<Node>& scene) {
     if (type != MSceneType::FPS && type != MSceneType::DMM)
         return;
     SendMessage(GameCustomEvent::OlnyShowTalk);
-    type == MSceneType::FPS ? FPSGameMain::InitEntity(room, scene)
-                            : DMMGameMain::InitEntity(room, scene);
+    RoomGames::Begin(room, scene);
 }
 
 void HomeController::InToScene(const Shared<RoomData>& room, const Ref<RefreshSceneSpawn>& spawn) {
@@ -430,11 +425,11 @@ static void LeaveGuide() {
         guides->LeaveItsRoom();
 }
 
-void HomeController::TurnHome(const Callback<>& atHome) {
+void HomeController::TurnHome(const Callback<>& atHome, HomeTab tab) {
     LeaveGuide();
     auto open = [=, this] {
         SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
-        OnOpenHomeView(HomeTab::home);
+        OnOpenHomeView(tab);
         atHome();
         LoadController::GetInstance()->PreLoadOk(false);
     };
@@ -487,22 +482,23 @@ void HomeController::BackHome1(const Callback<>& com) {
     com();
 }
 
-void HomeController::BackHomeFromLoading(const Callback<>& atHome) {
+void HomeController::BackHomeFromLoading(const Callback<>& atHome, HomeTab tab) {
     EndJump();
     SendMessage(GameCustomEvent::ClOSE_CREATE_BAG_VIEW);
+    RoomDoors::SetOut(); // or what is still on its way pulls the user in
     if (auto page = SceneDetailsController::GetInstance())
-        page->ClickCloseScene(); // or what is still on its way pulls the user in
+        page->ClickCloseScene();
     DownLoadController::GetInstance()->RemoveAllABHandle();
     auto scenes = LightSceneController::GetInstance();
     if (scenes->IsLightScene())
-        return scenes->BackHomeFromLoading(atHome);
+        return scenes->BackHomeFromLoading(atHome, tab);
     if (RoomSync::GetInstance()->GetRoomData()) { // it is asked for already
         LeaveCustomScene();
     } else {
         RefreshSceneController::GetInstance()->ClearRefresh();
         roomData = nullptr;
     }
-    TurnHome(atHome);
+    TurnHome(atHome, tab);
 }
 
 // -- From anywhere -------------------------------------------------------------------------------------------------

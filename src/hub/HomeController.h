@@ -49,7 +49,7 @@ class HomeController final : public brask::uikit::BaseController, public Whereab
     void BackHome(const Callback<>& action = {}, int type = 0); // to the hub
     void BackHome1(const Callback<>& com);                      // to go on to another room
     // Gives up entering a room.
-    void BackHomeFromLoading(const Callback<>& atHome = {});
+    void BackHomeFromLoading(const Callback<>& atHome = {}, HomeTab tab = HomeTab::home);
     // For what is in the hub, from wherever the user is. They may choose to stay.
     void ToHub(const Callback<>& then);
     void Ask(const Callback<>& agreed) override;
@@ -90,7 +90,7 @@ private:
     void BuildTogether();
     void ClearRoom();
     void LeaveCustomScene();
-    void TurnHome(const Callback<>& atHome);
+    void TurnHome(const Callback<>& atHome, HomeTab tab = HomeTab::home);
     void SetWorldGuide();
     void PointAt(GuideType guide, const Ref<Node>& button);
 

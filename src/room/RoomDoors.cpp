@@ -25,10 +25,22 @@ RoomDoors::Door RoomDoors::Find(MSceneType type) {
 
 static PerWorld<int> wishes; // to go somewhere; the last one counts
 
+std::function<bool()> RoomDoors::Wish() {
+    return [wish = ++*wishes] { return wish == *wishes; };
+}
+
+// Some servers have an empty one for a room that is gone.
+static bool IsWithoutRoom(const Json& reply) {
+    const Json& room = reply["room_data"];
+    return room.IsObject() && room["room_id"].AsText().empty();
+}
+
 void RoomDoors::Ask(const std::string& path, const SharedCall::Form& form,
                     const SharedCall::Reading& open, const Callback<>& shut) {
-    auto isWanted = [wish = ++*wishes] { return wish == *wishes; };
-    auto take = [=](const Json& reply) { return !isWanted() || open(reply); };
+    auto isWanted = Wish();
+    auto take = [=](const Json& reply) {
+        return !isWanted() || (!IsWithoutRoom(reply) && open(reply));
+    };
     auto refused = [=](const Json& refusal) {
         if (!isWanted())
             return;

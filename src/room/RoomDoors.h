@@ -21,6 +21,8 @@ public:
                     const SharedCall::Reading& open, const Callback<>& shut = {});
     static void Ask(const std::string& path, const SharedCall::Form& form,
                     const Callback<Json>& open, const Callback<>& shut = {});
+    // For a question that comes before: whether they still want to go there, and nowhere else.
+    static std::function<bool()> Wish();
     static void SetOut();                     // they are on their way
     static void SayShut(const Json& refusal); // null: nobody has answered
 };

@@ -93,9 +93,10 @@ void LoadController::ShowStep(const std::string& text, float part) {
 
 void LoadController::ExitLoad() {
     if (SignInWatch::GetInstance()->IsUnderWay())
-        SignInWatch::GetInstance()->GoBack();
-    else
-        HomeController::GetInstance()->BackHomeFromLoading();
+        return SignInWatch::GetInstance()->GoBack();
+    auto hub = HomeController::GetInstance();
+    const HomeTab from = hub->mLastHOmeTab;
+    hub->BackHomeFromLoading({}, from == HomeTab::def ? HomeTab::home : from);
 }
 
 // -- Finishing ---------------------------------------------------------------------------------------

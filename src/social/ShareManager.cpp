@@ -8,14 +8,13 @@
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
+#include "room/RoomDoors.h"
 #include "scene/RoomSceneController.h"
 #include "social/AttributionObjectScript.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/homepage/FriendsHomePageView.h"
-#include "tasks/TaskFunModel.h"
+#include "tasks/Deeds.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(ShareManager, SingletonClass<ShareManager>)
@@ -30,7 +29,7 @@ void ShareManager::Init() {
         afos->Init();
 }
 
-void ShareManager::OnHasShared() { TaskFunModel::Count(TaskFunID::ShareOne); }
+void ShareManager::OnHasShared() { Deeds::Tell(TaskFunID::ShareOne); }
 
 // -- Inviting ------------------------------------------------------------------------------------------------------
 
@@ -51,7 +50,7 @@ void ShareManager::ShareUser(const std::string& userId) { Share("user", userId, 
 void ShareManager::ShareRoom(const std::string& roomId) { Share("room", roomId, "", ""); }
 void ShareManager::SharePost(const std::string& postId, const std::string& userId) {
     Share("post", postId, userId, "");
-    TaskFunModel::Count(TaskFunID::RelayDongTai);
+    Deeds::Tell(TaskFunID::RelayDongTai);
 }
 
 // -- Being invited -------------------------------------------------------------------------------------------------
@@ -104,15 +103,21 @@ void ShareManager::CheckAndDoRoom() {
     const std::string room = deepLinkArgs["deep_link_sub1"].AsText();
     if (room.empty())
         return;
-    auto enter = [](const Json& reply) {
+    auto isWanted = RoomDoors::Wish();
+    auto enter = [isWanted](const Json& reply) {
+        if (!isWanted())
+            return;
         const Json& data = reply["room_data"];
         if (data.Size() == 0)
             return Toast("Room does not exist", 5);
         RoomSceneController::GetInstance()->RankToRefreshScene(data);
         CameraController::GetInstance()->GetCamera()->SetEnabled(true);
     };
-    SharedCall::Ask("room/roomData/", {{"room_id", room}}, {this, enter},
-                    {this, [](const Json&) { Toast("Room does not exist!", 5); }});
+    auto refused = [isWanted](const Json& reply) {
+        if (isWanted())
+            RoomDoors::SayShut(reply);
+    };
+    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", room}}, {this, enter}, {this, refused});
 }
 
 // The post itself has no page of its own outside the feed: its author's posts open.

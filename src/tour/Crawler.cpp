@@ -11,6 +11,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "room/Whereabouts.h"
+#include "tour/Trail.h"
 #include "ui/widgets/BackKey.h"
 
 #include <chrono>
@@ -230,7 +231,68 @@ void Crawler::TapAll(const std::function<bool()>& goesOn) {
     }
 }
 
+void Crawler::ComeBack(const std::set<std::string>& above, const std::function<bool()>& goesOn) {
+    constexpr std::size_t Deepest = 3;
+    std::string here = Trail::Open();
+    while (goesOn()) {
+        auto targets = Targets();
+        std::ranges::reverse(targets); // what came last lies on top
+        for (const auto& target : targets)
+            seen_[target.page].emplace(target.name, target);
+        if (!above.empty()) // a tab is no way back
+            std::erase_if(targets, [](const Target& one) { return one.page == "HomeView"; });
+        auto next = std::ranges::find_if(targets, [&](const Target& one) {
+            return IsNew(one) && !one.node->Get<BackKey>() && Touch::CanReach(one.node);
+        });
+        if (next == targets.end() && above.empty()) // to a tab that wasn't looked through
+            next = std::ranges::find_if(targets, [&](const Target& one) {
+                return LeadsOn(one) && Touch::CanReach(one.node);
+            });
+        if (next == targets.end())
+            return;
+        Tap(*next);
+        if (Trail::Open() == here || !goesOn())
+            continue;
+        if (above.contains(Trail::Open())) // a button leads back, too
+            return;
+        if (!BackKey::Button()) {
+            if (!above.empty())
+                Note("  NO WAY BACK from " + Trail::Open(), "no-way-back");
+            here = Trail::Open(); // another tab
+            continue;
+        }
+        if (above.size() < Deepest) {
+            auto deeper = above;
+            deeper.insert(here);
+            ComeBack(deeper, goesOn);
+        }
+        if (!goesOn() || above.contains(Trail::Open()))
+            return;
+        if (Trail::Open() == here)
+            continue;
+        const std::string from = Trail::Open();
+        for (int step = 0; step < 8 && Trail::Open() == from; ++step) { // some are within a page
+            PressBack(tour_);
+            tour_.Wait(1);
+        }
+        for (int waits = 0; waits < 20 && Trail::Open() != here; ++waits)
+            tour_.Wait(0.25);
+        if (Trail::Open() != here) {
+            Note("  BACK from " + from + "\n    ENDS at " + Trail::Open() + "\n    not at " + here,
+                 "elsewhere");
+            throw Error("elsewhere");
+        }
+    }
+}
+
 void Crawler::Crawl(double seconds) {
+    Begin(seconds, [this](const auto& goesOn) { TapAll(goesOn); });
+}
+void Crawler::CrawlBack(double seconds) {
+    Begin(seconds, [this](const auto& goesOn) { ComeBack({}, goesOn); });
+}
+
+void Crawler::Begin(double seconds, const std::function<void(const std::function<bool()>&)>& go) {
     using Clock = std::chrono::steady_clock;
     const auto end = Clock::now() + std::chrono::duration<double>(seconds);
     for (std::size_t known = 0; Clock::now() < end;) {
@@ -239,7 +301,7 @@ void Crawler::Crawl(double seconds) {
             return; // there is nothing new
         const auto here = Whereabouts::Current();
         try {
-            TapAll([&] { return Clock::now() < end && Whereabouts::Current() == here; });
+            go([&] { return Clock::now() < end && Whereabouts::Current() == here; });
         } catch (const std::exception& error) {
             Note(std::string("FAILS ") + error.what(), "fails");
         }

@@ -16,6 +16,8 @@ public:
     ~Crawler();
 
     void Crawl(double seconds); // at most
+    // Goes back from each page at once, or some pages later: that has to end where it began.
+    void CrawlBack(double seconds);
 
 private:
     struct Target {
@@ -31,6 +33,8 @@ private:
     Target Next();
     bool Tap(const Target& target); // false: nothing
     void TapAll(const std::function<bool()>& goesOn);
+    void ComeBack(const std::set<std::string>& above, const std::function<bool()>& goesOn);
+    void Begin(double seconds, const std::function<void(const std::function<bool()>&)>& go);
     void Note(const std::string& what, std::string_view picture = "");
 
     Tour& tour_;

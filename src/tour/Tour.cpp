@@ -36,8 +36,8 @@ static constexpr std::pair<const char*, TourParts (*)()> areas[] = { // in their
     {"building", &BuildingParts}, {"making", &MakingParts},     {"town", &TownParts},
     {"people", &PeopleParts},     {"profiles", &ProfilesParts}, {"letters", &LettersParts},
     {"feed", &FeedParts},         {"shop", &ShopParts},         {"purse", &PurseParts},
-    {"media", &MediaParts},       {"shows", &ShowsParts},       {"party", &PartyParts},
-    {"for-two", &PartsForTwo}};
+    {"media", &MediaParts},       {"shows", &ShowsParts},       {"for-two", &PartsForTwo},
+    {"party", &PartyParts}};
 
 static TourParts AllParts() {
     TourParts all;
@@ -97,7 +97,14 @@ bool Tour::Walk(const List<std::string>& only) {
     return allWell;
 }
 
+// Smooth edges take the processor more than all else. Films and what a page draws by itself have them, too.
+static void DrawQuickly() {
+    if (!AppSettings::Get("quick_pictures").empty())
+        engine::Quality::Now().samples = 1;
+}
+
 void Tour::Go(const TourPart& part) {
+    DrawQuickly();
     auto walk = [&] {
         part.walk(*this);
         ExpectRightMoney(*this);
@@ -221,8 +228,7 @@ void Tour::Picture(std::string_view name) {
     const auto start = steady_clock::now();
     int& samples = engine::Quality::Now().samples;
     const int usual = samples;
-    if (!AppSettings::Get("quick_pictures").empty())
-        samples = 1; // smooth edges take the processor more than all else
+    DrawQuickly(); // a walk may have chosen another level
     Host::ShowFrame(0);
     samples = usual;
     char number[16];

@@ -9,7 +9,11 @@
 Ref<SceneElement> FindThing(Tour& tour, ComponentClass kind, std::size_t which) {
     tour.Until([=] { return SceneElement::WithComponent(kind).size() > which; },
                "the room lacks " + EnumName(kind));
-    return SceneElement::WithComponent(kind)[which];
+    auto things = SceneElement::WithComponent(kind); // as they came, and what is cached comes first
+    std::ranges::sort(things, {}, [](const auto& thing) {
+        return std::pair(thing->guid.size(), thing->guid); // which end with a number
+    });
+    return things[which];
 }
 
 static Ref<Node> IconOf(const Ref<SceneElement>& thing) {

@@ -8,17 +8,22 @@
 #include "ui/stack/HiddenPages.h"
 #include "ui/widgets/BackKey.h"
 
+#include <set>
+
 static Ref<Node> WayBack() {
     auto button = BackKey::Button();
     return button ? Ref<Node>(&button->ThisNode()) : nullptr;
 }
 
 // The pages, the way back, which also tells of what opens within a page, and how the screen stands.
-static std::string Open() {
-    std::string open;
+std::string Trail::Open() {
+    std::set<std::string> pages; // icons of the hub come in any order
     for (const auto& page : HiddenPages::Others({EnumUIView::PlayMateIconView}))
         if (page->IsShow())
-            open += page->ViewName() + " ";
+            pages.insert(page->ViewName() + " ");
+    std::string open;
+    for (const auto& page : pages)
+        open += page;
     for (auto node = WayBack(); node; node = node->Parent())
         open += "/" + node->Name();
     return open + (*LandScapeChange::isLandscape ? " wide" : " upright");

@@ -142,6 +142,8 @@ TEST_F(FishingTest, AFishGoesIntoTheBag) {
     AwaitAnswers();
     Run(0.1);
     EXPECT_TRUE(Node::FindBehaviour<UniversalHnit>()) << "nobody is told that there is no room";
+    Watcher::Dispatch("TakeRideReconnect"); // the link is lost
+    Run(0.1);
     EXPECT_TRUE(player->Get<PlayerSet>()->FishModel);
     answers["bag/bagGet"] = R"({"code": "0"})";
     Asked();
@@ -192,7 +194,6 @@ TEST_F(FishingTest, WhateverEndsItGivesEverythingBack) {
     Water(1);
     const std::pair<const char*, std::function<void()>> ends[] = {
         {"the button", [] { Watcher::Dispatch(M::fishPickUpExitController); }},
-        {"a lost link", [] { Watcher::Dispatch("TakeRideReconnect"); }},
         {"the end of the scene", [] { Watcher::Dispatch(M::SceneQuit); }},
         {"the rod's own end",
          [&] { Destroy(&FishingBinderComponent::ReturnBinderFish(player)->ThisNode()); }},

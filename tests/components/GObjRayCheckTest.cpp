@@ -35,8 +35,8 @@ protected:
         player->useGravity = false;
         engine::SetField(*PlayerController::GetInstance(), "_role", player);
         probe = Create<GObjRayCheckComponent>(node);
-        Watcher::On<bool>(MoxEventType::RayComponentLand,
-                          {[](bool falls) { story += falls ? "falls. " : "stands. "; }});
+        Watcher::On(MoxEventType::RayComponentLand,
+                    {[](bool falls) { story += falls ? "falls. " : "stands. "; }});
     }
     static void Bell(const char* name, Vector3 at) {
         auto node = Create<Node>(name);

@@ -5,6 +5,7 @@
 #include "components/seats/SingPersonActionComponent.h"
 #include "engine/draw/Camera.h"
 #include "player/PlayerSet.h"
+#include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
@@ -38,6 +39,19 @@ protected:
         return element;
     }
     static Ref<Node> Icon(int index) { return Node::FindInWorld("bench_sing_" + ToText(index)); }
+
+    static void OtherComes() {
+        auto other = Create<Protos::RoomUserInfo>();
+        other->UserInfo.Make().UserId = "1";
+        AiController::GetInstance()->CreateRoomUser(other, false);
+    }
+    static void TellOfOther(bool sits) {
+        Protos::SinglePersonActionSync message;
+        message.Guid = "bench";
+        message.Index = 1;
+        message.Isexecute = sits;
+        SharedKeys::Tell("SinglePersonActionSync_1", message.Serialize(), {});
+    }
 };
 
 } // namespace
@@ -120,12 +134,7 @@ TEST_F(SeatTest, ItsCameraWatchesMeanwhile) {
 // Two may sit down at the same moment, and all clients let the same one have the place. Later nobody drives others away.
 TEST_F(SeatTest, TheFirstOneStays) {
     player->keyvalue = "7";
-    auto other = Create<Protos::RoomUserInfo>();
-    other->UserInfo.Make().UserId = "1";
-    AiController::GetInstance()->CreateRoomUser(other, false);
-    Protos::SinglePersonActionSync sits;
-    sits.Guid = "bench";
-    sits.Index = 1;
+    OtherComes();
     Bench();
     Run(0.3);
     for (bool isAtOnce : {true, false}) {
@@ -133,10 +142,26 @@ TEST_F(SeatTest, TheFirstOneStays) {
         Run(isAtOnce ? 0.5 : 5);
         ASSERT_TRUE(player->ThisNode().Parent());
         for (bool starts : {true, false}) {
-            sits.Isexecute = starts;
-            SharedKeys::Tell("SinglePersonActionSync_1", sits.Serialize(), {});
+            TellOfOther(starts);
             Run(0.5);
             EXPECT_EQ(!player->ThisNode().Parent(), isAtOnce);
         }
     }
+}
+
+// Where they go from there is known a moment later.
+TEST_F(SeatTest, OthersGetUpBesideItNotWhereTheyStoodBefore) {
+    OtherComes();
+    Bench();
+    Run(0.3);
+    auto other = AiController::GetInstance()->GetAi("1");
+    ASSERT_TRUE(other);
+    other->PutTo({3, 0, 3}, 0);
+    TellOfOther(true);
+    Run(1);
+    EXPECT_NEAR(other->ThisNode().Position().z, 0, 0.01f);
+    TellOfOther(false);
+    Run(0.1);
+    EXPECT_LT((other->ThisNode().Position() - Vector3(0.4f, 0, 0.6f)).Length(), 0.01f);
+    EXPECT_EQ(other->curClipname, "idle");
 }

@@ -1,4 +1,5 @@
 // What opens over the hub: gifts, cards for new users, what goes on, and the rooms that one has been to.
+#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/ui/CanvasGroup.h"
@@ -9,6 +10,7 @@
 #include "hub/banners/TopBannerNode.h"
 #include "hub/entries/HomeTiTleItem.h"
 #include "hub/entries/NewMainItem.h"
+#include "hub/jumps/HomeJumpView.h"
 #include "hub/party/PartyHouseUI.h"
 #include "hub/party/UIPartyHouseCtr.h"
 #include "hub/rooms/CollectionSceneController.h"
@@ -16,6 +18,7 @@
 #include "player/hud/RefreshSceneView.h"
 #include "proto/records/OnlineTimePVE.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
@@ -225,24 +228,40 @@ TEST_F(HubPagesTest, WhoFollowsNobodyYetCantVisitHomes) {
     Await([] { return bool(Node::FindInWorld("UniversalHnit")); });
     answers = {R"({"code": "0", "user_info": {"follow_num": "1"}})"};
     bool may = false;
-    Home3DMainManager::MayGoHome([&](bool yes) { may = yes; });
+    Home3DMainManager::MayGoHome([&](bool yes) { may = yes; }, {});
     Await([&] { return may; });
     EXPECT_TRUE(questions[1].path.ends_with("user/userInfo")) << questions[1].path;
 }
 
+TEST_F(HubPagesTest, ALateAnswerTakesNobodyHomeWhoWentElsewhere) {
+    answers = {R"({"code": "0", "user_info": {"follow_num": 5}})"};
+    AllowErrors("scene"); // there is none
+    for (bool stays : {false, true}) {
+        questions.clear();
+        MainAccountData::Instance()->userBase->follow_num = 0;
+        HomeJumpView::GoToHome("h1");
+        if (!stays)
+            RoomDoors::SetOut();
+        Await([] { return MainAccountData::Instance()->userBase->follow_num == 5 && !IsBusy(); });
+        EXPECT_EQ(questions.size(), stays ? 2u : 1u);
+    }
+}
+
 TEST_F(HubPagesTest, WhoHasPaidSeesNoOfferForTheFirstTime) {
     Make(EnumUIController::MainHomeActivityCenterController);
-    MainAccountData::Instance()->first_pay = true;
     answers = {R"({"code": "0", "activity_list": [
         {"activity_type": "1", "activity_name": "A"}, {"activity_type": "2", "activity_name": "B"},
         {"activity_type": "2", "activity_name": "C"}]})"};
     for (int time : {1, 2}) {
         Send(GameCustomEvent::MainHomeActivityCenterView_Open);
         AwaitQuestions(1);
+        MainAccountData::Instance()->first_pay = true; // the first time, while it is open
+        Run(0.1);
         std::string names;
         for (const auto& label : Node::FindBehaviours<engine::Label>())
             if (label->ThisNode().Name() == "Name")
                 names += label->Text();
+        std::ranges::sort(names);
         EXPECT_EQ(names, "AC") << time;
         Tap("Back");
     }

@@ -169,7 +169,12 @@ TEST_F(PartyTest, OnesOwnOpensOrSaysWhyNot) {
     Click(page, "Go");
     Await([] { return Entered() == "Pancakes"; });
     EXPECT_FALSE(Node::FindInWorld(page));
-    EXPECT_EQ(GameTool::GetString("CreateHistroy"), "Pancakes");
+
+    Open(GameCustomEvent::OPEN_CREATE_PARTY_VIEW);
+    Click(page, "Earlier");
+    EXPECT_TRUE(In(page, "HistroyName(Clone)")->Find("Label")->IsActive());
+    Click(page, "HistroyName(Clone)");
+    EXPECT_EQ(In(page, "Name")->Get<engine::InputField>()->Text(), "Pancakes");
 }
 
 TEST_F(PartyTest, AMatchEndsInARoomOrWithANotice) {

@@ -1,4 +1,5 @@
 // Banners with news: which there are, and where they lead.
+#include "core/events/MessageTypes.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "social/inbox/MyMessNewsFeedView.h"
 #include "tests/social/InboxTest.h"
@@ -93,6 +94,23 @@ TEST_F(NewsBannerTest, ABannerLeadsThereOnce) {
                                         return question.path.ends_with("circle/friendFollow");
                                     }),
               1);
+}
+
+TEST_F(NewsBannerTest, WhoWasFollowedBackInAListIsOfferedNoMore) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessNewsFeedController,
+                                                 "MyMessNewsFeedController");
+    for (const char* who : {"Ada", "Ben"}) {
+        auto follower = From(who, "follows you");
+        follower->event_type = MyMessNewsFeedController::News;
+        follower->sub_type = int(MyMessNewsFeedType::GuanZhu);
+        MyMessNewsFeedController::GetInstance()->NewsFeed(follower);
+    }
+    Run(1.1);
+    EXPECT_EQ(Node::FindBehaviours<UIMyMessNewsFeedItem>().size(), 2u);
+    constexpr int both = 3;
+    Watcher::Dispatch(MessageTypes::friendFollow, "Ada", both);
+    Run(0.7);
+    EXPECT_EQ(Node::FindBehaviours<UIMyMessNewsFeedItem>().size(), 1u);
 }
 
 TEST_F(NewsBannerTest, ANotificationOfThePhoneLeadsToItsRoomAndABrokenOneNowhere) {

@@ -181,6 +181,17 @@ protected:
         answers["message/messagePrivateList"] =
             Json::Object({{"code", "0"}, {"message_list", page}}).Write();
     }
+    void AnswerAlso(const std::string& text, bool isFrom, std::int64_t time) {
+        Json page = Json::Parse(answers["message/messagePrivateList"]).value();
+        Json list = page["message_list"]["list"], lines = page["message_list"];
+        list.Append(Json::Object({{"message_id", "m-" + text},
+                                  {"sub_type", 1},
+                                  {"content", text},
+                                  {"isfrom", int(isFrom)},
+                                  {"create_time", time}}));
+        page.Set("message_list", lines.Set("list", list));
+        answers["message/messagePrivateList"] = page.Write();
+    }
     void Open(const std::string& userId, const Callback<>& closed = {}) {
         chats->mDataModel->SetChatData(userId, ChatDataModel::FromFriends, ChatDataModel::Private);
         brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
@@ -383,18 +394,24 @@ TEST_F(PrivateChatTest, WhatAFriendSaysOnceMoreShowsToo) {
     Answer(3);
     Write("9", "2", 1400);
     AwaitAnswers();
-    Json page = Json::Parse(answers["message/messagePrivateList"]).value();
-    Json list = page["message_list"]["list"], lines = page["message_list"];
-    list.Append(Json::Object({{"message_id", "m9"},
-                              {"sub_type", 1},
-                              {"content", "2"},
-                              {"isfrom", 1},
-                              {"create_time", 1400}}));
-    page.Set("message_list", lines.Set("list", list));
-    answers["message/messagePrivateList"] = page.Write();
+    AnswerAlso("2", true, 1400);
     Run(5);
     AwaitAnswers();
     EXPECT_EQ(Lines(), "0 1 2 2 ");
+}
+
+TEST_F(PrivateChatTest, LinesThatCrossStandAsTheServerHasThem) {
+    Open("9");
+    AwaitAnswers();
+    const std::int64_t now = UnixSeconds(LocalNow());
+    AnswerAlso("theirs", true, now);
+    AnswerAlso("mine", false, now);
+    Type("mine");
+    Send();
+    Run(0.1);
+    Write("9", "theirs", int(now));
+    AwaitAnswers();
+    EXPECT_EQ(Lines(), "0 1 2 theirs mine ");
 }
 
 TEST_F(PrivateChatTest, WhatIsSaidWhileTheChatOpensIsThereSoon) {

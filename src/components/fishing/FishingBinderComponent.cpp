@@ -128,7 +128,6 @@ void FishingBinderComponent::Listen(bool on) {
     change(M::jumponDown, &F::JumpEvent);
     change("PaoYuGanFunction", &F::PaoYuGanFunction);
     change("ShouYuGanFunction", &F::ShouYuGanFunction);
-    change("TakeRideReconnect", &F::FishPickUpExitController); // the link is lost
 }
 
 // -- Holding it ------------------------------------------------------------------------------------------------------

@@ -24,7 +24,8 @@ void MainHomeActivityCenterView::OnCreate() {
 
 void MainHomeActivityCenterMono::Init(const List<Shared<MainHomeActivitySub>>& activities) {
     shown = activities;
-    if (MainAccountData::Instance()->first_pay) { // that offer is for the first time
+    hasPaid_ = MainAccountData::Instance()->first_pay;
+    if (hasPaid_) { // that offer is for the first time
         auto offer = std::ranges::find(
             shown, "2", [](const auto& sub) -> const Text& { return sub->activity_type; });
         if (offer != shown.end())
@@ -32,6 +33,11 @@ void MainHomeActivityCenterMono::Init(const List<Shared<MainHomeActivitySub>>& a
     }
     Empty->SetActive(shown.empty());
     Activities->Start(int(shown.size()), this, &MainHomeActivityCenterMono::OnGetItemByIndex);
+}
+
+void MainHomeActivityCenterMono::PerFrame() {
+    if (hasPaid_ != MainAccountData::Instance()->first_pay) // on a page that this one led to
+        Init(List<Shared<MainHomeActivitySub>>(shown));
 }
 
 Ref<engine::ListRow> MainHomeActivityCenterMono::OnGetItemByIndex(const Ref<engine::ListView>& list,

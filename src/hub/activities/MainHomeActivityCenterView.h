@@ -33,6 +33,9 @@ class MainHomeActivityCenterMono final : public Behaviour {
 
     static void ChangeActivityPage(const Shared<MainHomeActivitySub>& sub); // opens its own page
 
+protected:
+    void PerFrame() override;
+
 private:
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
 
@@ -41,6 +44,7 @@ private:
     Ref<Node> Empty;
 
     List<Shared<MainHomeActivitySub>> shown;
+    bool hasPaid_ = false;
 };
 
 class MainHomeActivityCenterView final : public brask::uikit::BaseView {

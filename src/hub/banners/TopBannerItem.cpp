@@ -31,5 +31,5 @@ void TopBannerItem::OnClick() {
     if (topBannerTyple == TopBannerTyple::shop)
         ShopController::OpenDetail_Other(jump);
     else
-        Watcher::Dispatch(MoxEventType::EnterUGC, std::string(jump->id));
+        Watcher::Dispatch(MoxEventType::EnterUGC, jump->id);
 }

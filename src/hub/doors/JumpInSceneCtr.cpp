@@ -76,7 +76,8 @@ void JumpInSceneCtr::Open(const Ref<JumpSceneComponent>& door, bool isLeaveTeam)
     if (randomjumproomid != Door::ToOwnHome)
         GetRoomData2();
     else if (door_->roomid == Door::ToOwnHome)
-        Home3DMainManager::MayGoHome(WhileJumping(&JumpInSceneCtr::OnMayGoHome));
+        Home3DMainManager::MayGoHome(WhileJumping(&JumpInSceneCtr::OnMayGoHome),
+                                     WhileJumping(&JumpInSceneCtr::Fail));
     else
         GetfamilyData2(); // by chance it is open to everybody
 }
@@ -110,7 +111,7 @@ void JumpInSceneCtr::GetRoomData2() {
 
 void JumpInSceneCtr::OnRoom(const Json& reply) {
     roomDataInit = engine::FromJson<RoomData>(reply["room_data"]);
-    if (!roomDataInit)
+    if (!roomDataInit || roomDataInit->room_id.empty())
         return Fail(reply);
     if (SceneDetailsController::GetInstance()->MayEnter(*roomDataInit))
         MoveToTarGet();

@@ -105,12 +105,20 @@ void HomeJumpView::Go(int type, const Json& card) {
 }
 
 void HomeJumpView::GoToHome(const std::string& sceneId) {
-    Home3DMainManager::MayGoHome([sceneId](bool may) {
+    auto isWanted = RoomDoors::Wish();
+    auto go = [=](bool may) {
+        if (!isWanted())
+            return;
         if (may)
             return OpenHome(sceneId);
         Toast(Format(Translated("未满{0}个关注无法进入"),
                      DataController::CustomArg->EnterHomeNumber));
-    });
+    };
+    auto refused = [=](const Json& reply) {
+        if (isWanted())
+            RoomDoors::SayShut(reply);
+    };
+    Home3DMainManager::MayGoHome(go, Callback<Json>(refused));
 }
 
 void HomeJumpView::OpenHome(const std::string& sceneId, const Callback<>& lost) {

@@ -1,8 +1,8 @@
 #include "hub/match/UISoulMatchCtr.h"
 
 #include "core/events/MessageTypes.h"
+#include "tasks/Deeds.h"
 #include "tasks/TaskFunID.h"
-#include "tasks/TaskFunModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -23,7 +23,7 @@ void UISoulMatchCtr::Init() {
 void UISoulMatchCtr::OnOpenView() {
     if (!UIManager::Open(uISoulMatchView, EnumUIView::UISoulMatchView))
         return;
-    TaskFunModel::Count(TaskFunID::ChatOneByOne);
-    TaskFunModel::Count(TaskFunID::AchievementSoulMatch);
+    Deeds::Tell(TaskFunID::ChatOneByOne);
+    Deeds::Tell(TaskFunID::AchievementSoulMatch);
 }
 void UISoulMatchCtr::CloseView() { UIManager::Close(uISoulMatchView); }

@@ -8,8 +8,8 @@
 #include "engine/ui/Picture.h"
 #include "hub/party/UIPartyNewCtr.h"
 #include "proto/records/RoomData.h"
+#include "tasks/Deeds.h"
 #include "tasks/TaskFunID.h"
-#include "tasks/TaskFunModel.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(PartyChooseItem, Behaviour,
@@ -52,6 +52,6 @@ void PartyChooseItem::SetData(const Shared<RoomData>& room) {
 void PartyChooseItem::PickOn() {
     if (!roomData)
         return;
-    TaskFunModel::Count(TaskFunID::AchievementPartyRoom);
+    Deeds::Tell(TaskFunID::AchievementPartyRoom);
     UIPartyNewCtr::EnterToRoom(roomData);
 }

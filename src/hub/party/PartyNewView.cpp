@@ -9,12 +9,12 @@
 #include "hub/party/PartyChooseItem.h"
 #include "hub/party/PartyRecords.h"
 #include "hub/party/UIPartyNewCtr.h"
-#include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "room/RoomPartyRandTimes.h"
 #include "server/WebController.h"
+#include "tasks/Deeds.h"
 #include "tasks/TaskFunID.h"
-#include "tasks/TaskFunModel.h"
 #include "ui/lists/EndInSight.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -135,17 +135,11 @@ void PartyTabItem::PickOn(bool isOn) {
 
 void PartyNewView::EnterRoom(const std::string& text) {
     const std::string number(engine::Trim(text));
-    auto gone = [](const Json&) { CustomUtils::BobAlter("房间不存在"); };
     if (number.empty())
-        return gone({});
-    auto enter = [this, gone](const Json& reply) {
-        auto room = engine::FromJson<RoomData>(reply["room_data"]);
-        if (!room || room->room_id.empty())
-            return gone(reply);
-        Enter(room);
-    };
-    SharedCall::Ask("room/roomData/", {{"room_id", number}}, Callback<Json>(this, enter),
-                    {this, gone});
+        return CustomUtils::BobAlter("房间不存在");
+    Callback<Shared<RoomData>> enter(this, &PartyNewView::Enter);
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", number}},
+                   SharedCall::Read("room_data", enter));
 }
 
 // -- By chance -----------------------------------------------------------------------------------------------------
@@ -212,5 +206,5 @@ void PartyNewView::RandomViewOpen() {
 void PartyNewView::CreateParty() {
     StopSearch();
     SendMessage(GameCustomEvent::OPEN_CREATE_PARTY_VIEW);
-    TaskFunModel::Count(TaskFunID::JoinChatRoom);
+    Deeds::Tell(TaskFunID::JoinChatRoom);
 }

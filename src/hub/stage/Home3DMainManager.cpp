@@ -14,7 +14,7 @@
 #include "player/PlayerController.h"
 #include "room/RoomDoors.h"
 #include "scene/document/CustomScenesData.h"
-#include "tasks/TaskFunModel.h"
+#include "tasks/Deeds.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/LandScapeChange.h"
 
@@ -114,7 +114,7 @@ void Home3DMainManager::OpenUserHome() {
 }
 
 // What came with the login may be old.
-void Home3DMainManager::MayGoHome(const Callback<bool>& callback) {
+void Home3DMainManager::MayGoHome(const Callback<bool>& callback, const Callback<Json>& refused) {
     auto isEnough = [user = MainAccountData::Instance()->userBase] {
         return user->follow_num >= DataController::CustomArg->EnterHomeNumber;
     };
@@ -124,9 +124,8 @@ void Home3DMainManager::MayGoHome(const Callback<bool>& callback) {
         user->follow_num = reply["user_info"]["follow_num"].AsInt();
         callback(isEnough());
     };
-    SharedCall::Ask(
-        PROTOCOLS::user_userInfo, {{"uid", OwnId()}}, Callback<Json>(take),
-        [callback](const Json&) { callback(false); }, Asking::Quiet);
+    SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", OwnId()}}, Callback<Json>(take), refused,
+                    Asking::Quiet);
 }
 
 void Home3DMainManager::GoToUserHome(
@@ -134,7 +133,7 @@ void Home3DMainManager::GoToUserHome(
     auto ask = [callback](const Json& reply) {
         std::string id = reply["scene_id"].AsText();
         Callback<Shared<CustomScenesData>> open = [=](const auto& scene) {
-            TaskFunModel::Count(TaskFunID::DressUserHomeTimes);
+            Deeds::Tell(TaskFunID::DressUserHomeTimes);
             callback(scene, id);
         };
         RoomDoors::Ask(PROTOCOLS::sceneMineData, {{"scene_id", id}},

@@ -15,8 +15,8 @@ class Home3DMainManager final : public Singleton<Home3DMainManager> {
 
     // -- The user's own home ------------------------------------------------------------------------------------
     void OpenUserHome(); // from a page of the hub, and back there
-    // Whether the user follows enough people to go home, or to somebody else's.
-    static void MayGoHome(const Callback<bool>& callback);
+    // Whether the user follows enough people to go home, or to somebody else's. `refused`: nobody knows.
+    static void MayGoHome(const Callback<bool>& callback, const Callback<Json>& refused);
     // Its scene document and id, from the server. Nothing is called back when they don't come.
     void GoToUserHome(const Callback<Shared<CustomScenesData>, std::string>& callback);
 

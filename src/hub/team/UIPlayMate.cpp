@@ -19,7 +19,7 @@
 #include "hub/team/PlayMateType.h"
 #include "proto/team.pb.h"
 #include "social/ShareManager.h"
-#include "tasks/TaskFunModel.h"
+#include "tasks/Deeds.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -83,8 +83,8 @@ void UIPlayMate::PlayNow() {
         return;
     Teams()->Team2RoomRequest();
     if (Teams()->GetTeamInfo()->Users.size() > 1) {
-        TaskFunModel::Count(TaskFunID::PlaySceneWithOther);
-        TaskFunModel::Count(TaskFunID::AchievementPlayWithOther);
+        Deeds::Tell(TaskFunID::PlaySceneWithOther);
+        Deeds::Tell(TaskFunID::AchievementPlayWithOther);
     }
 }
 

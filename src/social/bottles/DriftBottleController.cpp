@@ -8,7 +8,7 @@
 #include "social/bottles/DriftBottleView.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
-#include "tasks/TaskFunModel.h"
+#include "tasks/Deeds.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
@@ -160,5 +160,5 @@ void DriftBottleController::OnSent(const Shared<BottleData>& bottle) {
         return DriftBottleThrow::ThrowOwn();
     }
     Toast("回复成功");
-    TaskFunModel::Count(TaskFunID::ChatWithOther);
+    Deeds::Tell(TaskFunID::ChatWithOther);
 }

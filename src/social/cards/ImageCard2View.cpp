@@ -204,6 +204,10 @@ void ImageCard2View::OnUser(const User& user) {
     PictureLoader::ShowHead(Part<engine::Picture>("Image"), user->avatar);
     follow = user->follow;
     SetLabel("btn_concern", RefreshButton(follow));
+    auto plate = Part<engine::Picture>("btn_concern");
+    const bool isNext = !MakingFriendProxy::IsFollowed(follow); // else nobody is urged to tap it
+    plate->SetFill(isNext ? "accent gradient" : "field");
+    plate->SetShadow(isNext ? engine::Shadows("accent") : engine::Shadows());
     Part<engine::Label>("txt_following")->SetText(ToText(user->follow_num));
     Part<engine::Label>("txt_followersnum")->SetText(ToText(user->fans_num));
     Part<engine::Label>("txt_likenum")->SetText(ToText(user->zan_num));
@@ -222,12 +226,11 @@ void ImageCard2View::BtnInitOnrelationButton() {
     Track("inscene_click_imagecard_attention");
     if (follow < 0)
         return;
-    bool isFollow = follow == 0 || follow == 2;
-    if (isFollow)
+    if (MakingFriendProxy::IsFollowed(follow))
+        MakingFriendProxy::CancelConcernFriend(uid);
+    else
         MakingFriendProxy::ConcernFriend(uid, MakingFriendProxy::Room, {},
                                          RoomSync::GetInstance()->curroomid);
-    else
-        MakingFriendProxy::CancelConcernFriend(uid);
 }
 
 Ref<ImageCard2View> ImageCard2View::CardOf(const std::string& whom) {

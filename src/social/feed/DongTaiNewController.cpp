@@ -26,8 +26,6 @@ DESCRIBE(DongTaiNewController, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-static constexpr Event<bool> releasPhotoClose{MoxEventType::ReleasPhotoClose};
-
 void DongTaiNewController::Init() {
     using enum GameCustomEvent;
     BaseController::Init();
@@ -42,10 +40,10 @@ void DongTaiNewController::Init() {
     KeepUpToDate(this, [this] {
         return std::vector<Shared<CircleList>>{cacheFindList, cacheGuanZhuList, otherList_};
     });
-    Watcher::On(releasPhotoClose, {this, [this](const bool& isPosted) {
-                                       if (isPosted) // the new one stands there
-                                           cacheGuanZhuList = nullptr;
-                                   }});
+    Watcher::On(MoxEventType::ReleasPhotoClose, {this, [this](const bool& isPosted) {
+                                                     if (isPosted) // the new one stands there
+                                                         cacheGuanZhuList = nullptr;
+                                                 }});
     Watcher::On(MessageTypes::friendFollow, {this, [this](const std::string&, const int&) {
                                                  cacheGuanZhuList = nullptr; // it has others by now
                                              }});
@@ -336,8 +334,10 @@ void DongTaiNewController::GetPhoto() {
             Log::Error("Couldn't load texture from " + path + ": " + picture.error());
             return Toast("打不开这张图片");
         }
-        Watcher::Off(releasPhotoClose, {this, &DongTaiNewController::GetPhotoCallback});
-        Watcher::On(releasPhotoClose, {this, &DongTaiNewController::GetPhotoCallback});
+        Watcher::Off(MoxEventType::ReleasPhotoClose,
+                     {this, &DongTaiNewController::GetPhotoCallback});
+        Watcher::On(MoxEventType::ReleasPhotoClose,
+                    {this, &DongTaiNewController::GetPhotoCallback});
         SendMessage(GameCustomEvent::OPEN_RELASEPHOTO_VIEW);
         if (auto form = RelasePhotoForm::Instance())
             form->ShowGJRelase(*picture, "localphoto");
@@ -346,7 +346,7 @@ void DongTaiNewController::GetPhoto() {
 }
 
 void DongTaiNewController::GetPhotoCallback(const bool& isok) {
-    Watcher::Off(releasPhotoClose, {this, &DongTaiNewController::GetPhotoCallback});
+    Watcher::Off(MoxEventType::ReleasPhotoClose, {this, &DongTaiNewController::GetPhotoCallback});
     if (isok) {
         ShowList(DongTaiType::GuanZhu, true, true, true, 1);
         SendMessage(GameCustomEvent::DongTai_Show_Tab, DongTaiType::GuanZhu);

@@ -3,10 +3,8 @@
 #include "social/feed/DongTaiNewController.h"
 #include "social/feed/FeedCall.h"
 #include "social/friends/MakingFriendProxy.h"
-#include "tasks/TaskFunModel.h"
+#include "tasks/Deeds.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumGameModel.h"
 
 using FeedCall::AskFor, FeedCall::AskForPage, FeedCall::KeepWritten, FeedCall::Refused;
 
@@ -65,7 +63,7 @@ void DongTaiNewController::DianZan(const Shared<CircleData>& post) {
     auto done = [=](const Json& reply) {
         bool likes = reply.Has("stared") ? reply["stared"].AsInt() == 1 : post->stared == 1;
         if (likes)
-            TaskFunModel::Count(TaskFunID::ZanDongTai);
+            Deeds::Tell(TaskFunID::ZanDongTai);
         if (isLast() && reply.Has("star_num"))
             Tell(*post, likes, reply["star_num"].AsInt());
     };
@@ -95,7 +93,7 @@ void DongTaiNewController::DongTaiPingLun(const Shared<CircleData>& post,
                                           const Callback<>& refused) {
     Callback<Shared<CommentData>> done = [=](const Shared<CommentData>& comment) {
         Watcher::Dispatch(dongtaipinglunnum, post->post_id, ++post->comment_num);
-        TaskFunModel::Count(TaskFunID::CommentDongTai);
+        Deeds::Tell(TaskFunID::CommentDongTai);
         KeepWritten(comment->replys);
         action(comment);
     };
@@ -178,6 +176,7 @@ void DongTaiNewController::OpenSpecial(const Json& circle) {
         answer = nullptr;
     if (comment)
         KeepWritten(comment->replys);
+    Tell(*post, post->stared, post->star_num); // which lists may know from long ago
     OpenView();
     Watcher::Dispatch(dongtaimessageclicktodetail, post, comment, answer);
 }

@@ -2,7 +2,7 @@
 
 #include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
-#include "tasks/TaskFunModel.h"
+#include "tasks/Deeds.h"
 
 DESCRIBE(MakingFriendProxy, brask::uikit::BaseProxy)
 
@@ -20,7 +20,7 @@ static void Follow(const SharedCall::Form& form, const Callback<int>& act,
                    const Callback<>& refused) {
     auto done = [act](int follow) {
         act(follow);
-        TaskFunModel::Count(TaskFunID::FollowOther);
+        Deeds::Tell(TaskFunID::FollowOther);
     };
     Ask(PROTOCOLS::friendFollow, form, done, refused);
 }

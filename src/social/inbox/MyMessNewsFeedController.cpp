@@ -6,8 +6,8 @@
 #include "social/inbox/MyMessNewsFeedView.h"
 #include "social/inbox/MyMessageController.h"
 #include "social/inbox/MyMessageDataModel.h"
+#include "tasks/Deeds.h"
 #include "tasks/NewbieGuideController.h"
-#include "tasks/TaskFunModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -63,5 +63,5 @@ void MyMessNewsFeedController::NewsFeed(const Shared<JsonChatDataList>& news) {
     bool isFollower =
         news->event_type == News && news->sub_type == int(MyMessNewsFeedType::GuanZhu);
     if (isFollower)
-        TaskFunModel::Count(TaskFunID::FollowByOther);
+        Deeds::Tell(TaskFunID::FollowByOther);
 }

@@ -2,6 +2,7 @@
 
 #include "chat/messages/JsonChatDataList.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
 #include "engine/base/Numbers.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/PeersText.h"
@@ -9,6 +10,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -54,6 +56,19 @@ void UIMyMessNewsFeed::ShowAllList(const Shared<JsonChatDataList>& news) {
 }
 
 // -- One of them --------------------------------------------------------------------------------------------------------
+
+void UIMyMessNewsFeedItem::Created() {
+    Watcher::On(MessageTypes::friendFollow, {this, &UIMyMessNewsFeedItem::OnFollowed});
+}
+void UIMyMessNewsFeedItem::Destroyed() {
+    Watcher::Off(MessageTypes::friendFollow, {this, &UIMyMessNewsFeedItem::OnFollowed});
+}
+
+// Back, elsewhere.
+void UIMyMessNewsFeedItem::OnFollowed(const std::string& userId, const int& follow) {
+    if (banner_.isFollower && banner_.user == userId && MakingFriendProxy::IsFollowed(follow))
+        UITweenBack();
+}
 
 void UIMyMessNewsFeedItem::OnShow(const NewsBanner& banner) {
     banner_ = banner;

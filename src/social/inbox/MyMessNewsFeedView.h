@@ -29,7 +29,8 @@ struct NewsBanner {
     std::string head, room; // the picture of somebody, or of a room
     std::string user;       // whose head it is
     const char* button = "";
-    float stays = 3; // seconds; 0: until it is tapped
+    bool isFollower = false; // whom the user may follow back
+    float stays = 3;         // seconds; 0: until it is tapped
     std::function<void()> go;
 
     static std::optional<NewsBanner>
@@ -53,7 +54,12 @@ class UIMyMessNewsFeedItem final : public Behaviour, public engine::PointerHandl
     void OnBeginDrag(const engine::PointerEvent&) override { pushed_ = 0; }
     void OnDrag(const engine::PointerEvent& event) override;
 
+protected:
+    void Created() override;
+    void Destroyed() override;
+
 private:
+    void OnFollowed(const std::string& userId, const int& follow);
     void SlideTo(float up, float seconds, const Callback<>& then);
 
     NewsBanner banner_;

@@ -101,6 +101,7 @@ static std::optional<NewsBanner> OfNews(const JsonChatDataList& news) {
     switch (MyMessNewsFeedType(news.sub_type)) {
     case GuanZhu:
         banner.button = "回关";
+        banner.isFollower = true;
         banner.go = [user = banner.user] { Ways::NewFeed_GunZhu(user); };
         return banner;
     case ChangJinDianZan:

@@ -16,7 +16,7 @@
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
 #include "social/messages/MyMessHaoYouController.h"
-#include "tasks/TaskFunModel.h"
+#include "tasks/Deeds.h"
 #include "tasks/TaskModelData.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -102,7 +102,7 @@ void ChatController::OnMessage(const Shared<JsonChatDataList>& message) {
         return;
     auto kind = ChatType(message->sub_type);
     if (kind == ChatType::zengSongShangPing)
-        TaskFunModel::Count(TaskFunID::AchievementGetGift);
+        Deeds::Tell(TaskFunID::AchievementGetGift);
     if (event == OfSoulMatch && CheckViewExist(EnumUIView::UISoulMatchView))
         return;
 

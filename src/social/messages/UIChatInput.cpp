@@ -11,7 +11,7 @@
 #include "engine/ui/Rectangle.h"
 #include "media/album/PhotoVideoController.h"
 #include "social/messages/UIChatShow.h"
-#include "tasks/TaskFunModel.h"
+#include "tasks/Deeds.h"
 #include "ui/emoji/EmojiField.h"
 #include "ui/mvc/Emvc.h"
 
@@ -56,7 +56,7 @@ void UIChatInput::Btn_FaSongFun() {
     Field->SetText("");
     saysMore_ = !isOpen_;
     chat_->ChatMessage(ChatType::normal, Sent(text));
-    TaskFunModel::Count(TaskFunID::ChatWithOther);
+    Deeds::Tell(TaskFunID::ChatWithOther);
 }
 
 void UIChatInput::Btn_PaiZhaoFun() {

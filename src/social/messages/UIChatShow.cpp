@@ -8,7 +8,7 @@
 #include "social/messages/ChatDataModel.h"
 #include "social/messages/UIChatItem.h"
 
-DESCRIBE(UIChatShow, Behaviour, FIELDS(news), METHODS(ToNewest, TryAgain))
+DESCRIBE(UIChatShow, Behaviour, FIELDS(news, hello), METHODS(ToNewest, TryAgain))
 
 using engine::ListRow, engine::ListView;
 
@@ -94,7 +94,7 @@ void UIChatShow::OnNewest(const Shared<JsonChatData>& page) {
     if (follows_) {
         ShowAll();
     } else {
-        list_->SetCount(int(chat_.Lines().size()) + 1);
+        CountLines();
         list_->Refresh();
         news->SetActive(news->IsSwitchedOn() || chat_.Lines().size() > before);
     }
@@ -151,7 +151,16 @@ void UIChatShow::SendAgain(const Shared<ChatLine>& line) {
     ChatController::GetInstance()->Send(userId_, line);
 }
 
+// Of two that cross on the way, only the server knows which came first.
+static bool MayCross(const Shared<ChatLine>& line) {
+    constexpr int Way = 5; // seconds that one may take
+    return !line->message->isfrom && (line->state == ChatLine::Sending ||
+                                      (line->state == ChatLine::New &&
+                                       UnixSeconds(LocalNow()) - line->message->create_time < Way));
+}
+
 void UIChatShow::ChatMessage(const Shared<JsonChatDataList>& message, bool isMine) {
+    const bool crosses = !isMine && std::ranges::any_of(chat_.Lines(), &MayCross);
     message->isfrom = !isMine;
     heard_ += !isMine;
     tries_ = 0;
@@ -160,7 +169,7 @@ void UIChatShow::ChatMessage(const Shared<JsonChatDataList>& message, bool isMin
     chat_.Add(Create<ChatLine>(message, ChatLine::New));
     hasNew_ = true;
     // Where a photo is, or which gift can be taken, only the server knows.
-    if (isAskingNewest_ || message->sub_type != int(ChatType::normal))
+    if (isAskingNewest_ || crosses || message->sub_type != int(ChatType::normal))
         AskNewest();
 }
 
@@ -180,7 +189,7 @@ void UIChatShow::OnLineChanged(const Shared<ChatLine>& line) {
 
 void UIChatShow::PerFrame() {
     if (std::exchange(hasNew_, false)) {
-        list_->SetCount(int(chat_.Lines().size()) + 1);
+        CountLines();
         if (follows_)
             ToNewest();
         else
@@ -190,8 +199,13 @@ void UIChatShow::PerFrame() {
         AskOlder();
 }
 
-void UIChatShow::ShowAll() {
+void UIChatShow::CountLines() {
     list_->SetCount(int(chat_.Lines().size()) + 1);
+    hello->SetActive(chat_.Lines().empty() && chat_.IsComplete());
+}
+
+void UIChatShow::ShowAll() {
+    CountLines();
     list_->Refresh();
     list_->MoveTo(list_->Count() - 1);
     ToNewest();

@@ -41,11 +41,13 @@ private:
     void OnLineChanged(const Shared<ChatLine>& line);
     void OnMoved();
     void ShowAll();
+    void CountLines();
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
     void ShowOlder(const Node& row) const;
 
     Ref<engine::ListView> list_;
-    Ref<Node> news; // there is something new below
+    Ref<Node> news;  // there is something new below
+    Ref<Node> hello; // nobody has said anything yet
     ChatConversation chat_;
     std::string userId_;
     Shared<JsonChat_User> user_; // none before the first page came

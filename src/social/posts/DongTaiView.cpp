@@ -19,7 +19,6 @@
 
 DESCRIBE(DongTaiView, brask::uikit::BaseView)
 
-static constexpr Event<bool> releasPhotoClose{MoxEventType::ReleasPhotoClose};
 static constexpr std::pair<DongTaiType, const char*> tabs[] = {{DongTaiType::Find, "findBtn"},
                                                                {DongTaiType::GuanZhu, "guanzhuBtn"},
                                                                {DongTaiType::Fujin, "fujinBtn"},
@@ -56,13 +55,13 @@ void DongTaiView::OnCreate() {
     way("albumBtn", {this, &DongTaiView::AlbumBtnClick});
     way("videoBtn", {this, &DongTaiView::VideoBtnClick});
     way("paizhaoBtn", {this, &DongTaiView::PaizhaoBtnClick});
-    Watcher::On(releasPhotoClose, {this, &DongTaiView::GetPhotoCallback});
+    Watcher::On(MoxEventType::ReleasPhotoClose, {this, &DongTaiView::GetPhotoCallback});
 }
 
 void DongTaiView::OnDestroy() {
     if (dongtaifollowplane)
         dongtaifollowplane->SetActive(false); // it hides the hub's tabs
-    Watcher::Off(releasPhotoClose, {this, &DongTaiView::GetPhotoCallback});
+    Watcher::Off(MoxEventType::ReleasPhotoClose, {this, &DongTaiView::GetPhotoCallback});
     BaseView::OnDestroy();
 }
 

@@ -1,7 +1,7 @@
 #include "social/settings/OptionVIew.h"
 
 #include "account/channel/UIChangeAccountControl.h"
-#include "app/BGK.h"
+#include "config/StartSwitches.h"
 #include "config/account/MainAccountData.h"
 #include "engine/device/Device.h"
 #include "engine/text/PeersText.h"
@@ -33,7 +33,7 @@ void OptionVIew::Init() {
     ConstantUtils::SetMultipleLanguageText(txt_quality, levels[std::clamp(quality, 0, 2)]);
     ConstantUtils::SetMultipleLanguageText(txt_version, "版本{0}", {engine::Device::AppVersion()});
     bool isRemembered = GameTool::HasKey("token"); // guests are not
-    tran_guest->SetActive(brask::BGK::Instance()->IsOfficialLogin && !isRemembered);
+    tran_guest->SetActive(StartSwitches::Now().IsOfficialLogin && !isRemembered);
 }
 
 // Back to the page with the avatar, or to where the tab of one's own leads.

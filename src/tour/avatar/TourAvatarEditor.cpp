@@ -11,6 +11,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "player/CameraController.h"
 #include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
@@ -149,8 +150,15 @@ static void StandSomewhere(Tour& tour) {
     tour.Picture("nothing");
     ChooseCell(tour, Pages, "Backdrops");
     tour.Wait(0.5);
-    tour.Picture("backdrops");
     auto cells = Node::FindInWorld(In("Sheet/OldElementList/List/Viewport/Content"));
+    auto isSeen = [](Node* cell) {
+        auto picture = cell->Find("Cell/Thing");
+        return !picture || picture->Get<engine::Picture>()->Texture();
+    };
+    tour.Until([&] { return std::ranges::all_of(cells->Children(), isSeen); },
+               "the backdrops have no pictures");
+    tour.Wait(0.5);
+    tour.Picture("backdrops");
     cells->Children()[2]->SetName("a-backdrop");
     tour.Tap("a-backdrop");
     tour.Wait(1);

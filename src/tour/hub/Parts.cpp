@@ -8,6 +8,7 @@ void TourCloth(Tour& tour);
 void TourComments(Tour& tour);
 void TourCopies(Tour& tour);
 void TourCrawl(Tour& tour);
+void TourCrawlBack(Tour& tour);
 void TourCrawlGames(Tour& tour);
 void TourCrawlGarment(Tour& tour);
 void TourCrawlHome(Tour& tour);
@@ -16,6 +17,7 @@ void TourCrawlRoom(Tour& tour);
 void TourCrawlScene(Tour& tour);
 void TourCrawlShow(Tour& tour);
 void TourDoors(Tour& tour);
+void TourFigures(Tour& tour);
 void TourHub(Tour& tour);
 void TourHubPages(Tour& tour);
 void TourLinks(Tour& tour);
@@ -60,6 +62,7 @@ TourParts HubParts() {
         {"trouble", &TourTrouble, TourPart::ByName},
         {"bad-hour", &TourBadHour, TourPart::ByName},
         {"crawl", &TourCrawl, TourPart::ByName},
+        {"crawl-back", &TourCrawlBack, TourPart::ByName},
         {"crawl-room", &TourCrawlRoom, TourPart::ByName},
         {"crawl-home", &TourCrawlHome, TourPart::ByName},
         {"crawl-scene", &TourCrawlScene, TourPart::ByName},
@@ -67,5 +70,6 @@ TourParts HubParts() {
         {"crawl-show", &TourCrawlShow, TourPart::ByName},
         {"crawl-model", &TourCrawlModel, TourPart::ByName},
         {"crawl-games", &TourCrawlGames, TourPart::ByName},
+        {"figures", &TourFigures, TourPart::ByName},
     };
 }

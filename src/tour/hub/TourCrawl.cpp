@@ -14,6 +14,10 @@ void TourCrawl(Tour& tour) {
     Crawler(tour, [&] { SignInAsJuno(tour); }).Crawl(Time);
 }
 
+void TourCrawlBack(Tour& tour) {
+    Crawler(tour, [&] { SignInAs(tour, "Nele"); }).CrawlBack(2 * Time);
+}
+
 static void CrawlPlace(Tour& tour, const std::function<void()>& open, double time = Time) {
     Crawler(tour, [&] {
         SignInAsJuno(tour);

@@ -167,10 +167,20 @@ void TourShutDoors(Tour& tour) {
         tour.Wait(0.3);
         tour.Picture(door);
     };
-    tour.Tap("homeBtn");
+    tour.Tap("UGUI/UGUIRoot/HomeView/UIHome11/Tabs/homeBtn");
     tour.Arrive("roomitemobj(Clone)");
     tour.Wait(1);
     expectShut("entry", [&] { TapWords(tour, "Moon garden"); });
+    expectShut("party", [&] {
+        TapWords(tour, "Parties");
+        tour.Arrive("PartyView");
+        tour.Wait(0.5);
+        tour.Tap("Number");
+        tour.Type("70005");
+        for (auto kind : {engine::InputEvent::Kind::KeyDown, engine::InputEvent::Kind::KeyUp})
+            engine::Pointers::Handle({.kind = kind, .key = engine::Key::Enter});
+    });
+    TapIn(tour, "PartyView", "Top/Back");
     MakeTrouble("room/roomData", "break=1"); // as if nobody were there
     TapWords(tour, "Moon garden");
     tour.Arrive("UGUI/UILayerGuide/NoAnswer", 120);

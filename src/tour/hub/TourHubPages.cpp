@@ -1,6 +1,7 @@
 // The tour through what opens over the hub, and through a door from one room into another.
 #include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
+#include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/ScrollView.h"
@@ -52,21 +53,18 @@ static void TakeDoor(Tour& tour, const std::string& id) {
 }
 
 void TourHubPages(Tour& tour) {
+    AppSettings::Set("unasked", "HomeJumpView");
+    SignInAs(tour, "Nele");
+    tour.Arrive("UIHomeJump");
+    AppSettings::Set("unasked", "");
+    tour.Wait(1);
+    tour.Picture("something-to-do");
+    tour.Tap("Close");
     SignInAsJuno(tour);
     SendMessage(GameCustomEvent::OPEN_HOME_VIEW, 1);
     tour.Arrive("OnlineTimeRewardView");
     tour.Wait(2);
     tour.Picture("gift-for-being-online");
-    SendMessage(GameCustomEvent::OPEN_HOMEJUMP_VIEW,
-                Json::Parse(R"([{"type": 3, "icon": "scenes/rooftop.png"},
-                         {"type": 20, "icon": "rooms/moon-garden.png", "button": "Join", "room_id": "moon-garden"}])")
-                    .value());
-    tour.Arrive("UIHomeJump");
-    tour.Wait(0.5);
-    tour.Tap("Close");
-    tour.Wait(1);
-    tour.Picture("something-to-do");
-    tour.Tap("Close");
     SendMessage(GameCustomEvent::MainHomeActivityCenterView_Open);
     tour.Arrive("MainPageActiveEntrance");
     tour.Until(

@@ -18,15 +18,6 @@ using enum MyMessNewsFeedType;
 
 static void Show(const Shared<JsonChatDataList>& news) { Ways::GetInstance()->NewsFeed(news); }
 
-// Its button, or all of it if it has none.
-static void TapBanner(Tour& tour) {
-    auto card = Banner()->Find("Card"), action = card->Find("Action");
-    auto button = action->IsSwitchedOn() ? action : card->Find("Texts");
-    tour.Wait(1.2);
-    // A neighbour's may lie over it for a while.
-    tour.Until([&] { return bool(engine::Touch::Tap(button)); }, "the banner can't be tapped");
-}
-
 static bool IsSaid(const char* words) {
     return std::ranges::any_of(Node::FindBehaviours<engine::Label>(), [&](const auto& label) {
         return label->ThisNode().IsActive() && label->Text() == words;
@@ -58,19 +49,17 @@ static void FollowGuide(Tour& tour, const JsonMessageMineList& other) {
     (void)engine::Touch::Drag(guide->Find("Card/Texts"), Vector2{0, 60});
     tour.Wait(1);
     tour.Expect(bool(guide), "the guide's banner can be pushed away");
-    TapBanner(tour);
+    tour.Expect(bool(TapBanner(guide)), "the guide's banner can't be tapped");
     tour.Until([&] { return !guide; }, "the guide's banner stays");
 }
 
 // To the feed, out of the room, and from there to the tasks.
 static void OpenPages(Tour& tour, const JsonMessageMineList& by) {
-    Show(News(Ways::News, int(DongTaiPingLun), by, "has news"));
-    TapBanner(tour);
+    TouchBanner(tour, News(Ways::News, int(DongTaiPingLun), by, "has news"));
     tour.Arrive("DongTainewView", 30);
     tour.Expect(!RoomSync::GetInstance()->IsInRoom(), "the room is still there");
     tour.Wait(1);
-    Show(News(Ways::News, int(LinQuJiangLi), by, "has news"));
-    TapBanner(tour);
+    TouchBanner(tour, News(Ways::News, int(LinQuJiangLi), by, "has news"));
     tour.Arrive("TaskView");
     tour.Wait(1);
     tour.Picture("tasks");
@@ -91,8 +80,7 @@ void TourBanners(Tour& tour) {
     // From somebody's page into the chat with somebody else, and back to the inbox.
     tour.Tap(item + "/Head");
     tour.Arrive("FriendsHomePageView");
-    Show(News(Ways::Friend, int(ChatType::normal), *last, "Over here!"));
-    TapBanner(tour);
+    TouchBanner(tour, News(Ways::Friend, int(ChatType::normal), *last, "Over here!"));
     tour.Arrive("MyMessHaoYouView");
     SendMessage(GameCustomEvent::CLOSE_MyMessHaoYou_VIEW);
     tour.Until([&] { return inbox->getViewUIIsShow(); }, "the inbox doesn't come back");
@@ -112,22 +100,18 @@ void TourBanners(Tour& tour) {
     tour.Hold(item);
     tour.Arrive("MyMessageOperateView");
     tour.Release();
-    Show(Invitation(*first, "moon-garden"));
-    TapBanner(tour);
+    TouchBanner(tour, Invitation(*first, "moon-garden"));
     tour.Until([] { return IsIn("moon-garden"); }, "the invitation doesn't lead there", 30);
     tour.Arrive("UIRefreshScene");
     tour.Expect(!Node::FindInWorld("MyMessageOperateView"), "the menu is still there");
-    Show(Invitation(*first, "moon-garden"));
-    TapBanner(tour);
+    TouchBanner(tour, Invitation(*first, "moon-garden"));
     tour.Until([] { return IsSaid("You are there already"); }, "one leaves for where one is");
-    Show(Invitation(*first, "quiet-water"));
-    TapBanner(tour);
+    TouchBanner(tour, Invitation(*first, "quiet-water"));
     tour.Until([] { return IsIn("quiet-water"); }, "one stays in the first room", 30);
     tour.Arrive("UIRefreshScene");
     tour.Picture("other-room");
     OpenPages(tour, *last);
-    Show(News(Ways::News, int(JingRuYongHuJia), *last, "asks what's new at home"));
-    TapBanner(tour);
+    TouchBanner(tour, News(Ways::News, int(JingRuYongHuJia), *last, "asks what's new at home"));
     WaitForHome(tour);
     tour.Expect(!Node::FindInWorld("DongTainewView"), "the feed lies over the home");
     tour.Picture("at-home");

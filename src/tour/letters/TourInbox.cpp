@@ -65,7 +65,6 @@ void TourInbox(Tour& tour) {
     // While one chat is open, news of somebody else lead to theirs.
     const auto& rows = inbox->mDataModel->Rows(MessagePageType::Messages);
     const auto first = rows.front(), last = rows.back();
-    auto banners = MyMessNewsFeedController::GetInstance();
     using Ways = MyMessNewsFeedController;
     auto isWith = [](const auto& whom) {
         return ChatController::GetInstance()->mDataModel->GetOriginUserId(ChatDataModel::Private) ==
@@ -73,22 +72,24 @@ void TourInbox(Tour& tour) {
     };
     tour.Tap(lists + "Messages/List/Viewport/Content/item(Clone)/Texts");
     tour.Until([&] { return isWith(first); }, "the row's chat doesn't open");
-    banners->NewsFeed(News(Ways::Friend, int(ChatType::normal), *last, "See you at the pier!"));
-    tour.Wait(1.5);
-    tour.Picture("banner");
-    tour.Expect(bool(engine::Touch::Tap(Banner()->Find("Card/Action"))),
-                "the banner can't be tapped");
+    TouchBanner(tour, News(Ways::Friend, int(ChatType::normal), *last, "See you at the pier!"),
+                [&](const Ref<Node>& banner) {
+                    tour.Picture("banner");
+                    return TapBanner(banner);
+                });
     tour.Until([&] { return isWith(last); }, "the banner doesn't lead to its chat");
     tour.Wait(1);
     tour.Picture("other-chat");
 
-    banners->NewsFeed(News(Ways::News, int(MyMessNewsFeedType::GuanZhu), *last, "follows you"));
-    tour.Wait(1.5);
-    tour.Picture("follower");
-    auto banner = Banner();
-    (void)engine::Touch::Drag(banner->Find("Card/Texts"), Vector2{0, 60});
+    Ref<Node> pushed;
+    TouchBanner(tour, News(Ways::News, int(MyMessNewsFeedType::GuanZhu), *last, "follows you"),
+                [&](const Ref<Node>& banner) {
+                    tour.Picture("follower");
+                    pushed = banner;
+                    return engine::Touch::Drag(banner->Find("Card/Texts"), Vector2{0, 60});
+                });
     tour.Wait(0.7);
-    tour.Expect(!banner, "the banner can't be pushed away");
+    tour.Expect(!pushed, "the banner can't be pushed away");
 
     SendMessage(GameCustomEvent::CLOSE_MyMessHaoYou_VIEW);
 }

@@ -1,5 +1,6 @@
 // The tour through a room: the user walks in it, dances, sees who else is there, and goes home.
 #include "core/events/MessageTypes.h"
+#include "core/module/MoxEventType.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
@@ -9,7 +10,6 @@
 #include "player/PlayerController.h"
 #include "player/actions/AniItems.h"
 #include "player/hud/ExitPanel.h"
-#include "player/hud/PropBtnView.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/records/RoomData.h"
@@ -207,9 +207,9 @@ void TourActivities(Tour& tour) {
              Watcher::Dispatch(M::Showyushebtn, !on);
          }},
         {"wand", [thing = Create<BagList>()](
-                     bool on) { Watcher::Dispatch(PropBtnView::ShowProp, 0, thing, on); }},
+                     bool on) { Watcher::Dispatch(MoxEventType::ShowProp, 0, thing, on); }},
         {"gun", [thing = Create<BagList>()](
-                    bool on) { Watcher::Dispatch(PropBtnView::ShowProp, 1, thing, on); }},
+                    bool on) { Watcher::Dispatch(MoxEventType::ShowProp, 1, thing, on); }},
         {"car",
          [](bool on) {
              Watcher::Dispatch(M::VehicleTrigger, on ? 0 : -2);

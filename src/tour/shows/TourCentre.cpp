@@ -1,6 +1,7 @@
 // The tour through the page around the user's avatar: they come there from a new show, which then stands among their
 // works and opens again.
 #include "avatar/stage/AvatarStage.h"
+#include "engine/controls/ListView.h"
 #include "engine/ui/Label.h"
 #include "media/photo/PhotoGraphForm.h"
 #include "social/centre/works/PersonCenterForm.h"
@@ -12,24 +13,19 @@
 
 static const std::string page = "UGUI/UGUIRoot/PersonalCenterView/PersonCenterView/";
 
-static Ref<Node> Works() {
-    return Node::FindInWorld(page + "inforpan/Works/List/Viewport/Content");
+static std::vector<Ref<Node>> All(const char* part) { // of the cells that show, in their order
+    std::vector<Ref<Node>> all;
+    for (const auto& row :
+         Node::FindInWorld(page + "inforpan/Works/List")->Get<engine::ListView>()->Rows())
+        for (Node* cell : row->ThisNode().Children())
+            if (cell->IsActive() && cell->Find(part)->IsActive())
+                all.push_back(cell->Find(part));
+    return all;
 }
-static int Count(const char* part) { // of the cells that show
-    int count = 0;
-    for (Node* row : Works()->Children())
-        if (row->IsActive() && row->Name() == "item(Clone)")
-            for (Node* cell : row->Children())
-                count += cell->IsActive() && cell->Find(part)->IsActive();
-    return count;
-}
+static int Count(const char* part) { return int(All(part).size()); }
 static Ref<Node> First(const char* part) {
-    for (Node* row : Works()->Children())
-        if (row->IsActive() && row->Name() == "item(Clone)")
-            for (Node* cell : row->Children())
-                if (cell->IsActive() && cell->Find(part)->IsActive())
-                    return cell->Find(part);
-    return nullptr;
+    const auto all = All(part);
+    return all.empty() ? nullptr : all.front();
 }
 
 static void Arrive(Tour& tour) {

@@ -1,6 +1,7 @@
 // The tour through a show with two people, a cut move, a face, camera keys and music, all of it made slower: its owner opens
 // it again as it was, and somebody else sees and hears the same in the hall.
 #include "engine/controls/InputField.h"
+#include "engine/controls/ListView.h"
 #include "engine/controls/Slider.h"
 #include "engine/sound/SoundSource.h"
 #include "media/shows/DongTaiPTK.h"
@@ -119,11 +120,10 @@ void TourShowKept(Tour& tour) {
     tour.Wait(0.5);
     tour.Tap("Mine");
     tour.Wait(1.5);
-    const auto cells = Node::FindBehaviours<UgcVideoCell>();
     const auto newest =
-        std::ranges::find_if(cells, [](const auto& cell) { return cell->ThisNode().IsActive(); });
-    tour.Expect(newest != cells.end(), "it isn't among the user's own");
-    Tap(tour, &(*newest)->ThisNode(), "it");
+        Node::FindBehaviour<UgcVideoList>()->ThisNode().GetBelow<engine::ListView>()->Row(0);
+    tour.Expect(bool(newest), "it isn't among the user's own");
+    Tap(tour, &newest->ThisNode().GetBelow<UgcVideoCell>()->ThisNode(), "it");
     tour.Until([&] { return Stage() && Stage()->nowShow_id == id; }, "it doesn't open");
     tour.Until([] { return Stage()->aniManagerList.size() == 2; }, "somebody is missing");
     tour.Wait(1);

@@ -1,5 +1,6 @@
 // The tour with a toy gun: the user takes one, shoots foam darts at Mia, who has one too, and puts it away.
 #include "components/framework/SceneElement.h"
+#include "core/module/MoxEventType.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/input/Touch.h"
@@ -12,7 +13,6 @@
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
-#include "player/hud/PropBtnView.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
@@ -215,7 +215,7 @@ void TourDarts(Tour& tour) {
     SitDown(tour);
     mia->Leave();
 
-    Watcher::Dispatch(PropBtnView::ShowWeaponProp, nullptr); // as from the stand
+    Watcher::Dispatch(MoxEventType::ShowWeaponProp, nullptr); // as from the stand
     tour.Until([&] { return avatar->CurGetTPS(); }, "the gun can't be taken again");
     LeaveRoom(tour); // with it
     tour.Expect(PlayerController::GetInstance()->IsContorl, "the gun still holds the user");

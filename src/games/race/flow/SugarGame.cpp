@@ -286,13 +286,9 @@ void SugarGame::GetRoomData(const std::string& roomId) {
     auto enter = [](const Shared<RoomData>& room) {
         SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
     };
-    auto refused = [](const Json& reply) {
-        HomeController::GetInstance()->BackHomeFromLoading();
-        RoomDoors::SayShut(reply);
-    };
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", roomId}},
-                    SharedCall::Read("room_data", Callback<Shared<RoomData>>(enter)),
-                    Callback<Json>(refused), Asking::Quiet);
+    auto shut = [] { HomeController::GetInstance()->BackHomeFromLoading(); };
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", roomId}},
+                   SharedCall::Read("room_data", Callback<Shared<RoomData>>(enter)), shut);
 }
 
 // -- Analytics ---------------------------------------------------------------------------------------------------------------

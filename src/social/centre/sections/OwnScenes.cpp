@@ -12,7 +12,7 @@
 #include "scene/RoomSceneController.h"
 #include "scene/document/CustomScenesData.h"
 #include "server/WebController.h"
-#include "tasks/TaskFunModel.h"
+#include "tasks/Deeds.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -53,7 +53,7 @@ void OwnScenes::EnterMyRoom() {
         auto home = std::ranges::find_if(scenes, [](const Scene& one) { return IsHome(*one); });
         const Scene& scene = home == scenes.end() ? scenes.front() : *home;
         if (FeatureDoor::Leads([&] { Edit(scene); }))
-            TaskFunModel::Count(TaskFunID::DressUserHomeTimes);
+            Deeds::Tell(TaskFunID::DressUserHomeTimes);
     };
     RoomDoors::Ask(PROTOCOLS::userScene, {{"uid", OwnId()}, {"page", 1}},
                    SharedCall::Read("scene_list.list", open));
