@@ -5,9 +5,9 @@
 #include "account/channel/UIChangeAccountControl.h"
 #include "account/link/ReconnectController.h"
 #include "account/phone/LoginInView.h"
-#include "app/BGK.h"
 #include "avatar/CustomManager.h"
 #include "config/GameDefine.h"
+#include "config/StartSwitches.h"
 #include "config/account/MainAccountData.h"
 #include "engine/device/Device.h"
 #include "net/http/PROTOCOLS.h"
@@ -27,7 +27,6 @@ DESCRIBE(LoginDataModel, brask::uikit::BaseModel)
 DESCRIBE(LoginProxy, brask::uikit::BaseProxy)
 DESCRIBE(LoginInController, brask::uikit::BaseController)
 
-using brask::BGK;
 using brask::uikit::Emvc;
 using brask::uikit::UIManager;
 using engine::Device;
@@ -52,7 +51,7 @@ void LoginInController::OnOpenLoginView() {
 }
 
 void LoginInController::LoginStart() {
-    if (BGK::Instance()->IsOfficialLogin) {
+    if (StartSwitches::Now().IsOfficialLogin) {
         if (std::exchange(UIChangeAccountControl::signsInAgain, false)) {
             LoadController::GetInstance()->CloseView();
             return SendMessage(GameCustomEvent::Open_ChangeAccountView, LoginFun::login);
@@ -86,12 +85,11 @@ void LoginInController::OpenPhoneView() {
 }
 
 void LoginInController::OpenWaysToSignIn() {
-    if (!BGK::Instance()->IsOfficialLogin)
+    if (!StartSwitches::Now().IsOfficialLogin)
         OpenPhoneView();
     else if (!Emvc::Inst()->ViewMgr()->IsShowView(EnumUIView::ChannelLoginView))
         SendMessage(GameCustomEvent::Open_ChangeAccountView, LoginFun::login);
 }
-
 
 // -- Signing in with a phone ---------------------------------------------------------------------------
 
@@ -166,7 +164,7 @@ void LoginInController::LoginError(const Json& error) {
 
 void LoginInController::CreateInitScene(const std::string& mould_id) {
     CameraController::GetInstance()->Init();
-    if (mould_id.empty() || BGK::Instance()->mShouldCreateRole)
+    if (mould_id.empty() || StartSwitches::Now().mShouldCreateRole)
         return FirstScene::LoadGame(&FirstScene::OpenRoleCreate);
 
     Callback<> toHome = [] {

@@ -5,7 +5,7 @@
 #include "account/SignInQuestion.h"
 #include "account/channel/UIChangeAccountControl.h"
 #include "account/link/ReconnectController.h"
-#include "app/BGK.h"
+#include "config/StartSwitches.h"
 #include "config/account/MainAccountData.h"
 #include "net/http/WebManager.h"
 #include "platform/PalluPlatformSDK.h"
@@ -80,7 +80,7 @@ void SignInWatch::GoBack() {
     if (!MainAccountData::Instance())
         return login.As<LoginInController>()->OpenWaysToSignIn();
     // Somebody else may sign in next. The platform hears of it, but nobody waits for its answer.
-    if (brask::BGK::Instance()->IsOfficialLogin)
+    if (StartSwitches::Now().IsOfficialLogin)
         PalluPlatformSDK::GetInstance()->Logout({}, {});
     UIChangeAccountControl::Inst()->EndAccount();
 }

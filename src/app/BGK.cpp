@@ -50,6 +50,7 @@ constexpr const char* HotPatchPath = "Assets/HotUpdateResources/Dll/Android/HotP
 // -- Creation ----------------------------------------------------------------------------------------
 
 void BGK::InitOnAwake() {
+    Rule();
     if (!IsOfficialLogin && IsDeleteAllKey)
         GameTool::DeleteAllKey();
     ShareManager::GetInstance()->Init();

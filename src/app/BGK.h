@@ -2,6 +2,7 @@
 // the login view, and lives for the whole run.
 #pragma once
 
+#include "config/StartSwitches.h"
 #include "core/Singleton.h"
 #include "core/world/GameWorld.h"
 
@@ -11,25 +12,17 @@ namespace assetmanager {
 class IAssetLoader;
 }
 
-class BGK final : public MonoSingleton<BGK> {
+class BGK final : public MonoSingleton<BGK>, public StartSwitches {
     DESCRIBED(BGK)
 
     static constexpr float wwwTimeOutInterval = 15;
-
-    // -- Switches, set in the start scene ------------------------------------------------------------
-    bool IsDeleteAllKey = false;  // wipes the stored preferences at every start; not when official
-    bool IsOpenGuide = false;     // the newbie guide is on
-    bool IsUseNewGuide = false;   // the world guide instead of the older one in rooms
-    bool IsOfficialLogin = false; // store build: everything about accounts goes through the SDK
-    bool IsLocalServerOpen = false; // rooms are on the local development server
-    bool mShouldCreateRole = false; // creates a character even for an account that has one
-    bool IsUserAd = false;          // rewarded ads
 
     Ref<assetmanager::IAssetLoader> AssetLoaderImp() const { return mAssetLoaderImp; }
     Ref<IGameWorld> NewGameWorld() const { return mGameWorldInst; }
 
     void InitOnAwake() override;
     void InitOnStart() override;
+    void ReleaseOnDestroy() override { StartSwitches::Reset(); }
 
     static bool NeedsUpdate(const std::string& local, const std::string& target);
 

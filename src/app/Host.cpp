@@ -10,6 +10,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/sound/SoundDevice.h"
 #include "engine/ui/Theme.h"
+#include "platform/Program.h"
 
 #include <chrono>
 #include <cstdio>
@@ -29,27 +30,21 @@ static void PretendPhone() {
     }
 }
 
-static bool isClient = false; // and no single template or test
-static bool startsAnew = false;
-static bool isPlayed = false;
-
 Result<void> Host::Open(const Graphics::Settings& settings, Start start) {
     if (auto started = Graphics::Start(settings); !started)
         return started;
     RegisterClasses();
     PretendPhone();
-    isClient = start == Start::Scene;
-    if (isClient)
+    Program::isClient = start == Start::Scene;
+    if (Program::isClient)
         engine::LoadScene("preload");
     return {};
 }
 
 // -- Frames --------------------------------------------------------------------------------------------------------
 
-bool Host::StartAnew() { return startsAnew = isClient; }
-
 void Host::RunFrame(double seconds, const std::function<bool()>& draws) {
-    if (std::exchange(startsAnew, false)) {
+    if (std::exchange(Program::startsAnew, false)) {
         engine::DestroyEverything();
         RegisterClasses(); // some areas hear events from there on
         PackageUpdate::OpenAll();
@@ -57,7 +52,7 @@ void Host::RunFrame(double seconds, const std::function<bool()>& draws) {
         engine::Device::SetOrientation(engine::Orientation::Portrait); // the last room was wide
         engine::LoadScene("preload");
     }
-    engine::RunFrame(seconds, [&] { return !startsAnew && (!draws || draws()); });
+    engine::RunFrame(seconds, [&] { return !Program::startsAnew && (!draws || draws()); });
 }
 
 static void BeginPicture() {
@@ -95,10 +90,8 @@ static double Now() {
     return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
 }
 
-bool Host::IsPlayed() { return isPlayed; }
-
 int Host::RunWindow() {
-    isPlayed = true;
+    Program::isPlayed = true;
     Graphics::Settings settings{.kind = Graphics::Kind::Window, .title = "World"};
     if (!Window::HasDisplay()) {
         std::puts("There is no display: drawing off screen. ./play --tour DIR saves pictures.");

@@ -10,18 +10,11 @@ public:
     static Result<void> Open(const engine::Graphics::Settings& settings,
                              Start start = Start::Scene);
 
-    // Everything ends, and the client starts as if it had just been opened: nobody has to forget by themselves what
-    // they know of a user who has signed out. It happens when this frame is over.
-    // False for who runs without a host, as most tests do: there is nothing to start.
-    static bool StartAnew();
-
     static void RunFrame(double seconds,
                          const std::function<bool()>& draws = {}); // engine::RunFrame
     static void ShowFrame(double seconds = 1.0 / 60);              // runs one and draws it
     static bool ShowChanges(double seconds); // draws it only if it looks different; then true
     static Result<void> SaveScreen(const std::string& path); // as PNG: what the last frame drew
-
-    static bool IsPlayed(); // by people: neither a tour nor a test
 
     static int RunWindow(); // until the user closes it; gives the program's exit code
 };

@@ -61,6 +61,7 @@
 #include "avatar/show/TShowController.h"
 #include "avatar/show/TShowView1.h"
 #include "avatar/stage/AvatarStage.h"
+#include "room/RoomGames.h"
 
 void RegisterAvatarClasses() {
     using namespace VantaClient;
@@ -84,6 +85,9 @@ void RegisterAvatarClasses() {
                           ElementArea, GameMainMenuForm, ImageCardForm, LoadingForm,
                           NewCustomRoleForm, SelectSystemCardForm, UICustom, UIGameMenuForm>();
     engine::RegisterTypes<TSCamera, TShowAi, TShowController, TShowView1>();
+    RoomGames::Add(MSceneType::TSHOW, [](const auto& room, const auto&) {
+        TShowController::GetInstance()->GoIn(room);
+    });
     Whereabouts::Register([]() -> Ref<Whereabouts> {
         auto editor = UICharacterController::GetInstance();
         return editor && editor->mView ? editor : nullptr;

@@ -51,12 +51,10 @@ void DecorationManager::GetRoomScene(const Ref<RefreshSceneSpawn>& scene,
     LookFromAbove();
 }
 
-// Closer to where the user's avatar stands, and over its head.
+// From over the avatar's head. Closer to it, little but its floor would show.
 void DecorationManager::LookFromAbove() {
-    auto rig = CameraController::GetInstance()->GetPlayerCamera();
-    Node& camera = rig->GetCamera()->ThisNode();
-    Vector3 way = rig->GetLookNode()->Position() - camera.Position();
-    camera.SetPosition(camera.Position() + Vector3(way.x, 2, way.z).Normalised() * 3);
+    Node& camera = CameraController::GetInstance()->GetPlayerCamera()->GetCamera()->ThisNode();
+    camera.SetPosition(camera.Position() + Vector3::Up * 1.5f);
 }
 
 Ref<BuildingSite> DecorationManager::Site() const { return mscene; }
@@ -109,14 +107,9 @@ void DecorationManager::UseShopMaterial(const std::string& key, const Shared<tex
 
 // -- To the server ----------------------------------------------------------------------------------------------------
 
-// Without a picture it is saved all the same, and keeps the one before.
 void DecorationManager::SaveScene(bool open, const Callback<Json>& action) {
-    TakeCover({this, [=, this](const std::string& address) {
-                   if (mscene)
-                       mscene->SaveScene(address, open, action);
-                   else
-                       action(Json());
-               }});
+    auto write = [=, this] { return mscene ? mscene->SaveForm(open) : SharedCall::Form(); };
+    SaveWithCover(write, RefreshSceneSpawn::Saved(action));
 }
 
 void DecorationManager::SaveReleaseScene(const savescenedata& about,

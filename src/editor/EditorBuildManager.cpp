@@ -20,17 +20,15 @@ void EditorBuildManager::OnInit() {
 
 void EditorBuildManager::OnRegEvent() {
     ManagerBase::OnRegEvent();
-    Watcher::On<Ref<HGObject>>(MoxEventType::RayClickDownHGObject,
-                               {this, &EditorBuildManager::OnRayClickDownHGObject});
-    Watcher::On<Ref<BuildObject>>(MoxEventType::BuildToBottom,
-                                  {this, &EditorBuildManager::OnBuildToBottom});
+    Watcher::On(MoxEventType::RayClickDownHGObject,
+                {this, &EditorBuildManager::OnRayClickDownHGObject});
+    Watcher::On(MoxEventType::BuildToBottom, {this, &EditorBuildManager::OnBuildToBottom});
 }
 void EditorBuildManager::OnDisRegEvent() {
     ManagerBase::OnDisRegEvent();
-    Watcher::Off<Ref<HGObject>>(MoxEventType::RayClickDownHGObject,
-                                {this, &EditorBuildManager::OnRayClickDownHGObject});
-    Watcher::Off<Ref<BuildObject>>(MoxEventType::BuildToBottom,
-                                   {this, &EditorBuildManager::OnBuildToBottom});
+    Watcher::Off(MoxEventType::RayClickDownHGObject,
+                 {this, &EditorBuildManager::OnRayClickDownHGObject});
+    Watcher::Off(MoxEventType::BuildToBottom, {this, &EditorBuildManager::OnBuildToBottom});
 }
 void EditorBuildManager::OnClear() {
     ManagerBase::OnClear();

@@ -25,7 +25,7 @@ void ThridPlayerCameraController::OnRegEvent() {
     Watcher::On(MoxEventType::EndDragView, {this, &Self::OnEndDragView});
     Watcher::On(MessageTypes::camerahandle, {this, &Self::OnDragView});
     Watcher::On(MessageTypes::movehandle, {this, &Self::OnPlayerMove});
-    Watcher::On<Ref<Node>>(MoxEventType::ThridCameraFocusOn, {this, &Self::OnThridCameraFocusOn});
+    Watcher::On(MoxEventType::ThridCameraFocusOn, {this, &Self::OnThridCameraFocusOn});
 }
 void ThridPlayerCameraController::OnDisRegEvent() {
     ManagerBase::OnDisRegEvent();
@@ -33,7 +33,7 @@ void ThridPlayerCameraController::OnDisRegEvent() {
     Watcher::Off(MoxEventType::EndDragView, {this, &Self::OnEndDragView});
     Watcher::Off(MessageTypes::camerahandle, {this, &Self::OnDragView});
     Watcher::Off(MessageTypes::movehandle, {this, &Self::OnPlayerMove});
-    Watcher::Off<Ref<Node>>(MoxEventType::ThridCameraFocusOn, {this, &Self::OnThridCameraFocusOn});
+    Watcher::Off(MoxEventType::ThridCameraFocusOn, {this, &Self::OnThridCameraFocusOn});
 }
 
 void ThridPlayerCameraController::SetEnable(bool enable) {

@@ -69,12 +69,10 @@ void RecordSaveVideoView::CloseForm() {
 void RecordSaveVideoView::Destroyed() { Destroy(texture_); }
 
 void RecordSaveVideoView::OnRegEvent() {
-    Watcher::On<float, float>(MoxEventType::SaveRecordMusic,
-                              {this, &RecordSaveVideoView::OnChangeMusic});
+    Watcher::On(MoxEventType::SaveRecordMusic, {this, &RecordSaveVideoView::OnChangeMusic});
 }
 void RecordSaveVideoView::OnDisRegEvent() {
-    Watcher::Off<float, float>(MoxEventType::SaveRecordMusic,
-                               {this, &RecordSaveVideoView::OnChangeMusic});
+    Watcher::Off(MoxEventType::SaveRecordMusic, {this, &RecordSaveVideoView::OnChangeMusic});
 }
 
 void RecordSaveVideoView::OnClickClose() {

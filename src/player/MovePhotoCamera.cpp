@@ -21,7 +21,7 @@ void MovePhotoCamera::OnPointerDown(const PointerEvent& event) {
         return;
     fingers_.push_back({event.pointer, event.position});
     if (fingers_.size() == 1)
-        Watcher::Dispatch<>(MoxEventType::BeginDragView);
+        Watcher::Dispatch(MoxEventType::BeginDragView);
     else
         distance = Apart();
 }
@@ -57,7 +57,7 @@ void MovePhotoCamera::Lift(int id) {
     if (auto stage = ShowModelScene::instance(); stage && stage->setpan)
         Watcher::Dispatch(MessageTypes::camerahandle, 0.f, 0.f);
     if (fingers_.empty())
-        Watcher::Dispatch<>(MoxEventType::EndDragView);
+        Watcher::Dispatch(MoxEventType::EndDragView);
 }
 
 // -- What they do ------------------------------------------------------------------------------------------------

@@ -340,6 +340,11 @@ static void ChangeBody(const Player& player, const Ref<Node>& body) {
     body->SetLocalRotation({});
 }
 
+static Routine WhenTrue(std::function<bool()> isTrue, std::function<void()> then) {
+    co_await Until(isTrue);
+    then();
+}
+
 void PlayerController::PlayerRoload() {
     if (!_role)
         return;
@@ -352,11 +357,17 @@ void PlayerController::PlayerRoload() {
     if (body && Fits(*look, worn->mould_gender, *body))
         return body->creater->Reload(body, look, {}, false);
     auto change = [this, asked](const Ref<Node>& avatar) {
-        const bool isInGame = idle_ != UseInteractionState(); // which would lose hold of it
-        if (asked == asked_ && avatar && _role && _role->animator && !isInGame)
-            ChangeBody(*_role, avatar);
-        else
-            Destroy(avatar);
+        auto isFree = [this] { return idle_ == UseInteractionState(); };
+        auto again = [this, asked] {
+            if (asked == asked_)
+                PlayerRoload();
+        };
+        const bool isWanted = asked == asked_ && avatar && _role && _role->animator;
+        if (isWanted && isFree())
+            return ChangeBody(*_role, avatar);
+        Destroy(avatar);
+        if (isWanted) // a game would lose hold of it
+            StartRoutine(WhenTrue(isFree, again));
     };
     CustomManager::Instance()->CreatePlayer({this, change}, {});
 }

@@ -26,15 +26,15 @@ void PlayerGameComponentManager::OnRegEvent() {
     ManagerBase::OnRegEvent();
     Watcher::On<Buff>(MoxEventType::AddComponentBuff,
                       {this, &PlayerGameComponentManager::OnAddBuff});
-    Watcher::On<int>(MoxEventType::RemoveComponentBuff,
-                     {this, &PlayerGameComponentManager::OnRemoveBuff});
+    Watcher::On(MoxEventType::RemoveComponentBuff,
+                {this, &PlayerGameComponentManager::OnRemoveBuff});
 }
 void PlayerGameComponentManager::OnDisRegEvent() {
     ManagerBase::OnDisRegEvent();
     Watcher::Off<Buff>(MoxEventType::AddComponentBuff,
                        {this, &PlayerGameComponentManager::OnAddBuff});
-    Watcher::Off<int>(MoxEventType::RemoveComponentBuff,
-                      {this, &PlayerGameComponentManager::OnRemoveBuff});
+    Watcher::Off(MoxEventType::RemoveComponentBuff,
+                 {this, &PlayerGameComponentManager::OnRemoveBuff});
 }
 
 void PlayerGameComponentManager::OnAddBuff(const Buff& buff) {

@@ -42,12 +42,6 @@ static bool IsGame(MSceneType type) {
                                    DAN,     DMM,   School,   EndlessParkour, LevelParkour, CDR};
     return std::ranges::find(games, type) != games.end();
 }
-// After a lost link these games are restored; all other rooms are entered anew.
-static bool IsRestored(MSceneType type) {
-    using enum MSceneType;
-    static constexpr auto games = {LRS12, WHOISSPY, TAIKONGSHA, RobSong, SugarRun, School};
-    return std::ranges::find(games, type) != games.end();
-}
 
 // -- Into a room ----------------------------------------------------------------------------------------
 
@@ -271,7 +265,7 @@ void RoomSync::Reconnection() {
         HomeController::GetInstance()->BackHome();
         return Toast("连接中断，游戏已经结束", 3);
     }
-    if (IsRestored(mSceneType)) {
+    if (GameReconnectController::IsRestored(mSceneType)) {
         if (RoomService::IsAnyPlaying(mSceneType))
             GameReconnectController::GetInstance()->RoomRestoreRequest(mSceneType);
         return;

@@ -199,13 +199,13 @@ void LightSceneController::GoBackGameScene(const Callback<>& action, WayOut way)
     });
 }
 
-void LightSceneController::BackHomeFromLoading(const Callback<>& atHome) {
+void LightSceneController::BackHomeFromLoading(const Callback<>& atHome, HomeTab tab) {
     auto room = RoomSync::GetInstance();
     if (room->IsInRoom() || room->room_Data()) // some still load then, or are asked for
         room->RoomLevel();
     Leave();
     GoHome([=] {
-        SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
+        SendMessage(GameCustomEvent::OPEN_HOME_VIEW, tab);
         atHome();
     });
 }

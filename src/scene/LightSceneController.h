@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "hub/HomeTab.h"
 
 class CustomSceneInfo;
 class CustomScenesData;
@@ -19,7 +20,8 @@ class LightSceneController final : public Singleton<LightSceneController> {
     // Leaves. `action` runs in the main scene. No loading view covers the way to the next scene.
     enum class WayOut { ToHub, ToNextScene };
     void GoBackGameScene(const Callback<>& action, WayOut way);
-    void BackHomeFromLoading(const Callback<>& atHome = {}); // gives up entering
+    // Gives up entering.
+    void BackHomeFromLoading(const Callback<>& atHome = {}, HomeTab tab = HomeTab::home);
     bool IsLightScene() const { return isLightingscene; }
     Ref<Node> GetBornPosition() const; // none before the scene is built, or without one
 

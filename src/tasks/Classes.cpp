@@ -41,6 +41,7 @@
 #include "tasks/scenetasks/UIInSceneTaskController.h"
 
 void RegisterTasksClasses() {
+    Watcher::On(Deeds::Done, {&TaskFunModel::Count});
     engine::RegisterTypes<TaskFunModel, NewbieSceneTaskDataModel, CarouselChartView,
                           CarouselChatDragEvent, UICarouselChartCtr, UICarouselChartView>();
     engine::RegisterTypes<GuideHandController, GuideHandView, StartLearnGuider,

@@ -1,8 +1,8 @@
 #include "tasks/NewbieGuideController.h"
 
-#include "app/BGK.h"
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
+#include "config/StartSwitches.h"
 #include "config/tables/CfgManager.h"
 #include "engine/gfx/Graphics.h"
 #include "engine/input/Pointers.h"
@@ -54,9 +54,8 @@ void NewbieGuideController::Init() {
     ofType(E::NewbieGuide_UpdateUserGuide, &C::UpdateUserGuide);
     ofType(E::NewbieGuide_UpdateUserGuideStageCenter, &C::UpdateUserGuideStageCenter);
     ofType(E::NewbieGuide_EndUserGuide, &C::EndUserGuide);
-    auto boot = brask::BGK::Instance();
-    mIsGuide = boot && boot->IsOpenGuide;
-    mIsNewbieGuide = boot && boot->IsUseNewGuide;
+    mIsGuide = StartSwitches::Now().IsOpenGuide;
+    mIsNewbieGuide = StartSwitches::Now().IsUseNewGuide;
 }
 
 // -- What others ask -------------------------------------------------------------------------------------------------

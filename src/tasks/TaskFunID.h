@@ -1,4 +1,4 @@
-// TaskFunID: what tasks count, as the server names it. Features report it to TaskFunModel.
+// TaskFunID: what tasks count, as the server names it. Features tell it to Deeds.
 #pragma once
 
 class TaskFunID {

@@ -16,10 +16,10 @@ using Status = TaskMsg::Status;
 
 // -- What the user did -----------------------------------------------------------------------------------------------
 
-void TaskFunModel::Count(const std::string& kind) {
+void TaskFunModel::Count(const std::string& kind, const std::string& property) {
     auto models = brask::uikit::Emvc::Inst()->ModelMgr();
     if (auto tasks = models->GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>())
-        tasks->UpdateTaskRate(kind);
+        tasks->UpdateTaskRate(kind, property);
 }
 
 // The server counts for itself, and for lists that this model doesn't know.

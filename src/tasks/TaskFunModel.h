@@ -1,11 +1,8 @@
-// TaskFunModel: the user's tasks and how far each of them is. Features tell it what the user did, at any time:
-//
-//   TaskFunModel::Count(TaskFunID::ShareOne);
-//
-// Newcomers have tasks of their own first; once those are over there are the day's tasks and the long ones.
+// TaskFunModel: the user's tasks and how far each of them is. It hears what they did from
+// Deeds. Newcomers have tasks of their own first; once those are over there are the day's tasks and the long ones.
 #pragma once
 
-#include "tasks/TaskFunID.h"
+#include "tasks/Deeds.h"
 #include "tasks/TaskMsg.h"
 #include "ui/mvc/BaseModel.h"
 
@@ -19,9 +16,8 @@ class TaskFunModel final : public brask::uikit::BaseModel {
     ENUM_INSIDE(RewardType, None = 0, NewBeReward = 1, DailyReward = 2) // for doing all of a list
     using Tasks = List<Shared<TaskMsg>>;
 
-    // The user did something that tasks may count. Nothing happens before there are any.
-    static void Count(const std::string& kind);
-    // `property` is the room of TaskFunID::PlayScene.
+    // The user did something: see Deeds.
+    static void Count(const std::string& kind, const std::string& property);
     void UpdateTaskRate(const std::string& kind, const std::string& property = "");
 
     // -- The lists: `came` is called with true, or false when the server refused ------------------------------------

@@ -11,12 +11,11 @@
 #include "scene/LoadController.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
-#include "tasks/TaskFunModel.h"
+#include "tasks/Deeds.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/details/SceneDetailsView.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
 
@@ -67,8 +66,7 @@ void SceneDetailsController::ToSceneByGoogle(Shared<RoomData> room, Shared<Custo
             enter();
         else
             EnterFromPack({this, enter});
-        if (auto tasks = GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>())
-            tasks->UpdateTaskRate(TaskFunID::PlayScene, room->room_id);
+        Deeds::Tell(TaskFunID::PlayScene, room->room_id);
     };
     Whereabouts::LeaveFirst({this, go}, HomeController::GetInstance().Get());
 }

@@ -315,6 +315,7 @@ TEST_F(CharacterEditorTest, ATapOnTheFaceEndsTheColourOfTheHair) {
     auto eyes = [] { return Manager().testPlayer->bodyData->colorList[int(FaceType::Eye)]; };
     const Vector4 before = hair(), eyesBefore = eyes();
     Run(0.3);
+    Await([] { return engine::Touch::CanReach(Node::FindInWorld("customColorBtn")).has_value(); });
     auto opened = engine::Touch::Tap("customColorBtn");
     ASSERT_TRUE(opened) << opened.error();
     Run(0.1);

@@ -4,6 +4,7 @@
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/SaveData.h"
 #include "avatar/record/WebRequestUtility.h"
+#include "components/framework/UseInteractionState.h"
 #include "components/shopping/OwnLook.h"
 #include "engine/animation/Animator.h"
 #include "player/CameraController.h"
@@ -222,6 +223,13 @@ TEST_F(WornLookTest, WhoStandsSomewhereHasTheBodyOfTheChosenOne) {
         player->SwitchState(animatorStateId::walk);
         EXPECT_EQ(player->animator->Now().state, "walk");
     }
+    PlayerController::GetInstance()->SetIdle(UseInteractionState::Game);
+    Use(second);
+    AwaitAll();
+    Run(1);
+    EXPECT_TRUE(isA(Gender::Woman)) << "the game has lost hold of them";
+    PlayerController::GetInstance()->SetIdle(UseInteractionState::None);
+    Await([&] { return isA(Gender::Man); });
     Await([] { return !IsBusy(); });
     AwaitWrites();
 }

@@ -11,6 +11,7 @@
 #include "chat/panel/TextChatItem.h"
 #include "engine/controls/ListView.h"
 #include "engine/ui/Label.h"
+#include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
 #include "proto/msg.pb.h"
 #include "proto/records/RoomData.h"
@@ -88,10 +89,10 @@ protected:
     }
     // Of the last question, too.
     void AwaitAnswers() {
-        using namespace std::chrono;
-        auto end = steady_clock::now() + 150ms;
-        Await([&] { return steady_clock::now() > end; });
-        Run(0.2);
+        do {
+            Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+            Run(0.2);
+        } while (engine::WebRequest::IsAnyUnderWay());
     }
 
     Shared<CustomSceneInfo> info = Create<CustomSceneInfo>();

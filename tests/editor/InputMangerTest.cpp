@@ -24,13 +24,12 @@ protected:
         camera.SetPosition({0, 4, -6});
         camera.LookAt({0, 0.5f, 0});
         BuildText("{InputManger: , Picture: }", At("UGUI/UGUIRoot"));
-        Watcher::On<Ref<HGObject>>(MoxEventType::RayClickDownHGObject,
-                                   [this](const Ref<HGObject>& hit) {
-                                       heard += hit ? hit->ThisNode().Name() + " " : "none ";
-                                   });
-        Watcher::On<Ref<engine::Collider>>(
-            MoxEventType::RayClickDownObj,
-            [this](const Ref<engine::Collider>& hit) { heard += hit->ThisNode().Name() + " "; });
+        Watcher::On(MoxEventType::RayClickDownHGObject, [this](const Ref<HGObject>& hit) {
+            heard += hit ? hit->ThisNode().Name() + " " : "none ";
+        });
+        Watcher::On(MoxEventType::RayClickDownObj, [this](const Ref<engine::Collider>& hit) {
+            heard += hit->ThisNode().Name() + " ";
+        });
         Watcher::On(MessageTypes::camerahandle,
                     [this](float x, float y) { turns.push_back({x, y}); });
         Watcher::On(MessageTypes::camerascalehandle, [this](float by) { zoom += by; });

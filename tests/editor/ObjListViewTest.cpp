@@ -226,10 +226,9 @@ TEST_F(ObjListViewTest, WhatCannotBeHadIsSaidAndNotPlaced) {
 TEST_F(ObjListViewTest, HomesTellTheirTasks) {
     editor->sceneid = "home";
     std::string told;
-    Watcher::On<HomeTaskType, std::string>(
-        MoxEventType::HomeTask, [&](HomeTaskType type, const std::string& kind) {
-            told += std::string(EnumName(type)) + " " + kind + "; ";
-        });
+    Watcher::On(MoxEventType::HomeTask, [&](HomeTaskType type, const std::string& kind) {
+        told += std::string(EnumName(type)) + " " + kind + "; ";
+    });
     Open("HomeSceneObjListView");
     Tap(Chip("1"));
     AwaitNames("Blue sofa");

@@ -25,7 +25,7 @@ using OperatingStepTest = World;
 TEST_F(OperatingStepTest, UndoneStepsWaitBehindANewOne) {
     auto sofa = Create<Sofa>();
     int told = 0;
-    Watcher::On<>(MoxEventType::RefreshOperatingStep, {[&told] { ++told; }});
+    Watcher::On(MoxEventType::RefreshOperatingStep, {[&told] { ++told; }});
     OperatingStepManager::Revoke();
     OperatingStepManager::Recovery();
     EXPECT_EQ(told, 0) << "nothing to undo";

@@ -57,9 +57,8 @@ TEST_F(TextureItemTest, ShowsWhatItCosts) {
 
 TEST_F(TextureItemTest, ATapPutsItOn) {
     int asked = 0;
-    Watcher::On<Ref<BuildObject>, int, Shared<texturedata>>(
-        MoxEventType::ApplyBuildTextureBar,
-        [&](const Ref<BuildObject>&, int, const Shared<texturedata>&) { ++asked; });
+    Watcher::On(MoxEventType::ApplyBuildTextureBar,
+                [&](const Ref<BuildObject>&, int, const Shared<texturedata>&) { ++asked; });
     auto sofa = Thing("10"), floor = Thing("2");
     for (const auto& build : {sofa, floor}) {
         cell->Get<textureitem>()->SetData(build, 0, Surface(R"({"mapping_url": "oak"})"));

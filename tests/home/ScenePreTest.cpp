@@ -15,12 +15,12 @@ protected:
             At(root)->GetOrAdd<engine::CanvasScaler>();
         form->ShowForm();
         Watcher::On(MoxEventType::SaveSceneDoor, save_);
-        Watcher::On<bool, Callback<>>(MoxEventType::CloseSceneDoor, close_);
+        Watcher::On(MoxEventType::CloseSceneDoor, close_);
     }
     ~ScenePreTest() override {
         form->CloseForm();
         Watcher::Off(MoxEventType::SaveSceneDoor, save_);
-        Watcher::Off<bool, Callback<>>(MoxEventType::CloseSceneDoor, close_);
+        Watcher::Off(MoxEventType::CloseSceneDoor, close_);
     }
     void Saved() {
         Watcher::Dispatch(MoxEventType::SaveSceneComplete,

@@ -6,6 +6,7 @@
 #include "components/framework/TriggerExtendComponent.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
+#include "core/module/MoxEventType.h"
 #include "engine/animation/Animator.h"
 #include "engine/controls/Slider.h"
 #include "engine/files/BundleWriter.h"
@@ -19,7 +20,6 @@
 #include "inventory/tools/BagToolCtr.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
-#include "player/hud/PropBtnView.h"
 #include "proto/records/RewardData.h"
 #include "scene/RefreshSceneController.h"
 #include "tasks/reward/RewardUse.h"
@@ -217,7 +217,7 @@ TEST_F(BagTest, EachKindIsForSomethingElse) {
     Callback<Shared<BagList>> seed = [&](const Shared<BagList>& thing) {
         heard = "seed " + std::string(thing->item_id);
     };
-    Watcher::On(PropBtnView::ShowProp, prop);
+    Watcher::On(MoxEventType::ShowProp, prop);
     Watcher::On(MessageTypes::bag_seed_use, seed);
     struct {
         int kind;
@@ -245,7 +245,7 @@ TEST_F(BagTest, EachKindIsForSomethingElse) {
         UIBagCtr::GetInstance()->Close();
         Run(0.1);
     }
-    Watcher::Off(PropBtnView::ShowProp, prop);
+    Watcher::Off(MoxEventType::ShowProp, prop);
     Watcher::Off(MessageTypes::bag_seed_use, seed);
 }
 

@@ -108,8 +108,8 @@ protected:
         for (auto id :
              {EnumUIController::PromptController, EnumUIController::RelasePhotoController})
             brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
-        Watcher::On<bool>(MoxEventType::ReleasPhotoClose,
-                          Callback<bool>([this](const bool& posted) { closed = posted; }));
+        Watcher::On(MoxEventType::ReleasPhotoClose,
+                    Callback<bool>([this](const bool& posted) { closed = posted; }));
     }
     void Open() {
         SendMessage(GameCustomEvent::OPEN_RELASEPHOTO_VIEW);

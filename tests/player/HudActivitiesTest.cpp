@@ -5,13 +5,13 @@
 #include "components/framework/UseInteractionState.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
+#include "core/module/MoxEventType.h"
 #include "engine/files/BundleWriter.h"
 #include "games/stage/TPSWeaponConfig.h"
 #include "inventory/BagList.h"
 #include "player/CameraInputTouch.h"
 #include "player/PlayerController.h"
 #include "player/hud/GuideHead.h"
-#include "player/hud/PropBtnView.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "tasks/scenetasks/NewbieSceneTaskDataModel.h"
@@ -194,7 +194,7 @@ TEST_F(HudActivitiesTest, OneThingIsHeldAtATime) {
     Hear(M::camerahandle, "turn");
     auto thing = Create<BagList>();
     thing->item_id = "3";
-    Watcher::Dispatch(PropBtnView::ShowProp, 0, thing, true);
+    Watcher::Dispatch(MoxEventType::ShowProp, 0, thing, true);
     Run(0.1);
     EXPECT_EQ(Shown(), "Ayrxjb");
     EXPECT_FALSE(Shows("crosshair"));
@@ -202,11 +202,11 @@ TEST_F(HudActivitiesTest, OneThingIsHeldAtATime) {
     engine::Touch::Up();
     EXPECT_EQ(Heard(), "turn 0 0, ") << "a wand doesn't shoot";
 
-    Watcher::Dispatch(PropBtnView::ShowWeaponProp, nullptr);
+    Watcher::Dispatch(MoxEventType::ShowWeaponProp, nullptr);
     EXPECT_TRUE(Shows("crosshair"));
     Press("propuse");
     engine::Touch::Move(Middle(Part("propuse")) + Vector2(-90, 0));
-    Watcher::Dispatch(PropBtnView::ShowProp, 1, thing, false);
+    Watcher::Dispatch(MoxEventType::ShowProp, 1, thing, false);
     engine::Touch::Up();
     EXPECT_EQ(Heard(), "fire True, turn -90 0, fire False, turn 0 0, ");
     EXPECT_FALSE(Shows("prop"));
@@ -217,16 +217,16 @@ TEST_F(HudActivitiesTest, WhoSitsHoldsNothing) {
     ExpectError("没有animator");
     PlayerController::GetInstance()->SetRole(Create<Node>("Avatar")->Add<Player>());
     CLoadComponent::GetInstance(); // which hears of seats
-    Watcher::Dispatch(PropBtnView::ShowWeaponProp, nullptr);
+    Watcher::Dispatch(MoxEventType::ShowWeaponProp, nullptr);
     EXPECT_TRUE(Shows("prop"));
     Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::SingleAction);
     EXPECT_FALSE(Shows("prop"));
-    Watcher::Dispatch(PropBtnView::ShowWeaponProp, nullptr);
+    Watcher::Dispatch(MoxEventType::ShowWeaponProp, nullptr);
     EXPECT_FALSE(Shows("prop")) << "one can't aim from a seat";
     Watcher::Dispatch(M::ComponentInteractionState, false, UseInteractionState::None);
     EXPECT_EQ(Shown(), "Aywrxjb");
 
-    Watcher::Dispatch(PropBtnView::ShowWeaponProp, nullptr);
+    Watcher::Dispatch(MoxEventType::ShowWeaponProp, nullptr);
     EXPECT_TRUE(Shows("prop"));
     Watcher::Dispatch(M::SceneQuit); // to another room, where the hands are empty
     EXPECT_FALSE(Shows("prop"));
@@ -239,7 +239,7 @@ TEST_F(HudActivitiesTest, PuttingAThingAwayLeavesTheOthers) {
     auto hand = Create<Node>("Hand", &avatar->ThisNode());
     auto thing = Create<BagList>();
     thing->item_id = "3";
-    Watcher::Dispatch(PropBtnView::ShowProp, 2, thing, true);
+    Watcher::Dispatch(MoxEventType::ShowProp, 2, thing, true);
     auto lamp = Create<CFG_Vantor_item>();
     lamp->item_prefab = "lamp";
     CfgManager::Instance().dic_vantor_item["3"] = lamp;

@@ -1,8 +1,8 @@
 // The loading view as its controller drives it.
+#include "scene/LoadController.h"
 #include "core/events/MessageTypes.h"
 #include "core/timers/TimeManager.h"
 #include "engine/controls/Progress.h"
-#include "scene/LoadController.h"
 #include "scene/loading/LoadView.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/mvc/Emvc.h"
@@ -96,6 +96,9 @@ TEST_F(LoadControllerTest, TellsWhatIsDone) {
     Run(0.6);
     EXPECT_FLOAT_EQ(Bar(), 0.15f);
     EXPECT_EQ(HalfOf(524'288), "256 KB / 512 KB");
+
+    Open(); // for something else, while it still shows
+    EXPECT_EQ(Says("destext"), "Opening the door");
 }
 
 TEST_F(LoadControllerTest, ClosesWhenTheBarIsFull) {

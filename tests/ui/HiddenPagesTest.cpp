@@ -77,7 +77,7 @@ TEST_F(HiddenPagesTest, WhoGaveUpARoomFindsMessagesAndTheNextBag) {
     HomeController::GetInstance()->JumpToRefreshScene(Room("moon-garden"));
     AwaitNode("LoadView");
     LoadController::GetInstance()->ExitLoad();
-    AwaitNode("UIHome11");
+    AwaitNode("UIMyMessage"); // where they came from
     Run(3);
     Send(GameCustomEvent::Home_Change_Tab, HomeTab::shangcheng);
     Send(GameCustomEvent::Home_Change_Tab, HomeTab::xiaoxi);

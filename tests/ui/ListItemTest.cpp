@@ -102,7 +102,7 @@ TEST_F(ListItemTest, OneCellIsChosenInAllLists) {
     many->OnSelected();
     b->OnSelected();
     EXPECT_EQ(chosen(), "b many ");
-    Watcher::Dispatch(MoxEventType::OnPointerListItem, Ref<ListItem>());
+    Watcher::Dispatch(MoxEventType::OnPointerListItem, nullptr);
     EXPECT_EQ(chosen(), "many ");
     b->OnSelected();
     b->Clear();

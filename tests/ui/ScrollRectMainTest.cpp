@@ -1,6 +1,6 @@
+#include "ui/older/ScrollRectMain.h"
 #include "proto/records/gooddata.h"
 #include "proto/records/photobgdata.h"
-#include "ui/older/ScrollRectMain.h"
 
 #include "assets/cache/ResourceManager.h"
 #include "core/events/Watcher.h"
@@ -126,7 +126,7 @@ TEST_F(ScrollRectMainTest, FetchesTexturesOneAfterTheOther) {
     Open();
     std::string icons = server.Address("/icons"), got;
     Callback<std::string> arrives([&](const std::string& icon) { got += icon + " "; });
-    Watcher::On<std::string>(MoxEventType::getlisticon, arrives);
+    Watcher::On(MoxEventType::getlisticon, arrives);
     for (const char* icon : {"missing", "unwanted", "rose"})
         list->AddTask(icon, icons);
     list->RemoveTask("unwanted");

@@ -2,10 +2,10 @@
 
 #include "account/channel/UIChangeAccountView.h"
 #include "account/link/ReconnectController.h"
-#include "app/BGK.h"
-#include "app/Host.h"
+#include "config/StartSwitches.h"
 #include "engine/files/Preferences.h"
 #include "platform/PalluPlatformSDK.h"
+#include "platform/Program.h"
 #include "room/RoomSync.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -38,7 +38,7 @@ void UIChangeAccountControl::CloseView() { UIManager::Close(changeAccountView); 
 // -- Leaving an account --------------------------------------------------------------------------------
 
 void UIChangeAccountControl::Logout() {
-    if (brask::BGK::Instance()->IsOfficialLogin)
+    if (StartSwitches::Now().IsOfficialLogin)
         return PalluPlatformSDK::GetInstance()->Logout(
             {this, &UIChangeAccountControl::EndAccount},
             {this, &UIChangeAccountControl::LogoutFailed});
@@ -63,8 +63,8 @@ void UIChangeAccountControl::EndAccount() {
     Emvc::Inst()->ViewMgr()->PopAllView(true);
     CloseView();
     SendMessage(GameCustomEvent::CLOSE_UIOPTION_VIEW);
-    signsInAgain = brask::BGK::Instance()->IsOfficialLogin;
-    if (!Host::StartAnew())
+    signsInAgain = StartSwitches::Now().IsOfficialLogin;
+    if (!Program::StartAnew())
         SendMessage(GameCustomEvent::OPEN_LOGIN_VIEW);
 }
 

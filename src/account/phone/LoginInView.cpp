@@ -127,6 +127,7 @@ void LoginInView::ShowPassword(bool isShown) {
 
 void LoginInView::OpenVCodeView(const std::string& hint) {
     ClearTween();
+    mLoginErrorPop->SetActive(false); // it was about the number
     if (!hint.empty())
         ShowTranslated(mVCode->Find("Head/More")->Get<engine::Label>(), "这台服务器的验证码是{0}。",
                        {hint});
@@ -165,7 +166,7 @@ void LoginInView::ClearTween() { mResendVcodeBtnTween.Kill(); }
 void LoginInView::OpenLoginErrorPop(const std::string& msg) {
     if (mVCode->IsActive())
         return mVCodeInput->SetWrong(msg);
-    constexpr float from = 500, to = 800, rises = 0.3f, stays = 0.5f;
+    constexpr float from = 500, to = 800, rises = 0.3f, stays = 2;
     errorPopTween.Kill();
     mLoginErrorPop->SetActive(true);
     ShowTranslated(mLoginErrorPop->GetBelow<engine::Label>(Inactive::Include), msg);

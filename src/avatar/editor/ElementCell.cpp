@@ -12,6 +12,7 @@
 #include "engine/data/Checksum.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
@@ -46,10 +47,16 @@ void ElementCell::Show(const Ref<Node>& cell, const ElementListData& element) {
         name->SetText(element.element_name);
     else
         ConstantUtils::SetMultipleLanguageText(name, element.element_name);
-    PictureLoader::Show(cell->Find("Cell/Thing")->Get<engine::Picture>(), element.element_icon,
-                        DownType::Texture);
-    cell->Find("Cell")->Get<engine::Picture>()->SetFill(engine::Theme::Current().MoodOf(
+    auto plate = cell->Find("Cell")->Get<engine::Picture>();
+    plate->SetFill(engine::Theme::Current().MoodOf(
         engine::Checksum(std::string(element.element_icon) + std::string(element.element_name))));
+    auto thing = cell->Find("Cell/Thing")->Get<engine::Picture>();
+    if (element.type == ECustomStyple::Scene) { // no thing, but what is all around one
+        thing->ThisNode().Rectangle().Stretch();
+        thing->SetFit(engine::PictureFit::Cover);
+        thing->SetRadius(plate->Radius());
+    }
+    PictureLoader::Show(thing, element.element_icon, DownType::Texture);
     if (auto fresh = cell->Find("Cell/New"))
         fresh->SetActive(element.elementdata && element.elementdata->isnew == 1);
     auto owned = cell->Find("Owned");

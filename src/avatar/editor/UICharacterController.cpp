@@ -21,7 +21,7 @@
 #include "platform/Funnel.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RewardData.h"
-#include "tasks/TaskFunModel.h"
+#include "tasks/Deeds.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
@@ -78,7 +78,7 @@ void UICharacterController::OnCharacterView(const Any& isCreated) {
     }
     PalluPlatformSDK::GetInstance()->TaEvent("face_enter_time", Json::Object({{"origin", origin}}));
     Open(EnumUIView::UICharacterView, isNew);
-    TaskFunModel::Count(TaskFunID::PackFaceTimes);
+    Deeds::Tell(TaskFunID::PackFaceTimes);
 }
 
 void UICharacterController::Open(EnumUIView page, bool isNew) {

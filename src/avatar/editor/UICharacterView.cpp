@@ -203,7 +203,6 @@ void UICharacterView::SwitchCurElementType(ECharacterTopFuntionType type) {
     m_ElementPanel->ThisNode().SetActive(!isOfSuits);
     m_CreatePanel->ThisNode().SetActive(isOfSuits);
     HideBottom(); // those of this page may take a moment
-    mFrameObj->FindDeep("Nothing")->SetActive(false);
     CloseElementList();
 }
 
@@ -218,7 +217,8 @@ void UICharacterView::OpenElementTypeList(const List<Kind>& types) {
 }
 
 void UICharacterView::CloseElementList() {
-    mFrameObj->FindDeep("Failed")->SetActive(false);
+    for (const char* instead : {"Nothing", "Failed"})
+        mFrameObj->FindDeep(instead)->SetActive(false);
     m_ElementPanel->Clear();
     m_CreatePanel->Clear();
 }
@@ -226,10 +226,12 @@ void UICharacterView::CloseElementList() {
 void UICharacterView::OpenElementList(const List<Element>& elements, int page) {
     auto kind = UICharacterModel::Get()->CurType();
     m_ElementPanel->SetKind(kind->type, kind->typeid_);
-    if (page == 1)
+    if (page == 1) {
         m_ElementPanel->Init(elements);
-    else
+        mFrameObj->FindDeep("Nothing")->SetActive(elements.empty());
+    } else {
         m_ElementPanel->RefreshList(elements, page);
+    }
     MarkWorn();
 }
 

@@ -1,16 +1,16 @@
 #include "commerce/adverts/AdController.h"
 
-#include "app/BGK.h"
 #include "commerce/adverts/AdRewardVideo.h"
 #include "config/AppSettings.h"
+#include "config/StartSwitches.h"
 #include "platform/AdvertService.h"
-#include "tasks/TaskFunModel.h"
+#include "tasks/Deeds.h"
 
 DESCRIBE(AdController, Singleton<AdController>)
 
 void AdController::InitCont(const std::string& appid,
                             const Map<std::string, std::string>& customMap) {
-    if (!brask::BGK::Instance() || !brask::BGK::Instance()->IsUserAd)
+    if (!StartSwitches::Now().IsUserAd)
         return;
     auto service = AdvertService::GetInstance();
     Callback<AdvertNews, std::string> started = {this, &AdController::OnNews};
@@ -27,7 +27,7 @@ void AdController::OnNews(const AdvertNews& news, const std::string&) {
     video->InitAd(AppSettings::Get("advertisement_unit"));
 }
 
-static void CountWatched() { TaskFunModel::Count(TaskFunID::WatchAdTimes); }
+static void CountWatched() { Deeds::Tell(TaskFunID::WatchAdTimes); }
 
 void AdController::ShowAd(MediationAdType type, const std::string& sceneId, const Callback<>& show,
                           const Callback<>& fail, const Callback<bool>& close,

@@ -21,8 +21,8 @@
 #include "proto/records/JsonUserInfoData.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
+#include "tasks/Deeds.h"
 #include "tasks/NewbieGuideController.h"
-#include "tasks/TaskFunModel.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -164,7 +164,7 @@ void UIGiftSendDetail::OnAnswer(bool isSure) {
     };
     auto given = [=, whom = sendUserId, amount = Price, isDiamonds = IsSendDiamond](const Json&) {
         ChatMessageShow(whom, amount, isDiamonds);
-        TaskFunModel::Count(TaskFunID::SendCoinTimes);
+        Deeds::Tell(TaskFunID::SendCoinTimes);
         Toast("赠送成功");
         rest();
         LeaveWhenGuided();

@@ -1,9 +1,9 @@
 #include "commerce/offers/Unasked.h"
 
-#include "app/Host.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
 #include "engine/input/Focus.h"
+#include "platform/Program.h"
 #include "room/RoomSync.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -26,7 +26,7 @@ static bool Rests(const std::string& key, int pause) {
 
 static bool IsWanted(EnumUIView page) {
     std::string only = AppSettings::Get("unasked");
-    return only.empty() ? Host::IsPlayed() : only == EnumName(page);
+    return only.empty() ? Program::IsPlayed() : only == EnumName(page);
 }
 
 // Elsewhere it would come between them and what they do. Two of these are no pages: a button and a bubble, which lie on

@@ -5,16 +5,13 @@
 #include "commerce/shop/GoodsOrder.h"
 #include "core/events/MessageTypes.h"
 #include "platform/PalluPlatformSDK.h"
+#include "tasks/Deeds.h"
 #include "tasks/TaskFunID.h"
-#include "tasks/TaskFunModel.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumGameModel.h"
 
 static void OnBought(const std::string& id, const Callback<>& closed) {
-    if (auto tasks = brask::uikit::Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel))
-        for (const char* task : {TaskFunID::BuySomeThing, TaskFunID::AchievementFirstBuy})
-            tasks.As<TaskFunModel>()->UpdateTaskRate(task);
+    for (const char* deed : {TaskFunID::BuySomeThing, TaskFunID::AchievementFirstBuy})
+        Deeds::Tell(deed);
     Watcher::Dispatch(MessageTypes::Open_CommonGet_Shop2, Any(GoodsOrder::Of(id)), closed);
 }
 

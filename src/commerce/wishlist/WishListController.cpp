@@ -10,8 +10,8 @@
 #include "engine/text/PeersText.h"
 #include "net/http/Order.h"
 #include "scene/RefreshSceneController.h"
+#include "tasks/Deeds.h"
 #include "tasks/TaskFunID.h"
-#include "tasks/TaskFunModel.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -91,7 +91,7 @@ void WishListController::OnGiven(const Shared<Wish2OtherData>& wish, const std::
     if (!view || view->Whose() == wish->userId) // else it is somebody else's list by now
         SendMessage(GameCustomEvent::ON_WISHLIST_FRESH, std::string(wish->goodsId));
     for (const char* task : {TaskFunID::SendGiftTimes, TaskFunID::AchievementSendGift})
-        TaskFunModel::Count(task);
+        Deeds::Tell(task);
 }
 
 // A lost answer may have been a yes, or somebody else was faster: the list tells it.

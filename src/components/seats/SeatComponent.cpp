@@ -59,9 +59,9 @@ void SeatComponent::Enter() {
 
 SeatComponent::Icon SeatComponent::MakeIcon(const std::string& name, const Ref<Node>& anchor,
                                             const SeatPlace& place, const std::string& picture) {
-    return ScreenUIIconSet2::Init(
-        selement()->guid + name, anchor, place.person, picture.empty() ? "action" : picture,
-        {this, &SeatComponent::OnTap}, {.isNet = !picture.empty()});
+    return ScreenUIIconSet2::Init(selement()->guid + name, anchor, place.person,
+                                  picture.empty() ? "action" : picture,
+                                  {this, &SeatComponent::OnTap}, {.isNet = !picture.empty()});
 }
 
 int SeatComponent::FindPlace(const Ref<PlayerSet>& avatar) const {
@@ -208,7 +208,12 @@ void SeatComponent::Remove(const Ref<PlayerSet>& avatar) {
         return GetUserUp();
     SeatPlace& place = places_[index];
     avatar->seat = nullptr;
-    place.GetUp(*avatar->Get<RoleBase>(), WhereToStand(place));
+    auto role = avatar->Get<RoleBase>();
+    place.GetUp(*role, WhereToStand(place));
+    if (auto ai = role.As<Ai>()) {
+        ai->VehicleExitFun(); // it waits there until they tell where they are
+        ai->SetSyncAniState("idle");
+    }
     OnChanged(avatar, false);
 }
 

@@ -1,16 +1,38 @@
-// MoxEventType: the names under which games, editors and tools talk on Watcher. Whoever uses one
-// agrees on its arguments with its other users: Watcher::On<int>(MoxEventType::ChangeSky, ...).
+// MoxEventType: the events by which games, editors and tools talk on Watcher. Those that are only names carry records
+// of a single feature: Watcher::On<Buff>(MoxEventType::AddComponentBuff, ...).
 #pragma once
+
+#include "core/events/Watcher.h"
+
+class BagList;
+class BuildObject;
+class ChairBar;
+class HGObject;
+class ListItem;
+class PhotoTagBar;
+class texturedata;
+enum class HomeTaskType : int;
+namespace engine {
+class Collider;
+}
+namespace FPSGame {
+class FPSGameWeapon;
+class FPSWeaponData;
+} // namespace FPSGame
+namespace ObjComponentConfig {
+class FPSWeaponComponentData;
+}
 
 struct MoxEventType {
     static constexpr const char* BuildGetModel = "BuildGetModel";
     static constexpr const char* SelectBuildObject = "SelectBuildObject";
-    static constexpr const char* RayClickDownHGObject = "RayClickDownHGObject";
-    static constexpr const char* RayClickDownObj = "RayClickDownObj";
+    static constexpr Event<Ref<HGObject>> RayClickDownHGObject{"RayClickDownHGObject"};
+    static constexpr Event<Ref<engine::Collider>> RayClickDownObj{"RayClickDownObj"};
     static constexpr const char* ClearSelectBuildObject = "ClearSelectBuildObject";
-    static constexpr const char* SaveSceneComplete = "SaveSceneComplete";
-    static constexpr const char* RefreshDecorateList = "RefreshDecorateList";
-    static constexpr const char* ApplyBuildTextureBar = "ApplyBuildTextureBar";
+    static constexpr Event<Json> SaveSceneComplete{"SaveSceneComplete"};
+    static constexpr Event<> RefreshDecorateList{"RefreshDecorateList"};
+    static constexpr Event<Ref<BuildObject>, int, Shared<texturedata>> ApplyBuildTextureBar{
+        "ApplyBuildTextureBar"};
     static constexpr const char* RemoveBuild = "RemoveBuild";
     static constexpr const char* Haverst = "Haverst";
     static constexpr const char* PlantHelp = "PlantHelp";
@@ -20,61 +42,62 @@ struct MoxEventType {
     static constexpr const char* LoopTriggerGobj = "LoopTriggerGobj";
     static constexpr const char* LandUpdate = "LandUpdate";
     static constexpr const char* LandObjectCreate = "LandObjectCreate";
-    static constexpr const char* getlisticon = "getlisticon";
-    static constexpr const char* OnPointerListItem = "OnPointerListItem";
-    static constexpr const char* ReMoveTagBar = "ReMoveTagBar";
-    static constexpr const char* BeginDragView = "BegainDragView";
+    static constexpr Event<std::string> getlisticon{"getlisticon"};
+    static constexpr Event<Ref<ListItem>> OnPointerListItem{"OnPointerListItem"};
+    static constexpr Event<Ref<PhotoTagBar>> ReMoveTagBar{"ReMoveTagBar"};
+    static constexpr Event<> BeginDragView{"BegainDragView"};
     static constexpr const char* DragView = "DragView";
-    static constexpr const char* EndDragView = "EndDragView";
+    static constexpr Event<> EndDragView{"EndDragView"};
     static constexpr const char* PersonRoleShow = "PersonRoleShow";
     static constexpr const char* RayCastMoxDown = "RayCastMoxDown";
     static constexpr const char* FriendsListRefresh = "FriendsListRefresh";
-    static constexpr const char* ReleaseCapture = "ReleaseCapture";
-    static constexpr const char* OPEN_GUCCREATE_VIEW_ARGS = "OPEN_GUCCREATE_VIEW_ARGS";
+    static constexpr Event<> ReleaseCapture{"ReleaseCapture"};
+    static constexpr Event<int> OPEN_GUCCREATE_VIEW_ARGS{"OPEN_GUCCREATE_VIEW_ARGS"};
     static constexpr const char* ClosePhotoGraph = "ClosePhotoGraph";
-    static constexpr const char* OpenPhotoGraph = "OpenPhotoGraph";
-    static constexpr const char* ReleasPhotoClose = "ReleasPhotoClose";
-    static constexpr const char* GetMessage = "GetMessage";
-    static constexpr const char* OpenDeleDraft = "OpenDeleDraft";
-    static constexpr const char* RefreshDraftItem = "DeleteDraftItem";
-    static constexpr const char* BuildToBottom = "BuildToBottom";
-    static constexpr const char* ChangeSky = "ChangeSky";
-    static constexpr const char* ClickSitChair = "ClickSitChair";
+    static constexpr Event<> OpenPhotoGraph{"OpenPhotoGraph"};
+    static constexpr Event<bool> ReleasPhotoClose{"ReleasPhotoClose"};
+    static constexpr Event<> GetMessage{"GetMessage"};
+    static constexpr Event<std::string> OpenDeleDraft{"OpenDeleDraft"};
+    static constexpr Event<> RefreshDraftItem{"DeleteDraftItem"};
+    static constexpr Event<Ref<BuildObject>> BuildToBottom{"BuildToBottom"};
+    static constexpr Event<std::string> ChangeSky{"ChangeSky"};
+    static constexpr Event<Ref<ChairBar>> ClickSitChair{"ClickSitChair"};
     static constexpr const char* Element_Data_To_Build = "Element_Data_To_Build";
     static constexpr const char* AddComponentBuff = "AddComponentBuff";
-    static constexpr const char* RemoveComponentBuff = "RemoveComponentBuff";
+    static constexpr Event<int> RemoveComponentBuff{"RemoveComponentBuff"};
     static constexpr const char* AddFloorBuild = "AddFloorBuild";
     static constexpr const char* SelctAreaScene = "SelctAreaScene";
-    static constexpr const char* ReFreshHomeStar = "ReFreshHomeStar";
-    static constexpr const char* ClearAreaBox = "ClearAreaBox";
-    static constexpr const char* RefreshBuildTransform = "RefreshBuildTransform";
-    static constexpr const char* MoveDecorateViewHeight = "MoveDecorateViewHeight";
-    static constexpr const char* ClickMessageCancel = "ClickMessageCancel";
+    static constexpr Event<> ReFreshHomeStar{"ReFreshHomeStar"};
+    static constexpr Event<> ClearAreaBox{"ClearAreaBox"};
+    static constexpr Event<Ref<Node>> RefreshBuildTransform{"RefreshBuildTransform"};
+    static constexpr Event<Vector3> MoveDecorateViewHeight{"MoveDecorateViewHeight"};
+    static constexpr Event<> ClickMessageCancel{"ClickMessageCancel"};
     static constexpr const char* ElementScreen = "ElementScreen";
-    static constexpr const char* RefreshElenentList = "RefreshElenentList";
-    static constexpr const char* EnterUGC = "ENTER_UGC";
-    static constexpr const char* ThridCameraFocusOn = "ThridCameraFocusOn";
-    static constexpr const char* CloseSceneDoor = "CloseSceneDoor";
-    static constexpr const char* SaveSceneDoor = "SaveSceneDoor";
-    static constexpr const char* HomeTask = "HomeTask";
-    static constexpr const char* RayComponentLand = "RayComponentLand";
-    static constexpr const char* RefreshOperatingStep = "RefreshOperatingStep";
-    static constexpr const char* ShowGuideView = "ShowGuideView";
-    static constexpr const char* SceneEditorUpdata = "SceneEditorUpdata";
-    static constexpr const char* ApplyBlurTool = "ApplyBlurTool";
+    static constexpr Event<> RefreshElenentList{"RefreshElenentList"};
+    static constexpr Event<std::string> EnterUGC{"ENTER_UGC"};
+    static constexpr Event<Ref<Node>> ThridCameraFocusOn{"ThridCameraFocusOn"};
+    static constexpr Event<bool, Callback<>> CloseSceneDoor{"CloseSceneDoor"};
+    static constexpr Event<> SaveSceneDoor{"SaveSceneDoor"};
+    static constexpr Event<HomeTaskType, std::string> HomeTask{"HomeTask"};
+    static constexpr Event<bool> RayComponentLand{"RayComponentLand"};
+    static constexpr Event<> RefreshOperatingStep{"RefreshOperatingStep"};
+    static constexpr Event<std::string> ShowGuideView{"ShowGuideView"};
+    static constexpr Event<int> SceneEditorUpdata{"SceneEditorUpdata"};
+    static constexpr Event<bool> ApplyBlurTool{"ApplyBlurTool"};
     static constexpr const char* MoxGameState = "MoxGameState";
-    static constexpr const char* ShowProp = "ShowProp";
-    static constexpr const char* ShowWeaponProp = "ShowWeaponProp";
-    static constexpr const char* SceneEditorExit = "SceneEditorExit";
-    static constexpr const char* SaveRecordMusic = "SaveRecordMusic";
+    static constexpr Event<int, Shared<BagList>, bool> ShowProp{"ShowProp"};
+    static constexpr Event<Shared<ObjComponentConfig::FPSWeaponComponentData>> ShowWeaponProp{
+        "ShowWeaponProp"};
+    static constexpr Event<> SceneEditorExit{"SceneEditorExit"};
+    static constexpr Event<float, float> SaveRecordMusic{"SaveRecordMusic"};
     static constexpr const char* YouTuBeReadyToPlay = "YouTuBeReadyToPlay";
-    static constexpr const char* FpsCameraMoveFollow = "FpsCameraMoveFollow";
-    static constexpr const char* OnMoxClipEnd = "OnMoxClipEnd";
-    static constexpr const char* FPSReLoad = "FPSReLoad";
-    static constexpr const char* ApplyFpsWeapon = "ApplyFpsWeapon";
-    static constexpr const char* FpsWeaponFire = "FpsWeaponFire";
-    static constexpr const char* FpsReload = "FpsReload";
-    static constexpr const char* ShowFireForm = "ShowFireForm";
+    static constexpr Event<Vector3> FpsCameraMoveFollow{"FpsCameraMoveFollow"};
+    static constexpr Event<std::string> OnMoxClipEnd{"OnMoxClipEnd"};
+    static constexpr Event<> FPSReLoad{"FPSReLoad"};
+    static constexpr Event<Ref<FPSGame::FPSGameWeapon>> ApplyFpsWeapon{"ApplyFpsWeapon"};
+    static constexpr Event<Shared<FPSGame::FPSWeaponData>> FpsWeaponFire{"FpsWeaponFire"};
+    static constexpr Event<> FpsReload{"FpsReload"};
+    static constexpr Event<bool> ShowFireForm{"ShowFireForm"};
     static constexpr const char* AddDMMRadio = "AddDMMRadio";
     static constexpr const char* MTR_Push = "MTR_Push";
 

@@ -68,7 +68,7 @@ static Ref<BuildObject> Make(const Shared<ItemData>& thing, Vector3 place) {
 }
 
 void ObjPlacing::ChangeSky(const Shared<ItemData>& sky) {
-    Watcher::Dispatch(MoxEventType::ChangeSky, std::string(sky->prefab));
+    Watcher::Dispatch(MoxEventType::ChangeSky, sky->prefab);
     placed(sky, {});
 }
 

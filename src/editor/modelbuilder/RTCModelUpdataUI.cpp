@@ -15,8 +15,8 @@
 #include "engine/ui/Picture.h"
 #include "platform/PalluPlatformSDK.h"
 #include "server/WebController.h"
+#include "tasks/Deeds.h"
 #include "tasks/TaskFunID.h"
-#include "tasks/TaskFunModel.h"
 #include "ugc/create/ElementReplies.h"
 #include "ui/dialogs/UniversalHnit.h"
 
@@ -203,6 +203,6 @@ void RTCModelUpdataUI::OnPublished(const std::string& id, const std::string& dra
     RTCEditorMono::element_id->clear();
     PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("release_buildmodel",
                                                        Json::Object({{"model_name", id}}));
-    TaskFunModel::Count(TaskFunID::PubModel);
+    Deeds::Tell(TaskFunID::PubModel);
     Node::FindBehaviour<RTCHeadToolUI>()->ExitRTC([] { Toast("保存成功"); });
 }

@@ -58,22 +58,20 @@ void BuildingForm::OnAwake() {
 
 void BuildingForm::OnRegEvent() {
     MoxForm::OnRegEvent();
-    Watcher::On<Ref<HGObject>>(MoxEventType::RayClickDownHGObject,
-                               {this, &BuildingForm::OnRayClickDownHGObject});
+    Watcher::On(MoxEventType::RayClickDownHGObject, {this, &BuildingForm::OnRayClickDownHGObject});
     Watcher::On(MoxEventType::RefreshOperatingStep, {this, &BuildingForm::OnRefreshOperatingStep});
     Watcher::On<Shared<ScreenMenuView::ScreenData>>(MoxEventType::ElementScreen,
                                                     {sceneobjlistview, &ObjListView::Screen});
-    Watcher::On<bool>(MoxEventType::ApplyBlurTool, {this, &BuildingForm::OnApplyBlurTool});
+    Watcher::On(MoxEventType::ApplyBlurTool, {this, &BuildingForm::OnApplyBlurTool});
     Watcher::Dispatch(MessageTypes::camerablockenable, false);
 }
 void BuildingForm::OnDisRegEvent() {
     MoxForm::OnDisRegEvent();
-    Watcher::Off<Ref<HGObject>>(MoxEventType::RayClickDownHGObject,
-                                {this, &BuildingForm::OnRayClickDownHGObject});
+    Watcher::Off(MoxEventType::RayClickDownHGObject, {this, &BuildingForm::OnRayClickDownHGObject});
     Watcher::Off(MoxEventType::RefreshOperatingStep, {this, &BuildingForm::OnRefreshOperatingStep});
     Watcher::Off<Shared<ScreenMenuView::ScreenData>>(MoxEventType::ElementScreen,
                                                      {sceneobjlistview, &ObjListView::Screen});
-    Watcher::Off<bool>(MoxEventType::ApplyBlurTool, {this, &BuildingForm::OnApplyBlurTool});
+    Watcher::Off(MoxEventType::ApplyBlurTool, {this, &BuildingForm::OnApplyBlurTool});
     Watcher::Dispatch(MessageTypes::camerablockenable, true);
 }
 
@@ -182,7 +180,7 @@ void BuildingForm::ShowEditorMaterialView() {
 
 void BuildingForm::Recovery() {
     mmanager->RecoveryBuild();
-    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>());
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
 }
 
 // -- Steps ---------------------------------------------------------------------------------------------------------------

@@ -164,5 +164,5 @@ void DecorateView::OnTexturesClosed() {
     if (showbuild)
         OnRayClickDownBuild(showbuild);
     else // the screen shows again what it hid
-        Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>());
+        Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
 }

@@ -8,11 +8,10 @@
 #include "editor/publish/saveitemview.h"
 #include "engine/ui/Picture.h"
 #include "home/views/ScenePreForm.h"
-#include "tasks/TaskFunModel.h"
+#include "tasks/Deeds.h"
 #include "ugc/create/UgcCreateForm.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
-#include "ui/stack/UILoading.h"
 
 DESCRIBE(DecorationForm, BuildingForm, FIELDS(fhpan, savepan, costs),
          METHODS(ClickSaveDecoration, OnOpenSaveView, OnOpenReleaseView, ShowCosts, ComponentView,
@@ -29,24 +28,19 @@ void DecorationForm::OnAwake() {
 
 void DecorationForm::OnRegEvent() {
     BuildingForm::OnRegEvent();
-    Watcher::On<Json>(MoxEventType::SaveSceneComplete,
-                      {this, &DecorationForm::OnSaveSceneComplete});
+    Watcher::On(MoxEventType::SaveSceneComplete, {this, &DecorationForm::OnSaveSceneComplete});
     Watcher::On(MoxEventType::ReleaseCapture, {this, &DecorationForm::OnReleaseCapture});
-    Watcher::On<bool, Callback<>>(MoxEventType::CloseSceneDoor,
-                                  {this, &DecorationForm::StartCloseForm});
+    Watcher::On(MoxEventType::CloseSceneDoor, {this, &DecorationForm::StartCloseForm});
     Watcher::On(MoxEventType::SaveSceneDoor, {this, &DecorationForm::StartSaveSceneDoor});
-    Watcher::On<int>(MoxEventType::SceneEditorUpdata, {this, &DecorationForm::OnSceneEditorUpdata});
+    Watcher::On(MoxEventType::SceneEditorUpdata, {this, &DecorationForm::OnSceneEditorUpdata});
 }
 void DecorationForm::OnDisRegEvent() {
     BuildingForm::OnDisRegEvent();
-    Watcher::Off<Json>(MoxEventType::SaveSceneComplete,
-                       {this, &DecorationForm::OnSaveSceneComplete});
+    Watcher::Off(MoxEventType::SaveSceneComplete, {this, &DecorationForm::OnSaveSceneComplete});
     Watcher::Off(MoxEventType::ReleaseCapture, {this, &DecorationForm::OnReleaseCapture});
-    Watcher::Off<bool, Callback<>>(MoxEventType::CloseSceneDoor,
-                                   {this, &DecorationForm::StartCloseForm});
+    Watcher::Off(MoxEventType::CloseSceneDoor, {this, &DecorationForm::StartCloseForm});
     Watcher::Off(MoxEventType::SaveSceneDoor, {this, &DecorationForm::StartSaveSceneDoor});
-    Watcher::Off<int>(MoxEventType::SceneEditorUpdata,
-                      {this, &DecorationForm::OnSceneEditorUpdata});
+    Watcher::Off(MoxEventType::SceneEditorUpdata, {this, &DecorationForm::OnSceneEditorUpdata});
 }
 
 void DecorationForm::ShowForm(const Any& args) {
@@ -64,21 +58,21 @@ void DecorationForm::OnSceneEditorUpdata(int faces) {
 
 // -- Saving ------------------------------------------------------------------------------------------------------------
 
-static void Deselect() { Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>()); }
+static void Deselect() { Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr); }
 
 void DecorationForm::ClickSaveDecoration() {
     SaveDecoration([](bool isSaved) {
         if (!isSaved)
             return;
-        TaskFunModel::Count(TaskFunID::PubScene);
-        TaskFunModel::Count(TaskFunID::AchievementPubRoom);
+        Deeds::Tell(TaskFunID::PubScene);
+        Deeds::Tell(TaskFunID::AchievementPubRoom);
     });
 }
 
 void DecorationForm::ShowSaving(bool on) {
     savepan->SetActive(on);
     ScenePreForm::MakeRoom(this, on);
-    on ? UILoading::Instance()->Show() : UILoading::Instance()->Hide();
+    saving_.Set(on);
 }
 
 void DecorationForm::SaveDecoration(const Callback<bool>& done, bool open) {

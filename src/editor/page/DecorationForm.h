@@ -2,6 +2,7 @@
 #pragma once
 
 #include "editor/page/BuildingForm.h"
+#include "ui/stack/UILoading.h"
 
 class DecorationManager;
 class saveitemview;
@@ -44,6 +45,7 @@ private:
     Ref<DecorationManager> Manager() const;
 
     static inline PerWorld<Ref<DecorationForm>> instance;
+    Awaited saving_;
     // From the template.
     Ref<engine::Picture> fhpan; // whether phones can still show all of it
     Ref<Node> savepan;

@@ -14,13 +14,13 @@ void SceneDecorateView::OnAwake() {
         LookStep::Take({build}, [&] { build->SaveMaterial(colour); });
     });
     // Also while it is closed, since a surface may come late.
-    Watcher::On<Ref<BuildObject>, int, Shared<texturedata>>(
-        MoxEventType::ApplyBuildTextureBar, {this, &SceneDecorateView::OnApplyBuildTextureBar});
+    Watcher::On(MoxEventType::ApplyBuildTextureBar,
+                {this, &SceneDecorateView::OnApplyBuildTextureBar});
 }
 void SceneDecorateView::Destroyed() {
     DecorateView::Destroyed();
-    Watcher::Off<Ref<BuildObject>, int, Shared<texturedata>>(
-        MoxEventType::ApplyBuildTextureBar, {this, &SceneDecorateView::OnApplyBuildTextureBar});
+    Watcher::Off(MoxEventType::ApplyBuildTextureBar,
+                 {this, &SceneDecorateView::OnApplyBuildTextureBar});
 }
 
 void SceneDecorateView::OnApplyBuildTextureBar(const Ref<BuildObject>& build, int index,

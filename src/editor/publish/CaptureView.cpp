@@ -47,7 +47,7 @@ void CaptureView::CloseForm() {
 
 void CaptureView::StartCaptureByRect(Vector2 pos, Vector2 texturesize,
                                      const Callback<std::string>& getbytes) {
-    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>()); // or it has arrows
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr); // or it has arrows
     float scale = engine::Canvas::Of(*Node::FindInWorld("UGUI/UGUIRoot"))->PixelsPerUnit();
     Vector2 size = texturesize * scale;
     Vector2 corner = engine::Device::ScreenSize() / 2 - size / 2 + pos * scale;

@@ -9,17 +9,13 @@
 #include "ui/mvc/GameCustomEvent.h"
 
 void EditorScreenManager::AddEventHandle() {
-    Watcher::On<Ref<HGObject>>(MoxEventType::RayClickDownHGObject,
-                               {&EditorScreenManager::SelectObject});
-    Watcher::On<Ref<Node>>(MoxEventType::RefreshBuildTransform,
-                           {&EditorScreenManager::RefreshTranslate});
+    Watcher::On(MoxEventType::RayClickDownHGObject, {&EditorScreenManager::SelectObject});
+    Watcher::On(MoxEventType::RefreshBuildTransform, {&EditorScreenManager::RefreshTranslate});
 }
 
 void EditorScreenManager::RemoveEventHanld() {
-    Watcher::Off<Ref<HGObject>>(MoxEventType::RayClickDownHGObject,
-                                {&EditorScreenManager::SelectObject});
-    Watcher::Off<Ref<Node>>(MoxEventType::RefreshBuildTransform,
-                            {&EditorScreenManager::RefreshTranslate});
+    Watcher::Off(MoxEventType::RayClickDownHGObject, {&EditorScreenManager::SelectObject});
+    Watcher::Off(MoxEventType::RefreshBuildTransform, {&EditorScreenManager::RefreshTranslate});
     *currentHGObject = nullptr;
     SendMessage(GameCustomEvent::DECAddComponentViewClose);
 }

@@ -7,6 +7,7 @@
 #include "games/hiding/pages/BarPanView.h"
 #include "games/hiding/pages/DMMGameForm.h"
 #include "games/hiding/pages/DMMGamePanels.h"
+#include "room/RoomGames.h"
 
 void GameClasses::Hiding() {
     using namespace Mox_HL;
@@ -17,4 +18,5 @@ void GameClasses::Hiding() {
                           DMMGame::PlayerVoiceBar, DMMGame::GamePlayerSign,
                           DMMGame::DMMIdentityCard, DMMGame::DMMRadioPan, DMMGame::DMMSettlement>();
     DMMGameMain::Register();
+    RoomGames::Add(MSceneType::DMM, &DMMGameMain::InitEntity);
 }

@@ -16,11 +16,11 @@ AnimatorManager::AnimatorManager(const Ref<Node>& caller, const Callback<std::st
         for (const auto& clip : manimtor->Clips())
             if (!dicDic.contains(clip->name))
                 dicDic[clip->name] = clip;
-    Watcher::On<std::string>(MoxEventType::OnMoxClipEnd, {this, &AnimatorManager::OnClipEnd});
+    Watcher::On(MoxEventType::OnMoxClipEnd, {this, &AnimatorManager::OnClipEnd});
 }
 
 void AnimatorManager::Clear() {
-    Watcher::Off<std::string>(MoxEventType::OnMoxClipEnd, {this, &AnimatorManager::OnClipEnd});
+    Watcher::Off(MoxEventType::OnMoxClipEnd, {this, &AnimatorManager::OnClipEnd});
 }
 
 void AnimatorManager::Start(const std::string& motionname, std::optional<float> share,

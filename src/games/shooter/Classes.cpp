@@ -13,6 +13,7 @@
 #include "games/shooter/range/FPSGameMain.h"
 #include "games/shooter/range/FPSGameStates.h"
 #include "games/shooter/range/FPSWeaponView.h"
+#include "room/RoomGames.h"
 
 using namespace ObjComponentConfig;
 
@@ -25,4 +26,5 @@ void GameClasses::Shooter() {
                           FPSGameForm, FPSGameMain, FPSGameView, FPSWeaponInfor, FPSWeaponItem,
                           Mox_HL::FPS_Idle, Mox_HL::FPS_Init, Mox_HL::FPS_Playing,
                           Mox_HL::FPS_Ready, Mox_HL::FPS_Start>();
+    RoomGames::Add(MSceneType::FPS, &FPSGameMain::InitEntity);
 }

@@ -1,8 +1,8 @@
 #include "games/shooter/FPSWeaponComponent.h"
 
 #include "components/icons/ScreenUIIconSet.h"
+#include "core/module/MoxEventType.h"
 #include "player/PlayerController.h"
-#include "player/hud/PropBtnView.h"
 
 DESCRIBE(FPSWeaponComponent, GameObjComponent)
 
@@ -39,5 +39,5 @@ void FPSWeaponComponent::OnClear() {
 }
 
 void FPSWeaponComponent::OnClickComponent(bool) {
-    Watcher::Dispatch(PropBtnView::ShowWeaponProp, curdata);
+    Watcher::Dispatch(MoxEventType::ShowWeaponProp, curdata);
 }

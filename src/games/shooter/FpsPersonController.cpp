@@ -99,7 +99,7 @@ void FpsPersonController::Listen(bool on) {
     change(M::FireDown, &F::FireClickState);
     change(M::OnClickExitProp, &F::PutAway); // also by who begins to swim
     change(M::RoomJoinOK, &F::TellAgain);
-    change(Event<std::string>{MoxEventType::OnMoxClipEnd}, &F::ChangeBullet);
+    change(MoxEventType::OnMoxClipEnd, &F::ChangeBullet);
     change(RefreshSceneController::Refreshscene_scenechange, &F::PutAway);
     if (on)
         Mox_HL::HEventMain::EventOn(Mox_HL::EventType::PlayLandDown, {this, &F::Landed});

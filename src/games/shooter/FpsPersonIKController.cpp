@@ -43,12 +43,10 @@ void FpsPersonIKController::Created() {
         throw Error(graph.error());
     Exchange(*graph);
     SetArms(hold_);
-    Watcher::On<Vector3>(MoxEventType::FpsCameraMoveFollow,
-                         {this, &FpsPersonIKController::MoveFollow});
+    Watcher::On(MoxEventType::FpsCameraMoveFollow, {this, &FpsPersonIKController::MoveFollow});
 }
 void FpsPersonIKController::Destroyed() {
-    Watcher::Off<Vector3>(MoxEventType::FpsCameraMoveFollow,
-                          {this, &FpsPersonIKController::MoveFollow});
+    Watcher::Off(MoxEventType::FpsCameraMoveFollow, {this, &FpsPersonIKController::MoveFollow});
     if (!getAnimator || !before_)
         return;
     if (auto hand = handAt_ ? getAnimator->Bone(HumanBone::RightHand) : nullptr)

@@ -22,8 +22,6 @@ DESCRIBE(FpsPlayerController, ManagerBase)
 using M = MessageTypes;
 using engine::HumanBone, FpsController::FpsPersonIKController, FPSEngine::CameraManager;
 
-constexpr Event<bool> ShowFireForm{MoxEventType::ShowFireForm};
-
 static Ref<Node> CameraNode() {
     auto camera = CameraController::GetInstance()->GetCamera();
     return camera ? Ref<Node>(&camera->ThisNode()) : nullptr;
@@ -48,7 +46,7 @@ void FpsPlayerController::OnAwake() {
 static void ShowButtons(bool show) {
     Watcher::Dispatch(M::showsShootUI, show);
     Watcher::Dispatch(M::closeUniversal_but, show, int(ComponentClass::FPSControllerSave));
-    Watcher::Dispatch(ShowFireForm, show);
+    Watcher::Dispatch(MoxEventType::ShowFireForm, show);
 }
 
 void FpsPlayerController::TakeControls() {
@@ -116,9 +114,9 @@ void FpsPlayerController::Listen(bool on) {
     change(M::movehandle, &F::PlayerMove);
     change(M::jumphandle, &F::PlayerJump);
     change(M::OnClickExitProp, &F::PutAway);
-    change(Event<Ref<FPSGameWeapon>>{MoxEventType::ApplyFpsWeapon}, &F::OnApplyWeapon);
-    change(Event<Shared<FPSWeaponData>>{MoxEventType::FpsWeaponFire}, &F::OnFpsWeaponFire);
-    change(Event<std::string>{MoxEventType::OnMoxClipEnd}, &F::OnMoxClipEnd);
+    change(MoxEventType::ApplyFpsWeapon, &F::OnApplyWeapon);
+    change(MoxEventType::FpsWeaponFire, &F::OnFpsWeaponFire);
+    change(MoxEventType::OnMoxClipEnd, &F::OnMoxClipEnd);
 }
 
 // -- Moving ----------------------------------------------------------------------------------------------------------

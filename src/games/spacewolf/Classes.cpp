@@ -32,11 +32,14 @@
 #include "games/spacewolf/panels/SKreadyplane.h"
 #include "games/spacewolf/panels/SKroleuserinfotip.h"
 #include "games/spacewolf/panels/SKuserplane.h"
+#include "games/spacewolf/tasks/SKDialogCtr.h"
 #include "games/spacewolf/tasks/SKTaskPlane.h"
 #include "games/spacewolf/tasks/SKTaskTeacherPlane.h"
 #include "games/spacewolf/tasks/SPKNodes.h"
 #include "games/spacewolf/tasks/SpaceKillTimeLineSession.h"
 #include "games/spacewolf/tasks/TaskDeliverModel.h"
+#include "npc/timeline/TimeLine.h"
+#include "room/RoomGames.h"
 
 void GameClasses::Spacewolf() {
     engine::RegisterTypes<SKController, EYSController>();
@@ -47,6 +50,13 @@ void GameClasses::Spacewolf() {
                           SKTaskFlushResponseCommad, SKTaskCommitResponseCommad,
                           SKTaskCompleteNumPushCommad, SKStagePushCommad, SKStageFinishPushCommad,
                           SKRobotCreatePushCommad, SKGameFinishPushCommad>();
+    RoomGames::Add(MSceneType::TAIKONGSHA, [](const auto& room, const auto&) {
+        SKController::GetInstance()->ComeIn(room);
+    });
+    RoomGames::Add(MSceneType::EYS, [](const auto& room, const auto&) {
+        EYSController::GetInstance()->ComeIn(room);
+    });
+    TimeLine::findPlayer = &SKDialogCtr::GetPlayerModelByObj;
     SKSync::Register();
     SKGhostCtr::Register();
     engine::RegisterTypes<SKTaskPlane, TaskDeliverModel>();

@@ -24,11 +24,10 @@
 #include "room/PlayerSync.h"
 #include "room/RoomDoors.h"
 #include "room/RoomSync.h"
+#include "tasks/Deeds.h"
 #include "tasks/TaskFunID.h"
-#include "tasks/TaskFunModel.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -262,9 +261,8 @@ void DANGameMain::StageStart(const Protos::EStageStartPush& push) {
 }
 
 void DANGameMain::StartStage() {
-    if (auto tasks = brask::uikit::Emvc::Inst()->ModelMgr()->GetModel(EnumGameModel::TaskFunModel))
-        for (const char* task : {TaskFunID::PlayGameTimes, TaskFunID::AchievementPakour})
-            tasks.As<TaskFunModel>()->UpdateTaskRate(task);
+    for (const char* deed : {TaskFunID::PlayGameTimes, TaskFunID::AchievementPakour})
+        Deeds::Tell(deed);
     Watcher::Dispatch(MessageTypes::movehandleholdup);
     auto player = PlayerController::GetInstance();
     player->IsContorl = true;

@@ -69,7 +69,7 @@ void DANTPSPlayerController::Listen(bool on) {
     Hearing change(this, on);
     change(M::movehandle, &T::PlayerMove);
     change(M::jumphandle, &T::Jump);
-    change(Event<std::string>{MoxEventType::OnMoxClipEnd}, &T::OnMoxClipEnd);
+    change(MoxEventType::OnMoxClipEnd, &T::OnMoxClipEnd);
     if (on) {
         HEventMain::EventOn(EventType::PlayLandDown, {this, &T::JumpDown});
         HEventMain::Register<Shared<TPSWeaponData>>(EventType::TPSWeaponFire,

@@ -32,6 +32,7 @@
 #include "games/werewolf/views/LRSlevelplane.h"
 #include "games/werewolf/views/LRSuserinfoplane.h"
 #include "games/werewolf/views/LRSuserplane.h"
+#include "room/RoomGames.h"
 
 void GameClasses::Werewolf() {
     engine::RegisterTypes<LRSController, RobotUiTest>();
@@ -40,6 +41,9 @@ void GameClasses::Werewolf() {
                           WolfVoteResultPushCommad, WolfUserOperationPushCommad,
                           WolfUserOperationResponseCommad, WolfUserOperationResultPushCommad,
                           WolfTalkPushCommad, WolfEventPushCommad, WolfGameFinishPushCommad>();
+    RoomGames::Add(MSceneType::LRS12, [](const auto& room, const auto&) {
+        LRSController::GetInstance()->ComeIn(room);
+    });
     LRSSync::Register();
     engine::RegisterTypes<AnimationEventSpread, EyeLids, LRSSpineAni, LRSVoiceButtons, Splash>();
     LRSGhostCtr::Register();

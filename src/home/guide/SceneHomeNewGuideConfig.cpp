@@ -25,8 +25,8 @@ static Content Beside(Content content) {
     return content;
 }
 // It is about something that stays bright.
-static Content About(int index, const char* message) {
-    Content content = Do(Say(index, message));
+static Content About(int index, const char* message, Vector2 offset = {}) {
+    Content content = Do(Say(index, message, offset));
     content.showmask = false;
     content.maskclick = true;
     return content;
@@ -34,12 +34,12 @@ static Content About(int index, const char* message) {
 
 // -- The tasks -------------------------------------------------------------------------------------------------------
 
-constexpr Vector2 OverCatalogue{0, 150}, High{0, 280};
+constexpr Vector2 OverCatalogue{0, 150}, High{0, 280}, Low{0, -270};
 
 static Contents InitDeleteTask() {
     return {Say(0, "欢迎来到你的家,我将用简单的几步帮助你快速熟悉你的新家"),
             Say(1, "首先请清理一下地面上的垃圾吧,按照提示点击屏幕上的垃圾"), Do(2),
-            Do(Beside(Say(3, "很好，随后点击右侧的delete将他移除掉吧!")))};
+            Do(Beside(Say(3, "很好，随后点击右侧的delete将他移除掉吧!", High)))};
 }
 
 static Contents InitWallTask() {
@@ -87,9 +87,9 @@ static Contents InitTalkTask() {
 
 static Contents InitCheckComponentTask() {
     return {Say(0, "祝贺你完成了新家的装修,你的家已经焕然一新了呢!引导专员赠送了一些有趣的道具."),
-            About(1, "这是音乐播放器,可以在房间中播放你喜欢的歌曲,好友也可以听哦~"),
-            About(2, "这是留言板,你和来访的好友都可以在上面留言,为其他人留下你想说的话吧!"),
-            About(3, "这是你的相框,能够上传你本人的照片或是其他照片,记得先裁剪好在上传哦"),
+            About(1, "这是音乐播放器,可以在房间中播放你喜欢的歌曲,好友也可以听哦~", Low),
+            About(2, "这是留言板,你和来访的好友都可以在上面留言,为其他人留下你想说的话吧!", Low),
+            About(3, "这是你的相框,能够上传你本人的照片或是其他照片,记得先裁剪好在上传哦", Low),
             Say(4, "你已经成功完成了所有引导,享受你的家吧!")};
 }
 

@@ -53,15 +53,12 @@ void SceneHomeForm::OnAwake() {
 
 void SceneHomeForm::OnRegEvent() {
     BuildingForm::OnRegEvent();
-    Watcher::On<Ref<engine::Collider>>(MoxEventType::RayClickDownObj,
-                                       {this, &SceneHomeForm::OnRayClickDownObj});
+    Watcher::On(MoxEventType::RayClickDownObj, {this, &SceneHomeForm::OnRayClickDownObj});
     Watcher::On<Offer>(MoxEventType::SelctAreaScene, {this, &SceneHomeForm::OnSelctAreaScene});
-    Watcher::On<Ref<BuildObject>, int, Shared<texturedata>>(
-        MoxEventType::ApplyBuildTextureBar, {this, &SceneHomeForm::OnApplyBuildTextureBar});
+    Watcher::On(MoxEventType::ApplyBuildTextureBar, {this, &SceneHomeForm::OnApplyBuildTextureBar});
     Watcher::On(MoxEventType::ClickMessageCancel, {this, &SceneHomeForm::StartCloseView});
     Watcher::On(MoxEventType::ClearAreaBox, {this, &SceneHomeForm::ClearAreaStar});
-    Watcher::On<bool, Callback<>>(MoxEventType::CloseSceneDoor,
-                                  {this, &SceneHomeForm::StartCloseForm});
+    Watcher::On(MoxEventType::CloseSceneDoor, {this, &SceneHomeForm::StartCloseForm});
     Watcher::On(MoxEventType::SaveSceneDoor, {this, &SceneHomeForm::StartSaveSceneDoor});
     HEventMain::Register<Infor>(EventType::SceneHomeAddArea,
                                 {this, &SceneHomeForm::OnSelectAreaScene});
@@ -74,15 +71,13 @@ void SceneHomeForm::OnRegEvent() {
 }
 void SceneHomeForm::OnDisRegEvent() {
     BuildingForm::OnDisRegEvent();
-    Watcher::Off<Ref<engine::Collider>>(MoxEventType::RayClickDownObj,
-                                        {this, &SceneHomeForm::OnRayClickDownObj});
+    Watcher::Off(MoxEventType::RayClickDownObj, {this, &SceneHomeForm::OnRayClickDownObj});
     Watcher::Off<Offer>(MoxEventType::SelctAreaScene, {this, &SceneHomeForm::OnSelctAreaScene});
-    Watcher::Off<Ref<BuildObject>, int, Shared<texturedata>>(
-        MoxEventType::ApplyBuildTextureBar, {this, &SceneHomeForm::OnApplyBuildTextureBar});
+    Watcher::Off(MoxEventType::ApplyBuildTextureBar,
+                 {this, &SceneHomeForm::OnApplyBuildTextureBar});
     Watcher::Off(MoxEventType::ClickMessageCancel, {this, &SceneHomeForm::StartCloseView});
     Watcher::Off(MoxEventType::ClearAreaBox, {this, &SceneHomeForm::ClearAreaStar});
-    Watcher::Off<bool, Callback<>>(MoxEventType::CloseSceneDoor,
-                                   {this, &SceneHomeForm::StartCloseForm});
+    Watcher::Off(MoxEventType::CloseSceneDoor, {this, &SceneHomeForm::StartCloseForm});
     Watcher::Off(MoxEventType::SaveSceneDoor, {this, &SceneHomeForm::StartSaveSceneDoor});
     HEventMain::UnRegister<Infor>(EventType::SceneHomeAddArea,
                                   {this, &SceneHomeForm::OnSelectAreaScene});
@@ -191,7 +186,7 @@ void SceneHomeForm::StartSave(const Callback<bool>& done) {
         }
         done(isSaved);
     };
-    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>());
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
     Home()->SaveScene(about, true, {this, saved}, true);
     ClickDot("保存修改");
 }

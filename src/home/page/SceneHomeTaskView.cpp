@@ -33,12 +33,10 @@ void SceneHomeTaskView::OnAwake() {
 }
 
 void SceneHomeTaskView::OnRegEvent() {
-    Watcher::On<HomeTaskType, std::string>(MoxEventType::HomeTask,
-                                           {this, &SceneHomeTaskView::OnHomeTask});
+    Watcher::On(MoxEventType::HomeTask, {this, &SceneHomeTaskView::OnHomeTask});
 }
 void SceneHomeTaskView::OnDisRegEvent() {
-    Watcher::Off<HomeTaskType, std::string>(MoxEventType::HomeTask,
-                                            {this, &SceneHomeTaskView::OnHomeTask});
+    Watcher::Off(MoxEventType::HomeTask, {this, &SceneHomeTaskView::OnHomeTask});
 }
 
 void SceneHomeTaskView::ShowForm(const Any& args) {

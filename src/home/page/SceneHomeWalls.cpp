@@ -72,7 +72,7 @@ void SceneHomeForm::OnSetHomeGuidePoint(bool visible, int index) {
 }
 
 void SceneHomeForm::OnClickTextureItem(const Ref<BuildTextureBar>& bar) {
-    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>());
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
     Watcher::Dispatch(MessageTypes::movehandleholdup);
     decorateview->ShowForm();
     decorateview->OnClickTextureItem(bar);

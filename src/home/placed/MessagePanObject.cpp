@@ -90,7 +90,7 @@ void MessagePanObject::RefreshMessage() {
 void MessagePanObject::OnMessages(const Json& reply) {
     const Json& list = reply["message_list"];
     if (mtext)
-        mtext->SetText(Translated("留言总数") + ":" + list["total"].AsText("0"));
+        mtext->SetText(Translated("留言总数:{0}", {list["total"].AsText("0")}));
     for (std::size_t i = 0; i < messages.size(); ++i)
         messages[i]->SetText(list["list"][i]["message_content"].AsText());
 }

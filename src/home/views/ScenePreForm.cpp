@@ -49,20 +49,20 @@ void ScenePreForm::ShowForm(const Any& args) {
 
 void ScenePreForm::OnRegEvent() {
     MoxForm::OnRegEvent();
-    Watcher::On<Json>(MoxEventType::SaveSceneComplete, {this, &ScenePreForm::OnSaveSceneComplete});
+    Watcher::On(MoxEventType::SaveSceneComplete, {this, &ScenePreForm::OnSaveSceneComplete});
     Watcher::On(RefreshSceneController::Refreshscene_viewloadok,
                 {this, &ScenePreForm::Refreshscene_viewloadokFun});
-    Watcher::On<bool>(MoxEventType::RayComponentLand, {this, &ScenePreForm::OnRayComponentLand});
-    Watcher::On<bool>(MoxEventType::ApplyBlurTool, {this, &ScenePreForm::OnApplyBlurTool});
+    Watcher::On(MoxEventType::RayComponentLand, {this, &ScenePreForm::OnRayComponentLand});
+    Watcher::On(MoxEventType::ApplyBlurTool, {this, &ScenePreForm::OnApplyBlurTool});
     HEventMain::Register<bool>(EventType::PreViewEnable, {this, &ScenePreForm::OnPreViewEnable});
 }
 void ScenePreForm::OnDisRegEvent() {
     MoxForm::OnDisRegEvent();
-    Watcher::Off<Json>(MoxEventType::SaveSceneComplete, {this, &ScenePreForm::OnSaveSceneComplete});
+    Watcher::Off(MoxEventType::SaveSceneComplete, {this, &ScenePreForm::OnSaveSceneComplete});
     Watcher::Off(RefreshSceneController::Refreshscene_viewloadok,
                  {this, &ScenePreForm::Refreshscene_viewloadokFun});
-    Watcher::Off<bool>(MoxEventType::RayComponentLand, {this, &ScenePreForm::OnRayComponentLand});
-    Watcher::Off<bool>(MoxEventType::ApplyBlurTool, {this, &ScenePreForm::OnApplyBlurTool});
+    Watcher::Off(MoxEventType::RayComponentLand, {this, &ScenePreForm::OnRayComponentLand});
+    Watcher::Off(MoxEventType::ApplyBlurTool, {this, &ScenePreForm::OnApplyBlurTool});
     HEventMain::UnRegister<bool>(EventType::PreViewEnable, {this, &ScenePreForm::OnPreViewEnable});
 }
 
@@ -80,7 +80,7 @@ void ScenePreForm::ReadyPreView() {
         return;
     Log::Info("ApplyPreview");
     preview = true;
-    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>());
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
     Watcher::Dispatch(MoxEventType::SaveSceneDoor);
 }
 

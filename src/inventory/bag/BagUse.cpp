@@ -7,6 +7,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
+#include "core/module/MoxEventType.h"
 #include "inventory/BagList.h"
 #include "inventory/bag/UIBagCtr.h"
 #include "inventory/pets/SimplePetMgr.h"
@@ -15,7 +16,6 @@
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/StillFree.h"
-#include "player/hud/PropBtnView.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "util/CustomUtils.h"
 #include "vehicles/VehicleManager.h"
@@ -116,7 +116,7 @@ template <Prop P, bool Show>
 void ShowProp(const Thing& prop) {
     if (Show)
         FreeHands();
-    Watcher::Dispatch(PropBtnView::ShowProp, int(P), prop, Show);
+    Watcher::Dispatch(MoxEventType::ShowProp, int(P), prop, Show);
 }
 bool IsShifted(const BagList&) { return OwnPlayer() && OwnPlayer()->CurShapeShift(); }
 bool IsArmed(const BagList&) {

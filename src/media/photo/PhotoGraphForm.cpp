@@ -40,11 +40,11 @@ void PhotoGraphForm::ShowForm(const Any& args) {
 
 void PhotoGraphForm::OnRegEvent() {
     StudioForm::OnRegEvent();
-    Watcher::On<bool>(MoxEventType::ReleasPhotoClose, {this, &PhotoGraphForm::OnReleasPhotoClose});
+    Watcher::On(MoxEventType::ReleasPhotoClose, {this, &PhotoGraphForm::OnReleasPhotoClose});
 }
 void PhotoGraphForm::OnDisRegEvent() {
     StudioForm::OnDisRegEvent();
-    Watcher::Off<bool>(MoxEventType::ReleasPhotoClose, {this, &PhotoGraphForm::OnReleasPhotoClose});
+    Watcher::Off(MoxEventType::ReleasPhotoClose, {this, &PhotoGraphForm::OnReleasPhotoClose});
 }
 
 void PhotoGraphForm::OnUpdate() {

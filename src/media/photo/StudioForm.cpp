@@ -18,10 +18,10 @@
 DESCRIBE(StudioForm, MoxForm, FIELDS(photorect, tagpan, Tab, Item, Failed), METHODS(OnAgain))
 
 void StudioForm::OnRegEvent() {
-    Watcher::On<Ref<PhotoTagBar>>(MoxEventType::ReMoveTagBar, {this, &StudioForm::OnReMoveTagBar});
+    Watcher::On(MoxEventType::ReMoveTagBar, {this, &StudioForm::OnReMoveTagBar});
 }
 void StudioForm::OnDisRegEvent() {
-    Watcher::Off<Ref<PhotoTagBar>>(MoxEventType::ReMoveTagBar, {this, &StudioForm::OnReMoveTagBar});
+    Watcher::Off(MoxEventType::ReMoveTagBar, {this, &StudioForm::OnReMoveTagBar});
 }
 
 photobgtype StudioForm::KindOf(const photobgdata& picture) {

@@ -4,7 +4,7 @@
 #include "engine/data/Checksum.h"
 #include "engine/web/WebForm.h"
 #include "net/http/Order.h"
-#include "tasks/TaskFunModel.h"
+#include "tasks/Deeds.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 #include <set>
@@ -70,7 +70,7 @@ void Posting::Publish(const std::string& albumId, const SharedCall::Form& about,
     form["extend"] = form["notice_uids"] = "";
     auto posted = [=](const Json& post) {
         for (const char* deed : {TaskFunID::PubDongTai, TaskFunID::AchievementPubDongTai})
-            TaskFunModel::Count(deed);
+            Deeds::Tell(deed);
         done(post);
     };
     auto isIt = [albumId](const Json& post) { return post["album_id"].AsText() == albumId; };

@@ -47,12 +47,10 @@ void RecordMusicView::HideForm() {
 }
 
 void RecordMusicView::OnRegEvent() {
-    Watcher::On<float, float>(MoxEventType::SaveRecordMusic,
-                              {this, &RecordMusicView::OnChangeMusic});
+    Watcher::On(MoxEventType::SaveRecordMusic, {this, &RecordMusicView::OnChangeMusic});
 }
 void RecordMusicView::OnDisRegEvent() {
-    Watcher::Off<float, float>(MoxEventType::SaveRecordMusic,
-                               {this, &RecordMusicView::OnChangeMusic});
+    Watcher::Off(MoxEventType::SaveRecordMusic, {this, &RecordMusicView::OnChangeMusic});
 }
 
 // -- Kinds -------------------------------------------------------------------------------------------------------------

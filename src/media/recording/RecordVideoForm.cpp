@@ -71,12 +71,11 @@ void RecordVideoForm::HideForm() {
 
 void RecordVideoForm::OnRegEvent() {
     StudioForm::OnRegEvent();
-    Watcher::On<bool>(MoxEventType::ReleasPhotoClose, {this, &RecordVideoForm::OnReleasPhotoClose});
+    Watcher::On(MoxEventType::ReleasPhotoClose, {this, &RecordVideoForm::OnReleasPhotoClose});
 }
 void RecordVideoForm::OnDisRegEvent() {
     StudioForm::OnDisRegEvent();
-    Watcher::Off<bool>(MoxEventType::ReleasPhotoClose,
-                       {this, &RecordVideoForm::OnReleasPhotoClose});
+    Watcher::Off(MoxEventType::ReleasPhotoClose, {this, &RecordVideoForm::OnReleasPhotoClose});
 }
 
 void RecordVideoForm::OnClickCloseForm() { SendMessage(GameCustomEvent::CLOSE_RECORDVIDEO_VIEW); }

@@ -1,7 +1,6 @@
 #include "npc/timeline/TimeLine.h"
 
 #include "engine/draw/Renderer.h"
-#include "games/spacewolf/tasks/SKDialogCtr.h"
 #include "npc/timeline/FigureCopy.h"
 #include "npc/timeline/TimeLineManager.h"
 #include "npc/timeline/TimeLineUtil.h"
@@ -194,7 +193,7 @@ static Ref<Node> Original(const std::string& tid) {
     if (tid == "player")
         return OwnPlayer() ? Ref<Node>(&OwnPlayer()->ThisNode()) : Ref<Node>();
     if (tid.size() == 2 && tid[0] == 'P' && tid[1] >= '1' && tid[1] <= '9')
-        return SKDialogCtr::GetPlayerModelByObj(tid[1] - '1');
+        return TimeLine::findPlayer(tid[1] - '1');
     return TimeLineManager::GetInstance()->GetObjectByTid(tid);
 }
 

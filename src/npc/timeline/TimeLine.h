@@ -37,10 +37,11 @@ class TimeLine final : public Object {
     void OnNodeEnd(int id, const Any& data);
     void OnNodeGone(); // nothing follows it
 
-    // "player" is the user. In a plot these are the copies.
+    // "player" is the user, and "P1" to "P9" are who plays, where a game knows them. In a plot these are the copies.
     Ref<Node> FindPlotCharacter(const std::string& tid);
     void ForgetCopy(const std::string& tid); // it looks otherwise now; the next one will, too
     Ref<Node> AddPlotCharacter(const std::string& tid, const Ref<Node>& character);
+    static inline Ref<Node> (*findPlayer)(int index) = nullptr; // set by the game
 
 protected:
     void Constructed() override;

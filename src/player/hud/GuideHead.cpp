@@ -1,6 +1,6 @@
 #include "player/hud/GuideHead.h"
 
-#include "app/BGK.h"
+#include "config/StartSwitches.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
@@ -93,10 +93,9 @@ void GuideHead::OnSceneLoaded() {
 }
 void GuideHead::InitUserGuideConfig_MoveGuide() {
     constexpr int Ordinary = 1;
-    auto boot = brask::BGK::Instance();
     auto room = RoomSync::GetInstance()->room_Data();
     const std::string& name = ThisNode().Name();
-    if (!(boot && boot->IsUseNewGuide) && room && room->room_type == Ordinary)
+    if (!StartSwitches::Now().IsUseNewGuide && room && room->room_type == Ordinary)
         Offer(GuideType::MoveHandGuide, name.substr(0, name.find('(')), &ThisNode());
 }
 

@@ -6,6 +6,7 @@
 #include "config/tables/CfgManager.h"
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
+#include "core/module/MoxEventType.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Rectangle.h"
 #include "games/hiding/CheckShapeShiftTool.h"
@@ -39,8 +40,8 @@ void PropBtnView::OnRegEvent() { Listen(true); }
 void PropBtnView::OnDisRegEvent() { Listen(false); }
 void PropBtnView::Listen(bool on) {
     Hearing change(this, on);
-    change(ShowProp, &PropBtnView::ShowPropPan);
-    change(ShowWeaponProp, &PropBtnView::WearWeaponByData);
+    change(MoxEventType::ShowProp, &PropBtnView::ShowPropPan);
+    change(MoxEventType::ShowWeaponProp, &PropBtnView::WearWeaponByData);
     change(MessageTypes::OnClickExitProp, &PropBtnView::OnClickExitProp);
     change(MessageTypes::SceneQuit, &PropBtnView::OnClickExitProp);
 }

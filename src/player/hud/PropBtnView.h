@@ -1,9 +1,7 @@
 // PropBtnView: what the user does with something from the bag: a wand turns the avatar into what stands near,
-// a gun shoots. The bag and guns that lie in rooms hand them over with the events below.
+// a gun shoots. The bag and guns that lie in rooms hand them over with MoxEventType::ShowProp and ShowWeaponProp.
 #pragma once
 
-#include "core/events/Watcher.h"
-#include "core/module/MoxEventType.h"
 #include "core/module/MoxForm.h"
 
 class BagList;
@@ -23,10 +21,6 @@ class PropBtnView final : public MoxForm {
     DESCRIBED(PropBtnView)
     // Others are only held.
     ENUM_INSIDE(Kind, None = -1, Wand, Gun)
-
-    static constexpr Event<int, Shared<BagList>, bool> ShowProp{MoxEventType::ShowProp};
-    static constexpr Event<Shared<ObjComponentConfig::FPSWeaponComponentData>> ShowWeaponProp{
-        MoxEventType::ShowWeaponProp};
 
     void OpenForm() override; // shows nothing before there is something in the hand
     void HideForm() override; // puts it away

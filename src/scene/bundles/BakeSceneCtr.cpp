@@ -1,13 +1,10 @@
 #include "scene/bundles/BakeSceneCtr.h"
 
-#include "avatar/show/TShowController.h"
 #include "core/events/MessageTypes.h"
-#include "games/spacewolf/EYSController.h"
-#include "games/spacewolf/SKController.h"
-#include "games/werewolf/LRSController.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/MSceneType.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomGames.h"
 #include "scene/LoadController.h"
 #include "scene/bundles/LightMapDeserial.h"
 #include "scene/bundles/LightMapSceneSpawn.h"
@@ -36,14 +33,9 @@ void BakeSceneCtr::ObjsLoadOk() {
     case MSceneType::WHOISSPY:
         return NoBakeSceneCtr::PlaceInSpyGame(born, roomData, curCustomScenesInfo);
     case MSceneType::LRS12: // these join by themselves
-        return NoBakeSceneCtr::PlaceRole(
-            born, {this, [this] { LRSController::GetInstance()->ComeIn(roomData); }}, false);
     case MSceneType::TAIKONGSHA:
-        return NoBakeSceneCtr::PlaceRole(
-            born, {this, [this] { SKController::GetInstance()->ComeIn(roomData); }}, false);
     case MSceneType::EYS:
-        return NoBakeSceneCtr::PlaceRole(
-            born, {this, [this] { EYSController::GetInstance()->ComeIn(roomData); }}, false);
+        return NoBakeSceneCtr::PlaceRole(born, {this, &BakeSceneCtr::BeginGame}, false);
     default: NoBakeSceneCtr::PlaceRole(born, {this, &BakeSceneCtr::Enter}, true);
     }
 }
@@ -52,9 +44,11 @@ void BakeSceneCtr::Enter() {
     LoadController::GetInstance()->PreLoadOk(false);
     NoBakeSceneCtr::OpenPage(roomData, curCustomScenesInfo);
     if (MSceneType(roomData->room_type) == MSceneType::TSHOW)
-        TShowController::GetInstance()->GoIn(roomData);
+        BeginGame();
     Watcher::Dispatch(MessageTypes::SceneCreateOk);
 }
+
+void BakeSceneCtr::BeginGame() { RoomGames::Begin(roomData, &sceneSpawn->ThisNode()); }
 
 Ref<Node> BakeSceneCtr::GetBornPosition() const {
     return sceneSpawn ? sceneSpawn->GetBornPos() : nullptr;

@@ -23,6 +23,7 @@ class BakeSceneCtr final : public Singleton<BakeSceneCtr> {
 private:
     void ObjsLoadOk();
     void Enter();
+    void BeginGame();
 
     Ref<LightMapDeserial> mapDeserial;
     Ref<LightMapSceneSpawn> sceneSpawn;

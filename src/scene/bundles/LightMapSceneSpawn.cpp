@@ -8,6 +8,5 @@ void LightMapSceneSpawn::Inti(const Shared<CustomScenesData>& data, const Callba
                               LightMapSceneType bundle, bool iseditor) {
     // Or the light of the place before would be saved with this one.
     *AnimatorEditor::LightingRenderSet::lightRenderDataList = nullptr;
-    Build(data, action,
-          {.iseditor = iseditor, .priority = bundle != LightMapSceneType::bake});
+    Build(data, action, {.iseditor = iseditor, .priority = bundle != LightMapSceneType::bake});
 }

@@ -2,13 +2,13 @@
 
 #include "chat/panel/CommonChatSystemController.h"
 #include "core/events/MessageTypes.h"
-#include "games/spacewolf/SKController.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "player/actions/AniController.h"
 #include "player/hud/RefreshSceneView.h"
 #include "proto/records/RoomData.h"
 #include "room/GameProcedure.h"
+#include "room/RoomGames.h"
 #include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
 #include "scene/LoadController.h"
@@ -38,8 +38,7 @@ void NoBakeSceneCtr::InitScene(const Shared<RoomData>& room, const Shared<Custom
         return PlaceInSpyGame(bornTran, room, info);
     case MSceneType::TAIKONGSHA:
         PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(room);
-        return PlaceRole(bornTran,
-                         {this, [this] { SKController::GetInstance()->ComeIn(roomData); }}, false);
+        return PlaceRole(bornTran, {this, [this] { RoomGames::Begin(roomData, bornTran); }}, false);
     case MSceneType::RobSong: return BuildThings({this, &NoBakeSceneCtr::EnterSongRoom});
     case MSceneType::School: return BuildThings({this, &NoBakeSceneCtr::EnterClassroom});
     default: OtherNBController::GetInstance()->InitScene(room, scene, info);

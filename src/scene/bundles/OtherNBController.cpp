@@ -1,10 +1,9 @@
 #include "scene/bundles/OtherNBController.h"
 
 #include "core/events/MessageTypes.h"
-#include "games/hiding/DMMGameMain.h"
-#include "games/werewolf/LRSController.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomGames.h"
 #include "room/RoomSync.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
@@ -32,9 +31,8 @@ void OtherNBController::ObjsLoadOk() {
     PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(roomData);
     switch (MSceneType(roomData->room_type)) {
     case MSceneType::LRS12: // joins by itself
-        return NoBakeSceneCtr::PlaceRole(
-            Node::FindInWorld("bornpos"),
-            {this, [this] { LRSController::GetInstance()->ComeIn(roomData); }}, false);
+        return NoBakeSceneCtr::PlaceRole(Node::FindInWorld("bornpos"),
+                                         {this, &OtherNBController::BeginGame}, false);
     case MSceneType::DMM:
         return NoBakeSceneCtr::PlaceRole(GetBornPosition(), {this, &OtherNBController::EnterHiding},
                                          true);
@@ -48,11 +46,13 @@ void OtherNBController::EnterHiding() {
             return;
         LoadController::GetInstance()->PreLoadOk(false);
         NoBakeSceneCtr::OpenPage(roomData, curCustomScenesInfo);
-        DMMGameMain::InitEntity(roomData, &sceneSpawn->ThisNode());
+        BeginGame();
         Watcher::Dispatch(MessageTypes::SceneCreateOk);
     };
     LandScapeChange::ScreenOrientation(!RoomSync::GetInstance()->IsVertical(), {this, turned});
 }
+
+void OtherNBController::BeginGame() { RoomGames::Begin(roomData, &sceneSpawn->ThisNode()); }
 
 void OtherNBController::Enter() {
     LoadController::GetInstance()->PreLoadOk(false);

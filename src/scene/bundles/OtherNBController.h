@@ -21,6 +21,7 @@ private:
     void ObjsLoadOk();
     void EnterHiding();
     void Enter();
+    void BeginGame();
     void ClearSceneInfo();
 
     Ref<LightMapSceneSpawn> sceneSpawn;

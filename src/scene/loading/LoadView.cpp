@@ -66,6 +66,7 @@ void LoadView::TakeBar(const std::string& name) {
     loadpro->SetValueAtOnce(0);
     ShowProgressText("");
     speedtext->SetText("");
+    ShowLoadDes(origtext);
 }
 
 void LoadView::SetLandScape(bool isHorizontal) {
@@ -104,8 +105,6 @@ void LoadView::Tick(float) {
     if (++dianindex < 4)
         return;
     dianindex = 0;
-    if (origtext.empty())
-        return;
     tempdian = tempdian.size() < 4 ? tempdian + "." : ".";
     destext->SetText(origtext + tempdian);
 }
@@ -187,9 +186,8 @@ void LoadView::ShowProgressText(std::string progresstext) {
 void LoadView::ShowSpeed(const std::string& speed) { speedtext->SetText(speed); }
 
 void LoadView::ShowLoadDes(std::string loaddes) {
-    origtext = loaddes;
-    destext->SetText(loaddes);
-    destext->ThisNode().SetActive(!loaddes.empty());
+    origtext = loaddes.empty() ? Translated("正在打开世界") : loaddes;
+    destext->SetText(origtext);
 }
 
 void LoadView::ShowLoadDes(std::string loaddes, std::string downloadInfo) {

@@ -2,7 +2,6 @@
 
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
-#include "games/singing/SingDataMono.h"
 #include "net/socket/Networker.h"
 #include "proto/chat.pb.h"
 #include "proto/clients.pb.h"

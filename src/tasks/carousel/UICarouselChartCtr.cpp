@@ -25,7 +25,7 @@ void UICarouselChartCtr::Init() {
     BaseController::Init();
     using C = UICarouselChartCtr;
     Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, {this, &C::OnSceneLoaded});
-    Watcher::On<std::string>(MoxEventType::ShowGuideView, {this, &C::OnOpenView1});
+    Watcher::On(MoxEventType::ShowGuideView, {this, &C::OnOpenView1});
     BindMsg(GameCustomEvent::OPEN_UICAROUSEL_CHART_VIEW, {this, &C::OnOpenView});
     BindMsg(GameCustomEvent::OPEN_UICAROUSEL_CHART_FOROTHER_VIEW, {this, &C::OnOpenViewForOther});
     BindMsg(GameCustomEvent::CLOSE_UICAROUSEL_CHART_VIEW, {this, &C::OnCloseView});

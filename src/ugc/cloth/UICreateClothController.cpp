@@ -18,7 +18,7 @@
 #include "platform/PalluPlatformSDK.h"
 #include "room/Whereabouts.h"
 #include "scene/document/ElementData.h"
-#include "tasks/TaskFunModel.h"
+#include "tasks/Deeds.h"
 #include "ugc/cloth/ClothUploadTempleData.h"
 #include "ugc/cloth/EnumPaintCloth.h"
 #include "ugc/cloth/PaintManager.h"
@@ -35,7 +35,6 @@
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -369,9 +368,7 @@ void UICreateClothController::Finish(const Work& work) {
     EndUpload();
     const bool isForSale = work.piece.is_sell == 1;
     if (isForSale)
-        GetModel(EnumGameModel::TaskFunModel)
-            .As<TaskFunModel>()
-            ->UpdateTaskRate(TaskFunID::PubCloth);
+        Deeds::Tell(TaskFunID::PubCloth);
     if (!work.page) { // the user is elsewhere, perhaps with another one
         AskAgain();
         return SendMessage(GameCustomEvent::OPEN_CLOTHTIP_VIEW);

@@ -52,5 +52,5 @@ void DraftMenu::EditorPublic() {
 
 void DraftMenu::OpenDelete() {
     Close();
-    Watcher::Dispatch(MoxEventType::OpenDeleDraft, std::string(data->scene_id));
+    Watcher::Dispatch(MoxEventType::OpenDeleDraft, data->scene_id);
 }

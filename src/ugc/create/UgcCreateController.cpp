@@ -43,8 +43,8 @@ void UgcCreateController::Init() {
             {this, &UgcCreateController::OnOPEN_GUCCREATE_VIEW});
     BindMsg(GameCustomEvent::CLOSE_GUCCREATE_VIEW,
             {this, &UgcCreateController::OnCLOSE_GUCCREATE_VIEW});
-    Watcher::On<int>(MoxEventType::OPEN_GUCCREATE_VIEW_ARGS,
-                     {this, &UgcCreateController::OnOPEN_GUCCREATE_VIEW_ARGS});
+    Watcher::On(MoxEventType::OPEN_GUCCREATE_VIEW_ARGS,
+                {this, &UgcCreateController::OnOPEN_GUCCREATE_VIEW_ARGS});
     Watcher::On(MoxEventType::OpenPhotoGraph,
                 {this, &UgcCreateController::OnOPEN_PHOTOGRAPH_VIEWW});
     Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,

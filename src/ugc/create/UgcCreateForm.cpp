@@ -41,12 +41,12 @@ void UgcCreateForm::CloseForm() {
 }
 
 void UgcCreateForm::OnRegEvent() {
-    Watcher::On<std::string>(MoxEventType::EnterUGC, {this, &UgcCreateForm::EnterUGC});
-    Watcher::On<std::string>(MoxEventType::OpenDeleDraft, {this, &UgcCreateForm::OnOpenDeleDraft});
+    Watcher::On(MoxEventType::EnterUGC, {this, &UgcCreateForm::EnterUGC});
+    Watcher::On(MoxEventType::OpenDeleDraft, {this, &UgcCreateForm::OnOpenDeleDraft});
 }
 void UgcCreateForm::OnDisRegEvent() {
-    Watcher::Off<std::string>(MoxEventType::EnterUGC, {this, &UgcCreateForm::EnterUGC});
-    Watcher::Off<std::string>(MoxEventType::OpenDeleDraft, {this, &UgcCreateForm::OnOpenDeleDraft});
+    Watcher::Off(MoxEventType::EnterUGC, {this, &UgcCreateForm::EnterUGC});
+    Watcher::Off(MoxEventType::OpenDeleDraft, {this, &UgcCreateForm::OnOpenDeleDraft});
 }
 
 // -- Tabs ----------------------------------------------------------------------------------------------------------

@@ -1,6 +1,6 @@
 #include "ugc/details/SceneDetailsView.h"
 
-#include "app/BGK.h"
+#include "config/StartSwitches.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
@@ -72,9 +72,8 @@ void SceneDetailsView::OnDestroy() {
 
 // Some steps of the guides for new users take place here.
 void SceneDetailsView::JoinGuide() {
-    auto start = brask::BGK::Instance();
     auto guides = NewbieGuideController::GetInstance();
-    if (!start || !start->IsUseNewGuide || !guides || !guides->mDataModel)
+    if (!StartSwitches::Now().IsUseNewGuide || !guides || !guides->mDataModel)
         return;
     for (auto guide : {GuideType::NewbieGuide, GuideType::WorldGuide}) {
         if (!guides->mDataModel->CheckIsGuide(guide))

@@ -147,8 +147,7 @@ void ListItem::GetLoaclIcon(const std::string& url) {
 
 void ListItem::FirstRun() {
     if (selectimg)
-        Watcher::On<Ref<ListItem>>(MoxEventType::OnPointerListItem,
-                                   {this, &ListItem::OnPointerListItem});
+        Watcher::On(MoxEventType::OnPointerListItem, {this, &ListItem::OnPointerListItem});
 }
 
 void ListItem::OnSelected() {
@@ -171,8 +170,7 @@ void ListItem::OnCancelSelected() {
 
 void ListItem::Clear() {
     TextureLoadComWatcher::Off(DownLoadController::TextureLoadCom, {this, &ListItem::SetLoadIcon});
-    Watcher::Off<Ref<ListItem>>(MoxEventType::OnPointerListItem,
-                                {this, &ListItem::OnPointerListItem});
+    Watcher::Off(MoxEventType::OnPointerListItem, {this, &ListItem::OnPointerListItem});
     OnClear();
     Destroy(&ThisNode());
 }

@@ -101,7 +101,7 @@ TEST_F(CreateHubTest, OnlyItsOwnButtonTellsWhoOpenedIt) {
 TEST_F(CreateHubTest, AWorkOpensItsPageWhoseButtonAsksForThePrice) {
     Open(UgcTab::Scenes);
     for (int i = 0; i < 2; ++i) // twice is once
-        Watcher::Dispatch(MoxEventType::EnterUGC, std::string("9"));
+        Watcher::Dispatch(MoxEventType::EnterUGC, "9");
     AwaitAnswers();
     ASSERT_TRUE(Node::FindInWorld("UISceneDetail0"));
     EXPECT_EQ(Asked("roomScene"), 1);
@@ -131,7 +131,7 @@ TEST_F(CreateHubTest, AWorkWithoutARoomIsNotForSale) {
     Open(UgcTab::Scenes);
     questions.clear();
     answers = {R"({"code": "0", "goods_info": {"goods_id": "9", "scene": {}}})"};
-    Watcher::Dispatch(MoxEventType::EnterUGC, std::string("9"));
+    Watcher::Dispatch(MoxEventType::EnterUGC, "9");
     Await([] { return bool(Node::FindBehaviour<PromptForm>()); });
     EXPECT_EQ(questions.size(), 1u);
 }

@@ -24,8 +24,6 @@ DESCRIBE(FPSGameForm, MoxForm,
 using FPSGame::FPSWeaponData;
 using Mox_HL::EventType, Mox_HL::GameState, Mox_HL::HEventMain;
 
-constexpr Event<bool> ShowFireForm{MoxEventType::ShowFireForm};
-
 // -- Its life --------------------------------------------------------------------------------------------------------
 
 void FPSGameForm::ShowForm(const Any& args) {
@@ -39,7 +37,7 @@ void FPSGameForm::CloseForm() {
 
 void FPSGameForm::Listen(bool on) {
     using F = FPSGameForm;
-    Hearing(this, on)(ShowFireForm, &F::ShowInputView);
+    Hearing(this, on)(MoxEventType::ShowFireForm, &F::ShowInputView);
     auto change = [&]<class... A>(EventType event, void (F::*method)(A...)) {
         Callback<std::decay_t<A>...> callback(this, method);
         if (on)

@@ -22,7 +22,6 @@ DESCRIBE(FPSGameMain, ManagerBase, FIELDS(testwaittime, testcounttime))
 using FPSGame::FPSWeaponData, Mox_HL::GameState;
 
 constexpr int Places = 8;
-constexpr Event<Shared<FPSWeaponData>> Shot{MoxEventType::FpsWeaponFire};
 
 // -- Its life --------------------------------------------------------------------------------------------------------
 
@@ -42,8 +41,12 @@ void FPSGameMain::GameMainInit() {
     mstatemanager->Init(Mox_HL::GameType::FPS);
 }
 
-void FPSGameMain::OnRegEvent() { Hearing(this, true)(Shot, &FPSGameMain::OnShot); }
-void FPSGameMain::OnDisRegEvent() { Hearing(this, false)(Shot, &FPSGameMain::OnShot); }
+void FPSGameMain::OnRegEvent() {
+    Hearing(this, true)(MoxEventType::FpsWeaponFire, &FPSGameMain::OnShot);
+}
+void FPSGameMain::OnDisRegEvent() {
+    Hearing(this, false)(MoxEventType::FpsWeaponFire, &FPSGameMain::OnShot);
+}
 
 // The gun stays here.
 void FPSGameMain::OnClear() {

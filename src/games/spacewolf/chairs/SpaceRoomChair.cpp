@@ -17,13 +17,11 @@ void SpaceRoomChair::OnAwake() {
     ColliderMain::SetGobj(this);
     chairtra = ThisNode().ChildCount() > 0 ? ThisNode().Child(0) : nullptr;
     InitBuild();
-    Watcher::On<Ref<ChairBar>>(MoxEventType::ClickSitChair,
-                               {this, &SpaceRoomChair::OnClickSitChair});
+    Watcher::On(MoxEventType::ClickSitChair, {this, &SpaceRoomChair::OnClickSitChair});
 }
 
 void SpaceRoomChair::Destroyed() {
-    Watcher::Off<Ref<ChairBar>>(MoxEventType::ClickSitChair,
-                                {this, &SpaceRoomChair::OnClickSitChair});
+    Watcher::Off(MoxEventType::ClickSitChair, {this, &SpaceRoomChair::OnClickSitChair});
     WatchStick(false);
 }
 

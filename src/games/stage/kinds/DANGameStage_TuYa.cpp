@@ -40,14 +40,12 @@ void DANGameStage_TuYa::OnLoadGenerate() {
 void DANGameStage_TuYa::OnRegEvent() {
     HEventMain::Register<int, int, int>(EventType::CellOccupy,
                                         {this, &DANGameStage_TuYa::OnCellOccupy});
-    Watcher::On<bool>(MoxEventType::RayComponentLand,
-                      {this, &DANGameStage_TuYa::OnRayComponentLand});
+    Watcher::On(MoxEventType::RayComponentLand, {this, &DANGameStage_TuYa::OnRayComponentLand});
 }
 void DANGameStage_TuYa::OnDisRegEvent() {
     HEventMain::UnRegister<int, int, int>(EventType::CellOccupy,
                                           {this, &DANGameStage_TuYa::OnCellOccupy});
-    Watcher::Off<bool>(MoxEventType::RayComponentLand,
-                       {this, &DANGameStage_TuYa::OnRayComponentLand});
+    Watcher::Off(MoxEventType::RayComponentLand, {this, &DANGameStage_TuYa::OnRayComponentLand});
 }
 
 // Four places for each team, at the two ends of the floor.
