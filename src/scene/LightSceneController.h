@@ -2,11 +2,11 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "hub/HomeTab.h"
 
 class CustomSceneInfo;
 class CustomScenesData;
 class RoomData;
+enum class HomeTab : int;
 
 class LightSceneController final : public Singleton<LightSceneController> {
     DESCRIBED(LightSceneController)
@@ -21,7 +21,7 @@ class LightSceneController final : public Singleton<LightSceneController> {
     enum class WayOut { ToHub, ToNextScene };
     void GoBackGameScene(const Callback<>& action, WayOut way);
     // Gives up entering.
-    void BackHomeFromLoading(const Callback<>& atHome = {}, HomeTab tab = HomeTab::home);
+    void BackHomeFromLoading(const Callback<>& atHome, HomeTab tab);
     bool IsLightScene() const { return isLightingscene; }
     Ref<Node> GetBornPosition() const; // none before the scene is built, or without one
 
