@@ -68,7 +68,7 @@ protected:
 
 TEST_F(GuestbookTest, VisitorsLeaveMessages) {
     auto board = Thing("Model/message_board", "121", "workshop");
-    Await([&] { return Line(board, "message_count").ends_with(":0"); });
+    Await([&] { return Line(board, "message_count").ends_with(": 0"); });
     brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
         brask::events::GameCustomEvent::OPEN_MESSAGE_VIEW);
     MessageForm::Instance()->AddMessage(board->Get<MessagePanObject>());
