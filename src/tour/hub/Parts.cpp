@@ -37,8 +37,8 @@ void TourTwoWaysAtOnce(Tour& tour);
 
 TourParts HubParts() {
     return {
+        {"hubpages", &TourHubPages}, // what newcomers are offered comes with a client's first hub
         {"hub", &TourHub},
-        {"hubpages", &TourHubPages},
         {"cloth", &TourCloth},
         {"calledaway", &TourCalledAway},
         {"calledaway-all", &TourCalledFromAll, TourPart::ByName},

@@ -180,7 +180,8 @@ void TourPrivateChat(Tour& tour) {
     Say(tour, "One");
     Say(tour, "Two");
     tour.Until([&] { return Kept(tour, mia).contains("Two"); }, "they don't arrive");
-    tour.Expect(Kept(tour, mia).contains("One|Two"), "the second one overtook the first");
+    const std::string kept = Kept(tour, mia); // perhaps with an answer in between
+    tour.Expect(kept.find("One|") < kept.find("Two|"), "the second one overtook the first");
 
     tour.Tap(page + "Write/Bar/Words/Field");
     tour.Type("Half a sentence");

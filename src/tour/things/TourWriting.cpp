@@ -111,7 +111,7 @@ static void LeaveMessage(Tour& tour) {
     tour.Tap("editorbtn");
     tour.Until([] { return !Node::FindInWorld("inputpan"); }, "the message isn't taken");
     auto counts = [&] {
-        return board->FindDeep("message_count")->GetBelow<engine::Label>()->Text().ends_with(":1");
+        return board->FindDeep("message_count")->GetBelow<engine::Label>()->Text().ends_with(": 1");
     };
     tour.Until(counts, "the board doesn't show it");
     tour.Picture("message-left");

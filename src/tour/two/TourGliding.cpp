@@ -104,7 +104,7 @@ void TourGliding(Tour& tour) {
     balloon.TakeOut("vehicle_hotairballoon", "9990", {-36, 0, -14}, 0);
     float up = balloon.Drive("up", 1, 0, 1, 5);
     two.Expect("the balloon has risen", [&] { return up > 3; }, 0.1);
-    float down = balloon.Drive("down", -1, 0, 0, 5);
-    two.Expect("it comes back", [&] { return down < up; }, 0.1);
+    balloon.Drive("down", -1, 0, 0, 5); // the wind takes it along
+    two.Expect("it comes back", [&] { return balloon.Place().y < 1; }, 0.1);
     balloon.End();
 }
