@@ -19,6 +19,7 @@
 #include "room/RoomSync.h"
 #include "tour/Guest.h"
 #include "tour/Tour.h"
+#include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -103,6 +104,17 @@ void SetOut(const std::string& roomId) {
                             engine::FromJson<RoomData>(reply["room_data"]));
                     },
                     {&SharedCall::Ignore});
+}
+
+void OpenRoomPage(Tour& tour, const std::string& roomId) {
+    SharedCall::Ask("room/roomData/", {{"room_id", roomId}},
+                    [](const Json& reply) {
+                        SceneDetailsController::GetInstance()->JumpToRefreshScene(
+                            engine::FromJson<RoomData>(reply["room_data"]), 1);
+                    },
+                    {&SharedCall::Ignore});
+    tour.Arrive("UISceneDetail0");
+    tour.Wait(1);
 }
 
 void GoTo(Tour& tour, const std::string& roomId) {

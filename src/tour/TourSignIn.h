@@ -9,7 +9,8 @@ void SignInAs(Tour& tour, const std::string& name); // who has a look already
 inline void SignInAsJuno(Tour& tour) { SignInAs(tour, "Juno"); }
 void TakeName(Tour& tour); // and interests: who is new has chosen a look
 void EnterRoom(Tour& tour, const std::string& roomId);
-std::string GiveParty(Tour& tour);                // the room's id
+void OpenRoomPage(Tour& tour, const std::string& roomId); // its "joinBtn" leads in
+std::string GiveParty(Tour& tour);                        // the room's id
 void GoTo(Tour& tour, const std::string& roomId); // the same, for rooms with a page of their own
 void SetOut(const std::string& roomId);           // only that
 void LeaveRoom(Tour& tour);

@@ -6,9 +6,6 @@
 #include "engine/controls/Button.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
-#include "hub/HomeController.h"
-#include "net/http/PROTOCOLS.h"
-#include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "scene/document/BuildsData.h"
@@ -29,12 +26,7 @@ static Ref<LabelDataList> MarkOf(const std::string& thing, int part) {
 }
 
 static void Enter(Tour& tour, const std::string& roomId) {
-    SharedCall::Ask("room/roomData/", {{"room_id", roomId}},
-                    [](const Json& reply) {
-                        HomeController::GetInstance()->JumpToRefreshScene(
-                            engine::FromJson<RoomData>(reply["room_data"]));
-                    },
-                    {&SharedCall::Ignore});
+    SetOut(roomId);
     tour.Arrive("CommonPk", 40);
 }
 

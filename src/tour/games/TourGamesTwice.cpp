@@ -3,14 +3,11 @@
 #include "engine/scene/SceneTree.h"
 #include "engine/sound/SoundSource.h"
 #include "hub/HomeController.h"
-#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
-#include "proto/records/RoomData.h"
 #include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
 #include "tour/games/AboardShip.h"
 #include "tour/games/AtTheFire.h"
-#include "ugc/SceneDetailsController.h"
 
 #include <cstdlib>
 #include <set>
@@ -62,14 +59,7 @@ static void Compare(Tour& tour, const std::string& when, const Found& before, co
 }
 
 static void Enter(Tour& tour, const std::string& roomId) {
-    SharedCall::Ask("room/roomData/", {{"room_id", roomId}},
-                    [](const Json& reply) {
-                        SceneDetailsController::GetInstance()->JumpToRefreshScene(
-                            engine::FromJson<RoomData>(reply["room_data"]), 1);
-                    },
-                    {&SharedCall::Ignore});
-    tour.Arrive("UISceneDetail0");
-    tour.Wait(1);
+    OpenRoomPage(tour, roomId);
     tour.Tap("joinBtn");
 }
 

@@ -1,11 +1,8 @@
 // Through a whole song, from the room's page: pausing, falling, going on, and the next song.
 #include "games/runner/RunBallMgr.h"
-#include "net/http/SharedCall.h"
-#include "proto/records/RoomData.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/games/HoppingFinger.h"
-#include "ugc/SceneDetailsController.h"
 
 using GMEditor::GM_Type, GMEditor::RunBallMgr;
 
@@ -31,14 +28,7 @@ static void Hop(Tour& tour, HoppingFinger& finger, const std::function<bool()>& 
 
 void TourSongWay(Tour& tour) {
     SignInAsJuno(tour);
-    SharedCall::Ask("room/roomData/", {{"room_id", "song-way"}},
-                    [](const Json& reply) {
-                        SceneDetailsController::GetInstance()->JumpToRefreshScene(
-                            engine::FromJson<RoomData>(reply["room_data"]), 1);
-                    },
-                    {&SharedCall::Ignore});
-    tour.Arrive("UISceneDetail0");
-    tour.Wait(1);
+    OpenRoomPage(tour, "song-way");
     tour.Picture("its-page");
     tour.Tap("joinBtn");
     tour.Arrive("UIRunBallStrartView", 40);

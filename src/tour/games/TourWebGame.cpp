@@ -5,12 +5,9 @@
 #include "engine/gfx/Graphics.h"
 #include "engine/input/Touch.h"
 #include "games/web/MiniGameForm.h"
-#include "net/http/SharedCall.h"
-#include "proto/records/RoomData.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
-#include "ugc/SceneDetailsController.h"
 #include "ui/mvc/Emvc.h"
 
 using engine::Touch;
@@ -77,14 +74,7 @@ static void EarnCoins(Tour& tour) {
 
 void TourWebGame(Tour& tour) {
     SignInAsJuno(tour);
-    SharedCall::Ask("room/roomData/", {{"room_id", "balloons"}},
-                    [](const Json& reply) {
-                        SceneDetailsController::GetInstance()->JumpToRefreshScene(
-                            engine::FromJson<RoomData>(reply["room_data"]), 1);
-                    },
-                    {&SharedCall::Ignore});
-    tour.Arrive("UISceneDetail0");
-    tour.Wait(1);
+    OpenRoomPage(tour, "balloons");
     tour.Picture("its-page");
     tour.Tap("joinBtn");
     Play(tour);

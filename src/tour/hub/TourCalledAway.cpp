@@ -15,9 +15,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
-#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
-#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "room/Whereabouts.h"
 #include "tour/Guest.h"
@@ -32,7 +30,6 @@
 #include "tour/letters/Banners.h"
 #include "tour/profiles/Friends.h"
 #include "tour/shows/Maker.h"
-#include "ugc/SceneDetailsController.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UILoading.h"
 #include "util/GameTool.h"
@@ -92,13 +89,7 @@ static void Dress(Tour& tour) {
 }
 
 static void GoThroughPage(Tour& tour, const char* id) {
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", id}}, Callback<Json>([](const Json& reply) {
-                        SceneDetailsController::GetInstance()->JumpToRefreshScene(
-                            engine::FromJson<RoomData>(reply["room_data"]), 1);
-                    }),
-                    &SharedCall::Ignore);
-    tour.Arrive("UISceneDetail0");
-    tour.Wait(1);
+    OpenRoomPage(tour, id);
     tour.Tap("joinBtn");
 }
 

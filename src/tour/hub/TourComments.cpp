@@ -1,7 +1,6 @@
 // The tour through what people say about a room: with emoji, liked and disliked, and reported.
 #include "engine/input/Touch.h"
-#include "net/http/SharedCall.h"
-#include "proto/records/RoomData.h"
+#include "net/http/PROTOCOLS.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "tour/Guest.h"
 #include "tour/Tour.h"
@@ -15,16 +14,7 @@ static void TapIn(const char* node, const char* path) {
         throw Error(tapped.error());
 }
 
-static void OpenPage(Tour& tour) {
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", "lantern-lake"}},
-                    Callback<Json>([](const Json& reply) {
-                        SceneDetailsController::GetInstance()->JumpToRefreshScene(
-                            engine::FromJson<RoomData>(reply["room_data"]), 1);
-                    }),
-                    &SharedCall::Ignore);
-    tour.Arrive("UISceneDetail0");
-    tour.Wait(1);
-}
+static void OpenPage(Tour& tour) { OpenRoomPage(tour, "lantern-lake"); }
 
 // Mia says more while one scrolls, so that older comments come on later pages.
 static void ReadWhileOthersWrite(Tour& tour) {

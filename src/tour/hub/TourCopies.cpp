@@ -2,19 +2,13 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/ui/Picture.h"
 #include "net/http/SharedCall.h"
-#include "proto/records/RoomData.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/hub/BuyScene.h"
 #include "ugc/SceneDetailsController.h"
 
 void OpenScenePage(Tour& tour, const char* room) {
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", room}}, Callback<Json>([](const Json& reply) {
-                        SceneDetailsController::GetInstance()->JumpToRefreshScene(
-                            engine::FromJson<RoomData>(reply["room_data"]), 1);
-                    }),
-                    &SharedCall::Ignore);
-    tour.Arrive("UISceneDetail0");
+    OpenRoomPage(tour, room);
     tour.Arrive("goods");
     tour.Wait(1);
     Node::FindInWorld("parcontent")

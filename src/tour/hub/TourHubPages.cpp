@@ -10,10 +10,7 @@
 #include "hub/HomeController.h"
 #include "hub/doors/JumpSceneComponent.h"
 #include "hub/party/UIPartyHouseCtr.h"
-#include "net/http/PROTOCOLS.h"
-#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
-#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
@@ -23,11 +20,7 @@
 #include "ui/widgets/PictureLoader.h"
 
 static void Enter(Tour& tour, const std::string& id) {
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", id}}, Callback<Json>([](const Json& reply) {
-                        HomeController::GetInstance()->JumpToRefreshScene(
-                            engine::FromJson<RoomData>(reply["room_data"]));
-                    }),
-                    &SharedCall::Ignore);
+    SetOut(id);
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 30);
     tour.Arrive("UIRefreshScene");
     tour.Wait(1);

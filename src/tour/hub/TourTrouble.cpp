@@ -74,12 +74,7 @@ static void Buy(Tour& tour) {
 
 static void TryToEnter(Tour& tour) {
     Make("room/roomScene", "refuse=500&message=The room is away");
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", "playground"}},
-                    Callback<Json>([](const Json& reply) {
-                        HomeController::GetInstance()->JumpToRefreshScene(
-                            engine::FromJson<RoomData>(reply["room_data"]));
-                    }),
-                    &SharedCall::Ignore);
+    SetOut("playground");
     Live(tour, 0.7);
     tour.Picture("no-way-in");
     Live(tour, 3);

@@ -7,16 +7,12 @@
 #include "games/shooter/FPSGameWeapon.h"
 #include "games/shooter/Projectile.h"
 #include "games/shooter/range/FPSGameMain.h"
-#include "hub/HomeController.h"
-#include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
-#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
-#include "ugc/SceneDetailsController.h"
 
 using engine::Touch;
 
@@ -29,14 +25,7 @@ static Ref<FPSGame::FPSGameWeapon> Gun() {
 
 // By the button of its page.
 static void WalkIn(Tour& tour) {
-    SharedCall::Ask("room/roomData/", {{"room_id", "shooting-range"}},
-                    [](const Json& reply) {
-                        SceneDetailsController::GetInstance()->JumpToRefreshScene(
-                            engine::FromJson<RoomData>(reply["room_data"]), 1);
-                    },
-                    {&SharedCall::Ignore});
-    tour.Arrive("UISceneDetail0");
-    tour.Wait(1);
+    OpenRoomPage(tour, "shooting-range");
     tour.Picture("its-page");
     tour.Tap("joinBtn");
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in", 60);

@@ -5,13 +5,10 @@
 #include "engine/draw/Renderer.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
-#include "hub/HomeController.h"
 #include "interaction/DoubleInteraction.h"
-#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
-#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
@@ -158,17 +155,9 @@ void TourThumbs(Tour& tour) {
         thumb.Up();
         tour.Arrive("UIHome11");
         two.Live(1);
-        auto go = [](const std::string& id) {
-            SharedCall::Ask("room/roomData/", {{"room_id", id}},
-                            [](const Json& reply) {
-                                HomeController::GetInstance()->JumpToRefreshScene(
-                                    engine::FromJson<RoomData>(reply["room_data"]));
-                            },
-                            {&SharedCall::Ignore});
-        };
-        go("playground");
+        SetOut("playground");
         two.Live(0.2);
-        go("quiet-water");
+        SetOut("quiet-water");
         two.Expect(
             "the later way leads there",
             [] { return std::string(RoomSync::GetInstance()->curroomid) == "quiet-water"; }, 30);
