@@ -332,6 +332,7 @@ TEST_F(HidingTest, WhoLosesTheLinkInTheCountdownGoesOn) {
             Tap("Again");
             GetReady();
             Send(Opcode::DMMGameFinishPush, finish); // as to who comes back
+            Send(Opcode::DMMGameFinishPush, Protos::DMMGameFinishPush());
             EXPECT_EQ(State(), GameState::Ready);
         }
 }
