@@ -153,9 +153,9 @@ void Ai::Board() {
 }
 
 void Ai::GoTo(const Pose& pose) {
-    constexpr float Leap = 5; // metres; who goes through a door isn't seen to fly there
+    constexpr float Fastest = 50; // metres a second; nobody is seen to fly through a door
     before = issync ? Now() : pose;
-    if ((pose.position - before.position).Length() > Leap)
+    if ((pose.position - before.position).Length() > Fastest * interval)
         before = pose;
     receive = pose;
     issync = true;

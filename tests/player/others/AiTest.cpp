@@ -75,6 +75,15 @@ TEST_F(AiTest, WhoGoesThroughADoorIsThereAtOnce) {
     EXPECT_EQ(Place().x, 20);
 }
 
+// Those that run a recorded race have fewer places.
+TEST_F(AiTest, WhoFallsFastIsSeenToFall) {
+    ai->SetInterval(0.3f);
+    ai->SetIsNeedDelay(false);
+    Come({7, 0, 0});
+    Run(0.15);
+    EXPECT_NEAR(Place().x, 3.5, 0.5);
+}
+
 // After a long silence they are soon where they are, and don't live in the past.
 TEST_F(AiTest, CatchesUp) {
     for (int i = 0; i < 200; ++i)
