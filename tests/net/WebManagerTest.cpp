@@ -188,11 +188,15 @@ TEST_F(WebManagerTest, ANetworkThatIsBackAnswersTheQuestion) {
 }
 
 TEST_F(WebManagerTest, NobodyWaitsForASilentServerForEver) {
-    WebManager::GetInstance()->timeout = 0.4f; // in which the client's clock moves on by 12 seconds
+    WebManager::GetInstance()->timeout = 0.4f;
     delay = std::chrono::seconds(1);
     AllowErrors("Timeout was reached");
     WebManager::GetInstance()->HttpPostRequest_Send("rooms", {}, {}, {});
-    Await([] { return bool(Question()); }, 30);
+    for (unsigned attempt = 1; attempt <= 2; ++attempt) {
+        Await([&] { return questions.size() >= attempt; });
+        Run(12, 12); // of the client's clock, however busy the machine is
+    }
+    Await([] { return bool(Question()); });
     EXPECT_EQ(questions.size(), 2u);
 }
 

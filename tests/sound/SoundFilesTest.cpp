@@ -93,6 +93,7 @@ TEST_F(SoundFilesTest, BrokenOnesAreRefusedOrPlayedAsFarAsTheyGo) {
 // In a process of its own: the library looks at its settings once, and another test may have used it before.
 TEST_F(SoundFilesTest, ADeviceGetsWhatIsMixed) {
     auto hear = [this] {
+        GTEST_FLAG_SET(throw_on_failure, true); // else nobody hears why
         // The library's own device that writes a file.
         std::string file = folder / "heard.wav", settings = folder / "settings";
         ASSERT_TRUE(Files::Write(settings, "drivers = wave\n[wave]\nfile = " + file + "\n"));
@@ -113,6 +114,6 @@ TEST_F(SoundFilesTest, ADeviceGetsWhatIsMixed) {
         EXPECT_NEAR(most, 0.4f, 0.05f);
     };
     GTEST_FLAG_SET(death_test_style, "threadsafe");
-    EXPECT_EXIT((hear(), std::filesystem::remove_all(folder / ""), std::_Exit(HasFailure())),
+    EXPECT_EXIT((hear(), std::filesystem::remove_all(folder / ""), std::_Exit(0)),
                 testing::ExitedWithCode(0), "");
 }

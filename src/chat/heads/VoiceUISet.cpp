@@ -179,7 +179,7 @@ void VoiceUISet::Follow() {
     ThisNode().SetLocalPosition({at.x, at.y, 0});
     ThisNode().SetLocalScale({scale, scale, 1});
     const engine::Rectangle& name = nameTag->Rectangle();
-    name_ = Vector2{name.Width(), name.Height()} * scale;
+    nameSize_ = Vector2{name.Width(), name.Height()} * scale;
     far_ = (camera->ThisNode().Position() - *point).Length();
     KeepOrder();
     if (IsBehindAName(wasSeen ? 1 : 1.3f)) // else it would flicker while they walk
@@ -198,7 +198,7 @@ bool VoiceUISet::IsBehindAName(float room) const {
                            if (!other)
                                return false;
                            const Vector3 apart = node->LocalPosition() - place;
-                           const Vector2 near = (name_ + other->name_) * (room / 2);
+                           const Vector2 near = (nameSize_ + other->nameSize_) * (room / 2);
                            return std::abs(apart.x) < near.x && std::abs(apart.y) < near.y &&
                                   other->far_ < Unseen && other->thisGroup->Alpha() > 0 &&
                                   other->nameTag->IsSwitchedOn();

@@ -87,5 +87,5 @@ private:
     std::tuple<std::string, int, int> named_{"", 0, -1};
     static constexpr float Unseen = std::numeric_limits<float>::infinity();
     float far_ = Unseen; // from the camera
-    Vector2 name_;       // its size in the layer
+    Vector2 nameSize_;   // in the layer
 };

@@ -2,8 +2,12 @@
 #include "player/others/AiController.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/body/CustomRoleCreater.h"
+#include "chat/heads/VoiceUISet.h"
+#include "chat/panel/CommonChatPushList.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
 #include "player/others/Ai.h"
 #include "proto/clients.pb.h"
 #include "proto/clients_virtualdata.pb.h"
@@ -108,6 +112,31 @@ TEST_F(AiControllerTest, TheUserIsntHiddenWithTheOthers) {
     EXPECT_FALSE(carrier->ThisNode().IsActive());
     others->PhotoHideOther(false);
     EXPECT_TRUE(carrier->ThisNode().IsActive() && other->ThisNode().IsActive());
+}
+
+TEST_F(AiControllerTest, NearNamesLieOverFarOnesAndWordsOverBoth) {
+    auto mia = Come("2001", {0, 0, 0}), theo = Come("2002", {0, 0, 1});
+    for (auto [id, name] : {std::pair("2001", "Mia"), {"2002", "Theo"}}) {
+        auto person = Create<CommonChatPushList>();
+        person->userid = id;
+        person->userName = name;
+        VoiceUISet::LoadVocie(person);
+    }
+    auto seen = [this] { // the last one lies over the others
+        Run(0.5);
+        std::string names;
+        for (Node* plate : VoiceUISet::Layer()->Children())
+            if (plate->GetBelow<engine::CanvasGroup>()->Alpha() > 0)
+                names += plate->FindDeep("MyName")->Get<engine::Label>()->Text() + " ";
+        return names;
+    };
+    EXPECT_EQ(seen(), "Mia ") << "nobody could read the one behind it";
+    theo->PutTo({1, 0, 3}, 0);
+    EXPECT_EQ(seen(), "Theo Mia ");
+    mia->PutTo({0, 0, 6}, 0);
+    EXPECT_EQ(seen(), "Mia Theo ");
+    VoiceUISet::ShowMessage("2001", "Hello", {});
+    EXPECT_EQ(seen(), "Theo Mia ");
 }
 
 // They have made a new avatar, say. The old body would wear its clothes.
