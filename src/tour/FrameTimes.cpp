@@ -8,7 +8,7 @@
 
 DESCRIBE(FrameTimes, Object)
 
-static double Now() {
+double FrameTimes::Now() {
     timespec time;
     ::clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
     return double(time.tv_sec) * 1000 + double(time.tv_nsec) / 1e6;

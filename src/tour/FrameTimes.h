@@ -19,6 +19,7 @@ class FrameTimes final : public Object {
     FrameTimes();
     std::string Take(); // and begins anew
     double Longest() const { return longest_; }
+    static double Now(); // this thread's work so far, in ms
 
 private:
     static constexpr std::array Names{"input", "steps",  "frame", "animation", "kinematics",

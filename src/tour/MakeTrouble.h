@@ -2,6 +2,7 @@
 // tour's clock goes as they do.
 #pragma once
 
+#include "config/account/MainAccountData.h"
 #include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
 #include "tour/Tour.h"
@@ -15,3 +16,7 @@ inline void MakeTrouble(const std::string& path, const std::string& trouble) {
         Tour::KeepPace(rate == std::string::npos ? 0 : std::stod(trouble.substr(rate + 5)));
     }
 }
+
+inline void BreakLink() {
+    MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
+} // the user's own, once

@@ -8,7 +8,6 @@
 
 #include <chrono>
 #include <cstdio>
-#include <ctime>
 #include <fstream>
 #include <thread>
 
@@ -39,20 +38,14 @@ static double SecondsUntil(const std::function<bool()>& done) {
     return duration<double>(steady_clock::now() - start).count();
 }
 
-static double Work() { // of this thread, in seconds
-    std::timespec time{};
-    ::clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
-}
-
 static void OpenRoom(Tour& tour) {
-    const double before = Work();
+    const double before = FrameTimes::Now();
     SetOut("moon-garden");
     const double seconds = SecondsUntil(
         [] { return Node::FindInWorld("UIRefreshScene") && !Node::FindInWorld("LoadView"); });
     Tell("a usual room opens", seconds, "s", "0.5");
     // What a busy machine doesn't change.
-    Tell("and is this much work", Work() - before, "s", "0.5");
+    Tell("and is this much work", (FrameTimes::Now() - before) / 1000, "s", "0.5");
     Tell("memory there, with the driver's", Megabytes(), "MB", "no more than before");
     LeaveRoom(tour);
 }

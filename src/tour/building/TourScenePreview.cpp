@@ -63,7 +63,7 @@ void TourScenePreview(Tour& tour) {
     tour.Picture("back");
     GoIn(tour);
     tour.Picture("in-it-again");
-    MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
+    BreakLink();
     tour.Wait(4);
     tour.Picture("link-broken");
     GoBack(tour);

@@ -87,7 +87,7 @@ void TourCloudRunOfTwo(Tour& tour) {
         StandAt(Inside, 0); // and waits for the next one
         two.Live(1);
         tour.Picture("next-one");
-        MakeTrouble("rooms/" + OwnId(), "break=1&times=1"); // a tunnel, say
+        BreakLink(); // a tunnel, say
     } else {
         two.Expect("runs", Is(GameSegment::coming));
         Run([&](double seconds) { two.Live(seconds); });

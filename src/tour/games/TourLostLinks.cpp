@@ -34,7 +34,7 @@ public:
     void Happened(std::size_t number) {
         if (std::exchange(last_, number) != number && number % 2 == 1 &&
             (number / 2 % 2 == 0) == two.isFirst)
-            MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
+            BreakLink();
     }
 
     void CompareResults(std::string_view page) {
@@ -112,15 +112,15 @@ void TourHidingLost(Tour& tour) {
     two.Expect("is ready", [&] { return is(Ready); });
     if (!two.isFirst) { // the others wait
         MakeTrouble("games", "break=1");
-        MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
+        BreakLink();
         two.Live(12);
         MakeTrouble("games", "rate=2");
     } else {
         two.Expect("counts", [&] { return is(Start); }, 90);
-        MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
+        BreakLink();
     }
     two.Expect("plays", [&] { return is(Playing); }, 90);
-    MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
+    BreakLink();
     two.Live(8);
     tour.Picture("plays-on");
     tour.Expect(is(Playing), "a lost link ends the game");
@@ -159,7 +159,7 @@ void TourLostEnds(Tour& tour) {
     auto next = [&](const char* button) {
         if (Node::FindInWorld(button))
             tour.Tap(button);
-        MakeTrouble("rooms/" + OwnId(), "break=1&times=1"); // it may tell the end again
+        BreakLink(); // it may tell the end again
         tour.Wait(8);
         tour.Expect(!Node::FindInWorld(button), "the result comes again");
     };

@@ -22,7 +22,7 @@
 
 static void LoseLink(Two& two, const char* when) {
     two.Say(Format("loses the link {0}", when));
-    MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
+    BreakLink();
 }
 static void GoElsewhere(Tour& tour, Two& two) {
     EnterRoom(tour, "greenhouse");

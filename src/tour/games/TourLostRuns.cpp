@@ -25,8 +25,6 @@ class LostRuns {
 public:
     explicit LostRuns(Tour& tour) : two(tour), tour_(tour) {}
 
-    void LoseLink() { MakeTrouble("rooms/" + OwnId(), "break=1&times=1"); }
-
     // Until it is `done`; without a link from `lost` seconds on.
     void Run(const std::string& what, double lost, const std::function<bool()>& done) {
         two.Live(3); // in the long steps of a client that catches up nobody jumps well
@@ -39,7 +37,7 @@ public:
                 if (!isLost && Clock::Now() > begun + lost) {
                     isLost = true;
                     two.Say("loses the link");
-                    LoseLink();
+                    BreakLink();
                 }
                 if (Clock::Now() > stepped_ + 0.05) {
                     stepped_ = Clock::Now();
@@ -143,7 +141,7 @@ void TourSongLost(Tour& tour) {
                 finger.Steer();
                 if (!isLost && RunBallMgr::Instance()->SongTime() > (two.isFirst ? 5 : 20)) {
                     isLost = true;
-                    runs.LoseLink();
+                    BreakLink();
                 }
                 return RunBallMgr::Instance()->State() == GM_Type::None;
             },
@@ -176,10 +174,10 @@ void TourCloudRunLost(Tour& tour) {
         StandAt({two.isFirst ? 0.f : 1.8f, 0, 2.4f}, 0);
         two.Expect("waits", is(GameSegment::enter));
         if (turn == 2 && two.isFirst)
-            runs.LoseLink();
+            BreakLink();
         two.Expect("the countdown begins", is(GameSegment::wait), 90);
         if (turn == 3 && two.isFirst)
-            runs.LoseLink();
+            BreakLink();
         two.Expect("runs", is(GameSegment::coming));
         StandAt(Place(), 0);
         runs.Run(Format("is through {0}", turn), two.isFirst == (turn == 1) ? 3 : 6,

@@ -45,7 +45,7 @@ void TourRaceOfTwo(Tour& tour) {
     tour.Picture("side-by-side");
     Go(0, 0);
     if (!two.isFirst)
-        MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
+        BreakLink();
     two.Live(10);
     two.Meet("the link was broken");
     Cross(two, 1);

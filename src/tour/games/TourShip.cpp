@@ -47,7 +47,7 @@ void TourShip(Tour& tour) {
     tour.Picture("result");
     tour.Tap(RESULT "Result/Top/Next");
     tour.Until([&] { return !ship.IsOver(); }, "the result stays");
-    MakeTrouble("games", ""); // others are asked when the robots take too long
+    MakeTrouble("games", "rate=1"); // others are asked when the robots take too long
     ship.GetReady(eSKIdentity::Gooder);
     ship.PlayUntil([&] { return ship.Has(eSKEvent::EventFull); }, 90, "there is no second game");
     tour.Expect(Players() == players, "others play the second game");
@@ -110,7 +110,7 @@ void TourShipOfTwo(Tour& tour) {
     ship.PlayUntil([&] { return ship.Has(eSKEvent::EventTalkStart); }, 60, "nobody talks");
     if (!two.isFirst) {
         ship.Write("a:b");
-        MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
+        BreakLink();
         auto before = SKController::GetInstance()->lrsView;
         two.Expect("the page comes anew with the link", [&] { return !before; });
         two.Live(0.5);

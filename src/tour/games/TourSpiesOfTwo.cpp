@@ -122,7 +122,7 @@ void TourSpiesOfTwo(Tour& tour) {
         MakeTrouble("games", "rate=3");
         tour.Tap("Seat1");
     } else {
-        MakeTrouble("rooms/" + OwnId(), "break=1&times=1"); // who watches may have no link, too
+        BreakLink(); // who watches may have no link, too
         two.Expect("sees the friend sit", [&] { return SitsOnChair(friendId); }, 40);
     }
     two.Expect("the next game is played", Is(GameStatusVote), 150);

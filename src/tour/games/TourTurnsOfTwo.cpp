@@ -52,7 +52,7 @@ void TourTurnsOfTwo(Tour& tour) {
     two.Meet("sung");
 
     if (two.isFirst)
-        MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
+        BreakLink();
     two.Expect("there is another round", &HasWords, 90);
     tour.Picture("next-round");
     two.Meet("next round");

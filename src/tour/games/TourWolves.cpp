@@ -113,7 +113,7 @@ void TourWolvesOfTwo(Tour& tour) {
         fire.PlayUntil(&AreThereClaws, 20, "nobody is chosen");
     } else {
         two.Expect("the friend's claws are seen", &AreThereClaws);
-        MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
+        BreakLink();
         two.Live(2);
     }
     tour.Picture("claws");

@@ -126,6 +126,9 @@ void TourPrivateChat(Tour& tour) {
     SignInAsJuno(tour);
     tour.Wait(1);
     const std::string mia = Find(tour, "Mia"), theo = Find(tour, "Theo");
+    Open(tour, Create<Guest>(*PROTOCOLS::URL, "Bea")->id);
+    tour.Expect(bool(Node::FindInWorld(page + "Lines/hello")), "an empty chat says nothing");
+    tour.Picture("nothing-said");
     Open(tour, mia);
     tour.Picture("chat");
 

@@ -7,12 +7,12 @@
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
-#include "engine/web/WebRequest.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
 #include "player/PlayerController.h"
 #include "proto/clients.pb.h"
 #include "tour/Guest.h"
+#include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
@@ -99,13 +99,6 @@ static Ref<engine::Texture> Shown(const Ref<SceneElement>& easel) {
     return surface->GetMaterial()->GetTexture("_BaseMap");
 }
 
-// What goes wrong at the local server from now on; see Trouble.h there.
-static void MakeTrouble(const std::string& path, const std::string& what) {
-    engine::WebRequest::Make("POST", engine::Replace(*PROTOCOLS::URL, "/api/", "/trouble/") + path,
-                             what, "application/x-www-form-urlencoded")
-        ->SendAndWait();
-}
-
 // Refused at first, then without a link to the room.
 static void ShowDrawing(Tour& tour) {
     const std::string upload = PROTOCOLS::uploaduploadAlbum;
@@ -116,7 +109,7 @@ static void ShowDrawing(Tour& tour) {
     tour.Wait(0.5);
     tour.Picture("refused");
     MakeTrouble(upload, "delay=1");
-    MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
+    BreakLink();
     tour.Tap(Page + "m_SureButton");
     tour.Picture("on-its-way");
     tour.Until([] { return !Node::FindInWorld(Page + "Sheet"); }, "the page stays");

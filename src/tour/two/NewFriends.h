@@ -12,7 +12,6 @@ void Meet(Tour& tour, Two& two); // they follow each other, write, and say somet
 void OpenPage(Tour& tour, Two& two); // the other one's, from the inbox
 void Compare(Two& two, const std::string& what, const std::function<std::string()>& shows);
 void CompareAll(Tour& tour, Two& two); // of that
-void LoseLink();
 bool CanTap(const std::string& path);
 
 } // namespace NewFriends

@@ -10,6 +10,7 @@
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "room/RoomSync.h"
+#include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
 #include "tour/two/NewFriends.h"
@@ -226,7 +227,7 @@ static void Picnic(Tour& tour, Two& two) {
     AwaitOther(two, "back");
     CompareRoom(tour, two, "when he is back");
     if (two.isFirst)
-        LoseLink();
+        BreakLink();
     two.Live(6);
     AwaitOther(two, "linked again");
     CompareRoom(tour, two, "after her link");
@@ -242,7 +243,7 @@ void TourDay(Tour& tour) {
     Fish(tour, two);
     Drive(tour, two, "at first");
     if (!two.isFirst)
-        LoseLink(); // and with it his car
+        BreakLink(); // and with it his car
     two.Live(6);
     AwaitOther(two, "after the car");
     CompareRoom(tour, two, "without the car");

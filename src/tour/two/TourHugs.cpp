@@ -119,7 +119,7 @@ static void Hug(Tour& tour, Two& two, bool isAsked, const std::string& where) {
 static int arrivals = 0;
 static void LoseLink(Two& two) {
     const int before = arrivals;
-    MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
+    BreakLink();
     two.Expect("is in the room again", [=] {
         return arrivals > before && !ReconnectController::GetInstance()->InReconnect();
     });

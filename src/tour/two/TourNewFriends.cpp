@@ -78,8 +78,6 @@ void NewFriends::Compare(Two& two, const std::string& what,
         two.Say(Format("{0}: \"{1}\", for the other one \"{2}\"", what, own, others));
 }
 
-void NewFriends::LoseLink() { MakeTrouble("rooms/" + OwnId(), "break=1&times=1"); }
-
 // -- Friends -----------------------------------------------------------------------------------------------------------
 
 static const std::string Inbox = "UGUI/UGUIRoot/MyMessageView/UIMyMessage/";
@@ -156,7 +154,7 @@ static void Write(Tour& tour, Two& two) {
         Say(tour, "Hi!"); // at the same time
         Say(tour, "Look at this");
     } else {
-        LoseLink();
+        BreakLink();
         Say(tour, "My link is gone");
     }
     two.Live(1);

@@ -131,7 +131,7 @@ void TourSingerGone(Tour& tour) {
 
 static void LoseLink(Two& two) {
     two.Say("loses the link");
-    MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
+    BreakLink();
     two.Live(6);
 }
 

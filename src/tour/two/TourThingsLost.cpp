@@ -25,7 +25,7 @@ using engine::Touch;
 
 static void LoseLink(Two& two) {
     two.Say("loses the link");
-    MakeTrouble("rooms/" + OwnId(), "break=1&times=1");
+    BreakLink();
     two.Live(4);
 }
 
