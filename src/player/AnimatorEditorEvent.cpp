@@ -41,7 +41,7 @@ void AnimatorEditorEvent::SkierStartClip() {
 
 void AnimatorEditorEvent::MoxClipEnd(const std::string& clip) {
     if (IsOwn())
-        Watcher::Dispatch("OnMoxClipEnd", clip);
+        Watcher::Dispatch(MoxEventType::OnMoxClipEnd, clip);
 }
 
 void AnimatorEditorEvent::FootLanding() {

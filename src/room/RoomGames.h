@@ -11,5 +11,6 @@ class RoomGames {
 public:
     using Game = void (*)(const Shared<RoomData>& room, const Ref<Node>& scene);
     static void Add(MSceneType type, Game game);
+    // `scene` holds the things that were built; none where the whole room came as a bundle.
     static void Begin(const Shared<RoomData>& room, const Ref<Node>& scene);
 };

@@ -1,5 +1,5 @@
-// TaskFunModel: the user's tasks and how far each of them is. It hears what they did from
-// Deeds. Newcomers have tasks of their own first; once those are over there are the day's tasks and the long ones.
+// TaskFunModel: the user's tasks and how far each of them is. It hears from Deeds what they did.
+// Newcomers have tasks of their own first; once those are over there are the day's tasks and the long ones.
 #pragma once
 
 #include "tasks/Deeds.h"

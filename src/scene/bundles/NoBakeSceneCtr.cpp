@@ -38,7 +38,7 @@ void NoBakeSceneCtr::InitScene(const Shared<RoomData>& room, const Shared<Custom
         return PlaceInSpyGame(bornTran, room, info);
     case MSceneType::TAIKONGSHA:
         PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(room);
-        return PlaceRole(bornTran, {this, [this] { RoomGames::Begin(roomData, bornTran); }}, false);
+        return PlaceRole(bornTran, {this, [this] { RoomGames::Begin(roomData, nullptr); }}, false);
     case MSceneType::RobSong: return BuildThings({this, &NoBakeSceneCtr::EnterSongRoom});
     case MSceneType::School: return BuildThings({this, &NoBakeSceneCtr::EnterClassroom});
     default: OtherNBController::GetInstance()->InitScene(room, scene, info);

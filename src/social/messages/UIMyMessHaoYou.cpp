@@ -73,8 +73,9 @@ void UIMyMessHaoYou::SetTop() {
     Place->SetActive(isInRoom);
     Place->Find("Text")->Get<engine::Label>()->SetText(
         Translated("在{0}", {engine::PeersText(user.room_name)}));
-    Seen->ThisNode().SetActive(mJsonData_User && !isInRoom);
-    Seen->SetText(mJsonData_User ? LastSeen() : "");
+    const std::string seen = mJsonData_User && !isInRoom ? LastSeen() : "";
+    Seen->ThisNode().SetActive(!seen.empty());
+    Seen->SetText(seen);
     ShowKind();
     // Whoever is followed already gets gifts instead.
     bool isFollowed = MakingFriendProxy::IsFollowed(user.follow);
