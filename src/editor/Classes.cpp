@@ -1,11 +1,11 @@
 #include "editor/Classes.h"
 
+#include "building/LookDownCamera.h"
+#include "building/ThridPlayerCameraController.h"
 #include "components/framework/SceneElement.h"
 #include "core/events/MessageTypes.h"
 #include "editor/DecorationController.h"
 #include "editor/DecorationManager.h"
-#include "editor/LookDownCamera.h"
-#include "editor/ThridPlayerCameraController.h"
 #include "editor/bars/BuildFunBar.h"
 #include "editor/bars/BuildObjectBar.h"
 #include "editor/bars/BuildTextureBar.h"

@@ -1,11 +1,11 @@
 #include "editor/DecorationManager.h"
 
+#include "building/BuildObject.h"
+#include "building/EditorBuildManager.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
-#include "editor/EditorBuildManager.h"
 #include "editor/page/DecorationForm.h"
 #include "engine/draw/Camera.h"
-#include "home/manager/BuildObject.h"
 #include "hub/HomeTab.h"
 #include "net/http/SharedCall.h"
 #include "npc/timeline/TimeLineManager.h"

@@ -5,8 +5,8 @@
 //   SendMessage(GameCustomEvent::OPEN_Decoration_VIEW);
 #pragma once
 
+#include "building/BuildingManager.h"
 #include "core/module/HDictionary.h"
-#include "editor/BuildingManager.h"
 
 class ElementData;
 class LightMapSceneSpawn;

@@ -2,6 +2,7 @@
 
 #include "config/tables/DataController.h"
 #include "core/events/Watcher.h"
+#include "games/singing/ReadKRCFile.h"
 #include "media/OnlineVideoPlayer.h"
 #include "media/PersonViewConfig.h"
 #include "media/RecordSaveVideoView.h"
@@ -30,7 +31,6 @@
 #include "media/studio/PTKEnterView.h"
 #include "media/studio/PTKViewScene.h"
 #include "media/studio/PostVideo.h"
-#include "media/studio/ReadKRCFile.h"
 #include "media/studio/StudioPlaces.h"
 #include "media/studio/StudioSong.h"
 #include "media/studio/StudioTake.h"

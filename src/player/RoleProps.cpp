@@ -2,18 +2,18 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "avatar/body/CustomRoleController.h"
+#include "components/framework/GameComponentManager.h"
 #include "components/framework/SceneElement.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/ModelOutline.h"
 #include "engine/draw/Renderer.h"
 #include "engine/physics/Physics.h"
-#include "games/framework/GameComponentManager.h"
-#include "games/shooter/FpsPlayerController.h"
-#include "games/stage/DANTPSPlayerController.h"
-#include "games/stage/DANTpsPlayer.h"
 #include "player/Belongings.h"
 #include "player/DelayDestory.h"
 #include "player/RoleBase.h"
+#include "player/guns/DANTPSPlayerController.h"
+#include "player/guns/DANTpsPlayer.h"
+#include "player/guns/FpsPlayerController.h"
 
 #include <algorithm>
 #include <deque>

@@ -1,10 +1,10 @@
 #include "room/GameProcedure.h"
 
-#include "games/framework/GameBase.h"
 #include "hub/HomeController.h"
 #include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
+#include "room/GameBase.h"
 #include "room/RoomDoors.h"
 #include "scene/RefreshSceneController.h"
 #include "server/NetworkController.h"

@@ -2,9 +2,9 @@
 
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "games/framework/GameReconnectController.h"
 #include "player/PlayerController.h"
 #include "player/others/AiController.h"
+#include "room/GameReconnectController.h"
 #include "room/NetWorkerFennor.h"
 #include "room/RoomSync.h"
 

@@ -1,8 +1,8 @@
 #include "scene/BuildingSite.h"
 
+#include "building/BuildObject.h"
 #include "components/framework/SceneElement.h"
 #include "engine/data/Cipher.h"
-#include "home/manager/BuildObject.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/BuildsData.h"
 #include "scene/document/ElementManager.h"

@@ -1,6 +1,6 @@
 #include "scene/ColliderMain.h"
 
-#include "editor/HGObject.h"
+#include "building/HGObject.h"
 #include "util/UtilTool.h"
 
 using engine::Collider;

@@ -1,7 +1,7 @@
 // The part of RefreshSceneSpawn for those who change the scene, and save it.
+#include "building/BuildObject.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
-#include "home/manager/BuildObject.h"
 #include "proto/records/savescenedata.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/SceneSaving.h"

@@ -1,4 +1,5 @@
 // Components of placed objects: how they come to be, and how the user's avatar starts them.
+#include "building/BuildObject.h"
 #include "components/CLoadComponent.h"
 #include "components/framework/ComponentColliderMain.h"
 #include "components/framework/ComponentConfig.h"
@@ -10,7 +11,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
-#include "home/manager/BuildObject.h"
 #include "player/PlayerController.h"
 #include "tests/World.h"
 

@@ -1,9 +1,9 @@
 // Message boards and photo walls at the local server.
 #include "assets/cache/ResourceManager.h"
+#include "building/BuildObjectType.h"
 #include "components/boards/guestbook/MessageForm.h"
 #include "components/boards/pictures/PhotoWallForm.h"
 #include "core/module/HEventMain.h"
-#include "editor/BuildObjectType.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/device/Device.h"

@@ -1,10 +1,10 @@
 // The colours that tint what is edited.
+#include "building/BuildObject.h"
 #include "editor/textures/colorinput.h"
 #include "engine/controls/Toggle.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/gfx/Material.h"
 #include "engine/templates/Template.h"
-#include "home/manager/BuildObject.h"
 #include "tests/World.h"
 
 using ColorInputTest = World;

@@ -1,9 +1,9 @@
 // What a placed thing can do, as its builder sets it.
+#include "building/HGObject.h"
 #include "components/framework/SceneElement.h"
 #include "components/lighting/UniversityModelData.h"
 #include "components/motion/SpringComponent.h"
 #include "components/music/MusicBinderComponent.h"
-#include "editor/HGObject.h"
 #include "editor/components/DECAddComponentView.h"
 #include "editor/components/DecComponentTotal.h"
 #include "editor/components/FlodUiBase.h"

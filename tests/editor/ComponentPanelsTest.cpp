@@ -1,4 +1,5 @@
 // The panels and libraries of the component editor: what they do to the settings of a thing.
+#include "building/HGObject.h"
 #include "components/framework/BoxExtendSaveData.h"
 #include "components/framework/IconPositonSaveData.h"
 #include "components/framework/SceneElement.h"
@@ -6,7 +7,6 @@
 #include "components/lighting/PTCMoveGameBase.h"
 #include "components/music/MusicBinderComponent.h"
 #include "components/seats/SingPersonActionSaveData.h"
-#include "editor/HGObject.h"
 #include "editor/components/DecComponentTotal.h"
 #include "editor/components/RTCGizmoController.h"
 #include "editor/components/libraries/ActionListUI.h"

@@ -1,7 +1,7 @@
 // Undoing what was done in an editor, and doing it again.
+#include "building/OperatingStepManager.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
-#include "editor/OperatingStepManager.h"
 #include "tests/World.h"
 
 using namespace DecorateStep;

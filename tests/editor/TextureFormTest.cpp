@@ -1,8 +1,8 @@
 // The panel with other surfaces for a wall or a floor.
+#include "building/BuildObject.h"
 #include "editor/bars/BuildTextureBar.h"
 #include "editor/textures/SceneTextureView.h"
 #include "editor/textures/textureitem.h"
-#include "home/manager/BuildObject.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
 #include "tests/TemplateText.h"

@@ -1,5 +1,5 @@
 // What games find in their scenes, and who may hide as what.
-#include "games/framework/GameComponentManager.h"
+#include "components/framework/GameComponentManager.h"
 #include "components/framework/SceneElement.h"
 #include "components/rules/TagComponent.h"
 #include "core/events/LoadWatcher.h"
@@ -9,8 +9,8 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Assets.h"
-#include "games/hiding/CheckShapeShiftTool.h"
 #include "player/PlayerController.h"
+#include "player/hud/CheckShapeShiftTool.h"
 #include "scene/document/ElementData.h"
 #include "tests/World.h"
 

@@ -3,7 +3,7 @@
 #include "config/GameDefine.h"
 #include "core/timers/TimeManager.h"
 #include "engine/controls/Button.h"
-#include "games/framework/MakeUpTestBtn.h"
+#include "games/scripted/MakeUpTestBtn.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/mvc/HotUpdateScripts.h"
 #include "ui/mvc/LandScapeChange.h"

@@ -1,6 +1,6 @@
 // Music boxes at the local server: what plays when songs end, can't be played or go away, and when two boxes want to.
+#include "building/BuildObjectType.h"
 #include "core/events/MessageTypes.h"
-#include "editor/BuildObjectType.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/draw/Camera.h"

@@ -1,5 +1,5 @@
 // Things from the catalogue that are more than furniture: they follow the finger, are put down, and taken away again.
-#include "editor/BuildObjectType.h"
+#include "building/BuildObjectType.h"
 #include "home/musicbox/MusicBoxBar3D.h"
 #include "home/musicbox/MusicBoxObject.h"
 #include "home/placed/MessagePanObject.h"

@@ -1,6 +1,6 @@
 // The studio: the words of a song, and the sound of a take.
 #include "engine/templates/Template.h"
-#include "media/studio/ReadKRCFile.h"
+#include "games/singing/ReadKRCFile.h"
 #include "media/studio/TakeSound.h"
 #include "tests/ui/UiRoots.h"
 

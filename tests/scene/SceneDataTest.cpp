@@ -1,9 +1,9 @@
 // A scene as the editor saves it.
-#include "scene/document/SceneData.h"
+#include "building/BuildObject.h"
 #include "engine/data/Cipher.h"
-#include "home/manager/BuildObject.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
+#include "scene/document/SceneData.h"
 #include "tests/World.h"
 
 namespace {

@@ -1,6 +1,6 @@
 // Surfaces that users made: from their records to what is drawn and back, and what a scene keeps of them.
+#include "building/BuildObject.h"
 #include "engine/draw/MeshRenderer.h"
-#include "home/manager/BuildObject.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/BuildsData.h"
 #include "scene/materials/RTCAdvanceComponent.h"

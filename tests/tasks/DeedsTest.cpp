@@ -50,7 +50,7 @@ constexpr Deed deeds[] = {
     {"HomeTaskType::BuyElement", "editor/catalogue/HomeSceneObjListView.cpp"},
     {"HomeTaskType::PlaceElement", "editor/catalogue/HomeSceneObjListView.cpp"},
     {"HomeTaskType::WearPet", "home/page/SceneHomeTaskView.cpp"},
-    {"HomeTaskType::DeleteElement", "editor/BuildingManager.cpp"},
+    {"HomeTaskType::DeleteElement", "building/BuildingManager.cpp"},
     {"HomeTaskType::UnLockArea", "home/page/SceneHomeUnlocking.cpp"},
     {"HomeTaskType::UseSky", "editor/catalogue/HomeSceneObjListView.cpp"},
 };

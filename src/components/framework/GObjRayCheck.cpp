@@ -1,6 +1,6 @@
 #include "components/framework/GObjRayCheck.h"
 
-#include "editor/HGObject.h"
+#include "building/HGObject.h"
 #include "engine/physics/Physics.h"
 #include "scene/ColliderMain.h"
 

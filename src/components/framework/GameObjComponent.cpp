@@ -1,8 +1,8 @@
 #include "components/framework/GameObjComponent.h"
 
+#include "building/BuildObject.h"
 #include "components/framework/ComponentColliderMain.h"
 #include "engine/physics/BoxCollider.h"
-#include "home/manager/BuildObject.h"
 #include "player/PlayerController.h"
 #include "scene/ColliderMain.h"
 #include "util/UtilTool.h"

@@ -2,7 +2,7 @@
 
 #include "components/framework/PAEditorComponentExtension.h"
 #include "core/events/Watcher.h"
-#include "games/framework/MakeUpTestBtn.h"
+#include "games/scripted/MakeUpTestBtn.h"
 
 DESCRIBE(EventHandleComponent, TypedComponent)
 

@@ -1,12 +1,12 @@
 #include "editor/bars/BuildObjectBar.h"
 
+#include "building/BuildObject.h"
+#include "building/BuildingManager.h"
+#include "building/HomeTasks.h"
 #include "core/module/MoxEventType.h"
-#include "editor/BuildingManager.h"
-#include "editor/HomeTasks.h"
 #include "editor/bars/DecorationHeightBar.h"
 #include "engine/controls/Toggle.h"
 #include "engine/draw/Camera.h"
-#include "home/manager/BuildObject.h"
 #include "ui/widgets/UGUIDargEvent.h"
 
 DESCRIBE(BuildObjectBar, EditBar,

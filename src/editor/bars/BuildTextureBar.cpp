@@ -1,11 +1,11 @@
 #include "editor/bars/BuildTextureBar.h"
 
-#include "editor/BuildingManager.h"
-#include "editor/EditorBuildManager.h"
-#include "editor/ThridPlayerCameraController.h"
+#include "building/BuildObject.h"
+#include "building/BuildingManager.h"
+#include "building/EditorBuildManager.h"
+#include "building/ThridPlayerCameraController.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
-#include "home/manager/BuildObject.h"
 #include "player/PlayerController.h"
 #include "util/ConstantUtils.h"
 

@@ -1,8 +1,8 @@
 #include "editor/bars/DecorationHeightBar.h"
 
+#include "building/BuildObject.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
-#include "home/manager/BuildObject.h"
 #include "ui/widgets/HoldButton.h"
 
 DESCRIBE(DecorationHeightBar, Behaviour, FIELDS(up, down), METHODS(BottomBuild))

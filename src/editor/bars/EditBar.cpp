@@ -1,10 +1,10 @@
 #include "editor/bars/EditBar.h"
 
+#include "building/BuildObject.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
-#include "home/manager/BuildObject.h"
 
 DESCRIBE(EditBar, FollowBar)
 

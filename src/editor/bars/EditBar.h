@@ -2,7 +2,7 @@
 // them until the last one is lifted is one step to undo; only then do they make room for the thing again.
 #pragma once
 
-#include "editor/OperatingStepManager.h"
+#include "building/OperatingStepManager.h"
 #include "editor/tools/FollowBar.h"
 #include "engine/math/Rect.h"
 

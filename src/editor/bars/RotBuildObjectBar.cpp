@@ -1,7 +1,7 @@
 #include "editor/bars/RotBuildObjectBar.h"
 
+#include "building/BuildObject.h"
 #include "engine/controls/Toggle.h"
-#include "home/manager/BuildObject.h"
 #include "ui/widgets/HoldButton.h"
 
 DESCRIBE(RotBuildObjectBar, EditBar, FIELDS(x, y, z, tilepan))

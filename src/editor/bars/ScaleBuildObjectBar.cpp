@@ -1,6 +1,6 @@
 #include "editor/bars/ScaleBuildObjectBar.h"
 
-#include "home/manager/BuildObject.h"
+#include "building/BuildObject.h"
 #include "ui/widgets/HoldButton.h"
 
 DESCRIBE(ScaleBuildObjectBar, EditBar, FIELDS(up, down))

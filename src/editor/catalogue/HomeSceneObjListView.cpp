@@ -1,9 +1,9 @@
 #include "editor/catalogue/HomeSceneObjListView.h"
 
-#include "editor/BuildingManager.h"
-#include "editor/EditorBuildManager.h"
-#include "editor/HomeTasks.h"
-#include "home/manager/BuildObject.h"
+#include "building/BuildObject.h"
+#include "building/BuildingManager.h"
+#include "building/EditorBuildManager.h"
+#include "building/HomeTasks.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
 

@@ -1,11 +1,11 @@
 #include "editor/catalogue/ObjListView.h"
 
+#include "building/BuildingManager.h"
 #include "commerce/dialog/buyitemview.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
-#include "editor/BuildingManager.h"
 #include "editor/catalogue/ObjPlacing.h"
 #include "editor/catalogue/ObjViewListItem.h"
 #include "engine/controls/Button.h"

@@ -1,8 +1,9 @@
 #include "editor/catalogue/ObjPlacing.h"
 
+#include "building/BuildObject.h"
+#include "building/BuildingManager.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
-#include "editor/BuildingManager.h"
 #include "editor/catalogue/ThingLoading.h"
 #include "editor/tools/ToolMain.h"
 #include "editor/tools/ToolObject.h"
@@ -13,7 +14,6 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
-#include "home/manager/BuildObject.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/ItemData.h"
 #include "scene/BuildingSite.h"

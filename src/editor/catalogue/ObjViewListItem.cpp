@@ -1,8 +1,8 @@
 #include "editor/catalogue/ObjViewListItem.h"
 
+#include "building/BuildingManager.h"
 #include "commerce/dialog/GoodsCell.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "editor/BuildingManager.h"
 #include "editor/catalogue/ObjListView.h"
 #include "editor/catalogue/ThingLoading.h"
 #include "engine/controls/ScrollView.h"

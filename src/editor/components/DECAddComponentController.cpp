@@ -1,7 +1,7 @@
 #include "editor/components/DECAddComponentController.h"
 
+#include "building/HGObject.h"
 #include "components/framework/SceneElement.h"
-#include "editor/HGObject.h"
 #include "editor/components/DECAddComponentView.h"
 #include "editor/screen/EditorScreenManager.h"
 #include "ui/mvc/EnumUIView.h"

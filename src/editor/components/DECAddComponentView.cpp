@@ -1,8 +1,8 @@
 #include "editor/components/DECAddComponentView.h"
 
+#include "building/HGObject.h"
 #include "components/framework/SceneElement.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "editor/HGObject.h"
 #include "editor/components/DecComponentTotal.h"
 #include "editor/screen/EditorScreenManager.h"
 #include "engine/controls/Button.h"

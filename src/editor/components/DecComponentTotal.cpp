@@ -1,5 +1,6 @@
 #include "editor/components/DecComponentTotal.h"
 
+#include "building/BuildObject.h"
 #include "components/framework/BoxExtendSaveData.h"
 #include "components/framework/IconPositonSaveData.h"
 #include "components/framework/SceneElement.h"
@@ -22,7 +23,6 @@
 #include "engine/draw/Light.h"
 #include "engine/draw/Mesh.h"
 #include "engine/draw/MeshRenderer.h"
-#include "home/manager/BuildObject.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
 #include "ui/dialogs/UniversalHnit.h"

@@ -1,5 +1,6 @@
 #include "editor/components/ObjAttrView.h"
 
+#include "building/LookStep.h"
 #include "components/boards/drawing/MoxColorPick.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
@@ -10,7 +11,6 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ToggleGroup.h"
-#include "home/manager/LookStep.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/BuildsData.h"
 

@@ -1,7 +1,7 @@
 // ObjAttrView: name, place, turn, size, colour and surfaces of one placed thing, to be typed.
 #pragma once
 
-#include "editor/OperatingStepManager.h"
+#include "building/OperatingStepManager.h"
 
 class BuildObject;
 class HGObject;

@@ -1,12 +1,12 @@
 #include "editor/input/InputManger.h"
 
+#include "building/BuildObject.h"
+#include "building/BuildingManager.h"
+#include "building/EditorBuildManager.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
-#include "editor/BuildingManager.h"
-#include "editor/EditorBuildManager.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/Physics.h"
-#include "home/manager/BuildObject.h"
 #include "scene/ColliderMain.h"
 #include "util/UtilTool.h"
 

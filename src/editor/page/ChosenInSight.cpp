@@ -1,13 +1,13 @@
 #include "editor/page/ChosenInSight.h"
 
-#include "editor/BuildingManager.h"
-#include "editor/EditorBuildManager.h"
-#include "editor/ThridPlayerCameraController.h"
+#include "building/BuildObject.h"
+#include "building/BuildingManager.h"
+#include "building/EditorBuildManager.h"
+#include "building/ThridPlayerCameraController.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
-#include "home/manager/BuildObject.h"
 
 #include <algorithm>
 

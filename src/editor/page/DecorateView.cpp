@@ -1,9 +1,10 @@
 #include "editor/page/DecorateView.h"
 
+#include "building/BuildObject.h"
+#include "building/BuildingManager.h"
+#include "building/OperatingStepManager.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
-#include "editor/BuildingManager.h"
-#include "editor/OperatingStepManager.h"
 #include "editor/bars/EditBar.h"
 #include "editor/components/ObjAttrView.h"
 #include "editor/textures/SceneTextureView.h"
@@ -11,7 +12,6 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/controls/ToggleGroup.h"
-#include "home/manager/BuildObject.h"
 #include "ui/dialogs/FeatureDoor.h"
 
 DESCRIBE(DecorateView, MoxForm,

@@ -1,9 +1,9 @@
 #include "editor/page/SceneDecorateView.h"
 
+#include "building/LookStep.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 #include "editor/textures/SceneTextureView.h"
-#include "home/manager/LookStep.h"
 #include "proto/records/texturedata.h"
 
 DESCRIBE(SceneDecorateView, DecorateView)

@@ -1,9 +1,9 @@
 #include "editor/publish/CaptureView.h"
 
 #include "avatar/ScreenShootManager.h"
+#include "building/HGObject.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
-#include "editor/HGObject.h"
 #include "editor/page/DecorationForm.h"
 #include "editor/publish/RawIconBtn.h"
 #include "engine/device/Device.h"

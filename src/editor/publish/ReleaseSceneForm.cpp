@@ -1,7 +1,7 @@
 #include "editor/publish/ReleaseSceneForm.h"
 
+#include "building/BuildingManager.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "editor/BuildingManager.h"
 #include "editor/publish/CaptureView.h"
 #include "editor/publish/EditorIconController.h"
 #include "editor/publish/RawIconBtn.h"

@@ -1,9 +1,9 @@
 #include "editor/renderset/DECRenderSetMono.h"
 
+#include "building/BuildingManager.h"
+#include "building/EditorBuildManager.h"
 #include "config/tables/CfgManager.h"
 #include "config/tables/DataController.h"
-#include "editor/BuildingManager.h"
-#include "editor/EditorBuildManager.h"
 #include "engine/draw/Environment.h"
 #include "net/http/SharedCall.h"
 #include "scene/document/CustomScenesData.h"

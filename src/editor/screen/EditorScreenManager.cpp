@@ -1,10 +1,10 @@
 #include "editor/screen/EditorScreenManager.h"
 
+#include "building/HGObject.h"
 #include "components/framework/SceneElement.h"
 #include "components/motion/TweenComponent.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
-#include "editor/HGObject.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 

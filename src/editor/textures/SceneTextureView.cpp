@@ -1,7 +1,7 @@
 #include "editor/textures/SceneTextureView.h"
 
+#include "building/BuildObject.h"
 #include "components/boards/drawing/MoxColorPick.h"
-#include "home/manager/BuildObject.h"
 
 DESCRIBE(SceneTextureView, TextureForm, FIELDS(colorpick))
 

@@ -1,9 +1,9 @@
 #include "editor/textures/TextureForm.h"
 
+#include "building/BuildObject.h"
 #include "editor/bars/BuildTextureBar.h"
 #include "editor/textures/texturepanitem.h"
 #include "engine/controls/Button.h"
-#include "home/manager/BuildObject.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/ItemData.h"
 #include "proto/records/texturedata.h"

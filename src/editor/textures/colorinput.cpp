@@ -1,9 +1,9 @@
 #include "editor/textures/colorinput.h"
 
+#include "building/LookStep.h"
 #include "engine/controls/ColourDot.h"
 #include "engine/controls/Toggle.h"
 #include "engine/controls/ToggleGroup.h"
-#include "home/manager/LookStep.h"
 
 DESCRIBE(colorinput, Behaviour, FIELDS(colorpan), METHODS(ClickSwitch))
 

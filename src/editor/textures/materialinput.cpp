@@ -1,7 +1,7 @@
 #include "editor/textures/materialinput.h"
 
+#include "building/BuildObject.h"
 #include "editor/textures/textureitem.h"
-#include "home/manager/BuildObject.h"
 #include "proto/records/texturedata.h"
 
 DESCRIBE(materialinput, Behaviour, FIELDS(colorpan), METHODS(ClickSwitch))

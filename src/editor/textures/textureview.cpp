@@ -1,10 +1,10 @@
 #include "editor/textures/textureview.h"
 
+#include "building/BuildObject.h"
 #include "components/framework/SpecaMeshData.h"
 #include "editor/bars/BuildTextureBar.h"
 #include "editor/textures/componentitem.h"
 #include "engine/controls/InputField.h"
-#include "home/manager/BuildObject.h"
 #include "net/http/PROTOCOLS.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"

@@ -1,7 +1,7 @@
 #include "editor/tools/RigColliderCheck.h"
 
+#include "building/BuildObject.h"
 #include "engine/physics/Physics.h"
-#include "home/manager/BuildObject.h"
 #include "proto/records/ItemData.h"
 #include "scene/ColliderMain.h"
 #include "scene/document/ElementData.h"

@@ -1,7 +1,7 @@
 #include "editor/tools/ToolMain.h"
 
+#include "building/BuildObject.h"
 #include "editor/tools/ToolObject.h"
-#include "home/manager/BuildObject.h"
 
 DESCRIBE(ToolMain, ManagerBase)
 

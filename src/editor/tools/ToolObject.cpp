@@ -1,8 +1,8 @@
 #include "editor/tools/ToolObject.h"
 
+#include "building/BuildObject.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Pointers.h"
-#include "home/manager/BuildObject.h"
 #include "scene/ColliderMain.h"
 
 DESCRIBE(ToolItemData, ItemData)

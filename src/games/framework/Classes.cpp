@@ -1,9 +1,9 @@
 #include "games/Classes.h"
 
-#include "games/framework/GameExit.h"
-#include "games/framework/GameReconnectController.h"
-#include "games/framework/GameReconnectView.h"
-#include "games/framework/MakeUpTestBtn.h"
+#include "games/scripted/MakeUpTestBtn.h"
+#include "room/GameExit.h"
+#include "room/GameReconnectController.h"
+#include "room/GameReconnectView.h"
 
 void GameClasses::Framework() {
     engine::RegisterTypes<GameReconnectController, GameReconnectView, MakeUpTestBtn>();

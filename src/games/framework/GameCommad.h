@@ -5,8 +5,8 @@
 //   };
 #pragma once
 
-#include "games/framework/GameBase.h"
 #include "net/socket/ICommads.h"
+#include "room/GameBase.h"
 #include "room/GameProcedure.h"
 
 template <class M, void (GameBase::*Slot)(const Any&)>

@@ -5,11 +5,11 @@
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
 #include "engine/animation/Animator.h"
-#include "games/hiding/CheckShapeShiftTool.h"
 #include "games/hiding/DMMGameMain.h"
 #include "games/hiding/DMMGameModel.h"
-#include "games/module/AnimatorManager.h"
 #include "player/PlayerController.h"
+#include "player/hud/CheckShapeShiftTool.h"
+#include "player/playing/AnimatorManager.h"
 
 #include <algorithm>
 

@@ -1,8 +1,8 @@
 // DMMPlayer: somebody in hide-and-seek. A hider can turn into what stands near; a seeker has a bat, and clips of their own.
 #pragma once
 
-#include "games/module/MoxStateManager.h"
-#include "games/stage/GamePlayer.h"
+#include "player/playing/GamePlayer.h"
+#include "player/playing/MoxStateManager.h"
 
 class CheckShapeShiftTool;
 

@@ -3,9 +3,9 @@
 #include "core/module/HEventMain.h"
 #include "games/hiding/DMMGameMain.h"
 #include "games/hiding/DMMGameModel.h"
-#include "games/module/DMMClip.h"
 #include "games/module/MoxGameStateManager.h"
 #include "player/actions/AniController.h"
+#include "player/playing/DMMClip.h"
 
 namespace Mox_HL {
 

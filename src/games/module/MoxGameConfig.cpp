@@ -1,9 +1,9 @@
 #include "games/module/MoxGameConfig.h"
 
 #include "games/stage/DANGameConfig.h"
-#include "games/stage/TPSWeaponConfig.h"
 #include "home/guide/SceneHomeGuideConfig.h"
 #include "media/PersonViewConfig.h"
+#include "player/guns/TPSWeaponConfig.h"
 #include "ugc/UGCGuideVideoConfig.h"
 
 void MoxGameConfig::Init(const Json& tables) {

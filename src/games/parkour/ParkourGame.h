@@ -2,7 +2,7 @@
 // it, brings the user to its start, and hears how far they are and when they fall.
 #pragma once
 
-#include "games/framework/GameBase.h"
+#include "room/GameBase.h"
 
 class CustomSceneInfo;
 class CustomScenesData;

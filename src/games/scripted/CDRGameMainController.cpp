@@ -2,7 +2,6 @@
 
 #include "avatar/AIPreLoad.h"
 #include "core/events/MessageTypes.h"
-#include "games/framework/GameExit.h"
 #include "games/scripted/CDRBornPosComponent.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
@@ -10,6 +9,7 @@
 #include "proto/clients_virtualdata.pb.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
+#include "room/GameExit.h"
 #include "server/commands/AvatarMessages.h"
 #include "util/GameTool.h"
 

@@ -7,12 +7,12 @@
 #include "engine/ui/Icon.h"
 #include "games/singing/HeadMusicUIMono.h"
 #include "games/singing/MusicSingMeshSet.h"
+#include "games/singing/ReadKRCFile.h"
 #include "games/singing/SongQueue.h"
 #include "games/singing/picker/GradeSystemUi.h"
 #include "games/singing/picker/MusicHnitSong.h"
 #include "games/singing/picker/MusicProSettlementUI.h"
 #include "games/singing/picker/SongPicker.h"
-#include "media/studio/ReadKRCFile.h"
 #include "ui/dialogs/HintBillboard.h"
 
 DESCRIBE(SingDataMono, Behaviour,

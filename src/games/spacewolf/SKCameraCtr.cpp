@@ -2,8 +2,8 @@
 
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
-#include "games/framework/FaceShot.h"
 #include "games/spacewolf/SKmessages.h"
+#include "games/table/FaceShot.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"

@@ -1,12 +1,12 @@
 #include "games/spacewolf/SKController.h"
 
-#include "games/framework/GameExit.h"
-#include "games/framework/GameReconnectController.h"
 #include "games/spacewolf/SKElementMag.h"
 #include "games/spacewolf/SKReadyGameCtr.h"
 #include "games/spacewolf/SKResetCtr.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
+#include "room/GameExit.h"
+#include "room/GameReconnectController.h"
 #include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
 

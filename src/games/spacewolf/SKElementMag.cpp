@@ -1,8 +1,8 @@
 #include "games/spacewolf/SKElementMag.h"
 
+#include "components/framework/GameComponentManager.h"
 #include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
-#include "games/framework/GameComponentManager.h"
 #include "games/spacewolf/SKmessages.h"
 #include "scene/document/ElementData.h"
 

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "games/framework/AwaitedAnswer.h"
 #include "games/spacewolf/SKTypes.h"
+#include "games/table/AwaitedAnswer.h"
 #include "room/RoomService.h"
 
 namespace Protos {

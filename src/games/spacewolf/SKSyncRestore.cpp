@@ -1,5 +1,4 @@
 #include "core/events/MessageTypes.h"
-#include "games/framework/GameExit.h"
 #include "games/spacewolf/SKBaderCtr.h"
 #include "games/spacewolf/SKController.h"
 #include "games/spacewolf/SKElementMag.h"
@@ -16,6 +15,7 @@
 #include "games/werewolf/LRSCfg.h"
 #include "proto/room.pb.h"
 #include "proto/spacewolf.pb.h"
+#include "room/GameExit.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"

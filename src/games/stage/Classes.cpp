@@ -1,9 +1,9 @@
 #include "games/Classes.h"
 
-#include "games/stage/DANAudioMananer.h"
 #include "games/stage/DANGameMain.h"
 #include "games/stage/DANSocketMain.h"
-#include "games/stage/DANTpsPlayer.h"
+#include "player/guns/DANTpsPlayer.h"
+#include "player/playing/DANAudioMananer.h"
 
 void GameClasses::Stage() {
     engine::RegisterTypes<DANGame::DANAudioMananer, DANGame::DANGameMain, DANGame::DANSocketMain>();

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/module/HDictionary.h"
-#include "games/stage/GamePlayer.h"
+#include "player/playing/GamePlayer.h"
 #include "proto/zodevadi.pb.h"
 
 class RoomData;

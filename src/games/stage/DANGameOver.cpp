@@ -1,13 +1,12 @@
 // The end of a match: the podium with the best three, seen from a fixed place.
+#include "components/framework/GameComponentManager.h"
 #include "components/framework/SceneElement.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
-#include "games/framework/GameComponentManager.h"
 #include "games/module/MoxGameStateManager.h"
 #include "games/module/MoxScene.h"
-#include "games/stage/DANAudioMananer.h"
 #include "games/stage/DANGameMain.h"
 #include "games/stage/DANGameModel.h"
 #include "games/stage/DANGameStage.h"
@@ -17,6 +16,7 @@
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "player/playing/DANAudioMananer.h"
 #include "scene/document/CustomScenesData.h"
 #include "ui/mvc/GameCustomEvent.h"
 

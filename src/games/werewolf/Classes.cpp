@@ -1,5 +1,6 @@
 #include "games/Classes.h"
 
+#include "games/table/LRSVoiceCtr.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSSync.h"
 #include "games/werewolf/RobotUiTest.h"
@@ -9,7 +10,6 @@
 #include "games/werewolf/staging/LRSGhostCtr.h"
 #include "games/werewolf/staging/LRSSpineAni.h"
 #include "games/werewolf/staging/LRSVoiceButtons.h"
-#include "games/werewolf/staging/LRSVoiceCtr.h"
 #include "games/werewolf/staging/Splash.h"
 #include "games/werewolf/views/FangZhuPlane.h"
 #include "games/werewolf/views/LRSEventitem.h"

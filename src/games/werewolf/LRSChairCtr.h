@@ -3,7 +3,7 @@
 
 #include "core/Singleton.h"
 #include "engine/physics/ContactHandler.h"
-#include "games/framework/GameChair.h"
+#include "games/table/GameChair.h"
 
 class Ai;
 class LRSUser;

@@ -1,6 +1,6 @@
 #include "games/werewolf/LRSOperationCtr.h"
 
-#include "games/framework/PlayerChoice.h"
+#include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSCfg.h"
 #include "games/werewolf/LRSChoice.h"
 #include "games/werewolf/LRSController.h"

@@ -1,5 +1,6 @@
 #include "games/werewolf/LRSResetCtr.h"
 
+#include "games/table/LRSVoiceCtr.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSEventCtr.h"
@@ -7,7 +8,6 @@
 #include "games/werewolf/RobotController.h"
 #include "games/werewolf/staging/LRSCameraCtr.h"
 #include "games/werewolf/staging/LRSEffectCtr.h"
-#include "games/werewolf/staging/LRSVoiceCtr.h"
 #include "hub/HomeController.h"
 #include "player/PlayerController.h"
 #include "room/PlayerSync.h"

@@ -1,12 +1,12 @@
 #include "games/werewolf/LRSResultCtr.h"
 
+#include "games/table/LRSVoiceCtr.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSEventCtr.h"
 #include "games/werewolf/LRSResetCtr.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/staging/LRSAudioCtr.h"
-#include "games/werewolf/staging/LRSVoiceCtr.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/werewolf.pb.h"
 

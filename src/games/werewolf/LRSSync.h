@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "games/framework/AwaitedAnswer.h"
+#include "games/table/AwaitedAnswer.h"
 #include "games/werewolf/LRSTypes.h"
 #include "room/RoomService.h"
 

@@ -1,4 +1,5 @@
 #include "core/events/MessageTypes.h"
+#include "games/table/LRSVoiceCtr.h"
 #include "games/werewolf/LRSCfg.h"
 #include "games/werewolf/LRSChairCtr.h"
 #include "games/werewolf/LRSController.h"
@@ -13,7 +14,6 @@
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/staging/LRS3DEffectCtr.h"
 #include "games/werewolf/staging/LRSEffectCtr.h"
-#include "games/werewolf/staging/LRSVoiceCtr.h"
 #include "games/werewolf/views/LRSTopView.h"
 #include "games/werewolf/views/LRSView.h"
 #include "proto/records/RoomData.h"

@@ -1,6 +1,7 @@
 #include "games/werewolf/LRSVoteCtr.h"
 
-#include "games/framework/PlayerChoice.h"
+#include "games/table/LRSVoiceCtr.h"
+#include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSCfg.h"
 #include "games/werewolf/LRSChoice.h"
 #include "games/werewolf/LRSController.h"
@@ -10,7 +11,6 @@
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/staging/LRS3DEffectCtr.h"
 #include "games/werewolf/staging/LRSAudioCtr.h"
-#include "games/werewolf/staging/LRSVoiceCtr.h"
 #include "games/werewolf/views/LRSOperaplane.h"
 #include "games/werewolf/views/LRSView.h"
 #include "net/http/ErrorCallback.h"

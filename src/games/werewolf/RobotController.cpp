@@ -1,12 +1,12 @@
 #include "games/werewolf/RobotController.h"
 
 #include "core/events/MessageTypes.h"
-#include "games/framework/GameExit.h"
 #include "games/werewolf/LRSChairCtr.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/WolfRobot.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "room/GameExit.h"
 #include "util/GameTool.h"
 
 DESCRIBE(RobotController, Singleton<RobotController>)

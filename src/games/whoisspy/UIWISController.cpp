@@ -2,7 +2,7 @@
 
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "games/framework/PlayerChoice.h"
+#include "games/table/PlayerChoice.h"
 #include "games/whoisspy/WISCameraCtr.h"
 #include "games/whoisspy/WISGame.h"
 #include "games/whoisspy/WISRoom.h"

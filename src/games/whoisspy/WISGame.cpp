@@ -2,7 +2,6 @@
 
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "games/framework/GameExit.h"
 #include "games/whoisspy/UIWISController.h"
 #include "games/whoisspy/WISCameraCtr.h"
 #include "games/whoisspy/WISRobotManager.h"
@@ -14,6 +13,7 @@
 #include "proto/result.pb.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
+#include "room/GameExit.h"
 #include "room/GameProcedure.h"
 #include "scene/LoadController.h"
 #include "ui/dialogs/UniversalHnit.h"

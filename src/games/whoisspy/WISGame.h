@@ -3,9 +3,9 @@
 // what the user chooses.
 #pragma once
 
-#include "games/framework/AwaitedAnswer.h"
-#include "games/framework/GameBase.h"
+#include "games/table/AwaitedAnswer.h"
 #include "games/whoisspy/WISRoomInfo.h"
+#include "room/GameBase.h"
 
 namespace WhoIsSpy {
 

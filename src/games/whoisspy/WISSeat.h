@@ -3,7 +3,7 @@
 #pragma once
 
 #include "engine/physics/ContactHandler.h"
-#include "games/framework/GameChair.h"
+#include "games/table/GameChair.h"
 #include "games/whoisspy/WISRoomInfo.h"
 
 namespace WhoIsSpy {

@@ -1,6 +1,6 @@
 #include "games/whoisspy/WISVoiceCtr.h"
 
-#include "games/framework/GameVoice.h"
+#include "games/table/GameVoice.h"
 #include "games/whoisspy/WISRoomInfo.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"

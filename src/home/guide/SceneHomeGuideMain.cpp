@@ -1,5 +1,6 @@
 #include "home/guide/SceneHomeGuideMain.h"
 
+#include "building/BuildObject.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
@@ -10,7 +11,6 @@
 #include "engine/ui/Rectangle.h"
 #include "home/guide/MaskGuideForm.h"
 #include "home/guide/SceneHomeGuideSteps.h"
-#include "home/manager/BuildObject.h"
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
 #include "home/page/SceneHomeForm.h"

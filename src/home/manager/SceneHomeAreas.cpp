@@ -1,7 +1,7 @@
 // The part of SceneHomeSpawn for what changes while the home is open: its floors, its walls, and a new area.
 #include "home/manager/SceneHomeSpawn.h"
 
-#include "home/manager/BuildObject.h"
+#include "building/BuildObject.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/ElementManager.h"
 #include "util/UtilTool.h"

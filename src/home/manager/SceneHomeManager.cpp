@@ -1,11 +1,11 @@
 #include "home/manager/SceneHomeManager.h"
 
+#include "building/EditorBuildManager.h"
+#include "building/ThridPlayerCameraController.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
-#include "editor/EditorBuildManager.h"
-#include "editor/ThridPlayerCameraController.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"

@@ -5,7 +5,7 @@
 //   SceneHomeManager::Instance()->CreateScene(document, sceneId);
 #pragma once
 
-#include "editor/BuildingManager.h"
+#include "building/BuildingManager.h"
 #include "ui/stack/UILoading.h"
 
 class SceneHomeSpawn;

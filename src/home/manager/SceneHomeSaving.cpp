@@ -1,9 +1,9 @@
 // The part of SceneHomeSpawn that takes the home to the server: for its owner by areas, for visitors in one piece.
+#include "building/BuildObject.h"
 #include "core/events/Watcher.h"
 #include "core/module/EventType.h"
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
-#include "home/manager/BuildObject.h"
 #include "home/manager/SceneHomeSpawn.h"
 #include "proto/records/savescenedata.h"
 #include "scene/SceneSaving.h"

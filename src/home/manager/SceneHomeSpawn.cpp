@@ -3,11 +3,11 @@
 
 #include "assets/download/DownLoadController.h"
 #include "assets/scenebundle/ABLoaderManager.h"
+#include "building/BuildObject.h"
+#include "building/BuildObjectType.h"
 #include "components/framework/SceneElement.h"
 #include "core/events/LoadWatcher.h"
-#include "editor/BuildObjectType.h"
 #include "engine/data/Cipher.h"
-#include "home/manager/BuildObject.h"
 #include "home/record/SceneHomeExtendItemData.h"
 #include "net/http/SharedCall.h"
 #include "player/PlayerController.h"

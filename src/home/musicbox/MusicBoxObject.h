@@ -2,7 +2,7 @@
 // share one player, so the last one that was started is heard.
 #pragma once
 
-#include "home/manager/BuildObject.h"
+#include "building/BuildObject.h"
 #include "media/YoutuBeController.h"
 
 namespace engine {

@@ -1,10 +1,10 @@
 // How the home is looked at and saved; SceneHomeWalls.cpp has its walls and floors, SceneHomeUnlocking.cpp what is bought.
 #include "home/page/SceneHomeForm.h"
 
+#include "building/HomeTasks.h"
 #include "config/account/MainAccountData.h"
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
-#include "editor/HomeTasks.h"
 #include "editor/bars/BuildTextureBar.h"
 #include "editor/bars/DecorateFloorSwitch.h"
 #include "editor/catalogue/ObjListView.h"

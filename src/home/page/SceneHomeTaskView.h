@@ -2,8 +2,8 @@
 // takes the stars for it at once.
 #pragma once
 
+#include "building/HomeTasks.h"
 #include "core/module/MoxForm.h"
-#include "editor/HomeTasks.h"
 
 #include <set>
 

@@ -1,11 +1,11 @@
 // The part of SceneHomeForm for areas that the home can grow by: a tap on a free place offers scenes for it. The chosen
 // one stands there to be turned and moved, and is bought last.
+#include "building/EditorBuildManager.h"
+#include "building/HomeTasks.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "config/account/MainAccountData.h"
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
-#include "editor/EditorBuildManager.h"
-#include "editor/HomeTasks.h"
 #include "editor/input/InputManger.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/Collider.h"

@@ -1,7 +1,7 @@
 // EffectObject: a placed effect, such as sparks or smoke. A marker shows where it is, and people pass through it.
 #pragma once
 
-#include "home/manager/BuildObject.h"
+#include "building/BuildObject.h"
 
 class EffectObject : public BuildObject {
     DESCRIBED(EffectObject)

@@ -2,7 +2,7 @@
 // are; two buttons over it open the page to write one and to read them all.
 #pragma once
 
-#include "home/manager/BuildObject.h"
+#include "building/BuildObject.h"
 
 namespace engine {
 class Camera;

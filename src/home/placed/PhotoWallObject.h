@@ -2,7 +2,7 @@
 // another one, which PhotoWallForm then fits in.
 #pragma once
 
-#include "home/manager/BuildObject.h"
+#include "building/BuildObject.h"
 
 namespace engine {
 class Camera;

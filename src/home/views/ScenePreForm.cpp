@@ -1,10 +1,10 @@
 #include "home/views/ScenePreForm.h"
 
+#include "building/HGObject.h"
+#include "building/HomeTasks.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
-#include "editor/HGObject.h"
-#include "editor/HomeTasks.h"
 #include "hub/HomeController.h"
 #include "net/http/SharedCall.h"
 #include "player/PlayerController.h"

@@ -3,7 +3,7 @@
 #include "engine/controls/ListView.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
-#include "games/stage/pages/PlayerNames.h"
+#include "games/framework/PlayerNames.h"
 #include "hub/party/UIPartyHouseCtr.h"
 #include "ui/mvc/GameCustomEvent.h"
 

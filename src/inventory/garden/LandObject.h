@@ -1,7 +1,7 @@
 // LandObject: a bed in the garden at the user's home. It shows what grows there, and to who stands near what it needs.
 #pragma once
 
-#include "home/manager/BuildObject.h"
+#include "building/BuildObject.h"
 #include "inventory/garden/GardenData.h"
 
 class AnimatorControlMain;

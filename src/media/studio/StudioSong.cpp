@@ -7,7 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
-#include "media/studio/ReadKRCFile.h"
+#include "games/singing/ReadKRCFile.h"
 #include "media/studio/TakeSound.h"
 #include "media/studio/UIPTKCtr.h"
 #include "server/WebController.h"

@@ -1,9 +1,9 @@
 #include "npc/ai/MovementTasks.h"
 
+#include "building/BuildObject.h"
 #include "engine/animation/Animator.h"
 #include "engine/behaviour/BehaviourTree.h"
 #include "engine/physics/Physics.h"
-#include "home/manager/BuildObject.h"
 #include "npc/ai/NPCController.h"
 #include "npc/ai/Steps.h"
 

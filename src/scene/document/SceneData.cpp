@@ -1,8 +1,8 @@
 #include "scene/document/SceneData.h"
 
+#include "building/BuildObject.h"
 #include "engine/data/Cipher.h"
 #include "engine/draw/Camera.h"
-#include "home/manager/BuildObject.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
 #include "scene/light/LightRenderDataList.h"

@@ -1,6 +1,6 @@
 #include "scene/materials/ReadBuildMaterial.h"
 
-#include "home/manager/BuildObject.h"
+#include "building/BuildObject.h"
 #include "scene/document/SceneData.h"
 #include "scene/materials/SaveMaterialData.h"
 

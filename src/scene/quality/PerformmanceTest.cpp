@@ -1,5 +1,6 @@
 #include "scene/quality/PerformmanceTest.h"
 
+#include "building/BuildObject.h"
 #include "components/framework/SceneElement.h"
 #include "engine/controls/Toggle.h"
 #include "engine/draw/Light.h"
@@ -8,7 +9,6 @@
 #include "engine/draw/Volume.h"
 #include "engine/ui/Label.h"
 #include "engine/video/VideoPlayer.h"
-#include "home/manager/BuildObject.h"
 #include "player/PlayerController.h"
 #include "player/hud/RefreshSceneView.h"
 #include "room/RoomSync.h"

@@ -6,10 +6,10 @@
 #include "config/tables/rows/ThingRows.h"
 #include "editor/modelbuilder/RTCElementSegment.h"
 #include "engine/web/WebForm.h"
-#include "home/panels/SceneListData.h"
 #include "inventory/BagList.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/MasterData.h"
+#include "proto/records/SceneListData.h"
 #include "social/friends/UserTL.h"
 
 using SharedCall::Ask;

@@ -1,14 +1,14 @@
 // The tour through what a thing in a scene can do, and through the look of the whole scene: a sofa is chosen and gets music,
 // then fog comes up.
+#include "building/BuildObject.h"
+#include "building/BuildingManager.h"
+#include "building/EditorBuildManager.h"
 #include "components/framework/ComponentData.h"
 #include "components/framework/SceneElement.h"
-#include "editor/BuildingManager.h"
-#include "editor/EditorBuildManager.h"
 #include "editor/components/ObjAttrView.h"
 #include "editor/publish/saveitemview.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
-#include "home/manager/BuildObject.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/building/EditSofa.h"

@@ -1,5 +1,6 @@
 // The tour through editing scenes that come as bundles, with light of their own: another sky, a sofa, and a bed of plants
 // that grow as they did before it was moved. All of it is there again, in the editor and for those who come to the room.
+#include "building/BuildObject.h"
 #include "components/framework/SceneElement.h"
 #include "components/motion/TweenBinderSaveData.h"
 #include "core/module/MoxEventType.h"
@@ -9,7 +10,6 @@
 #include "engine/draw/Environment.h"
 #include "engine/gfx/Material.h"
 #include "engine/input/Touch.h"
-#include "home/manager/BuildObject.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
 #include "social/centre/sections/OwnScenes.h"

@@ -1,5 +1,6 @@
 // The tour through the user's own home: two sofas and a sky come in, a wall is covered anew, a save fails and another one
 // doesn't. Then all of it is there again, for the user and for who visits.
+#include "building/BuildObject.h"
 #include "components/framework/SceneElement.h"
 #include "config/account/MainAccountData.h"
 #include "editor/bars/BuildTextureBar.h"
@@ -9,7 +10,6 @@
 #include "engine/draw/Environment.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
-#include "home/manager/BuildObject.h"
 #include "home/page/SceneHomeForm.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/BuildsData.h"

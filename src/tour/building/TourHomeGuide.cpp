@@ -2,6 +2,7 @@
 // presents. In the middle somebody leaves, and goes on from there the next time; the server refuses some of it.
 #include "account/LoginInData.h"
 #include "account/SignInWatch.h"
+#include "building/BuildObject.h"
 #include "config/tables/DataController.h"
 #include "editor/textures/textureitem.h"
 #include "engine/draw/Camera.h"
@@ -9,7 +10,6 @@
 #include "engine/ui/Canvas.h"
 #include "home/guide/MaskGuideForm.h"
 #include "home/guide/SceneHomeGuideMain.h"
-#include "home/manager/BuildObject.h"
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
 #include "net/http/SharedCall.h"

@@ -1,8 +1,9 @@
 // The tour through all tools of a home, one after another: what one has made looks the same once it was saved, to its
 // owner and to visitors, and nothing of an area that isn't bought can be kept.
+#include "building/BuildObject.h"
+#include "building/BuildingManager.h"
+#include "building/EditorBuildManager.h"
 #include "config/account/MainAccountData.h"
-#include "editor/BuildingManager.h"
-#include "editor/EditorBuildManager.h"
 #include "editor/bars/BuildTextureBar.h"
 #include "editor/textures/textureitem.h"
 #include "engine/controls/ListView.h"
@@ -11,7 +12,6 @@
 #include "engine/input/Touch.h"
 #include "home/guide/SceneHomeGuideForm.h"
 #include "home/guide/scenehomeguideobjlistview.h"
-#include "home/manager/BuildObject.h"
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
 #include "home/views/ScenePreForm.h"

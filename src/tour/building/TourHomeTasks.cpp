@@ -1,5 +1,5 @@
 // The tour through what there is to do at home: a piece of furniture comes in, and a star for it.
-#include "editor/HomeTasks.h"
+#include "building/HomeTasks.h"
 #include "engine/controls/ListView.h"
 #include "engine/input/Touch.h"
 #include "home/manager/SceneHomeManager.h"

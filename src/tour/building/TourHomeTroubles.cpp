@@ -1,6 +1,7 @@
 // The user's own home in bad luck and in a hurry: two scenes are tapped at once, one finger carries an area while another
 // one turns and buys it, answers are lost or late, and the back key is the only way out. A wall gets a colour, which
 // visitors see. By name only.
+#include "building/BuildObject.h"
 #include "components/framework/SceneElement.h"
 #include "config/account/MainAccountData.h"
 #include "editor/DecorationManager.h"
@@ -15,7 +16,6 @@
 #include "engine/scene/Frame.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Canvas.h"
-#include "home/manager/BuildObject.h"
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
 #include "home/page/SceneHomeForm.h"

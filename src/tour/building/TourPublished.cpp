@@ -1,10 +1,11 @@
 // The tour through what others see of a published scene: Milo finds it among its maker's rooms and walks in. She
 // publishes it again while he is there, for herself alone, gives it another name and deletes it.
+#include "building/BuildObject.h"
+#include "building/EditorBuildManager.h"
 #include "components/framework/SceneElement.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 #include "editor/DecorationManager.h"
-#include "editor/EditorBuildManager.h"
 #include "editor/publish/RawIconBtn.h"
 #include "editor/publish/ReleaseSceneForm.h"
 #include "editor/textures/textureitem.h"
@@ -14,7 +15,6 @@
 #include "engine/draw/Renderer.h"
 #include "engine/gfx/Material.h"
 #include "engine/input/Touch.h"
-#include "home/manager/BuildObject.h"
 #include "net/http/SharedCall.h"
 #include "player/others/Ai.h"
 #include "room/RoomSync.h"

@@ -1,12 +1,12 @@
 // The tour through the scene editor: a copy of a scene is furnished, looked at from all sides, and saved, past a server
 // that refuses; nothing of it is lost.
+#include "building/BuildObject.h"
+#include "building/EditorBuildManager.h"
 #include "editor/DecorationManager.h"
-#include "editor/EditorBuildManager.h"
 #include "engine/controls/ListView.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
-#include "home/manager/BuildObject.h"
 #include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
 #include "social/centre/sections/OwnScenes.h"

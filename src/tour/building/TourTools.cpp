@@ -1,14 +1,14 @@
 // The tour through the tools for a chosen thing: the piano in the user's home is moved, turned, scaled, painted, copied
 // and taken away.
-#include "editor/BuildingManager.h"
-#include "editor/EditorBuildManager.h"
+#include "building/BuildObject.h"
+#include "building/BuildingManager.h"
+#include "building/EditorBuildManager.h"
 #include "editor/bars/BuildTextureBar.h"
 #include "editor/textures/textureitem.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
-#include "home/manager/BuildObject.h"
 #include "hub/MainController.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"

@@ -2,7 +2,7 @@
 
 #include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
-#include "games/framework/PlayerChoice.h"
+#include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSEventCtr.h"

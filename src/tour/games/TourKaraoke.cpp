@@ -4,8 +4,8 @@
 #include "engine/controls/ListView.h"
 #include "engine/input/Focus.h"
 #include "engine/input/Touch.h"
+#include "games/singing/ReadKRCFile.h"
 #include "games/singing/SongQueue.h"
-#include "media/studio/ReadKRCFile.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 

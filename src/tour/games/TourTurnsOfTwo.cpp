@@ -2,10 +2,10 @@
 // her link breaks for a moment, and the game goes on for both.
 #include "config/account/MainAccountData.h"
 #include "engine/ui/CanvasGroup.h"
+#include "games/singing/ReadKRCFile.h"
 #include "games/singing/turns/RobSongController.h"
 #include "games/singing/turns/RobSongMono.h"
 #include "games/singing/turns/RobSongView.h"
-#include "media/studio/ReadKRCFile.h"
 #include "player/others/Ai.h"
 #include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"

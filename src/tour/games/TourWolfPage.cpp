@@ -1,6 +1,6 @@
 // The page over the wolves' fire in each of its states, as the game's controllers bring them about. TourWolves plays a game.
 #include "core/events/MessageTypes.h"
-#include "games/framework/PlayerChoice.h"
+#include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSmessages.h"

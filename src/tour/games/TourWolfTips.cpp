@@ -1,12 +1,12 @@
 // What everybody at the wolves' fire is told, panel by panel, and the end of a game. TourWolves plays one.
 #include "chat/voice/PersonalChatVoice.h"
 #include "engine/controls/ListView.h"
+#include "games/table/LRSVoiceCtr.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSEvent.h"
 #include "games/werewolf/LRSEventCtr.h"
 #include "games/werewolf/LRSmessages.h"
-#include "games/werewolf/staging/LRSVoiceCtr.h"
 #include "games/werewolf/views/LRSStartDaojishiplane.h"
 #include "games/werewolf/views/LRSTimeTipplane.h"
 #include "games/werewolf/views/LRSTipShowplane.h"

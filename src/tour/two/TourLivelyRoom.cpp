@@ -1,5 +1,6 @@
 // What builders give things, as others have it: Juno publishes a scene with a film on a screen, somebody who lives there, a
 // lamp, a covered partition and a chest for two. Milo sees all of it, and how she sits there.
+#include "building/BuildObject.h"
 #include "components/album/MaterialAlbumITem.h"
 #include "components/album/UniversityMapMaterialList.h"
 #include "components/framework/SceneElement.h"
@@ -17,7 +18,6 @@
 #include "engine/gfx/Material.h"
 #include "engine/input/Touch.h"
 #include "engine/video/VideoPlayer.h"
-#include "home/manager/BuildObject.h"
 #include "player/others/Ai.h"
 #include "scene/document/BuildsData.h"
 #include "tour/TourSignIn.h"

@@ -2,9 +2,9 @@
 // it away.
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
-#include "games/shooter/Projectile.h"
 #include "games/shooter/range/FPSGameMain.h"
 #include "player/PlayerController.h"
+#include "player/guns/Projectile.h"
 #include "player/others/Ai.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"

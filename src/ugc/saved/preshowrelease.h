@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
-#include "home/panels/SceneListData.h"
+#include "proto/records/SceneListData.h"
 
 namespace SharedCall {
 class Form;

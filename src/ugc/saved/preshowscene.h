@@ -2,7 +2,7 @@
 // into it.
 #pragma once
 
-#include "home/panels/SceneListData.h"
+#include "proto/records/SceneListData.h"
 #include "ui/stack/HiddenPages.h"
 
 namespace engine {

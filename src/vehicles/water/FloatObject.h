@@ -2,8 +2,8 @@
 // whoever moves it calls OnFixedUpdate in each fixed step. FloatGObject is the same for managers of mini games.
 #pragma once
 
+#include "building/HGObject.h"
 #include "core/module/ManagerBase.h"
-#include "editor/HGObject.h"
 #include "vehicles/water/Buoyancy.h"
 
 namespace Float {

@@ -1,7 +1,7 @@
 // The way back into a game that went on without the user.
-#include "games/framework/GameReconnectController.h"
 #include "proto/result.pb.h"
 #include "proto/room.pb.h"
+#include "room/GameReconnectController.h"
 #include "room/RoomService.h"
 #include "tests/net/NetworkTest.h"
 #include "ui/mvc/GameCustomEvent.h"

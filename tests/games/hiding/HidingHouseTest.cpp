@@ -1,5 +1,6 @@
 // Hide-and-seek in its house, with the server's own people. Whoever leaves it, whenever and however, is as usual in the next room.
 #include "account/link/ReconnectController.h"
+#include "components/framework/GameComponentManager.h"
 #include "components/framework/SceneElement.h"
 #include "components/seats/SingPersonActionComponent.h"
 #include "config/account/MainAccountData.h"
@@ -7,7 +8,6 @@
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "engine/input/Touch.h"
-#include "games/framework/GameComponentManager.h"
 #include "games/hiding/DMMGameMain.h"
 #include "games/hiding/DMMGameModel.h"
 #include "games/hiding/DMMPlayer.h"

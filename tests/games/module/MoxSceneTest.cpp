@@ -1,7 +1,7 @@
 // A stage of a game is loaded, and later built, from what was saved of it.
-#include "games/module/MoxScene.h"
+#include "components/framework/GameComponentManager.h"
 #include "components/framework/SceneElement.h"
-#include "games/framework/GameComponentManager.h"
+#include "games/module/MoxScene.h"
 #include "scene/document/CustomScenesData.h"
 #include "tests/Await.h"
 #include "tests/ui/UiRoots.h"

@@ -1,13 +1,13 @@
 // Those who play in the party games: who they are, the clips that they play, and the things that are used again.
-#include "games/stage/GamePlayer.h"
 #include "app/Classes.h"
 #include "core/module/MoxEventType.h"
 #include "engine/animation/Animator.h"
 #include "engine/scene/Assets.h"
-#include "games/module/AnimatorManager.h"
-#include "games/module/MoxPoolManager.h"
-#include "games/stage/GamePlayerManager.h"
+#include "player/guns/MoxPoolManager.h"
 #include "player/others/Ai.h"
+#include "player/playing/AnimatorManager.h"
+#include "player/playing/GamePlayer.h"
+#include "player/playing/GamePlayerManager.h"
 #include "proto/clients.pb.h"
 #include "tests/net/NetworkTest.h"
 

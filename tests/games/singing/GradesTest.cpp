@@ -2,11 +2,11 @@
 #include "config/account/MainAccountData.h"
 #include "core/timers/TimeManager.h"
 #include "engine/ui/CanvasGroup.h"
+#include "games/singing/ReadKRCFile.h"
 #include "games/singing/picker/GradeSystemUi.h"
 #include "games/singing/picker/MusicHnitSong.h"
 #include "games/singing/picker/MusicProSettlementUI.h"
 #include "games/singing/picker/ReadLRCFile.h"
-#include "media/studio/ReadKRCFile.h"
 #include "tests/ui/UiRoots.h"
 
 struct GradesTest : UiRoots {

@@ -4,10 +4,10 @@
 #include "games/stage/DANGameMain.h"
 #include "games/stage/DANGameModel.h"
 #include "games/stage/DANGameStage.h"
-#include "games/stage/GamePlayer.h"
-#include "games/stage/GamePlayerManager.h"
 #include "games/stage/kinds/DANGameGlassController.h"
 #include "net/socket/NetDispatcher.h"
+#include "player/playing/GamePlayer.h"
+#include "player/playing/GamePlayerManager.h"
 #include "tests/SignedIn.h"
 
 using DANGame::DANGameMain, Mox_HL::EventType, Mox_HL::HEventMain;

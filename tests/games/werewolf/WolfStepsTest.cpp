@@ -1,5 +1,5 @@
 // The steps of a game of wolves, at a game server that says what the test wants.
-#include "games/framework/PlayerChoice.h"
+#include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSEventCtr.h"

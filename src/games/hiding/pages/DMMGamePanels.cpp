@@ -7,9 +7,9 @@
 #include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
+#include "games/framework/PlayerNames.h"
 #include "games/hiding/DMMGameMain.h"
 #include "games/hiding/DMMGameModel.h"
-#include "games/stage/pages/PlayerNames.h"
 
 #include <algorithm>
 

@@ -1,5 +1,6 @@
 #include "games/shooter/range/FPSGameForm.h"
 
+#include "components/framework/GameComponentManager.h"
 #include "components/rules/TagComponent.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/Hearing.h"
@@ -7,14 +8,13 @@
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
 #include "engine/ui/Label.h"
-#include "games/framework/GameComponentManager.h"
-#include "games/shooter/FPSGameWeapon.h"
-#include "games/shooter/FPSInputView.h"
 #include "games/shooter/range/FPSGameMain.h"
 #include "games/shooter/range/FPSWeaponView.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
+#include "player/guns/FPSGameWeapon.h"
+#include "player/guns/FPSInputView.h"
 #include "util/UtilTool.h"
 
 DESCRIBE(FPSGameForm, MoxForm,

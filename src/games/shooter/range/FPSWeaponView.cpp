@@ -6,8 +6,8 @@
 #include "engine/controls/Toggle.h"
 #include "engine/controls/ToggleGroup.h"
 #include "engine/ui/Label.h"
-#include "games/shooter/FPSGameWeapon.h"
 #include "games/shooter/range/GameConfig.h"
+#include "player/guns/FPSGameWeapon.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(FPSWeaponItem, Behaviour, FIELDS(Name, Thing, toggle), METHODS(OnSelected))

@@ -1,7 +1,7 @@
 #include "games/shooter/range/GameConfig.h"
 
 #include "engine/files/Content.h"
-#include "games/shooter/FPSGameWeapon.h"
+#include "player/guns/FPSGameWeapon.h"
 
 namespace FPSGame {
 

@@ -12,11 +12,11 @@
 #include "engine/ui/Rectangle.h"
 #include "games/singing/BoothSongs.h"
 #include "games/singing/DJFuncController.h"
+#include "games/singing/ReadKRCFile.h"
 #include "games/singing/SingleDataController.h"
 #include "games/singing/SingleDataView.h"
 #include "games/singing/booth/DJDisk.h"
 #include "games/singing/booth/DJPads.h"
-#include "media/studio/ReadKRCFile.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(DJFuncMono, Behaviour,

@@ -2,7 +2,7 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/ui/Label.h"
-#include "media/studio/ReadKRCFile.h"
+#include "games/singing/ReadKRCFile.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(GradeSystemUi, Behaviour, FIELDS(Word, Times))

@@ -2,7 +2,7 @@
 
 #include "chat/heads/VoiceUISet.h"
 #include "engine/ui/Label.h"
-#include "games/stage/pages/PlayerNames.h"
+#include "games/framework/PlayerNames.h"
 
 DESCRIBE(RobHeadMonoUI, Behaviour, FIELDS(Ima1, Ima2, offLine, Rank, Place), METHODS(Tap))
 

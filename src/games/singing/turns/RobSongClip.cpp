@@ -2,7 +2,7 @@
 
 #include "chat/voice/PersonalChatVoice.h"
 #include "engine/scene/Tween.h"
-#include "media/studio/ReadKRCFile.h"
+#include "games/singing/ReadKRCFile.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(RobSongClip, Behaviour)

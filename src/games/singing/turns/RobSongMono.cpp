@@ -6,12 +6,12 @@
 #include "engine/controls/TimeRing.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
+#include "games/framework/PlayerNames.h"
+#include "games/singing/ReadKRCFile.h"
 #include "games/singing/picker/GradeSystemUi.h"
 #include "games/singing/turns/RobHeadMonoUI.h"
 #include "games/singing/turns/RobSongClip.h"
 #include "games/singing/turns/RobSongSettlement.h"
-#include "games/stage/pages/PlayerNames.h"
-#include "media/studio/ReadKRCFile.h"
 
 #include <algorithm>
 

@@ -5,9 +5,9 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
+#include "games/framework/PlayerNames.h"
 #include "games/singing/turns/RobSongRanking.h"
 #include "games/singing/turns/RobSongSettlementItem.h"
-#include "games/stage/pages/PlayerNames.h"
 #include "hub/HomeController.h"
 
 DESCRIBE(RobSongSettlement, Behaviour,

@@ -1,7 +1,7 @@
 // SpaceRoomChair: a chair that one takes to get ready. Its bar (ChairBar) has the button for it, while the user stands there.
 #pragma once
 
-#include "home/manager/BuildObject.h"
+#include "building/BuildObject.h"
 
 class ChairBar;
 

@@ -1,8 +1,8 @@
 #include "games/spacewolf/meeting/SKVoteBtn.h"
 
 #include "engine/draw/Camera.h"
-#include "games/framework/PlayerChoice.h"
 #include "games/spacewolf/SKUser.h"
+#include "games/table/PlayerChoice.h"
 #include "player/others/AvatarOf.h"
 #include "util/ConstantUtils.h"
 

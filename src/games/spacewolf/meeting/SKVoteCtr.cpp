@@ -1,12 +1,12 @@
 #include "games/spacewolf/meeting/SKVoteCtr.h"
 
 #include "config/account/MainAccountData.h"
-#include "games/framework/PlayerChoice.h"
 #include "games/spacewolf/SKCameraCtr.h"
 #include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/meeting/SKTalkCtr.h"
+#include "games/table/PlayerChoice.h"
 #include "net/http/ErrorCallback.h"
 #include "proto/result.pb.h"
 #include "proto/spacewolf.pb.h"

@@ -4,9 +4,9 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "games/framework/PlayerNames.h"
 #include "games/spacewolf/SKModelRenderCtr.h"
 #include "games/spacewolf/SKUser.h"
-#include "games/stage/pages/PlayerNames.h"
 
 DESCRIBE(SKModelInfo, Behaviour, FIELDS(sit, _name))
 DESCRIBE(SKModelPicture, Behaviour)

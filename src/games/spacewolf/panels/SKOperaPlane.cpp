@@ -4,7 +4,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
-#include "games/framework/PlayerChoice.h"
 #include "games/spacewolf/SKBaderCtr.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
@@ -12,6 +11,7 @@
 #include "games/spacewolf/meeting/SKVoteBtn.h"
 #include "games/spacewolf/meeting/SKVoteCtr.h"
 #include "games/spacewolf/panels/SKOperaBtn.h"
+#include "games/table/PlayerChoice.h"
 #include "player/CameraController.h"
 #include "util/ConstantUtils.h"
 

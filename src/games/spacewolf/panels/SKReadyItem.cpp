@@ -2,7 +2,7 @@
 
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
-#include "games/stage/pages/PlayerNames.h"
+#include "games/framework/PlayerNames.h"
 
 DESCRIBE(SKReadyItem, Behaviour, FIELDS(Face, readygougou, index, _name))
 

@@ -6,7 +6,7 @@
 #include "games/spacewolf/SKStatusCtr.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
-#include "games/werewolf/staging/LRSVoiceCtr.h"
+#include "games/table/LRSVoiceCtr.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/spacewolf.pb.h"

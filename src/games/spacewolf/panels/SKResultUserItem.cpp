@@ -7,8 +7,8 @@
 #include "engine/controls/Button.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
+#include "games/framework/PlayerNames.h"
 #include "games/spacewolf/panels/SKResultCtr.h"
-#include "games/stage/pages/PlayerNames.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "ui/dialogs/UniversalHnit.h"
 

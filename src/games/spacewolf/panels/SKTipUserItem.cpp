@@ -6,8 +6,8 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
+#include "games/framework/PlayerNames.h"
 #include "games/spacewolf/SKUser.h"
-#include "games/stage/pages/PlayerNames.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(SKTipUserItem, Behaviour, FIELDS(icon, Number, sit, _name))

@@ -7,8 +7,8 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
-#include "games/framework/PlayerChoice.h"
-#include "games/stage/pages/PlayerNames.h"
+#include "games/framework/PlayerNames.h"
+#include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSmessages.h"
 
 DESCRIBE(SKUserItem, Behaviour,

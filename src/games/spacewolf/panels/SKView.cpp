@@ -2,13 +2,13 @@
 
 #include "config/tables/CfgManager.h"
 #include "engine/controls/Button.h"
-#include "games/framework/GameExit.h"
 #include "games/spacewolf/SKResetCtr.h"
 #include "games/spacewolf/SKmessages.h"
+#include "games/table/LRSVoiceCtr.h"
 #include "games/werewolf/LRSmessages.h"
-#include "games/werewolf/staging/LRSVoiceCtr.h"
 #include "player/actions/AniController.h"
 #include "proto/records/RoomData.h"
+#include "room/GameExit.h"
 #include "room/RoomSync.h"
 
 DESCRIBE(SKView, brask::uikit::BaseView)

@@ -2,9 +2,9 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/ui/Rectangle.h"
+#include "games/framework/PlayerNames.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
-#include "games/stage/pages/PlayerNames.h"
 #include "player/CameraController.h"
 #include "util/ConstantUtils.h"
 

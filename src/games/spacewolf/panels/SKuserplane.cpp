@@ -1,8 +1,8 @@
 #include "games/spacewolf/panels/SKuserplane.h"
 
 #include "core/events/MessageTypes.h"
-#include "games/framework/PlayerChoice.h"
 #include "games/spacewolf/panels/SKUserItem.h"
+#include "games/table/PlayerChoice.h"
 #include "player/others/Ai.h"
 
 DESCRIBE(SKuserplane, Behaviour, FIELDS(plane, leftnode, rightnode, useritem))

@@ -8,11 +8,11 @@
 #include "core/module/HEventMain.h"
 #include "engine/scene/Clip.h"
 #include "engine/scene/Tween.h"
-#include "games/stage/GamePlayer.h"
-#include "games/stage/GamePlayerManager.h"
 #include "player/PlayerController.h"
 #include "player/actions/AniController.h"
 #include "player/others/Ai.h"
+#include "player/playing/GamePlayer.h"
+#include "player/playing/GamePlayerManager.h"
 
 namespace Mox_HL {
 

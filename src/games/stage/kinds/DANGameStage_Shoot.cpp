@@ -5,9 +5,9 @@
 #include "components/rules/TagComponent.h"
 #include "core/module/HEventMain.h"
 #include "games/stage/DANGameModel.h"
-#include "games/stage/TPSWeaponConfig.h"
 #include "games/stage/kinds/DryCourse.h"
 #include "player/PlayerController.h"
+#include "player/guns/TPSWeaponConfig.h"
 
 #include <algorithm>
 

@@ -7,13 +7,13 @@
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/Label.h"
 #include "games/module/SpriteCountTime.h"
-#include "games/shooter/FPSInputView.h"
 #include "games/stage/DANGameConfig.h"
 #include "games/stage/DANGameMain.h"
 #include "games/stage/DANGameModel.h"
 #include "games/stage/DANGameStage.h"
 #include "games/stage/pages/DanStagePanels.h"
 #include "games/stage/pages/DanStageSettelment.h"
+#include "player/guns/FPSInputView.h"
 #include "ui/dialogs/LeaveQuestion.h"
 
 DESCRIBE(DANGameForm, MoxForm,

@@ -4,10 +4,10 @@
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "engine/ui/Label.h"
+#include "games/framework/PlayerNames.h"
 #include "games/stage/DANGameMain.h"
 #include "games/stage/DANGameModel.h"
 #include "games/stage/pages/DANMatchScene.h"
-#include "games/stage/pages/PlayerNames.h"
 
 DESCRIBE(DANMatchForm, MoxForm, FIELDS(Waiting, Places, Place, Title), METHODS(OnClickBack))
 

@@ -3,12 +3,12 @@
 #include "components/framework/GObjRayCheckComponent.h"
 #include "core/module/HEventMain.h"
 #include "engine/animation/Animator.h"
-#include "games/module/AnimatorManager.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "player/PlayerGameComponentManager.h"
 #include "player/actions/AniController.h"
+#include "player/playing/AnimatorManager.h"
 #include "scene/light/OwnLight.h"
 #include "ui/stack/UILoading.h"
 

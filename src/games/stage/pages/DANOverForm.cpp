@@ -2,8 +2,8 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/ui/Label.h"
+#include "games/framework/PlayerNames.h"
 #include "games/stage/DANGameMain.h"
-#include "games/stage/pages/PlayerNames.h"
 #include "proto/records/RoomData.h"
 #include "ui/mvc/GameCustomEvent.h"
 

@@ -3,12 +3,12 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/module/HEventMain.h"
 #include "engine/ui/Label.h"
+#include "games/framework/PlayerNames.h"
 #include "games/stage/DANGameMain.h"
 #include "games/stage/DANGameModel.h"
 #include "games/stage/DANGameStage.h"
-#include "games/stage/GamePlayer.h"
-#include "games/stage/GamePlayerManager.h"
-#include "games/stage/pages/PlayerNames.h"
+#include "player/playing/GamePlayer.h"
+#include "player/playing/GamePlayerManager.h"
 
 #include <algorithm>
 

@@ -1,10 +1,10 @@
 #include "games/stage/pages/DanStageSettelment.h"
 
 #include "engine/ui/Label.h"
+#include "games/framework/PlayerNames.h"
 #include "games/stage/DANStageSettlementScene.h"
-#include "games/stage/GamePlayer.h"
-#include "games/stage/GamePlayerManager.h"
-#include "games/stage/pages/PlayerNames.h"
+#include "player/playing/GamePlayer.h"
+#include "player/playing/GamePlayerManager.h"
 
 #include <algorithm>
 

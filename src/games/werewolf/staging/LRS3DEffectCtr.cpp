@@ -4,7 +4,7 @@
 #include "avatar/body/CustomRoleController.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "games/framework/PlayerChoice.h"
+#include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSChairCtr.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSEventCtr.h"

@@ -2,7 +2,7 @@
 
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
-#include "games/framework/FaceShot.h"
+#include "games/table/FaceShot.h"
 #include "games/werewolf/LRSmessages.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"

@@ -1,7 +1,7 @@
 #include "games/werewolf/staging/LRSVoiceButtons.h"
 
 #include "chat/voice/PersonalChatVoice.h"
-#include "games/werewolf/staging/LRSVoiceCtr.h"
+#include "games/table/LRSVoiceCtr.h"
 
 DESCRIBE(LRSVoiceButtons, Behaviour, FIELDS(listenBtn, speakBtn),
          METHODS(ListenBtnClick, SpeakBtnClick))

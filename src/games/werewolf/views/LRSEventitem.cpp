@@ -3,7 +3,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
-#include "games/stage/pages/PlayerNames.h"
+#include "games/framework/PlayerNames.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/views/LRSSeatTag.h"

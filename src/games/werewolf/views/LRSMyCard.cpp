@@ -5,7 +5,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/SpriteAtlas.h"
-#include "games/stage/pages/PlayerNames.h"
+#include "games/framework/PlayerNames.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSUser.h"
 #include "games/werewolf/views/LRSRole.h"

@@ -5,7 +5,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
-#include "games/stage/pages/PlayerNames.h"
+#include "games/framework/PlayerNames.h"
 #include "games/werewolf/LRSUser.h"
 #include "games/werewolf/views/LRSRole.h"
 

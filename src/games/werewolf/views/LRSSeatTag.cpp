@@ -2,7 +2,7 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/text/PeersText.h"
-#include "games/stage/pages/PlayerNames.h"
+#include "games/framework/PlayerNames.h"
 #include "games/werewolf/LRSDataCtr.h"
 
 std::string LRSSeatTag(const std::string& userid) {

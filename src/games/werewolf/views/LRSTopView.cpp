@@ -4,7 +4,7 @@
 #include "engine/controls/ListView.h"
 #include "engine/controls/TimeRing.h"
 #include "engine/ui/Label.h"
-#include "games/stage/pages/PlayerNames.h"
+#include "games/framework/PlayerNames.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSEventCtr.h"
 #include "games/werewolf/LRSmessages.h"

@@ -8,7 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/SpriteAtlas.h"
-#include "games/stage/pages/PlayerNames.h"
+#include "games/framework/PlayerNames.h"
 #include "games/werewolf/LRSChairCtr.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSmessages.h"

@@ -3,7 +3,7 @@
 #include "engine/controls/Button.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
-#include "games/stage/pages/PlayerNames.h"
+#include "games/framework/PlayerNames.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSUser.h"
 #include "games/werewolf/LRSmessages.h"

@@ -2,7 +2,7 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/ui/Label.h"
-#include "games/stage/pages/PlayerNames.h"
+#include "games/framework/PlayerNames.h"
 #include "games/whoisspy/WISRoomInfo.h"
 #include "games/whoisspy/views/WISNames.h"
 

@@ -1,7 +1,7 @@
 #include "games/whoisspy/views/UIWISHeadItem.h"
 
 #include "engine/ui/Label.h"
-#include "games/stage/pages/PlayerNames.h"
+#include "games/framework/PlayerNames.h"
 #include "games/whoisspy/WISGame.h"
 
 DESCRIBE(UIWISHeadItem, Behaviour, FIELDS(MeImg, Sit))

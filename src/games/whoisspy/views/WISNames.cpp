@@ -2,7 +2,7 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/text/PeersText.h"
-#include "games/stage/pages/PlayerNames.h"
+#include "games/framework/PlayerNames.h"
 
 std::string WISNames::Of(const std::string& userId, std::uint32_t sit) {
     auto name = PlayerNames::NameOf(userId);

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/events/Watcher.h"
-#include "home/panels/SceneListData.h"
+#include "proto/records/SceneListData.h"
 
 class OwnScenes {
 public:

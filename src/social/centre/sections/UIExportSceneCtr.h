@@ -4,7 +4,7 @@
 //   SendMessage(GameCustomEvent::OPEN_UIEXPORTSCENE_VIEW, sceneId);
 #pragma once
 
-#include "home/panels/SceneListData.h"
+#include "proto/records/SceneListData.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseView.h"
 

@@ -3,7 +3,7 @@
 //   SendMessage(GameCustomEvent::OPEN_UIMYCENTERSCENEABOUT_VIEW, scene); // Shared<SceneListData>
 #pragma once
 
-#include "home/panels/SceneListData.h"
+#include "proto/records/SceneListData.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseView.h"
 

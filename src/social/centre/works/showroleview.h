@@ -2,7 +2,7 @@
 // kind makes another.
 #pragma once
 
-#include "home/panels/SceneListData.h"
+#include "proto/records/SceneListData.h"
 #include "ui/lists/GrowingList.h"
 #include "ui/lists/ListPages.h"
 

@@ -2,7 +2,7 @@
 // MyCenterSceneItem.
 #pragma once
 
-#include "home/panels/SceneListData.h"
+#include "proto/records/SceneListData.h"
 #include "ui/lists/GrowingList.h"
 #include "ui/lists/ListPages.h"
 

@@ -4,7 +4,7 @@
 #include "engine/controls/TimeRing.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Rectangle.h"
-#include "games/framework/PlayerChoice.h"
+#include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSmessages.h"

@@ -1,0 +1,223 @@
+// Where a placed object goes while it is edited.
+#include "building/BuildObject.h"
+#include "core/events/Watcher.h"
+#include "core/module/MoxEventType.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Pointers.h"
+#include "player/PlayerController.h"
+#include "scene/ColliderMain.h"
+#include "util/UtilTool.h"
+
+using engine::Physics;
+using engine::Triggers;
+
+using engine::Camera;
+
+// The finger that came last moves it.
+static Vector2 Pointer() {
+    auto down = engine::Pointers::Down();
+    return down.empty() ? engine::Pointers::Position() : down.back().position;
+}
+
+void BuildObject::Moved() {
+    Watcher::Dispatch(MoxEventType::RefreshBuildTransform, Ref<Node>(&ThisNode()));
+}
+
+engine::Box BuildObject::GetCenterBound() const {
+    engine::Box bounds;
+    bounds.Add(modelpos());
+    for (const auto& renderer : Surfaces())
+        if (renderer->IsRunning())
+            bounds.Add(renderer->Bounds());
+    return bounds;
+}
+
+Vector3 BuildObject::CentreOffset() const {
+    if (auto foot = ThisNode().Find("meshpoint"))
+        return foot->Position() - modelpos();
+    engine::Box bounds = GetCenterBound();
+    Vector3 centre = bounds.Centre();
+    return Vector3(centre.x, bounds.low.y, centre.z) - modelpos();
+}
+
+// -- Placing it ------------------------------------------------------------------------------------------------------
+
+void BuildObject::InitPlace(Vector3 position, Vector3 angles, Vector3 scale) {
+    float height = position.y;
+    auto player = OwnPlayer();
+    if (player && player->ThisNode().IsActive())
+        height = player->ThisNode().Position().y;
+    if (auto bottom = ThisNode().Find("bottom"))
+        height -= position.y - bottom->Position().y;
+    constexpr float above = 0.25f; // it may stand on the floor already
+    if (auto hit =
+            Physics::CastRay({position.x, height + above, position.z}, Vector3::Down, 2 + above))
+        height = hit->point.y;
+    ThisNode().SetPosition({position.x, height, position.z});
+    ThisNode().SetAngles(angles);
+    ThisNode().SetLocalScale(scale);
+    SetPosAbs();
+    GetModel();
+}
+
+void BuildObject::SetPosAbs() {
+    Vector3 place = modelpos();
+    place.x = UtilTool::GetFloat2342(place.x);
+    place.z = UtilTool::GetFloat2342(place.z);
+    if (std::abs(place.y) > 0.25f)
+        place.y = UtilTool::GetFloat2342(place.y);
+    ThisNode().SetPosition(place);
+    Moved();
+}
+
+void BuildObject::PlaceCheck() {
+    auto camera = Camera::Main();
+    if (Hit hit = camera ? Physics::CastRay(camera->ScreenToRay(Pointer())) : std::nullopt)
+        ThisNode().SetPosition(hit->point - CentreOffset());
+}
+
+void BuildObject::Adsorbent(const engine::PhysicsHit& hit) {
+    ThisNode().SetPosition(hit.point - CentreOffset());
+    SetPosAbs();
+}
+
+void BuildObject::LeanOn(const engine::PhysicsHit& wall) {
+    BuildObject::Adsorbent(wall);
+    Vector3 away{wall.normal.x, 0, wall.normal.z};
+    if (ColliderMain::GetMGobj(wall.collider) && away.Length() > 0.1f)
+        RotTo(away);
+}
+
+// -- Moving it -------------------------------------------------------------------------------------------------------
+
+void BuildObject::MoveBuild(Vector2 pixel, bool movey, bool tile) {
+    auto camera = Camera::Main();
+    if (!camera)
+        return;
+    engine::Ray view = camera->ScreenToRay(pixel);
+    Hit under = tile && !movey
+                    ? Physics::CastRay(view, Physics::Endless, Physics::RayLayers, Triggers::Skip)
+                    : std::nullopt;
+    if (under)
+        return Adsorbent(*under);
+    movey ? MoveUpAndDown(view) : MoveOverGround(view);
+}
+
+// To where it is seen as high on the screen. Below the ground it only goes where there is nothing.
+void BuildObject::MoveUpAndDown(const engine::Ray& view) {
+    Vector3 row = Vector3::Cross(view.direction, Camera::Main()->ThisNode().Right());
+    if (std::abs(row.y) < 0.1f) // it is seen from above
+        return;
+    Vector3 place = modelpos(), way = place - view.origin;
+    place.y = view.origin.y - (row.x * way.x + row.z * way.z) / row.y;
+    if (place.y < 0) {
+        engine::Box bounds = GetCenterBound();
+        Vector3 from{bounds.Centre().x, bounds.low.y + 0.25f, bounds.Centre().z};
+        if (Physics::CastRay(from, Vector3::Down, Physics::Endless, Physics::RayLayers,
+                             Triggers::Skip))
+            return;
+    }
+    ThisNode().SetPosition(place);
+    Moved();
+}
+
+// At its height. Towards the horizon it would soon be out of reach.
+void BuildObject::MoveOverGround(const engine::Ray& view) {
+    constexpr float farthest = 100;
+    float away = (modelpos().y - view.origin.y) / view.direction.y;
+    if (!(away > 0 && away < farthest))
+        return;
+    Vector3 place = view.At(away);
+    ThisNode().SetPosition({place.x, modelpos().y, place.z});
+    Moved();
+}
+
+void BuildObject::OnBuildToBottom(const Ref<BuildObject>& build) {
+    if (build != this)
+        return;
+    Vector3 offset = CentreOffset(), place = modelpos();
+    if (Hit hit = Physics::CastRay(GetCenterBound().Centre(), Vector3::Down, Physics::Endless,
+                                   Physics::RayLayers, Triggers::Skip))
+        ThisNode().SetPosition({place.x, hit->point.y - offset.y, place.z});
+    Moved();
+}
+
+void BuildObject::SetMove(Vector3 offset) {
+    ThisNode().SetPosition(modelpos() + offset);
+    Moved();
+}
+
+void BuildObject::DragMoveBuild() {
+    auto camera = Camera::Main();
+    if (!camera)
+        return;
+    Vector2 pixel = Pointer();
+    ThisNode().SetPosition(camera->ScreenToWorld(
+        {pixel.x, std::max(pixel.y, 0.f), camera->WorldToScreen(modelpos()).z}));
+}
+
+// -- Turning and scaling it --------------------------------------------------------------------------------------------
+
+void BuildObject::Turn(int axis, float degrees) {
+    Vector3 about = axis == 0 ? Vector3::Right : axis == 1 ? Vector3::Up : Vector3::Forward;
+    ThisNode().SetRotation(Quaternion::FromAxis(about, degrees) * ThisNode().Rotation());
+    Moved();
+}
+
+void BuildObject::ScaleBy(float factor) {
+    ThisNode().SetLocalScale(ThisNode().LocalScale() * factor);
+    Moved();
+}
+
+void BuildObject::LeftLerpRot(int axis) { Turn(axis, 100 * Clock::FrameTime()); }
+void BuildObject::RightLerpRot(int axis) { Turn(axis, -100 * Clock::FrameTime()); }
+void BuildObject::UpLerpScale() { ScaleBy(1 + Clock::FrameTime()); }
+void BuildObject::DownLerpScale() { ScaleBy(1 - Clock::FrameTime()); }
+
+// -- Undoing and doing again ---------------------------------------------------------------------------------------------
+
+void BuildObject::Show(bool show) {
+    isTakenAway = !show;
+    HideModel(!show);
+    UtilTool::SetColliderEnabled(this, show);
+    if (!show)
+        Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
+}
+
+void BuildObject::Revoke(StepType type, const Any& data) {
+    if (type == StepType::delete_ || type == StepType::copy)
+        Show(type == StepType::delete_);
+    else
+        return Recovery(type, data);
+    Moved();
+}
+
+void BuildObject::Recovery(StepType type, const Any& data) {
+    switch (type) {
+    case StepType::move: ThisNode().SetPosition(data.As<Vector3>()); break;
+    case StepType::rot: ThisNode().SetAngles(data.As<Vector3>()); break;
+    case StepType::sca: ThisNode().SetLocalScale(data.As<Vector3>()); break;
+    case StepType::delete_: Show(false); break;
+    case StepType::copy: Show(true); break;
+    case StepType::look: return data.As<Callback<>>()();
+    }
+    Moved();
+}
+
+// -- The camera ----------------------------------------------------------------------------------------------------------
+
+Vector3 BuildObject::FocusOn(engine::Camera& camera) const {
+    engine::Box bounds = GetCenterBound();
+    Vector3 centre = bounds.Centre();
+    float radius = bounds.Size().Length() / 2;
+    constexpr float Degrees = 180 / std::numbers::pi_v<float>;
+    float half = camera.fieldOfView / 2 / Degrees;
+    float narrow = std::min(half, std::atan(std::tan(half) * camera.Aspect()));
+    float away = radius / std::sin(narrow);
+    Node& node = camera.ThisNode();
+    node.SetLocalPosition({centre.x, centre.y, centre.z - away});
+    if (camera.projection == engine::Projection::Orthographic)
+        camera.size = radius * 3.5f;
+    node.LookAt(centre);
+    return {node.LocalPosition().x, node.LocalPosition().y, away};
+}

@@ -1,0 +1,327 @@
+#include "building/BuildingManager.h"
+
+#include "assets/cache/ResourceManager.h"
+#include "building/BuildObject.h"
+#include "building/BuildObjectType.h"
+#include "building/EditorBuildManager.h"
+#include "building/HomeTasks.h"
+#include "building/LookDownCamera.h"
+#include "building/OperatingStepManager.h"
+#include "building/ThridPlayerCameraController.h"
+#include "core/events/MessageTypes.h"
+#include "core/module/MoxEventType.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
+#include "engine/gfx/RenderTexture.h"
+#include "engine/gfx/TextureImage.h"
+#include "engine/physics/Physics.h"
+#include "net/http/SharedCall.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
+#include "proto/records/ItemData.h"
+#include "scene/BuildingSite.h"
+#include "scene/SceneSaving.h"
+#include "scene/document/BuildsData.h"
+#include "scene/document/CustomScenesData.h"
+#include "scene/document/ElementData.h"
+#include "scene/light/SceneVolume.h"
+#include "ui/dialogs/LeaveQuestion.h"
+#include "ui/dialogs/UniversalHnit.h"
+
+DESCRIBE(BuildingManager, ManagerBase)
+
+using engine::Physics;
+
+static Ref<engine::Camera> Camera() { return CameraController::GetInstance()->GetCamera(); }
+static const Ref<PlayerCamera>& Rig() { return CameraController::GetInstance()->GetPlayerCamera(); }
+
+// -- Its life ------------------------------------------------------------------------------------------------------
+
+void BuildingManager::OnInit() {
+    ManagerBase::OnInit();
+    *current = this;
+    if (!buildmanager)
+        buildmanager = Create<Node>("Chosen", &ThisNode())->Add<EditorBuildManager>();
+    if (!thridcamera)
+        thridcamera = Create<Node>("Around", &ThisNode())->Add<ThridPlayerCameraController>();
+    buildmanager->Init();
+}
+
+void BuildingManager::OnRegEvent() {
+    ManagerBase::OnRegEvent();
+    Watcher::On(MoxEventType::ChangeSky, {this, &BuildingManager::ChangeSky});
+    Watcher::On(MoxEventType::MoveDecorateViewHeight,
+                {this, &BuildingManager::OnMoveDecorateViewHeight});
+}
+void BuildingManager::OnDisRegEvent() {
+    ManagerBase::OnDisRegEvent();
+    Watcher::Off(MoxEventType::ChangeSky, {this, &BuildingManager::ChangeSky});
+    Watcher::Off(MoxEventType::MoveDecorateViewHeight,
+                 {this, &BuildingManager::OnMoveDecorateViewHeight});
+}
+
+void BuildingManager::OnClear() {
+    ManagerBase::OnClear();
+    *current = nullptr;
+    for (const auto& saving : std::exchange(savings_, {}))
+        *saving = [form = (*saving)()] { return form; };
+    buildmanager->Clear();
+    ClearDownCamera();
+    thridcamera->Clear();
+    GiveCameraBack();
+    ShowAvatar(true);
+    if (Rig() && startcamrasize > 0)
+        Rig()->SetField(startcamrasize);
+}
+
+bool BuildingManager::BuildUseing(const ElementData& element) const {
+    return Site() && Site()->BuildUseing(element);
+}
+
+bool BuildingManager::getdecorate() const {
+    return buildmanager->openeditor || (Site() && Site()->HasChanges());
+}
+
+void BuildingManager::ClearDecorateData() {
+    isSaved_ = true;
+    buildmanager->openeditor = false;
+    if (Site())
+        Site()->ClearDecorateData();
+}
+
+void BuildingManager::Ask(const Callback<>& agreed) {
+    if (getdecorate())
+        LeaveQuestion::Ask(agreed, {this, &BuildingManager::Save});
+    else
+        agreed();
+}
+
+// -- Things --------------------------------------------------------------------------------------------------------
+
+Ref<BuildObject> BuildingManager::GetGetEntityBuild(const Shared<ItemData>& objdata, bool loadab) {
+    auto resources = ResourceManager::GetInstance();
+    auto node = loadab ? resources->LoadPrefab(objdata->prefab, {}, "", true)
+                       : resources->GetPrefabByKey(objdata->prefab);
+    if (!node)
+        return {};
+    auto item = Clone(objdata);
+    item->elementData = objdata->elementData; // one for all of a kind
+    item->elementbuilddata = objdata->elementbuilddata;
+    item->bag_id = Text();
+    item->scene_id = sceneid;
+    if (auto old = node->Get<BuildObject>())
+        DestroyNow(old);
+    auto build = BuildObjectType::CheckObjType(node, item, true);
+    build->isnewcreate = true;
+    build->Init(item);
+    return build;
+}
+
+void BuildingManager::ChangeSky(const std::string& skykey) {
+    buildmanager->openeditor = true;
+    Place()->scene_data->sceneskymaterial = skykey;
+    SceneVolume::GetInstance()->SetSky(skykey);
+}
+
+Ref<BuildObject> BuildingManager::CopyBuild() {
+    auto chosen = buildmanager->getcurbuild();
+    if (!chosen)
+        return {};
+    const Node& source = chosen->ThisNode();
+    auto item = Clone(chosen->mbuildata);
+    item->elementData = chosen->mbuildata->elementData;
+    item->elementbuilddata = chosen->GetSaveData(false);
+    auto copy = GetGetEntityBuild(item, !item->elementData->isobjprefab());
+    if (!copy)
+        return {};
+    Node& node = copy->ThisNode();
+    node.SetAngles(source.Angles());
+    node.SetLocalScale(source.LocalScale());
+    Vector3 towards = (Camera()->ThisNode().Position() - source.Position()).Normalised() * 0.65f;
+    Vector3 beside = node.Right() * 0.45f, place = source.Position();
+    place += Vector3(towards.x + beside.x, 0, towards.z + beside.z);
+    node.SetPosition(place);
+    Site()->AddFloorBuild(&node, copy->mbuildata);
+    copy->InitPlace(place, source.Angles(), source.LocalScale());
+    return copy;
+}
+
+void BuildingManager::RecoveryBuild() {
+    if (auto chosen = buildmanager->getcurbuild())
+        RemoveItem(chosen);
+}
+
+void BuildingManager::RemoveItem(const Ref<BuildObject>& item) {
+    const auto& data = item->mbuildata;
+    if (data->bag_id.empty() || data->elementData->isobjprefab()) {
+        OperatingStepManager::AddSteps(
+            Create<DecorateStep::OperatingStepsData>(item.Get(), DecorateStep::StepType::delete_));
+        return TakeAway(item);
+    }
+    SharedCall::Ask(PROTOCOLS::sceneElementRemove,
+                    {{"scene_id", sceneid},
+                     {"element_id", data->elementData->element_id},
+                     {"bag_id", data->bag_id}},
+                    Callback<Json>(this, [=, this](const Json&) { TakeAway(item); }),
+                    [](const Json& refusal) {
+                        if (!refusal.IsNull()) // else they have been asked already
+                            Toast("移出失败");
+                    });
+}
+
+// Another may be chosen by now.
+void BuildingManager::TakeAway(const Ref<BuildObject>& item) {
+    if (!item || !Site())
+        return;
+    Watcher::Dispatch(MoxEventType::RemoveBuild, item);
+    if (buildmanager->getcurbuild() == item)
+        buildmanager->ClearGizm();
+    Site()->RemoveFloorBuild(item);
+    Watcher::Dispatch(MoxEventType::RefreshDecorateList);
+    HomeTasks::Tell(HomeTaskType::DeleteElement);
+}
+
+// -- How the place is looked at ---------------------------------------------------------------------------------------
+
+void BuildingManager::InitCameraPos() {
+    auto camera = Camera();
+    startcamerapos = camera->ThisNode().Position();
+    startcameraerot = camera->ThisNode().Angles();
+    startcamrasize = camera->fieldOfView;
+}
+
+void BuildingManager::ChangeNegative(int view) {
+    if (view == negativeindex)
+        return;
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
+    ClearDownCamera();
+    if (negativeindex == 2) {
+        startcamerapos = Camera()->ThisNode().Position();
+        startcameraerot = Camera()->ThisNode().Angles();
+    }
+    if (negativeindex != 0 && negativeindex != 1)
+        PlaceRig();
+    negativeindex = view;
+    switch (view) {
+    case 0: Change3DView(); break;
+    case 1: Change2DView(); break;
+    case 2: ChangePlayerView(); break;
+    }
+    OnChangeView(view);
+}
+
+void BuildingManager::ShowAvatar(bool show) {
+    if (!show) // where it sits may be moved
+        PlayerController::GetInstance()->EndUse();
+    if (auto player = OwnPlayer())
+        player->ThisNode().SetActive(show);
+}
+
+// Around the avatar, from where it is seen now. Who looks down from there comes back to the same sight, not to one from
+// high above, where things would be placed in the air.
+void BuildingManager::PlaceRig() {
+    thridcamera->ThisNode().SetPosition(Rig()->GetLookNode()->Position());
+    thridcamera->Init();
+}
+
+void BuildingManager::Change3DView() {
+    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    ShowAvatar(false);
+    Camera()->ThisNode().SetParent(&thridcamera->ThisNode());
+    thridcamera->SetEnable(true);
+    thridcamera->StartRotate();
+}
+
+void BuildingManager::Change2DView() {
+    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    ShowAvatar(false);
+    thridcamera->SetEnable(false);
+    Node& camera = Camera()->ThisNode();
+    camera.SetParent(&thridcamera->ThisNode());
+    lookdowncamera = camera.Add<LookDownCamera>();
+    lookdowncamera->Init();
+    lookdowncamera->StartChangeAxisLook(PlaceAbove(camera.Position()), 1);
+}
+
+Vector3 BuildingManager::PlaceAbove(Vector3 camera) const {
+    constexpr float above = 35;
+    return {camera.x, ThisNode().Position().y + Site()->CurFloorHeight() + above, camera.z};
+}
+
+void BuildingManager::ChangePlayerView() {
+    Rig()->SetField(40);
+    ShowAvatar(true);
+    thridcamera->SetEnable(false);
+    GiveCameraBack();
+    Watcher::Dispatch(MessageTypes::camerastophandle, false);
+}
+
+void BuildingManager::GiveCameraBack() {
+    if (!Rig())
+        return;
+    Node& camera = Camera()->ThisNode();
+    camera.SetParent(Rig()->GetLookNode());
+    if (startcamerapos != Vector3::Zero) {
+        camera.SetPosition(startcamerapos);
+        camera.SetAngles(startcameraerot);
+    }
+}
+
+void BuildingManager::ClearDownCamera() {
+    if (auto camera = std::exchange(lookdowncamera, nullptr)) {
+        camera->Clear();
+        DestroyNow(camera);
+    }
+}
+
+void BuildingManager::OnMoveDecorateViewHeight(Vector3 offset) {
+    if (negativeindex == 2 || IsBlocked(Camera()->ThisNode().Position(), offset.y < 0))
+        return;
+    thridcamera->ThisNode().SetPosition(thridcamera->ThisNode().Position() + offset);
+}
+
+bool BuildingManager::IsBlocked(Vector3 camera, bool down) const {
+    constexpr float gap = 0.5f, above = 0.25f;
+    return down && Physics::CastRay(camera + Vector3::Up * above, Vector3::Down, gap,
+                                    Physics::RayLayers, engine::Triggers::Skip);
+}
+
+// -- The picture ------------------------------------------------------------------------------------------------------
+
+// Half as large as the screen allows is enough. "" when the user has left within this frame.
+static Routine Photograph(Ref<BuildingManager> place, Callback<std::string> taken) {
+    constexpr float height = 1.0777777f; // for a width of 1
+    co_await EndOfFrame();
+    if (!place)
+        co_return taken("");
+    Vector2 screen = engine::Device::ScreenSize();
+    float width = std::min(screen.x, screen.y / height);
+    auto picture = Create<engine::RenderTexture>(int(width), int(width * height));
+    Camera()->RenderInto(picture);
+    engine::ReadJpegLater(*picture, picture->Width() / 2, picture->Height() / 2, taken);
+    DestroyNow(picture);
+}
+
+// Without a picture it is saved all the same, and keeps the one before.
+void BuildingManager::SaveWithCover(const Writing& write, const Callback<Json>& sent) {
+    buildmanager->ClearGizm();
+    auto saving = std::make_shared<Writing>(write);
+    savings_.push_back(saving);
+    auto send = [=, place = Ref<BuildingManager>(this)](const std::string& cover) {
+        if (place)
+            std::erase(place->savings_, saving);
+        SharedCall::Form form = (*saving)();
+        if (form.empty())
+            return sent(Json());
+        if (!cover.empty())
+            form["scene_icon"] = cover;
+        SceneSaving::Send(form, sent);
+    };
+    auto camera = CameraController::GetInstance(); // it stays when the place goes
+    camera->StartRoutine(Photograph(Ref<BuildingManager>(this),
+                                    {camera, [send](const std::string& jpeg) {
+                                         jpeg.empty() ? send("")
+                                                      : SceneSaving::SendCover(jpeg, send);
+                                     }}));
+}

@@ -1,0 +1,86 @@
+#include "building/HGObject.h"
+
+#include "engine/draw/MeshRenderer.h"
+#include "engine/physics/BoxCollider.h"
+#include "engine/physics/MeshCollider.h"
+#include "proto/records/HGobjData.h"
+#include "scene/ColliderMain.h"
+#include "util/UtilTool.h"
+
+DESCRIBE(HGObject, Behaviour)
+
+using engine::Renderer;
+
+void HGObject::Init(const Shared<HGobjData>& data) {
+    clear = false;
+    InitBuild();
+    UtilTool::SetColliderEnabled(this, true);
+    ColliderMain::SetGobj(this);
+    if (data)
+        mgobjdata = data;
+    OnInit();
+    if (!std::exchange(hadInit_, true))
+        OnFirstInit();
+}
+
+static void AddCollider(Renderer& renderer) {
+    Node& node = renderer.ThisNode();
+    auto* shown = dynamic_cast<engine::MeshRenderer*>(&renderer);
+    if (shown && shown->GetMesh()) {
+        auto collider = node.Add<engine::MeshCollider>();
+        collider->SetConvex(true);
+        collider->SetMesh(shown->GetMesh());
+    } else {
+        node.Add<engine::BoxCollider>();
+    }
+    node.SetLayer(engine::Layers::Number("build"));
+}
+
+void HGObject::InitBuild() {
+    mrenders = ThisNode().GetAllBelow<Renderer>();
+    if (!ThisNode().GetBelow<Collider>())
+        for (const auto& renderer : mrenders)
+            AddCollider(*renderer);
+    mcolliders = ThisNode().GetAllBelow<Collider>();
+}
+
+void HGObject::Clear() {
+    if (std::exchange(clear, true))
+        return;
+    OnClear();
+    Destroy(&ThisNode());
+}
+
+void HGObject::HideModel(bool hide) {
+    hide_ = hide;
+    for (const auto& renderer : ThisNode().GetAllBelow<Renderer>())
+        renderer->SetEnabled(!hide);
+    OnHide(hide);
+}
+
+void HGObject::SetObjActive(bool active) {
+    ThisNode().SetActive(active);
+    active ? OnActive() : OnDisActive();
+}
+
+// -- Turning ---------------------------------------------------------------------------------------------------
+
+void HGObject::RotTo(Vector3 direction) {
+    direction.y = 0;
+    if (direction != Vector3::Zero)
+        ThisNode().SetRotation(Quaternion::LookAlong(direction));
+}
+
+void HGObject::RotToSprite(const Ref<Node>& target) {
+    Vector3 direction = target->Position() - modelpos();
+    if (direction != Vector3::Zero)
+        ThisNode().SetRotation(Quaternion::LookAlong(direction));
+}
+
+void HGObject::RotLoop(Vector3 next) {
+    Vector3 away = modelpos() - next;
+    away.y = 0;
+    if (away != Vector3::Zero)
+        ThisNode().SetRotation(
+            Quaternion::Slerp(ThisNode().Rotation(), Quaternion::LookAlong(away), 0.25f));
+}

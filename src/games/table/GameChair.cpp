@@ -1,0 +1,63 @@
+#include "games/table/GameChair.h"
+
+#include "components/framework/UseInteractionState.h"
+#include "core/events/MessageTypes.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
+
+DESCRIBE(GameChair, Behaviour)
+
+void GameChair::Created() {
+    SitPos = ThisNode().ChildCount() > 0 ? Ref<Node>(ThisNode().Child(0)) : Ref<Node>(&ThisNode());
+}
+
+// The avatar, or what their client shares of it.
+void GameChair::Hold(bool holds) {
+    if (auto ai = avatar_.As<Ai>()) {
+        ai->IsStopUpdata = ai->IsAnimatorStopUpdata = holds;
+        return;
+    }
+    auto player = PlayerController::GetInstance();
+    const Callback<> end(this, &GameChair::GetUp);
+    holds ? player->Take(end, UseInteractionState::Game) : player->GiveBack(end);
+    player->EnableCharacterController(!holds);
+}
+
+void GameChair::SitDown(const Ref<RoleBase>& avatar) {
+    if (avatar_ == avatar)
+        return;
+    GetUp();
+    avatar_ = avatar;
+    if (!avatar_)
+        return;
+    Hold(true);
+    if (auto ai = avatar_.As<Ai>()) {
+        ai->PutTo(SitPos->Position(), SitPos->Angles().y);
+    } else {
+        Watcher::Dispatch(MessageTypes::movehandleholdup); // moving asks whether to leave it
+        PlayerController::GetInstance()->SetRolePosition(SitPos);
+    }
+    avatar_->SwitchState("wolf_sit", RoleBase::Softly);
+    settling_ = StartRoutine(IESettle());
+}
+
+// Feet on the ground, whatever their size. It shows once the body has bent.
+Routine GameChair::IESettle() {
+    co_await Seconds(2 * RoleBase::Softly);
+    if (avatar_ && avatar_->curClipname == "wolf_sit") // or the game has gone on
+        avatar_->ThisNode().SetPosition(SitPos->Position() +
+                                        Vector3::Up * PlayerController::OffsetHigh(*avatar_));
+}
+
+void GameChair::GetUp() {
+    StopRoutine(settling_);
+    if (!avatar_)
+        return;
+    Hold(false);
+    if (!avatar_.As<Ai>() && SitPos) { // or the next one would sit inside them
+        Vector3 foot = ThisNode().Position();
+        PlayerController::GetInstance()->SetRolePosition(
+            foot + PlayerController::FreeWay(foot, SitPos->Forward() * 0.8f));
+    }
+    std::exchange(avatar_, nullptr)->SwitchState("idle");
+}

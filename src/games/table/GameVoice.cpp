@@ -1,0 +1,87 @@
+#include "games/table/GameVoice.h"
+
+#include "chat/voice/PersonalChatVoice.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "room/RoomSync.h"
+#include "server/commands/Sharing.h"
+
+DESCRIBE(GameVoice, Object)
+
+GameVoice::GameVoice(std::string key, const Callback<std::string, float>& hears)
+    : key_(std::move(key)), hears_(hears) {}
+
+// -- In and out ------------------------------------------------------------------------------------------------------
+
+// The room's page joins them, too, on entering and after a lost link, and then nobody here hears how loud the user talks.
+void GameVoice::Join() {
+    const auto& sceneId = RoomSync::GetInstance()->sceneId;
+    if (!sceneId.IsSet())
+        return Log::Error("sceneid:不存在!!!");
+    const auto& access = *ChatVoiceSystem::access;
+    if (isWanted_ && access.channelName == sceneId && !access.ispush)
+        return;
+    if (!std::exchange(isWanted_, true))
+        Watcher::On(MessageTypes::voicevolumechange, {this, &GameVoice::Tell});
+    isIn_ = false;
+    constexpr int FromRoom = 2;
+    ChatVoiceSystem::ChangeSDKFun(sceneId, FromRoom, false, {this, &GameVoice::Joined});
+}
+
+void GameVoice::Joined(bool isIn) {
+    Log::Info(std::string("游戏语音加入:") + (isIn ? "True" : "False"));
+    isIn_ = isIn && isWanted_;
+    if (!isIn_)
+        return;
+    if (isOpen_)
+        Open(*isOpen_, showsOpen_);
+    if (isShielded_)
+        Shield(*isShielded_);
+}
+
+void GameVoice::Leave() {
+    isWanted_ = isIn_ = false;
+    isOpen_ = isShielded_ = {};
+    told_ = 0;
+    Watcher::Off(MessageTypes::voicevolumechange, {this, &GameVoice::Tell});
+    PersonalChatVoice::Instance()->LeaveChannel(false);
+}
+
+// -- Talking and hearing ---------------------------------------------------------------------------------------------
+
+void GameVoice::Open(bool isOpen, const Callback<bool>& shows) {
+    isOpen_ = isOpen;
+    showsOpen_ = shows;
+    if (isIn_)
+        PersonalChatVoice::Instance()->ChangeMuteStaus(isOpen, {this, &GameVoice::Opened});
+    if (!isOpen && told_ > 0) // or the meters stand still where they are
+        Tell(0);
+}
+
+// A refused one stays closed, also when the voices are joined anew. A late answer opens nothing.
+void GameVoice::Opened(bool isOpen) {
+    if (isOpen_ && !isOpen)
+        isOpen_ = false;
+    showsOpen_(isOpen);
+}
+
+void GameVoice::Shield(bool isShielded) {
+    isShielded_ = isShielded;
+    if (isIn_)
+        PersonalChatVoice::Instance()->MuteAllOtherUserStream(isShielded, {});
+}
+
+void GameVoice::Tell(float volume) {
+    told_ = volume;
+    hears_(OwnId(), volume);
+    Sharing::PushText(key_, OwnId() + ":" + ToText(volume));
+}
+
+void GameVoice::Push(const std::string& text) {
+    auto colon = text.rfind(':'); // robots' ids have one, too
+    if (colon == std::string::npos)
+        return;
+    const float volume = engine::ToFloat(text.substr(colon + 1), -1);
+    if (volume >= 0)
+        hears_(text.substr(0, colon), std::min(volume, 1.f));
+}

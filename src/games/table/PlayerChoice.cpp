@@ -1,0 +1,30 @@
+#include "games/table/PlayerChoice.h"
+
+DESCRIBE(PlayerChoice, CSingletion<PlayerChoice>)
+
+void PlayerChoice::Begin(const Offer& offer) {
+    offer_ = offer;
+    Choose("");
+}
+
+void PlayerChoice::Choose(const std::string& userId) {
+    if (!userId.empty() && !May(userId))
+        return;
+    chosen_ = userId;
+    chosenIn_ = Clock::FrameCount();
+    changed();
+}
+
+void PlayerChoice::Sure() {
+    if (chosen_.empty() || chosenIn_ == Clock::FrameCount())
+        return; // two thumbs: the button still showed somebody else
+    const Act act = offer_.act;
+    const std::string whom = chosen_;
+    Choose("");
+    act(whom);
+}
+
+void PlayerChoice::Left(const std::string& userId) {
+    offer_.among.Remove(userId);
+    Choose(chosen_ == userId ? "" : chosen_);
+}

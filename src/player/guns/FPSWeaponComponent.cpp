@@ -1,0 +1,43 @@
+#include "player/guns/FPSWeaponComponent.h"
+
+#include "components/icons/ScreenUIIconSet.h"
+#include "core/module/MoxEventType.h"
+#include "player/PlayerController.h"
+
+DESCRIBE(FPSWeaponComponent, GameObjComponent)
+
+void FPSWeaponComponent::OnInit() { curdata = mdata<ObjComponentConfig::FPSWeaponComponentData>(); }
+
+void FPSWeaponComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
+    triggerpos = PlayerController::GetInstance()->GetRolePosition();
+    screenui =
+        ScreenUIIconSet::Init(guid, "gunicon.png", ThisNode().Position() + Vector3::Up * 0.25f,
+                              {this, &FPSWeaponComponent::OnClickComponent}, {.isNet = true});
+    if (screenui)
+        screenui->Group_Show();
+    isOffered_ = true;
+}
+
+void FPSWeaponComponent::PerFrame() {
+    constexpr float Near = 1.5f;
+    auto player = OwnPlayer();
+    if (!screenui)
+        return;
+    if (!player || (player->ThisNode().Position() - triggerpos).Length() > Near)
+        return OnClear();
+    if (std::exchange(isOffered_, !player->CurGetTPS()) == isOffered_)
+        return;
+    if (isOffered_)
+        screenui->Group_Show();
+    else
+        screenui->Group_Hide(); // it would be in the way of the aim
+}
+
+void FPSWeaponComponent::OnClear() {
+    if (auto icon = std::exchange(screenui, {}))
+        icon->Group_Hide();
+}
+
+void FPSWeaponComponent::OnClickComponent(bool) {
+    Watcher::Dispatch(MoxEventType::ShowWeaponProp, curdata);
+}

@@ -1,0 +1,101 @@
+#include "player/playing/AnimatorManager.h"
+
+#include "core/events/Watcher.h"
+#include "core/module/MoxEventType.h"
+#include "engine/animation/Animator.h"
+
+namespace Mox_HL {
+
+DESCRIBE(AnimatorManager, Object)
+
+AnimatorManager::AnimatorManager(const Ref<Node>& caller, const Callback<std::string>& callback,
+                                 std::string idle, Map<std::string, Clip> clips)
+    : clipplayback(callback), defaultclip(std::move(idle)), dicDic(std::move(clips)) {
+    manimtor = caller->GetBelow<engine::Animator>(Inactive::Include);
+    if (manimtor)
+        for (const auto& clip : manimtor->Clips())
+            if (!dicDic.contains(clip->name))
+                dicDic[clip->name] = clip;
+    Watcher::On(MoxEventType::OnMoxClipEnd, {this, &AnimatorManager::OnClipEnd});
+}
+
+void AnimatorManager::Clear() {
+    Watcher::Off(MoxEventType::OnMoxClipEnd, {this, &AnimatorManager::OnClipEnd});
+}
+
+void AnimatorManager::Start(const std::string& motionname, std::optional<float> share,
+                            float speed) {
+    if (const Clip* idle = dicDic.Get(defaultclip); idle && !manimtor->GetClip(motionname))
+        manimtor->SetClip(motionname, *idle); // a state for others' clips shows something, too
+    manimtor->speed = speed;
+    if (share)
+        manimtor->CrossFade(motionname, *share);
+    else
+        manimtor->Play(motionname);
+}
+
+void AnimatorManager::playclip(const std::string& motionname, float speed) {
+    if (manimtor && std::exchange(curclip, motionname) != motionname)
+        Start(motionname, {}, speed);
+}
+void AnimatorManager::crossfadeclip(const std::string& motionname, float share, float speed) {
+    if (manimtor && std::exchange(curclip, motionname) != motionname)
+        Start(motionname, share, speed);
+}
+
+void AnimatorManager::playanimationclip(const std::string& clipname, const std::string& motionname,
+                                        float speed, const Events& events,
+                                        const std::string& endclip, bool isidle) {
+    if (manimtor && !dicDic.contains(clipname))
+        return Log::Error("cliperror:" + clipname);
+    Start(clipname, motionname, {}, speed, events, endclip, isidle);
+}
+void AnimatorManager::crossanimationclip(const std::string& clipname, const std::string& motionname,
+                                         float share, float speed, const Events& events,
+                                         const std::string& endclip, bool isidle) {
+    Start(clipname, motionname, share, speed, events, endclip, isidle);
+}
+
+void AnimatorManager::Start(const std::string& clipname, const std::string& motionname,
+                            std::optional<float> share, float speed, const Events& events,
+                            const std::string& endclip, bool isidle) {
+    const Clip* clip = dicDic.Get(clipname);
+    if (!manimtor || !clip || !*clip)
+        return;
+    auto now = manimtor->Now();
+    if (now.state == motionname && now.time < 1 && curclip == clipname)
+        return;
+    auto own =
+        Create<engine::Clip>(**clip); // other avatars play the same one, without these events
+    auto end = Create<engine::ClipEvent>();
+    end->at = own->Length();
+    end->call = "MoxClipEnd";
+    end->argument = clipname;
+    own->events = events;
+    own->events.push_back(end);
+    curanimationendclip = endclip;
+    curclip = clipname;
+    curmotion = motionname;
+    if (isidle)
+        defaultclip = clipname;
+    manimtor->ResetClips();
+    manimtor->SetClip(motionname, own);
+    Start(motionname, share, speed);
+}
+
+void AnimatorManager::OnClipEnd(const std::string& clipname) {
+    clipplayback(clipname);
+    const Clip* clip = dicDic.Get(clipname);
+    if (!clip || !*clip || (*clip)->loop != engine::ClipLoop::Once)
+        return;
+    curclip.clear();
+    if (!curanimationendclip.empty())
+        crossanimationclip(std::string(curanimationendclip), std::string(curmotion), 0.15f, 1);
+}
+
+void AnimatorManager::ToIdle() {
+    if (dicDic.contains(defaultclip))
+        crossanimationclip(std::string(defaultclip), "dmm_none", 0.15f, 1);
+}
+
+} // namespace Mox_HL

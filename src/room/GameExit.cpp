@@ -1,0 +1,84 @@
+#include "room/GameExit.h"
+
+#include "chat/panel/CommonChatMono.h"
+#include "components/framework/UseInteractionState.h"
+#include "core/events/MessageTypes.h"
+#include "inventory/pets/SimplePetMgr.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
+#include "room/RoomSync.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+DESCRIBE(GameExit, Singleton<GameExit>)
+
+void GameExit::Register() {
+    RoomService::Register([]() -> Ref<RoomService> { return GetInstance(); });
+}
+
+void GameExit::WhenLeft(const Callback<>& end) { ends_.push_back(end); }
+
+// Some games have no switch for the others: whoever was hidden elsewhere plays along.
+void GameExit::RoomJoinOk(const Shared<Protos::RoomInfo>&, bool) {
+    auto room = RoomSync::GetInstance();
+    const MSceneType type = room->GetSceneType();
+    if (room->GameHasTop() || type == MSceneType::DMM || EndsWithLink(type))
+        SendMessage(GameCustomEvent::PhotoHideOther, false);
+}
+
+void GameExit::Begin() {
+    PlayerController::GetInstance()->SetIdle(UseInteractionState::Game);
+    SimplePetMgr::GetInstance()->Rest(true);
+}
+void GameExit::End() {
+    PlayerController::GetInstance()->SetIdle(UseInteractionState::None);
+    SimplePetMgr::GetInstance()->Rest(false);
+}
+
+void GameExit::RoomLevel() {
+    End();
+    SendMessage(GameCustomEvent::PhotoHideOther, CommonChatMono::roomSystemSetting->isShoRole);
+    if (ends_.empty())
+        return;
+    for (const auto& end : std::exchange(ends_, {}))
+        try {
+            end();
+        } catch (const std::exception& error) { // the user isn't stuck with it
+            Log::Error(error.what());
+        }
+    FreeAvatar();
+    FreeCamera();
+}
+
+bool GameExit::EndsWithLink(MSceneType type) { return type >= MSceneType::DAN && type <= LastDAN; }
+
+void GameExit::FreeAvatar() {
+    Watcher::Dispatch(MessageTypes::movehandleholdup); // a thumb may still be on the stick
+    PlayerController::GetInstance()->IsContorl = true;
+    auto avatar = OwnPlayer();
+    if (!avatar)
+        return;
+    avatar->useGravity = true;
+    avatar->SetNoActions(false);
+    avatar->ClearAllForce();
+    avatar->HideModel(false);
+    if (avatar->CurShapeShift())
+        avatar->ResumeShape();
+}
+
+void GameExit::FreeCamera() {
+    auto rig = CameraController::GetInstance()->GetPlayerCamera();
+    if (!rig)
+        return;
+    rig->ThisNode().SetActive(true);
+    rig->SetEnabled(true);
+    rig->LimitMinCameraFieldView(false);
+    rig->SetPhotoCameraField(false);
+    rig->CameraSuoFang(true);
+    rig->CameraInit();
+    using M = MessageTypes;
+    Watcher::Dispatch(M::camerablockenable, true);
+    Watcher::Dispatch(M::camerahandleenabled, true);
+    Watcher::Dispatch(M::camerascaleswitch, true);
+    Watcher::Dispatch(M::cameratargetheight, 0.f);
+}

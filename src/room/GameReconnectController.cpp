@@ -1,0 +1,157 @@
+#include "room/GameReconnectController.h"
+
+#include "account/SignInWatch.h"
+#include "config/account/MainAccountData.h"
+#include "hub/HomeController.h"
+#include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
+#include "proto/result.pb.h"
+#include "proto/room.pb.h"
+#include "room/GameReconnectView.h"
+#include "room/RoomDoors.h"
+#include "room/RoomService.h"
+#include "room/RoomSync.h"
+#include "room/Whereabouts.h"
+#include "scene/LightSceneController.h"
+#include "scene/RoomSceneController.h"
+#include "server/NetworkController.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UIManager.h"
+
+DESCRIBE(GameReconnectController, brask::uikit::BaseController)
+
+using brask::uikit::UIManager;
+using enum MSceneType;
+
+void GameReconnectController::Init() {
+    BaseController::Init();
+    instance = this;
+    BindMsg(GameCustomEvent::GameRenconnectTip, {this, &GameReconnectController::ReconnectOpera});
+}
+
+// -- The server ---------------------------------------------------------------------------------------------
+
+void GameReconnectController::RoomRestorePush(const Protos::RoomRestorePush& push) {
+    curmsceneType = MSceneType(push.RoomType);
+    Log::Info(Format("要求重连 推送:{0} {1}", push.RoomType, push.GameStatus));
+    if (RoomService::IsAnyPlaying(curmsceneType))
+        return IsRestored(curmsceneType) ? RoomRestoreRequest(curmsceneType) : void();
+    if (push.GameStatus == 0)
+        curmsceneType = DEF;
+    auto rooms = RoomSync::GetInstance();
+    if (rooms->room_Data() || rooms->GetRoomData())
+        return;
+    // The user went home while the link was lost, and the others still see them there.
+    if (!MayReturn(curmsceneType) || curmsceneType == declined_)
+        ToCancel();
+    else if (!SignInWatch::GetInstance()->IsUnderWay()) // else they are asked at its end
+        ReconnectOpera();
+}
+
+void GameReconnectController::RoomRestoreRequest(MSceneType type) {
+    if (reconnectInGame != DEF)
+        return;
+    reconnectInGame = type;
+    isReturning_ = true;
+    NetworkController::GetInstance()->RoomRestoreRequest();
+}
+
+void GameReconnectController::ResetInGameArg() {
+    reconnectInGame = DEF;
+    isReturning_ = false;
+}
+
+void GameReconnectController::RoomRestoreResponse(const Protos::RoomRestoreResponse& response) {
+    Log::Info("重连成功返回");
+    const bool isReturn = std::exchange(isReturning_, false);
+    if (!response.Result || response.Result->Code == 0) {
+        if (response.RoomInfo)
+            RoomSync::GetInstance()->RoomJoinOk(Create<Protos::RoomInfo>(*response.RoomInfo),
+                                                {.isReconnect = true});
+        return;
+    }
+    Log::Warning("the game can't be restored: " + response.Result->Msg);
+    if (!isReturn) // there is no next round yet
+        return;
+    RoomService::EachOne([&](RoomService& game) { game.RestoreFailed(reconnectInGame); });
+    if (reconnectInGame == School)
+        HintBillboard::Show("提示", "房间错误",
+                            Callback<bool>(this, &GameReconnectController::OnLost), true, 0.8f);
+}
+
+void GameReconnectController::OnLost(bool) {
+    SendMessage(GameCustomEvent::CLOSE_COMMON_QUIT);
+    HomeController::GetInstance()->BackHome();
+}
+
+// -- The user -----------------------------------------------------------------------------------------------
+
+bool GameReconnectController::MayReturn(MSceneType type) {
+    return type == LRS12 || type == WHOISSPY || type == TAIKONGSHA || type == RobSong;
+}
+
+bool GameReconnectController::IsRestored(MSceneType type) {
+    return MayReturn(type) || type == SugarRun || type == School;
+}
+
+void GameReconnectController::ReconnectOpera() {
+    if (MayReturn(curmsceneType))
+        OnOpenView();
+}
+
+void GameReconnectController::OnOpenView() {
+    UIManager::Open(reconnectview, EnumUIView::GameReconnectView);
+    if (reconnectview)
+        reconnectview->ShowTex(curmsceneType);
+}
+
+void GameReconnectController::CloseView() {
+    declined_ = DEF;
+    UIManager::Close(reconnectview);
+}
+
+void GameReconnectController::ToGoOn() {
+    GetRoomData(curmsceneType, {this, &GameReconnectController::OnRoom});
+}
+
+void GameReconnectController::GetRoomData(MSceneType type, const RoomDone& done) {
+    RoomDoors::Ask(PROTOCOLS::roomDataByRoomType, {{"room_type", int(type)}},
+                   SharedCall::Read("room_data", done));
+}
+
+void GameReconnectController::OnRoom(const Shared<RoomData>& room) {
+    Whereabouts::LeaveFirst([room] {
+        brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true); // whatever lies over the hub
+        RoomSceneController::GetInstance()->_BackOnlyScene(      // maybe an editor that still loads
+            [room] { LightSceneController::GetInstance()->ComeNewScene(room, true); }, true);
+    });
+    CloseView();
+}
+
+void GameReconnectController::ToCancel() {
+    Protos::RoomLeaveRequest request;
+    request.UserId = OwnId();
+    NetworkController::GetInstance()->RoomLevelRequest(request);
+    CloseView();
+    declined_ = curmsceneType;
+}
+
+void GameReconnectController::ShowTip(const std::string& text) {
+    CloseReadyTime1();
+    readygameTimer_1 = brask::TimeManager::Instance()->CreateTimer(0.5f, true);
+    readygameTimer_1
+        ->RegisterCompleteCallback({this,
+                                    [this, text](const auto&) {
+                                        readygameTimer_1 = nullptr;
+                                        Toast(text, 1.5f);
+                                    }})
+        ->Start();
+}
+
+void GameReconnectController::CloseReadyTime1() {
+    if (auto timer = std::exchange(readygameTimer_1, nullptr))
+        timer->Stop();
+}
