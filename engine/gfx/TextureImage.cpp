@@ -84,14 +84,12 @@ void ReadImageLater(const Texture& texture, const Callback<Image>& then) {
     readings->all.push_back({number, texture.Info(), then});
 }
 
-void ReadJpegLater(const Texture& texture, int width, int height,
-                   const Callback<std::string>& then) {
+void ReadJpegLater(const Texture& texture, const Callback<std::string>& then) {
     ReadImageLater(texture, [=](const Image& image) {
         static Worker packer;
         packer.Run(
-            [image = image, width, height] { // [=] would keep it const, and copy it again
-                return image.Scaled(width, height).ToJpeg();
-            },
+            // [=] would keep it const, and copy it again.
+            [image = image] { return image.ToJpeg(); },
             Callback<Result<std::string>>([then](const Result<std::string>& jpeg) {
                 if (!jpeg)
                     Log::Error(jpeg.error());

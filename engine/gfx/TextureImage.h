@@ -15,9 +15,8 @@ Image ReadImage(const Texture& texture);
 // As it is now, but told in one of the next frames, without waiting for the drawing to finish:
 //   ReadImageLater(*camera->target, {this, &Eyedropper::Take});
 void ReadImageLater(const Texture& texture, const Callback<Image>& then);
-// The same as a JPEG of that size, "" when there is none. Frames don't wait for that, either.
-void ReadJpegLater(const Texture& texture, int width, int height,
-                   const Callback<std::string>& then);
+// The same as a JPEG, "" when there is none. Frames don't wait for that, either.
+void ReadJpegLater(const Texture& texture, const Callback<std::string>& then);
 
 Result<void> SavePng(const std::string& path, const Texture& texture);
 

@@ -104,7 +104,8 @@ void ColliderTable::StepDone() {
 
 void ColliderTable::FollowOne(std::size_t index) {
     const Watched& watched = watched_[index];
-    if (watched.node->PlaceVersion() == watched.placeVersion)
+    if (watched.node->PlaceVersion() == watched.placeVersion &&
+        watched.node->Layer() == watched.layer)
         return;
     if (!(watched.node->Scale() == shapes_[index]->scale))
         Rebuild(*shapes_[index]);
@@ -115,7 +116,7 @@ void ColliderTable::Place(PlacedShape& shape) {
     Node& node = shape.collider.ThisNode();
     const Node* root = &node.Root();
     isGrouped_ &= watched_[shape.index].root == root;
-    watched_[shape.index] = {&node, root, node.PlaceVersion()};
+    watched_[shape.index] = {&node, root, node.PlaceVersion(), node.Layer()};
     shape.place.setOrigin(ToBullet(node.PointToWorld(shape.collider.Centre())));
     shape.place.setRotation(ToBullet(node.Rotation()));
     shape.movedIn = step_;

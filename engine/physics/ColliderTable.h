@@ -86,6 +86,7 @@ private:
         const Node* root =
             nullptr; // the top of its tree, so that who walks about doesn't stir the furniture
         unsigned placeVersion = 0;
+        int layer = 0;
     };
     using Grouped = std::pair<const Node*, std::size_t>; // a root, and who is below it
     std::vector<PlacedShape*> shapes_, characters_;

@@ -52,6 +52,8 @@ SimulatedBody* Simulation::FindBody(const Node& node) const {
 // -- What changed since the last step --------------------------------------------------------------------
 
 void Simulation::TakeShape(PlacedShape& shape) {
+    if (hasNewLayers_ || shape.collider.ThisNode().Layer() != shape.layer)
+        TakeLayer(shape);
     SimulatedBody* body = shape.isCharacter ? nullptr : FindBody(shape.collider.ThisNode());
     if (body != shape.body) {
         if (shape.body) {
@@ -125,18 +127,12 @@ void Simulation::LeaveAlone(PlacedShape& shape) {
     shape.used = nullptr;
 }
 
-void Simulation::FollowLayers() {
-    for (PlacedShape* shape : colliders_.All())
-        if (int layer = shape->collider.ThisNode().Layer();
-            layer != shape->layer || hasNewLayers_) {
-            shape->layer = layer;
-            shape->movedIn = colliders_.Step(); // it may meet others without a move
-            LeaveAlone(*shape);
-            if (shape->body)
-                shape->body->isChanged = true;
-            colliders_.Changed(*shape);
-        }
-    hasNewLayers_ = false;
+void Simulation::TakeLayer(PlacedShape& shape) {
+    shape.layer = shape.collider.ThisNode().Layer();
+    shape.movedIn = colliders_.Step(); // it may meet others without a move
+    LeaveAlone(shape);
+    if (shape.body)
+        shape.body->isChanged = true;
 }
 
 void Simulation::Settle(SimulatedBody& body) {

@@ -40,8 +40,8 @@ public:
 private:
     void TakeShape(PlacedShape& shape);
     void TakeAlone(PlacedShape& shape, bool isKinematic);
+    void TakeLayer(PlacedShape& shape);
     void LeaveAlone(PlacedShape& shape);
-    void FollowLayers();
     void Settle(SimulatedBody& body);
     void MoveAsTold(SimulatedBody& body);
     void LookAround(const SimulatedBody& body, float reach);

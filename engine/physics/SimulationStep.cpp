@@ -11,12 +11,12 @@ void Simulation::Step() {
         if (!body->MovesByItself())
             MoveAsTold(*body);
     colliders_.Follow();
-    FollowLayers();
-    if (std::exchange(hasNewBodies_, false))
+    if (hasNewBodies_ || hasNewLayers_)
         for (PlacedShape* shape : colliders_.All())
             colliders_.Changed(*shape);
     for (PlacedShape* shape : colliders_.TakeChanged())
         TakeShape(*shape);
+    hasNewBodies_ = hasNewLayers_ = false;
     for (SimulatedBody* body : bodies_) {
         if (body->isChanged)
             Settle(*body);

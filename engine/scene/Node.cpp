@@ -132,8 +132,11 @@ void Node::Persist() {
 void Node::SetLayer(int layer) {
     if (layer < 0 || layer > 31)
         return Log::Warning("there is no layer " + std::to_string(layer) + " for " + name_);
-    layer_ = layer;
+    if (std::exchange(layer_, layer) == layer)
+        return;
     Stir();
+    CountMove(); // whoever follows places follows layers, too
+    recent_[moves_ % KnownMoves] = Id();
 }
 
 void Node::SetActive(bool on) {

@@ -15,6 +15,7 @@
 #include <chrono>
 #include <cstdio>
 #include <ctime>
+#include <malloc.h>
 #include <thread>
 
 using engine::Graphics;
@@ -113,8 +114,11 @@ int Host::RunWindow() {
         double now = Now();
         isDrawn = ShowChanges(now - last);
         last = now;
-        if (std::exchange(isPaused, Window::IsInBackground()) != isPaused)
+        const bool wasPaused = std::exchange(isPaused, Window::IsInBackground());
+        if (isPaused != wasPaused)
             engine::TellPause(isPaused);
+        if (isPaused && !wasPaused)
+            ::malloc_trim(0); // phones end those first that keep much
     }
     engine::TellQuit();
     return 0;

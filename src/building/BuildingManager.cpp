@@ -10,10 +10,7 @@
 #include "building/ThridPlayerCameraController.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
-#include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
-#include "engine/gfx/RenderTexture.h"
-#include "engine/gfx/TextureImage.h"
 #include "engine/physics/Physics.h"
 #include "net/http/SharedCall.h"
 #include "player/CameraController.h"
@@ -289,18 +286,10 @@ bool BuildingManager::IsBlocked(Vector3 camera, bool down) const {
 
 // -- The picture ------------------------------------------------------------------------------------------------------
 
-// Half as large as the screen allows is enough. "" when the user has left within this frame.
+// "" when the user has left within this frame.
 static Routine Photograph(Ref<BuildingManager> place, Callback<std::string> taken) {
-    constexpr float height = 1.0777777f; // for a width of 1
     co_await EndOfFrame();
-    if (!place)
-        co_return taken("");
-    Vector2 screen = engine::Device::ScreenSize();
-    float width = std::min(screen.x, screen.y / height);
-    auto picture = Create<engine::RenderTexture>(int(width), int(width * height));
-    Camera()->RenderInto(picture);
-    engine::ReadJpegLater(*picture, picture->Width() / 2, picture->Height() / 2, taken);
-    DestroyNow(picture);
+    place ? SceneSaving::TakeCover(Camera(), taken) : taken("");
 }
 
 // Without a picture it is saved all the same, and keeps the one before.

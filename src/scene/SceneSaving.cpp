@@ -1,8 +1,23 @@
 #include "scene/SceneSaving.h"
 
 #include "commerce/payment/Purse.h"
+#include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
+#include "engine/gfx/RenderTexture.h"
+#include "engine/gfx/TextureImage.h"
 #include "proto/records/savescenedata.h"
 #include "ui/dialogs/UniversalHnit.h"
+
+// Half as large as the screen allows is enough, and quickly drawn.
+void SceneSaving::TakeCover(const Ref<engine::Camera>& camera, const Callback<std::string>& taken) {
+    constexpr float height = 1.0777777f; // for a width of 1
+    Vector2 screen = engine::Device::ScreenSize();
+    float width = std::min(screen.x, screen.y / height) / 2;
+    auto picture = Create<engine::RenderTexture>(int(width), int(width * height));
+    camera->RenderInto(picture);
+    engine::ReadJpegLater(*picture, taken);
+    DestroyNow(picture);
+}
 
 void SceneSaving::SendCover(const std::string& jpeg, const Callback<std::string>& done) {
     auto there = [done](const Json& reply) { done(reply["upload_info"]["image"].AsText()); };

@@ -4,11 +4,16 @@
 
 #include "net/http/SharedCall.h"
 
+namespace engine {
+class Camera;
+}
 class savescenedata;
 
 class SceneSaving {
 public:
-    // A picture of it, as a JPEG; `done` gets the address under which it is there, or "".
+    // What the camera sees now as a JPEG for its cover; `taken` gets "" when there is none.
+    static void TakeCover(const Ref<engine::Camera>& camera, const Callback<std::string>& taken);
+    // `done` gets the address under which it is there, or "".
     static void SendCover(const std::string& jpeg, const Callback<std::string>& done);
     // What `about` says of it, without what it leaves open.
     static SharedCall::Form About(const savescenedata& about);

@@ -2,6 +2,7 @@
 #include "app/Host.h"
 #include "engine/gfx/Graphics.h"
 #include "home/manager/SceneHomeManager.h"
+#include "room/RoomSync.h"
 #include "tour/FrameTimes.h"
 #include "tour/TourSignIn.h"
 #include "tour/building/HomeVisit.h"
@@ -47,18 +48,25 @@ static void OpenRoom(Tour& tour) {
     // What a busy machine doesn't change.
     Tell("and is this much work", (FrameTimes::Now() - before) / 1000, "s", "0.5");
     Tell("memory there, with the driver's", Megabytes(), "MB", "no more than before");
+    tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "nobody gets in");
     LeaveRoom(tour);
 }
 
 static void SaveOwnHome(Tour& tour) {
     OpenHome(tour);
+    Host::ShowFrame(0); // nobody saves what they haven't seen
     auto times = Create<FrameTimes>();
-    for (const char* what : {"longest frame of a home's first save", "and of the next one"}) {
+    auto save = [&](const char* what, const char* aim) {
         times->Take();
         SaveHome(tour);
         tour.Until([] { return SceneHomeManager::Instance()->IsSaved(); }, "it isn't saved");
-        Tell(what, times->Longest(), "ms", "50 on a phone; here the processor draws its picture");
-    }
+        Tell(what, times->Longest(), "ms", aim);
+    };
+    save("longest frame of a home's first save", "none: here the processor draws its picture");
+    save("and of the next one", "50");
+    using engine::Graphics;
+    (void)Graphics::Start({.width = Graphics::Width(), .height = Graphics::Height()});
+    save("and of one that nothing draws", "50");
     Destroy(times);
     LeaveHome(tour);
 }
@@ -67,11 +75,13 @@ static void SaveOwnHome(Tour& tour) {
 static void Rest() {
     constexpr int seconds = 5, rate = 60;
     SecondsUntil([end = Clock::SinceStart() + 10] { return Clock::SinceStart() > end; });
+    Host::ShowFrame(0); // whatever waits to be drawn tells of no more changes
     (void)engine::Graphics::TakeChanged();
     int pictures = 0;
     for (int frame = 0; frame < seconds * rate; ++frame)
         pictures += Host::ShowChanges(1. / rate);
-    Tell("pictures while the hub rests", double(pictures) / seconds, "a second", "0");
+    Tell("pictures while the hub rests", double(pictures) / seconds, "a second",
+         "3: its banner turns on");
     Tell("memory there, with the driver's", Megabytes(), "MB", "no more than before");
 }
 

@@ -2,8 +2,6 @@
 
 #include "engine/AssetUse.h"
 
-#include <malloc.h>
-
 namespace brask::opt {
 
 DESCRIBE(GameMonitor, Object)
@@ -47,9 +45,6 @@ void GameMonitor::ExcuteClear() {
     timeMemoryCollectRecord = now;
 }
 
-void GameMonitor::ExcutLuaAndResClear() {
-    engine::LetGoOfUnusedAssets();
-    ::malloc_trim(0); // what was freed goes back to the system
-}
+void GameMonitor::ExcutLuaAndResClear() { engine::LetGoOfUnusedAssets(); }
 
 } // namespace brask::opt

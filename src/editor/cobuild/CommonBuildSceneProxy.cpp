@@ -7,13 +7,11 @@
 #include "editor/cobuild/MatInfo.h"
 #include "editor/cobuild/OutlineSetData.h"
 #include "editor/cobuild/SpecialSceneControl.h"
-#include "engine/device/Device.h"
-#include "engine/draw/Camera.h"
-#include "engine/gfx/TextureImage.h"
 #include "media/publish/RelasePhotoForm.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/WebManager.h"
 #include "player/CameraController.h"
+#include "scene/SceneSaving.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/UILoading.h"
@@ -37,23 +35,16 @@ void CommonBuildSceneProxy::PostPicture(const Callback<std::string>& action) {
     CameraController::GetInstance()->StartRoutine(Capture());
 }
 
-// Half as large as the screen is high, and nearly square, as covers are.
 Routine CommonBuildSceneProxy::Capture() {
-    constexpr float height = 1.0777777f; // for a width of 1
     co_await EndOfFrame();
-    Vector2 screen = engine::Device::ScreenSize();
-    float width = std::min(screen.x, screen.y / height);
-    auto picture = Create<engine::RenderTexture>(int(width), int(width * height));
     auto visit = SpecialSceneControl::Instance();
     visit->LookPast(0);
     OutlineSetData::Instance()->ShowLines(false);
-    CameraController::GetInstance()->GetCamera()->RenderInto(picture);
+    SceneSaving::TakeCover(CameraController::GetInstance()->GetCamera(),
+                           {this, &CommonBuildSceneProxy::OnPicture});
     OutlineSetData::Instance()->ShowLines(true);
     if (auto page = CommonBuildSceneController::Instance->commonBuildSceneView)
         visit->LookPast(page->Covered());
-    engine::ReadJpegLater(*picture, picture->Width() / 2, picture->Height() / 2,
-                          {this, &CommonBuildSceneProxy::OnPicture});
-    DestroyNow(picture);
 }
 
 void CommonBuildSceneProxy::OnPicture(const std::string& jpeg) {

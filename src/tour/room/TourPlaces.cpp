@@ -1,11 +1,9 @@
 // The tour through what makes places special: light that was baked, and surfaces that users made. Then in and out of the
-// baked one again and again, which must cost no memory.
+// baked one again and again, which must leave nothing behind.
 #include "engine/draw/Renderer.h"
 #include "engine/scene/Assets.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
-
-#include <malloc.h>
 
 static void LookFrom(Tour& tour, Vector3 place, float yaw, const char* name) {
     StandAt(place, yaw);
@@ -13,24 +11,22 @@ static void LookFrom(Tour& tour, Vector3 place, float yaw, const char* name) {
     tour.Picture(name);
 }
 
-static double Megabytes() { return double(::mallinfo2().uordblks) / 1e6; }
-
 static void ComeAndGo(Tour& tour, const char* room) {
-    double first = 0;
+    using engine::LoadedAssets, engine::Object;
+    int objects = 0;
     std::size_t assets = 0;
-    for (int i = 0; i < 20; ++i) {
+    for (int i = 0; i < 8; ++i) {
         EnterRoom(tour, room);
         LeaveRoom(tour);
         tour.Wait(0.5); // what isn't used any more goes
-        if (i == 4) {   // by now everything has been loaded once
-            first = Megabytes();
-            assets = engine::LoadedAssets().size();
+        if (i == 2) {   // by now everything has been loaded once
+            objects = Object::Count();
+            assets = LoadedAssets().size();
         }
     }
-    double last = Megabytes();
-    Log::Info(Format("{0} and {1} MB, {2} and {3} assets after 5 and 20 visits", first, last,
-                     assets, engine::LoadedAssets().size()));
-    tour.Expect(last < first + 3, Format("each visit keeps {0} MB", (last - first) / 15));
+    // The hub's own come and go: some 40 of 6400.
+    tour.Until([=] { return Object::Count() < objects + 50; }, "visits keep objects");
+    tour.Until([=] { return LoadedAssets().size() <= assets; }, "visits keep assets");
 }
 
 void TourPlaces(Tour& tour) {

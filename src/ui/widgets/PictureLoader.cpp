@@ -4,6 +4,7 @@
 #include "assets/download/DownLoadController.h"
 #include "engine/gfx/Texture.h"
 #include "engine/ui/Picture.h"
+#include "ui/widgets/NearInList.h"
 
 DESCRIBE(PictureLoader, Behaviour)
 
@@ -41,15 +42,23 @@ void PictureLoader::AskAgain() {
 }
 
 void PictureLoader::Load() {
-    auto downloads = DownLoadController::GetInstance();
-    auto take = [this, wish = wish_](const Ref<engine::Texture>& texture) { Take(wish, texture); };
-    if (!type_)
-        return downloads->HeadIconDown(wanted_, {this, take});
-    auto came = [take, name = wanted_](bool isThere) {
-        take(isThere ? ResourceManager::GetInstance()->LoadTexture2D(name)
-                     : Ref<engine::Texture>());
+    auto fetch = [this, wish = wish_] {
+        if (wish != wish_)
+            return;
+        auto downloads = DownLoadController::GetInstance();
+        auto take = [this, wish](const Ref<engine::Texture>& texture) { Take(wish, texture); };
+        if (!type_)
+            return downloads->HeadIconDown(wanted_, {this, take});
+        auto came = [take, name = wanted_](bool isThere) {
+            take(isThere ? ResourceManager::GetInstance()->LoadTexture2D(name)
+                         : Ref<engine::Texture>());
+        };
+        downloads->TextureDown(wanted_, {this, came}, *type_);
     };
-    downloads->TextureDown(wanted_, {this, came}, *type_);
+    if (ResourceManager::GetInstance()->ContainsTexture(wanted_))
+        fetch();
+    else
+        NearInList::Await(ThisNode(), {this, fetch});
 }
 
 bool PictureLoader::Want(const std::string& name, const Callback<>& shown) {
