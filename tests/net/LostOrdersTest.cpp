@@ -18,6 +18,7 @@
 #include "media/publish/Posting.h"
 #include "media/publish/RelasePhotoForm.h"
 #include "net/http/SharedCall.h"
+#include "server/WebController.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "social/settings/SystemProxy.h"
 #include "tests/SignedIn.h"
@@ -43,6 +44,7 @@ protected:
     LostOrdersTest() {
         AllowErrors("Transferred a partial file");
         AllowErrors("Server returned nothing");
+        AllowErrors("Failure when receiving data");
         AllowErrors("code:404");
         AllowErrors("code:110196"); // not paid yet
     }
@@ -171,6 +173,19 @@ const Kind kinds[] = {
      [] {
          return int(
              Ask("user/userScene", {{"uid", OwnId()}, {"page", 1}})["scene_list"]["list"].Size());
+     }},
+    {"Parties", "room/roomPartyCreate",
+     [](int, const Callback<bool>& told) {
+         WebController::Instance()->GetCreatePartyHouse(
+             1, 1, "Tea", 1, "moon-garden",
+             Callback<Shared<RoomData>>([=](const auto& room) { told(room->room_name == "Tea"); }),
+             Callback<Json>([=](const Json&) { told(false); }));
+     },
+     [] {
+         const Json rooms = Ask("room/roomList", {{"room_type", 9}, {"pageSize", 99}})["data"];
+         return int(std::ranges::count_if(rooms["room_list"].Items(), [](const Json& room) {
+             return room["user_id"].AsText() == OwnId();
+         }));
      }},
 };
 

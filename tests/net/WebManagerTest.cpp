@@ -2,6 +2,7 @@
 
 #include "engine/web/WebForm.h"
 #include "net/http/SharedCall.h"
+#include "proto/records/RoomData.h"
 #include "server/NetworkController.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
@@ -112,6 +113,28 @@ TEST_F(WebManagerTest, OtherRepliesAreFailures) {
             DestroyNow(toast);
     }
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 50);
+}
+
+// Some servers leave out what is empty.
+TEST_F(WebManagerTest, AListThatIsLeftOutIsEmpty) {
+    const std::pair<const char*, const char*> replies[] = {
+        {R"({"code": "0", "data": {"list": [{"room_id": "7"}]}})", "1 rows"},
+        {R"({"code": "0", "data": {"list": []}})", "0 rows"},
+        {R"({"code": "0", "data": {}})", "0 rows"},
+        {R"({"code": "0", "data": null})", "0 rows"},
+        {R"({"code": "0", "data": {"list": "none"}})", "failed"}};
+    ExpectError("the reply has no such \"data.list\"");
+    for (const auto& [reply, expected] : replies) {
+        answers = {reply};
+        std::string heard;
+        Callback<List<Shared<RoomData>>> came = [&](const auto& rows) {
+            heard = ToText(int(rows.size())) + " rows";
+        };
+        SharedCall::Ask("user/list", {}, SharedCall::Read("data.list", came),
+                        [&](const Json&) { heard = "failed"; });
+        Await([&] { return !heard.empty(); });
+        EXPECT_EQ(heard, expected) << reply;
+    }
 }
 
 TEST_F(WebManagerTest, AShowOfSomeMinutesComesWhole) {

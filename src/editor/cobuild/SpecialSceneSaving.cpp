@@ -1,13 +1,15 @@
 // From a painted scene to one of the user's own.
 #include "components/framework/SceneElement.h"
+#include "config/account/MainAccountData.h"
 #include "editor/cobuild/CommonBuildSceneController.h"
 #include "editor/cobuild/CommonBuildSceneView.h"
 #include "editor/cobuild/LabelDataList.h"
 #include "editor/cobuild/MatInfo.h"
 #include "editor/cobuild/OutlineSetData.h"
 #include "editor/cobuild/SpecialSceneControl.h"
+#include "engine/data/Checksum.h"
 #include "engine/draw/Renderer.h"
-#include "net/http/SharedCall.h"
+#include "net/http/Order.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/RoomSceneController.h"
 #include "scene/document/CustomScenesData.h"
@@ -70,24 +72,31 @@ void SpecialSceneControl::Save(const std::string& picture) {
         if (visit != _sceneData)
             return;
         isSaving_ = false;
-        AddScenceID(reply["save_return"]["room_id"].AsText());
+        const Json& scene = reply.Has("save_return") ? reply["save_return"] : reply;
+        AddScenceID(scene["room_id"].AsText());
         Toast("保存成功，快去你自己的主页房间查看吧");
     };
-    auto refused = [=, this](const Json&) {
+    auto refused = [=, this](const Json& refusal) {
         if (visit != _sceneData)
             return;
         isSaving_ = false;
-        Toast("保存失败");
+        if (!refusal.IsNull()) // else they have read that nobody knows
+            Toast("保存失败");
     };
-    SharedCall::Ask(
-        PROTOCOLS::sceneRedecorateSave,
-        {{"scene_id", sceneID},
-         {"scene_icon", picture},
-         {"scene_data", engine::ToJson(Painted(*_sceneData->scene_data, renderers)).Write()},
-         {"element_ids", engine::Join(elements, ",")},
-         {"mapping_ids", ""},
-         {"source", 1}},
-        Callback<Json>(this, saved), Callback<Json>(this, refused));
+    const std::string painted = engine::ToJson(Painted(*_sceneData->scene_data, renderers)).Write();
+    Order::SendForNew(PROTOCOLS::sceneRedecorateSave,
+                      {{"scene_id", sceneID},
+                       {"scene_icon", picture},
+                       {"scene_data", painted},
+                       {"element_ids", engine::Join(elements, ",")},
+                       {"mapping_ids", ""},
+                       {"source", 1}},
+                      "painted " + sceneID + " " + ToText(engine::Checksum(painted)),
+                      {PROTOCOLS::userScene,
+                       {{"uid", OwnId()}, {"page", 1}, {"pageSize", 999}},
+                       "scene_list.list",
+                       "scene_id"},
+                      Callback<Json>(this, saved), Callback<Json>(this, refused));
 }
 
 void SpecialSceneControl::AddScenceID(const std::string& roomid) {

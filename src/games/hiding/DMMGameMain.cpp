@@ -15,6 +15,7 @@
 #include "games/hiding/DMMPlayerController.h"
 #include "games/hiding/DMMSocketMain.h"
 #include "games/module/MoxGameStateManager.h"
+#include "games/module/MoxMessages.h"
 #include "hub/HomeController.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
@@ -23,6 +24,7 @@
 #include "player/others/AiController.h"
 #include "player/playing/GamePlayerManager.h"
 #include "proto/records/RoomData.h"
+#include "proto/result.pb.h"
 #include "proto/room.pb.h"
 #include "room/GameExit.h"
 #include "room/RoomSync.h"
@@ -188,18 +190,31 @@ bool DMMGameMain::IsUnderWay() const {
 Ref<DMMPlayer> DMMGameMain::mplayer() const { return playermanager->mainplayer().As<DMMPlayer>(); }
 
 void DMMGameMain::PlayerReady(bool ready) {
+    constexpr float patience = 3; // with the server, before it is asked once more
+    asking_.Start(patience, {this, [=, this] { PlayerReady(ready); }});
     isready_ = ready;
     Protos::DMMPrepareRequest request;
     request.Ready = ready;
     DMMSocketMain::DMMSend(Opcode::DMMPrepareRequest, request);
 }
 
-void DMMGameMain::SetMainUser(unsigned seat) { SetUser(OwnId(), seat, isready_); }
+void DMMGameMain::OnSeat(const Protos::DMMPrepareResponse& response) {
+    if (!asking_.IsRunning())
+        return; // it was asked twice, or all were told
+    asking_.Close();
+    const bool hasSeat = isready_ && response.Sit > 0; // from the first time they asked
+    if (MoxMessages::IsGranted(response) || hasSeat)
+        return SetUser(OwnId(), response.Sit, isready_);
+    isready_ = gamemodel->IsReady(OwnId());
+    Toast(response.Result->Msg);
+}
 
 void DMMGameMain::SetUser(const std::string& userId, unsigned seat, bool ready) {
     gamemodel->SetUser(userId, seat, ready);
     auto record = Create<Mox_HL::GamePlayerData>(gamemodel->useriddic.getDataByKey(userId));
     const bool isOwn = userId == OwnId();
+    if (isOwn)
+        asking_.Close();
     if (ready && isOwn && OwnPlayer())
         playermanager->SetMainPlayer(Create<DMMPlayer>(OwnPlayer(), record));
     else if (auto ai = isOwn ? nullptr : AiController::GetInstance()->GetAi(userId); ready && ai)
@@ -232,6 +247,8 @@ void DMMGameMain::OnAvatar(const Ref<Ai>& ai) {
 // -- It begins -----------------------------------------------------------------------------------------------------------
 
 void DMMGameMain::BeginGame() {
+    if (isready_ && asking_.IsRunning()) // the seat is theirs, and only the answer is missing
+        SetUser(OwnId(), 0, true);
     begun_ = Clock::Now();
     mstatemanager->ChangeState(GameState::Start);
     Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);

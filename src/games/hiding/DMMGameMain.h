@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/module/ManagerBase.h"
+#include "games/framework/StepTimer.h"
 #include "games/module/GameTypes.h"
 #include "proto/dmm.pb.h"
 #include "room/RoomService.h"
@@ -43,7 +44,7 @@ class DMMGameMain final : public ManagerBase, public RoomService {
     // -- What the server says ------------------------------------------------------------------------------------------
     void RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) override;
     bool IsUnderWay() const override;
-    void SetMainUser(unsigned seat); // as they asked
+    void OnSeat(const Protos::DMMPrepareResponse& response);
     void SetUser(const std::string& userId, unsigned seat, bool ready);
     void BeginGame(); // all are there
     void GmmeGetIdentity(int identity);
@@ -94,5 +95,6 @@ private:
     Quaternion shut_;       // how the door stands
     double begun_ = 0;      // when the count to the start began
     bool isready_ = false;  // or wants to be
+    StepTimer asking_;      // for a seat, or to give it back
     bool autoaddai = false; // the empty seats may be taken
 };

@@ -36,10 +36,7 @@ static bool IsGranted(const auto& response) {
 static const MoxMessages& Messages() {
     static const MoxMessages messages = {
         Game<Protos::DMMPrepareResponse>(Opcode::DMMPrepareResponse,
-                                         [](auto& game, auto& response) {
-                                             if (IsGranted(response))
-                                                 game.SetMainUser(response.Sit);
-                                         }),
+                                         [](auto& game, auto& response) { game.OnSeat(response); }),
         Game<Protos::DMMPreparePush>(
             Opcode::DMMPreparePush,
             [](auto& game, auto& push) { game.SetUser(push.UserId, push.Sit, push.Ready); }),

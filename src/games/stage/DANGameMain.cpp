@@ -5,13 +5,14 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
-#include "games/framework/LoopMain.h"
 #include "games/framework/robots/MoxGameRobotService.h"
 #include "games/module/MoxGameStateManager.h"
+#include "games/module/MoxMessages.h"
 #include "games/module/MoxScene.h"
 #include "games/stage/DANGameModel.h"
 #include "games/stage/DANGameStage.h"
 #include "games/stage/DANSocketMain.h"
+#include "games/stage/LoopMain.h"
 #include "hub/HomeController.h"
 #include "hub/jumps/NewJumpView.h"
 #include "player/PlayerController.h"
@@ -19,6 +20,7 @@
 #include "player/others/AiController.h"
 #include "player/playing/DANAudioMananer.h"
 #include "proto/records/RoomData.h"
+#include "proto/result.pb.h"
 #include "proto/room.pb.h"
 #include "room/GameExit.h"
 #include "room/PlayerSync.h"
@@ -112,16 +114,29 @@ void DANGameMain::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
     loopmain = Create<Mox_HL::LoopMain>();
     gamemodel = Create<DANGameModel>(roomData, *room->Egg);
     socketmain->Init();
-    Protos::EPrepareRequest request;
-    request.Ready = true;
-    DANSocketMain::DMMSend(Opcode::EPrepareRequest, request);
+    AskForSeat();
     HEventMain::EventTrigger(EventType::ComeInGame);
 }
 
 // -- Who plays ---------------------------------------------------------------------------------------------------------
 
-void DANGameMain::SetMainUser(unsigned seat) {
-    SetUser(OwnId(), seat, true);
+void DANGameMain::AskForSeat() {
+    constexpr float patience = 3; // with the server, before it is asked once more
+    asking_.Start(patience, {this, &DANGameMain::AskForSeat});
+    Protos::EPrepareRequest request;
+    request.Ready = true;
+    DANSocketMain::DMMSend(Opcode::EPrepareRequest, request);
+}
+
+void DANGameMain::OnSeat(const Protos::EPrepareResponse& response) {
+    asking_.Close();
+    if (!MoxMessages::IsGranted(response)) {
+        if (gamemodel->getmainplayerdata())
+            return;
+        if (response.Sit == 0) // else they asked twice, and have it
+            return Fail(response.Result->Msg);
+    }
+    SetUser(OwnId(), response.Sit, true);
     // Others may come, unless nobody is there to wait for.
     StartRoutine(IAddRobot(gamemodel->CurReadyPlayerCount() > 1 ? 60 : 0));
 }
@@ -131,7 +146,9 @@ void DANGameMain::SetUser(const std::string& userId, unsigned seat, bool ready) 
         return Fail("加载太久，比赛已经开始");
     gamemodel->SetUser(userId, seat, ready);
     HEventMain::Send(EventType::PlayerReady, ready, userId);
-    if (userId != OwnId())
+    if (userId == OwnId())
+        asking_.Close();
+    else
         StartRoutine(IAddRobot(0));
 }
 
@@ -165,6 +182,8 @@ void DANGameMain::ShowPeople(bool show) {
 // -- The next stage ----------------------------------------------------------------------------------------------------
 
 void DANGameMain::TryLoadStage(unsigned index) {
+    if (asking_.IsRunning()) // the seat is theirs, and only the answer is missing
+        SetUser(OwnId(), 0, true);
     EndStage();
     createrole = gamebegain = false;
     startedAt_.reset();

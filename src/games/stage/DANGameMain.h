@@ -7,6 +7,7 @@
 
 #include "core/module/HDictionary.h"
 #include "core/module/ManagerBase.h"
+#include "games/framework/StepTimer.h"
 #include "games/module/GameTypes.h"
 #include "proto/zodevadi.pb.h"
 #include "room/RoomService.h"
@@ -57,7 +58,7 @@ class DANGameMain final : public ManagerBase, public RoomService {
     // -- What the server says ------------------------------------------------------------------------------------------
     void RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) override;
     bool IsUnderWay() const override { return bool(mstage); }
-    void SetMainUser(unsigned seat); // the user
+    void OnSeat(const Protos::EPrepareResponse& response);
     void SetUser(const std::string& userId, unsigned seat, bool ready);
     void TryLoadStage(unsigned index);
     void BeginGame(); // all have loaded
@@ -100,6 +101,7 @@ private:
     void GameMainInit(const Shared<RoomData>& room);
     void PlayMusic(const std::string& name); // round and round
     void OnAvatar(const Ref<Ai>& ai);
+    void AskForSeat();
     Routine IAddRobot(double wait);
 
     void CheckNewStage(unsigned index);
@@ -126,6 +128,7 @@ private:
     Shared<RoomData> roomData;
     Ref<Mox_HL::MoxGameStateManager> mstatemanager;
     std::string music_; // that is to play
+    StepTimer asking_;  // for a seat
     bool areShown_ = false;
     unsigned curstageindex = 0;
     bool createrole = false, gamebegain = false; // the stage stands here; all have loaded it

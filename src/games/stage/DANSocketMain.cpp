@@ -75,13 +75,8 @@ static void OnFinish(DANGameMain& match, const Protos::EGameFinishPush& push) {
 
 static const MoxMessages& Messages() {
     static const MoxMessages messages = {
-        Match<Protos::EPrepareResponse>(Opcode::EPrepareResponse,
-                                        [](auto& match, auto& response) {
-                                            if (MoxMessages::IsGranted(response))
-                                                match.SetMainUser(response.Sit);
-                                            else if (!match.gamemodel->getmainplayerdata())
-                                                match.Fail(response.Result->Msg);
-                                        }),
+        Match<Protos::EPrepareResponse>(
+            Opcode::EPrepareResponse, [](auto& match, auto& response) { match.OnSeat(response); }),
         Match<Protos::EPreparePush>(
             Opcode::EPreparePush,
             [](auto& match, auto& push) { match.SetUser(push.UserId, push.Sit, push.Ready); }),

@@ -166,7 +166,8 @@ void CreatePartyNewView::CreateFun() {
     auto refused = [this](const Json& reply) {
         Go->SetBusy(false);
         const std::string why = reply["message"].AsText();
-        CustomUtils::BobAlter(why.empty() ? "派对没有办成，请稍后再试" : why);
+        if (!reply.IsNull()) // else they have read that nobody knows
+            CustomUtils::BobAlter(why.empty() ? "派对没有办成，请稍后再试" : why);
     };
     WebController::Instance()->GetCreatePartyHouse(topic_id, topic_theme, name, int(eHouseTyple),
                                                    _partySceneData->scene_id, {this, opened},

@@ -116,14 +116,16 @@ void GardenManager::Ask(const char* path, const Ref<LandObject>& land,
         if (land)
             land->AddEffect(effect);
     };
-    auto refused = [land](const Json&) {
+    auto refused = [=, this](const Json& refusal) {
         if (land)
             land->isBusy = false;
-        Toast("获取错误");
+        if (!refusal.IsNull())
+            Toast("获取错误");
+        RefreshGarden(); // only the answer may be lost, or somebody else was faster
     };
     SharedCall::Ask(path, form,
                     SharedCall::Read("garden_data", Callback<Shared<GardenData>>(this, done)),
-                    {refused});
+                    {this, refused});
 }
 
 void GardenManager::GenerateCrop(const Ref<LandObject>& land, const Shared<seeddata>& seed) {

@@ -82,7 +82,7 @@ template <class R>
 Reading Read(const char* place, const Callback<List<Shared<R>>>& callback) {
     return Reading([=](const Json& reply) {
         const Json& rows = Find(reply, place);
-        if (!rows.IsArray())
+        if (!rows.IsArray() && !rows.IsNull()) // some servers leave out what is empty
             return LogMissing(place);
         callback(Rows<R>(rows));
         return true;

@@ -41,6 +41,7 @@ void TourRaceFrames(Tour& tour);
 void TourSpiesLost(Tour& tour);
 void TourHidingLost(Tour& tour);
 void TourLostEnds(Tour& tour);
+void TourLostSeats(Tour& tour);
 void TourRaceLost(Tour& tour);
 void TourMatchLost(Tour& tour);
 void TourTurnsLost(Tour& tour);
@@ -91,6 +92,7 @@ TourParts PartyParts() {
         {"courses", &TourCourses, TourPart::ByName},
         {"hiding-lost", &TourHidingLost, TourPart::ForTwoByName},
         {"lost-ends", &TourLostEnds, TourPart::ByName},
+        {"lost-seats", &TourLostSeats, TourPart::ByName},
         {"spies-lost", &TourSpiesLost, TourPart::ForTwoByName},
         {"race-lost", &TourRaceLost, TourPart::ForTwoByName},
         {"match-lost", &TourMatchLost, TourPart::ForTwoByName},

@@ -57,9 +57,11 @@ static void Spend(Tour& tour) {
     MakeTrouble("payment/push", "delay=8&times=1");
     Pay("coins_1");
     AwaitCoins(tour, before + Pack, "the pack doesn't come");
+    auto all = [] { return MainAccountData::Instance()->userBase->zs + Coins(); };
+    const auto owned = all(); // not every server sells for coins
     GoodsOrder::Send(GoodsOrder::Of("1", 2), {}, {});
     WaitForServer(tour, 9);
-    tour.Expect(Coins() < before + Pack, "nothing was bought");
+    tour.Expect(all() < owned, "nothing was bought");
     ExpectRightMoney(tour);
 }
 

@@ -136,6 +136,26 @@ TEST_F(HidingTest, GetsReadyWhateverTheListSays) {
     EXPECT_FALSE(Shows("counttimepan"));
 }
 
+// It may answer "you sit there already" to the second question, or begin before it.
+TEST_F(HidingTest, WhoseSeatIsKnownOnlyToTheServerPlays) {
+    Run(3.2);
+    EXPECT_EQ(Asked(Opcode::DMMPrepareRequest).size(), 2u);
+    Protos::DMMPrepareResponse refusal;
+    refusal.Result.Make().Code = 7;
+    refusal.Sit = 1;
+    Send(Opcode::DMMPrepareResponse, refusal);
+    EXPECT_EQ(State(), GameState::Ready);
+
+    DMMGameMain::Instance()->PlayerReady(false);
+    Send(Opcode::DMMPrepareResponse, refusal); // it begins
+    DMMGameMain::Instance()->PlayerReady(true);
+    Send(Opcode::DMMFullPush, Protos::DMMFullPush());
+    EXPECT_EQ(State(), GameState::Start);
+    EXPECT_TRUE(DMMGameMain::Instance()->mplayer());
+    Run(3.2);
+    EXPECT_EQ(Asked(Opcode::DMMPrepareRequest).size(), 4u);
+}
+
 TEST_F(HidingTest, StrikesWhoIsNearestAndStillHidden) {
     Play(DMMGame::Seeker);
     EXPECT_TRUE(Shows("attackbtn"));
