@@ -1,6 +1,7 @@
 #include "games/framework/PlayerNames.h"
 
 #include "config/account/MainAccountData.h"
+#include "engine/text/PeersText.h"
 #include "engine/ui/Picture.h"
 #include "player/others/AIUserInfo.h"
 #include "player/others/AiController.h"
@@ -21,9 +22,9 @@ static Shared<AIUserInfo> InfoOf(const std::string& userId) {
 
 std::string PlayerNames::NameOf(const std::string& userId) {
     if (IsOwn(userId))
-        return MainAccountData::Instance()->userBase->nickname;
+        return engine::PeersText(MainAccountData::Instance()->userBase->nickname);
     auto other = InfoOf(userId);
-    return other ? other->GetName() : "";
+    return other ? engine::PeersText(other->GetName()) : "";
 }
 
 std::string PlayerNames::AvatarOf(const std::string& userId) {

@@ -87,6 +87,7 @@ void SKRobotCreatePushCommad::Hear(const Protos::SRobotCreatePush& message) {
     SKAICtr::Instance()->CreateAiConnect(message);
 }
 void SKGameFinishPushCommad::Hear(const Protos::SGameFinishPush& message) {
-    if (SKEventCtr::Instance()->curskevent) // who comes back is told again
-        SKResultCtr::Instance()->GameResultPush(message);
+    auto result = SKResultCtr::Instance();
+    if (SKEventCtr::Instance()->curskevent || result->missed.IsAwaited()) // some hear it again
+        result->GameResultPush(message);
 }

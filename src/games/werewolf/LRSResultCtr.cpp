@@ -18,7 +18,11 @@ using M = LRSmessages;
 
 LRSResultCtr::LRSResultCtr() { Watcher::On(M::LRSRESETDATA, {this, &LRSResultCtr::Reset}); }
 
-void LRSResultCtr::Reset(bool) { readygameTimer.Close(); }
+void LRSResultCtr::Reset(bool isdestory) {
+    readygameTimer.Close();
+    if (isdestory)
+        missed.Forget();
+}
 
 static LRSResultCtr::Outcome OutcomeOf(std::uint32_t winner) {
     using enum LRSGameResult;
@@ -46,6 +50,7 @@ static void Report(LRSResultCtr::Outcome outcome) {
 }
 
 void LRSResultCtr::GameResultPush(const Protos::GameFinishPush& push) {
+    missed.PutBack(push, LRSEventCtr::Instance()->HasBegun());
     state = OutcomeOf(push.Winner);
     if (state == None)
         Log::Warning(Format("a game of wolves ends in an unknown way: {0}", push.Winner));

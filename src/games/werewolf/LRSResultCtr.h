@@ -3,6 +3,8 @@
 
 #include "core/Singleton.h"
 #include "games/framework/StepTimer.h"
+#include "games/table/MissedEnd.h"
+#include "games/werewolf/LRSDataCtr.h"
 
 namespace Protos {
 struct GameFinishPush;
@@ -16,6 +18,8 @@ class LRSResultCtr final : public CSingletion<LRSResultCtr> {
     void GameResultPush(const Protos::GameFinishPush& push);
     void ShowNow(); // if it is on its way: the people of this game are about to be forgotten
     void Reset(bool isdestory);
+
+    MissedEnd<LRSDataCtr> missed;
 
 private:
     void ToShowResult();

@@ -65,9 +65,12 @@ void LRSSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
     auto events = LRSEventCtr::Instance();
     auto controller = LRSController::GetInstance();
     if (events->IsOtherGame(game.Events)) {
-        LRSResultCtr::Instance()->ShowNow();
-        if (!controller->resultView)
-            Toast("游戏已经结束"); // nobody tells its result any more
+        auto result = LRSResultCtr::Instance();
+        result->ShowNow();
+        if (!controller->resultView) {
+            Toast("游戏已经结束"); // maybe nobody tells its result any more
+            result->missed.Keep();
+        }
         controller->OnCloseView();
         Watcher::Dispatch(M::LRSRESETDATA, false);
         LRSEffectCtr::Instance()->InitEnvir(); // it may have been night

@@ -85,6 +85,7 @@ void WolfEventPushCommad::Hear(const Protos::WEventPush& message) {
 
 void WolfGameFinishPushCommad::Hear(const Protos::GameFinishPush& message) {
     Log::Info("游戏结束推送...");
-    if (LRSEventCtr::Instance()->HasBegun()) // who comes back is told again
-        LRSResultCtr::Instance()->GameResultPush(message);
+    auto result = LRSResultCtr::Instance();
+    if (LRSEventCtr::Instance()->HasBegun() || result->missed.IsAwaited()) // some hear it again
+        result->GameResultPush(message);
 }

@@ -1,8 +1,8 @@
 // Commands for what the server says in "who is the spy?". The game that runs in the room hears it.
 #pragma once
 
-#include "games/framework/GameCommad.h"
 #include "proto/undercover.pb.h"
+#include "room/GameCommad.h"
 
 class UPrepareResponseCommand final
     : public GameCommad<Protos::UPrepareResponse, &GameBase::ReadyResponse> {

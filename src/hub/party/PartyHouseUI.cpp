@@ -1,7 +1,6 @@
 #include "hub/party/PartyHouseUI.h"
 
 #include "engine/controls/ListView.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "games/framework/PlayerNames.h"
 #include "hub/party/UIPartyHouseCtr.h"
@@ -35,8 +34,7 @@ Ref<engine::ListRow> PartyHouseUI::OmGetItemByIndex(const Ref<engine::ListView>&
     auto row = list->NewRow("item");
     row->ThisNode().Find("Place")->Get<engine::Label>()->SetText(ToText(index + 1));
     const std::string id = ToText(person->id), name = PlayerNames::NameOf(id);
-    row->ThisNode().Find("Id")->Get<engine::Label>()->SetText(name.empty() ? id
-                                                                           : engine::PeersText(name));
+    row->ThisNode().Find("Id")->Get<engine::Label>()->SetText(name.empty() ? id : name);
     PlayerNames::ShowHead(row->ThisNode(), id);
     return row;
 }

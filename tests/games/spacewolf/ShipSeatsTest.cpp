@@ -16,6 +16,7 @@
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/bots/SKAi.h"
 #include "games/spacewolf/panels/SKResultCtr.h"
+#include "games/spacewolf/panels/SKResultUserItem.h"
 #include "games/table/LRSVoiceCtr.h"
 #include "games/werewolf/staging/LRSAudioCtr.h"
 #include "games/werewolf/staging/LRSGhost.h"
@@ -159,6 +160,26 @@ TEST_F(ShipSeatsTest, TheResultStaysAndItsTuneIsHeard) {
         Create<SKGameFinishPushCommad>()->Execute(finish.Serialize()); // as to who comes back
         EXPECT_FALSE(SKController::GetInstance()->resultView);
     }
+}
+
+TEST_F(ShipSeatsTest, AResultThatIsToldAfterTheNextSnapshotShows) {
+    ComeAboard();
+    Protos::SEvent round;
+    round.Topic = unsigned(eSKEvent::EventRoundStart);
+    round.Round = 1;
+    SKEventCtr::Instance()->EventPush(round);
+    People()->SetData("player7", 7)->Identity = eSKIdentity::Gooder;
+    auto next = Create<Protos::RoomInfo>();
+    next->RoomType = unsigned(MSceneType::TAIKONGSHA);
+    next->SpaceWolf.Make();
+    SKSync::Instance()->RoomJoinOk(next, true);
+    Run(3);
+    Protos::SGameFinishPush finish;
+    finish.Winner = unsigned(SKGameResult::GameResultBaderGone);
+    Create<SKGameFinishPushCommad>()->Execute(finish.Serialize());
+    Run(2);
+    EXPECT_EQ(Node::FindBehaviours<SKResultUserItem>().size(), 1u);
+    EXPECT_EQ(People()->GetRoleCount(), 0);
 }
 
 // Only this client has seen where they lay.

@@ -10,6 +10,7 @@
 #include "games/werewolf/LRSResetCtr.h"
 #include "games/werewolf/LRSResultCtr.h"
 #include "games/werewolf/LRSSync.h"
+#include "games/werewolf/WolfCommads.h"
 #include "games/werewolf/staging/LRS3DEffectCtr.h"
 #include "games/werewolf/staging/LRSGhost.h"
 #include "games/werewolf/views/LRSResultUserItem.h"
@@ -213,6 +214,39 @@ TEST_F(WolfSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
     comeBack();
     EXPECT_EQ(Node::FindInWorld("UniversalHnit")->GetBelow<engine::Label>()->Text(),
               "The game is over");
+}
+
+TEST_F(WolfSeatsTest, AResultThatIsToldAfterTheNextSnapshotShows) {
+    ComeToTheFire();
+    for (bool hasNextBegun : {false, true}) {
+        SCOPED_TRACE(hasNextBegun);
+        Seats()->SetData(OwnId(), 4);
+        Seats()->SetData("player7", 7);
+        Protos::WEventPush push;
+        push.E.Make().Topic = unsigned(eLRSEvent::EventStart);
+        LRSEventCtr::Instance()->EventPush(push);
+        auto next = Create<Protos::RoomInfo>();
+        next->RoomType = unsigned(MSceneType::LRS12);
+        auto& game = next->WereWolf.Make();
+        if (hasNextBegun) {
+            game.Status = 1;
+            game.Events.emplace_back().Topic = unsigned(eLRSEvent::EventStart);
+            game.Events.back().CreateTime = 100;
+        }
+        LRSSync::Instance()->RoomJoinOk(next, true);
+        Run(3);
+        Protos::GameFinishPush finish;
+        finish.Winner = unsigned(LRSGameResult::GameResultWolfGone);
+        finish.Users.emplace_back().UserId = OwnId();
+        for (bool isFirst : {true, false}) { // some servers tell it to everybody who comes back
+            Create<WolfGameFinishPushCommad>()->Execute(finish.Serialize());
+            Run(3);
+            EXPECT_EQ(Node::FindBehaviours<LRSResultUserItem>().size(), isFirst ? 2u : 0u);
+            LRSResetCtr::Instance()->ToNextGame();
+            Run(0.1);
+        }
+        EXPECT_EQ(Seats()->GetRoleCount(), 0);
+    }
 }
 
 TEST_F(WolfSeatsTest, AGameGoesOnForWhoComesBack) {

@@ -108,7 +108,7 @@ void SugarSettlementPanel::InitPlayer() {
         podium_->Stand(model, seats->Child(seat++)->Position());
         auto label = podium_->AddName(*otherplayer, model, BelowFeet);
         VoiceMessage::SetText(label->FindDeep("name")->GetBelow<engine::Label>(),
-                              engine::PeersText(PlayerNames::NameOf(userid)));
+                              PlayerNames::NameOf(userid));
         CheckIsFollow(label->FindDeep("FollowBtn")->Get<engine::Button>(), userid);
     }
 }

@@ -4,7 +4,6 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/scene/Tween.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "games/framework/PlayerNames.h"
 #include "games/race/SugarGameEvent.h"
@@ -122,7 +121,7 @@ void SugarStageSettlementPanel::InitScene(const Protos::MStageFinishPush& push) 
 }
 
 void SugarStageSettlementPanel::CreateName(const StageUserState& user, float height) {
-    const std::string name = engine::PeersText(PlayerNames::NameOf(user.userid));
+    const std::string name = PlayerNames::NameOf(user.userid);
     auto pill = podium_->AddName(*playername, user.model, height)
                     ->Find(PlayerNames::IsOwn(user.userid) ? "Own" : "Other");
     pill->SetActive(true);

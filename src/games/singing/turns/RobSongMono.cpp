@@ -4,7 +4,6 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/TimeRing.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "games/framework/PlayerNames.h"
 #include "games/singing/ReadKRCFile.h"
@@ -155,7 +154,7 @@ void RobSongMono::Tell(const std::string& text, const std::string& userId, bool 
 void RobSongMono::RobSongHint(const std::string& userId) {
     if (userId == OwnId())
         return Tell(Translated("你抢到了，接着唱！"), userId);
-    Tell(Translated("{0}抢到了", {engine::PeersText(PlayerNames::NameOf(userId))}), userId);
+    Tell(Translated("{0}抢到了", {PlayerNames::NameOf(userId)}), userId);
 }
 void RobSongMono::NoneBodyRobSong() { Tell(Translated("没有人抢唱")); }
 void RobSongMono::QcFailingORSucceed(bool isGood) {

@@ -3,7 +3,6 @@
 #include "components/icons/MousePointInterMouseUI.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "games/framework/PlayerNames.h"
 #include "games/singing/turns/RobSongRanking.h"
@@ -41,7 +40,7 @@ void RobSongSettlement::ShowOwn(const Protos::GUser& user, int place) {
     const float average = RobSongRanking::Average(user);
     Own->SetActive(true);
     PlayerNames::ShowHead(*Face, user.UserId);
-    settleName->SetText(engine::PeersText(PlayerNames::NameOf(user.UserId)));
+    settleName->SetText(PlayerNames::NameOf(user.UserId));
     pjImage->SetText(RobSongRanking::Grade(average));
     mcText->SetText(ToText(place));
     qdcsText->SetText(ToText(user.GrabNumSuccess));

@@ -20,7 +20,7 @@ void RobSongSettlementItem::Enter(const Protos::GUser& user, int place) {
     userId_ = user.UserId;
     PlayerNames::ShowHead(*Person, userId_);
     Place->SetText(ToText(place));
-    textName->SetText(engine::PeersText(PlayerNames::NameOf(userId_)));
+    textName->SetText(PlayerNames::NameOf(userId_));
     ShowTranslated(robcount, "抢到{0}次", {ToText(user.GrabNumSuccess)});
     relaysong->SetText(ToText(int(average)) + "%");
     rateIcon->SetText(RobSongRanking::Grade(average));

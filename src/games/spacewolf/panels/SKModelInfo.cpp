@@ -1,7 +1,6 @@
 #include "games/spacewolf/panels/SKModelInfo.h"
 
 #include "engine/gfx/RenderTexture.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "games/framework/PlayerNames.h"
@@ -16,7 +15,7 @@ void SKModelInfo::SetInfo(const Shared<SKUser>& user) {
     if (!user)
         return;
     sit->SetText(ToText(user->Sit));
-    _name->SetText(engine::PeersText(PlayerNames::NameOf(user->UserId)));
+    _name->SetText(PlayerNames::NameOf(user->UserId));
 }
 
 void SKModelPicture::Enabled() {

@@ -1,6 +1,5 @@
 #include "games/spacewolf/panels/SKReadyItem.h"
 
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "games/framework/PlayerNames.h"
 
@@ -20,5 +19,5 @@ void SKReadyItem::SetInfo(const Shared<SKUser>& user) {
 void SKReadyItem::ShowHead() {
     const std::string userid = user_ ? user_->UserId : "";
     PlayerNames::ShowHead(*Face, userid);
-    _name->SetText(user_ ? engine::PeersText(PlayerNames::NameOf(userid)) : "");
+    _name->SetText(user_ ? PlayerNames::NameOf(userid) : "");
 }

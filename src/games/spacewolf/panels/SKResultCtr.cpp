@@ -19,7 +19,9 @@ DESCRIBE(SKResultCtr, CSingletion<SKResultCtr>)
 
 SKResultCtr::SKResultCtr() { Watcher::On(SKmessages::SKRESETDATA, {this, &SKResultCtr::Reset}); }
 
-void SKResultCtr::Reset(bool) {
+void SKResultCtr::Reset(bool isdestory) {
+    if (isdestory)
+        missed.Forget();
     sKfollowuserdatas.clear();
     sKUsers.clear();
 }
@@ -52,6 +54,7 @@ void SKResultCtr::GameResultPush(const Protos::SGameFinishPush& push) {
     state = WinnerOf(push.Winner);
     if (state == SKWinner::None)
         return Log::Warning(Format("到底谁胜利????????????????{0}", push.Winner));
+    missed.PutBack(push, bool(SKEventCtr::Instance()->curskevent));
     auto people = SKUserCtr::Instance();
     for (const auto& one : push.Users) {
         people->SetIdentity(one.UserId, int(one.Identity));

@@ -2,9 +2,9 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "games/spacewolf/SKTypes.h"
+#include "games/spacewolf/SKUserCtr.h"
+#include "games/table/MissedEnd.h"
 
-class SKUser;
 namespace Protos {
 struct SGameFinishPush;
 }
@@ -30,6 +30,8 @@ class SKResultCtr final : public CSingletion<SKResultCtr> {
     void Follow(const std::string& userid, const Callback<>& refused);
 
     void Reset(bool isdestory);
+
+    MissedEnd<SKUserCtr> missed;
 
 private:
     void SortUser();

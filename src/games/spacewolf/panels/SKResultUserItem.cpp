@@ -5,7 +5,6 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "games/framework/PlayerNames.h"
 #include "games/spacewolf/panels/SKResultCtr.h"
@@ -44,7 +43,7 @@ void SKResultUserItem::SetData(const Shared<SKUser>& user, int place) {
     user_ = user;
     PlayerNames::ShowHead(*Face, user->UserId);
     index->SetText(ToText(place + 1));
-    _name->SetText(engine::PeersText(PlayerNames::NameOf(user->UserId)));
+    _name->SetText(PlayerNames::NameOf(user->UserId));
     xuanzhong->SetActive(user->isself);
     mvp->SetActive(place == 0);
     const bool isWolf = user->Identity == eSKIdentity::Bader;

@@ -1,7 +1,6 @@
 #include "games/spacewolf/panels/SKResultplane.h"
 
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "games/framework/PlayerNames.h"
 #include "games/spacewolf/SKModelRenderCtr.h"
@@ -68,7 +67,7 @@ void SKResultplane::ShowMvp() {
     const auto& user = users_.front();
     SKModelRenderCtr::Instance()->SetRenderModel(user, nullptr, "space_role");
     PlayerNames::ShowHead(*mvpicon, user->UserId);
-    mvpname->SetText(engine::PeersText(PlayerNames::NameOf(user->UserId)));
+    mvpname->SetText(PlayerNames::NameOf(user->UserId));
 }
 
 void SKResultplane::AskFollows() {

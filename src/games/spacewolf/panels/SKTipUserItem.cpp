@@ -1,7 +1,6 @@
 #include "games/spacewolf/panels/SKTipUserItem.h"
 
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
@@ -16,7 +15,7 @@ void SKTipUserItem::SetInfo(const Shared<SKUser>& user) {
     SetActive(true);
     PictureLoader::ShowHead(icon, PlayerNames::AvatarOf(user->UserId));
     SetSit(user->Sit);
-    std::string name = engine::PeersText(PlayerNames::NameOf(user->UserId));
+    std::string name = PlayerNames::NameOf(user->UserId);
     SetName(user->isself ? name + " (" + Translated("你") + ")" : name);
 }
 
@@ -24,7 +23,7 @@ void SKTipUserItem::SetInfo(const std::string& url, int seat, const std::string&
     SetActive(true);
     PictureLoader::ShowHead(icon, url);
     SetSit(seat);
-    SetName(engine::PeersText(name));
+    SetName(name);
 }
 
 void SKTipUserItem::SetSit(int seat) {

@@ -3,7 +3,6 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/TimeRing.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
@@ -31,7 +30,7 @@ void SKUserItem::SetReady(const Shared<SKUser>& user) {
 void SKUserItem::ShowHead() {
     const std::string userid = rSUser ? rSUser->UserId : "";
     PlayerNames::ShowHead(*Face, userid);
-    _name->SetText(rSUser ? engine::PeersText(PlayerNames::NameOf(userid)) : "");
+    _name->SetText(rSUser ? PlayerNames::NameOf(userid) : "");
 }
 
 // -- What the user knows of them --------------------------------------------------------------------------------------

@@ -1,7 +1,6 @@
 #include "games/werewolf/views/FangZhuPlane.h"
 
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "games/framework/PlayerNames.h"
 #include "games/werewolf/LRSDataCtr.h"
@@ -27,7 +26,7 @@ void FangZhuItem::SetData(const std::string& targetid, const List<std::string>& 
     if (isForNobody)
         ShowTranslated(_name, "弃票");
     else
-        _name->SetText(engine::PeersText(PlayerNames::NameOf(targetid)));
+        _name->SetText(PlayerNames::NameOf(targetid));
     if (!isForNobody)
         leftitem->SetData(targetid);
     for (const std::string& voter : voters) {

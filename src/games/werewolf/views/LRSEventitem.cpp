@@ -1,7 +1,6 @@
 #include "games/werewolf/views/LRSEventitem.h"
 
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "games/framework/PlayerNames.h"
 #include "games/werewolf/LRSDataCtr.h"
@@ -122,7 +121,7 @@ void LRSEventvoteresultitem::OnClick() {
 void LRSEventothertalkitem::SetUi() {
     const std::string user = rSEvent->FirstUser();
     sit->SetText(ToText(LRSDataCtr::Instance()->SeatOf(user)));
-    _name->SetText(engine::PeersText(PlayerNames::NameOf(user)));
+    _name->SetText(PlayerNames::NameOf(user));
     _des->SetText(lastlRSEvent
                       ? Translated("发言结束,用时{0}秒",
                                    {ToText(rSEvent->createtime - lastlRSEvent->createtime)})

@@ -1,7 +1,6 @@
 #include "games/werewolf/views/LRSKilluserinfo.h"
 
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "games/framework/PlayerNames.h"
 #include "games/werewolf/LRSDataCtr.h"
@@ -11,6 +10,5 @@ DESCRIBE(LRSKilluserinfo, Behaviour, FIELDS(sit, _name))
 void LRSKilluserinfo::SetInfo(const std::string& userid) {
     PlayerNames::ShowHead(*ThisNode().Find("Face"), userid);
     sit->SetText(ToText(LRSDataCtr::Instance()->SeatOf(userid)));
-    _name->SetText(PlayerNames::IsOwn(userid) ? Translated("你")
-                                              : engine::PeersText(PlayerNames::NameOf(userid)));
+    _name->SetText(PlayerNames::IsOwn(userid) ? Translated("你") : PlayerNames::NameOf(userid));
 }

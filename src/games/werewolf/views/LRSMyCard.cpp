@@ -1,7 +1,6 @@
 #include "games/werewolf/views/LRSMyCard.h"
 
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/SpriteAtlas.h"
@@ -33,8 +32,7 @@ void LRSMyCard::SetIdentity(const LRSmessages::User& user) {
 void LRSMyCard::SetYuYanJiaResult(bool isgood, int sit) {
     for (const auto& [id, user] : LRSDataCtr::Instance()->userDic)
         if (user->sit == sit)
-            known_ = Translated(isgood ? "{0}是好人" : "{0}是狼人",
-                                {engine::PeersText(PlayerNames::NameOf(id))});
+            known_ = Translated(isgood ? "{0}是好人" : "{0}是狼人", {PlayerNames::NameOf(id)});
     Refresh();
 }
 void LRSMyCard::ShowMoveHandle(bool walks) {

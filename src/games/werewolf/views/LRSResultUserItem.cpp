@@ -1,7 +1,6 @@
 #include "games/werewolf/views/LRSResultUserItem.h"
 
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
@@ -26,8 +25,7 @@ void LRSResultUserItem::SetData(const LRSUser& user) {
     PlayerNames::ShowHead(ThisNode(), user.userid);
     Head->GetOrAdd<engine::CanvasGroup>()->SetAlpha(user.IsAtTable() ? 1 : Pale);
     sit->SetText(ToText(user.sit));
-    _name->SetText(user.isself ? Translated("你")
-                               : engine::PeersText(PlayerNames::NameOf(user.userid)));
+    _name->SetText(user.isself ? Translated("你") : PlayerNames::NameOf(user.userid));
     if (user.isself)
         _name->SetColour(engine::Theme::Current().colours["second_text"]);
     ShowTranslated(deadresult, FateOf(user.Killed));

@@ -1,12 +1,11 @@
 #include "games/werewolf/views/LRSSeatTag.h"
 
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/text/PeersText.h"
 #include "games/framework/PlayerNames.h"
 #include "games/werewolf/LRSDataCtr.h"
 
 std::string LRSSeatTag(const std::string& userid) {
-    const std::string name = engine::PeersText(PlayerNames::NameOf(userid));
+    const std::string name = PlayerNames::NameOf(userid);
     const int sit = LRSDataCtr::Instance()->SeatOf(userid);
     if (sit == 0)
         return name;

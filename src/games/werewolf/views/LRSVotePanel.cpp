@@ -4,7 +4,6 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Progress.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -75,7 +74,7 @@ void LRSVotePanel::ShowChoice() {
     const std::string& chosen = PlayerChoice::Instance()->Chosen();
     Vote->SetInteractable(!chosen.empty());
     if (!chosen.empty())
-        ShowTranslated(VoteText, "投给{0}", {engine::PeersText(PlayerNames::NameOf(chosen))});
+        ShowTranslated(VoteText, "投给{0}", {PlayerNames::NameOf(chosen)});
     else
         ShowTranslated(VoteText, "投票");
 }
@@ -92,8 +91,7 @@ void LRSVotePanel::ShowCell(Node& cell, const LRSUserItem& seat) {
     cell.Find("Tick")->SetActive(isChosen);
 
     auto name = cell.Find("Texts/Name")->Get<Label>();
-    name->SetText(
-        Format("{0}. {1}", user->sit, engine::PeersText(PlayerNames::NameOf(user->userid))));
+    name->SetText(Format("{0}. {1}", user->sit, PlayerNames::NameOf(user->userid)));
     name->SetColour(Theme::Current().colours[isChosen ? "ink" : "on_night"]);
     auto more = cell.Find("Texts/More")->Get<Label>();
     const char* says = isChosen ? "你的选择" : user->isself ? "你" : user->IsOut() ? "出局" : "";

@@ -1,7 +1,6 @@
 #include "games/werewolf/views/LRSuserinfoplane.h"
 
 #include "engine/controls/Button.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "games/framework/PlayerNames.h"
 #include "games/werewolf/LRSController.h"
@@ -25,7 +24,7 @@ void LRSuserinfoplane::ShowUserInfo(const Shared<LRSUser>& user) {
     userinfonode->SetActive(true);
     rSUser = user;
     PlayerNames::ShowHead(*userinfoplane->Find("Who"), user->userid);
-    _name->SetText(engine::PeersText(PlayerNames::NameOf(user->userid)));
+    _name->SetText(PlayerNames::NameOf(user->userid));
     SetBtnState();
     SetUserData();
 }

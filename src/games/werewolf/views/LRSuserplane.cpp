@@ -2,7 +2,6 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
-#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "games/framework/PlayerNames.h"
 #include "games/table/PlayerChoice.h"
@@ -114,8 +113,7 @@ void LRSuserplane::ShowChoice() {
     }
     sureBtn->SetActive(!chosen.empty());
     if (!chosen.empty())
-        ShowTranslated(sureText, choice->Now().says,
-                       {engine::PeersText(PlayerNames::NameOf(chosen))});
+        ShowTranslated(sureText, choice->Now().says, {PlayerNames::NameOf(chosen)});
 }
 
 void LRSuserplane::Sure() { PlayerChoice::Instance()->Sure(); }
