@@ -82,9 +82,14 @@ static Json Save(const Question& question) {
         user.kept.Set("suits", suits);
         return Json::Object({{"mould_id", suit["mould_id"]}, {"mould_data", Told(look, question)}});
     }
-    for (const Json& piece : look["element_data"].Items())
-        if (!MayWear(user, piece["element_id"].AsText()))
+    Json seen = user.kept["seen_clothes"].IsObject() ? user.kept["seen_clothes"] : Json::Object();
+    for (const Json& piece : look["element_data"].Items()) {
+        const std::string id = piece["element_id"].AsText();
+        if (!MayWear(user, id))
             return Refuse("403", "Somebody else painted that");
+        seen.Set(id, 1); // what one wears is nothing new
+    }
+    user.kept.Set("seen_clothes", seen);
     KeepWorn(user);
     PutOn(user, question["mould_id"]); // else the worn one would be lost
     if (question["mould_id"].empty() && !user.user_base["mould_id"].AsText().empty()) { // one more

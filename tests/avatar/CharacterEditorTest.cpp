@@ -241,6 +241,42 @@ TEST_F(CharacterEditorTest, ThePaletteKeepsOnlyWhatIsConfirmed) {
     EXPECT_EQ(hair(), Vector4(0, 0, 1, 1)) << "a colour stays that was only tried";
 }
 
+TEST_F(CharacterEditorTest, ColoursCanBeChosenAgainAfterOthers) {
+    ChooseKind(ECharacterTopFuntionType::Face, int(FaceType::Hair));
+    Await([] { return Shows("Bob"); });
+    auto hair = [] { return Manager().testPlayer->bodyData->colorList[int(FaceType::Hair)]; };
+    auto tap = [this](const Ref<Node>& node) {
+        Run(0.3);
+        auto tapped = engine::Touch::Tap(node);
+        EXPECT_TRUE(tapped) << tapped.error();
+        Run(0.1);
+    };
+    const auto dot = At("ColorPanel")->FindDeep("3");
+    const Vector4 natural = hair();
+    tap(dot);
+    const Vector4 copper = hair();
+    EXPECT_NE(copper, natural);
+    CostomRoleStateManager::Instance()->Undo();
+    EXPECT_FALSE(dot->Get<engine::Toggle>()->IsOn()) << "it has another colour";
+    tap(dot);
+    EXPECT_EQ(hair(), copper) << "after a step back";
+
+    tap(At("customColorBtn"));
+    const auto preset = At("TiaoSeBan")->FindDeep("systemColorList")->Child(8);
+    tap(preset);
+    const Vector4 chosen = hair();
+    EXPECT_NE(chosen, copper);
+    tap(At("TiaoSeBan")->FindDeep("Saturation"));
+    EXPECT_NE(hair(), chosen);
+    tap(preset);
+    EXPECT_EQ(hair(), chosen) << "after a mixed one";
+    tap(At("cancelBtn"));
+    Await([&] { return hair() == copper; });
+    tap(At("customColorBtn"));
+    tap(preset);
+    EXPECT_EQ(hair(), chosen) << "when the palette opens anew";
+}
+
 TEST_F(CharacterEditorTest, WhatIsWornIsMarkedAndNotItsOtherColours) {
     Manager().ChangeBodyClothing(Manager().testPlayer, "fe_top006", ClothType::Shangyi, "", {}, {},
                                  false);

@@ -1,6 +1,7 @@
 // The avatar editor's strip of kinds.
 #include "avatar/editor/ElementTypeListData.h"
 #include "avatar/editor/ElementTypeListPanel.h"
+#include "avatar/editor/UICharacterController.h"
 #include "engine/base/MainThread.h"
 #include "engine/controls/Toggle.h"
 #include "engine/device/Device.h"
@@ -15,11 +16,13 @@ class ElementTypesTest : public UiRoots {};
 TEST_F(ElementTypesTest, TheFirstKindIsChosenAndEachChoiceIsToldOnce) {
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
         EnumUIController::UICharacterController, "UICharacterController");
-    std::string told;
+    std::string told, ofNewcomer;
     tolvasdk::TolvaSupportAndroid::getInstance(); // brings the desktop's methods
     engine::Device::OnCall("taEvent", [&](const std::vector<Json>& arguments) {
         if (arguments[0].AsText() == "click_face_tag")
             told += arguments[1].AsText();
+        else if (arguments[0].AsText() == "Funnel_PinchFace_click_face_tag")
+            ofNewcomer += arguments[1].AsText();
         return Json();
     });
     PalluSDK::PalluPlatformSDK::GetInstance()->SDKInit({}, {}, true);
@@ -43,4 +46,9 @@ TEST_F(ElementTypesTest, TheFirstKindIsChosenAndEachChoiceIsToldOnce) {
     Tap(panel->Content->Child(1));
     EXPECT_TRUE(told.contains("Own") && !told.contains("Hats")) << told;
     EXPECT_FALSE(panel->Content->Child(0)->Get<engine::Toggle>()->IsOn());
+
+    EXPECT_EQ(ofNewcomer, "");
+    UICharacterController::GetInstance()->isCreate = true;
+    Tap(panel->Content->Child(0));
+    EXPECT_TRUE(ofNewcomer.contains("Hats") && ofNewcomer.contains("newDevice")) << ofNewcomer;
 }

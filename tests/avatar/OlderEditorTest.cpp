@@ -103,5 +103,8 @@ TEST_F(OlderEditorTest, WhatIsNewHasAPoint) {
     Run(0.2);
     auto cells = Node::FindInWorld("OldElementList")->GetAllBelow<engine::Toggle>();
     ASSERT_FALSE(cells.empty());
-    EXPECT_TRUE(cells[0]->ThisNode().Find("Cell/New")->IsActive()) << "the garment has none";
+    auto point = cells[0]->ThisNode().Find("Cell/New");
+    EXPECT_TRUE(point->IsActive()) << "the garment has none";
+    cells[0]->SetOn(true);
+    EXPECT_FALSE(point->IsActive()) << "it stays on what was tried on";
 }

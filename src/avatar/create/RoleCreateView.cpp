@@ -14,6 +14,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/device/Device.h"
 #include "engine/gfx/TextureImage.h"
+#include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
@@ -81,10 +82,9 @@ void RoleCreateView::OnCreate() {
         ->Get<Button>()
         ->clicked.Add({this, &RoleCreateView::PickPicture});
     mRandomNameInput->changed.Add({this, &RoleCreateView::Rename});
-    mFrameObj->FindDeep("RandomName")
-        ->Get<Button>()
-        ->clicked.Add({this, [this] { mRandomNameInput->SetText(RandomName::GetRandomName()); }});
-    mRandomNameInput->SetText(RandomName::GetRandomName());
+    mRandomNameInput->activated.Add({this, &RoleCreateView::SelectProposal});
+    mFrameObj->FindDeep("RandomName")->Get<Button>()->clicked.Add({this, &RoleCreateView::Propose});
+    Propose();
 
     mPrivate_Agree->changed.Add({this, &RoleCreateView::Agree});
     mPrivatePolicy->GetBelow<engine::TextLinks>(Inactive::Include)
@@ -244,6 +244,17 @@ void RoleCreateView::TakeGender(const Ref<Toggle>& toggle, int gender) {
 void RoleCreateView::Rename(const std::string& name) {
     Chosen().nick_name = name;
     mNextBtn->SetInteractable(!engine::Trim(name).empty());
+}
+
+void RoleCreateView::Propose() {
+    proposal_ = RandomName::GetRandomName();
+    mRandomNameInput->SetText(proposal_);
+}
+
+// The first letter of an own name replaces it. The finger that has come down would still set the caret.
+void RoleCreateView::SelectProposal() {
+    if (mRandomNameInput->Text() == proposal_)
+        engine::CallLater(mRandomNameInput, 0, {mRandomNameInput, &engine::InputField::SelectAll});
 }
 
 void RoleCreateView::PickPicture() {

@@ -60,6 +60,8 @@ private:
     void TakeGender(const Ref<engine::Toggle>& toggle, int gender);
     void Agree(bool agrees);
     void Rename(const std::string& name);
+    void Propose(); // a name
+    void SelectProposal();
     void PickPicture();
     void TakePicture(const std::string& path);
 
@@ -70,6 +72,7 @@ private:
     Ref<SystemMouldController> mSystemMouldController;
     Ref<engine::Picture> mRandomNameAvatar;
     Ref<engine::InputField> mRandomNameInput;
+    std::string proposal_;
     Ref<engine::Toggle> mRandomNameFemale, mRandomNameMale, mPrivate_Agree;
     Ref<TimePicker> mTimePicker;
     Ref<RoleCreateTags> mTags;

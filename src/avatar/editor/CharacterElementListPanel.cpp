@@ -89,6 +89,8 @@ void CharacterElementListPanel::RenderList(const Ref<Node>& item, const Any& dat
     toggle->changed.Add({this, [=, this](bool isOn) {
                              if (isOn && !element->moulddata) // a suit of their own is nothing new
                                  TellTryingOn(*element);
+                             if (auto fresh = item->Find("Cell/New")) // suits have none
+                                 fresh->SetActive(false);
                              Chosen(element, isOn);
                          }});
 }

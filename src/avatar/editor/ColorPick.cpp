@@ -2,6 +2,7 @@
 
 #include "engine/controls/ColourDot.h"
 #include "engine/controls/Toggle.h"
+#include "engine/controls/ToggleGroup.h"
 
 DESCRIBE(ColorPick, ColourPicker, FIELDS(systemColorList, presets))
 
@@ -20,6 +21,13 @@ void ColorPick::Created() {
                                                          RGBToHSV(*colour);
                                                  }});
     }
+}
+
+void ColorPick::Unmark() { systemColorList->Get<engine::ToggleGroup>()->SetAllOff(); }
+
+void ColorPick::OnMixed() {
+    Unmark();
+    colorUpdateAction(Picked());
 }
 
 void ColorPick::RGBToHSV(Colour colour) {

@@ -14,10 +14,14 @@ class ColorPick final : public ColourPicker {
 
 protected:
     void Created() override;
-    void OnShade() override { colorUpdateAction(Picked()); }
-    void OnHue() override { colorUpdateAction(Picked()); }
+    void Enabled() override { Unmark(); } // maybe for another part
+    void OnShade() override { OnMixed(); }
+    void OnHue() override { OnMixed(); }
 
 private:
+    void OnMixed();
+    void Unmark(); // the colours to begin with: each can be chosen again
+
     Ref<Node> systemColorList;
     List<std::string> presets;
 };

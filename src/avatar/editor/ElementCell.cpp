@@ -10,6 +10,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/data/Checksum.h"
+#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
@@ -43,10 +44,11 @@ bool ElementCell::IsForAdvert(const ElementListData& element) {
 void ElementCell::Show(const Ref<Node>& cell, const ElementListData& element) {
     cell->Find("Name")->SetActive(true);
     auto name = cell->Find("Name")->Get<engine::Label>();
-    if (element.moulddata) // the user called it that
-        name->SetText(element.element_name);
+    const std::string called = engine::PeersText(element.element_name); // users make garments, too
+    if (element.moulddata)                                              // the user called it that
+        name->SetText(called);
     else
-        ConstantUtils::SetMultipleLanguageText(name, element.element_name);
+        ConstantUtils::SetMultipleLanguageText(name, called);
     auto plate = cell->Find("Cell")->Get<engine::Picture>();
     plate->SetFill(engine::Theme::Current().MoodOf(
         engine::Checksum(std::string(element.element_icon) + std::string(element.element_name))));

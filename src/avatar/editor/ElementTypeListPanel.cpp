@@ -1,9 +1,7 @@
 #include "avatar/editor/ElementTypeListPanel.h"
 
-#include "avatar/create/RoleCreateController.h"
 #include "avatar/editor/ElementTypeListData.h"
 #include "avatar/editor/UICharacterController.h"
-#include "config/GameDefine.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
@@ -13,6 +11,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/SpriteAtlas.h"
 #include "engine/ui/Theme.h"
+#include "platform/Funnel.h"
 #include "platform/PalluPlatformSDK.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
@@ -97,13 +96,10 @@ void ElementTypeListPanel::ChooseAgain() {
 }
 
 static void Report(const std::string& name) {
-    auto sdk = PalluSDK::PalluPlatformSDK::GetInstance();
-    Json about = Json::Object({{"face_click_name", name}});
-    sdk->TaEvent("click_face_tag", about);
-    auto creation = RoleCreateController::GetInstance();
-    if (creation && creation->Request() && creation->Request()->isFirst)
-        sdk->TaEvent("Funnel_PinchFace_click_face_tag",
-                     about.Set("newDevice", GameDefine::IsNewDevice ? "True" : "False"));
+    PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("click_face_tag",
+                                                       Json::Object({{"face_click_name", name}}));
+    if (auto editor = UICharacterController::GetInstance(); editor && editor->isCreate)
+        Funnel("Funnel_PinchFace_click_face_tag", {{"face_click_name", name}});
 }
 
 void ElementTypeListPanel::OnSelect(const Ref<Node>& item, const Shared<ElementTypeListData>& data,

@@ -1,4 +1,6 @@
 // Shaping and dyeing in the avatar editor: sliders, a pad for what moves two ways, and colours.
+#include "avatar/CustomManager.h"
+#include "avatar/body/CustomRoleController.h"
 #include "avatar/editor/CharacterElementListPanel.h"
 #include "avatar/editor/ColorPick.h"
 #include "avatar/editor/ElementTypeListData.h"
@@ -8,6 +10,7 @@
 #include "avatar/editor/UICharacterController.h"
 #include "avatar/editor/UICharacterModel.h"
 #include "avatar/editor/UICharacterView.h"
+#include "avatar/record/RoleCustomData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ColourDot.h"
@@ -68,7 +71,7 @@ void UICharacterView::UpdateZidingyiSelect(const Kind& data) {
 void UICharacterView::InitZidingyi(bool zidingyi, bool typeiscustom) {
     mFrameObj->FindDeep("zidingyiToggle")->SetActive(typeiscustom && !zidingyi);
     colorPanel->SetActive(UICharacterModel::Get()->CurType()->isColor && !zidingyi);
-    colorPanel->GetBelow<engine::ToggleGroup>(Inactive::Include)->SetAllOff(); // was another part's
+    MarkColour();
 }
 
 // -- Colours -------------------------------------------------------------------------------------------------------
@@ -82,6 +85,19 @@ void UICharacterView::InitColorPanel() {
                  if (isOn)
                      Controller()->ChangeColor(c.r, c.g, c.b, true);
              }});
+}
+
+// The one that the part has, whoever gave it.
+void UICharacterView::MarkColour() {
+    auto kind = UICharacterModel::Get()->CurType();
+    auto role = CustomManager::Instance()->testPlayer;
+    const Vector4* worn = kind && role ? role->bodyData->colorList.Get(kind->typeid_) : nullptr;
+    auto dots = colorPanel->GetBelow<engine::ToggleGroup>(Inactive::Include);
+    dots->SetAllOff();
+    for (const auto& dot : dots->Toggles())
+        if (worn && dot->ThisNode().Find("Dot")->Get<engine::Picture>()->Fill().top.ToHex() ==
+                        Colour(worn->x, worn->y, worn->z).ToHex())
+            dot->SetOnSilently(true);
 }
 
 void UICharacterView::ShowTiaoseBan() {

@@ -274,6 +274,7 @@ void UICharacterView::UpdateState() {
     UndoBtn->Get<engine::Button>()->SetInteractable(States()->CanUndo());
     RedoBtn->Get<engine::Button>()->SetInteractable(States()->CanRedo());
     MarkWorn();
+    MarkColour();
     m_ZidingyiPanel->Refresh();
 }
 

@@ -97,6 +97,7 @@ private:
 
     void InitShaping();
     void InitColorPanel();
+    void MarkColour();
     void ShowTiaoseBan();
     void CloseShaping();
 
