@@ -10,8 +10,11 @@
 #include "engine/controls/InputField.h"
 #include "engine/draw/Camera.h"
 #include "engine/templates/Template.h"
+#include "proto/records/ItemData.h"
 #include "scene/BuildingSite.h"
+#include "scene/document/BuildsData.h"
 #include "scene/document/CustomScenesData.h"
+#include "scene/document/ElementData.h"
 #include "tests/player/OwnAvatar.h"
 
 using ObjComponentConfig::GlimraSegmentData;
@@ -105,4 +108,23 @@ TEST_F(EditorViewsTest, AWayComesAlongWithItsThing) {
     height->ended("3");
     EXPECT_LT((up->Position - Vector3(5, 4.5f, 2)).Length(), 0.001f);
     EditorScreenManager::RemoveEventHanld();
+}
+
+TEST_F(EditorViewsTest, AThingIsCalledAsInTheCatalogueUntilSomebodyNamesIt) {
+    auto build = Create<Node>("sofa_pink")->Add<BuildObject>();
+    build->mbuildata = Create<ItemData>();
+    build->mbuildata->elementData = Create<ElementData>();
+    build->mbuildata->elementData->element_name = "Pink sofa";
+    auto saved = build->mbuildata->elementbuilddata = Create<BuildsData>();
+    auto panel = engine::BuildTemplate("UI/Editor/ObjAttrView")->Get<ObjAttrView>();
+    auto name = panel->ThisNode().FindDeep("nameinput")->Get<engine::InputField>();
+    panel->OnOpen(build);
+    EXPECT_EQ(name->Text(), "Pink sofa");
+    name->ended("Pink sofa"); // only looked at
+    EXPECT_EQ(std::string(saved->name), "");
+    name->SetText("Bench");
+    name->ended("Bench");
+    panel->OnOpen(build);
+    EXPECT_EQ(name->Text(), "Bench");
+    EXPECT_EQ(std::string(saved->name), "Bench");
 }

@@ -155,6 +155,20 @@ TEST_F(ObjListViewTest, ThingsLieWhereOneLooks) {
         << "nobody sees that there are two";
 }
 
+TEST_F(ObjListViewTest, NothingIsPlacedBehindTheAvatar) {
+    Open("SceneObjListView");
+    Tap(Chip("1"));
+    AwaitNames("Blue sofa");
+    auto camera = engine::Camera::Main();
+    const Vector3 avatar = OwnPlayer()->ThisNode().Position();
+    camera->ThisNode().SetPosition(avatar + Vector3(0, 1.5f, -3));
+    camera->ThisNode().LookAt(avatar + Vector3::Up);
+    Tap(Row(0));
+    ASSERT_EQ(Placed(), 1u);
+    const float side = camera->WorldToScreen(avatar + Vector3::Right * 0.5f).x;
+    EXPECT_GT(camera->WorldToScreen(editor->ground->things[0]->modelpos()).x, side);
+}
+
 TEST_F(ObjListViewTest, WhoTapsTwiceWhileWalkingHasOneBesideTheOther) {
     Open("SceneObjListView");
     Tap(Chip("1"));

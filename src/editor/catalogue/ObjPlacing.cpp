@@ -15,6 +15,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "platform/PalluPlatformSDK.h"
+#include "player/PlayerController.h"
 #include "proto/records/ItemData.h"
 #include "scene/BuildingSite.h"
 #include "scene/ColliderMain.h"
@@ -98,6 +99,23 @@ static Vector3 InSight(Vector2 pixel) {
     return hit ? hit->point + Vector3(hit->normal.x, 0, hit->normal.z) * room : ahead;
 }
 
+// In the middle, or beside the avatar that would stand in front of it.
+static Vector3 BeforeTheUser() {
+    constexpr float side = 0.6f;
+    const Vector2 middle = engine::Device::ScreenSize() / 2;
+    const Vector3 place = InSight(middle);
+    auto avatar = OwnPlayer();
+    if (!avatar || !avatar->ThisNode().IsActive())
+        return place;
+    auto camera = Camera::Main();
+    const Vector3 body = avatar->ThisNode().Position(), way = camera->ThisNode().Right() * side;
+    const Vector3 left = camera->WorldToScreen(body - way),
+                  right = camera->WorldToScreen(body + way);
+    const bool hides = left.x < middle.x && middle.x < right.x && right.z > camera->nearest &&
+                       right.z < camera->WorldToScreen(place).z;
+    return hides ? InSight({right.x, middle.y}) : place;
+}
+
 static bool IsThing(const Ref<engine::Collider>& collider) { // and no part of the place
     auto build = ColliderMain::GetMGobj(collider).As<BuildObject>();
     return build && !build->mbuildata->elementData->iswall();
@@ -145,7 +163,7 @@ void ObjPlacing::GetCreateObject(const Shared<ItemData>& thing) {
     PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
         "click_ugc_model", Json::Object({{"ugc_model_name", thing->elementData->element_name}}));
     // The user may look from high above by then.
-    Vector3 place = InSight(engine::Device::ScreenSize() / 2);
+    Vector3 place = BeforeTheUser();
     WhenThere(thing, {this, [=, this] {
                           if (thing->elementData->isskyobject())
                               return ChangeSky(thing);

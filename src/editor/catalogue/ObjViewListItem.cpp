@@ -40,12 +40,8 @@ void ObjViewListItem::RefreshState() {
     Price->ThisNode().SetActive(state == cannotuse);
     Owned->SetActive(state == canuse);
     Used->SetActive(state == useing);
-    int coins = engine::ToInt(entry.element_jb), diamonds = engine::ToInt(entry.element_zs);
-    constexpr int usual = 250; // of what has no price of its own
-    if (coins == 0 && diamonds > 0)
-        Price->Show(diamonds, PriceTag::Diamonds);
-    else
-        Price->Show(coins > 0 ? coins : usual, PriceTag::Coins);
+    const auto [coins, diamonds] = entry.Price();
+    Price->Show(coins + diamonds, coins > 0 ? PriceTag::Coins : PriceTag::Diamonds);
     constexpr std::string_view free = "2";
     bool isOffered = state == canuse || std::string_view(entry.element_buy_type) != free;
     needload->SetActive(isOffered && !ThingLoading::IsAtHand(entry));

@@ -2,8 +2,10 @@
 
 #include "building/LookStep.h"
 #include "components/boards/drawing/MoxColorPick.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
+#include "editor/textures/Folding.h"
 #include "editor/textures/colorinput.h"
 #include "editor/textures/componentitem.h"
 #include "editor/textures/materialinput.h"
@@ -13,6 +15,7 @@
 #include "engine/controls/ToggleGroup.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/BuildsData.h"
+#include "scene/document/ElementData.h"
 
 #include <cmath>
 
@@ -110,11 +113,21 @@ void ObjAttrView::Disabled() {
     Watcher::Off(MoxEventType::RefreshOperatingStep, {this, &ObjAttrView::RefreshAxisInfor});
 }
 
+// Until somebody gives it one, it is called as in the catalogue, not as its model.
+static std::string NameOf(const Ref<HGObject>& thing) {
+    auto build = thing.As<BuildObject>();
+    const auto data = build ? build->mbuildata : nullptr;
+    const bool isNamed = data && data->elementbuilddata && !data->elementbuilddata->name.empty();
+    return !data || !data->elementData || isNamed
+               ? thing->ThisNode().Name()
+               : Translated(std::string(data->elementData->element_name));
+}
+
 void ObjAttrView::OnOpen(const Ref<HGObject>& thing) {
     showbuild = thing;
     ThisNode().SetActive(true);
     objview->SetActive(true);
-    nameinput->SetTextSilently(thing->ThisNode().Name());
+    nameinput->SetTextSilently(NameOf(thing));
     RefreshAxisInfor();
     mmaterialinput->Init(thing);
     componentview->ShowBuildInfor(thing.As<BuildObject>());
@@ -138,7 +151,7 @@ void ObjAttrView::OnClickClose() {
 
 // It is saved with the scene.
 void ObjAttrView::EditorName() {
-    if (!showbuild || nameinput->Text().empty())
+    if (!showbuild || nameinput->Text().empty() || nameinput->Text() == NameOf(showbuild))
         return;
     showbuild->ThisNode().SetName(nameinput->Text());
     auto build = showbuild.As<BuildObject>();
@@ -191,7 +204,4 @@ void ObjAttrView::EditorTexture(int part) {
     mtextureview->ShowElementBuild(showbuild.As<BuildObject>(), part);
 }
 
-void ObjAttrView::ClickColorPickBox() {
-    Node& box = mcolorpick->ThisNode();
-    box.SetActive(!box.IsSwitchedOn());
-}
+void ObjAttrView::ClickColorPickBox() { FoldPart(mcolorpick->ThisNode()); }

@@ -6,6 +6,7 @@
 #include "editor/modelbuilder/RTCBuilderModelCreaat.h"
 #include "editor/modelbuilder/RTCEditorMono.h"
 #include "editor/modelbuilder/RTCHeadToolUI.h"
+#include "editor/modelbuilder/RTCMobileSceneExtension.h"
 #include "editor/modelbuilder/RTCModelMeshIntersect.h"
 #include "engine/device/Device.h"
 #include "engine/draw/MeshRenderer.h"
@@ -132,11 +133,14 @@ void RTCHeadToolUI::SaveDraft(const Callback<bool>& callback) {
     };
     const Vector2 screen = engine::Device::ScreenSize();
     const Vector2 size{0.3f * screen.x, 0.6666667f * screen.y};
+    (*RTCMobileSceneExtension::Instance)->ShowMarks(false);
     RecordManager::GetInstance()->StartScreenShoot(
         Rect{(screen.x - size.x) / 2, (screen.y - size.y) / 2, size.x, size.y},
         Node::FindBehaviour<engine::SceneView>()->camera,
         [=](const std::string& icon, const Ref<engine::Texture>& texture) {
             Destroy(texture);
+            if (auto panels = *RTCMobileSceneExtension::Instance)
+                panels->ShowMarks(true);
             Send(draft, icon, done);
         });
 }

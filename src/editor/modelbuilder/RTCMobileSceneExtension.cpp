@@ -70,6 +70,14 @@ void RTCMobileSceneExtension::BuildUpdataSet(bool active) {
 void RTCMobileSceneExtension::CameraHide(bool active) {
     for (const auto& panel : {m_meshTools, m_headViewTool, m_GameModelView})
         SetCanvasGroup(panel, active);
+    ShowMarks(active);
+}
+
+void RTCMobileSceneExtension::ShowMarks(bool active) {
+    if (auto view = Node::FindBehaviour<engine::SceneView>(); view && view->handles)
+        view->handles->ThisNode().SetActive(active);
+    m_tool->ThisNode().SetActive(active);
+    Editor::Inst()->SetOutlined(active && m_tool->Mode() == MeshMode::Object);
 }
 
 // -- The guide -------------------------------------------------------------------------------------------------------------

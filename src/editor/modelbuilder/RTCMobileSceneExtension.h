@@ -23,7 +23,8 @@ class RTCMobileSceneExtension final : public Behaviour {
                                                            bool isCreatPerfab);
 
     void BuildUpdataSet(bool active); // whether modes and shapes answer
-    void CameraHide(bool active);     // whether the bars show, for pictures
+    void CameraHide(bool active);     // whether the bars and marks show, for pictures
+    void ShowMarks(bool active);      // arrows, outlines and points at what is chosen
     void OpenVideo();                 // the guide
 
 protected:

@@ -26,6 +26,8 @@ DESCRIBE(RTCModelUpdataUI, AnimatorEditor::AddGroupBase,
          FIELDS(m_closrButton, m_cameraimage, m_releaseButton, Photo, m_nameInput, m_sellInput,
                 m_typeDrop, m_styleDrop, Kind, m_sellToggle))
 
+constexpr int LongestName = 10;
+
 void RTCModelUpdataUI::Created() {
     AddGroupBase::Created();
     *Instance = this;
@@ -41,6 +43,7 @@ void RTCModelUpdataUI::FirstRun() {
     constexpr int draft = 1; // all of them are called the same
     if (const auto& opened = *RTCEditorMono::RtcElement; opened && opened->is_draft != draft)
         m_nameInput->SetText(opened->element_name);
+    m_nameInput->SetRules({.limit = LongestName}); // after its own name, which may be longer
 }
 
 void RTCModelUpdataUI::Group_Show() {
@@ -137,10 +140,9 @@ void RTCModelUpdataUI::ShowPicture(const Ref<engine::Texture>& picture) {
 // -- Publishing --------------------------------------------------------------------------------------------------------------
 
 const char* RTCModelUpdataUI::WhatIsMissing() const {
-    constexpr std::size_t longest = 10;
     if (m_nameInput->Text().empty())
         return "模型名字不能为空";
-    if (engine::LengthInUtf16(m_nameInput->Text()) > longest)
+    if (engine::LengthInUtf16(m_nameInput->Text()) > std::size_t(LongestName))
         return "字数超出(10字内)";
     if (!Photo->Texture())
         return "无展示图片";

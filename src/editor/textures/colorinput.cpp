@@ -1,6 +1,7 @@
 #include "editor/textures/colorinput.h"
 
 #include "building/LookStep.h"
+#include "editor/textures/Folding.h"
 #include "engine/controls/ColourDot.h"
 #include "engine/controls/Toggle.h"
 #include "engine/controls/ToggleGroup.h"
@@ -24,6 +25,7 @@ void colorinput::FirstRun() {
                                                          InputColor(colors[i]);
                                                  }});
     }
+    Init(curobj); // who opened the panel came before the colours
 }
 
 void colorinput::Init(const Ref<HGObject>& mobj) {
@@ -34,7 +36,7 @@ void colorinput::Init(const Ref<HGObject>& mobj) {
             colorpan->Child(i)->Get<engine::Toggle>()->SetOnSilently(true);
 }
 
-void colorinput::ClickSwitch() { colorpan->SetActive(!colorpan->IsSwitchedOn()); }
+void colorinput::ClickSwitch() { FoldPart(*colorpan); }
 
 void colorinput::InputColor(Colour colour) {
     if (curobj)

@@ -1,6 +1,7 @@
 #include "editor/textures/materialinput.h"
 
 #include "building/BuildObject.h"
+#include "editor/textures/Folding.h"
 #include "editor/textures/textureitem.h"
 #include "proto/records/texturedata.h"
 
@@ -22,4 +23,4 @@ void materialinput::Init(const Ref<HGObject>& mobj) {
     }
 }
 
-void materialinput::ClickSwitch() { colorpan->SetActive(!colorpan->IsSwitchedOn()); }
+void materialinput::ClickSwitch() { FoldPart(*colorpan); }

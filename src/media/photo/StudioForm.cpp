@@ -52,8 +52,11 @@ void StudioForm::AddTab(const std::string& name, const Callback<>& show) {
     tab->SetName(name);
     tab->GetBelow<engine::Label>()->SetText(name);
     tab->Get<engine::Toggle>()->changed.Add({this, [=](const bool& isOn) {
-                                                 if (isOn)
-                                                     show();
+                                                 if (!isOn)
+                                                     return;
+                                                 tab->GetAbove<engine::ScrollView>()->ScrollTo(
+                                                     *tab, engine::ScrollView::Bring::ToCentre);
+                                                 show();
                                              }});
 }
 

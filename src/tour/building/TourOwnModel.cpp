@@ -1,9 +1,9 @@
 // The tour through the model builder to what others see of it: Juno builds a tower of two pieces, keeps it as a draft, comes
 // back to it and publishes it, past a server that refuses. She puts it into a scene, where Milo finds it.
 #include "components/framework/SceneElement.h"
-#include "editor/modelbuilder/RTCElementSegment.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/input/Touch.h"
+#include "engine/ui/Picture.h"
 #include "net/http/SharedCall.h"
 #include "player/others/Ai.h"
 #include "scene/document/BuildsData.h"
@@ -13,7 +13,7 @@
 #include "tour/building/EditScene.h"
 #include "tour/building/ModelBuilder.h"
 #include "tour/hub/BuyScene.h"
-#include "ugc/create/UGCPropView.h"
+#include "ugc/create/UGCDraftScrollView.h"
 #include "util/GameTool.h"
 
 #include <algorithm>
@@ -88,8 +88,16 @@ static Json Drafts(Tour& tour, int source) {
 }
 
 static void PublishModel(Tour& tour) {
-    auto draft = engine::FromJson<RTCElementSegment>(Drafts(tour, 1)[0]);
-    UGCPropView::OnClickBack(draft);
+    tour.Tap("caogaoBtn");
+    auto seen = [] {
+        auto draft = Node::FindBehaviour<UGCDraftItem>();
+        return draft && draft->ThisNode().Find("Cell/Thing")->Get<engine::Picture>()->Texture();
+    };
+    tour.Until(seen, "the draft has no picture");
+    tour.Wait(0.5);
+    tour.Picture("drafts");
+    auto tapped = Touch::Tap(&Node::FindBehaviour<UGCDraftItem>()->ThisNode());
+    tour.Expect(tapped.has_value(), tapped ? "" : tapped.error());
     Await(tour, true);
     tour.Expect(Models().size() == 1, "the draft is empty");
     tour.Picture("again");

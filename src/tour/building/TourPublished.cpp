@@ -95,6 +95,7 @@ void PublishScene(Tour& tour, const char* name, bool isPublic) {
     const Node& form = ReleaseSceneForm::Instance()->ThisNode();
     Tap(tour, form.FindDeep("Name"));
     tour.Type(name);
+    tour.Picture("its-cover");
     if (!isPublic)
         Tap(tour, form.FindDeep("Nobody"));
     auto publish = form.FindDeep("Publish");

@@ -4,6 +4,7 @@
 #include "editor/page/DecorationForm.h"
 #include "editor/publish/RawIconBtn.h"
 #include "editor/publish/ReleaseSceneForm.h"
+#include "engine/controls/ListView.h"
 #include "engine/input/Touch.h"
 #include "net/http/PROTOCOLS.h"
 #include "tour/Guest.h"
@@ -75,6 +76,12 @@ static void Publish(Tour& tour, const char* trouble, const char* path, const cha
 // One goes on furnishing afterwards.
 static void PublishHome(Tour& tour) {
     OpenHome(tour);
+    TapInHome(tour, "Goods/Bar/All/Head/Kinds/Viewport/Content/Chip1");
+    tour.Wait(1);
+    auto sofa = HomePage().Find("Goods")->GetBelow<engine::ListView>()->Row(0);
+    (void)engine::Touch::Tap(&sofa->ThisNode());
+    tour.Wait(0.5); // it is chosen, which its picture doesn't show
+    tour.Picture("chosen");
     TapInHome(tour, "topmenu/Publish");
     TapInHome(tour, "savescene/Box/Buttons/Yes");
     tour.Arrive("ReleaseSceneView");

@@ -9,7 +9,7 @@
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
-#include "hub/MainController.h"
+#include "home/manager/SceneHomeManager.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
 #include "tour/Tour.h"
@@ -87,7 +87,7 @@ static void CoverARoom(Tour& tour) {
 
 void TourTools(Tour& tour) {
     SignInAsJuno(tour);
-    MainController::GetInstance()->GetfamilyData();
+    SceneHomeManager::GetfamilyData();
     tour.Arrive("SceneHomeView", 30);
     tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open");
     tour.Wait(1);

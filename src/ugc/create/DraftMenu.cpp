@@ -4,12 +4,13 @@
 #include "core/module/MoxEventType.h"
 #include "engine/controls/InputField.h"
 #include "engine/text/PeersText.h"
+#include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "ui/dialogs/PromptController.h"
 
 DESCRIBE(DraftMenu, Behaviour,
-         FIELDS(SceneName, PublicText, nameinput, Menu, Naming, Public, Delete),
+         FIELDS(SceneName, PublicText, PublicIcon, nameinput, Menu, Naming, Public, Delete),
          METHODS(Close, EditorName, EditorSceneName, EditorPublic, OpenDelete))
 
 void DraftMenu::Show(const Shared<SceneListData>& scene) {
@@ -23,6 +24,7 @@ void DraftMenu::Show(const Shared<SceneListData>& scene) {
     Naming->SetActive(false);
     Public->SetActive(isPublished && !isHome);
     ShowTranslated(PublicText, status == OwnScenes::Public ? "只给自己看" : "公开给大家");
+    PublicIcon->SetIcon(status == OwnScenes::Public ? "lock" : "world");
     Delete->SetActive(!isHome);
 }
 

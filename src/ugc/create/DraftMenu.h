@@ -3,6 +3,7 @@
 
 class SceneListData;
 namespace engine {
+class Icon;
 class InputField;
 class Label;
 } // namespace engine
@@ -20,6 +21,7 @@ class DraftMenu final : public Behaviour {
 
 private:
     Ref<engine::Label> SceneName, PublicText;
+    Ref<engine::Icon> PublicIcon;
     Ref<engine::InputField> nameinput;
     Ref<Node> Menu, Naming, Public, Delete;
     Shared<SceneListData> data;

@@ -1,5 +1,6 @@
 #include "ui/dialogs/PromptView.h"
 
+#include "engine/ui/Canvas.h"
 #include "ui/dialogs/PromptForm.h"
 
 DESCRIBE(PromptView, brask::uikit::BaseView)
@@ -7,6 +8,9 @@ DESCRIBE(PromptView, brask::uikit::BaseView)
 void PromptView::OnCreate() {
     BaseView::OnCreate();
     mform = mFrameObj->Get<PromptForm>();
+    auto canvas = mFrameObj->GetOrAdd<engine::Canvas>(); // as toasts, over all sheets
+    canvas->SetOverridesSorting(true);
+    canvas->SetSortingOrder(80);
 }
 
 void PromptView::OnActive() {

@@ -7,9 +7,12 @@
 #include "engine/controls/InputField.h"
 #include "engine/data/Encode.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/ModelOutline.h"
 #include "engine/editing/Editor.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/image/Image.h"
+#include "engine/modelling/MeshPartsView.h"
+#include "engine/modelling/MeshTool.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Picture.h"
 #include "engine/web/WebRequest.h"
@@ -94,6 +97,37 @@ TEST_F(ModelPublishingTest, ADraftIsOneWorkHoweverOftenItIsSaved) {
               1u);
     EXPECT_TRUE(SaveDraft());
     EXPECT_EQ(Field("element_id"), "31");
+}
+
+TEST_F(ModelPublishingTest, MarksOfTheEditorAreNotInADraftsPicture) {
+    Open();
+    Build(0, {});
+    answers = {files, SavedAs("31")};
+    auto marks = [] { // the arrows, the line round what is chosen, and points
+        return std::vector{bool(Node::FindInWorld("Handles")),
+                           bool(Node::FindBehaviour<engine::ModelOutline>()),
+                           bool(Node::FindBehaviour<engine::MeshPartsView>())};
+    };
+    for (auto mode : {engine::MeshMode::Object, engine::MeshMode::Vertex}) {
+        engine::MeshTool::Inst()->SetMode(mode);
+        const auto before = marks();
+        bool isSaved = false;
+        Node::FindBehaviour<RTCHeadToolUI>()->SaveDraft({[&](bool) { isSaved = true; }});
+        EXPECT_EQ(marks(), std::vector(3, false));
+        Await([&] { return isSaved; });
+        EXPECT_EQ(marks(), before);
+    }
+}
+
+TEST_F(ModelPublishingTest, NoNameIsTypedThatWouldBeRefused) {
+    auto shelf = Create<RTCElementSegment>();
+    shelf->element_name = "A wide bookcase";
+    shelf->isofficial = true;
+    Open(shelf);
+    auto name = At("m_nameInput")->Get<engine::InputField>();
+    EXPECT_EQ(name->Text(), "A wide bookcase") << "it is called that";
+    name->SetText("Tower of glass");
+    EXPECT_EQ(name->Text(), "Tower of g");
 }
 
 TEST_F(ModelPublishingTest, OneOfSeveralLeavesTheDraftWithTheOthers) {
