@@ -7,6 +7,7 @@
 #include "engine/ui/MovingLetters.h"
 #include "engine/ui/Picture.h"
 #include "proto/user.pb.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "tests/chat/ChatTest.h"
 
 namespace {
@@ -22,14 +23,17 @@ protected:
     }
     // As the game server brings it; it says who has really written.
     void Write(const std::string& author, const std::string& text, const std::string& sender) {
-        enum Channel { World, Team, Personal };
         Json data = Json::Object(
             {{"sub_type", 1},
              {"content", text},
              {"master", Json::Object({{"user_id", author}, {"nickname", "Friend " + author}})}});
+        Push(Json::Object({{"event_type", 1}, {"data", data}}).Write(), sender);
+    }
+    void Push(const std::string& content, const std::string& sender) {
+        enum Channel { World, Team, Personal };
         Protos::MsgPush push;
         push.Msg.Make().MType = Personal;
-        push.Msg->Content = Json::Object({{"event_type", 1}, {"data", data}}).Write();
+        push.Msg->Content = content;
         push.Msg->Sender.Make().UserId = sender;
         server->SendAll({Network::Opcode::MsgPush, push});
         Run(0.2);
@@ -96,6 +100,18 @@ TEST_F(FriendsTest, WhoIsThereHasAGreenDot) {
     };
     EXPECT_EQ(list(1, 0), std::pair(true, false));
     EXPECT_EQ(list(0, 1), std::pair(false, true));
+}
+
+TEST_F(FriendsTest, WhoBecomesAFriendIsThereAtOnce) {
+    answers["circle/friendFollow"] = R"({"code": "0", "follow": 3})";
+    answers["circle/friendListNew"] = R"({"code": "0", "friend": {"list": [{"user_id": "2"}]}})";
+    MakingFriendProxy::ConcernFriend("2", MakingFriendProxy::Room);
+    Await([&] { return bool(friends->ThisNode().FindDeep("2")); });
+
+    answers["circle/friendListNew"] = R"({"code": "0", "friend": {"list": [{"user_id": "3"}]}})";
+    Push(R"({"event_type": 10, "data": {"sub_type": 2, "master": {"user_id": "3"}}})",
+         ""); // follows
+    Await([&] { return bool(friends->ThisNode().FindDeep("3")); });
 }
 
 TEST_F(FriendsTest, NobodyWritesOrTalksAsSomebodyElse) {

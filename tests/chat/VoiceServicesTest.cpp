@@ -8,6 +8,7 @@
 #include "net/http/PROTOCOLS.h"
 #include "player/PlayerController.h"
 #include "proto/clients.pb.h"
+#include "proto/records/RoomData.h"
 #include "proto/user.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/RoomSync.h"
@@ -249,6 +250,34 @@ TEST_F(VoiceServicesTest, ARelayThatBeginsAnewIsJoinedAgain) {
         EXPECT_TRUE(Waits(40, isBack)) << refused;
         EXPECT_TRUE(voice->GetVoiceState());
     }
+}
+
+// After an outage the relay answers before the link to the room is back, and lets in only who is in the room.
+TEST_F(VoiceServicesTest, WhoIsBackInARoomIsSoonBackInItsVoices) {
+    auto room = RoomSync::GetInstance();
+    auto letIn = [&] {
+        Run(0.1);
+        Protos::RoomJoinResponse response;
+        response.RoomInfo.Make().RoomId = "garden";
+        server->SendAll({Network::Opcode::RoomJoinResponse, response});
+        Run(0.1);
+    };
+    auto isIn = [&] { return voice->zeGoSDKConfig && voice->zeGoSDKConfig->IsJoinVoice; };
+    auto garden = Create<RoomData>();
+    garden->room_id = "garden";
+    room->RoomJoin(garden, "scene", MSceneType::NOR, true);
+    letIn();
+    EXPECT_TRUE(Waits(5, isIn));
+    StartRelay();
+    auto admit = std::exchange(relay->admit, [this](const std::string&) {
+        news += "refused ";
+        return std::nullopt;
+    });
+    EXPECT_TRUE(Waits(20, [this] { return news == "refused refused "; }));
+    relay->admit = admit;
+    room->Reconnection();
+    letIn();
+    EXPECT_TRUE(Waits(3, isIn));
 }
 
 TEST_F(VoiceServicesTest, AWayThatFailsIsAskedForAgain) {

@@ -90,8 +90,9 @@ TEST_F(FeedTest, LoadsMoreWhenItsEndIsInSight) {
     ExpectAsked(1, "nobody wants it again");
     ASSERT_TRUE(Touch::Drag(page, Vector2{0, 600}));
     ExpectAsked(2, "swiped again");
-    list->ShowRefused();
     Run(1); // the list comes to rest
+    list->ShowRefused();
+    Run(1);
     Tap(4, "Content/Failed");
     ExpectAsked(3, "tapped");
 

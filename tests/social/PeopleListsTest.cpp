@@ -116,6 +116,16 @@ TEST_F(PeopleListsTest, SearchesOnceNobodyTypesAnyMore) {
     EXPECT_TRUE(questions[1].body.contains("mia")) << questions[1].body;
 }
 
+// From there people's pages lead into rooms, which it would cover.
+TEST_F(PeopleListsTest, TheSearchGoesWhenItsUserDoes) {
+    answers = {R"({"code": "0", "user_list": []})"};
+    SendMessage(GameCustomEvent::Open_AddFriendView, std::string("7"));
+    ASSERT_TRUE(Node::FindInWorld("AddFriendView"));
+    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
+    Run(0.1);
+    EXPECT_FALSE(Node::FindInWorld("AddFriendView"));
+}
+
 TEST_F(PeopleListsTest, OnlyTheUsersOwnFollowsComeInTheChosenOrder) {
     answers = {R"({"code": "0", "friend": {"total": 0, "list": []}, "user_info": {}})"};
     auto view = engine::BuildTemplate("UI/FriendsHomePage/FanAndFollow", At("UGUI/UILayerPop"))

@@ -7,6 +7,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/device/Device.h"
 #include "engine/input/Touch.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
@@ -186,7 +187,8 @@ TEST_F(PersonPageTest, WhoCannotBeWrittenToShowsNoMoreThanTheyAre) {
 }
 
 TEST_F(PersonPageTest, ALikeCountsOnceTheServerHasIt) {
-    answers[0] = engine::Replace(answers[0], R"("fans_num")", R"("zan_num_user": 5, "fans_num")");
+    answers[0] = engine::Replace(answers[0], R"("fans_num")",
+                                 R"("zan_num_user": 5, "zan_num": 9, "fans_num")");
     Open("9");
     auto like = [] { return At("LikeButton")->Get<engine::Button>(); };
     const auto asked = questions.size();
@@ -198,6 +200,7 @@ TEST_F(PersonPageTest, ALikeCountsOnceTheServerHasIt) {
     holds = false;
     Await([&] { return like()->IsInteractable(); });
     EXPECT_EQ(TextAt("LikeButton"), "6");
+    EXPECT_EQ(TextAt("Likes"), "10 likes in all") << "those of posts and of the page";
     EXPECT_EQ(questions.size(), asked + 1);
 
     answers = {R"({"code": "500"})"};
@@ -248,10 +251,16 @@ TEST_F(PersonPageTest, TheTabsStickBelowTheNameAndTheStageIsForTurning) {
     Run(0.1);
     EXPECT_EQ(top("Stage"), 0);
     EXPECT_EQ(top("Tabs"), before - 300);
+    const float bar = At("TopBar")->Rectangle().Height();
+    for (auto [under, alpha] : {std::pair{-1, 0}, {1, 1}}) { // never between
+        list->SetOffset({0, list->Offset().y + top("Page") - bar + float(under)});
+        Run(0.2);
+        EXPECT_EQ(At("TopBar")->Get<engine::CanvasGroup>()->Alpha(), float(alpha));
+    }
     list->SetOffset({0, list->Room().y});
     Run(0.1);
     EXPECT_EQ(top("TopBar"), 0);
-    EXPECT_EQ(top("Tabs"), At("TopBar")->Rectangle().Height());
+    EXPECT_EQ(top("Tabs"), bar);
 }
 
 TEST_F(PersonPageTest, WhatIsNotKnownOfOneselfIsNoZero) {
@@ -347,5 +356,5 @@ TEST_F(PersonPageTest, BothNumbersOfLikesAreThoseOfNow) {
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_MYCENTER_VIEW, false);
     open(15);
     EXPECT_TRUE(says("15"));
-    EXPECT_TRUE(says("15 likes"));
+    EXPECT_TRUE(says("15 likes in all"));
 }

@@ -192,8 +192,10 @@ protected:
         page.Set("message_list", lines.Set("list", list));
         answers["message/messagePrivateList"] = page.Write();
     }
-    void Open(const std::string& userId, const Callback<>& closed = {}) {
-        chats->mDataModel->SetChatData(userId, ChatDataModel::FromFriends, ChatDataModel::Private);
+    void Open(const std::string& userId, const Callback<>& closed = {},
+              const std::string& name = "") {
+        chats->mDataModel->SetChatData(userId, ChatDataModel::FromFriends, ChatDataModel::Private,
+                                       name);
         brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
             GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
             Any(Create<MyMessChatType>(MyMessChatType::FromPage, closed)));
@@ -285,6 +287,14 @@ TEST_F(PrivateChatTest, AnotherChatTakesThePlaceOfTheFirst) {
     EXPECT_TRUE(Asked().contains("messagePrivateRead?uid=9"));
     Open("9");
     EXPECT_EQ(Page()->FindDeep("Field")->Get<engine::InputField>()->Text(), "Half a sentence");
+}
+
+TEST_F(PrivateChatTest, ItsTopSaysWithWhomBeforeTheServerDoes) {
+    AllowErrors("500");
+    answers["message/messagePrivateList"] = R"({"code": "500"})";
+    Open("1002", {}, "Theo");
+    AwaitAnswers();
+    EXPECT_EQ(Page()->FindDeep("Name")->Get<engine::Label>()->Text(), "Theo");
 }
 
 // The server has it, and says so when the page is loaded again.

@@ -119,7 +119,10 @@ TEST_F(SettingsTest, WhatOthersSeeIsTakenBackWhenItIsRefused) {
     EXPECT_EQ(user->gender, "1");
     EXPECT_EQ(user->birth, "2005-01-01");
     holds = false;
-    Await([&] { return user->gender == "2" && user->birth == "2003-05-14"; });
+    auto isRefusal = [](const std::string& line) { return line.contains("code:1"); };
+    Await([&] { return std::ranges::count_if(log, isRefusal) == 3; });
+    EXPECT_EQ(user->gender, "2");
+    EXPECT_EQ(user->birth, "2003-05-14");
     EXPECT_TRUE(At("Woman")->Get<engine::Toggle>()->IsOn());
     Run(0.1);
     EXPECT_EQ(questions.size(), 4u) << "taking it back asks nobody";

@@ -166,6 +166,8 @@ void ChatVoiceSystem::ComeBack() {
     access->lostChannel = channel; // until there is a way
 }
 
+void ChatVoiceSystem::OnArrival() { access->cameBackAt = Access().cameBackAt; }
+
 // -- The user's own microphone --------------------------------------------------------------------------------
 
 void ChatVoiceSystem::PushVoice(bool micStatus, float volume) {

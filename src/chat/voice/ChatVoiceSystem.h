@@ -34,6 +34,8 @@ public:
     // way in is asked for, again and again; so is the first one.
     static void OnLost();
     static void ComeBack(); // every frame
+    // The user is in the room anew: who asked before that was refused, and needn't wait before asking again.
+    static void OnArrival();
 
     // The user's own microphone, to the room. The first says nothing twice.
     static void PushVoice(bool micStatus, float volume);

@@ -8,9 +8,11 @@
 #include "hub/team/PlayMateType.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/UIChatShortcuts.h"
+#include "ui/emoji/DTEmojiSelectList.h"
+#include "ui/emoji/EmojiField.h"
 
-DESCRIBE(UIPlayMate_Bottom, Behaviour, FIELDS(ChatShow, ChatInput, mChatShortcuts),
-         METHODS(ShowTeam, Send, ShowShortcuts))
+DESCRIBE(UIPlayMate_Bottom, Behaviour, FIELDS(ChatShow, ChatInput, mChatShortcuts, Emoji),
+         METHODS(ShowTeam, Send, ShowShortcuts, ShowEmoji))
 
 using Lines = TextChatScrollList;
 constexpr const char* Team = "TEAM";
@@ -75,12 +77,22 @@ void UIPlayMate_Bottom::Send() {
     std::string text = ChatInput->Text();
     if (text.find_first_not_of(' ') == std::string::npos)
         return;
-    SayWords(text);
+    SayWords(EmojiField::ToSend(text));
     ChatInput->SetText("");
+    Emoji->SetActive(false);
     ChatInput->Activate(); // there is more to say
 }
 
-void UIPlayMate_Bottom::ShowShortcuts() { mChatShortcuts->OpenOrClose(); }
+void UIPlayMate_Bottom::ShowShortcuts() {
+    Emoji->SetActive(false);
+    mChatShortcuts->OpenOrClose();
+}
+
+void UIPlayMate_Bottom::ShowEmoji() {
+    mChatShortcuts->ThisNode().SetActive(false);
+    Emoji->SetActive(!Emoji->ThisNode().IsSwitchedOn());
+    Emoji->SetShow({ChatInput->Get<EmojiField>(), &EmojiField::Add});
+}
 
 void UIPlayMate_Bottom::SayWords(const std::string& text) {
     auto words = Create<JsonChatDataList>();

@@ -6,6 +6,7 @@
 namespace engine {
 class InputField;
 }
+class DTEmojiSelectList;
 class UIChatShortcuts;
 
 class UIPlayMate_Bottom final : public Behaviour {
@@ -14,6 +15,7 @@ class UIPlayMate_Bottom final : public Behaviour {
     void ShowTeam(bool isTeam); // its tab is on
     void Send();
     void ShowShortcuts(); // or hide them
+    void ShowEmoji();     // the same
     void OnSubmit(const std::string&) { Send(); }
 
 protected:
@@ -31,4 +33,5 @@ private:
     Ref<TextChatScrollList> ChatShow;
     Ref<engine::InputField> ChatInput;
     Ref<UIChatShortcuts> mChatShortcuts;
+    Ref<DTEmojiSelectList> Emoji;
 };

@@ -43,7 +43,10 @@ void DriftBottleController::Init() {
 void DriftBottleController::OnOpenView(const Any&) {
     UIManager::Open(mView, EnumUIView::DriftBottleView);
 }
-void DriftBottleController::OnCloseView() { UIManager::Close(mView); }
+void DriftBottleController::OnCloseView() {
+    ClearAllVBottles();
+    UIManager::Close(mView);
+}
 
 // -- Coming and going ---------------------------------------------------------------------------------------
 
@@ -106,7 +109,6 @@ static void Sink(const Ref<Node>& thing) {
 void DriftBottleController::Leave() {
     for (Bottle& bottle : bottles_)
         Sink(std::exchange(bottle.thing, nullptr));
-    ClearAllVBottles();
     SendMessage(GameCustomEvent::CLOSE_DriftBottle_VIEW);
 }
 

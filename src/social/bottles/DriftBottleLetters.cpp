@@ -125,8 +125,8 @@ void UIDriftBottle_write::Btn_FaSong() {
 
 void UIDriftBottle_write::Btn_HuiFu() {
     using Ways = MyMessNewsFeedController;
-    auto chat = [writer = bottle_->master->user_id] {
-        Ways::NewsFeed_Chat(Ways::Stranger, writer);
+    auto chat = [writer = bottle_->master] {
+        Ways::NewsFeed_Chat(Ways::Stranger, writer->user_id, writer->nickname, writer->avatar);
     };
     RefreshSceneController::GetInstance()->refreshSceneView->getrefreshview()->BackHome(
         Callback<>(chat));

@@ -1,5 +1,6 @@
 #include "social/bottles/DriftBottleView.h"
 
+#include "components/icons/ScreenIcon.h"
 #include "engine/controls/Button.h"
 #include "player/CameraController.h"
 #include "social/bottles/DriftBottleController.h"
@@ -38,11 +39,12 @@ void UIDriftBottle::LateFrame() {
         pics[slot]->SetActive(isSeen && !Letters->IsSwitchedOn());
         if (!isSeen)
             continue;
-        pics[slot]->Find("BottleRead")->SetActive(letter->HasLetter());
-        pics[slot]->Find("BottleWrite")->SetActive(!letter->HasLetter());
+        auto read = pics[slot]->Find("BottleRead"), write = pics[slot]->Find("BottleWrite");
         Vector2 place = ConstantUtils::CalWorldPositionToLocalRect(
             pics[slot]->Parent(), thing->Position() + Neck, camera);
         pics[slot]->SetLocalPosition({place.x, place.y, 0});
+        read->SetActive(letter->HasLetter() && ScreenIcon::MayShow(*read));
+        write->SetActive(!letter->HasLetter() && ScreenIcon::MayShow(*write));
     }
 }
 

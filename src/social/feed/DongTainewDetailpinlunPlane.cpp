@@ -3,6 +3,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/ListRow.h"
 #include "engine/controls/Toggle.h"
+#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/feed/DongTainewDetailPlane.h"
@@ -142,7 +143,7 @@ void Section::DongtaipingLunOrHuiFu(const DONGTAICMMENTYPE& kind, const std::str
     Watcher::Dispatch(InputAndEmojiNode::setInputCallbackandsetPlaceholder,
                       Callback<std::string>{this, &Section::InputFaSong}, true,
                       kind == COMMENT ? Translated("Start your comments...")
-                                      : Translated("Reply") + " " + whom + ":");
+                                      : Translated("Reply") + " " + engine::PeersText(whom) + ":");
     about_ = circleData->post_id + "/" + commentId + "/" + replyId;
     Watcher::Dispatch(InputAndEmojiNode::writesAbout, about_);
     if (kind != COMMENT && kind != REPLY3)

@@ -8,6 +8,7 @@
 #include "engine/device/Device.h"
 #include "engine/ui/Label.h"
 #include "net/http/SharedCall.h"
+#include "social/CloseForRooms.h"
 #include "social/friends/PeopleList.h"
 #include "social/friends/PersonRow.h"
 #include "ui/dialogs/FeatureDoor.h"
@@ -100,6 +101,7 @@ void AddFriendControl::Init() {
     _inst = this;
     BindMsg(GameCustomEvent::Open_AddFriendView, {this, &AddFriendControl::Open});
     BindMsg(GameCustomEvent::Close_AddFriendView, {this, &AddFriendControl::Close});
+    CloseForRooms(*this, {this, &AddFriendControl::Close});
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &AddFriendControl::Close});
 }
 

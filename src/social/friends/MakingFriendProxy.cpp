@@ -3,6 +3,7 @@
 #include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
 #include "tasks/Deeds.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(MakingFriendProxy, brask::uikit::BaseProxy)
 
@@ -12,6 +13,7 @@ static void Ask(const char* path, const SharedCall::Form& form, const Callback<i
         int follow = reply["follow"].AsInt();
         act(follow);
         Watcher::Dispatch(MessageTypes::friendFollow, whom, follow);
+        SendMessage(GameCustomEvent::ON_FOLLOW_CHANGE);
     };
     SharedCall::Ask(path, form, Callback<Json>(done), [=](const Json&) { refused(); });
 }

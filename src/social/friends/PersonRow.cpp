@@ -21,6 +21,8 @@ DESCRIBE(PersonRow, Behaviour, FIELDS(Head, Online, ChatButton, Pin, Name, More,
 
 void PersonRow::Show(const Person& person) {
     id_ = person.id;
+    name_ = person.name;
+    head_ = person.avatar;
     Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person.id)));
     PictureLoader::ShowHead(Head, person.avatar);
     Online->SetActive(person.isOnline);
@@ -50,7 +52,7 @@ void PersonRow::Chat() {
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
         return FeatureDoor::SayNotOpen();
     ChatController::GetInstance()->mDataModel->SetChatData(id_, ChatDataModel::FromFriends,
-                                                           ChatDataModel::Private);
+                                                           ChatDataModel::Private, name_, head_);
     FeatureDoor::Open(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
                       Create<MyMessChatType>(MyMessChatType::FromPage));
 }

@@ -28,7 +28,7 @@ class PersonRow final : public Behaviour {
     void PutToTop(); // of a PeopleList
 
 private:
-    std::string id_;
+    std::string id_, name_, head_;
     Ref<engine::Picture> Head;
     Ref<Node> Online, ChatButton, Pin;
     Ref<engine::Label> Name, More;

@@ -1,6 +1,7 @@
 #include "social/friends/UIFanAndFollowCtr.h"
 
 #include "core/events/MessageTypes.h"
+#include "social/CloseForRooms.h"
 #include "social/friends/UIFanAndFollowView.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "ui/dialogs/FeatureDoor.h"
@@ -16,11 +17,7 @@ void UIFanAndFollowCtr::Init() {
     instance = this;
     BindMsg(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW, {this, &UIFanAndFollowCtr::OnOpenView});
     BindMsg(GameCustomEvent::CLOSE_UIFANANDFOLLOW_VIEW, {this, &UIFanAndFollowCtr::OnCloseView});
-    BindMsg(GameCustomEvent::OPEN_LOAD_VIEW,
-            {this, [this](const Any&) {
-                 if (!GetView(EnumUIView::UIDDTView)) // it leads back
-                     CloseAll();
-             }});
+    CloseForRooms(*this, {this, &UIFanAndFollowCtr::CloseAll});
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &UIFanAndFollowCtr::CloseAll});
     Watcher::On(MessageTypes::AddFriend_EnterFriend,
                 {this, &UIFanAndFollowCtr::AddFriend_EnterFriendFun});

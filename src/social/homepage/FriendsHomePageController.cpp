@@ -1,6 +1,7 @@
 #include "social/homepage/FriendsHomePageController.h"
 
 #include "core/events/MessageTypes.h"
+#include "social/CloseForRooms.h"
 #include "social/homepage/FriendsHomePageDataModel.h"
 #include "social/homepage/FriendsHomePageView.h"
 #include "social/homepage/UIFriendsHomePageView.h"
@@ -13,7 +14,7 @@
 
 DESCRIBE(FriendsHomePageController, brask::uikit::BaseController)
 
-using brask::uikit::Emvc, brask::uikit::UIManager;
+using brask::uikit::UIManager;
 
 void FriendsHomePageController::Init() {
     BaseController::Init();
@@ -22,7 +23,7 @@ void FriendsHomePageController::Init() {
     BindMsg(GameCustomEvent::OPEN_FriendsHomePage_VIEW, {this, &FriendsHomePageController::OnOpen});
     BindMsg(GameCustomEvent::CLOSE_FriendsHomePage_VIEW,
             {this, &FriendsHomePageController::OnClose});
-    BindMsg(GameCustomEvent::OPEN_LOAD_VIEW, {this, [this](const Any&) { OnLoad(); }});
+    CloseForRooms(*this, {this, &FriendsHomePageController::CloseAll});
     for (auto away :
          {GameCustomEvent::OPEN_Decoration_VIEW, GameCustomEvent::ENTER_REFRESHSCENE_VIEW})
         BindMsg(away, {this, [this] { SetRenderShow(false); }});
@@ -79,12 +80,6 @@ void FriendsHomePageController::OnClose() {
     pages_.pop_back();
     UIManager::Close(page);
     mDataModel->SetUserId(Page() ? Page()->mUI->uid : "");
-}
-
-// The user goes elsewhere, and nobody comes back; only the hall of shows hides what is open, and leads back to it.
-void FriendsHomePageController::OnLoad() {
-    if (!Emvc::Inst()->ViewMgr()->GetView(EnumUIView::UIDDTView))
-        CloseAll();
 }
 
 void FriendsHomePageController::CloseAll() {

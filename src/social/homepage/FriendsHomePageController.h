@@ -56,7 +56,6 @@ class FriendsHomePageController final : public brask::uikit::BaseController {
 private:
     void OnOpen(const Any& userId);
     void OnClose();
-    void OnLoad();
 
     static inline Ref<FriendsHomePageController> instance;
     struct Opened {

@@ -180,9 +180,12 @@ void UIFriendsHomePageView::Like() {
 void UIFriendsHomePageView::OnLiked() {
     auto& user = *mJsonUserInfoData;
     user.is_star = user.is_star == 1 ? 0 : 1;
-    user.zan_num_user += user.is_star == 1 ? 1 : -1;
+    const int change = user.is_star == 1 ? 1 : -1;
+    user.zan_num_user += change;
+    user.zan_num += change; // with those for posts
     LikeButton->SetInteractable(true);
     ShowLikes();
+    Sections->Renew(mJsonUserInfoData);
     if (user.is_star != 1)
         return;
     Heart->SetActive(true);
@@ -239,7 +242,7 @@ void UIFriendsHomePageView::Chat() {
         uid,
         MakingFriendProxy::IsFollowed(mJsonUserInfoData->follow) ? ChatDataModel::FromFriends
                                                                  : ChatDataModel::FromStrangers,
-        ChatDataModel::Private);
+        ChatDataModel::Private, mJsonUserInfoData->nickname, mJsonUserInfoData->avatar);
     SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
                 Create<MyMessChatType>(MyMessChatType::FromPage));
 }

@@ -26,7 +26,8 @@ class MyMessNewsFeedController final : public brask::uikit::BaseController {
 
     // -- Where they lead ----------------------------------------------------------------------------------------
     // Opens the private chat with them in the hub, in place of the team's page. Does nothing in a room.
-    static void NewsFeed_Chat(int event_type, const std::string& user_id);
+    static void NewsFeed_Chat(int event_type, const std::string& user_id,
+                              const std::string& name = "", const std::string& head = "");
     // Both ids as in JsonPusSceneYaoQing. The server is asked for the room.
     static void NewsFeed_RoomJump(const std::string& invite_user_id, const std::string& room_id,
                                   const std::string& room_id_origin);

@@ -54,9 +54,10 @@ static NewsBanner OfMessage(const JsonChatDataList& news) {
     if (Whereabouts::Current())
         return banner; // the rest is in the hub
     banner.button = "立即查看";
-    banner.go = [isWritten, kind = news.event_type, user = banner.user] {
+    banner.go = [isWritten, kind = news.event_type, user = banner.user, head = banner.head,
+                 name = news.master ? news.master->nickname : Text()] {
         if (isWritten)
-            Ways::NewsFeed_Chat(kind, user);
+            Ways::NewsFeed_Chat(kind, user, name, head);
         else
             UIMyMItem::OpenList(kind);
     };

@@ -63,7 +63,8 @@ static bool IsBlank(const std::string& id) { return engine::Trim(id).empty(); }
 
 // -- To people --------------------------------------------------------------------------------------------------------
 
-void Ways::NewsFeed_Chat(int event_type, const std::string& user_id) {
+void Ways::NewsFeed_Chat(int event_type, const std::string& user_id, const std::string& name,
+                         const std::string& head) {
     if (Whereabouts::Current())
         return;
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
@@ -72,7 +73,7 @@ void Ways::NewsFeed_Chat(int event_type, const std::string& user_id) {
         ChatController::GetInstance()->mDataModel->SetChatData(
             user_id,
             event_type == Friend ? ChatDataModel::FromFriends : ChatDataModel::FromStrangers,
-            ChatDataModel::Private);
+            ChatDataModel::Private, name, head);
         ::SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
                       Create<MyMessChatType>(MyMessChatType::FromNews));
         HideTeam();
@@ -124,7 +125,7 @@ void Ways::NewsFeed_UserHome() {
         return HideTeam();
     ToHub([] {
         ToTab(HomeTab::home, [] { // other tabs would stay open over it
-            MainController::GetInstance()->GetfamilyData();
+            SceneHomeManager::GetfamilyData();
             HideTeam();
         });
     });

@@ -147,7 +147,8 @@ void UIMyMItem::OneClickBtnFun() {
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
         return FeatureDoor::SayNotOpen();
     ChatController::GetInstance()->mDataModel->SetChatData(
-        row_->user_id, ChatDataModel::FromFriends, ChatDataModel::Private);
+        row_->user_id, ChatDataModel::FromFriends, ChatDataModel::Private, row_->title,
+        row_->icon_url);
     SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
                 Create<MyMessChatType>(MyMessChatType::FromPage));
 }

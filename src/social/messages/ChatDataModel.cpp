@@ -8,10 +8,13 @@ DESCRIBE(ChatOrigin, Record)
 DESCRIBE(ChatDataModel, brask::uikit::BaseModel)
 DESCRIBE(MyMessChatType, Record)
 
-void ChatDataModel::SetChatData(const std::string& useId, int source, int origin) {
+void ChatDataModel::SetChatData(const std::string& useId, int source, int origin,
+                                const std::string& name, const std::string& head) {
     auto chat = Create<ChatOrigin>();
     chat->mMessUseId = useId;
     chat->mSource = source;
+    chat->name = name;
+    chat->head = head;
     mChatSourceDic[origin] = chat;
 }
 

@@ -36,6 +36,7 @@ class ChatOrigin final : public Record {
     DESCRIBED(ChatOrigin)
 
     Text mMessUseId; // with whom; "" for all of a team or the world
+    Text name, head; // theirs, until the server tells
     int mSource = 0;
     Shared<JsonChatData> mJsonData; // the page that came last
     Map<int, Shared<JsonChatData>> mJsonDataDic;
@@ -47,7 +48,9 @@ class ChatDataModel final : public brask::uikit::BaseModel {
     enum Origin { Private = 1, Team, World };
     enum Source { FromFriends = 1, FromStrangers };
 
-    void SetChatData(const std::string& useId, int source, int origin); // begins without any page
+    // Begins without any page.
+    void SetChatData(const std::string& useId, int source, int origin, const std::string& name = "",
+                     const std::string& head = "");
     void ClearChatData(int origin);
     void SetData(const Json& reply, int origin);
     std::string GetOriginUserId(int origin) const; // "" when none is open

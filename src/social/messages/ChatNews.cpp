@@ -135,6 +135,8 @@ void ChatController::OnMessage(const Shared<JsonChatDataList>& message) {
     }
     if (inbox && event != News)
         inbox->NewsFeed(event, message);
+    if (event == News && MyMessNewsFeedType(message->sub_type) == MyMessNewsFeedType::GuanZhu)
+        SendMessage(GameCustomEvent::ON_FOLLOW_CHANGE);
     if (isInFront || event != News)
         SendMessage(GameCustomEvent::Home_XiaoXi_TiShi);
 }

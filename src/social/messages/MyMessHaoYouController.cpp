@@ -39,7 +39,8 @@ Callback<> MyMessHaoYouController::GetUICloseAction() {
                 if (mView && shown_ == chat)
                     return;
                 ChatController::GetInstance()->mDataModel->SetChatData(
-                    chat->mMessUseId, chat->mSource, ChatDataModel::Private);
+                    chat->mMessUseId, chat->mSource, ChatDataModel::Private, chat->name,
+                    chat->head);
                 SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
                             Create<MyMessChatType>(MyMessChatType::FromPage, closed));
             }};

@@ -37,25 +37,13 @@ void UIChatInput::InitChatInput(const Ref<UIChatShow>& chat, const std::string& 
 
 // -- Writing ----------------------------------------------------------------------------------------------
 
-// Other clients show emoji as large as they are sent.
-static std::string Sent(const std::string& text) {
-    std::string sent;
-    for (std::size_t at = 0, next; at < text.size(); at = next) {
-        next = EmojiField::Next(text, at);
-        std::string letter = text.substr(at, next - at);
-        sent +=
-            EmojiField::EmojiLength(letter) ? "\u200B<size=2.4em>" + letter + "</size>" : letter;
-    }
-    return sent;
-}
-
 void UIChatInput::Btn_FaSongFun() {
     std::string text = Field->Text();
     if (text.find_first_not_of(" \t\r\n") == std::string::npos)
         return;
     Field->SetText("");
     saysMore_ = !isOpen_;
-    chat_->ChatMessage(ChatType::normal, Sent(text));
+    chat_->ChatMessage(ChatType::normal, EmojiField::ToSend(text));
     Deeds::Tell(TaskFunID::ChatWithOther);
 }
 

@@ -62,7 +62,12 @@ void UIMyMessHaoYou::OnCame(const Shared<JsonChatData>& page) {
 // -- Who it is --------------------------------------------------------------------------------------------
 
 void UIMyMessHaoYou::SetTop() {
-    const JsonChat_User user = mJsonData_User ? *mJsonData_User : JsonChat_User();
+    JsonChat_User user = mJsonData_User ? *mJsonData_User : JsonChat_User();
+    const auto& chats = ChatController::GetInstance()->mDataModel->mChatSourceDic;
+    if (const auto* chat = chats.Get(ChatDataModel::Private); chat && !mJsonData_User) {
+        user.nickname = (*chat)->name;
+        user.avatar = (*chat)->head;
+    }
     VipFuntion::ChangeNewName(Name, user.nickname, user.vip_level, user.vip_etime);
     Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(userId_)));
     PictureLoader::ShowHead(Head, user.avatar);

@@ -45,11 +45,12 @@ void MyMessMoShengRenController::OnClosed() {
     NoticesController::OnClosed();
 }
 
-void MyMessMoShengRenController::SetChatData(const std::string& userId) {
+void MyMessMoShengRenController::SetChatData(const MasterData& whom) {
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
         return FeatureDoor::SayNotOpen();
-    ChatController::GetInstance()->mDataModel->SetChatData(userId, ChatDataModel::FromStrangers,
-                                                           ChatDataModel::Private);
+    ChatController::GetInstance()->mDataModel->SetChatData(
+        whom.user_id, ChatDataModel::FromStrangers, ChatDataModel::Private, whom.nickname,
+        whom.avatar);
     Callback<> closed{this,
                       &MyMessMoShengRenController::RenewPage}; // what was read is no longer new
     SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,

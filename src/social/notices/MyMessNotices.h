@@ -91,7 +91,7 @@ class MyMessMoShengRenController final : public NoticesController {
     static Ref<MyMessMoShengRenController> GetInstance() { return instance; }
 
     void Init() override;
-    void SetChatData(const std::string& userId); // opens the chat with them
+    void SetChatData(const MasterData& whom); // opens the chat with them
     void AskToClear();
 
 private:

@@ -63,7 +63,7 @@ void NoticeStrangerRow::Show() {
     New->SetCount(notice_->noread);
 }
 void NoticeStrangerRow::Open() {
-    MyMessMoShengRenController::GetInstance()->SetChatData(notice_->master->user_id);
+    MyMessMoShengRenController::GetInstance()->SetChatData(*notice_->master);
 }
 
 // -- What they did ------------------------------------------------------------------------------------------

@@ -3,6 +3,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "net/http/SharedCall.h"
+#include "social/CloseForRooms.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/inbox/MyMessageController.h"
 #include "social/notices/NoticeList.h"
@@ -29,6 +30,7 @@ void NoticesController::Bind(EnumUIView page, Event opens, Event closes, EnumGam
     mProxy = GetProxy(proxy).As<NoticesProxy>();
     BindMsg(opens, {this, &NoticesController::OnOpenView});
     BindMsg(closes, {this, &NoticesController::OnCloseView});
+    CloseForRooms(*this, {this, &NoticesController::OnCloseView});
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &NoticesController::OnCloseView});
     Watcher::On(MessageTypes::friendFollow, {this, &NoticesController::OnFollowed});
 }

@@ -3,6 +3,7 @@
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
 #include "net/http/SharedCall.h"
+#include "social/CloseForRooms.h"
 #include "social/rankings/RankListScrollView.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -58,6 +59,7 @@ void CommonRankListController::Init() {
     BaseController::Init();
     instance = this;
     BindMsg(GameCustomEvent::RankingListView, {this, &CommonRankListController::Open});
+    CloseForRooms(*this, {this, &CommonRankListController::Close});
 }
 
 void CommonRankListController::Open(const Any& contest) {

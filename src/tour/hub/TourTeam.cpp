@@ -66,6 +66,11 @@ void TourTeam(Tour& tour) {
     tour.Tap("pmBtn");
     tour.Tap("Say");
     tour.Type("Has everybody got a lantern?");
+    tour.Tap("Smile");
+    tour.Wait(0.3);
+    tour.Picture("emoji");
+    tour.Tap(
+        "UGUI/UILayerPop/PlayMateView/UIplaymate/Chat/Emoji/Viewport/Content/EmojiItem1(Clone)/4");
     tour.Tap("btn_send");
     tour.Tap("kuaiJieBtn");
     tour.Wait(0.2);

@@ -7,9 +7,9 @@
 #include "chat/panel/CommonChatSystemView.h"
 #include "chat/panel/PersonCard.h"
 #include "config/account/MainAccountData.h"
+#include "engine/input/Touch.h"
 #include "hub/HomeController.h"
 #include "net/http/PROTOCOLS.h"
-#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
 #include "proto/clients.pb.h"
 #include "proto/records/RoomData.h"
@@ -129,16 +129,17 @@ void TourChat(Tour& tour) {
     tour.Tap("btn_send");
     tour.Wait(0.5);
     tour.Picture("world");
-    auto me = OwnId();
-    mia->Ask("circle/friendFollowMulti", {{"uids", me}});
-    bool follows = false;
-    SharedCall::Ask(PROTOCOLS::friendFollowMulti, {{"uids", mia->id}},
-                    Callback<Json>([&](const Json&) { follows = true; }), &SharedCall::Ignore,
-                    Asking::Quiet);
-    tour.Until([&] { return follows; }, "nobody can be followed");
     tour.Tap("btn_friend");
-    auto chat = CommonChatSystemController::GetInstance();
-    tour.Until([&] { return chat->mMessUseId == mia->id; }, "Mia isn't among the friends");
+    mia->Ask("circle/friendFollowMulti", {{"uids", OwnId()}});
+    PersonCard::Open(mia->id);
+    tour.Wait(0.6);
+    tour.Tap("btn_concern");
+    auto column = Node::FindInWorld("node_friendsList");
+    tour.Until([&] { return bool(column->FindDeep(mia->id)); }, "Mia isn't among the friends");
+    tour.Picture("new-friend");
+    ImageCard2Controller::Instance()->CloseView();
+    tour.Wait(0.3);
+    tour.Expect(engine::Touch::Tap(column->FindDeep(mia->id)).has_value(), "nobody gets to her");
     tour.Tap("SendInformation");
     tour.Type("Only for you");
     tour.Tap("btn_send");

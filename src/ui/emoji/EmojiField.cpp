@@ -40,6 +40,16 @@ std::string EmojiField::Cut(const std::string& text) {
     return text.substr(0, at);
 }
 
+std::string EmojiField::ToSend(const std::string& text) {
+    std::string sent;
+    for (std::size_t at = 0, next; at < text.size(); at = next) {
+        next = Next(text, at);
+        std::string letter = text.substr(at, next - at);
+        sent += EmojiLength(letter) ? "\u200B<size=2.4em>" + letter + "</size>" : letter;
+    }
+    return sent;
+}
+
 // -- The field -----------------------------------------------------------------------------------------------
 
 void EmojiField::Created() {

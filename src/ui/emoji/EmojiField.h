@@ -16,6 +16,8 @@ class EmojiField final : public Behaviour {
     static constexpr int Most = 50;
     static int Count(const std::string& text);
     static std::string Cut(const std::string& text); // to as many
+    // As chats send it: other clients show emoji as large as they are sent.
+    static std::string ToSend(const std::string& text);
     // Where the letter ends that begins here.
     static std::size_t Next(std::string_view text, std::size_t at);
     // Of the emoji's tag with which it begins; 0 when it begins with something else.

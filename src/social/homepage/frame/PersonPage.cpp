@@ -47,12 +47,15 @@ void PersonPage::Place(const Vector2&) {
     behind.SetLocalScale(Vector3::One * (1 + std::max(0.0f, -slid) / stage));
     PutDown(behind, slid);
 
-    TopBar->SetAlpha(
-        std::clamp((slid - stage) / TopBar->ThisNode().Rectangle().Height(), 0.0f, 1.0f));
-    TopBar->SetBlocksPointers(TopBar->Alpha() > 0.5f);
+    // It is there or not, wherever the page comes to rest: what slides under it would shine through.
+    const float highest = slid + TopBar->ThisNode().Rectangle().Height();
+    if (const bool isThere = highest > stage; isThere != TopBar->BlocksPointers()) {
+        TopBar->SetBlocksPointers(isThere);
+        TopBar->FadeTo(isThere ? 1 : 0, 0.1f);
+    }
     PutDown(TopBar->ThisNode(), slid);
 
-    const float place = topOf(TabsPlace), highest = slid + TopBar->ThisNode().Rectangle().Height();
+    const float place = topOf(TabsPlace);
     Edge->SetActive(place < highest);
     PutDown(*Tabs, std::max(place, highest));
 }

@@ -38,7 +38,8 @@ void UIHomePageItem_About::ShowPerson(const JsonUserInfoData& person) {
     ageText->ThisNode().Parent()->SetActive(person.age > 0); // who told their birthday
     ShowTranslated(ageText, "{0}岁", {ToText(person.age)});
     likeText->ThisNode().Parent()->SetActive(person.zan_num >= 0); // known by now
-    ShowTranslated(likeText, "{0}个赞", {ConstantUtils::SetLargeNumber(person.zan_num)});
+    ShowTranslated(likeText, person.zan_num == 1 ? "共1个赞" : "共{0}个赞",
+                   {ConstantUtils::SetLargeNumber(person.zan_num)});
     const std::string place = engine::PeersText(person.city);
     city->ThisNode().Parent()->SetActive(!place.empty());
     city->SetText(place);
