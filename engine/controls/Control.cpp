@@ -27,6 +27,8 @@ void Control::SetInteractable(bool interactable) {
 Ref<Picture> Control::Shape() const { return shape_ ? shape_ : Get<Picture>(); }
 
 bool Control::IsMeantAt(const Visual& visual, Vector2 point) {
+    if (auto control = visual.Get<Control>())
+        point = point * control->shrunk_; // a finger at its edge stays on it while it shrinks
     Rect area = visual.Area();
     float touch = Theme::Current().lengths["touch"];
     Vector2 size{std::max(area.width, touch), std::max(area.height, touch)};

@@ -101,11 +101,17 @@ void CLoadComponent::OnSceneLoaded() {
 }
 
 // Things go on appearing while people walk there already.
-void CLoadComponent::AskSoon() {
+void CLoadComponent::AskSoon(float pause) {
     if (!stands_)
         return;
     later_.Kill();
-    later_ = engine::CallLater(this, 0.5f, {this, &CLoadComponent::Ask});
+    later_ = engine::CallLater(this, pause, {this, &CLoadComponent::Ask});
+}
+
+void CLoadComponent::AskAgain(const Json& refusal) {
+    constexpr float pause = 5;
+    if (!refusal.IsNull()) // else there was no answer, and the user has given it up
+        AskSoon(pause);
 }
 
 void CLoadComponent::Ask() {
@@ -154,7 +160,7 @@ void CLoadComponent::LoadEnterWear(const std::string& areaName) {
                 rack->RequestComplete(clothes);
     };
     SharedCall::Ask("room/roomDisplayrackAll", {{"element_ids", ids}}, {this, sell},
-                    {&SharedCall::Ignore}, Asking::Quiet);
+                    {this, &CLoadComponent::AskAgain}, Asking::Quiet);
 }
 
 void CLoadComponent::LoadExitWear(const std::string& areaName) {
@@ -176,11 +182,18 @@ void CLoadComponent::AddVideoelement(const std::string& guid) {
 
 void CLoadComponent::AskForVideos() {
     auto room = RoomSync::GetInstance()->GetRoomData();
-    if (room && !videoGuids.empty())
-        SharedCall::Ask(WatchMovieVideoMonoProxy::roomNet,
-                        {{"room_id", room->room_id},
-                         {"guid", engine::Join(std::exchange(videoGuids, {}), ",")}},
-                        {this, &CLoadComponent::OnVideos}, {&SharedCall::Ignore}, Asking::Quiet);
+    if (!room || videoGuids.empty())
+        return;
+    auto asked = std::exchange(videoGuids, {});
+    auto refused = [=, this](const Json& reply) {
+        if (room != RoomSync::GetInstance()->GetRoomData())
+            return; // the screens have gone with it
+        videoGuids.insert(videoGuids.end(), asked.begin(), asked.end());
+        AskAgain(reply);
+    };
+    SharedCall::Ask(WatchMovieVideoMonoProxy::roomNet,
+                    {{"room_id", room->room_id}, {"guid", engine::Join(asked, ",")}},
+                    {this, &CLoadComponent::OnVideos}, {this, refused}, Asking::Quiet);
 }
 
 void CLoadComponent::OnVideos(const Json& reply) {

@@ -60,7 +60,8 @@ private:
     void OnSceneLoaded();
     void OnVideos(const Json& reply);
 
-    void AskSoon();
+    void AskSoon(float pause = 0.5f);
+    void AskAgain(const Json& refusal);
     void Ask();
     void AskForVideos();
     void FindGround();

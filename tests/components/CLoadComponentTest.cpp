@@ -1,5 +1,6 @@
 // What the things of a room ask the server for together, once they stand.
 #include "components/CLoadComponent.h"
+#include "components/shopping/WearClothComponent.h"
 #include "proto/records/RoomData.h"
 #include "scene/LightSceneController.h"
 #include "scene/RefreshSceneController.h"
@@ -29,4 +30,28 @@ TEST_F(CLoadComponentTest, ScreensAskTogetherAlsoThoseThatComeLater) {
     loader->AddVideoelement("e"); // of the next scene, which isn't there yet
     Run(1);
     EXPECT_TRUE(questions.empty());
+}
+
+TEST_F(CLoadComponentTest, WhatWasRefusedIsAskedForAgain) {
+    LightSceneController::GetInstance()->roomData = Create<RoomData>();
+    auto loader = CLoadComponent::GetInstance();
+    auto rack = Create<Node>("rack")->Add<WearClothComponent>();
+    answers = {R"({"code": "500"})", R"({"code": "500"})", R"({"code": "0", "element_data": []})"};
+    loader->AddVideoelement("a");
+    loader->AddClothelement("5", "", rack); // in no area
+    for (int i = 0; i < 2; ++i)
+        ExpectError("code:500");
+    Watcher::Dispatch(RefreshSceneController::Refreshscene_sceneloadok);
+    Await([&] { return questions.size() == 2; });
+    AwaitAnswers();
+    Run(5);
+    Await([&] { return questions.size() == 4; });
+    for (const char* wanted : {"guid=a&", "element_ids=5&"})
+        EXPECT_EQ(std::ranges::count_if(questions,
+                                        [&](const auto& one) { return one.body.contains(wanted); }),
+                  2)
+            << wanted;
+    AwaitAnswers();
+    Run(10);
+    EXPECT_EQ(questions.size(), 4u) << "they have their answers";
 }

@@ -1,7 +1,9 @@
 // What becomes free is offered to who stands there already. Its icon would else come only after a step away and back.
 #include "components/CLoadComponent.h"
 #include "components/effects/EffectBinderComponent.h"
+#include "components/icons/ScreenIcon.h"
 #include "components/motion/TweenComponent.h"
+#include "engine/ui/Rectangle.h"
 #include "proto/clients.pb.h"
 #include "room/SharedKeys.h"
 #include "tests/components/Thing.h"
@@ -63,6 +65,17 @@ TEST_F(OffersTest, WhoHasHandsAgainIsOfferedWhatStandsThere) {
     Watcher::Dispatch(M::ComponentInteractionState, false, UseInteractionState::None);
     Run(0.1);
     EXPECT_FALSE(CanTap(Icon()));
+}
+
+TEST_F(OffersTest, NothingIsOfferedOverWhatOneReads) {
+    auto panel = Create<Node>("panel", Node::FindInWorld("UGUI/UGUIRoot"));
+    panel->AddRectangle().Stretch();
+    ScreenIcon::KeepOff(panel);
+    for (bool isOpen : {true, false}) {
+        panel->SetActive(isOpen);
+        Run(0.3);
+        EXPECT_EQ(CanTap(Icon()), !isOpen);
+    }
 }
 
 TEST_F(OffersTest, WhatATapStartedTheNextOneHalts) {

@@ -13,10 +13,10 @@
 
 namespace {
 
-Ref<VideoBinderComponent> Screen(int controlLimit = 0) {
-    auto node = Create<Node>("screen");
+Ref<VideoBinderComponent> Screen(int controlLimit = 0, const std::string& guid = "screen") {
+    auto node = Create<Node>(guid);
     Create<Node>("pm", node)->Add<engine::MeshRenderer>();
-    PlaceThing(node, "screen",
+    PlaceThing(node, guid,
                Format(R"({"componentkey": "VideoBinderSave", "ControlLimit": {0}})", controlLimit));
     return node->Get<VideoBinderComponent>();
 }
@@ -168,4 +168,29 @@ TEST_F(ScreenOfARoomTest, ObeysWhoMayChoose) {
             << "it plays, and isn't on the list";
         DestroyNow(&screen->ThisNode());
     }
+}
+
+// One steps from the place before the first into that before the second, where only the owner chooses.
+TEST_F(ScreenOfARoomTest, TheRemoteControlIsThatOfTheScreenBeforeTheUser) {
+    auto open = Screen(), shut = Screen(1, "of the owner");
+    for (const auto& screen : {open, shut})
+        screen->data->screenVideos = {Create<AnimatorEditor::ScreenVideoSelect>()};
+    bool hasControl = false;
+    VideoBinderComponent::remoteControl->Add([&](const bool& has) { hasControl = has; });
+    const auto& current = *VideoBinderComponent::currenClickVideo;
+    struct {
+        void (VideoBinderComponent::*step)();
+        Ref<VideoBinderComponent> at, before;
+    } steps[] = {
+        {&VideoBinderComponent::Play, open, open}, {&VideoBinderComponent::Play, shut, shut},
+        {&VideoBinderComponent::Stop, shut, open}, {&VideoBinderComponent::Play, shut, shut},
+        {&VideoBinderComponent::Stop, open, shut}, {&VideoBinderComponent::Stop, shut, nullptr}};
+    for (const auto& [step, at, before] : steps) {
+        (*at.*step)();
+        EXPECT_EQ(current, before);
+        EXPECT_EQ(hasControl, before == open);
+    }
+    open->Play();
+    DestroyNow(&open->ThisNode());
+    EXPECT_FALSE(hasControl) << "of a screen that was taken away";
 }

@@ -85,3 +85,14 @@ TEST_F(HiddenPagesTest, WhoGaveUpARoomFindsMessagesAndTheNextBag) {
     Enter("moon-garden");
     AwaitNode("UIBagOpen");
 }
+
+TEST_F(HiddenPagesTest, WhoIsRefusedAtARoomIsWhereTheyCameFrom) {
+    Send(GameCustomEvent::Home_Change_Tab, HomeTab::xiaoxi);
+    AwaitNode("UIMyMessage");
+    server->Make("room/roomScene", "refuse=7");
+    ExpectError("request");
+    HomeController::GetInstance()->JumpToRefreshScene(Room("greenhouse", "Square"));
+    AwaitNode("LoadView");
+    Await([] { return !Node::FindInWorld("LoadView"); });
+    EXPECT_TRUE(Node::FindInWorld("UIMyMessage"));
+}

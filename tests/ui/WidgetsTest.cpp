@@ -47,8 +47,7 @@ TEST_F(WidgetsTest, ButtonIsHeldClickedAndOff) {
     int clicks = 0;
     button->clicked.Add([&] { ++clicks; });
 
-    Vector2 middle = Canvas::ToPixel(button->ThisNode(), {});
-    Touch::Down(middle);
+    Touch::Down(Canvas::ToPixel(button->ThisNode(), {147, 0})); // its edge, which shrinks away
     Run(0.2);
     EXPECT_TRUE(button->IsHeld());
     EXPECT_NEAR(button->ThisNode().LocalScale().x, 0.96f, 1e-4f);

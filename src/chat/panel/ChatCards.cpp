@@ -186,7 +186,7 @@ void CommonChatMono::Pick(Vector2 pixel) {
     auto people = People();
     if (!people || ((!canOpenCard || IsGuided()) && !guidCardOpen))
         return;
-    auto ai = FindAi(pixel);
+    auto ai = IsOpenCheckOther ? FindAi(pixel) : nullptr;
     if (!ai)
         return SetCloseImageCard();
     const std::string id = ai->AiUserId;

@@ -10,7 +10,6 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Picture.h"
-#include "inventory/garden/CropFarmComponent.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "proto/clients.pb.h"
@@ -114,9 +113,7 @@ void ChatMicrophone::VoiceJionSure() {
     case LRS12:
     case TAIKONGSHA:
     case SugarRun: kind = VoiceHouseTyple::None; [[fallthrough]];
-    default:
-        voice->IsUpperWheat = true;
-        CropFarmComponent::RevertInfo(MSceneType(room->room_type) == CorpFarm);
+    default: voice->IsUpperWheat = true;
     }
     voiceMai->SetActive(hasSeats);
     people_->SetListKind(kind);

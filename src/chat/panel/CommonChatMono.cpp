@@ -14,6 +14,7 @@
 #include "components/screens/VideoBinderComponent.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
@@ -60,6 +61,7 @@ void CommonChatMono::Created() {
                                      SetQuality(level);
                              }});
     VideoBinderComponent::remoteControl->Add({this, &CommonChatMono::ShowVideoButton});
+    Watcher::On(MessageTypes::ChangRayState, {this, &CommonChatMono::OnRayCheckChange});
     if (!LightShowControll::GetInstance()->LightShowData)
         return;
     ShowLightBoom();
@@ -68,6 +70,7 @@ void CommonChatMono::Created() {
 
 void CommonChatMono::Destroyed() {
     VideoBinderComponent::remoteControl->Remove({this, &CommonChatMono::ShowVideoButton});
+    Watcher::Off(MessageTypes::ChangRayState, {this, &CommonChatMono::OnRayCheckChange});
     PersonalChatVoice::Instance()->GameStateCallBack = {};
     if (*Instance == this)
         *Instance = nullptr;

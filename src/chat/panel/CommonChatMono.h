@@ -62,6 +62,7 @@ class CommonChatMono final : public Behaviour {
     void PersonInfo_AI(const Ref<Node>& tran, float height, const std::string& uid); // of a guide
     void SetCloseImageCard();
     void OpenCard(bool bo, bool needRefresh); // whether taps on people open cards
+    void OnRayCheckChange(const bool& state) { IsOpenCheckOther = state; }
     void RefreshCamera();
     bool ClickUserInfo = false; // one is open
     bool guidCardOpen = false;
@@ -122,5 +123,6 @@ private:
     bool isFollowing_ = false;
     Ref<Node> followed_; // the card goes when they do
     bool canOpenCard = true;
+    bool IsOpenCheckOther = true;      // not where taps mean something else, as among bottles
     std::optional<Vector2> touchedAt_; // the world, where there was no button
 };

@@ -11,6 +11,7 @@
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/SlideIn.h"
 #include "chat/voice/PersonalChatVoice.h"
+#include "components/icons/ScreenIcon.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
@@ -163,8 +164,11 @@ void CommonChatSystemView::Open(bool isOpen) {
     for (const char* covered : {"btn_showkuang", "roleCount"})
         mFrameObj->FindDeep(covered)->SetActive(!isOpen);
     SlideIn(ChatBg, ChatPanel, isOpen);
-    if (isOpen)
+    if (isOpen) {
+        ParentHolder()->SetLastSibling(); // buttons of the room have come back meanwhile
+        ScreenIcon::KeepOff(ChatPanel);
         return ReadNews();
+    }
     SendInformation->Deactivate();
     picks_->SetActive(false);
     ShowProtext();

@@ -22,6 +22,9 @@ public:
     static void ScreenSprit(const std::string& iconPath, bool isNet, const Ref<Node>& image);
     static void ScreenUIState(bool show); // all that lie over the world
     static Ref<Node> Layer();             // which they are in; none without its canvas
+    // They lie in front of a room's pages, but none shows over this part of one.
+    static void KeepOff(const Ref<Node>& part);
+    static bool MayShow(const Node& icon); // at its place, also of others that lie over things
 
     Ref<engine::Button> OnClickPoint;
     bool m_isclick = false; // what the last tap told, when taps switch it on and off

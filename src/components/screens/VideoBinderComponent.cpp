@@ -336,17 +336,25 @@ bool VideoBinderComponent::MayControl(const std::string& userId) const {
 
 void VideoBinderComponent::Play() {
     ISEnter = true;
-    if (data->screenVideos.empty())
-        return;
-    *currenClickVideo = this;
-    if (MayControl(OwnId()))
-        (*remoteControl)(true);
+    if (!data->screenVideos.empty())
+        HandControl(this);
 }
 
 void VideoBinderComponent::Stop() {
     ISEnter = false;
-    (*remoteControl)(false);
-    *currenClickVideo = nullptr;
+    if (*currenClickVideo && *currenClickVideo != this)
+        return;
+    Ref<VideoBinderComponent> beside; // the user stands before that one, too
+    for (const auto& element : SceneElement::WithComponent(ComponentClass::VideoBinderSave))
+        if (auto screen = element->Get<VideoBinderComponent>();
+            screen && screen->ISEnter && !screen->data->screenVideos.empty())
+            beside = screen;
+    HandControl(beside);
+}
+
+void VideoBinderComponent::HandControl(const Ref<VideoBinderComponent>& screen) {
+    *currenClickVideo = screen;
+    (*remoteControl)(screen && screen->MayControl(OwnId()));
 }
 
 void VideoBinderComponent::OpenClickUI(bool open) {
@@ -362,6 +370,8 @@ void VideoBinderComponent::YoutubePath(int frameTime, float part) {
 }
 
 void VideoBinderComponent::Destroyed() {
+    if (ISEnter) // its box goes with it, and tells nobody that the user is out of it
+        Stop();
     Destroy(m_renderTexture);
     Destroy(surface_);
 }

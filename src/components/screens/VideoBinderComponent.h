@@ -70,6 +70,7 @@ private:
     void OnFailed(const std::string& why);
     void OnNoAnswer();
     bool MayControl(const std::string& userId) const;
+    static void HandControl(const Ref<VideoBinderComponent>& screen); // none: nobody has one
     void Append(const Film& film);
     Film Next() const;
     Film Known(const std::string& address) const;

@@ -8,6 +8,7 @@
 #include "proto/clients.pb.h"
 #include "scene/light/LightShowControll.h"
 #include "tour/Guest.h"
+#include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
@@ -37,6 +38,7 @@ static void Concert(Tour& tour) {
 
 void TourScreens(Tour& tour) {
     SignInAsJuno(tour);
+    MakeTrouble("room/roomVideoNetwork", "refuse=500&times=1"); // its films come a little later
     EnterRoom(tour, "treetop-cinema");
     Ref<VideoBinderComponent> screen;
     auto film = [&] { return screen->m_videoPlayer; };
