@@ -54,7 +54,6 @@ void BGK::InitOnAwake() {
     if (!IsOfficialLogin && IsDeleteAllKey)
         GameTool::DeleteAllKey();
     ShareManager::GetInstance()->Init();
-    GameDefine::IsLocalServerOpen = IsLocalServerOpen;
     GameDefine::IsNewDevice = engine::Trim(GameTool::GetString(KnownDeviceKey)).empty();
     GameTool::SetString(KnownDeviceKey, "true");
     FunnelWithTime("Funnel_BGKAwake");

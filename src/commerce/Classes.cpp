@@ -9,6 +9,7 @@
 #include "commerce/dialog/CommonBuyView.h"
 #include "commerce/dialog/GoodsCell.h"
 #include "commerce/dialog/buyitemview.h"
+#include "commerce/gifts/GiftCr.h"
 #include "commerce/gifts/GiftSendContorller.h"
 #include "commerce/gifts/GiftView.h"
 #include "commerce/gifts/RoomGiftsSendPushCommad.h"
@@ -102,4 +103,5 @@ void RegisterCommerceClasses() {
                           CommonBuyController, CommonBuyView, buyitemview, WishListController,
                           WishListView, UIWishList, Wish2OtherView, CreatorShopController,
                           CreatorShopView, UICreatorShop>();
+    RoomService::Register([]() -> Ref<RoomService> { return GiftCr::GetInstance(); });
 }

@@ -17,10 +17,9 @@ public:
     static inline std::string version = "1.0.0"; // of the app, as the servers hear it
     static inline int iosver = 1;                // the app's build number
     static inline int andver = 1;
-    static inline bool closeStartDialog = false;  // the host's start dialog is closed by us
-    static inline std::string TargetAppVersion;   // the newest version of the app
-    static inline bool IsNewDevice = false;       // the first run on this device
-    static inline bool IsLocalServerOpen = false; // rooms are on the local development server
+    static inline bool closeStartDialog = false; // the host's start dialog is closed by us
+    static inline std::string TargetAppVersion;  // the newest version of the app
+    static inline bool IsNewDevice = false;      // the first run on this device
 
     // -- Switches ------------------------------------------------------------------------------------
     // What comes from the store's asset packs, not from the content server; the first is above all.

@@ -76,6 +76,8 @@
 #include "editor/textures/textureview.h"
 #include "editor/tools/FollowBar.h"
 #include "editor/tools/SceneOutlineControl.h"
+#include "room/RoomGames.h"
+#include "scene/RefreshSceneController.h"
 #include "scene/materials/RTCAdvanceComponent.h"
 
 void RegisterEditorClasses() {
@@ -111,6 +113,8 @@ void RegisterEditorClasses() {
     Whereabouts::Register(
         []() -> Ref<Whereabouts> { return Node::FindBehaviour<RTCHeadToolUI>(); });
     SceneElement::WhenPlaced(&SpecialSceneControl::OnPlaced);
+    Watcher::On(RefreshSceneController::Refreshscene_document, {&SpecialSceneControl::OnScene});
+    RoomGames::Add(MSceneType::GONGBUILD, &SpecialSceneControl::Begin);
     SceneElement::WhenPlaced(&AnimatorEditor::ModelPointData::SceneAddBlackNpc);
     Watcher::On(MessageTypes::SceneQuit, {&AnimatorEditor::ModelPointData::Clear});
 }

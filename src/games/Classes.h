@@ -7,7 +7,6 @@ namespace GameClasses {
 void Cooking();
 void DJBooth();
 void DrawGuess();
-void Framework();
 void Hiding();
 void Instruments();
 void Match();

@@ -4,9 +4,11 @@
 #include "home/guide/MaskGuideForm.h"
 #include "home/guide/SceneHomeExtendGuideItem.h"
 #include "home/guide/SceneHomeGuideForm.h"
+#include "home/guide/SceneHomeGuideMain.h"
 #include "home/guide/scenehomeguideobjlistview.h"
 #include "home/guide/scenehomeguidequitview.h"
 #include "home/guide/scenehomeguideroomlistview.h"
+#include "home/manager/SceneHomeManager.h"
 #include "home/musicbox/MusicBoxBar.h"
 #include "home/musicbox/MusicBoxBar3D.h"
 #include "home/musicbox/MusicBoxController.h"
@@ -43,4 +45,9 @@ void RegisterHomeClasses() {
     engine::RegisterTypes<GuideAreaListItem, HomeVisitorItem, SceneHomeCombinItem,
                           scenehomeguideobjlistview, scenehomeguidequitview,
                           scenehomeguideroomlistview>();
+    Watcher::On(SceneHomeManager::NewHomeOpens, {&SceneHomeGuideMain::InitEntity});
+    Watcher::On(SceneHomeManager::HomeStands, {[] {
+                    if (auto guide = SceneHomeGuideMain::Instance())
+                        guide->TryGuide();
+                }});
 }

@@ -4,14 +4,12 @@
 #include "assets/download/DownLoadController.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/voice/PersonalChatVoice.h"
-#include "commerce/gifts/GiftCr.h"
 #include "components/music/AudioPatCommonMono.h"
 #include "config/AppSettings.h"
 #include "config/GameDefine.h"
 #include "config/StartSwitches.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "editor/cobuild/SpecialSceneControl.h"
 #include "games/scripted/HotfixGameProcedure.h"
 #include "games/web/MiniGameForm.h"
 #include "home/HomeLandController.h"
@@ -21,7 +19,6 @@
 #include "inventory/pets/PetManager.h"
 #include "inventory/pets/SimplePetMgr.h"
 #include "inventory/tools/BagToolCtr.h"
-#include "npc/ai/SceneAiCtr.h"
 #include "npc/timeline/TimeLineManager.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
@@ -44,7 +41,6 @@
 #include "server/WebController.h"
 #include "social/ShareManager.h"
 #include "tasks/NewbieGuideController.h"
-#include "tasks/scenetasks/InSceneTaskManager.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/create/UgcCreateForm.h"
 #include "ui/dialogs/LeaveQuestion.h"
@@ -288,8 +284,7 @@ void HomeController::PKIntoLoadModel(const Shared<RoomData>& data) {
 // Who came through the door of another room, which is gone, is in no place at all.
 void HomeController::StayOut() {
     roomData = RoomSync::GetInstance()->room_Data();
-    bool isPainting = SpecialSceneControl::Instance()->IsThere();
-    if (!homeView && !roomData && !isPainting)
+    if (!homeView && !roomData && !RefreshSceneController::GetInstance()->IsPainted())
         BackHomeFromLoading();
 }
 
@@ -344,12 +339,12 @@ static void BeginGame(const Shared<RoomData>& room, const Ref<Node>& scene) {
 
 void HomeController::InToScene(const Shared<RoomData>& room, const Ref<RefreshSceneSpawn>& spawn) {
     PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(room);
-    auto stands = [=, this] {
+    auto stands = [=] {
         if (!spawn) // the user went back meanwhile
             return;
         LoadController::GetInstance()->PreLoadOk(false);
         if (MSceneType(room->room_type) == MSceneType::GONGBUILD)
-            return BuildTogether();
+            return RoomGames::Begin(room, &spawn->ThisNode());
         NorController::GetInstance()->GoIn(room, spawn);
         BeginGame(room, &spawn->ThisNode());
         Watcher::Dispatch(MessageTypes::SceneCreateOk);
@@ -363,16 +358,6 @@ void HomeController::InToScene(const Shared<RoomData>& room, const Ref<RefreshSc
             SimplePetMgr::GetInstance()->UseFun(user.user_id, user.pets_id);
     };
     PlayerController::GetInstance()->CreateRole({this, stands});
-}
-
-// Everybody is alone there, without an avatar.
-void HomeController::BuildTogether() {
-    Log::Info("加载共建ui");
-    PetManager::GetInstance()->ClearPet();
-    SendMessage(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, false);
-    SendMessage(GameCustomEvent::ClOSE_CREATE_BAG_VIEW);
-    SpecialSceneControl::Instance()->EnterSceneCameraSet();
-    SendMessage(GameCustomEvent::CommonPK_VIEW, "0+true+0");
 }
 
 bool HomeController::IsSoulRoom() {
@@ -392,14 +377,12 @@ void HomeController::ClearRoom() {
     Watcher::Dispatch(MessageTypes::camerastophandle, true);
     PlayerController::GetInstance()->HidePlayer();
     SimplePetMgr::GetInstance()->ClearAll();
-    SceneAiCtr::Instance()->LevelGame();
     BagToolCtr::GetInstance()->CleatList();
     SendMessage(GameCustomEvent::ClOSE_CREATE_BAG_VIEW);
     SendMessage(GameCustomEvent::ON_HIDE_TASK, true);
     SendMessage(GameCustomEvent::ON_HIDE_TASK_ENTER, true);
-    GiftCr::GetInstance()->ClearGiftSystem();
+    SendMessage(GameCustomEvent::OnlineRewardView_Close);
     HomeLandController::GetInstance()->CloseFilter();
-    InSceneTaskManager::GetInstance()->ClearTasks();
     TimeLineManager::GetInstance()->Clear();
     DownLoadController::GetInstance()->RemoveAllABHandle();
     DownLoadController::GetInstance()->TexTureRemoveAllDown();
@@ -482,7 +465,9 @@ void HomeController::BackHome1(const Callback<>& com) {
     com();
 }
 
-void HomeController::BackHomeFromLoading(const Callback<>& atHome, HomeTab tab) {
+void HomeController::BackHomeFromLoading(const Callback<>& atHome) {
+    // Some tabs open late, and would lie over what is wanted there.
+    const HomeTab tab = atHome || mLastHOmeTab == HomeTab::def ? HomeTab::home : mLastHOmeTab;
     EndJump();
     SendMessage(GameCustomEvent::ClOSE_CREATE_BAG_VIEW);
     RoomDoors::SetOut(); // or what is still on its way pulls the user in

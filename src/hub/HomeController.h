@@ -48,8 +48,8 @@ class HomeController final : public brask::uikit::BaseController, public Whereab
     // -- And out of it ------------------------------------------------------------------------------------------
     void BackHome(const Callback<>& action = {}, int type = 0); // to the hub
     void BackHome1(const Callback<>& com);                      // to go on to another room
-    // Gives up entering a room.
-    void BackHomeFromLoading(const Callback<>& atHome = {}, HomeTab tab = HomeTab::home);
+    // Gives up entering a room: back to the tab where the user was, or on to what is wanted in the hub.
+    void BackHomeFromLoading(const Callback<>& atHome = {});
     // For what is in the hub, from wherever the user is. They may choose to stay.
     void ToHub(const Callback<>& then);
     void Ask(const Callback<>& agreed) override;
@@ -87,7 +87,6 @@ private:
     bool OpenWebGame(const Shared<RoomData>& room);
     void OnWebGameOver();
     bool OpenContest(const RoomData& room);
-    void BuildTogether();
     void ClearRoom();
     void LeaveCustomScene();
     void TurnHome(const Callback<>& atHome, HomeTab tab = HomeTab::home);

@@ -100,6 +100,7 @@ void HomeView::ShowHomeView(bool show) {
 void HomeView::SetLast() {
     if (ParentHolder())
         ParentHolder()->SetLastSibling();
+    Watcher::Dispatch(ToFront);
 }
 
 // -- Choosing a tab -----------------------------------------------------------------------------------------

@@ -5,6 +5,7 @@
 //   SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::my);   // only marks it
 #pragma once
 
+#include "core/events/Watcher.h"
 #include "hub/HomeTab.h"
 #include "ui/mvc/BaseView.h"
 
@@ -15,6 +16,8 @@ class Label;
 
 class HomeView final : public brask::uikit::BaseView {
     DESCRIBED(HomeView)
+
+    static constexpr Event<> ToFront{"HomeViewToFront"}; // on Watcher: it covers the pages
 
     void ShowView(bool show) { ShowHomeView(show); }
     void ShowHomeView(bool show); // in front of the pages, or away for a while

@@ -212,7 +212,7 @@ void MainController::JumpTabToScene(const Shared<JumpTabData>& jumpTabData) {
     int jump_type = jumpTabData ? jumpTabData->jump_type : 0;
     switch (jump_type) {
     case 1: return JumpToRoom(jumpTabData->id);
-    case 2: ClickDot("用户家"); return GetfamilyData();
+    case 2: ClickDot("用户家"); return SceneHomeManager::GetfamilyData();
     case 43: ClickDot("UGC"); return SendMessage(GameCustomEvent::MainBannerUgcJump);
     case 44:
         ClickDot("商城");
@@ -230,23 +230,6 @@ void MainController::JumpToRoom(const std::string& roomId) {
         SceneDetailsController::GetInstance()->JumpToRefreshScene(room, fromBanner);
     };
     RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", roomId}}, SharedCall::Read("room_data", open));
-}
-
-void MainController::GetfamilyData() {
-    auto ask = [this](const Json& reply) {
-        familyscene_id = reply["scene_id"].AsText();
-        RoomDoors::Ask(PROTOCOLS::sceneMineData, {{"scene_id", familyscene_id}},
-                       SharedCall::Read("scene", Callback<Shared<CustomScenesData>>(
-                                                     this, &MainController::JumpToFamily)));
-    };
-    RoomDoors::Ask(PROTOCOLS::family_familySceneId, {}, {this, ask});
-}
-
-void MainController::JumpToFamily(const Shared<CustomScenesData>& scene) {
-    SendMessage(GameCustomEvent::NewbieGuide_InitTriggerGuide, "UserHome");
-    SceneHomeManager::InitManagerEntity();
-    SceneHomeManager::Instance()->CreateScene(scene, familyscene_id);
-    SendMessage(GameCustomEvent::CLOSE_BeginnerTask_VIEW);
 }
 
 void MainController::ToUserInfo(const std::string& user_id) {

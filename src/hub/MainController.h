@@ -4,10 +4,8 @@
 //   MainController::GetInstance()->JumpToScene(room); // opens the page of the room
 #pragma once
 
-#include "core/events/Watcher.h"
 #include "ui/mvc/BaseController.h"
 
-class CustomScenesData;
 class HomeBannerData;
 class HomeTabList;
 class HomeTitleData;
@@ -20,10 +18,6 @@ class RoomData;
 
 class MainController final : public brask::uikit::BaseController {
     DESCRIBED(MainController)
-
-    // On Watcher.
-    // Somebody likes a scene, or no longer: its id and how many do.
-    static constexpr Event<std::string, int> refresh_main_dianzan{"refresh_main_dianzan"};
 
     static Ref<MainController> GetInstance() { return instance; }
 
@@ -40,7 +34,6 @@ class MainController final : public brask::uikit::BaseController {
     // -- Where taps lead -------------------------------------------------------------------------------------
     void JumpToScene(const Shared<RoomData>& roomData);
     void JumpTabToScene(const Shared<JumpTabData>& jumpTabData); // of a banner
-    void GetfamilyData();                                        // the user's own home
     void ToUserInfo(const std::string& user_id);                 // somebody's page, and back
 
     void ShowViewTrue();
@@ -64,7 +57,6 @@ private:
     void RequestCom();
     void TakeRooms(const HomeTabList& tab, const RefreshListData& reply);
     void JumpToRoom(const std::string& roomId);
-    void JumpToFamily(const Shared<CustomScenesData>& scene);
     void UserInfoBackCallback();
 
     static inline Ref<MainController> instance;
@@ -77,5 +69,4 @@ private:
     List<Shared<HomeBannerData>> homeBannerData;
     List<Shared<HomeTitleData>> homeTitleData;
     List<Shared<NewMainButtonData>> newMainButtonDatas;
-    std::string familyscene_id; // of the user's own home
 };

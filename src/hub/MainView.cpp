@@ -2,6 +2,7 @@
 
 #include "engine/controls/Button.h"
 #include "hub/HomePageData.h"
+#include "hub/HomeView.h"
 #include "hub/MainController.h"
 #include "hub/MainMoreInfo.h"
 #include "hub/MainScrollRect.h"
@@ -31,11 +32,13 @@ void MainView::OnCreate() {
 void MainView::OnInit() {
     BindMsg(GameCustomEvent::ShowMainMoreInfo, {this, &MainView::ShowMoreInfo});
     BindMsg(GameCustomEvent::ShowMainMoreInfoByGame, {this, &MainView::ShowMoreInfoByTab});
+    Watcher::On(HomeView::ToFront, {this, &MainView::CoverTabs});
 }
 
 void MainView::OnDestroy() {
     UnBindMsg(GameCustomEvent::ShowMainMoreInfo, {this, &MainView::ShowMoreInfo});
     UnBindMsg(GameCustomEvent::ShowMainMoreInfoByGame, {this, &MainView::ShowMoreInfoByTab});
+    Watcher::Off(HomeView::ToFront, {this, &MainView::CoverTabs});
 }
 
 void MainView::OnActive() {
@@ -90,6 +93,11 @@ void MainView::ShowMoreInfo(const Any& tab) {
         return ParentHolder()->SetFirstSibling();
     ParentHolder()->SetLastSibling();
     moreInfo->SetData(shown);
+}
+
+void MainView::CoverTabs() {
+    if (moreInfo && moreInfo->ThisNode().IsActive())
+        ParentHolder()->SetLastSibling();
 }
 
 void MainView::ShowMoreInfoByTab(const Any& type) { roomTabNode->JundgeIsGame(type.As<int>()); }

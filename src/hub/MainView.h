@@ -32,6 +32,7 @@ class MainView final : public brask::uikit::BaseView {
     void OnDestroy() override;
 
 private:
+    void CoverTabs(); // if all rooms of a block show
     void ShowMoreInfo(const Any& tab);
     void ShowMoreInfoByTab(const Any& type);
     void LoadNearEnd();

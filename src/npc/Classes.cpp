@@ -3,6 +3,7 @@
 #include "components/framework/SceneElement.h"
 #include "npc/ai/NPCRoleAiStateComponentData.h"
 #include "npc/ai/NPCRoleAiStateManager.h"
+#include "npc/ai/SceneAiCtr.h"
 #include "npc/ai/Tasks.h"
 #include "npc/ai/TestNPC.h"
 #include "npc/people/NPCIconComponent.h"
@@ -21,6 +22,7 @@ void RegisterNpcClasses() {
     engine::RegisterTypes<NPCIconSaveData, NPCSellView, TestNPC>();
     RegisterPeopleTasks();
     NPCRoleAiStateManager::Share();
+    RoomService::Register([]() -> Ref<RoomService> { return SceneAiCtr::Instance(); });
     SceneElement::Make(ComponentClass::NPCRoleAiStateComponent, &NPCRoleAiStateManager::InitObject);
     SceneElement::Make(ComponentClass::NPCIconSave, &NPCIconComponent::InitObject);
     SceneElement::Make(ComponentClass::NpcBinderSave, &NpcBinderComponent::InitObject);

@@ -119,6 +119,7 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Enteri
     Log::Info(Format("分配的房间:{0}  {1}", std::string(sceneId), how.isReconnect));
     DataReportCtr::Instance()->ReportroomJoinReport(curroomid, sceneId);
     Watcher::Dispatch(ptroomid, std::string(sceneId));
+    ChatVoiceSystem::OnArrival();
     if (auto joined = std::exchange(callbackRoomJion, {}))
         joined(true);
     else if (!isSameRoom || !ChatVoiceSystem::HasChannel()) // maybe that of a screen in the room

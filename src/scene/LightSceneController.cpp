@@ -49,8 +49,9 @@ void LightSceneController::ComeNewScene(const Shared<RoomData>& room, bool isRec
         SendMessage(GameCustomEvent::SHOW_LOAD_VIEW_BG, std::string(roomData->scene_bg));
         Watcher::Dispatch(LoadController::ShowLoadingClose, true);
         GetRoomData(WhileHere([this] {
-            HomeController::KeepsOut(curCustomScenesInfo) ? BackHomeFromLoading({}, HomeTab::home)
-                                                          : LoadBundle();
+            HomeController::KeepsOut(curCustomScenesInfo)
+                ? HomeController::GetInstance()->BackHomeFromLoading()
+                : LoadBundle();
         }));
     });
     if (MSceneType(room->room_type) == MSceneType::DDT) // it is looked at upright
@@ -124,7 +125,7 @@ Ref<Node> LightSceneController::GetBornPosition() const {
 
 void LightSceneController::Fail(const std::string& why) {
     Toast(why.empty() ? "房间错误" : why);
-    BackHomeFromLoading({}, HomeTab::home);
+    HomeController::GetInstance()->BackHomeFromLoading();
 }
 
 void LightSceneController::SetRole(const Ref<Node>& bornpos, const Callback<>& action,

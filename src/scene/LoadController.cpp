@@ -94,9 +94,7 @@ void LoadController::ShowStep(const std::string& text, float part) {
 void LoadController::ExitLoad() {
     if (SignInWatch::GetInstance()->IsUnderWay())
         return SignInWatch::GetInstance()->GoBack();
-    auto hub = HomeController::GetInstance();
-    const HomeTab from = hub->mLastHOmeTab;
-    hub->BackHomeFromLoading({}, from == HomeTab::def ? HomeTab::home : from);
+    HomeController::GetInstance()->BackHomeFromLoading();
 }
 
 // -- Finishing ---------------------------------------------------------------------------------------

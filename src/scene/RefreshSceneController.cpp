@@ -6,7 +6,6 @@
 #include "avatar/record/ElementModule.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "editor/cobuild/SpecialSceneControl.h"
 #include "hub/HomeController.h"
 #include "player/PlayerController.h"
 #include "player/hud/RefreshSceneView.h"
@@ -57,8 +56,7 @@ void RefreshSceneController::ComeFormUiEntrance(const Shared<RoomData>& room,
     roomData = room;
     curCustomScenesData = scene;
     curCustomScenesInfo = info;
-    SpecialSceneControl::Instance()->SetValue(MSceneType(room->room_type) == MSceneType::GONGBUILD,
-                                              room->scene_id, scene);
+    Watcher::Dispatch(Refreshscene_document, room, scene);
     refreshScene = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
     auto stands = [this] { HomeController::GetInstance()->InToScene(roomData, refreshScene); };
     refreshScene->Inti(scene, {this, stands}, {.priority = true});
@@ -69,7 +67,7 @@ Ref<Node> RefreshSceneController::GetBornPosition() const {
 }
 
 void RefreshSceneController::ClearRefresh() {
-    SpecialSceneControl::Instance()->Close();
+    Watcher::Dispatch(Refreshscene_document, nullptr, nullptr);
     if (refreshScene)
         refreshScene->DesBuild();
     refreshScene = nullptr;
@@ -80,6 +78,10 @@ void RefreshSceneController::ClearRefresh() {
     curCustomScenesData = nullptr;
     DownLoadController::GetInstance()->RemoveAllABHandle();
     CloseMainUi(true);
+}
+
+bool RefreshSceneController::IsPainted() const {
+    return roomData && MSceneType(roomData->room_type) == MSceneType::GONGBUILD;
 }
 
 void RefreshSceneController::PlayerReservedEntrance() {

@@ -18,6 +18,9 @@ class RefreshSceneController final : public brask::uikit::BaseController {
     static constexpr Event<> Refreshscene_scenechange{
         "Refreshscene_scenechange"}; // the room is left
     static constexpr Event<> Refreshscene_viewloadok{"Refreshscene_viewloadok"};
+    // A scene begins to build up; none: it goes.
+    static constexpr Event<Shared<RoomData>, Shared<CustomScenesData>> Refreshscene_document{
+        "Refreshscene_document"};
 
     static Ref<RefreshSceneController> GetInstance() { return instance; }
 
@@ -28,7 +31,8 @@ class RefreshSceneController final : public brask::uikit::BaseController {
     void PlayerReservedEntrance();     // some clothes come with a move for it
     void SceneToLandScape();           // turns the screen, either way
     void SceneToPortrait();
-    void ClearRefresh(); // leaves
+    void ClearRefresh();    // leaves
+    bool IsPainted() const; // people paint it together: each of them is alone there, and in no room
 
     Ref<RefreshSceneView> refreshSceneView; // while it is open
     Ref<RefreshSceneSpawn> refreshScene;

@@ -1,8 +1,6 @@
 #include "ugc/SceneDetailsController.h"
 
 #include "assets/download/DownLoadController.h"
-#include "hub/MainController.h"
-#include "hub/rooms/CollectionSceneController.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
@@ -213,9 +211,8 @@ void SceneDetailsController::SceneDetailDianZan() {
     bool likes = scene->is_stared != 1;
     SetLiked(*scene, likes);
     auto tell = [scene](const Json&) {
-        Watcher::Dispatch(MainController::refresh_main_dianzan, scene->scene_id, scene->zan_num);
-        Watcher::Dispatch(CollectionSceneController::dianzan_or_Undianzan, scene->scene_id,
-                          scene->is_stared);
+        Watcher::Dispatch(refresh_main_dianzan, scene->scene_id, scene->zan_num);
+        Watcher::Dispatch(dianzan_or_Undianzan, scene->scene_id, scene->is_stared);
     };
     auto takeBack = [=, this](const Json&) {
         SetLiked(*scene, !likes);

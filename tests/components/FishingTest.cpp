@@ -28,6 +28,7 @@ constexpr const char* Rod = R"({"fishingItems":[{"desc":"fishing_rod","nodetype"
 class FishingTest : public ChatTest {
 protected:
     FishingTest() {
+        panel->Open(false);                        // nothing is offered under it
         for (const char* name : {"fishing_rod"}) { // which a server would send
             std::string file = Format("templates/Model/{0}.yaml", name);
             engine::BundleWriter writer({.main = file});

@@ -10,6 +10,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/gfx/Texture.h"
+#include "engine/text/PeersText.h"
 #include "engine/ui/CanvasScaler.h"
 #include "home/placed/MessagePanObject.h"
 #include "home/placed/PhotoWallObject.h"
@@ -81,13 +82,20 @@ TEST_F(GuestbookTest, VisitorsLeaveMessages) {
     EXPECT_TRUE(send->IsBusy());
     Await([&] { return !send->IsBusy(); });
     EXPECT_EQ(At("inputpan")->GetBelow<engine::InputField>()->Text(), "oh shit");
-    Write("Nice tea");
+    const std::string words = "Nice <size=300>tea";
+    Write(words);
     Await([&] { return !Node::FindInWorld("inputpan"); });
-    Await([&] { return Line(board, "First") == "Nice tea"; });
+    Await([&] { return Line(board, "First") == words; });
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::OPEN_MESSAGE_VIEW);
+    MessageForm::Instance()->CheckMessage(board->Get<MessagePanObject>());
+    Await([] { return bool(Node::FindInWorld("item(Clone)")); });
+    EXPECT_EQ(At("item(Clone)")->FindDeep("Content")->Get<engine::Label>()->Text(),
+              engine::PeersText(words));
 
     Json seen = Create<Guest>(local.Api(), "Mia")
                     ->Ask("scene/sceneMessageList", {{"scene_id", "workshop"}});
-    EXPECT_EQ(seen["message_list"]["list"][0]["message_content"].AsText(), "Nice tea");
+    EXPECT_EQ(seen["message_list"]["list"][0]["message_content"].AsText(), words);
     EXPECT_EQ(seen["message_list"]["list"][0]["can_del"].AsInt(), 0) << "it isn't hers";
 }
 

@@ -40,17 +40,17 @@ protected:
     }
     static Ref<Node> Icon(int index) { return Node::FindInWorld("bench_sing_" + ToText(index)); }
 
-    static void OtherComes() {
+    static void OtherComes(const std::string& id = "1") {
         auto other = Create<Protos::RoomUserInfo>();
-        other->UserInfo.Make().UserId = "1";
+        other->UserInfo.Make().UserId = id;
         AiController::GetInstance()->CreateRoomUser(other, false);
     }
-    static void TellOfOther(bool sits) {
+    static void TellOfOther(bool sits, const std::string& id = "1", const SharedBy& by = {}) {
         Protos::SinglePersonActionSync message;
         message.Guid = "bench";
         message.Index = 1;
         message.Isexecute = sits;
-        SharedKeys::Tell("SinglePersonActionSync_1", message.Serialize(), {});
+        SharedKeys::Tell("SinglePersonActionSync_" + id, message.Serialize(), by);
     }
 };
 
@@ -147,6 +147,35 @@ TEST_F(SeatTest, TheFirstOneStays) {
             EXPECT_EQ(!player->ThisNode().Parent(), isAtOnce);
         }
     }
+}
+
+// Two who have just come may both take it; who was there before them keeps it.
+TEST_F(SeatTest, WhoComesYieldsOnlyToWhoWasThere) {
+    player->keyvalue = "0";
+    OtherComes();
+    Bench();
+    Watcher::Dispatch(MessageTypes::RoomJoinOK);
+    Run(0.3);
+    Tap(Icon(1));
+    Run(0.5);
+    TellOfOther(true);
+    EXPECT_TRUE(player->ThisNode().Parent());
+    TellOfOther(true, "1", {.userId = "1", .isInitial = true});
+    EXPECT_FALSE(player->ThisNode().Parent());
+}
+
+TEST_F(SeatTest, WhoLosesThePlaceToAnotherWalksOn) {
+    for (const char* id : {"2", "1"})
+        OtherComes(id);
+    Bench();
+    Run(0.3);
+    for (const char* id : {"2", "1"})
+        TellOfOther(true, id);
+    auto moves = [](const char* id) {
+        return !AiController::GetInstance()->GetAi(id)->IsStopUpdata;
+    };
+    EXPECT_FALSE(moves("1"));
+    EXPECT_TRUE(moves("2"));
 }
 
 // Where they go from there is known a moment later.

@@ -19,7 +19,7 @@
 #include "engine/ui/Label.h"
 #include "engine/video/VideoPlayer.h"
 #include "games/runner/pages/UIRunBallViewCtr.h"
-#include "hub/MainController.h"
+#include "home/manager/SceneHomeManager.h"
 #include "hub/doors/JumpSceneComponent.h"
 #include "hub/team/PlayMateManager.h"
 #include "media/publish/RelasePhotoForm.h"
@@ -31,6 +31,7 @@
 #include "room/GameReconnectController.h"
 #include "room/SharedKeys.h"
 #include "room/Whereabouts.h"
+#include "scene/LightSceneController.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/RoomSceneController.h"
 #include "scene/bundles/LightMapSceneSpawn.h"
@@ -208,6 +209,18 @@ TEST_F(WaysTest, WhoGoesHomeBeforeARoomAnswersIsntPulledIn) {
     }
 }
 
+TEST_F(WaysTest, WhoIsRefusedIsBackOnTheTabTheyWereOn) {
+    AllowErrors("error code:7");
+    SendMessage(GameCustomEvent::Home_Change_Tab, HomeTab::xiaoxi);
+    AwaitNode("UIMyMessage");
+    server->Make("room/roomScene", "refuse=7&times=1");
+    HomeController::GetInstance()->JumpToRefreshScene(Room("greenhouse", "Square"));
+    for (bool isOnTheWay : {true, false})
+        Await([=] { return LightSceneController::GetInstance()->IsLightScene() == isOnTheWay; });
+    AwaitNode("UIMyMessage");
+    EXPECT_EQ(HomeController::GetInstance()->mLastHOmeTab, HomeTab::xiaoxi);
+}
+
 // The notice stays until it is read, in whatever room that is.
 TEST_F(WaysTest, WhoIsSentOutOfARoomIsOutAtOnce) {
     Enter("greenhouse");
@@ -357,9 +370,8 @@ TEST_F(WaysTest, WhoeverGoesToAFriendIsntPulledWhereTheyWantedBefore) {
     struct {
         const char* path;
         std::function<void()> want;
-    } const cases[] = {
-        {"room/roomData", [] { TaskWays::Go("enterscene|moon-garden"); }},
-        {"family/familySceneId", [] { MainController::GetInstance()->GetfamilyData(); }}};
+    } const cases[] = {{"room/roomData", [] { TaskWays::Go("enterscene|moon-garden"); }},
+                       {"family/familySceneId", &SceneHomeManager::GetfamilyData}};
     for (const auto& [path, want] : cases) {
         SCOPED_TRACE(path);
         AwaitNode("UIMain");

@@ -201,12 +201,12 @@ TEST_F(FarmTest, AtHomeTheFirstBedIsTheUsersOwn) {
     Scene({"a", "b"});
     auto first = Bed("a"), second = Bed("b");
     auto room = LightSceneController::GetInstance()->roomData = Create<RoomData>();
-    CropFarmComponent::RevertInfo(false);
+    CropFarmComponent::OnRoom();
     Run(0.2);
     EXPECT_FALSE(first->isFarmOwner()) << "it is somebody else's home";
     room->my_home = 1;
     answers = {Reply(Sown("7_1", 150))};
-    CropFarmComponent::RevertInfo(false);
+    CropFarmComponent::OnRoom();
     Await([&] { return first->isFarmOwner(); });
     EXPECT_EQ(Plot(first, 0)->State(), State::bozhong);
     EXPECT_EQ(Plot(first, 1)->State(), State::ownercaizhai);

@@ -6,14 +6,12 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
-#include "engine/base/Numbers.h"
 #include "engine/controls/Button.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "net/http/Order.h"
-#include "scene/document/ElementData.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(buyitemview, MoxForm, FIELDS(micon, mtext, mprice, Buy),
@@ -29,25 +27,22 @@ void buyitemview::CloseForm() {
 }
 
 void buyitemview::ShowElement(const Shared<ElementData>& element) {
-    constexpr int usual = 250; // coins, of what has no price of its own
     curdata = element;
-    coins_ = engine::ToInt(element->element_jb);
-    diamonds_ = coins_ == 0 ? engine::ToInt(element->element_zs) : 0;
-    if (coins_ + diamonds_ == 0)
-        coins_ = usual;
+    price_ = element->Price();
     PictureLoader::Show(micon, element->model_icon, DownType::Texture);
     mtext->SetText(engine::PeersText(Translated(element->element_name)));
-    mprice->Show(coins_ + diamonds_, coins_ > 0 ? PriceTag::Coins : PriceTag::Diamonds);
+    mprice->Show(price_.coins + price_.diamonds,
+                 price_.coins > 0 ? PriceTag::Coins : PriceTag::Diamonds);
     Buy->SetBusy(false);
 }
 
 void buyitemview::OnClickBuyItem() {
-    if (!curdata || Buy->IsBusy() || !Purse::CanPay(coins_, diamonds_))
+    if (!curdata || Buy->IsBusy() || !Purse::CanPay(price_.coins, price_.diamonds))
         return;
     Buy->SetBusy(true);
     const std::string id = curdata->element_id;
     Order::Send(PROTOCOLS::sceneElementBuy, {{"element_id", id}},
-                Purse::Took("element " + id, coins_, diamonds_),
+                Purse::Took("element " + id, price_.coins, price_.diamonds),
                 Callback<Json>(this, [=, this](const Json&) { OnBought(id); }),
                 Callback<Json>(this, [=, this](const Json& reply) { OnRefused(id, reply); }));
 }

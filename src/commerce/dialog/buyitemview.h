@@ -4,13 +4,13 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
+#include "scene/document/ElementData.h"
 
 namespace engine {
 class Button;
 class Label;
 class Picture;
 } // namespace engine
-class ElementData;
 class PriceTag;
 
 class buyitemview final : public MoxForm {
@@ -30,5 +30,5 @@ private:
     Ref<engine::Label> mtext;
     Ref<PriceTag> mprice;
     Ref<engine::Button> Buy;
-    int coins_ = 0, diamonds_ = 0;
+    ElementData::Cost price_;
 };

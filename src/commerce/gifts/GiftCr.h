@@ -7,15 +7,17 @@
 
 #include "assets/download/DownType.h"
 #include "core/Singleton.h"
+#include "room/RoomService.h"
 
 class GiftSystem;
 struct GiftMessage;
 
-class GiftCr final : public Singleton<GiftCr> {
+class GiftCr final : public Singleton<GiftCr>, public RoomService {
     DESCRIBED(GiftCr)
 
     void CreatePrefab(const GiftMessage& message); // its effect
-    void ClearGiftSystem();                        // the room is left
+    void ClearGiftSystem();
+    void RoomLevel() override { ClearGiftSystem(); }
 
     // From a bundle, which may have to be downloaded. Nobody hears of one that isn't there.
     void GetPrefab(const std::string& key, const std::string& bundle,

@@ -7,13 +7,25 @@
 #include "components/lighting/ParticalRTC.h"
 #include "components/lighting/PersonModelRTC.h"
 #include "components/lighting/UniversityModelData.h"
+#include "engine/draw/Light.h"
+#include "scene/document/BuildsData.h"
+#include "scene/document/ElementData.h"
 
 using namespace ObjComponentConfig;
+
+// In a room; editors have a LightObject.
+static void SwitchOn(SceneElement& lamp) {
+    auto light = lamp.elementData && lamp.elementData->islight() && lamp.buildsData->lightdata
+                     ? lamp.ThisNode().GetBelow<engine::Light>(Inactive::Include)
+                     : nullptr;
+    if (light)
+        lamp.buildsData->lightdata->ApplyTo(*light);
+}
 
 void ComponentClasses::Lighting() {
     engine::RegisterTypes<LightBinderSaveData, MaterialBinderSaveData, ParticalRTC, PersonModelRTC,
                           UniversityModelData>();
-    SceneElement::WhenPlaced(&LightData::OnPlaced);
+    SceneElement::WhenPlaced(&SwitchOn);
     SceneElement::Make(ComponentClass::LightBinderSave, &LightBinderComponent::InitObject);
     SceneElement::Make(ComponentClass::MaterialBinderSave, &MaterialBinderComponent::InitObject);
 }

@@ -1,9 +1,6 @@
 #include "components/lighting/LightData.h"
 
-#include "components/framework/SceneElement.h"
 #include "engine/draw/Light.h"
-#include "scene/document/BuildsData.h"
-#include "scene/document/ElementData.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(LightData, ComponentData, FIELDS(d))
@@ -50,12 +47,4 @@ void LightData::ApplyTo(engine::Light& light) const {
     light.range = std::max(0.f, getrange());
     light.innerAngle = std::clamp(getSpotinner(), 0.f, 179.f);
     light.outerAngle = std::clamp(getspotouter(), light.innerAngle, 179.f);
-}
-
-void LightData::OnPlaced(SceneElement& lamp) {
-    auto light = lamp.elementData && lamp.elementData->islight() && lamp.buildsData->lightdata
-                     ? lamp.ThisNode().GetBelow<engine::Light>(Inactive::Include)
-                     : nullptr;
-    if (light)
-        lamp.buildsData->lightdata->ApplyTo(*light);
 }

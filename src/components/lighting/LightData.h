@@ -6,7 +6,6 @@
 namespace engine {
 class Light;
 }
-class SceneElement;
 
 class LightData final : public ObjComponentConfig::ComponentData {
     DESCRIBED(LightData)
@@ -28,7 +27,6 @@ class LightData final : public ObjComponentConfig::ComponentData {
     Colour getcolor() const;
 
     void ApplyTo(engine::Light& light) const;
-    static void OnPlaced(SceneElement& lamp);            // in a room; editors have a LightObject
     static int getCullingMask(const std::string& layer); // "Everything", "Nothing" or one layer
 
     List<Text> d = Defaults();

@@ -187,8 +187,7 @@ void RideMoveHandle::EnableControl(bool enable, const Ref<Ai>& ai) {
     Release();
     Unseat(*ai);
     ai->ThisNode().SetPosition(WhereToStand(ThisNode(), _rideRigibody.Get()));
-    ai->VehicleExitFun(); // it waits there until they tell where they are
-    ai->SetSyncAniState("idle");
+    ai->GetOff();
 }
 
 // -- The user --------------------------------------------------------------------------------------------------------

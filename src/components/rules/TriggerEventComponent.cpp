@@ -4,8 +4,6 @@
 #include "core/module/HEventMain.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/RigidBody.h"
-#include "games/race/SugerPlayer.h"
-#include "games/race/robots/RobotTriggerEvent.h"
 
 DESCRIBE(TriggerEventComponent, GameObjComponent)
 
@@ -34,20 +32,17 @@ void TriggerEventComponent::InSideLoopTrigger(const Ref<Node>&, const Ref<Collid
     Send(Touch::GoesOn);
 }
 
-// A racer tells by its own body that it is there, not by touch, which would tell twice.
-void TriggerEventComponent::TriggerGObj(const Ref<Node>& user, const Ref<Collider>&) {
-    if (!user->Get<SugerPlayer>())
-        Tell(0);
+List<Shared<ObjComponentConfig::TriggerEventComponentData>>
+TriggerEventComponent::Felt(const Collider& touched) {
+    List<Shared<ObjComponentConfig::TriggerEventComponentData>> events;
+    for (const auto& component : touched.ThisNode().GetAll<TriggerEventComponent>())
+        if (component->IsRunning() && component->EventData()->type == 0)
+            events.push_back(component->EventData());
+    return events;
 }
 
-// The limbs of who was knocked down have bodies of their own, and don't count.
-void TriggerEventComponent::OnTriggerEnter(const Ref<Collider>& other) {
-    if (EventData()->type != 0)
-        return;
-    auto racer = other->ThisNode().GetAbove<SugerPlayer>();
-    if (racer && other->Body() == racer->Rigid)
+// Who has a body that feels it would hear of it twice.
+void TriggerEventComponent::TriggerGObj(const Ref<Node>& user, const Ref<Collider>&) {
+    if (!user->Get<engine::RigidBody>())
         Tell(0);
-    auto robot = other->ThisNode().GetAbove<RobotTriggerEvent>();
-    if (robot && other->Body() == robot->Get<engine::RigidBody>())
-        robot->TrigerRobotEvent(EventData()->eventkey, EventData()->eventargs);
 }

@@ -1,9 +1,8 @@
-// TriggerEventComponent: tells the room's game that the user touches it, stays at it or is inside. It also feels who
-// runs the obstacle race.
+// TriggerEventComponent: tells the room's game that the user touches it, stays at it or is inside. Who runs the obstacle
+// race feels it by their own body.
 #pragma once
 
 #include "components/framework/GameObjComponent.h"
-#include "engine/physics/ContactHandler.h"
 
 namespace ObjComponentConfig {
 
@@ -16,12 +15,15 @@ class TriggerEventComponentData final : public ComponentData {
 
 } // namespace ObjComponentConfig
 
-class TriggerEventComponent final : public GameObjComponent, public engine::ContactHandler {
+class TriggerEventComponent final : public GameObjComponent {
     DESCRIBED(TriggerEventComponent)
 
     Shared<ObjComponentConfig::TriggerEventComponentData> EventData() const {
         return mdata<ObjComponentConfig::TriggerEventComponentData>();
     }
+    // What a body that touches this is to hear.
+    static List<Shared<ObjComponentConfig::TriggerEventComponentData>>
+    Felt(const Collider& touched);
 
     void OnInit() override;
     void ColliderTrigger(const Ref<Node>&, const Ref<Collider>&) override { Send(Touch::Begins); }
@@ -29,7 +31,6 @@ class TriggerEventComponent final : public GameObjComponent, public engine::Cont
     void InSideLoopTrigger(const Ref<Node>&, const Ref<Collider>&) override;
     void TriggerGObj(const Ref<Node>&, const Ref<Collider>&) override;
     void LoopTriggerGObj(const Ref<Node>&, const Ref<Collider>&, Vector3) override { Tell(1); }
-    void OnTriggerEnter(const Ref<Collider>& other) override;
 
 private:
     enum class Touch { Begins, GoesOn, Ends };

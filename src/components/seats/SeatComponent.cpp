@@ -33,11 +33,8 @@ void SeatComponent::Disabled() { GetUserUp(); } // it takes nobody along
 void SeatComponent::Destroyed() {
     m_TriggerExtendComponent = nullptr; // nobody is offered what goes
     for (const SeatPlace& place : places_)
-        if (auto who = place.who) {
-            if (auto ai = who->Get<Ai>())
-                ai->IsStopUpdata = ai->IsAnimatorStopUpdata = false;
+        if (auto who = place.who)
             Remove(who);
-        }
     Watcher::Off(M::SceneQuit, {this, &SeatComponent::GetUserUp});
     Watcher::Off(M::RoomJoinOK, {this, &SeatComponent::TellAgain});
 }
@@ -46,7 +43,7 @@ void SeatComponent::InitComplete() {
     for (const auto& [who, seat] : std::map(*waiting))
         if (who.first == cEnumType && seat.first == selement()->guid) {
             waiting->erase(who);
-            Apply(who.second, seat.second, true);
+            Apply({.userId = who.second}, seat.second, true);
         }
 }
 
@@ -197,7 +194,7 @@ void SeatComponent::Hear(ComponentClass kind, const std::string& guid, int index
     for (const auto& seat :
          element ? element->ThisNode().GetAll<SeatComponent>() : std::vector<Ref<SeatComponent>>())
         if (seat->cEnumType == kind)
-            return seat->Apply(by.userId, index, sits);
+            return seat->Apply(by, index, sits);
     if (sits)
         (*waiting)[{kind, by.userId}] = {guid, index};
 }
@@ -210,22 +207,20 @@ void SeatComponent::Remove(const Ref<PlayerSet>& avatar) {
     avatar->seat = nullptr;
     auto role = avatar->Get<RoleBase>();
     place.GetUp(*role, WhereToStand(place));
-    if (auto ai = role.As<Ai>()) {
-        ai->VehicleExitFun(); // it waits there until they tell where they are
-        ai->SetSyncAniState("idle");
-    }
+    if (auto ai = role.As<Ai>())
+        ai->GetOff();
     OnChanged(avatar, false);
 }
 
-void SeatComponent::Apply(const std::string& userId, int index, bool sits) {
-    auto ai = AiController::GetInstance()->GetAi(userId);
+void SeatComponent::Apply(const SharedBy& by, int index, bool sits) {
+    auto ai = AiController::GetInstance()->GetAi(by.userId);
     auto set = ai ? ai->Get<PlayerSet>() : nullptr;
     Enter();
     if (!set || index < 0 || index >= int(places_.size()) || (sits && places_[index].who == set))
         return;
     if (auto before = set->seat) // from here, or from another one
         before->Remove(set);
-    sits = sits && places_[index].IsFor(userId); // of two, all clients let the same one have it
+    sits = sits && places_[index].IsFor(by); // of two, all clients let the same one have it
     ai->IsStopUpdata = ai->IsAnimatorStopUpdata = sits;
     if (!sits)
         return;

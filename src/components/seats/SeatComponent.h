@@ -53,7 +53,7 @@ private:
     void OnChanged(const Ref<PlayerSet>& avatar, bool sits);
     void GetUserUp();
     void Remove(const Ref<PlayerSet>& avatar); // which is here
-    void Apply(const std::string& userId, int index, bool sits);
+    void Apply(const SharedBy& by, int index, bool sits);
     void TellAgain();
     void Report(bool begins, int index);
 

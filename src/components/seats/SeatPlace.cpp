@@ -6,6 +6,7 @@
 #include "player/PlayerSet.h"
 #include "player/others/AiController.h"
 #include "room/PlayerSync.h"
+#include "room/SharedKeys.h"
 
 #include <algorithm>
 
@@ -38,14 +39,12 @@ void SeatPlace::HideOffers() {
             offer->Group_Hide();
 }
 
-bool SeatPlace::IsFor(const std::string& userId) const {
+bool SeatPlace::IsFor(const SharedBy& by) const {
     auto there = who ? who->Get<RoleBase>() : nullptr;
-    constexpr double Coming = 10; // seconds until the avatars of all are there
-    bool isNew = *arrived_ && Clock::Now() < **arrived_ + Coming;
-    if (!there || (isNew && there == OwnPlayer()))
+    if (!there || (by.IsOver() && there == OwnPlayer()))
         return true;
-    return there->keyvalue == userId ||
-           (there->keyvalue > userId && Clock::Now() < since_ + AtOnce);
+    return there->keyvalue == by.userId ||
+           (there->keyvalue > by.userId && Clock::Now() < since_ + AtOnce);
 }
 
 void SeatPlace::SitDown(RoleBase& role, float longest) {

@@ -8,6 +8,7 @@
 class PlayerSet;
 class RoleBase;
 class ScreenUIIconSet2;
+struct SharedBy;
 
 class SeatPlace {
 public:
@@ -19,9 +20,8 @@ public:
 
     // Two may take it at the same moment: all clients let the same one have it. Later it is taken, but the user, who
     // comes into a room or back, may still hear of those who were there before.
-    bool IsFor(const std::string& userId) const;
+    bool IsFor(const SharedBy& by) const;
     static constexpr double AtOnce = 3; // seconds
-    static void OnArrival() { *arrived_ = Clock::Now(); }
 
     // A little hop, which takes as long as it is far, but no longer.
     void SitDown(RoleBase& role, float longest = 0.3f);
@@ -41,6 +41,5 @@ public:
 private:
     engine::Tween way_;
     double since_ = 0;
-    static inline PerWorld<std::optional<double>> arrived_;
     static PerWorld<List<Ref<ScreenUIIconSet2>>> offered_;
 };

@@ -23,7 +23,6 @@ bool SingPersonActionComponent::InitObject(const SavedComponent& saved) {
 }
 
 void SingPersonActionComponent::Share() {
-    Watcher::On(MessageTypes::RoomJoinOK, {&SeatPlace::OnArrival});
     SharedKeys::Hear<Protos::SinglePersonActionSync>(
         "SinglePersonActionSync_",
         [](const Protos::SinglePersonActionSync& message, const SharedBy& by) {

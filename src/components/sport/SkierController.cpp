@@ -98,12 +98,8 @@ void SkierController::GetOff() {
     node.Persist();
     node.SetAngles({0, node.Angles().y, 0});
     role->SetEnableCharacterController(true);
-    if (auto ai = role.As<Ai>()) {
-        ai->IsStopUpdata = ai->IsAnimatorStopUpdata = false;
-        ai->VehicleExitFun(); // it waits there until they tell where they are
-        ai->SwitchState("idle", 0.2f, RoleBase::SameClip::Restarts);
-        return;
-    }
+    if (auto ai = role.As<Ai>())
+        return ai->GetOff();
     TakeControls(false);
     PlayerSync::Instance()->AddSyncPosition(role);
     PlayerSync::Instance()->StartPush();

@@ -1,7 +1,7 @@
 #include "config/tables/DataController.h"
 
 #include "config/AppSettings.h"
-#include "config/GameDefine.h"
+#include "config/StartSwitches.h"
 #include "config/tables/CfgManager.h"
 #include "net/socket/Networker.h"
 
@@ -41,7 +41,7 @@ void DataController::GameInfo(const Json& document) {
         auto room = Json::Parse(appsetting["team_default_room_info"].AsText());
         CustomArg->team_default_room_info = room.value_or(Json());
     }
-    if (GameDefine::IsLocalServerOpen)
+    if (StartSwitches::Now().IsLocalServerOpen)
         *Networker::address = AppSettings::Get("developer_rooms");
     else if (appsetting["tcp_server_host"].AsText().empty())
         Log::Error("the settings name no server for rooms");

@@ -7,10 +7,14 @@
 #include "editor/cobuild/LabelDataList.h"
 #include "editor/cobuild/OutlineSetData.h"
 #include "engine/draw/Camera.h"
+#include "inventory/pets/PetManager.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
+#include "proto/records/MSceneType.h"
+#include "proto/records/RoomData.h"
 #include "scene/document/CustomScenesData.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 #include <cmath>
 #include <numbers>
@@ -20,6 +24,24 @@ DESCRIBE(SpecialSceneControl, Object)
 static Ref<CommonBuildSceneView> Page() {
     auto controller = CommonBuildSceneController::Instance;
     return controller ? controller->commonBuildSceneView : nullptr;
+}
+
+void SpecialSceneControl::OnScene(const Shared<RoomData>& room,
+                                  const Shared<CustomScenesData>& scene) {
+    const bool isPainted = room && MSceneType(room->room_type) == MSceneType::GONGBUILD;
+    Instance()->SetValue(isPainted, isPainted ? room->scene_id : "", scene);
+}
+
+// Everybody is alone there, without an avatar. What came as a bundle can't be painted.
+void SpecialSceneControl::Begin(const Shared<RoomData>&, const Ref<Node>&) {
+    if (!Instance()->IsThere())
+        return;
+    Log::Info("加载共建ui");
+    PetManager::GetInstance()->ClearPet();
+    SendMessage(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, false);
+    SendMessage(GameCustomEvent::ClOSE_CREATE_BAG_VIEW);
+    Instance()->EnterSceneCameraSet();
+    SendMessage(GameCustomEvent::CommonPK_VIEW, "0+true+0");
 }
 
 void SpecialSceneControl::SetValue(bool isspe, const std::string& scene_id,

@@ -6,6 +6,7 @@
 
 class CustomScenesData;
 class LabelDataList;
+class RoomData;
 class SceneElement;
 class SpecaMeshData;
 
@@ -13,6 +14,8 @@ class SpecialSceneControl final : public AnimatorEditor::SingleClass<SpecialScen
     DESCRIBED(SpecialSceneControl)
     using Marks = List<Ref<LabelDataList>>;
 
+    static void OnScene(const Shared<RoomData>& room, const Shared<CustomScenesData>& scene);
+    static void Begin(const Shared<RoomData>& room, const Ref<Node>& scene); // for RoomGames
     // Of every room that is built from its document; `isspe`: people paint it together.
     void SetValue(bool isspe, const std::string& scene_id, const Shared<CustomScenesData>& scene);
     bool IsThere() const { return isspecial; }

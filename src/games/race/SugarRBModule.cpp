@@ -6,9 +6,9 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/Joint.h"
 #include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
 #include "games/race/SugarBones.h"
 #include "games/race/SugarRBEvent.h"
-#include "games/race/SugerPlayer.h"
 
 using VantaClient::CustomRoleController;
 
@@ -16,8 +16,6 @@ DESCRIBE(SugarRBModule, Behaviour)
 DESCRIBE(SugarRBEvent, Behaviour)
 
 constexpr float SpineHeight = 0.3f; // above the place of who hangs limp, at most
-
-void SugarRBModule::Created() { controller = Get<SugerPlayer>(); }
 
 // -- The shape of racers ---------------------------------------------------------------------------------------------------
 
@@ -53,10 +51,10 @@ void SugarRBModule::ActiveRagdoll() {
         Hang(bone);
     if (std::exchange(rising_, 0) > 0) // its hips were on their way up
         limbs_.front().position = hipsPosition_;
-    if (controller) {
+    if (Rigid) {
         for (const Limb& limb : limbs_)
-            limb.body->SetVelocity(controller->Rigid->Velocity());
-        controller->Rigid->SetKinematic(true);
+            limb.body->SetVelocity(Rigid->Velocity());
+        Rigid->SetKinematic(true);
     }
     if (animator_)
         animator_->SetEnabled(false);
@@ -97,7 +95,7 @@ void SugarRBModule::Hang(const SugarBone& bone) {
         joint->mostTurn = {turns.most, turns.twist, turns.aside};
         added_.push_back(joint);
     }
-    if (controller) {
+    if (Rigid) {
         auto relay = node->Add<SugarRBEvent>();
         relay->CollisionStayAct = {this, &SugarRBModule::RestoreState};
         added_.push_back(relay);
@@ -108,23 +106,20 @@ void SugarRBModule::Hang(const SugarBone& bone) {
 void SugarRBModule::AddForce(Vector3 force) {
     for (const Limb& limb : limbs_)
         limb.body->AddForce(force * limb.bone->share, engine::ForceMode::Impulse);
-    if (limbs_.empty() && controller)
-        controller->Rigid->AddForce(force / 3, engine::ForceMode::VelocityChange);
+    if (limbs_.empty() && Rigid)
+        Rigid->AddForce(force / 3, engine::ForceMode::VelocityChange);
 }
 
 // Other people are no ground.
 void SugarRBModule::RestoreState(const engine::Contact& contact) {
     if (contact.collider->ThisNode().Layer() != engine::Layers::Number(GameDefine::Layers::Player))
-        controller->BeHitGroundAction();
+        BeHitGround();
 }
 
 void SugarRBModule::FixedStep() {
-    if (limbs_.empty()) {
-        if (inRagDoll && controller && controller->isOnGround)
-            controller->BeHitGroundAction();
+    if (limbs_.empty())
         return;
-    }
-    controller ? Follow() : Pull();
+    Rigid ? Follow() : Pull();
     KeepBones();
 }
 
@@ -186,8 +181,8 @@ void SugarRBModule::CloseRagdoll() {
     for (const auto& shape : std::exchange(solid_, {}))
         if (shape)
             shape->SetTrigger(false);
-    if (controller)
-        controller->Rigid->SetKinematic(false);
+    if (Rigid)
+        Rigid->SetKinematic(false);
     GetUp();
     limbs_.clear();
 }
@@ -202,7 +197,7 @@ void SugarRBModule::GetUp() {
     hipsPosition_ = limbs_.front().position;
     const Vector3 place = hips_->Position();
     const Quaternion turned = hips_->Rotation();
-    if (controller && ahead.Length() > 0.5f)
+    if (Rigid && ahead.Length() > 0.5f)
         ThisNode().SetRotation(Quaternion::LookAlong(ahead));
     layAt_ = ThisNode().PointToLocal(place);
     layTurned_ = ThisNode().Rotation().Inverse() * turned;

@@ -6,7 +6,6 @@
 //   rbModule->CloseRagdoll(); // it gets up from its back or its face, as it lies
 #pragma once
 
-class SugerPlayer;
 struct SugarBone;
 namespace engine {
 class Animator;
@@ -26,8 +25,11 @@ class SugarRBModule final : public Behaviour {
     void AddForce(Vector3 force); // an impulse, of which each bone gets its share
     void ForceShape();            // also once the avatar's looks have come
 
+    // The user's own: the avatar's body, which comes along, and what hears each touch of the ground. None for others.
+    Ref<engine::RigidBody> Rigid;
+    Callback<> BeHitGround;
+
 protected:
-    void Created() override;
     void FirstRun() override { ForceShape(); }
     void FixedStep() override;
     void LateFrame() override;
@@ -52,7 +54,6 @@ private:
     void GetUp();
     void Rise();
 
-    Ref<SugerPlayer> controller; // none for others
     Ref<engine::Animator> animator_;
     Ref<Node> Root; // of the skeleton
     bool inRagDoll = false;

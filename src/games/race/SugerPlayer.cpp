@@ -47,6 +47,8 @@ void SugerPlayer::Created() {
 
     inputModule = ThisNode().GetOrAdd<SugarInputModule>();
     rbModule = ThisNode().GetOrAdd<SugarRBModule>();
+    rbModule->Rigid = Rigid;
+    rbModule->BeHitGround = {this, [this] { BeHitGroundAction(); }};
     effectCtr = Create<SugarEffectCtr>();
     recordModule = Create<SugarPlayerRecordModule>();
     if (auto graph = engine::FindAsset<engine::AnimatorGraph>("sugarAni"); graph && animator)

@@ -161,7 +161,10 @@ static bool KnocksAway(const Ref<Collider>& other) {
     return false;
 }
 
+// The limbs of who was knocked down have bodies of their own, and don't count.
 void SugerPlayer::OnTriggerEnter(const Ref<Collider>& other) {
+    for (const auto& event : TriggerEventComponent::Felt(*other))
+        Watcher::Dispatch(SugarGameEvent::TriggerComponentEvent, event);
     if (!KnocksAway(other))
         return;
     engine::Box box = other->Bounds();

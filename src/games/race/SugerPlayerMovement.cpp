@@ -29,6 +29,8 @@ void SugerPlayer::FixedStep() {
     if (Rigid->IsKinematic())
         return;
     FeelGround();
+    if (isOnGround)
+        BeHitGroundAction(); // without limbs to lie on
     Vector3 steered =
         CanSteer() ? PlayerController::GetInstance()->WayOf(inputModule->MoveInput) : Vector3();
     if (inHuati && huashui)

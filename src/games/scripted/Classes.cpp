@@ -6,6 +6,7 @@
 #include "games/scripted/CDRGameMainController.h"
 #include "games/scripted/FallCont.h"
 #include "games/scripted/HotfixGameProcedure.h"
+#include "games/scripted/MakeUpTestBtn.h"
 #include "games/scripted/PokerComponent.h"
 #include "proto/school.pb.h"
 #include "room/SharedKeys.h"
@@ -28,7 +29,7 @@ static void ForScripts(const char* key) {
 
 void GameClasses::Scripted() {
     engine::RegisterTypes<CDRBornPosSaveData, CDRGameMainController, CDRPropSaveData, FallCont,
-                          Fallboot, PokerSaveData>();
+                          Fallboot, MakeUpTestBtn, PokerSaveData>();
     using enum ComponentClass;
     SceneElement::Make(CDRBornPosSave, &Attach<CDRBornPosComponent, CDRBornPosSave>);
     SceneElement::Make(CDRPropSave, &Attach<CDRPropComponent, CDRPropSave>);

@@ -9,7 +9,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
-#include "home/guide/SceneHomeGuideMain.h"
 #include "home/manager/SceneHomeSpawn.h"
 #include "home/page/SceneHomeForm.h"
 #include "hub/HomeTab.h"
@@ -18,6 +17,7 @@
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "proto/records/savescenedata.h"
+#include "room/RoomDoors.h"
 #include "scene/LoadController.h"
 #include "scene/MoxSceneConfig.h"
 #include "scene/RoomSceneController.h"
@@ -38,6 +38,21 @@ void SceneHomeManager::InitManagerEntity() {
     if (!*instance)
         *instance = Create<Node>("SceneHomeManager")->Add<SceneHomeManager>();
     (*instance)->ThisNode().Persist(); // the land comes as a scene of its own
+}
+
+void SceneHomeManager::GetfamilyData() {
+    auto ask = [](const Json& reply) {
+        Callback<Shared<CustomScenesData>> open =
+            [id = reply["scene_id"].AsText()](const auto& scene) {
+                SendMessage(GameCustomEvent::NewbieGuide_InitTriggerGuide, "UserHome");
+                InitManagerEntity();
+                Instance()->CreateScene(scene, id);
+                SendMessage(GameCustomEvent::CLOSE_BeginnerTask_VIEW);
+            };
+        RoomDoors::Ask(PROTOCOLS::sceneMineData, {{"scene_id", reply["scene_id"].AsText()}},
+                       SharedCall::Read("scene", open));
+    };
+    RoomDoors::Ask(PROTOCOLS::family_familySceneId, {}, ask);
 }
 
 void SceneHomeManager::OnInit() {
@@ -101,9 +116,9 @@ void SceneHomeManager::OnSceneHomeSpawnInit(bool known) {
     curguideindex = home.family_guide;
     *MainAccountData::guide_home = home.isguide();
     if (home.isguide())
-        SceneHomeGuideMain::InitEntity();
+        Watcher::Dispatch(NewHomeOpens);
     constexpr int lastOfOneRoom = 3;
-    if (SceneHomeGuideMain::Instance() && curguideindex <= lastOfOneRoom)
+    if (home.isguide() && curguideindex <= lastOfOneRoom)
         sceneHomeSpawn->LoadGuideArea(1, {this, &SceneHomeManager::OnOpenGuideSceneHome});
     else
         sceneHomeSpawn->CreateCombinFamilyArea({this, &SceneHomeManager::OnOpenSceneHome});
@@ -120,8 +135,7 @@ void SceneHomeManager::OnOpenSceneHome() {
 void SceneHomeManager::OnOpenGuideSceneHome() {
     LoadController::GetInstance()->PreLoadOk(false);
     PlayerController::GetInstance()->EnableCharacterController(true);
-    if (auto guide = SceneHomeGuideMain::Instance())
-        guide->TryGuide();
+    Watcher::Dispatch(HomeStands);
 }
 
 // In the middle of the first room, seen from the side where its door is.

@@ -6,6 +6,7 @@
 #pragma once
 
 #include "building/BuildingManager.h"
+#include "core/events/Watcher.h"
 #include "ui/stack/UILoading.h"
 
 class SceneHomeSpawn;
@@ -17,8 +18,12 @@ class Collider;
 class SceneHomeManager final : public BuildingManager {
     DESCRIBED(SceneHomeManager)
 
+    // On Watcher, for the guide: the home of somebody new opens; any home stands.
+    static constexpr Event<> NewHomeOpens{"NewHomeOpens"}, HomeStands{"HomeStands"};
+
     static Ref<SceneHomeManager> Instance() { return *instance; } // none unless a home is open
     static void InitManagerEntity();                              // makes it when there is none
+    static void GetfamilyData(); // asks for the user's own, from the hub, and opens it
 
     // Closes the hub's pages and builds the home. Once for each that is made.
     void CreateScene(const Shared<CustomScenesData>& scene, const std::string& sceneId);

@@ -7,6 +7,7 @@
 #include "engine/ui/Picture.h"
 #include "hub/rooms/CollectSceneData.h"
 #include "hub/rooms/CollectionSceneController.h"
+#include "ugc/SceneDetailsController.h"
 #include "ui/lists/EndInSight.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
@@ -35,7 +36,8 @@ void CollectSceneItem::OnClick() { Controller::SceneTo(room_id); }
 // -- All of them ---------------------------------------------------------------------------------------------------
 
 void CollectSceneShelf::Created() {
-    Watcher::On(Controller::dianzan_or_Undianzan, {this, &CollectSceneShelf::RefreshDianZan});
+    Watcher::On(SceneDetailsController::dianzan_or_Undianzan,
+                {this, &CollectSceneShelf::RefreshDianZan});
     EndInSight::Watch(list->Scroll(), {this, [this] {
                                            if (!Failed->IsActive()) // that takes a tap
                                                Load();
@@ -43,7 +45,8 @@ void CollectSceneShelf::Created() {
     Load();
 }
 void CollectSceneShelf::Destroyed() {
-    Watcher::Off(Controller::dianzan_or_Undianzan, {this, &CollectSceneShelf::RefreshDianZan});
+    Watcher::Off(SceneDetailsController::dianzan_or_Undianzan,
+                 {this, &CollectSceneShelf::RefreshDianZan});
 }
 
 void CollectSceneShelf::Load() {

@@ -3,7 +3,6 @@
 //   SendMessage(GameCustomEvent::ON_COLLECTIONSCENE_OPEN);
 #pragma once
 
-#include "core/events/Watcher.h"
 #include "ui/mvc/BaseController.h"
 
 class CollectSceneList;
@@ -11,9 +10,6 @@ class CollectionSceneView;
 
 class CollectionSceneController final : public brask::uikit::BaseController {
     DESCRIBED(CollectionSceneController)
-
-    // On Watcher: the user likes a scene (1) or no longer does (2).
-    static constexpr Event<std::string, int> dianzan_or_Undianzan{"dianzan_or_Undianzan"};
 
     static Ref<CollectionSceneController> Instance() { return instance; }
 

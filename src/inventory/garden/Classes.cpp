@@ -1,6 +1,7 @@
 #include "inventory/garden/Classes.h"
 
 #include "components/framework/SceneElement.h"
+#include "core/events/MessageTypes.h"
 #include "inventory/garden/AnimatorControlMain.h"
 #include "inventory/garden/CropBar.h"
 #include "inventory/garden/CropFarmClick.h"
@@ -17,6 +18,7 @@ void RegisterGardenClasses() {
     engine::RegisterTypes<AnimatorControlMain, CropBar, CropFarmClick, CropProgressBar,
                           CropFarmSaveData, InsectSaveData, LandObject, SeedItem, SeedSaveData,
                           seedview>();
+    Watcher::On(MessageTypes::RoomJoinOK, {&CropFarmComponent::OnRoom});
     SceneElement::Make(ComponentClass::CropFarmSave, &CropFarmComponent::InitObject);
     SceneElement::Make(ComponentClass::SeedSave, &SeedBinderComponent::InitObject);
     SceneElement::Make(ComponentClass::InsectSave, &InsectComponent::InitObject);

@@ -54,8 +54,16 @@ static void FindFarms(const List<Shared<BuildsData>>& things, std::vector<std::s
         }
 }
 
+void CropFarmComponent::OnRoom() {
+    if (auto room = RoomSync::GetInstance()->GetRoomData())
+        RevertInfo(MSceneType(room->room_type) == MSceneType::CorpFarm);
+}
+
 // Things come in any order, but everybody is to see the same farm in the same place.
 void CropFarmComponent::RevertInfo(bool isFarmScene) {
+    auto room = RoomSync::GetInstance()->GetRoomData();
+    if (!isFarmScene && (!room || room->my_home != 1))
+        return;
     auto scene = Node::FindBehaviour<RefreshSceneSpawn>();
     auto found = Create<Farms>();
     found->isPublic = isFarmScene;
@@ -65,9 +73,6 @@ void CropFarmComponent::RevertInfo(bool isFarmScene) {
     if (found->guids.empty())
         return;
     Log::Info(Format("isFarmScene{0}", isFarmScene));
-    auto room = RoomSync::GetInstance()->GetRoomData();
-    if (!isFarmScene && (!room || room->my_home != 1))
-        return;
     Ask(*farms = found, Asking::Busy);
 }
 

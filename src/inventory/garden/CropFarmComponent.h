@@ -20,6 +20,7 @@ class CropFarmComponent final : public ComponentUniBase<ObjComponentConfig::Crop
     using Farm = Shared<PublickFarmData>;
 
     static bool InitObject(const SavedComponent& saved);
+    static void OnRoom();                     // the user is in one
     static void RevertInfo(bool isFarmScene); // asks for what grows in those of the scene
     static void AskAgain();                   // what was known turned out to be wrong
     static void NoteChange();                 // the user has sown or picked something

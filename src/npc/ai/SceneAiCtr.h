@@ -8,6 +8,7 @@
 
 #include "config/account/MainAccountData.h"
 #include "core/Singleton.h"
+#include "room/RoomService.h"
 
 class SceneAi;
 
@@ -19,13 +20,14 @@ class RoomAiData final : public Record {
     Shared<MainAccountData::_UserMould> user_mould;
 };
 
-class SceneAiCtr final : public CSingletion<SceneAiCtr> {
+class SceneAiCtr final : public CSingletion<SceneAiCtr>, public RoomService {
     DESCRIBED(SceneAiCtr)
 
     void StartGame(const std::string&) {} // no ghosts by themselves
     void GetAiData(const std::string& roomId, const Callback<List<Shared<RoomAiData>>>& action);
     void CreateAiModel(const List<Shared<RoomAiData>>& ghosts);
-    void LevelGame(); // the room is left
+    void LevelGame();
+    void RoomLevel() override { LevelGame(); }
 
     List<Ref<SceneAi>> sceneAis;
     bool iscome = false; // they may come

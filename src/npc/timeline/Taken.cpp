@@ -9,7 +9,6 @@
 #include "player/PlayerController.h"
 #include "player/hud/RefreshSceneSliderUi.h"
 #include "ui/stack/HiddenPages.h"
-#include "vehicles/controls/UIVechicleOperate.h"
 
 namespace {
 struct World {
@@ -17,7 +16,7 @@ struct World {
     bool steered = true, lived = true; // before the controls were taken
     Ref<Player> player;                // whose they are
     Ref<PlayerCamera> rig;
-    Ref<Node> wheel; // the buttons of a vehicle, while they are hidden
+    Ref<Node> wheel; // the buttons of a vehicle
     HiddenPages room;
 };
 // Whoever quits the program in the middle of a plot ends it without this, which would show pages that are gone.
@@ -26,20 +25,18 @@ auto& world = *new PerWorld<World>;
 
 // Whoever drives stops.
 static void ShowWheel(bool shows) {
-    if (shows) {
-        if (auto wheel = std::exchange(world->wheel, nullptr))
-            wheel->SetActive(true);
-    } else if (auto buttons = Node::FindBehaviour<UIVechicleOperate>()) {
-        world->wheel = &buttons->ThisNode();
-        world->wheel->SetActive(false);
-    }
+    if (world->wheel)
+        world->wheel->SetActive(shows);
 }
 
 bool Taken::IsScreenShown() {
     auto& holders = world->holders;
     return holders[Taken::Screen] + holders[Taken::SceneUi] == 0;
 }
-void Taken::OnWheel() { ShowWheel(IsScreenShown()); }
+void Taken::OnWheel(const Ref<Node>& buttons) {
+    world->wheel = buttons;
+    ShowWheel(IsScreenShown());
+}
 
 static void ShowScreen() {
     const bool shows = Taken::IsScreenShown();

@@ -34,7 +34,8 @@ public:
     void GiveBack(); // all, the last first
 
     static bool IsScreenShown(); // nobody has taken it
-    static void OnWheel();       // a vehicle's buttons have come, maybe in the middle of a talk
+    // A vehicle's have come, maybe in the middle of a talk.
+    static void OnWheel(const Ref<Node>& buttons);
 
 private:
     struct Thing {

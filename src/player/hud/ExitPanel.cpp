@@ -4,6 +4,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/layout/LayoutSize.h"
+#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "net/http/SharedCall.h"
@@ -41,7 +42,7 @@ using Following = UserOnLineRecommendList::Following;
 void ExitPanelRow::Show(const Shared<UserOnLineRecommendList>& user) {
     user_ = user;
     PictureLoader::ShowHead(head, user->avatar);
-    nickname->SetText(user->nickname);
+    nickname->SetText(engine::PeersText(user->nickname));
     ShowFollow();
 }
 void ExitPanelRow::ShowFollow() {

@@ -22,7 +22,6 @@
 #include "scene/LightSceneController.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/light/SceneVolume.h"
-#include "social/bottles/DriftBottleController.h"
 #include "tasks/NewbieGuideController.h"
 #include "ugc/UGCGuideVideoConfig.h"
 #include "ui/dialogs/FeatureDoor.h"
@@ -238,10 +237,7 @@ void RefreshSceneSliderUi::Leave() {
 }
 
 void RefreshSceneSliderUi::BackHome(const Callback<>& action) {
-    if (Emvc::Inst()->ViewMgr()->CheckViewExist(EnumUIView::DriftBottleView)) {
-        DriftBottleController::GetInstance()->ClearAllVBottles();
-        SendMessage(GameCustomEvent::CLOSE_DriftBottle_VIEW);
-    }
+    SendMessage(GameCustomEvent::CLOSE_DriftBottle_VIEW);
     SendMessage(GameCustomEvent::CLOSE_MyMessNewsFeed_VIEW);
     PersonalChatVoice::Instance()->LeaveChannel(false);
     auto home = HomeController::GetInstance();

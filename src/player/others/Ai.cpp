@@ -217,6 +217,14 @@ void Ai::VehicleExitFun() {
     before = receive = {ThisNode().Position(), ThisNode().Angles().y};
 }
 
+void Ai::GetOff() {
+    IsStopUpdata = IsAnimatorStopUpdata = false;
+    VehicleExitFun();
+    if (curClipname == "idle") // so they told before it held them
+        SwitchState("idle", 0.2f, SameClip::Restarts);
+    SetSyncAniState("idle");
+}
+
 // -- How they move -------------------------------------------------------------------------------------------
 
 void Ai::SetSyncAniState(const std::string& name) {

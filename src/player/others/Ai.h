@@ -52,6 +52,7 @@ class Ai : public RoleBase {
     virtual void Interpolate();
     virtual void VehicleEnterFun();
     virtual void VehicleExitFun();
+    void GetOff(); // what held them lets go: they stand there until they tell where they are
 
     // -- What they do -------------------------------------------------------------------------------------
     void SetSyncAniState(const std::string& name); // what they are at, told again and again

@@ -10,6 +10,14 @@ DESCRIBE(ElementData, Record,
                 model_mapping_json, model_mask, model_components, bag_id, haved, usable, goods_id,
                 model_size, family_structure))
 
+ElementData::Cost ElementData::Price() const {
+    constexpr int usual = 250;
+    const int coins = engine::ToInt(element_jb), diamonds = engine::ToInt(element_zs);
+    if (coins <= 0 && diamonds > 0)
+        return {.diamonds = diamonds};
+    return {.coins = coins > 0 ? coins : usual};
+}
+
 bool ElementData::isdmmshape() const {
     static constexpr std::string_view shapes[] = {"4",  "5",  "7",  "10", "14",  "15", "16", "17",
                                                   "18", "19", "20", "21", "22",  "24", "25", "26",

@@ -25,6 +25,11 @@ class ElementData final : public Record {
     int model_size = 0;    // bytes to download
     Json family_structure; // where the guide puts it: a SceneHomeExtendItemData; null for most
 
+    struct Cost {
+        int coins = 0, diamonds = 0; // one of the two
+    };
+    Cost Price() const; // what has none of its own costs as much as most
+
     bool Is(std::string_view category) const {
         return std::string_view(element_category) == category;
     }

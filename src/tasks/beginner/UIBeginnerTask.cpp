@@ -2,7 +2,7 @@
 
 #include "commerce/shop/GoodBase.h"
 #include "core/events/MessageTypes.h"
-#include "hub/MainController.h"
+#include "home/manager/SceneHomeManager.h"
 #include "tasks/beginner/BeginnerTaskController.h"
 #include "tasks/reward/RewardSteps.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -80,5 +80,5 @@ void UIBeginnerTask_TaskGuideEnd::Btn_Back() {
 void UIBeginnerTask_TaskGuideEnd::Btn_Home() {
     SendMessage(GameCustomEvent::CLOSE_BeginnerTask_VIEW);
     Watcher::Dispatch(MessageTypes::RefreshScene_Back,
-                      Callback<>([] { MainController::GetInstance()->GetfamilyData(); }));
+                      Callback<>(&SceneHomeManager::GetfamilyData));
 }

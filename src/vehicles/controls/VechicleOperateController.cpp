@@ -29,7 +29,7 @@ void VechicleOperateController::OnOpenView(const Any& data) {
     if (!view_)
         return;
     view_->ShowOperate(*vehicle);
-    Taken::OnWheel();
+    Taken::OnWheel(view_->Frame());
 }
 
 void VechicleOperateController::OnCloseView() {

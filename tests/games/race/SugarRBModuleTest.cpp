@@ -103,14 +103,21 @@ TEST_F(SugarRBModuleTest, OthersLieWhereTheyAre) {
     EXPECT_LT(Vector3::Distance(Hips(*node), {5, Hips(*node).y, 0}), 0.1f);
 }
 
-// The finish, say. Limbs that fly in don't count.
-TEST_F(SugarRBModuleTest, AThingFeelsTheRacerOnce) {
-    auto settings = Create<ObjComponentConfig::TriggerEventComponentData>();
-    settings->eventkey = "Zhongdian";
-    settings->colliderboxscale = "4,4,4";
-    auto finish = Create<Node>("finish");
+// The finish, say, which also ends the slide. Limbs that fly in don't count.
+TEST_F(SugarRBModuleTest, TheRacerFeelsAThingOnce) {
+    auto place = [](const Ref<Node>& thing, const char* event, const char* box, int enabled) {
+        auto settings = Create<ObjComponentConfig::TriggerEventComponentData>();
+        settings->eventkey = event;
+        settings->colliderboxpos = box;
+        settings->colliderboxscale = "4,4,4";
+        settings->enabled = enabled;
+        thing->Add<TriggerEventComponent>()->Init(settings);
+    };
+    auto finish = Create<Node>("finish"), closed = Create<Node>("closed");
     finish->SetPosition({0, 0, 4});
-    finish->Add<TriggerEventComponent>()->Init(settings);
+    place(finish, "Huatiend", "0,50,0", 1);
+    place(finish, "Zhongdian", "0,0,0", 1);
+    place(closed, "Zhongdian", "0,0,0", 0);
     auto node = Racer<SugerPlayer>();
     PlayerController::GetInstance()->SetRole(node->Get<SugerPlayer>());
     int times = 0;

@@ -5,12 +5,12 @@
 #include "core/events/LoadWatcher.h"
 #include "core/module/HEventMain.h"
 #include "engine/ui/Label.h"
-#include "games/framework/LoopMain.h"
 #include "games/module/MoxScene.h"
 #include "games/stage/DANGameMain.h"
 #include "games/stage/DANGameModel.h"
 #include "games/stage/DANGameStage.h"
 #include "games/stage/DANStageSettlementScene.h"
+#include "games/stage/LoopMain.h"
 #include "games/stage/kinds/DANGameStage_MuTouRen.h"
 #include "games/stage/pages/DanStageSettelment.h"
 #include "player/PlayerGameComponentManager.h"
@@ -132,6 +132,25 @@ TEST_F(MatchTest, WantsToPlayWhateverTheListSays) {
     Send(Opcode::EPrepareResponse, response);
     EXPECT_EQ(match()->gamemodel->getmainplayerdata()->Sit, 4u);
     EXPECT_EQ(match()->gamemodel->CurReadyPlayerCount(), 3);
+}
+
+// It may answer "you sit there already" to the second question.
+TEST_F(MatchTest, WhoseSeatIsKnownOnlyToTheServerPlays) {
+    match()->gamemodel->SetUser(self, 0, false); // they may be in the list from the time before
+    Run(3.2);
+    EXPECT_EQ(Asked<Protos::EPrepareRequest>(Opcode::EPrepareRequest).size(), 2u);
+    Protos::EPrepareResponse refusal;
+    refusal.Result.Make().Code = 7;
+    refusal.Sit = 4;
+    Send(Opcode::EPrepareResponse, refusal);
+    ASSERT_TRUE(match() && match()->gamemodel->getmainplayerdata());
+    EXPECT_EQ(match()->gamemodel->getmainplayerdata()->Sit, 4u);
+}
+
+TEST_F(MatchTest, NobodyAsksForASeatInAMatchThatHasBegun) {
+    match()->TryLoadStage(1);
+    Run(3.2);
+    EXPECT_EQ(Asked<Protos::EPrepareRequest>(Opcode::EPrepareRequest).size(), 1u);
 }
 
 TEST_F(MatchTest, CountsWhatTheServerGrants) {

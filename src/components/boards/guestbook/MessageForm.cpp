@@ -3,6 +3,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
+#include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "home/placed/MessagePanObject.h"
 #include "net/http/SharedCall.h"
@@ -145,8 +146,8 @@ void RoomMessageListItem::Init(const Ref<MessageForm>& page, const Json& message
     page_ = page;
     id_ = message["message_id"].AsText();
     ranltext->SetText(ToText(index + 1));
-    Content->SetText(message["message_content"].AsText());
-    Author->SetText(message["master"]["nickname"].AsText());
+    Content->SetText(engine::PeersText(message["message_content"].AsText()));
+    Author->SetText(engine::PeersText(message["master"]["nickname"].AsText()));
     bool isManaged = message["can_del"].AsInt() == 1;
     deletebtn->SetActive(isManaged);
     topbtn->SetActive(isManaged && index > 0);

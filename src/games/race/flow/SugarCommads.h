@@ -1,8 +1,8 @@
 // Commands for what the server says in the obstacle race. The race that runs in the room hears it.
 #pragma once
 
-#include "games/framework/GameCommad.h"
 #include "proto/sugarman.pb.h"
+#include "room/GameCommad.h"
 
 class MPrepareResponseCommand final
     : public GameCommad<Protos::MPrepareResponse, &GameBase::ReadyResponse> {

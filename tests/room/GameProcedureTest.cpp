@@ -1,10 +1,10 @@
 // The game of a room, from the way in to the way out, also over a lost link.
+#include "room/GameProcedure.h"
 #include "proto/clients.pb.h"
 #include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
 #include "room/GameBase.h"
-#include "room/GameProcedure.h"
 #include "room/RoomService.h"
 #include "scene/RefreshSceneController.h"
 #include "tests/net/NetworkTest.h"

@@ -1,4 +1,4 @@
-#include "games/framework/LoopMain.h"
+#include "games/stage/LoopMain.h"
 
 namespace Mox_HL {
 

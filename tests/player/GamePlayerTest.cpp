@@ -1,4 +1,5 @@
 // Those who play in the party games: who they are, the clips that they play, and the things that are used again.
+#include "player/playing/GamePlayer.h"
 #include "app/Classes.h"
 #include "core/module/MoxEventType.h"
 #include "engine/animation/Animator.h"
@@ -6,7 +7,6 @@
 #include "player/guns/MoxPoolManager.h"
 #include "player/others/Ai.h"
 #include "player/playing/AnimatorManager.h"
-#include "player/playing/GamePlayer.h"
 #include "player/playing/GamePlayerManager.h"
 #include "proto/clients.pb.h"
 #include "tests/net/NetworkTest.h"

@@ -1,5 +1,5 @@
 // What a game is to do later.
-#include "games/framework/LoopMain.h"
+#include "games/stage/LoopMain.h"
 #include "tests/World.h"
 
 using Mox_HL::LoopMain;
