@@ -22,20 +22,24 @@ void EndInSight::LateFrame() {
         return;
     const auto axis = list_->vertical ? engine::Axis::Vertical : engine::Axis::Horizontal;
     // Where rows are counted, the last one may grow, to say that it loads or what went wrong, and that is no reason.
-    const float length =
-        rows_ ? float(rows_->Count()) : list_->content->Rectangle().SizeAlong(axis);
-    if (std::exchange(length_, length) != length)
+    auto measure = [&] {
+        return rows_ ? float(rows_->Count()) : list_->content->Rectangle().SizeAlong(axis);
+    };
+    const float before = std::exchange(length_, measure());
+    if (length_ != before)
         return; // its rows are still being laid out
     auto isFar = [&] {
         const Vector2 left = list_->Room() - list_->Offset();
         return (list_->vertical ? left.y : left.x) > near;
     };
-    if (!isFar() && length > toldAt_)
-        engine::RebuildLayout(*list_->content); // rows that came in this frame have no place yet
+    if (!isFar() && length_ > toldAt_) {
+        engine::RebuildLayout(*list_->content); // what came or went in this frame has no place yet
+        length_ = measure();
+    }
     if (isFar())
         toldAt_ = 0;
-    else if (length > toldAt_) {
-        toldAt_ = length;
+    else if (length_ > toldAt_) {
+        toldAt_ = length_;
         load_();
     }
 }
