@@ -69,10 +69,21 @@ void UIDDTCtr::BackToPages() {
     auto tabs = instance->GetView(EnumUIView::HomeView).As<HomeView>();
     if (!tabs)
         return hub->BackHomeFromLoading();
-    // The feed closes whenever a place is built. Somebody's page leads back to it by itself.
-    if (hub->mLastHOmeTab == HomeTab::dongtai && !instance->GetView(EnumUIView::DongTainewView) &&
-        !instance->GetView(EnumUIView::FriendsHomePageView)) {
+    // Pages of these tabs close whenever a place is built.
+    auto isGone = [hub](HomeTab tab, EnumUIView page) {
+        return hub->mLastHOmeTab == tab && !instance->GetView(page);
+    };
+    auto person = instance->GetView(EnumUIView::FriendsHomePageView).As<brask::uikit::BaseView>();
+    if (!person &&
+        isGone(HomeTab::dongtai, EnumUIView::DongTainewView)) // else that leads back to it
         instance->SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
-        tabs->SetLast();
-    }
+    else if (isGone(HomeTab::xiaoxi, EnumUIView::MyMessageView))
+        instance->SendMessage(GameCustomEvent::OPEN_MyMessage_VIEW);
+    else if (isGone(HomeTab::my, EnumUIView::UIMyCenterView))
+        instance->SendMessage(GameCustomEvent::OPEN_MYCENTER_VIEW);
+    else
+        return;
+    tabs->SetLast();
+    if (person)
+        person->ParentHolder()->SetLastSibling();
 }

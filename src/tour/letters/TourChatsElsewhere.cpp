@@ -69,4 +69,5 @@ void TourChatsElsewhere(Tour& tour) {
     tour.Picture("hall-again");
     tour.Tap("backBtn");
     tour.Arrive("UIHome11");
+    tour.Arrive("MyMessageView"); // the tab from which they went
 }

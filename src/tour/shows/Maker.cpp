@@ -2,6 +2,7 @@
 
 #include "engine/controls/ScrollView.h"
 #include "engine/input/Touch.h"
+#include "engine/web/WebRequest.h"
 #include "ugc/create/UgcCreateForm.h"
 #include "ugc/create/UgcVideoView.h"
 
@@ -40,7 +41,9 @@ void Maker::AddMove(Tour& tour, const std::string& kind) {
     Tap(tour, "Panels/Editor/Tools/ChooseView/ReadClip");
     Tap(tour, "Panels/Clip/Kinds/Viewport/Content/" + kind);
     auto move = [] { return Page()->Find("Panels/Clip/Moves/Viewport/Content/Move"); };
-    tour.Until([=] { return bool(move()); }, "the library has no moves", 10);
+    tour.Until(
+        [=] { return move() && !engine::WebRequest::IsAnyUnderWay(); }, // else others may come
+        "the library has no moves", 10);
     tour.Wait(0.5);
     tour.Picture("library");
     auto clips = [] { return Stage()->aniManager->aniPicMgr->TotalItemCount(); };
