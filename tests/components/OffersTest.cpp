@@ -1,7 +1,7 @@
 // What becomes free is offered to who stands there already. Its icon would else come only after a step away and back.
 #include "components/CLoadComponent.h"
 #include "components/effects/EffectBinderComponent.h"
-#include "components/icons/ScreenIcon.h"
+#include "components/icons/FreeParts.h"
 #include "components/motion/TweenComponent.h"
 #include "engine/ui/Rectangle.h"
 #include "proto/clients.pb.h"
@@ -70,7 +70,7 @@ TEST_F(OffersTest, WhoHasHandsAgainIsOfferedWhatStandsThere) {
 TEST_F(OffersTest, NothingIsOfferedOverWhatOneReads) {
     auto panel = Create<Node>("panel", Node::FindInWorld("UGUI/UGUIRoot"));
     panel->AddRectangle().Stretch();
-    ScreenIcon::KeepOff(panel);
+    FreeParts::Add(panel);
     for (bool isOpen : {true, false}) {
         panel->SetActive(isOpen);
         Run(0.3);

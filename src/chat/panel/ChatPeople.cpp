@@ -6,6 +6,7 @@
 #include "chat/panel/CommonChatPushList.h"
 #include "chat/panel/CommonChatSystemProxy.h"
 #include "chat/panel/CommonOnlineScrollList.h"
+#include "components/icons/FreeParts.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
@@ -186,6 +187,7 @@ void ChatPeople::RefreshUser() {
 }
 
 void ChatPeople::ShowPeople(bool show) {
+    FreeParts::Add(ChatList);
     ChatList->SetActive(show);
     ChatList
         ->FindDeep("InviteHere") // levels are run alone

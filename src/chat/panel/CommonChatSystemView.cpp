@@ -11,7 +11,6 @@
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/SlideIn.h"
 #include "chat/voice/PersonalChatVoice.h"
-#include "components/icons/ScreenIcon.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
@@ -166,7 +165,6 @@ void CommonChatSystemView::Open(bool isOpen) {
     SlideIn(ChatBg, ChatPanel, isOpen);
     if (isOpen) {
         ParentHolder()->SetLastSibling(); // buttons of the room have come back meanwhile
-        ScreenIcon::KeepOff(ChatPanel);
         return ReadNews();
     }
     SendInformation->Deactivate();

@@ -1,15 +1,13 @@
 #include "components/icons/ScreenIcon.h"
 
 #include "assets/download/DownLoadController.h"
-#include "engine/base/PerWorld.h"
+#include "components/icons/FreeParts.h"
 #include "engine/controls/Button.h"
 #include "engine/scene/Frame.h"
 #include "engine/templates/Template.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Rectangle.h"
 #include "player/CameraController.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/PictureLoader.h"
@@ -45,24 +43,9 @@ void ScreenIcon::ScreenUIState(bool show) {
         icons->SetActive(show);
 }
 
-static PerWorld<std::vector<Ref<Node>>> parts; // that stay free
-
-static Rect OnScreen(const Node& node) {
-    const auto area = node.Rectangle().Area();
-    return Rect::FromCorners(engine::Canvas::ToPixel(node, area.Low()),
-                             engine::Canvas::ToPixel(node, area.High()));
-}
-
-void ScreenIcon::KeepOff(const Ref<Node>& part) {
-    std::erase_if(*parts, [&](const auto& one) { return !one || one == part; });
-    parts->push_back(part);
-}
-
 bool ScreenIcon::MayShow(const Node& icon) {
     auto icons = Root()->Find(Holder);
-    return (!icons || icons->IsSwitchedOn()) && std::ranges::none_of(*parts, [&](auto& part) {
-               return part && part->IsActive() && OnScreen(*part).Overlaps(OnScreen(icon));
-           });
+    return (!icons || icons->IsSwitchedOn()) && !FreeParts::Touch(icon);
 }
 
 void ScreenIcon::ScreenSprit(const std::string& iconPath, bool isNet, const Ref<Node>& image) {

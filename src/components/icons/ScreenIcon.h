@@ -20,10 +20,8 @@ public:
     void Group_Hide() override;
     // An icon of the theme, or the address of a picture.
     static void ScreenSprit(const std::string& iconPath, bool isNet, const Ref<Node>& image);
-    static void ScreenUIState(bool show); // all that lie over the world
-    static Ref<Node> Layer();             // which they are in; none without its canvas
-    // They lie in front of a room's pages, but none shows over this part of one.
-    static void KeepOff(const Ref<Node>& part);
+    static void ScreenUIState(bool show);  // all that lie over the world
+    static Ref<Node> Layer();              // which they are in; none without its canvas
     static bool MayShow(const Node& icon); // at its place, also of others that lie over things
 
     Ref<engine::Button> OnClickPoint;

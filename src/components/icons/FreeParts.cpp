@@ -1,0 +1,24 @@
+#include "components/icons/FreeParts.h"
+
+#include "engine/base/PerWorld.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Rectangle.h"
+
+static PerWorld<std::vector<Ref<Node>>> parts;
+
+static Rect OnScreen(const Node& node) {
+    const auto area = node.Rectangle().Area();
+    return Rect::FromCorners(engine::Canvas::ToPixel(node, area.Low()),
+                             engine::Canvas::ToPixel(node, area.High()));
+}
+
+void FreeParts::Add(const Ref<Node>& part) {
+    std::erase_if(*parts, [&](const auto& one) { return !one || one == part; });
+    parts->push_back(part);
+}
+
+bool FreeParts::Touch(const Node& sign) {
+    return std::ranges::any_of(*parts, [&](const auto& part) {
+        return part && part->IsActive() && OnScreen(*part).Overlaps(OnScreen(sign));
+    });
+}

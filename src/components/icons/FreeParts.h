@@ -1,0 +1,10 @@
+// FreeParts: the parts of a room's pages over which no sign of a thing shows, though these lie in front of the pages.
+//
+//   FreeParts::Add(panel); // for as long as it is there and active
+#pragma once
+
+class FreeParts {
+public:
+    static void Add(const Ref<Node>& part);
+    static bool Touch(const Node& sign);
+};
