@@ -102,6 +102,23 @@ TEST_F(RoleCreateTest, KeepsWhatWasChosenUntilTheServerTakesIt) {
     EXPECT_EQ(MainAccountData::Instance()->userMould->mould_gender, Chosen().mould_gender);
 }
 
+TEST_F(RoleCreateTest, AnOwnNameReplacesTheProposedOne) {
+    Open(Create<RoleCreateData>());
+    Next();
+    auto name = At("NameInput")->Get<engine::InputField>();
+    for (bool isRolled : {false, true}) {
+        Run(0.4);
+        if (isRolled)
+            Tap("RandomName");
+        Run(0.4);
+        EXPECT_GT(name->Text().size(), 3u) << "nothing is proposed";
+        Tap("NameInput");
+        Run(0.1);
+        ASSERT_TRUE(engine::Touch::Type("Bea"));
+        EXPECT_EQ(name->Text(), "Bea");
+    }
+}
+
 TEST_F(RoleCreateTest, GoesOnWhenTheLinkIsBack) {
     Open(Create<RoleCreateData>());
     for (int i = 0; i < 2; ++i)

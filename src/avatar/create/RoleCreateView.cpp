@@ -247,6 +247,7 @@ void RoleCreateView::Rename(const std::string& name) {
 }
 
 void RoleCreateView::Propose() {
+    mRandomNameInput->Deactivate(); // the dice lie in it: the tap on them has woken it
     proposal_ = RandomName::GetRandomName();
     mRandomNameInput->SetText(proposal_);
 }
