@@ -96,6 +96,7 @@ void CLoadComponent::HideIcons() {
 
 void CLoadComponent::OnSceneLoaded() {
     stands_ = true;
+    pause_ = 0;
     Ask();
     FindGround();
 }
@@ -109,9 +110,13 @@ void CLoadComponent::AskSoon(float pause) {
 }
 
 void CLoadComponent::AskAgain(const Json& refusal) {
-    constexpr float pause = 5;
-    if (!refusal.IsNull()) // else there was no answer, and the user has given it up
-        AskSoon(pause);
+    constexpr float shortest = 5, longest = 80;
+    if (refusal.IsNull()) // there was no answer, and the user has given it up
+        return;
+    if (later_.IsRunning()) // which asks for all that is missing
+        return;
+    pause_ = std::clamp(pause_ * 2, shortest, longest); // some servers never change their mind
+    AskSoon(pause_);
 }
 
 void CLoadComponent::Ask() {

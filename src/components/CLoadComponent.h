@@ -70,6 +70,7 @@ private:
 
     bool stands_ = false; // the scene does
     engine::Tween later_;
+    float pause_ = 0;                    // after the last refusal
     std::vector<std::string> videoGuids; // not yet asked for
     Map<std::string, Shared<WearArea>> wearAreas;
     Ref<SkierController> skis;           // while it is on them

@@ -55,3 +55,20 @@ TEST_F(CLoadComponentTest, WhatWasRefusedIsAskedForAgain) {
     Run(10);
     EXPECT_EQ(questions.size(), 4u) << "they have their answers";
 }
+
+TEST_F(CLoadComponentTest, AServerThatAlwaysRefusesIsAskedLessAndLess) {
+    LightSceneController::GetInstance()->roomData = Create<RoomData>();
+    answers = {R"({"code": "500"})"};
+    CLoadComponent::GetInstance()->AddVideoelement("a");
+    for (int i = 0; i < 4; ++i)
+        ExpectError("code:500");
+    Watcher::Dispatch(RefreshSceneController::Refreshscene_sceneloadok);
+    for (float pause : {5, 10, 20}) {
+        AwaitAnswers();
+        const auto before = questions.size();
+        Run(pause - 1);
+        EXPECT_EQ(questions.size(), before) << "after less than " << pause << " s";
+        Await([&] { return questions.size() > before; });
+    }
+    AwaitAnswers();
+}
