@@ -167,6 +167,18 @@ TEST_F(ObjListViewTest, NothingIsPlacedBehindTheAvatar) {
     ASSERT_EQ(Placed(), 1u);
     const float side = camera->WorldToScreen(avatar + Vector3::Right * 0.5f).x;
     EXPECT_GT(camera->WorldToScreen(editor->ground->things[0]->modelpos()).x, side);
+    Run(0.6);                // or it would be a double tap
+    auto standAtWall = [&] { // it leaves the camera no room
+        camera->ThisNode().SetPosition(avatar + Vector3(-0.3f, 1.5f, 0));
+        camera->ThisNode().LookAt(avatar + Vector3(3, 1.5f, 0));
+    };
+    standAtWall();
+    Tap(Row(0));
+    ASSERT_EQ(Placed(), 2u);
+    standAtWall(); // the camera has followed the avatar
+    EXPECT_LT(camera->WorldToScreen(editor->ground->things.back()->modelpos()).x,
+              engine::Device::ScreenSize().x)
+        << "nobody sees it";
 }
 
 TEST_F(ObjListViewTest, WhoTapsTwiceWhileWalkingHasOneBesideTheOther) {

@@ -113,7 +113,8 @@ static Vector3 BeforeTheUser() {
                   right = camera->WorldToScreen(body + way);
     const bool hides = left.x < middle.x && middle.x < right.x && right.z > camera->nearest &&
                        right.z < camera->WorldToScreen(place).z;
-    return hides ? InSight({right.x, middle.y}) : place;
+    const float edge = middle.x * 1.5f; // the camera is very near when a wall is behind it
+    return hides ? InSight({std::min(right.x, edge), middle.y}) : place;
 }
 
 static bool IsThing(const Ref<engine::Collider>& collider) { // and no part of the place

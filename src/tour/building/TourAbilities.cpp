@@ -62,12 +62,15 @@ static void TypeItsPlace(Tour& tour) {
     tour.Expect(sofa->modelpos() == Vector3(before.x, 1.5f, before.z), "it went elsewhere");
     TapInEditor(tour, "viewpan/topmenu/leftunblebtn");
     tour.Expect(sofa->modelpos() == before, "it can't be undone");
-    for (const char* choice : {"mcolorinput/switch", "mcolorinput/colours/colour",
-                               "mmaterialinput/switch", "mmaterialinput/materials/first"}) {
-        auto node = panel->ThisNode().Find(std::string("objview/List/Viewport/Content/") + choice);
-        panel->ThisNode().Find("objview/List")->Get<engine::ScrollView>()->ScrollTo(*node);
+    auto list = panel->ThisNode().Find("objview/List")->Get<engine::ScrollView>();
+    for (const auto& [part, choice] :
+         {std::pair("mcolorinput", "colours/colour"), {"mmaterialinput", "materials/first"}}) {
+        const Node& input = *panel->ThisNode().FindDeep(part);
+        list->ScrollTo(*input.Find("switch"));
         tour.Wait(0.3);
-        Tap(tour, node, choice);
+        Tap(tour, input.Find("switch"), part);
+        tour.Wait(0.3);
+        Tap(tour, input.Find(choice), choice); // it folds out in sight
     }
     tour.Wait(1);
     tour.Picture("coloured-and-covered");

@@ -8,7 +8,8 @@ DESCRIBE(PromptView, brask::uikit::BaseView)
 void PromptView::OnCreate() {
     BaseView::OnCreate();
     mform = mFrameObj->Get<PromptForm>();
-    auto canvas = mFrameObj->GetOrAdd<engine::Canvas>(); // as toasts, over all sheets
+    // As toasts, over all sheets. One of the template would fit the screen before it has its place in the layer.
+    auto canvas = mFrameObj->GetOrAdd<engine::Canvas>();
     canvas->SetOverridesSorting(true);
     canvas->SetSortingOrder(80);
 }
