@@ -3,7 +3,6 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "chat/panel/CommonChatSystemController.h"
-#include "chat/voice/PersonalChatVoice.h"
 #include "components/music/AudioPatCommonMono.h"
 #include "config/AppSettings.h"
 #include "config/GameDefine.h"
@@ -386,7 +385,6 @@ void HomeController::ClearRoom() {
     TimeLineManager::GetInstance()->Clear();
     DownLoadController::GetInstance()->RemoveAllABHandle();
     DownLoadController::GetInstance()->TexTureRemoveAllDown();
-    PersonalChatVoice::Instance()->LeaveChannel(false);
 }
 
 void HomeController::LeaveCustomScene() {

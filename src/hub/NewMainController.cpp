@@ -66,7 +66,7 @@ void NewMainController::OnViewDestroyed() {
 // -- Its buttons ------------------------------------------------------------------------------------------------
 
 void NewMainController::GetNewMainData() {
-    if (newMainButtonListDatas.IsSet())
+    if (!newMainButtonListDatas.empty())
         return SetUi();
     Callback<List<Shared<NewMainButtonData>>> take(this, [this](const auto& buttons) {
         newMainButtonListDatas = buttons;

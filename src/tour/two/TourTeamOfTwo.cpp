@@ -43,6 +43,22 @@ void TourTeamOfTwo(Tour& tour) {
     two.Expect("are two", [] { return Members() == 2; });
     two.Live(1);
     two.Expect("nobody asks again", [] { return Cards() == 0; });
+    tour.Tap("pmBtn");
+    if (two.isFirst) {
+        tour.Tap("Say");
+        tour.Type("Ready?");
+        tour.Tap("Smile");
+        two.Live(0.3);
+        tour.Tap("UGUI/UILayerPop/PlayMateView/UIplaymate/Chat/Emoji/Viewport/Content/"
+                 "EmojiItem1(Clone)/4");
+        tour.Tap("btn_send");
+    }
+    two.Expect("read the line", [] {
+        auto labels = Node::FindInWorld("UIplaymate")->GetAllBelow<engine::Label>();
+        return std::ranges::any_of(labels, [](const auto& label) {
+            return label->Text() == "Ready?\u200B<size=1em><sprite=3></size>";
+        });
+    });
     tour.Picture("together");
     tour.Tap("slot2");
     tour.Tap("profileBtn");
