@@ -41,8 +41,8 @@ struct Goods {
     static const Goods* Find(const std::string& id);
 };
 
-std::vector<Goods>
-PaintedGarments(const std::vector<Goods>& shop);          // made of these; see answers/Clothes.cpp
+// Made of these; see answers/Clothes.cpp.
+std::vector<Goods> PaintedGarments(const std::vector<Goods>& shop);
 std::vector<Goods> FurnitureForSale();                    // see answers/Furniture.cpp
 Shared<Room> RoomOf(const Goods& goods);                  // where one can look at a scene
 std::string CopyScene(Account& user, const Goods& goods); // its id; see answers/SceneGoods.cpp

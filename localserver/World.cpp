@@ -87,7 +87,13 @@ bool Room::IsClosedTo(const std::string& userId) const {
     return user_id != userId && Find(World::Get().closed, &Room::room_id, room_id);
 }
 
+using std::chrono::system_clock;
+static const auto started = system_clock::now();
+static std::optional<std::chrono::milliseconds> told;
+
+void TellTime(std::uint32_t milliseconds) { told = std::chrono::milliseconds(milliseconds); }
+
 int Now() {
-    using namespace std::chrono;
-    return int(duration_cast<seconds>(system_clock::now().time_since_epoch()).count());
+    const auto now = told ? started + *told : system_clock::now();
+    return int(std::chrono::duration_cast<std::chrono::seconds>(now.time_since_epoch()).count());
 }

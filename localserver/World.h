@@ -104,4 +104,5 @@ class Post final : public Record {
     bool IsFor(const std::string& userId) const { return isPublic || user_id == userId; }
 };
 
-int Now(); // Unix seconds
+int Now();                                 // Unix seconds
+void TellTime(std::uint32_t milliseconds); // since the start; from then on Now() goes by it

@@ -4,8 +4,7 @@
 //               [--residents yes] [--pace 1] [--guides yes] [--clock told] [--manners strange]
 //
 // Its first line says where it is, "http://127.0.0.1:41234". It ends with its standard input, and so
-// with whoever started it. If its clock is told, time in its rooms goes on by what comes in there: each byte is so many
-// milliseconds.
+// with whoever started it. If its clock is told, its time goes on by what comes in there: each byte is so many milliseconds.
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "localserver/Answers.h"
@@ -110,6 +109,8 @@ static int Serve(const std::map<std::string, std::string>& options) {
             options.contains("--clock")
                 ? told.load()
                 : std::uint32_t(duration_cast<std::chrono::milliseconds>(now - start).count());
+        if (options.contains("--clock"))
+            TellTime(milliseconds);
         if (double seconds = Trouble::TakeOutage(); seconds > 0) {
             auto port = [](const std::string& address) {
                 return address.substr(address.rfind(':') + 1);

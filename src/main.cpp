@@ -4,6 +4,7 @@
 #include "assets/update/PackageUpdate.h"
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
+#include "tour/Hand.h"
 #include "tour/Tour.h"
 
 #include <cstdio>
@@ -48,6 +49,17 @@ static int RunTour(const std::vector<std::string>& words) {
                : 1;
 }
 
+// On the phone whose data lie in this folder.
+static int RunHand(const std::string& folder) {
+    Files::SetDataFolder(folder);
+    if (auto opened =
+            Host::Open({engine::Graphics::Kind::OffScreen, 1080, 2400, ""}, Host::Start::Played);
+        !opened)
+        return End(opened);
+    Hand(folder).Obey();
+    return 0;
+}
+
 static int RunShot(const std::vector<std::string>& words) {
     Shot shot;
     for (std::size_t i = 3; i < words.size(); ++i)
@@ -78,6 +90,8 @@ static int Run(const std::vector<std::string>& words) {
         return Tour::PrintParts(), 0;
     if ((words[0] == "--tour" || words[0] == "--tour-second") && words.size() >= 2)
         return RunTour(words);
+    if (words[0] == "--hand" && words.size() == 2) // see tools/hand
+        return RunHand(words[1]);
     if (words[0] == "--shot" && words.size() >= 3 && words.size() <= 5)
         return RunShot(words);
     if (words[0] == "--cut" && words.size() >= 3)

@@ -2,7 +2,12 @@
 
 #include "engine/base/MainThread.h"
 
+#include <atomic>
+
 namespace engine {
+
+static std::atomic<int> jobsUnderWay = 0;
+bool Worker::IsAnyBusy() { return jobsUnderWay > 0; }
 
 Worker::Worker() : thread_([this] { Loop(); }) {}
 
@@ -16,6 +21,7 @@ Worker::~Worker() {
 }
 
 void Worker::Add(std::shared_ptr<Job> job) {
+    ++jobsUnderWay;
     std::lock_guard lock(mutex_);
     jobs_.push_back(std::move(job));
     added_.notify_one();
@@ -41,6 +47,7 @@ void Worker::Loop() {
                 std::rethrow_exception(job->error);
             job->Done();
         });
+        --jobsUnderWay;
     }
 }
 

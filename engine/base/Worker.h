@@ -27,6 +27,8 @@ public:
         Add(std::make_shared<JobOf<F>>(std::move(work), done));
     }
 
+    static bool IsAnyBusy(); // whoever runs frames faster than the clock waits for them
+
 private:
     // Made and freed on the main thread, since a callback may hold what belongs there.
     struct Job {

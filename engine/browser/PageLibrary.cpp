@@ -11,8 +11,9 @@
 #include <optional>
 
 #if __has_feature(address_sanitizer)
-// What the library keeps up to the end of the program is its own affair.
-extern "C" const char* __lsan_default_suppressions() { return "leak:libWPEWebKit"; }
+// What these libraries keep up to the end of the program is their own affair. The window brings the second one.
+extern "C" const char* __lsan_default_suppressions() { return "leak:libWPEWebKit\nleak:libdbus"; }
+extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 #endif
 
 namespace engine {

@@ -26,16 +26,26 @@ void TimeRing::SetValue(float value) {
 
 void TimeRing::Stop() { ends_ = 0; }
 
+double TimeRing::Now() const { return restsWithGame_ ? Clock::Now() : Clock::SinceStart(); }
+
 void TimeRing::RunOut(float seconds) {
+    restsWithGame_ = false;
+    Begin(seconds);
+}
+void TimeRing::RunOutInGame(float seconds) {
+    restsWithGame_ = true;
+    Begin(seconds);
+}
+void TimeRing::Begin(float seconds) {
     lasts_ = std::max(0.001f, seconds);
-    ends_ = Clock::Now() + lasts_;
+    ends_ = Now() + lasts_;
     Show(1);
 }
 
 void TimeRing::PerFrame() {
     if (!Runs())
         return;
-    Show(float((ends_ - Clock::Now()) / lasts_));
+    Show(float((ends_ - Now()) / lasts_));
     if (value_ > 0)
         return;
     Stop();

@@ -1,8 +1,8 @@
 // TimeRing: a ring that shows how much is left or done, from the top round with the clock. By itself it
-// runs out, as for a fish that tugs:
+// runs out, as for a vote:
 //
 //   ring->RunOut(3);
-//   ring->ended.Add({this, &FishingView::OnFishGone});
+//   ring->ended.Add({this, &VotingView::OnTimeUp});
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -18,9 +18,10 @@ class TimeRing final : public Visual {
     float Value() const { return value_; } // 0 to 1
     void SetValue(float value);            // ends a run
 
-    // From full to empty, in seconds of game time.
+    // From full to empty. The seconds pass also while the client sleeps, as they do for servers and other people...
     void RunOut(float seconds);
-    void Stop(); // where it is
+    void RunOutInGame(float seconds); // ... or they rest with it: nobody else counts them
+    void Stop();                      // where it is
     bool Runs() const { return ends_ > 0; }
 
     Listeners<> ended; // it ran out by itself
@@ -31,11 +32,14 @@ protected:
 
 private:
     void Show(float value);
+    void Begin(float seconds);
+    double Now() const;
 
     float value_ = 1;
     float width_;
     engine::Colour track_ = engine::Colour::Clear; // what is behind the ring
     Handler end_;
+    bool restsWithGame_ = false;
     double ends_ = 0; // 0: it doesn't run
     float lasts_ = 0;
 };

@@ -40,8 +40,8 @@ public:
     static Result<void> MakeFolder(const std::string& path);
     // One file or link; fine when there is none. A folder is refused.
     static Result<void> RemoveFile(const std::string& path);
-    static Result<void>
-    RemoveFolder(const std::string& path); // with all in it; fine when there is none
+    // With all in it; fine when there is none.
+    static Result<void> RemoveFolder(const std::string& path);
     // What Write() left half done when a run was cut off.
     static void RemoveHalfWritten(const std::string& folder);
     static Result<void> Move(const std::string& from, const std::string& to); // replaces a file

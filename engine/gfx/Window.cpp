@@ -68,6 +68,15 @@ std::pair<int, int> Fitted(int width, int height) {
     return {int(width * scale), int(height * scale)};
 }
 
+// From the desktop's left, for a window that leaves room for one in the middle, if there is any.
+int PlaceBeside(int width) {
+    constexpr int Gap = 16;
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(0, &room) != 0)
+        return SDL_WINDOWPOS_CENTERED;
+    return room.x + std::min((room.w + width) / 2 + Gap, room.w - width);
+}
+
 int PointerOf(SDL_FingerID finger, bool lifts) {
     auto& fingers = State().fingers;
     auto place = std::find(fingers.begin(), fingers.end(), finger);
@@ -222,14 +231,18 @@ Result<std::unique_ptr<GlContext>> OpenWindow(const Graphics::Settings& settings
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         return Failure(Format("no window: {0}", SDL_GetError()));
     auto opened = std::make_unique<WindowContext>();
+    if (!SDL_getenv("SDL_VIDEODRIVER") &&
+        SDL_GetCurrentVideoDriver() == std::string_view("offscreen"))
+        return Failure("no window: there is no display"); // SDL would draw where nobody sees it
 
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
     auto [width, height] = Fitted(settings.width, settings.height);
-    State().window = SDL_CreateWindow(
-        settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-        SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    int left = settings.isBeside ? PlaceBeside(width) : int(SDL_WINDOWPOS_CENTERED);
+    State().window =
+        SDL_CreateWindow(settings.title.c_str(), left, SDL_WINDOWPOS_CENTERED, width, height,
+                         SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (State().window)
         opened->context = SDL_GL_CreateContext(State().window);
     if (!opened->context)

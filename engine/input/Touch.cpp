@@ -17,6 +17,7 @@ namespace engine {
 namespace {
 
 constexpr float FrameTime = 1.0f / 60;
+constexpr float Trembling = 30; // pixels a second, of a finger that means to rest
 
 std::string PathOf(const Node& node) {
     std::string path = node.Name();
@@ -75,6 +76,19 @@ Result<void> Touch::CanReach(const Ref<Node>& node) {
 }
 
 Result<void> Touch::Tap(const Ref<Node>& node) {
+    if (auto reach = CanReach(node); !reach)
+        return reach;
+    const Vector2 middle = MiddleOf(*node);
+    Down(middle);
+    for (float held = FrameTime / 2; held < TapTime; held += FrameTime) {
+        RunFrame(FrameTime, [] { return false; }); // nobody looks
+        Move(middle + Vector2{held, -held} * Trembling);
+    }
+    Up();
+    return {};
+}
+
+Result<void> Touch::TapAtOnce(const Ref<Node>& node) {
     if (auto reach = CanReach(node); !reach)
         return reach;
     Down(MiddleOf(*node));

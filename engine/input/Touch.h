@@ -1,7 +1,7 @@
 // Touch: a finger for tests and picture tours. It goes the way of a real one, so whatever lies in
 // front, is masked, faded out or switched off gets in its way; the failure says what.
 //
-//   ASSERT_TRUE(Touch::Tap(buyButton));
+//   ASSERT_TRUE(Touch::Tap(buyButton)); // runs some frames, as a finger rests on the screen for a while
 //   Touch::Drag(row, Vector2{0, 600}); // pulls the list up, in pixels; runs some frames
 #pragma once
 
@@ -14,6 +14,7 @@ class Touch {
 public:
     static Result<void> Tap(const Ref<Node>& node);
     static Result<void> Tap(std::string_view path);       // see Node::FindInWorld
+    static Result<void> TapAtOnce(const Ref<Node>& node); // within a frame, for tests of single widgets
     static Result<void> LongPress(const Ref<Node>& node); // runs frames until it is long enough
     static Result<void> Drag(const Ref<Node>& from, const Ref<Node>& to);
     // In `steps` frames, so that what is let go in motion keeps some speed.
@@ -22,6 +23,8 @@ public:
 
     // Why a tap on the node's middle wouldn't reach it, or nothing.
     static Result<void> CanReach(const Ref<Node>& node);
+
+    static constexpr float TapTime = 5 / 60.f; // of Tap, in seconds
 
     // Single steps, for several fingers at once.
     static void Down(Vector2 pixel, int finger = 1);

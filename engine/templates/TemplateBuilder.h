@@ -50,8 +50,8 @@ private:
     bool AddRectangles(Node& node, bool parentHasOne);
     void Place(Node& node);
     void Set(const Value& value);
-    void
-    FillByName(Behaviour& behaviour); // references that are unset and have a node of their name
+    // References that are unset and have a node of their name.
+    void FillByName(Behaviour& behaviour);
 
     bool IsHiddenSample() const { return inSample_ && samples_ == Samples::Skip; }
     void Mistake(const Yaml& at, const std::string& message) {

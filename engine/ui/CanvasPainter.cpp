@@ -68,14 +68,15 @@ bool CanvasPainter::Shows(const Visual& visual) {
            paint.Clip()->bounds.Overlaps(Rect::FromCorners({low.x, low.y}, {high.x, high.y}));
 }
 
-static bool FillsScreen(const Visual& visual, const Paint& paint, const Matrix4& toPixels) {
-    auto picture = dynamic_cast<const Picture*>(&visual);
-    if (!picture || paint.Clip() ||
-        std::min({picture->Fill().top.a, picture->Fill().bottom.a, picture->Colour().a,
-                  paint.Alpha()}) < 1 ||
-        !picture->Radius().For(picture->Area().Size()).AreZero())
+static bool IsSolid(const Picture& picture, const Paint& paint) {
+    return std::min({picture.Fill().top.a, picture.Fill().bottom.a, picture.Colour().a,
+                     paint.Alpha()}) >= 1;
+}
+
+static bool FillsScreen(const Picture& picture, const Paint& paint, const Matrix4& toPixels) {
+    if (paint.Clip() || !picture.Radius().For(picture.Area().Size()).AreZero())
         return false;
-    const Rect area = picture->FilledArea();
+    const Rect area = picture.FilledArea();
     const Vector3 low = toPixels.Point(paint.Place().Point(area.Low())),
                   high = toPixels.Point(paint.Place().Point(area.High()));
     constexpr float Near = 1;
@@ -83,23 +84,42 @@ static bool FillsScreen(const Visual& visual, const Paint& paint, const Matrix4&
            high.y > float(Graphics::Height()) - Near;
 }
 
-bool CanvasPainter::IsSeen(const Visual& visual) {
-    if (!Shows(visual))
-        return false;
+template <class F>
+bool CanvasPainter::IsBehind(const Visual& visual, F hides) {
     for (Canvas* canvas : std::views::reverse(UiWorld::Now().BackToFront())) {
         Canvas& root = canvas->Root();
         if (root.Space() == CanvasSpace::World)
             continue;
         canvas->painter_->Arrange();
-        const Matrix4 toPixels = root.ThisNode().ToWorld();
         for (const Visual* above : std::views::reverse(canvas->painter_->visuals_)) {
             if (above == &visual)
-                return true;
-            if (FillsScreen(*above, *above->paint_, toPixels))
                 return false;
+            auto picture = dynamic_cast<const Picture*>(above);
+            if (picture && IsSolid(*picture, *above->paint_) &&
+                hides(*picture, *above->paint_, root.ThisNode()))
+                return true;
         }
     }
-    return true;
+    return false;
+}
+
+bool CanvasPainter::IsSeen(const Visual& visual) {
+    return Shows(visual) &&
+           !IsBehind(visual, [](const Picture& picture, const Paint& paint, const Node& root) {
+               return FillsScreen(picture, paint, root.ToWorld());
+           });
+}
+
+bool CanvasPainter::IsSeenAt(const Visual& visual, Vector2 pixel) {
+    auto isCutOff = [&](const Paint& paint, const Node& root) {
+        return paint.Clip() && !paint.Clip()->bounds.Contains(Canvas::ToLocal(root, pixel));
+    };
+    const Ref<Canvas> canvas = visual.Canvas();
+    return Shows(visual) && canvas && !isCutOff(*visual.paint_, canvas->Root().ThisNode()) &&
+           !IsBehind(visual, [&](const Picture& picture, const Paint& paint, const Node& root) {
+               return !isCutOff(paint, root) &&
+                      picture.FilledArea().Contains(Canvas::ToLocal(picture.ThisNode(), pixel));
+           });
 }
 
 void CanvasPainter::RefreshAll() { Refresh(canvas_.ThisNode()); }

@@ -1,5 +1,5 @@
 // CanvasPainter: keeps the picture of a canvas up to date with as little work as possible. Only for
-// this folder, but for IsSeen; behaviours tell it what changed.
+// this folder, but for IsSeen and IsSeenAt; behaviours tell it what changed.
 #pragma once
 
 #include "engine/gfx/PaintList.h"
@@ -25,6 +25,8 @@ public:
     // And not behind a page that fills the screen. It goes through all that lies above, so ask it for what is dear to draw,
     // from elsewhere too.
     static bool IsSeen(const Visual& visual);
+    // Nor, at that pixel of the screen, behind a smaller picture or outside of what clips it.
+    static bool IsSeenAt(const Visual& visual, Vector2 pixel);
 
     void RefreshAll();
 
@@ -47,6 +49,8 @@ private:
         bool masked = false;
     };
     static CanvasPainter* Of(const Node& node);
+    template <class F>
+    static bool IsBehind(const Visual& visual, F hides);
     Around AroundOf(const Node& node) const;
     Vector4 Beyond(const Rect& area, const Matrix4& place) const;
     void Visit(Node& node, Around around, bool collect);

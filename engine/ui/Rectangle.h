@@ -92,8 +92,8 @@ public:
     // As soon as it has another parent, or none, and before it is put back to its place in the
     // world (Keep::WorldPlace).
     void ParentChanged();
-    void
-    ChildrenChanged(); // a child came, went, moved among its siblings or was switched on or off
+    // A child came, went, moved among its siblings or was switched on or off.
+    void ChildrenChanged();
     void CopyFrom(const Rectangle& other);
 
     // -- For this folder only --------------------------------------------------------------------

@@ -14,8 +14,8 @@ class SpriteAtlas final : public Object {
     explicit SpriteAtlas(std::string folder = {}) : folder_(std::move(folder)) {}
 
     const std::string& Name() const { return folder_; }
-    Ref<Sprite>
-    GetSprite(std::string_view name) const; // none, with a line in the log, when missing
+    // None, with a line in the log, when missing.
+    Ref<Sprite> GetSprite(std::string_view name) const;
 
     static Result<Ref<Object>> Load(const std::string& name, const ContentFile&); // for Assets.h
 

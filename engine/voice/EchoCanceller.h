@@ -14,8 +14,8 @@ class EchoCanceller {
 public:
     EchoCanceller();
     void SetStrength(int decibels); // how far it presses down what is left of the echo
-    void
-    Play(const std::vector<float>& samples); // a left and a right one, as they go to the speakers
+    // A left and a right one, as they go to the speakers.
+    void Play(const std::vector<float>& samples);
     void Clean(VoiceFrame& heard);
 
 private:

@@ -36,9 +36,9 @@ static Json ListScenes(const Question& question) {
 }
 
 // `about` fills in their nth work, such as its "mould_url".
-static Json
-ListOfPeople(const Question& question, const std::string& kind,
-             const std::function<void(Json& work, const Account&, std::size_t)>& about) {
+static Json ListOfPeople(
+    const Question& question, const std::string& kind,
+    const std::function<void(Json& work, const Account&, std::size_t)>& about) {
     return Pairs([&](std::size_t i) {
         const Account& person = *World::Get().people[i * 7 + 3];
         const std::string id = kind + "-" + person.Id();

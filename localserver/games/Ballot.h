@@ -29,8 +29,8 @@ struct Ballot {
         return isOffered ? "" : "Nobody can choose them";
     }
     // What each target has got. Voters may weigh more than others.
-    std::map<std::string, std::uint32_t>
-    Tickets(const std::function<std::uint32_t(const std::string&)>& weight = {}) const {
+    std::map<std::string, std::uint32_t> Tickets(
+        const std::function<std::uint32_t(const std::string&)>& weight = {}) const {
         std::map<std::string, std::uint32_t> tickets;
         for (const auto& [voter, target] : choices)
             if (!target.empty())

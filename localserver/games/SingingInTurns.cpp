@@ -2,6 +2,7 @@
 
 #include "localserver/Figures.h"
 #include "localserver/SongBook.h"
+#include "localserver/World.h"
 #include "localserver/games/StageScene.h"
 #include "proto/clients.pb.h"
 
@@ -267,7 +268,7 @@ Course SingingInTurns::SingAsCompanion(std::string own) {
 void SingingInTurns::Tell(Topic topic, const People& users, Protos::GEvent event) {
     event.Topic = topic;
     event.Users = users;
-    event.CreateTime = std::int64_t(now_);
+    event.CreateTime = Now();
     event.Round = round_;
     event.Song = song_;
     for (const auto& [id, singer] : singers_)

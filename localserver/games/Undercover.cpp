@@ -1,5 +1,6 @@
 #include "localserver/games/Undercover.h"
 
+#include "localserver/World.h"
 #include "localserver/games/StageScene.h"
 
 #include <algorithm>
@@ -161,7 +162,7 @@ void Undercover::Tell(Topic topic, const People& users, const Protos::UVoteResul
     Protos::UEvent& event = push.E.Make();
     event.Topic = topic;
     event.Users = {users.begin(), users.end()};
-    event.CreateTime = std::int64_t(now_);
+    event.CreateTime = Now();
     event.Round = round_;
     if (result)
         event.VoteResult = *result;

@@ -5,13 +5,16 @@
 #include "avatar/record/ElementModule.h"
 #include "config/account/MainAccountData.h"
 #include "engine/draw/Camera.h"
+#include "engine/scene/Scene.h"
 #include "inventory/pets/PetModel.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/SharedCall.h"
+#include "net/socket/Networker.h"
 #include "player/CameraController.h"
 #include "scene/LoadController.h"
 #include "scene/RoomSceneController.h"
 #include "scene/SScenesManager.h"
+#include "server/NetworkController.h"
 #include "tasks/NewbieGuideController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -55,16 +58,30 @@ std::string FirstScene::GuideRoom() {
                : "";
 }
 
+// Who has just made their avatar has the main scene and a link already, unlike who comes back in the middle of the guide.
+static void InGame(const Callback<>& then) {
+    engine::Scene::Current().Name() == "Game" ? then() : FirstScene::LoadGame(then);
+}
+static void Linked(const Callback<>& then) {
+    auto network = NetworkController::GetInstance();
+    network->m_networker()->HasLink() ? then() : network->ConnectServer(then);
+}
+
 void FirstScene::EnterGuideRoom(const std::string& roomId, const Callback<>& entering,
                                 const Callback<>& failed) {
-    SharedCall::Ask(
-        PROTOCOLS::roomData, {{"room_id", roomId}},
-        SignInWatch::InThisAttempt(Callback<Json>([entering](const Json& reply) {
+    auto known = [entering](const Json& reply) {
+        Linked(SignInWatch::InThisAttempt(Callback<>([entering, room = reply["room_data"]] {
             SignInWatch::GetInstance()->End();
             entering();
             Emvc::Inst()->ViewMgr()->CloseView(EnumUIView::CommonRankListView);
-            RoomSceneController::GetInstance()->RankToRefreshScene(reply["room_data"]);
+            RoomSceneController::GetInstance()->RankToRefreshScene(room);
             ShowCamera();
-        })),
-        SignInWatch::InThisAttempt(Callback<Json>([failed](const Json&) { failed(); })));
+        })));
+    };
+    InGame([=] {
+        SharedCall::Ask(
+            PROTOCOLS::roomData, {{"room_id", roomId}},
+            SignInWatch::InThisAttempt(Callback<Json>(known)),
+            SignInWatch::InThisAttempt(Callback<Json>([failed](const Json&) { failed(); })));
+    });
 }

@@ -22,8 +22,8 @@ class SignInWatch final : public Singleton<SignInWatch> {
     // Asks at once: something has failed for good. Texts are translated.
     void Ask(const std::string& title, const std::string& more);
     void TryAgain();
-    void
-    GoBack(); // to where the user chooses how to sign in; before that is there, out of the client
+    // To where the user chooses how to sign in; before that is there, out of the client.
+    void GoBack();
 
     // Calls `then` only if nobody has tried again or gone back in the meantime.
     template <class... A>

@@ -19,6 +19,7 @@
 #include "media/CustomResolutionAdapter.h"
 #include "platform/Funnel.h"
 #include "platform/PalluPlatformSDK.h"
+#include "platform/StoreStandIn.h"
 #include "scene/LoadController.h"
 #include "scene/quality/QualityManager.h"
 #include "scripts/ScriptDomain.h"
@@ -86,6 +87,7 @@ void BGK::InstallCustomMvcs() {
     for (const auto& [id, name] : NamesOf(EnumgGameProxy{}).Values())
         Emvc::Inst()->ProxyMgr()->RegistAndInit(int(id), std::string(name));
     utils::CommonCoroutine::Init();
+    tolvasdk::StoreStandIn::TellAgain();
     QualityManager::Instance()->Init();
     NetworkController::GetInstance()->Init();
     CLoadComponent::GetInstance()->Init();

@@ -21,6 +21,7 @@
 #include "inventory/Classes.h"
 #include "media/Classes.h"
 #include "npc/Classes.h"
+#include "platform/PlatformStandIn.h"
 #include "player/Classes.h"
 #include "room/Classes.h"
 #include "scene/Classes.h"
@@ -63,4 +64,5 @@ void RegisterClasses() {
     RegisterDevtoolsClasses();
     RegisterTourClasses();
     engine::RegisterTypes<brask::BGK, UpdateScreen>();
+    tolvasdk::PlatformStandIn::Install(); // also before anybody asks for it
 }

@@ -1,5 +1,6 @@
 #include "app/Host.h"
 
+#include "app/Attention.h"
 #include "app/Classes.h"
 #include "assets/update/PackageUpdate.h"
 #include "config/AppSettings.h"
@@ -36,7 +37,8 @@ Result<void> Host::Open(const Graphics::Settings& settings, Start start) {
         return started;
     RegisterClasses();
     PretendPhone();
-    Program::isClient = start == Start::Scene;
+    Program::isClient = start != Start::Empty;
+    Program::isPlayed = start == Start::Played;
     if (Program::isClient)
         engine::LoadScene("preload");
     return {};
@@ -92,20 +94,18 @@ static double Now() {
 }
 
 int Host::RunWindow() {
-    Program::isPlayed = true;
-    Graphics::Settings settings{.kind = Graphics::Kind::Window, .title = "World"};
-    if (!Window::HasDisplay()) {
-        std::puts("There is no display: drawing off screen. ./play --tour DIR saves pictures.");
-        std::fflush(stdout);
-        settings.kind = Graphics::Kind::OffScreen;
-    }
-    if (auto opened = Open(settings); !opened) {
+    if (auto opened = Open({.kind = Graphics::Kind::Window,
+                            .title = "World",
+                            .isBeside = AppSettings::Get("window") == "beside"},
+                           Start::Played);
+        !opened) {
         std::fprintf(stderr, "%s\n", opened.error().c_str());
         return 1;
     }
     if (auto opened = engine::SoundDevice::Open(); !opened)
         Log::Warning(opened.error());
-    bool isDrawn = true, isPaused = false;
+    Attention attention;
+    bool isDrawn = true;
     for (double last = Now(); !Window::WasClosed();) {
         int rate = Clock::TargetRate();
         if (rate <= 0) // no limit, which is of no use to a still picture
@@ -114,10 +114,7 @@ int Host::RunWindow() {
         double now = Now();
         isDrawn = ShowChanges(now - last);
         last = now;
-        const bool wasPaused = std::exchange(isPaused, Window::IsInBackground());
-        if (isPaused != wasPaused)
-            engine::TellPause(isPaused);
-        if (isPaused && !wasPaused)
+        if (attention.AfterFrame(Window::IsInBackground()))
             ::malloc_trim(0); // phones end those first that keep much
     }
     engine::TellQuit();

@@ -6,7 +6,7 @@
 class Host {
 public:
     // Opens the screen, knows all classes by name and loads the start scene, unless told not to.
-    enum class Start { Scene, Empty };
+    enum class Start { Scene, Played, Empty }; // Played: the start scene, by people
     static Result<void> Open(const engine::Graphics::Settings& settings,
                              Start start = Start::Scene);
 

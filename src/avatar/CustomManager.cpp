@@ -5,7 +5,6 @@
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/editor/CostomRoleStateManager.h"
 #include "avatar/editor/UICharacterController.h"
-#include "avatar/editor/UICharacterModel.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
 #include "avatar/record/SaveData.h"
@@ -462,8 +461,6 @@ void CustomManager::CheckGoodsAndSave(const Callback<>& callback, const Callback
         for (const auto& [id, piece] : ElementModule::Instance()->ClothDic) {
             if (!isIn(goods, piece->goods_id))
                 continue;
-            piece->haved = 1;
-            UICharacterModel::Get()->RefreshClothCatch(id);
             PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
                 "buy_clothes",
                 Json::Object({{"model_id", std::string(piece->goods_id)},

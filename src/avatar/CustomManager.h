@@ -131,8 +131,8 @@ class CustomManager final : public CSingletion<CustomManager> {
     // And the ids of what it wears, with commas. None without an avatar.
     static Shared<VantaClient::SaveData> GetAllSaveData(const CustomRole& role,
                                                         std::string& elementStr);
-    static void
-    CopyToKeyborad(const VantaClient::RoleCustomData& data); // for people who make looks
+    // For people who make looks.
+    static void CopyToKeyborad(const VantaClient::RoleCustomData& data);
     // The editor's, with what stands behind it and its pose. Character creation says nothing of it.
     void Save(const Callback<>& action, const Callback<Json>& errorcb = {}, bool isCreate = false);
     // The room sees it at once.

@@ -54,14 +54,14 @@ class BuildObject : public EntityObject, public DecorateStep::IOperatingSteps {
     // -- Its place -------------------------------------------------------------------------------------------------
     void InitPlace(Vector3 position, Vector3 angles, Vector3 scale); // on what is below
     void SetPosAbs();                                                // to the next quarter
-    virtual void PlaceCheck();                                       // under the pointer
+    virtual void PlaceCheck(Vector2 pixel);                          // onto what is there
     virtual void Adsorbent(const engine::PhysicsHit& hit);           // its foot comes there
     // To where it is seen at that pixel. `movey`: up and down, else over the ground; `tile`: onto what is there.
     virtual void MoveBuild(Vector2 pixel, bool movey, bool tile);
     void OnBuildToBottom(const Ref<BuildObject>& build); // if it is this one, it falls
     engine::Box GetCenterBound() const;                  // of all of it, without the grid
     void SetMove(Vector3 offset);
-    void DragMoveBuild(); // with the pointer, as far away as it is
+    void DragMoveBuild(Vector2 pixel); // there, as far away as it is
 
     // About an axis of the world: 0 is x, 1 is y. The slow ones are called in each frame.
     virtual void LeftRot(int axis) { Turn(axis, 45); }

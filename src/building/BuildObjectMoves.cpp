@@ -3,7 +3,6 @@
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 #include "engine/draw/Camera.h"
-#include "engine/input/Pointers.h"
 #include "player/PlayerController.h"
 #include "scene/ColliderMain.h"
 #include "util/UtilTool.h"
@@ -12,12 +11,6 @@ using engine::Physics;
 using engine::Triggers;
 
 using engine::Camera;
-
-// The finger that came last moves it.
-static Vector2 Pointer() {
-    auto down = engine::Pointers::Down();
-    return down.empty() ? engine::Pointers::Position() : down.back().position;
-}
 
 void BuildObject::Moved() {
     Watcher::Dispatch(MoxEventType::RefreshBuildTransform, Ref<Node>(&ThisNode()));
@@ -70,9 +63,9 @@ void BuildObject::SetPosAbs() {
     Moved();
 }
 
-void BuildObject::PlaceCheck() {
+void BuildObject::PlaceCheck(Vector2 pixel) {
     auto camera = Camera::Main();
-    if (Hit hit = camera ? Physics::CastRay(camera->ScreenToRay(Pointer())) : std::nullopt)
+    if (Hit hit = camera ? Physics::CastRay(camera->ScreenToRay(pixel)) : std::nullopt)
         ThisNode().SetPosition(hit->point - CentreOffset());
 }
 
@@ -147,11 +140,10 @@ void BuildObject::SetMove(Vector3 offset) {
     Moved();
 }
 
-void BuildObject::DragMoveBuild() {
+void BuildObject::DragMoveBuild(Vector2 pixel) {
     auto camera = Camera::Main();
     if (!camera)
         return;
-    Vector2 pixel = Pointer();
     ThisNode().SetPosition(camera->ScreenToWorld(
         {pixel.x, std::max(pixel.y, 0.f), camera->WorldToScreen(modelpos()).z}));
 }

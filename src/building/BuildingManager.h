@@ -41,10 +41,10 @@ class BuildingManager : public ManagerBase, public Whereabouts {
     Ref<EditorBuildManager> buildmanager; // holds the chosen one
     // A new one of its kind, that stands nowhere yet; none when its model isn't there. `loadab`: it comes as a bundle.
     Ref<BuildObject> GetGetEntityBuild(const Shared<ItemData>& objdata, bool loadab);
-    void
-    ChangeSky(const std::string& skykey); // by MoxEventType::ChangeSky: the place's own from now on
-    Ref<BuildObject> CopyBuild();         // of the chosen one, beside it; or none
-    void RecoveryBuild();                 // takes the chosen one away
+    // By MoxEventType::ChangeSky: the place's own from now on.
+    void ChangeSky(const std::string& skykey);
+    Ref<BuildObject> CopyBuild(); // of the chosen one, beside it; or none
+    void RecoveryBuild();         // takes the chosen one away
     void RemoveItem(
         const Ref<BuildObject>& item); // what comes from the user's bag, once the server agrees
 

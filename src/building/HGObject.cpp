@@ -36,12 +36,22 @@ static void AddCollider(Renderer& renderer) {
     node.SetLayer(engine::Layers::Number("build"));
 }
 
+// Its floor may be hidden, and it with it.
+static bool IsShownWith(const Node& part, const Node& thing) {
+    for (const Node* node = &part; node != &thing; node = node->Parent().Get())
+        if (!node->IsSwitchedOn())
+            return false;
+    return true;
+}
+
 void HGObject::InitBuild() {
-    mrenders = ThisNode().GetAllBelow<Renderer>();
-    if (!ThisNode().GetBelow<Collider>())
+    mrenders = ThisNode().GetAllBelow<Renderer>(Inactive::Include);
+    auto canBeMet = [this](const auto& part) { return IsShownWith(part->ThisNode(), ThisNode()); };
+    if (std::ranges::none_of(ThisNode().GetAllBelow<Collider>(Inactive::Include), canBeMet))
         for (const auto& renderer : mrenders)
-            AddCollider(*renderer);
-    mcolliders = ThisNode().GetAllBelow<Collider>();
+            if (canBeMet(renderer))
+                AddCollider(*renderer);
+    mcolliders = ThisNode().GetAllBelow<Collider>(Inactive::Include);
 }
 
 void HGObject::Clear() {
@@ -53,7 +63,7 @@ void HGObject::Clear() {
 
 void HGObject::HideModel(bool hide) {
     hide_ = hide;
-    for (const auto& renderer : ThisNode().GetAllBelow<Renderer>())
+    for (const auto& renderer : ThisNode().GetAllBelow<Renderer>(Inactive::Include))
         renderer->SetEnabled(!hide);
     OnHide(hide);
 }

@@ -40,6 +40,7 @@ void RegisterChatClasses() {
     engine::RegisterTypes<ExpressionGridItem, ExpressionGridRect, ExpressionGridTexts>();
     engine::RegisterTypes<PresetEffect2, PresetPages, PresetScollView, VoicePresetEffect>();
     CommonChatSystemView::Share();
+    RoomService::Register([]() -> Ref<RoomService> { return CommonChatSystemProxy::Get(); });
     RoomService::Register([]() -> Ref<RoomService> {
         auto chat = CommonChatSystemController::GetInstance();
         auto panel = chat ? chat->commonChatSystemView : nullptr;

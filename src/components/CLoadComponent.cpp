@@ -96,13 +96,14 @@ void CLoadComponent::HideIcons() {
 
 void CLoadComponent::OnSceneLoaded() {
     stands_ = true;
-    pause_ = 0;
+    refused_.End();
     Ask();
     FindGround();
 }
 
 // Things go on appearing while people walk there already.
-void CLoadComponent::AskSoon(float pause) {
+void CLoadComponent::AskSoon() {
+    constexpr float pause = 0.5f;
     if (!stands_)
         return;
     later_.Kill();
@@ -110,13 +111,10 @@ void CLoadComponent::AskSoon(float pause) {
 }
 
 void CLoadComponent::AskAgain(const Json& refusal) {
-    constexpr float shortest = 5, longest = 80;
     if (refusal.IsNull()) // there was no answer, and the user has given it up
         return;
-    if (later_.IsRunning()) // which asks for all that is missing
-        return;
-    pause_ = std::clamp(pause_ * 2, shortest, longest); // some servers never change their mind
-    AskSoon(pause_);
+    if (stands_ && !refused_.IsWaiting()) // which asks for all that is missing
+        refused_.Later({this, &CLoadComponent::Ask});
 }
 
 void CLoadComponent::Ask() {
@@ -217,6 +215,7 @@ void CLoadComponent::OnVideos(const Json& reply) {
 void CLoadComponent::EndScene() {
     stands_ = false;
     later_.Kill();
+    refused_.End();
     videoGuids.clear();
     wearAreas.clear();
     seedChosen = {};

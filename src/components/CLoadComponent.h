@@ -6,7 +6,7 @@
 #include "components/framework/UseInteractionState.h"
 #include "components/screens/VideoCategory.h"
 #include "core/Singleton.h"
-#include "engine/scene/Tween.h"
+#include "core/timers/Retry.h"
 
 class BagList;
 class SkierController;
@@ -60,7 +60,7 @@ private:
     void OnSceneLoaded();
     void OnVideos(const Json& reply);
 
-    void AskSoon(float pause = 0.5f);
+    void AskSoon();
     void AskAgain(const Json& refusal);
     void Ask();
     void AskForVideos();
@@ -70,7 +70,7 @@ private:
 
     bool stands_ = false; // the scene does
     engine::Tween later_;
-    float pause_ = 0;                    // after the last refusal
+    Retry refused_{this, 5, 80};
     std::vector<std::string> videoGuids; // not yet asked for
     Map<std::string, Shared<WearArea>> wearAreas;
     Ref<SkierController> skis;           // while it is on them

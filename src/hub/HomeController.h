@@ -66,9 +66,9 @@ class HomeController final : public brask::uikit::BaseController, public Whereab
 
     // -- The guide through the small world: features say which of their buttons it points at -----------------
     void WorldGuide(const Ref<Node>& button);
-    void
-    WorldGuideNew(const Ref<Node>& button); // the same for those who have just made their avatar
-    void WorldGuideNewUser();               // and now it points there
+    // The same for those who have just made their avatar.
+    void WorldGuideNew(const Ref<Node>& button);
+    void WorldGuideNewUser(); // and now it points there
 
     Shared<RoomData> roomData; // the room that is entered or was; none in the hub
     HomeTab mLastHOmeTab{};

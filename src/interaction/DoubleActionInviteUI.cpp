@@ -10,6 +10,7 @@
 #include "player/others/AIUserInfo.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "ui/stack/AskedNow.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
@@ -42,6 +43,7 @@ void DoubleActionInviteUI::Show(const Callback<bool>& callback, const Ref<Ai>& a
 void DoubleActionInviteUI::Ask(const Callback<bool>& callback, const Ref<Ai>& ai,
                                DoubleAction kind) {
     constexpr float Patience = 5;
+    AskedNow::InDialog();
     auto older = std::exchange(OkOrFalse, {});
     if (uid != ai->AiUserId) // else they ask for something else, which isn't refused with the first
         older(false);

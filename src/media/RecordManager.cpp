@@ -60,9 +60,8 @@ void RecordManager::StartRecording(const Ref<engine::Camera>& camera, int _width
     Start(camera, {.width = _width, .height = _height, .rate = _frame}, _change);
 }
 
-Shared<RecordManager::AudioInput>
-RecordManager::StartRecording_PTK(const Ref<engine::Camera>& camera, int _width, int _height,
-                                  float _frame) {
+Shared<RecordManager::AudioInput> RecordManager::StartRecording_PTK(
+    const Ref<engine::Camera>& camera, int _width, int _height, float _frame) {
     Start(camera,
           {.width = _width,
            .height = _height,
@@ -73,10 +72,9 @@ RecordManager::StartRecording_PTK(const Ref<engine::Camera>& camera, int _width,
     return m_audioInput;
 }
 
-Shared<VideoWriter>
-RecordManager::StartRecording_PTK_Change(const Ref<engine::Camera>& camera, int _width, int _height,
-                                         float _frame,
-                                         const Ref<engine::SoundSource>& audioSource) {
+Shared<VideoWriter> RecordManager::StartRecording_PTK_Change(
+    const Ref<engine::Camera>& camera, int _width, int _height, float _frame,
+    const Ref<engine::SoundSource>& audioSource) {
     Start(camera,
           {.width = _width,
            .height = _height,

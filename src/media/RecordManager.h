@@ -37,10 +37,9 @@ class RecordManager final : public Singleton<RecordManager> {
     Shared<AudioInput> StartRecording_PTK(const Ref<engine::Camera>& camera, int _width,
                                           int _height,
                                           float _frame); // the caller adds the sound
-    Shared<engine::VideoWriter>
-    StartRecording_PTK_Change(const Ref<engine::Camera>& camera, int _width, int _height,
-                              float _frame,
-                              const Ref<engine::SoundSource>& audioSource); // none: the caller's
+    Shared<engine::VideoWriter> StartRecording_PTK_Change(
+        const Ref<engine::Camera>& camera, int _width, int _height, float _frame,
+        const Ref<engine::SoundSource>& audioSource); // none: the caller's
 
     // The path of a file to be moved.
     void StopRecording(const Callback<std::string>& action, const Callback<>& failed = {});
@@ -48,8 +47,8 @@ class RecordManager final : public Singleton<RecordManager> {
     void StopRecording(const Film& action, const Callback<>& failed = {});
     // Nobody hears when these fail.
     void StopRecording_L(const std::vector<float>& date, const Film& action);
-    void
-    StopRecording_N(const Film& action); // and the sound that was taken goes on into the next one
+    // And the sound that was taken goes on into the next one.
+    void StopRecording_N(const Film& action);
     // Where it lies then; "" when that fails.
     static std::string MoveToAlbum(const std::string& file, std::string_view extension);
 

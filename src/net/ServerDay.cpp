@@ -27,6 +27,12 @@ double ServerDay::Now() {
     return time - std::floor(time / Length) * Length;
 }
 
+std::optional<double> ServerDay::Time() {
+    if (!told->isHeard)
+        return std::nullopt;
+    return Clock::SinceStart() + told->goal;
+}
+
 void ServerDay::Begin(std::uint64_t time) {
     if (!told->isHeard)
         told->ahead = told->goal = double(time) - Clock::SinceStart();

@@ -12,6 +12,8 @@ public:
     static constexpr int Zone = 8 * 60 * 60; // ahead of UTC
 
     static double Now(); // seconds since midnight; goes on smoothly between what is heard
+    // Since 1970, as exactly as it is known; none before a heartbeat.
+    static std::optional<double> Time();
 
     // When to ask again, if it is to be in about so many.
     static double NextQuestion(double seconds);

@@ -1,16 +1,10 @@
 #include "platform/AdvertService.h"
 
 #include "engine/device/Device.h"
-#include "platform/TolvaSupportAndroid.h"
 
 DESCRIBE(AdvertService, Singleton<AdvertService>, METHODS(OnNews))
 
 using engine::Device;
-
-void AdvertService::Created() {
-    Singleton::Created();
-    tolvasdk::TolvaSupportAndroid::getInstance(); // brings a desktop's methods
-}
 
 void AdvertService::Start(const std::string& appId,
                           const Map<std::string, std::string>& customMap) {

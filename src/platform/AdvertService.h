@@ -18,7 +18,4 @@ class AdvertService final : public Singleton<AdvertService> {
     Listeners<AdvertNews, std::string> news; // and of which unit
 
     void OnNews(const std::string& json); // the phone's
-
-protected:
-    void Created() override;
 };

@@ -1,6 +1,5 @@
 #include "platform/PlatformStandIn.h"
 
-#include "engine/base/MainThread.h"
 #include "engine/device/Device.h"
 #include "platform/AdvertStandIn.h"
 #include "platform/AttributionStandIn.h"
@@ -59,7 +58,6 @@ void PlatformStandIn::Install() {
     on("setReceiverName", [](const Arguments& arguments) { *receiver = arguments.at(0).AsText(); });
     on("requestLogin", &SignIn);
     on("requestPay", &StoreStandIn::Pay);
-    engine::MainThread::Post(&StoreStandIn::TellAgain); // by then the client can wait for answers
     AdvertStandIn::Install();
     AttributionStandIn::Install();
     on("requestReview",

@@ -6,7 +6,7 @@ DESCRIBE(StoreInAppReview, Singleton<StoreInAppReview>, METHODS(OnReviewed))
 
 void StoreInAppReview::Ask(const Callback<bool>& done) {
     if (std::exchange(isUp_, true))
-        return;
+        return done(false);
     done_ = done;
     if (auto asked = engine::Device::Call("requestReview"); !asked)
         OnReviewed(asked.error());

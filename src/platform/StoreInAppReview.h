@@ -9,8 +9,8 @@
 class StoreInAppReview final : public Singleton<StoreInAppReview> {
     DESCRIBED(StoreInAppReview)
 
-    // `done` hears whether it came up and was left again. What the user did there, the store keeps to itself. Nothing
-    // happens while it is up.
+    // `done` hears whether it came up and was left again. What the user did there, the store keeps to itself. No
+    // second one comes while it is up.
     void Ask(const Callback<bool>& done);
     void OnReviewed(const std::string& error); // the phone's; "" for none
 

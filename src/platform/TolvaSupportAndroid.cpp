@@ -1,13 +1,10 @@
 #include "platform/TolvaSupportAndroid.h"
 
-#include "platform/PlatformStandIn.h"
 #include "platform/TolvaSdkListener.h"
 
 namespace tolvasdk {
 
 DESCRIBE(TolvaSupportAndroid, Object)
-
-TolvaSupportAndroid::TolvaSupportAndroid() { PlatformStandIn::Install(); }
 
 Ref<TolvaSupportAndroid> TolvaSupportAndroid::getInstance() {
     static Ref<TolvaSupportAndroid> instance;

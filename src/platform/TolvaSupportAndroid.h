@@ -10,7 +10,6 @@ class TolvaSdkListener;
 
 class TolvaSupportAndroid final : public Object {
     DESCRIBED(TolvaSupportAndroid)
-    TolvaSupportAndroid();
 
     static Ref<TolvaSupportAndroid> getInstance();
 

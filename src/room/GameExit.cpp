@@ -9,6 +9,7 @@
 #include "player/PlayerController.h"
 #include "room/RoomSync.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/AskedNow.h"
 
 DESCRIBE(GameExit, Singleton<GameExit>)
 
@@ -27,6 +28,7 @@ void GameExit::RoomJoinOk(const Shared<Protos::RoomInfo>&, bool) {
 }
 
 void GameExit::Begin() {
+    AskedNow::ToAct();
     PlayerController::GetInstance()->SetIdle(UseInteractionState::Game);
     SimplePetMgr::GetInstance()->Rest(true);
 }

@@ -19,6 +19,7 @@
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/stack/AskedNow.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(GameReconnectController, brask::uikit::BaseController)
@@ -103,6 +104,7 @@ void GameReconnectController::ReconnectOpera() {
 }
 
 void GameReconnectController::OnOpenView() {
+    AskedNow::InDialog();
     UIManager::Open(reconnectview, EnumUIView::GameReconnectView);
     if (reconnectview)
         reconnectview->ShowTex(curmsceneType);

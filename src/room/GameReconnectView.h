@@ -12,7 +12,7 @@ class GameReconnectView final : public brask::uikit::BaseView {
     DESCRIBED(GameReconnectView)
     GameReconnectView()
         : BaseView({.mPrefabPath = "SceneModule/UIGameReconnectView",
-                    .mRootNodeLayer = UILayer::Popup}) {}
+                    .mRootNodeLayer = UILayer::System}) {}
 
     void OnCreate() override;
     void ShowTex(MSceneType type);

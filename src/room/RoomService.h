@@ -15,8 +15,8 @@ class RoomService {
 public:
     using Finder = Ref<RoomService> (*)(); // none: it isn't there just now
     static void Register(Finder finder);
-    static void
-    EachOne(const std::function<void(RoomService&)>& tell); // one that fails stops no other
+    // One that fails stops no other.
+    static void EachOne(const std::function<void(RoomService&)>& tell);
 
     virtual ~RoomService() = default;
 

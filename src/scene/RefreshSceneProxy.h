@@ -9,7 +9,7 @@ class CustomScenesData;
 class RefreshSceneProxy final : public brask::uikit::BaseProxy {
     DESCRIBED(RefreshSceneProxy)
 
-    static void
-    GetRoomSceneData(const std::string& scene_id,
-                     const Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>& action);
+    static void GetRoomSceneData(
+        const std::string& scene_id,
+        const Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>& action);
 };

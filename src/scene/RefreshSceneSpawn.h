@@ -29,7 +29,6 @@ class RefreshSceneSpawn : public Behaviour, public BuildingSite {
     // `sceneLoadOk`: people can walk there.
     void Inti(const Shared<CustomScenesData>& data, const Callback<>& sceneLoadOk,
               const SceneBuild& how = {});
-    bool IsLoadOk() const { return isloadok; }
     const Shared<CustomScenesData>& sceneData() const { return scene_data; }
     Ref<Node> GetBornPos() const; // where people come in; none when the scene has no such place
     const Ref<Node>& LiveObjects() const { return liveObjParent; } // what moves stands below it

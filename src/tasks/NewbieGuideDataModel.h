@@ -39,8 +39,8 @@ class NewbieGuideDataModel final : public brask::uikit::BaseModel {
 
     bool CheckIsGuide(GuideType type) const;               // whether it is in use
     Shared<GuideClass> GetGuideData(GuideType type) const; // none: there is no such guide now
-    std::string
-    GuideJumpRoomId(GuideType type) const; // the room that its step takes place in, or ""
+    // The room that its step takes place in, or "".
+    std::string GuideJumpRoomId(GuideType type) const;
     bool CheckIsTrigger(const std::string& range) const; // whether the user may still be led so
     bool IsAt(const std::string& place) const;           // the newbie guide's step is for that page
 

@@ -148,37 +148,49 @@ static void ShowLate(Outcome outcome, const Shared<RewardData>& reward) {
         Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
 }
 
+bool TaskFunModel::IsFirstToTake(const std::string& what, const Callback<bool>& act) {
+    const bool isFirst = !taking_.contains(what);
+    taking_[what].Add(act);
+    return isFirst;
+}
+
+void TaskFunModel::EndTaking(const std::string& what, bool wasTaken) {
+    const auto waiting = taking_[what];
+    taking_.erase(what);
+    waiting(wasTaken);
+}
+
 void TaskFunModel::TakeTaskReward(const std::string& taskId, Kind type, const Callback<bool>& act) {
     auto task = GetTask(taskId);
-    if (!task || task->task_status != Status::Done || !taking_.insert(taskId).second)
+    if (!task || task->task_status != Status::Done)
+        return act(false);
+    if (!IsFirstToTake(taskId, act))
         return;
     auto lookAgain = [=, this](Outcome outcome) {
-        taking_.erase(taskId);
         auto now = GetTask(taskId);
         bool wasTaken = now->task_status == Status::Taken;
         if (wasTaken)
             ShowLate(outcome, now->task_reward);
-        act(wasTaken);
+        EndTaking(taskId, wasTaken);
     };
     auto take = [=, this](Outcome outcome) {
         if (outcome != Outcome::Taken)
             return InitTasks(type, {this, [=](bool) { lookAgain(outcome); }}, true);
-        taking_.erase(taskId);
         GetTask(taskId)->task_status = Status::Taken;
         Watcher::Dispatch(MessageTypes::Task_Update_num_reduce, int(type == Kind::Daily),
                           int(type == Kind::Grow)); // the older page's dots
-        act(true);
+        EndTaking(taskId, true);
     };
     TaskFunController::SyncTaskFinish(taskId, type, {this, take});
 }
 
 void TaskFunModel::TakeFinalReward(RewardType type, const Callback<bool>& act) {
-    if (IsFinalTaken(type) || !taking_.insert(std::string(EnumName(type))).second)
+    const std::string what(EnumName(type));
+    if (IsFinalTaken(type))
+        return act(false);
+    if (!IsFirstToTake(what, act))
         return;
-    auto end = [=, this](bool taken) {
-        taking_.erase(std::string(EnumName(type)));
-        act(taken);
-    };
+    auto end = [=, this](bool taken) { EndTaking(what, taken); };
     auto take = [=, this](Outcome outcome) {
         const bool isNewBe = type == RewardType::NewBeReward;
         auto lookAgain = [=, this](bool) {

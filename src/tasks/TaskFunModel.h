@@ -6,8 +6,6 @@
 #include "tasks/TaskMsg.h"
 #include "ui/mvc/BaseModel.h"
 
-#include <set>
-
 class TaskFunController;
 
 class TaskFunModel final : public brask::uikit::BaseModel {
@@ -34,6 +32,7 @@ class TaskFunModel final : public brask::uikit::BaseModel {
     Shared<RewardData> GetFinalReward(RewardType type) const;
     bool IsFinalTaken(RewardType type) const;
     float GetFinalRewardRate(RewardType type) const; // 1: all is done
+    // `act` hears whether it has come, each time.
     void TakeTaskReward(const std::string& taskId, TaskFunType type, const Callback<bool>& act);
     void TakeFinalReward(RewardType type, const Callback<bool>& act);
 
@@ -43,10 +42,13 @@ private:
     void TaskRateUpOne(const std::string& kind);
     void CheckISHaveType(const std::string& kind, const std::string& property);
     static TaskFunType ListOf(RewardType type);
+    bool IsFirstToTake(const std::string& what, const Callback<bool>& act);
+    void EndTaking(const std::string& what, bool wasTaken);
 
     bool isKnown_ = false, IsTakeNew = false, IsTakeDaily = false;
     Map<int, List<Text>> lists_; // the tasks' ids by TaskFunType, in the server's order
     Map<int, Shared<RewardData>> TotalReward;
     Map<std::string, Shared<TaskMsg>> Id2Data;
-    std::set<std::string> taking_; // what was asked for and isn't answered yet
+    // What was asked for and isn't answered yet, and who waits for it: the page may have been closed and opened since.
+    Map<std::string, Listeners<bool>> taking_;
 };

@@ -12,6 +12,7 @@
 #include "net/socket/Networker.h"
 #include "tour/MakeTrouble.h"
 #include "tour/Parts.h"
+#include "tour/Patience.h"
 #include "tour/TourMoney.h"
 #include "tour/Two.h"
 
@@ -123,10 +124,9 @@ void Tour::Miss(std::string_view what) {
 }
 
 void Tour::Until(const std::function<bool()>& done, std::string_view what, double seconds) {
-    using Time = std::chrono::steady_clock;
-    auto end = Time::now() + std::chrono::duration<double>(seconds);
+    const Patience patience(seconds);
     while (!done()) {
-        if (Time::now() > end)
+        if (patience.IsOver())
             throw Error(std::string(what));
         Wait(FrameTime);
         std::this_thread::sleep_for(std::chrono::milliseconds(2)); // servers answer in real time
@@ -137,6 +137,26 @@ void Tour::Arrive(std::string_view node, double seconds) {
     Until([&] { return bool(Node::FindInWorld(node)); },
           "the node " + std::string(node) + " doesn't arrive", seconds);
     Wait(0.5);
+}
+
+static double pace = 0;
+void Tour::KeepPace(double rate) { pace = rate; }
+
+// The server's games go on in real time. What this machine is slower than that, with its pictures above all, they wait
+// for the client.
+static void StayTogether(double client, steady_clock::time_point start) {
+    constexpr double noticed = 0.05;
+    static double behind = 0;
+    if (pace <= 0)
+        return;
+    behind += duration<double>(steady_clock::now() - start).count() - client / pace;
+    if (behind > noticed)
+        MakeTrouble("games/wait", Format("delay={0}&times=1", behind));
+    else if (behind < 0)
+        std::this_thread::sleep_for(duration<double>(-behind));
+    else
+        return;
+    behind = 0;
 }
 
 static bool IsBehind(std::string_view node, std::string_view view) {
@@ -150,7 +170,9 @@ void Tour::Tap(std::string_view node) {
           "the spinner doesn't end");
     for (const char* view : {"ReconnetView", "LoadView", "MyMessNewsFeedView"})
         Until([&] { return !IsBehind(node, view); }, std::string(view) + " stays");
+    const auto start = steady_clock::now();
     Check(Touch::Tap(node));
+    StayTogether(Touch::TapTime, start);
     Wait(0.3);
 }
 
@@ -189,26 +211,6 @@ static void KeepLink() {
         told = now;
         link->SendHeart();
     }
-}
-
-static double pace = 0;
-void Tour::KeepPace(double rate) { pace = rate; }
-
-// The server's games go on in real time. What this machine is slower than that, with its pictures above all, they wait
-// for the client.
-static void StayTogether(double client, steady_clock::time_point start) {
-    constexpr double noticed = 0.05;
-    static double behind = 0;
-    if (pace <= 0)
-        return;
-    behind += duration<double>(steady_clock::now() - start).count() - client / pace;
-    if (behind > noticed)
-        MakeTrouble("games/wait", Format("delay={0}&times=1", behind));
-    else if (behind < 0)
-        std::this_thread::sleep_for(duration<double>(-behind));
-    else
-        return;
-    behind = 0;
 }
 
 // Nobody sees these frames, so they aren't drawn; those of a finger's way are, into a single pixel.

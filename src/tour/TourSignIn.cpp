@@ -18,6 +18,7 @@
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "tour/Guest.h"
+#include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -74,19 +75,26 @@ static void GoHome(Tour& tour) {
     }
 }
 
+static void GiveLook(Guest& self, const std::string& name) {
+    if (name == "Milo") // beside Juno one has to tell them apart
+        return self.DressLike("101");
+    self.Ask("user/mouldSave", {{"mould_gender", "2"},
+                                {"mould_wear", R"({"clothSave": [{"id": 2, "strValue": "fe_top006"},
+                                                {"id": 3, "strValue": "fe_btm008"},
+                                                {"id": 5, "strValue": "fe_sh004"}],
+                                  "hairSave": "fe_toufa10"})"}});
+}
+
 void SignInAs(Tour& tour, const std::string& name) {
     GoHome(tour);
     auto account = MainAccountData::Instance();
     if (!tour.IsAstray() && account && account->userBase->nickname == name &&
         Node::FindInWorld("UIHome11"))
         return;
+    // On a busy machine a picture takes longer than the server's patience with who is silent.
+    MakeTrouble("rooms", "delay=50");
     auto self = Create<Guest>(*PROTOCOLS::URL, name);
-    self->Ask(
-        "user/mouldSave",
-        {{"mould_gender", "2"}, {"mould_wear", R"({"clothSave": [{"id": 2, "strValue": "fe_top006"},
-                                                {"id": 3, "strValue": "fe_btm008"},
-                                                {"id": 5, "strValue": "fe_sh004"}],
-                                  "hairSave": "fe_toufa10"})"}});
+    GiveLook(*self, name);
     Destroy(self);
     auto data = Create<LoginInData>();
     data->loginType = LoginInData::Device;

@@ -25,6 +25,6 @@ bool IsOffered(const Ref<SceneElement>& thing) {
     return icon && engine::Touch::CanReach(icon);
 }
 void TapIcon(Tour& tour, const Ref<SceneElement>& thing) {
-    tour.Until([&] { return IsOffered(thing); }, "nobody can use " + thing->ThisNode().Name());
-    engine::Touch::Tap(IconOf(thing));
+    tour.Until([&] { return IsOffered(thing) && engine::Touch::Tap(IconOf(thing)); },
+               "nobody can use " + thing->ThisNode().Name());
 }

@@ -1,16 +1,11 @@
 #include "tour/Two.h"
 
-#include "account/LoginInData.h"
-#include "account/SignInWatch.h"
 #include "engine/files/Files.h"
 #include "engine/scene/Frame.h"
-#include "net/http/PROTOCOLS.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
-#include "tour/Guest.h"
-#include "tour/MakeTrouble.h"
+#include "tour/Patience.h"
 #include "tour/TourSignIn.h"
-#include "ui/mvc/GameCustomEvent.h"
 
 #include <chrono>
 #include <cmath>
@@ -68,28 +63,11 @@ bool Two::Second::HasArrived() {
 
 // -- The walk ------------------------------------------------------------------------------------------
 
-static void SignInAsMilo(Tour& tour) {
-    auto self = Create<Guest>(*PROTOCOLS::URL, "Milo");
-    self->DressLike("101");
-    Destroy(self);
-    auto data = Create<LoginInData>();
-    data->loginType = LoginInData::Device;
-    data->token = "guest Milo";
-    SendMessage(GameCustomEvent::StartLogin, data);
-    tour.Until([] { return !SignInWatch::GetInstance()->IsUnderWay(); }, "the login doesn't end",
-               30);
-    tour.Arrive("UIHome11", 30);
-}
-
 Two::Two(Tour& tour, const std::string& roomId) : isFirst(!tour.isSecond), tour_(tour) {
-    isFirst ? SignInAsJuno(tour) : SignInAsMilo(tour);
-    if (isFirst)
-        MakeTrouble(
-            "rooms",
-            "delay=50"); // on a busy machine a picture takes longer than the server's patience
+    SignInAs(tour, isFirst ? "Juno" : "Milo");
     if (!roomId.empty()) {
         EnterRoom(tour, roomId);
-        if (!Live(120, [this] { return Other() && !Other()->InLoading(); }))
+        if (!Await([this] { return Other() && !Other()->InLoading(); }, 120))
             throw Error("the other one doesn't come");
     }
     Meet("both are there");
@@ -143,13 +121,21 @@ std::string Two::Exchange(const std::string& step, const std::string& tells) {
     Live(5, [] { return Behind() < LongestFrame; });
     if (auto marked = Files::Write(Mark(step, isFirst), tells); !marked)
         throw Error(marked.error());
-    if (!Live(60, [&] { return HasMet(step); }))
+    if (!Await([&] { return HasMet(step); }, 120)) // they may be busy with something slow
         throw Error("the other one never comes to \"" + step + "\"");
     return *Files::Read(Mark(step, !isFirst));
 }
 
-bool Two::Expect(const std::string& what, const std::function<bool()>& done, double seconds) {
+bool Two::Await(const std::function<bool()>& done, double seconds) {
+    const Patience patience(seconds);
     bool came = Live(seconds, done);
+    while (!came && !patience.IsOver())
+        came = Live(1, done);
+    return came;
+}
+
+bool Two::Expect(const std::string& what, const std::function<bool()>& done, double seconds) {
+    const bool came = Await(done, seconds);
     Say((came ? "" : "NEVER: ") + what);
     if (!came)
         tour_.Miss(what);

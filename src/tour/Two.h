@@ -44,6 +44,7 @@ public:
     };
 
 private:
+    bool Await(const std::function<bool()>& done, double seconds);
     std::string Mark(const std::string& step, bool first) const;
 
     Tour& tour_;

@@ -15,6 +15,7 @@
 #include "server/WebController.h"
 #include "social/feed/CommentData.h"
 #include "social/homepage/FriendsHomePageController.h"
+#include "ugc/SceneLikes.h"
 #include "ugc/details/SceneDetailsView.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIController.h"
@@ -210,17 +211,13 @@ void SceneDetailsController::SceneDetailDianZan() {
         return;
     bool likes = scene->is_stared != 1;
     SetLiked(*scene, likes);
-    auto tell = [scene](const Json&) {
-        Watcher::Dispatch(refresh_main_dianzan, scene->scene_id, scene->zan_num);
-        Watcher::Dispatch(dianzan_or_Undianzan, scene->scene_id, scene->is_stared);
-    };
-    auto takeBack = [=, this](const Json&) {
+    auto takeBack = [=, this] {
         SetLiked(*scene, !likes);
         if (_detailView && scene == sceneDetailInfo)
             _detailView->ShowMarks();
     };
-    Ask(PROTOCOLS::sceneStar, {{"scene_id", scene->scene_id}, {"type", scene->is_stared}}, tell,
-        {this, takeBack}, Asking::Quiet);
+    SceneLikes::Set(scene->scene_id, likes, [scene](bool) { return scene->zan_num; },
+                    {this, takeBack});
 }
 
 void SceneDetailsController::SceneDetailShuoCang() {

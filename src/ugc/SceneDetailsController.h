@@ -22,10 +22,6 @@ class gooddata;
 class SceneDetailsController final : public brask::uikit::BaseController {
     DESCRIBED(SceneDetailsController)
 
-    // On Watcher: the user likes a scene, or no longer. Both tell its id, and how many do, or 1 (likes) and 2.
-    static constexpr Event<std::string, int> refresh_main_dianzan{"refresh_main_dianzan"};
-    static constexpr Event<std::string, int> dianzan_or_Undianzan{"dianzan_or_Undianzan"};
-
     static Ref<SceneDetailsController> GetInstance() { return instance; }
 
     void Init() override;

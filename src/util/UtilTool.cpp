@@ -31,7 +31,7 @@ Ref<engine::Collider> UtilTool::GetCollider(const NodeOf& _node) {
 }
 
 std::vector<Ref<engine::Collider>> UtilTool::HGetColliders(const NodeOf& _node) {
-    return _node->GetAllBelow<engine::Collider>();
+    return _node->GetAllBelow<engine::Collider>(Inactive::Include); // another floor is shown later
 }
 
 void UtilTool::SetColliderEnabled(const NodeOf& _node, bool _enabled) {
@@ -50,7 +50,7 @@ void UtilTool::SetColliderLay(const NodeOf& _node, int _lay) {
 }
 
 void UtilTool::SetMeshColliderConvex(const NodeOf& _node) {
-    for (const auto& collider : _node->GetAllBelow<engine::MeshCollider>())
+    for (const auto& collider : _node->GetAllBelow<engine::MeshCollider>(Inactive::Include))
         collider->SetConvex(true);
 }
 

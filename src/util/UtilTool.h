@@ -26,9 +26,9 @@ public:
         return found ? found->Get<T>() : Ref<T>();
     }
 
-    // -- Colliders of the node and all active ones below -----------------------------------------------
-    static Ref<engine::Collider>
-    GetCollider(const NodeOf& _node); // the first, on inactive nodes too
+    // -- Colliders of the node and all below, also of hidden ones ----------------------------------------
+    // The first, on inactive nodes too.
+    static Ref<engine::Collider> GetCollider(const NodeOf& _node);
     static std::vector<Ref<engine::Collider>> HGetColliders(const NodeOf& _node);
     static void SetColliderEnabled(const NodeOf& _node, bool _enabled);
     static void SetColliderTrigger(const NodeOf& _node, bool _enabled);

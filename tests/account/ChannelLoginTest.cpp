@@ -3,7 +3,6 @@
 #include "core/timers/TimeManager.h"
 #include "engine/base/MainThread.h"
 #include "platform/PalluPlatformSDK.h"
-#include "platform/TolvaSupportAndroid.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -19,7 +18,6 @@ namespace {
 class ChannelLoginTest : public UiRoots {
 protected:
     ChannelLoginTest() {
-        tolvasdk::TolvaSupportAndroid::getInstance(); // brings the desktop's methods
         Device::OnCall("requestLogin", [this](const std::vector<Json>& arguments) {
             asked += arguments[0].AsText() + " ";
             return Json();

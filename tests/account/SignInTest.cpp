@@ -1,4 +1,5 @@
 // Signing in with the whole client, from its start, against the local server.
+#include "account/FirstScene.h"
 #include "account/channel/UIChangeAccountControl.h"
 #include "app/BGK.h"
 #include "avatar/record/ElementModule.h"
@@ -13,7 +14,6 @@
 #include "net/http/PROTOCOLS.h"
 #include "net/http/WebManager.h"
 #include "platform/PalluPlatformSDK.h"
-#include "platform/TolvaSupportAndroid.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/ui/UiRoots.h"
@@ -38,6 +38,7 @@ protected:
     }
     void StartAgain() {
         engine::DestroyEverything();
+        RegisterClasses();
         Start();
     }
     static void Await(const std::function<bool()>& done) { ::Await(done, 5); }
@@ -67,12 +68,19 @@ protected:
         Await([] { return bool(BGK::Instance()); });
         BGK::Instance()->IsOfficialLogin = true;
     }
-    void EnterNumber() {
+    void EnterNumber(const char* number = "13800000000") {
         Tap("phoneInput");
-        Type("13800000000");
+        Type(number);
         engine::Pointers::Handle(
             {.kind = engine::InputEvent::Kind::KeyDown, .key = engine::Key::Enter});
         AwaitNode("VerifyCode");
+    }
+
+    static void Tell(const std::string& path, const Map<std::string, std::string>& form) {
+        bool isStored = false;
+        WebManager::GetInstance()->HttpPostRequest_Send(path, form,
+                                                        [&](const Json&) { isStored = true; }, {});
+        Await([&] { return isStored; });
     }
 
     static constexpr const char* Loading = "UGUI/UILayerGuide/LoadView";
@@ -108,10 +116,7 @@ TEST_F(SignInTest, LeadsKnownUsersOverTheGameServerToTheHub) {
     EnterNumber();
     Type("1234");
     AwaitWorld();
-    bool isStored = false;
-    WebManager::GetInstance()->HttpPostRequest_Send(PROTOCOLS::mouldSave, {{"mould_wear", "{}"}},
-                                                    [&](const Json&) { isStored = true; }, {});
-    Await([&] { return isStored; });
+    Tell(PROTOCOLS::mouldSave, {{"mould_wear", "{}"}});
 
     StartAgain();
     std::optional<HomeTab> tab;
@@ -128,6 +133,20 @@ TEST_F(SignInTest, LeadsKnownUsersOverTheGameServerToTheHub) {
     EnterNumber();
     Type("1234");
     Await([&] { return tab.has_value(); });
+}
+
+TEST_F(SignInTest, InTheMiddleOfTheFirstDayLeavesTheStartBehind) {
+    Start();
+    EnterNumber("13770000000");
+    Type("1234");
+    AwaitWorld();
+    Tell(PROTOCOLS::mouldSave, {{"mould_wear", "{}"}});
+    Tell(PROTOCOLS::user_userGuideComplete, {{"guide_id", "1002"}});
+
+    StartAgain();
+    AwaitWorld();
+    EXPECT_EQ(FirstScene::GuideRoom(), "fountain-square");
+    EXPECT_FALSE(Node::FindInWorld("Splash")) << "it would hide the room";
 }
 
 TEST_F(SignInTest, AskForTheNumberWhenTheStoredAccountIsRefused) {
@@ -165,7 +184,6 @@ TEST_F(SignInTest, TheUserCanTryAgainAfterThePlatformOrTheServerRefuses) {
     Start();
     UsePlatform();
     std::string answer = "onLoginFailed", id;
-    tolvasdk::TolvaSupportAndroid::getInstance();
     engine::Device::OnCall("requestLogin", [&](const auto&) {
         engine::Device::Tell("PalluPlatformSDK", answer,
                              Json::Object({{"uid", id}, {"open_id", id}}).Write());

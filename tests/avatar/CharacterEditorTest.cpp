@@ -12,6 +12,7 @@
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
 #include "avatar/record/WebRequestUtility.h"
+#include "commerce/shop/GoodsOrder.h"
 #include "engine/animation/Animator.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
@@ -437,4 +438,26 @@ TEST_F(CharacterEditorTest, ASuitIsKeptAlsoIfTheEditorClosesMeanwhile) {
     Run(0.1);
     EXPECT_FALSE(Manager().testPlayer);
     Await([&] { return isKept; });
+}
+
+TEST_F(CharacterEditorTest, WhatTheShopHasSoldHasNoPriceAnyMore) {
+    Shared<ElementListData> offer;
+    for (const auto& kind :
+         Model()->All<UICharacterModel::Kind>(UICharacterModel::CurElementTypeList)) {
+        bool isThere = false;
+        auto take = [&](const UICharacterModel::Elements& clothes) {
+            isThere = true;
+            for (const auto& one : clothes)
+                if (!offer && !one->haved && !one->goods_id.empty())
+                    offer = one;
+        };
+        Model()->GetElement(kind, 1, Callback<UICharacterModel::Elements>(take), {});
+        Await([&] { return isThere; });
+    }
+    ASSERT_TRUE(offer);
+    Watcher::Dispatch(GoodsOrder::Bought, {std::string(offer->goods_id)});
+    EXPECT_TRUE(offer->haved);
+    const auto* piece =
+        VantaClient::ElementModule::Instance()->ClothDic.Get(offer->elementdata->element_id);
+    EXPECT_TRUE(!piece || (*piece)->haved == 1) << "saving the look would buy it again";
 }

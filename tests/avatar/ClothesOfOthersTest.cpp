@@ -6,6 +6,7 @@
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
 #include "avatar/record/SaveData.h"
+#include "commerce/shop/GoodsOrder.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/data/Encode.h"
@@ -255,6 +256,7 @@ TEST_F(ClothesOfOthersTest, ASetIsOrderedOnce) {
     CustomManager::Instance()->CheckGoodsAndSave({}, {});
     EXPECT_EQ(ordered, std::vector<std::string>{"set"});
     AllowErrors(""); // nobody keeps the look
+    Watcher::Dispatch(GoodsOrder::Bought, ordered);
     bought();
     for (const auto& piece : set)
         EXPECT_EQ(piece->haved, 1) << std::string(piece->element_id);

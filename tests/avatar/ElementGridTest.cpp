@@ -8,7 +8,6 @@
 #include "engine/controls/Toggle.h"
 #include "engine/device/Device.h"
 #include "platform/PalluPlatformSDK.h"
-#include "platform/TolvaSdk.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -82,7 +81,6 @@ TEST_F(ElementGridTest, PagesFillTheLastRowFirst) {
 
 TEST_F(ElementGridTest, OneIsChosenAlsoWhenItsCellWentOutOfSight) {
     std::string told;
-    tolvasdk::TolvaSupportAndroid::getInstance(); // brings the desktop's methods
     engine::Device::OnCall("taEvent", [&](const std::vector<Json>& arguments) {
         if (arguments[0].AsText() == "face_opera")
             told += arguments[1].AsText() + "\n";

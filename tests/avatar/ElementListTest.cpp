@@ -6,14 +6,12 @@
 #include "engine/device/Device.h"
 #include "engine/templates/Template.h"
 #include "platform/PalluPlatformSDK.h"
-#include "platform/TolvaSdk.h"
 #include "tests/ui/UiRoots.h"
 
 class ElementListTest : public UiRoots {};
 
 TEST_F(ElementListTest, WhatIsTriedOnIsReported) {
     std::string told;
-    tolvasdk::TolvaSupportAndroid::getInstance(); // brings the desktop's methods
     engine::Device::OnCall("taEvent", [&](const std::vector<Json>& arguments) {
         if (arguments[0].AsText() == "try_on_clothes")
             told += arguments[1].AsText() + "\n";

@@ -6,7 +6,6 @@
 #include "engine/controls/Toggle.h"
 #include "engine/device/Device.h"
 #include "platform/PalluPlatformSDK.h"
-#include "platform/TolvaSdk.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -17,7 +16,6 @@ TEST_F(ElementTypesTest, TheFirstKindIsChosenAndEachChoiceIsToldOnce) {
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
         EnumUIController::UICharacterController, "UICharacterController");
     std::string told, ofNewcomer;
-    tolvasdk::TolvaSupportAndroid::getInstance(); // brings the desktop's methods
     engine::Device::OnCall("taEvent", [&](const std::vector<Json>& arguments) {
         if (arguments[0].AsText() == "click_face_tag")
             told += arguments[1].AsText();

@@ -196,3 +196,29 @@ TEST_F(BuildObjectTest, LampsShineAsTheyWereSaved) {
     lamp->Clear();
     Run(0.04);
 }
+
+// A floor of a home goes while somebody is at something on it, or an undo reaches it from the other one.
+TEST_F(BuildObjectTest, WhatIsOnAHiddenFloorIsSetAsWell) {
+    using Step = DecorateStep::StepType;
+    auto floor = Create<Node>("floor_1");
+    auto manager = Create<Node>("manager")->Add<EditorBuildManager>();
+    manager->Init();
+    auto chosen = Thing("10"), thrownAway = Thing("10"), twin = Thing("10");
+    for (const auto& thing : {chosen, thrownAway, twin})
+        thing->ThisNode().SetParent(floor);
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>(chosen));
+    ASSERT_FALSE(IsSolid(chosen));
+    thrownAway->Recovery(Step::delete_, {});
+    floor->SetActive(false);
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
+    thrownAway->Revoke(Step::delete_, {});
+    twin->Revoke(Step::copy, {});
+    floor->SetActive(true);
+    Run(0.04);
+    EXPECT_TRUE(IsSolid(chosen)) << "nobody can tap it any more, and everybody walks through it";
+    auto isSeen = [](const auto& thing) {
+        return thing->template Get<engine::MeshRenderer>()->IsEnabled();
+    };
+    EXPECT_TRUE(isSeen(thrownAway) && !thrownAway->isTakenAway) << "what is saved isn't seen";
+    EXPECT_TRUE(!isSeen(twin) && twin->isTakenAway) << "what is seen isn't saved";
+}

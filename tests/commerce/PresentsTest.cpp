@@ -12,7 +12,6 @@
 #include "engine/controls/Button.h"
 #include "hub/activities/MainHomeActivitySub.h"
 #include "net/http/PROTOCOLS.h"
-#include "platform/TolvaSupportAndroid.h"
 #include "scene/RefreshSceneController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
@@ -29,7 +28,6 @@ namespace {
 class PresentsTest : public UiRoots {
 protected:
     PresentsTest() {
-        tolvasdk::TolvaSupportAndroid::getInstance(); // brings the desktop's methods
         brask::utils::CommonCoroutine::Init();
         *PROTOCOLS::URL = server_.Api();
         self_ = Create<Guest>(server_.Api(), "Wren");

@@ -15,7 +15,6 @@
 #include "engine/device/Device.h"
 #include "net/http/SharedCall.h"
 #include "platform/AdvertService.h"
-#include "platform/TolvaSupportAndroid.h"
 #include "tests/net/Api.h"
 
 using engine::Device;
@@ -34,7 +33,6 @@ std::string Has(int coins) {
 class PurseTest : public Api {
 protected:
     PurseTest() {
-        tolvasdk::TolvaSupportAndroid::getInstance(); // brings the desktop's methods
         brask::utils::CommonCoroutine::Init();
         Device::OnCall("requestPay", [this](const auto&) {
             isAtStore = true;

@@ -14,7 +14,6 @@
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
-#include "platform/TolvaSupportAndroid.h"
 #include "proto/records/MasterData.h"
 #include "social/inbox/MyMessageController.h"
 #include "tests/net/Api.h"
@@ -31,7 +30,6 @@ constexpr const char* Ordered = R"({"code": "0", "order_data": {"cpOrderId": "17
 class VipTest : public Api {
 protected:
     VipTest() {
-        tolvasdk::TolvaSupportAndroid::getInstance(); // brings the desktop's methods
         brask::utils::CommonCoroutine::Init();
         Device::OnCall("requestPay", [this](const auto&) {
             ++atStore;

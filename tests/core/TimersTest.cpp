@@ -75,6 +75,26 @@ TEST_F(TimersTest, PolledTimersWaitForTheirOwner) {
     EXPECT_EQ(story, "done done ");
 }
 
+TEST_F(TimersTest, OnlyRealTimersGoOnWhileTheClientSleeps) {
+    for (bool isReal : {false, true}) {
+        const std::string name = isReal ? "real " : "game ";
+        TimeManager::Instance()
+            ->CreateTimer(15, isReal)
+            ->RegisterCompleteCallback([=, this](const auto&) { story += name; })
+            ->Start();
+    }
+    int ticks = 0;
+    TimeManager::Instance()
+        ->CreateTimer(60, true)
+        ->SetUpdateCallbackInterval(0.1f)
+        ->RegisterUpdateCallback([&](float) { ++ticks; })
+        ->Start();
+    engine::RunFrame(20);
+    EXPECT_EQ(story, "real ");
+    Run(1, 0.02);
+    EXPECT_NEAR(ticks, 11, 2) << "what was missed isn't made up for";
+}
+
 TEST_F(TimersTest, GameTimerRunsTasksAtTheirTimes) {
     auto timer = Create<Node>("Tasks")->Add<GameTimer>();
     Callback<> tick = [&] { story += "tick "; };

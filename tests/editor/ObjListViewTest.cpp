@@ -134,6 +134,27 @@ TEST_F(ObjListViewTest, OneFingerPlacesOneThing) {
     EXPECT_EQ(things(), before);
 }
 
+TEST_F(ObjListViewTest, AThingStaysUnderTheFingerThatCarriesIt) {
+    Open("SceneObjListView");
+    Tap(Chip("1"));
+    AwaitNames("Blue sofa, Pink sofa");
+    const Vector2 from = engine::Canvas::ToPixel(*Row(1), {}), to = from + Vector2{300, 500};
+    Touch::Down(from, 1);
+    for (int i = 1; i <= 5; ++i) {
+        Touch::Move(from + (to - from) * (float(i) / 5), 1);
+        Run(0.04);
+    }
+    Touch::Down({260, 500}, 2); // the other thumb takes the stick
+    Run(0.1);
+    Touch::Up(1);
+    Run(0.1);
+    Touch::Up(2);
+    ASSERT_EQ(Placed(), 1u);
+    const Vector2 seen(
+        engine::Camera::Main()->WorldToScreen(editor->ground->things[0]->modelpos()));
+    EXPECT_LT((seen - to).Length(), 150) << ToText(Vector3(seen));
+}
+
 TEST_F(ObjListViewTest, ThingsLieWhereOneLooks) {
     Open("SceneObjListView");
     Tap(Chip("1"));
@@ -144,7 +165,7 @@ TEST_F(ObjListViewTest, ThingsLieWhereOneLooks) {
                             {Vector3(0, 3, -3), Vector3(-1, 0, -1)}}) {
         camera.SetPosition(from);
         camera.LookAt(at);
-        Tap(Row(0));
+        ASSERT_TRUE(Touch::TapAtOnce(Row(0))); // then the camera follows the user again
         Run(0.6); // or it would be a double tap
         Vector3 place = editor->ground->things.back()->modelpos();
         EXPECT_LT((place - at).Length(), 0.6f) << ToText(place);

@@ -23,7 +23,7 @@
 #include "scene/document/CustomScenesData.h"
 #include "tests/TemplateText.h"
 #include "tests/net/Api.h"
-#include "ugc/SceneDetailsController.h"
+#include "ugc/SceneLikes.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -297,7 +297,7 @@ TEST_F(HubPagesTest, RoomsThatOneHasBeenToComePageByPage) {
     EXPECT_TRUE(names.contains("20"));
     EXPECT_EQ(questions.size(), 3u) << "there are no more";
 
-    Watcher::Dispatch(SceneDetailsController::dianzan_or_Undianzan, std::string("20"), 1);
+    Watcher::Dispatch(SceneLikes::dianzan_or_Undianzan, std::string("20"), 1);
     Run(0.1);
     EXPECT_TRUE(Node::FindInWorld("Liked"));
 }

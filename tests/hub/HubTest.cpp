@@ -144,6 +144,7 @@ TEST_F(HubTest, AllRoomsOfABlockComeFromWhatIsThereAndThenFromTheServer) {
     GoToEnd(scroll);
     Await([] { return bool(Node::FindInWorld("Failed")); });
     Answer(Format(R"({"code": "0", "data": {0}})", Rooms(25, 30)));
+    Run(1); // it springs back to its end
     Tap("Failed");
     AwaitQuestions(asked + 2);
     GoToEnd(scroll);

@@ -1,9 +1,11 @@
 // The garden at home: each bed keeps its number and its own answers, and two taps ask once.
 #include "config/tables/CfgManager.h"
+#include "core/events/Watcher.h"
 #include "engine/templates/Template.h"
 #include "inventory/garden/AnimatorControlMain.h"
 #include "inventory/garden/GardenManager.h"
 #include "inventory/garden/LandObject.h"
+#include "net/http/WebManager.h"
 #include "proto/records/ItemData.h"
 #include "proto/records/seeddata.h"
 #include "scene/document/BuildsData.h"
@@ -78,6 +80,25 @@ TEST_F(GardenTest, ARefusalFreesTheBedAndTheNextHomeCountsAnew) {
     Run(0.1);
     EXPECT_FALSE(Node::FindInWorld("GardenManager"));
     EXPECT_EQ(Bed()->curlandid(), 1);
+}
+
+TEST_F(GardenTest, WithoutALinkNothingPilesUpAndNobodyIsAsked) {
+    AllowErrors("garden/gardenFlush");
+    bool wasAsked = false;
+    Watcher::On(WebManager::NoAnswer, [&] { wasAsked = true; });
+    answers = {"-"};
+    auto bed = Bed();
+    for (int i = 0; i < 10; ++i) {
+        Run(3);
+        AwaitAnswers();
+    }
+    EXPECT_FALSE(wasAsked);
+    answers = {Garden(Plant(1, 3))};
+    questions.clear();
+    WebManager::GetInstance()->TryAgain();
+    Run(3);
+    Await([&] { return bool(bed->curplantdata()); });
+    EXPECT_LE(questions.size(), 2u);
 }
 
 TEST_F(GardenTest, ABedKeepsItsPlantsWhenAnotherOneIsGone) {

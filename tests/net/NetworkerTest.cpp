@@ -1,3 +1,4 @@
+#include "app/Attention.h"
 #include "core/events/LoadWatcher.h"
 #include "engine/device/Device.h"
 #include "engine/gfx/Window.h"
@@ -61,15 +62,25 @@ TEST_F(NetworkerTest, AnAnswerStartsTheHeartbeatAnew) {
     EXPECT_FALSE(IsCovered());
 }
 
-TEST_F(NetworkerTest, AfterSleepALinkIsLostAtOnce) {
+// The phone shows another app. The frame in which it sleeps has begun before.
+static void Sleep(double seconds) {
+    Attention attention;
+    attention.AfterFrame(true);
+    engine::RunFrame(0.02);
+    attention.AfterFrame(false);
+    engine::RunFrame(seconds);
+    attention.AfterFrame(false);
+}
+
+TEST_F(NetworkerTest, AfterSleepTheServerIsAskedWhetherTheLinkLivesOn) {
     Connect();
+    Sleep(8);
+    Run(3);
+    EXPECT_EQ(server->connections, 1);
     server.reset();
-    Run(0.1);
-    engine::RunFrame(5);
-    engine::TellFocus(true);
+    Sleep(8);
     EXPECT_FALSE(IsCovered());
-    engine::RunFrame(1);
-    engine::TellFocus(true);
+    Run(2.1);
     EXPECT_TRUE(IsCovered());
 }
 

@@ -18,7 +18,6 @@ namespace {
 class PalluPlatformSDKTest : public UiRoots {
 protected:
     PalluPlatformSDKTest() {
-        tolvasdk::TolvaSupportAndroid::getInstance(); // brings the desktop's methods
         for (const char* method : {"taEvent", "requestUpdateRole", "requestPay", "logMulti",
                                    "requestLogin", "sharedPictureLocal"})
             Device::OnCall(method, [=, this](const std::vector<Json>& arguments) {

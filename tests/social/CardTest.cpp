@@ -6,6 +6,7 @@
 #include "engine/controls/Button.h"
 #include "social/cards/ImageCard2View.h"
 #include "social/homepage/FriendsHomePageController.h"
+#include "social/homepage/FriendsHomePageDataModel.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -48,6 +49,8 @@ TEST_F(CardTest, WhatWasDoneCountsAfterItClosed) {
     cards->CloseView();
     Await([&] { return cards->GetUserData("9")->follow == 3; });
     EXPECT_EQ(cards->GetUserData("9")->fans_num, 5);
+    FriendsHomePageProxy::SetStar("9", true, {}, {}); // on their page
+    Await([&] { return cards->GetUserData("9")->zan_num == 1; });
 
     Open({std::string("9"), true});
     Tap("btn_shield");

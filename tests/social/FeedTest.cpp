@@ -164,6 +164,21 @@ TEST_F(FeedTest, PostsShowWhatBecomesOfThem) {
     }
 }
 
+TEST_F(FeedTest, OwnPostsBearTheNameOfNow) {
+    MainAccountData::Instance()->userBase->user_id = "7";
+    auto posts = Page(1, 2, 2);
+    posts->list[1]->master->user_id = OwnId();
+    list->ShowList(DongTaiType::Find, posts);
+    Run(0.1);
+    const std::string other = Text(0, "Author/Texts/Name");
+    MainAccountData::Instance()->userBase->nickname = "Juno the Second";
+    Watcher::Dispatch(MessageTypes::UpdateUserNickName, OwnId(), "Juno the Second");
+    EXPECT_EQ(Text(0, "Author/Texts/Name"), other);
+    view->MoveTo(1);
+    Run(0.1);
+    EXPECT_EQ(Text(1, "Author/Texts/Name"), "Juno the Second");
+}
+
 TEST_F(FeedTest, PulledDownItAsksForNewPosts) {
     std::string heard;
     Callback<> fresh([&] { heard += "fresh "; });

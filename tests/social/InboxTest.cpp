@@ -80,6 +80,15 @@ TEST_F(InboxTest, RowsThatMoveBetweenPagesAreNeitherLostNorDoubled) {
             << questions[std::size_t(i)].body;
 }
 
+TEST_F(InboxTest, AServerThatRepeatsAPageIsAskedForEachOnce) {
+    const auto rows = Numbers(1, MyMessageDataModel::PageSize);
+    Load(rows, 3 * int(rows.size()));
+    while (!model->IsComplete(Messages) && questions.size() < 10)
+        EXPECT_TRUE(AskForMore());
+    EXPECT_EQ(questions.size(), 3u);
+    EXPECT_EQ(model->Rows(Messages).size(), rows.size());
+}
+
 TEST_F(InboxTest, ALateAnswerUndoesNothing) {
     Load({Row("Ada", 2), Row("Ben", 1), Row("Cleo")});
     const int asked = model->Now();

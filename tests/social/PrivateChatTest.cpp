@@ -272,6 +272,21 @@ TEST_F(PrivateChatTest, ARefusedLineArrivesOnceItIsTapped) {
     EXPECT_EQ(Brought(), "9:Hello ");
 }
 
+TEST_F(PrivateChatTest, AServerThatRepeatsAPageIsAskedForEachOnce) {
+    auto& answer = answers["message/messagePrivateList"];
+    answer = engine::Replace(answer, R"("total":3)", R"("total":60)");
+    ASSERT_TRUE(answer.contains("60"));
+    Open("9");
+    AwaitAnswers();
+    Run(1);
+    AwaitAnswers();
+    const auto asked = engine::Split(Asked(), " ");
+    EXPECT_EQ(std::ranges::count_if(
+                  asked, [](const auto& one) { return one.contains("messagePrivateList"); }),
+              3);
+    EXPECT_EQ(Lines(), "0 1 2 ");
+}
+
 TEST_F(PrivateChatTest, AnotherChatTakesThePlaceOfTheFirst) {
     Open("9");
     AwaitAnswers();

@@ -2,6 +2,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/ListView.h"
 #include "engine/web/WebRequest.h"
+#include "net/http/WebManager.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
@@ -209,7 +210,7 @@ TEST_F(SectionsTest, AnOpenedSceneCanBeEnteredAtOnce) {
     before->scene_status = "2";
     Answer("userScene", scenes("3", "80"));
     const std::string closed = TextAt("Mark");
-    OwnScenes::SetPublic(before, true);
+    OwnScenes::SetPublic(before, true, Asking::Quiet);
     Await([&] { return TextAt("Mark") != closed && before->room_id == "80"; });
     AwaitAnswers();
     page->GetBelow<engine::ListView>()->Scroll()->SetVerticalPosition(0);

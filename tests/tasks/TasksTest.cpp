@@ -106,9 +106,9 @@ TEST_F(TasksTest, ARewardComesOnceAlsoWhenItsAnswerIsLost) {
                                   [&](bool taken) { story += taken ? "yes" : "no"; });
         Await([&] { return !story.empty() && questions.size() == 3; });
         AwaitAnswers();
-        model->TakeTaskReward("a", Kind::Daily, {});
+        model->TakeTaskReward("a", Kind::Daily, [&](bool taken) { story += taken ? "!" : " no"; });
         Run(1);
-        EXPECT_EQ(story, "yes");
+        EXPECT_EQ(story, "yesyes no") << "each page hears of it";
         EXPECT_EQ(rewards, shown) << answer;
         EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 80);
         EXPECT_EQ(questions.size(), 3u);

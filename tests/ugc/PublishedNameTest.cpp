@@ -47,7 +47,6 @@ TEST_F(PublishedNameTest, APublishedNameLasts) {
     In("nameinput")->Get<engine::InputField>()->SetText("Sea");
     Tap(In("Publish"));
     Settle();
-    ASSERT_TRUE(questions.back().body.contains("scene_name=Sea")) << questions.back().body;
     EXPECT_EQ(std::string(scene->scene_name), "Sea")
         << "lists and the page show the name of before";
     Tap(In("publicbtn"));

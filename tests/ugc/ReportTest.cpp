@@ -1,7 +1,6 @@
 // Telling the people who run the world what is wrong.
 #include "engine/controls/Button.h"
 #include "platform/PalluPlatformSDK.h"
-#include "platform/TolvaSdk.h"
 #include "tests/ui/UiRoots.h"
 #include "ugc/report/AccusationController.h"
 #include "ui/mvc/Emvc.h"
@@ -15,7 +14,6 @@ namespace {
 class ReportTest : public UiRoots {
 protected:
     ReportTest() {
-        tolvasdk::TolvaSupportAndroid::getInstance(); // brings the desktop's methods
         engine::Device::OnCall("taEvent", [this](const std::vector<Json>& arguments) {
             if (arguments[0].AsText() == "accusation")
                 sent.push_back(arguments[1].AsText());

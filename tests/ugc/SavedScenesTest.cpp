@@ -43,6 +43,11 @@ protected:
         Await([] { return !engine::WebRequest::IsAnyUnderWay() && !IsBusy(); });
         Run(0.1);
     }
+    std::string Opened() const { // what was asked last for its opening
+        auto isIt = [](const auto& question) { return question.path.ends_with("sceneMineOpen"); };
+        auto last = std::find_if(questions.rbegin(), questions.rend(), isIt);
+        return last == questions.rend() ? "" : last->body;
+    }
     Ref<Node> In(const char* name) { return page->ThisNode().FindDeep(name); }
     bool Shows(const char* name) { return In(name)->IsActive(); }
 
@@ -67,9 +72,9 @@ TEST_F(SavedScenesTest, IsMadePublicAndPrivateAgain) {
     In("descinput")->Get<engine::InputField>()->SetText("Wet");
     Tap(In("Publish"));
     Settle();
-    EXPECT_TRUE(questions.back().body.contains(
+    EXPECT_TRUE(Opened().contains(
         "scene_id=80&scene_name=Lake&scene_desc=Wet&type_id=2&type_sub_id=22&style_id=5&public=1"))
-        << questions.back().body;
+        << Opened();
     EXPECT_TRUE(!Shows("releasebtn") && Shows("publicbtn"));
 
     Tap(In("publicbtn"));
@@ -81,7 +86,7 @@ TEST_F(SavedScenesTest, IsMadePublicAndPrivateAgain) {
     answers = {R"({"code": "0"})"};
     Tap(In("Hide"));
     Settle();
-    EXPECT_TRUE(questions.back().body.contains("scene_id=80&public=0"));
+    EXPECT_TRUE(Opened().contains("scene_id=80&public=0"));
     EXPECT_TRUE(Shows("releasebtn") && !Shows("Hide"));
 }
 

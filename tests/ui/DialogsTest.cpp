@@ -144,7 +144,7 @@ TEST_F(DialogsTest, ASecondTipTakesThePageOfTheFirst) {
 TEST_F(DialogsTest, AQuestionIsAnsweredByATap) {
     struct {
         const char *tapped, *answer;
-    } cases[] = {{"/GB/Sure", "new:yes "}, {"/GB/Cancel", "new:no "}};
+    } cases[] = {{"/GB/Sure", "old:no new:yes "}, {"/GB/Cancel", "old:no new:no "}};
     for (const auto& c : cases) {
         answers.clear();
         HintBillboard::Show("提示", "是否删除此作品", Note("old"));
@@ -176,7 +176,7 @@ TEST_F(DialogsTest, TheSafeAnswerComesFirst) {
 }
 
 TEST_F(DialogsTest, ATapBesideTheQuestionIsNo) {
-    HintBillboard::Show("提示", "是否删除此作品", Note("it"));
+    HintBillboard::Show("提示", "是否删除此作品", {});
     HintBillboard::Show("提示", "是否删除此作品", Note("it"), true, 0.2f, Colour::White,
                         Colour::Clear, "SURE", "CANCEL", false); // in the picture of its root
     Run(0.3);
@@ -315,10 +315,10 @@ TEST_F(DialogsTest, AQuestionWithTwoAnswersGivesWayToTheNext) {
     auto yes = At("surelevelBtn")->Get<engine::Button>();
     yes->clicked();
     yes->clicked(); // two thumbs
-    EXPECT_EQ(answers, "stay:yes ");
+    EXPECT_EQ(answers, "leave:no stand:no stay:yes ");
     Run(0.1);
     ask("Go?", {});
     Tap("cancellevelBtn");
     EXPECT_FALSE(Node::FindInWorld("desc"));
-    EXPECT_EQ(answers, "stay:yes ");
+    EXPECT_EQ(answers, "leave:no stand:no stay:yes ");
 }

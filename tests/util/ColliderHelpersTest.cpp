@@ -7,7 +7,7 @@ using engine::SphereCollider;
 
 using ColliderHelpersTest = World;
 
-TEST_F(ColliderHelpersTest, ReachEveryActiveColliderBelow) {
+TEST_F(ColliderHelpersTest, ReachEveryColliderBelow) {
     auto model = Create<Node>("model");
     auto hidden = Create<Node>("hidden", model);
     hidden->SetActive(false);
@@ -16,14 +16,14 @@ TEST_F(ColliderHelpersTest, ReachEveryActiveColliderBelow) {
     auto mesh = Create<Node>("mesh", &atPart->ThisNode())->Add<engine::MeshCollider>();
 
     EXPECT_EQ(UtilTool::GetCollider(model), atHidden);
-    EXPECT_EQ(UtilTool::HGetColliders(model).size(), 2u);
+    EXPECT_EQ(UtilTool::HGetColliders(model).size(), 3u);
     UtilTool::SetColliderTrigger(model, true);
     UtilTool::SetColliderEnabled(model, false);
     UtilTool::SetColliderLay(model, 14);
     UtilTool::SetMeshColliderConvex(model);
-    EXPECT_TRUE(atPart->IsTrigger() && mesh->IsTrigger() && !atHidden->IsTrigger());
-    EXPECT_TRUE(!atPart->IsEnabled() && !mesh->IsEnabled() && atHidden->IsEnabled());
+    EXPECT_TRUE(atPart->IsTrigger() && mesh->IsTrigger());
+    EXPECT_TRUE(!atPart->IsEnabled() && !mesh->IsEnabled());
     EXPECT_EQ(mesh->ThisNode().Layer(), 14);
-    EXPECT_EQ(hidden->Layer(), 0);
     EXPECT_TRUE(mesh->IsConvex());
+    EXPECT_TRUE(atHidden->IsTrigger() && !atHidden->IsEnabled()) << "it may be shown again";
 }

@@ -60,8 +60,8 @@ std::string WolfMinds::Vote(const std::string& own, const Ballot& ballot) {
                                                                                    : Any(possible);
 }
 
-std::pair<std::uint32_t, std::string>
-WolfMinds::Operate(const Protos::UserOperationPush& offer) const {
+std::pair<std::uint32_t, std::string> WolfMinds::Operate(
+    const Protos::UserOperationPush& offer) const {
     for (const Protos::Operation& operation : offer.Oplist) {
         std::vector<std::string> possible;
         const bool helps = operation.Code == unsigned(eLRSOpera::OperationRevival_nvjieyao) ||

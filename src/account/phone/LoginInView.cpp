@@ -156,7 +156,8 @@ void LoginInView::CountDown() {
         ShowTranslated(label, "重新发送验证码");
         SetMayResend(true);
     };
-    mResendVcodeBtnTween.SetEase(engine::Ease::Linear).OnComplete({this, end});
+    // They go and read the message meanwhile.
+    mResendVcodeBtnTween.SetEase(engine::Ease::Linear).SetRealTime().OnComplete({this, end});
 }
 
 void LoginInView::ClearTween() { mResendVcodeBtnTween.Kill(); }

@@ -10,8 +10,8 @@ class AniBoneMoveChange : public Behaviour, public engine::PointerHandler {
     DESCRIBED(AniBoneMoveChange)
 
     void Init(const Ref<AniManager>& manager) { bonePicture = manager; }
-    void
-    Stop(const Ref<AniManager>& manager); // if that one is dragged; its bones stay where they are
+    // If that one is dragged; its bones stay where they are.
+    void Stop(const Ref<AniManager>& manager);
 
     void Disabled() override { Stop(bonePicture); }
     void OnBeginDrag(const engine::PointerEvent& event) override;

@@ -95,8 +95,8 @@ class AniManager final : public Behaviour {
     void RoBoneY(float degrees) { RoBone({0, degrees, 0}); }
     void RoXAdd() { RoAvatar(10); }
     void RoXReDuce() { RoAvatar(-10); }
-    void
-    SaveKeyByName(const std::string& bone); // whatever moved, and the body parts that were chosen
+    // Whatever moved, and the body parts that were chosen.
+    void SaveKeyByName(const std::string& bone);
     void MoveBone(bool moves);
     void SetChoose(const BonePicTarget& target); // is being dragged
     void SetCameraMove(bool moves);

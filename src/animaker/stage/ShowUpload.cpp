@@ -29,7 +29,7 @@ static bool HasAll(const Json& names, const engine::WebForm& files) {
 Routine ShowUpload::SendFiles(engine::WebForm files, Callback<Json> done, Callback<> failed) {
     constexpr int Most = 3;
     constexpr float Silence = 15;
-    const int round = ++round_;
+    const int round = round_;
     for (int attempt = 1; attempt <= Most; ++attempt) {
         auto request =
             engine::WebRequest::Post(PROTOCOLS::GetURL(attempt > 1) + PROTOCOLS::uploadShow, files);

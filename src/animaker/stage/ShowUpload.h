@@ -10,9 +10,9 @@ class ShowUpload final : public Behaviour {
 
     Listeners<float> progress; // of the files on their way, from 0 to 1
 
-    // `done` gets the names that the server gave them, by those of the parts.
+    // `done` gets the names that the server gave them, by those of the parts. Several may be on their way.
     void Send(const engine::WebForm& files, const Callback<Json>& done, const Callback<>& failed);
-    void Stop() { ++round_; } // then nobody hears of it
+    void Stop() { ++round_; } // then nobody hears of any
     // `done` gets the show's "show_id" and "album_id". Its image tells it from others.
     void Save(const std::string& image, const engine::WebForm& others, const Callback<Json>& done,
               const Callback<>& failed);

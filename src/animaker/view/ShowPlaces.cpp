@@ -20,6 +20,7 @@ DESCRIBE(ShowPlaceCell, Behaviour, FIELDS(Icon, Name), METHODS(Choose))
 void ShowPlaces::ShowList(EAniSceneStyple style) {
     eAniSceneStyple = style;
     pages_ = {};
+    places_.clear();
     Restart();
 }
 
@@ -39,12 +40,13 @@ void ShowPlaces::Ask(const Callback<bool>& done) {
             place->id = isMine ? row["scene_id"].AsText() : std::string(place->room_id);
             place->name = row[isMine ? "scene_name" : "room_desc"].AsText();
             place->icon = row[isMine ? "scene_icon" : "room_icon"].AsText();
-            if (!place->room_id.empty()) // a show can only name a room
-                rows.push_back(place);
+            rows.push_back(place);
         }
-        pages_.Add(rows, 0, &ShowPlace::id);
-        // The server's pages may count from 0 or from 1: the first one comes twice then.
-        pages_.isComplete = list[isMine ? "list" : "room_list"].Size() == 0;
+        pages_.Add(rows, INT_MAX, &ShowPlace::id);
+        if (pages_.page <= 2) // which may count from 0 or from 1: the first one comes twice then
+            pages_.isComplete = rows.empty();
+        places_ = pages_.rows;
+        std::erase_if(places_, [](const auto& place) { return place->room_id.empty(); });
         done(true);
     };
     SharedCall::Ask(isMine ? PROTOCOLS::sceneMine : PROTOCOLS::showSceneList, form,
@@ -53,7 +55,7 @@ void ShowPlaces::Ask(const Callback<bool>& done) {
 }
 
 void ShowPlaces::ShowRow(const Ref<engine::ListRow>& row, int index) {
-    row->Get<ShowPlaceCell>()->Show(pages_.rows[std::size_t(index)]);
+    row->Get<ShowPlaceCell>()->Show(places_[std::size_t(index)]);
 }
 
 void ShowPlaceCell::Show(const Shared<ShowPlace>& place) {

@@ -31,7 +31,7 @@ protected:
     virtual void ShowBareStage() { sceneDataN.clear(); } // the place can't be had
     virtual void Choose(const Shared<ShowPlace>& place) { EnterScene(place->room_id); }
 
-    int Count() const override { return int(pages_.rows.size()); }
+    int Count() const override { return int(places_.size()); }
     bool IsComplete() const override { return pages_.isComplete; }
     void Ask(const Callback<bool>& done) override;
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;
@@ -43,6 +43,7 @@ private:
     friend class ShowPlaceCell;
     EAniSceneStyple eAniSceneStyple = EAniSceneStyple::None;
     ListPages<ShowPlace> pages_;
+    List<Shared<ShowPlace>> places_; // that have a room: a show can only name one
 };
 
 class ShowPlaceCell final : public Behaviour {

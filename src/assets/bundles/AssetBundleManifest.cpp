@@ -7,8 +7,8 @@ namespace brask::assetmanager {
 
 DESCRIBE(AssetBundleManifest, Object)
 
-std::vector<std::string>
-AssetBundleManifest::GetDirectDependencies(const std::string& bundle) const {
+std::vector<std::string> AssetBundleManifest::GetDirectDependencies(
+    const std::string& bundle) const {
     const auto* needs = mNeeds.Get(bundle);
     return needs ? *needs : std::vector<std::string>();
 }

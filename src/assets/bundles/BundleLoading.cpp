@@ -11,8 +11,8 @@ namespace brask::assetmanager {
 
 // -- Bundles -----------------------------------------------------------------------------------------
 
-Shared<GAssetBundle>
-GameResourceMgr::LoadAssetbundleRecusivelySyncMode(const std::string& fileName) {
+Shared<GAssetBundle> GameResourceMgr::LoadAssetbundleRecusivelySyncMode(
+    const std::string& fileName) {
     if (auto open = FindAssetBundle(fileName)) {
         open->ResetUseTime();
         return open;

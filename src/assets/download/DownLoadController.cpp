@@ -2,7 +2,6 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/Downloader.h"
-#include "assets/scenebundle/ABLoaderManager.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/LoadWatcher.h"
@@ -248,7 +247,7 @@ void DownLoadController::RemoveAbHandle(const std::string& name) {
 
 void DownLoadController::RemoveAllABHandle() {
     abDown->RemoveAllHandle();
-    ABLoaderManager::GetInstance()->ClearAllLoadTask();
+    Watcher::Dispatch(BundlesGivenUp);
 }
 
 void DownLoadController::AddNoNetTaskInfo(const Shared<TaskInfo>& task) {

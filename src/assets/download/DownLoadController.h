@@ -27,6 +27,9 @@ class DownLoadController final : public Singleton<DownLoadController> {
     // On Watcher, of each that failed: its kind, then what went wrong with its address.
     static constexpr Event<std::string, std::string> ResLoadNotExit{"ResLoadNotExit"};
 
+    // On Watcher: nobody waits for bundles any more.
+    static constexpr Event<> BundlesGivenUp{"BundlesGivenUp"};
+
     // Leaving a room gives up what was wanted there: whoever waits for it hears false. What the user's avatar
     // wears comes all the same.
     enum class For { Place, Avatar };

@@ -8,6 +8,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
 #include "config/tables/rows/PackageRows.h"
+#include "core/events/Watcher.h"
 #include "engine/device/AssetPacks.h"
 #include "engine/device/Device.h"
 
@@ -39,8 +40,14 @@ void ABLoaderManager::ABLoadTaskComplete(const Shared<ABLoaderTeam>& team) {
     teamDic.Remove(team);
 }
 
+void ABLoaderManager::Created() {
+    Singleton::Created();
+    Watcher::On(DownLoadController::BundlesGivenUp, {this, &ABLoaderManager::ClearAllLoadTask});
+}
+
 // A team and its loaders hold each other until it is over.
 void ABLoaderManager::Destroyed() {
+    Watcher::Off(DownLoadController::BundlesGivenUp, {this, &ABLoaderManager::ClearAllLoadTask});
     for (const auto& team : std::exchange(teamDic, {}))
         team->Dispose();
     Singleton::Destroyed();

@@ -56,6 +56,7 @@ class ABLoaderManager final : public Singleton<ABLoaderManager> {
     std::string GetLocalPath(const std::string& packName, const std::string& name) const;
 
 protected:
+    void Created() override;
     void Destroyed() override;
 
 private:

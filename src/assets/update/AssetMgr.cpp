@@ -1,6 +1,5 @@
 #include "assets/update/AssetMgr.h"
 
-#include "assets/update/Updater.h"
 #include "core/world/CommonCoroutine.h"
 #include "engine/AssetUse.h"
 #include "engine/base/MainThread.h"
@@ -38,10 +37,6 @@ std::string AssetMgr::FullPath(const std::string& path, LoadAssetPath load, Load
 }
 
 // -- Assets ------------------------------------------------------------------------------------------
-
-bool AssetMgr::RuntimeMode() {
-    return !Updater::Instance() || Updater::Instance()->mode != PackageMode::develop;
-}
 
 // The client brings along what the packages hold: their paths are names below content/.
 static Result<std::string> NameInContent(const std::string& path, const Text& package) {

@@ -17,7 +17,8 @@ ENUM(LoadAssetSuffix, prefab, asset, otf, ttf, mat, spriteatlas, png, jpg, txt, 
 
 class AssetMgr {
 public:
-    static bool RuntimeMode(); // packages are in use
+    static bool RuntimeMode() { return !*isDeveloping; } // packages are in use
+    static inline PerWorld<bool> isDeveloping;           // as the start scene says
 
     // By a short path. With `iswithoutExtension` an ending that it has gives way to the suffix.
     template <class T>

@@ -21,6 +21,7 @@ void Updater::Created() {
         return;
     }
     _instance = this;
+    *AssetMgr::isDeveloping = mode == PackageMode::develop;
     ThisNode().Persist();
 }
 

@@ -61,8 +61,8 @@ class CombineSkinMesh final : public Behaviour {
     // share it.
     Ref<engine::SkinnedMeshRenderer> CombineSkinnedMeshRender(const Ref<Node>& holder, int gender,
                                                               int lodlevel);
-    Ref<Node>
-    FarBody(int lodlevel); // its parts for 1, or for 2, which is further away; none without one
+    // Its parts for 1, or for 2, which is further away; none without one.
+    Ref<Node> FarBody(int lodlevel);
     // The same of all that is worn, in place of it.
     Ref<engine::SkinnedMeshRenderer> CombineMesh();
 

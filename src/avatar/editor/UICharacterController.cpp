@@ -364,7 +364,6 @@ void UICharacterController::OnAdvertClosed(const Element& element, const Toggle&
         return Toast("未观看完整广告视频");
     }
     auto bought = [=, this](const Json& reply) {
-        mModel->RefreshClothCatch(element->elementdata->element_id);
         if (mView)
             mView->RefreshCurElementType();
         auto reward = engine::FromJson<RewardData>(reply["reward"]);

@@ -193,11 +193,12 @@ void UICharacterModel::GetClothes(const Kind& data, int page, const Callback<Ele
                                             [=](const Json&) { refused(); });
 }
 
-void UICharacterModel::RefreshClothCatch(const std::string& element_id) {
-    for (auto& [name, shelf] : clothelementCatch)
-        for (auto& [page, elements] : shelf.pages)
+// Wherever that was: here, in the shop, from a rack.
+void UICharacterModel::OnBought(const std::vector<std::string>& goods) {
+    for (const auto& [name, shelf] : clothelementCatch)
+        for (const auto& [page, elements] : shelf.pages)
             for (const auto& element : elements)
-                if (std::string(element->elementdata->element_id) == element_id) {
+                if (std::ranges::count(goods, std::string(element->goods_id))) {
                     element->haved = true;
                     element->elementdata->haved = 1;
                 }

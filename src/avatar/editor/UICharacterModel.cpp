@@ -7,6 +7,7 @@
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/WebRequestUtility.h"
 #include "avatar/tables/AvatarTables.h"
+#include "commerce/shop/GoodsOrder.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "media/PersonViewConfig.h"
 #include "ui/mvc/Emvc.h"
@@ -72,6 +73,7 @@ static UICharacterModel::Kinds Make(ECustomStyple type, std::span<const Line> li
 
 void UICharacterModel::Init() {
     BaseModel::Init();
+    Watcher::On(GoodsOrder::Bought, {this, &UICharacterModel::OnBought});
     static constexpr struct {
         ECharacterTopFuntionType type;
         const char *icon, *name;

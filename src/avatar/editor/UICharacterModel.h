@@ -57,9 +57,9 @@ class UICharacterModel final : public brask::uikit::BaseModel {
     // Every answer calls one of the two.
     void GetElement(const Kind& data, int page, const Callback<Elements>& done,
                     const Callback<>& refused);
-    void RefreshClothCatch(const std::string& element_id); // the user has bought it
 
 private:
+    void OnBought(const std::vector<std::string>& goods);
     void SwitchTo(const char* name, const Kinds& kinds);
     void FetchKinds(const char* name, ECharacterTopFuntionType type);
     void ForgetOtherBody();

@@ -1,5 +1,6 @@
 #include "avatar/record/ElementModule.h"
 
+#include "commerce/shop/GoodsOrder.h"
 #include "config/account/MainAccountData.h"
 #include "room/PlayerSync.h"
 
@@ -12,6 +13,7 @@ Ref<ElementModule> ElementModule::Instance() {
     if (!instance) {
         instance = Create<ElementModule>();
         instance->CustomData = Create<UserMouldCustomData>();
+        Watcher::On(GoodsOrder::Bought, {instance, &ElementModule::OnBought});
     }
     return instance;
 }
@@ -38,6 +40,13 @@ void ElementModule::AddClothes(const List<Shared<UserClothElementData>>& clothes
             ClothDic[cloth->element_id] = cloth;
 }
 
+// Wherever that was: saving a look would buy it again.
+void ElementModule::OnBought(const std::vector<std::string>& goods) {
+    for (const auto& [id, piece] : ClothDic)
+        if (std::ranges::count(goods, std::string(piece->goods_id)))
+            piece->haved = 1;
+}
+
 Shared<UserClothElementData> ElementModule::FindWorn(const std::string& model,
                                                      const std::string& elementId) const {
     const auto* piece = ClothDic.Get(elementId);
@@ -45,8 +54,8 @@ Shared<UserClothElementData> ElementModule::FindWorn(const std::string& model,
     return isWorn ? *piece : nullptr;
 }
 
-List<Shared<UserElementThirdTypeData>>
-ElementModule::HasThirdType(const std::string& subTypeId) const {
+List<Shared<UserElementThirdTypeData>> ElementModule::HasThirdType(
+    const std::string& subTypeId) const {
     for (const auto& type : ElementTypeList)
         if (std::string(type->element_sub_type_id) == subTypeId && !type->childrens.empty())
             return type->childrens;

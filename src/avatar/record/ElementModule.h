@@ -35,6 +35,9 @@ class ElementModule final : public Object {
     List<Shared<UserFaceData>> CurFaceList;
     // Unset when that kind isn't divided any further.
     List<Shared<UserElementThirdTypeData>> HasThirdType(const std::string& subTypeId) const;
+
+private:
+    void OnBought(const std::vector<std::string>& goods);
 };
 
 } // namespace VantaClient

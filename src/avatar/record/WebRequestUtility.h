@@ -36,10 +36,10 @@ public:
                                      const Error& errorcb = {});
     static void UserMouldUser(const Callback<>& completeCb);
     static void UserMouldSuitCustom(const Callback<>& completeCb, const Error& errorcb = {});
-    static void
-    UploadMould(const std::string& name, const std::string& imageData,
-                const Callback<std::string, std::string>& completeCb, // name and address
-                const Error& errorcb);
+    static void UploadMould(
+        const std::string& name, const std::string& imageData,
+        const Callback<std::string, std::string>& completeCb, // name and address
+        const Error& errorcb);
 
     // -- The catalogue ----------------------------------------------------------------------------------
     struct ElementQuestion {

@@ -253,11 +253,6 @@ Vector2 AvatarStage::PlaceOf(Vector3 world) const {
     return {(place.x - 0.5f) * all.x, (place.y - 0.5f) * all.y};
 }
 
-Vector2 AvatarStage::HeadPlace() const {
-    return role_ ? PlaceOf(role_->ThisNode().Parent()->Position() + Vector3{0, height_, 0})
-                 : Vector2();
-}
-
 // -- Fingers -----------------------------------------------------------------------------------------------------
 
 void AvatarStage::Turn(Vector2 way) {

@@ -50,7 +50,6 @@ class AvatarStage final : public Behaviour {
 
     const Role& Avatar() const { return role_; }
     const Ref<Node>& Scene() const { return scene_; } // for CustomManager::ChangeOtherBg
-    Vector2 HeadPlace() const;                        // from the middle of the picture
     float Height() const { return height_; }          // of who or what stands there
     Callback<> tapped;                                // the avatar was
 

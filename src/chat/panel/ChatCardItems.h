@@ -12,8 +12,8 @@ class Picture;
 class ChatInviteItem final : public Behaviour {
     DESCRIBED(ChatInviteItem)
 
-    static Shared<PlayMatePopInvite>
-    Read(const Shared<JsonChatDataList>& message);               // none: it's none
+    // None: it's no invitation.
+    static Shared<PlayMatePopInvite> Read(const Shared<JsonChatDataList>& message);
     static void Accept(const Shared<JsonChatDataList>& message); // joins that team, or goes there
 
     void Show(const Shared<JsonChatDataList>& message);

@@ -120,11 +120,13 @@ void CommonChatMono::SaveRoomName() {
     const std::string name = RoomInput->Text();
     if (name.empty())
         return Toast("填入信息为空");
-    auto saved = [=, this] {
+    auto saved = [=, this, room = RoomSync::GetInstance()->GetRoomData()] {
         Toast("房间名称修改成功");
-        RoomInput->SetText("");
-        if (auto room = RoomSync::GetInstance()->GetRoomData())
+        if (room)
             room->room_name = name;
+        if (room != RoomSync::GetInstance()->GetRoomData()) // the user has gone elsewhere
+            return;
+        RoomInput->SetText("");
         if (auto page = RefreshSceneController::GetInstance()->refreshSceneView)
             page->ShowPlace();
         InputTextRoomNameInit();

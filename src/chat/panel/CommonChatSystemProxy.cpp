@@ -15,6 +15,7 @@
 #include "room/RoomSync.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "server/NetworkController.h"
+#include "ugc/SceneLikes.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumgGameProxy.h"
@@ -33,10 +34,35 @@ static Ref<CommonChatSystemView> Panel() {
 }
 
 // What is refused is told by whoever sends the requests.
-static void Ask(const std::string& path, SharedCall::Form form, const std::function<void()>& done) {
+static void Ask(
+    const std::string& path, SharedCall::Form form, const std::function<void()>& done,
+    const std::function<void()>& refused = [] {}) {
     form.emplace("room_id", RoomId());
     SharedCall::Ask(path, form, Callback<Json>([done](const Json&) { done(); }),
-                    &SharedCall::Ignore, Asking::Quiet);
+                    Callback<Json>([refused](const Json&) { refused(); }), Asking::Quiet);
+}
+
+// What was decided in this room, and neither agreed to nor refused yet.
+static PerWorld<Map<int, std::function<void()>>> untold;
+
+// The others hear of it once the server has agreed. If the ruler leaves before, they hear it then: from elsewhere nobody
+// could tell them, and whoever was sent away would stay.
+static void Decide(const std::string& path, const SharedCall::Form& form,
+                   const std::function<void()>& tell, const std::function<void()>& done) {
+    static PerWorld<int> last;
+    const int decision = ++*last;
+    (*untold)[decision] = tell;
+    auto agreed = [=] {
+        if (untold->erase(decision))
+            tell();
+        done();
+    };
+    Ask(path, form, agreed, [=] { untold->erase(decision); });
+}
+
+void CommonChatSystemProxy::RoomLevel() {
+    for (const auto& [decision, tell] : std::exchange(*untold, {}))
+        tell();
 }
 
 Ref<CommonChatSystemProxy> CommonChatSystemProxy::Get() {
@@ -53,58 +79,61 @@ void CommonChatSystemProxy::GetUserInfo(const std::string& userid, const Callbac
 
 // -- Who rules with the owner -------------------------------------------------------------------------------
 
+static void ShowRole(const std::string& uid, bool isManager) {
+    if (auto panel = Panel())
+        panel->people->SetManager(uid, isManager);
+}
+
 void CommonChatSystemProxy::SetManager(const Person& person, const Callback<>& act) {
-    Ask("room/roomManagerSet", {{"uid", person->userid}}, [=] {
-        if (auto panel = Panel())
-            panel->people->SetManager(person->userid, true);
-        TellRole(person->userid, true);
-        act();
-    });
+    auto tell = [uid = person->userid] {
+        ShowRole(uid, true);
+        TellRole(uid, true);
+    };
+    Decide("room/roomManagerSet", {{"uid", person->userid}}, tell, [=] { act(); });
 }
 void CommonChatSystemProxy::UndoManager(const Person& person, const Callback<>& act) {
     UndoManager(person->userid, {person->userid}, act);
 }
 void CommonChatSystemProxy::UndoManager(const std::string& uids, const List<std::string>& list,
                                         const Callback<>& act) {
-    Ask("room/roomManagerDelete", {{"uid", uids}}, [=] {
+    auto tell = [list] {
         for (const std::string& uid : list) {
-            if (auto panel = Panel())
-                panel->people->SetManager(uid, false);
+            ShowRole(uid, false);
             TellRole(uid, false);
         }
-        act();
-    });
+    };
+    Decide("room/roomManagerDelete", {{"uid", uids}}, tell, [=] { act(); });
 }
 
 // -- Who may stay and talk ----------------------------------------------------------------------------------
 
 void CommonChatSystemProxy::SetBlackList(const Person& person, const Callback<>& act) {
-    constexpr int Minutes = 10;
-    Ask("room/roomBlackerSet", {{"uid", person->userid}}, [=] {
-        if (auto panel = Panel())
-            panel->people->SetManager(person->userid, false);
-        act();
+    auto tell = [uid = person->userid] {
+        constexpr int Minutes = 10;
+        ShowRole(uid, false);
         Protos::UserBlackSync kick;
-        kick.UserName = person->userid;
+        kick.UserName = uid;
         kick.TimeSpan = Minutes;
         NetworkController::GetInstance()->SyncPushBlackSet(kick);
-    });
+    };
+    Decide("room/roomBlackerSet", {{"uid", person->userid}}, tell, [=] { act(); });
 }
 
 void CommonChatSystemProxy::SetAllPersonForbid(int type, const Callback<int>& act) {
-    Ask("room/roomForbidSpeakAll", {{"type", type}}, [=, this] {
-        SetAllForbid(type == 1);
-        act(type);
-    });
+    Decide(
+        "room/roomForbidSpeakAll", {{"type", type}}, [=, this] { SetAllForbid(type == 1); },
+        [=] { act(type); });
 }
 
 void CommonChatSystemProxy::SetSingleUserForbid(const Person& person, int type,
                                                 const Callback<int>& act) {
-    Ask("room/roomForbidSpeakOne", {{"type", type}, {"uid", person->userid}}, [=, this] {
-        SetOnerForbid(type == 1, person->userid);
-        Toast(type == 1 ? "已将对方禁言" : "已将对方解禁");
-        act(type);
-    });
+    Decide(
+        "room/roomForbidSpeakOne", {{"type", type}, {"uid", person->userid}},
+        [=, this, uid = person->userid] { SetOnerForbid(type == 1, uid); },
+        [=] {
+            Toast(type == 1 ? "已将对方禁言" : "已将对方解禁");
+            act(type);
+        });
 }
 
 void CommonChatSystemProxy::GetSettings(const Callback<Shared<CustomSceneInfo>>& act) {
@@ -119,10 +148,22 @@ void CommonChatSystemProxy::SetRoomNameChange(const std::string& roomname, const
 
 // -- Other things ---------------------------------------------------------------------------------------------
 
+// The room's own record doesn't say whether the user likes it already, on its page or since an earlier visit.
 void CommonChatSystemProxy::SetSceneStar() {
-    SharedCall::Ask(PROTOCOLS::sceneStar,
-                    {{"scene_id", RoomSync::GetInstance()->tempsceneid}, {"type", 1}},
-                    &SharedCall::Ignore, &SharedCall::Ignore, Asking::Quiet);
+    auto room = RoomSync::GetInstance()->room_Data();
+    if (!room)
+        return;
+    auto like = [scene = std::string(RoomSync::GetInstance()->tempsceneid)](int likes) {
+        SceneLikes::Set(scene, true, [likes](bool) { return likes; });
+    };
+    auto known = [like, room](const Json& reply) {
+        const Json& now = reply["scene_info"];
+        like(now["zan_num"].AsInt(room->zan_num) + int(now["is_stared"].AsInt() != 1));
+    };
+    SharedCall::Ask(
+        PROTOCOLS::roomroomScene, {{"room_id", room->room_id}, {"source", "1"}},
+        Callback<Json>(known), [like, room](const Json&) { like(room->zan_num + 1); },
+        Asking::Quiet);
 }
 
 // The answer was lost: the bag knows whether one was taken.

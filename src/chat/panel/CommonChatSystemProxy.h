@@ -1,7 +1,8 @@
 // CommonChatSystemProxy: what those who rule a room ask the server for. Each tells the others in the room
-// once the server has agreed.
+// once the server has agreed, or as the ruler leaves.
 #pragma once
 
+#include "room/RoomService.h"
 #include "ui/mvc/BaseModel.h"
 #include "ui/mvc/BaseProxy.h"
 
@@ -11,7 +12,7 @@ namespace Protos {
 struct UserInfo;
 }
 
-class CommonChatSystemProxy final : public brask::uikit::BaseProxy {
+class CommonChatSystemProxy final : public brask::uikit::BaseProxy, public RoomService {
     DESCRIBED(CommonChatSystemProxy)
 
     using Person = Shared<CommonChatPushList>;
@@ -39,6 +40,9 @@ class CommonChatSystemProxy final : public brask::uikit::BaseProxy {
     void SetAllForbid(bool isMuted);
     void SetOnerForbid(bool isMuted, const std::string& uid);
     void SetVoiceUpOrDown(const std::string& otherUserId, bool upOrDown, int voiceCommand);
+
+protected:
+    void RoomLevel() override;
 };
 
 // The feature's place for named values; it needs none.

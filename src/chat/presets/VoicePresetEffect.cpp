@@ -133,7 +133,7 @@ void VoicePresetEffect::Try() {
     auto voice = PersonalChatVoice::Instance();
     voice->SetVoiceChangerParam(currentUserEffect);
     voice->TestStartRecord(TestTime);
-    SliderImage->RunOut(TestTime);
+    SliderImage->RunOutInGame(TestTime);
     CallLater(this, TestTime, {this, [this, number = ++tries_] {
                                    if (CanPlayTry && number == tries_)
                                        OnTried();

@@ -158,14 +158,14 @@ void AgoraSDKConfig::OnMixingEnd() {
 
 void AgoraSDKConfig::PauseAudioMixing(const Callback<bool>& act) {
     if (!music_ || !music_->IsPlaying())
-        return;
+        return act(false);
     music_->Pause();
     isPaused_ = true;
     act(true);
 }
 void AgoraSDKConfig::ResumeAudioMixing(const Callback<bool>& act) {
     if (!music_ || !std::exchange(isPaused_, false))
-        return;
+        return act(false);
     music_->Play();
     act(true);
     PersonalChatVoice::Instance()->MusicPlayOver(MusicPlayState::Resume);

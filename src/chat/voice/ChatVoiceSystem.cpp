@@ -115,8 +115,10 @@ void ChatVoiceSystem::ChangeSDKFun(const Shared<CustomSceneInfo>& customScene,
     End(Begin(channelid));
     int service = customScene->room_im;
     access->JoinSuccess = service == Agora || service == Zego;
-    if (!access->JoinSuccess)
-        return Log::Info("语音加入失败");
+    if (!access->JoinSuccess) {
+        Log::Info("语音加入失败");
+        return callback(false);
+    }
     access->ispush = PushPersonState;
     access->channelName = channelid;
     bool isAgora = service == Agora;

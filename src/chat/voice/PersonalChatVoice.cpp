@@ -114,21 +114,19 @@ bool PersonalChatVoice::MayTalk() const {
     return vipOpenLevel < 1 || VipFuntion::LevelNow(user.vip_level, user.vip_etime) >= vipOpenLevel;
 }
 
-void PersonalChatVoice::Open(const Callback<bool>& act) {
+void PersonalChatVoice::Switch(bool opens, const Callback<bool>& act) {
     if (auto* zego = Zego())
-        zego->MuteButtonTapped(true, RoomHears::Microphone, act);
+        zego->MuteButtonTapped(opens, RoomHears::Microphone, act);
     else if (CurrenSdkPlatform == ChatSdkPlatForm::Agora && agoraSDKConfig)
-        agoraSDKConfig->MuteButtonTapped(true, act);
+        agoraSDKConfig->MuteButtonTapped(opens, act);
+    else
+        act(false);
 }
 
 void PersonalChatVoice::ChangeMuteStaus(bool isstatus, const Callback<bool>& act) {
     if (!isstatus) {
         ++askings_;
-        if (auto* zego = Zego())
-            zego->MuteButtonTapped(false, RoomHears::Microphone, act);
-        else if (CurrenSdkPlatform == ChatSdkPlatForm::Agora && agoraSDKConfig)
-            agoraSDKConfig->MuteButtonTapped(false, act);
-        return;
+        return Switch(false, act);
     }
     if (PersonalStopMic) {
         Toast("你已被禁止发言");
@@ -143,7 +141,7 @@ void PersonalChatVoice::ChangeMuteStaus(bool isstatus, const Callback<bool>& act
     // The user may have left the room before the answer, or been muted there.
     AskForMicrophone({this, [=, this](bool isAllowed) {
                           if (isAllowed && !IsLeave && !PersonalStopMic)
-                              Open(act);
+                              Switch(true, act);
                           else
                               act(false);
                       }});

@@ -88,7 +88,7 @@ private:
     ChatSdkBase* Service() const;
     bool MayTalk() const;
     void AskForMicrophone(const Callback<bool>& answered);
-    void Open(const Callback<bool>& act);
+    void Switch(bool opens, const Callback<bool>& act);
     void Record(const std::string& path);
     bool hasSaid_ = false;
     bool hearsOthers_ = true; // in this room, whichever of its channels the user is in

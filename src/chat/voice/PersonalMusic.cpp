@@ -63,6 +63,8 @@ void PersonalChatVoice::ISHaveHighSong(const std::string& songid,
                                        const Callback<std::string>& callback) {
     if (auto* zego = Zego())
         zego->ISHaveHighSong(songid, callback);
+    else
+        callback("");
 }
 
 // -- Effects ----------------------------------------------------------------------------------------------------
@@ -72,7 +74,7 @@ void PersonalChatVoice::StartAudioEffect(unsigned audioEffectID, const std::stri
                                          const Callback<bool>& callback) {
     auto* zego = Zego();
     if (!zego)
-        return;
+        return callback(false);
     zego->CreateAudioEffectPlayer({zego, [=](bool isThere) {
                                        if (isThere)
                                            zego->StartAudioEffect(audioEffectID, path, playCount,

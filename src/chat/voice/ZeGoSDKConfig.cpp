@@ -17,8 +17,10 @@ ZeGoSDKConfig::~ZeGoSDKConfig() = default;
 void ZeGoSDKConfig::CreatZeGo(bool PushPersonState, const Callback<bool>& callback, bool hasSongs,
                               bool hasPlayer) {
     auto& access = *ChatVoiceSystem::access;
-    if (access.ZEGOAppID == 0)
-        return Log::Info(Format("{0}为空", access.ZEGOAppID));
+    if (access.ZEGOAppID == 0) {
+        Log::Info(Format("{0}为空", access.ZEGOAppID));
+        return callback(false);
+    }
     if (access.channelName.empty()) {
         IsJoinVoice = false;
         callback(false);

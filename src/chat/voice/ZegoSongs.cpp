@@ -157,14 +157,15 @@ void ZegoSongs::GetSingAccompanyHighTime(const std::string& songId,
 
 void ZegoSongs::ISHaveHighSong(const std::string& songId, const Callback<std::string>& callback) {
     if (songId.empty())
-        return;
+        return callback("");
     if (auto* known = _dicHighSong.Get(songId))
         return callback(*known);
     auto done = [=, this](const Json& reply) {
         if (Worked(reply))
-            callback(_dicHighSong[songId] = reply["data"]["has_clip_url"].AsText());
-        else if (reply.IsNull())
+            return callback(_dicHighSong[songId] = reply["data"]["has_clip_url"].AsText());
+        if (reply.IsNull())
             Log::Error("批量查询歌曲信息失败");
+        callback(""); // not known
     };
     SendExtendedRequest("/song/accompany/clip_url/status", Json::Object({{"song_id", songId}}),
                         {this, done});

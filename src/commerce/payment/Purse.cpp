@@ -59,10 +59,9 @@ void Purse::Refresh(const Callback<bool>& done) {
 
 using Purse::Money;
 
-static Order::Trace
-TraceOf(const std::string& mark, const Money& cost,
-        const std::function<bool(const Money& paid)>& isIt,
-        const std::function<void(const Money& paid, const Callback<Json>&)>& what) {
+static Order::Trace TraceOf(
+    const std::string& mark, const Money& cost, const std::function<bool(const Money& paid)>& isIt,
+    const std::function<void(const Money& paid, const Callback<Json>&)>& what) {
     auto before = std::make_shared<std::optional<Money>>();
     auto look = [=](const Callback<Json>& found) {
         if (!*before) { // they have read that nobody knows: this is a new one
@@ -99,9 +98,9 @@ Order::Trace Purse::Took(const std::string& mark, int coins, int diamonds,
         });
 }
 
-Order::Trace
-Purse::TookForPrize(const std::string& mark, int coins, int diamonds,
-                    const std::function<void(const Money&, const Callback<Json>&)>& what) {
+Order::Trace Purse::TookForPrize(
+    const std::string& mark, int coins, int diamonds,
+    const std::function<void(const Money&, const Callback<Json>&)>& what) {
     const Money cost{coins, diamonds};
     auto isIt = [=](const Money& paid) {
         return (paid.coins > 0 || paid.diamonds > 0) && paid.coins <= coins &&

@@ -29,7 +29,7 @@ Money Missed();
 Order::Trace Took(const std::string& mark, int coins, int diamonds,
                   const std::function<void(const Callback<Json>& found)>& what = {});
 // The same for a prize: of what one has already, some comes back at once.
-Order::Trace
-TookForPrize(const std::string& mark, int coins, int diamonds,
-             const std::function<void(const Money& back, const Callback<Json>& found)>& what);
+Order::Trace TookForPrize(
+    const std::string& mark, int coins, int diamonds,
+    const std::function<void(const Money& back, const Callback<Json>& found)>& what);
 } // namespace Purse

@@ -99,10 +99,14 @@ void GoodsOrder::SendForAdvert(const std::string& goodsId, const Callback<Json>&
     auto isGiven = [=](const Json& goods) {
         return goods["goods_id"].AsText() == goodsId && goods["haved"].AsInt() == 1;
     };
+    auto tell = [=](const Json& reply) {
+        TellBought(Of(goodsId));
+        given(reply);
+    };
     Order::Send(PROTOCOLS::shopGoodsBuyFromAdvert, {{"goods_id", goodsId}},
                 Order::In("advert " + goodsId, PROTOCOLS::shopGoodsCart,
                           {{"goods_list", Written(Of(goodsId))}}, "goods_list", isGiven),
-                given, refused);
+                Callback<Json>(tell), refused);
 }
 
 void GoodsOrder::End() {

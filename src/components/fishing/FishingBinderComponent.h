@@ -38,8 +38,9 @@ class FishingBinderComponent final : public ComponentUniBase<ObjComponentConfig:
     // -- Taking one, and putting it away -------------------------------------------------------------------------
     // Instead of the one that the avatar holds. None for settings without a rod, in deep water and for
     // who is busy.
-    static Ref<FishingBinderComponent>
-    InitObject(const std::string& settings, const std::string& bagid, const Ref<RoleBase>& avatar);
+    static Ref<FishingBinderComponent> InitObject(const std::string& settings,
+                                                  const std::string& bagid,
+                                                  const Ref<RoleBase>& avatar);
     static bool InitObject(const SavedComponent& saved); // a place to fish
     void Play() override;
     void PickUpExit();

@@ -11,8 +11,8 @@ class BoxTriggerExtend final : public PTCMoveGameBase {
     Vector3 BoxPosition, BoxScale, IconPosition;
 
     void EnterBoxTriggerExtend() {}
-    Shared<AnimatorEditor::BoxTriggerExtendLiberary>
-    CLASSSaveData();           // the record, brought up to date
+    // The record, brought up to date.
+    Shared<AnimatorEditor::BoxTriggerExtendLiberary> CLASSSaveData();
     std::string STRSaveData(); // as JSON
 
     void OnMoveGizmoDragEnd() override;

@@ -82,8 +82,8 @@ static List<Ref<SceneElement>> Which(const List<Ref<SceneElement>>& all, Test te
 List<Ref<SceneElement>> GameComponentManager::GetDMMShapeComponents() const {
     return Which(elements, [](const ElementData& entry) { return entry.isdmmshape(); });
 }
-List<Ref<SceneElement>>
-GameComponentManager::GetComponentsByCategory(const std::string& category) const {
+List<Ref<SceneElement>> GameComponentManager::GetComponentsByCategory(
+    const std::string& category) const {
     return Which(elements, [&](const ElementData& entry) { return entry.Is(category); });
 }
 Ref<SceneElement> GameComponentManager::GetComponentByCategory(const std::string& category) const {
@@ -91,8 +91,8 @@ Ref<SceneElement> GameComponentManager::GetComponentByCategory(const std::string
     return found.empty() ? nullptr : found[0];
 }
 
-List<Ref<GameObjComponent>>
-GameComponentManager::GetComponentsByTag(const std::string& tag, const std::string& args) const {
+List<Ref<GameObjComponent>> GameComponentManager::GetComponentsByTag(
+    const std::string& tag, const std::string& args) const {
     List<Ref<GameObjComponent>> found;
     for (const auto& component : tagcomponents)
         if (component && component->Tag == tag && (args.empty() || component->Value == args))

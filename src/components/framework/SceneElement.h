@@ -37,8 +37,8 @@ class SceneElement : public Behaviour {
     List<std::string> GetSaveComponent() const;
     // One name for each renderer, with commas; otherwise nothing changes.
     void SetMaterial(const std::string& names, const Callback<>& completed);
-    static std::optional<Colour>
-    ColourOf(const BuildsData& record); // that all of it is tinted with
+    // That all of it is tinted with.
+    static std::optional<Colour> ColourOf(const BuildsData& record);
     void SetStroke(bool on);
     bool Has(ComponentClass kind) const { return kinds_.Contains(kind); }
 

@@ -24,11 +24,11 @@ class TriggerExtendComponent final : public Behaviour, public engine::ContactHan
 
     // The box of the element, made when there is none. Each kind is registered once: the first
     // callback stays. None without a box record.
-    static Ref<TriggerExtendComponent>
-    InitObject(ComponentClass kind, const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
-               const Ref<SceneElement>& element, TriggerType type, const Callback<bool>& callback,
-               const Shared<ObjComponentConfig::IconPositonSaveData>& icon,
-               const std::string& iconName, float fadeTime);
+    static Ref<TriggerExtendComponent> InitObject(
+        ComponentClass kind, const Shared<ObjComponentConfig::BoxExtendSaveData>& box,
+        const Ref<SceneElement>& element, TriggerType type, const Callback<bool>& callback,
+        const Shared<ObjComponentConfig::IconPositonSaveData>& icon, const std::string& iconName,
+        float fadeTime);
 
     void Forget(ComponentClass kind); // that kind is over; the others go on
 

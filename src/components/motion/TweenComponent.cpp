@@ -188,12 +188,12 @@ void TweenComponent::Reconnection(double passTime) {
     Follow();
 }
 
-void TweenComponent::Restart() {
+void TweenComponent::Restart(float since) {
     if (data->triggerType != TriggerType::AtOnce || data->tweenSets.empty())
         return;
     TweenKill();
     m_isPlay = true;
-    SetOut(m_startPosition, std::max(0.f, data->delayTime));
+    SetOut(m_startPosition, std::max(0.f, data->delayTime) - since);
 }
 
 void TweenComponent::EditorPlay() {

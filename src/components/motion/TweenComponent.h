@@ -30,7 +30,8 @@ class TweenComponent : public ComponentUniBase<ObjComponentConfig::TweenBinderSa
     void PlayData(const Ref<RoleBase>& role); // who starts it; none when it starts itself
     void StopData(const Ref<RoleBase>& role); // counts only from the user
     void Reconnection(double passTime);       // as if it had been on its way for so long
-    void Restart(); // what goes by itself begins its way now: all players of a game do so at once
+    // What goes by itself begins its way anew, or did so some seconds ago: all players of a game do it at once.
+    void Restart(float since = 0);
 
     // -- In the scene editor: it stays where it is until it is played --------------------------------------------
     static Ref<TweenComponent> InitObjectEditor(const Ref<SceneElement>& element,

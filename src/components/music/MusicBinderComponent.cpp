@@ -62,13 +62,18 @@ void MusicBinderComponent::SwitchKind(bool on) {
 
 // -- All of the scene ------------------------------------------------------------------------------------------------
 
+// Also of what is switched off just now.
+static void ForEachPlayer(const std::function<void(MusicLoopControl&)>& set) {
+    for (const auto& music : Node::FindBehaviours<MusicBinderComponent>(Inactive::Include))
+        if (auto player = music->Get<MusicLoopControl>())
+            set(*player);
+}
+
 void MusicBinderComponent::BackGroundMusci(bool mute) {
     *isMuted_ = mute;
-    for (const auto& music : Node::FindBehaviours<MusicBinderComponent>())
-        music->player_->SetMuted(mute);
+    ForEachPlayer([=](MusicLoopControl& player) { player.SetMuted(mute); });
 }
 void MusicBinderComponent::BackGroundMusciVolume(bool isLower, float part) {
     *share_ = isLower ? std::optional(part) : std::nullopt;
-    for (const auto& music : Node::FindBehaviours<MusicBinderComponent>())
-        music->player_->SetShare(share_->value_or(1));
+    ForEachPlayer([](MusicLoopControl& player) { player.SetShare(share_->value_or(1)); });
 }

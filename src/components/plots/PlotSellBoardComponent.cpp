@@ -2,7 +2,7 @@
 
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/icons/ScreenUIIconSet2.h"
-#include "net/http/SharedCall.h"
+#include "ugc/SceneLikes.h"
 #include "ui/dialogs/FeatureDoor.h"
 
 DESCRIBE(PlotSellBoardComponent, TypedComponent)
@@ -99,15 +99,14 @@ void PlotSellBoardComponent::ClickGoodEventHandle(bool, const Icon&) {
     const auto home = m_plotSellSceneGroundData->home;
     if (!home || std::exchange(stateClickHanld, true))
         return;
-    bool likes = home->is_stared != 1;
-    auto done = [this, home, likes](const Json& reply) {
-        stateClickHanld = false;
-        home->is_stared = reply["is_stared"].AsInt(likes ? 1 : 0);
-        home->zan_num = std::max(0, home->zan_num + (home->is_stared == 1 ? 1 : -1));
-        Watcher::Dispatch(ClickGoodPlotSell, m_plotSellSceneGroundData);
+    auto keep = [self = Ref(this), home, plot = m_plotSellSceneGroundData](bool likes) {
+        if (self)
+            self->stateClickHanld = false;
+        home->is_stared = likes;
+        home->zan_num = std::max(0, home->zan_num + (likes ? 1 : -1));
+        Watcher::Dispatch(ClickGoodPlotSell, plot);
+        return home->zan_num;
     };
-    SharedCall::Ask(PROTOCOLS::sceneStar,
-                    {{"scene_id", home->scene_id}, {"type", likes ? "1" : "2"}},
-                    Callback<Json>(this, done),
-                    {this, [this](const Json&) { stateClickHanld = false; }}, Asking::Quiet);
+    SceneLikes::Set(home->scene_id, home->is_stared != 1, keep,
+                    {this, [this] { stateClickHanld = false; }});
 }

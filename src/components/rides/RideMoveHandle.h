@@ -36,8 +36,8 @@ class RideMoveHandle final : public Behaviour, public engine::ContactHandler {
     void Jump();
 
     // -- The others ----------------------------------------------------------------------------------------------
-    static std::optional<Pose>
-    ReadPose(const Protos::TakeRideSync& message); // none if it makes no sense
+    // None if it makes no sense.
+    static std::optional<Pose> ReadPose(const Protos::TakeRideSync& message);
     void PlaceAt(const Pose& pose);
     void ExcuteNetSync(float speed, const Pose& pose, const Ref<Ai>& ai);
     void JumpStart(const Ref<RoleBase>& role);

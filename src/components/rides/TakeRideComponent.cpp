@@ -85,7 +85,7 @@ void TakeRideComponent::Play() {
     PlayerController::GetInstance()->Take({this, &TakeRideComponent::TakeOffEvent},
                                           UseInteractionState::RideTake);
     user->takecomponent = this;
-    begun_ = Clock::Now();
+    begun_ = Clock::SinceStart();
     moveHande->EnableControl(true);
     Tell(true);
     Watcher::On(M::getoffCar, {this, &TakeRideComponent::TakeOffEvent});
@@ -130,7 +130,7 @@ void TakeRideComponent::NetSync(const Protos::TakeRideSync& message, const Share
 // Two may get on at once; everybody agrees on who stays. Later nobody takes it from them.
 bool TakeRideComponent::IsFree(const std::string& userId) const {
     const std::string there = IsOwn() ? OwnId() : rider_ ? rider_->AiUserId : "";
-    bool isAtOnce = Clock::Now() < begun_ + SeatPlace::AtOnce;
+    bool isAtOnce = Clock::SinceStart() < begun_ + SeatPlace::AtOnce;
     return there.empty() || there == userId || (isAtOnce && userId < there);
 }
 
@@ -149,7 +149,7 @@ void TakeRideComponent::SetRider(const Ref<Ai>& ai) {
     if (ai->trc)
         ai->trc->SetRider({});
     ai->trc = this;
-    begun_ = Clock::Now();
+    begun_ = Clock::SinceStart();
     moveHande->EnableControl(true, ai);
 }
 

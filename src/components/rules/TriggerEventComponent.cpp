@@ -32,8 +32,8 @@ void TriggerEventComponent::InSideLoopTrigger(const Ref<Node>&, const Ref<Collid
     Send(Touch::GoesOn);
 }
 
-List<Shared<ObjComponentConfig::TriggerEventComponentData>>
-TriggerEventComponent::Felt(const Collider& touched) {
+List<Shared<ObjComponentConfig::TriggerEventComponentData>> TriggerEventComponent::Felt(
+    const Collider& touched) {
     List<Shared<ObjComponentConfig::TriggerEventComponentData>> events;
     for (const auto& component : touched.ThisNode().GetAll<TriggerEventComponent>())
         if (component->IsRunning() && component->EventData()->type == 0)

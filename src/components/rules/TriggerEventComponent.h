@@ -22,8 +22,8 @@ class TriggerEventComponent final : public GameObjComponent {
         return mdata<ObjComponentConfig::TriggerEventComponentData>();
     }
     // What a body that touches this is to hear.
-    static List<Shared<ObjComponentConfig::TriggerEventComponentData>>
-    Felt(const Collider& touched);
+    static List<Shared<ObjComponentConfig::TriggerEventComponentData>> Felt(
+        const Collider& touched);
 
     void OnInit() override;
     void ColliderTrigger(const Ref<Node>&, const Ref<Collider>&) override { Send(Touch::Begins); }

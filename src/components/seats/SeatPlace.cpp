@@ -44,12 +44,12 @@ bool SeatPlace::IsFor(const SharedBy& by) const {
     if (!there || (by.IsOver() && there == OwnPlayer()))
         return true;
     return there->keyvalue == by.userId ||
-           (there->keyvalue > by.userId && Clock::Now() < since_ + AtOnce);
+           (there->keyvalue > by.userId && Clock::SinceStart() < since_ + AtOnce);
 }
 
 void SeatPlace::SitDown(RoleBase& role, float longest) {
     who = role.Get<PlayerSet>();
-    since_ = Clock::Now();
+    since_ = Clock::SinceStart();
     role.SetEnableCharacterController(false);
     Ref<Node> node = &role.ThisNode();
     node->SetParent(person);

@@ -13,8 +13,8 @@ public:
     using Garment = VantaClient::CombineSkinMesh::Garment;
     using Clothes = Map<ClothType, Garment>;
 
-    static Ref<VantaClient::CustomRoleController>
-    Body();                // of the user; none without one that wears clothes
+    // Of the user; none without one that wears clothes.
+    static Ref<VantaClient::CustomRoleController> Body();
     static Clothes Worn(); // also what is still on its way
     static void Wear(ClothType slot, const Garment& garment);
     static void Save(const Callback<>& failed = {}); // what is worn now, for all to see

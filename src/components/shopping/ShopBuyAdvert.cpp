@@ -45,13 +45,11 @@ void ShopBuyUI::WatchAd() {
 void ShopBuyUI::OnAdvertClosed(const Shared<GoodsList>& goods, bool isWatched) {
     if (!isWatched)
         return Toast("未观看完整广告视频");
-    GoodsOrder::SendForAdvert(goods->goods_id,
-                              {this, [=, this](const Json&) { OnAdvertPaid(goods); }},
+    GoodsOrder::SendForAdvert(goods->goods_id, {this, [this](const Json&) { OnAdvertPaid(); }},
                               &GoodsOrder::SayRefused);
 }
 
-void ShopBuyUI::OnAdvertPaid(const Shared<GoodsList>& goods) {
-    OnGoodsBought({goods->goods_id});
+void ShopBuyUI::OnAdvertPaid() {
     Toast("恭喜获得");
     Refresh();
 }

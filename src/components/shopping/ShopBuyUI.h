@@ -72,7 +72,7 @@ private:
     Shared<ShopOrder> MakeOrder();
     void OnGoodsBought(const std::vector<std::string>& ids); // here or in the shop
     void OnAdvertClosed(const Shared<GoodsList>& goods, bool isWatched);
-    void OnAdvertPaid(const Shared<GoodsList>& goods);
+    void OnAdvertPaid();
     void Save();
     Ref<engine::ListRow> OnGetItem(const Ref<engine::ListView>& list, int index);
 

@@ -10,7 +10,7 @@ struct BallRig {
     Ref<engine::Animator> animator; // moves the one in the hands
     Ref<Node> held, floor; // the second lies there while the first would be below the ground
 
-    static BallRig
-    Of(const RoleBase& avatar); // made when it has none yet; empty without an animator
+    // Made when it has none yet; empty without an animator.
+    static BallRig Of(const RoleBase& avatar);
     void Play(const char* state, float from = 0) const;
 };

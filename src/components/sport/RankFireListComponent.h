@@ -21,7 +21,7 @@ class RankFireListComponent final
     void Play() override;
     void Stop() override { m_isPlay = false; }
 
-    void
-    BasketBallRank(const Callback<Shared<RankSyncHttp>>& callback = {}); // brings it up to date
-    void BasketBallPlay(int score);                                      // a round is over
+    // Brings it up to date.
+    void BasketBallRank(const Callback<Shared<RankSyncHttp>>& callback = {});
+    void BasketBallPlay(int score); // a round is over
 };

@@ -30,9 +30,8 @@ static bool IsSource(const std::string& languageType) {
     return languageType.contains("cn") || languageType.contains("zh");
 }
 
-std::string
-MultipleLanguageManager::MultipleLanguageText_Get(const std::string& text,
-                                                  const std::vector<std::string>& args) {
+std::string MultipleLanguageManager::MultipleLanguageText_Get(
+    const std::string& text, const std::vector<std::string>& args) {
     if (engine::Trim(text).empty())
         return text;
     if (!mIgnoreText.contains(text)) {

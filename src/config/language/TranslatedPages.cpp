@@ -8,9 +8,8 @@ namespace MultipleLanguage {
 
 using engine::DropDown, engine::Label;
 
-std::string
-MultipleLanguageManager::MultipleLanguageText_Get(const Ref<Label>& label, const std::string& text,
-                                                  const std::vector<std::string>& args) {
+std::string MultipleLanguageManager::MultipleLanguageText_Get(
+    const Ref<Label>& label, const std::string& text, const std::vector<std::string>& args) {
     mUIText[label] = {text, args};
     std::string translated = MultipleLanguageText_Get(text, args);
     label->SetText(translated);

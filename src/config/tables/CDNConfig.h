@@ -38,9 +38,9 @@ class CDNConfig final : public Singleton<CDNConfig> {
                                    const std::string& url);
     static void WriteTextureBase64(const Shared<TextureClass>& textureclass,
                                    const std::string& path, const std::string& url);
-    static void
-    ReadTextureBase64(const std::string& path, const std::string& url,
-                      const Callback<Ref<engine::Texture>>& action); // none when unknown
+    static void ReadTextureBase64(
+        const std::string& path, const std::string& url,
+        const Callback<Ref<engine::Texture>>& action); // none when unknown
 
 private:
     struct Document;

@@ -42,8 +42,8 @@ public:
     List<Shared<CFG_Vantor_QandA>> GetTaskQandA(const std::string& qid) const; // of that type
     // None is normal here.
     Shared<CFG_Vantor_Google_Package> GetGoogle_Package(const std::string& resName) const;
-    Shared<CFG_Vantor_guide>
-    CFG_Vantor_guideCheck(const std::string& guide_range) const; // first step
+    // First step.
+    Shared<CFG_Vantor_guide> CFG_Vantor_guideCheck(const std::string& guide_range) const;
 
     // -- What avatars do -----------------------------------------------------------------------------
     Rows<CFG_Vantor_Action_Type> dicActionType;

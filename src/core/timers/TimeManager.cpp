@@ -2,6 +2,8 @@
 
 #include "engine/scene/Frame.h"
 
+#include <cmath>
+
 namespace brask {
 
 DESCRIBE(InGameTimer, Record)
@@ -23,14 +25,15 @@ InGameTimer::Handle InGameTimer::RegisterUpdateCallback(const Callback<float>& c
     OnUpdateListener.Add(callback);
     return Handle(this);
 }
-InGameTimer::Handle
-InGameTimer::RegisterCompleteCallback(const Callback<Shared<InGameTimer>>& callback) {
+InGameTimer::Handle InGameTimer::RegisterCompleteCallback(
+    const Callback<Shared<InGameTimer>>& callback) {
     OnCompleteListener.Add(callback);
     return Handle(this);
 }
 
 InGameTimer::Handle InGameTimer::Start() {
     mState = TIMER_STATE::RUNNING;
+    mStartFrame = Clock::FrameCount();
     mLeftTime = MaxTime;
     mLeftUpdateCallbackTime = UpdateCallbackInterval;
     return Handle(this);
@@ -65,6 +68,8 @@ void InGameTimer::Clear() {
 void InGameTimer::Update(float deltaTime) {
     if (mState != TIMER_STATE::RUNNING)
         return;
+    if (mStartFrame == Clock::FrameCount()) // after what the phone has slept in this frame
+        deltaTime = std::min(deltaTime, Clock::FrameTime());
     mLeftTime -= deltaTime;
     if (mLeftTime <= 0) {
         auto listeners = OnCompleteListener;
@@ -79,6 +84,10 @@ void InGameTimer::Update(float deltaTime) {
         auto listeners = OnUpdateListener;
         engine::Guarded("a timer", [&] { listeners(mLeftTime); });
         mLeftUpdateCallbackTime += UpdateCallbackInterval;
+        constexpr float MostLate = 1; // what a sleep has missed isn't made up for
+        if (UpdateCallbackInterval > 0 && mLeftUpdateCallbackTime < -MostLate)
+            mLeftUpdateCallbackTime =
+                std::fmod(mLeftUpdateCallbackTime, UpdateCallbackInterval) + UpdateCallbackInterval;
     }
 }
 
@@ -138,11 +147,10 @@ void TimeManager::Advance(Timers& timers, float seconds, bool forgetEnded) {
 
 void TimeManager::PerFrame() {
     double previous = std::exchange(mLastRealTime, Clock::SinceStart());
-    // The real-time list follows game time too: the flag only chooses the list.
-    float seconds = Clock::FrameTime();
+    float seconds = Clock::FrameTime(), realSeconds = Clock::RealFrameTime() * Clock::Scale();
     Advance(mTimerList, seconds, true);
-    Advance(mRealTimerList, seconds, true);
-    Advance(mLimitTimeShipTimerList, seconds, false);
+    Advance(mRealTimerList, realSeconds, true);
+    Advance(mLimitTimeShipTimerList, realSeconds, false);
     mCurrentTime += seconds;
     mCurrentRealTime += float(Clock::SinceStart() - previous);
 }

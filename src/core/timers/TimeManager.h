@@ -1,4 +1,5 @@
-// TimeManager: the timer service. It advances all timers once a frame and forgets those that ended.
+// TimeManager: the timer service. It advances all timers once a frame and forgets those that ended. Real ones also go on
+// while the client sleeps, as servers and other people do; the others rest with the game.
 //
 //   mTimer = TimeManager::Instance()->CreateTimer(10, true);
 //   mTimer->SetWrapMode(TIMER_WRAP_MODE::Default)
@@ -47,6 +48,7 @@ private:
     TIMER_WRAP_MODE mWrapMode = TIMER_WRAP_MODE::Default;
     float mLeftTime = 0;
     float mLeftUpdateCallbackTime = 0;
+    long mStartFrame = -1;
 };
 
 class TimeManager final : public MonoSingleton<TimeManager> {

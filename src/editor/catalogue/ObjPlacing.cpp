@@ -221,6 +221,8 @@ void ObjPlacing::Carry(Vector2 pixel) {
     }
     if (dragbuild && !tool_) // also after the other thumb has chosen something
         tool_ = ToolMain::Instance()->GetTool(dragbuild);
+    if (tool_)
+        tool_->finger = pixel;
     Node& picture = Carried->ThisNode();
     picture.SetActive(!dragbuild);
     picture.SetLocalPosition(Vector3(engine::Canvas::ToLocal(*picture.Parent(), pixel)));

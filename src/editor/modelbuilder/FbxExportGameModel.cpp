@@ -180,7 +180,7 @@ void FbxExportGameModel::ExportObj(const Ref<Node>& go, const std::string& outpu
                                    bool exchangeCoordinate, bool compress,
                                    const Callback<bool, std::string>& callback) {
     if (!go)
-        return;
+        return callback(false, "");
     meshNameCountDic->clear();
     if (Files::Exists(outputPath)) {
         if (auto removed = Files::RemoveFile(outputPath); !removed) {

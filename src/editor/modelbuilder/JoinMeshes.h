@@ -8,6 +8,6 @@ class Mesh;
 class MeshRenderer;
 } // namespace engine
 
-Ref<engine::Mesh>
-JoinMeshes(const std::vector<Ref<engine::MeshRenderer>>& parts,
-           std::vector<Ref<engine::Material>>& materials); // those that belong to it
+Ref<engine::Mesh> JoinMeshes(
+    const std::vector<Ref<engine::MeshRenderer>>& parts,
+    std::vector<Ref<engine::Material>>& materials); // those that belong to it

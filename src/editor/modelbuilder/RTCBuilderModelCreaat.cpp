@@ -95,7 +95,7 @@ private:
 void RTCBuilderModelCreaat::ExportObj(const Ref<Node>& objectdata, const std::string& imagebytes,
                                       const Callback<const Json&, std::string>& callback) {
     if (m_parent->ChildCount() == 0 || !objectdata)
-        return;
+        return callback(Json(), "");
     const std::string surfaces = RTCAdvanceComponent::ShaderInfo(*objectdata);
     auto failed = [callback](const Json& refusal) {
         ModelSaving::SayWhy(refusal);

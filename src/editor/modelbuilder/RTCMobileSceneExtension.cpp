@@ -138,9 +138,8 @@ void RTCMobileSceneExtension::OnModeChanged(const Ref<EditableMesh>& mesh, bool 
 
 void RTCMobileSceneExtension::SelectionChanged() { m_currenPbMesh = m_tool->Whole(); }
 
-std::optional<MeshParts>
-RTCMobileSceneExtension::MeshSelectionFunction(MeshMode mode, const Ref<EditableMesh>& mesh,
-                                               bool isCreatPerfab) {
+std::optional<MeshParts> RTCMobileSceneExtension::MeshSelectionFunction(
+    MeshMode mode, const Ref<EditableMesh>& mesh, bool isCreatPerfab) {
     if (!mesh || !mesh->ThisNode().IsActive())
         return {};
     m_tool->SetWhole(mesh);

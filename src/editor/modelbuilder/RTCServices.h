@@ -15,8 +15,8 @@ public:
 
     virtual bool isTest() const = 0;
     virtual void SetIsTest(bool isTest) = 0;
-    virtual void
-    SetRTCBuilderModel(const Ref<RTCBuilderModelUI>& panel) = 0; // the panel with the shapes
+    // The panel with the shapes.
+    virtual void SetRTCBuilderModel(const Ref<RTCBuilderModelUI>& panel) = 0;
     virtual Ref<RTCBuilderModelUI> rTCBuilderModel() const = 0;
     virtual Ref<Node> parentUI() const = 0; // of dialogs
 };

@@ -26,8 +26,8 @@ void ToolObject::Init(const Shared<ToolItemData>& data) {
 void ToolObject::OnUpdate() {
     if (!itemobject)
         return;
-    itemobject->DragMoveBuild();
-    itemobject->PlaceCheck();
+    itemobject->DragMoveBuild(finger);
+    itemobject->PlaceCheck(finger);
 }
 
 void ToolObject::CreateItem() {

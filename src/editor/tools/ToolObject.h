@@ -20,6 +20,7 @@ class ToolObject : public ManagerBase {
     void CreateItem(); // it stays where it is
     void PlayerBuildRayHit(float range);
     bool cancheckray = false;
+    Vector2 finger; // where the one is that carries it; others may be down
 
 protected:
     void OnUpdate() override;

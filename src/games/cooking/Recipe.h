@@ -15,8 +15,8 @@ public:
     float Seconds(std::string_view key) const; // the row has milliseconds
     Vector3 Vector(std::string_view key) const;
 
-    static Shared<CFG_Vantor_cookbook>
-    Find(const std::string& id); // none when it isn't in the book
+    // None when it isn't in the book.
+    static Shared<CFG_Vantor_cookbook> Find(const std::string& id);
 
 private:
     std::map<std::string, std::string, std::less<>> settings_;

@@ -1,11 +1,14 @@
 #include "games/framework/StepTimer.h"
 
-void StepTimer::Start(float seconds, const Callback<>& done, const Callback<>& everySecond) {
+#include <cmath>
+
+void StepTimer::Start(float seconds, const Callback<>& done) {
     Close();
     timer_ = brask::TimeManager::Instance()->CreateTimer(seconds, true);
-    if (everySecond)
-        timer_->SetUpdateCallbackInterval(1)->RegisterUpdateCallback(
-            [everySecond](float) { everySecond(); });
+    Run(done);
+}
+
+void StepTimer::Run(const Callback<>& done) {
     timer_
         ->RegisterCompleteCallback([this, done](const auto&) {
             Close(); // what comes next may start another
@@ -15,8 +18,13 @@ void StepTimer::Start(float seconds, const Callback<>& done, const Callback<>& e
 }
 
 void StepTimer::CountDown(int seconds, const Callback<int>& show, const Callback<>& done) {
+    constexpr float Jitter = 0.01f; // of the clock
+    Close();
     show(seconds);
-    Start(float(seconds), done, [show, left = seconds]() mutable { show(--left); });
+    timer_ = brask::TimeManager::Instance()->CreateTimer(float(seconds), true);
+    timer_->SetUpdateCallbackInterval(1)->RegisterUpdateCallback(
+        [show](float left) { show(std::max(int(std::ceil(left - Jitter)), 0)); });
+    Run(done);
 }
 
 void StepTimer::Repeat(float interval, const Callback<>& step) {

@@ -1,7 +1,10 @@
-// StepTimer: the one step that a part of a game waits for, or the countdown that it shows. The next one takes its place:
+// StepTimer: the one step that a part of a game waits for, or the countdown that it shows. The next one takes its place, and
+// it goes on while the client sleeps, as the others in the game do:
 //
 //   step_.Start(3, {this, &LRSEventCtr::DayNightCom});
 //   step_.CountDown(15, {this, &SKResultplane::ShowTime}, {this, &SKResultplane::NextClick});
+//
+// What began without this client doesn't last its whole time any more: Begun says how much is left.
 #pragma once
 
 #include "core/timers/TimeManager.h"
@@ -13,14 +16,16 @@ public:
     StepTimer& operator=(const StepTimer&) = delete;
     ~StepTimer() { Close(); }
 
-    void Start(float seconds, const Callback<>& done, const Callback<>& everySecond = {});
-    void CountDown(int seconds, const Callback<int>& show,
-                   const Callback<>& done = {});         // those left
+    void Start(float seconds, const Callback<>& done);
+    void CountDown(int seconds, const Callback<int>& show, // those left: at once, and each second
+                   const Callback<>& done = {});
     void Repeat(float interval, const Callback<>& step); // until Close(); 0: in each frame
     void Close();                                        // calls nobody
     bool IsRunning() const { return bool(timer_); }
 
 private:
+    void Run(const Callback<>& done);
+
     Shared<brask::InGameTimer> timer_;
 };
 

@@ -17,6 +17,7 @@
 #include "games/module/MoxGameStateManager.h"
 #include "games/module/MoxMessages.h"
 #include "hub/HomeController.h"
+#include "net/socket/Networker.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
@@ -43,6 +44,7 @@ using Mox_HL::EventType, Mox_HL::GameState, Mox_HL::HEventMain, Network::Opcode;
 void DMMGameMain::Listen(bool on) {
     Hearing change(this, on);
     change(MessageTypes::AiCreatSure, &DMMGameMain::OnAvatar);
+    change(Networker::LinkLost, &DMMGameMain::OnLinkLost);
     Callback<Shared<IdentityData>> card(this, &DMMGameMain::OnGetIdentity);
     Callback<Ref<Mox_HL::GamePlayer>> watch(this, &DMMGameMain::OnWatch);
     if (on) {
@@ -134,6 +136,7 @@ void DMMGameMain::ComeBack(const Protos::DMMInfo& game) {
         }
     if (hasSeat && self->Identity != DMMGame::Unknown && own && !own->indentitycard)
         GmmeGetIdentity(int(self->Identity)); // it was given meanwhile
+    lost_.reset();
     if (mstatemanager->StateAskedFor() == GameState::Start)
         StartRoutine(ICatchUp());
     if (hasSeat || !isready_)
@@ -143,18 +146,29 @@ void DMMGameMain::ComeBack(const Protos::DMMInfo& game) {
     PlayerReady(true);
 }
 
+void DMMGameMain::OnLinkLost() { // again with each try that fails
+    if (!lost_)
+        lost_ = Begun::JustNow();
+}
+
+// Nobody says when: soon after the link broke, or the server would have given the seat to somebody else.
+Begun DMMGameMain::StartWithoutUser() const {
+    constexpr double Noticed = 4; // seconds
+    return lost_ ? Begun::Ago(std::max(lost_->Since() - Noticed, 0.)) : Begun::JustNow();
+}
+
 // Nobody repeats what was said while the link was lost, so each side also begins by the clock.
 Routine DMMGameMain::ICatchUp() {
     constexpr double Late = 3; // than the client's own count
-    const double cards = begun_ + gamemodel->GetGameCountTime() + Late;
+    const double cards = gamemodel->GetGameCountTime() + Late;
     auto isWaiting = [this] { return mstatemanager->StateAskedFor() == GameState::Start; };
-    co_await Seconds(cards - Clock::Now());
+    co_await RealSeconds(cards - begun_.Since());
     if (!isWaiting())
         co_return;
     if (auto own = gamemodel->getmainplayerdata(); !own || !own->indentitycard)
         co_return EndWithoutUser();
     Active(true);
-    co_await Seconds(cards + gamemodel->GetGameWaitTime() - Clock::Now());
+    co_await RealSeconds(cards + gamemodel->GetGameWaitTime() - begun_.Since());
     if (isWaiting())
         Active(false);
 }
@@ -190,8 +204,7 @@ bool DMMGameMain::IsUnderWay() const {
 Ref<DMMPlayer> DMMGameMain::mplayer() const { return playermanager->mainplayer().As<DMMPlayer>(); }
 
 void DMMGameMain::PlayerReady(bool ready) {
-    constexpr float patience = 3; // with the server, before it is asked once more
-    asking_.Start(patience, {this, [=, this] { PlayerReady(ready); }});
+    asking_.Later({this, [=, this] { PlayerReady(ready); }});
     isready_ = ready;
     Protos::DMMPrepareRequest request;
     request.Ready = ready;
@@ -199,9 +212,9 @@ void DMMGameMain::PlayerReady(bool ready) {
 }
 
 void DMMGameMain::OnSeat(const Protos::DMMPrepareResponse& response) {
-    if (!asking_.IsRunning())
+    if (!asking_.IsWaiting())
         return; // it was asked twice, or all were told
-    asking_.Close();
+    asking_.End();
     const bool hasSeat = isready_ && response.Sit > 0; // from the first time they asked
     if (MoxMessages::IsGranted(response) || hasSeat)
         return SetUser(OwnId(), response.Sit, isready_);
@@ -214,7 +227,7 @@ void DMMGameMain::SetUser(const std::string& userId, unsigned seat, bool ready) 
     auto record = Create<Mox_HL::GamePlayerData>(gamemodel->useriddic.getDataByKey(userId));
     const bool isOwn = userId == OwnId();
     if (isOwn)
-        asking_.Close();
+        asking_.End();
     if (ready && isOwn && OwnPlayer())
         playermanager->SetMainPlayer(Create<DMMPlayer>(OwnPlayer(), record));
     else if (auto ai = isOwn ? nullptr : AiController::GetInstance()->GetAi(userId); ready && ai)
@@ -246,10 +259,10 @@ void DMMGameMain::OnAvatar(const Ref<Ai>& ai) {
 
 // -- It begins -----------------------------------------------------------------------------------------------------------
 
-void DMMGameMain::BeginGame() {
-    if (isready_ && asking_.IsRunning()) // the seat is theirs, and only the answer is missing
+void DMMGameMain::BeginGame(const Begun& since) {
+    if (isready_ && asking_.IsWaiting()) // the seat is theirs, and only the answer is missing
         SetUser(OwnId(), 0, true);
-    begun_ = Clock::Now();
+    begun_ = since;
     mstatemanager->ChangeState(GameState::Start);
     Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
     GameExit::GetInstance()->Begin();
@@ -264,7 +277,7 @@ void DMMGameMain::GmmeGetIdentity(int identity) {
     user->indentitycard = IdentityData::Of(identity);
     user->Identity = unsigned(identity);
     if (mstatemanager->StateAskedFor() == GameState::Ready) // a lost link has kept the word
-        BeginGame();
+        BeginGame(StartWithoutUser());
     VoiceUISet::PersonHintStatus(identity == DMMGame::Hider); // names show through walls
     HEventMain::Send(EventType::ShowIdentity, user->indentitycard);
     // Each places their own avatar, and the others see it there.
@@ -293,10 +306,11 @@ void DMMGameMain::TurnDoor(bool open) {
 void DMMGameMain::StartGameWaitTime() {
     StartRoutine(ICountWaitTime(gamemodel->GetGameWaitTime()));
 }
-Routine DMMGameMain::ICountWaitTime(int timecount) {
-    for (; timecount > 0; --timecount) {
-        HEventMain::Send(EventType::GameWaitTime, timecount);
-        co_await Seconds(1);
+Routine DMMGameMain::ICountWaitTime(int whole) {
+    const int all = gamemodel->GetGameCountTime() + 1 + whole; // after the count to the start
+    while (const int left = std::min(begun_.Left(all), whole)) {
+        HEventMain::Send(EventType::GameWaitTime, left);
+        co_await RealSeconds(1);
     }
     HEventMain::Send(EventType::GameWaitTime, 0);
 }

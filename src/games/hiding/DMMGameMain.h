@@ -3,7 +3,8 @@
 #pragma once
 
 #include "core/module/ManagerBase.h"
-#include "games/framework/StepTimer.h"
+#include "core/timers/Retry.h"
+#include "games/framework/Begun.h"
 #include "games/module/GameTypes.h"
 #include "proto/dmm.pb.h"
 #include "room/RoomService.h"
@@ -46,7 +47,7 @@ class DMMGameMain final : public ManagerBase, public RoomService {
     bool IsUnderWay() const override;
     void OnSeat(const Protos::DMMPrepareResponse& response);
     void SetUser(const std::string& userId, unsigned seat, bool ready);
-    void BeginGame(); // all are there
+    void BeginGame(const Begun& since = Begun::JustNow()); // all are there
     void GmmeGetIdentity(int identity);
     void Active(bool hiders); // they may begin
     void PlayerShapeShiftResult();
@@ -71,13 +72,15 @@ protected:
 private:
     void ComeBack(const Protos::DMMInfo& game);
     Routine ICatchUp();
+    void OnLinkLost();
+    Begun StartWithoutUser() const;
     void EndWithoutUser();
     Protos::DMMGameFinishPush Result() const;
     void Listen(bool on);
     void OnAvatar(const Ref<Ai>& ai);
     void OnGetIdentity(const Shared<DMMGame::IdentityData>& card);
     void OnWatch(const Ref<Mox_HL::GamePlayer>& player);
-    Routine ICountWaitTime(int timecount);
+    Routine ICountWaitTime(int whole);
     Routine IAddRobot(double wait);
     void StartControl();
     void EndControl();
@@ -92,9 +95,10 @@ private:
     Ref<Mox_HL::GamePlayerManager> playermanager;
     Ref<DMMGame::DMMPlayerController> playercontroller; // while the game has the stick
     Ref<Node> door;
-    Quaternion shut_;       // how the door stands
-    double begun_ = 0;      // when the count to the start began
-    bool isready_ = false;  // or wants to be
-    StepTimer asking_;      // for a seat, or to give it back
-    bool autoaddai = false; // the empty seats may be taken
+    Quaternion shut_;                // how the door stands
+    Begun begun_ = Begun::JustNow(); // the count to the start
+    std::optional<Begun> lost_;      // the link; none while it is there
+    bool isready_ = false;           // or wants to be
+    Retry asking_{this, 3};          // for a seat, or to give it back
+    bool autoaddai = false;          // the empty seats may be taken
 };

@@ -34,8 +34,8 @@ class DMMGameModel final : public Object {
     void SetUser(const std::string& userId, unsigned seat, bool ready);
     void SetSides(const Protos::DMMGameStartPush& push); // where the server tells any mates
     bool IsReady(const std::string& userId) const { return useriddic.ContainsKey(userId); }
-    Shared<DMMGameUserData>
-    getmainplayerdata() const; // the user's own; none while they aren't ready
+    // The user's own; none while they aren't ready.
+    Shared<DMMGameUserData> getmainplayerdata() const;
     int CurReadyPlayerCount() const { return useriddic.Count(); }
     int CurPlayerCount() const { return int(gamesettings.Player); } // with how many it begins
     // In seconds: before the start, and to hide.

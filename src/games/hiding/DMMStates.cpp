@@ -52,9 +52,10 @@ void DMM_Start::Enter(const Any& args) {
 }
 
 Routine DMM_Start::ICountTime(int timecount) {
-    for (; timecount >= 0; --timecount) {
+    const auto now = Begun::JustNow();
+    for (const int all = timecount + 1; timecount >= 0; timecount = now.Left(all) - 1) {
         HEventMain::Send(EventType::GameCountTime, timecount);
-        co_await Seconds(1);
+        co_await RealSeconds(1);
     }
     HEventMain::Send(EventType::GameCountTime, timecount);
     DMMGameMain::Instance()->StartGameWaitTime();

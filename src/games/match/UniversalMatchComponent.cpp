@@ -120,7 +120,7 @@ static PerWorld<std::deque<Question>> asked;
 
 // The link has come back: who waits then has lost their place. Another area may have asked anew by now.
 void UniversalMatchComponent::OnRoom() {
-    std::erase_if(*asked, [](const Question& one) { return one.at < Clock::Now(); });
+    std::erase_if(*asked, [](const Question& one) { return one.at < Clock::SinceStart(); });
     JionGame();
 }
 
@@ -128,7 +128,7 @@ void UniversalMatchComponent::JionGame() {
     if (gameSegment != GameSegment::enter)
         return;
     m_paokuinfo.reset();
-    asked->push_back({this, Clock::Now()});
+    asked->push_back({this, Clock::SinceStart()});
     Server()->PaokuPrepareRequest(data->gameMode, data->gameStartMinPersonCount,
                                   data->gameStartCondition != ByServer, data->gameStartWaitTime,
                                   data->gameTotalTime);
@@ -150,8 +150,9 @@ void UniversalMatchComponent::Leave() {
 
 void UniversalMatchComponent::PaokuPrepareResponse(const Protos::PaokuPrepareResponse& response) {
     constexpr double Longest = 10; // an answer may be lost
-    std::erase_if(*asked,
-                  [](const Question& one) { return !one.area || Clock::Now() > one.at + Longest; });
+    std::erase_if(*asked, [](const Question& one) {
+        return !one.area || Clock::SinceStart() > one.at + Longest;
+    });
     const bool isOwn = asked->empty() || asked->front().area == this;
     if (!asked->empty())
         asked->pop_front();

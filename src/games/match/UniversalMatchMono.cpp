@@ -56,20 +56,20 @@ void UniversalMatchMono::OpenTimeParent(bool isactive, float time, const Callbac
         endCallback = callback;
     istimeParentactive = isactive;
     m_timeParent_Text->SetActive(isactive);
-    m_time = time;
+    ends_ = Clock::SinceStart() + time;
     ShowTime();
 }
 
-static int Whole(float seconds) { return int(std::clamp(seconds, 0.f, 9999999.f)); }
-
-void UniversalMatchMono::ShowTime() { m_time_Text->SetText(ToText(Whole(m_time)) + " s"); }
+int UniversalMatchMono::Left() const {
+    return int(std::clamp(ends_ - Clock::SinceStart(), 0., 9'999'999.));
+}
+void UniversalMatchMono::ShowTime() { m_time_Text->SetText(ToText(Left()) + " s"); }
 
 void UniversalMatchMono::PerFrame() {
     if (!istimeParentactive)
         return;
-    m_time -= Clock::FrameTime();
     ShowTime();
-    if (Whole(m_time) > 0)
+    if (Left() > 0)
         return;
     auto end = std::exchange(endCallback, {}); // which may open the next one
     OpenTimeParent(false, 0);

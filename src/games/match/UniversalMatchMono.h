@@ -20,6 +20,7 @@ protected:
 
 private:
     void CloseRankList();
+    int Left() const; // seconds
     void ShowTime();
 
     Ref<engine::Label> m_time_Text;
@@ -27,6 +28,6 @@ private:
     Ref<UniversalMatchRankItem> m_templateItem_game, m_univerItem; // the second is the user's own
     Ref<engine::Button> close_but, closebg_but;
     bool istimeParentactive = false;
-    float m_time = 0;
+    double ends_ = 0; // the time, in Clock::SinceStart()
     Callback<> endCallback;
 };

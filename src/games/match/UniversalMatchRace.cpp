@@ -4,6 +4,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
+#include "games/framework/Begun.h"
 #include "games/match/RankBoard.h"
 #include "games/match/UniversalMatchComponent.h"
 #include "games/match/UniversalMatchController.h"
@@ -56,9 +57,10 @@ void UniversalMatchComponent::CreatPlayer() {
 Routine UniversalMatchComponent::GameStartFun() {
     SendMessage(GameCustomEvent::UniversalMatchView_Open);
     const int wait = Sensible(float(data->gameStartWaitTime));
-    for (int left = wait; left > 0; --left) {
+    const auto start = Begun::JustNow();
+    for (int left = wait; left > 0; left = start.Left(wait)) {
         Toast(ToText(left), 1.5f);
-        co_await Seconds(1);
+        co_await RealSeconds(1);
         if (gameSegment != GameSegment::wait)
             co_return;
         if (!isInside_ && !IsAtStart())
@@ -69,7 +71,7 @@ Routine UniversalMatchComponent::GameStartFun() {
     gameSegment = GameSegment::coming;
     auto page = UniversalMatchController::Page();
     if (page && data->gameMode == Timed)
-        page->OpenTimeParent(true, float(data->gameTotalTime - wait));
+        page->OpenTimeParent(true, float(start.Left(int(data->gameTotalTime))));
 }
 
 void UniversalMatchComponent::EndCountdown() {

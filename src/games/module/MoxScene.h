@@ -23,8 +23,8 @@ class MoxScene final : public Object {
     void SetCustomElementData(const List<Shared<ElementData>>& elements);
     void LoadScene(const Callback<bool>& done);
     void Generate(const Ref<Node>& node, const Callback<bool>& complete);
-    Ref<SceneElement>
-    CreateElement(const Shared<BuildsData>& record); // one more; none without its model
+    // One more; none without its model.
+    Ref<SceneElement> CreateElement(const Shared<BuildsData>& record);
     void Clear();
     const Ref<RefreshSceneSpawn>& Built() const { return spawn; } // none before Generate
 

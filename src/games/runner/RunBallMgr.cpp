@@ -145,7 +145,7 @@ void RunBallMgr::GameBadEnd() {
     song_.Pause();
     camera_.Shake(false);
     ShowOnly(gameAgainView);
-    relifeImage->RunOut(Offered);
+    relifeImage->RunOutInGame(Offered);
 }
 
 void RunBallMgr::Rest() {
@@ -154,7 +154,7 @@ void RunBallMgr::Rest() {
 }
 void RunBallMgr::GoOn() {
     if (gameAgainView->IsSwitchedOn())
-        relifeImage->RunOut(Offered);
+        relifeImage->RunOutInGame(Offered);
 }
 
 void RunBallMgr::ReLifeOver() {

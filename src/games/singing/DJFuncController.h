@@ -13,8 +13,8 @@ class DJMusicData final : public Record { // a sound
 
 class DJFuncProxy final : public brask::uikit::BaseProxy {
     DESCRIBED(DJFuncProxy)
-    static void
-    LoadDJMusic(const Callback<List<Shared<DJMusicData>>>& callback); // not called in vain
+    // Not called in vain.
+    static void LoadDJMusic(const Callback<List<Shared<DJMusicData>>>& callback);
 };
 
 class DJFuncView final : public brask::uikit::BaseView {

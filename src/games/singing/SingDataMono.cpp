@@ -14,6 +14,8 @@
 #include "games/singing/picker/MusicProSettlementUI.h"
 #include "games/singing/picker/SongPicker.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/stack/AskedNow.h"
+#include "ui/stack/UIManager.h"
 
 DESCRIBE(SingDataMono, Behaviour,
          FIELDS(readKRCFile, SingLayout, Heads, PauseButton, nextSing, PrestCanvas, PauseIcon,
@@ -24,6 +26,11 @@ void SingDataMono::Created() {
     Instance = this;
     gradeSystemUi->Follow(readKRCFile);
     readKRCFile->KRCEffect.Add({this, &SingDataMono::Words});
+}
+
+void SingDataMono::Destroyed() {
+    if (musicHnitSong)
+        Destroy(&musicHnitSong->ThisNode());
 }
 
 void SingDataMono::SetCanvasShow(bool isactive) {
@@ -55,7 +62,11 @@ void SingDataMono::UpDataSingList() {
     ShowTools();
 }
 
+// Among the dialogs: other pages hide this one, and whoever doesn't see the question would sing.
 void SingDataMono::AskForTurn(float seconds, const Callback<bool>& answered) {
+    AskedNow::InDialog();
+    musicHnitSong->ThisNode().SetParent(
+        brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::Popup), Keep::LocalPlace);
     musicHnitSong->StartSet(seconds, answered);
 }
 void SingDataMono::TakeBackTurn() { musicHnitSong->TakeBack(); }
@@ -77,6 +88,7 @@ void SingDataMono::SongBegins(const Shared<SongKrcData>& words, const std::strin
     readKRCFile->GetKrcData(words, resourceId, true, showsAll);
     ChangePauseSprite(false);
     if (showsAll) {
+        AskedNow::ToAct(); // or whoever sings doesn't see the words
         gradeSystemUi->Enter();
         CHANGEYCorBC->SetOnSilently(true);
         ChangeOriAndAccom(true);

@@ -44,6 +44,7 @@ class SingDataMono final : public Behaviour {
 
 protected:
     void Created() override;
+    void Destroyed() override;
 
 private:
     void Words(const std::array<std::string, 3>& lines);

@@ -46,13 +46,14 @@ void SingleDataController::CloseView() { UIManager::Close(singleDataView); }
 
 void SingleDataController::GetMusicList() {
     constexpr int OfTheRoom = 3;
+    const std::string room = RoomSync::GetInstance()->temproomid;
+    auto take = [=, this](const Json& reply) {
+        if (room == std::string(RoomSync::GetInstance()->temproomid))
+            OnMusicList(reply);
+    };
     SharedCall::Ask(PROTOCOLS::roomKtvMusic,
-                    {{"type", OfTheRoom},
-                     {"page", 1},
-                     {"pageSize", 99},
-                     {"room_id", std::string(RoomSync::GetInstance()->temproomid)}},
-                    Callback<Json>(this, &SingleDataController::OnMusicList), &SharedCall::Ignore,
-                    Asking::Quiet);
+                    {{"type", OfTheRoom}, {"page", 1}, {"pageSize", 99}, {"room_id", room}},
+                    {this, take}, &SharedCall::Ignore, Asking::Quiet);
 }
 
 void SingleDataController::OnMusicList(const Json& reply) {

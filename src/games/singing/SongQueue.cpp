@@ -192,7 +192,7 @@ void SongQueue::LookAgain(float seconds) {
             Changed();
         }
     };
-    engine::CallLater(this, seconds, {this, look});
+    engine::CallLater(this, seconds, {this, look}).SetRealTime();
 }
 
 void SongQueue::UserLevel(const std::string& userId) {

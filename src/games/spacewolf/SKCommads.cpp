@@ -1,5 +1,6 @@
 #include "games/spacewolf/SKCommads.h"
 
+#include "games/framework/Begun.h"
 #include "games/spacewolf/SKEventCtr.h"
 #include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/bots/SKAICtr.h"
@@ -33,6 +34,14 @@ DESCRIBE(SKStageFinishPushCommad, ICommads)
 DESCRIBE(SKRobotCreatePushCommad, ICommads)
 DESCRIBE(SKGameFinishPushCommad, ICommads)
 
+// How much is left of what has just begun.
+template <class Push>
+static Push AsOfNow(Push push) {
+    if (auto event = SKEventCtr::Instance()->curskevent)
+        push.T = Begun::StillLeft(push.T, event->createtime);
+    return push;
+}
+
 void SKPrepareResponseCommad::Hear(const Protos::SPrepareResponse& message) {
     SKSync::Instance()->PrepareResponse(ResultOf(message));
 }
@@ -49,13 +58,13 @@ void SKAlarmResponseCommad::Hear(const Protos::SAlarmResponse& message) {
     SKSync::Instance()->BaoGaoResponse(ResultOf(message));
 }
 void SKVoteStartPushCommad::Hear(const Protos::SVoteStartPush& message) {
-    SKVoteCtr::Instance()->SVoteStartPush(message);
+    SKVoteCtr::Instance()->SVoteStartPush(AsOfNow(message));
 }
 void SKVoteResponseCommad::Hear(const Protos::SVoteResponse& message) {
     SKVoteCtr::Instance()->SVoteResponse(message);
 }
 void SKTalkPushCommad::Hear(const Protos::STalkPush& message) {
-    SKTalkCtr::Instance()->StartTalk(message);
+    SKTalkCtr::Instance()->StartTalk(AsOfNow(message));
 }
 void SKEventPushCommad::Hear(const Protos::SEventPush& message) {
     if (message.E)

@@ -2,6 +2,7 @@
 
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "games/framework/Begun.h"
 #include "games/spacewolf/SKBaderCtr.h"
 #include "games/spacewolf/SKCameraCtr.h"
 #include "games/spacewolf/SKEventCtr.h"
@@ -39,16 +40,15 @@ namespace {
 
 class SKStatusFull final : public SKBaseStatus {
     DESCRIBED(SKStatusFull)
-    void InTo(const Cause&) override {
+    void InTo(const Cause& cause) override {
         SendMessage(GameCustomEvent::LRSGameStartDoSomething);
         Watcher::Dispatch(MessageTypes::movehandleholdup);
         Watcher::Dispatch(M::SKshowmovehandle, false);
         Watcher::Dispatch(M::SKshowreadyplane, false);
         Watcher::Dispatch(M::SKshowinput, false);
         LRSVoiceCtr::Instance()->OpenVoice(false);
-        auto count = [] { Watcher::Dispatch(M::SKshowdaojishi, 1); };
-        count();
-        readygameTimer.Start(float(LRSCfg::SKWaitAfterFull), {}, count);
+        readygameTimer.CountDown(Begun::At(cause.event->createtime).Left(LRSCfg::SKWaitAfterFull),
+                                 {this, &SKStatusFull::ShowDigit});
         SKCameraCtr::Instance()->StartCominGame();
         Play(LRSAudioName::SK_bgm_Enter);
     }
@@ -56,6 +56,14 @@ class SKStatusFull final : public SKBaseStatus {
         readygameTimer.Close();
         Watcher::Dispatch(M::SKshowdaojishi, 0);
     }
+
+private:
+    void ShowDigit(int left) {
+        for (; shown_ <= LRSCfg::SKWaitAfterFull - left; ++shown_)
+            Watcher::Dispatch(M::SKshowdaojishi, 1);
+    }
+
+    int shown_ = 0;
 };
 
 class SKStatusIdentity final : public SKBaseStatus {
@@ -175,12 +183,8 @@ class SKStatusVoteStart final : public SKBaseStatus {
         if (cause.event->users.Contains(OwnId())) // who votes is asked by the server
             return;
         Watcher::Dispatch(M::SKshowwaittime, SKTIPSHOWTYPE::VOTE, nullptr);
-        int left = LRSCfg::SKDurationExile;
-        const auto since = MainAccountData::Instance()->ServerTime() - cause.event->createtime;
-        if (since > 0 && since < left) // the link was lost meanwhile
-            left -= int(since);
-        readygameTimer.CountDown(
-            left, [](int seconds) { Watcher::Dispatch(M::SKupdatewaittime, seconds); });
+        readygameTimer.CountDown(Begun::At(cause.event->createtime).Left(LRSCfg::SKDurationExile),
+                                 [](int left) { Watcher::Dispatch(M::SKupdatewaittime, left); });
     }
     void OutTo() override {
         readygameTimer.Close();

@@ -1,13 +1,24 @@
 #include "games/spacewolf/SKStatusCtr.h"
 
+#include "config/account/MainAccountData.h"
 #include "games/spacewolf/SKStatus.h"
 #include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/SKmessages.h"
+#include "proto/spacewolf.pb.h"
+#include "ui/stack/AskedNow.h"
 
 DESCRIBE(SKBaseStatus, Object)
 DESCRIBE(SKStatusCtr, CSingletion<SKStatusCtr>)
 
 SKStatusCtr::SKStatusCtr() { Watcher::On(SKmessages::SKRESETDATA, {this, &SKStatusCtr::Reset}); }
+
+// Whoever still reads would miss what begins. While others talk, nothing is asked of the user, who may write.
+static void ClearTheWay(const SKBaseStatus::Cause& cause) {
+    if (!cause.talk)
+        AskedNow::ToAct();
+    else if (cause.talk->UserId == OwnId())
+        AskedNow::ToTalk();
+}
 
 void SKStatusCtr::SetStatus(eSKGameStatus status, const SKBaseStatus::Cause& cause) {
     if (curstatus && GetCurGameStatus() == status)
@@ -17,6 +28,7 @@ void SKStatusCtr::SetStatus(eSKGameStatus status, const SKBaseStatus::Cause& cau
     curstatus = SKStatus::Make(status);
     if (!curstatus)
         return;
+    ClearTheWay(cause);
     curstatus->eSKGameStatus_ = status;
     curstatus->InTo(cause);
 }

@@ -33,6 +33,7 @@
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
+#include "ui/stack/AskedNow.h"
 #include "util/ConstantUtils.h"
 #include "util/GameTool.h"
 #include "util/UtilTool.h"
@@ -121,15 +122,14 @@ void DANGameMain::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
 // -- Who plays ---------------------------------------------------------------------------------------------------------
 
 void DANGameMain::AskForSeat() {
-    constexpr float patience = 3; // with the server, before it is asked once more
-    asking_.Start(patience, {this, &DANGameMain::AskForSeat});
+    asking_.Later({this, &DANGameMain::AskForSeat});
     Protos::EPrepareRequest request;
     request.Ready = true;
     DANSocketMain::DMMSend(Opcode::EPrepareRequest, request);
 }
 
 void DANGameMain::OnSeat(const Protos::EPrepareResponse& response) {
-    asking_.Close();
+    asking_.End();
     if (!MoxMessages::IsGranted(response)) {
         if (gamemodel->getmainplayerdata())
             return;
@@ -147,7 +147,7 @@ void DANGameMain::SetUser(const std::string& userId, unsigned seat, bool ready) 
     gamemodel->SetUser(userId, seat, ready);
     HEventMain::Send(EventType::PlayerReady, ready, userId);
     if (userId == OwnId())
-        asking_.Close();
+        asking_.End();
     else
         StartRoutine(IAddRobot(0));
 }
@@ -182,7 +182,7 @@ void DANGameMain::ShowPeople(bool show) {
 // -- The next stage ----------------------------------------------------------------------------------------------------
 
 void DANGameMain::TryLoadStage(unsigned index) {
-    if (asking_.IsRunning()) // the seat is theirs, and only the answer is missing
+    if (asking_.IsWaiting()) // the seat is theirs, and only the answer is missing
         SetUser(OwnId(), 0, true);
     EndStage();
     createrole = gamebegain = false;
@@ -272,7 +272,7 @@ void DANGameMain::OnChangeState(const GameState& state, const Any&) {
 
 void DANGameMain::StageStart(const Protos::EStageStartPush& push) {
     gamemodel->SetId(push);
-    startedAt_ = Clock::SinceStart();
+    startedAt_ = Begun::JustNow();
     crossed_.clear();
     crossnum = 0;
     if (createrole)
@@ -280,6 +280,7 @@ void DANGameMain::StageStart(const Protos::EStageStartPush& push) {
 }
 
 void DANGameMain::StartStage() {
+    AskedNow::ToAct();
     for (const char* deed : {TaskFunID::PlayGameTimes, TaskFunID::AchievementPakour})
         Deeds::Tell(deed);
     Watcher::Dispatch(MessageTypes::movehandleholdup);
@@ -288,7 +289,7 @@ void DANGameMain::StartStage() {
     player->EnableCharacterController(true);
     HEventMain::EventTrigger(EventType::StageStart);
 
-    int late = int(Clock::SinceStart() - *startedAt_);
+    int late = int(startedAt_->Since());
     StopAllRoutines();
     StartRoutine(ICountTime(std::max(2 - late, -1)));
     playingTime_ = StartRoutine(IPlayingTime(
@@ -312,20 +313,23 @@ void DANGameMain::WhenItStands(const Callback<>& tell) {
 }
 
 Routine DANGameMain::ICountTime(int from) {
-    for (timecount = from; timecount >= 0; --timecount) {
+    const auto now = Begun::JustNow();
+    for (timecount = from; timecount >= 0; timecount = now.Left(from + 1) - 1) {
         HEventMain::Send(EventType::GameCountTime, timecount);
-        co_await Seconds(1);
+        co_await RealSeconds(1);
     }
     HEventMain::Send(EventType::GameCountTime, timecount);
     mstatemanager->ChangeState(GameState::Playing);
 }
 
 Routine DANGameMain::IPlayingTime(int from) {
+    const auto now = Begun::JustNow();
     gametime = std::max(from, 0);
     HEventMain::Send(EventType::GamePlayingTime, gametime);
     while (gametime > 0) {
-        HEventMain::Send(EventType::GamePlayingTime, --gametime);
-        co_await Seconds(1);
+        gametime = std::max(now.Left(from) - 1, 0);
+        HEventMain::Send(EventType::GamePlayingTime, gametime);
+        co_await RealSeconds(1);
     }
 }
 
@@ -350,10 +354,10 @@ void DANGameMain::PlayerOutStage() {
 void DANGameMain::StageCross() {
     Watcher::Dispatch(MessageTypes::movehandleholdup);
     HEventMain::EventTrigger(EventType::StageCross);
-    AiStageCross(OwnId(), Clock::SinceStart()); // the push is for the others
+    AiStageCross(OwnId(), Begun::JustNow()); // the push is for the others
 }
 
-void DANGameMain::AiStageCross(const std::string& userId, double at) {
+void DANGameMain::AiStageCross(const std::string& userId, const Begun& then) {
     constexpr int LeftForTheOthers = 30;
     if (!userId.empty() && !crossed_.insert(userId).second)
         return;
@@ -361,7 +365,7 @@ void DANGameMain::AiStageCross(const std::string& userId, double at) {
     if (!userId.empty())
         HEventMain::Send(EventType::PlayerCrossStage, crossnum, userId);
     if (mstage && mstage->Kind() != Mox_HL::GameType::MuTouRen)
-        SetGameTime(LeftForTheOthers - int(Clock::SinceStart() - at));
+        SetGameTime(then.Left(LeftForTheOthers));
 }
 
 void DANGameMain::StageOut() {

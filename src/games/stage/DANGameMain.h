@@ -7,7 +7,8 @@
 
 #include "core/module/HDictionary.h"
 #include "core/module/ManagerBase.h"
-#include "games/framework/StepTimer.h"
+#include "core/timers/Retry.h"
+#include "games/framework/Begun.h"
 #include "games/module/GameTypes.h"
 #include "proto/zodevadi.pb.h"
 #include "room/RoomService.h"
@@ -63,8 +64,8 @@ class DANGameMain final : public ManagerBase, public RoomService {
     void TryLoadStage(unsigned index);
     void BeginGame(); // all have loaded
     void StageStart(const Protos::EStageStartPush& push);
-    void StageCross();                                       // the user has
-    void AiStageCross(const std::string& userId, double at); // by Clock::SinceStart()
+    void StageCross(); // the user has
+    void AiStageCross(const std::string& userId, const Begun& then);
     void StageOut();
     void StageOutPush(const Protos::EStageOutPush& push);
     void StageOver(const Protos::EStageFinishPush& finish);
@@ -127,12 +128,12 @@ private:
     static inline PerWorld<Ref<DANGameMain>> instance;
     Shared<RoomData> roomData;
     Ref<Mox_HL::MoxGameStateManager> mstatemanager;
-    std::string music_; // that is to play
-    StepTimer asking_;  // for a seat
+    std::string music_;     // that is to play
+    Retry asking_{this, 3}; // for a seat
     bool areShown_ = false;
     unsigned curstageindex = 0;
     bool createrole = false, gamebegain = false; // the stage stands here; all have loaded it
-    std::optional<double> startedAt_;            // when the server began the stage
+    std::optional<Begun> startedAt_;             // the stage, by the server
     Routine playingTime_;
     std::vector<Callback<>> untold_;
     std::set<std::string> crossed_;

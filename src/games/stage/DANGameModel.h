@@ -20,11 +20,11 @@ class DANGameModel final : public Object {
     DANGameModel(const Shared<RoomData>& room, const Protos::ZodEvadiInfo& match);
 
     void SetUser(const std::string& userId, unsigned seat, bool isReady);
-    void
-    SetId(const Protos::EStageStartPush& start); // everybody's team and seat, and no points yet
+    // Everybody's team and seat, and no points yet.
+    void SetId(const Protos::EStageStartPush& start);
     bool IsReady(const std::string& userId) const { return useriddic.ContainsKey(userId); }
-    Shared<DANGameUserData>
-    getmainplayerdata() const; // the user's own; none while they aren't ready
+    // The user's own; none while they aren't ready.
+    Shared<DANGameUserData> getmainplayerdata() const;
     int CurReadyPlayerCount() const { return useriddic.Count(); }
     int CurPlayerCount() const { return Setting("Player"); } // of a full match
     int GetGameTime(int roomType) const;                     // of a stage, in milliseconds

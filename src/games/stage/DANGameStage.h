@@ -85,8 +85,8 @@ protected:
     // In two rows of four, where people come into the scene.
     virtual Seat SeatPoint(const DANGameUserData& user) const;
     static Vector3 SeatBeside(Vector3 place, unsigned seat); // from 1 on
-    virtual Ref<GamePlayer>
-    MakePlayer(const Shared<DANGameUserData>& user); // none without an avatar
+    // None without an avatar.
+    virtual Ref<GamePlayer> MakePlayer(const Shared<DANGameUserData>& user);
 
     // -- Help for the kinds ------------------------------------------------------------------------------------------
     // The scene's things with that tag, in the order in which they were saved: the same for everybody. Without

@@ -100,7 +100,7 @@ static const MoxMessages& Messages() {
             Opcode::EStageCrossPush,
             [](auto& match, auto& push) {
                 match.WhenItStands([&match, id = std::string(push.UserID),
-                                    at = Clock::SinceStart()] { match.AiStageCross(id, at); });
+                                    then = Begun::JustNow()] { match.AiStageCross(id, then); });
             }),
         Match<Protos::EStageOutResponse>(Opcode::EStageOutResponse, &OnOut),
         Stage<Protos::EStageOutPush>(Opcode::EStageOutPush, &OnOthersOut),

@@ -1,8 +1,12 @@
 #include "games/table/PlayerChoice.h"
 
+#include "ui/stack/AskedNow.h"
+
 DESCRIBE(PlayerChoice, CSingletion<PlayerChoice>)
 
 void PlayerChoice::Begin(const Offer& offer) {
+    if (offer.act)
+        AskedNow::ToAct();
     offer_ = offer;
     Choose("");
 }

@@ -45,6 +45,7 @@ void LRSController::Init() {
     BaseController::Init();
     instance = this;
     BindMsg(GameCustomEvent::LRSmatching, {this, &LRSController::StartMatching});
+    Watcher::On(MessageTypes::friendFollow, {this, &LRSController::OnFollowed});
 }
 
 // -- Into the room ---------------------------------------------------------------------------------------------------
@@ -127,9 +128,9 @@ void LRSController::OnCloseLrsResultView() { UIManager::Close(resultView); }
 
 // -- The game --------------------------------------------------------------------------------------------------------
 
-void LRSController::StartGameDoajiShi() {
+void LRSController::StartGameDoajiShi(const Begun& since) {
     if (lrsView)
-        lrsView->daojishiplane->StartGameDoajiShi();
+        lrsView->daojishiplane->StartGameDoajiShi(since);
     SendMessage(GameCustomEvent::LRSGameStartDoSomething);
     Watcher::Dispatch(M::LRSShowmovehandle, false);
     LRS3DEffectCtr::Instance()->StartCominGame();
@@ -195,14 +196,18 @@ void LRSController::GetUserInfo(const std::string& uid, const Callback<Profile>&
                     &SharedCall::Ignore);
 }
 
+void LRSController::OnFollowed(const std::string& uid, const int& follow) {
+    if (const Profile* known = user_infoDic.Get(uid))
+        MakingFriendProxy::SetFollow(**known, follow);
+}
+
 // The server is told which of the two is meant, so the record has to be here first.
 void LRSController::GetFriendFollow(const std::string& uid, const Callback<Profile>& action,
                                     const Callback<>& refused) {
     auto toggle = [=, this](const Profile& profile) {
         bool isFollowed = MakingFriendProxy::IsFollowed(profile->follow);
         auto done = [=](int follow) {
-            profile->follow = follow;
-            profile->fans_num += int(MakingFriendProxy::IsFollowed(follow)) - int(isFollowed);
+            MakingFriendProxy::SetFollow(*profile, follow);
             action(profile);
         };
         if (isFollowed)

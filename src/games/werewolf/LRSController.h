@@ -6,6 +6,7 @@
 #include "games/werewolf/LRSTypes.h"
 #include "ui/mvc/BaseController.h"
 
+class Begun;
 class LRSMatchView;
 class LRSResultView;
 class LRSUser;
@@ -38,7 +39,7 @@ class LRSController final : public brask::uikit::BaseController {
     void OnCloseLrsResultView();
 
     // -- The game --------------------------------------------------------------------------------------------------------
-    void StartGameDoajiShi();                      // all seats are taken
+    void StartGameDoajiShi(const Begun& since);    // all seats are taken
     void GameStart();                              // the user has a card
     void BtnClick(const Shared<LRSUser>& lRSUser); // on a seat
     void ShowUserInfo(const Shared<LRSUser>& lRSUser);
@@ -59,6 +60,7 @@ class LRSController final : public brask::uikit::BaseController {
 
 private:
     bool IsWanted() const;
+    void OnFollowed(const std::string& uid, const int& follow);
 
     static inline Ref<LRSController> instance;
     Map<std::string, Profile> user_infoDic;

@@ -5,10 +5,11 @@
 #include "games/werewolf/views/LRSOperaplane.h"
 #include "games/werewolf/views/LRSTimeTipplane.h"
 #include "games/werewolf/views/LRSView.h"
+#include "ui/stack/AskedNow.h"
 
 #include <cmath>
 
-static float Now() { return brask::TimeManager::Instance()->CurrentRealTime(); }
+static float Now() { return float(Clock::SinceStart()); }
 
 void LRSCountdown::Run(int seconds, const Callback<int>& show, const Callback<>& done) {
     until_ = Now() + float(seconds);
@@ -16,6 +17,7 @@ void LRSCountdown::Run(int seconds, const Callback<int>& show, const Callback<>&
 }
 
 void LRSCountdown::Start(int seconds, void (LRSOperaplane::*show)(int)) {
+    AskedNow::ToAct();
     Run(seconds,
         [show](int left) {
             if (auto view = LRSController::View())

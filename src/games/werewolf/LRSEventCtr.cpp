@@ -1,5 +1,6 @@
 #include "games/werewolf/LRSEventCtr.h"
 
+#include "games/framework/Begun.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSOperationCtr.h"
@@ -74,7 +75,7 @@ void LRSEventCtr::Deal(const Shared<LRSEvent>& event, From from) {
     auto operations = LRSOperationCtr::Instance();
     auto talks = LRSTalkCtr::Instance();
     switch (event->topic) {
-    case EventFull: return AllAreHere(from);
+    case EventFull: return AllAreHere(*event, from);
     case EventStart: return Watcher::Dispatch(M::LRSclosestartdaojishi);
     case EventNight: return DayNight(event);
     case EventDayLight: return DayLight(event);
@@ -117,10 +118,10 @@ void LRSEventCtr::Deal(const Shared<LRSEvent>& event, From from) {
 
 static void Play(const char* cue) { LRSAudioCtr::GetInstance()->PlayAudio(cue, LRSAudioCtr::Fire); }
 
-void LRSEventCtr::AllAreHere(From from) {
+void LRSEventCtr::AllAreHere(const LRSEvent& event, From from) {
     if (from == From::Server)
         Play(LRSAudioName::wellcom);
-    LRSController::GetInstance()->StartGameDoajiShi();
+    LRSController::GetInstance()->StartGameDoajiShi(Begun::At(event.createtime));
     Watcher::Dispatch(M::LRScloseallReadygou, false, -1, SelectGouGouType::duihao);
     Watcher::Dispatch(M::LRSshowuireadybtn, false, -1, false);
 }

@@ -36,7 +36,7 @@ private:
     enum class From { Server, LostLink };
     Shared<LRSEvent> AddEvent(const Protos::WEvent& event);
     void Deal(const Shared<LRSEvent>& event, From from);
-    void AllAreHere(From from);
+    void AllAreHere(const LRSEvent& event, From from);
 
     void DayNight(const Shared<LRSEvent>& event);
     void EndNightfall(int round);

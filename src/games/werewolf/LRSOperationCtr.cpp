@@ -1,5 +1,6 @@
 #include "games/werewolf/LRSOperationCtr.h"
 
+#include "games/framework/Begun.h"
 #include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSCfg.h"
 #include "games/werewolf/LRSChoice.h"
@@ -215,10 +216,11 @@ void LRSOperationCtr::EndTurn() {
         LRSAudioCtr::GetInstance()->StopAudio(cue);
 }
 
-void LRSOperationCtr::LieRenStartPush(const Shared<LRSEvent>&) {
+void LRSOperationCtr::LieRenStartPush(const Shared<LRSEvent>& event) {
     Play(LRSAudioName::hunter_gun);
     if (!Is(Hunter))
-        countdown_.Wait(LRSCfg::DurationHunt, LRSTipShowText::LieRenKill);
+        countdown_.Wait(Begun::At(event->createtime).Left(LRSCfg::DurationHunt),
+                        LRSTipShowText::LieRenKill);
 }
 
 void LRSOperationCtr::LieRenDonePush(const Shared<LRSEvent>& event) {
@@ -234,10 +236,11 @@ void LRSOperationCtr::LieRenDonePush(const Shared<LRSEvent>& event) {
         Watcher::Dispatch(M::LRSshowresulttipplane, true, target, OperaResultPlaneType::lieren);
 }
 
-void LRSOperationCtr::EventPoliceTransferStart(const Shared<LRSEvent>&) {
+void LRSOperationCtr::EventPoliceTransferStart(const Shared<LRSEvent>& event) {
     auto self = LRSDataCtr::Instance()->selfUser;
     if (!self || !self->ispolice)
-        countdown_.Wait(LRSCfg::DurationPoliceTransfer, LRSTipShowText::JZTransfer);
+        countdown_.Wait(Begun::At(event->createtime).Left(LRSCfg::DurationPoliceTransfer),
+                        LRSTipShowText::JZTransfer);
 }
 
 void LRSOperationCtr::EventPoliceTransferDone(const Shared<LRSEvent>& event) {

@@ -25,6 +25,5 @@ class LRSUser final : public Record {
         return !IsOut() ||
                (identity == eLRSIdentity::Idiot_baici && Killed == int(LRSKilled::ByVote));
     }
-    bool LiesDead() const { return !IsAtTable(); }
     bool IsLivingWolf() const { return identity == eLRSIdentity::Wolf && !IsOut(); }
 };

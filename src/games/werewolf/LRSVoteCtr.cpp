@@ -1,5 +1,6 @@
 #include "games/werewolf/LRSVoteCtr.h"
 
+#include "games/framework/Begun.h"
 #include "games/table/LRSVoiceCtr.h"
 #include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSCfg.h"
@@ -58,7 +59,7 @@ void LRSVoteCtr::Open(int seconds) {
     if (curvotetopic == eLRSVote::VOTE_POLICE_APPLY) {
         if (auto view = LRSController::View())
             view->operaPlane->ApplyPolice();
-        countdown_.Wait(seconds, LRSTipShowText::WaitOtherOpera);
+        countdown_.Start(seconds, &LRSOperaplane::PoliceTime);
     } else if (curvotetopic == eLRSVote::VOTE_POLICE) {
         countdown_.Start(seconds, &LRSOperaplane::JZVoteTime);
         choice->Begin({.among = targets, .act = {this, &LRSVoteCtr::JZVote}, .isGood = true});
@@ -73,7 +74,7 @@ void LRSVoteCtr::Open(int seconds) {
 
 void LRSVoteCtr::WaitUnlessVoter(const LRSEvent& event, int seconds, LRSTipShowText what) {
     if (!event.Concerns(OwnId()))
-        countdown_.Wait(seconds, what);
+        countdown_.Wait(Begun::At(event.createtime).Left(seconds), what);
 }
 
 void LRSVoteCtr::JZVoteStartEventPush(const Shared<LRSEvent>& event) {
@@ -109,6 +110,7 @@ void LRSVoteCtr::ApplyPoliceRequest(bool isgive) {
     if (!isgive)
         Watcher::Dispatch(M::LRSjingzhanghandtip, SeatOf(OwnId()));
     Vote(isgive ? "" : OwnId());
+    countdown_.Wait(countdown_.Left(), LRSTipShowText::WaitOtherOpera);
 }
 
 void LRSVoteCtr::JZVote(const std::string& userid) {

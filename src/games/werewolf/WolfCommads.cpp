@@ -1,5 +1,6 @@
 #include "games/werewolf/WolfCommads.h"
 
+#include "games/framework/Begun.h"
 #include "games/werewolf/LRSEventCtr.h"
 #include "games/werewolf/LRSOperationCtr.h"
 #include "games/werewolf/LRSResultCtr.h"
@@ -39,8 +40,16 @@ void WolfGameStartPushCommad::Hear(const Protos::GameStartPush& message) {
 
 // -- Votes -----------------------------------------------------------------------------------------------------------
 
+// How much is left of what has just begun.
+template <class Push>
+static Push AsOfNow(Push push) {
+    if (auto event = LRSEventCtr::Instance()->curLrsEvent)
+        push.T = Begun::StillLeft(push.T, event->createtime);
+    return push;
+}
+
 void WolfStartVotePushCommad::Hear(const Protos::VoteStartPush& message) {
-    LRSVoteCtr::Instance()->StartVote(message);
+    LRSVoteCtr::Instance()->StartVote(AsOfNow(message));
 }
 
 void WolfVoteResponseCommad::Hear(const Protos::VoteResponse& message) {
@@ -61,7 +70,7 @@ void WolfVoteResultPushCommad::Hear(const Protos::VoteResultPush& message) {
 // -- Cards -----------------------------------------------------------------------------------------------------------
 
 void WolfUserOperationPushCommad::Hear(const Protos::UserOperationPush& message) {
-    LRSOperationCtr::Instance()->UserOperationPush(message);
+    LRSOperationCtr::Instance()->UserOperationPush(AsOfNow(message));
 }
 
 void WolfUserOperationResponseCommad::Hear(const Protos::UserOperationResponse& message) {
@@ -76,7 +85,7 @@ void WolfUserOperationResultPushCommad::Hear(const Protos::UserOperationResultPu
 // -- The course of the game --------------------------------------------------------------------------------------------
 
 void WolfTalkPushCommad::Hear(const Protos::TalkPush& message) {
-    LRSTalkCtr::Instance()->StartTalkPush(message);
+    LRSTalkCtr::Instance()->StartTalkPush(AsOfNow(message));
 }
 
 void WolfEventPushCommad::Hear(const Protos::WEventPush& message) {

@@ -11,6 +11,7 @@
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/stack/AskedNow.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(UIWISModel, brask::uikit::BaseModel)
@@ -126,7 +127,7 @@ void UIWISController::ChangeGameState(const Any& state) {
         return;
     switch (state.As<GameState>()) {
     case GameState::GameStatusStart:
-        mWISView->ShowStart(OwnWord(), WISGame::Ruler->WaitAfterFull);
+        mWISView->ShowStart(OwnWord(), Table().Dealt.Left(WISGame::Ruler->WaitAfterFull));
         return mWISView->RefreshAllHeadReady(false);
     case GameState::GameStatusTalk:
         mWISView->ShowTop(OwnWord());
@@ -152,6 +153,7 @@ void UIWISController::TalkStart(const Any& message) {
     mWISView->UpdateTopCountDown(int(push.T));
     mWISView->HeadTalk(SeatOf(push.UserId));
     if (push.UserId == OwnId()) {
+        AskedNow::ToTalk();
         auto end = [id = push.TalkId] {
             WISVoiceCtr::Instance()->OpenVoice(false);
             if (auto game = WISGame::Running())

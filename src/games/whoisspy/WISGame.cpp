@@ -2,6 +2,7 @@
 
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "games/framework/Begun.h"
 #include "games/whoisspy/UIWISController.h"
 #include "games/whoisspy/WISCameraCtr.h"
 #include "games/whoisspy/WISRobotManager.h"
@@ -222,15 +223,24 @@ void WISGame::StartPush(const Any& message) {
         self->Word = push.Word;
         self->Identity = push.Identity;
     }
+    mGameInfo->Dealt = Begun::JustNow();
     mGameInfo->UpdateStatus(GameState::GameStatusStart);
     SendMessage(int(Game_SwitchGameState), mGameInfo->Status);
     PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("start_wd_game");
 }
 
+// How much is left of what has just begun.
+template <class Push>
+static Push AsOfNow(Push push, const WISRoomInfo& table) {
+    if (!table.Events.empty())
+        push.T = Begun::StillLeft(push.T, table.Events.back()->CreateTime);
+    return push;
+}
+
 void WISGame::TalkPush(const Any& push) {
     mGameInfo->UpdateStatus(GameState::GameStatusTalk);
     SendMessage(int(Game_SwitchGameState), mGameInfo->Status);
-    SendMessage(int(Game_TalkStart), push);
+    SendMessage(int(Game_TalkStart), AsOfNow(push.As<Protos::UTalkPush>(), *mGameInfo));
 }
 
 void WISGame::TalkNotify(std::uint32_t talkId) {
@@ -283,7 +293,7 @@ void WISGame::OnVoteEvent(const Protos::UVoteResultPush& result) {
 // -- Votes -----------------------------------------------------------------------------------------------------------
 
 void WISGame::VoteStartPush(const Any& message) {
-    auto push = message.As<Protos::UVoteStartPush>();
+    const auto push = AsOfNow(message.As<Protos::UVoteStartPush>(), *mGameInfo);
     voting_.Close();
     for (const auto& user : mGameInfo->Users)
         user->isVoted = push.Voted.contains(user->UserId);

@@ -29,8 +29,11 @@ WISRoomInfo::WISRoomInfo(const Protos::UnderCoverInfo& info)
     : Status(GameState(info.Status)), Round(info.Round) {
     for (const auto& user : info.Users)
         AddUser(Create<WISUserData>(user));
-    for (const auto& event : info.Events)
+    for (const auto& event : info.Events) {
         Events.push_back(Create<WISEvent>(event));
+        if (WISGameEvent(event.Topic) == WISGameEvent::EventStart)
+            Dealt = Begun::At(event.CreateTime);
+    }
     if (info.Vote)
         Vote = Create<Protos::UVoteStartPush>(*info.Vote);
     if (info.Talk)

@@ -2,6 +2,7 @@
 // going on. WISGame keeps it as the server tells; its pages only read it.
 #pragma once
 
+#include "games/framework/Begun.h"
 #include "proto/undercover.pb.h"
 
 // What is going on.
@@ -59,6 +60,7 @@ class WISRoomInfo final : public Record {
     // What was going on when the room was entered.
     Shared<Protos::UVoteStartPush> Vote;
     Shared<Protos::UTalkPush> Talk;
+    Begun Dealt = Begun::JustNow(); // the words
 
     Shared<WISUserData> GetUser(const std::string& userId) const; // none without a seat
     Shared<WISUserData> GetUser(std::uint32_t sit) const;         // none on a free seat

@@ -205,9 +205,9 @@ void SceneHomeManager::ChangeSceneFloor(int floor) {
     float rise = SceneHomeSpawn::homesize.y * float(floor - curfloor());
     if (rise == 0)
         return;
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
     sceneHomeSpawn->ChangeSceneFloor(floor);
     RefreshLockAreaBox();
-    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
     Node& moved = negativeindex == 2 ? CameraNode() : thridcamera->ThisNode();
     moved.SetPosition(moved.Position() + Vector3::Up * rise);
 }

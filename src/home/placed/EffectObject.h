@@ -8,7 +8,7 @@ class EffectObject : public BuildObject {
 
     void OnInit() override;
     void OnClear() override;
-    void PlaceCheck() override {} // it may be anywhere, also in the air
+    void PlaceCheck(Vector2) override {} // it may be anywhere, also in the air
 
     void GetEffectModel();
     void PlayEffeft(const Ref<Node>& node); // the effects of its model go on and on

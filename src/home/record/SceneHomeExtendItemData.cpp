@@ -17,8 +17,8 @@ std::string SceneHomeExtendItemData::Cost() const {
     return price == Coins ? preset_jb : price == Diamonds ? preset_zs : Text();
 }
 
-SceneHomeExtendItemData::Builds
-SceneHomeExtendItemData::build_elements(const std::string& wall) const {
+SceneHomeExtendItemData::Builds SceneHomeExtendItemData::build_elements(
+    const std::string& wall) const {
     const Text& text = wall == "wall_front"    ? wall_front
                        : wall == "wall_behind" ? wall_behind
                        : wall == "wall_left"   ? wall_left

@@ -7,7 +7,7 @@
 #include "engine/ui/Picture.h"
 #include "hub/rooms/CollectSceneData.h"
 #include "hub/rooms/CollectionSceneController.h"
-#include "ugc/SceneDetailsController.h"
+#include "ugc/SceneLikes.h"
 #include "ui/lists/EndInSight.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
@@ -36,8 +36,7 @@ void CollectSceneItem::OnClick() { Controller::SceneTo(room_id); }
 // -- All of them ---------------------------------------------------------------------------------------------------
 
 void CollectSceneShelf::Created() {
-    Watcher::On(SceneDetailsController::dianzan_or_Undianzan,
-                {this, &CollectSceneShelf::RefreshDianZan});
+    Watcher::On(SceneLikes::dianzan_or_Undianzan, {this, &CollectSceneShelf::RefreshDianZan});
     EndInSight::Watch(list->Scroll(), {this, [this] {
                                            if (!Failed->IsActive()) // that takes a tap
                                                Load();
@@ -45,8 +44,7 @@ void CollectSceneShelf::Created() {
     Load();
 }
 void CollectSceneShelf::Destroyed() {
-    Watcher::Off(SceneDetailsController::dianzan_or_Undianzan,
-                 {this, &CollectSceneShelf::RefreshDianZan});
+    Watcher::Off(SceneLikes::dianzan_or_Undianzan, {this, &CollectSceneShelf::RefreshDianZan});
 }
 
 void CollectSceneShelf::Load() {

@@ -10,8 +10,8 @@ class RoomTabForAllItem final : public RoomTabBlock {
 
     void SetData(const Shared<HomeTabList>& tab) override;
     bool AllItemNeedRefresh() const; // whether there are more
-    void
-    SetAllItemCallback(const Callback<>& action); // gets more; called when they, or nothing, came
+    // Gets more; called when they, or nothing, came.
+    void SetAllItemCallback(const Callback<>& action);
 
 private:
     void AddRooms(const List<Shared<RoomData>>& rooms, std::size_t most);

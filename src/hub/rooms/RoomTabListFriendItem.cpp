@@ -1,15 +1,24 @@
 #include "hub/rooms/RoomTabListFriendItem.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "hub/HomePageData.h"
 #include "net/http/SharedCall.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(RoomTabListFriendItem, Behaviour, FIELDS(icon, _name, _guanzhu), METHODS(OnClick))
+
+void RoomTabListFriendItem::Created() {
+    Watcher::On(MessageTypes::friendFollow, {this, &RoomTabListFriendItem::OnFollowed});
+}
+void RoomTabListFriendItem::Destroyed() {
+    Watcher::Off(MessageTypes::friendFollow, {this, &RoomTabListFriendItem::OnFollowed});
+}
 
 void RoomTabListFriendItem::InitData(const Shared<UserRecommendList>& user) {
     userid = user->user_id;
@@ -24,14 +33,18 @@ void RoomTabListFriendItem::ShowFollow(bool follows) {
     ShowTranslated(_guanzhu, follows ? "已关注" : "关注");
 }
 
+void RoomTabListFriendItem::OnFollowed(const std::string& whom, const int& follow) {
+    if (whom == userid)
+        ShowFollow(MakingFriendProxy::IsFollowed(follow));
+}
+
 void RoomTabListFriendItem::OnClick() {
     if (isguanzhu)
         return;
     ShowFollow(true);
-    auto refused = [this, asked = userid](const Json&) {
+    auto refused = [this, asked = userid] {
         if (asked == userid)
             ShowFollow(false);
     };
-    SharedCall::Ask(PROTOCOLS::friendFollowMulti, {{"uids", userid}}, &SharedCall::Ignore,
-                    {this, refused}, Asking::Quiet);
+    MakingFriendProxy::FollowAll(userid, Asking::Quiet, {}, {this, refused});
 }

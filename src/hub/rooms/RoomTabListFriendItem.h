@@ -14,8 +14,13 @@ class RoomTabListFriendItem final : public Behaviour {
     void SetActive(bool show) { ThisNode().SetActive(show); }
     void OnClick();
 
+protected:
+    void Created() override;
+    void Destroyed() override;
+
 private:
     void ShowFollow(bool follows);
+    void OnFollowed(const std::string& whom, const int& follow);
 
     Ref<engine::Picture> icon;
     Ref<engine::Label> _name, _guanzhu;

@@ -10,7 +10,7 @@
 #include "hub/MainController.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
-#include "ugc/SceneDetailsController.h"
+#include "ugc/SceneLikes.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
@@ -86,13 +86,13 @@ void RoomTabListItem::OnClick() {
 // -- Likes, which change on the room's page -----------------------------------------------------------------------
 
 void RoomTabListItem::Enabled() {
-    Watcher::On(SceneDetailsController::refresh_main_dianzan, {this, &RoomTabListItem::OnLikes});
+    Watcher::On(SceneLikes::refresh_main_dianzan, {this, &RoomTabListItem::OnLikes});
     if (roomData)
         ConstantUtils::SetLargeNumber(dianzan, roomData->zan_num);
 }
 
 void RoomTabListItem::Disabled() {
-    Watcher::Off(SceneDetailsController::refresh_main_dianzan, {this, &RoomTabListItem::OnLikes});
+    Watcher::Off(SceneLikes::refresh_main_dianzan, {this, &RoomTabListItem::OnLikes});
     engine::KillTweens(tex, engine::Tween::End::AtTarget);
 }
 

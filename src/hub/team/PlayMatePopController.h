@@ -9,7 +9,7 @@ class PlayMatePopView final : public brask::uikit::BaseView {
     DESCRIBED(PlayMatePopView)
     PlayMatePopView()
         : BaseView({.mPrefabPath = "PlayMatePop/UIPlayMatePop",
-                    .mRootNodeLayer = UILayer::Guide,
+                    .mRootNodeLayer = UILayer::System,
                     .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void ShowViewProp(const Any& question);

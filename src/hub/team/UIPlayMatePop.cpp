@@ -7,6 +7,7 @@
 #include "hub/team/PlayMatePopInvite.h"
 #include "hub/team/PlayMatePopPublic.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/AskedNow.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(UIPlayMatePop, Behaviour, FIELDS(PublicPlane, InvitePlane))
@@ -54,6 +55,7 @@ void UIPlayMatePop::ShowNext() {
 }
 
 Ref<Node> UIPlayMatePop::CreatePop(const Ref<Node>& sample) {
+    AskedNow::InDialog();
     auto card = sample->CopyAs(sample->Name() + "(Clone)", sample->Parent());
     card->SetActive(true);
     return card;

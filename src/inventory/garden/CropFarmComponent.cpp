@@ -165,7 +165,7 @@ Routine CropFarmComponent::LookAgain() {
     constexpr double fresh = 5; // seconds
     while (true) {
         if (*farms && !m_isFarmOwner && Clock::SinceStart() - (*farms)->askedAt > fresh)
-            AskAgain();
+            Ask(*farms, Asking::Quiet | Asking::Regular);
         co_await Seconds(1);
     }
 }

@@ -79,7 +79,7 @@ void GardenManager::RefreshGarden() {
     };
     SharedCall::Ask(PROTOCOLS::gardenFlush, {},
                     SharedCall::Read("garden_data", Callback<Shared<GardenData>>(this, take)),
-                    &SharedCall::Ignore, Asking::Quiet);
+                    &SharedCall::Ignore, Asking::Quiet | Asking::Regular);
 }
 
 void GardenManager::SetData(const Shared<GardenData>& garden) {

@@ -49,6 +49,7 @@ void DongTaiPTK::Created() {
     Watcher::On(UIDDTCtr::DDTCloseFun, {this, &DongTaiPTK::CloseFun});
     Watcher::On(PinLunSp::DDTPingLunRefresh, {this, &DongTaiPTK::PingLunNumRefresh});
     Watcher::On(UIPinLunCtr::PinLunId, {this, &DongTaiPTK::TalkAbout});
+    Watcher::On(DongTaiNewController::dongtaidianzan, {this, &DongTaiPTK::OnStared});
     Watcher::On(DongTaiNewController::dongtaidianzannum, {this, &DongTaiPTK::OnLiked});
 }
 
@@ -59,6 +60,7 @@ void DongTaiPTK::Destroyed() {
     Watcher::Off(UIDDTCtr::DDTCloseFun, {this, &DongTaiPTK::CloseFun});
     Watcher::Off(PinLunSp::DDTPingLunRefresh, {this, &DongTaiPTK::PingLunNumRefresh});
     Watcher::Off(UIPinLunCtr::PinLunId, {this, &DongTaiPTK::TalkAbout});
+    Watcher::Off(DongTaiNewController::dongtaidianzan, {this, &DongTaiPTK::OnStared});
     Watcher::Off(DongTaiNewController::dongtaidianzannum, {this, &DongTaiPTK::OnLiked});
     Bus()->Broadcast(GameCustomEvent::OPEN_PTK_ENTERCLOSE);
     HideHeiYiRen();
@@ -353,7 +355,20 @@ void DongTaiPTK::LoveFun() {
     if (auto post = Post())
         DongTaiNewController::GetInstance()->DianZan(post);
 }
-void DongTaiPTK::OnLiked(const std::string&, const int&) { ShowLoveNum(); }
+
+// Also on the page of whoever said something here.
+void DongTaiPTK::SetInPost(const std::string& id, int CirCleShowBase::* field, int value) {
+    for (const auto& known : dongTaiDatas)
+        if (const auto& post = known->dongtaiData; post->post_id == id)
+            (*post).*field = value;
+}
+void DongTaiPTK::OnStared(const std::string& post, const int& stared) {
+    SetInPost(post, &CirCleShowBase::stared, stared); // their number comes next
+}
+void DongTaiPTK::OnLiked(const std::string& post, const int& likes) {
+    SetInPost(post, &CirCleShowBase::star_num, likes);
+    ShowLoveNum();
+}
 
 static bool IsOwn(const CircleData& post) { return post.master && post.master->user_id == OwnId(); }
 

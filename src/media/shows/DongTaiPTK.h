@@ -12,6 +12,7 @@ class SoundSource;
 class Texture;
 class Timeline;
 } // namespace engine
+class CirCleShowBase;
 class CircleData;
 class DDTMessage;
 class DongTaiData;
@@ -72,6 +73,8 @@ private:
     void ChangeRole();
     void TalkAbout(const std::string& post); // its comments open
     void ShowNumbers();
+    void SetInPost(const std::string& id, int CirCleShowBase::* field, int value);
+    void OnStared(const std::string& post, const int& stared);
     void OnLiked(const std::string& post, const int& likes);
     void ShowLoveNum();
     void ShowCollectNum();

@@ -27,7 +27,7 @@ void PostVideo::ViewOnLoadFun(const Ref<UIPostVideoControl>& control, const std:
         Log::Error("the show's cover: " + image.error());
     for (Node* child : AddPic->Children()) {
         const int slot = int(extrImage.size());
-        extrImage.push_back({child->Find("Picture")->Get<engine::Picture>(), "", {}});
+        extrImage.emplace_back().picture = child->Find("Picture")->Get<engine::Picture>();
         auto pick = [this, slot] {
             engine::Device::PickPicture(
                 Translated("选择图片"),
@@ -72,13 +72,15 @@ void PostVideo::ScreenVideoShoot(int slot, const std::string& path) {
     auto file = picture.ToJpeg();
     if (!file)
         return Log::Error(file.error());
-    auto sent = [=, this](const Json& names) {
+    auto sent = [=, this, chosen = ++extrImage[std::size_t(slot)].chosen](const Json& names) {
+        --coming_;
+        ShowBusy();
         Slot& place = extrImage[std::size_t(slot)];
+        if (chosen != place.chosen)
+            return;
         place.name = names["image"].AsText();
         Destroy(std::exchange(place.texture, engine::MakeTexture(picture, {.mipMaps = true})));
         place.picture->SetTexture(place.texture);
-        --coming_;
-        ShowBusy();
     };
     auto failed = [this] {
         --coming_;

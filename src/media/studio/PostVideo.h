@@ -27,6 +27,7 @@ private:
         Ref<engine::Picture> picture;
         std::string name; // that the server gave it; "" while there is none
         Ref<engine::Texture> texture;
+        int chosen = 0; // how often; the last one counts, whichever comes first
     };
     void ScreenVideoShoot(int slot, const std::string& path);
     std::string Extras() const;

@@ -36,8 +36,8 @@ class VideoPlayerManager final : public Singleton<VideoPlayerManager> {
     bool isplaying() const;
     Ref<engine::Texture> GetTexture() const;
     void SetRTSize(float width, float height);
-    void
-    FitFilm(); // makes its texture as large as the film that is ready, without bars; until Release()
+    // Makes its texture as large as the film that is ready, without bars; until Release().
+    void FitFilm();
     void Release();
 
 private:

@@ -32,7 +32,8 @@ struct WebManager::NetData {
     bool IsOnce() const {
         return isRepeated && !Is(Asking::Again) && PROTOCOLS::After(protocol) == WhenLost::Once;
     }
-    bool MayRepeat() const { return isRepeated && !IsOnce(); }
+    bool MayArriveTwice() const { return isRepeated && !IsOnce(); }
+    bool MayRepeat() const { return MayArriveTwice() && !Is(Asking::Regular); }
     // Films and shows cost nothing, and may take minutes.
     bool IsPayment() const {
         return IsOnce() && !protocol.starts_with("upload/") && protocol != PROTOCOLS::showSave;
@@ -211,7 +212,7 @@ Routine WebManager::PostRequest(NetData data) {
         Log::Info("Post--->>>Request-->" + address);
         PalluPlatformSDK::GetInstance()->TaEvent_HttpPost(address);
         auto request = WebRequest::Post(address, WithSender(data.form, !data.Is(Asking::Nameless)));
-        request->mayRepeat = data.MayRepeat();
+        request->mayRepeat = data.MayArriveTwice();
         if (IsLong(data.form, data.protocol)) {
             request->silence = timeout;
         } else {

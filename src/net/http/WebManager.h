@@ -22,6 +22,8 @@ enum class Asking {
     Again = 8,      // this may happen twice, whatever the table of paths says
     Unseen =
         16, // when what goes out once gets no answer, whoever asks finds out, and the user isn't told
+    Regular =
+        32, // it is asked again soon anyway: without an answer it fails, and nobody is to decide
 };
 constexpr Asking operator|(Asking a, Asking b) { return Asking(int(a) | int(b)); }
 

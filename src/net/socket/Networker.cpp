@@ -73,7 +73,8 @@ void Networker::ForgetArrived() {
 void Networker::StartHeartTime() {
     StopHeart();
     curReconnectTime = Clock::SinceStart();
-    d = brask::TimeManager::Instance()->CreateTimer(ReconnectTime, true);
+    d = brask::TimeManager::Instance()->CreateTimer(ReconnectTime,
+                                                    false); // a long frame is no silence
     d->SetUpdateCallbackInterval(float(ServerDay::NextQuestion(Heartbeat)))
         ->RegisterUpdateCallback({this, [this](float) { SendHeart(); }})
         ->RegisterCompleteCallback({this, [this](const auto&) { Reconnect(); }})
@@ -100,10 +101,14 @@ void Networker::AndroidToEngine_SendHeart() {
     SendHeart();
 }
 
-// While the client slept, no timer ran.
+// While the client slept, no timer ran. Many a server waits for longer than that, and some games end for whoever logs in
+// anew, so it is asked first. What had come before the sleep is read by now, and says nothing.
 void Networker::AppFocused(bool focused) {
-    if (focused && Clock::SinceStart() - curReconnectTime >= ReconnectTime)
-        Reconnect();
+    constexpr float Patience = 2; // or what the user does now would be lost for longer
+    if (!focused || !d)
+        return;
+    SendHeart();
+    d->RefreshTime(Patience);
 }
 
 void Networker::SendHeart() {

@@ -40,10 +40,11 @@ class Networker final : public Behaviour {
     void ForgetRoom(); // the user leaves it: what still waits isn't for the next one
     bool IsAllSaid();  // nothing of it is still on its way
 
-    void StartHeartTime();            // after the login
-    void SendHeart();                 // by itself every second
-    void HeartResponse();             // the server has answered
-    double Silence() const;           // seconds since it did; 0 while there is no link
+    void StartHeartTime();                   // after the login
+    bool HasLink() const { return bool(d); } // from then on, until it is lost or closed
+    void SendHeart();                        // by itself every second
+    void HeartResponse();                    // the server has answered
+    double Silence() const;                  // seconds since it did; 0 while there is no link
     void AndroidToEngine_SendHeart(); // called by the phone while the client is in the background
 
     void Created() override;

@@ -14,8 +14,8 @@ class NPCRoleAiStateManager final : public Singleton<NPCRoleAiStateManager>, pub
     static bool InitObject(const SavedComponent& saved);
     static void Share(); // says what they hear
 
-    Ref<NPCRoleAiStateController>
-    Find(const std::string& onlyId) const; // none: there's no such one
+    // None: there's no such one.
+    Ref<NPCRoleAiStateController> Find(const std::string& onlyId) const;
 
     void RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) override;
     void UserLevel(const std::string& userId) override;

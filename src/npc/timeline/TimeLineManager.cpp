@@ -169,8 +169,8 @@ std::string TimeLineManager::GetTidByGuid(const std::string& guid) const {
     return linesData ? linesData->idDict.getDataByKey(guid) : "";
 }
 
-Shared<Mox_HL::ColliderBoxData>
-TimeLineManager::GetBoxDataByName(const std::string& boxName) const {
+Shared<Mox_HL::ColliderBoxData> TimeLineManager::GetBoxDataByName(
+    const std::string& boxName) const {
     if (linesData)
         for (const auto& box : linesData->colliderBoxies)
             if (box->boxName == boxName)

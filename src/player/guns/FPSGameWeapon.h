@@ -27,9 +27,8 @@ class FPSGameWeapon final : public ToyGun {
     DESCRIBED(FPSGameWeapon)
 
     // For the user, whose controller hears of it.
-    static Ref<FPSGameWeapon>
-    CreateTest(const Ref<Node>& model,
-               const Shared<ObjComponentConfig::FPSWeaponComponentData>& settings);
+    static Ref<FPSGameWeapon> CreateTest(
+        const Ref<Node>& model, const Shared<ObjComponentConfig::FPSWeaponComponentData>& settings);
     using ManagerBase::Init;
     void Init(const Shared<FPSWeaponData>& data, const Ref<Node>& model, const Ref<Node>& player,
               bool isplayer);

@@ -15,9 +15,9 @@ DESCRIBE(MoxThirdCameraController, ManagerBase)
 
 using engine::Physics;
 
-constexpr Vector3
-    Offset(0.75f, 1.3f,
-           -2.2f); // from the player, whose big head would fill the picture from nearer
+constexpr Vector3 Offset(
+    0.75f, 1.3f,
+    -2.2f); // from the player, whose big head would fill the picture from nearer
 constexpr float Highest = 40, Lowest = -30; // degrees that it looks down
 constexpr float Level = 15;                 // then the cross, above the middle, is on other people
 

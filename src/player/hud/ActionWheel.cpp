@@ -127,7 +127,7 @@ void ActionWheel::OnPointerUp(const engine::PointerEvent& event) {
 Routine ActionWheel::Rest() {
     IsTimeBlockOn = true;
     img_block->ThisNode().SetActive(true);
-    img_block->RunOut(CdActTime);
+    img_block->RunOutInGame(CdActTime);
     co_await Seconds(CdActTime);
     img_block->ThisNode().SetActive(false);
     IsTimeBlockOn = false;

@@ -82,7 +82,7 @@ void ActivityButtons::ShowBite(bool bites) {
         tweenFish.Kill();
         reelIn->SetLocalScale({1, 1, 1});
     } else if (!tweenFish.IsRunning()) {
-        biteLeft->RunOut(Lasts);
+        biteLeft->RunOutInGame(Lasts);
         tweenFish =
             ScaleTo(reelIn, {1.15f, 1.15f, 1}, 0.3f).SetLoops(-1, engine::TweenLoop::BackAndForth);
     }

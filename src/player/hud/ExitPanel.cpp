@@ -26,16 +26,15 @@ struct UserOnLineRecommendList final : Record {
 
     Text user_id, nickname, cnickname, avatar;
     int gender = 0, age = 0, follow_count = 0;
+    int follow = 0; // as in MasterData; not every server tells
 
-    enum class Following { No, Asked, Yes } following = Following::No; // since it is shown here
+    bool isAsking = false;
 };
 
 DESCRIBE(UserOnLineRecommendList, Record,
-         FIELDS(user_id, nickname, cnickname, avatar, gender, age, follow_count))
+         FIELDS(user_id, nickname, cnickname, avatar, gender, age, follow_count, follow))
 DESCRIBE(ExitPanelRow, Behaviour, FIELDS(head, nickname, follow), METHODS(OpenCard, Follow))
 DESCRIBE(ExitPanel, Behaviour, FIELDS(m_listSco_rect, m_lineFriend_text), METHODS(Stay, Exit))
-
-using Following = UserOnLineRecommendList::Following;
 
 // -- One of them ---------------------------------------------------------------------------------------
 
@@ -46,8 +45,8 @@ void ExitPanelRow::Show(const Shared<UserOnLineRecommendList>& user) {
     ShowFollow();
 }
 void ExitPanelRow::ShowFollow() {
-    follow->ThisNode().SetActive(user_->following != Following::Yes);
-    follow->SetInteractable(user_->following == Following::No);
+    follow->ThisNode().SetActive(!MakingFriendProxy::IsFollowed(user_->follow));
+    follow->SetInteractable(!user_->isAsking);
 }
 
 void ExitPanelRow::OpenCard() {
@@ -55,24 +54,17 @@ void ExitPanelRow::OpenCard() {
                 std::vector<Any>{std::string(user_->user_id)});
 }
 
+// The row may show somebody else before the answer.
 void ExitPanelRow::Follow() {
-    if (user_->following != Following::No)
+    if (std::exchange(user_->isAsking, true))
         return;
-    user_->following = Following::Asked;
     ShowFollow();
-    MakingFriendProxy::ConcernFriend(user_->user_id, MakingFriendProxy::None,
-                                     {this, [=, this, user = user_](int) { OnFollowed(user); }}, "",
-                                     {this, [=, this, user = user_] { OnRefused(user); }});
-}
-
-// The row may show somebody else by then.
-void ExitPanelRow::OnFollowed(const Shared<UserOnLineRecommendList>& user) {
-    user->following = Following::Yes;
-    ShowFollow();
-}
-void ExitPanelRow::OnRefused(const Shared<UserOnLineRecommendList>& user) {
-    user->following = Following::No;
-    ShowFollow();
+    auto refused = [this, user = user_] {
+        user->isAsking = false;
+        ShowFollow();
+    };
+    MakingFriendProxy::ConcernFriend(user_->user_id, MakingFriendProxy::None, {}, "",
+                                     {this, refused});
 }
 
 // -- All of them -----------------------------------------------------------------------------------------
@@ -80,8 +72,10 @@ void ExitPanelRow::OnRefused(const Shared<UserOnLineRecommendList>& user) {
 void ExitPanel::Created() {
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CLOSE_COMMON_QUIT,
                                           brask::uikit::Listener{this, &ExitPanel::Close});
+    Watcher::On(MessageTypes::friendFollow, {this, &ExitPanel::OnFollowed});
 }
 void ExitPanel::Destroyed() {
+    Watcher::Off(MessageTypes::friendFollow, {this, &ExitPanel::OnFollowed});
     Emvc::RemoveListener(GameCustomEvent::CLOSE_COMMON_QUIT,
                          brask::uikit::Listener{this, &ExitPanel::Close});
 }
@@ -135,6 +129,16 @@ Ref<ListRow> ExitPanel::OnGetItemByIndex(const Ref<ListView>& list, int index) {
     auto row = list->NewRow("node_item");
     row->ThisNode().Get<ExitPanelRow>()->Show(users_[index]);
     return row;
+}
+
+// Also on the card that a tap on their head opens.
+void ExitPanel::OnFollowed(const std::string& whom, const int& follow) {
+    for (const auto& user : users_)
+        if (user->user_id == whom) {
+            user->follow = follow;
+            user->isAsking = false;
+            m_listSco_rect->Refresh();
+        }
 }
 
 void ExitPanel::Close() {

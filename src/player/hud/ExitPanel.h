@@ -20,8 +20,6 @@ class ExitPanelRow final : public Behaviour {
 
 private:
     void ShowFollow();
-    void OnFollowed(const Shared<UserOnLineRecommendList>& user);
-    void OnRefused(const Shared<UserOnLineRecommendList>& user);
 
     Ref<engine::Picture> head;
     Ref<engine::Label> nickname;
@@ -48,6 +46,7 @@ private:
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
     void ShowUsers(const List<Shared<UserOnLineRecommendList>>& users);
     void OnUsers(int asked, const Json& reply);
+    void OnFollowed(const std::string& whom, const int& follow);
 
     Ref<engine::ListView> m_listSco_rect;
     Ref<engine::Label> m_lineFriend_text;

@@ -11,8 +11,8 @@ class ElementManager final : public CSingletion<ElementManager> {
 
     void SetElementData(const List<Shared<ElementData>>& elements);
     void AddElementData(const Shared<ElementData>& element);
-    Shared<ElementData>
-    GetElement(const std::string& id) const; // none when no scene has brought it
+    // None when no scene has brought it.
+    Shared<ElementData> GetElement(const std::string& id) const;
     // A new one, to be placed somewhere.
     static Shared<BuildsData> GetBuildsDataByElementData(const Shared<ElementData>& element,
                                                          const std::string& guid);

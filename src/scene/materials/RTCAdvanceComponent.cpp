@@ -108,8 +108,8 @@ void RTCAdvanceComponent::Apply(const Shared<SaveMaterialData>& record, Material
         LetThrough(material, true);
 }
 
-List<Ref<Material>>
-RTCAdvanceComponent::DataToMat(const List<Shared<SaveMaterialData>>& matShader) {
+List<Ref<Material>> RTCAdvanceComponent::DataToMat(
+    const List<Shared<SaveMaterialData>>& matShader) {
     auto materials = List<Ref<Material>>::Empty();
     for (const auto& record : matShader) {
         materials.push_back(Create<Material>("stylised"));
@@ -140,8 +140,8 @@ static Shared<SaveMaterialData> ToRecord(const Material& material) {
     return record;
 }
 
-List<Shared<SaveMaterialData>>
-RTCAdvanceComponent::ShaderMat(const std::vector<Ref<Material>>& mattts) {
+List<Shared<SaveMaterialData>> RTCAdvanceComponent::ShaderMat(
+    const std::vector<Ref<Material>>& mattts) {
     auto records = List<Shared<SaveMaterialData>>::Empty();
     for (const auto& material : mattts)
         records.push_back(material ? ToRecord(*material) : Create<SaveMaterialData>());

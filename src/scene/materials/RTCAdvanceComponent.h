@@ -26,12 +26,12 @@ class RTCAdvanceComponent final : public AnimatorEditor::AddGroupBase {
                          const std::string& text);
 
     // The records to be stored, in the materials' order; ShaderInfo writes those of a thing's renderer as JSON.
-    static List<Shared<SaveMaterialData>>
-    ShaderMat(const std::vector<Ref<engine::Material>>& mattts);
+    static List<Shared<SaveMaterialData>> ShaderMat(
+        const std::vector<Ref<engine::Material>>& mattts);
     static std::string ShaderInfo(const Node& games);
 
-    static int
-    GetSurfaceType(const engine::Material& mat); // 1: its colours are multiplied by alpha already
+    // 1: its colours are multiplied by alpha already.
+    static int GetSurfaceType(const engine::Material& mat);
 
     // -- The panel: see editor/modelbuilder/SurfacePanel.cpp ------------------------------------------------------------
     void Group_Show() override; // for the chosen model

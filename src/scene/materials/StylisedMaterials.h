@@ -15,7 +15,7 @@ public:
     // Changes the surfaces of a thing accordingly, a record for each renderer. Things of one kind share what comes out, so
     // that they are drawn together. Pictures come later.
     static void Show(const std::string& shard, const std::vector<Ref<engine::Renderer>>& renderers);
-    static void
-    LetGo(const std::string& shard); // a thing that shows them ends; the last one takes them along
-    static void Clear();             // when a room is left
+    // A thing that shows them ends; the last one takes them along.
+    static void LetGo(const std::string& shard);
+    static void Clear(); // when a room is left
 };

@@ -98,12 +98,17 @@ void ThingCalls::SceneMineTop(const std::string& scene_id, const std::string& ty
                callback);
 }
 void ThingCalls::SceneDelect(const std::string& scene_id, Worked callback) {
-    AskWhether(PROTOCOLS::sceneMineDelete, {{"scene_id", scene_id}}, Asking::Quiet, callback);
+    SceneDelect(scene_id, Asking::Quiet, callback);
+}
+void ThingCalls::SceneDelect(const std::string& scene_id, Asking how, Worked callback) {
+    AskWhether(PROTOCOLS::sceneMineDelete, {{"scene_id", scene_id}}, how, callback);
 }
 void ThingCalls::SceneOpen(const std::string& scene_id, const std::string& public_,
                            Worked callback) {
-    AskWhether(PROTOCOLS::sceneMineOpen, {{"scene_id", scene_id}, {"public", public_}},
-               Asking::Quiet, callback);
+    SceneOpen({{"scene_id", scene_id}, {"public", public_}}, Asking::Quiet, callback);
+}
+void ThingCalls::SceneOpen(const Form& scene, Asking how, Worked callback) {
+    AskWhether(PROTOCOLS::sceneMineOpen, scene, how, callback);
 }
 void ThingCalls::ElementMineTop(const std::string& element_id, const std::string& type,
                                 Worked callback) {

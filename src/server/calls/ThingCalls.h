@@ -13,6 +13,10 @@ class SceneListData;
 class SceneStypleIDData;
 class SceneTypesData;
 class UserTL;
+enum class Asking;
+namespace SharedCall {
+class Form;
+}
 
 class ThingCalls {
 public:
@@ -43,7 +47,9 @@ public:
     void GetSceneList(const std::string& uid, int page, Many<SceneListData> callback);
     void SceneMineTop(const std::string& scene_id, const std::string& type, Worked callback);
     void SceneDelect(const std::string& scene_id, Worked callback);
+    void SceneDelect(const std::string& scene_id, Asking how, Worked callback);
     void SceneOpen(const std::string& scene_id, const std::string& public_, Worked callback);
+    void SceneOpen(const SharedCall::Form& scene, Asking how, Worked callback); // with its name
     void ElementMineTop(const std::string& element_id, const std::string& type, Worked callback);
     void ElementMineDelete(const std::string& element_id, Worked callback);
     void GetSceneTypesAndStyples(Many<SceneTypesData> types, Many<SceneStypleIDData> styles);

@@ -120,8 +120,8 @@ std::vector<virtualuserclothdata> AvatarMessages::_ToVirtualCloth(const Clothes&
     return messages;
 }
 
-AvatarMessages::Clothes
-AvatarMessages::VirtualClothTo_(const std::vector<virtualuserclothdata>& messages) {
+AvatarMessages::Clothes AvatarMessages::VirtualClothTo_(
+    const std::vector<virtualuserclothdata>& messages) {
     Clothes elements;
     for (const auto& message : messages) {
         auto element = Create<UserClothElementData>();

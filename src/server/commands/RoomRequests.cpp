@@ -75,9 +75,9 @@ void RoomRequests::JieSanRoom() {
     Send(Opcode::RoomDismissRequest, Protos::RoomDismissRequest());
 }
 
-Protos::RoomVehicleRideRequest
-RoomRequests::RoomVehicleCreateRequestFun(const std::string& vehicleId, const std::string& userId,
-                                          const Bytes& data, int sit, int ready) {
+Protos::RoomVehicleRideRequest RoomRequests::RoomVehicleCreateRequestFun(
+    const std::string& vehicleId, const std::string& userId, const Bytes& data, int sit,
+    int ready) {
     return RoomVehicleRideRequestFun(vehicleId, userId, sit, data, ready);
 }
 

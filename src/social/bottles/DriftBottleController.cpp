@@ -130,7 +130,7 @@ DriftBottleDataModel::Letter& DriftBottleController::DraftFor(const Shared<Bottl
 // Also for who has left the shore meanwhile.
 void DriftBottleController::Send(const Shared<BottleData>& bottle, const Callback<bool>& done) {
     if (std::exchange(isSending_, true))
-        return;
+        return done(false);
     const auto& [words, photo] = DraftFor(bottle);
     auto sent = [=, this](const Json&) {
         isSending_ = false;

@@ -6,6 +6,7 @@
 #include "social/cards/ImageCard2View.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/homepage/FriendsHomePageController.h"
+#include "social/homepage/FriendsHomePageDataModel.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
@@ -42,6 +43,7 @@ void ImageCard2Controller::Init() {
     BindMsg(GameCustomEvent::CLOSE_OTHER_CARDVIEW, {this, &ImageCard2Controller::CloseView});
     Watcher::On(Event<bool>{"PM_CLOSE"}, {this, &ImageCard2Controller::SetViewShow});
     Watcher::On(MessageTypes::friendFollow, {this, &ImageCard2Controller::SetFans});
+    Watcher::On(FriendsHomePageProxy::Starred, {this, &ImageCard2Controller::SetLikes});
 }
 
 // -- Opening and closing ----------------------------------------------------------------------------------------
@@ -127,9 +129,16 @@ void ImageCard2Controller::SetFans(const std::string& uid, const int& follow) {
     auto user = GetUserData(uid);
     if (!user)
         return;
-    user->fans_num +=
-        MakingFriendProxy::IsFollowed(follow) - MakingFriendProxy::IsFollowed(user->follow);
-    user->follow = follow;
+    MakingFriendProxy::SetFollow(*user, follow);
+    if (auto card = ImageCard2View::CardOf(uid))
+        card->SetUserData();
+}
+
+void ImageCard2Controller::SetLikes(const std::string& uid, const bool& likes) {
+    auto user = GetUserData(uid);
+    if (!user)
+        return;
+    user->zan_num += likes ? 1 : -1;
     if (auto card = ImageCard2View::CardOf(uid))
         card->SetUserData();
 }

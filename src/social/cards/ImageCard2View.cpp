@@ -21,6 +21,7 @@
 #include "room/RoomSync.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "social/cards/ImageCard2Controller.h"
+#include "social/friends/FollowButton.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/friends/UserInfoData.h"
 #include "social/homepage/FriendsHomePageController.h"
@@ -203,7 +204,7 @@ void ImageCard2View::OnUser(const User& user) {
         engine::PeersText(engine::Replace(user->nickname, "\r", "")));
     PictureLoader::ShowHead(Part<engine::Picture>("Image"), user->avatar);
     follow = user->follow;
-    SetLabel("btn_concern", RefreshButton(follow));
+    SetLabel("btn_concern", FollowButton::TextOf(follow));
     auto plate = Part<engine::Picture>("btn_concern");
     const bool isNext = !MakingFriendProxy::IsFollowed(follow); // else nobody is urged to tap it
     plate->SetFill(isNext ? "accent gradient" : "field");
@@ -213,11 +214,6 @@ void ImageCard2View::OnUser(const User& user) {
     Part<engine::Label>("txt_likenum")->SetText(ToText(user->zan_num));
     Switch("man", user->gender == Gender::Man);
     Switch("woman", user->gender != Gender::Man);
-}
-
-std::string ImageCard2View::RefreshButton(int follow) {
-    constexpr const char* labels[] = {"关注", "取消关注", "回关", "取消关注"};
-    return follow >= 0 && follow < 4 ? labels[follow] : "";
 }
 
 void ImageCard2View::BtnInitOnrelationButton() {
@@ -299,8 +295,8 @@ void ImageCard2View::BtnInitOnViewHomeMainButton() {
         return FeatureDoor::SayNotOpen();
     std::string name = otherData ? std::string(otherData->nickname) : "";
     CustomUtils::AlertWithoutMul(Translated("提示"),
-                                 Translated("是否退出场景") + "\n" + Translated("查看") +
-                                     engine::PeersText(name) + Translated("详情"),
+                                 Translated("是否退出场景") + "\n" +
+                                     Translated("查看{0}的主页", {engine::PeersText(name)}),
                                  [whom = uid] {
                                      HomeController::GetInstance()->BackHome([whom] {
                                          ImageCard2Controller::Instance()->OpenHomePage(whom);

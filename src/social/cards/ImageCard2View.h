@@ -50,7 +50,6 @@ private:
     void SetStopMic();
 
     void OnUser(const User& user);
-    static std::string RefreshButton(int follow);
     void BtnInitOnrelationButton();
 
     void BlockInit();

@@ -162,6 +162,19 @@ void DongTaiNewController::KeepUpToDate(
                              post.master->follow = follow;
                      });
                  }});
+    Watcher::On(MessageTypes::UpdateUserNickName,
+                {keeper, [=](const std::string&, const std::string&) { update(&RenewAuthor); }});
+    Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar,
+                {keeper, [=](bool, const Shared<MasterData>&) { update(&RenewAuthor); }});
+}
+
+bool DongTaiNewController::RenewAuthor(CircleData& post) {
+    if (post.master->user_id != OwnId())
+        return false;
+    const auto& user = *MainAccountData::Instance()->userBase;
+    post.master->nickname = user.nickname;
+    post.master->avatar = user.avatar;
+    return true;
 }
 
 void DongTaiNewController::ShowList(DongTaiType kind, bool isfrist, bool isload, bool reload,

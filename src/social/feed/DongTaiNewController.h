@@ -61,6 +61,8 @@ class DongTaiNewController final : public brask::uikit::BaseController {
     // What the user does with posts also reaches lists that a controller keeps while no page shows them.
     static void KeepUpToDate(BaseController* keeper,
                              const std::function<std::vector<Shared<CircleList>>()>& lists);
+    // The user's own posts bear their name and head as they are now. False: it is somebody else's.
+    static bool RenewAuthor(CircleData& post);
     void OpenPost(const Shared<CircleData>& post,
                   DongTaiType dongTaiType);   // from wherever it is shown
     void ShowPicture(const CircleData& post); // or its film, large

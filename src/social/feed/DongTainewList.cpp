@@ -24,6 +24,8 @@ void DongTainewList::Created() {
     Watcher::On(DongTaiNewController::dongtaidianzan, {this, &DongTainewList::UpdateStared});
     Watcher::On(DongTaiNewController::dongtaidianzannum, {this, &DongTainewList::UpdateDianZan});
     Watcher::On(DongTaiNewController::dongtaipinglunnum, {this, &DongTainewList::UpdatePinglun});
+    Watcher::On(MessageTypes::UpdateUserNickName, {this, &DongTainewList::OnRenamed});
+    Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &DongTainewList::OnNewHead});
 }
 
 void DongTainewList::Destroyed() {
@@ -31,6 +33,8 @@ void DongTainewList::Destroyed() {
     Watcher::Off(DongTaiNewController::dongtaidianzan, {this, &DongTainewList::UpdateStared});
     Watcher::Off(DongTaiNewController::dongtaidianzannum, {this, &DongTainewList::UpdateDianZan});
     Watcher::Off(DongTaiNewController::dongtaipinglunnum, {this, &DongTainewList::UpdatePinglun});
+    Watcher::Off(MessageTypes::UpdateUserNickName, {this, &DongTainewList::OnRenamed});
+    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &DongTainewList::OnNewHead});
 }
 
 // -- Posts ---------------------------------------------------------------------------------------------
@@ -126,6 +130,13 @@ void DongTainewList::UpdatePinglun(const std::string& post_id, int pinglunnum) {
         post.comment_num = pinglunnum;
         return true;
     });
+}
+
+void DongTainewList::OnRenamed(const std::string&, const std::string&) {
+    UpdatePosts(&DongTaiNewController::RenewAuthor);
+}
+void DongTainewList::OnNewHead(const bool&, const Shared<MasterData>&) {
+    UpdatePosts(&DongTaiNewController::RenewAuthor);
 }
 
 // -- More of them, and new ones ------------------------------------------------------------------------------

@@ -41,6 +41,8 @@ private:
     void UpdateStared(const std::string& post_id, int stared);
     void UpdateDianZan(const std::string& post_id, int stared);
     void UpdatePinglun(const std::string& post_id, int pinglunnum);
+    void OnRenamed(const std::string& userId, const std::string& name);
+    void OnNewHead(const bool&, const Shared<MasterData>&);
     template <class F>
     void UpdatePosts(F update);
 

@@ -26,8 +26,10 @@ void DongTaiNewController::GetCircleFollow(const Callback<Shared<CircleList>>& a
 void DongTaiNewController::GetOther(const Callback<Shared<CircleList>>& action,
                                     const Callback<>& refused, const std::string& userid,
                                     bool isload, int page) {
-    if (userid.empty())
-        return Log::Error(" Dong Tai UserId Not Exist");
+    if (userid.empty()) {
+        Log::Error(" Dong Tai UserId Not Exist");
+        return refused();
+    }
     AskForPage(PROTOCOLS::user_userCircle, {{"uid", userid}, {"page", page}}, "post_list", action,
                refused, SharedCall::BusyIf(isload));
 }

@@ -34,27 +34,35 @@ void PostBlock::InitData(const Shared<CircleData>& post, DongTaiType type, int i
     roomData = post;
     dongTaiType = type;
     ShowMarks();
+    ShowAuthor();
     if (!isNew)
         return;
     if (dongTaiType == DongTaiType::Find)
         DongTaiNewController::GetInstance()->AddDongTaiStatistics(post->post_id, index);
 
-    const MasterData& author = *post->master;
-    pname->SetText(engine::PeersText(author.nickname));
     createtime->SetText(GameTool::TimeOffsetShow(engine::ToInt(post->create_time),
                                                  MainAccountData::Instance()->ServerTime()));
     content->SetText(engine::PeersText(post->content));
 
-    picon->SetFill(Theme::Current().MoodOf(engine::ToLong(author.user_id)));
-    PictureLoader::ShowHead(picon, author.avatar);
-    PictureLoader::Show(vip, RoleAvatar::GetUrl(author.vip_level, author.vip_etime),
-                        DownType::Texture);
     const bool isShow = post->type == CircleData::Show || !post->show_id.empty(); // or its film
     film->SetActive(post->IsFilm() && !isShow);
     show->SetActive(isShow);
     _setTexture(post->width, post->height);
     resImg->SetFill(Theme::Current().MoodOf(engine::ToLong(post->post_id)));
     PictureLoader::Show(resImg, post->album_url_show, DownType::Album, {this, &PostBlock::FadeIn});
+}
+
+// Who renames themselves does so with all their posts.
+void PostBlock::ShowAuthor() {
+    const MasterData& author = *roomData->master;
+    std::vector<std::string> now{author.user_id, author.nickname, author.avatar};
+    if (std::exchange(author_, now) == now)
+        return;
+    pname->SetText(engine::PeersText(author.nickname));
+    picon->SetFill(Theme::Current().MoodOf(engine::ToLong(author.user_id)));
+    PictureLoader::ShowHead(picon, author.avatar);
+    PictureLoader::Show(vip, RoleAvatar::GetUrl(author.vip_level, author.vip_etime),
+                        DownType::Texture);
 }
 
 void PostBlock::ShowMarks() {

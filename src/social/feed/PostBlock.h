@@ -14,7 +14,7 @@ class PostBlock : public Behaviour {
 public:
     DESCRIBED(PostBlock)
 
-    // The same post again only brings its numbers and marks up to date.
+    // The same post again only brings its author, numbers and marks up to date.
     void InitData(const Shared<CircleData>& roomData, DongTaiType dongTaiType, int index);
 
     void Disabled() override;
@@ -37,6 +37,7 @@ protected:
     DongTaiType dongTaiType = DongTaiType::def;
 
 private:
+    void ShowAuthor();
     void ShowMarks();
     void _setTexture(int width, int height);
     void FadeIn();
@@ -46,6 +47,7 @@ private:
     float texminHeight = 400, texmaxHeight = 1323;
 
     Ref<engine::Picture> picon, vip;
+    std::vector<std::string> author_; // as it shows
     Ref<engine::Label> pname, createtime, content, diannumText, pinlunNum;
     Ref<Node> noguanzhuTip, guanzhuedTip; // ways to follow the author, and not to any more
     Ref<Node> nodianzanTip, dianzanTip; // the heart of those who don't like it, and of those who do

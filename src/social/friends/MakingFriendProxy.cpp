@@ -52,3 +52,19 @@ void MakingFriendProxy::CancelConcernFriend(const std::string& userid, const Cal
                                             const Callback<>& refused) {
     Ask(PROTOCOLS::friendFollowCancel, {{"user_id_f", userid}}, act, refused);
 }
+
+void MakingFriendProxy::FollowAll(const std::string& uids, Asking how, const Callback<>& done,
+                                  const Callback<>& refused) {
+    auto followed = [=](const Json&) {
+        constexpr int following = 1; // who follows the user too is told apart by the next list
+        for (const std::string& id : engine::Split(uids, ",")) {
+            Watcher::Dispatch(MessageTypes::friendFollow, id, following);
+            Deeds::Tell(TaskFunID::FollowOther);
+        }
+        ::SendMessage(GameCustomEvent::ON_FOLLOW_CHANGE);
+        done();
+    };
+    SharedCall::Ask(
+        PROTOCOLS::friendFollowMulti, {{"uids", uids}}, Callback<Json>(followed),
+        [=](const Json&) { refused(); }, how);
+}

@@ -4,6 +4,8 @@
 
 #include "ui/mvc/BaseProxy.h"
 
+enum class Asking;
+
 class MakingFriendProxy final : public brask::uikit::BaseProxy {
     DESCRIBED(MakingFriendProxy)
 
@@ -19,5 +21,15 @@ class MakingFriendProxy final : public brask::uikit::BaseProxy {
                              const Callback<>& refused = {});
     static void CancelConcernFriend(const std::string& userid, const Callback<int>& act = {},
                                     const Callback<>& refused = {});
+    // Several at once: "12,15".
+    static void FollowAll(const std::string& uids, Asking how, const Callback<>& done = {},
+                          const Callback<>& refused = {});
     static bool IsFollowed(int follow) { return follow == 1 || follow == 3; }
+
+    // What is kept of somebody, after friendFollow. It may be told more than once.
+    template <class Person>
+    static void SetFollow(Person& person, int follow) {
+        person.fans_num += int(IsFollowed(follow)) - int(IsFollowed(person.follow));
+        person.follow = follow;
+    }
 };

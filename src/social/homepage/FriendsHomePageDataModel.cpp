@@ -19,10 +19,13 @@ void FriendsHomePageProxy::GetUserInfo(const std::string& uid,
 
 void FriendsHomePageProxy::SetStar(const std::string& uid, bool isLiked, const Callback<>& done,
                                    const Callback<>& refused) {
+    auto starred = [=](const Json&) {
+        Watcher::Dispatch(Starred, uid, isLiked);
+        done();
+    };
     SharedCall::Ask(
-        PROTOCOLS::userStar, {{"uid", uid}, {"type", isLiked ? 1 : 2}},
-        Callback<Json>([=](const Json&) { done(); }), [=](const Json&) { refused(); },
-        Asking::Quiet);
+        PROTOCOLS::userStar, {{"uid", uid}, {"type", isLiked ? 1 : 2}}, Callback<Json>(starred),
+        [=](const Json&) { refused(); }, Asking::Quiet);
 }
 
 static void OnBlocked(const std::string& uid, bool isBlocked) {

@@ -2,6 +2,7 @@
 // for themselves, page by page.
 #pragma once
 
+#include "core/events/Watcher.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "ui/mvc/BaseModel.h"
 #include "ui/mvc/BaseProxy.h"
@@ -23,6 +24,8 @@ class FriendsHomePageProxy final : public brask::uikit::BaseProxy {
 
     static void GetUserInfo(const std::string& uid, const Callback<Shared<JsonUserInfoData>>& done,
                             const Callback<>& refused);
+    // The user likes them, or no longer; whoever shows that hears it.
+    static constexpr Event<std::string, bool> Starred{"UserStarred"};
     static void SetStar(const std::string& uid, bool isLiked, const Callback<>& done,
                         const Callback<>& refused);
     // Whoever shows them hears MessageTypes::BlockThisUser or UnBlockThisUser then.

@@ -41,11 +41,13 @@ static Ref<FriendsHomePageController> Pages() { return FriendsHomePageController
 void UIFriendsHomePageView::Created() {
     PersonPage::Created();
     Watcher::On(MessageTypes::friendFollow, {this, &UIFriendsHomePageView::OnFollowed});
+    Watcher::On(FriendsHomePageProxy::Starred, {this, &UIFriendsHomePageView::OnStarred});
     for (auto changed : {MessageTypes::BlockThisUser, MessageTypes::UnBlockThisUser})
         Watcher::On(changed, {this, &UIFriendsHomePageView::OnBlocked});
 }
 void UIFriendsHomePageView::Destroyed() {
     Watcher::Off(MessageTypes::friendFollow, {this, &UIFriendsHomePageView::OnFollowed});
+    Watcher::Off(FriendsHomePageProxy::Starred, {this, &UIFriendsHomePageView::OnStarred});
     for (auto changed : {MessageTypes::BlockThisUser, MessageTypes::UnBlockThisUser})
         Watcher::Off(changed, {this, &UIFriendsHomePageView::OnBlocked});
 }
@@ -127,9 +129,7 @@ void UIFriendsHomePageView::OnFollowed(const std::string& whom, const int& follo
     const auto& user = mJsonUserInfoData;
     if (whom != uid || !user)
         return;
-    user->fans_num +=
-        MakingFriendProxy::IsFollowed(follow) - MakingFriendProxy::IsFollowed(user->follow);
-    user->follow = follow;
+    MakingFriendProxy::SetFollow(*user, follow);
     Page->Show(user);
 }
 
@@ -177,16 +177,22 @@ void UIFriendsHomePageView::Like() {
                                   {this, [this] { LikeButton->SetInteractable(true); }});
 }
 
-void UIFriendsHomePageView::OnLiked() {
-    auto& user = *mJsonUserInfoData;
-    user.is_star = user.is_star == 1 ? 0 : 1;
-    const int change = user.is_star == 1 ? 1 : -1;
-    user.zan_num_user += change;
-    user.zan_num += change; // with those for posts
-    LikeButton->SetInteractable(true);
+// Maybe on another page of theirs.
+void UIFriendsHomePageView::OnStarred(const std::string& whom, const bool& likes) {
+    const auto& user = mJsonUserInfoData;
+    if (whom != uid || !user || (user->is_star == 1) == likes)
+        return;
+    user->is_star = likes;
+    const int change = likes ? 1 : -1;
+    user->zan_num_user += change;
+    user->zan_num += change; // with those for posts
     ShowLikes();
-    Sections->Renew(mJsonUserInfoData);
-    if (user.is_star != 1)
+    Sections->Renew(user);
+}
+
+void UIFriendsHomePageView::OnLiked() {
+    LikeButton->SetInteractable(true);
+    if (mJsonUserInfoData->is_star != 1)
         return;
     Heart->SetActive(true);
     auto fade = Heart->Get<engine::CanvasGroup>();

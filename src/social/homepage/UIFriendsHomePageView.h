@@ -43,7 +43,8 @@ private:
     void ShowRelation();
     void ShowPlace();
     void ShowLikes();
-    void OnLiked();
+    void OnLiked(); // by a tap here
+    void OnStarred(const std::string& whom, const bool& likes);
     void OnFollowed(const std::string& whom, const int& follow);
     void OnBlocked(const std::string& whom);
 

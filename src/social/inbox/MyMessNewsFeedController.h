@@ -60,8 +60,8 @@ class JsonPusSceneYaoQing final : public Record {
     Text room_id, room_id_origin; // as it runs, and as it was made
     Text room_name, room_icon;
 
-    static Shared<JsonPusSceneYaoQing>
-    In(const JsonChatDataList& message); // with empty texts if there is none
+    // With empty texts if there is none.
+    static Shared<JsonPusSceneYaoQing> In(const JsonChatDataList& message);
 };
 
 class MyMessNewsFeedDataModel final : public brask::uikit::BaseModel {

@@ -33,8 +33,8 @@ struct NewsBanner {
     float stays = 3;         // seconds; 0: until it is tapped
     std::function<void()> go;
 
-    static std::optional<NewsBanner>
-    Of(const JsonChatDataList& news); // none: it isn't worth one now
+    // None: it isn't worth one now.
+    static std::optional<NewsBanner> Of(const JsonChatDataList& news);
 };
 
 class UIMyMessNewsFeedItem final : public Behaviour, public engine::PointerHandler {

@@ -69,6 +69,7 @@ bool MyMessageController::getViewUIIsShow() const { return mView && mView->getUI
 void MyMessageController::AskPage(MessagePageType tab, int page, int size, bool isBusy,
                                   const Callback<bool>& done) {
     auto came = [=, this, asked = mDataModel->Now()](const Shared<JsonMessageMineData>& data) {
+        data->page = page; // some servers always give the first one, and say so
         mDataModel->SetData(tab, *data, asked);
         done(true);
     };

@@ -101,7 +101,7 @@ void MyMessageDataModel::SetData(MessagePageType tab, const JsonMessageMineData&
             auto key = Key(*row);
             return !there.contains(key) && !onlyHere_.contains(key) && isOlder(key);
         });
-    const int size = std::max(page.pageSize, 1), count = int(rows.size());
+    const int size = page.pageSize > 0 ? page.pageSize : PageSize, count = int(rows.size());
     const bool isLast = page.page * size >= page.total || page.list.empty();
     data.total = isLast ? count : std::max(page.total, count);
     data.pageMax = (data.total + size - 1) / size;

@@ -178,7 +178,10 @@ void ChatController::LoadPage(int page, const Callback<Shared<JsonChatData>>& do
             return;
         chat->mJsonData = nullptr;
         mDataModel->SetData(reply, Open);
-        chat->mJsonData ? done(chat->mJsonData) : failed();
+        if (!chat->mJsonData)
+            return failed();
+        chat->mJsonData->page = page; // some servers always give the first one, and say so
+        done(chat->mJsonData);
     };
     auto refused = [=](const Json&) {
         if (isOpen())

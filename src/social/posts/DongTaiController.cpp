@@ -2,13 +2,12 @@
 
 #include "commerce/shop/ShopController.h"
 #include "commerce/shop/ShopModel.h"
-#include "core/events/MessageTypes.h"
-#include "engine/base/Text.h"
 #include "hub/HomePageData.h"
 #include "inventory/events/HotEventCtr.h"
 #include "net/http/SharedCall.h"
 #include "scene/RefreshSceneController.h"
 #include "social/feed/DongTaiNewController.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/posts/DongTaiProxy.h"
 #include "social/posts/DongTaiView.h"
 #include "ui/mvc/EnumUIView.h"
@@ -118,14 +117,10 @@ void DongTaiController::AddFollowFriend(const Callback<List<Shared<UserRecommend
 }
 
 void DongTaiController::AllFollowFriend(const std::string& uids) {
-    auto followed = [this, uids](const Json&) {
-        constexpr int following = 1; // who follows the user too is told apart by the next list
-        for (const std::string& id : engine::Split(uids, ","))
-            Watcher::Dispatch(MessageTypes::friendFollow, id, following);
+    auto followed = [this] {
         Feed()->ShowList(DongTaiType::GuanZhu, true, true, true, 1);
         if (dongTaiView)
             dongTaiView->Reload(DongTaiType::GuanZhu);
     };
-    SharedCall::Ask(PROTOCOLS::friendFollowMulti, {{"uids", uids}}, {this, followed},
-                    &SharedCall::Ignore);
+    MakingFriendProxy::FollowAll(uids, Asking::Busy, {this, followed});
 }

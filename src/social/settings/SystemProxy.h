@@ -34,9 +34,9 @@ class SystemProxy final : public brask::uikit::BaseProxy {
     // With a toast that says whether it worked.
     void MouldDelete(const std::string& mould_id, const Callback<bool>& done);
     void UpdataUserMould(const GETMouldData& card, const Callback<bool>& done); // wears it
-    static void
-    UserMouldList(const Callback<List<Shared<GETMouldData>>>& done, // the worn one first
-                  const Callback<>& refused = {});
+    static void UserMouldList(
+        const Callback<List<Shared<GETMouldData>>>& done, // the worn one first
+        const Callback<>& refused = {});
     void GetAppointImage(const std::string& mould_id, const Callback<Text>& done); // what it wears
     void GetAlbumList(const Callback<List<std::string>>& done); // the addresses of its pictures
 };

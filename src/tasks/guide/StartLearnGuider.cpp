@@ -246,8 +246,8 @@ void StartLearnGuider::TaskComplete() {
         if (IsDone(lesson))
             return;
         MainAccountData::user_guide_newer->push_back(lesson->guide_id);
-        for (const auto& item : ThisNode().GetAllBelow<StartLearnGuiderItem>())
-            item->TaskEnd();
+        for (int i = 1; i < parentScroll->ChildCount(); ++i) // the first is the sample
+            parentScroll->Child(i)->Get<StartLearnGuiderItem>()->TaskEnd();
         RoomGameRewardCtr::GetInstance()->OnOpenView(engine::ToInt(lesson->reward_jb),
                                                      engine::ToInt(lesson->reward_zs));
     };

@@ -31,8 +31,8 @@ class TaskAchievementData final : public Record {
     using Chain = List<Shared<TaskDailyDataList>>;
 
     static Shared<TaskAchievementData> Of(const Json& reply);
-    static Shared<TaskDailyDataList>
-    Current(const Chain& chain); // the first that wasn't taken, or the last
+    // The first that wasn't taken, or the last.
+    static Shared<TaskDailyDataList> Current(const Chain& chain);
 
     List<Chain> task_list;
 };

@@ -10,7 +10,6 @@
 #include "engine/templates/Template.h"
 #include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
-#include "platform/TolvaSupportAndroid.h"
 #include "scene/LoadController.h"
 #include "tour/Tour.h"
 #include "ui/mvc/Emvc.h"
@@ -107,7 +106,6 @@ static void SignInAsGuest(Tour& tour) {
     Forget();
     BGK::Instance()->IsOfficialLogin = true;
     auto works = std::make_shared<bool>(false);
-    tolvasdk::TolvaSupportAndroid::getInstance(); // brings the platform's methods
     Device::OnCall("requestLogin", [works](const auto&) {
         Device::Tell("PalluPlatformSDK", *works ? "onLoginSuccess" : "onLoginFailed",
                      R"({"uid": "7", "open_id": "guest-7", "is_guest": 1})");

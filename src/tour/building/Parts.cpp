@@ -6,6 +6,7 @@ void TourBundled(Tour& tour);
 void TourCatalogue(Tour& tour);
 void TourGarden(Tour& tour);
 void TourHome(Tour& tour);
+void TourHomeFloors(Tour& tour);
 void TourHomeGuest(Tour& tour);
 void TourHomeGuide(Tour& tour);
 void TourHomeGuideAstray(Tour& tour);
@@ -15,6 +16,7 @@ void TourHomeRooms(Tour& tour);
 void TourHomeTasks(Tour& tour);
 void TourHomeLeftWhileSaving(Tour& tour);
 void TourHomeTroubles(Tour& tour);
+void TourMadePublic(Tour& tour);
 void TourModelLooks(Tour& tour);
 void TourOwnModel(Tour& tour);
 void TourModelBuilder(Tour& tour);
@@ -34,6 +36,7 @@ TourParts BuildingParts() {
         {"hometasks", &TourHomeTasks},
         {"home", &TourHome},
         {"home-kept", &TourHomeKept},
+        {"home-floors", &TourHomeFloors},
         {"home-guide", &TourHomeGuide},
         {"areas", &TourAreas},
         {"home-rooms", &TourHomeRooms},
@@ -44,6 +47,7 @@ TourParts BuildingParts() {
         {"tools", &TourTools},
         {"scene", &TourScene},
         {"publishing", &TourPublishing},
+        {"made-public", &TourMadePublic},
         {"published", &TourPublished, TourPart::ForTwo},
         {"painting", &TourPainting},
         {"homeguest", &TourHomeGuest, TourPart::ForTwoByName},

@@ -49,6 +49,16 @@ void TourParkourLost(Tour& tour);
 void TourSongLost(Tour& tour);
 void TourCloudRunLost(Tour& tour);
 void TourGamesTwice(Tour& tour);
+void TourSleepAtFire(Tour& tour);
+void TourSleepWithSpies(Tour& tour);
+void TourSleepAboard(Tour& tour);
+void TourSleepAndHide(Tour& tour);
+void TourSleepAndPaint(Tour& tour);
+void TourSleepInRace(Tour& tour);
+void TourSleepOnClouds(Tour& tour);
+void TourSleepInParkour(Tour& tour);
+void TourSleepInTurns(Tour& tour);
+void TourSleepAndSing(Tour& tour);
 
 TourParts PartyParts() {
     return {
@@ -101,5 +111,15 @@ TourParts PartyParts() {
         {"song-lost", &TourSongLost, TourPart::ForTwoByName},
         {"cloud-run-lost", &TourCloudRunLost, TourPart::ForTwoByName},
         {"games-twice", &TourGamesTwice, TourPart::ByName},
+        {"sleep-wolves", &TourSleepAtFire, TourPart::ForTwoByName},
+        {"sleep-spies", &TourSleepWithSpies, TourPart::ForTwoByName},
+        {"sleep-ship", &TourSleepAboard, TourPart::ForTwoByName},
+        {"sleep-hiding", &TourSleepAndHide, TourPart::ForTwoByName},
+        {"sleep-party", &TourSleepAndPaint, TourPart::ForTwoByName},
+        {"sleep-race", &TourSleepInRace, TourPart::ForTwoByName},
+        {"sleep-cloud-run", &TourSleepOnClouds, TourPart::ForTwoByName},
+        {"sleep-parkour", &TourSleepInParkour, TourPart::ForTwoByName},
+        {"sleep-turns", &TourSleepInTurns, TourPart::ForTwoByName},
+        {"sleep-karaoke", &TourSleepAndSing, TourPart::ForTwoByName},
     };
 }

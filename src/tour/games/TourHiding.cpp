@@ -13,6 +13,7 @@
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
+#include "tour/games/BeforeOthers.h"
 
 using Mox_HL::GameState;
 
@@ -108,10 +109,10 @@ void TourHidingOfTwo(Tour& tour) {
     const std::string friendId = two.Other()->AiUserId;
     auto theirs = [&] { return AiController::GetInstance()->GetAi(friendId); };
     LeaveRoom(tour);
-    if (two.isFirst)
-        MakeTrouble("games", "rate=2");
-    two.Meet("outside");
-    GoTo(tour, "hiding-house");
+    BeforeOthers(two, "come", "rate=2", [&] {
+        GoTo(tour, "hiding-house");
+        two.Expect("is ready", Is(GameState::Ready), 60);
+    });
     auto readCard = [&] {
         two.Expect("has a card", [] { return bool(Node::FindInWorld("identityCard")); }, 60);
         two.Live(0.5);
@@ -147,10 +148,10 @@ void TourHidingOfTwo(Tour& tour) {
     two.Expect("the others stay hidden to the end", Is(GameState::Over), 60);
     two.Live(1);
     tour.Picture("result");
-    two.Meet("result");
-
-    tour.Tap("Again");
-    two.Expect("is ready again", Is(GameState::Ready));
+    BeforeOthers(two, "play again", "rate=2", [&] {
+        tour.Tap("Again");
+        two.Expect("is ready again", Is(GameState::Ready));
+    });
     tour.Expect(readCard() != seeks, "the same one seeks");
     two.Live(3);
     tour.Picture("again");

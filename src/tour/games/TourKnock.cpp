@@ -7,6 +7,7 @@
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
 #include "tour/Two.h"
+#include "tour/games/BeforeOthers.h"
 
 static bool HasBegun() {
     auto race = SugarGame::Running();
@@ -17,8 +18,7 @@ static bool HasBegun() {
 void TourKnock(Tour& tour) {
     Two two(tour, "playground");
     LeaveRoom(tour);
-    two.Meet("outside");
-    GoTo(tour, "obstacle-race");
+    BeforeOthers(two, "come", "", [&] { GoTo(tour, "obstacle-race"); });
     two.Expect("the race begins", [] { return HasBegun(); }, 90);
     two.isFirst ? StandAt({-2.5f, 0.1f, 1}, 0) : StandAt({0.5f, 0.1f, -2.5f}, 0);
     two.Live(1);

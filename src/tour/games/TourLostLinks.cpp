@@ -15,6 +15,7 @@
 #include "tour/Two.h"
 #include "tour/games/AboardShip.h"
 #include "tour/games/AtTheFire.h"
+#include "tour/games/BeforeOthers.h"
 
 using WhoIsSpy::WISGame;
 
@@ -22,12 +23,13 @@ namespace {
 
 class LostLinks {
 public:
-    LostLinks(Tour& tour, const std::string& roomId) : two(tour, "playground"), tour_(tour) {
+    LostLinks(Tour& tour, const std::string& roomId, const char* page)
+        : two(tour, "playground"), tour_(tour) {
         LeaveRoom(tour);
-        if (two.isFirst)
-            MakeTrouble("games", "rate=2");
-        two.Meet("outside");
-        GoTo(tour, roomId);
+        BeforeOthers(two, "come", "rate=2", [&] {
+            GoTo(tour, roomId);
+            tour.Arrive(page, 60);
+        });
     }
 
     // `number` counts what has happened, for both the same.
@@ -70,15 +72,16 @@ private:
 } // namespace
 
 void TourSpiesLost(Tour& tour) {
-    LostLinks links(tour, "spy-library");
+    LostLinks links(tour, "spy-library", "UIWIS");
     Two& two = links.two;
-    tour.Arrive("UIWIS", 60);
     auto table = [] { return WISGame::Running()->GameInfo(); };
-    auto sit = [&] {
-        tour.Tap(two.isFirst ? "Seat3" : "Seat6");
-        two.Expect("has a seat", [&] { return bool(table()->Self()); });
+    auto sit = [&](const std::string& when) {
+        BeforeOthers(two, "sit " + when, "rate=2", [&] {
+            tour.Tap(two.isFirst ? "Seat3" : "Seat6");
+            two.Expect("has a seat", [&] { return bool(table()->Self()); });
+        });
     };
-    sit();
+    sit("at first");
     auto isOver = [&] {
         links.Happened(std::size_t(table()->Round) * 4 + std::size_t(table()->Status));
         return WISGame::Running()->GameOver;
@@ -93,7 +96,7 @@ void TourSpiesLost(Tour& tour) {
     two.Live(4);
     links.CompareResults("UIWISView");
     two.Expect("the next one begins", [] { return !WISGame::Running()->GameOver; }, 60);
-    sit();
+    sit("again");
     two.Expect("it is played", [&] { return table()->Status == GameState::GameStatusVote; }, 150);
     tour.Tap("UGUI/UILayerPop/UIWISView/UIWIS/backBtn");
     tour.Arrive("hintbillboard");
@@ -103,7 +106,7 @@ void TourSpiesLost(Tour& tour) {
 }
 
 void TourHidingLost(Tour& tour) {
-    LostLinks links(tour, "hiding-house");
+    LostLinks links(tour, "hiding-house", "DMMGameView");
     Two& two = links.two;
     auto is = [](Mox_HL::GameState state) {
         return DMMGameMain::Instance()->GetStateManager()->StateAskedFor() == state;

@@ -19,6 +19,7 @@
 #include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
+#include "tour/games/BeforeOthers.h"
 
 static void LoseLink(Two& two, const char* when) {
     two.Say(Format("loses the link {0}", when));
@@ -52,7 +53,7 @@ static bool HasRaceResult() {
 
 void TourRaceLost(Tour& tour) {
     Two two(tour);
-    GoTo(tour, "obstacle-race");
+    BeforeOthers(two, "come", "", [&] { GoTo(tour, "obstacle-race"); });
     two.Expect("waits", [] { return SugarGame::Running() && SugarGame::Racer(); }, 60);
     if (!two.isFirst)
         LoseLink(two, "before the start");
@@ -108,10 +109,12 @@ void TourMatchLost(Tour& tour) {
     for (bool isFirstLost : {false, true}) {
         const bool isLost = two.isFirst == isFirstLost;
         const std::string which = isFirstLost ? "second " : "first ";
-        if (isFirstLost && isLost) // she sees the last one's results
-            tour.Tap("Again");
-        else
-            GoTo(tour, "party-paint");
+        BeforeOthers(two, "come to the " + which + "match", "", [&] {
+            if (isFirstLost && isLost) // she sees the last one's results
+                tour.Tap("Again");
+            else
+                GoTo(tour, "party-paint");
+        });
         two.Expect(which + "match", [] { return Is(GameState::Start); }, 90);
         if (isLost && !isFirstLost)
             LoseLink(two, "in the countdown");
@@ -151,10 +154,12 @@ void TourTurnsLost(Tour& tour) {
     constexpr int most = 12;
     Two two(tour);
     for (int game = 1; game <= 2; ++game) {
-        GoTo(tour, "singing-in-turns");
-        tour.Arrive("RobSongView", 60);
-        two.Meet(Format("inside {0}", game));
-        tour.Tap(two.isFirst ? "Seat1" : "Seat4");
+        BeforeOthers(two, Format("sit {0}", game), "", [&] {
+            GoTo(tour, "singing-in-turns");
+            tour.Arrive("RobSongView", 60);
+            tour.Tap(two.isFirst ? "Seat1" : "Seat4");
+            two.Expect("has a seat", [] { return Turns()->Page()->RetrGeadId(OwnId()) > 0; });
+        });
         two.Expect("the game begins", [] { return Turns()->IsGameOn(); }, 60);
         int losses = 0;
         double last = Clock::SinceStart();
@@ -173,14 +178,14 @@ void TourTurnsLost(Tour& tour) {
         two.Expect("its end", isOver, 300);
         two.Live(1);
         tour.Picture("end");
-        two.Meet(Format("end {0}", game));
-        if (two.isFirst)
-            MakeTrouble("games", "");
-        if (game == 1)
+        if (Node::FindInWorld("settleUiExit")) // the result, which closes by itself
             tour.Tap("settleUiExit");
         else
             LeaveRoom(tour);
         tour.Arrive("UIHome11", 60);
+        two.Meet(Format("end {0}", game));
+        if (two.isFirst)
+            MakeTrouble("games", "");
     }
     GoElsewhere(tour, two);
     two.Meet("home");

@@ -8,6 +8,7 @@
 #include "room/RoomSync.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
+#include "tour/games/BeforeOthers.h"
 
 using DANGame::DANGameMain;
 using Mox_HL::GameState;
@@ -21,8 +22,7 @@ static bool Plays() {
 void TourMatchOfTwo(Tour& tour) {
     Two two(tour, "playground");
     LeaveRoom(tour);
-    two.Meet("outside");
-    GoTo(tour, "party-short");
+    BeforeOthers(two, "come", "", [&] { GoTo(tour, "party-short"); });
     two.Expect("the match begins", &Plays, 90);
     auto stage = DANGameMain::Instance()->mstage.As<Mox_HL::DANGameStage_TuYa>();
     for (float way : {1.f, 0.f, -1.f, 0.5f}) {

@@ -13,6 +13,7 @@
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
 #include "tour/Two.h"
+#include "tour/games/BeforeOthers.h"
 
 static void Go(float x, float y) { Watcher::Dispatch(MessageTypes::movehandle, x, y); }
 static Vector3 Place() { return PlayerController::GetInstance()->GetRolePosition(); }
@@ -36,8 +37,7 @@ static void Cross(Two& two, unsigned stage) {
 void TourRaceOfTwo(Tour& tour) {
     Two two(tour, "playground");
     LeaveRoom(tour);
-    two.Meet("outside");
-    GoTo(tour, "obstacle-race");
+    BeforeOthers(two, "come", "", [&] { GoTo(tour, "obstacle-race"); });
     two.Expect("the race begins", [] { return Runs(1); }, 90);
     tour.Expect(bool(two.Other()), "the other one isn't seen");
     Go(0, 1);

@@ -3,13 +3,13 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/TimeRing.h"
+#include "engine/input/Touch.h"
 #include "games/whoisspy/WISGame.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
-#include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
-#include "tour/Two.h"
+#include "tour/games/BeforeOthers.h"
 
 using enum GameState;
 using WhoIsSpy::WISGame;
@@ -38,13 +38,7 @@ static void Leave(Tour& tour, Two& two) {
     tour.Expect(!WISGame::Running(), "the game goes on at home");
 }
 
-void TourSpiesOfTwo(Tour& tour) {
-    Two two(tour, "playground");
-    const std::string friendId = two.Other()->AiUserId;
-    LeaveRoom(tour);
-    if (two.isFirst)
-        MakeTrouble("games", "rate=2");
-    two.Meet("outside");
+static void SitDown(Tour& tour, Two& two, const std::string& friendId) {
     GoTo(tour, "spy-library");
     tour.Arrive("UIWIS", 60);
     two.Expect("the friend is there",
@@ -52,15 +46,23 @@ void TourSpiesOfTwo(Tour& tour) {
 
     two.Meet("both want the third chair");
     tour.Tap("Seat3");
-    two.Expect("an answer comes",
-               [] { return Table()->Self() || Node::FindInWorld("UniversalHnit"); });
+    two.Expect("one of them has it", [] { return bool(Table()->GetUser(3U)); });
     two.Live(0.3);
     tour.Picture("one-chair");
-    if (!Table()->Self()) {
-        two.Live(1);
-        tour.Tap("Seat6");
-    }
-    two.Expect("has a seat", [] { return bool(Table()->Self()); });
+    two.Expect("has a seat", [&] {
+        if (!Table()->Self()) { // was too late
+            (void)engine::Touch::Tap("Seat6");
+            two.Live(1);
+        }
+        return bool(Table()->Self());
+    });
+}
+
+void TourSpiesOfTwo(Tour& tour) {
+    Two two(tour, "playground");
+    const std::string friendId = two.Other()->AiUserId;
+    LeaveRoom(tour);
+    BeforeOthers(two, "sit", "rate=2", [&] { SitDown(tour, two, friendId); });
     two.Expect("sees the friend sit", [&] { return SitsOnChair(friendId); });
     two.Live(1);
     tour.Picture("sit");

@@ -143,6 +143,7 @@ void TourWholeMatch(Tour& tour) {
         Go(0, 1);
         tour.Wait(3);
         tour.Picture("plays");
+        Go(0, 0);
         tour.Arrive("DANStageSettlementScene", 90);
         tour.Wait(1.5);
         tour.Picture("settlement");

@@ -10,6 +10,7 @@
 #include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
+#include "tour/games/BeforeOthers.h"
 
 static Ref<RobSongView> View() { return RobSongController::Instance->robSongView; }
 static bool IsThere(const char* node) { return bool(Node::FindInWorld(node)); }
@@ -21,13 +22,15 @@ void TourTurnsOfTwo(Tour& tour) {
     Two two(tour, "playground");
     const std::string friendId = two.Other()->AiUserId;
     LeaveRoom(tour);
-    two.Meet("outside");
-    GoTo(tour, "singing-in-turns");
-    tour.Arrive("RobSongView", 60);
-    two.Meet("inside");
-    tour.Tap(two.isFirst ? "Seat1" : "Seat4");
-    two.Expect("both have seats", [&] {
-        return View()->Page()->RetrGeadId(OwnId()) > 0 && View()->Page()->RetrGeadId(friendId) > 0;
+    BeforeOthers(two, "sit", "", [&] {
+        GoTo(tour, "singing-in-turns");
+        tour.Arrive("RobSongView", 60);
+        two.Meet("inside");
+        tour.Tap(two.isFirst ? "Seat1" : "Seat4");
+        two.Expect("both have seats", [&] {
+            return View()->Page()->RetrGeadId(OwnId()) > 0 &&
+                   View()->Page()->RetrGeadId(friendId) > 0;
+        });
     });
     two.Expect("the game begins", [] { return View()->IsGameOn(); }, 60);
     two.Expect("sees the words", &HasWords, 60);
@@ -61,9 +64,12 @@ void TourTurnsOfTwo(Tour& tour) {
     two.Expect("the game ends", [] { return !View()->IsGameOn(); }, 300);
     two.Live(1);
     tour.Picture("result");
-    two.Meet("result");
+    if (Node::FindInWorld("settleUiExit")) // it closes by itself
+        tour.Tap("settleUiExit");
+    else
+        LeaveRoom(tour);
+    tour.Arrive("UIHome11", 60);
+    two.Meet("home");
     if (two.isFirst)
         MakeTrouble("games", "");
-    tour.Tap("settleUiExit");
-    tour.Arrive("UIHome11", 60);
 }

@@ -13,6 +13,7 @@
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
 #include "tour/games/AtTheFire.h"
+#include "tour/games/BeforeOthers.h"
 #include "tour/games/FireGuests.h"
 
 using Card = eLRSIdentity;
@@ -98,11 +99,11 @@ void TourWolvesOfTwo(Tour& tour) {
         if (two.isFirst && wanted != std::exchange(rate, wanted))
             MakeTrouble("games", "rate=" + ToText(wanted));
     };
-    two.Meet("outside");
-    GoTo(tour, "wolf-camp");
     AtTheFire fire(tour, live);
-    fire.SitDown(two.isFirst ? 3 : 5, Card::Wolf);
-    two.Meet("sit");
+    BeforeOthers(two, "sit", "", [&] {
+        GoTo(tour, "wolf-camp");
+        fire.SitDown(two.isFirst ? 3 : 5, Card::Wolf);
+    });
     bothSit = true;
     auto hunts = [&] { return fire.Has(eLRSEvent::EventWolfStart); };
     fire.PlayUntil([&] { return hunts() || fire.Has(eLRSEvent::EventNight); }, 90, "no night");
@@ -128,12 +129,13 @@ void TourWolvesOfTwo(Tour& tour) {
     WalkElsewhere(tour, live);
     LeaveRoom(tour);
     bothSit = false;
-    two.Meet("again outside");
 
-    GoTo(tour, "wolf-camp");
     AtTheFire second(tour, live);
-    second.SitDown(two.isFirst ? 8 : 10, two.isFirst ? Card::Witch_nvwu : Card::Civilian_pinmin);
-    two.Meet("sit again");
+    BeforeOthers(two, "sit again", "", [&] {
+        GoTo(tour, "wolf-camp");
+        second.SitDown(two.isFirst ? 8 : 10,
+                       two.isFirst ? Card::Witch_nvwu : Card::Civilian_pinmin);
+    });
     bothSit = true;
     second.prefers = [&](const LRSUser& user) { return user.userid == friendId; };
     second.poisons = true; // in the first night, after which no game can end

@@ -33,9 +33,9 @@ inline Result<void> TapBanner(const Ref<Node>& banner) {
 }
 
 // Lets the news come and touches their banner. A neighbour's may come over it and stay longer: then they come again.
-inline void
-TouchBanner(Tour& tour, const Shared<JsonChatDataList>& news,
-            const std::function<Result<void>(const Ref<Node>& banner)>& touch = &TapBanner) {
+inline void TouchBanner(
+    Tour& tour, const Shared<JsonChatDataList>& news,
+    const std::function<Result<void>(const Ref<Node>& banner)>& touch = &TapBanner) {
     tour.Until(
         [&] {
             MyMessNewsFeedController::GetInstance()->NewsFeed(news);

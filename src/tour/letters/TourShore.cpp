@@ -1,18 +1,15 @@
 // The tour through what goes wrong with bottles: who comes late, letters that come late, and people who only asked
 // whether to leave. The walk for two that is called "bottle" has what goes well.
 #include "config/account/MainAccountData.h"
-#include "engine/draw/Camera.h"
-#include "engine/input/Touch.h"
 #include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
-#include "player/others/Ai.h"
-#include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "social/bottles/DriftBottleController.h"
 #include "social/bottles/DriftBottleThrow.h"
 #include "tour/Guest.h"
+#include "tour/TapPerson.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "ui/mvc/Emvc.h"
@@ -33,13 +30,6 @@ static void MakeTrouble(const std::string& trouble) {
 static bool HasCard() {
     return brask::uikit::Emvc::Inst()->ViewMgr()->CheckViewExist(EnumUIView::ImageCard2View);
 }
-static void TapOn(Tour& tour, const Guest& whom) {
-    auto ai = AiController::GetInstance()->GetAi(whom.id);
-    engine::Touch::Down(Vector2(
-        engine::Camera::Main()->WorldToScreen(ai->ThisNode().Position() + Vector3{0, 1.2f, 0})));
-    tour.Wait(0.05);
-    engine::Touch::Up();
-}
 
 void TourShore(Tour& tour) {
     constexpr const char* key = "DriftBoxActSyncChange";
@@ -56,8 +46,7 @@ void TourShore(Tour& tour) {
     auto thrower = [] { return Node::FindBehaviour<DriftBottleThrow>(); };
     tour.Expect(!thrower(), "Mia threw it before Juno came");
 
-    mia->Walk(OwnPlayer()->ThisNode().Position() + Vector3{1, 0, 1});
-    tour.Wait(1);
+    WalkThere(tour, *mia, OwnPlayer()->ThisNode().Position() + Vector3{1, 0, 1});
     mia->SetState(key, thrown);
     tour.Until([=] { return bool(thrower()); }, "nobody throws");
     tour.Expect(&thrower()->ThisNode() != &OwnPlayer()->ThisNode(), "Juno throws for Mia");
@@ -71,9 +60,8 @@ void TourShore(Tour& tour) {
     MakeTrouble("refuse=500&times=2"); // these two are to write in
     StandAt(pier, 180);
     tour.Until(&HaveCome, "no bottles come");
-    mia->Walk(pier + Vector3{-0.7f, 0, -1});
-    tour.Wait(1.5);
-    TapOn(tour, *mia);
+    WalkThere(tour, *mia, pier + Vector3{-0.7f, 0, -1});
+    TapPerson(tour, mia->id);
     tour.Wait(0.5);
     tour.Expect(!HasCard(), "taps among bottles open a card");
 
@@ -82,10 +70,9 @@ void TourShore(Tour& tour) {
     tour.Tap("btn_Cance");
     tour.Expect(HaveCome() && Node::FindInWorld("UIDriftBottle"), "the bottles are gone");
     tour.Picture("stayed");
-    mia->Walk(sand + Vector3{0.7f, 0, 1});
     StandAt(sand, 0);
-    tour.Wait(1.5);
-    TapOn(tour, *mia);
+    WalkThere(tour, *mia, sand + Vector3{0.7f, 0, 1});
+    TapPerson(tour, mia->id);
     tour.Until(&HasCard, "Mia has no card");
     tour.Tap("btn_close");
     tour.Until([] { return !HasCard(); }, "her card stays");

@@ -3,18 +3,13 @@
 #include "chat/messages/WorldText.h"
 #include "chat/panel/CommonChatMono.h"
 #include "config/account/MainAccountData.h"
-#include "engine/draw/Camera.h"
-#include "engine/input/Touch.h"
-#include "engine/scene/Frame.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/SharedCall.h"
-#include "player/CameraController.h"
 #include "player/PlayerController.h"
-#include "player/others/Ai.h"
-#include "player/others/AiController.h"
 #include "proto/chat.pb.h"
 #include "proto/clients.pb.h"
 #include "tour/Guest.h"
+#include "tour/TapPerson.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -25,16 +20,6 @@ static void ToWorld(Guest& guest, WorldText::Kind kind, const std::string& text,
     request.Target = "0";
     request.Content = WorldText{kind, guest.id, "Mia", "", text, extra}.Write();
     guest.Send(Network::Opcode::ChatRequest, request);
-}
-
-// In the world.
-static void TapPerson(const std::string& userId) {
-    auto avatar = AiController::GetInstance()->GetAi(userId);
-    auto camera = CameraController::GetInstance()->GetCamera();
-    Vector3 pixel = camera->WorldToScreen(avatar->ThisNode().Position() + Vector3::Up);
-    engine::Touch::Down({pixel.x, pixel.y});
-    engine::RunFrame(0.02);
-    engine::Touch::Up();
 }
 
 void TourPeople(Tour& tour) {
@@ -51,10 +36,9 @@ void TourPeople(Tour& tour) {
     tour.Wait(2);
     Vector3 here = PlayerController::GetInstance()->GetRolePosition(); // nobody hides anybody
     mia->Walk(here + Vector3{-0.9f, 0, 0.2f});
-    theo->Walk(here + Vector3{0.9f, 0, 0.2f});
-    tour.Wait(2);
+    WalkThere(tour, *theo, here + Vector3{0.9f, 0, 0.2f});
     tour.Picture("party");
-    TapPerson(theo->id);
+    TapPerson(tour, theo->id);
     tour.Until([] { return (*CommonChatMono::Instance)->ClickUserInfo; }, "no card opens");
     tour.Wait(1);
     tour.Picture("card");

@@ -1,16 +1,14 @@
 // The tour through what two people do together: the user asks for it on somebody's card, is asked herself, is
 // carried, and lets go.
 #include "config/account/MainAccountData.h"
-#include "engine/draw/Camera.h"
-#include "engine/input/Touch.h"
 #include "interaction/DoubleInteraction.h"
 #include "net/http/PROTOCOLS.h"
-#include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "tour/Guest.h"
+#include "tour/TapPerson.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 
@@ -32,20 +30,12 @@ void TourTogether(Tour& tour) {
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
     mia->DressLike("103");
     mia->Enter("moon-garden");
-    mia->Walk({-0.9f, 0, 4.6f});
-    Ref<Ai> seen;
-    tour.Until(
-        [&] { return (seen = AiController::GetInstance()->GetAi(mia->id)) && !seen->InLoading(); },
-        "Mia doesn't come");
-    tour.Wait(1.5);
+    WalkThere(tour, *mia, {-0.9f, 0, 4.6f});
+    auto seen = AiController::GetInstance()->GetAi(mia->id);
     const std::string me = OwnId();
 
     // A high five, asked for on her card.
-    Vector3 pixel = CameraController::GetInstance()->GetCamera()->WorldToScreen(
-        seen->ThisNode().Position() + Vector3(0, 1, 0));
-    engine::Touch::Down({pixel.x, pixel.y});
-    tour.Wait(0.1);
-    engine::Touch::Up();
+    TapPerson(tour, mia->id);
     tour.Arrive("ImageCardView3Wide");
     tour.Wait(0.5);
     tour.Picture("card");
@@ -82,8 +72,7 @@ void TourTogether(Tour& tour) {
         auto kind = DoubleAction(i);
         std::string name(EnumName(kind));
         StandAt({0, 0, 6}, 200);
-        mia->Walk({-0.9f, 0, 4.6f});
-        tour.Wait(1.5);
+        WalkThere(tour, *mia, {-0.9f, 0, 4.6f});
         tour.Drag("Look", {860, 0});
         DoubleInteraction::GetInstance()->SendAction(kind, seen);
         Say(mia, me, kind, Accept);

@@ -119,6 +119,9 @@ void TourMetInHall(Tour& tour) {
     tour.Until([] { return Shown() == "pancake-serenade"; }, "the other show doesn't come");
     WaitForShow(tour, 2);
     tour.Picture("another-show");
+    DongTaiNewController::GetInstance()->DianZan(PostOf(tour, "pancake-serenade")); // on its page
+    tour.Until([] { return Hall()->Post()->stared == 1; }, "here it isn't liked");
+    tour.Picture("liked-elsewhere");
     GoTo(tour, "greenhouse");
     tour.Arrive("UIRefreshScene");
     tour.Expect(!Hall(), "the hall stays");

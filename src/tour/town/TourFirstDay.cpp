@@ -7,7 +7,9 @@
 #include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
 #include "hub/HomeController.h"
+#include "player/PlayerController.h"
 #include "room/RoomSync.h"
+#include "server/NetworkController.h"
 #include "tasks/NewbieGuideController.h"
 #include "tasks/guide/UINewbieGuide.h"
 #include "tour/MakeTrouble.h"
@@ -112,8 +114,11 @@ void TourFirstDay(Tour& tour) {
     tour.Arrive("UIHome11", 30);
     auto guides = NewbieGuideController::GetInstance();
     tour.Expect(!guides->NewGuideIsUse(GuideType::NewbieGuide), "it goes on in the hub");
+    NetworkController::GetInstance()->CloseServer(); // a client that begins has no link yet
     SignInByPhone();
     AwaitStep(tour, "1007", 60);
+    tour.Until([] { return RoomSync::GetInstance()->IsInRoom() && OwnPlayer(); },
+               "nobody is in the square");
     tour.Picture("goes-on");
     Listen(tour, "1007");
     FollowHand(tour, "1008");

@@ -3,14 +3,13 @@
 #include "avatar/body/CombineSkinMesh.h"
 #include "components/framework/SceneElement.h"
 #include "config/account/MainAccountData.h"
-#include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
-#include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "room/RoomSync.h"
 #include "tour/MakeTrouble.h"
+#include "tour/TapPerson.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
 #include "tour/two/NewFriends.h"
@@ -113,20 +112,12 @@ static void CompareRoom(Tour& tour, Two& two, const std::string& when) {
     tour.Picture(engine::Replace(when, " ", "-"));
 }
 
-static void TapPerson(Two& two) {
-    auto camera = CameraController::GetInstance()->GetCamera();
-    Vector3 pixel = camera->WorldToScreen(two.Other()->ThisNode().Position() + Vector3::Up);
-    Touch::Down({pixel.x, pixel.y});
-    two.Live(0.05);
-    Touch::Up();
-}
-
 static void Hug(Tour& tour, Two& two) {
     two.isFirst ? StandAt({-4, 0, 4}, 90) : StandAt({-2.8f, 0, 4}, 270);
     two.Live(1);
     two.Meet("side by side");
     if (two.isFirst) {
-        TapPerson(two);
+        TapPerson(tour, two.Other()->AiUserId);
         two.Live(1);
         tour.Picture("card");
         tour.Tap("Hug");

@@ -90,6 +90,7 @@ static void TestDrive(Tour& tour, Two& two) {
     Drive(0.3f, 1);
     two.Live(2);
     tour.Picture("test-drive");
+    Drive(0, 0);
     tour.Tap("getoffBtn");
     two.Expect("she is back", [&] { return !Rides() && (Place() - start).Length() < 1; });
     two.Live(1);

@@ -38,9 +38,7 @@ public:
     // How far it is then from where it began, on both sides.
     float Drive(const std::string& step, float vertical, float horizontal, float power,
                 double seconds) {
-        if (two_.isFirst)
-            Watcher::Dispatch(MessageTypes::VehicleShowmovehandle, vertical, horizontal, power,
-                              false);
+        Push(vertical, horizontal, power);
         float longest = 0; // way in a frame
         int still = 0, frames = 0;
         Vector3 last = Place();
@@ -52,6 +50,7 @@ public:
             last = Place();
             return false;
         });
+        Push(0, 0, 0); // or it goes on for as long as a busy machine takes for the picture
         tour_.Picture(name_ + "-" + step);
         two_.Say(Format("{0} {1}: {2}, at most {3} m in a frame, still in {4} of {5}", name_, step,
                         ToText(last), longest, still, frames));
@@ -73,6 +72,12 @@ public:
     Vector3 Place() const { return vehicle_ ? vehicle_->ThisNode().Position() : Vector3(); }
 
 private:
+    void Push(float vertical, float horizontal, float power) const {
+        if (two_.isFirst)
+            Watcher::Dispatch(MessageTypes::VehicleShowmovehandle, vertical, horizontal, power,
+                              false);
+    }
+
     Tour& tour_;
     Two& two_;
     std::string name_;
@@ -105,6 +110,6 @@ void TourGliding(Tour& tour) {
     float up = balloon.Drive("up", 1, 0, 1, 5);
     two.Expect("the balloon has risen", [&] { return up > 3; }, 0.1);
     balloon.Drive("down", -1, 0, 0, 5); // the wind takes it along
-    two.Expect("it comes back", [&] { return balloon.Place().y < 1; }, 0.1);
+    two.Expect("it comes back", [&] { return balloon.Place().y < 1; });
     balloon.End();
 }

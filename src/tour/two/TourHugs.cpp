@@ -178,10 +178,12 @@ static void Climb(Tour& tour, Two& two) {
         StandAt({-7, 0, 6}, 320);
         two.Live(0.5);
         tour.Picture("ladder");
-        Ask(two);
-    } else {
-        Push({0, 1});
     }
+    two.Meet("the picture is taken"); // meanwhile he would get to the top
+    if (two.isFirst)
+        Ask(two);
+    else
+        Push({0, 1});
     Hug(tour, two, !two.isFirst, "the ladder");
 }
 

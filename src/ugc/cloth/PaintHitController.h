@@ -18,8 +18,8 @@ class PaintHitController final : public Behaviour {
     const Ref<PaintObject>& Garment() const { return garment_; }
     bool IsHit() const { return isHit_; } // it is over the garment
 
-    void
-    Init(const Ref<PaintObject>& garment); // also none: the one before. It is in the middle then
+    // Also none: the one before. It is in the middle then.
+    void Init(const Ref<PaintObject>& garment);
 
     // -- Pictures ----------------------------------------------------------------------------------
     void ChangePaintTex(const engine::Stamp& texture); // an empty one takes it away

@@ -26,8 +26,8 @@ Ref<UICreateClothDataModel> UICreateClothDataModel::Get() {
 }
 
 void UICreateClothDataModel::UpdateClothType(const Callback<Shared<ElementUgcTypesResponse>>& cb) {
-    if (GetData(ClothType).Is<Shared<ElementUgcTypesResponse>>())
-        return;
+    if (auto known = Find<Shared<ElementUgcTypesResponse>>(ClothType))
+        return cb(known);
     UICreateClothProxy::Get()->UserElementUgcTypes({this, [=, this](const auto& types) {
                                                         UpdateData(ClothType, types);
                                                         cb(types);
@@ -44,30 +44,30 @@ void UICreateClothDataModel::UpdateClothList(const std::string& type_id,
 
 void UICreateClothDataModel::LoadMoreClothes() {
     constexpr int PageSize = 50;
-    if (kind_.isComplete || std::exchange(kind_.isLoading, true))
+    if (kind_.clothes.isComplete || std::exchange(kind_.isLoading, true))
         return;
     auto isCurrent = [this, asked = asked_] { return asked == asked_; }; // none was chosen since
     auto show = [=, this](const List<Shared<ElementData>>& clothes) {
         if (!isCurrent())
             return;
         kind_.isLoading = false;
-        kind_.isComplete = int(clothes.size()) < PageSize;
-        if (++kind_.page == 1)
-            UgcClothList = List<Shared<ElementData>>::Empty();
-        UgcClothList.insert(UgcClothList.end(), clothes.begin(), clothes.end());
+        kind_.clothes.Add(clothes, int(clothes.size()) < PageSize ? 0 : INT_MAX,
+                          &ElementData::element_id);
+        UgcClothList = kind_.clothes.rows;
         UpdateData(ClothList, UgcClothList);
     };
     auto failed = [=, this](const Json&) {
         if (!isCurrent())
             return;
         kind_.isLoading = false;
-        Toast("加载失败");                                               // a swipe tries again
-        if (kind_.page == 0 && !std::exchange(UgcClothList, {}).empty()) // those of another kind
+        Toast("加载失败"); // a swipe tries again
+        if (kind_.clothes.page == 0 &&
+            !std::exchange(UgcClothList, {}).empty()) // those of another kind
             UpdateData(ClothList, UgcClothList);
     };
     UICreateClothProxy::Get()->GetElementUGCList({this, show}, {this, failed}, kind_.type,
-                                                 kind_.subType, kind_.thirdType, kind_.page + 1,
-                                                 PageSize);
+                                                 kind_.subType, kind_.thirdType,
+                                                 kind_.clothes.page + 1, PageSize);
 }
 
 void UICreateClothDataModel::UpdateUGCType() {

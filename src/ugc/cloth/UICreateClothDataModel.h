@@ -5,6 +5,7 @@
 #pragma once
 
 #include "scene/document/ElementData.h"
+#include "ui/lists/ListPages.h"
 #include "ui/mvc/BaseModel.h"
 
 class ElementUgcTypesResponse;
@@ -56,8 +57,8 @@ class UICreateClothDataModel final : public brask::uikit::BaseModel {
 private:
     struct Kind {
         int type = 0, subType = 0, thirdType = 0;
-        int page = 0; // the last one that came
-        bool isLoading = false, isComplete = false;
+        ListPages<ElementData> clothes = {};
+        bool isLoading = false;
     } kind_;
     int asked_ = 0; // for a list
 };

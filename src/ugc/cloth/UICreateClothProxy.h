@@ -21,9 +21,9 @@ class UICreateClothProxy final : public brask::uikit::BaseProxy {
     static Ref<UICreateClothProxy> Get();
 
     void UGCTime(const Callback<int>& callback); // how many more pieces the user may begin today
-    void
-    UGCTime(const Callback<Shared<ElementUGCTimeResponse>>& callback, // and what more would cost
-            const Callback<Json>& refused);
+    void UGCTime(
+        const Callback<Shared<ElementUGCTimeResponse>>& callback, // and what more would cost
+        const Callback<Json>& refused);
     void UGCEnter(const std::string& elementId, const std::string& bagId,
                   const Callback<Shared<UGCEnterResponse>>& callback, // it may cost something
                   const Callback<Json>& refused = {});

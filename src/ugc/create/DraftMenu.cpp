@@ -6,6 +6,7 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
+#include "net/http/WebManager.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "ui/dialogs/PromptController.h"
 
@@ -49,7 +50,7 @@ void DraftMenu::EditorSceneName() {
 
 void DraftMenu::EditorPublic() {
     Close();
-    OwnScenes::SetPublic(data, OwnScenes::StatusOf(*data) != OwnScenes::Public);
+    OwnScenes::SetPublic(data, OwnScenes::StatusOf(*data) != OwnScenes::Public, Asking::Quiet);
 }
 
 void DraftMenu::OpenDelete() {

@@ -2,7 +2,6 @@
 
 #include "net/http/SharedCall.h"
 #include "social/centre/sections/OwnScenes.h"
-#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(DeleteSceneView, MoxForm, METHODS(DeleScene, CloseForm))
 
@@ -20,16 +19,13 @@ void DeleteSceneView::DeleScene() {
     auto scene = std::exchange(saveitem, nullptr);
     if (!scene)
         return; // it is being deleted
-    auto gone = [=, this](const Json&) {
-        Watcher::Dispatch(OwnScenes::deleted, scene);
-        if (!saveitem)
+    auto done = [=, this](bool isGone) {
+        if (saveitem)
+            return; // it asks for another one by now
+        if (isGone)
             CloseForm();
-    };
-    auto refused = [=, this](const Json&) {
-        if (!saveitem)
+        else
             saveitem = scene;
-        Toast("操作失败");
     };
-    SharedCall::Ask(PROTOCOLS::sceneMineDelete, {{"scene_id", scene->scene_id}},
-                    Callback<Json>(this, gone), Callback<Json>(this, refused));
+    OwnScenes::DeleteNow(scene, Asking::Busy, {this, done});
 }

@@ -3,7 +3,7 @@
 #include "engine/controls/DropDown.h"
 #include "engine/controls/InputField.h"
 #include "net/http/SharedCall.h"
-#include "ugc/saved/preshowscene.h"
+#include "social/centre/sections/OwnScenes.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(preshowrelease, MoxForm,
@@ -37,38 +37,23 @@ void preshowrelease::SetTypeStyle(const Types& types, const Styles& styles) {
 void preshowrelease::PubingScene() {
     if (types_.empty() || styles_.empty())
         return Toast("还没有加载出来");
-    const auto type = types_.at(std::size_t(dropdown->Value()));
-    const auto style = styles_.at(std::size_t(styledropdown->Value()));
-    const std::string name = nameinput->Text(), about = descinput->Text();
-    auto keep = [=, scene = builddata] {
-        scene->scene_name = name;
-        scene->scene_desc = about;
-        scene->scene_type_id = type->scene_type_id;
-        scene->scene_sub_type_id = type->scene_sub_type_id;
-    };
-    Send({{"scene_id", builddata->scene_id},
-          {"scene_name", name},
-          {"scene_desc", about},
-          {"type_id", type->scene_type_id},
-          {"type_sub_id", type->scene_sub_type_id},
-          {"style_id", style->scene_style_id},
-          {"public", "1"}},
-         true, keep);
+    OwnScenes::Publish(builddata,
+                       {.name = nameinput->Text(),
+                        .about = descinput->Text(),
+                        .kind = types_.at(std::size_t(dropdown->Value())),
+                        .isPublic = true,
+                        .style = styles_.at(std::size_t(styledropdown->Value()))},
+                       WhenDone());
 }
 
 void preshowrelease::PringScene() {
-    Send({{"scene_id", builddata->scene_id}, {"public", "0"}}, false, {});
+    OwnScenes::SetPublic(builddata, false, Asking::Busy, WhenDone());
 }
 
 // A refusal leaves all as it is.
-void preshowrelease::Send(const SharedCall::Form& form, bool pub, const Callback<>& keep) {
-    auto done = [=, self = Ref(this), scene = builddata](const Json&) {
-        keep(); // also when the page has gone
-        if (self && scene == self->builddata)
-            self->CloseForm();
-        if (auto page = preshowscene::viewstance())
-            page->SetPub(scene, pub);
-    };
-    SharedCall::Ask(PROTOCOLS::sceneMineOpen, form, Callback<Json>(done),
-                    [](const Json&) { Toast("操作失败"); });
+Callback<bool> preshowrelease::WhenDone() {
+    return {this, [this, scene = builddata](bool worked) {
+                if (worked && scene == builddata)
+                    CloseForm();
+            }};
 }

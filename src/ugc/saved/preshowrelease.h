@@ -5,9 +5,6 @@
 #include "core/module/MoxForm.h"
 #include "proto/records/SceneListData.h"
 
-namespace SharedCall {
-class Form;
-}
 namespace engine {
 class DropDown;
 class InputField;
@@ -27,7 +24,7 @@ class preshowrelease final : public MoxForm {
     void CloseForm() override { HideForm(); }
 
 private:
-    void Send(const SharedCall::Form& form, bool pub, const Callback<>& keep);
+    Callback<bool> WhenDone();
 
     Shared<SceneListData> builddata;
     Types types_;

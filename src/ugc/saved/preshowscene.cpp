@@ -24,7 +24,13 @@ DESCRIBE(preshowscene, Behaviour,
          METHODS(Close, OpenPublic, CancelPublic, EnterScene, OnInitChat, OnInitRank))
 DESCRIBE(PreShowSceneRankItem, Behaviour, FIELDS(mrawicon, mnum, Place))
 
-void preshowscene::Created() { *instance = this; }
+void preshowscene::Created() {
+    *instance = this;
+    Watcher::On(OwnScenes::changed, {this, &preshowscene::OnChanged});
+}
+void preshowscene::Destroyed() {
+    Watcher::Off(OwnScenes::changed, {this, &preshowscene::OnChanged});
+}
 
 void preshowscene::Open(const Scene& scene) {
     ThisNode().SetActive(true);
@@ -110,9 +116,7 @@ void preshowscene::CancelPublic() {
     releaseview->SetPub(false);
 }
 
-void preshowscene::SetPub(const Scene& scene, bool pub) {
-    scene->scene_status = ToText(int(pub ? OwnScenes::Public : OwnScenes::Private));
-    Watcher::Dispatch(OwnScenes::changed, scene);
+void preshowscene::OnChanged(const Scene& scene) {
     if (scene == mbuildata)
         ShowState();
 }

@@ -31,7 +31,6 @@ class preshowscene final : public Behaviour {
 
     void Open(const Scene& scene);
     void Close();
-    void SetPub(const Scene& scene, bool pub); // the server has agreed
     void OpenPublic();
     void CancelPublic();
     void EnterScene();
@@ -40,11 +39,13 @@ class preshowscene final : public Behaviour {
 
 protected:
     void Created() override;
+    void Destroyed() override;
     void Enabled() override { tabs_.HideTabs(); } // they would lie over its buttons
     void Disabled() override { tabs_.Show(); }
 
 private:
     void ShowState();
+    void OnChanged(const Scene& scene); // the server has agreed
     void RefreshRankLit(const List<Shared<rank_list_data>>& rank);
 
     static inline PerWorld<Ref<preshowscene>> instance;

@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
+#include "ui/stack/AskedNow.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/ModifyTextBlur.h"
 #include "util/ConstantUtils.h"
@@ -27,7 +28,7 @@ void HintBillboard::Show(const std::string& titile, const std::string& content,
                          bool isCanvas, int sortIndex) {
     auto dialog = FindOrMake(UIManager::Inst()->FindRootCanvasNode(UILayer::Popup));
     if (!dialog)
-        return;
+        return action(false);
     auto canvas = dialog->ThisNode().GetOrAdd<Canvas>();
     canvas->SetEnabled(isCanvas);
     if (isCanvas) {
@@ -112,9 +113,13 @@ static void Dress(const Ref<engine::Button>& button, const std::string& caption,
 }
 
 void HintBillboard::Ask(const Question& question) {
+    AskedNow::InDialog();
+    if (!(OkOrFalse == question.action))
+        std::exchange(OkOrFalse, {})(false); // whoever waits for an answer goes on
     ++asked_;
     OkOrFalse = question.action;
-    bool isTitled = question.titile != "提示"; // that says nothing: the question stands there itself
+    bool isTitled =
+        question.titile != "提示"; // that says nothing: the question stands there itself
     ConstantUtils::SetMultipleLanguageText(contentText, question.content);
     ConstantUtils::SetMultipleLanguageText(titile, isTitled ? question.titile : question.content);
     contentText->ThisNode().SetActive(isTitled && !question.content.empty());
@@ -160,13 +165,13 @@ void HintBillboard::Close() {
 
 void HintBillboard::OnSure() {
     Close();
-    OkOrFalse(true);
+    std::exchange(OkOrFalse, {})(true);
 }
 
 // What hears the answer may ask something new, which stays open.
 void HintBillboard::OnCancel() {
     int asked = asked_;
-    OkOrFalse(false);
+    std::exchange(OkOrFalse, {})(false);
     if (asked_ == asked)
         Close();
 }

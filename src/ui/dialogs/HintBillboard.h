@@ -14,7 +14,7 @@ class Label;
 class HintBillboard final : public AnimatorEditor::AddGroupBase {
     DESCRIBED(HintBillboard)
 
-    // The one dialog that all share: a new question takes the place of one that is still open.
+    // The one dialog that all share: a new question takes the place of one that is still open, whose answer is no.
     // Texts are translated. `alpha` is how dark the screen behind gets at least.
     static void Show(const std::string& titile, const std::string& content,
                      const Callback<bool>& action, bool isshow = true, float alpha = 0.2f,

@@ -2,6 +2,7 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/ui/Label.h"
+#include "ui/stack/AskedNow.h"
 #include "ui/stack/UIManager.h"
 #include "util/ConstantUtils.h"
 
@@ -25,6 +26,7 @@ void RoomBlackList::RoomBlackSet(const std::string& title, const std::string& de
             return;
         notice->ThisNode().SetName("Custom");
     }
+    AskedNow::InDialog();
     notice->title->SetText(title);
     notice->description->SetText(description);
     notice->sure->SetText(Translated("确定"));

@@ -22,6 +22,9 @@ void UIOptionController::OnOpenOptionView(const Any& question) {
     auto data = question.TryAs<Shared<CommonOptionViewData>>().value_or(nullptr);
     if (!data)
         return Log::Warning("a question without its texts");
+    if (auto older = std::exchange(mOptionViewData, nullptr);
+        older && older->action != data->action)
+        older->action(false); // whoever waits for an answer goes on
     mOptionViewData = data;
     if (UIManager::Open(mOptionView, EnumUIView::UIOptionView)) {
         auto answers = [this](const char* button, bool yes) {

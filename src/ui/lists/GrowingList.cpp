@@ -27,7 +27,7 @@ Ref<ListRow> GrowingList::OnGetItemByIndex(const Ref<ListView>& rows, int index)
 
 // The list can't change while it builds its rows.
 void GrowingList::PerFrame() {
-    if (std::exchange(wantsMore_, false))
+    if (!idle_.IsWaiting() && std::exchange(wantsMore_, false))
         Load();
 }
 
@@ -37,12 +37,14 @@ void GrowingList::Load() {
     bool hadFailed = std::exchange(hasFailed_, false);
     if (hadFailed)
         list->Refresh();
+    before_ = Count();
     Ask(IfWanted(Callback<bool>(this, &GrowingList::OnCame)));
 }
 
 void GrowingList::Restart() {
     ++round_;
     isLoading_ = hasFailed_ = false;
+    idle_.End();
     list->SetCount(0, ListView::Place::Start);
     Refresh();
 }
@@ -57,6 +59,10 @@ void GrowingList::AskAnew() {
 void GrowingList::OnCame(const bool& came) {
     isLoading_ = false;
     hasFailed_ = !came;
+    if (Count() > before_)
+        idle_.End();
+    else if (came && !IsComplete()) // some servers repeat a page for ever
+        idle_.Later();
     Refresh();
 }
 

@@ -2,6 +2,8 @@
 // sight, or says that it didn't work and takes a tap. Hub/TeamGuests shows the template.
 #pragma once
 
+#include "core/timers/Retry.h"
+
 namespace engine {
 class ListRow;
 class ListView;
@@ -41,4 +43,6 @@ private:
     Ref<Node> nothing;
     bool wantsMore_ = false, isLoading_ = false, hasFailed_ = false;
     int round_ = 0;
+    int before_ = 0;         // the rows when more were asked for
+    Retry idle_{this, 0.5f}; // the server had nothing new
 };

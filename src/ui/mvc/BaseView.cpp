@@ -1,6 +1,5 @@
 #include "ui/mvc/BaseView.h"
 
-#include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Rectangle.h"
@@ -17,8 +16,6 @@
 namespace brask::uikit {
 
 DESCRIBE(BaseView, Object)
-
-using MultipleLanguage::MultipleLanguageManager;
 
 // Templates that take no part in the newbie guide.
 const std::vector<std::string> BaseView::mtUserGuideIgnore = {
@@ -109,7 +106,7 @@ void BaseView::OnCreate() {
         return;
     InitUserGuideConfig();
     InitUserGuideConfigOn();
-    MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(mFrameObj);
+    Watcher::Dispatch(PageOpens, mFrameObj);
     TellAnalytics(true);
 }
 
@@ -212,7 +209,7 @@ void BaseView::Close() {
     Destroy(mParentHolder);
     if (mFrameObj) {
         Tell([this] { InitUserGuideConfigOff(); });
-        MultipleLanguageManager::GetInstance()->ExitLanguageUIPrefab(mFrameObj);
+        Watcher::Dispatch(PageCloses, mFrameObj);
         TellAnalytics(false);
         Destroy(mFrameObj);
     }

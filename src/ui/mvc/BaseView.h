@@ -4,6 +4,7 @@
 //   ShopView() : BaseView({.mPrefabPath = "Shop/UIShop", .mCovers = Covers::Pages}) {}
 #pragma once
 
+#include "core/events/Watcher.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/IView.h"
 #include "ui/mvc/ViewCfgTemplate.h"
@@ -21,6 +22,9 @@ class BaseView : public Object, public IView {
     explicit BaseView(ViewCfgTemplate page) : mViewCfgData(std::move(page)) {}
     // For views of the hot-update scripts, which call Init themselves.
     explicit BaseView(std::string viewName) : mViewName(std::move(viewName)), isScript_(true) {}
+
+    // On Watcher: a view's page has come, and goes.
+    static constexpr Event<Ref<Node>> PageOpens{"PageOpens"}, PageCloses{"PageCloses"};
 
     // -- Hooks; overrides call the base's first ----------------------------------------------------
     void Init() override;
@@ -44,8 +48,8 @@ class BaseView : public Object, public IView {
     std::string ViewName() const final { return mViewName; }
     int IntViewId() const final { return mIntViewId; }
     bool IsUICreated() const final { return mIsUICreated; }
-    ViewCfgTemplate& ViewCfgData() { return mViewCfgData; }
-    Ref<Node> Frame() const { return mFrameObj; }
+    ViewCfgTemplate& ViewCfgData() final { return mViewCfgData; }
+    Ref<Node> Frame() const final { return mFrameObj; }
 
     Ref<IModel> GetModel(EnumId modelId) final;
     Ref<IProxy> GetProxy(EnumId proxyId) final;

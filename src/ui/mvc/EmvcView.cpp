@@ -2,7 +2,7 @@
 
 #include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
-#include "ui/mvc/BaseView.h"
+#include "ui/mvc/ViewCfgTemplate.h"
 
 #include <algorithm>
 
@@ -119,20 +119,19 @@ void EmvcView::SetViewLayerInShowStack(const Ref<IView>& view) {
         if (auto holder = shown ? shown->ParentHolder() : Ref<Node>())
             if (auto canvas = holder->Get<engine::Canvas>())
                 highest = std::max(highest, canvas->SortingOrder());
-    auto base = view.As<BaseView>();
-    if (!base || !base->ViewCfgData().mIsCanvas || !base->ParentHolder())
+    if (!view || !view->ViewCfgData().mIsCanvas || !view->ParentHolder())
         return;
-    auto canvas = base->ParentHolder()->GetOrAdd<engine::Canvas>();
+    auto canvas = view->ParentHolder()->GetOrAdd<engine::Canvas>();
     canvas->SetOverridesSorting(true);
     canvas->SetSortingOrder(highest + 20);
-    canvas->SetSortingLayer(base->ViewCfgData().mCanvasSortLayer);
+    canvas->SetSortingLayer(view->ViewCfgData().mCanvasSortLayer);
 }
 
 void EmvcView::SetViewLanguage(const Callback<Ref<Node>>& action) {
     for (const auto& list : {std::vector(mListShow), std::vector(mListHide)})
         for (const auto& view : list)
-            if (auto base = view.As<BaseView>())
-                action(base->Frame());
+            if (view)
+                action(view->Frame());
 }
 
 } // namespace brask::uikit

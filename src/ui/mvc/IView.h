@@ -7,6 +7,7 @@ namespace brask::uikit {
 
 class IModel;
 class IProxy;
+struct ViewCfgTemplate;
 
 class IView {
 public:
@@ -26,6 +27,8 @@ public:
     virtual void OnLostFocus() = 0;
 
     virtual Ref<Node> ParentHolder() const = 0;
+    virtual Ref<Node> Frame() const = 0;
+    virtual ViewCfgTemplate& ViewCfgData() = 0;
     virtual bool IsShow() const = 0;
     virtual std::string ViewName() const = 0;
     virtual int IntViewId() const = 0;

@@ -47,7 +47,7 @@ void LandScapeChange::UpdateLandScapeChange(const Callback<>& action) {
 
 void LandScapeChange::StartGameDoajiShi(const Callback<float>& update) {
     CloseReadyTime();
-    *readygameTimer = TimeManager::Instance()->CreateTimer(1, true);
+    *readygameTimer = TimeManager::Instance()->CreateTimer(1, false); // a long frame is no patience
     (*readygameTimer)
         ->SetWrapMode(TIMER_WRAP_MODE::Loop)
         ->SetUpdateCallbackInterval(0)

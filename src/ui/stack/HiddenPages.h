@@ -25,8 +25,8 @@ public:
     void HideButtons(); // the lowest layer, which goes on: a room's buttons
     void Show();
 
-    static std::vector<Ref<brask::uikit::BaseView>>
-    Others(std::initializer_list<EnumUIView> but); // that Hide takes
+    // That Hide takes.
+    static std::vector<Ref<brask::uikit::BaseView>> Others(std::initializer_list<EnumUIView> but);
 
 private:
     std::vector<Ref<brask::uikit::BaseView>> pages_;

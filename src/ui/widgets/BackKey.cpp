@@ -3,10 +3,11 @@
 #include "engine/controls/Button.h"
 #include "engine/input/Focus.h"
 #include "engine/input/Pointers.h"
+#include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
 
-DESCRIBE(BackKey, Behaviour, FIELDS(passes))
+DESCRIBE(BackKey, Behaviour, FIELDS(passes, yields))
 
 using engine::Pointers;
 
@@ -32,6 +33,14 @@ Ref<engine::Button> BackKey::Button() {
         if (!mark->passes && mark->CanReach())
             return mark->ThisNode().Get<engine::Button>();
     return {};
+}
+
+// An error of one page mustn't keep the question from the user.
+void BackKey::CloseWhatYields() {
+    for (const auto& mark : std::vector(marks_->rbegin(), marks_->rend()))
+        if (mark && mark->yields && mark->ThisNode().IsActive()) // it may have gone with another
+            engine::Guarded("closing by " + mark->ThisNode().Name(),
+                            [&] { mark->ThisNode().Get<engine::Button>()->Click(); });
 }
 
 void BackKey::LateFrame() { *wasTyping_ = bool(engine::Focus::Current()); }

@@ -3,6 +3,7 @@
 //
 //   /closebtn: {icon-button: page, icon: back, BackKey: , click: OnClickClose}
 //   /Item: {BackKey.passes: true}
+//   /closebtn: {icon-button: page, icon: close, BackKey: {yields: true}}
 #pragma once
 
 namespace engine {
@@ -13,8 +14,10 @@ class BackKey final : public Behaviour {
     DESCRIBED(BackKey)
 
     bool passes = false; // no way back itself: a banner, which keeps nobody from what lies below
+    bool yields = false; // closes by itself before what can't wait: nothing is lost there
 
     static Ref<engine::Button> Button(); // that the key would tap now; none: nothing happens
+    static void CloseWhatYields();       // for AskedNow
 
     void Enabled() override;
     void Disabled() override;

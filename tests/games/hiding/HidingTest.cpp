@@ -357,6 +357,40 @@ TEST_F(HidingTest, WhoLosesTheLinkInTheCountdownGoesOn) {
         }
 }
 
+// 5 s to the start, and 20 to hide. A phone sleeps through the word to seek, or the link breaks before them all.
+TEST_F(HidingTest, WhoMissesTheStartSeeksSoon) {
+    auto table = Create<Protos::RoomInfo>();
+    for (const char* id : {self, "uid2", "uid3"})
+        table->DMM.Make().Users.emplace_back().UserId = id;
+    table->DMM->Users[0].Identity = DMMGame::Seeker;
+    for (bool sleeps : {true, false}) {
+        GetReady();
+        if (sleeps) {
+            Send(Opcode::DMMFullPush, Protos::DMMFullPush());
+            Run(7);
+            Protos::DMMGameStartPush start;
+            start.Identity = DMMGame::Seeker;
+            Send(Opcode::DMMGameStartPush, start);
+            Run(1.2);
+            Tap(At("identityCard")->Find("Card/Ok"));
+            engine::RunFrame(25);
+        } else {
+            server.reset();
+            Run(34);
+            EXPECT_EQ(State(), GameState::Ready);
+        }
+        DMMGameMain::Instance()->RoomJoinOk(table, false);
+        Run(sleeps ? 2 : 8);
+        EXPECT_EQ(State(), GameState::Playing) << sleeps;
+        if (!sleeps)
+            continue;
+        Protos::DMMGameFinishPush finish;
+        finish.Users = table->DMM->Users;
+        Send(Opcode::DMMGameFinishPush, finish);
+        Tap("Again");
+    }
+}
+
 TEST_F(HidingTest, WhatSomebodySaysStandsOverThemForAWhile) {
     std::string words;
     for (int i = 0; i < 20; ++i)

@@ -118,6 +118,21 @@ TEST_F(StartAreaTest, WhoLeavesBeforeTheStartDoesntRace) {
     }
 }
 
+TEST_F(StartAreaTest, WhosePhoneSleptAtTheStartRunsWithTheOthers) {
+    Area(R"(, "gameStartWaitLimitsMove": true, "gameMode": 1, "gameTotalTime": 60)");
+    GoTo(atStart);
+    Grant();
+    Start();
+    EXPECT_FALSE(CanWalk());
+    engine::RunFrame(20);
+    Run(0.2);
+    EXPECT_TRUE(CanWalk());
+    EXPECT_EQ(TextAt("m_time_Text"), "39 s");
+    engine::RunFrame(20);
+    Run(0.1);
+    EXPECT_EQ(TextAt("m_time_Text"), "19 s");
+}
+
 TEST_F(StartAreaTest, WhoComesTooLateIsInTheNextRace) {
     auto area = Area(R"(, "gameStartWaitLimitsMove": true)");
     GoTo(atStart);

@@ -2,7 +2,11 @@
 #include "components/rules/TagComponent.h"
 #include "config/account/MainAccountData.h"
 #include "engine/input/Touch.h"
+#include "engine/ui/Label.h"
 #include "games/race/flow/SugarGameMap.h"
+#include "games/race/pages/CountDown.h"
+#include "proto/room.pb.h"
+#include "proto/sugarman.pb.h"
 #include "tests/games/race/WholeRace.h"
 
 namespace {
@@ -50,6 +54,38 @@ TEST_F(RaceLeavingTest, LeavesNothingBehind) {
     AwaitStage(1);
     HomeController::GetInstance()->BackHome();
     ExpectHome();
+}
+
+// The others run the second course already.
+TEST_F(RaceLeavingTest, WhoComesBackSeesTheTimeThatIsLeft) {
+    EnterRace();
+    AwaitStage(1);
+    server->Make("games", "break=1"); // its time stands still
+    auto race = SugarGame::Running();
+    auto room = Create<Protos::RoomInfo>(*race->RoomInfo);
+    auto& now = room->SugarMan.Make();
+    now.Status = 1;
+    now.Round = 2;
+    now.Users.clear();
+    for (const auto& user : race->GameInfo->Users) {
+        auto& one = now.Users.emplace_back();
+        one.UserId = user->UserId;
+        one.Sit = user->Sit;
+    }
+    now.Stage.Make().StageIndex = 2;
+    now.Stage->StageStatus = 1;
+    now.Stage->StageLeftTime = 100;
+    now.Stage->StageCrossUsers.clear();
+    race->RestoreGame(room);
+    Await([&] { return !race->loadingScene && race->GameInfo->CurSceneIndex == 1; });
+    Ref<CountDown> count;
+    Await([&] {
+        count = Node::FindBehaviour<CountDown>();
+        return count && count->IsRunning();
+    });
+    const std::string left = count->ThisNode().GetBelow<engine::Label>()->Text();
+    EXPECT_LE(left, "01:40");
+    EXPECT_GT(left, "01:10");
 }
 
 TEST_F(RaceLeavingTest, ALostLinkBeforeTheStartCostsNothing) {

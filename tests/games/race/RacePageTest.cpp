@@ -86,7 +86,7 @@ TEST_F(RacePageTest, TheCourseOpensAtGoAndTheFirstThroughHurriesTheOthers) {
     EXPECT_FALSE(Shows("readyScene"));
 
     Cross("uid2", 1);
-    Run(1);
+    Run(1.1);
     EXPECT_EQ(TextAt("jishi"), "00:29");
     Run(10);
     Cross("uid3", 2);

@@ -36,6 +36,12 @@ TEST_F(RaceRunTest, ARobotRunsAsTheUserDid) {
     Await([&] { return isAt(start); });
     Await([&] { return isAt(end); });
 
+    racer->PlayRecordAction();
+    Await([&] { return isAt(start); });
+    engine::RunFrame(5);
+    Run(0.8);
+    EXPECT_TRUE(isAt(end)) << "it waits for a phone that sleeps";
+
     auto ann = Create<Guest>(server->Api(), "Ann");
     Await([&] {
         return ann->Ask("room/roomAiList", {{"room_id", "race-clouds"}})["ai_list"].Size() > 0;

@@ -1,6 +1,7 @@
 // Singing in turns, whatever comes late or ends early.
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
+#include "engine/controls/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "games/singing/ReadKRCFile.h"
@@ -10,6 +11,7 @@
 #include "games/singing/turns/RobSongRanking.h"
 #include "games/singing/turns/RobSongView.h"
 #include "hub/HomeController.h"
+#include "net/ServerDay.h"
 #include "net/socket/NetDispatcher.h"
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
@@ -69,6 +71,22 @@ TEST_F(TurnsTest, ALateSongOfTheLastRoundDoesNotCount) {
     Await([] { return bool(Lyrics()); });
     Run(3);
     EXPECT_EQ(Lyrics()->ti, "Rocket");
+}
+
+// Three seconds to wait, then six to grab it.
+TEST_F(TurnsTest, WhoComesBackMayGrabASongAsLongAsTheOthers) {
+    Come();
+    Await([] { return ServerDay::Time().has_value(); });
+    auto button = View()->Page()->ThisNode().FindDeep("QcButtonClick")->Get<engine::Button>();
+    for (auto [since, canGrab] : {std::pair{1, false}, {5, true}, {20, false}}) {
+        auto event = Event(GrabOpens, "Rocket", 2);
+        event.CreateTime = std::int64_t(*ServerDay::Time()) - since;
+        Protos::GEventPush push;
+        push.E = event;
+        View()->SongGEventPush(push);
+        Run(0.3);
+        EXPECT_EQ(button->IsInteractable() && button->ThisNode().IsActive(), canGrab) << since;
+    }
 }
 
 TEST_F(TurnsTest, MusicThatComesAfterItsTurnStaysSilent) {

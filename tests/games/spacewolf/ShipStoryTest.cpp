@@ -72,9 +72,9 @@ protected:
     }
 
     // Ten seconds long, unless its first step is another.
-    static Ref<TimeLine>
-    AddLine(const std::string& name,
-            const std::string& first = R"("type": 1, "typeId": 2, "time": 1)") {
+    static Ref<TimeLine> AddLine(
+        const std::string& name,
+        const std::string& first = R"("type": 1, "typeId": 2, "time": 1)") {
         const std::string nodes =
             R"([{"id": 1, )" + first + R"(}, {"id": 2, "type": 1, "typeId": 2, "time": 9}])";
         auto line = Create<TimeLine>(TimeLineData::Read(*Json::Parse(

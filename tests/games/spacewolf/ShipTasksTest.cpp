@@ -5,6 +5,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/files/BundleWriter.h"
 #include "engine/files/Content.h"
+#include "engine/ui/CanvasGroup.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/tasks/SKTaskBase.h"
@@ -248,6 +249,42 @@ TEST_F(ShipTasksTest, WhoeverIsRefusedATaskAsksAgain) {
     tasks->SKSTaskFlushPush({Battery()});
     Run(5);
     EXPECT_EQ(Asked(), "") << "there is one";
+}
+
+TEST_F(ShipTasksTest, AServerWithoutATaskForSomebodyIsAskedLessAndLessAndRestsInMeetings) {
+    Protos::STaskFlushResponse refusal;
+    refusal.Result = ResultOf(7);
+    refusal.Result->Msg = "There is nothing for you to do";
+    int asked = 0, told = 0;
+    auto live = [&](int seconds) {
+        asked = told = 0;
+        bool wasShown = false;
+        for (int i = 0; i < seconds; ++i) {
+            if (Asked() == "more;") {
+                ++asked;
+                tasks->STaskFlushResponse(refusal);
+            }
+            Run(0.9);
+            auto toast = Node::FindInWorld("UGUI/UILayerSys/UniversalHnit");
+            const bool isShown = toast && toast->Get<engine::CanvasGroup>()->Alpha() > 0;
+            told += isShown && !wasShown;
+            wasShown = isShown;
+        }
+    };
+    tasks->SetPlayerTaskStart(); // the story is over
+    live(60);
+    EXPECT_EQ(asked, 4); // at once, and after 4, 12 and 28 s
+    EXPECT_EQ(told, 1);
+    tasks->BaoGao();
+    live(120);
+    EXPECT_EQ(asked + told, 0) << "in a meeting";
+    tasks->GoOnTask();
+    live(10);
+    EXPECT_EQ(asked, 1);
+    EXPECT_EQ(told, 0) << "they know";
+    tasks->SetPlayerTaskStart();
+    live(2);
+    EXPECT_EQ(told, 1) << "who goes to her hears it";
 }
 
 TEST_F(ShipTasksTest, WhoComesBackAsleepOnlyReadsTheirTasks) {

@@ -74,8 +74,8 @@ void PictureWallBinderComponent::PerFrame() {
         myMat->SetTexture("_BaseMap", ResourceManager::GetInstance()->LoadTexture2D(path));
 }
 
-Ref<engine::Texture>
-PictureWallBinderComponent::ScreenPictrueAspect(const Ref<engine::Texture>& texture) const {
+Ref<engine::Texture> PictureWallBinderComponent::ScreenPictrueAspect(
+    const Ref<engine::Texture>& texture) const {
     float width = float(texture->Width()), height = float(texture->Height());
     float is = width / height;
     float wanted = data->widthAspect > 0 && data->HeightAspect > 0

@@ -13,17 +13,18 @@ public:
     void Enter(const Callback<Entry>& callback);
 
 protected:
+    using Page = std::vector<Entry>; // without entries there are no more
     struct Kind {
         std::string id, name;
         std::vector<Entry> entries = {};
         int page = 0; // the last one that came
         bool isComplete = false;
         Ref<engine::Toggle> chip = {};
+        bool Add(const Page& more); // whether there was anything new
     };
     using Kinds = std::vector<Kind>;
     // Both hear of none when that failed.
     virtual void LoadKinds(const Callback<std::optional<Kinds>>& done) = 0;
-    using Page = std::vector<Entry>; // without entries there are no more
     virtual void LoadPage(const std::string& kind, int page,
                           const Callback<std::optional<Page>>& done) = 0;
     virtual bool IsOnePage() const { return false; }

@@ -60,11 +60,11 @@ void UIParkourGameView::ShowTime(float seconds) { mLevel_time->SetText(GetTimeSt
 
 void UIParkourGameView::Count() {
     if (isStartStage)
-        ShowTime(curTime += Clock::FrameTime());
+        ShowTime(float(Clock::SinceStart() - begun_)); // as the result counts
 }
 void UIParkourGameView::StartStage() {
     isStartStage = true;
-    curTime = 0;
+    begun_ = Clock::SinceStart();
 }
 void UIParkourGameView::Reset() {
     isStartStage = false;

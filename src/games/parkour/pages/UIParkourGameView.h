@@ -44,6 +44,6 @@ private:
     Ref<ParkourRankingList> mRankingList;
     Ref<ParkourPassResult> mPassResult;
     Ref<ParkourSelectLevel> mSelectLevel;
-    float curTime = 0;
+    double begun_ = 0;         // the run, in Clock::SinceStart()
     bool isStartStage = false; // the clock runs
 };

@@ -6,8 +6,8 @@ class PointPath final : public Record {
     PointPath(std::string name, const List<Ref<Node>>& points); // hides their markers
 
     const Ref<Node>& CurPoint() const { return pathList[std::size_t(CurIndex)]; }
-    Ref<Node>
-    GetNext(const Ref<Node>& point) const; // none after the last one, or for another path's
+    // None after the last one, or for another path's.
+    Ref<Node> GetNext(const Ref<Node>& point) const;
     Ref<Node> GetBefore(const Ref<Node>& point) const;
 
     // -- From a place: the squares of distances ------------------------------------------------------------------------------

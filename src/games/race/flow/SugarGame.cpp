@@ -171,6 +171,7 @@ Quaternion SugarGame::GetSitRot() const {
 void SugarGame::StageStart(const Any& message) {
     const auto& push = message.As<Protos::MStageStartPush>();
     GameInfo->Round = push.StageIndex;
+    GameInfo->StageBegan = Begun::JustNow();
     GameInfo->CurSceneIndex = int(push.StageIndex) - 1; // the last one's end may be lost
     if (!loadingScene && Racer() && onCourse_ == GameInfo->CurSceneIndex)
         return BeginStage();

@@ -111,7 +111,8 @@ private:
     int onCourse_ = 0;              // the one that stands there, as CurSceneIndex counts them
     bool isUpdateRank = false;      // a stage runs
     float curinterval = 0;
-    int asked_ = 0; // for courses
+    int asked_ = 0;                             // for courses
+    static constexpr float LearnedStart = 0.5f; // seconds into a stage
     StepTimer robotsSetOut_, count_;
     StepTimer asking_; // for a place in the race, or whether the user is through
 };

@@ -1,6 +1,8 @@
 // SugarGameData: a running obstacle race as the server has told it: its courses, who runs, and who has crossed which finish.
 #pragma once
 
+#include "games/framework/Begun.h"
+
 class RoleBase;
 namespace Protos {
 struct MStage;
@@ -35,8 +37,8 @@ class SugarUserData final : public Record {
     void StageCross(unsigned round, bool result, unsigned crossIndex, unsigned crossTime);
     const StageCrossState* GetState(unsigned round) const; // none before the first stage
     bool HasCrossed(unsigned round) const;
-    const StageCrossState&
-    LastRoundState() const; // of the first stage that isn't crossed, or of the third
+    // Of the first stage that isn't crossed, or of the third.
+    const StageCrossState& LastRoundState() const;
 
     std::string UserId;
     unsigned Sit = 0;
@@ -92,13 +94,16 @@ class SugarGameData final : public Record {
     // -- How the others look, for the result: they may have left by then ---------------------------------------------------
     void CopyAllOtherModel();
     void ClearAllOtherModel();
-    static Ref<Node>
-    CopyGo(const RoleBase& racer); // standing still, and only to be seen by the result's camera
+    // Standing still, and only to be seen by the result's camera.
+    static Ref<Node> CopyGo(const RoleBase& racer);
     Ref<Node> GetUserModel(const std::string& userId) const;
     List<std::string> GetRandomUser() const; // up to three who can be shown, by their ids
 
     unsigned Status = 0;
-    unsigned Round = 0; // the stage that runs, from 1 on; 0 before the first
+    unsigned Round = 0;                    // the stage that runs, from 1 on; 0 before the first
+    static constexpr int StageLasts = 300; // seconds
+    Begun StageBegan = Begun::JustNow();   // for all others
+    int Missed = 0;                        // seconds of it, while this client came or loaded
     Map<std::string, unsigned> Setting;
     List<Shared<SugarUserData>> Users;    // as they came
     List<Shared<SugarUserData>> CurUsers; // those of them who aren't out

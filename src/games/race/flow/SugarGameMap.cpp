@@ -105,7 +105,7 @@ void SugarGameMap::AddVerticalWallMat() {
     if (!walls)
         return;
     auto material = Slippery();
-    for (const auto& wall : walls->GetAllBelow<engine::Collider>())
+    for (const auto& wall : walls->GetAllBelow<engine::Collider>(Inactive::Include))
         wall->SetMaterial(material);
 }
 
@@ -120,7 +120,7 @@ void SugarGameMap::CheckHuashui() {
 
 // The lamps that people have placed light only people.
 void SugarGameMap::SetLight() {
-    for (const auto& light : root_->ThisNode().GetAllBelow<engine::Light>())
+    for (const auto& light : root_->ThisNode().GetAllBelow<engine::Light>(Inactive::Include))
         light->layers =
             engine::Layers::Mask({GameDefine::Layers::Player, GameDefine::Layers::skmodel});
 }
@@ -141,7 +141,7 @@ Vector3 SugarGameMap::MapDir() {
 }
 
 // Robots have learned when the hammers swing.
-void SugarGameMap::RestartTweenComs() {
+void SugarGameMap::RestartTweenComs(float since) {
     for (const auto& way : root_->LiveObjects()->GetAllBelow<TweenComponent>())
-        way->Restart();
+        way->Restart(since);
 }

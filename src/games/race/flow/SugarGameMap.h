@@ -18,7 +18,7 @@ class SugarGameMap final : public Object {
     Vector3 WithinEnd(Vector3 place) const; // the nearest one on this side of those walls
     Vector3 RebornPos() const;              // the last gate, else the start
     Vector3 MapDir();                       // from the start to the end
-    void RestartTweenComs();                // what moves there is at the same place for everybody
+    void RestartTweenComs(float since);     // what moves there is at the same place for everybody
     const Ref<RefreshSceneSpawn>& Root() const { return root_; }
 
     Ref<StartEndComponent> StartPoint, EndPoint;

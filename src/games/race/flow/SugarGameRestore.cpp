@@ -27,6 +27,15 @@ void SugarGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
     LeaveGame();
 }
 
+// Nobody promised the time that is left, nor its unit.
+static Begun BeganAt(const SugarStageData& stage) {
+    constexpr unsigned MostSeconds = 3600;
+    const unsigned told = stage.StageLeftTime;
+    const int left =
+        std::min(int(told > MostSeconds ? told / 1000 : told), SugarGameData::StageLasts);
+    return left > 0 ? Begun::Ago(SugarGameData::StageLasts - left) : Begun::JustNow();
+}
+
 void SugarGame::CatchUp(const Shared<SugarGameData>& now) {
     const auto& stage = *now->Stage;
     const int before = GameInfo->CurSceneIndex;
@@ -37,6 +46,7 @@ void SugarGame::CatchUp(const Shared<SugarGameData>& now) {
         if (auto known = GameInfo->GetUser(user->UserId))
             user->StageCrossDic = known->StageCrossDic;
     now->UserModel = std::exchange(GameInfo->UserModel, {});
+    now->StageBegan = hasBegun ? BeganAt(stage) : GameInfo->StageBegan;
     std::erase_if(now->CurUsers, [](const auto& user) { return user->Status == 1; });
     now->CurSceneIndex = int(round) - (isOver ? 0 : 1);
     for (const auto& [userId, place] : stage.StageCrossUsers)

@@ -52,7 +52,8 @@ void SugarGame::SetOut(const std::string& robotId) const {
     if (!robot || Robots()->taotai.contains(robotId) || !line || line->empty())
         return;
     if (auto path = Read(*line))
-        RobotPlayRecordManager::Instance()->AddRecordPlay(robot, path->SyncUserPositions);
+        RobotPlayRecordManager::Instance()->AddRecordPlay(
+            robot, path->SyncUserPositions, GameInfo->StageBegan.Since() - LearnedStart);
     else
         Log::Error("the run of the robot " + robotId + " can't be read");
 }

@@ -31,6 +31,7 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
+#include "ui/stack/AskedNow.h"
 
 using enum GameCustomEvent;
 
@@ -228,6 +229,9 @@ void SugarGame::AIReload() {
 // -- A stage begins ------------------------------------------------------------------------------------------------------------
 
 void SugarGame::BeginStage() {
+    const double late = GameInfo->StageBegan.Since();
+    GameInfo->Missed = int(late);
+    AskedNow::ToAct();
     Watcher::Dispatch(SugarGameEvent::ShowReady, false);
     auto story = TimeLineManager::GetInstance();
     if (story->HasLine(Opening))
@@ -235,8 +239,7 @@ void SugarGame::BeginStage() {
     else
         CountDown();
     isUpdateRank = true;
-    GameMap->RestartTweenComs();
-    constexpr float LearnedStart = 0.5f;
+    GameMap->RestartTweenComs(float(late));
     robotsSetOut_.Start(LearnedStart, {this, &SugarGame::StartRobot});
     Json about = AboutStage();
     about.Set("scene_name", SceneDetail ? std::string(SceneDetail->scene_name) : "");

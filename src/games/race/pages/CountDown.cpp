@@ -6,23 +6,23 @@ DESCRIBE(CountDown, Behaviour, FIELDS(Time))
 
 void CountDown::StartCountDown(int seconds, const Callback<>& done) {
     ThisNode().SetActive(true);
-    curtime = seconds;
     done_ = done;
-    Time->SetText(ToMinSecond(curtime));
-    tick_.Repeat(1, {this, &CountDown::Tick});
+    Run(seconds);
 }
 
 // The last second is shown as long as the others.
-void CountDown::Tick() {
-    if (--curtime >= 0)
-        return Time->SetText(ToMinSecond(curtime));
-    tick_.Close();
-    done_();
+void CountDown::Run(int seconds) {
+    auto show = [this](int left) {
+        curtime = left - 1;
+        Time->SetText(ToMinSecond(curtime));
+    };
+    tick_.CountDown(seconds + 1, {this, show}, done_);
 }
 
 void CountDown::FirstPlayerPass() {
     constexpr int Least = 30;
-    curtime = std::min(curtime, Least);
+    if (IsRunning() && curtime > Least)
+        Run(Least);
 }
 
 void CountDown::Hide() {

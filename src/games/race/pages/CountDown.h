@@ -17,7 +17,7 @@ class CountDown final : public Behaviour {
     static std::string ToMinSecond(int seconds);
 
 private:
-    void Tick();
+    void Run(int seconds);
 
     Ref<engine::Label> Time; // from the template
     int curtime = 0;

@@ -26,12 +26,12 @@ void SugarReadyPanel::RefreshReadyCount(const int& cur, const int& total) {
 
 // -- The start -----------------------------------------------------------------------------------------------------------
 
-void SugarGameStartPopPanel::Show(const Callback<>& go) {
+void SugarGameStartPopPanel::Show(int seconds, const Callback<>& go) {
     engine::KillTweens(PlayImg);
     ThisNode().SetActive(true);
     Med->SetActive(true);
     PlayImg->SetActive(false);
-    count_.CountDown(3, {this, [this](int left) { Num->SetText(ToText(left)); }},
+    count_.CountDown(seconds, {this, [this](int left) { Num->SetText(ToText(left)); }},
                      {this, [this, go] {
                           OpenPlay();
                           go();

@@ -26,7 +26,7 @@ private:
 class SugarGameStartPopPanel final : public Behaviour {
     DESCRIBED(SugarGameStartPopPanel)
 
-    void Show(const Callback<>& go);
+    void Show(int seconds, const Callback<>& go);
 
 private:
     void OpenPlay();

@@ -58,15 +58,17 @@ void UISugarController::ShowReady(const bool& isShow) {
 // -- A stage -------------------------------------------------------------------------------------------------------------
 
 void UISugarController::OnStageStart(const Callback<>& go) {
-    constexpr int Seconds = 300;
     if (!mView)
         return go(); // or all would stand behind the barrier
-    mView->m_StageStartPopPanel->Show({this, [this, go] {
-                                           if (mView)
-                                               mView->m_CountDown->StartCountDown(
-                                                   Seconds, {this, &UISugarController::OnTimeUp});
-                                           go();
-                                       }});
+    constexpr int Count = 3;
+    const int missed = SugarGame::Running()->GameInfo->Missed;
+    auto run = [=, this] {
+        if (mView)
+            mView->m_CountDown->StartCountDown(std::max(SugarGameData::StageLasts - missed, 0),
+                                               {this, &UISugarController::OnTimeUp});
+        go();
+    };
+    mView->m_StageStartPopPanel->Show(std::max(Count - missed, 0), {this, run});
 }
 
 void UISugarController::OnRankUpdate(const int& now, const int& total) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "games/framework/Begun.h"
 #include "proto/clients.pb.h"
 
 class Ai;
@@ -13,9 +14,9 @@ class RobotPlayRecordManager final : public CSingletion<RobotPlayRecordManager> 
     static constexpr int RobotInterval = 3;
 
     using Line = std::vector<Protos::SyncUserPosition>;
-    void AddRecordPlay(const Ref<Ai>& ai,
-                       const Line& syncList); // one that runs already begins anew
-    void SyncRobotRecord();                   // each time that the user's place is shared
+    void AddRecordPlay(const Ref<Ai>& ai, const Line& syncList,
+                       double since = 0); // seconds ago; one that runs already begins anew
+    void SyncRobotRecord();               // each time that the user's place is shared
     void ClearAll();
 
 private:
@@ -24,6 +25,9 @@ private:
         Line syncList;
         std::size_t step = 0;
     };
+    static float Interval(); // seconds between two places
+
     std::vector<Run> runs_;
     int curT = 1;
+    Begun moved_ = Begun::JustNow(); // when they last did
 };

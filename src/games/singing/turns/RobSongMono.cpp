@@ -11,6 +11,7 @@
 #include "games/singing/turns/RobHeadMonoUI.h"
 #include "games/singing/turns/RobSongClip.h"
 #include "games/singing/turns/RobSongSettlement.h"
+#include "ui/stack/AskedNow.h"
 
 #include <algorithm>
 
@@ -73,10 +74,10 @@ void RobSongMono::RoundFinishRus(const std::vector<std::string>& ranking) {
 void RobSongMono::RoundText(std::uint32_t round) {
     ShowTranslated(DurationRpund, "第{0}首，共12首", {ToText(round)});
 }
-void RobSongMono::RoundStart() {
+void RobSongMono::RoundStart(const Begun& since) {
     Count->SetActive(true);
     auto show = [this](int left) { gameStartTimeTishi->SetText(ToText(left)); };
-    round_.CountDown(Countdown, {this, show}, {this, &RobSongMono::RoundEnd});
+    round_.CountDown(since.Left(Countdown), {this, show}, {this, &RobSongMono::RoundEnd});
 }
 void RobSongMono::RoundEnd() {
     round_.Close();
@@ -97,22 +98,25 @@ void RobSongMono::ShowGame(bool isOn) {
     QcingEnd();
 }
 
-void RobSongMono::StartRobSong() {
+void RobSongMono::StartRobSong(const Begun& since) {
+    constexpr int Lasts = Countdown + 6;
     EndRobSong();
+    if (since.Left(Lasts) == 0)
+        return;
+    AskedNow::ToAct();
     QCCanvas->SetActive(true);
     QcfillImage->SetValue(1);
     Mic->SetActive(false);
     QcButtonClick->SetInteractable(false);
-    auto open = [this] {
-        constexpr float window = 6;
+    auto open = [this, since] {
         QcText->SetText("");
         Mic->SetActive(true);
         GrabHint->SetActive(true);
         QcButtonClick->SetInteractable(true);
-        QcfillImage->RunOut(window);
+        QcfillImage->RunOut(float(since.Left(Lasts)));
     };
     auto show = [this](int left) { QcText->SetText(ToText(left)); };
-    grab_.CountDown(Countdown, {this, show}, {this, open});
+    grab_.CountDown(since.Left(Countdown), {this, show}, {this, open});
 }
 void RobSongMono::EndRobSong() {
     grab_.Close();

@@ -2,6 +2,7 @@
 // RobSongView tells it what happens.
 #pragma once
 
+#include "games/framework/Begun.h"
 #include "games/framework/StepTimer.h"
 
 class GradeSystemUi;
@@ -30,11 +31,11 @@ class RobSongMono final : public Behaviour {
 
     // -- A round -----------------------------------------------------------------------------------------------------------
     void RoundText(std::uint32_t round);
-    void RoundStart(); // counts down to its song
-    void RoundEnd();   // of that
+    void RoundStart(const Begun& since); // counts down to its song
+    void RoundEnd();                     // of that
     void HPFunction(std::uint32_t lives);
     void ShowGame(bool isOn);
-    void StartRobSong(); // counts down, then one may grab for some seconds
+    void StartRobSong(const Begun& since); // counts down, then one may grab for some seconds
     void EndRobSong();
     void QcingStart(float seconds); // the user sings
     void QcingEnd();

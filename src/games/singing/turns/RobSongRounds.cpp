@@ -19,8 +19,10 @@
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "server/NetworkController.h"
+#include "ui/stack/AskedNow.h"
 
 #include <algorithm>
+#include <cmath>
 
 enum Topic {
     GameBegins = 2,
@@ -78,7 +80,7 @@ void RobSongView::Handle(const Protos::GEvent& event) {
     case GrabOpens:
         AudioPatCommonMono::GetInstance()->EnterPlay();
         if (std::ranges::find(event.Users, OwnId()) != event.Users.end())
-            robSongMono->StartRobSong();
+            robSongMono->StartRobSong(Begun::At(event.CreateTime));
         return;
     case GrabEnds: return EndGrab(event);
     case SingBegins: return Sing(event);
@@ -126,7 +128,7 @@ void RobSongView::BeginGame() {
 
 void RobSongView::BeginRound(const Protos::GEvent& event) {
     EndTurn();
-    robSongMono->RoundStart();
+    robSongMono->RoundStart(Begun::At(event.CreateTime));
     FetchSong(event);
 }
 
@@ -229,12 +231,15 @@ void RobSongView::Sing(const Protos::GEvent& event) {
     AudioPatCommonMono::GetInstance()->EnterPlay();
     if (!robState)
         return;
+    AskedNow::ToAct();
     Perform(true);
     if (auto microphone = Microphone())
         microphone->OpenVoice2();
     SyncSongPlane(true);
     robSongMono->gradeSystemUi->Enter();
-    auto begun = [this, lasts = event.Song ? float(event.Song->EndTime) / 1000 : 0](bool plays) {
+    const float whole = event.Song ? float(event.Song->EndTime) / 1000 : 0;
+    const int left = Begun::At(event.CreateTime).Left(int(std::ceil(whole)));
+    auto begun = [this, lasts = std::min(whole, float(left))](bool plays) {
         if (plays && lasts > 0)
             robSongMono->QcingStart(lasts);
         else

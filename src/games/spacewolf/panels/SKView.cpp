@@ -58,5 +58,4 @@ void SKView::LRSGameStartDoSomething() {
     GameExit::GetInstance()->Begin();
     voices->SetActive(false); // the game says who talks
     LRSVoiceCtr::Instance()->ShieldVoice(false);
-    SendMessage(GameCustomEvent::CLOSE_UICAROUSEL_CHART_VIEW); // who still reads would miss it
 }

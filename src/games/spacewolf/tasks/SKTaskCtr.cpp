@@ -63,6 +63,8 @@ void SKTaskCtr::SKSTaskFlushPush(const Tasks& tasks) {
     auto self = SKUserCtr::Instance()->selfUser;
     if (self && self->IsDead()) // asked for before
         return;
+    if (!FirstTask())
+        again_.End(); // here is what she was asked for
     TellCount();
     DropTasks();
     Watcher::Dispatch(M::SKhidetaskcontent);
@@ -174,6 +176,11 @@ Ref<Node> SKTaskCtr::GetNpcGirl() const {
 }
 
 void SKTaskCtr::SetPlayerTaskStart() {
+    again_.End();
+    AskGirl();
+}
+
+void SKTaskCtr::AskGirl() {
     if (!OwnPlayer())
         return;
     auto first = FirstTask();
@@ -198,6 +205,7 @@ void SKTaskCtr::STaskCommitResponse(const Protos::Result& result) {
             first->iscommit = false; // the girl takes it once more
         return Refused(result);
     }
+    again_.End();
     if (!first)
         return;
     first->Finished();
@@ -215,20 +223,21 @@ void SKTaskCtr::STaskFlushResponse(const Protos::STaskFlushResponse& response) {
 }
 
 void SKTaskCtr::Refused(const Protos::Result& result) {
-    Toast(result.Msg, 2);
-    constexpr float pause = 4;
-    again_.Start(pause, {this, &SKTaskCtr::TryAgain});
+    if (again_.Later({this, &SKTaskCtr::TryAgain}) == 1)
+        Toast(result.Msg, 2);
 }
 
 // She notices who comes, not who still stands there. A new task needs nobody to go to her.
 void SKTaskCtr::TryAgain() {
     constexpr float near = 2;
+    if (!isRound_) // GoOnTask() does then
+        return void(isDue_ = true);
     auto girl = GetNpcGirl();
     auto avatar = OwnPlayer();
     const bool isWithHer =
         girl && avatar && Vector3::Distance(girl->Position(), avatar->ThisNode().Position()) < near;
     if (Plays() && (isWithHer || !FirstTask()))
-        SetPlayerTaskStart();
+        AskGirl();
 }
 
 // -- Rounds and meetings ----------------------------------------------------------------------------------------------
@@ -240,6 +249,8 @@ void SKTaskCtr::GoOnTask() {
     for (const auto& task : sKTasks)
         task->ReStart();
     CreateJianTou();
+    if (std::exchange(isDue_, false))
+        TryAgain();
 }
 
 void SKTaskCtr::BaoGao() {
@@ -272,7 +283,8 @@ void SKTaskCtr::ShowTaskPlane(bool show) {
 }
 
 void SKTaskCtr::Reset(bool) {
-    again_.Close();
+    again_.End();
+    isDue_ = false;
     curtaskFinishNum = 0;
     isRound_ = false;
     Destroy(std::exchange(skgirlmodel, nullptr)); // she herself stays

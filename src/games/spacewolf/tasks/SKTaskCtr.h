@@ -3,7 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "games/framework/StepTimer.h"
+#include "core/timers/Retry.h"
 #include "games/spacewolf/SKTypes.h"
 
 class SKGirlModel;
@@ -66,10 +66,12 @@ private:
     void DropJianTou();
     void Refused(const Protos::Result& result); // by the girl
     void TryAgain();
+    void AskGirl();
 
     Ref<TaskJianTouModel> jiantoumodel;
     Ref<SKGirlModel> skgirlmodel;
-    StepTimer again_;
+    Retry again_{this, 4};
     bool isRound_ = false;   // else nothing can be done just now
+    bool isDue_ = false;     // the girl was to be asked again in a meeting
     bool onlyReads_ = false; // who came back, but is out, sees the lines of their tasks
 };

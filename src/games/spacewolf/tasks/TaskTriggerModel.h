@@ -16,9 +16,9 @@ class TaskTriggerModel final : public Behaviour {
     void Init(const Ref<SKTaskBase>& task, SKTriggerFlag flag, const std::string& modelname) {
         Init(task, flag, -1, modelname);
     }
-    std::string
-    GetEndDel() const; // what the server calls this one of several; "" if it is the only one
-    void Reset();      // for good
+    // What the server calls this one of several; "" if it is the only one.
+    std::string GetEndDel() const;
+    void Reset(); // for good
 
     Ref<SKTaskBase> sKTaskBase;
     SKTriggerFlag triggerflag = SKTriggerFlag::Start;

@@ -4,6 +4,7 @@
 #include "core/module/HEventMain.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
+#include "games/framework/Begun.h"
 #include "games/stage/DANGameConfig.h"
 #include "games/stage/DANGameMain.h"
 #include "games/stage/DANGameModel.h"
@@ -142,9 +143,10 @@ void DANLoadSceneForm::OnDisRegEvent() {
 Routine DANLoadSceneForm::ICountTime() {
     timeimg->SetActive(true);
     loading->SetActive(false);
-    for (counttime = CountFrom; counttime > 0; --counttime) {
+    const auto now = Begun::JustNow(); // the others don't wait
+    for (counttime = CountFrom; counttime > 0; counttime = now.Left(CountFrom)) {
         timetext->SetText(ToText(counttime));
-        co_await Seconds(1);
+        co_await RealSeconds(1);
     }
     timetext->SetText("");
     loading->SetActive(true); // others may need longer

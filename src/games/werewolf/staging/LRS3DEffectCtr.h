@@ -33,8 +33,8 @@ class LRS3DEffectCtr final : public CSingletion<LRS3DEffectCtr> {
     // -- People --------------------------------------------------------------------------------------------------------
     void TalkPlayAni(const std::string& userid, bool isplay);
     void PlayDead(const std::string& userid, bool isreconnect = false); // true: lies there already
-    void
-    PlayerEffectGuangHuan(const std::string& userid); // a ring below who is chosen, also the user
+    // A ring below who is chosen, also the user.
+    void PlayerEffectGuangHuan(const std::string& userid);
     void HidePlayerEffectGuangHuan();
 
     void PlayWolf(const std::string& userid); // a claw, for a wolf's vote

@@ -6,7 +6,7 @@
 #include "games/werewolf/views/LRSRole.h"
 
 DESCRIBE(LRSIntroTipPlane, Behaviour, FIELDS(p, cards, detail, picture, title, skill, goal),
-         METHODS(ShowRole, ClosePlane))
+         METHODS(ShowRole, ClosePlane, SetActive))
 
 void LRSIntroTipPlane::Created() {
     Watcher::On(LRSmessages::LRSgametip, {this, &LRSIntroTipPlane::SetActive});

@@ -6,6 +6,8 @@
 #include "games/werewolf/LRSController.h"
 #include "util/GameTool.h"
 
+#include <cmath>
+
 DESCRIBE(LRSMatchView, brask::uikit::BaseView)
 
 void LRSMatchView::OnCreate() {
@@ -18,16 +20,12 @@ void LRSMatchView::OnCreate() {
 
 void LRSMatchView::OnActive() {
     BaseView::OnActive();
-    constexpr float Longest = 3600;
-    lootime.Start(Longest, {}, {this, &LRSMatchView::OneSecond});
+    lootime.Repeat(1, {this, &LRSMatchView::ShowTime});
     ShowTime();
 }
 
-void LRSMatchView::OneSecond() {
-    ++curtime;
-    ShowTime();
-}
 void LRSMatchView::ShowTime() {
-    waittime->SetText(Translated("已等待") + " " + GameTool::Sec2vtm(curtime, 6));
+    const int seconds = int(std::lround(begun_.Since()));
+    waittime->SetText(Translated("已等待") + " " + GameTool::Sec2vtm(seconds, 6));
 }
 void LRSMatchView::Cancel() { LRSController::GetInstance()->CancelMatch(); }

@@ -1,6 +1,7 @@
 // LRSMatchView: the user waits for a table of the wolves' game, and may change their mind.
 #pragma once
 
+#include "games/framework/Begun.h"
 #include "games/framework/StepTimer.h"
 #include "ui/mvc/BaseView.h"
 
@@ -17,10 +18,9 @@ class LRSMatchView final : public brask::uikit::BaseView {
 
 private:
     void Cancel();
-    void OneSecond();
     void ShowTime();
 
     Ref<engine::Label> waittime;
-    int curtime = 0;
+    Begun begun_ = Begun::JustNow(); // to wait
     StepTimer lootime;
 };

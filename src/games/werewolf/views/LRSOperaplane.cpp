@@ -56,6 +56,10 @@ void LRSOperaplane::Hide(const Ref<Node>& plane) {
 // -- The sheriff -------------------------------------------------------------------------------------------------------
 
 void LRSOperaplane::ApplyPolice() { policeplane->SetActive(true); }
+void LRSOperaplane::PoliceTime(int time) {
+    if (policeplane->IsSwitchedOn()) // else they have decided
+        titleBar->ShowStep(policeplane, Translated("开始竞选警长"), time);
+}
 void LRSOperaplane::RunForPolice() {
     CloseApplyPolice();
     LRSVoteCtr::Instance()->ApplyPoliceRequest(false);

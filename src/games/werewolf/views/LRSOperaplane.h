@@ -18,6 +18,7 @@ class LRSOperaplane final : public Behaviour {
     DESCRIBED(LRSOperaplane)
 
     void ApplyPolice(); // who wants to be sheriff?
+    void PoliceTime(int time);
     void JZVoteTime(int time);
     void FangZhuTime(int time);
 
@@ -63,7 +64,7 @@ private:
     void Show(const Ref<Node>& plane, const Ref<Node>& giveUp, const char* title, int time);
     void Hide(const Ref<Node>& plane);
 
-    void CloseApplyPolice() { policeplane->SetActive(false); }
+    void CloseApplyPolice() { Hide(policeplane); }
     void HideJZVotePlane();
     void HideFangZhuPlane();
     void HideWolfKillPlane() { Hide(wolfkillplane); }

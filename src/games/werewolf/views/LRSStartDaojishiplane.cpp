@@ -12,17 +12,17 @@ void LRSStartDaojishiplane::Destroyed() {
                  {this, &LRSStartDaojishiplane::CloseReadyTime});
 }
 
-void LRSStartDaojishiplane::StartGameDoajiShi() {
+void LRSStartDaojishiplane::StartGameDoajiShi(const Begun& since) {
     plane->SetActive(true);
-    Show(0);
-    readygameTimer.Start(float(daojishis.size()), {this, &LRSStartDaojishiplane::CloseReadyTime},
-                         {this, [this] { Show(Index + 1); }});
+    readygameTimer.CountDown(since.Left(int(daojishis.size())),
+                             {this, &LRSStartDaojishiplane::Show},
+                             {this, &LRSStartDaojishiplane::CloseReadyTime});
 }
 
-void LRSStartDaojishiplane::Show(int index) {
-    Index = index;
-    for (std::size_t i = 0; i < daojishis.size(); ++i)
-        daojishis[i]->SetActive(int(i) == index);
+void LRSStartDaojishiplane::Show(int left) {
+    const int count = int(daojishis.size());
+    for (int i = 0; i < count; ++i)
+        daojishis[std::size_t(i)]->SetActive(count - i == left);
 }
 
 void LRSStartDaojishiplane::CloseReadyTime() {

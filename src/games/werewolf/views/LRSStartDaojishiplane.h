@@ -1,12 +1,13 @@
 // LRSStartDaojishiplane: three, two, one: all seats are taken, and the game begins.
 #pragma once
 
+#include "games/framework/Begun.h"
 #include "games/framework/StepTimer.h"
 
 class LRSStartDaojishiplane final : public Behaviour {
     DESCRIBED(LRSStartDaojishiplane)
 
-    void StartGameDoajiShi();
+    void StartGameDoajiShi(const Begun& since = Begun::JustNow());
     void CloseReadyTime();
 
 protected:
@@ -14,10 +15,9 @@ protected:
     void Destroyed() override;
 
 private:
-    void Show(int index);
+    void Show(int left);
 
     Ref<Node> plane; // from the template
     List<Ref<Node>> daojishis;
-    int Index = 0;
     StepTimer readygameTimer;
 };

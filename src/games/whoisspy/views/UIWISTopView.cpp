@@ -39,24 +39,15 @@ void UIWISTopView::Say(const std::string& title, const std::string& more) {
 }
 
 void UIWISTopView::ShowCountDown(int seconds) {
-    left_ = std::max(seconds, 0);
+    const int left = std::max(seconds, 0);
     Time->SetActive(true);
-    ShowSeconds();
-    Ring->RunOut(float(left_));
-    auto count = [this] {
-        left_ = std::max(left_ - 1, 0);
-        ShowSeconds();
-    };
-    auto end = [this] {
-        left_ = 0;
-        ShowSeconds();
-    };
-    step_.Start(float(left_), {this, end}, {this, count});
+    Ring->RunOut(float(left));
+    step_.CountDown(left, {this, &UIWISTopView::ShowSeconds}, {this, [this] { ShowSeconds(0); }});
 }
 void UIWISTopView::HideCountDown() {
     step_.Close();
     Time->SetActive(false);
 }
-void UIWISTopView::ShowSeconds() {
-    CountDown->SetText(Format("{0}:{1}{2}", left_ / 60, left_ % 60 / 10, left_ % 10));
+void UIWISTopView::ShowSeconds(int left) {
+    CountDown->SetText(Format("{0}:{1}{2}", left / 60, left % 60 / 10, left % 10));
 }

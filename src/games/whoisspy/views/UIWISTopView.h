@@ -21,12 +21,11 @@ class UIWISTopView final : public Behaviour {
     void ShowEventBtn(bool show) { OpenEventBtn->SetActive(show); }
 
 private:
-    void ShowSeconds();
+    void ShowSeconds(int left);
     engine::Tween SlideTo(float y);
 
     Ref<engine::Label> Title, More, CountDown; // from the template
     Ref<engine::TimeRing> Ring;
     Ref<Node> Time, OpenEventBtn;
     StepTimer step_;
-    int left_ = 0;
 };

@@ -84,12 +84,13 @@ void OwnScenes::Edit(const Scene& scene, From from, const Callback<>& lost) {
 // -- What becomes of them ------------------------------------------------------------------------------------------
 
 // Nobody's callbacks: the page that asked may be gone before the answer, and lists show the change nevertheless.
-static Callback<bool> Then(const std::function<void()>& agreed) {
+static Callback<bool> Then(const std::function<void()>& agreed, const Callback<bool>& done = {}) {
     return Callback<bool>([=](bool worked) {
         if (worked)
             agreed();
         else
             Toast("操作失败");
+        done(worked);
     });
 }
 
@@ -135,34 +136,32 @@ static void SetStatus(const OwnScenes::Scene& scene, OwnScenes::Status status) {
                     &SharedCall::Ignore, Asking::Quiet);
 }
 
-void OwnScenes::SetPublic(const Scene& scene, bool isPublic) {
+void OwnScenes::SetPublic(const Scene& scene, bool isPublic, Asking how,
+                          const Callback<bool>& done) {
     CustomUtils::MyCenterDot("个人中心-建组发布");
-    WebController::Instance()->SceneOpen(scene->scene_id, isPublic ? "1" : "0", Then([=] {
-                                             SetStatus(scene, isPublic ? Public : Private);
-                                         }));
+    auto opened = Then([=] { SetStatus(scene, isPublic ? Public : Private); }, done);
+    WebController::Instance()->SceneOpen(
+        {{"scene_id", scene->scene_id}, {"public", isPublic ? "1" : "0"}}, how, opened);
 }
 
 void OwnScenes::Publish(const Scene& scene, const Entry& entry, const Callback<bool>& done) {
-    auto published = [=](const Json&) {
+    auto published = [=] {
         const bool wasDraft = StatusOf(*scene) == Draft;
         scene->scene_name = entry.name;
         scene->scene_desc = entry.about;
         scene->scene_type_id = entry.kind->scene_type_id;
         scene->scene_sub_type_id = entry.kind->scene_sub_type_id;
         SetStatus(scene, wasDraft ? Checked : entry.isPublic ? Public : Private);
-        done(true);
     };
-    SharedCall::Ask(PROTOCOLS::sceneMineOpen,
-                    {{"scene_id", scene->scene_id},
-                     {"scene_name", entry.name},
-                     {"scene_desc", entry.about},
-                     {"type_id", entry.kind->scene_type_id},
-                     {"type_sub_id", entry.kind->scene_sub_type_id},
-                     {"public", entry.isPublic ? "1" : "0"}},
-                    Callback<Json>(published), [done](const Json&) {
-                        Toast("操作失败");
-                        done(false);
-                    });
+    SharedCall::Form form = {{"scene_id", scene->scene_id},
+                             {"scene_name", entry.name},
+                             {"scene_desc", entry.about},
+                             {"type_id", entry.kind->scene_type_id},
+                             {"type_sub_id", entry.kind->scene_sub_type_id}};
+    if (entry.style)
+        form["style_id"] = entry.style->scene_style_id;
+    form["public"] = entry.isPublic ? "1" : "0";
+    WebController::Instance()->SceneOpen(form, Asking::Busy, Then(published, done));
 }
 
 void OwnScenes::Rename(const Scene& scene, const std::string& name, const Callback<bool>& done) {
@@ -182,8 +181,12 @@ void OwnScenes::Rename(const Scene& scene, const std::string& name, const Callba
 void OwnScenes::Delete(const Scene& scene) {
     auto answer = [=](bool isSure) {
         if (isSure)
-            WebController::Instance()->SceneDelect(
-                scene->scene_id, Then([=] { Watcher::Dispatch(deleted, scene); }));
+            DeleteNow(scene, Asking::Quiet);
     };
     HintBillboard::Show("提示", "是否删除此作品", Callback<bool>(answer));
+}
+
+void OwnScenes::DeleteNow(const Scene& scene, Asking how, const Callback<bool>& done) {
+    WebController::Instance()->SceneDelect(scene->scene_id, how,
+                                           Then([=] { Watcher::Dispatch(deleted, scene); }, done));
 }

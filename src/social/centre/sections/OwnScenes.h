@@ -5,6 +5,8 @@
 #include "core/events/Watcher.h"
 #include "proto/records/SceneListData.h"
 
+enum class Asking;
+
 class OwnScenes {
 public:
     using Scene = Shared<SceneListData>;
@@ -27,14 +29,17 @@ public:
     static void Begin(const std::string& name, const Callback<std::string>& made,
                       const Callback<Json>& refused);
     static void Pin(const Scene& scene); // or no longer
-    static void SetPublic(const Scene& scene, bool isPublic);
+    static void SetPublic(const Scene& scene, bool isPublic, Asking how,
+                          const Callback<bool>& done = {});
     // Under a name, and among scenes of its kind.
     struct Entry {
         std::string name, about;
         Shared<SceneTypesData> kind;
         bool isPublic;
+        Shared<SceneStypleIDData> style = {}; // where one is asked for
     };
     static void Publish(const Scene& scene, const Entry& entry, const Callback<bool>& done);
     static void Rename(const Scene& scene, const std::string& name, const Callback<bool>& done);
     static void Delete(const Scene& scene); // asks first
+    static void DeleteNow(const Scene& scene, Asking how, const Callback<bool>& done = {});
 };

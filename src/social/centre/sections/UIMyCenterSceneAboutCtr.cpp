@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
+#include "net/http/WebManager.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "ugc/details/DetailPinLunPlane.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -69,7 +70,7 @@ void MyCenterSceneEnter::ShowStatusChange() {
     const bool isPublic = OwnScenes::StatusOf(*data) == OwnScenes::Public;
     auto answer = [isPublic, scene = data](bool isSure) {
         if (isSure)
-            OwnScenes::SetPublic(scene, !isPublic);
+            OwnScenes::SetPublic(scene, !isPublic, Asking::Quiet);
     };
     HintBillboard::Show("提示", isPublic ? "取消公开" : "是否公开", Callback<bool>(answer));
 }

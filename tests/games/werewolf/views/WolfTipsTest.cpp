@@ -11,6 +11,7 @@
 #include "games/werewolf/views/LRSStartDaojishiplane.h"
 #include "games/werewolf/views/LRSTipShowplane.h"
 #include "games/werewolf/views/LRSView.h"
+#include "net/ServerDay.h"
 #include "proto/werewolf.pb.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
@@ -188,6 +189,28 @@ TEST_F(WolfTipsTest, AClosedCountdownStaysClosed) {
     EXPECT_TRUE(Shows("startDaojiPlane/plane/One"));
     Run(1);
     EXPECT_FALSE(Shows("startDaojiPlane/plane"));
+}
+
+// Their link broke in the middle of it.
+TEST_F(WolfTipsTest, WhoComesBackWaitsNoLongerThanTheOthers) {
+    LRSCfg::DurationExile = LRSCfg::DurationHunt = LRSCfg::DurationPoliceTransfer = 30;
+    constexpr long long now = 1'790'000'000;
+    ServerDay::Hear(now);
+    for (auto topic : {eLRSEvent::EventExileStart, eLRSEvent::EventHuntStart,
+                       eLRSEvent::EventPoliceTransferStart}) {
+        Protos::WEvent event;
+        event.Topic = std::uint32_t(topic);
+        event.Users = {"a", "b"};
+        event.CreateTime = now - 15;
+        LRSEventCtr::Instance()->ReconnectEventPush({event});
+        const std::string left = Text("titleBar/time/left");
+        EXPECT_TRUE(left == "0:15" || left == "0:16") << left << ", " << EnumName(topic);
+    }
+    Protos::WEvent full;
+    full.Topic = std::uint32_t(eLRSEvent::EventFull);
+    full.CreateTime = now - 2;
+    LRSEventCtr::Instance()->ReconnectEventPush({full});
+    EXPECT_FALSE(Shows("startDaojiPlane/plane/Three"));
 }
 
 TEST_F(WolfTipsTest, AfterAGameAllCardsAreOpenAndTheNextOneComesByItself) {

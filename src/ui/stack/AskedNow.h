@@ -1,0 +1,10 @@
+// AskedNow: the user is asked for something that won't wait: a vote, a turn, a song to grab. Whoever asks tells it first, so
+// that nothing open hides the question: pages whose way back is marked `BackKey: {yields: true}` close, and the keyboard goes
+// down. What was being written stays in its field.
+#pragma once
+
+struct AskedNow {
+    static void ToAct();
+    static void ToTalk(); // whoever is writing goes on: without a microphone that is how one talks
+    static void InDialog(); // above all pages, so that they may stay
+};

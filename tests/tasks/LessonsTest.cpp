@@ -1,0 +1,34 @@
+// The lessons that newcomers choose from a list, which is closed while they are at one.
+#include "config/account/MainAccountData.h"
+#include "config/tables/CfgManager.h"
+#include "engine/controls/Button.h"
+#include "engine/ui/CanvasScaler.h"
+#include "tasks/guide/StartLearnGuider.h"
+#include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+
+using LessonsTest = Api;
+
+TEST_F(LessonsTest, ALessonThatIsDoneIsMarked) {
+    At("UGUI/UILayerPop")->GetOrAdd<engine::CanvasScaler>();
+    for (auto id : {EnumUIController::RoomGameRewardCtr, EnumUIController::CommonGetController})
+        brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    auto lesson = Create<CFG_Vantor_Guide_newer>();
+    lesson->guide_id = "playground";
+    lesson->guide_type = "3";
+    lesson->reward_jb = "50";
+    CfgManager::Instance().dic_vantor_Guide_newer = {lesson};
+    auto list = engine::BuildTemplate("UI/StartLearnGuider/startLearnGuider", At("UGUI/UILayerPop"))
+                    ->Get<StartLearnGuider>();
+    Run(0.1);
+    list->OnOpen();
+    Run(0.1);
+    auto go = list->ThisNode().GetBelow<StartLearnGuiderItem>()->ThisNode().FindDeep("Go");
+    Tap(go);
+    AwaitAnswers();
+    ASSERT_TRUE(MainAccountData::user_guide_newer->Contains(Text("playground")));
+    list->OnOpen();
+    Run(0.1);
+    EXPECT_FALSE(go->Get<engine::Button>()->IsInteractable()) << "it leads there again";
+}
