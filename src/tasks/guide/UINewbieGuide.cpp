@@ -265,6 +265,8 @@ void UINewbieGuide::OnPress() {
         talk = mDialogue3D;
     const bool hasMask = mMaskImg->IsSwitchedOn();
     if (talk) {
+        if (over && !over->IsUnder(ThisNode()) && over->GetAbove<engine::Button>())
+            return; // what comes next might lie over it before the finger is lifted
         if (talk->GetClickDeley() || talk->UpdateDialogue(true))
             return;
         if (hasMask)
