@@ -39,8 +39,10 @@ static void Stick(Tour& tour) {
     tour.Tap("104");
     tour.Wait(0.3);
     tour.Expect(PaintManager::GetInstance()->HasPending(), "nobody can have it again");
-    tour.Drag(Page + "FingerInput", {-150, 150});
+    (void)engine::Touch::Drag(Node::FindInWorld(Page + "FingerInput"), {-150, 150});
+    tour.Wait(0.2); // it still glides
     tour.Tap("phoneTexBtn"); // sticks it on with the choice there
+    tour.Expect(PaintManager::GetInstance()->HasPending(), "the next finger takes it along");
     tour.Wait(0.3);
     engine::Device::Pretend().pickedPicture =
         engine::Files::ContentFolder() + "/pictures/people/03.png";

@@ -385,6 +385,7 @@ void PaintManager::MoveEndPaintBrush(Vector2 pixel) {
     if (isStroke_)
         mHitController->ContinueStroke(PlaceOf(pixel));
     EndStroke();
+    pointer_ = -1; // the next finger has the same number
 }
 
 void PaintManager::EndStroke() {
