@@ -4,6 +4,7 @@
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "engine/input/Touch.h"
+#include "engine/ui/Canvas.h"
 #include "tour/Tour.h"
 
 Ref<SceneElement> FindThing(Tour& tour, ComponentClass kind, std::size_t which) {
@@ -25,6 +26,14 @@ bool IsOffered(const Ref<SceneElement>& thing) {
     return icon && engine::Touch::CanReach(icon);
 }
 void TapIcon(Tour& tour, const Ref<SceneElement>& thing) {
-    tour.Until([&] { return IsOffered(thing) && engine::Touch::Tap(IconOf(thing)); },
+    auto rests = [&] { // it goes with the camera
+        auto place = [&] { return engine::Canvas::ToPixel(*IconOf(thing), {}); };
+        if (!IsOffered(thing))
+            return false;
+        const Vector2 before = place();
+        tour.Wait(0.1);
+        return IsOffered(thing) && (place() - before).Length() < 2;
+    };
+    tour.Until([&] { return rests() && engine::Touch::Tap(IconOf(thing)); },
                "nobody can use " + thing->ThisNode().Name());
 }

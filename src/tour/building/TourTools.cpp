@@ -6,6 +6,7 @@
 #include "editor/bars/BuildTextureBar.h"
 #include "editor/textures/textureitem.h"
 #include "engine/draw/Camera.h"
+#include "engine/input/Pointers.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
@@ -112,7 +113,8 @@ void TourTools(Tour& tour) {
     tour.Picture("surfaces");
     tour.Tap(Tool("textureview0/Choosing/search"));
     tour.Type("brick");
-    tour.Tap("ViewControl"); // the field loses the focus
+    engine::Pointers::Handle(
+        {.kind = engine::InputEvent::Kind::KeyDown, .key = engine::Key::Enter});
     tour.Wait(1);
     tour.Picture("found");
     tour.Tap(Tool("textureview0/Top/Close"));
