@@ -29,9 +29,8 @@ const std::map<std::string, Hand::Step> Hand::steps{
     {"release", &Hand::ReleaseKey}, // the same
     {"type", &Hand::Type},          // text
     {"words", &Hand::TellWords},    // answers x y, 0 if something is in front, and the text
-    {"picture",
-     &Hand::
-         TakePicture}, // "file.png" "joined.png": into the second one, if it is there and held as this phone
+    // "file.png" "joined.png": into the second one, if it is there and held as this phone
+    {"picture", &Hand::TakePicture},
     {"sleep", &Hand::Sleep},        // of the phone
     {"wake", &Hand::Wake},          // after so many seconds
     {"lose-link", &Hand::LoseLink}, // to the game server, once

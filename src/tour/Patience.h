@@ -12,8 +12,8 @@ public:
         : start_(Time::now()), seconds_(seconds), frames_(engine::Clock::FrameCount()) {}
 
     bool IsOver() const {
-        constexpr double rate = 30,
-                         longest = 10; // times as long; the client may count its frames anew
+        constexpr double rate = 30;
+        constexpr double longest = 10; // times as long; the client may count its frames anew
         const double passed = std::chrono::duration<double>(Time::now() - start_).count();
         const bool hadFrames = double(engine::Clock::FrameCount() - frames_) > seconds_ * rate;
         return passed > seconds_ && (hadFrames || passed > seconds_ * longest);

@@ -48,15 +48,7 @@ static std::optional<Vector2> PixelOf(const std::string& userId) {
 }
 
 void TapPerson(Tour& tour, const std::string& userId) {
-    std::optional<Vector2> pixel;
-    auto rests = [&] {
-        const auto before = PixelOf(userId);
-        tour.Wait(0.2);
-        pixel = PixelOf(userId);
-        return before && pixel && (*pixel - *before).Length() < 2;
-    };
-    tour.Until(rests, "nobody can tap them");
-    engine::Touch::Down(*pixel);
+    engine::Touch::Down(tour.AwaitRest([&] { return PixelOf(userId); }, "nobody can tap them"));
     tour.Wait(0.1);
     engine::Touch::Up();
 }

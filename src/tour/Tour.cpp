@@ -139,6 +139,19 @@ void Tour::Arrive(std::string_view node, double seconds) {
     Wait(0.5);
 }
 
+Vector2 Tour::AwaitRest(const std::function<std::optional<Vector2>()>& pixel,
+                        std::string_view what) {
+    std::optional<Vector2> now;
+    auto rests = [&] {
+        const auto before = pixel();
+        Wait(0.2);
+        now = pixel();
+        return before && now && (*now - *before).Length() < 2;
+    };
+    Until(rests, what);
+    return *now;
+}
+
 static double pace = 0;
 void Tour::KeepPace(double rate) { pace = rate; }
 

@@ -11,6 +11,7 @@
 #include "engine/gfx/RenderTexture.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -42,6 +43,8 @@ public:
     // Node::FindInWorld.
     void Arrive(std::string_view node, double seconds = 20); // waits until it is there and active
     void Until(const std::function<bool()>& done, std::string_view what, double seconds = 20);
+    // Where it is once it no longer moves, for a finger to tap it there.
+    Vector2 AwaitRest(const std::function<std::optional<Vector2>()>& pixel, std::string_view what);
     void Tap(std::string_view node);
     void Hold(std::string_view node); // until Release
     void Release();

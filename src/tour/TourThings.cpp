@@ -26,14 +26,15 @@ bool IsOffered(const Ref<SceneElement>& thing) {
     return icon && engine::Touch::CanReach(icon);
 }
 void TapIcon(Tour& tour, const Ref<SceneElement>& thing) {
-    auto rests = [&] { // it goes with the camera
-        auto place = [&] { return engine::Canvas::ToPixel(*IconOf(thing), {}); };
+    const std::string missing = "nobody can use " + thing->ThisNode().Name();
+    auto pixel = [&]() -> std::optional<Vector2> { // it goes with the camera
         if (!IsOffered(thing))
-            return false;
-        const Vector2 before = place();
-        tour.Wait(0.1);
-        return IsOffered(thing) && (place() - before).Length() < 2;
+            return {};
+        return engine::Canvas::ToPixel(*IconOf(thing), {});
     };
-    tour.Until([&] { return rests() && engine::Touch::Tap(IconOf(thing)); },
-               "nobody can use " + thing->ThisNode().Name());
+    auto tap = [&] {
+        tour.AwaitRest(pixel, missing);
+        return engine::Touch::Tap(IconOf(thing)).has_value();
+    };
+    tour.Until(tap, missing);
 }

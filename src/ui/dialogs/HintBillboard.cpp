@@ -118,8 +118,8 @@ void HintBillboard::Ask(const Question& question) {
         std::exchange(OkOrFalse, {})(false); // whoever waits for an answer goes on
     ++asked_;
     OkOrFalse = question.action;
-    bool isTitled =
-        question.titile != "提示"; // that says nothing: the question stands there itself
+    // That says nothing: the question stands there itself.
+    bool isTitled = question.titile != "提示";
     ConstantUtils::SetMultipleLanguageText(contentText, question.content);
     ConstantUtils::SetMultipleLanguageText(titile, isTitled ? question.titile : question.content);
     contentText->ThisNode().SetActive(isTitled && !question.content.empty());
