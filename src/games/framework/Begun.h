@@ -11,8 +11,13 @@ public:
     // As game servers stamp their events, in seconds or milliseconds since 1970. What can't be such a time means just now.
     static Begun At(std::int64_t time);
 
-    // Of a push that says how many seconds are left, and which an event with that stamp came along with: it may have waited
-    // while the phone slept.
+    // A push that says how many seconds are left, and which an event with that stamp came along with: it may have waited
+    // while the phone slept. 0: there was none.
+    template <class Push>
+    static Push AsOfNow(Push push, std::int64_t event) {
+        push.T = StillLeft(push.T, event);
+        return push;
+    }
     static unsigned StillLeft(unsigned told, std::int64_t event);
 
     double Since() const { return Clock::SinceStart() - at_; } // seconds

@@ -34,12 +34,10 @@ DESCRIBE(SKStageFinishPushCommad, ICommads)
 DESCRIBE(SKRobotCreatePushCommad, ICommads)
 DESCRIBE(SKGameFinishPushCommad, ICommads)
 
-// How much is left of what has just begun.
 template <class Push>
-static Push AsOfNow(Push push) {
-    if (auto event = SKEventCtr::Instance()->curskevent)
-        push.T = Begun::StillLeft(push.T, event->createtime);
-    return push;
+static Push AsOfNow(const Push& push) {
+    auto event = SKEventCtr::Instance()->curskevent;
+    return Begun::AsOfNow(push, event ? event->createtime : 0);
 }
 
 void SKPrepareResponseCommad::Hear(const Protos::SPrepareResponse& message) {

@@ -40,12 +40,10 @@ void WolfGameStartPushCommad::Hear(const Protos::GameStartPush& message) {
 
 // -- Votes -----------------------------------------------------------------------------------------------------------
 
-// How much is left of what has just begun.
 template <class Push>
-static Push AsOfNow(Push push) {
-    if (auto event = LRSEventCtr::Instance()->curLrsEvent)
-        push.T = Begun::StillLeft(push.T, event->createtime);
-    return push;
+static Push AsOfNow(const Push& push) {
+    auto event = LRSEventCtr::Instance()->curLrsEvent;
+    return Begun::AsOfNow(push, event ? event->createtime : 0);
 }
 
 void WolfStartVotePushCommad::Hear(const Protos::VoteStartPush& message) {

@@ -1,13 +1,12 @@
 #include "games/Classes.h"
 
-#include "games/table/MakesRoom.h"
 #include "games/whoisspy/UIVoiceCtr.h"
 #include "games/whoisspy/UIWISController.h"
 #include "games/whoisspy/WISCommads.h"
 #include "games/whoisspy/WISGame.h"
 
 void GameClasses::WhoIsSpy() {
-    engine::RegisterTypes<MakesRoom, UIVoiceCtr, UIWISController, UIWISModel, UIWISProxy,
+    engine::RegisterTypes<UIVoiceCtr, UIWISController, UIWISModel, UIWISProxy,
                           UPrepareResponseCommand, UPreparePushCommand, UGameStartPushCommand,
                           UVoteStartPushCommand, UVoteResponseCommand, UVotePushCommand,
                           UVoteResultPushCommand, UTalkPushCommand, UEventPushCommand,

@@ -229,12 +229,9 @@ void WISGame::StartPush(const Any& message) {
     PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("start_wd_game");
 }
 
-// How much is left of what has just begun.
 template <class Push>
-static Push AsOfNow(Push push, const WISRoomInfo& table) {
-    if (!table.Events.empty())
-        push.T = Begun::StillLeft(push.T, table.Events.back()->CreateTime);
-    return push;
+static Push AsOfNow(const Push& push, const WISRoomInfo& table) {
+    return Begun::AsOfNow(push, table.Events.empty() ? 0 : table.Events.back()->CreateTime);
 }
 
 void WISGame::TalkPush(const Any& push) {
