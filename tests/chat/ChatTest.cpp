@@ -84,6 +84,23 @@ TEST_F(ChatTest, WhoeverIsBlockedFallsSilentAtOnce) {
     EXPECT_EQ(InSight(), "2,3,2,Do you hear me?,");
 }
 
+TEST_F(ChatTest, WhereOneOnlyTalksNothingElseComesBack) {
+    auto others = {panel->Frame()->Find("roleCount"), panel->Frame()->Find("voice@Button")};
+    auto cover = [&] { // by the panel itself, and by another page
+        panel->Open(true);
+        panel->Open(false);
+        CommonChatSystemController::GetInstance()->SetBottomState(false);
+        CommonChatSystemController::GetInstance()->SetBottomState(true);
+    };
+    cover();
+    for (const auto& other : others)
+        EXPECT_TRUE(other->IsActive()) << other->Name();
+    CommonChatSystemController::GetInstance()->OlnyShowTalk();
+    cover();
+    for (const auto& other : others)
+        EXPECT_FALSE(other->IsActive()) << other->Name();
+}
+
 TEST_F(ChatTest, WhoRulesTheRoomComesFirst) {
     for (const char* id : {"7", "3", "2"}) {
         Protos::UserDataBase profile;

@@ -1,4 +1,5 @@
 // The phone's back key, also while one writes, and while something lies over the way back.
+#include "ui/widgets/BackKey.h"
 #include "engine/controls/Button.h"
 #include "engine/input/Focus.h"
 #include "engine/input/Pointers.h"
@@ -50,4 +51,19 @@ TEST_F(BackKeyTest, ReachesWhatLiesBelowABannerButNotBelowAPage) {
         EXPECT_EQ(left, goesBack) << over;
         DestroyNow(page);
     }
+}
+
+TEST_F(BackKeyTest, APageThatAnotherHadHiddenClosesWithIt) {
+    constexpr const char* Page =
+        "/Close: {icon-button: page, icon: close, BackKey: {yields: true}}";
+    auto below = BuildText(Page, At("UGUI/UILayerPop"));
+    auto above = BuildText(Page, At("UGUI/UILayerPop"));
+    below->SetActive(false);
+    above->Find("Close")->Get<engine::Button>()->clicked.Add([=] {
+        above->SetActive(false);
+        below->SetActive(true);
+    });
+    below->Find("Close")->Get<engine::Button>()->clicked.Add([=] { below->SetActive(false); });
+    BackKey::CloseWhatYields();
+    EXPECT_FALSE(above->IsActive() || below->IsActive());
 }

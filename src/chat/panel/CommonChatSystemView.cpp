@@ -160,8 +160,8 @@ void CommonChatSystemView::Open(bool isOpen) {
     if (IsShowChatArea == isOpen)
         return;
     IsShowChatArea = isOpen;
-    for (const char* covered : {"btn_showkuang", "roleCount"})
-        mFrameObj->FindDeep(covered)->SetActive(!isOpen);
+    mFrameObj->FindDeep("btn_showkuang")->SetActive(!isOpen);
+    mFrameObj->Find("roleCount")->SetActive(!isOpen && !isOnlyTalk_);
     SlideIn(ChatBg, ChatPanel, isOpen);
     if (isOpen) {
         ParentHolder()->SetLastSibling(); // buttons of the room have come back meanwhile
@@ -237,9 +237,11 @@ void CommonChatSystemView::ShowProtext() {
 
 void CommonChatSystemView::ShowTalk(bool isshow) { mFrameObj->Find("Talk")->SetActive(isshow); }
 void CommonChatSystemView::OlnyShowTalk() {
+    isOnlyTalk_ = true;
     for (Node* part : mFrameObj->Children())
         if (part->Name() != "Talk")
             part->SetActive(false);
+    microphone->ShowvoiceButton(false);
 }
 void CommonChatSystemView::HideBotomBtn(bool state) {
     ShowTalk(state);

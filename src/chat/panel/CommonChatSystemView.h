@@ -94,6 +94,6 @@ private:
     Ref<ChatColours> colours_;
     Ref<ChatLoudspeaker> loudspeaker_;
     Ref<CommonChatMono> commonChatMono;
-    bool IsShowChatArea = false;
+    bool IsShowChatArea = false, isOnlyTalk_ = false;
     std::string lastWords_; // of this friend show on the closed panel; "": of the channel
 };

@@ -35,12 +35,19 @@ Ref<engine::Button> BackKey::Button() {
     return {};
 }
 
-// An error of one page mustn't keep the question from the user.
+// A page that closes may bring back another one that it had hidden. An error of one mustn't keep the question from the user.
 void BackKey::CloseWhatYields() {
-    for (const auto& mark : std::vector(marks_->rbegin(), marks_->rend()))
-        if (mark && mark->yields && mark->ThisNode().IsActive()) // it may have gone with another
-            engine::Guarded("closing by " + mark->ThisNode().Name(),
-                            [&] { mark->ThisNode().Get<engine::Button>()->Click(); });
+    std::vector<Ref<BackKey>> closed; // some take a while to go
+    auto next = [&] {
+        return std::ranges::find_if(marks_->rbegin(), marks_->rend(), [&](const auto& mark) {
+            return mark->yields && std::ranges::find(closed, mark) == closed.end();
+        });
+    };
+    for (auto found = next(); found != marks_->rend(); found = next()) {
+        const Ref<BackKey> mark = closed.emplace_back(*found);
+        engine::Guarded("closing by " + mark->ThisNode().Name(),
+                        [&] { mark->ThisNode().Get<engine::Button>()->Click(); });
+    }
 }
 
 void BackKey::LateFrame() { *wasTyping_ = bool(engine::Focus::Current()); }
