@@ -2,10 +2,13 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
+#include "core/world/Visit.h"
 #include "engine/draw/Environment.h"
 #include "util/GameTool.h"
 
 DESCRIBE(SScenesManager, BaseManager<SScenesManager>)
+
+static const std::string mainScene = "Game";
 
 void SScenesManager::LoadScene(const std::string& sceneName) {
     engine::LoadScene(sceneName);
@@ -19,6 +22,7 @@ void SScenesManager::LoadScene(const std::string& sceneName, const DelAfterLoadS
 }
 
 void SScenesManager::OpenScene(const std::string& sceneName, const Callback<>& opened) {
+    isAway_ = sceneName != mainScene;
     auto open = [=] {
         for (const auto& top : engine::Scene::Current().TopNodes())
             if (top->Tag() == "MainCamera")
@@ -32,10 +36,27 @@ void SScenesManager::OpenScene(const std::string& sceneName, const Callback<>& o
 }
 
 void SScenesManager::OpenGame(const Callback<>& opened) {
-    OpenScene("Game", [=] {
+    OpenScene(mainScene, [=] {
         engine::Environment::Now() = engine::Environment();
         opened();
     });
+}
+
+void SScenesManager::Return(const Callback<>& then) {
+    if (isAway_) {
+        auto waiting = returning_ = std::make_shared<Waiting>();
+        OpenGame({this, [=, this] {
+                      if (returning_ == waiting)
+                          returning_ = nullptr;
+                      Visit::Empty();
+                      for (const auto& next : *waiting)
+                          next();
+                  }});
+    }
+    if (returning_)
+        return returning_->push_back(then);
+    Visit::Empty();
+    then();
 }
 
 Routine SScenesManager::IELoadScene(std::string sceneName, DelAfterLoadScene del,

@@ -16,7 +16,7 @@ using brask::uikit::UIManager;
 
 namespace {
 
-struct Visit {
+struct ShownScene {
     int asked = 0;         // for the room that was chosen last
     bool isComing = false; // it is being built
     Ref<RefreshSceneSpawn> scene;
@@ -24,7 +24,7 @@ struct Visit {
     HiddenPages pages;
 };
 // Whoever quits the program on a visit ends it without this, which would show pages that are gone.
-auto& visit = *new PerWorld<Visit>;
+auto& visit = *new PerWorld<ShownScene>;
 
 } // namespace
 

@@ -1,0 +1,58 @@
+#include "core/world/Visit.h"
+
+#include <algorithm>
+
+struct Ending {
+    Visit::Moment when;
+    Visit::Step step;
+    bool operator==(const Ending&) const = default;
+};
+static std::vector<Ending>& Endings() {
+    static std::vector<Ending> endings;
+    return endings;
+}
+static std::vector<std::function<void()>>& Values() {
+    static std::vector<std::function<void()>> values;
+    return values;
+}
+
+struct Ends {
+    bool isUnderWay = false;
+    Visit::Below below{};
+};
+static PerWorld<Ends> now;
+
+void Visit::Ends(Moment when, Step step) {
+    if (std::ranges::find(Endings(), Ending{when, step}) == Endings().end())
+        Endings().push_back({when, step});
+}
+
+void Visit::Forgets(const std::function<void()>& forget) { Values().push_back(forget); }
+
+void Visit::Take(Moment when) {
+    for (const auto& [moment, step] : Endings())
+        if (moment == when)
+            try {
+                step();
+            } catch (const std::exception& error) {
+                Log::Error(error.what());
+            }
+}
+
+void Visit::End(Below below) {
+    if (std::exchange(now->isUnderWay, true))
+        return;
+    now->below = below;
+    Take(Doing);
+    if (below == Below::Nothing)
+        Take(Goodbye);
+    Take(Scene);
+    for (const auto& forget : Values())
+        forget();
+    now->isUnderWay = false;
+}
+
+void Visit::Empty() {
+    if (now->below == Below::Nothing)
+        Take(Kept);
+}
