@@ -149,7 +149,7 @@ void GiveHome(World& world, const Account& owner) {
     static const char* const pictures[] = {"home-living", "home-garden", "home-bedroom"};
     auto home = Create<Room>();
     home->room_id = "home-" + owner.Id();
-    home->scene_id = "home";
+    home->scene_id = "homescene-" + owner.Id(); // what hangs there is theirs alone
     home->room_icon = Format("rooms/{0}.png", pictures[engine::ToInt(owner.Id()) % 3]);
     home->user_id = owner.Id();
     home->is_home = 1;

@@ -21,7 +21,9 @@ struct Bend {
 
 struct Table {
     std::map<std::string, std::map<std::string, Bend, std::less<>>, std::less<>> messages;
-    std::set<std::string, std::less<>> left;       // of answers
+    std::set<std::string, std::less<>> left; // of answers
+    // The same of those to one path; null leaves a field out, anything else stands in its place.
+    std::map<std::string, std::map<std::string, Json, std::less<>>, std::less<>> paths;
     std::map<std::string, Json, std::less<>> rows; // one more in each list of this name
 };
 } // namespace
@@ -67,6 +69,9 @@ static Table ReadTable() {
     }
     for (const auto& [name, how] : (*file)["answers"].Members())
         table.left.insert(name);
+    for (const auto& [path, fields] : (*file)["paths"].Members())
+        for (const auto& [field, how] : fields.Members())
+            table.paths[path][field] = how.AsText() == "out" ? Json() : how.ToJson();
     for (const auto& [name, row] : (*file)["rows"].Members())
         table.rows[name] = row.ToJson();
     return table;
@@ -79,6 +84,11 @@ void Manners::Choose(const std::string& name) {
 }
 
 bool Manners::AreStrange() { return strange.has_value(); }
+
+int Manners::MostRows(int wanted) {
+    constexpr int Most = 20;
+    return strange ? std::min(wanted, Most) : wanted;
+}
 
 // -- Messages --------------------------------------------------------------------------------------------------------
 
@@ -161,25 +171,35 @@ engine::Shared<Message> Manners::Said(const Message& message) {
 
 // -- Answers ---------------------------------------------------------------------------------------------------------
 
-Json Manners::Said(const Json& answer) {
-    if (!strange)
-        return answer;
+using Fields = std::map<std::string, Json, std::less<>>;
+
+static Json Say(const Json& answer, const Fields& bent) {
     if (answer.IsArray()) {
         Json said = Json::Array();
         for (const Json& item : answer.Items())
-            said.Append(Said(item));
+            said.Append(Say(item, bent));
         return said;
     }
     if (!answer.IsObject())
         return answer;
     Json said = Json::Object();
     for (auto [name, value] : answer.Members()) {
-        if (strange->left.contains(name))
+        const auto own = bent.find(name);
+        const bool isBent = own != bent.end() && value != 0; // what there is none of stays so
+        const bool isEmpty = name == "list" && value.IsArray() && value.Size() == 0;
+        if (strange->left.contains(name) || isEmpty || (isBent && own->second.IsNull()))
             continue;
-        Json inner = Said(value);
+        Json inner = isBent ? own->second : Say(value, bent);
         if (auto row = strange->rows.find(name); row != strange->rows.end() && inner.IsArray())
             inner.Append(row->second);
         said.Set(name, std::move(inner));
     }
     return said;
+}
+
+Json Manners::Said(const std::string& path, const Json& answer) {
+    if (!strange)
+        return answer;
+    const auto known = strange->paths.find(path);
+    return Say(answer, known == strange->paths.end() ? Fields() : known->second);
 }

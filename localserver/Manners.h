@@ -11,7 +11,8 @@ public:
     // "kind" or "strange"; throws for others, and for wrong names in the file.
     static void Choose(const std::string& name);
     static bool AreStrange();
+    static int MostRows(int wanted); // that a page of a list has
     // The same, as such a server says it.
-    static Json Said(const Json& answer);
+    static Json Said(const std::string& path, const Json& answer);
     static engine::Shared<Protos::Message> Said(const Protos::Message& message);
 };

@@ -1,6 +1,7 @@
 // What the game server does with each message. One more needs a function here, a line in the table
 // and its declaration in Rooms.h.
 #include "localserver/Accounts.h"
+#include "localserver/Manners.h"
 #include "localserver/Reactions.h"
 #include "localserver/Rights.h"
 #include "localserver/Rooms.h"
@@ -110,6 +111,15 @@ static bool MayClear(const Protos::RoomInfo& room, const std::string& userId,
            });
 }
 
+static Protos::SyncPushByLockstep OneByOne(const Protos::SyncPush& push) {
+    Protos::SyncPushByLockstep all;
+    if (push.RoomState && !push.RoomState->Values.empty())
+        all.Values.emplace_back().RoomState = push.RoomState;
+    for (const auto& [key, value] : push.UserState->Values)
+        all.Values.emplace_back().UserState.Make().Values[key] = value;
+    return all;
+}
+
 void Rooms::Sync(User& user, const std::string& body) {
     if (!user.room)
         return;
@@ -142,7 +152,10 @@ void Rooms::Sync(User& user, const std::string& body) {
         push.RoomState = request.RoomState;
         push.Action = request.Action;
         push.Step = response.Step;
-        SendToOthers(user, Opcode::SyncPush, push);
+        if (Manners::AreStrange())
+            SendToOthers(user, Opcode::SyncPushByLockstep, OneByOne(push));
+        else
+            SendToOthers(user, Opcode::SyncPush, push);
     }
     Send(user, Opcode::SyncResponse, response);
 }
@@ -236,6 +249,12 @@ void Rooms::Join(User& user, const std::string& body) {
         }
         response.RoomInfo = Snapshot(user);
     }
+    if (Manners::AreStrange()) { // only the room says that it is a yes
+        constexpr int hint = 77;
+        response.Result = {};
+        if (response.RoomInfo)
+            response.Result.Make().Code = hint;
+    }
     Send(user, Opcode::RoomJoinResponse, response);
 }
 
@@ -310,16 +329,17 @@ void Rooms::RideVehicle(User& user, const std::string& body) {
                 vehicles.erase(vehicle);
         }
     }
-    Send(user, Opcode::RoomVehicleRideResponse, response);
-    if (code != 0)
-        return;
     Protos::RoomVehicleRidePush push;
     push.VehicleId = request.VehicleId;
     push.Data = request.Data;
     push.UserId = user.id;
     push.Sit = request.Sit;
     push.Ready = request.Ready;
-    SendToOthers(user, Opcode::RoomVehicleRidePush, push);
+    if (code == 0 && Manners::AreStrange())
+        Send(user, Opcode::RoomVehicleRidePush, push);
+    Send(user, Opcode::RoomVehicleRideResponse, response);
+    if (code == 0)
+        SendToOthers(user, Opcode::RoomVehicleRidePush, push);
 }
 
 void Rooms::LeaveVehicles(User& user) {

@@ -254,6 +254,9 @@ void Rooms::Notify(const std::string& userId, int event_type, const Json& data) 
     Protos::MsgPush push;
     push.Msg.Make().MType = Private;
     push.Msg->Target = userId;
+    constexpr int ofServices = 9998; // from here on
+    if (Manners::AreStrange())
+        push.Msg->Sender.Make().UserId = event_type < ofServices ? "0" : "77";
     push.Msg->Content = Json::Object({{"event_type", event_type}, {"data", data}}).Write();
     Send(userId, Opcode::MsgPush, push);
 }

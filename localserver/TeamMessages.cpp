@@ -1,4 +1,5 @@
 // Teams of up to eight, who gather in the hub and travel to rooms together. One of them leads.
+#include "localserver/Manners.h"
 #include "localserver/Reactions.h"
 #include "localserver/Rooms.h"
 #include "proto/result.pb.h"
@@ -26,7 +27,7 @@ TeamInfo* Rooms::TeamOf(const std::string& userId) {
 void Rooms::SendToTeam(const TeamInfo& team, Opcode id, const Protos::Message& message,
                        const std::string& but) {
     for (const TeamUserInfo& member : team.Users)
-        if (member.UserId != but)
+        if (member.UserId != but || Manners::AreStrange())
             Send(member.UserId, id, message);
 }
 

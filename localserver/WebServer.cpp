@@ -72,7 +72,8 @@ static Json Answer(Question question) {
     try {
         Json reply = Answers::To(question);
         World::SaveSoon();
-        return Manners::Said(reply);
+        // Walks compare what the client shows with all that there is.
+        return question["whole"].empty() ? Manners::Said(question.path, reply) : reply;
     } catch (const engine::EmptyReference&) { // the answer needs an account
         return Refuse("999999", "Please sign in again");
     } catch (const std::exception& error) {

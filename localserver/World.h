@@ -16,7 +16,7 @@ class World final : public Record {
     List<Shared<Room>> closed;        // which only their owners find and enter, see UserScenes
     Map<std::string, Json> documents; // of the scenes that users build, by their ids
     List<Shared<Post>> posts;
-    Map<std::string, Json> screens;          // what plays on them, by their guids
+    Map<std::string, Json> screens;          // what plays on them, by their rooms and guids
     Map<std::string, Json> music;            // of the music boxes, by their scenes
     Map<std::string, Json> messages, photos; // of the boards and walls, by their scenes
     Map<std::string, Json> sung;             // in karaoke rooms

@@ -26,9 +26,25 @@ std::size_t KeptLength(std::string_view text) {
     return isWhole ? open.size() + emoji + close.size() : 0;
 }
 
+// Invisible signs that turn the letters after them round, also those of ours. Who writes from right to left needs none.
+std::string WithoutTurns(std::string_view text) {
+    std::string kept;
+    while (!text.empty()) {
+        const std::string_view sign = text.substr(0, 3);
+        const bool turns =
+            (sign >= "\u202A" && sign <= "\u202E") || (sign >= "\u2066" && sign <= "\u2069");
+        if (!turns)
+            kept += text.front();
+        text.remove_prefix(turns ? sign.size() : 1);
+    }
+    return kept;
+}
+
 } // namespace
 
 std::string PeersText(std::string_view text) {
+    const std::string kept = WithoutTurns(text);
+    text = kept;
     std::string safe;
     while (!text.empty()) {
         std::size_t length = std::min(text.find('<'), text.size());

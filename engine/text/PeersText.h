@@ -1,5 +1,5 @@
 // PeersText: makes what other people wrote safe inside a text with tags: theirs show as letters, except
-// for emoji and the size that the chat sends them in.
+// for emoji and the size that the chat sends them in. Nor can they turn the words after theirs round.
 //
 //   label->SetText("<color=#ff5a00>" + PeersText(name) + "</color> " + PeersText(message));
 //

@@ -3,6 +3,7 @@
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Inbox.h"
+#include "localserver/Manners.h"
 #include "localserver/Reactions.h"
 #include "localserver/Uploads.h"
 #include "localserver/World.h"
@@ -87,8 +88,22 @@ static Json NoteSeen(const Question& question) {
     return Json::Object();
 }
 
+// Goes on from what was sent, whatever page is asked for.
+static Json GoOn(const Question& question) {
+    Json& kept = question.account->kept;
+    const int page = kept["posts_sent"].AsInt() + 1;
+    Question next = question;
+    next.form["page"] = ToText(page);
+    Json reply = Everybodys(next);
+    const bool isLast = page >= reply["post_list"]["pageMax"].AsInt();
+    kept.Set("posts_sent", isLast ? 0 : page);
+    return reply;
+}
+
 // Goes on from what was seen, whatever page is asked for, and begins anew after the last one.
 static Json Recommended(const Question& question) {
+    if (question["exposure"].empty() && Manners::AreStrange())
+        return GoOn(question);
     if (question["exposure"].empty())
         return Everybodys(question);
     NoteSeen(question);

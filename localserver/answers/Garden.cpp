@@ -62,7 +62,7 @@ Json Tell(const Account& user) {
                                     {"worm", int(plant.waits > 0 && plant.helped == 1)}}));
     }
     return Json::Object(
-        {{"garden_data", Json::Object({{"scene_id", "home"}, {"plant_arr", plants}})}});
+        {{"garden_data", Json::Object({{"scene_id", HomeSceneOf(user)}, {"plant_arr", plants}})}});
 }
 Json Flush(const Question& question) { return Tell(*question.account); }
 

@@ -6,6 +6,7 @@
 #include "localserver/Answers.h"
 #include "localserver/Chats.h"
 #include "localserver/Goods.h"
+#include "localserver/Manners.h"
 #include "localserver/Packs.h"
 #include "localserver/Rooms.h"
 #include "localserver/Trouble.h"
@@ -151,6 +152,11 @@ static Json AboutOrder(const Question& question) {
     if (!order || (*order)["user_id"].AsText() != question.account->Id())
         return Refuse("404", "No such order");
     const Json& granted = (*order)["granted"];
+    if (granted.IsNull() && Manners::AreStrange())
+        return Json::Object(
+            {{"order_info",
+              Json::Object(
+                  {{"cpOrderId", question["cpOrderId"]}, {"status", 0}, {"ajb", 0}, {"azs", 0}})}});
     if (granted.IsNull())
         return Refuse("110196", "It isn't paid yet");
     return Json::Object({{"order_info", Json::Object({{"cpOrderId", question["cpOrderId"]},

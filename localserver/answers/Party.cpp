@@ -44,7 +44,7 @@ static Json Places(const Question& question) {
     }
     if (type == 0 || type == 3)
         wanted.Append(Json::Object(
-            {{"scene_id", "home"},
+            {{"scene_id", HomeSceneOf(*question.account)},
              {"scene_name", question.account->user_base["nickname"].AsText() + "'s home"},
              {"scene_icon", World::FindRoom("home-" + question.account->Id())->room_icon},
              {"scene_jb", "0"},

@@ -1,6 +1,7 @@
 // What people build, as their client saved it: their home, and scenes that they took over or began themselves.
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/Manners.h"
 #include "localserver/SceneDocuments.h"
 #include "localserver/UserScenes.h"
 #include "localserver/World.h"
@@ -168,6 +169,9 @@ static Json Save(const Question& question) {
     if (!Json::Parse(question["scene_data"]))
         return Refuse("400", "The scene can't be read");
     Json reply = Json::Object();
+    const bool isList = question["area_merge"].contains(',');
+    if (isHome && isList && question["family_guide"].empty() && Manners::AreStrange())
+        return Refuse("400", "Which area is new?");
     if (isHome) {
         reply = OpenNewAreas(user, question["area_merge"]);
         if (reply.Has("code"))

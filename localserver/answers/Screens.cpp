@@ -40,16 +40,20 @@ static Json FilmsOfBuilder(const std::string& roomId, const std::string& guid) {
 }
 
 // "$web" stands for this server, whose address changes with each run.
-static Json& FilmsOf(const std::string& guid, const std::string& roomId = "") {
+static Json& FilmsOf(const std::string& roomId, const std::string& guid) {
     auto& screens = World::Get().screens;
-    if (!screens.contains(guid))
+    const std::string screen = roomId + " " + guid; // all homes have the same guids
+    if (!screens.contains(screen))
         if (Json films = FilmsOfBuilder(roomId, guid); films.Size() > 0)
-            screens[guid] = films;
-    if (!screens.contains(guid))
-        screens[guid] =
+            screens[screen] = films;
+    if (!screens.contains(screen))
+        screens[screen] =
             Json::Array({Film("$web/content/films/slow-train.mp4", "A very slow train", "1", "0"),
                          Film("$web/content/films/lanterns.mp4", "Lanterns", "1", "0")});
-    return screens[guid];
+    return screens[screen];
+}
+static Json& FilmsOf(const Question& question) {
+    return FilmsOf(question["room_id"], question["guid"]);
 }
 
 // Ready-made films, by the shelves on which the remote control has them.
@@ -88,7 +92,7 @@ static Json Lists(const Question& question) {
     Json list = Json::Array();
     for (const std::string& guid : engine::Split(question["guid"], ",")) {
         auto films = Json::Parse(
-            engine::Replace(FilmsOf(guid, question["room_id"]).Write(), "$web", Answers::web));
+            engine::Replace(FilmsOf(question["room_id"], guid).Write(), "$web", Answers::web));
         list.Append(Json::Object({{"guid", guid}, {"video_limit", limit}, {"video_list", *films}}));
     }
     return Json::Object({{"list", list}, {"category", Shelves()}});
@@ -97,16 +101,16 @@ static Json Lists(const Question& question) {
 static Json Add(const Question& question) {
     Json film = Film(question["video_url"], question["video_name"], question["video_type"],
                      question["video_direction"]);
-    FilmsOf(question["guid"]).Append(film);
+    FilmsOf(question).Append(film);
     return Json::Object({{"video_data", film}});
 }
 
 static Json Delete(const Question& question) {
     Json rest = Json::Array();
-    for (const Json& film : FilmsOf(question["guid"]).Items())
+    for (const Json& film : FilmsOf(question).Items())
         if (film["video_id"].AsText() != question["video_id"])
             rest.Append(film);
-    FilmsOf(question["guid"]) = rest;
+    FilmsOf(question) = rest;
     return Json::Object();
 }
 

@@ -70,6 +70,7 @@
 #include "commerce/wishlist/Wish2OtherView.h"
 #include "commerce/wishlist/WishListController.h"
 #include "commerce/wishlist/WishListView.h"
+#include "core/world/Visit.h"
 
 void RegisterCommerceClasses() {
     engine::RegisterTypes<UniversalMoneyTip, CommodityShowcaseController,
@@ -104,4 +105,5 @@ void RegisterCommerceClasses() {
                           WishListView, UIWishList, Wish2OtherView, CreatorShopController,
                           CreatorShopView, UICreatorShop>();
     RoomService::Register([]() -> Ref<RoomService> { return GiftCr::GetInstance(); });
+    Visit::Ends(Visit::Doing, &ShopController::ForgetScene);
 }

@@ -19,7 +19,6 @@
 #include "scene/RefreshSceneController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
-#include "util/CustomUtils.h"
 
 #include <algorithm>
 
@@ -64,18 +63,11 @@ bool CLoadComponent::HasAvatar() const {
     return IsInteraction_ing() && !(IsInGame() && OwnPlayer() && OwnPlayer()->HasBody());
 }
 
-static void ShowRoomButtons(bool show) {
-    if (!show) // before they go: it shows them again
-        Watcher::Dispatch(MessageTypes::OnClickExitProp);
-    for (const auto& buttons :
-         {MessageTypes::Showrecordbtn, MessageTypes::Showyushebtn, MessageTypes::showXuanZhuanbtn})
-        Watcher::Dispatch(buttons, show);
-    CustomUtils::UIBagShow(show);
-}
-
 void CLoadComponent::OnInteraction(bool busy, UseInteractionState state) {
-    if (!IsInGame() && state != UseInteractionState::Game) // games hide what they don't want
-        ShowRoomButtons(!busy);
+    const bool needsHands = busy && state != UseInteractionState::Game;
+    if (needsHands && !IsInGame())
+        Watcher::Dispatch(MessageTypes::OnClickExitProp);
+    busy_.HoldIf(needsHands, RoomButtons::Bag | RoomButtons::Moves);
     *TriggerExtendComponent::isInteractionState = busy;
     currentInteractionStateEnum = state;
     if (IsInGame()) {
@@ -214,6 +206,7 @@ void CLoadComponent::OnVideos(const Json& reply) {
 
 void CLoadComponent::EndScene() {
     stands_ = false;
+    busy_.Free();
     later_.Kill();
     refused_.End();
     videoGuids.clear();
@@ -226,8 +219,6 @@ void CLoadComponent::EndScene() {
         Destroy(player->Get<PlayerEnterCinema>());
         Destroy(player->Get<PlayerEnterShopingCenter>());
     }
-    *TriggerExtendComponent::isInteractionState = false;
-    TriggerExtendComponent::screenUIIconSet2s->clear();
     currentInteractionStateEnum = UseInteractionState::None;
     isroomJionNet = false;
     auto bus = brask::uikit::Emvc::Inst()->EventBus();

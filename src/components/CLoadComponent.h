@@ -7,6 +7,7 @@
 #include "components/screens/VideoCategory.h"
 #include "core/Singleton.h"
 #include "core/timers/Retry.h"
+#include "ui/stack/RoomButtons.h"
 
 class BagList;
 class SkierController;
@@ -68,6 +69,7 @@ private:
     void OnSeed(const Shared<BagList>& seed);
     void CheckSkis();
 
+    RoomButtons busy_;
     bool stands_ = false; // the scene does
     engine::Tween later_;
     Retry refused_{this, 5, 80};

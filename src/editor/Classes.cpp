@@ -110,10 +110,12 @@ void RegisterEditorClasses() {
                           RTCAdvanceComponent, RTCApplyPlaneView, RTCBaseComponent,
                           RTCBuilderModelUI, RTCCamraPhotoUI, RTCFooterToolUI, RTCModelUpdataUI>();
     Whereabouts::Register([]() -> Ref<Whereabouts> { return BuildingManager::Current(); });
+    Whereabouts::Register([]() -> Ref<Whereabouts> { return ReleaseSceneForm::Instance(); });
     Whereabouts::Register(
         []() -> Ref<Whereabouts> { return Node::FindBehaviour<RTCHeadToolUI>(); });
     SceneElement::WhenPlaced(&SpecialSceneControl::OnPlaced);
     Watcher::On(RefreshSceneController::Refreshscene_document, {&SpecialSceneControl::OnScene});
+    CommonPkController::Register();
     RoomGames::Add(MSceneType::GONGBUILD, &SpecialSceneControl::Begin);
     SceneElement::WhenPlaced(&AnimatorEditor::ModelPointData::SceneAddBlackNpc);
     Watcher::On(MessageTypes::SceneQuit, {&AnimatorEditor::ModelPointData::Clear});

@@ -2,8 +2,8 @@
 
 #include "building/BuildObject.h"
 #include "building/EditorBuildManager.h"
-#include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
+#include "core/world/Visit.h"
 #include "editor/page/DecorationForm.h"
 #include "engine/draw/Camera.h"
 #include "hub/HomeTab.h"
@@ -154,16 +154,15 @@ void DecorationManager::GetScene(const std::string& sceneid, const Callback<Json
 
 void DecorationManager::CloseSceneDoor(bool backview, const Callback<>& clearCom,
                                        bool isscenentoscene) {
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
     HomeTab tab = ugcopen ? HomeTab::buildcenter : HomeTab::my;
     Clear();
-    TimeLineManager::GetInstance()->Clear();
+    Visit::End();
     auto left = [=] {
         if (backview)
             brask::uikit::Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_HOME_VIEW, tab);
         clearCom();
     };
-    RoomSceneController::GetInstance()->_BackOnlyScene(left, isscenentoscene);
+    RoomSceneController::GetInstance()->Return(left, isscenentoscene);
 }
 
 void DecorationManager::Leave(const Callback<>& left) {

@@ -1,5 +1,7 @@
 #include "home/Classes.h"
 
+#include "core/world/Visit.h"
+#include "home/HomeLandController.h"
 #include "home/PhotoFilterMainUI.h"
 #include "home/guide/MaskGuideForm.h"
 #include "home/guide/SceneHomeExtendGuideItem.h"
@@ -45,6 +47,7 @@ void RegisterHomeClasses() {
     engine::RegisterTypes<GuideAreaListItem, HomeVisitorItem, SceneHomeCombinItem,
                           scenehomeguideobjlistview, scenehomeguidequitview,
                           scenehomeguideroomlistview>();
+    Visit::Ends(Visit::Doing, [] { HomeLandController::GetInstance()->CloseFilter(); });
     Watcher::On(SceneHomeManager::NewHomeOpens, {&SceneHomeGuideMain::InitEntity});
     Watcher::On(SceneHomeManager::HomeStands, {[] {
                     if (auto guide = SceneHomeGuideMain::Instance())

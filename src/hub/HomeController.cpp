@@ -1,32 +1,19 @@
 #include "hub/HomeController.h"
 
 #include "assets/cache/ResourceManager.h"
-#include "assets/download/DownLoadController.h"
-#include "chat/panel/CommonChatSystemController.h"
-#include "components/music/AudioPatCommonMono.h"
 #include "config/AppSettings.h"
 #include "config/GameDefine.h"
 #include "config/StartSwitches.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "games/scripted/HotfixGameProcedure.h"
-#include "games/web/MiniGameForm.h"
-#include "home/HomeLandController.h"
+#include "core/world/Visit.h"
 #include "hub/HomeView.h"
 #include "hub/doors/JumpInSceneCtr.h"
 #include "inventory/events/HotEventCtr.h"
-#include "inventory/pets/PetManager.h"
-#include "inventory/pets/SimplePetMgr.h"
-#include "inventory/tools/BagToolCtr.h"
-#include "npc/timeline/TimeLineManager.h"
 #include "platform/PalluPlatformSDK.h"
-#include "player/PlayerController.h"
-#include "player/actions/AniController.h"
 #include "proto/records/MSceneType.h"
 #include "proto/records/RoomData.h"
-#include "room/NorController.h"
 #include "room/RoomDoors.h"
-#include "room/RoomGames.h"
 #include "room/RoomService.h"
 #include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
@@ -34,16 +21,14 @@
 #include "scene/RefreshListData.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/RefreshSceneSpawn.h"
-#include "scene/RoomSceneController.h"
+#include "scene/SScenesManager.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
-#include "server/WebController.h"
 #include "social/ShareManager.h"
 #include "tasks/NewbieGuideController.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/create/UgcCreateForm.h"
 #include "ui/dialogs/LeaveQuestion.h"
-#include "ui/dialogs/RoomBlackList.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -59,6 +44,8 @@ void HomeController::Init() {
     BindMsg(GameCustomEvent::OPEN_HOME_VIEW, {this, &HomeController::OnOpenHomeView});
     BindMsg(GameCustomEvent::OPEN_HOME_VIEW_FIRST, {this, &HomeController::OnOpenHomeViewFirst});
     BindMsg(GameCustomEvent::CLOSE_HOME_VIEW, {this, &HomeController::OnCloseView});
+    Watcher::On(RoomDoors::Shut, {this, &HomeController::StayOut});
+    BindMsg(GameCustomEvent::CLOSE_MINIGAME_VIEW, {this, &HomeController::StayOut});
     for (auto opened : {GameCustomEvent::OPEN_Decoration_VIEW, GameCustomEvent::OPEN_SCENEHOME_VIEW,
                         GameCustomEvent::ENTER_REFRESHSCENE_VIEW})
         BindMsg(opened, {this, &HomeController::HideBar});
@@ -182,90 +169,15 @@ void HomeController::JumpToRefreshScene(const Shared<RoomData>& room, int JumpSc
                                         const Callback<>& Compelem, bool isReconnect,
                                         const Shared<CustomScenesData>& customScenesData,
                                         const Shared<CustomSceneInfo>& customSceneInfo) {
-    const Entry entry{room,        JumpSceneIndex,   Compelem,
-                      isReconnect, customScenesData, customSceneInfo};
-    Callback<> enter{this, [=, this] { Enter(entry); }};
-    isReconnect ? enter() : LeaveFirst(enter, this);
+    RoomDoors::Enter(room, {.index = JumpSceneIndex,
+                            .isBack = isReconnect,
+                            .covered = Compelem,
+                            .scene = customScenesData,
+                            .info = customSceneInfo});
 }
 
-void HomeController::Enter(const Entry& entry) {
-    const auto& [room, JumpSceneIndex, Compelem, isReconnect, customScenesData, customSceneInfo] =
-        entry;
-    if (auto shown = RoomSceneController::GetInstance()) { // maybe an editor that still loads
-        if (shown->IsMainSceneAway())
-            return shown->_BackOnlyScene({this, [=, this] { Enter(entry); }}, true);
-        shown->Forget();
-    }
-    auto scenes = LightSceneController::GetInstance();
-    if (scenes->IsLightScene()) { // another room, whose scene has to go first
-        auto left = [=, this] {
-            if (roomData == room) // no other was chosen meanwhile
-                Enter(entry);
-        };
-        scenes->GoBackGameScene({this, left}, LightSceneController::WayOut::ToNextScene);
-        roomData = room;
-        return;
-    }
-    TimeLineManager::GetInstance()->StartLoad(room->scene_id, false, room);
-    auto page = SceneDetailsController::GetInstance();
-    PalluSDK::PalluPlatformSDK::GetInstance()->ComeInRoom(room, true, page ? page->FromType : 1);
-    roomData = room;
-    IsReconnect = isReconnect;
-    mJumpSceneIndex = JumpSceneIndex;
-    Watcher::Dispatch(MessageTypes::camerastartpos);
-    if (HotfixRoomsInfo::IsHotfixRoom(room->room_type))
-        return HotfixGameProcedure::GetInstance()->Init(*room, scenes->IsReconnect);
-    if (auto door = RoomDoors::Find(MSceneType(room->room_type)))
-        return door(room, scenes->IsReconnect);
-    if (!room->scene_hp.empty()) {
-        ResourceManager::GetInstance()->CleraTexture();
-        return scenes->ComeNewScene(room, false, customSceneInfo, customScenesData);
-    }
-    if (OpenWebGame(room) || OpenContest(*room))
-        return;
-    if (customScenesData)
-        return EnterScene(customScenesData, customSceneInfo, Compelem);
-    auto refused = [=, this](const Json& reply) {
-        RoomDoors::SayShut(reply);
-        if (roomData == room)
-            StayOut();
-    };
-    WebController::Instance()->GetRoomSceneData(
-        room->room_id,
-        Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(
-            this,
-            [=, this](const auto& scene, const auto& info) {
-                if (roomData == room) // no other was chosen meanwhile
-                    EnterScene(scene, info, Compelem);
-            }),
-        {}, Callback<Json>(this, refused));
-}
-
-// Some rooms are only a game, which is a web page.
-bool HomeController::OpenWebGame(const Shared<RoomData>& room) {
-    constexpr int first = 50, last = 99;
-    if (room->room_type < first || room->room_type > last)
-        return false;
-    SendMessage(GameCustomEvent::OPEN_MINIGAME_VIEW);
-    if (auto game = MiniGameForm::Instance()) {
-        BindMsg(GameCustomEvent::CLOSE_MINIGAME_VIEW, {this, &HomeController::OnWebGameOver});
-        game->LoadMiniGame(room);
-    }
-    return true;
-}
-
-void HomeController::OnWebGameOver() {
-    UnBindMsg(GameCustomEvent::CLOSE_MINIGAME_VIEW, {this, &HomeController::OnWebGameOver});
-    StayOut();
-}
-
-// Some rooms are only a vote, on looks or on films.
-bool HomeController::OpenContest(const RoomData& room) {
-    auto type = MSceneType(room.room_type);
-    if (type != MSceneType::XXAING_PK && type != MSceneType::VIDEO_PK)
-        return false;
-    SendMessage(GameCustomEvent::CommonPK_VIEW, type == MSceneType::VIDEO_PK ? "2+true" : "1+true");
-    return true;
+void HomeController::InToScene(const Shared<RoomData>& room, const Ref<RefreshSceneSpawn>& spawn) {
+    RefreshSceneController::GetInstance()->InToScene(room, spawn);
 }
 
 void HomeController::PKIntoLoadModel(const Shared<RoomData>& data) {
@@ -276,87 +188,14 @@ void HomeController::PKIntoLoadModel(const Shared<RoomData>& data) {
     auto found = std::ranges::find_if(rooms, isIt);
     if (found != rooms.end() && ++found == rooms.end())
         return;
-    RefreshSceneController::GetInstance()->ClearRefresh();
-    JumpToRefreshScene(found == rooms.end() ? data : *found);
+    RoomDoors::Enter(found == rooms.end() ? data : *found);
 }
 
 // Who came through the door of another room, which is gone, is in no place at all.
 void HomeController::StayOut() {
     roomData = RoomSync::GetInstance()->room_Data();
-    if (!homeView && !roomData && !RefreshSceneController::GetInstance()->IsPainted())
+    if (!homeView && !Whereabouts::Current() && !RefreshSceneController::GetInstance()->IsPainted())
         BackHomeFromLoading();
-}
-
-long long HomeController::BannedFor(const CustomSceneInfo& info) {
-    auto account = MainAccountData::Instance();
-    for (const auto& black : info.black)
-        if (black && black->user_id == account->userBase->user_id) {
-            constexpr long long latest = 99'999'999'999; // more are milliseconds
-            long long end = black->end_time > latest ? black->end_time / 1000 : black->end_time;
-            return std::max(end - account->ServerTime(), 0LL);
-        }
-    return 0;
-}
-
-bool HomeController::KeepsOut(const Shared<CustomSceneInfo>& info) {
-    long long seconds = info ? BannedFor(*info) : 0;
-    if (seconds > 0)
-        RoomBlackList::RoomBlackSet("你已被逐出房间", seconds, {}, "加入黑名单");
-    return seconds > 0;
-}
-
-void HomeController::EnterScene(const Shared<CustomScenesData>& scene,
-                                const Shared<CustomSceneInfo>& info, const Callback<>& Compelem) {
-    if (KeepsOut(info))
-        return StayOut();
-    AniController::GetInstance()->SetInHome(info);
-    auto enter = [=, this, room = roomData] {
-        SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
-        SendMessage(GameCustomEvent::SHOW_LOAD_VIEW_BG, std::string(room->scene_bg));
-        if (mJumpSceneIndex == 0) {
-            SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true);
-            SendMessage(GameCustomEvent::CLOSE_MAIN_VIEW, true);
-        }
-        Compelem();
-        RefreshSceneController::GetInstance()->ComeFormUiEntrance(room, scene, info,
-                                                                  mJumpSceneIndex);
-        SendMessage(GameCustomEvent::OPEN_CREATE_BAG_VIEW);
-    };
-    LandScapeChange::ScreenOrientation(true, {this, enter});
-}
-
-// Some rooms are only there for a game.
-static void BeginGame(const Shared<RoomData>& room, const Ref<Node>& scene) {
-    auto type = MSceneType(room->room_type);
-    if (type == MSceneType::CDR)
-        SendMessage(GameCustomEvent::OPEN_CDRGameMain, room);
-    if (type != MSceneType::FPS && type != MSceneType::DMM)
-        return;
-    SendMessage(GameCustomEvent::OlnyShowTalk);
-    RoomGames::Begin(room, scene);
-}
-
-void HomeController::InToScene(const Shared<RoomData>& room, const Ref<RefreshSceneSpawn>& spawn) {
-    PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(room);
-    auto stands = [=] {
-        if (!spawn) // the user went back meanwhile
-            return;
-        LoadController::GetInstance()->PreLoadOk(false);
-        if (MSceneType(room->room_type) == MSceneType::GONGBUILD)
-            return RoomGames::Begin(room, &spawn->ThisNode());
-        NorController::GetInstance()->GoIn(room, spawn);
-        BeginGame(room, &spawn->ThisNode());
-        Watcher::Dispatch(MessageTypes::SceneCreateOk);
-        if (MSceneType(room->room_type) != MSceneType::DMM) // that game does it
-            RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type),
-                                              true);
-        CommonChatSystemController::JoinVoice();
-        AudioPatCommonMono::GetInstance()->AddBinder();
-        const auto& user = *MainAccountData::Instance()->userBase;
-        if (!user.pets_id.empty())
-            SimplePetMgr::GetInstance()->UseFun(user.user_id, user.pets_id);
-    };
-    PlayerController::GetInstance()->CreateRole({this, stands});
 }
 
 bool HomeController::IsSoulRoom() {
@@ -372,70 +211,49 @@ static void EndJump() {
         doors->ResetJump();
 }
 
-void HomeController::ClearRoom() {
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
-    PlayerController::GetInstance()->HidePlayer();
-    SimplePetMgr::GetInstance()->ClearAll();
-    BagToolCtr::GetInstance()->CleatList();
-    SendMessage(GameCustomEvent::ClOSE_CREATE_BAG_VIEW);
-    SendMessage(GameCustomEvent::ON_HIDE_TASK, true);
-    SendMessage(GameCustomEvent::ON_HIDE_TASK_ENTER, true);
-    SendMessage(GameCustomEvent::OnlineRewardView_Close);
-    HomeLandController::GetInstance()->CloseFilter();
-    TimeLineManager::GetInstance()->Clear();
-    DownLoadController::GetInstance()->RemoveAllABHandle();
-    DownLoadController::GetInstance()->TexTureRemoveAllDown();
-}
-
-void HomeController::LeaveCustomScene() {
-    RoomSync::GetInstance()->RoomLevel();
-    PetManager::GetInstance()->ClearPet();
-    DestroyView(EnumUIView::PetView);
-    RefreshSceneController::GetInstance()->ClearRefresh();
-    Watcher::Dispatch(RefreshSceneController::Refreshscene_scenechange);
-    auto player = PlayerController::GetInstance();
-    player->EnableCharacterController(false);
-    player->SetRolePosition({-1000, -100, -100});
-    player->HidePlayer();
-    ResourceManager::GetInstance()->ClearResource();
-    roomData = nullptr;
-}
-
 static void LeaveGuide() {
     if (auto guides = NewbieGuideController::GetInstance())
         guides->LeaveItsRoom();
 }
 
+// The hub opens behind the loading page, unless the user is taken along meanwhile.
 void HomeController::TurnHome(const Callback<>& atHome, HomeTab tab) {
     LeaveGuide();
     auto open = [=, this] {
-        SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
         OnOpenHomeView(tab);
         atHome();
         LoadController::GetInstance()->PreLoadOk(false);
     };
-    LandScapeChange::ScreenOrientation(false, {this, open});
+    auto cover = [this, back = Visit::Then({this, open})] {
+        SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
+        LoadController::GetInstance()->PreStart({});
+        SScenesManager::GetInstance()->Return(back);
+    };
+    LandScapeChange::ScreenOrientation(false, Visit::Then({this, cover}));
+}
+
+static void ShowFriends() {
+    constexpr int friends = 2;
+    SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW, friends);
+    SendMessage(GameCustomEvent::ENTER_Message_View);
+    SendMessage(GameCustomEvent::CLOSE_DriftBottle_VIEW);
 }
 
 void HomeController::BackHome(const Callback<>& action, int) {
+    RoomDoors::SetOut(); // or what is still on its way pulls the user in
+    const bool isBundle = LightSceneController::GetInstance()->IsLightScene();
+    const bool isFromFriends = RoomDoors::Now().index == 3 && !isBundle;
     DestroyView(EnumUIView::ImageCard2View); // of somebody in the room
     auto left = RoomSync::GetInstance()->GetRoomData();
     PalluSDK::PalluPlatformSDK::GetInstance()->ComeInRoom(left, false);
-    ClearRoom();
     EndJump();
-    auto scenes = LightSceneController::GetInstance();
-    if (scenes->IsLightScene())
-        return scenes->GoBackGameScene(action, LightSceneController::WayOut::ToHub);
-    LeaveCustomScene();
-    bool isFromFriends = mJumpSceneIndex == 3;
+    Visit::End();
     TurnHome({this, [=, this] {
-                  if (isFromFriends) {
-                      constexpr int friends = 2;
-                      SendMessage(GameCustomEvent::OPEN_MyMessHaoYou_VIEW, friends);
-                      SendMessage(GameCustomEvent::ENTER_Message_View);
-                      SendMessage(GameCustomEvent::CLOSE_DriftBottle_VIEW);
-                  }
+                  if (isFromFriends)
+                      ShowFriends();
                   action();
+                  if (isBundle)
+                      SendMessage(GameCustomEvent::ON_VALENTINE_OPEN);
                   TellNews(left);
               }});
 }
@@ -455,32 +273,18 @@ void HomeController::TellNews(const Shared<RoomData>& left) {
 }
 
 void HomeController::BackHome1(const Callback<>& com) {
-    ClearRoom();
-    auto scenes = LightSceneController::GetInstance();
-    if (scenes->IsLightScene())
-        return scenes->GoBackGameScene(com, LightSceneController::WayOut::ToNextScene);
-    LeaveCustomScene();
-    com();
+    Visit::End();
+    SScenesManager::GetInstance()->Return(Visit::Then(com));
 }
 
 void HomeController::BackHomeFromLoading(const Callback<>& atHome) {
     // Some tabs open late, and would lie over what is wanted there.
     const HomeTab tab = atHome || mLastHOmeTab == HomeTab::def ? HomeTab::home : mLastHOmeTab;
     EndJump();
-    SendMessage(GameCustomEvent::ClOSE_CREATE_BAG_VIEW);
     RoomDoors::SetOut(); // or what is still on its way pulls the user in
     if (auto page = SceneDetailsController::GetInstance())
         page->ClickCloseScene();
-    DownLoadController::GetInstance()->RemoveAllABHandle();
-    auto scenes = LightSceneController::GetInstance();
-    if (scenes->IsLightScene())
-        return scenes->BackHomeFromLoading(atHome, tab);
-    if (RoomSync::GetInstance()->GetRoomData()) { // it is asked for already
-        LeaveCustomScene();
-    } else {
-        RefreshSceneController::GetInstance()->ClearRefresh();
-        roomData = nullptr;
-    }
+    Visit::End();
     TurnHome(atHome, tab);
 }
 

@@ -28,16 +28,6 @@ class HomeController final : public brask::uikit::BaseController, public Whereab
                             const Callback<>& Compelem = {}, bool IsReconnect = false,
                             const Shared<CustomScenesData>& customScenesData = {},
                             const Shared<CustomSceneInfo>& customSceneInfo = {});
-    struct Entry {
-        Shared<RoomData> room;
-        int JumpSceneIndex = 0;
-        Callback<> Compelem{};
-        bool isReconnect = false;
-        Shared<CustomScenesData> customScenesData{};
-        Shared<CustomSceneInfo> customSceneInfo{};
-    };
-    void Enter(const Entry& entry); // for whoever has left where they were
-    static bool KeepsOut(const Shared<CustomSceneInfo>& info); // tells the user for how long
     // Its scene is built: brings the avatar, and joins the others.
     void InToScene(const Shared<RoomData>& roomData, const Ref<RefreshSceneSpawn>& spawn);
 
@@ -81,14 +71,6 @@ private:
     void HideBar();
     void ShowBar();
 
-    void EnterScene(const Shared<CustomScenesData>& scene, const Shared<CustomSceneInfo>& info,
-                    const Callback<>& Compelem);
-    static long long BannedFor(const CustomSceneInfo& info); // seconds, or 0
-    bool OpenWebGame(const Shared<RoomData>& room);
-    void OnWebGameOver();
-    bool OpenContest(const RoomData& room);
-    void ClearRoom();
-    void LeaveCustomScene();
     void TurnHome(const Callback<>& atHome, HomeTab tab = HomeTab::home);
     void SetWorldGuide();
     void PointAt(GuideType guide, const Ref<Node>& button);
@@ -96,7 +78,6 @@ private:
     static inline Ref<HomeController> instance;
     Ref<HomeView> homeView;
     HomeTab lasttougc{};
-    int mJumpSceneIndex = 0;
 
     bool OpenHomeViewFirstIs = false; // since the login, and the guide hasn't begun
     bool mNewbieGuideIsUser = false;  // it was asked for already

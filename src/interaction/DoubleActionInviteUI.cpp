@@ -1,6 +1,7 @@
 #include "interaction/DoubleActionInviteUI.h"
 
 #include "components/CLoadComponent.h"
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/TimeRing.h"
 #include "engine/scene/Tween.h"
@@ -25,7 +26,8 @@ constexpr const char* Muted = "NoTaoqinguid"; // ",7001,7002"
 
 void DoubleActionInviteUI::Show(const Callback<bool>& callback, const Ref<Ai>& ai,
                                 DoubleAction kind) {
-    if (CLoadComponent::GetInstance()->IsInteraction_ing() || NoTadayHint(ai->AiUserId))
+    if (CLoadComponent::GetInstance()->IsInteraction_ing() || NoTadayHint(ai->AiUserId) ||
+        MainAccountData::blockUser->Contains(Text(ai->AiUserId)))
         return callback(false);
     if (!*Instance) {
         auto layer = brask::uikit::UIManager::Inst()->FindRootCanvasNode("PopLayer");

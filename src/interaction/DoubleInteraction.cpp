@@ -15,7 +15,6 @@
 #include "room/SharedKeys.h"
 #include "server/NetworkController.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "util/CustomUtils.h"
 
 DESCRIBE(DoubleInteraction, Singleton<DoubleInteraction>)
 
@@ -76,8 +75,6 @@ static void SetBusy() {
     PlayerController::GetInstance()->Take(
         {DoubleInteraction::GetInstance(), &DoubleInteraction::CancelDoubleAction},
         UseInteractionState::doubleActionImageCard);
-    Watcher::Dispatch(MessageTypes::Showyushebtn, false);
-    CustomUtils::UIBagShow(false);
     Watcher::Dispatch(MessageTypes::closeUniversal_but, true, 0);
 }
 

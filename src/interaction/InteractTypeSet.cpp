@@ -10,7 +10,6 @@
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "server/NetworkController.h"
-#include "util/CustomUtils.h"
 
 DESCRIBE(InteractTypeSet, Record)
 
@@ -61,32 +60,30 @@ void InteractTypeSet::Start(DoubleAction kind) {
     Place();
 }
 
-// The user's own avatar goes to the other; else they come to the user.
+// Whoever was asked comes to the other, on everybody's screen.
 void InteractTypeSet::Place() {
-    bool isOwn = IsOwn(), isCarried = IsCarried(currentDoubleEnum);
-    Ref<RoleBase> moved = isOwn ? back_ : front_;
-    Ref<RoleBase> anchor = moved == front_ ? back_ : front_;
+    bool isCarried = IsCarried(currentDoubleEnum);
     SetStopped(front_, true);
     SetStopped(back_, true);
     if (isCarried) {
-        anchor->ThisNode().SetRotation(moved->ThisNode().Rotation());
+        front_->ThisNode().SetRotation(back_->ThisNode().Rotation());
     } else {
-        LookAt(*anchor, *moved);
-        LookAt(*moved, *anchor);
+        LookAt(*front_, *back_);
+        LookAt(*back_, *front_);
     }
-    moved->SetEnableCharacterController(!isCarried);
-    anchor->SetEnableCharacterController(!isCarried || IsInitiative());
+    back_->SetEnableCharacterController(!isCarried);
+    front_->SetEnableCharacterController(!isCarried || IsInitiative());
     // On one's own screen a hand on the head needs a little more room.
     float distance = DistanceOf(currentDoubleEnum);
-    if (currentDoubleEnum == TouchHead && isOwn && !IsInitiative())
+    if (currentDoubleEnum == TouchHead && IsOwn() && !IsInitiative())
         distance = 0.8f;
-    Vector3 target = anchor->ThisNode().Position() + anchor->ThisNode().Forward() * distance;
+    Vector3 target = front_->ThisNode().Position() + front_->ThisNode().Forward() * distance;
     isWaiting_ = true;
     DoubleInteraction::GetInstance()->After(
         isCarried ? 0 : 0.1f, {this, [=, this] {
                                    if (!std::exchange(isWaiting_, false) || !front_ || !back_)
                                        return; // it was called off
-                                   moved->ThisNode().SetPosition(target);
+                                   back_->ThisNode().SetPosition(target);
                                    Play();
                                }});
 }
@@ -216,8 +213,6 @@ void InteractTypeSet::InviteEnd() {
 
 void InteractTypeSet::GiveBack(Player& user) {
     PlayerController::GetInstance()->Stand();
-    Watcher::Dispatch(MessageTypes::Showyushebtn, true);
-    CustomUtils::UIBagShow(true);
     Watcher::Dispatch(MessageTypes::closeUniversal_but, false, 0);
     user.WalkState(Gait::none);
     PlayerController::GetInstance()->GiveBack(

@@ -1,6 +1,7 @@
 #include "inventory/Classes.h"
 
 #include "components/framework/SceneElement.h"
+#include "core/world/Visit.h"
 #include "inventory/bag/BagView.h"
 #include "inventory/bag/BagViewUICenter.h"
 #include "inventory/bag/BagXiangQing.h"
@@ -14,6 +15,7 @@
 #include "inventory/events/HotEventView.h"
 #include "inventory/garden/Classes.h"
 #include "inventory/pets/Classes.h"
+#include "inventory/tools/BagToolCtr.h"
 #include "inventory/tools/UIBagToolCtr.h"
 #include "room/SharedKeys.h"
 
@@ -28,6 +30,7 @@ void RegisterInventoryClasses() {
     SceneElement::Make(ComponentClass::ChipBinderSave, &ChipBinderComponent::InitObject);
     SharedKeys::HearText("BagToolID",
                          [](const std::string&, const SharedBy&) {}); // only one's own shows
+    Visit::Ends(Visit::Doing, [] { BagToolCtr::GetInstance()->CleatList(); });
     RegisterGardenClasses();
     RegisterPetClasses();
 }

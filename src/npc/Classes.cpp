@@ -1,6 +1,7 @@
 #include "npc/Classes.h"
 
 #include "components/framework/SceneElement.h"
+#include "core/world/Visit.h"
 #include "npc/ai/NPCRoleAiStateComponentData.h"
 #include "npc/ai/NPCRoleAiStateManager.h"
 #include "npc/ai/SceneAiCtr.h"
@@ -12,7 +13,10 @@
 #include "npc/people/NpcSellComponent.h"
 #include "npc/timeline/HiddenByPlots.h"
 #include "npc/timeline/TalkView.h"
+#include "npc/timeline/TimeLineManager.h"
 #include "npc/timeline/nodes/Classes.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 
 void RegisterNpcClasses() {
     RegisterTimelineNodes();
@@ -21,7 +25,11 @@ void RegisterNpcClasses() {
                           NpcSellSaveData, TalkView, HiddenByPlots>();
     engine::RegisterTypes<NPCIconSaveData, NPCSellView, TestNPC>();
     RegisterPeopleTasks();
+    Watcher::On(RoomDoors::Opens, {[](const Shared<RoomData>& room) {
+                    TimeLineManager::GetInstance()->StartLoad(room->scene_id, false, room);
+                }});
     NPCRoleAiStateManager::Share();
+    Visit::Ends(Visit::Doing, [] { TimeLineManager::GetInstance()->Clear(); });
     RoomService::Register([]() -> Ref<RoomService> { return SceneAiCtr::Instance(); });
     SceneElement::Make(ComponentClass::NPCRoleAiStateComponent, &NPCRoleAiStateManager::InitObject);
     SceneElement::Make(ComponentClass::NPCIconSave, &NPCIconComponent::InitObject);

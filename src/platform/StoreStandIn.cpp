@@ -14,6 +14,7 @@
 namespace tolvasdk {
 
 constexpr float Soon = 0.5f, Late = 8; // seconds; nobody pays within a frame
+constexpr const char* Unknown = "404"; // what the server says of an order that it doesn't know
 
 struct Order {
     std::string id, name = {}, price = {}, callbackUrl, extra;
@@ -43,9 +44,8 @@ static void Keep(const Json& untold) {
 }
 
 static void Remember(const Order& order) {
-    Keep(Untold().Set(order.id, Json::Object({{"callbackUrl", order.callbackUrl},
-                                              {"extra", order.extra},
-                                              {"paid", double(std::time(nullptr))}})));
+    Keep(Untold().Set(order.id,
+                      Json::Object({{"callbackUrl", order.callbackUrl}, {"extra", order.extra}})));
 }
 
 static void Forget(std::string_view id) {
@@ -72,7 +72,8 @@ static Routine TellUntilHeard(Order order, bool isClientTold) {
         if (!std::exchange(isClientTold, true))
             Tell("onPaySuccess", order);
         auto reply = Json::Parse(request->Body());
-        if (request->Succeeded() && reply && (*reply)["code"].AsText() == "0")
+        const std::string code = reply ? (*reply)["code"].AsText() : "";
+        if (request->Succeeded() && (code == "0" || code == Unknown))
             break;
         Log::Warning("the server doesn't hear of a payment: " +
                      (request->Succeeded() ? request->Body() : request->Error()));
@@ -82,17 +83,13 @@ static Routine TellUntilHeard(Order order, bool isClientTold) {
 }
 
 void StoreStandIn::TellAgain() {
-    constexpr double patience = 3 * 24 * 3600; // the server may not know the order any more
     const Json untold = Untold();
     for (const auto& [id, payment] : untold.Members())
-        if (payment["paid"].AsDouble() + patience < double(std::time(nullptr)))
-            Forget(id);
-        else
-            brask::utils::CommonCoroutine::StartCoroutine(
-                TellUntilHeard({.id = std::string(id),
-                                .callbackUrl = payment["callbackUrl"].AsText(),
-                                .extra = payment["extra"].AsText()},
-                               true));
+        brask::utils::CommonCoroutine::StartCoroutine(
+            TellUntilHeard({.id = std::string(id),
+                            .callbackUrl = payment["callbackUrl"].AsText(),
+                            .extra = payment["extra"].AsText()},
+                           true));
 }
 
 // -- An order ---------------------------------------------------------------------------------------------------------

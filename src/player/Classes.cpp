@@ -1,10 +1,12 @@
 #include "player/Classes.h"
 
+#include "core/world/Visit.h"
 #include "player/AnimatorEditorEvent.h"
 #include "player/CameraHandle.h"
 #include "player/CameraInputTouch.h"
 #include "player/MovePhotoCamera.h"
 #include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/RubbishController.h"
 #include "player/actions/AniItems.h"
@@ -36,4 +38,9 @@ void RegisterPlayerClasses() {
                           PropBtnView>();
     engine::RegisterTypes<AniController, PreAniDataModel, PreAniProxy, PreAniView,
                           PreAniLandScapeView, AniUi, AniItemTop, AniItemContent>();
+    Visit::Ends(Visit::Doing, [] {
+        if (auto hands = OwnPlayerSet())
+            hands->ClearHold();
+    });
+    Visit::Ends(Visit::Scene, [] { PlayerController::GetInstance()->Park(); });
 }

@@ -139,6 +139,13 @@ void PlayerController::SetRolePosition(Vector3 position) {
     engine::KillTweens(_role); // it may still step aside after a hug
     _role->ThisNode().SetPosition(position);
 }
+void PlayerController::Park() {
+    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    SetRolePosition(Away);
+    EnableCharacterController(false);
+    Stand();
+    HidePlayer();
+}
 void PlayerController::SetRoleEuler(Vector3 angles) {
     if (_role)
         _role->ThisNode().SetAngles(angles);

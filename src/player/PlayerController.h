@@ -51,6 +51,8 @@ class PlayerController final : public Singleton<PlayerController> {
     void SetRolePosition(const Ref<Node>& at); // and direction; brings it back into sight
     void SetRolePosition(Vector3 position);
     void SetRoleEuler(Vector3 angles);
+    static constexpr Vector3 Away{-1000, -100, -100}; // out of every picture
+    void Park();                                  // there, hidden, until a place makes a new one
     void SetRoleRandomBornPosition(Vector3 near); // within 2 steps
     // As far as there is no wall: behind it there may be no floor.
     static Vector3 FreeWay(Vector3 from, Vector3 way);

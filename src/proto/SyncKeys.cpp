@@ -1,6 +1,6 @@
 #include "proto/SyncKeys.h"
 
-#include "proto/Descriptor.h"
+#include "proto/FieldAccess.h"
 #include "proto/clients.pb.h"
 #include "proto/school.pb.h"
 #include "proto/userinfo.pb.h"
@@ -81,13 +81,13 @@ constexpr SyncKey userKeys[] = {
     {"BagToolID", &BagToolUseSync::Descriptor},
     {"CookingPrefabShowSync", &CookingPrefabShowSync::Descriptor},
     {"VoiceData", &VoiceData::Descriptor},
-    {"PushRoomVideo", &PushRoomVideo::Descriptor},
+    {.key = "PushRoomVideo", .payload = &PushRoomVideo::Descriptor, .endsWithRoom = true},
     {"DriftBoxActSyncChange", &SyncDriftBottleAct::Descriptor},
     {"MoxPropUserSyncChange", &HoldNodeGobjSync::Descriptor},
     {"MoxWeaponUserSyncChange", &MoxFpsSync::Descriptor},
     {"MoxTpsWeaponUserSyncChange", &MoxTpsSync::Descriptor},
     {"MoxWeaponHitUserSyncChange", &MoxFpsHitSync::Descriptor},
-    {"EffectRoomSync", &EffectRoomSync::Descriptor},
+    {.key = "EffectRoomSync", .payload = &EffectRoomSync::Descriptor, .endsWithRoom = true},
     {"RoomFishing", &FishingComponentSync::Descriptor},
     {"RoomFishingModel", &FishedModelSync::Descriptor},
     {"FireworkCompontSyncChange", &FireworkSync::Descriptor},
@@ -117,6 +117,19 @@ const SyncKey* FindSyncKey(SyncMap map, std::string_view key) {
         if (entry.key == key || (entry.key.ends_with('_') && key.starts_with(entry.key)))
             return &entry;
     return nullptr;
+}
+
+bool EndsWithRoom(std::string_view key) {
+    const SyncKey* known = FindSyncKey(SyncMap::User, key);
+    return known && known->endsWithRoom;
+}
+
+std::string NothingBy(const std::string& userId, std::string_view key) {
+    auto message = FindSyncKey(SyncMap::User, key)->payload->Make();
+    for (const FieldDescriptor& field : message->GetDescriptor().fields)
+        if (field.name == "userid")
+            ValueIn<String>(field, *message) = userId;
+    return message->Serialize();
 }
 
 } // namespace Protos

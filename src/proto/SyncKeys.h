@@ -4,6 +4,7 @@
 #pragma once
 
 #include <span>
+#include <string>
 #include <string_view>
 
 namespace Protos {
@@ -20,9 +21,15 @@ enum class SyncMap {
 struct SyncKey {
     std::string_view key;                       // one ending in "_" is followed by a user's id
     const MessageDescriptor* payload = nullptr; // none for plain text
+    // What users set off in a room. The server keeps it all the same, and would tell it anew in the next one.
+    bool endsWithRoom = false;
 };
 
 std::span<const SyncKey> SyncKeysOf(SyncMap map);
 const SyncKey* FindSyncKey(SyncMap map, std::string_view key);
+// Of a user's keys.
+bool EndsWithRoom(std::string_view key);
+// The value that says nothing but who sent it, which servers check.
+std::string NothingBy(const std::string& userId, std::string_view key);
 
 } // namespace Protos

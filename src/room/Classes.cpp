@@ -1,16 +1,30 @@
 #include "room/Classes.h"
 
+#include "core/world/Visit.h"
 #include "player/others/AiSharing.h"
 #include "room/GameProcedure.h"
 #include "room/GameReconnectController.h"
 #include "room/GameReconnectView.h"
 #include "room/RoomCommads.h"
+#include "room/RoomDoors.h"
+#include "room/RoomSync.h"
+#include "scene/LoadController.h"
+
+// Also to a room that is asked for, or whose game joins it later. A game that the user has only begun to go back to
+// waits for them.
+static void SayGoodbye() {
+    auto rooms = RoomSync::GetInstance();
+    const bool isBackSoon = RoomDoors::Now().isBack && LoadController::GetInstance()->IsOpen();
+    if (rooms->IsInRoom() || rooms->room_Data() || (rooms->GetRoomData() && !isBackSoon))
+        rooms->RoomLevel();
+}
 
 void RegisterRoomClasses() {
     engine::RegisterTypes<RoomJoinResponseCommad, RoomJoinPushCommad, RoomLeavePushCommad,
                           SetUserPushCommad, SyncPushCommad, SyncPushByLockstepCommad,
                           RoomRestorePushCommad, RoomRestoreResponseCommand,
                           GameReconnectController, GameReconnectView>();
+    Visit::Ends(Visit::Goodbye, &SayGoodbye);
     AiSharing::Register();
     GameProcedure::Register();
 }

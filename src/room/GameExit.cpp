@@ -10,6 +10,7 @@
 #include "room/RoomSync.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/AskedNow.h"
+#include "vehicles/VehicleManager.h"
 
 DESCRIBE(GameExit, Singleton<GameExit>)
 
@@ -29,6 +30,7 @@ void GameExit::RoomJoinOk(const Shared<Protos::RoomInfo>&, bool) {
 
 void GameExit::Begin() {
     AskedNow::ToAct();
+    Vehicle::VehicleManager::GetInstance()->PlayerClearVehicle(0);
     PlayerController::GetInstance()->SetIdle(UseInteractionState::Game);
     SimplePetMgr::GetInstance()->Rest(true);
 }

@@ -16,8 +16,8 @@ class GameExit final : public Singleton<GameExit>, public RoomService {
     void RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) override;
     void RoomLevel() override;
 
-    // A round begins for people who walk about: they are busy for everybody else, things offer nothing, and pets
-    // rest. Again after a lost link, it changes nothing. Who sits in a GameChair is busy by that.
+    // A round begins for people who walk about: they are busy for everybody else, things offer nothing, pets rest, and
+    // their vehicle goes. Again after a lost link, it changes nothing. Who sits in a GameChair is busy by that.
     void Begin();
     void End(); // also on every way out
 

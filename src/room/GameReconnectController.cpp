@@ -11,9 +11,6 @@
 #include "room/RoomDoors.h"
 #include "room/RoomService.h"
 #include "room/RoomSync.h"
-#include "room/Whereabouts.h"
-#include "scene/LightSceneController.h"
-#include "scene/RoomSceneController.h"
 #include "server/NetworkController.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -125,11 +122,8 @@ void GameReconnectController::GetRoomData(MSceneType type, const RoomDone& done)
 }
 
 void GameReconnectController::OnRoom(const Shared<RoomData>& room) {
-    Whereabouts::LeaveFirst([room] {
-        brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true); // whatever lies over the hub
-        RoomSceneController::GetInstance()->_BackOnlyScene(      // maybe an editor that still loads
-            [room] { LightSceneController::GetInstance()->ComeNewScene(room, true); }, true);
-    });
+    auto open = [] { brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true); }; // over the hub
+    RoomDoors::Enter(room, {.isBack = true, .left = open});
     CloseView();
 }
 

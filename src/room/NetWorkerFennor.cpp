@@ -2,6 +2,7 @@
 
 #include "core/events/Watcher.h"
 #include "player/others/AiController.h"
+#include "proto/SyncKeys.h"
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
@@ -29,14 +30,24 @@ static void TellLasting(const Protos::RoomUserInfo& user, Lasting least) {
                          {.userId = user.UserInfo->UserId, .isInitial = true});
 }
 
-void NetWorkerFennor::StartRoomAndInitAi(const Protos::RoomUserInfo& user) {
-    TellLasting(user, Lasting::Yes);
-    UserInfoSyncData(*user.UserInfo, true);
+static void TellUser(const Protos::UserInfo& user, const SharedBy& by, SetOff setOff) {
+    auto ext = Protos::UserInfoExt::Parse(user.Ext);
+    if (!ext)
+        return Log::Warning("what a user shared is damaged: " + ext.error());
+    for (const auto& [key, value] : ext->Values)
+        if (setOff == SetOff::Told || !Protos::EndsWithRoom(key))
+            SharedKeys::Tell(key, value, by);
 }
 
+void NetWorkerFennor::StartRoomAndInitAi(const Protos::RoomUserInfo& user, SetOff setOff) {
+    TellLasting(user, Lasting::Yes);
+    TellUser(*user.UserInfo, {user.UserInfo->UserId, true}, setOff);
+}
+
+// Some clients leave what was set off in another room, or before, to the server.
 void NetWorkerFennor::ReconnectionRoomAndInitAi(const Protos::RoomUserInfo& user) {
     TellLasting(user, Lasting::Along);
-    UserInfoSyncData(*user.UserInfo, true);
+    TellUser(*user.UserInfo, {user.UserInfo->UserId, true}, SetOff::LeftOut);
 }
 
 void NetWorkerFennor::TellNews(const Protos::RoomUserInfo& before,
@@ -63,9 +74,5 @@ void NetWorkerFennor::TellNews(const Protos::RoomUserInfo& before,
 }
 
 void NetWorkerFennor::UserInfoSyncData(const Protos::UserInfo& userInfo, bool isinit) {
-    auto ext = Protos::UserInfoExt::Parse(userInfo.Ext);
-    if (!ext)
-        return Log::Warning("what a user shared is damaged: " + ext.error());
-    for (const auto& [key, value] : ext->Values)
-        SharedKeys::Tell(key, value, {userInfo.UserId, isinit});
+    TellUser(userInfo, {userInfo.UserId, isinit}, SetOff::Told);
 }

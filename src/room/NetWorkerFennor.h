@@ -10,6 +10,9 @@ struct SyncPush;
 struct UserInfo;
 } // namespace Protos
 
+// Films and effects: see Protos::SyncKey.
+enum class SetOff { Told, LeftOut };
+
 class NetWorkerFennor final : public Singleton<NetWorkerFennor> {
     DESCRIBED(NetWorkerFennor)
 
@@ -17,7 +20,7 @@ class NetWorkerFennor final : public Singleton<NetWorkerFennor> {
     void SyncRoom(const Protos::SyncPush& syncPush);
 
     // What somebody shared before: all of it for those who were there first, little for others.
-    void StartRoomAndInitAi(const Protos::RoomUserInfo& roomUserInfo);
+    void StartRoomAndInitAi(const Protos::RoomUserInfo& roomUserInfo, SetOff setOff = SetOff::Told);
     void ReconnectionRoomAndInitAi(const Protos::RoomUserInfo& roomUserInfo);
     // What they began and ended unheard, and changed on themselves.
     void TellNews(const Protos::RoomUserInfo& before, const Protos::RoomUserInfo& now);

@@ -20,10 +20,9 @@ DESCRIBE(RoomRestoreResponseCommand, ICommads)
 void RoomJoinResponseCommad::Handle(const Protos::RoomJoinResponse& response) {
     if (RoomSync::GetInstance()->IsOutdated(response.RoomInfo ? response.RoomInfo->SceneId : ""))
         return Log::Info("the user is on the way into another room by now");
-    if (response.Result && response.Result->Code != 0)
-        return RoomSync::GetInstance()->Refused(response.Result->Msg);
+    // A room is a yes, whatever the code: who is back may hear that they were there already.
     if (!response.RoomInfo)
-        return;
+        return RoomSync::GetInstance()->Refused(response.Result ? response.Result->Msg : "");
     auto player = OwnPlayer();
     bool isAlone = !player || !player->ThisNode().Parent(); // neither seated nor riding
     RoomSync::GetInstance()->RoomJoinOk(Create<Protos::RoomInfo>(*response.RoomInfo),

@@ -1,26 +1,33 @@
 #include "room/RoomDoors.h"
 
+#include "config/account/MainAccountData.h"
 #include "engine/base/PerWorld.h"
+#include "proto/records/RoomData.h"
+#include "scene/document/CustomSceneInfo.h"
+#include "ui/dialogs/RoomBlackList.h"
 #include "ui/dialogs/UniversalHnit.h"
 
-struct DoorOf {
-    int first, last;
-    RoomDoors::Door door;
-};
-static std::vector<DoorOf>& Doors() {
-    static std::vector<DoorOf> doors;
+static std::vector<RoomDoors::Door>& Doors() {
+    static std::vector<RoomDoors::Door> doors;
     return doors;
 }
 
-void RoomDoors::Add(MSceneType first, MSceneType last, Door door) {
-    Doors().push_back({int(first), int(last), door});
+void RoomDoors::Add(const Door& door) { Doors().push_back(door); }
+
+void RoomDoors::Add(MSceneType first, MSceneType last,
+                    void (*open)(const Shared<RoomData>&, bool)) {
+    auto leads = [=](const RoomData& room) {
+        return room.room_type >= int(first) && room.room_type <= int(last);
+    };
+    Add({Kind::Game, leads, open});
 }
 
-RoomDoors::Door RoomDoors::Find(MSceneType type) {
-    for (const auto& [first, last, door] : Doors())
-        if (int(type) >= first && int(type) <= last)
-            return door;
-    return nullptr;
+const RoomDoors::Door& RoomDoors::Find(const RoomData& room) {
+    const Door* found = nullptr;
+    for (const auto& door : Doors())
+        if ((!found || door.kind < found->kind) && door.leads(room))
+            found = &door;
+    return *found; // documents lead into every room
 }
 
 static PerWorld<int> wishes; // to go somewhere; the last one counts
@@ -45,7 +52,7 @@ void RoomDoors::Ask(const std::string& path, const SharedCall::Form& form,
         if (!isWanted())
             return;
         SayShut(refusal);
-        shut();
+        shut ? shut() : Watcher::Dispatch(Shut);
     };
     SharedCall::Ask(path, form, SharedCall::Reading(take), Callback<Json>(refused));
 }
@@ -67,4 +74,24 @@ void RoomDoors::SayShut(const Json& refusal) {
         Toast(why);
     else
         Toast(refusal.IsNull() ? "房间错误" : "房间不存在");
+}
+
+// -- Who is kept out ---------------------------------------------------------------------------------------------
+
+static long long BannedFor(const CustomSceneInfo& info) { // seconds, or 0
+    auto account = MainAccountData::Instance();
+    for (const auto& black : info.black)
+        if (black && black->user_id == account->userBase->user_id) {
+            constexpr long long latest = 99'999'999'999; // more are milliseconds
+            long long end = black->end_time > latest ? black->end_time / 1000 : black->end_time;
+            return std::max(end - account->ServerTime(), 0LL);
+        }
+    return 0;
+}
+
+bool RoomDoors::KeepsOut(const Shared<CustomSceneInfo>& info) {
+    long long seconds = info ? BannedFor(*info) : 0;
+    if (seconds > 0)
+        RoomBlackList::RoomBlackSet("你已被逐出房间", seconds, {}, "加入黑名单");
+    return seconds > 0;
 }

@@ -1,28 +1,75 @@
-// RoomDoors: the way into a room. Some aren't entered like others, since a game is played there. The game's area says in
-// its Classes.cpp how one gets in:
+// RoomDoors: the one way into rooms. Whoever leads there names the room, and more if they know it:
+//
+//   RoomDoors::Enter(room->room_id);
+//   RoomDoors::Enter(room, {.scene = scene, .info = info});
+//
+// Rooms aren't all entered alike: in some a game is played, others are only a page. What leads in belongs to their area,
+// which says so in its Classes.cpp:
 //
 //   RoomDoors::Add(MSceneType::SugarRun, MSceneType::SugarRun, &SugarGame::Enter);
 #pragma once
 
+#include "core/events/Watcher.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/MSceneType.h"
 
+class CustomSceneInfo;
+class CustomScenesData;
 class RoomData;
+
+struct RoomWay {  // known for as long as the visit lasts
+    int from = 1; // for analytics: 2 is another room
+    int index =
+        0; // 0: from the hub, whose pages close; 3: from the friends' list, which opens again at the end
+    std::string line{};               // the very one of several rooms
+    bool isBack = false;              // into a game that went on
+    Callback<> left{};                // what the user has left is gone
+    Callback<> covered{};             // the loading page lies over everything
+    Shared<CustomScenesData> scene{}; // this and the next where they are known already
+    Shared<CustomSceneInfo> info{};
+};
 
 class RoomDoors {
 public:
-    using Door = void (*)(const Shared<RoomData>& room, bool isReconnect);
-    static void Add(MSceneType first, MSceneType last, Door door); // for all kinds between the two
-    static Door Find(MSceneType type);                             // none: it is a room like others
+    // -- In ------------------------------------------------------------------------------------------------------
+    using Way = RoomWay;
+    // Asks whoever would lose something, and leaves where the user is. Who is refused reads why, and stays there.
+    static void Enter(const Shared<RoomData>& room, const Way& way = {});
+    static void Enter(const std::string& roomId, const Way& way = {}); // asks for it first
+    static const Way& Now();
+    static constexpr Event<Shared<RoomData>> Opens{
+        "RoomDoorOpens"}; // nothing can hold the user back any more
 
+    // -- Kinds of rooms ------------------------------------------------------------------------------------------
+    enum class Kind { // of several that lead in, the first is taken
+        Scripted,
+        Game,
+        Bundle,
+        Page, // lies over the place where the user is, which goes on
+        Document // leads into every room, and says who is kept out before they have left their place for it
+    };
+    struct Door {
+        Kind kind;
+        std::function<bool(const RoomData&)> leads;
+        void (*open)(const Shared<RoomData>& room, bool isBack);
+    };
+    static void Add(const Door& door);
+    // Games, for all kinds of rooms between the two.
+    static void Add(MSceneType first, MSceneType last, void (*open)(const Shared<RoomData>&, bool));
+    static const Door& Find(const RoomData& room);
+    static bool KeepsOut(const Shared<CustomSceneInfo>& info); // tells the user for how long
+
+    // -- Questions that lead somewhere -------------------------------------------------------------------------------
     // Asks for what leads into a room or a home. Whoever is refused reads why, and stays where they are. Nothing comes of
     // it when they want to go elsewhere by then, or have gone.
     static void Ask(const std::string& path, const SharedCall::Form& form,
                     const SharedCall::Reading& open, const Callback<>& shut = {});
     static void Ask(const std::string& path, const SharedCall::Form& form,
                     const Callback<Json>& open, const Callback<>& shut = {});
-    // For a question that comes before: whether they still want to go there, and nowhere else.
+    // The user has chosen where to go: whether they still want to go there, and nowhere else.
     static std::function<bool()> Wish();
-    static void SetOut();                     // they are on their way
+    static void SetOut(); // they are on their way to what is no room
+    static constexpr Event<> Shut{
+        "RoomDoorShut"};                      // and nobody has said where the user is to be now
     static void SayShut(const Json& refusal); // null: nobody has answered
 };

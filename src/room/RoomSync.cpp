@@ -22,11 +22,11 @@
 #include "room/GameReconnectController.h"
 #include "room/NetWorkerFennor.h"
 #include "room/PlayerSync.h"
+#include "room/RoomDoors.h"
 #include "room/RoomService.h"
 #include "scene/LightSceneController.h"
 #include "scene/RefreshSceneController.h"
 #include "server/NetworkController.h"
-#include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 #include <algorithm>
@@ -78,7 +78,7 @@ void RoomSync::RoomJoin(const Shared<RoomData>& roomData, const std::string& sce
     };
     Protos::RoomJoinRequest request;
     request.RoomId = or_(roomData->invite_sceneid, roomData->room_id);
-    request.RoomIdOrigin = or_(SceneDetailsController::Onlineroom_id, roomData->room_id);
+    request.RoomIdOrigin = or_(RoomDoors::Now().line, roomData->room_id);
     request.RoomType = std::uint32_t(roomtype);
     request.SceneId = sceneid;
     request.TeamId = roomData->TeamId;

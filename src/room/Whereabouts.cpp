@@ -40,15 +40,15 @@ static void AskEach(Places places, const Callback<>& then) {
 }
 
 // Looks anew each time: one may take another along.
-static void LeaveEach(const Callback<>& then, const Whereabouts* but) {
+void Whereabouts::LeaveAll(const Callback<>& then, const Whereabouts* but) {
     auto places = All(but);
     if (places.empty())
         return then();
-    places.front()->Leave([=] { LeaveEach(then, but); });
+    places.front()->Leave([=] { LeaveAll(then, but); });
 }
 
 void Whereabouts::AskFirst(const Callback<>& then) { AskEach(All(nullptr), then); }
 
 void Whereabouts::LeaveFirst(const Callback<>& then, const Whereabouts* but) {
-    AskFirst([=] { LeaveEach(then, but); });
+    AskFirst([=] { LeaveAll(then, but); });
 }

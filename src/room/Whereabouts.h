@@ -15,6 +15,8 @@ public:
     static void AskFirst(const Callback<>& then);
     // And leaves everything. `but` is asked, too, and stays.
     static void LeaveFirst(const Callback<>& then, const Whereabouts* but = nullptr);
+    static void LeaveAll(const Callback<>& then,
+                         const Whereabouts* but = nullptr); // who has been asked
 
     virtual ~Whereabouts() = default;
     virtual void Ask(const Callback<>& agreed) { agreed(); } // or asks before

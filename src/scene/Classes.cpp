@@ -1,5 +1,9 @@
 #include "scene/Classes.h"
 
+#include "core/world/Visit.h"
+#include "hub/HomeController.h"
+#include "room/RoomSync.h"
+#include "scene/LightSceneController.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshGI.h"
 #include "scene/RefreshSceneController.h"
@@ -8,6 +12,7 @@
 #include "scene/bundles/LightMapDeserial.h"
 #include "scene/light/D2NController.h"
 #include "scene/light/DayAndNightLightManager.h"
+#include "scene/light/SceneVolume.h"
 #include "scene/loading/FallStage.h"
 #include "scene/loading/LoadJumpView.h"
 #include "scene/loading/LoadMaskView.h"
@@ -24,6 +29,24 @@
 #include "scene/quality/TestCrowd.h"
 #include "scene/transitions/SceneChangeShader.h"
 
+// Whichever stand. What rooms have open closes as it hears that one is left, also one that still loads.
+static void LeaveScenes() {
+    if (auto shown = RoomSceneController::GetInstance())
+        shown->Forget();
+    SceneVolume::GetInstance()->HideVolume();
+    SceneVolume::GetInstance()->SetDefSkyBox();
+    auto documents = RefreshSceneController::GetInstance();
+    if (Visit::IsBackdrop() || !documents)
+        return;
+    const bool isRoom = documents->refreshScene || RoomSync::GetInstance()->GetRoomData();
+    documents->ClearRefresh();
+    if (isRoom)
+        Watcher::Dispatch(RefreshSceneController::Refreshscene_scenechange);
+    LightSceneController::GetInstance()->Forget();
+    if (auto hub = HomeController::GetInstance())
+        hub->roomData = nullptr;
+}
+
 void RegisterSceneClasses() {
     engine::RegisterTypes<D2NController, DayAndNightLightManager, LoadController, LodExtendSet,
                           LodGroupBatchProcess, PerformmanceTest, QualityView, RefreshGI,
@@ -32,4 +55,7 @@ void RegisterSceneClasses() {
     engine::RegisterTypes<FallStage, LoadJumpView, LoadMaskView, LoadSceneCont,
                           LoadScenePagController, LoadScenePagView, LoadView, OpenPagController,
                           OpenPagView>();
+    Visit::Ends(Visit::Scene, &LeaveScenes);
+    LightSceneController::Register();
+    RefreshSceneController::Register();
 }

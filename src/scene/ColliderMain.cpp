@@ -32,8 +32,3 @@ bool ColliderMain::GetMThrough(const Ref<Collider>& collider) {
     auto found = throughdic->find(collider);
     return found != throughdic->end() && found->second;
 }
-
-void ColliderMain::Clear() {
-    gobjdic->clear();
-    throughdic->clear();
-}

@@ -1,6 +1,8 @@
 // ColliderMain: which placed object a collider belongs to, and which ones may be passed through.
 #pragma once
 
+#include "core/world/Visit.h"
+
 #include <unordered_map>
 
 class HGObject;
@@ -20,11 +22,10 @@ public:
 
     static void SetThrough(const Ref<engine::Collider>& collider, bool through);
     static bool GetMThrough(const Ref<engine::Collider>& collider);
-    static void Clear();
 
 private:
     static void Set(const Ref<HGObject>& gobj, bool withComponents);
 
-    static inline PerWorld<std::unordered_map<Ref<engine::Collider>, Ref<HGObject>>> gobjdic;
-    static inline PerWorld<std::unordered_map<Ref<engine::Collider>, bool>> throughdic;
+    static inline PerVisit<std::unordered_map<Ref<engine::Collider>, Ref<HGObject>>> gobjdic;
+    static inline PerVisit<std::unordered_map<Ref<engine::Collider>, bool>> throughdic;
 };

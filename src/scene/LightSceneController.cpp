@@ -9,9 +9,9 @@
 #include "inventory/pets/SimplePetMgr.h"
 #include "player/PlayerController.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "room/RoomSync.h"
 #include "scene/LoadController.h"
-#include "scene/RefreshSceneController.h"
 #include "scene/SScenesManager.h"
 #include "scene/bundles/BakeSceneCtr.h"
 #include "scene/bundles/NoBakeSceneCtr.h"
@@ -26,18 +26,23 @@ DESCRIBE(LightSceneController, Singleton<LightSceneController>)
 
 // -- In ----------------------------------------------------------------------------------------------------------
 
+void LightSceneController::Register() {
+    RoomDoors::Add({RoomDoors::Kind::Bundle,
+                    [](const RoomData& room) { return !room.scene_hp.empty(); },
+                    [](const Shared<RoomData>& room, bool isBack) {
+                        ResourceManager::GetInstance()->CleraTexture();
+                        const auto& way = RoomDoors::Now();
+                        GetInstance()->ComeNewScene(room, isBack, way.info, way.scene);
+                    }});
+}
+
 void LightSceneController::ComeNewScene(const Shared<RoomData>& room, bool isReconnect,
                                         const Shared<CustomSceneInfo>& info,
                                         const Shared<CustomScenesData>& scene) {
     Log::Info(Format("the room {0} has the scene {1}", std::string(room->room_id),
                      std::string(room->scene_hp)));
     ++entry_;
-    if (auto rooms = RefreshSceneController::GetInstance(); rooms && rooms->refreshScene) {
-        RoomSync::GetInstance()->RoomLevel(); // another room was chosen meanwhile
-        rooms->ClearRefresh();
-    }
     IsReconnect = isReconnect;
-    isLightingscene = true;
     roomData = room;
     customScenesData = scene;
     curCustomScenesInfo = info;
@@ -49,7 +54,7 @@ void LightSceneController::ComeNewScene(const Shared<RoomData>& room, bool isRec
         SendMessage(GameCustomEvent::SHOW_LOAD_VIEW_BG, std::string(roomData->scene_bg));
         Watcher::Dispatch(LoadController::ShowLoadingClose, true);
         GetRoomData(WhileHere([this] {
-            HomeController::KeepsOut(curCustomScenesInfo)
+            RoomDoors::KeepsOut(curCustomScenesInfo)
                 ? HomeController::GetInstance()->BackHomeFromLoading()
                 : LoadBundle();
         }));
@@ -149,65 +154,17 @@ void LightSceneController::SetRole(const Ref<Node>& bornpos, const Callback<>& a
 
 // -- Out ---------------------------------------------------------------------------------------------------------
 
-void LightSceneController::Leave() {
+void LightSceneController::Forget() {
     ++entry_;
     BakeSceneCtr::GetInstance()->Clear();
     NoBakeSceneCtr::GetInstance()->Clear();
-    Watcher::Dispatch(RefreshSceneController::Refreshscene_scenechange);
     IsReconnect = false;
     roomData = nullptr;
-    if (auto hub = HomeController::GetInstance())
-        hub->roomData = nullptr;
     customScenesData = nullptr;
     curCustomScenesInfo = nullptr;
 }
 
-// Until the main scene stands, whoever wants to go elsewhere has to leave this one first.
-void LightSceneController::OpenGame(const Callback<>& then) {
-    SScenesManager::GetInstance()->OpenGame(WhileHere([=, this] {
-        isLightingscene = false;
-        ResourceManager::GetInstance()->ClearResource();
-        then();
-    }));
-}
-
-void LightSceneController::GoHome(const Callback<>& atHome) {
-    LandScapeChange::ScreenOrientation(false, WhileHere([=, this] {
-                                           SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
-                                           LoadController::GetInstance()->PreStart({});
-                                           OpenGame([=] {
-                                               atHome();
-                                               LoadController::GetInstance()->PreLoadOk(false);
-                                           });
-                                       }));
-}
-
 void LightSceneController::GoBackGameScene(const Callback<>& action, WayOut way) {
-    auto left = roomData;
-    RoomSync::GetInstance()->RoomLevel();
-    Leave();
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
-    auto player = PlayerController::GetInstance();
-    player->SetRolePosition({-1000, -100, -100});
-    player->EnableCharacterController(false);
-    player->Stand();
-    if (way == WayOut::ToNextScene)
-        return OpenGame(action);
-    GoHome([=] {
-        SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
-        action();
-        SendMessage(GameCustomEvent::ON_VALENTINE_OPEN);
-        HomeController::GetInstance()->TellNews(left);
-    });
-}
-
-void LightSceneController::BackHomeFromLoading(const Callback<>& atHome, HomeTab tab) {
-    auto room = RoomSync::GetInstance();
-    if (room->IsInRoom() || room->room_Data()) // some still load then, or are asked for
-        room->RoomLevel();
-    Leave();
-    GoHome([=] {
-        SendMessage(GameCustomEvent::OPEN_HOME_VIEW, tab);
-        atHome();
-    });
+    auto hub = HomeController::GetInstance();
+    way == WayOut::ToHub ? hub->BackHome(action) : hub->BackHome1(action);
 }

@@ -6,11 +6,11 @@
 class CustomSceneInfo;
 class CustomScenesData;
 class RoomData;
-enum class HomeTab : int;
 
 class LightSceneController final : public Singleton<LightSceneController> {
     DESCRIBED(LightSceneController)
 
+    static void Register();
     // The two records are fetched when they are none.
     void ComeNewScene(const Shared<RoomData>& roomData, bool IsReconnect,
                       const Shared<CustomSceneInfo>& curCustomScenesInfo = {},
@@ -20,9 +20,8 @@ class LightSceneController final : public Singleton<LightSceneController> {
     // Leaves. `action` runs in the main scene. No loading view covers the way to the next scene.
     enum class WayOut { ToHub, ToNextScene };
     void GoBackGameScene(const Callback<>& action, WayOut way);
-    // Gives up entering.
-    void BackHomeFromLoading(const Callback<>& atHome, HomeTab tab);
-    bool IsLightScene() const { return isLightingscene; }
+    void Forget();                                       // also what still loads
+    bool IsLightScene() const { return bool(roomData); } // from the way in to the way out
     Ref<Node> GetBornPosition() const; // none before the scene is built, or without one
 
     Shared<RoomData> roomData;
@@ -35,12 +34,8 @@ private:
     void OpenScene();
     void SceneLoadOk();
     void Fail(const std::string& why);
-    void Leave();
-    void OpenGame(const Callback<>& then);
-    void GoHome(const Callback<>& atHome);
 
-    bool isLightingscene = false; // from the way in to the way out
-    int entry_ = 0;               // counts them
+    int entry_ = 0; // counts them
     Shared<CustomSceneInfo> curCustomScenesInfo;
     Shared<CustomScenesData> customScenesData;
 };

@@ -8,7 +8,7 @@
 #include "hub/HomeController.h"
 #include "hub/HomeTab.h"
 #include "player/CameraController.h"
-#include "room/RoomDoors.h"
+#include "room/Whereabouts.h"
 #include "scene/loading/LoadMaskView.h"
 #include "scene/loading/LoadView.h"
 #include "server/NetworkController.h"
@@ -44,7 +44,6 @@ void LoadController::OnOpenLoadView(const Any& isHorizontal) {
     LeaveQuestion::Close();
     if (auto busy = UILoading::Instance())
         busy->LeavePlace();
-    RoomDoors::SetOut();
     if (!mLoadView) {
         mLoadView = UIManager::Inst()->PushView(EnumUIView::LoadView).As<LoadView>();
         mLoadView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
@@ -94,7 +93,9 @@ void LoadController::ShowStep(const std::string& text, float part) {
 void LoadController::ExitLoad() {
     if (SignInWatch::GetInstance()->IsUnderWay())
         return SignInWatch::GetInstance()->GoBack();
-    HomeController::GetInstance()->BackHomeFromLoading();
+    auto home = HomeController::GetInstance();
+    auto go = [home] { home->BackHomeFromLoading(); };
+    Whereabouts::LeaveFirst({home, go}, home.Get()); // homes and pages with a scene behind them
 }
 
 // -- Finishing ---------------------------------------------------------------------------------------

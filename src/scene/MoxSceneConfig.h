@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/module/HDictionary.h"
+#include "core/world/Visit.h"
 
 namespace Mox_HL {
 
@@ -17,7 +18,7 @@ public:
     // Takes the reply of scene/scenePhotoList; the walls hear EventType::InitScenePhoto.
     static void ScenePhotoInit(const Json& jsonData);
 
-    static inline PerWorld<HDictionary<std::string, std::string>> photodic; // by the walls' guids
+    static inline PerVisit<HDictionary<std::string, std::string>> photodic; // by the walls' guids
 };
 
 } // namespace Mox_HL

@@ -6,7 +6,6 @@
 #include "avatar/record/ElementModule.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "hub/HomeController.h"
 #include "player/PlayerController.h"
 #include "player/hud/RefreshSceneView.h"
 #include "proto/records/MSceneType.h"
@@ -17,7 +16,6 @@
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
-#include "scene/light/SceneVolume.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
@@ -48,17 +46,12 @@ void RefreshSceneController::ComeFormUiEntrance(const Shared<RoomData>& room,
     load->ClearSize();
     load->AddSize(scene);
     Watcher::Dispatch(LoadController::ShowLoadingClose, true);
-    if (refreshScene) { // another room was chosen meanwhile
-        refreshScene->DesBuild();
-        RoomSync::GetInstance()->RoomLevel();
-        DownLoadController::GetInstance()->RemoveAllABHandle();
-    }
     roomData = room;
     curCustomScenesData = scene;
     curCustomScenesInfo = info;
     Watcher::Dispatch(Refreshscene_document, room, scene);
     refreshScene = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
-    auto stands = [this] { HomeController::GetInstance()->InToScene(roomData, refreshScene); };
+    auto stands = [this] { InToScene(roomData, refreshScene); };
     refreshScene->Inti(scene, {this, stands}, {.priority = true});
 }
 
@@ -71,12 +64,9 @@ void RefreshSceneController::ClearRefresh() {
     if (refreshScene)
         refreshScene->DesBuild();
     refreshScene = nullptr;
-    SceneVolume::GetInstance()->HideVolume();
-    SceneVolume::GetInstance()->SetDefSkyBox();
     roomData = nullptr;
     curCustomScenesInfo = nullptr;
     curCustomScenesData = nullptr;
-    DownLoadController::GetInstance()->RemoveAllABHandle();
     CloseMainUi(true);
 }
 

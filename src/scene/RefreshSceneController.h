@@ -25,13 +25,16 @@ class RefreshSceneController final : public brask::uikit::BaseController {
     static Ref<RefreshSceneController> GetInstance() { return instance; }
 
     void Init() override;
+    static void Register();
     void ComeFormUiEntrance(const Shared<RoomData>& roomData, const Shared<CustomScenesData>& scene,
                             const Shared<CustomSceneInfo>& info, int JumpSceneIndex);
+    // Its scene is built: brings the user's avatar, and joins the others.
+    void InToScene(const Shared<RoomData>& roomData, const Ref<RefreshSceneSpawn>& spawn);
     Ref<Node> GetBornPosition() const; // none without one
     void PlayerReservedEntrance();     // some clothes come with a move for it
     void SceneToLandScape();           // turns the screen, either way
     void SceneToPortrait();
-    void ClearRefresh();    // leaves
+    void ClearRefresh();    // the scene goes, and the page over it
     bool IsPainted() const; // people paint it together: each of them is alone there, and in no room
 
     Ref<RefreshSceneView> refreshSceneView; // while it is open

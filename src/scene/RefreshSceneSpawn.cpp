@@ -7,7 +7,6 @@
 #include "components/framework/GameComponentManager.h"
 #include "components/framework/SceneElement.h"
 #include "components/screens/ScreenReceiveData.h"
-#include "components/screens/VideoBinderComponent.h"
 #include "core/events/LoadWatcher.h"
 #include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
@@ -298,7 +297,6 @@ void RefreshSceneSpawn::DesBuild() {
     SetEnabled(false); // nothing comes in what is left of this frame
     SceneElement::ForgetAll();
     ScreenReceiveData::Instance()->Clear();
-    VideoBinderComponent::Clear();
     LightShowControll::GetInstance()->Exit();
     if (liveObjParent)
         Destroy(liveObjParent);

@@ -1,17 +1,17 @@
 #include "scene/RoomSceneController.h"
 
-#include "assets/download/DownLoadController.h"
 #include "assets/scenebundle/ABLoaderManager.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "hub/HomeController.h"
+#include "core/world/Visit.h"
+#include "hub/HomeTab.h"
 #include "inventory/pets/SimplePetMgr.h"
-#include "inventory/tools/BagToolCtr.h"
-#include "npc/timeline/TimeLineManager.h"
 #include "player/PlayerController.h"
 #include "player/actions/AniController.h"
 #include "player/hud/RefreshSceneSliderUi.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
+#include "scene/LightSceneController.h"
 #include "scene/LoadController.h"
 #include "scene/SScenesManager.h"
 #include "scene/bundles/LightMapDeserial.h"
@@ -20,7 +20,6 @@
 #include "scene/light/SceneVolume.h"
 #include "scene/materials/ReadBuildMaterial.h"
 #include "server/WebController.h"
-#include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/LandScapeChange.h"
 
@@ -44,12 +43,16 @@ Callback<> RoomSceneController::WhileShown(const std::function<void()>& then) {
 void RoomSceneController::Open(Page page, const Shared<CustomScenesData>& scene) {
     if (page == Page::None)
         return;
+    RoomDoors::SetOut();
     SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, page == Page::Wide);
     auto load = LoadController::GetInstance();
     load->ClearSize();
     if (scene)
         load->AddSize(scene);
 }
+
+// To the hub. Pages in front of a backdrop have more to lose than the place that loads.
+static void ShowWayOut() { Watcher::Dispatch(LoadController::ShowLoadingClose, true); }
 
 void RoomSceneController::Build(const Shared<CustomScenesData>& scene, const Way& way,
                                 const Callback<>& stands) {
@@ -66,9 +69,9 @@ void RoomSceneController::Build(const Shared<CustomScenesData>& scene, const Way
 
 void RoomSceneController::OpenBundle(const std::string& bundle, const std::string& sceneId,
                                      const Callback<>& opened, const Callback<>& lost) {
-    isbake = true;
     auto fail = WhileShown([=, this] {
         Toast("房间错误");
+        LoadController::GetInstance()->CloseView();
         _BackOnlyScene(lost, false);
     });
     auto open = WhileShown([=] {
@@ -131,9 +134,12 @@ void RoomSceneController::CreateScene(const Shared<CustomScenesData>& scene,
     };
     auto open = [=, this](const Shared<MoxSaveMaterial::ReadBuildMaterial>& materials) {
         Way way{Page::Wide, {.iseditor = true, .priority = true}, materials};
-        if (scene->scene_hp.empty())
-            return Build(scene, way, stands);
+        if (scene->scene_hp.empty()) {
+            Build(scene, way, stands);
+            return ShowWayOut();
+        }
         Open(Page::Wide, scene);
+        ShowWayOut();
         LoadController::GetInstance()->AddSceneSize(scene->scene_hp, scene->scene_hp_size);
         OpenBundle(scene->scene_hp, sceneid,
                    WhileShown([=, this] { FillBundle(scene, scene->scene_hp_type, way, stands); }),
@@ -179,6 +185,7 @@ void RoomSceneController::OpenLand(const Shared<CustomScenesData>& home, const C
                                    const Callback<>& lost) {
     Forget();
     Open(Page::Wide, home);
+    ShowWayOut();
     auto light = WhileShown([=] {
         auto volume = SceneVolume::GetInstance();
         if (home->scene_hp.empty())
@@ -273,57 +280,32 @@ void RoomSceneController::Forget() {
     _roomdata = nullptr;
 }
 
-void RoomSceneController::ParkAvatar() {
-    auto player = PlayerController::GetInstance();
-    if (!player->roles())
-        return;
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
-    player->SetRolePosition({-1000, -100, -100});
-    player->EnableCharacterController(false);
-}
-
-static void LeaveLight() {
-    SceneVolume::GetInstance()->HideVolume();
-    SceneVolume::GetInstance()->SetDefSkyBox();
-}
-static void PutThingsAway() {
-    BagToolCtr::GetInstance()->CleatList();
-    SimplePetMgr::GetInstance()->ClearAll();
-    DownLoadController::GetInstance()->RemoveAllABHandle();
-}
-
 void RoomSceneController::CloseScene(const Spawn& spawn) {
     if (spawn == _refreshSceneSpawn)
-        Forget();
+        _BackOnlyScene({}, true);
     else if (spawn)
         spawn->DesBuild();
-    LeaveLight();
-    TimeLineManager::GetInstance()->Clear();
-    PutThingsAway();
-    ParkAvatar();
 }
 
 void RoomSceneController::_BackOnlyScene(const Callback<>& backcallback, bool isscenetoscene) {
-    PutThingsAway();
-    Forget();
-    ParkAvatar();
-    if (!IsMainSceneAway()) {
-        LeaveLight();
-        return backcallback();
-    }
-    isbake = false;
-    ++returning_;
-    if (!isscenetoscene) {
-        Open(Page::Upright, nullptr);
-        LoadController::GetInstance()->PreStart({});
-    }
-    auto back = [=, this, shown = shown_] {
-        --returning_;
-        if (!isscenetoscene && shown == shown_) // else the page is another scene's by now
-            LoadController::GetInstance()->PreLoadOk(false);
-        backcallback();
-    };
-    SScenesManager::GetInstance()->OpenGame({this, back});
+    Visit::End(Visit::Below::Pages);
+    Return(backcallback, isscenetoscene);
+}
+
+void RoomSceneController::Return(const Callback<>& then, bool isscenetoscene) {
+    auto scenes = SScenesManager::GetInstance();
+    if (LightSceneController::GetInstance()->IsLightScene()) // the room below goes on in its own
+        return then();
+    if (isscenetoscene || !scenes->IsAway())
+        return scenes->Return(then);
+    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
+    auto load = LoadController::GetInstance();
+    load->PreStart({});
+    scenes->Return({this, [=, this, shown = shown_] {
+                        if (shown == shown_) // else the page is another scene's by now
+                            load->PreLoadOk(false);
+                        then();
+                    }});
 }
 
 // -- Into rooms --------------------------------------------------------------------------------------------------
@@ -337,14 +319,13 @@ static Shared<RoomData> ReadRoom(const Json& json) {
 
 void RoomSceneController::RankToRefreshScene(const Json& jsonData, const Callback<>& act) {
     auto room = ReadRoom(jsonData);
-    if (room && SceneDetailsController::MayEnter(*room))
-        HomeController::GetInstance()->JumpToRefreshScene(room, 0, act);
+    if (room)
+        RoomDoors::Enter(room, {.covered = act});
 }
 void RoomSceneController::ToSceneByRoomData(const Shared<RoomData>& room, int index) {
-    if (SceneDetailsController::MayEnter(*room))
-        HomeController::GetInstance()->JumpToRefreshScene(room, index);
+    RoomDoors::Enter(room, {.index = index});
 }
 void RoomSceneController::PersonalcenterToRefreshScene(const Json& jsonData) {
     if (auto room = ReadRoom(jsonData))
-        SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
+        RoomDoors::Enter(room);
 }

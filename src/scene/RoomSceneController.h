@@ -55,8 +55,9 @@ class RoomSceneController final : public brask::uikit::BaseController {
     void CloseScene(const Spawn& refreshSceneSpawn);
     // `backcallback` runs in the main scene; with `isscenetoscene` no loading view covers the way.
     void _BackOnlyScene(const Callback<>& backcallback, bool isscenetoscene);
+    // The same after a visit that has ended.
+    void Return(const Callback<>& then, bool isscenetoscene);
     void Forget(); // also what still loads; light and avatar stay
-    bool IsMainSceneAway() const { return isbake || returning_ > 0; }
 
     // -- Into rooms -----------------------------------------------------------------------------------------------
     void RankToRefreshScene(const Json& jsonData, const Callback<>& act = {});
@@ -78,7 +79,6 @@ private:
                     const Callback<>& stands);
     void PlaceAvatar(const Callback<>& then);
     Callback<> WhileShown(const std::function<void()>& then);
-    static void ParkAvatar();
 
     static inline Ref<RoomSceneController> instance;
     int shown_ = 0; // counts the scenes
@@ -86,6 +86,4 @@ private:
     Ref<LightMapSceneSpawn> _lightMapSceneSpawn;
     Shared<RoomData> _roomdata;
     Ref<Node> _borntran;
-    bool isbake = false; // it came as a bundle, in place of the main scene
-    int returning_ = 0;  // how often the main scene loads
 };

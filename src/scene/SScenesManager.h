@@ -24,6 +24,7 @@ class SScenesManager final : public BaseManager<SScenesManager> {
     // Brings the main scene back if another one has taken its place, or is on its way there. Then what was kept for the
     // visit that has ended goes, and `then` follows.
     void Return(const Callback<>& then);
+    bool IsAway() const { return isAway_ || returning_; }
 
 private:
     using Waiting = std::vector<Callback<>>;

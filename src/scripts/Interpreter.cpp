@@ -80,14 +80,18 @@ Interpreter& Interpreter::Of(lua_State* state) {
 // -- Limits --------------------------------------------------------------------------------------------
 
 void* Interpreter::Allocate(void* self, void* block, std::size_t oldSize, std::size_t size) {
-    auto& memory = static_cast<Interpreter*>(self)->memory_;
+    auto& interpreter = *static_cast<Interpreter*>(self);
+    auto& memory = interpreter.memory_;
     std::size_t before = block ? oldSize : 0; // otherwise it says what is to be made
     if (size == 0) {
         std::free(block);
         memory -= before;
         return nullptr;
     }
-    if (size > before && memory + size - before > MostMemory)
+    constexpr std::size_t Large = 1 << 16;
+    const bool isStopped =
+        memory + size - before > MostMemory || (size > Large && interpreter.IsLate());
+    if (size > before && isStopped && interpreter.depth_ > 0) // else nobody would catch the error
         return nullptr;
     void* made = std::realloc(block, size);
     if (made)
@@ -95,10 +99,17 @@ void* Interpreter::Allocate(void* self, void* block, std::size_t oldSize, std::s
     return made;
 }
 
-void Interpreter::Count(lua_State* state, lua_Debug*) {
+// One step may take long, too: a sort, or texts that are joined.
+bool Interpreter::IsLate() const {
+    constexpr std::chrono::seconds Most(3); // with what the client does for it
+    return std::chrono::steady_clock::now() - since_ > Most;
+}
+
+void Interpreter::Count(lua_State* state, lua_Debug* at) {
     Interpreter& self = Of(state);
-    if (self.steps_ > 0) {
-        self.steps_ -= StepsPerCount;
+    if (self.steps_ > 0 && !self.IsLate()) {
+        if (at->event == LUA_HOOKCOUNT)
+            self.steps_ -= StepsPerCount;
         return;
     }
     // From now on at every step, so that a script can't catch it and go on.
@@ -108,45 +119,71 @@ void Interpreter::Count(lua_State* state, lua_Debug*) {
 
 // -- Calls from the client -----------------------------------------------------------------------------
 
-Result<Any> Interpreter::CallPushed(int arguments) {
+namespace {
+struct Task {
+    const std::function<int(lua_State*)>& push;
+    Any result = {};
+};
+} // namespace
+
+static int RunTask(lua_State* state) {
+    auto& task = *static_cast<Task*>(lua_touserdata(state, 1));
+    return Guarded(state, [&] {
+        luaL_checkstack(state, 20, nullptr);
+        if (int arguments = task.push(state); arguments != Interpreter::NoCall) {
+            lua_call(state, arguments, 1);
+            task.result = ToAny(state, -1);
+        }
+        return 0;
+    });
+}
+
+// Texts may have been taught to fail when they are written.
+static int AddPlace(lua_State* state) {
+    const bool isText = lua_type(state, 1) == LUA_TSTRING;
+    luaL_traceback(state, state,
+                   isText ? lua_tostring(state, 1) : luaL_tolstring(state, 1, nullptr), 1);
+    return 1;
+}
+
+// An error outside of a protected call would end the client.
+Result<Any> Interpreter::Protected(const std::function<int(lua_State*)>& push) {
+    if (!lua_checkstack(state_, LUA_MINSTACK))
+        return engine::Failure("in the scripts: too many calls within each other");
     if (depth_++ == 0) {
         steps_ = MostSteps;
-        lua_sethook(state_, &Count, LUA_MASKCOUNT, StepsPerCount);
+        since_ = std::chrono::steady_clock::now();
+        lua_sethook(state_, &Count, LUA_MASKCOUNT | LUA_MASKCALL, StepsPerCount);
     }
-    int function = lua_gettop(state_) - arguments;
-    lua_pushcfunction(state_, [](lua_State* state) {
-        luaL_traceback(state, state, luaL_tolstring(state, 1, nullptr), 1);
-        return 1;
-    });
-    lua_insert(state_, function);
-    bool worked = lua_pcall(state_, arguments, 1, function) == LUA_OK;
+    Task task{push};
+    const int top = lua_gettop(state_);
+    lua_pushcfunction(state_, &AddPlace);
+    lua_pushcfunction(state_, &RunTask);
+    lua_pushlightuserdata(state_, &task);
+    const bool worked = lua_pcall(state_, 1, 0, top + 1) == LUA_OK;
     --depth_;
-    Result<Any> result;
-    if (worked)
-        result = ToAny(state_, -1);
-    else
-        result =
-            engine::Failure("in the scripts: " + std::string(luaL_tolstring(state_, -1, nullptr)));
-    lua_settop(state_, function - 1);
-    return result;
+    std::string error;
+    if (!worked)
+        error = lua_type(state_, -1) == LUA_TSTRING ? lua_tostring(state_, -1) : "an unknown error";
+    lua_settop(state_, top);
+    if (!worked)
+        return engine::Failure("in the scripts: " + error);
+    return task.result;
 }
 
 Result<void> Interpreter::Run(const std::string& text, const std::string& name) {
-    if (luaL_loadbufferx(state_, text.data(), text.size(), ("=" + name).c_str(), "t") != LUA_OK) {
-        std::string error = lua_tostring(state_, -1);
-        lua_pop(state_, 1);
-        return engine::Failure("in the scripts: " + error);
-    }
-    auto ran = CallPushed(0);
+    auto ran = Protected([&](lua_State* state) {
+        if (luaL_loadbufferx(state, text.data(), text.size(), ("=" + name).c_str(), "t") != LUA_OK)
+            throw Error(lua_tostring(state, -1));
+        return 0;
+    });
     if (!ran)
         return engine::Failure(ran.error());
     return {};
 }
 
 Any Interpreter::Call(const std::function<int(lua_State*)>& push) {
-    luaL_checkstack(state_, 20, nullptr);
-    int arguments = push(state_);
-    auto result = CallPushed(arguments);
+    auto result = Protected(push);
     if (!result)
         Log::Error(result.error());
     return result.value_or(Any());
@@ -215,21 +252,24 @@ Any ScriptFunction::Call(const std::vector<Any>& arguments) const {
 
 std::optional<ScriptInstance> ScriptInstance::New(Interpreter& interpreter,
                                                   const std::string& className) {
-    lua_State* state = interpreter.State();
-    lua_newtable(state); // the instance
-    lua_getglobal(state, "FindClass");
-    lua_pushlstring(state, className.data(), className.size());
-    if (lua_pcall(state, 1, 1, 0) != LUA_OK || !lua_istable(state, -1)) {
-        lua_pop(state, 2);
-        return std::nullopt;
-    }
     ScriptInstance made;
-    if (lua_getfield(state, -1, "nativeClass") == LUA_TSTRING)
-        made.base_ = lua_tostring(state, -1);
-    lua_pop(state, 1);
-    lua_setmetatable(state, -2);
-    made.place_ = luaL_ref(state, LUA_REGISTRYINDEX);
-    made.interpreter_ = interpreter.shared_from_this();
+    interpreter.Call([&](lua_State* state) {
+        lua_newtable(state); // the instance
+        lua_getglobal(state, "FindClass");
+        lua_pushlstring(state, className.data(), className.size());
+        lua_call(state, 1, 1);
+        if (!lua_istable(state, -1))
+            return Interpreter::NoCall;
+        if (lua_getfield(state, -1, "nativeClass") == LUA_TSTRING)
+            made.base_ = lua_tostring(state, -1);
+        lua_pop(state, 1);
+        lua_setmetatable(state, -2);
+        made.place_ = luaL_ref(state, LUA_REGISTRYINDEX);
+        made.interpreter_ = interpreter.shared_from_this();
+        return Interpreter::NoCall;
+    });
+    if (!made.interpreter_)
+        return std::nullopt;
     return made;
 }
 
@@ -244,36 +284,32 @@ ScriptInstance::~ScriptInstance() {
 }
 
 void ScriptInstance::Attach(const Ref<Object>& object) {
-    lua_State* state = interpreter_->State();
-    lua_rawgeti(state, LUA_REGISTRYINDEX, place_);
-    PushObject(state, object, Own::No);
-    lua_setfield(state, -2, "object");
-    RememberInstance(state, object.Get(), -1);
-    lua_pop(state, 1);
     object_ = object.Get();
+    interpreter_->Call([&](lua_State* state) {
+        lua_rawgeti(state, LUA_REGISTRYINDEX, place_);
+        PushObject(state, object, Own::No);
+        lua_setfield(state, -2, "object");
+        RememberInstance(state, object_, -1);
+        return Interpreter::NoCall;
+    });
 }
 
-bool ScriptInstance::PushMethod(const char* name) const {
-    lua_State* state = interpreter_->State();
+bool ScriptInstance::PushMethod(lua_State* state, const char* name) const {
     lua_rawgeti(state, LUA_REGISTRYINDEX, place_);
-    bool has = lua_getfield(state, -1, name) == LUA_TFUNCTION;
-    lua_remove(state, -2);
-    if (!has)
-        lua_pop(state, 1);
-    return has;
+    return lua_getfield(state, -1, name) == LUA_TFUNCTION;
 }
 
 Any ScriptInstance::Call(const char* method, const std::vector<Any>& arguments) const {
-    if (!PushMethod(method))
-        return {};
     return interpreter_->Call([&](lua_State* state) {
+        if (!PushMethod(state, method))
+            return Interpreter::NoCall;
         lua_rawgeti(state, LUA_REGISTRYINDEX, place_);
         return 1 + PushAll(state, arguments);
     });
 }
 
 Any ScriptInstance::CallStatic(const char* method, const Any& argument) const {
-    if (!PushMethod(method))
-        return {};
-    return interpreter_->Call([&](lua_State* state) { return PushAll(state, {argument}); });
+    return interpreter_->Call([&](lua_State* state) {
+        return PushMethod(state, method) ? PushAll(state, {argument}) : Interpreter::NoCall;
+    });
 }

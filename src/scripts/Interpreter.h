@@ -6,6 +6,7 @@
 //       Log::Error(ran.error());
 #pragma once
 
+#include <chrono>
 #include <memory>
 
 struct lua_State;
@@ -17,8 +18,9 @@ public:
 
     Result<void> Run(const std::string& text, const std::string& name);
 
-    // Runs what `push` puts on the stack: a function and its arguments. Errors are logged.
-    Any Call(const std::function<int(lua_State*)>& push); // gives the number of arguments
+    // Runs what `push` puts on the stack: a function and its arguments, whose number it returns. Errors are logged.
+    Any Call(const std::function<int(lua_State*)>& push);
+    static constexpr int NoCall = -1; // in place of that number
 
     lua_State* State() const { return state_; }
     static Interpreter& Of(lua_State* state);
@@ -29,14 +31,16 @@ public:
 
 private:
     Interpreter() = default;
-    Result<Any> CallPushed(int arguments);
+    Result<Any> Protected(const std::function<int(lua_State*)>& push);
     static void* Allocate(void* self, void* block, std::size_t oldSize, std::size_t size);
-    static void Count(lua_State* state, struct lua_Debug*);
+    static void Count(lua_State* state, struct lua_Debug* at);
+    bool IsLate() const;
 
     lua_State* state_ = nullptr;
     std::size_t memory_ = 0;
     long steps_ = 0;
-    int depth_ = 0; // calls from outside within each other
+    std::chrono::steady_clock::time_point since_; // when that call began
+    int depth_ = 0;                               // calls from outside within each other
 };
 
 // A function of the scripts as the client keeps it. The same function always comes as the same
@@ -74,7 +78,7 @@ public:
 
 private:
     ScriptInstance() = default;
-    bool PushMethod(const char* name) const; // or nothing
+    bool PushMethod(lua_State* state, const char* name) const; // false when it has none
     std::shared_ptr<Interpreter> interpreter_;
     int place_ = 0;
     const Object* object_ = nullptr;

@@ -1,6 +1,8 @@
 #include "tasks/Classes.h"
 
 #include "components/framework/SceneElement.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "tasks/NewbieGuideController.h"
 #include "tasks/TaskFunController.h"
 #include "tasks/TaskRow.h"
@@ -42,6 +44,9 @@
 
 void RegisterTasksClasses() {
     Watcher::On(Deeds::Done, {&TaskFunModel::Count});
+    Watcher::On(RoomDoors::Opens, {[](const Shared<RoomData>& room) {
+                    Deeds::Tell(TaskFunID::PlayScene, room->room_id);
+                }});
     engine::RegisterTypes<TaskFunModel, NewbieSceneTaskDataModel, CarouselChartView,
                           CarouselChatDragEvent, UICarouselChartCtr, UICarouselChartView>();
     engine::RegisterTypes<GuideHandController, GuideHandView, StartLearnGuider,

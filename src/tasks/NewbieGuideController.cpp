@@ -92,7 +92,7 @@ void NewbieGuideController::OnOpenView(const Any& message) {
         return;
     if (mView && mView->Shows(*row, config->mView)) // a page may offer itself several times
         return;
-    guide->mGuideIsStart = true;
+    mDataModel->Begin(*guide);
     if (*UILoading::isshowloadui || IsCovered(*config))
         return OpenLater(config);
     mDataModel->SetData(config);

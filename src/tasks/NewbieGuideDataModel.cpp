@@ -11,7 +11,6 @@
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "tasks/NewbieGuideController.h"
-#include "util/CustomUtils.h"
 
 DESCRIBE(UserGuide, Record,
          FIELDS(guide_id, guide_stage, guide_stage_max, guide_task_open, guide_finish))
@@ -93,7 +92,7 @@ void NewbieGuideDataModel::InitTriggerGuide(const Shared<UserGuide>& record, Gui
                last = engine::ParseInteger(record->guide_stage_max);
     if (!stage || !last) {
         guide->mGuideIsUse = false;
-        return;
+        return ShowBag();
     }
     const bool isOn =
         type != GuideType::NewbieGuide || NewbieGuideController::GetInstance()->mIsNewbieGuide;
@@ -108,6 +107,7 @@ void NewbieGuideDataModel::InitTriggerGuide(const Shared<UserGuide>& record, Gui
 }
 
 void NewbieGuideDataModel::End(GuideType type, When when) {
+    ShowBag();
     SendMessage(GameCustomEvent::CLOSE_NewbieGuide_VIEW);
     if (type != GuideType::NewbieGuide)
         return;
@@ -116,7 +116,6 @@ void NewbieGuideDataModel::End(GuideType type, When when) {
     if (when == When::SignIn)
         return;
     SendMessage(GameCustomEvent::PhotoHideOther, false);
-    CustomUtils::UIBagShow(true); // the steps have hidden it
     if (when == When::Playing)
         SendMessage(GameCustomEvent::NewbieGuide_InitTriggerGuide, "end_talk");
 }
@@ -141,8 +140,21 @@ void NewbieGuideDataModel::RemoveGuideDic(GuideType type) { mGuideDic.erase(type
 void NewbieGuideDataModel::SetRow(GuideClass& guide, const Shared<CFG_Vantor_guide>& row) {
     guide.mCFGGuide = row;
     guide.mCFGGuideNext = row ? Row(row->guide_id_next) : nullptr;
-    if (row && row->guide_trigge_pos == "UIBagOpen")
-        CustomUtils::UIBagShow(true);
+    ShowBag();
+}
+
+void NewbieGuideDataModel::Begin(GuideClass& guide) {
+    guide.mGuideIsStart = true;
+    ShowBag();
+}
+
+// Who is guided opens it when they are told to.
+void NewbieGuideDataModel::ShowBag() {
+    const auto guide = Entry(GuideType::NewbieGuide);
+    const auto row = guide ? guide->mCFGGuide : nullptr;
+    const bool isDue =
+        row && (row->guide_trigge_pos == "UIBagOpen" || row->guide_jump.contains("UIBagOpenShow"));
+    away_.HoldIf(guide && guide->mGuideIsUse && guide->mGuideIsStart && !isDue, RoomButtons::Bag);
 }
 
 void NewbieGuideDataModel::SetData(const Shared<NewbieGuideConfig>& config) {

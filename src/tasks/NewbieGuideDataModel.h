@@ -4,6 +4,7 @@
 
 #include "ui/mvc/BaseModel.h"
 #include "ui/mvc/NewbieGuideConfig.h"
+#include "ui/stack/RoomButtons.h"
 
 class RewardData;
 struct CFG_Vantor_guide;
@@ -50,6 +51,7 @@ class NewbieGuideDataModel final : public brask::uikit::BaseModel {
     void InitUserGuide(const Json& record, GuideType type, When when);
     void InitTriggerGuide(const Shared<UserGuide>& record, GuideType type, When when);
     void SetData(const Shared<NewbieGuideConfig>& config);
+    void Begin(GuideClass& guide); // one of its steps shows
     void SetNewbieGuideNext(const Shared<NewbieGuideConfig>& config);
     void UpdateUserGuide(GuideType type); // its next row
     void BeginStageAgain(GuideType type); // its first row, as the server has it
@@ -64,9 +66,11 @@ private:
     void UpdateNewbieGuideNext(GuideClass& guide);
     void ShowAgain(const GuideClass& guide, const std::string& placeBefore);
     void End(GuideType type, When when);
+    void ShowBag();
     static void OpenRewardDataShow(const std::string& guideId, const Shared<RewardData>& reward);
     static void PutOn(const std::string& elementId);
 
     Map<GuideType, Shared<GuideClass>> mGuideDic;
     Shared<UserGuide> mUserGuide; // the last that came, whatever guide it was for
+    RoomButtons away_;
 };

@@ -4,6 +4,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
+#include "scene/RefreshSceneController.h"
 #include "tasks/panel/TaskFunEenterView.h"
 #include "tasks/panel/TaskFunView.h"
 #include "ui/mvc/EnumUIView.h"
@@ -22,6 +23,10 @@ void TaskFunController::Init() {
     BindMsg(GameCustomEvent::ON_SHOW_TASK_ENTER, {this, &TaskFunController::OnOpenTaskEnterView});
     BindMsg(GameCustomEvent::ON_HIDE_TASK, {this, &TaskFunController::OnCloseTaskView});
     BindMsg(GameCustomEvent::ON_HIDE_TASK_ENTER, {this, &TaskFunController::OnCloseTaskEnterView});
+    Watcher::On(RefreshSceneController::Refreshscene_scenechange, {this, [this] {
+                                                                       UIManager::Close(mView);
+                                                                       UIManager::Close(eView);
+                                                                   }});
 }
 
 // -- The pages -------------------------------------------------------------------------------------------------------
@@ -71,7 +76,8 @@ static void Take(const std::string& path, const SharedCall::Form& form,
         act(Outcome::Taken);
     };
     auto failed = [act](const Json& refusal) {
-        Purse::Refresh(); // also a refusal may mean that they have it already
+        if (!refusal.IsNull())
+            Purse::Refresh(); // it may mean that they have it already
         act(refusal.IsNull() ? Outcome::Lost : Outcome::Refused);
     };
     SharedCall::Ask(path, form, Callback<Json>(show), Callback<Json>(failed), Asking::Quiet);

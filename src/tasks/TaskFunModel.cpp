@@ -4,6 +4,8 @@
 #include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
 #include "tasks/TaskFunController.h"
+#include "tasks/TaskModelData.h"
+#include "tasks/reward/LateReward.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
 
@@ -105,6 +107,25 @@ void TaskFunModel::InitTasks(Kind type, const Callback<bool>& came, bool again) 
     TaskFunController::SyncGetTasks(type, {this, take});
 }
 
+void TaskFunModel::CountRewards() {
+    auto models = brask::uikit::Emvc::Inst()->ModelMgr();
+    auto tasks = models->GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>();
+    if (!tasks)
+        return;
+    auto waiting = [tasks](Kind type) {
+        auto isDone = [](const auto& task) { return task->task_status == Status::Done; };
+        return int(std::ranges::count_if(tasks->GetTasks(type), isDone));
+    };
+    auto tell = [waiting](bool) {
+        *TaskModelData::UITaskItem_RiChang = waiting(Kind::Daily);
+        *TaskModelData::UITaskItem_ChengJiu = waiting(Kind::Grow);
+        Watcher::Dispatch(MessageTypes::Task_Update_num, int(*TaskModelData::UITaskItem_RiChang),
+                          int(*TaskModelData::UITaskItem_ChengJiu));
+    };
+    auto askOn = [=](bool) { tasks->InitTasks(Kind::Grow, {tasks, tell}, true); };
+    tasks->InitTasks(Kind::Daily, {tasks, askOn}, true);
+}
+
 void TaskFunModel::ForgetLists() { lists_.clear(); }
 
 TaskFunModel::Tasks TaskFunModel::GetTasks(Kind type) const {
@@ -144,8 +165,10 @@ using Outcome = TaskFunController::Outcome;
 
 // A lost answer may have been a yes. Then the list says so.
 static void ShowLate(Outcome outcome, const Shared<RewardData>& reward) {
-    if (outcome == Outcome::Lost && reward && reward->IsNotEmpty())
-        Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
+    if (outcome != Outcome::Lost || !reward || !reward->IsNotEmpty())
+        return;
+    Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
+    LateReward::Count(reward->reward_jb, reward->reward_zs);
 }
 
 bool TaskFunModel::IsFirstToTake(const std::string& what, const Callback<bool>& act) {

@@ -22,7 +22,8 @@ class TaskFunModel final : public brask::uikit::BaseModel {
     void DataInit() { InitTaskBase({}); } // as soon as somebody has signed in
     void InitTaskBase(const Callback<bool>& came);
     void InitTasks(TaskFunType type, const Callback<bool>& came, bool again = false);
-    void ForgetLists(); // they are asked for again
+    void ForgetLists();         // they are asked for again
+    static void CountRewards(); // that wait to be taken, by what the server says now
     Tasks GetTasks(TaskFunType type) const;
     Shared<TaskMsg> GetTask(const std::string& taskId) const; // none: there's no such one
     bool IsKnown() const { return isKnown_; }                 // whether newcomers' tasks are over

@@ -247,9 +247,9 @@ void Guest::Read(const MessageInfo& info) {
     }
     case Opcode::RoomJoinResponse: {
         auto response = Parse<Protos::RoomJoinResponse>(info);
-        isIn = response.Result->Code == 0;
+        isIn = bool(response.RoomInfo);
         if (!isIn) {
-            heard += "refused: " + response.Result->Msg + " ";
+            heard += "refused: " + (response.Result ? response.Result->Msg : "") + " ";
             break;
         }
         for (const auto& user : response.RoomInfo->Users) {
@@ -281,6 +281,10 @@ void Guest::Read(const MessageInfo& info) {
             played.push_back(info);
         break;
     }
+    case Opcode::SyncPushByLockstep:
+        for (const auto& push : Parse<Protos::SyncPushByLockstep>(info).Values)
+            Read({Opcode::SyncPush, push});
+        break;
     case Opcode::SetUserPush: heard += StatesOf(*Parse<Protos::SetUserPush>(info).UserInfo); break;
     case Opcode::MsgPush: {
         auto message = *Parse<Protos::MsgPush>(info).Msg;

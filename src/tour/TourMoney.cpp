@@ -7,7 +7,7 @@
 
 static Json AskServer(const std::string& token) {
     auto request = engine::WebRequest::Post(*PROTOCOLS::URL + PROTOCOLS::user_userInfo,
-                                            engine::WebForm().Add("token", token));
+                                            engine::WebForm().Add("token", token).Add("whole", 1));
     request->timeout = 5;
     request->SendAndWait();
     return Json::Parse(request->Body()).value_or(Json())["user_info"];

@@ -13,6 +13,7 @@
 #include "scene/document/GameSceneConfig.h"
 #include "scene/document/SceneDetailInfo.h"
 #include "server/WebController.h"
+#include "server/calls/Words.h"
 #include "social/feed/CommentData.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "ugc/SceneLikes.h"
@@ -35,8 +36,7 @@ void SceneDetailsController::Init() {
     instance = this;
     Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
                 {this, &SceneDetailsController::SceneLoadComplete});
-    Watcher::On(RefreshSceneController::Refreshscene_scenechange,
-                {this, &SceneDetailsController::OnRoomLeft});
+    Watcher::On(RoomDoors::Opens, {this, &SceneDetailsController::OnDoorOpens});
 }
 
 // -- Opening and closing the page ------------------------------------------------------------------------------
@@ -49,7 +49,6 @@ void SceneDetailsController::JumpToRefreshScene(const Shared<RoomData>& room, in
 void SceneDetailsController::JudgeToScene(const Shared<RoomData>& room, const Callback<>& jump,
                                           const Callback<>& close) {
     _CloseScene(); // that of another room, perhaps hidden: nothing of it may stay
-    Onlineroom_id.clear();
     roomData = room;
     jumpcallback = jump;
     closecallback = close;
@@ -90,7 +89,6 @@ void SceneDetailsController::CloseScene() {
 void SceneDetailsController::ClickCloseScene() {
     if (_detailView) // else they may be the room's that is being entered
         GiveUpDownloads();
-    Onlineroom_id.clear();
     CloseScene();
 }
 
@@ -100,7 +98,7 @@ void SceneDetailsController::_CloseScene() {
         LoadWatcher::Off(LoadWatcher::LoadSizeEvent, {this, &SceneDetailsController::LoadSize});
         UIManager::Close(_detailView);
     }
-    istouchmistake = false;
+    Onlineroom_id.clear();
     things_ = nullptr;
     roomData = nullptr;
     sceneDetailInfo = nullptr;
@@ -249,9 +247,12 @@ void SceneDetailsController::GetScenePinLunList(const std::string& scene_id,
 void SceneDetailsController::ScenePinLun(const std::string& scene_id, const std::string& content,
                                          const Callback<Shared<CommentData>>& action,
                                          const Callback<>& failed) {
-    Ask(
+    Callback<Json> refused = [failed](const Json&) { failed(); };
+    Words::Say(
         PROTOCOLS::sceneComment, {{"scene_id", scene_id}, {"content", content}},
-        SharedCall::Read("comment", action), [failed](const Json&) { failed(); }, Asking::Quiet);
+        {content,
+         {PROTOCOLS::sceneCommentList, {{"scene_id", scene_id}, {"page", 1}}, "comment.list"}},
+        SharedCall::Read("comment", action).Or(refused), refused, Asking::Quiet);
 }
 
 void SceneDetailsController::PinLunDianzan(const std::string& scene_id,

@@ -67,10 +67,9 @@ class SceneDetailsController final : public brask::uikit::BaseController {
     void ToUgcScene(const std::string& goodids);
 
     // Of the room that was entered last, or is being entered.
-    int FromType = 1; // from where: 1 a page, 2 another room
     AssetSourceFrom assetSourceFrom = AssetSourceFrom::CDN;
     std::string googlePackName; // the store's asset pack with its bundles, if any
-    // The very one of several rooms that the user chose on the page, if any; until it is left.
+    // The very one of several rooms that the user has chosen on the page, if any.
     static inline std::string Onlineroom_id;
 
 private:
@@ -80,17 +79,13 @@ private:
     void ClearScene();
     void OnViewDestroyed();
     void SceneLoadComplete() { CloseScene(); }
-    void OnRoomLeft() { Onlineroom_id.clear(); }
 
     void GetSceneData(const std::string& room_id, const Callback<>& action);
     void GetSceneDetailData(const std::string& room_id, const Callback<>& action);
     void SetSceneOnline();
 
     // SceneDetailsEntering.cpp.
-    void ToScene(const Shared<RoomData>& roomData, const Shared<CustomScenesData>& customScenesData,
-                 const Shared<CustomSceneInfo>& customSceneInfo);
-    void EnterFromPack(const Callback<>& enter);
-    void SetSource(const std::string& sceneId);
+    void OnDoorOpens(const Shared<RoomData>& room); // wherever it was chosen
 
     void DownLoad(); // what the room needs
     void GiveUpDownloads();
@@ -120,7 +115,6 @@ private:
     Shared<CustomSceneInfo> customSceneInfo;
     Shared<ABLoaderTeam> things_; // that are being downloaded for the page's room
     Callback<> jumpcallback, closecallback;
-    bool istouchmistake = false; // the store's asset pack is awaited: another tap is a mistake
     int source = 3;
     int opened_ = 0; // counts, so that replies for an earlier page are known
 

@@ -4,23 +4,19 @@
 #include "assets/scenebundle/ABLoaderManager.h"
 #include "commerce/payment/PayMoneyController.h"
 #include "config/account/MainAccountData.h"
-#include "hub/HomeController.h"
+#include "core/events/LoadWatcher.h"
 #include "proto/records/MSceneType.h"
 #include "proto/records/RoomData.h"
-#include "room/Whereabouts.h"
-#include "scene/LoadController.h"
+#include "room/RoomDoors.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
-#include "tasks/Deeds.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/details/SceneDetailsView.h"
 #include "ui/dialogs/FeatureDoor.h"
-#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
-#include "ui/mvc/LandScapeChange.h"
 
 void SceneDetailsController::ToScene() {
-    if (!_detailView || istouchmistake)
+    if (!_detailView)
         return;
     if (offered_)
         return OfferCopy(offered_);
@@ -41,6 +37,10 @@ void SceneDetailsController::ToScene() {
     ToSceneByGoogle(roomData, customScenesData, customSceneInfo, 1);
 }
 
+static AssetSourceFrom SourceOf(const std::string& pack) {
+    return pack.empty() ? AssetSourceFrom::CDN : AssetSourceFrom::GooglePack;
+}
+
 bool SceneDetailsController::MayEnter(const RoomData& room) {
     if (MainAccountData::Instance()->userBase->vip_level >= room.vip_limit)
         return true;
@@ -48,60 +48,20 @@ bool SceneDetailsController::MayEnter(const RoomData& room) {
     return false;
 }
 
-// The page, which may be whose records these are, forgets them on the way.
 void SceneDetailsController::ToSceneByGoogle(Shared<RoomData> room, Shared<CustomScenesData> scene,
                                              Shared<CustomSceneInfo> info, int fromtype) {
-    if (!MayEnter(*room))
-        return;
-    auto enter = [=, this] {
-        ToScene(room, scene, info);
-        ClearScene();
-    };
-    auto go = [=, this] {
-        FromType = fromtype;
-        if (room != roomData) // the choice was made on the page of another one
-            Onlineroom_id.clear();
-        SetSource(room->scene_id);
-        if (googlePackName.empty())
-            enter();
-        else
-            EnterFromPack({this, enter});
-        Deeds::Tell(TaskFunID::PlayScene, room->room_id);
-    };
-    Whereabouts::LeaveFirst({this, go}, HomeController::GetInstance().Get());
+    const bool isChosenHere = room == roomData;
+    RoomDoors::Enter(room, {.from = fromtype,
+                            .line = isChosenHere ? Onlineroom_id : "",
+                            .scene = scene,
+                            .info = info});
 }
 
-void SceneDetailsController::EnterFromPack(const Callback<>& enter) {
-    istouchmistake = true;
-    ++opened_; // of several rooms on their way, the last one counts
-    auto arrived = [=, this, opened = opened_](bool isThere) {
-        if (opened != opened_) // the user has turned back
-            return;
-        if (isThere)
-            return enter();
-        Toast("房间错误");
-        HomeController::GetInstance()->BackHomeFromLoading();
-    };
-    auto load = [=, this] {
-        SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
-        Watcher::Dispatch(LoadController::ShowLoadingClose, true);
-        ABLoaderManager::GetInstance()->DownLoadPack(googlePackName, {this, arrived});
-    };
-    LandScapeChange::ScreenOrientation(true, WhileOpen(load));
-}
-
-void SceneDetailsController::SetSource(const std::string& sceneId) {
-    googlePackName = ABLoaderManager::GetGooglePackName(sceneId);
-    assetSourceFrom = googlePackName.empty() ? AssetSourceFrom::CDN : AssetSourceFrom::GooglePack;
-}
-
-void SceneDetailsController::ToScene(const Shared<RoomData>& room,
-                                     const Shared<CustomScenesData>& scene,
-                                     const Shared<CustomSceneInfo>& info) {
-    SetSource(room->scene_id);
+void SceneDetailsController::OnDoorOpens(const Shared<RoomData>& room) {
+    googlePackName = ABLoaderManager::GetGooglePackName(room->scene_id);
+    assetSourceFrom = SourceOf(googlePackName);
     ABLoaderManager::GetInstance()->ClearAllLoadTask();
-    HomeController::GetInstance()->Enter(
-        {.room = room, .customScenesData = scene, .customSceneInfo = info});
+    ClearScene();
 }
 
 // -- What it needs is fetched while its page is read -----------------------------------------------------------------
@@ -129,14 +89,14 @@ void SceneDetailsController::SceneHpDownLoad(const Callback<>& com) {
 }
 
 void SceneDetailsController::GoogleDownLoad(const Callback<>& com) {
-    SetSource(roomData->scene_id);
-    if (googlePackName.empty())
+    const std::string pack = ABLoaderManager::GetGooglePackName(roomData->scene_id);
+    if (pack.empty())
         return com();
-    ABLoaderManager::GetInstance()->DownLoadPack(googlePackName, [com](bool) { com(); });
+    ABLoaderManager::GetInstance()->DownLoadPack(pack, [com](bool) { com(); });
 }
 
 void SceneDetailsController::SceneDataDownLoad() {
-    if (istouchmistake || !roomData || !customScenesData)
+    if (!roomData || !customScenesData)
         return;
     ShowProgress(0.5f);
     List<std::string> bundles;
@@ -144,12 +104,10 @@ void SceneDetailsController::SceneDataDownLoad() {
         if (!element->isobjprefab() && !element->model_prefab.empty() &&
             !bundles.Contains(element->model_prefab))
             bundles.push_back(element->model_prefab);
-    auto done = WhileOpen([this] {
-        if (!istouchmistake)
-            ShowProgress(1);
-    });
-    things_ = ABLoaderManager::GetInstance()->AddABLoadTask(
-        customScenesData->scene_id, bundles, done, {}, assetSourceFrom, googlePackName, true);
+    const std::string pack = ABLoaderManager::GetGooglePackName(roomData->scene_id);
+    things_ = ABLoaderManager::GetInstance()->AddABLoadTask(customScenesData->scene_id, bundles,
+                                                            WhileOpen([] { ShowProgress(1); }), {},
+                                                            SourceOf(pack), pack, true);
 }
 
 void SceneDetailsController::GiveUpDownloads() {

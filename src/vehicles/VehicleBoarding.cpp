@@ -13,7 +13,6 @@
 #include "room/PlayerSync.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
-#include "util/CustomUtils.h"
 #include "vehicles/VechicleOperateClass.h"
 #include "vehicles/VehicleBase.h"
 #include "vehicles/VehicleManager.h"
@@ -112,7 +111,6 @@ void VehicleManager::TakeControls(const Ref<VehicleBase>& vehicle, bool isDriver
     Watcher::Dispatch(M::VehicleTrigger, -1);
     Watcher::Dispatch(M::VehicleEnter, int(isDriver));
     Watcher::Dispatch(M::IsDriving, true);
-    CustomUtils::UIBagShow(false);
     SetGivesWay(vehicle->ThisNode(), false);
     if (auto camera = CameraController::GetInstance()->GetPlayerCamera()) {
         camera->SetCharactor(&vehicle->ThisNode(), isDriver);
@@ -167,7 +165,6 @@ void VehicleManager::PlayerVehicleResponse_Exit() {
     Watcher::Dispatch(M::VehicleEnter, -1);
     Watcher::Dispatch(M::IsDriving, false);
     SendMessage(GameCustomEvent::CLOSE_VechicleOperate_VIEW);
-    CustomUtils::UIBagShow(true);
     if (!player)
         return;
     if (auto camera = CameraController::GetInstance()->GetPlayerCamera())

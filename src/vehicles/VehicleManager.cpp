@@ -119,9 +119,16 @@ void VehicleManager::PlayerCreateVehicle(const std::string& name) {
                                node.Angles());
 }
 
+// Over all that stands in the way.
+static bool WouldWinAGame() {
+    return RoomService::IsAnyUnderWay() || RoomService::IsAnyPlaying(MSceneType::SugarRun);
+}
+
 void VehicleManager::PlayerCreateVehicleRequest(const std::string& name,
                                                 const std::string& vehicle_model_id,
                                                 Vector3 position, Vector3 angles) {
+    if (WouldWinAGame())
+        return Refused(Make);
     if (mPlayerCreateLock || !OwnPlayer() || OwnPlayer()->isswimming)
         return;
     mPlayerCreateLock = hasCreateVehicle = true;

@@ -88,13 +88,15 @@ protected:
     std::map<std::string, std::string> files; // whole answers by their paths
     std::multiset<std::string> asked;
     std::atomic<bool> isOpen = true;
-    std::atomic<int> arrived = 0;
-    TestServer server{[this](const TestServer::Question& question) {
+    std::atomic<int> arrived = 0, lost = 0;
+    TestServer server{[this](const TestServer::Question& question) -> std::string {
         ++arrived;
         std::string path = question.path.substr(0, question.path.find('?'));
         while (!isOpen && !path.ends_with(".manifest"))
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         std::scoped_lock lock(mutex);
+        if (lost-- > 0)
+            return "HTTP/1.1 502 Bad Gateway\r\ncontent-length: 0\r\n\r\n";
         asked.insert(path.substr(path.rfind('/') + 1));
         auto found = files.find(path);
         return found == files.end() ? missing : found->second;
@@ -179,6 +181,13 @@ TEST_F(ABLoaderTest, OlderBundlesHaveNoManifest) {
     EXPECT_FALSE(Load("../../x"));
     Set("gone", TestServer::Ok(Bundle("gone")));
     EXPECT_TRUE(Load("gone")) << "it has come since";
+}
+
+TEST_F(ABLoaderTest, OneLostAnswerCostsNoChair) {
+    Serve("oddchair", Bundle("oddchair"));
+    ExpectError("502");
+    lost = 1;
+    EXPECT_TRUE(Load("oddchair"));
 }
 
 TEST_F(ABLoaderTest, TeamsShowTheirProgress) {

@@ -5,11 +5,9 @@
 #include "assets/download/Downloader.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
-#include "core/events/LoadWatcher.h"
 #include "engine/device/Device.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/Picture.h"
-#include "net/socket/NetCheck.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/OwnData.h"
@@ -232,6 +230,9 @@ TEST_F(DownLoadControllerTest, OnlyWholePicturesAreKept) {
     EXPECT_TRUE(Files::Walk(GameDefine::SetDataPath()).empty());
     EXPECT_FALSE(Get("icons/missing.png"));
     EXPECT_EQ(content.asked, 5) << "it is known to be missing";
+    content.Set("/icon/icons/missing.png", TestServer::Ok(good));
+    Run(30);
+    EXPECT_TRUE(Get("icons/missing.png")) << "it was quite new";
 
     // A copy that somebody damaged is replaced.
     std::string copy = GameDefine::SetDataPath() + "Texture/icons/rose.png";
@@ -290,11 +291,10 @@ TEST_F(DownLoadControllerTest, BundlesWaitForTheNetwork) {
     Await([&] { return content.asked == 1; });
     Run(0.1);
     std::this_thread::sleep_for(std::chrono::milliseconds(50));
-    Run(0.1);
+    Run(2);
     EXPECT_EQ(heard, "");
     content.Set("/prefab/android/hat", TestServer::Ok("a hat"));
-    LoadWatcher::Dispatch(NetCheck::_netcheck, true);
-    LoadWatcher::Dispatch(NetCheck::_netcheck, true);
+    engine::Device::Pretend().network = engine::Network::Wifi;
     Await([&] { return heard == "True "; });
     EXPECT_EQ(content.asked, 2);
     EXPECT_EQ(Files::Read(GameDefine::SetDataPath() + "abs/hat"), "a hat");

@@ -1,5 +1,6 @@
 // Announcements run by one after the other, each on the strip of its kind.
 #include "chat/messages/BannerAdvertisingBoard.h"
+#include "config/account/MainAccountData.h"
 #include "engine/ui/CanvasGroup.h"
 #include "proto/clients.pb.h"
 #include "tests/ui/UiRoots.h"
@@ -14,7 +15,9 @@ protected:
     }
 };
 
-TEST_F(BannerTest, OneAfterTheOther) {
+TEST_F(BannerTest, OneAfterTheOtherButNobodyWhoIsBlocked) {
+    MainAccountData::blockUser->push_back("u3");
+    BannerAdvertisingBoard::ChatMsg("2|u3|Cleo|c.png|me again|3");
     BannerAdvertisingBoard::ChatMsg("0|u1|Ann|a.png|plain|3");
     BannerAdvertisingBoard::ChatMsg("2|u1|Ann|a.png|first|3");
     BannerAdvertisingBoard::ChatMsg("2|u2|Ben|b.png|<b>second|99");

@@ -1,8 +1,14 @@
 // The chat panel of a room.
 #include "tests/chat/ChatTest.h"
+#include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonOnlineScrollList.h"
 #include "core/events/MessageTypes.h"
+#include "engine/controls/Toggle.h"
+#include "engine/input/Touch.h"
 #include "engine/ui/Icon.h"
+#include "engine/ui/Rectangle.h"
+#include "proto/chat.pb.h"
+#include "ui/stack/RoomButtons.h"
 
 TEST_F(ChatTest, PeopleTalk) {
     Say("over and done", "2", true); // before the user came
@@ -40,6 +46,39 @@ TEST_F(ChatTest, PeopleTalk) {
     mute.Status = true;
     SharedKeys::Tell("ToUserStopMic", mute.Serialize(), {});
     EXPECT_EQ(muteAll(true) + muteAll(false), "") << "who was muted alone stays so";
+}
+
+// The link carried the words, but not the answer, so they go out again.
+TEST_F(ChatTest, WhatIsSaidAgainIsHeardOnce) {
+    Protos::ChatRequest loud;
+    loud.Content = "2|7001|Anna||Hello|0";
+    network->SyncPushWorldChatContent(loud);
+    panel->PushChatContent("Hello");
+    engine::RunFrame(0.02);
+    server->Update();
+    network->ConnectAnew();
+    Run(1);
+    std::string said;
+    for (auto& message : std::exchange(server->received, {})) { // what others get of it
+        if (message.Opcode == int(Network::Opcode::SyncRequest)) {
+            auto state = Protos::SyncRequest::Parse(message.Message)->UserState;
+            auto line = *Protos::UserChat::Parse(state->Values["ChatContent"]);
+            Say(line.Content);
+            said += "room ";
+        } else if (message.Opcode == int(Network::Opcode::ChatRequest)) {
+            Protos::MsgPush push;
+            push.Msg = *Protos::Msg::Parse(message.Message);
+            push.Msg->Content = engine::Replace(push.Msg->Content, "7001", "2");
+            server->SendAll({Network::Opcode::MsgPush, push});
+            said += "world ";
+        }
+    }
+    EXPECT_EQ(said, "world room world room ");
+    Run(0.5);
+    EXPECT_EQ(InSight(), "Hello,Hello,") << "the user's, and one of another's";
+    panel->Frame()->FindDeep("btn_world")->Get<engine::Toggle>()->SetOn(true);
+    Run(0.5);
+    EXPECT_EQ(InSight(), "Hello,");
 }
 
 TEST_F(ChatTest, NothingMovesWhileOneReads) {
@@ -89,8 +128,7 @@ TEST_F(ChatTest, WhereOneOnlyTalksNothingElseComesBack) {
     auto cover = [&] { // by the panel itself, and by another page
         panel->Open(true);
         panel->Open(false);
-        CommonChatSystemController::GetInstance()->SetBottomState(false);
-        CommonChatSystemController::GetInstance()->SetBottomState(true);
+        RoomButtons().Hold(RoomButtons::Talk);
     };
     cover();
     for (const auto& other : others)
@@ -99,6 +137,26 @@ TEST_F(ChatTest, WhereOneOnlyTalksNothingElseComesBack) {
     cover();
     for (const auto& other : others)
         EXPECT_FALSE(other->IsActive()) << other->Name();
+}
+
+TEST_F(ChatTest, ItsPanelsOpenInFrontOfWhatCameLater) {
+    panel->Open(false);
+    auto settings = panel->Frame()->GetBelow<CommonChatMono>();
+    const std::pair<const char*, std::function<void(bool)>> panels[] = {
+        {"SendInformation", [&](bool opens) { panel->Open(opens); }},
+        {"InviteHere", [&](bool opens) { people->ShowPeople(opens); }},
+        {"InviteFriends", [&](bool opens) { settings->OpenRoomInfo(opens); }},
+    };
+    for (const auto& [button, open] : panels) {
+        auto tool = engine::BuildTemplate("components/button", panel->ParentHolder()->Parent());
+        tool->Rectangle().Stretch();
+        Run(0.5);
+        open(true);
+        Run(0.5);
+        EXPECT_TRUE(engine::Touch::CanReach(panel->Frame()->FindDeep(button))) << button;
+        open(false);
+        Destroy(tool);
+    }
 }
 
 TEST_F(ChatTest, WhoRulesTheRoomComesFirst) {

@@ -430,6 +430,8 @@ TEST_F(CartTest, AfterALostAnswerTheListTellsWhetherTheWishIsFulfilled) {
     Answer("giftsWishList", wishes(Json::Array({goods})));
     Answer("shopGoodsInfo", Reply("goods_info", goods));
     Answer("sendGiftsWishGoods", "-");
+    Answer("messagePrivateList", R"({"code": "7"})"); // nor does the chat tell
+    AllowErrors("code:7");
     SendMessage(GameCustomEvent::ON_WISHLIST_OPEN, std::string("9"));
     Await([] { return IsThere(Wishes + "Dream"); });
     Run(0.3);

@@ -225,7 +225,7 @@ TEST_F(GiftsTest, ThePurseIsAskedWhenTheServerFindsLessInIt) {
 }
 
 TEST_F(GiftsTest, MoneyIsSentOnceItIsKnownHowMuch) {
-    OpenMoney({R"({"code": "0", "cjb": 20})"});
+    OpenMoney({R"({"code": "0"})", R"({"code": "0", "cjb": 20})"}); // after a look into the chat
     auto number = At(Money + "Number")->Get<engine::InputField>();
     struct {
         const char* typed;

@@ -79,13 +79,19 @@ TEST_F(GoodsOrderTest, ALostAnswerIsLookedInto) {
     }
 }
 
-// Of what leaves no other trace the purse tells it, unless it can't: then the next try is a new one.
+// Of what leaves no other trace the purse tells it, unless it can't: then the user says whether to do it again.
 TEST_F(GoodsOrderTest, OnlyThePurseTellsOfAPresent) {
     AllowErrors("code:404");
     AllowErrors("giftsSend");
     const std::string url = *PROTOCOLS::URL;
     const char* Yes = R"({"code": "0"})";
     enum Told { Given, Refused, Unknown } told;
+    int asked = 0;
+    bool isWanted = true; // once more
+    Watcher::On(Order::MayBeSecond, [&](const Callback<bool>& again) {
+        ++asked;
+        again(isWanted);
+    });
     auto give = [&](const char* whom, int coins, const std::vector<std::string>& says) {
         answers = says;
         questions.clear();
@@ -103,10 +109,16 @@ TEST_F(GoodsOrderTest, OnlyThePurseTellsOfAPresent) {
     EXPECT_EQ(give("Ada", 0, {Lost, Same}), Unknown) << "it was free";
     EXPECT_EQ(give("Ada", 0, {Yes}), Given);
     EXPECT_EQ(Asked("giftsSend"), 1);
+    EXPECT_EQ(asked, 1);
 
     EXPECT_EQ(give("Ada", 20, {Lost, Less}), Unknown) << "thirty are gone";
+    isWanted = false;
+    EXPECT_EQ(give("Ada", 20, {Yes}), Unknown);
+    EXPECT_EQ(Asked("giftsSend"), 0);
+    isWanted = true;
     EXPECT_EQ(give("Ada", 20, {Yes}), Given);
     EXPECT_EQ(Asked("giftsSend"), 1);
+    EXPECT_EQ(asked, 2);
 
     MainAccountData::Instance()->userBase->jb = 50;
     *PROTOCOLS::URL = "http://127.0.0.1:1/api/";
@@ -124,19 +136,27 @@ TEST_F(GoodsOrderTest, OnlyThePurseTellsOfAPresent) {
     EXPECT_EQ(give("Ada", 30, {Yes}), Given);
     EXPECT_EQ(Asked("giftsSend"), 0);
 
+    // The server never tells, which holds up nobody else.
     MainAccountData::Instance()->userBase->jb = 50;
     EXPECT_EQ(give("Ada", 30, {Lost, No}), Unknown);
+    EXPECT_EQ(give("Mia", 30, {No, Yes}), Given);
+    EXPECT_EQ(give("Mia", 30, {No, Lost, Less}), Unknown) << "it may be what Ada got";
+    EXPECT_EQ(asked, 2);
     Run(1000, 10);
-    std::string why;
-    Watcher::On(WebManager::Says, [&](float, const std::string& said) { why = said; });
-    for (const char* whom : {"Mia", "Ada"}) {
-        why = "";
-        EXPECT_EQ(give(whom, 30, {No}), Refused) << "the purse doesn't know of the first one";
-        EXPECT_EQ(Asked("giftsSend"), 0);
-        EXPECT_NE(why, "");
-    }
-    EXPECT_EQ(give("Ada", 30, {Less, Yes}), Given) << "and another one later";
-    EXPECT_EQ(Asked("giftsSend"), 1);
+    EXPECT_EQ(give("Ada", 30, {No, No, Yes}), Given) << "another one, much later";
+    EXPECT_EQ(asked, 2);
+}
+
+// Real money comes in while a present's answer is lost, and the message tells of it.
+TEST_F(GoodsOrderTest, MoneyThatComesInMeanwhileHidesNoPresent) {
+    AllowErrors("giftsSend");
+    bool isGiven = false;
+    answers = {Lost, R"({"code": "0", "user_info": {"jb": 50, "zs": 10}})"};
+    Order::Send(PROTOCOLS::giftsSend, {}, Purse::Took("Ada", 30, 0),
+                Callback<Json>([&](const Json&) { isGiven = true; }), {});
+    Await([this] { return Asked("giftsSend") == 1; });
+    PaidMoney::OnMessage(30, 0, 50, 10);
+    Await([&] { return isGiven; });
 }
 
 // While the next present waits to hear of the first one, that is given again.

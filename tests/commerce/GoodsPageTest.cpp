@@ -167,6 +167,6 @@ TEST_F(GoodsPageTest, WhatWasBoughtIsWornAndSaved) {
     const std::string& said = asked.body;
     EXPECT_TRUE(said.contains("dress") && said.contains("boots")) << said;
     EXPECT_FALSE(said.contains("tee")) << said;
-    EXPECT_TRUE(questions[1].body.contains("dress") && questions[1].body.contains("scarf"))
-        << questions[1].body;
+    const std::string& next = questions.back().body;
+    EXPECT_TRUE(next.contains("dress") && next.contains("scarf")) << next;
 }

@@ -67,6 +67,24 @@ TEST_F(OffersTest, WhoHasHandsAgainIsOfferedWhatStandsThere) {
     EXPECT_FALSE(CanTap(Icon()));
 }
 
+// As when a seed was found. Its box and icon may have been placed in the world, not with it.
+TEST_F(OffersTest, WhatHasGoneIsNotOffered) {
+    DestroyNow(cloud);
+    auto seed = Create<Node>("seed");
+    auto record = Create<BuildsData>();
+    record->guid = "seed";
+    record->objcomponents = {
+        R"({"componentkey": "BoxExtendSave", "isWorldTransform": true, "Scale": {"x": 6, "y": 6, "z": 6}})",
+        R"({"componentkey": "IconPositonSave", "isWorldTransform": true, "Position": {"x": 0, "y": 0.5, "z": 0}})",
+        R"({"componentkey": "TweenBinderSave", "tweenSets": [{"Ease": 1, "RunTimes": 1}]})"};
+    seed->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
+    Run(0.3);
+    ASSERT_TRUE(CanTap(Icon("seed")));
+    seed->SetActive(false);
+    Run(0.3);
+    EXPECT_FALSE(CanTap(Icon("seed")));
+}
+
 TEST_F(OffersTest, NothingIsOfferedOverWhatOneReads) {
     auto panel = Create<Node>("panel", Node::FindInWorld("UGUI/UGUIRoot"));
     panel->AddRectangle().Stretch();

@@ -129,7 +129,7 @@ TEST_F(ScreenTest, LeavesNothingBehind) {
         screen->SetRenderCamera(nullptr);
         Run(0.04);
         Destroy(&screen->ThisNode());
-        VideoBinderComponent::Clear();
+        Visit::End();
         Run(0.04);
         if (visit == 1) {
             Await([] { return !engine::WebRequest::IsAnyUnderWay(); });

@@ -3,6 +3,7 @@
 #include "components/framework/SceneElement.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/seats/SingPersonActionComponent.h"
+#include "core/world/Visit.h"
 #include "engine/draw/Camera.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
@@ -193,4 +194,19 @@ TEST_F(SeatTest, OthersGetUpBesideItNotWhereTheyStoodBefore) {
     Run(0.1);
     EXPECT_LT((other->ThisNode().Position() - Vector3(0.4f, 0, 0.6f)).Length(), 0.01f);
     EXPECT_EQ(other->curClipname, "idle");
+}
+
+// Copies of a room have the same seats.
+TEST_F(SeatTest, WhoSatBeforeTheirSeatWasThereSitsInThatRoomOnly) {
+    for (bool isNextRoom : {false, true}) {
+        OtherComes();
+        TellOfOther(true);
+        if (isNextRoom)
+            Visit::End();
+        auto bench = Bench();
+        Run(0.3);
+        EXPECT_EQ(AiController::GetInstance()->GetAi("1")->IsStopUpdata, !isNextRoom);
+        TellOfOther(false);
+        DestroyNow(&bench->ThisNode());
+    }
 }

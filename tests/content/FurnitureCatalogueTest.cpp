@@ -100,7 +100,7 @@ TEST_F(FurnitureCatalogueTest, IsSiftedAndLeavesOutWhatHomesHave) {
         EXPECT_EQ(int(found.Size()), count) << found.Write();
         EXPECT_EQ(found[0]["element_id"].AsText(), first);
     }
-    for (auto [scene, floors] : {std::pair("home", 0), {"draft", 7}}) {
+    for (auto [scene, floors] : {std::pair("homescene-" + ann->id, 0), {"draft", 7}}) {
         int offered = 0;
         const Json pieces =
             ann->Ask("scene/sceneElementList", {{"scene_id", scene},

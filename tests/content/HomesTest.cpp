@@ -96,8 +96,9 @@ TEST_F(HomesTest, AnAreaThatIsSavedWithTheHomeIsPaidForOnce) {
         purse.push_back(
             ann->Ask("user/login", {{"login_type", "1"}, {"token", ann->token}})["user"]["zs"]
                 .AsText());
-        ann->Ask("scene/sceneMineSave",
-                 {{"scene_id", "home"}, {"scene_data", "{}"}, {"area_merge", "4#studio#90"}});
+        ann->Ask("scene/sceneMineSave", {{"scene_id", "homescene-" + ann->id},
+                                         {"scene_data", "{}"},
+                                         {"area_merge", "4#studio#90"}});
     }
     EXPECT_EQ(areas(), before + 1);
     EXPECT_NE(purse[0], purse[1]);

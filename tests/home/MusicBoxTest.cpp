@@ -28,7 +28,9 @@ protected:
         *PROTOCOLS::URL = local.Api();
         for (const char* root : {"UGUIRoot", "UILayerPop", "UILayerSys"})
             At(std::string("UGUI/") + root)->Add<engine::CanvasScaler>();
-        MainAccountData::Instance()->token = Create<Guest>(local.Api(), "Anna")->token;
+        auto anna = Create<Guest>(local.Api(), "Anna");
+        home = "homescene-" + anna->id;
+        MainAccountData::Instance()->token = anna->token;
         *MainAccountData::guide_home = false;
         scene->my_scene = 1;
         Create<Node>("scene")->Add<RefreshSceneSpawn>()->Inti(scene, {});
@@ -36,7 +38,7 @@ protected:
     ~MusicBoxTest() override { engine::Device::SetOrientation(engine::Orientation::Portrait); }
     Ref<MusicBoxObject> Box() {
         auto data = Create<ItemData>();
-        data->scene_id = "home";
+        data->scene_id = home;
         data->elementData = Create<ElementData>();
         data->elementData->element_category = "123";
         auto node = Create<Node>("box");
@@ -63,6 +65,7 @@ protected:
     }
 
     LocalServer local;
+    std::string home;                                            // its scene
     Shared<CustomScenesData> scene = Create<CustomScenesData>(); // the user's own
 };
 
@@ -70,7 +73,7 @@ protected:
 
 TEST_F(MusicBoxTest, SongsThatCantBePlayedAreSkipped) {
     Ask(PROTOCOLS::sceneMusicAdd,
-        {{"scene_id", "home"},
+        {{"scene_id", home},
          {"music", R"([{"music_url": "http://127.0.0.1:1/lost.mp3", "music_name": "Lost"}])"}});
     auto box = Box();
     int last = int(box->Songs().size()) - 1;
@@ -85,7 +88,7 @@ TEST_F(MusicBoxTest, SongsThatCantBePlayedAreSkipped) {
 
     for (int i = 0; i < last; ++i)
         Ask(PROTOCOLS::sceneMusicDelete,
-            {{"scene_id", "home"}, {"music_id", box->Songs()[std::size_t(i)]->music_id}});
+            {{"scene_id", home}, {"music_id", box->Songs()[std::size_t(i)]->music_id}});
     box->InitMusicDatas();
     Await([&] { return box->Songs().size() == 1; });
     box->Play(0);

@@ -1,5 +1,6 @@
 // Things from the catalogue that are more than furniture: they follow the finger, are put down, and taken away again.
 #include "building/BuildObjectType.h"
+#include "core/module/HEventMain.h"
 #include "home/musicbox/MusicBoxBar3D.h"
 #include "home/musicbox/MusicBoxObject.h"
 #include "home/placed/MessagePanObject.h"
@@ -58,4 +59,22 @@ TEST_F(PlacedThingsTest, EachHasOneSetOfButtonsWhichGoesWithIt) {
     Run(0.1);
     EXPECT_EQ(Shown<Mox_HL::MusicBoxBar3D>(), 0);
     EXPECT_EQ(Shown<Mox_HL::PointBtnBar>(), 0);
+}
+
+// Seen from above, no buttons show; an undo may bring things back there.
+TEST_F(PlacedThingsTest, WhatComesBackShowsItsButtonsOnceAllDo) {
+    using enum Mox_HL::EventType;
+    auto show = [](bool on) {
+        for (auto kind : {SetHomeMusicBox, SetHomeMessageObj})
+            Mox_HL::HEventMain::Send(kind, on);
+    };
+    auto count = [] { return Shown<Mox_HL::MusicBoxBar3D>() + Shown<Mox_HL::PointBtnBar>(); };
+    const std::vector things = {Place("123"), Place("121")};
+    show(false);
+    for (const auto& thing : things)
+        for (bool isHidden : {true, false})
+            thing->HideModel(isHidden);
+    EXPECT_EQ(count(), 0);
+    show(true);
+    EXPECT_EQ(count(), 3);
 }

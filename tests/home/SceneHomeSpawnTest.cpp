@@ -1,4 +1,5 @@
 // The home of a new user, as the local server has it: living room, kitchen, garden and a bedroom upstairs.
+#include "home/manager/SceneHomeSpawn.h"
 #include "assets/cache/ResourceManager.h"
 #include "building/BuildObject.h"
 #include "building/BuildObjectType.h"
@@ -7,7 +8,6 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/gfx/Material.h"
-#include "home/manager/SceneHomeSpawn.h"
 #include "home/record/SceneHomeExtendItemData.h"
 #include "net/http/PROTOCOLS.h"
 #include "proto/records/ItemData.h"
@@ -36,7 +36,7 @@ protected:
 
     Ref<SceneHomeSpawn> Know() {
         auto room = engine::FromJson<CustomScenesData>(
-            ann->Ask("scene/sceneMineData", {{"scene_id", "home"}})["scene"]);
+            ann->Ask("scene/sceneMineData", {{"scene_id", home}})["scene"]);
         auto spawn = Create<Node>("scenenode")->Add<SceneHomeSpawn>();
         bool isKnown = false;
         spawn->Init(room, {[&](bool known) { isKnown = known; }});
@@ -52,9 +52,9 @@ protected:
         Run(0.1);
         return spawn;
     }
-    static bool Save(const Ref<SceneHomeSpawn>& spawn) {
+    bool Save(const Ref<SceneHomeSpawn>& spawn) const {
         savescenedata about;
-        about.scene_id = "home";
+        about.scene_id = home;
         about.scene_name = "Ann's home";
         about.family_guide = scene_data::GuideTasks;
         std::optional<bool> saved;
@@ -83,6 +83,7 @@ protected:
 
     LocalServer server;
     Ref<Guest> ann = Create<Guest>(server.Api(), "Ann");
+    const std::string home = "homescene-" + ann->id; // its scene
 };
 
 } // namespace
@@ -220,7 +221,8 @@ TEST_F(SceneHomeSpawnTest, WhatIsSavedWithANewAreaComesBack) {
     };
     auto save = [&](const char* area) {
         std::optional<bool> saved;
-        home->SendCombinAddSave(area, {[&](bool isSaved) { saved = isSaved; }});
+        home->SendCombinAddSave(area, scene_data::GuideTasks,
+                                {[&](bool isSaved) { saved = isSaved; }});
         Await([&] { return saved.has_value(); });
         return *saved;
     };

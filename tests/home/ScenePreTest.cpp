@@ -4,7 +4,12 @@
 #include "core/module/MoxEventType.h"
 #include "engine/ui/CanvasScaler.h"
 #include "home/views/ScenePreForm.h"
+#include "proto/records/RoomData.h"
+#include "scene/LightSceneController.h"
+#include "scene/RefreshSceneController.h"
 #include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 namespace {
 
@@ -59,6 +64,28 @@ TEST_F(ScenePreTest, OnlyTheSaveThatWasAskedForLeadsIn) {
     Await([this] { return closed == 1; });
     EXPECT_TRUE(questions.at(0).path.contains("roomData"));
     EXPECT_TRUE(questions.at(0).body.contains("room_id=8"));
+}
+
+TEST_F(ScenePreTest, TheWayBackLiesOverOnesOwnRoomOnly) {
+    int closes = 0;
+    Callback<> hear = [&] { ++closes; };
+    auto bus = brask::uikit::Emvc::Inst()->EventBus();
+    bus->AddListener(brask::events::GameCustomEvent::CLOSE_SCENEPRE_VIEW, hear);
+    auto arrive = [](const char* id) {
+        auto room = LightSceneController::GetInstance()->roomData = Create<RoomData>();
+        room->room_id = id;
+        Watcher::Dispatch(RefreshSceneController::Refreshscene_viewloadok);
+    };
+    answers = {R"({"code": "0", "room_data": {"room_id": "8"}})"};
+    Tap("playbtn");
+    Saved();
+    Await([this] { return closed == 1; });
+    arrive("8");
+    EXPECT_TRUE(Node::FindInWorld("stopbtn"));
+    EXPECT_EQ(closes, 0);
+    arrive("moon-garden"); // through one of its doors
+    EXPECT_EQ(closes, 1);
+    bus->RemoveListener(brask::events::GameCustomEvent::CLOSE_SCENEPRE_VIEW, hear);
 }
 
 TEST_F(ScenePreTest, ARoomThatIsGoneLeavesOneInTheEditor) {

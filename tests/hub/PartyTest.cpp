@@ -40,6 +40,7 @@ protected:
         Emvc::Inst()->ModelMgr()->RegistAndInit(EnumGameModel::UISoulSettleMentModel,
                                                 "UISoulSettleMentModel");
         AllowErrors("code:7"); // refusals
+        AllowErrors("AniController"); // the way into a room is enough
         MainAccountData::Instance() = nullptr;
         AppSettings::Set("gateways", local.Web() + "/config/launch");
         auto data = Create<LoginInData>();

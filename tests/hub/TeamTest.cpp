@@ -44,11 +44,13 @@ protected:
         server->SendAll({id, message});
         Run(0.1);
     }
-    // An answer, without a reason if all is well.
+    // An answer; without a result, all is well.
     template <class M>
     void Answer(Opcode id, M response, const std::string& refusal = "") {
-        response.Result.Make().Code = !refusal.empty();
-        response.Result->Msg = refusal;
+        if (!refusal.empty()) {
+            response.Result.Make().Code = 1;
+            response.Result->Msg = refusal;
+        }
         Tell(id, response);
     }
     void BeIn(std::uint64_t id, const std::vector<std::string>& users) {
@@ -248,8 +250,7 @@ TEST_F(TeamTest, TravelsOnceHoweverOftenItIsTold) {
           std::pair(EnumUIController::SceneDetailsController, "SceneDetailsController"),
           std::pair(EnumUIController::RefreshSceneController, "RefreshSceneController")})
         Emvc::Inst()->ControllerMgr()->RegistAndInit(id, name);
-    AllowErrors("code:7");
-    local.Make("room/roomScene", "refuse=7"); // the way there is enough
+    AllowErrors("AniController"); // the way there is enough
     BeIn(1, {"1001", "7001"});
     int jumps = 0;
     Callback<> hear = [&] { ++jumps; };

@@ -366,6 +366,23 @@ TEST_F(WaysTest, OfTwoInvitationsTheOneThatWasAgreedToLeads) {
     EXPECT_FALSE(Touch::Tap(sure));
 }
 
+TEST_F(WaysTest, AnInvitationLeadsAlsoFromTheThresholdOfADoor) {
+    for (double seconds :
+         {0.1, 1., 2.}) { // it closes over the screen, and its room is left, in between
+        SCOPED_TRACE(seconds);
+        Enter("moon-garden");
+        AwaitNode("UIRefreshScene");
+        Door("door")->Play();
+        ::Await([end = Clock::SinceStart() + seconds] { return Clock::SinceStart() > end; });
+        PlayMateManager::GetInstance()->NewsFeed_RoomJump("rooftop", "rooftop", 1, "");
+        AwaitRoom("rooftop");
+        AwaitNode("UIRefreshScene");
+        EXPECT_FALSE(Node::FindInWorld("UILoadJumpView"));
+        HomeController::GetInstance()->BackHome();
+        AwaitNode("UIMain");
+    }
+}
+
 TEST_F(WaysTest, WhoeverGoesToAFriendIsntPulledWhereTheyWantedBefore) {
     struct {
         const char* path;
@@ -429,6 +446,7 @@ TEST_F(WaysTest, AnEditorThatStillLoadsStaysBehind) {
         EXPECT_FALSE(isOpen) << "nobody can be called away any more";
         leave();
         AwaitNode(page);
+        isOpen = false; // it could open as long as the room hadn't let them in
         ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
         EXPECT_FALSE(isOpen) << bundle;
         EXPECT_EQ(engine::Scene::Current().Name(), "Game") << bundle;

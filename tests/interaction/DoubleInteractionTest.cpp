@@ -246,6 +246,23 @@ TEST_F(DoubleInteractionTest, StrangersAreSeenTogether) {
     EXPECT_FALSE(third->ThisNode().Parent());
 }
 
+// As the two see it themselves.
+TEST_F(DoubleInteractionTest, StrangersHugWhereTheOneStandsWhoAsked) {
+    auto third = Come("uid2");
+    third->ThisNode().SetPosition({0, 0, 7});
+    Hear(Accept, DoubleAction::Hug1, "uid1", "uid2");
+    Run(0.3);
+    EXPECT_NEAR(other->ThisNode().Position().z, 3, 0.01f);
+    EXPECT_NEAR(third->ThisNode().Position().z, 3.5f, 0.03f);
+}
+
+TEST_F(DoubleInteractionTest, WhomTheUserHasBlockedAsksInVain) {
+    MainAccountData::blockUser->push_back("uid1");
+    Hear(Invite, DoubleAction::Hug1);
+    EXPECT_FALSE(Node::FindInWorld("DoubleActionInvitePop"));
+    EXPECT_TRUE(IsFree());
+}
+
 TEST_F(DoubleInteractionTest, EachPairHasItsOwnEnd) {
     Come("uid2");
     auto third = Come("uid3");

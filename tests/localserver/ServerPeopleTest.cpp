@@ -61,7 +61,8 @@ TEST_F(ServerPeopleTest, OwnScenesOpenToOthersAndNobodyElseChangesThem) {
     EXPECT_EQ(entered["scene_data"], origin["scene_data"]);
 
     EXPECT_EQ(CodeOf(ben->Ask("scene/sceneMineDelete", scene)), "404");
-    EXPECT_EQ(CodeOf(ann->Ask("scene/sceneMineDelete", {{"scene_id", "home"}})), "404");
+    EXPECT_EQ(CodeOf(ann->Ask("scene/sceneMineDelete", {{"scene_id", "homescene-" + ann->id}})),
+              "404");
     EXPECT_EQ(CodeOf(ann->Ask("scene/sceneMineDelete", scene)), "0");
     EXPECT_EQ(seenByBen(), 1);
     EXPECT_EQ(CodeOf(ben->Ask("room/roomData/", {{"room_id", scene["scene_id"]}})), "404");

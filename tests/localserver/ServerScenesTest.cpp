@@ -95,12 +95,26 @@ TEST_F(ServerScenesTest, WhatIsMadePrivateKeepsItsLikesForLater) {
 
 TEST_F(ServerScenesTest, APublishedHomeKeepsItsNameWhenItIsSavedAgain) {
     auto ann = Come("Ann"), ben = Come("Ben");
-    Form home = Built("home", {{"is_open", "1"}, {"scene_name", "The nest"}, {"auto_open", "1"}});
+    const std::string scene = "homescene-" + ann->id;
+    Form home = Built(scene, {{"is_open", "1"}, {"scene_name", "The nest"}, {"auto_open", "1"}});
     const std::string room =
         ann->Ask("scene/sceneMineSave", home)["save_return"]["room_id"].AsText();
-    home = Built("home", {{"is_open", "1"}, {"scene_name", "Ann's Home"}}); // as editors call it
+    home = Built(scene, {{"is_open", "1"}, {"scene_name", "Ann's Home"}}); // as editors call it
     ann->Ask("scene/sceneMineSave", home);
     EXPECT_EQ(Entered(ben, room)["scene_info"]["scene_name"], "The nest");
+}
+
+TEST_F(ServerScenesTest, WhatHangsInOneHomeHangsInNoOther) {
+    auto ann = Come("Ann"), ben = Come("Ben");
+    auto home = [](const auto& whose) { return "homescene-" + whose->id; };
+    ann->Ask("scene/scenePhotoUpload",
+             {{"scene_id", home(ann)}, {"zujian_id", "home-1-7"}, {"album_url", "ann.png"}});
+    ann->Ask("scene/sceneMessageLeave", {{"scene_id", home(ann)}, {"message_content", "Hello"}});
+    for (const auto& [whose, hang] : {std::pair(ann, 1u), {ben, 0u}}) {
+        const Form about = {{"scene_id", home(whose)}};
+        EXPECT_EQ(ben->Ask("scene/scenePhotoList", about)["photo_list"].Size(), hang);
+        EXPECT_EQ(ben->Ask("scene/sceneMessageList", about)["message_list"]["list"].Size(), hang);
+    }
 }
 
 TEST_F(ServerScenesTest, ANewSceneHasAFloorOfItsSize) {

@@ -25,7 +25,8 @@ protected:
     }
     ~Api() override { isOver_ = true; }
 
-    // Answers come in their order, the last again and again. "-" is a broken connection.
+    // Answers come in their order, the last again and again. "-" is a broken connection; one that begins with "HTTP" has its
+    // own headers.
     std::vector<std::string> answers = {R"({"code": "0"})"};
     std::vector<TestServer::Question> questions; // that came by the last frame
     std::chrono::milliseconds delay{0};          // of each answer
@@ -61,6 +62,8 @@ private:
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
         std::this_thread::sleep_for(reply->delay);
+        if (reply->text.starts_with("HTTP"))
+            return reply->text;
         return reply->text == "-" ? "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\n{"
                                   : TestServer::Ok(reply->text);
     }

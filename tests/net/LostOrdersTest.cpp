@@ -5,6 +5,7 @@
 #include "commerce/gifts/GiftSendWishData.h"
 #include "commerce/gifts/UIGiftSendDetail.h"
 #include "commerce/payment/ChargeOrder.h"
+#include "commerce/payment/Purse.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
@@ -14,12 +15,14 @@
 #include "engine/image/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/web/WebForm.h"
+#include "engine/web/WebRequest.h"
 #include "home/page/AreaOrder.h"
 #include "media/publish/Posting.h"
 #include "media/publish/RelasePhotoForm.h"
 #include "net/http/SharedCall.h"
 #include "server/WebController.h"
 #include "social/centre/sections/OwnScenes.h"
+#include "social/feed/DongTaiNewController.h"
 #include "social/settings/SystemProxy.h"
 #include "tests/SignedIn.h"
 #include "ugc/cloth/UICreateClothProxy.h"
@@ -59,7 +62,7 @@ protected:
 struct Kind {
     const char *name, *path;
     void (*order)(int number, const Callback<bool>& told);
-    int (*count)(); // how many there are; none: the purse tells it
+    int (*count)(); // how many there are
 };
 
 constexpr int His = 1; // Juno's own are of the other one
@@ -78,6 +81,13 @@ int CountLooks() {
         looks.Items(), [](const Json& look) { return look["mould_gender"].AsInt() == His; }));
 }
 
+Shared<CircleData> APost() { // of somebody else
+    const Json posts = Ask("circle/circleNear")["post_list"]["list"];
+    return engine::FromJson<CircleData>(*std::ranges::find_if(posts.Items(), [](const Json& post) {
+        return post["master"]["user_id"].AsText() != OwnId();
+    }));
+}
+
 const Kind kinds[] = {
     {"Goods", "shop/shopGoodsBuy",
      [](int, const Callback<bool>& told) {
@@ -85,7 +95,11 @@ const Kind kinds[] = {
              GoodsOrder::Of("1"), [=](const auto&) { told(true); },
              [=](const Json&) { told(false); });
      },
-     nullptr},
+     [] {
+         return Ask("shop/shopGoodsCart",
+                    {{"goods_list", R"([{"goods_id": "1"}])"}})["goods_list"][0]["goods_num"]
+             .AsInt();
+     }},
     {"Vip", "payment/paymentOrderInfo",
      [](int, const Callback<bool>& told) {
          AppSettings::Set("store_answer", "Paid");
@@ -134,6 +148,18 @@ const Kind kinds[] = {
                          [=] { told(false); });
      },
      [] { return int(Ask("circle/circleMine", {{"page", 1}})["post_list"]["list"].Size()); }},
+    {"Comments", "circle/circlePostComment",
+     [](int number, const Callback<bool>& told) {
+         DongTaiNewController::GetInstance()->DongTaiPingLun(
+             APost(), "Nice " + ToText(number),
+             Callback<Shared<CommentData>>([=](const auto&) { told(true); }),
+             Callback<>([=] { told(false); }));
+     },
+     [] {
+         return Ask("circle/circlePostCommentList",
+                    {{"post_id", APost()->post_id}})["comment"]["total"]
+             .AsInt();
+     }},
     {"Looks", "user/mouldSave",
      [](int number, const Callback<bool>& told) { OrderLook("1", number, told); }, &CountLooks},
     {"Copies", "user/mouldSystemCopy",
@@ -149,9 +175,10 @@ const Kind kinds[] = {
      [] { return int(Ask("user/mouldSuitCustom")["suit_list"].Size()); }},
     {"Garments", "element/elementUgcEnter",
      [](int number, const Callback<bool>& told) {
-         constexpr const char* garments[] = {"fe_top023", "fe_top024", "fe_dr024"};
+         constexpr const char* garments[] = {"fe_top023", "fe_top024", "fe_dr024", "ma_top017",
+                                             "ma_top018"};
          UICreateClothProxy::Get()->UGCEnter(
-             garments[number % 3], "",
+             garments[number % 5], "",
              Callback<Shared<UGCEnterResponse>>([=](const auto&) { told(true); }),
              Callback<Json>([=](const Json&) { told(false); }));
      },
@@ -189,6 +216,33 @@ const Kind kinds[] = {
      }},
 };
 
+// The other device of the same person, which buys, uploads and makes things.
+void DoMoreElsewhere() {
+    auto other = Create<Guest>(*PROTOCOLS::URL, "Juno");
+    auto upload = engine::WebRequest::Post(
+        *PROTOCOLS::URL + "upload/uploadAlbum",
+        engine::WebForm()
+            .Add("token", other->token)
+            .Add("type", 1)
+            .AddFile("image", *engine::Image(9, 9).ToPng(), "pic.png", "image/png"));
+    upload->SendAndWait();
+    const Json picture = *Json::Parse(upload->Body());
+    const std::pair<const char*, Map<std::string, std::string>> orders[] = {
+        {"circle/circlePublish",
+         {{"album_id", picture["upload_info"]["album_id"].AsText()}, {"content", "Hello"}}},
+        {"shop/shopGoodsBuy", {{"goods_list", R"([{"goods_id": "1", "goods_num": 1}])"}}},
+        {"user/mouldSave",
+         {{"mould_gender", "1"}, {"mould_wear", "{}"}, {"mould_body", "tall"}, {"source", "1"}}},
+        {"user/mouldSave",
+         {{"mould_gender", "1"}, {"mould_wear", "{}"}, {"mould_icon", "b.png"}, {"source", "2"}}},
+        {"show/showSave/", {{"show_json", "{}"}, {"image", "other.jpg"}}},
+        {"scene/sceneMineCreate",
+         {{"scene_name", "Your hall"}, {"scene_x", "20"}, {"scene_y", "20"}, {"type_id", "1"}}},
+        {"room/roomPartyCreate", {{"party_name", "Cake"}, {"scene_id", "moon-garden"}}}};
+    for (const auto& [path, form] : orders)
+        EXPECT_EQ(other->Ask(path, form)["code"], "0") << path;
+}
+
 class AnyOrderTest : public LostOrdersTest, public testing::WithParamInterface<Kind> {};
 
 } // namespace
@@ -203,10 +257,12 @@ TEST_P(AnyOrderTest, IsThereOnceAndPaidOnce) {
         AllowErrors(trouble);
     const auto& [name, path, order, count] = GetParam();
     int number = 0, before = 0, purse = 0;
+    bool isSeen = false; // by whoever is asked whether to do it once more
     auto begin = [&] {
         ++number;
-        before = count ? count() : 0;
+        before = count();
         purse = Purse();
+        isSeen = false;
     };
     std::optional<bool> told;
     auto send = [&] {
@@ -214,8 +270,17 @@ TEST_P(AnyOrderTest, IsThereOnceAndPaidOnce) {
         order(number, Callback<bool>([&](const bool& isThere) { told = isThere; }));
     };
     auto answer = [&] {
-        Await([&] { return told.has_value(); });
-        return *told;
+        Await([&] {
+            WebManager::GetInstance()->TryAgain(); // if that is asked
+            const std::string question = "UGUI/UILayerPop/ReLink/GB/";
+            if (Node::FindInWorld(question + "Sure")) {
+                isSeen = count() > before;
+                if (auto choice = Node::FindInWorld(question + (isSeen ? "Cancel" : "Sure")))
+                    choice->Get<engine::Button>()->Click();
+            }
+            return told.has_value();
+        });
+        return *told || isSeen;
     };
     auto insist = [&] {
         for (int tries = 0; !answer() && tries < 5; ++tries)
@@ -228,30 +293,50 @@ TEST_P(AnyOrderTest, IsThereOnceAndPaidOnce) {
     const int price = purse - Purse();
     auto expectOne = [&](const char* trouble) {
         EXPECT_EQ(purse - Purse(), price) << trouble;
-        if (count)
-            EXPECT_EQ(count(), before + 1) << trouble;
+        EXPECT_EQ(count(), before + 1) << trouble;
     };
     expectOne("nothing");
-
-    begin();
-    server->Make(path, "lose=1&times=1");
-    send();
-    insist();
-    expectOne("its answer is lost");
 
     auto pass = [](double seconds) {
         ::Await([end = Clock::SinceStart() + seconds] { return Clock::SinceStart() > end; });
     };
-    auto sendUntilAtWork = [&] {
-        server->Make(path, "delay=2&times=1");
+    auto sendUntilAsked = [&] { // some ask for other things first, or go to the store
         log.clear();
         send();
-        Await([&] { // some ask for other things first, or go to the store
+        Await([&] {
             return std::ranges::any_of(
                 log, [&](const auto& line) { return line.contains("/api/" + std::string(path)); });
         });
+    };
+    auto sendUntilAtWork = [&] {
+        server->Make(path, "delay=2&times=1");
+        sendUntilAsked();
         pass(0.8);
     };
+    // What has come of it, and nothing else.
+    auto has = [] {
+        const Json user = Ask("user/userInfo")["user_info"];
+        return user["jb"].AsInt() + user["zs"].AsInt();
+    };
+    const int had = has(), own = count();
+    DoMoreElsewhere();
+    const int spentElsewhere = had - has(), madeElsewhere = count() - own;
+    for (const char* trouble : {"lose=1&times=1", "break=1&times=1"}) {
+        begin();
+        const int purseBefore = has();
+        server->Make(path, trouble);
+        sendUntilAsked();
+        pass(0.2);
+        DoMoreElsewhere();
+        before += madeElsewhere;
+        insist();
+        EXPECT_EQ(purseBefore - has(), price + spentElsewhere) << trouble;
+        EXPECT_EQ(count(), before + 1) << trouble << " while the other device is at work";
+    }
+    bool isTold = false;
+    ::Purse::Refresh(Callback<bool>([&](bool) { isTold = true; }));
+    Await([&] { return isTold; });
+
     begin();
     sendUntilAtWork();
     server->Make("server", "delay=1");
@@ -261,16 +346,25 @@ TEST_P(AnyOrderTest, IsThereOnceAndPaidOnce) {
     begin();
     sendUntilAtWork();
     KillAndStart();
-    auto isDone = [&] {
-        if (count)
-            return count() > before;
-        const Json user = Ask("user/userInfo")["user_info"];
-        return user["jb"].AsInt() + user["zs"].AsInt() < purse;
-    };
+    auto isDone = [&] { return count() > before; };
     for (int tries = 0; tries < 100 && !isDone(); ++tries)
         pass(0.5);
     KillAndStart(); // and the login brings what there is
     expectOne("the phone ends the app");
+}
+
+TEST_F(LostOrdersTest, AListThatIsRefusedForbidsNoOrder) {
+    AllowErrors("code:7");
+    for (const char* list : {"user/mouldUser", "user/userScene", "room/roomList"})
+        server->Make(list, "refuse=7");
+    for (const Kind& kind : kinds) {
+        if (!std::set<std::string>{"Copies", "Scenes", "Parties"}.contains(kind.name))
+            continue;
+        std::optional<bool> told;
+        kind.order(1, Callback<bool>([&](const bool& isThere) { told = isThere; }));
+        Await([&] { return told.has_value(); });
+        EXPECT_EQ(told, true) << kind.name;
+    }
 }
 
 TEST_F(LostOrdersTest, APostedPhotoIsInTheAlbumOnce) {
@@ -324,6 +418,21 @@ TEST_F(LostOrdersTest, WhatWasDeletedIsSaidToBeGone) {
     EXPECT_EQ(isGone, true) << id;
 }
 
+// The same request gives a like and takes it back.
+TEST_F(LostOrdersTest, ALikeStaysAsItWasTapped) {
+    const auto post = APost();
+    const int before = post->stared;
+    for (int tap = 0; tap < 2; ++tap) {
+        if (tap == 0)
+            server->Make("circle/circlePostStar", "lose=1&times=1");
+        DongTaiNewController::GetInstance()->DianZan(post);
+        Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+        Run(0.1);
+        EXPECT_EQ(int(post->stared), APost()->stared);
+        EXPECT_EQ(post->stared == before, tap == 1);
+    }
+}
+
 // Who taps again begins another one, which costs one more of today's, and later coins.
 TEST_F(LostOrdersTest, APaintingIsPaidOnce) {
     server->Make("element/elementUgcEnter", "lose=1&times=1");
@@ -371,6 +480,14 @@ TEST_F(LostOrdersTest, MoneyThatIsGivenArrivesOnce) {
         });
     };
     const char* path = "gifts/sendGiftsWishMoney";
+    auto giveUntilAtWork = [&] { // the chat is looked at before
+        log.clear();
+        give();
+        Await([&] {
+            return std::ranges::any_of(log, [&](const auto& line) { return line.contains(path); });
+        });
+        ::Await([end = Clock::SinceStart() + 0.3] { return Clock::SinceStart() > end; });
+    };
     int arrived = got(), left = own();
     auto expectGiven = [&](int times) {
         EXPECT_EQ(got(), arrived += times);
@@ -384,21 +501,9 @@ TEST_F(LostOrdersTest, MoneyThatIsGivenArrivesOnce) {
         expectGiven(1);
     }
     {
-        SCOPED_TRACE("and the server says nothing of the purse, either");
-        server->Make(path, "lose=1&times=1");
-        server->Make("user/userInfo", "refuse=500");
-        give();
-        reads("No answer came. Look whether it worked before you try again.");
-        server->Make("user/userInfo", "");
-        give();
-        reads("Given!");
-        expectGiven(1);
-    }
-    {
         SCOPED_TRACE("the server falls over before it does it");
         server->Make(path, "delay=2&times=1");
-        give();
-        Run(0.5);
+        giveUntilAtWork();
         server->Make("server", "delay=1");
         reads("That didn't work. Nothing was given.");
         expectGiven(0);
@@ -406,13 +511,25 @@ TEST_F(LostOrdersTest, MoneyThatIsGivenArrivesOnce) {
     {
         SCOPED_TRACE("the phone ends the app");
         server->Make(path, "delay=1&times=1");
-        give();
-        Run(0.5);
+        giveUntilAtWork();
         KillAndStart();
         ada = Create<Guest>(*PROTOCOLS::URL, "Ada");
         Await([&] { return got() > arrived; });
         KillAndStart(); // the login brings what there is
         ada = Create<Guest>(*PROTOCOLS::URL, "Ada");
+        expectGiven(1);
+    }
+    {
+        SCOPED_TRACE("and the server shows nothing of the chat, either");
+        server->Make(path, "lose=1&times=1");
+        server->Make("message/messagePrivateList", "refuse=500");
+        give();
+        reads("No answer came. Look whether it worked before you try again.");
+        server->Make("message/messagePrivateList", "");
+        give();
+        const char* no = "UGUI/UILayerPop/ReLink/GB/Cancel";
+        AwaitNode(no);
+        Node::FindInWorld(no)->Get<engine::Button>()->Click();
         expectGiven(1);
     }
 }

@@ -248,6 +248,28 @@ TEST_F(NetworkerTest, TheUserLearnsWhyHeIsNotLetInAgain) {
     EXPECT_GE(server->heartbeats, 2);
 }
 
+// Each login ends the link of the other device, which logs in again.
+TEST_F(NetworkerTest, TwoDevicesOfOnePersonEndWithAQuestion) {
+    Connect();
+    int port = server->Port(), logins = 0;
+    auto lose = [&] {
+        logins += server->connections;
+        server.reset();
+        server = std::make_unique<GameServer>(port);
+        Run(7);
+    };
+    Run(20); // until somebody takes the other one
+    for (int i = 0; i < 10; ++i)
+        lose();
+    EXPECT_EQ(logins, 4);
+    EXPECT_EQ(TextAt("UGUI/UILayerGuide/SignInQuestion/Box/Title"),
+              "Your account may be in use on another device");
+    Tap("UGUI/UILayerGuide/SignInQuestion/Box/Buttons/Again");
+    for (int i = 0; i < 4; ++i)
+        lose();
+    EXPECT_EQ(server->connections, 1) << "now it is for the other device to ask";
+}
+
 TEST_F(NetworkerTest, AServerThatNeverAnswersTheLoginIsLost) {
     server->answersLogins = false;
     network->ConnectServer({});

@@ -62,6 +62,15 @@ TEST_F(WebManagerTest, PutsMoneyOnTheAccountBeforeAnybodyHears) {
     EXPECT_EQ(totals.back(), (std::vector{INT_MAX, INT_MAX})) << "as much as there can be";
 }
 
+// The server is there, so there is nothing to ask the user.
+TEST_F(WebManagerTest, APathThatTheServerLacksIsARefusal) {
+    answers = {"HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n"};
+    AllowErrors("room/roomList");
+    EXPECT_EQ(Ask().failure["code"].AsText(), "404");
+    EXPECT_FALSE(Question());
+    EXPECT_EQ(questions.size(), 2);
+}
+
 // The answer to the first attempt got lost, or nobody heard that one.
 TEST_F(WebManagerTest, ARefusalAfterwardsMayMeanThatItIsGone) {
     const std::string server = *PROTOCOLS::URL;

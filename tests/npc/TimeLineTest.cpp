@@ -20,6 +20,7 @@
 #include "room/RoomSync.h"
 #include "tasks/scenetasks/InSceneTaskManager.h"
 #include "tests/net/Api.h"
+#include "ui/stack/RoomButtons.h"
 
 namespace {
 
@@ -197,8 +198,9 @@ TEST_F(TimeLineTest, WhoHasToComeCanWalk) {
 
 TEST_F(TimeLineTest, APlotLetsGoOnlyOnce) {
     std::string told;
-    Watcher::On(MessageTypes::ShowyushebtnCheckState,
-                {player, [&](bool shows) { told += shows ? "shown " : "hidden "; }});
+    Watcher::On(
+        RoomButtons::Changed,
+        {player, [&] { told += RoomButtons::Shows(RoomButtons::Wheel) ? "shown " : "hidden "; }});
     Play(R"([{"name": "plot", "plotMode": true, "start": [1], "nodes": [
         {"id": 1, "type": 1, "typeId": 2, "time": 0.1, "then": [2]},
         {"id": 2, "type": 1, "typeId": 1, "then": [3]}, {"id": 3, "type": 1, "typeId": 1, "then": [4]},

@@ -55,10 +55,7 @@ TEST_F(HudTest, GamesLeaveWhatTheyNeed) {
                  {MSceneType::DAN, "jb"},
                  {MSceneType::FPS, "b"}};
     for (const auto& c : cases) {
-        for (const char* name : {"AlotButton", "recorabtn", "xuanZhuan", "backBtn", "jumpBtn",
-                                 "yusheBtn", "btn_ActionWheel"})
-            page->FindDeep(name)->SetActive(true);
-        hud->ShowGameEntry(int(c.type));
+        hud->OpenIn(c.type);
         EXPECT_EQ(Shown(), c.left) << int(c.type);
     }
 }

@@ -182,11 +182,17 @@ TEST_F(RoomSyncTest, ARefusalLeadsHome) {
     Protos::RoomJoinResponse response;
     response.Result.Make().Code = 5;
     response.Result->Msg = "Everybody is there already";
-    response.RoomInfo.Make().RoomId = "full#1";
     Push(Network::Opcode::RoomJoinResponse, response);
     EXPECT_FALSE(room->IsInRoom());
     EXPECT_EQ(told, "out ");
     EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Everybody is there already");
+
+    room->RoomJoin(Room("full"), "scene", MSceneType::NOR, true);
+    response.Result->Msg = "You are there already"; // as after a broken link
+    response.RoomInfo.Make().RoomId = "full#1";
+    Push(Network::Opcode::RoomJoinResponse, response);
+    EXPECT_TRUE(room->IsInRoom());
+    EXPECT_EQ(told, "out joined ");
 }
 
 TEST_F(RoomSyncTest, LateAnswersFindNobody) {

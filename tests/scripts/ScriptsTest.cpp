@@ -198,6 +198,19 @@ TEST_F(ScriptsTest, EachPressOfAKeyGivesTheBallItsClass) {
     }
 }
 
+// What the client tells them needs memory, too.
+TEST_F(ScriptsTest, TheClientGoesOnWhenTheyHaveUsedUpTheirMemory) {
+    AllowErrors("in the scripts");
+    ASSERT_TRUE(Start(R"(
+        kept = {}
+        Watcher.On("news", "string", function(text) kept[#kept + 1] = text .. "x" end)
+        for _, size in ipairs({10^6, 10^3, 1}) do
+            pcall(function() while true do kept[#kept + 1] = ("x"):rep(size) .. #kept end end)
+        end)"));
+    for (int i = 1; i < 300; ++i)
+        Watcher::Dispatch<std::string>("news", std::string(std::size_t(i) * 100, 'n'));
+}
+
 // Mistakes in a script end that script, not the client.
 TEST_F(ScriptsTest, ScriptsStayWithinTheirLimits) {
     ASSERT_TRUE(Start(Module));
@@ -208,7 +221,11 @@ TEST_F(ScriptsTest, ScriptsStayWithinTheirLimits) {
           "UIManager.Inst():PushView('x')", "coroutine.wrap(function() while true do end end)()",
           "while true do pcall(coroutine.wrap(function() while true do end end)) end",
           "setmetatable({}, {__gc = function() while true do end end})",
-          "local t = {} t.t = t Watcher.Dispatch('a', 'any', t)"}) {
+          "local t = {} t.t = t Watcher.Dispatch('a', 'any', t)",
+          "getmetatable('').__tostring = function() error('x') end error('y')",
+          "error(setmetatable({}, {__tostring = function() error('x') end}))",
+          "local s = ('x'):rep(2 * 10^7) for i = 1, 10^5 do local t = s .. i end",
+          "local t = {} for i = 1, 10^6 do t[i] = i % 7 end while true do table.sort(t) end"}) {
         log.clear();
         ScriptDomain::ApplyPatch(SignedText::Seal(text, "patch", 1, key));
         ASSERT_FALSE(log.empty()) << text;

@@ -143,14 +143,16 @@ TEST_F(WebControllerTest, AnUnchangedSceneIsShownFromTheDevice) {
         return questions.size();
     };
     EXPECT_EQ(ask("34"), 1u);
-    Await([&] { return engine::Files::IsFile(data / "scenes/12_34.json"); });
+    Await([&] { return engine::Files::IsFile(data / "scenes/7_12_34.json"); });
     EXPECT_EQ(ask("34"), 0u);
     EXPECT_EQ(ask(""), 1u) << "nobody knows which version it is";
-    Await([&] { return engine::Files::IsFile(data / "scenes/12_35.json"); });
+    Await([&] { return engine::Files::IsFile(data / "scenes/7_12_35.json"); });
     EXPECT_EQ(ask("35"), 0u);
-    engine::Files::Write(data / "scenes/12_35.json", "{\"code").value();
+    engine::Files::Write(data / "scenes/7_12_35.json", "{\"code").value();
     EXPECT_EQ(ask("35"), 1u) << "the copy is damaged";
-    Await([&] { return engine::Files::Size(data / "scenes/12_35.json") > 6; });
+    Await([&] { return engine::Files::Size(data / "scenes/7_12_35.json") > 6; });
+    MainAccountData::Instance()->userBase->user_id = "8"; // on the same phone
+    EXPECT_EQ(ask("35"), 1u) << "what the server says to one of them may not hold for the other";
 }
 
 // What the server names its scenes and pictures is its own affair.

@@ -43,6 +43,15 @@ protected:
     Ref<engine::ListView> list;
 };
 
+std::string Films(const std::string& ids, int total) {
+    Json list = Json::Array();
+    for (const std::string& id : engine::Split(ids, " "))
+        list.Append(Json::Object(
+            {{"post_id", id}, {"master", Json::Object({{"user_id", "author" + id}})}}));
+    const Json page = Json::Object({{"total", total}, {"list", list}});
+    return Json::Object({{"code", "0"}, {"post_list", page}}).Write();
+}
+
 } // namespace
 
 TEST_F(FilmFeedTest, AsksAgainForARefusedPage) {
@@ -87,20 +96,29 @@ TEST_F(FilmFeedTest, ARefusedCommentStaysInItsField) {
               "1");
 }
 
+// Of what the server recommends it only says whether there is more.
+TEST_F(Api, FilmsGoOnAsLongAsThereAreNewOnes) {
+    AllowErrors(""); // there is nothing to play
+    answers = {Films("1 2 3", 1), Films("4 5 6", 1), Films("1 2 3", 1)};
+    auto controllers = Emvc::Inst()->ControllerMgr();
+    controllers->RegistAndInit(EnumUIController::VideoDyController, "VideoDyController");
+    SendMessage(GameCustomEvent::OpenVideoDyView);
+    auto page = Node::FindInWorld("UIVideoDy");
+    auto list = page->Find("contentlist")->Get<engine::ListView>();
+    Await([&] { return list->Count() == 3; });
+    for (int i = 0; i < 8; ++i) {
+        ASSERT_TRUE(engine::Touch::Drag(page->Find("contentlist"), Vector2{0, 600}));
+        Run(1);
+    }
+    EXPECT_EQ(list->Count(), 6);
+    EXPECT_EQ(questions.size(), 3) << "the last page had nothing new";
+}
+
 // The server's films have moved up to pages that came already, also while the next one is on its way.
 TEST_F(Api, NoFilmIsSkippedOnceSomebodyIsntFollowedAnyMore) {
     AllowErrors(""); // there is nothing to play
-    auto films = [](const std::string& ids, int total) {
-        Json list = Json::Array();
-        for (const std::string& id : engine::Split(ids, " "))
-            list.Append(Json::Object(
-                {{"post_id", id}, {"master", Json::Object({{"user_id", "author" + id}})}}));
-        return Json::Object(
-                   {{"code", "0"}, {"post_list", Json::Object({{"total", total}, {"list", list}})}})
-            .Write();
-    };
-    answers = {films("9", 1), films("1 2 3", 6), films("4 5 6", 6), films("2 3 4", 5),
-               films("5 6", 5)};
+    answers = {Films("9", 1), Films("1 2 3", 6), Films("4 5 6", 6), Films("2 3 4", 5),
+               Films("5 6", 5)};
     auto controllers = Emvc::Inst()->ControllerMgr();
     controllers->RegistAndInit(EnumUIController::VideoDyController, "VideoDyController");
     SendMessage(GameCustomEvent::OpenVideoDyView);

@@ -165,13 +165,16 @@ TEST_F(InboxTest, WhomOneNoLongerFollowsIsAmongTheStrangers) {
 }
 
 TEST_F(InboxTest, ThePageOpensWithWhatIsKnown) {
-    Load(Numbers(1, 30));
     Shared<JsonMessageMineData> came;
     auto ask = [&](int page, int start) {
         came = nullptr;
         inbox->RefreshNextPage(page, start, 12, Messages,
                                {inbox.Get(), [&](const auto& rows) { came = rows; }});
     };
+    Load({});
+    ask(1, 0);
+    EXPECT_TRUE(came) << "nobody has written yet";
+    Load(Numbers(1, 30));
     ask(3, 24);
     ASSERT_TRUE(came) << "without waiting for the server";
     EXPECT_EQ(came->list.size(), 6u);

@@ -362,8 +362,12 @@ TEST_F(PrivateChatTest, OnlyTheServerTellsOfMoney) {
     auto& user = *MainAccountData::Instance()->userBase;
     int before = user.jb;
     const std::string money = R"({"event_type": 9999, "data": {"add_jb": 500, "charge_vip": 1}})";
-    chats->MsgPushCommad(money, "666");
+    Asked();
+    chats->MsgPushCommad(money, "666"); // which may be a part of the server
+    Run(3);
+    AwaitAnswers();
     EXPECT_EQ(user.jb, before);
+    EXPECT_TRUE(Asked().contains("user/userInfo"));
     chats->MsgPushCommad(money, "");
     AwaitAnswers(); // the purse is asked for
     EXPECT_EQ(user.jb, before + 500);

@@ -13,6 +13,7 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumgGameProxy.h"
+#include "ui/stack/RoomButtons.h"
 #include "ui/stack/UILoading.h"
 
 using brask::uikit::Emvc;
@@ -310,6 +311,21 @@ TEST_F(NewbieGuideTest, ALateAnswerBringsNothingBack) {
     Await([&] { return questions.size() == 2; });
     Run(1);
     EXPECT_FALSE(guides->mDataModel->CheckIsGuide(GuideType::NewbieGuide));
+}
+
+TEST_F(NewbieGuideTest, KeepsTheBagAwayUntilItsEnd) {
+    for (const std::string& record : {Record("3", "2"), std::string("{}")}) {
+        auto shelf = Page("Shelf", "Take");
+        Begin("1");
+        NewbieGuideConfig::Offer(shelf);
+        Run(0.3);
+        EXPECT_FALSE(RoomButtons::Shows(RoomButtons::Bag));
+        answers = {R"({"code": "0", "user_guide": )" + record + "}"};
+        guides->EndUserGuide(GuideType::NewbieGuide);
+        Await([&] { return !guides->NewGuideIsUse(GuideType::NewbieGuide); });
+        EXPECT_TRUE(RoomButtons::Shows(RoomButtons::Bag)) << record;
+        DestroyNow(shelf);
+    }
 }
 
 TEST_F(NewbieGuideTest, TheTasksWaitForItsEnd) {

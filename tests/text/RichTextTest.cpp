@@ -71,6 +71,7 @@ TEST(RichTextTest, ShowsTagsOfOthersAsLetters) {
              {"</color></noparse><b>", "</color></noparse><b>"},
              {"<noparse><size=500>", "<noparse><size=500>"},
              {"<", "<"},
+             {"Mia\u202E\u2067 אבג", "Mia אבג"},
          }) {
         // Between tags of ours, which must go on as if nothing had been written.
         RichText rich("<color=red>" + PeersText(text) + "size=500></color>.", RichText::Tags::Read);

@@ -1,7 +1,10 @@
 // Several brushes at once.
+#include "assets/cache/ResourceUtility.h"
+#include "engine/image/Image.h"
 #include "tests/ui/UiRoots.h"
 #include "ugc/cloth/PaintHitController.h"
 #include "ugc/cloth/PaintLayerManager.h"
+#include "ugc/cloth/PaintObject.h"
 
 class PaintLayerTest : public UiRoots {};
 
@@ -28,4 +31,24 @@ TEST_F(PaintLayerTest, OneOfThemIsChosenUntilItGoes) {
     EXPECT_EQ(layers->Layers(), std::vector{second});
     EXPECT_EQ(told, 4);
     EXPECT_EQ(layers->Scene->Children().size(), 2u) << "the removed one still stands there";
+}
+
+// As a text whose last letter is erased.
+TEST_F(PaintLayerTest, AnEmptyPictureTakesTheOneBeforeAway) {
+    auto layers = PaintLayerManager::Instance();
+    layers->Scene = Create<Node>("scene");
+    auto brush = layers->AddLayer();
+    Ref<PaintObject> shirt;
+    VantaClient::ResourceUtility::GetCloth("fe_top023",
+                                           [&](const std::string&, const Ref<Node>& cloth) {
+                                               shirt = cloth->GetOrAdd<PaintObject>();
+                                           });
+    ASSERT_TRUE(shirt && shirt->MakePaintable());
+    brush->Init(shirt);
+    brush->ReplacePaintTex(engine::Stamp(engine::Image(1, 1, {0, 0, 0, 255})));
+    Run(0.1);
+    EXPECT_TRUE(shirt->Painting().IsPending());
+    brush->ReplacePaintTex({});
+    Run(0.1);
+    EXPECT_FALSE(shirt->Painting().IsPending());
 }

@@ -19,6 +19,8 @@
 #include "ui/widgets/PictureLoader.h"
 #include "vehicles/VehicleManager.h"
 
+#include <algorithm>
+
 DESCRIBE(ReconnectController, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
@@ -26,8 +28,28 @@ using brask::uikit::UIManager;
 void ReconnectController::Init() {
     BaseController::Init();
     instance = this;
-    Watcher::On(Networker::LinkLost, {this, [this] { Reconnect(false); }});
+    Watcher::On(Networker::LinkLost, {this, &ReconnectController::OnLinkLost});
     BindMsg(GameCustomEvent::RECONNECT_OK, {this, &ReconnectController::ReconnectOK});
+}
+
+// When somebody uses two devices, each login ends the other one's link, and without a question that would go on for ever.
+bool ReconnectController::IsElsewhere() {
+    constexpr double Short = 15; // seconds
+    constexpr int Enough = 3;
+    if (const double since = std::exchange(loggedInAt_, 0); since > 0)
+        shortLinks_ =
+            Clock::SinceStart() - since < Short ? shortLinks_ + 1 : std::min(shortLinks_, 0);
+    if (shortLinks_ < Enough)
+        return false;
+    shortLinks_ = -Enough; // who goes on here does so for longer than the other device
+    return true;
+}
+
+void ReconnectController::OnLinkLost() {
+    if (!IsElsewhere())
+        return Reconnect(false);
+    ForgetLink();
+    SignInWatch::GetInstance()->Ask("你的账号可能正在另一台设备上使用", "再试一次，就在这里继续");
 }
 
 void ReconnectController::Reconnect(bool isclickreconnect) {
@@ -71,6 +93,7 @@ void ReconnectController::OnOpenView() {
 
 void ReconnectController::ReconnectOK() {
     bool wasLost = bool(reconnectview);
+    loggedInAt_ = Clock::SinceStart();
     StopTrying();
     if (wasLost) {
         PalluPlatformSDK::GetInstance()->TaEvent("socketreconnect_ok");

@@ -34,6 +34,8 @@ class ReconnectController final : public brask::uikit::BaseController {
 
 private:
     using Timer = Shared<brask::InGameTimer>;
+    void OnLinkLost();
+    bool IsElsewhere();
     void OpenLink();
     void StopTrying();
     void OnOpenView();
@@ -46,4 +48,6 @@ private:
     Timer gameTimer; // until the question
     Timer retryTimer_;
     bool wentHome_ = false; // since the link broke
+    double loggedInAt_ = 0; // on our own clock; 0 once that link is lost
+    int shortLinks_ = 0;    // one after the other
 };

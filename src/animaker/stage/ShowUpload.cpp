@@ -69,10 +69,10 @@ void ShowUpload::Save(const std::string& image, const engine::WebForm& others,
     auto isIt = [image](const Json& one) {
         return one["album_url_show"].AsText().ends_with(image);
     };
-    Order::Send(
-        request,
-        Order::In("show " + image, PROTOCOLS::user_userShow, {{"uid", OwnId()}}, "show_list", isIt),
-        done, {this, [failed](const Json&) { failed(); }});
+    Order::Send(request,
+                Order::In("show " + image,
+                          {PROTOCOLS::user_userShow, {{"uid", OwnId()}}, "show_list"}, isIt),
+                done, {this, [failed](const Json&) { failed(); }});
 }
 
 void ShowUpload::SeePosts() {

@@ -11,7 +11,6 @@
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
 #include "engine/web/WebRequest.h"
-#include "net/socket/NetCheck.h"
 
 DESCRIBE(DownLoadController, Singleton<DownLoadController>)
 
@@ -31,7 +30,6 @@ void DownLoadController::Created() {
     downobj = Create<Downloader>(DownloadKind::Obj);
     downJson = Create<Downloader>(DownloadKind::Json);
     downBinary = Create<Downloader>(DownloadKind::Binary);
-    LoadWatcher::On(NetCheck::_netcheck, {this, &DownLoadController::NetChange});
 }
 
 // -- Addresses -----------------------------------------------------------------------------------------
@@ -248,17 +246,6 @@ void DownLoadController::RemoveAbHandle(const std::string& name) {
 void DownLoadController::RemoveAllABHandle() {
     abDown->RemoveAllHandle();
     Watcher::Dispatch(BundlesGivenUp);
-}
-
-void DownLoadController::AddNoNetTaskInfo(const Shared<TaskInfo>& task) {
-    if (std::ranges::find(nonetdownloadfailedtask, task) == nonetdownloadfailedtask.end())
-        nonetdownloadfailedtask.push_back(task);
-}
-
-void DownLoadController::NetChange(const bool& isReachable) {
-    if (isReachable)
-        for (const auto& task : std::exchange(nonetdownloadfailedtask, {}))
-            abDown->ReDownload(task);
 }
 
 // -- Other files ---------------------------------------------------------------------------------------

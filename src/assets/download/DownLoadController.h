@@ -63,7 +63,6 @@ class DownLoadController final : public Singleton<DownLoadController> {
                         DownType type);
     void RemoveAbHandle(const std::string& name);
     void RemoveAllABHandle();
-    void AddNoNetTaskInfo(const Shared<TaskInfo>& task); // goes on when there is a network again
 
     // -- Other files -----------------------------------------------------------------------------------
     void DownObjFile(const std::string& name, const Callback<bool>& callBack);
@@ -85,9 +84,6 @@ class DownLoadController final : public Singleton<DownLoadController> {
     void Created() override;
 
 private:
-    void NetChange(const bool& isReachable);
-
     Ref<Downloader> abDown, textureDown, videoAlbumDown, downAudio, downVoice, downHeadIcon,
         downVideoCache, downIRC, downobj, downJson, downBinary;
-    std::vector<Shared<TaskInfo>> nonetdownloadfailedtask;
 };

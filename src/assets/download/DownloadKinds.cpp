@@ -97,11 +97,14 @@ const DownloadKind DownloadKind::SceneBundle = {.traffic = statisticsType::AB,
                                                 .atOnce = 20,
                                                 .attempts = 6,
                                                 .tellsDevice = true,
+                                                .waitsForNetwork = true,
                                                 .load = &LoadBundle};
 const DownloadKind DownloadKind::Manifest = {.traffic = statisticsType::AB,
                                              .atOnce = 20,
+                                             .attempts = 4,
                                              .mayLack = true, // older bundles have none
                                              .tellsDevice = true,
+                                             .waitsForNetwork = true,
                                              .mayChange = true,
                                              .load = &LoadManifest};
 const DownloadKind DownloadKind::Binary = {

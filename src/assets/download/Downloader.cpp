@@ -30,7 +30,9 @@ bool Downloader::IsOurs(const std::string& address) {
 
 void Downloader::Download(const Shared<TaskInfo>& wanted, const Callback<bool>& callBack,
                           const void* who) {
-    if (missing_.contains(wanted->address) || !(kind_.isAnywhere || IsOurs(wanted->address)))
+    const double* missing = missing_.Get(wanted->address);
+    if ((missing && *missing > Clock::SinceStart()) ||
+        !(kind_.isAnywhere || IsOurs(wanted->address)))
         return callBack(false);
     auto [known, isNew] = m_taskCallBack.emplace(wanted->abname, wanted);
     Shared<TaskInfo> task = known->second;
@@ -161,6 +163,7 @@ void Downloader::Take(const Shared<TaskInfo>& task, const std::string& bytes) {
 
 void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, int status) {
     constexpr int notFound = 404;
+    constexpr double missingFor = 30; // seconds
     std::string line = Format("{0}__{1}__{2}", error, task->address, status);
     if (status == notFound && kind_.mayLack)
         Log::Info(line);
@@ -169,16 +172,15 @@ void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, in
     std::string kind(kind_.labelInTaEvents.empty() ? EnumName(task->downType)
                                                    : kind_.labelInTaEvents);
     Watcher::Dispatch(DownLoadController::ResLoadNotExit, kind, error + task->address);
-    if (status != notFound && task->attempts < kind_.attempts) {
-        if (kind_.waitsForNetwork && !NetCheck::getcurNetimmediately())
-            return DownLoadController::GetInstance()->AddNoNetTaskInfo(task);
+    const bool isAtHand = kind_.mayChange && Files::IsFile(task->copy);
+    if (status != notFound && task->attempts < kind_.attempts && !isAtHand) {
         Log::Info("下载失败  ...重新下载");
         DownLoadController::GetInstance()->StartRoutine(TryAgain(task));
         std::erase(m_curDownloadTask, task); // others have waited long enough
         return StartNext();
     }
     if (status == notFound && kind_.remembersMissing)
-        missing_.insert(task->address);
+        missing_[task->address] = Clock::SinceStart() + missingFor;
     // What the device has is better than nothing.
     bool mayBeOld = kind_.mayChange || std::exchange(task->checksum, std::nullopt);
     if (mayBeOld && Files::IsFile(task->copy))
@@ -190,18 +192,14 @@ void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, in
 Routine Downloader::TryAgain(Shared<TaskInfo> task) {
     constexpr float pause = 0.25f;
     co_await RealSeconds(pause * float(1 << (task->attempts - 1)));
+    while (!task->isabort && kind_.waitsForNetwork && !NetCheck::getcurNetimmediately()) {
+        task->attempts = 1; // the others were in vain
+        co_await RealSeconds(pause);
+    }
     if (task->isabort)
         co_return;
     m_waitDownloadTask.push_back(task);
     StartNext();
-}
-
-void Downloader::ReDownload(const Shared<TaskInfo>& task) {
-    if (task->isabort)
-        return;
-    Log::Info("网络重新连接 需要重新下载");
-    task->attempts = 0;
-    Fetch(task);
 }
 
 // It is forgotten first, so whoever asks again from a callback gets a new answer.

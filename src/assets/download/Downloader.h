@@ -7,7 +7,6 @@
 #include "assets/download/TaskInfo.h"
 
 #include <deque>
-#include <set>
 
 // What tells the kinds of files apart.
 struct DownloadKind {
@@ -15,7 +14,7 @@ struct DownloadKind {
     statisticsType traffic = statisticsType::Texture;
     int atOnce = 6;
     int attempts = 1;              // unless the server says that there is no such file
-    bool remembersMissing = false; // and doesn't ask for them again in this run
+    bool remembersMissing = false; // and doesn't ask for them again at once
     bool isAnywhere = false;       // its address may be of any server
     bool mayLack = false;          // it is no error when there is none
     bool tellsDevice = false;      // to the content server
@@ -54,7 +53,6 @@ public:
     // Joins the download of that name when there is one.
     void Download(const Shared<TaskInfo>& task, const Callback<bool>& callBack,
                   const void* who = nullptr);
-    void ReDownload(const Shared<TaskInfo>& task); // one that waited for the network
 
     // `who` isn't called back. What nobody else waits for ends.
     void GiveUp(const void* who);
@@ -81,5 +79,5 @@ private:
     Map<std::string, Shared<TaskInfo>> m_taskCallBack; // all, by their names
     std::deque<Shared<TaskInfo>> m_waitDownloadTask;   // for their turn
     std::vector<Shared<TaskInfo>> m_curDownloadTask;
-    std::set<std::string> missing_; // addresses
+    Map<std::string, double> missing_; // addresses, and until when, in Clock::SinceStart()
 };

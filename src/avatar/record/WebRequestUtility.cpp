@@ -1,8 +1,8 @@
 #include "avatar/record/WebRequestUtility.h"
 
 #include "avatar/record/ElementModule.h"
+#include "avatar/record/LookTrace.h"
 #include "engine/files/Preferences.h"
-#include "net/http/Order.h"
 #include "player/PlayerController.h"
 #include "ui/dialogs/UniversalHnit.h"
 
@@ -35,22 +35,24 @@ static void Delete(const char* path, const std::string& mould_id, const Callback
 
 // -- The user's looks ------------------------------------------------------------------------------------
 
-// What a save has left on the server: the look is worn, or it is a suit with this picture.
+// What a save has left on the server.
 static Order::Trace TraceOf(Form form) {
     const std::string picture = form["mould_icon"]; // another one with each try
     const std::string mark = "look " + form["mould_id"] + form["mould_name"] + form["mould_wear"];
     if (form["source"] == "2")
         return Order::In(
-            mark, PROTOCOLS::mouldSuitCustom, {}, "suit_list",
+            mark, {PROTOCOLS::mouldSuitCustom, {}, "suit_list"},
             [picture](const Json& suit) { return suit["mould_icon"].AsText() == picture; });
-    return Order::In(mark, PROTOCOLS::mouldUserCurrent, {},
-                     [=, before = std::string(Module()->CurMouldId)](const Json& reply) mutable {
-                         const Json& worn = reply["mould_current"];
-                         const bool isIt =
-                             form["mould_id"].empty()
-                                 ? worn["mould_id"].AsText() != before
-                                 : worn["mould_data"]["mould_wear"].AsText() == form["mould_wear"];
-                         return isIt ? worn : Json::Object();
+    Json wanted = Json::Object();
+    for (const auto& [name, value] : form)
+        wanted.Set(name, value);
+    if (form["mould_id"].empty())
+        return LookTrace::Of(mark, [wanted](const Callback<Json>& look) { look(wanted); });
+    return Order::In(mark, PROTOCOLS::mouldData, {{"mould_id", form["mould_id"]}},
+                     [wanted](const Json& reply) mutable {
+                         const Json& look = reply["mould_data"];
+                         return LookTrace::IsLike(look, wanted) ? wanted.Set("mould_data", look)
+                                                                : Json::Object();
                      });
 }
 

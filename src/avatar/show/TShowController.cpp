@@ -111,7 +111,7 @@ void TShowController::ToTshow() {
     player->EndUse(); // it may sit
     playerpos = player->GetRolePosition();
     player->EnableCharacterController(false);
-    player->SetRolePosition(Vector3{-1000, -100, -100}); // not in the picture
+    player->SetRolePosition(PlayerController::Away);
     Watch(true);
 }
 

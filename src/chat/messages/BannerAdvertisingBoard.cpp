@@ -2,6 +2,7 @@
 
 #include "chat/messages/ChatText.h"
 #include "chat/messages/WorldText.h"
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
 #include "engine/scene/Tween.h"
@@ -44,7 +45,8 @@ void BannerAdvertisingBoard::AddData(const std::vector<BannerAdvertisingBoardIte
 
 void BannerAdvertisingBoard::ChatMsg(const std::string& content) {
     auto line = WorldText::Read(content);
-    if (line && line->kind == WorldText::Loudspeaker)
+    if (line && line->kind == WorldText::Loudspeaker &&
+        !MainAccountData::blockUser->Contains(Text(line->userId)))
         AddData({.connect = engine::PeersText(line->name) + ": " + ChatText::Shown(line->content),
                  .vipLevelIcon = IconOf(line->extra),
                  .enumItem = Kind::bigTrumpet,

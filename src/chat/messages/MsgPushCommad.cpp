@@ -1,6 +1,7 @@
 #include "chat/messages/MsgPushCommad.h"
 
 #include "chat/messages/BannerAdvertisingBoard.h"
+#include "chat/messages/SaidAgain.h"
 #include "chat/messages/WorldText.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemView.h"
@@ -11,15 +12,27 @@ DESCRIBE(MsgPushCommad, ICommads)
 
 enum Channel { World, Team, Personal };
 
-// Who writes into a text that it is somebody else's isn't believed. Notices of the server itself have no sender.
+// "" for the server's own.
+static std::string SenderOf(const Protos::Msg& message) {
+    constexpr const char* nobody = "0";
+    const std::string id = message.Sender ? std::string(message.Sender->UserId) : "";
+    return id == nobody ? "" : id;
+}
+
+// Who writes into a line that it is somebody else's isn't believed.
 static bool IsByItsSender(const Protos::Msg& message) {
-    const std::string sender = message.Sender ? std::string(message.Sender->UserId) : "";
-    if (sender.empty())
+    const std::string sender = SenderOf(message);
+    if (sender.empty() || message.MType == Personal) // which are looked at where they are read
         return true;
-    if (message.MType == Personal)
-        return Json::Parse(message.Content).value_or(Json())["data"]["master"]["user_id"] == sender;
     auto line = WorldText::Read(message.Content);
     return line && line->userId == sender;
+}
+
+static bool IsRepeated(const Protos::Msg& message) {
+    if (message.MType == Personal)
+        return SaidAgain::IsKnown(SenderOf(message), message.Content);
+    auto line = WorldText::Read(message.Content);
+    return line && SaidAgain::IsKnown(line->userId, ToText(int(line->kind)) + line->content);
 }
 
 void MsgPushCommad::Handle(const Protos::MsgPush& push) {
@@ -28,6 +41,8 @@ void MsgPushCommad::Handle(const Protos::MsgPush& push) {
     const std::string content = push.Msg->Content;
     if (!IsByItsSender(*push.Msg))
         return Log::Warning("somebody speaks for somebody else");
+    if (IsRepeated(*push.Msg))
+        return;
     if (push.Msg->MType == World) {
         if (auto panel = CommonChatSystemController::GetInstance()->commonChatSystemView)
             panel->PushWorldMsg(content);
@@ -37,7 +52,6 @@ void MsgPushCommad::Handle(const Protos::MsgPush& push) {
         PlayMateManager::GetInstance()->TeamChat(content);
     } else if (push.Msg->MType == Personal) {
         if (auto chats = ChatController::GetInstance())
-            chats->MsgPushCommad(content,
-                                 push.Msg->Sender ? std::string(push.Msg->Sender->UserId) : "");
+            chats->MsgPushCommad(content, SenderOf(*push.Msg));
     }
 }

@@ -180,7 +180,7 @@ void ChatMicrophone::PushUpOrDown(const Protos::VoiceUpOrDown& message, const st
 void ChatMicrophone::Ask(const std::string& userId, const std::string& name) {
     auto person = people_->Find(userId);
     bool invites = person && person->sortLeave != CommonChatPushList::Guest;
-    if (!invites && !people_->Rules())
+    if ((!invites && !people_->Rules()) || MainAccountData::blockUser->Contains(Text(userId)))
         return;
     auto answer = [=, this](bool yes) { Answer(userId, invites, yes); };
     auto show = [=, this] {

@@ -4,6 +4,7 @@
 #include "chat/managers/ManagerNameList.h"
 #include "chat/messages/BannerAdvertisingBoard.h"
 #include "chat/panel/CommonChatPushList.h"
+#include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemProxy.h"
 #include "chat/panel/CommonOnlineScrollList.h"
 #include "components/icons/FreeParts.h"
@@ -189,6 +190,8 @@ void ChatPeople::RefreshUser() {
 void ChatPeople::ShowPeople(bool show) {
     FreeParts::Add(ChatList);
     ChatList->SetActive(show);
+    if (show)
+        CommonChatSystemController::GetInstance()->ComeToFront();
     ChatList
         ->FindDeep("InviteHere") // levels are run alone
         ->SetActive(RoomSync::GetInstance()->GetSceneType() != MSceneType::LevelParkour);

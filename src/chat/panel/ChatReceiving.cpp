@@ -1,6 +1,7 @@
 // What others say, and who may: CommonChatSystemView's ears.
 #include "chat/messages/BannerAdvertisingBoard.h"
 #include "chat/messages/JsonChatDataList.h"
+#include "chat/messages/SaidAgain.h"
 #include "chat/messages/WorldText.h"
 #include "chat/panel/ChatCardItems.h"
 #include "chat/panel/ChatFriends.h"
@@ -41,7 +42,8 @@ static M Of(const SharedBy& by, M told) {
 void CommonChatSystemView::Share() {
     using namespace Protos;
     SharedKeys::Hear<UserChat>("ChatContent", [](const UserChat& message, const SharedBy& by) {
-        if (auto panel = PanelFor(by))
+        auto panel = PanelFor(by);
+        if (panel && !SaidAgain::IsKnown(message.Usermouldid, message.Content))
             panel->OnRoomChat(message);
     });
     SharedKeys::Hear<UserBlackSync>("Black", [](const UserBlackSync& kick, const SharedBy& by) {

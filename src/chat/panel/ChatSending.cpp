@@ -9,6 +9,7 @@
 #include "chat/panel/CommonChatSystemView.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
+#include "core/util/DateTime.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
@@ -16,6 +17,7 @@
 #include "platform/PalluPlatformSDK.h"
 #include "server/NetworkController.h"
 #include "social/messages/ChatController.h"
+#include "social/messages/ChatConversation.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 #include <cmath>
@@ -66,9 +68,11 @@ void CommonChatSystemView::PushChatContent(const std::string& text) {
             return loudspeaker_->Say(text);
         ChatLoudspeaker::SendWorldMsg(text, WorldText::Plain);
     } else {
-        constexpr int FromRoom = 2;
-        ChatController::GetInstance()->ChatSend(channel, int(ChatType::normal), text, "", FromRoom,
-                                                {}, [](const Json&) { Toast("消息没有送到"); });
+        auto written = Create<JsonChatDataList>();
+        written->sub_type = int(ChatType::normal);
+        written->content = text;
+        written->create_time = UnixSeconds(LocalNow());
+        ChatController::GetInstance()->Send(channel, Create<ChatLine>(written, ChatLine::New));
     }
     AddMessage(channel, message);
     // What was typed stays when something else was sent.

@@ -81,11 +81,12 @@ void CommonChatMono::Destroyed() {
 void CommonChatMono::OpenRoomInfo(bool open) {
     if (std::exchange(IsroomStatus, open) == open)
         return;
-    if (open)
+    if (open) {
         ShowSettings();
+        CommonChatSystemController::GetInstance()->ComeToFront();
+    }
     SlideIn(drawer, panel, open);
-    if (!open)
-        CommonChatSystemController::GetInstance()->SetBottomState(true);
+    covers_.HoldIf(open, RoomButtons::Talk);
 }
 
 void CommonChatMono::ShowSettings() {

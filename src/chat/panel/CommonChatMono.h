@@ -3,6 +3,8 @@
 // other features show for a while.
 #pragma once
 
+#include "ui/stack/RoomButtons.h"
+
 #include <optional>
 
 class Ai;
@@ -123,6 +125,7 @@ private:
     bool isFollowing_ = false;
     Ref<Node> followed_; // the card goes when they do
     bool canOpenCard = true;
+    RoomButtons covers_;
     bool IsOpenCheckOther = true;      // not where taps mean something else, as among bottles
     std::optional<Vector2> touchedAt_; // the world, where there was no button
 };

@@ -65,11 +65,7 @@ void CommonChatSystemController::OlnyShowTalk() {
     if (commonChatSystemView)
         commonChatSystemView->OlnyShowTalk();
 }
-void CommonChatSystemController::ShowTalk(bool isshow) {
+void CommonChatSystemController::ComeToFront() {
     if (commonChatSystemView)
-        commonChatSystemView->ShowTalk(isshow);
-}
-void CommonChatSystemController::SetBottomState(bool isShow) {
-    if (commonChatSystemView)
-        commonChatSystemView->HideBotomBtn(isShow);
+        commonChatSystemView->ParentHolder()->SetLastSibling();
 }

@@ -13,10 +13,9 @@ class CommonChatSystemController final : public brask::uikit::BaseController {
 
     void Init() override;
     bool IsSceneChat() const { return bool(commonChatSystemView); }
-    static void JoinVoice();          // the voices of the room that is being entered
-    void OlnyShowTalk();              // hides all but the talking
-    void ShowTalk(bool isshow);       // the talking
-    void SetBottomState(bool isShow); // that and the microphone
+    static void JoinVoice(); // the voices of the room that is being entered
+    void OlnyShowTalk();     // hides all but the talking
+    void ComeToFront();      // where a part of it opens: buttons of the room have come since
 
     Ref<CommonChatSystemView> commonChatSystemView;
     std::string mMessUseId; // the friend whose private chat shows

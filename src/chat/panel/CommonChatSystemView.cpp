@@ -85,6 +85,8 @@ void CommonChatSystemView::OnCreate() {
     Watcher::On(MessageTypes::BlockThisUser, {this, &CommonChatSystemView::OnBlocked});
     Watcher::On(MessageTypes::UnBlockThisUser, {this, &CommonChatSystemView::OnUnblocked});
     Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &CommonChatSystemView::OnLinked});
+    Watcher::On(RoomButtons::Changed, {this, &CommonChatSystemView::ShowTalk});
+    ShowTalk();
     brask::uikit::Emvc::Inst()->EventBus()->AddListener(
         GameCustomEvent::ON_MSGCARDJUMP2CHAT, {this, &CommonChatSystemView::OnJumpPrivateChat});
 }
@@ -93,6 +95,7 @@ void CommonChatSystemView::OnDestroy() {
     Watcher::Off(MessageTypes::BlockThisUser, {this, &CommonChatSystemView::OnBlocked});
     Watcher::Off(MessageTypes::UnBlockThisUser, {this, &CommonChatSystemView::OnUnblocked});
     Watcher::Off(PlayMateType::PM_RECONNECT_OK, {this, &CommonChatSystemView::OnLinked});
+    Watcher::Off(RoomButtons::Changed, {this, &CommonChatSystemView::ShowTalk});
     brask::uikit::Emvc::Inst()->EventBus()->RemoveListener(
         GameCustomEvent::ON_MSGCARDJUMP2CHAT, {this, &CommonChatSystemView::OnJumpPrivateChat});
     AddCanvasGroupBase::OnDestroy();
@@ -164,7 +167,7 @@ void CommonChatSystemView::Open(bool isOpen) {
     mFrameObj->Find("roleCount")->SetActive(!isOpen && !isOnlyTalk_);
     SlideIn(ChatBg, ChatPanel, isOpen);
     if (isOpen) {
-        ParentHolder()->SetLastSibling(); // buttons of the room have come back meanwhile
+        Chat::GetInstance()->ComeToFront();
         return ReadNews();
     }
     SendInformation->Deactivate();
@@ -235,15 +238,15 @@ void CommonChatSystemView::ShowProtext() {
 
 // -- What other features ask for ---------------------------------------------------------------------------
 
-void CommonChatSystemView::ShowTalk(bool isshow) { mFrameObj->Find("Talk")->SetActive(isshow); }
+void CommonChatSystemView::ShowTalk() {
+    const bool shows = RoomButtons::Shows(RoomButtons::Talk);
+    mFrameObj->Find("Talk")->SetActive(shows);
+    microphone->Cover(!shows);
+}
 void CommonChatSystemView::OlnyShowTalk() {
     isOnlyTalk_ = true;
     for (Node* part : mFrameObj->Children())
         if (part->Name() != "Talk")
             part->SetActive(false);
     microphone->ShowvoiceButton(false);
-}
-void CommonChatSystemView::HideBotomBtn(bool state) {
-    ShowTalk(state);
-    microphone->Cover(!state);
 }

@@ -33,9 +33,7 @@ class CommonChatSystemView final : public AddCanvasGroupBase {
     void OnCreate() override;
     void OnDestroy() override;
     void ReceiveRoomData(const Shared<CustomSceneInfo>& room);
-    void ShowTalk(bool isshow);
     void OlnyShowTalk();
-    void HideBotomBtn(bool state);
     void Open(bool isOpen); // it slides in or out
 
     // -- What the user says (ChatSending.cpp) -----------------------------------------------------------------
@@ -57,6 +55,7 @@ private:
     void OnTap(const char* name, void (CommonChatSystemView::*tapped)());
     void OnTab(const char* name, int channel);
     void ChangeTab(int channel);
+    void ShowTalk(); // unless something else needs its place
     void OnShow();
     void OnHide() { Open(false); }
     void ShowProtext(); // the last thing said, while the panel is closed

@@ -52,9 +52,10 @@ void ZegoSongs::CreatMusic(const Many<SingGroupStruct>& callback) {
     if (std::exchange(hasMusic_, true) && !singGroupStructs.empty())
         return callback(true, singGroupStructs);
     auto done = [=, this](const Json& reply) {
+        isEmpty_ = reply["code"].AsText() == "404"; // not every server has songs
         if (Worked(reply))
             singGroupStructs = SharedCall::Rows<SingGroupStruct>(reply["data"]["groups"]);
-        else
+        else if (!isEmpty_)
             Log::Error("歌曲组获取失败");
         callback(true, singGroupStructs);
     };

@@ -28,6 +28,7 @@ class ZegoSongs : public ZegoPlayers {
     using Filter = std::vector<int>;
 
     void CreatMusic(const Many<SingGroupStruct>& callback);
+    bool IsEmpty() const { return isEmpty_; } // the server has no songs at all
 
     // -- Choosing -----------------------------------------------------------------------------------------
     void RetCategoryId(const std::string& name, const Callback<bool, std::string>& callback) const;
@@ -96,7 +97,7 @@ private:
     void Sing(long position);
     float GetNote() const;
 
-    bool hasMusic_ = false;
+    bool hasMusic_ = false, isEmpty_ = false;
     List<Shared<SingGroupStruct>> singGroupStructs;
     Map<std::string, Map<int, List<Shared<SingListStruct>>>> CategorySingList;
     Map<std::string, Shared<SingSegmentStruct>> _dicSingSegments;

@@ -1,6 +1,5 @@
 #include "commerce/gifts/UIGiftSend.h"
 
-#include "chat/panel/CommonChatSystemController.h"
 #include "proto/records/MasterData.h"
 #include "room/RoomSync.h"
 #include "ui/dialogs/FeatureDoor.h"
@@ -13,6 +12,7 @@ void UIGiftSend::OnOpen(const GiftSendWishData& data) {
     sendUserId = data.SenderId;
     IsFromScene = data.IsFromScene;
     wasWide_ = *::LandScapeChange::isLandscape;
+    covers_.HoldIf(IsFromScene, RoomButtons::Talk);
 }
 
 void UIGiftSend::Send(bool isDiamonds) {
@@ -32,12 +32,10 @@ void UIGiftSend::SendGift() {
 }
 void UIGiftSend::SendWish() { FeatureDoor::Open(GameCustomEvent::ON_WISHLIST_OPEN, sendUserId); }
 
-// The card in the room turns the screen upright once this is open, and puts the room's buttons away.
+// The card in the room turns the screen upright once this is open.
 void UIGiftSend::OnClose() {
     SendMessage(GameCustomEvent::SHOW_OTHER_PAGE_RAY);
     SendMessage(GameCustomEvent::ON_SENDGIFT_CLOSE);
-    if (!IsFromScene || !RoomSync::GetInstance()->IsInRoom())
-        return;
-    ::LandScapeChange::ScreenOrientation(wasWide_);
-    CommonChatSystemController::GetInstance()->SetBottomState(true);
+    if (IsFromScene && RoomSync::GetInstance()->IsInRoom())
+        ::LandScapeChange::ScreenOrientation(wasWide_);
 }

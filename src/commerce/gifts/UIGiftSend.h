@@ -2,6 +2,7 @@
 #pragma once
 
 #include "commerce/gifts/GiftSendWishData.h"
+#include "ui/stack/RoomButtons.h"
 
 class UIGiftSend final : public Behaviour {
     DESCRIBED(UIGiftSend)
@@ -19,4 +20,5 @@ private:
 
     std::string sendUserId;
     bool IsFromScene = false, wasWide_ = false;
+    RoomButtons covers_;
 };

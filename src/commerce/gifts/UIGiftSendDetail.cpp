@@ -174,9 +174,12 @@ void UIGiftSendDetail::OnAnswer(bool isSure) {
         rest();
     };
     const std::string kind = IsSendDiamond ? "2" : "1";
+    auto isIt = [amount = Price](const Json& money) { return money["count"].AsInt() == amount; };
     Order::Send(
         PROTOCOLS::sendGiftsWishMoney,
         {{"uid", sendUserId}, {"type", kind}, {"count", Price}, {"message", txt_sendMsg->Text()}},
-        Purse::Took("money " + kind + " " + ToText(Price) + " " + sendUserId, Coins(), Diamonds()),
+        GiftSending::InChat("money " + kind + " " + ToText(Price) + " " + sendUserId, sendUserId,
+                            IsSendDiamond ? ChatType::zengSong_zs : ChatType::zengSong_jb,
+                            {Coins(), Diamonds()}, isIt),
         Callback<Json>(given), Callback<Json>(refused));
 }

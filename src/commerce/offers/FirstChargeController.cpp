@@ -113,6 +113,7 @@ void FirstChargeController::OnPaid(ChargeOrder::Outcome outcome) {
     isPaying_ = isInStore_ = wasLeft_ = false;
     if (outcome == Paid || outcome == Late) {
         MainAccountData::Instance()->first_pay = true;
+        OfferTaEvent("支付成功");
         PalluPlatformSDK::GetInstance()->TaEvent("firstCharge_sure");
         CloseView();
         return outcome == Paid ? ChargeFirstRward() : Toast("已付款，礼物马上就到");

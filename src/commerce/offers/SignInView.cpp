@@ -97,20 +97,22 @@ void SignInView::OnOpen(const List<Shared<SignListMsg>>& days) {
 // The answer counts also when this page has gone.
 void SignInView::OnTake() {
     view->btn_take->SetBusy(true);
-    SharedCall::Ask(PROTOCOLS::userSign, {}, Callback<Json>([](const Json& reply) {
-                        SignInController::Instance()->OnTaken(
-                            engine::FromJson<RewardData>(reply["reward"]));
-                    }),
-                    {this, &SignInView::OnRefused});
+    auto taken = [today = view->Today()](const Json& reply) {
+        auto reward = engine::FromJson<RewardData>(reply["reward"]);
+        if (!reward) // an answer before told what it brought, and got lost
+            Purse::Refresh();
+        SignInController::Instance()->OnTaken(reward ? reward : today);
+    };
+    SharedCall::Ask(PROTOCOLS::userSign, {}, Callback<Json>(taken), {this, &SignInView::OnRefused});
 }
 
-// A lost answer may have been a yes, and a no mean that it was taken on another device.
+// A no may mean that it was taken on another device, also when the server doesn't say whether it was.
 void SignInView::OnRefused(const Json& refusal) {
     Purse::Refresh();
     auto look = [=, this](const Json& reply) {
-        if (reply["user_info"]["is_today_sign"].AsInt() == 1)
-            return SignInController::Instance()->OnTaken(refusal.IsNull() ? view->Today()
-                                                                          : nullptr);
+        const Json& isTaken = reply["user_info"]["is_today_sign"];
+        if (isTaken.IsNull() ? !refusal.IsNull() : isTaken.AsInt() == 1)
+            return SignInController::Instance()->OnTaken(nullptr);
         Toast("领取失败，请再试一次");
         view->btn_take->SetBusy(false);
     };

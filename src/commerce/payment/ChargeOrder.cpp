@@ -114,8 +114,12 @@ Routine ChargeOrder::Follow() {
     }
 }
 
+// While the store is open some servers answer for what isn't paid, too: then it brings nothing.
 void ChargeOrder::OnConfirmed(const Shared<PaymentOrderInfo>& info) {
     isAsking_ = false;
+    const bool isPaid = std::isfinite(askAt_);
+    if (!isPaid && info->ajb <= 0 && info->azs <= 0 && !info->reward)
+        return;
     OpenCharges::Remove(info_->cpOrderId);
     if (isFromBefore_)
         Purse::Refresh(); // a login may have brought it

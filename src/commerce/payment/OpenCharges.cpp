@@ -3,18 +3,19 @@
 #include "config/account/MainAccountData.h"
 #include "engine/files/Preferences.h"
 
-#include <ctime>
-
 using engine::Preferences;
 
 constexpr const char* Key = "open_charges";
+
+// The device's clock may be days ahead.
+static int Now() { return MainAccountData::Instance()->ServerTime(); }
 
 static Json Read() {
     constexpr long long Longest = 24 * 3600;
     Json open = Json::Array();
     const Json kept = Json::Parse(Preferences::Default().GetText(Key)).value_or(Json());
     for (const Json& charge : kept.Items())
-        if (std::time(nullptr) - charge["paid"].AsLong() < Longest)
+        if (Now() - charge["paid"].AsLong() < Longest)
             open.Append(charge);
     return open;
 }
@@ -31,7 +32,7 @@ void OpenCharges::Add(const Charge& charge) {
                                       {"charge", charge.chargeId},
                                       {"uid", charge.uid},
                                       {"order", charge.orderId},
-                                      {"paid", (long long)std::time(nullptr)}})));
+                                      {"paid", Now()}})));
 }
 
 void OpenCharges::Remove(const std::string& orderId) {

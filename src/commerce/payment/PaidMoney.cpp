@@ -2,6 +2,7 @@
 
 #include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
+#include "net/http/Payments.h"
 
 // What only one of the two has told so far. Orders for the same amounts may stand for each other.
 struct Told {
@@ -20,30 +21,42 @@ static bool TakeOut(std::vector<Told>& told, int coins, int diamonds, double sin
     return true;
 }
 
-// The server knows best what there is. Only if it doesn't tell that the amounts must do.
-static void Count(std::vector<Told>& told, int coins, int diamonds, const Callback<>& add) {
-    told.push_back({coins, diamonds, Clock::SinceStart()});
-    MainAccountData::Instance()->first_pay = true;
-    Purse::Refresh([add](bool isTold) {
+// The server knows best what there is, if it tells.
+static void Count(const Callback<>& otherwise) {
+    Purse::Refresh([otherwise](bool isTold) {
         if (!isTold)
-            add();
+            otherwise();
     });
 }
 
+static void Add(int coins, int diamonds) {
+    Purse::Expect({-coins, -diamonds}); // it is there
+    MainAccountData::Instance()->CalculateMoney(coins, diamonds);
+}
+
+static void Expect(std::vector<Told>& told, int coins, int diamonds) {
+    told.push_back({coins, diamonds, Clock::SinceStart()});
+    MainAccountData::Instance()->first_pay = true;
+    Purse::Expect({coins, diamonds});
+}
+
 void PaidMoney::OnMessage(int coins, int diamonds, int coinsNow, int diamondsNow) {
-    if (TakeOut(*answers, coins, diamonds))
-        return Purse::Refresh(); // that may have been about another order
-    Count(*messages, coins, diamonds, [=] {
-        const auto& purse = *MainAccountData::Instance()->userBase;
-        bool isIn = coinsNow >= coins && diamondsNow >= diamonds;     // not every message tells
-        if (!isIn || purse.jb != coinsNow || purse.zs != diamondsNow) // else the login brought it
-            MainAccountData::Instance()->CalculateMoney(coins, diamonds);
+    const bool isKnown = TakeOut(*answers, coins, diamonds);
+    if (!isKnown)
+        Expect(*messages, coins, diamonds);
+    const bool isTold = // not every message tells
+        coinsNow >= coins && diamondsNow >= diamonds && coinsNow + diamondsNow > 0;
+    Count([=] {
+        if (isTold && !Payments::AreUnderWay())
+            Purse::Take({coinsNow, diamondsNow});
+        else if (!isKnown) // else that may have been about another order
+            Add(coins, diamonds);
     });
 }
 
 void PaidMoney::OnAnswer(int coins, int diamonds, double ordered) {
     if (TakeOut(*messages, coins, diamonds, ordered))
         return Purse::Refresh();
-    Count(*answers, coins, diamonds,
-          [=] { MainAccountData::Instance()->CalculateMoney(coins, diamonds); });
+    Expect(*answers, coins, diamonds);
+    Count([=] { Add(coins, diamonds); });
 }

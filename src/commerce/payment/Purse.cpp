@@ -32,8 +32,19 @@ bool Purse::IsTooLittle(const Json& refusal) {
     return code == "888886" || code == "888888";
 }
 
+// All that has left the purse, and no answer has told of.
 static PerWorld<Purse::Money> missed;
-Purse::Money Purse::Missed() { return *missed; }
+static PerWorld<bool> isUnclear; // an answer was lost, and nobody has told since what there is
+
+void Purse::Expect(const Money& more) { *missed = *missed + more; }
+
+void Purse::Take(const Money& now) {
+    auto account = MainAccountData::Instance();
+    const Money more = now - Money{account->userBase->jb, account->userBase->zs};
+    *missed = *missed - more;
+    *isUnclear = false;
+    account->CalculateMoney(int(more.coins), int(more.diamonds));
+}
 
 void Purse::Refresh(const Callback<bool>& done) {
     auto account = MainAccountData::Instance();
@@ -47,10 +58,7 @@ void Purse::Refresh(const Callback<bool>& done) {
             engine::CallLater(WebManager::GetInstance(), 0.5f, [done] { Refresh(done); });
             return;
         }
-        const int coins = now["jb"].AsInt() - jb, diamonds = now["zs"].AsInt() - zs;
-        missed->coins -= coins;
-        missed->diamonds -= diamonds;
-        account->CalculateMoney(coins, diamonds);
+        Take({now["jb"].AsInt(), now["zs"].AsInt()});
         done(true);
     };
     SharedCall::Ask(PROTOCOLS::user_userInfo, {}, Callback<Json>(take),
@@ -59,30 +67,39 @@ void Purse::Refresh(const Callback<bool>& done) {
 
 using Purse::Money;
 
+// -- Whether it was paid -------------------------------------------------------------------------------------------
+
+void Purse::Loss::Begin() {
+    before_ = *isUnclear ? std::nullopt : std::optional(*missed);
+    isLost_ = false;
+}
+
+void Purse::Loss::Ask(const Callback<std::optional<Money>>& paid) {
+    if (!std::exchange(isLost_, true))
+        *isUnclear = true;
+    Refresh(Callback<bool>([=, before = before_](bool) {
+        paid(before && !*isUnclear ? std::optional(*missed - *before) : std::nullopt);
+    }));
+}
+
 static Order::Trace TraceOf(
     const std::string& mark, const Money& cost, const std::function<bool(const Money& paid)>& isIt,
     const std::function<void(const Money& paid, const Callback<Json>&)>& what) {
-    auto before = std::make_shared<std::optional<Money>>();
+    auto loss = std::make_shared<Purse::Loss>();
     auto look = [=](const Callback<Json>& found) {
-        if (!*before) { // they have read that nobody knows: this is a new one
-            *before = *missed;
-            return found(Json::Object());
-        }
-        auto compare = [=](bool isTold) {
-            if (!isTold)
+        auto compare = [=](const std::optional<Money>& paid) {
+            if (!paid)
                 return found(Json());
-            const Money paid = *missed - **before;
-            if (cost != Money() && isIt(paid))
-                return what(paid, found);
-            if (cost != Money() && paid == Money())
+            if (cost != Money() && isIt(*paid))
+                return what(*paid, found);
+            if (cost != Money() && *paid == Money())
                 return found(Json::Object());
-            before->reset(); // it was free, or a sale, say, has changed the purse, too
-            found(Json());
+            found(Json()); // it was free, or a sale, say, has changed the purse, too
         };
-        Purse::Refresh(Callback<bool>(compare));
+        loss->Ask(Callback<std::optional<Money>>(compare));
     };
-    auto start = [before] {
-        *before = *missed;
+    auto start = [loss] {
+        loss->Begin();
         return true;
     };
     return {mark, look, start};
@@ -109,4 +126,24 @@ Order::Trace Purse::TookForPrize(
     return TraceOf(mark, cost, isIt, [=](const Money& paid, const Callback<Json>& found) {
         what(cost - paid, found);
     });
+}
+
+// Nobody can tell when it isn't there and the money is gone.
+Order::Trace Purse::Paid(const Order::Trace& trace, const Money& cost) {
+    auto loss = std::make_shared<Loss>();
+    auto look = [=](const Callback<Json>& found) {
+        auto compare = [=](const Json& what) {
+            auto judge = [=](const std::optional<Money>& paid) {
+                const bool isGone = !what.IsNull() && what.Size() == 0 && paid == cost;
+                found(isGone ? Json() : what);
+            };
+            loss->Ask(Callback<std::optional<Money>>(judge));
+        };
+        trace.look(Callback<Json>(compare));
+    };
+    auto start = [loss] {
+        loss->Begin();
+        return true;
+    };
+    return {trace.mark, look, start, trace.prepare};
 }

@@ -3,6 +3,8 @@
 //   if (Purse::CanPay(coins, diamonds)) GoodsOrder::Send(...);
 #pragma once
 
+#include <optional>
+
 namespace Order {
 struct Trace;
 }
@@ -14,17 +16,32 @@ bool CanPay(int coins, int diamonds);
 bool Has(int coins, int diamonds);
 // Whether a refusal says that it isn't, though this purse showed enough. The user has been told.
 bool IsTooLittle(const Json& refusal);
-// After a lost answer: asks what there is now. `done` hears whether the server told.
-void Refresh(const Callback<bool>& done = {});
-// All that has left it, and no answer has told of: after a lost one, whether it was a yes.
 struct Money {
     long long coins = 0, diamonds = 0;
     bool operator==(const Money&) const = default;
+    Money operator+(const Money& other) const {
+        return {coins + other.coins, diamonds + other.diamonds};
+    }
     Money operator-(const Money& other) const {
         return {coins - other.coins, diamonds - other.diamonds};
     }
 };
-Money Missed();
+// After a lost answer: asks what there is now. `done` hears whether the server told, which it needn't.
+void Refresh(const Callback<bool>& done = {});
+void Take(const Money& now);    // what there is, by the word of somebody else
+void Expect(const Money& more); // it is told to have come in, and will be there the next time
+
+// What one order has taken, whose answer is lost: all that has left the purse since, and no other answer has told of.
+class Loss {
+public:
+    void Begin(); // it goes out
+    // None when nobody can tell.
+    void Ask(const Callback<std::optional<Money>>& paid);
+
+private:
+    std::optional<Money> before_;
+    bool isLost_ = false;
+};
 // How an Order looks for what leaves no other trace. `what` may tell more of what was paid.
 Order::Trace Took(const std::string& mark, int coins, int diamonds,
                   const std::function<void(const Callback<Json>& found)>& what = {});
@@ -32,4 +49,6 @@ Order::Trace Took(const std::string& mark, int coins, int diamonds,
 Order::Trace TookForPrize(
     const std::string& mark, int coins, int diamonds,
     const std::function<void(const Money& back, const Callback<Json>& found)>& what);
+// For what is paid and leaves a trace of its own, which is safer: money may come in meanwhile.
+Order::Trace Paid(const Order::Trace& trace, const Money& cost);
 } // namespace Purse

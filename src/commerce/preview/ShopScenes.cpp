@@ -63,13 +63,19 @@ void ShopController::OnOpenShopScenePreview(const Any& goods) {
 
 bool ShopController::IsVisiting() { return visit->isComing || visit->scene; }
 
-void ShopController::LeaveScene() {
+void ShopController::ForgetScene() {
     ++visit->asked;
     visit->isComing = false;
+    visit->scene = nullptr;
     UIManager::Close(visit->bar);
-    if (visit->scene)
-        RoomSceneController::GetInstance()->CloseScene(std::exchange(visit->scene, nullptr));
     visit->pages.Show();
+}
+
+void ShopController::LeaveScene() {
+    auto scene = visit->scene;
+    ForgetScene();
+    if (scene)
+        RoomSceneController::GetInstance()->CloseScene(scene);
 }
 
 void ShopController::LeaveSceneToShopCart(const Shared<GoodDetail>& goods_info) {

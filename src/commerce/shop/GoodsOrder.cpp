@@ -41,7 +41,7 @@ void GoodsOrder::Send(const Lines& lines, const Callback<Shared<GoodsBuy>>& boug
     order->bought_ = bought;
     order->refused_ = refused;
     auto start = [order] {
-        order->missed_ = Purse::Missed();
+        order->loss_.Begin();
         return true;
     };
     auto request = [order](const Callback<Json>& granted, const Callback<Json>& no) {
@@ -103,10 +103,12 @@ void GoodsOrder::SendForAdvert(const std::string& goodsId, const Callback<Json>&
         TellBought(Of(goodsId));
         given(reply);
     };
-    Order::Send(PROTOCOLS::shopGoodsBuyFromAdvert, {{"goods_id", goodsId}},
-                Order::In("advert " + goodsId, PROTOCOLS::shopGoodsCart,
-                          {{"goods_list", Written(Of(goodsId))}}, "goods_list", isGiven),
-                Callback<Json>(tell), refused);
+    Order::Send(
+        PROTOCOLS::shopGoodsBuyFromAdvert, {{"goods_id", goodsId}},
+        Order::In("advert " + goodsId,
+                  {PROTOCOLS::shopGoodsCart, {{"goods_list", Written(Of(goodsId))}}, "goods_list"},
+                  isGiven),
+        Callback<Json>(tell), refused);
 }
 
 void GoodsOrder::End() {
@@ -163,20 +165,19 @@ void GoodsOrder::Look(const Shared<GoodsOrder>& order, const Callback<Json>& fou
             ((*one)->IsJb() ? cost.coins : cost.diamonds) += (*one)->Price() * line->goods_num;
         }
         const bool ownsAll = owned >= order->lines_.size();
-        auto compare = [=](bool isTold) {
-            if (!isTold)
+        auto compare = [=](const std::optional<Purse::Money>& paid) {
+            if (!paid)
                 return found(ownsAll ? Json::Object({{"haved", 1}}) : Json());
-            const Purse::Money paid =
-                Purse::Missed() - std::exchange(order->missed_, Purse::Missed());
             // As an offer it costs less, and the server may not tell a price any more.
-            const bool isPaid = owned > 0 || goods.empty() ? paid.coins > 0 || paid.diamonds > 0
-                                                           : paid == cost && cost != Purse::Money();
+            const bool isPaid = owned > 0 || goods.empty()
+                                    ? paid->coins > 0 || paid->diamonds > 0
+                                    : *paid == cost && cost != Purse::Money();
             if (ownsAll || isPaid)
                 return found(Json::Object(
-                    {{"haved", int(ownsAll)}, {"cjb", paid.coins}, {"czs", paid.diamonds}}));
-            found(paid == Purse::Money() ? Json::Object() : Json());
+                    {{"haved", int(ownsAll)}, {"cjb", paid->coins}, {"czs", paid->diamonds}}));
+            found(*paid == Purse::Money() ? Json::Object() : Json());
         };
-        Purse::Refresh(Callback<bool>(compare));
+        order->loss_.Ask(Callback<std::optional<Purse::Money>>(compare));
     };
     // None of it may be sold any more, and the purse still tells whether it has changed.
     auto unsold = [=](const Json& refusal) { refusal.IsNull() ? found(Json()) : look(refusal); };

@@ -39,7 +39,7 @@ private:
     void End();
 
     Lines lines_;
-    Purse::Money missed_; // when it was last looked at
+    Purse::Loss loss_;
     Callback<Shared<GoodsBuy>> bought_;
     Callback<Json> refused_;
     static inline PerWorld<std::set<std::string>> underWay_; // ids of goods

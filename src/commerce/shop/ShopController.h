@@ -47,6 +47,7 @@ class ShopController final : public brask::uikit::BaseController {
     void JumpToScene(const Shared<GoodDetail>& goods_info);
     static bool IsVisiting(); // or on the way there
     void LeaveScene();
+    static void ForgetScene(); // it ends, however the user has left it
     void LeaveSceneToShopCart(const Shared<GoodDetail>& goods_info);
 
 private:

@@ -1,5 +1,6 @@
 #include "commerce/wishlist/WishListController.h"
 
+#include "chat/messages/JsonChatDataList.h"
 #include "commerce/gifts/GiftSending.h"
 #include "commerce/payment/Purse.h"
 #include "commerce/wishlist/Wish2OtherView.h"
@@ -76,9 +77,13 @@ void WishListController::Give(const Shared<Wish2OtherData>& wish, const Shared<G
     if (IsGiving(*wish) || !Purse::CanPay(coins, diamonds))
         return;
     giving_.insert(KeyOf(*wish));
+    auto isIt = [icon = std::string(goods->goods_icon)](const Json& present) {
+        return present["goods_icon"].AsText() == icon;
+    };
     Order::Send(PROTOCOLS::sendGiftsWishGoods,
                 {{"uid", wish->userId}, {"goods_id", wish->goodsId}, {"message", message}},
-                Purse::Took("wish " + wish->goodsId + " " + wish->userId, coins, diamonds),
+                GiftSending::InChat("wish " + wish->goodsId + " " + wish->userId, wish->userId,
+                                    ChatType::zengSongShangPing, {coins, diamonds}, isIt),
                 Callback<Json>(this, [=, this](const Json&) { OnGiven(wish, name); }),
                 Callback<Json>(this, [=, this](const Json& reply) { OnRefused(wish, reply); }));
 }

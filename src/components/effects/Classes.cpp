@@ -4,6 +4,7 @@
 #include "components/effects/EffectBinderComponent.h"
 #include "components/effects/EffectModelAttributComponent.h"
 #include "components/framework/SceneElement.h"
+#include "core/world/Visit.h"
 
 using namespace ObjComponentConfig;
 
@@ -16,4 +17,5 @@ void ComponentClasses::Effects() {
     SceneElement::Make(ComponentClass::EffectModelAttributeSave,
                        &EffectModelAttributComponent::InitObject);
     EffectBinderComponent::Share();
+    Visit::Ends(Visit::Doing, &EffectBinderComponent::StepOut);
 }

@@ -45,6 +45,13 @@ void EffectBinderComponent::NetSync(const Protos::EffectRoomSync& message, const
         effects->ShowState(message.Isexecute);
 }
 
+void EffectBinderComponent::StepOut() {
+    for (const auto& element : SceneElement::WithComponent(Kind))
+        if (auto effects = element->Get<EffectBinderComponent>();
+            effects && TriggerType(effects->data->playType) == TriggerType::Enter)
+            effects->End();
+}
+
 // Somebody may have started it before it stood here.
 void EffectBinderComponent::InitComplete() {
     auto others = AiController::GetInstance();
@@ -80,7 +87,8 @@ void EffectBinderComponent::End() {
         Stop();
 }
 void EffectBinderComponent::Stop() {
-    m_isPlay = false;
+    if (!std::exchange(m_isPlay, false) && TriggerType(data->playType) == TriggerType::Enter)
+        return; // it was over before they stepped out, and may be somebody else's now
     ShowState(false);
     if (!IsAtOnce(*data))
         NetworkController::GetInstance()->EffectRoomsSync(false, selement()->guid);

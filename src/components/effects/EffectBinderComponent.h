@@ -40,6 +40,8 @@ class EffectBinderComponent final
 
     static bool InitObject(const SavedComponent& saved);
     static void Share(); // hears what the others start
+    // The user leaves the scene: what lasts while they stand somewhere ends.
+    static void StepOut();
 
     void InitComplete() override;
     void Play() override;

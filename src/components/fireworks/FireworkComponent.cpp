@@ -12,7 +12,6 @@
 #include "proto/clients.pb.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "util/CustomUtils.h"
 #include "util/GameTool.h"
 
 #include <algorithm>
@@ -57,7 +56,6 @@ void FireworkComponent::Play() {
     isOnUse = true;
     Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::FireWork);
     Watcher::Dispatch(M::FireworkOnSet, true);
-    CustomUtils::UIBagShow(false);
     FireworkController::FireworkSync(true, _ItemId);
     FireworkBallSet();
 }
@@ -93,11 +91,8 @@ void FireworkComponent::FireworkBallSet() {
 
 void FireworkComponent::SwimingSet(bool swims) {
     IsInWater = swims;
-    if (swims)
-        return;
-    PlayerController::GetInstance()->Swing(false);
-    if (isOnUse) // the room's buttons came back with dry land
-        Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::FireWork);
+    if (!swims)
+        PlayerController::GetInstance()->Swing(false);
 }
 
 void FireworkComponent::FireworkOnClickShow() {

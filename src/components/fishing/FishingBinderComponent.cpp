@@ -19,7 +19,6 @@
 #include "player/others/Ai.h"
 #include "server/NetworkController.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "util/CustomUtils.h"
 #include "util/UtilTool.h"
 
 DESCRIBE(FishingBinderComponent, TypedComponent)
@@ -137,10 +136,8 @@ void FishingBinderComponent::Control(bool takes) {
     auto controller = PlayerController::GetInstance();
     const Callback<> end{this, &FishingBinderComponent::FishPickUpExitController};
     takes ? controller->Take(end, UseInteractionState::Fishing) : controller->GiveBack(end);
-    Watcher::Dispatch(M::Showyushebtn, !takes);
     if (takes)
         Watcher::Dispatch(M::movehandle, 0.f, 0.f);
-    CustomUtils::UIBagShow(!takes);
     if (takes) // no hand is free for anything else
         Watcher::Dispatch(M::TriggerICONCLOSE);
     NetworkController::GetInstance()->FishingSync({.isexecute = takes, .start = true}, guid_,

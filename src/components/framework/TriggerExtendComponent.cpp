@@ -97,7 +97,6 @@ void TriggerExtendComponent::Created() {
 }
 
 void TriggerExtendComponent::Destroyed() {
-    cacheTEx->clear();
     Watcher::Off(MessageTypes::SceneQuit, {this, &TriggerExtendComponent::SceneQuit});
 }
 

@@ -5,6 +5,7 @@
 #include "components/framework/ComponentClass.h"
 #include "components/framework/TriggerType.h"
 #include "core/util/DateTime.h"
+#include "core/world/Visit.h"
 #include "engine/physics/ContactHandler.h"
 
 class SceneElement;
@@ -60,9 +61,9 @@ class TriggerExtendComponent final : public Behaviour, public engine::ContactHan
     Shared<ObjComponentConfig::BoxExtendSaveData> boxdata;
     Shared<ObjComponentConfig::IconPositonSaveData> icondata;
 
-    static inline PerWorld<std::vector<Ref<TriggerExtendComponent>>> cacheTEx;
-    static inline PerWorld<std::vector<Ref<ScreenUIIconSet2>>> screenUIIconSet2s;
-    static inline PerWorld<bool> isInteractionState; // the user is busy with some component
+    static inline PerVisit<std::vector<Ref<TriggerExtendComponent>>> cacheTEx;
+    static inline PerVisit<std::vector<Ref<ScreenUIIconSet2>>> screenUIIconSet2s;
+    static inline PerVisit<bool> isInteractionState; // the user is busy with some component
     static void OfferAll(); // they have hands again, or there is news for all
 
     void OnTriggerEnter(const Ref<engine::Collider>& other) override;

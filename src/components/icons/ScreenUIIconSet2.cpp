@@ -33,7 +33,8 @@ void ScreenUIIconSet2::Clear() {
 }
 
 std::optional<Vector3> ScreenUIIconSet2::Place() const {
-    bool isThere = m_subitem && m_subitem->IsActive(); // things go while the user stands there
+    bool isThere = m_subitem && m_subitem->IsActive() && // things go while the user stands there
+                   (!m_person || m_person->IsActive());  // whose icon may hang beside them
     return isThere ? std::optional(m_subitem->Position()) : std::nullopt;
 }
 

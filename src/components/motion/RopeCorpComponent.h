@@ -3,6 +3,7 @@
 
 #include "components/framework/ComponentData.h"
 #include "components/framework/ComponentUniBase.h"
+#include "core/world/Visit.h"
 
 class RoleBase;
 class RopeBinderParentTU;
@@ -48,6 +49,6 @@ private:
     Ref<RopeBinderParentTU> m_ropeBinderParentTU;
     Vector3 m_startPositon, m_startrotate; // where the user got on
     bool wasOn_ = false;                   // and hasn't left the box since
-    static inline PerWorld<Map<std::string, std::string>>
+    static inline PerVisit<Map<std::string, std::string>>
         waiting_; // who hangs on a thing that isn't here yet
 };

@@ -2,6 +2,7 @@
 
 #include "components/framework/SceneElement.h"
 #include "components/music/MusicLoopControl.h"
+#include "core/world/Visit.h"
 #include "editor/components/ModelPointData.h"
 
 #include <algorithm>
@@ -10,7 +11,7 @@ namespace AnimatorEditor {
 
 DESCRIBE(MusicBinderData, Record, FIELDS(IsBgMusic, PlayType, triggerType, BinderMusic))
 
-static PerWorld<Map<std::string, Ref<MusicLoopControl>>> AudiosControll; // by elements
+static PerVisit<Map<std::string, Ref<MusicLoopControl>>> AudiosControll; // by elements
 
 // The libraries write numbers as texts.
 static MusicLoopControl::Song SongOf(const PersonList& entry) {

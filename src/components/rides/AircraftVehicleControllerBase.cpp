@@ -62,7 +62,6 @@ void AircraftVehicleControllerBase::EnableControl(bool enable) {
     auto controller = PlayerController::GetInstance();
     const Callback<> end{this, &AircraftVehicleControllerBase::GetOff};
     enable ? controller->Take(end, UseInteractionState::Vehicle) : controller->GiveBack(end);
-    Watcher::Dispatch(M::Showyushebtn, !enable);
 }
 
 void AircraftVehicleControllerBase::Destroyed() {

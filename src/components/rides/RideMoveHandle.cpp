@@ -151,7 +151,6 @@ void RideMoveHandle::EnableControl(bool enable) {
         Watcher::Dispatch(M::movehandle, 0.f, 0.f); // whoever listens stops
     m_isEnableControll = enable;
     SceneElement::isClearAction = enable;
-    Watcher::Dispatch(M::Showyushebtn, !enable);
     if (!player)
         return Release();
     if (enable) {

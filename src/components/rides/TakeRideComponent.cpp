@@ -8,6 +8,7 @@
 #include "components/seats/SeatPlace.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "core/world/Visit.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
@@ -22,7 +23,7 @@ DESCRIBE(TakeRideComponent, TypedComponent)
 using M = MessageTypes;
 
 // What was told of things that don't stand there yet, by who rides them.
-static PerWorld<Map<std::string, Protos::TakeRideSync>> waiting_;
+static PerVisit<Map<std::string, Protos::TakeRideSync>> waiting_;
 
 bool TakeRideComponent::InitObject(const SavedComponent& saved) {
     auto settings = saved.record.As<Data>();

@@ -33,9 +33,9 @@ using engine::VideoPlayer;
 using ObjComponentConfig::VideoBinderSaveData;
 
 // What others chose before the screen had its films; each of them has one last choice.
-static PerWorld<Map<std::string, Protos::PushRoomVideo>> early;
+static PerVisit<Map<std::string, Protos::PushRoomVideo>> early;
 
-static PerWorld<Ref<engine::Texture>> stagePicture; // somebody sings
+static PerVisit<Ref<engine::Texture>> stagePicture; // somebody sings
 
 static PerWorld<bool> isMuted; // by the user, in the next room as well
 
@@ -302,7 +302,7 @@ void VideoBinderComponent::PushVideoInfo(const Protos::PushRoomVideo& message,
     if (!screen || !screen->m_videoPlayer) {
         constexpr std::size_t most = 100; // a room has fewer people
         early->erase(userId);
-        if (early->size() < most)
+        if (!message.Guid.empty() && early->size() < most)
             (*early)[userId] = message;
         return;
     }
@@ -396,10 +396,6 @@ void VideoBinderComponent::SetKTVCamera(const Ref<engine::Texture>& camera) {
     for (const auto& screen : *VideoKTV)
         if (screen)
             screen->SetRenderCamera(camera);
-}
-void VideoBinderComponent::Clear() {
-    VideoKTV->clear();
-    early->clear();
 }
 void VideoBinderComponent::SetCurrentVideoRender() {
     *stagePicture = nullptr;

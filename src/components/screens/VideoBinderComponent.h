@@ -4,6 +4,7 @@
 
 #include "components/framework/ComponentUniBase.h"
 #include "components/screens/VideoBinderSaveData.h"
+#include "core/world/Visit.h"
 
 class OnlineVideoPlayer;
 namespace engine {
@@ -42,12 +43,11 @@ class VideoBinderComponent final
     static void VideoSourceState(bool mute);
     static void SetKTVCamera(const Ref<engine::Texture>& camera); // what the stage's camera sees
     static void SetCurrentVideoRender();                          // their own films again
-    static void Clear();
     void SetRenderCamera(const Ref<engine::Texture>& picture);
 
-    static inline PerWorld<Ref<VideoBinderComponent>> currenClickVideo; // near the user
+    static inline PerVisit<Ref<VideoBinderComponent>> currenClickVideo; // near the user
     static inline PerWorld<Listeners<bool>> remoteControl; // the user may have it now, or no longer
-    static inline PerWorld<std::vector<Ref<VideoBinderComponent>>> VideoKTV;
+    static inline PerVisit<std::vector<Ref<VideoBinderComponent>>> VideoKTV;
 
     Ref<engine::VideoPlayer> m_videoPlayer; // none without a surface
     Ref<engine::SoundSource> m_audioSource;

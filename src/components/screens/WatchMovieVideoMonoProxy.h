@@ -2,6 +2,7 @@
 #pragma once
 
 #include "components/screens/ScreenVideoSelect.h"
+#include "core/world/Visit.h"
 #include "net/http/PROTOCOLS.h"
 #include "ui/mvc/BaseProxy.h"
 
@@ -18,7 +19,7 @@ class WatchMovieVideoMonoProxy final : public brask::uikit::BaseProxy {
     // What was seen on that screen.
     static void GetHostory(const std::string& guid, const Callback<List<Film>>& completed);
     static void RefershVideo(const std::string& guid, const Film& film);
-    static inline PerWorld<Map<std::string, List<Film>>> historyVideos;
+    static inline PerVisit<Map<std::string, List<Film>>> historyVideos;
 
     // One of the server's lists.
     static List<Film> Read(const Json& videoList, int limit = 0);

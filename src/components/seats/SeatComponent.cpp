@@ -6,6 +6,7 @@
 #include "components/framework/UseInteractionState.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "core/events/MessageTypes.h"
+#include "core/world/Visit.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -22,7 +23,7 @@
 using M = MessageTypes;
 
 // Who sat before their seat was there: by kind and user, its guid and the number of the place.
-static PerWorld<std::map<std::pair<ComponentClass, std::string>, std::pair<std::string, int>>>
+static PerVisit<std::map<std::pair<ComponentClass, std::string>, std::pair<std::string, int>>>
     waiting;
 
 void SeatComponent::Created() {

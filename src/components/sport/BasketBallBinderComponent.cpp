@@ -227,7 +227,6 @@ void BasketBallBinderComponent::FindFloor(const RoleBase& avatar) {
 void BasketBallBinderComponent::EnableControl(bool enable) {
     if (enable == isEnableControl)
         return;
-    Watcher::Dispatch(M::Showyushebtn, !enable);
     if (enable)
         Watcher::Dispatch(M::movehandle, 0.f, 0.f);
     isEnableControl = enable;

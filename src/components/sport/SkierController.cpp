@@ -59,7 +59,6 @@ void SkierController::TakeControls(bool take) {
     if (take)
         Watcher::Dispatch(M::movehandle, 0.f, 0.f);
     take ? controller->Take(end, UseInteractionState::Skier) : controller->GiveBack(end);
-    Watcher::Dispatch(M::Showyushebtn, !take);
     SceneElement::isClearAction = take;
     ismoveing = isjumping = false;
 }

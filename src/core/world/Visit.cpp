@@ -18,6 +18,7 @@ static std::vector<std::function<void()>>& Values() {
 
 struct Ends {
     bool isUnderWay = false;
+    int count = 0; // of those with nothing below
     Visit::Below below{};
 };
 static PerWorld<Ends> now;
@@ -44,15 +45,26 @@ void Visit::End(Below below) {
         return;
     now->below = below;
     Take(Doing);
-    if (below == Below::Nothing)
+    if (below == Below::Nothing) {
+        ++now->count;
         Take(Goodbye);
+    }
     Take(Scene);
     for (const auto& forget : Values())
         forget();
     now->isUnderWay = false;
 }
 
+bool Visit::IsBackdrop() { return now->below == Below::Pages; }
+
+Callback<> Visit::Then(const Callback<>& then) {
+    return [then, count = now->count] {
+        if (count == now->count)
+            then();
+    };
+}
+
 void Visit::Empty() {
-    if (now->below == Below::Nothing)
+    if (!IsBackdrop())
         Take(Kept);
 }

@@ -15,8 +15,8 @@ public:
         Scene,   // the scenes, their light, the avatar's place, what is being fetched for them
         Kept     // the main scene stands: bundles and caches
     };
-    using Step =
-        void (*)(); // harmless when there is nothing to end: nobody says when a visit begins
+    // Harmless when there is nothing to end: nobody says when a visit begins.
+    using Step = void (*)();
     // Steps of one moment don't need each other's order: what does is one step. One that fails stops no other.
     static void Ends(Moment when, Step step);
 
@@ -26,6 +26,9 @@ public:
     };
     // All but Kept, at once, then the values. A step that leads here again does nothing.
     static void End(Below below = Below::Nothing);
+    static bool IsBackdrop(); // what ends, for steps that would reach below
+    // For what follows an end: nothing, once the user has gone on to somewhere else.
+    static Callback<> Then(const Callback<>& then);
     static void Empty(); // what is Kept, unless pages lie below; the main scene stands
 
 private:

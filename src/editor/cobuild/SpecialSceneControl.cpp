@@ -115,7 +115,7 @@ void SpecialSceneControl::EnterSceneCameraSet() {
         return Log::Info("相机信息为空");
     auto player = PlayerController::GetInstance();
     player->EnableCharacterController(false);
-    player->SetRolePosition({-1000, -100, -100});
+    player->SetRolePosition(PlayerController::Away);
     auto cameras = CameraController::GetInstance();
     cameras->GetPlayerCamera()->SetEnabled(false);
     auto camera = cameras->GetCamera();

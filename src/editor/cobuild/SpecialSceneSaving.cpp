@@ -10,7 +10,6 @@
 #include "engine/data/Checksum.h"
 #include "engine/draw/Renderer.h"
 #include "net/http/Order.h"
-#include "scene/RefreshSceneController.h"
 #include "scene/RoomSceneController.h"
 #include "scene/document/CustomScenesData.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -84,19 +83,21 @@ void SpecialSceneControl::Save(const std::string& picture) {
             Toast("保存失败");
     };
     const std::string painted = engine::ToJson(Painted(*_sceneData->scene_data, renderers)).Write();
-    Order::SendForNew(PROTOCOLS::sceneRedecorateSave,
-                      {{"scene_id", sceneID},
-                       {"scene_icon", picture},
-                       {"scene_data", painted},
-                       {"element_ids", engine::Join(elements, ",")},
-                       {"mapping_ids", ""},
-                       {"source", 1}},
-                      "painted " + sceneID + " " + ToText(engine::Checksum(painted)),
-                      {PROTOCOLS::userScene,
-                       {{"uid", OwnId()}, {"page", 1}, {"pageSize", 999}},
-                       "scene_list.list",
-                       "scene_id"},
-                      Callback<Json>(this, saved), Callback<Json>(this, refused));
+    auto isLike = [picture](const Json& scene) {
+        return scene["scene_icon"].AsText().ends_with(picture);
+    };
+    const Pages::List own{
+        PROTOCOLS::userScene, {{"uid", OwnId()}, {"page", 1}, {"pageSize", 50}}, "scene_list.list"};
+    Order::Send(PROTOCOLS::sceneRedecorateSave,
+                {{"scene_id", sceneID},
+                 {"scene_icon", picture},
+                 {"scene_data", painted},
+                 {"element_ids", engine::Join(elements, ",")},
+                 {"mapping_ids", ""},
+                 {"source", 1}},
+                Order::NewIn("painted " + sceneID + " " + ToText(engine::Checksum(painted)), own,
+                             "scene_id", isLike),
+                Callback<Json>(this, saved), Callback<Json>(this, refused));
 }
 
 void SpecialSceneControl::AddScenceID(const std::string& roomid) {
@@ -116,11 +117,7 @@ void SpecialSceneControl::AddScenceID(const std::string& roomid) {
 
 // The painted scene stays until the way into the other one is free.
 void SpecialSceneControl::Enter(const Json& room) {
-    RoomSceneController::GetInstance()->RankToRefreshScene(
-        room, {this, [this] {
-                   Close();
-                   RefreshSceneController::GetInstance()->ClearRefresh();
-               }});
+    RoomSceneController::GetInstance()->RankToRefreshScene(room);
     EnterSceneCameraSet(); // the attempt has turned it away
     if (auto page = CommonBuildSceneController::Instance->commonBuildSceneView)
         LookPast(page->Covered());

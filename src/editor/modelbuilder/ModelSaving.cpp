@@ -20,13 +20,12 @@ void ModelSaving::Save(SharedCall::Form form, const Callback<std::string>& done)
     auto isIt = [icon](const Json& row) {
         return !icon.empty() && row["model_icon"].AsText().ends_with(icon);
     };
-    constexpr int all = 999;
     Order::Send(PROTOCOLS::elementModelUpload, form,
-                Order::In("model " + icon, "element/elementModelDraft",
-                          {{"page", 1},
-                           {"pageSize", all},
-                           {"source", form["is_sell"] == "-1" ? drafts : published}},
-                          "element_list.list", isIt),
+                Order::In("model " + icon,
+                          {"element/elementModelDraft",
+                           {{"page", 1}, {"source", form["is_sell"] == "-1" ? drafts : published}},
+                           "element_list.list"},
+                          isIt),
                 Callback<Json>(saved), refused);
 }
 

@@ -16,6 +16,7 @@
 #include "proto/records/savescenedata.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/SceneSaving.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -132,8 +133,8 @@ void ReleaseSceneForm::UploadNext() {
         return Save();
     auto sent = [this](const std::string& address) {
         if (address.empty()) {
-            saveing->SetActive(false);
-            return Toast("上传失败");
+            Toast("上传失败");
+            return OnSaved(false);
         }
         datakeys.push_back(address);
         UploadNext();
@@ -176,14 +177,26 @@ void ReleaseSceneForm::Save() {
 // Of a failure the user has been told.
 void ReleaseSceneForm::OnSaved(bool worked) {
     saveing->SetActive(false);
+    const auto leave = std::exchange(leave_, {});
     if (!worked)
-        return;
-    selectrelease = true;
+        return leave ? LeaveQuestion::Ask(leave) : void();
+    selectrelease = !leave; // else the editor leads out by itself
     if (auto editor = BuildingManager::Current())
         editor->ClearDecorateData();
     TellAnalytics();
     SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW);
     PromptController::Instance()->OpenPhotoGraph("提交成功，待审核");
+    leave();
+}
+
+void ReleaseSceneForm::Ask(const Callback<>& agreed) {
+    if (!saveing->IsActive())
+        return agreed();
+    leave_ = agreed;
+}
+void ReleaseSceneForm::Leave(const Callback<>& left) {
+    SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW);
+    left();
 }
 
 void ReleaseSceneForm::TellAnalytics() const {

@@ -9,6 +9,7 @@
 
 #include "core/module/MoxForm.h"
 #include "proto/records/SceneTypeData.h"
+#include "room/Whereabouts.h"
 
 namespace engine {
 class DropDown;
@@ -22,7 +23,7 @@ class SceneHomeSpawn;
 class gooddata;
 class savescenedata;
 
-class ReleaseSceneForm final : public MoxForm {
+class ReleaseSceneForm final : public MoxForm, public Whereabouts {
     DESCRIBED(ReleaseSceneForm)
 
     static Ref<ReleaseSceneForm> Instance() { return *instance; } // none while it is closed
@@ -37,6 +38,11 @@ class ReleaseSceneForm final : public MoxForm {
         curgooddata = goods;
     } // as what it was bought
     void SetCloseBack(const Callback<bool>& closed) { closecb = closed; }
+
+    // While it publishes, whoever wants to go elsewhere leaves as soon as that is done.
+    void Ask(const Callback<>& agreed) override;
+    void Leave(const Callback<>& left) override;
+    bool IsPlace() const override { return false; }
 
     void OnClickNext(); // publishes
     void OnClickClose();
@@ -63,6 +69,7 @@ private:
     double entertime = 0;
     bool selectrelease = false; // it was published
     Callback<bool> closecb;
+    Callback<> leave_;
     List<Shared<SceneTypeData>> scenedatatypes; // as the options
     List<Shared<SceneStyleData>> scenedatastyles;
     std::vector<std::string> uploaddatas,

@@ -122,17 +122,16 @@ void CookingItem2::OnGoods(const Json& reply) {
 
 // The purse tells whether it was bought, and the bag where it lies.
 static Order::Trace TraceOf(const CFG_Vantor_cookbook& row, int coins, int diamonds) {
-    constexpr int HandTools = 14, all = 500;
-    auto find = [id = std::string(row.cookbook_item_id)](const Json& reply) {
-        for (const Json& thing : reply["bag_list"]["list"].Items())
-            if (thing["item_id"].AsText() == id)
-                return thing;
-        return Json::Object({{"item_id", id}});
+    constexpr int HandTools = 14;
+    auto find = [id = std::string(row.cookbook_item_id)](const Callback<Json>& found) {
+        auto isIt = [id](const Json& thing) { return thing["item_id"].AsText() == id; };
+        auto take = [=](const Json& thing) {
+            found(thing.Size() > 0 ? thing : Json::Object({{"item_id", id}}));
+        };
+        Pages::Find({PROTOCOLS::bagList, {{"bag_type", HandTools}, {"page", 1}}, "bag_list.list"},
+                    isIt, Callback<Json>(take));
     };
-    const std::string mark = "meal " + row.id;
-    auto inBag = Order::In(mark, PROTOCOLS::bagList,
-                           {{"bag_type", HandTools}, {"page", 1}, {"pageSize", all}}, find);
-    return Purse::Took(mark, coins, diamonds, inBag.look);
+    return Purse::Took("meal " + row.id, coins, diamonds, find);
 }
 
 // The page closes with the order, so the answer is nobody's. Who has gone to another room or sat down meanwhile has the meal

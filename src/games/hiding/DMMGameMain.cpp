@@ -304,15 +304,10 @@ void DMMGameMain::TurnDoor(bool open) {
 }
 
 void DMMGameMain::StartGameWaitTime() {
-    StartRoutine(ICountWaitTime(gamemodel->GetGameWaitTime()));
-}
-Routine DMMGameMain::ICountWaitTime(int whole) {
+    const int whole = gamemodel->GetGameWaitTime();
     const int all = gamemodel->GetGameCountTime() + 1 + whole; // after the count to the start
-    while (const int left = std::min(begun_.Left(all), whole)) {
-        HEventMain::Send(EventType::GameWaitTime, left);
-        co_await RealSeconds(1);
-    }
-    HEventMain::Send(EventType::GameWaitTime, 0);
+    auto show = [](int left) { HEventMain::Send(EventType::GameWaitTime, left); };
+    wait_.CountDown(std::min(begun_.Left(all), whole), show, [show] { show(0); });
 }
 
 // The card was read; a seeker gets the bat, and waits.
@@ -443,6 +438,7 @@ void DMMGameMain::GameOver(const Protos::DMMGameFinishPush& push) {
     finish =
         push.Users.empty() ? Result() : push; // the server needn't say more than that it is over
     StopAllRoutines();
+    wait_.Close();
     EndGame();
     isready_ = false;
     if (auto avatar = OwnPlayer())

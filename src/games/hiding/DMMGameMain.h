@@ -5,6 +5,7 @@
 #include "core/module/ManagerBase.h"
 #include "core/timers/Retry.h"
 #include "games/framework/Begun.h"
+#include "games/framework/StepTimer.h"
 #include "games/module/GameTypes.h"
 #include "proto/dmm.pb.h"
 #include "room/RoomService.h"
@@ -80,7 +81,6 @@ private:
     void OnAvatar(const Ref<Ai>& ai);
     void OnGetIdentity(const Shared<DMMGame::IdentityData>& card);
     void OnWatch(const Ref<Mox_HL::GamePlayer>& player);
-    Routine ICountWaitTime(int whole);
     Routine IAddRobot(double wait);
     void StartControl();
     void EndControl();
@@ -99,6 +99,7 @@ private:
     Begun begun_ = Begun::JustNow(); // the count to the start
     std::optional<Begun> lost_;      // the link; none while it is there
     bool isready_ = false;           // or wants to be
+    StepTimer wait_;                 // to hide
     Retry asking_{this, 3};          // for a seat, or to give it back
     bool autoaddai = false;          // the empty seats may be taken
 };

@@ -48,17 +48,11 @@ void DMM_Start::Enter(const Any& args) {
     const auto& game = *DMMGameMain::Instance()->gamemodel;
     auto own = game.getmainplayerdata();
     const bool isLate = own && own->indentitycard; // all others have counted already
-    StartRoutine(ICountTime(isLate ? -1 : game.GetGameCountTime()));
-}
-
-Routine DMM_Start::ICountTime(int timecount) {
-    const auto now = Begun::JustNow();
-    for (const int all = timecount + 1; timecount >= 0; timecount = now.Left(all) - 1) {
-        HEventMain::Send(EventType::GameCountTime, timecount);
-        co_await RealSeconds(1);
-    }
-    HEventMain::Send(EventType::GameCountTime, timecount);
-    DMMGameMain::Instance()->StartGameWaitTime();
+    auto show = [](int left) { HEventMain::Send(EventType::GameCountTime, left - 1); };
+    count_.CountDown(isLate ? 0 : game.GetGameCountTime() + 1, show, [show] {
+        show(0);
+        DMMGameMain::Instance()->StartGameWaitTime();
+    });
 }
 
 } // namespace Mox_HL

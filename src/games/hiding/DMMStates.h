@@ -1,6 +1,7 @@
 // What hide-and-seek is at; see MoxGameStateManager.
 #pragma once
 
+#include "games/framework/StepTimer.h"
 #include "games/module/MoxGameState.h"
 #include "ui/stack/UILoading.h"
 
@@ -27,10 +28,10 @@ private:
 class DMM_Start final : public MoxGameStart {
     DESCRIBED(DMM_Start)
     void Enter(const Any& args) override;
-    void Out() override { StopAllRoutines(); }
+    void Out() override { count_.Close(); }
 
 private:
-    Routine ICountTime(int timecount);
+    StepTimer count_;
 };
 
 class DMM_Idle final : public MoxGameIdle {

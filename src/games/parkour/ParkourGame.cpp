@@ -18,6 +18,7 @@
 #include "proto/records/RoomData.h"
 #include "room/GameExit.h"
 #include "room/GameProcedure.h"
+#include "room/RoomDoors.h"
 #include "room/RoomSync.h"
 #include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
@@ -60,7 +61,7 @@ void ParkourGame::LoadScene() {
 
 void ParkourGame::OnScene(const Shared<CustomScenesData>& scene,
                           const Shared<CustomSceneInfo>& info) {
-    if (HomeController::KeepsOut(info))
+    if (RoomDoors::KeepsOut(info))
         return HomeController::GetInstance()->BackHomeFromLoading();
     document_ = scene;
     mCustomSceneInfo = info;

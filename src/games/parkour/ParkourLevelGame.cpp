@@ -9,7 +9,7 @@
 #include "hub/HomeController.h"
 #include "proto/records/RoomData.h"
 #include "room/GameProcedure.h"
-#include "ugc/SceneDetailsController.h"
+#include "room/RoomDoors.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 #include <algorithm>
@@ -138,6 +138,6 @@ void ParkourLevelGame::SelectStage(int stage) {
     room->stageId = ToText(stage);
     HomeController::GetInstance()->BackHome1([room] { // this game is gone then
         ::SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
-        SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
+        RoomDoors::Enter(room);
     });
 }

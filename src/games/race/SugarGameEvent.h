@@ -26,6 +26,7 @@ struct SugarGameEvent {
     static constexpr Event<bool> ShowReady{"ShowReady"};
     static constexpr Event<bool> ShowPassResult{"ShowPassResult"}; // false: the time is up
     static constexpr Event<Callback<>> StageStart{"StageStart"};   // "3, 2, 1", then the callback
+    static constexpr Event<int> TimeLeft{"TimeLeft"}; // seconds of the stage, after a lost link
     static constexpr Event<Shared<SugarLoadData>> StageLoading{"StageLoading"};
     static constexpr Event<Shared<SugarGameData>> GameFinish{"GameFinish"};
     static constexpr Event<Protos::MStageFinishPush> StageEnd{"StageEnd"};

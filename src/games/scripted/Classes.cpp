@@ -8,7 +8,9 @@
 #include "games/scripted/HotfixGameProcedure.h"
 #include "games/scripted/MakeUpTestBtn.h"
 #include "games/scripted/PokerComponent.h"
+#include "proto/records/RoomData.h"
 #include "proto/school.pb.h"
+#include "room/RoomDoors.h"
 #include "room/SharedKeys.h"
 
 using namespace ObjComponentConfig;
@@ -36,6 +38,12 @@ void GameClasses::Scripted() {
     SceneElement::Make(PokerSave, &PokerComponent::InitObject);
 
     RoomService::Register([]() -> Ref<RoomService> { return HotfixGameProcedure::GetInstance(); });
+    RoomDoors::Add(
+        {RoomDoors::Kind::Scripted,
+         [](const RoomData& room) { return HotfixRoomsInfo::IsHotfixRoom(room.room_type); },
+         [](const Shared<RoomData>& room, bool isBack) {
+             HotfixGameProcedure::GetInstance()->Init(*room, isBack);
+         }});
     ForScripts<Protos::SchoolOpenMic>("schoolMic");
     ForScripts<Protos::CArrestStudent>("CArrestStudent");
     ForScripts<Protos::WalkState>("SchoolWalk");

@@ -279,6 +279,8 @@ void DANGameMain::StageStart(const Protos::EStageStartPush& push) {
         StartStage();
 }
 
+static void ShowCount(int left) { HEventMain::Send(EventType::GameCountTime, left - 1); }
+
 void DANGameMain::StartStage() {
     AskedNow::ToAct();
     for (const char* deed : {TaskFunID::PlayGameTimes, TaskFunID::AchievementPakour})
@@ -291,11 +293,11 @@ void DANGameMain::StartStage() {
 
     int late = int(startedAt_->Since());
     StopAllRoutines();
-    StartRoutine(ICountTime(std::max(2 - late, -1)));
-    playingTime_ = StartRoutine(IPlayingTime(
+    count_.CountDown(std::max(3 - late, 0), &ShowCount, {this, &DANGameMain::OnCounted});
+    CountPlayingTime(
         gamemodel->GetGameTime(int(gamemodel->roominfor.StageRoom[curstageindex - 1].RoomType)) /
             1000 -
-        late));
+        late);
     music_ = "";
     audiomanager->Stop();
     audiomanager->PlayClip("party_daoshu");
@@ -312,32 +314,22 @@ void DANGameMain::WhenItStands(const Callback<>& tell) {
     mstage && !createrole ? untold_.push_back(tell) : tell();
 }
 
-Routine DANGameMain::ICountTime(int from) {
-    const auto now = Begun::JustNow();
-    for (timecount = from; timecount >= 0; timecount = now.Left(from + 1) - 1) {
-        HEventMain::Send(EventType::GameCountTime, timecount);
-        co_await RealSeconds(1);
-    }
-    HEventMain::Send(EventType::GameCountTime, timecount);
+void DANGameMain::OnCounted() {
+    ShowCount(0);
     mstatemanager->ChangeState(GameState::Playing);
 }
 
-Routine DANGameMain::IPlayingTime(int from) {
-    const auto now = Begun::JustNow();
-    gametime = std::max(from, 0);
-    HEventMain::Send(EventType::GamePlayingTime, gametime);
-    while (gametime > 0) {
-        gametime = std::max(now.Left(from) - 1, 0);
-        HEventMain::Send(EventType::GamePlayingTime, gametime);
-        co_await RealSeconds(1);
-    }
+// The last second shows as 0.
+void DANGameMain::CountPlayingTime(int seconds) {
+    playing_.CountDown(seconds, {this, [this](int left) {
+                                     gametime = std::max(left - 1, 0);
+                                     HEventMain::Send(EventType::GamePlayingTime, gametime);
+                                 }});
 }
 
 void DANGameMain::SetGameTime(int seconds) {
-    if (gametime < seconds)
-        return;
-    StopRoutine(playingTime_);
-    playingTime_ = StartRoutine(IPlayingTime(seconds));
+    if (gametime >= seconds)
+        CountPlayingTime(seconds);
 }
 
 void DANGameMain::PlayerCrossStage() {
@@ -386,7 +378,8 @@ void DANGameMain::StageOver(const Protos::EStageFinishPush& finish) {
 }
 
 void DANGameMain::EndStage() {
-    StopAllRoutines();
+    count_.Close();
+    playing_.Close();
     music_ = "";
     audiomanager->Stop();
     PlayerSync::Instance()->StopPush();
@@ -405,8 +398,7 @@ void DANGameMain::GameQuit() {
 }
 
 void DANGameMain::PlayAgain() {
-    HomeController::GetInstance()->BackHome1(
-        [room = roomData] { HomeController::GetInstance()->JumpToRefreshScene(room); });
+    HomeController::GetInstance()->BackHome1([room = roomData] { RoomDoors::Enter(room); });
 }
 
 void DANGameMain::Fail(const std::string& why) {
@@ -419,6 +411,8 @@ void DANGameMain::OnClear() {
     *instance = nullptr; // another match may begin at once
     Mox_HL::MoxGameRobotService::GetInstance()->Clear();
     StopAllRoutines();
+    count_.Close();
+    playing_.Close();
     audiomanager->Clear();
     if (mstage)
         mstage->Clear();

@@ -9,6 +9,7 @@
 #include "core/module/ManagerBase.h"
 #include "core/timers/Retry.h"
 #include "games/framework/Begun.h"
+#include "games/framework/StepTimer.h"
 #include "games/module/GameTypes.h"
 #include "proto/zodevadi.pb.h"
 #include "room/RoomService.h"
@@ -111,8 +112,8 @@ private:
     void OnRole();
     void OnChangeState(const Mox_HL::GameState& state, const Any& data);
     void StartStage();
-    Routine ICountTime(int from);
-    Routine IPlayingTime(int from);
+    void OnCounted();
+    void CountPlayingTime(int seconds);
     void SetGameTime(int seconds); // when more are left
     void EndStage();
 
@@ -134,10 +135,10 @@ private:
     unsigned curstageindex = 0;
     bool createrole = false, gamebegain = false; // the stage stands here; all have loaded it
     std::optional<Begun> startedAt_;             // the stage, by the server
-    Routine playingTime_;
+    StepTimer count_, playing_;                  // to the start; to its end
     std::vector<Callback<>> untold_;
     std::set<std::string> crossed_;
-    int crossnum = 0, timecount = 0, gametime = 0;
+    int crossnum = 0, gametime = 0;
     Protos::EStageFinishPush estagefinish;
     HDictionary<std::string, Shared<DanEScore>> curEggScore;
     Ref<Mox_HL::MoxScene> moverscene;

@@ -7,8 +7,10 @@ DESCRIBE(PlayerChoice, CSingletion<PlayerChoice>)
 void PlayerChoice::Begin(const Offer& offer) {
     if (offer.act)
         AskedNow::ToAct();
+    // After a lost link it is made once more, and the user may have chosen meanwhile.
+    const bool isSame = offer.act && offer.act == offer_.act && offer.among == offer_.among;
     offer_ = offer;
-    Choose("");
+    Choose(isSame ? chosen_ : "");
 }
 
 void PlayerChoice::Choose(const std::string& userId) {

@@ -1,6 +1,5 @@
 #include "games/werewolf/LRSEventCtr.h"
 
-#include "games/framework/Begun.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSOperationCtr.h"
@@ -30,6 +29,11 @@ void LRSEventCtr::Reset(bool) {
     lRSEvents.clear();
     showlistevent.clear();
     curLrsEvent = day_ = night_ = nullptr;
+    stepBegan_.reset();
+}
+
+int LRSEventCtr::StepLasts(int left) const {
+    return std::max(left + (stepBegan_ ? int(stepBegan_->Since()) : 0), 1);
 }
 
 bool LRSEventCtr::IsNight() const {
@@ -61,6 +65,7 @@ void LRSEventCtr::EventPush(const Protos::WEventPush& data) {
     if (!data.E)
         return;
     auto event = AddEvent(*data.E);
+    stepBegan_.reset();
     Log::Info(Format("游戏事件推送...{0}   {1}   {2}", EnumName(event->topic),
                      RobotController::LogTimes(std::uint64_t(event->createtime)), event->round));
     FallLastNight();
@@ -242,6 +247,7 @@ void LRSEventCtr::ReconnectEventPush(const Events& events) {
         AddEvent(events[next]);
     Log::Info(Format("重连最后一个事件:{0}", EnumName(curLrsEvent->topic)));
     FallLastNight();
+    stepBegan_ = Begun::At(curLrsEvent->createtime);
     Deal(curLrsEvent, From::LostLink);
     Watcher::Dispatch(M::LRSupdateduijueinfo);
 }

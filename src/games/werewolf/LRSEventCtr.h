@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "games/framework/Begun.h"
 #include "games/framework/StepTimer.h"
 #include "games/werewolf/LRSEvent.h"
 
@@ -18,6 +19,7 @@ class LRSEventCtr final : public CSingletion<LRSEventCtr> {
     Shared<LRSEvent> curLrsEvent;     // the newest; none before the game
     bool HasBegun() const { return !lRSEvents.empty(); }
     bool IsNight() const;
+    int StepLasts(int left) const; // seconds of the whole step, when so many are left
     const List<Shared<LRSEvent>>& GetShowEventList() const { return showlistevent; } // the story
 
     void EventPush(const Protos::WEventPush& data);
@@ -46,6 +48,7 @@ private:
     void FallLastNight();
 
     List<Shared<LRSEvent>> showlistevent;
+    std::optional<Begun> stepBegan_; // that runs, if this client came back into it
     StepTimer readygameTimer;
     StepTimers falls_;
     Shared<LRSEvent> day_;   // breaks just now

@@ -17,7 +17,7 @@ DESCRIBE(WISSeat, GameChair)
 static auto Bus() { return brask::uikit::Emvc::Inst()->EventBus(); }
 
 void WISSeat::SetUser(const Shared<WISUserData>& user) {
-    const bool wasOwn = mUser && mUser->UserId == OwnId(), isOwn = user && user->UserId == OwnId();
+    const bool isOwn = user && user->UserId == OwnId();
     mUser = user;
     Watcher::Off(MessageTypes::movehandle, {this, &WISSeat::CheckLeave});
     if (isOwn)
@@ -26,8 +26,7 @@ void WISSeat::SetUser(const Shared<WISUserData>& user) {
         SitDown(OwnPlayer());
     else
         SitDown(user ? AiController::GetInstance()->GetAi(user->UserId) : nullptr);
-    if (isOwn || wasOwn)
-        Watcher::Dispatch(MessageTypes::Showyushebtn, !isOwn); // gestures are for who stands
+    away_.HoldIf(isOwn, RoomButtons::Moves); // gestures are for who stands
     if (isAsking_ && !(isOwn && MayLeave())) {
         isAsking_ = false;
         UIOptionController::TakeBack({this, &WISSeat::LeaveOptionCallback});

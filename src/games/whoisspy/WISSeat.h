@@ -5,6 +5,7 @@
 #include "engine/physics/ContactHandler.h"
 #include "games/table/GameChair.h"
 #include "games/whoisspy/WISRoomInfo.h"
+#include "ui/stack/RoomButtons.h"
 
 namespace WhoIsSpy {
 
@@ -38,6 +39,7 @@ private:
     Shared<WISUserData> mUser;
     Callback<> felt_; // that the user has come, or gone
     bool isNear_ = false, isAsking_ = false;
+    RoomButtons away_;
 };
 
 } // namespace WhoIsSpy

@@ -4,7 +4,6 @@
 #include "building/BuildObject.h"
 #include "building/EditorBuildManager.h"
 #include "chat/panel/CommonChatMono.h"
-#include "chat/panel/CommonChatSystemController.h"
 #include "components/framework/GameComponentManager.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/Watcher.h"
@@ -412,7 +411,6 @@ void SceneHomeGuideMain::PointAtInvitation() {
     auto room = *CommonChatMono::Instance;
     if (!room)
         return CompleteContent();
-    CommonChatSystemController::GetInstance()->SetBottomState(false);
     room->OpenRoomInfo(true);
     leave_ = {room, [room] { room->OpenRoomInfo(false); }};
     PointAt(room->ThisNode().FindDeep("InviteFriends"), true,

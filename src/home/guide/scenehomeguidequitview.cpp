@@ -8,7 +8,6 @@
 #include "engine/ui/Theme.h"
 #include "net/http/SharedCall.h"
 #include "room/RoomDoors.h"
-#include "scene/RoomSceneController.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(VisitorData, Record, FIELDS(user_id, nickname, cnickname, avatar, room_id, scene_id))
@@ -47,10 +46,7 @@ Ref<engine::ListRow> scenehomeguidequitview::OnGetVisitor(const Ref<engine::List
 }
 
 void scenehomeguidequitview::OnClickVisitorData(const Shared<VisitorData>& visitor) {
-    auto visit = [](const Json& reply) {
-        RoomSceneController::GetInstance()->PersonalcenterToRefreshScene(reply["room_data"]);
-    };
-    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", visitor->room_id}}, Callback<Json>(visit));
+    RoomDoors::Enter(visitor->room_id);
 }
 
 void HomeVisitorItem::Init(const Shared<VisitorData>& data) {

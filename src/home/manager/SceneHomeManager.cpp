@@ -6,6 +6,7 @@
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
+#include "core/world/Visit.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
@@ -154,9 +155,9 @@ void SceneHomeManager::InitCameraPos() {
 
 void SceneHomeManager::CloseSceneDoor(bool backview, const Callback<>& clearCom,
                                       bool isscenetoscene) {
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
     Clear();
-    RoomSceneController::GetInstance()->_BackOnlyScene(
+    Visit::End();
+    RoomSceneController::GetInstance()->Return(
         [=] {
             clearCom();
             if (backview)
@@ -317,7 +318,7 @@ void SceneHomeManager::CombinAddSave(const Callback<bool>& result) {
     sceneHomeSpawn->SendCombinAddSave(Format("{0}#{1}#{2}", sceneHomeSpawn->editorareadata->Id(),
                                              std::string(sceneHomeSpawn->editorscenedata->scene_id),
                                              added->LocalAngles().y),
-                                      {this, sent});
+                                      curguideindex, {this, sent});
 }
 
 void SceneHomeManager::SingleSave(const Callback<>& saved) {

@@ -131,15 +131,16 @@ SharedCall::Form SceneHomeSpawn::FirstSaveForm() {
     return form;
 }
 
-void SceneHomeSpawn::SendAreas(const std::string& merged, const Callback<Json>& done) {
+void SceneHomeSpawn::SendAreas(const SharedCall::Form& areas, const Callback<Json>& done) {
     SharedCall::Form form = MyHome(mscenedata->scene_id);
     AddAll(form, Document(false));
-    form["area_merge"] = merged;
+    AddAll(form, areas);
     SceneSaving::Send(form, Told(done));
 }
 
 // "area_merge" names a new area, or those that are kept with the home from now on, but never both: they are saved first.
-void SceneHomeSpawn::SendCombinAddSave(const std::string& combinmes, const Callback<bool>& done) {
+void SceneHomeSpawn::SendCombinAddSave(const std::string& combinmes, int guideTask,
+                                       const Callback<bool>& done) {
     using namespace Mox_HL;
     const auto scene = editorscenedata;
     auto added = [=, this](const Json& reply) {
@@ -155,12 +156,15 @@ void SceneHomeSpawn::SendCombinAddSave(const std::string& combinmes, const Callb
             return done(false);
         auto area = std::exchange(editorareadata, nullptr); // or it would be left out
         auto walls = std::exchange(curcombinbuilds, {});
-        SendAreas(combinmes, {this, added});
+        SendAreas({{"area_merge", combinmes}}, {this, added});
         editorareadata = area;
         curcombinbuilds = walls;
     };
     const std::string others = Merged();
-    others.empty() ? add(Json::Object()) : SendAreas(others, {this, add});
+    if (others.empty())
+        return add(Json::Object());
+    // Only with the guide's task a list of areas may come.
+    SendAreas({{"area_merge", others}, {"family_guide", guideTask}}, {this, add});
 }
 
 void SceneHomeSpawn::SendSingleSave(const Callback<>& done) {

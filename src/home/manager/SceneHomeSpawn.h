@@ -89,7 +89,7 @@ class SceneHomeSpawn final : public Behaviour, public BuildingSite {
     SharedCall::Form FirstSaveForm();                      // of the first room
     Callback<Json> Saved(bool completeevent, const Callback<bool>& done); // what hears of it
     // With the area that may be bought: its id, scene and turn, parted by "#".
-    void SendCombinAddSave(const std::string& combinmes, const Callback<bool>& done);
+    void SendCombinAddSave(const std::string& combinmes, int guideTask, const Callback<bool>& done);
     void SendSingleSave(const Callback<>& done); // the guide's room
 
 protected:
@@ -122,7 +122,7 @@ private:
     AreaScene::Builds Save(const Part& part, bool savehide) const;
     SharedCall::Form Document(bool savehide);
     std::string Merged() const;
-    void SendAreas(const std::string& merged, const Callback<Json>& done);
+    void SendAreas(const SharedCall::Form& areas, const Callback<Json>& done);
     Callback<Json> Told(const Callback<Json>& done); // nothing is left to save, then
 
     Shared<CustomScenesData> mscenedata;

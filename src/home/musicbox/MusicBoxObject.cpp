@@ -51,11 +51,12 @@ void MusicBoxObject::Destroyed() {
 
 void MusicBoxObject::OnHide(bool hide) {
     BuildObject::OnHide(hide);
-    OnSetHomeMusicBox(!hide);
+    OnSetHomeMusicBox(showsKeys_);
 }
 void MusicBoxObject::OnSetHomeMusicBox(bool show) {
+    showsKeys_ = show;
     if (musicbtnbar3d)
-        musicbtnbar3d->ThisNode().SetActive(show);
+        musicbtnbar3d->ThisNode().SetActive(show && !hide());
 }
 
 // -- Its songs -------------------------------------------------------------------------------------------------------

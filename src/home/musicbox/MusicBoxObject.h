@@ -56,6 +56,7 @@ private:
     void OnEnd(PlayEnd how);
 
     Ref<MusicBoxBar3D> musicbtnbar3d;
+    bool showsKeys_ = true; // unless it is hidden itself
     Ref<engine::Camera> viewcamera;
     List<Shared<MusicData>> musicdatas;
     bool isplaying_ = false;

@@ -67,12 +67,13 @@ void MessagePanObject::Destroyed() {
 
 void MessagePanObject::OnHide(bool hide) {
     BuildObject::OnHide(hide);
-    SetHomeMessageObj(!hide);
+    SetHomeMessageObj(showsKeys_);
 }
 void MessagePanObject::SetHomeMessageObj(bool show) {
+    showsKeys_ = show;
     for (const Bar& bar : {addbtnbar, checkbtnbar})
         if (bar)
-            bar->SetVisible(show);
+            bar->SetVisible(show && !hide());
 }
 
 std::string MessagePanObject::SceneId() const {

@@ -37,5 +37,6 @@ private:
     std::vector<Ref<engine::Label>> messages;
     Ref<engine::Label> mtext; // how many
     Bar addbtnbar, checkbtnbar;
+    bool showsKeys_ = true; // unless it is hidden itself
     Ref<engine::Camera> viewcamera;
 };

@@ -58,11 +58,12 @@ void PhotoWallObject::Destroyed() {
 
 void PhotoWallObject::OnHide(bool hide) {
     BuildObject::OnHide(hide);
-    OnSetHomePhotoWall(!hide);
+    OnSetHomePhotoWall(showsKey_);
 }
 void PhotoWallObject::OnSetHomePhotoWall(bool show) {
+    showsKey_ = show;
     if (btnbar)
-        btnbar->SetVisible(show);
+        btnbar->SetVisible(show && !hide());
 }
 void PhotoWallObject::ShowCamera(bool show) { ThingCamera::Show(viewcamera, show); }
 

@@ -43,6 +43,7 @@ private:
     void ScenePhotoUpLoad(const std::string& name, const Callback<bool>& done);
 
     Ref<PointBtnBar> btnbar;
+    bool showsKey_ = true; // unless it is hidden itself
     Ref<engine::Renderer> maprender;
     Ref<engine::Camera> viewcamera;
 };

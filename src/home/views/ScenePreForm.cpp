@@ -8,7 +8,9 @@
 #include "hub/HomeController.h"
 #include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
+#include "room/RoomSync.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/RoomSceneController.h"
 #include "social/centre/sections/OwnScenes.h"
@@ -58,6 +60,7 @@ void ScenePreForm::OnRegEvent() {
 }
 void ScenePreForm::OnDisRegEvent() {
     MoxForm::OnDisRegEvent();
+    away_.Free();
     Watcher::Off(MoxEventType::SaveSceneComplete, {this, &ScenePreForm::OnSaveSceneComplete});
     Watcher::Off(RefreshSceneController::Refreshscene_viewloadok,
                  {this, &ScenePreForm::Refreshscene_viewloadokFun});
@@ -105,6 +108,7 @@ void ScenePreForm::OnSaveSceneComplete(const Json& reply) {
 void ScenePreForm::StartPreView() {
     auto enter = [this](const Json& reply) {
         openroom = true;
+        room_id = reply["room_data"]["room_id"].AsText();
         toppan->SetActive(false);
         SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
         auto go = [room = reply["room_data"]] {
@@ -115,8 +119,12 @@ void ScenePreForm::StartPreView() {
     RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", room_id}}, Callback<Json>(this, enter));
 }
 
+// A door in it, or a friend's call, may have led on into somebody else's.
 void ScenePreForm::Refreshscene_viewloadokFun() {
-    Watcher::Dispatch(MessageTypes::Showbackbtn, false);
+    auto room = RoomSync::GetInstance()->GetRoomData();
+    if (!room || std::string(room->room_id) != room_id)
+        return SendMessage(GameCustomEvent::CLOSE_SCENEPRE_VIEW);
+    away_.Hold(RoomButtons::Out);
     ShowWay(openroom);
     HomeTasks::StepDone();
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
+#include "ui/stack/RoomButtons.h"
 
 class ScenePreForm final : public MoxForm {
     DESCRIBED(ScenePreForm)
@@ -47,4 +48,5 @@ private:
     bool preview = false;  // it is being saved for that
     bool openroom = false; // one is in the room, or on the way
     std::string room_id, scene_id, scene_home;
+    RoomButtons away_;
 };

@@ -15,6 +15,7 @@
 #include "player/PlayerController.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
+#include "room/RoomSync.h"
 #include "room/Whereabouts.h"
 #include "scene/document/CustomScenesData.h"
 #include "scene/loading/LoadJumpView.h"
@@ -33,6 +34,10 @@ void JumpInSceneCtr::Init() {
     BaseController::Init();
     instance = this;
     Watcher::On(MessageTypes::JumpScene, {this, &JumpInSceneCtr::OnDoor});
+    Watcher::On(RoomDoors::Opens, {this, [this](const auto& room) {
+                                       if (isjump && room != roomDataInit)
+                                           ResetJump(); // another way was taken meanwhile
+                                   }});
     Watcher::On(MessageTypes::SceneCreateOk, {this, &JumpInSceneCtr::SceneCreateOk});
 }
 
@@ -68,6 +73,7 @@ void JumpInSceneCtr::Open(const Ref<JumpSceneComponent>& door, bool isLeaveTeam)
     if (rooms.empty())
         return;
     ++jump_;
+    isWanted_ = RoomDoors::Wish();
     isjump = true;
     mIsLeaveTeam = isLeaveTeam;
     jumpSceneComponent = door;
@@ -92,9 +98,17 @@ void JumpInSceneCtr::OnMayGoHome(const bool& may) {
 template <class... A>
 Callback<A...> JumpInSceneCtr::WhileJumping(void (JumpInSceneCtr::*then)(const A&...)) {
     return {this, [=, this, jump = jump_](const A&... answer) {
-                if (jump == jump_)
-                    (this->*then)(answer...);
+                if (jump != jump_)
+                    return;
+                isWanted_() ? (this->*then)(answer...) : GiveWay();
             }};
+}
+
+// To an invitation, say, that was followed since the door was entered.
+void JumpInSceneCtr::GiveWay() {
+    ResetJump();
+    if (RoomSync::GetInstance()->IsInRoom())
+        SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, false);
 }
 
 // The next door may open.
@@ -151,8 +165,9 @@ void JumpInSceneCtr::ToJump() {
 
 void JumpInSceneCtr::GetRoomData() {
     constexpr int fromRoom = 2;
+    isWanted_ = [] { return true; }; // from now on the room's own way counts
     SendMessage(GameCustomEvent::SHOW_LOAD_VIEW_BG, std::string(roomDataInit->scene_bg));
-    SceneDetailsController::GetInstance()->ToSceneByGoogle(roomDataInit, {}, {}, fromRoom);
+    RoomDoors::Enter(roomDataInit, {.from = fromRoom});
 }
 
 void JumpInSceneCtr::GetfamilyData() {

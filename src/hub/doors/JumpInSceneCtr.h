@@ -30,6 +30,7 @@ private:
     bool MayPass(const Door& door) const;
     template <class... A>
     Callback<A...> WhileJumping(void (JumpInSceneCtr::*then)(const A&...)); // this very time
+    void GiveWay();
     void Fail(const Json& reply);
 
     void OnMayGoHome(const bool& may);
@@ -54,8 +55,9 @@ private:
     static inline Ref<JumpInSceneCtr> instance;
     Ref<LoadJumpView> jumpView;
     bool mIsLeaveTeam = false;
-    bool isjump = false; // other doors stay shut meanwhile
-    int jump_ = 0;       // counts them, so that late answers are known
+    bool isjump = false;             // other doors stay shut meanwhile
+    int jump_ = 0;                   // counts them, so that late answers are known
+    std::function<bool()> isWanted_; // nothing else was chosen since
     Ref<JumpSceneComponent> jumpSceneComponent;
     Shared<Door> door_;           // its settings, for when its room is gone
     std::string randomjumproomid; // where it leads this time

@@ -10,7 +10,6 @@
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
-#include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/FeatureMark.h"
 #include "ui/mvc/EnumUIView.h"
@@ -83,7 +82,7 @@ void NewMainItem::EnterRoom(const std::string& roomId) {
         return FeatureDoor::SayNotOpen();
     Callback<Shared<RoomData>> enter = [](const auto& room) {
         ClickDot("首页-" + room->room_name);
-        SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
+        RoomDoors::Enter(room);
     };
     RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", roomId}},
                    SharedCall::Read("room_data", enter));

@@ -1,6 +1,5 @@
 #include "hub/invite/InviteFriendControl.h"
 
-#include "chat/panel/CommonChatSystemController.h"
 #include "engine/controls/Button.h"
 #include "scene/RefreshSceneController.h"
 #include "ui/mvc/EnumUIView.h"
@@ -31,9 +30,4 @@ void InviteFriendControl::OnOpenView() {
         invited.clear();
     UIManager::Open(inviteFriendView, EnumUIView::InviteFriendView);
 }
-void InviteFriendControl::CloseView() {
-    if (!inviteFriendView)
-        return;
-    UIManager::Close(inviteFriendView);
-    CommonChatSystemController::GetInstance()->SetBottomState(true);
-}
+void InviteFriendControl::CloseView() { UIManager::Close(inviteFriendView); }

@@ -4,10 +4,7 @@
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
 #include "hub/stage/Home3DMainManager.h"
-#include "net/http/SharedCall.h"
-#include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
-#include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/stack/UIManager.h"
 
@@ -53,9 +50,5 @@ void NewJumpView::EnterRoom(std::size_t number) {
     auto rooms = engine::Split(MainAccountData::Instance()->scene_special_jump, ",");
     if (number >= rooms.size() || rooms[number].empty())
         return;
-    Callback<Shared<RoomData>> enter = [](const auto& room) {
-        SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
-    };
-    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", rooms[number]}},
-                   SharedCall::Read("room_data", enter));
+    RoomDoors::Enter(rooms[number]);
 }

@@ -12,6 +12,7 @@
 #include "hub/party/UIPartyNewCtr.h"
 #include "proto/records/RoomData.h"
 #include "server/WebController.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/lists/EndInSight.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
@@ -158,20 +159,24 @@ void CreatePartyNewView::CreateFun() {
     if (name.empty())
         return CustomUtils::BobAlter("您创建的房间缺少房间名");
     Go->SetBusy(true);
-    auto opened = [this, name](const Shared<RoomData>& room) {
-        Go->SetBusy(false); // the place may be for others only
+    // It is there, and paid, also for who has closed the sheet meanwhile.
+    auto opened = [name, sheet = Ref<CreatePartyNewView>(this)](const Shared<RoomData>& room) {
         SetHistroy(name);
+        if (!sheet)
+            return Toast("派对已经办好，就在派对列表里");
+        sheet->Go->SetBusy(false); // the place may be for others only
         UIPartyNewCtr::EnterToRoom(room);
     };
-    auto refused = [this](const Json& reply) {
-        Go->SetBusy(false);
+    auto refused = [sheet = Ref<CreatePartyNewView>(this)](const Json& reply) {
+        if (sheet)
+            sheet->Go->SetBusy(false);
         const std::string why = reply["message"].AsText();
         if (!reply.IsNull()) // else they have read that nobody knows
             CustomUtils::BobAlter(why.empty() ? "派对没有办成，请稍后再试" : why);
     };
-    WebController::Instance()->GetCreatePartyHouse(topic_id, topic_theme, name, int(eHouseTyple),
-                                                   _partySceneData->scene_id, {this, opened},
-                                                   {this, refused});
+    WebController::Instance()->GetCreatePartyHouse(
+        topic_id, topic_theme, name, int(eHouseTyple), _partySceneData->scene_id,
+        Callback<Shared<RoomData>>(opened), Callback<Json>(refused));
 }
 
 void CreatePartyNewView::CloseView() { SendMessage(GameCustomEvent::ClOSE_CREATE_PARTY_VIEW); }

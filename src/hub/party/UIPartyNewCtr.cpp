@@ -2,6 +2,7 @@
 
 #include "core/events/MessageTypes.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -29,5 +30,5 @@ void UIPartyNewCtr::EnterToRoom(const Shared<RoomData>& room) {
     auto bus = brask::uikit::Emvc::Inst()->EventBus();
     bus->Broadcast(GameCustomEvent::ClOSE_CREATE_PARTY_VIEW);
     bus->Broadcast(GameCustomEvent::ClOSE_PARTY_NEW_VIEW);
-    SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
+    RoomDoors::Enter(room);
 }

@@ -18,6 +18,8 @@ void OnlineRewardController::Init() {
     instance = this;
     BindMsg(GameCustomEvent::OnlineRewardView_Open, {this, &OnlineRewardController::OnpnViewVIEW});
     BindMsg(GameCustomEvent::OnlineRewardView_Close, {this, &OnlineRewardController::Close});
+    Watcher::On(RefreshSceneController::Refreshscene_scenechange,
+                {this, &OnlineRewardController::Close});
 }
 
 void OnlineRewardController::OnpnViewVIEW(const Any& record) {

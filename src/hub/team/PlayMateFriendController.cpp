@@ -77,7 +77,7 @@ void PlayMateFriendController::RefreshNextPage(PlayMateFriendOrigin origin,
     bool isFriends = origin == PlayMateFriendOrigin::Friends;
     auto came = [=, this, page = pages.page](const Json& reply) {
         const Json& list = isFriends ? reply["friend"]["list"] : reply["user_list"];
-        if (!list.IsArray())
+        if (!list.IsArray() && !list.IsNull()) // some servers leave out what is empty
             return done(false);
         int total = isFriends ? reply["friend"]["total"].AsInt() : 0; // recommendations come once
         auto& now = mDataModel()->PagesOf(origin);

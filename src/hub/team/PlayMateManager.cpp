@@ -8,12 +8,16 @@
 #include "hub/team/PlayMatePopInvite.h"
 #include "hub/team/PlayMatePopPublic.h"
 #include "hub/team/PlayMateType.h"
+#include "proto/records/RoomData.h"
 #include "proto/result.pb.h"
 #include "proto/team.pb.h"
+#include "room/RoomDoors.h"
 #include "room/RoomSync.h"
 #include "room/Whereabouts.h"
 #include "server/commands/Sharing.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 #include <algorithm>
@@ -323,6 +327,33 @@ void PlayMateManager::Team2RoomResultPush(const Protos::Team2RoomResultPush& pus
         Toast(push.Msg, 3);
     else
         NewsFeed_RoomJump(push.SceneId, push.RoomId, push.TeamId, push.Jcode);
+}
+
+void PlayMateManager::NewsFeed_RoomJump(const std::string& room_id,
+                                        const std::string& room_id_origin, std::uint64_t TeamId,
+                                        const std::string& Jcode) {
+    if (room_id.find_first_not_of(" \t\r\n") == std::string::npos)
+        return;
+    auto present = RoomSync::GetInstance()->GetRoomData();
+    if (present && (present->room_id == room_id || present->room_id == room_id_origin))
+        return Toast("已在同一房间内");
+    if (room_id_origin.empty())
+        return Toast("房间不存在");
+    auto left = [] {
+        ClosePage();
+        Watcher::Dispatch(MessageTypes::NewSend_SceneJump);
+        HintBillboard::TakeBack();
+        brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true); // whatever lies over the hub
+        SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
+    };
+    auto go = [=](const Shared<RoomData>& room) {
+        room->invite_sceneid = room_id;
+        room->TeamId = TeamId;
+        room->Jcode = Jcode;
+        RoomDoors::Enter(room, {.left = left});
+    };
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", room_id_origin}},
+                   SharedCall::Read("room_data", Callback<Shared<RoomData>>(this, go)));
 }
 
 // -- Who leads -------------------------------------------------------------------------------------------------------------------

@@ -36,7 +36,8 @@ void PlayMateSceneController::RefreshNextPage(PlayMateSceneOrigin origin,
         return done(true);
     auto came = [=, this, page = pages.page](const Json& reply) {
         const Json& list = reply["scene_list"];
-        if (!list["list"].IsArray())
+        if (!list["list"].IsArray() &&
+            !list["list"].IsNull()) // some servers leave out what is empty
             return done(false);
         auto& now = mDataModel()->PagesOf(origin);
         if (now.page == page) // asked for twice, or forgotten meanwhile

@@ -5,12 +5,20 @@
 #include "proto/result.pb.h"
 #include "proto/team.pb.h"
 
+// Servers may leave out the result of what went well.
+template <class M>
+static M WithResult(M message) {
+    if constexpr (requires { message.Result; })
+        message.Result.Make();
+    return message;
+}
+
 // Each hands its message to the method of that name.
 #define TEAM_COMMAND(Message_)                                                                     \
     class Message_##Command final : public MessageCommad<Protos::Message_> {                       \
         DESCRIBED(Message_##Command)                                                               \
         void Handle(const Protos::Message_& message) override {                                    \
-            PlayMateManager::GetInstance()->Message_(message);                                     \
+            PlayMateManager::GetInstance()->Message_(WithResult(message));                         \
         }                                                                                          \
     };                                                                                             \
     DESCRIBE(Message_##Command, ICommads)
@@ -30,7 +38,7 @@ TEAM_COMMAND(TeamTransferMasterPush)
 class Team2RoomResponseCommand final : public MessageCommad<Protos::Team2RoomResponse> {
     DESCRIBED(Team2RoomResponseCommand)
     void Handle(const Protos::Team2RoomResponse& response) override {
-        if (response.Result->Code != 0)
+        if (response.Result && response.Result->Code != 0)
             Log::Warning("the team stays: " + std::string(response.Result->Msg));
     }
 };

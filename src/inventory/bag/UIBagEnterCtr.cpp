@@ -1,9 +1,9 @@
 #include "inventory/bag/UIBagEnterCtr.h"
 
-#include "chat/panel/CommonChatSystemController.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "inventory/BagList.h"
+#include "scene/RefreshSceneController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -22,6 +22,8 @@ void BagEnterView::Created() {
     Watcher::On(UIBagEnterCtr::bagEnterLayerSort, {this, &BagEnterView::LayerSortChange});
     Watcher::On(UIBagEnterCtr::bagEnterTypeChange, {this, &BagEnterView::BagShow});
     Watcher::On(UIBagEnterCtr::bagEnterSetData, {this, &BagEnterView::SetData});
+    Watcher::On(RoomButtons::Changed, {this, &BagEnterView::OnButtons});
+    OnButtons();
     placement_ = ThisNode().Add<Vehicle::VehiclePlacement>();
     placement_->changed.Add({this, &BagEnterView::ShowRoom});
 }
@@ -29,6 +31,7 @@ void BagEnterView::Destroyed() {
     Watcher::Off(UIBagEnterCtr::bagEnterLayerSort, {this, &BagEnterView::LayerSortChange});
     Watcher::Off(UIBagEnterCtr::bagEnterTypeChange, {this, &BagEnterView::BagShow});
     Watcher::Off(UIBagEnterCtr::bagEnterSetData, {this, &BagEnterView::SetData});
+    Watcher::Off(RoomButtons::Changed, {this, &BagEnterView::OnButtons});
 }
 
 // The room's other buttons have come after it, and lie in front.
@@ -46,15 +49,22 @@ void BagEnterView::ClickOn() {
 
 void BagEnterView::SetData(const Shared<BagList>& vehicle) {
     BagShow(false);
+    if (!tran_use->IsSwitchedOn()) // the hands are full
+        return;
     ShowRoom(false); // as long as nobody knows
     NoRoom->SetActive(false);
     placement_->Begin(vehicle);
 }
 void BagEnterView::BagShow(const bool& show) {
-    tran_bg->SetActive(show);
     tran_use->SetActive(!show);
-    if (auto chat = CommonChatSystemController::GetInstance())
-        chat->SetBottomState(show); // it has the same place
+    places_.HoldIf(!show, RoomButtons::Talk); // which has the same place
+    OnButtons();
+}
+void BagEnterView::OnButtons() {
+    const bool isPlacing = tran_use->IsSwitchedOn(), shows = RoomButtons::Shows(RoomButtons::Bag);
+    tran_bg->SetActive(shows && !isPlacing);
+    if (isPlacing && !shows) // the hands are full
+        Recovery();
 }
 void BagEnterView::ShowRoom(const bool& isFree) {
     btn_sure->SetInteractable(isFree);
@@ -81,6 +91,8 @@ void UIBagEnterCtr::Init() {
     BaseController::Init();
     BindMsg(GameCustomEvent::OPEN_CREATE_BAG_VIEW, {this, &UIBagEnterCtr::OnOpenView});
     BindMsg(GameCustomEvent::ClOSE_CREATE_BAG_VIEW, {this, &UIBagEnterCtr::OnCloseView});
+    Watcher::On(RefreshSceneController::Refreshscene_scenechange,
+                {this, &UIBagEnterCtr::OnCloseView});
 }
 void UIBagEnterCtr::OnOpenView() {
     if (!uIBagEnterView)

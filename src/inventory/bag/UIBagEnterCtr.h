@@ -1,12 +1,12 @@
-// UIBagEnterCtr: the button that opens the bag, in every room. CustomUtils::UIBagShow hides it while the hands are full.
+// UIBagEnterCtr: the button that opens the bag, in every room. A RoomButtons keeps it away while the hands are full.
 // While a vehicle is being placed, there are buttons for that in its stead:
 //
 //   Watcher::Dispatch(UIBagEnterCtr::bagEnterSetData, vehicle);
 #pragma once
 
-#include "core/events/Watcher.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseView.h"
+#include "ui/stack/RoomButtons.h"
 
 class BagList;
 namespace Vehicle {
@@ -35,12 +35,14 @@ protected:
 private:
     void SetData(const Shared<BagList>& vehicle);
     void BagShow(const bool& show); // or else the buttons for the vehicle
+    void OnButtons();
     void ShowRoom(const bool& isFree);
     void LayerSortChange();
 
     Ref<Node> tran_bg, tran_use, NoRoom;
     Ref<engine::Button> btn_sure;
     Ref<Vehicle::VehiclePlacement> placement_;
+    RoomButtons places_; // a vehicle
 };
 
 class UIBagEnterView final : public brask::uikit::BaseView {

@@ -1,5 +1,6 @@
 #include "inventory/pets/Classes.h"
 
+#include "core/world/Visit.h"
 #include "inventory/pets/PetCells.h"
 #include "inventory/pets/PetFollow.h"
 #include "inventory/pets/PetInterBtn.h"
@@ -17,4 +18,5 @@ void RegisterPetClasses() {
     engine::RegisterTypes<PetIdle, PetStateCheck, PetMasterDis, PetPortal, PetFollow, PetJumpUp,
                           PetJumpDown, PetLick, PetSleep, PetRole, PetCatchFly>();
     SimplePetMgr::Share();
+    Visit::Ends(Visit::Doing, [] { SimplePetMgr::GetInstance()->ClearAll(); });
 }

@@ -4,6 +4,7 @@
 #include "inventory/pets/PetModel.h"
 #include "inventory/pets/PetProxy.h"
 #include "inventory/pets/PetView.h"
+#include "scene/RefreshSceneController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -17,6 +18,8 @@ void UIPetController::Init() {
             {this, &UIPetController::SwitchPetInterActive});
     BindMsg(GameCustomEvent::REFRESH_PET_ATTRIBUTE, {this, &UIPetController::RefreshPetAttribute});
     BindMsg(GameCustomEvent::PET_UI_CHANGE, {this, &UIPetController::OnChangeUIState});
+    Watcher::On(RefreshSceneController::Refreshscene_scenechange,
+                {this, [this] { brask::uikit::UIManager::Close(mView); }});
 }
 
 void UIPetController::OnOpenPetView() {

@@ -2,7 +2,6 @@
 
 #include "avatar/body/CustomRoleController.h"
 #include "config/tables/CfgManager.h"
-#include "core/events/MessageTypes.h"
 #include "engine/scene/Clip.h"
 #include "inventory/tools/BagToolPrefab.h"
 #include "player/PlayerController.h"
@@ -44,14 +43,12 @@ void BagToolCtr::UseBagTool(const std::string& itemId, const std::string& type) 
         return UnUseBagTool(); // the others may know of the one before
     held_ = holder->Add<BagToolPrefab>();
     held_->SetData(*row, type);
-    Watcher::Dispatch(MessageTypes::Showyushebtn, false);
     Tell(itemId, type);
 }
 
 void BagToolCtr::UnUseBagTool() {
     Drop();
     Tell("", "0");
-    Watcher::Dispatch(MessageTypes::Showyushebtn, true);
 }
 
 void BagToolCtr::FreeHand() {

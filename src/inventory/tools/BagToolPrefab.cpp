@@ -33,6 +33,7 @@ std::string BagToolPrefab::ItemId() const { return data ? std::string(data->id) 
 void BagToolPrefab::SetData(const Shared<CFG_Vantor_item>& row, const std::string& newType) {
     data = row;
     type = newType;
+    away_.Hold(RoomButtons::Moves);
     if (!row->item_prefab.empty())
         LoadModel();
     float delay = 0;

@@ -2,6 +2,8 @@
 // what it does, as "speed,1.5|time,20000|idle,lantern_idle"; all that ends with it.
 #pragma once
 
+#include "ui/stack/RoomButtons.h"
+
 struct CFG_Vantor_item;
 namespace engine {
 struct Clip;
@@ -26,4 +28,5 @@ private:
     Shared<CFG_Vantor_item> data;
     std::string type;
     Ref<Node> tran_light;
+    RoomButtons away_;
 };

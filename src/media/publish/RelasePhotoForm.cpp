@@ -61,6 +61,7 @@ void RelasePhotoForm::Leave(const Callback<>& left) {
 
 // Photo mode closes after this page, or the screen would be turned back twice.
 void RelasePhotoForm::End(bool posted) {
+    LeaveQuestion::Close(); // which may have been asked while it was on its way
     SendMessage(GameCustomEvent::CLOSE_RELASEPHOTO_VIEW);
     Watcher::Dispatch(MoxEventType::ReleasPhotoClose, posted);
     if (auto photoMode = PhotoGraphForm::Instance(); photoMode && posted)

@@ -117,6 +117,7 @@ void DongTaiPTK::EnterHouse(const Shared<RoomData>& hall) {
     };
     auto left = [=, this] {
         scenes->_CreateOnlyScene(hall, {this, stands}, true, false, {this, &DongTaiPTK::StayOut});
+        Watcher::Dispatch(LoadController::ShowLoadingClose, true);
     };
     scenes->_BackOnlyScene({this, left}, true);
 }

@@ -1,12 +1,13 @@
 #include "media/shows/UIDDTCtr.h"
 
+#include "core/world/Visit.h"
 #include "hub/HomeController.h"
 #include "hub/HomeView.h"
 #include "media/shows/DongTaiPTK.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
 #include "scene/LightSceneController.h"
-#include "scene/RoomSceneController.h"
+#include "scene/SScenesManager.h"
 #include "social/feed/CircleData.h"
 #include "ui/stack/UIManager.h"
 
@@ -60,7 +61,8 @@ void UIDDTCtr::Leave(const Callback<>& left) {
     std::exchange(uIDDTView, nullptr)->CloseView();
     if (LightSceneController::GetInstance()->IsLightScene())
         return left(); // it leaves that one first
-    RoomSceneController::GetInstance()->_BackOnlyScene(left, true);
+    Visit::End();
+    SScenesManager::GetInstance()->Return(left);
 }
 
 void UIDDTCtr::BackToPages() {

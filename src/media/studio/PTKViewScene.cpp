@@ -14,10 +14,10 @@
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "scene/LoadController.h"
 #include "scene/light/SceneVolume.h"
 #include "server/WebController.h"
-#include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -85,9 +85,7 @@ Ref<PTKViewScene> PTKViewScene::Open() {
 }
 
 void PTKViewScene::EnterToHouse(const std::string& showAlbum) {
-    auto enter = [](const Shared<RoomData>& house) {
-        SceneDetailsController::GetInstance()->ToSceneByGoogle(house, {}, {}, 1);
-    };
+    auto enter = [](const Shared<RoomData>& house) { RoomDoors::Enter(house); };
     WebController::Instance()->ShowSceneCreateFun(showAlbum,
                                                   Callback<Shared<RoomData>>(this, enter), true);
 }

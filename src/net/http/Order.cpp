@@ -5,6 +5,7 @@
 
 #include <deque>
 #include <map>
+#include <optional>
 #include <set>
 
 using Order::Trace;
@@ -38,6 +39,16 @@ static bool IsLongAgo(const Doubt& doubt) {
     return Clock::SinceStart() > doubt.since + patience;
 }
 
+// -- Turns ---------------------------------------------------------------------------------------------------------
+
+static void TakeTurn(const Sent& order, const std::function<void()>& begin) {
+    if (!order.trace.startSum)
+        return begin();
+    turns->push_back(begin);
+    if (turns->size() == 1)
+        begin();
+}
+
 static void EndTurn(const Sent& order) {
     if (!order.trace.startSum)
         return;
@@ -52,27 +63,21 @@ static void End(const Sent& order, const Callback<Json>& then, const Json& reply
     then(reply);
 }
 
-static void Look(const Sent& order, const Trace& trace, const Callback<Json>& known) {
-    trace.look(Callback<Json>([=](const Json& found) {
-        if (!found.IsNull())
-            return known(found);
-        (*doubts)[trace.mark] = Doubt{trace, Clock::SinceStart()};
-        underWay->erase(trace.mark);
-        EndTurn(order);
-        Watcher::Dispatch(WebManager::Says, 3, "没有收到回应,请先查看是否已成功");
-        order.failed(Json());
-    }));
-}
+// -- The request ---------------------------------------------------------------------------------------------------
 
-static void Ask(const Sent& order) {
+static void Request(const Sent& order) {
     constexpr float pause = 1; // it may still be at work
-    auto known = [=](const Json& found) {
-        End(order, found.Size() > 0 ? order.done : order.failed, found);
+    auto judge = [=](const Json& found) {
+        if (!found.IsNull())
+            return End(order, found.Size() > 0 ? order.done : order.failed, found);
+        (*doubts)[order.trace.mark] = Doubt{order.trace, Clock::SinceStart()};
+        Watcher::Dispatch(WebManager::Says, 3, "没有收到回应,请先查看是否已成功");
+        End(order, order.failed, Json());
     };
     auto refused = [=](const Json& refusal) {
         if (!refusal.IsNull())
             return End(order, order.failed, refusal);
-        auto look = [=] { Look(order, order.trace, Callback<Json>(known)); };
+        auto look = [=] { order.trace.look(Callback<Json>(judge)); };
         engine::CallLater(WebManager::GetInstance(), pause, look);
     };
     if (order.trace.startSum && !order.trace.startSum())
@@ -81,39 +86,58 @@ static void Ask(const Sent& order) {
                   Callback<Json>(refused));
 }
 
-// What is in doubt may be in the same sum: that comes first, or one could be taken for the other.
-static void AskInTurn(const Sent& order) {
-    auto isInSum = [](const auto& entry) {
-        return entry.second.trace.startSum && entry.second.found.Size() == 0;
+// What is in doubt may be in the same sum: that comes first, or one could be taken for the other. What stays in doubt holds
+// up nobody else.
+static void Ask(const Sent& order, const std::set<std::string>& seen = {}) {
+    auto isInSum = [&](const auto& entry) {
+        const auto& [mark, doubt] = entry;
+        return doubt.trace.startSum && doubt.found.Size() == 0 && !seen.contains(mark);
     };
     auto other = std::ranges::find_if(*doubts, isInSum);
-    if (!order.trace.startSum || other == doubts->end())
-        return Ask(order);
+    if (!order.trace.startSum || other == doubts->end()) {
+        auto request = [=] { Request(order); };
+        return order.trace.prepare ? order.trace.prepare(Callback<>(request)) : request();
+    }
     const Trace trace = other->second.trace;
     trace.look(Callback<Json>([=](const Json& found) {
-        if (found.IsNull()) {
-            End(order, order.failed, Json::Object()); // it wasn't sent
-            // In place of what the page has said.
-            return Watcher::Dispatch(WebManager::Says, 3, "上一笔还没有确认，请稍后再试");
-        }
+        const auto doubt = doubts->find(trace.mark);
         if (found.Size() > 0)
-            doubts->at(trace.mark).found = found;
-        else
-            doubts->erase(trace.mark);
-        AskInTurn(order);
+            doubt->second.found = found;
+        else if (!found.IsNull() || IsLongAgo(doubt->second))
+            doubts->erase(doubt);
+        auto looked = seen;
+        looked.insert(trace.mark);
+        Ask(order, looked);
     }));
+}
+
+// -- What was in doubt ---------------------------------------------------------------------------------------------
+
+// Meanwhile others may go on. Who doesn't want it again has seen it, and the next one is another.
+static void AskUser(const Sent& order) {
+    EndTurn(order);
+    auto answered = [=](bool again) {
+        if (again)
+            return TakeTurn(order, [=] { Ask(order); });
+        underWay->erase(order.trace.mark);
+        order.failed(Json());
+    };
+    Watcher::Dispatch(Order::MayBeSecond, Callback<bool>(answered));
 }
 
 static void AskAgain(const Sent& order, const Doubt& before) {
     if (order.trace.startSum && IsLongAgo(before)) { // the sum is to know of the first
         (*doubts)[order.trace.mark] = before;
-        return AskInTurn(order);
+        return Ask(order);
     }
     if (before.found.Size() > 0)
         return End(order, order.done, before.found);
-    Look(order, before.trace, Callback<Json>([=](const Json& found) {
-             found.Size() > 0 ? End(order, order.done, found) : AskInTurn(order);
-         }));
+    before.trace.look(Callback<Json>([=](const Json& found) {
+        if (found.IsNull())
+            AskUser(order);
+        else
+            found.Size() > 0 ? End(order, order.done, found) : Ask(order);
+    }));
 }
 
 void Order::Send(const Request& request, const Trace& trace, const Callback<Json>& done,
@@ -123,15 +147,10 @@ void Order::Send(const Request& request, const Trace& trace, const Callback<Json
         return failed(Json());
     }
     const Sent order{request, trace, done, failed};
-    auto begin = [=] {
+    TakeTurn(order, [=] {
         const auto before = doubts->extract(order.trace.mark);
-        before ? AskAgain(order, before.mapped()) : AskInTurn(order);
-    };
-    if (!trace.startSum)
-        return begin();
-    turns->push_back(begin);
-    if (turns->size() == 1)
-        begin();
+        before ? AskAgain(order, before.mapped()) : Ask(order);
+    });
 }
 
 void Order::Send(const std::string& path, const SharedCall::Form& form, const Trace& trace,
@@ -140,26 +159,6 @@ void Order::Send(const std::string& path, const SharedCall::Form& form, const Tr
         SharedCall::Ask(path, form, granted, refused, how | Asking::Unseen);
     };
     Send(request, trace, done, failed);
-}
-
-void Order::SendForNew(const std::string& path, const SharedCall::Form& form,
-                       const std::string& mark, const Listed& where, const Callback<Json>& done,
-                       const Callback<Json>& failed) {
-    auto before = std::make_shared<std::set<std::string>>();
-    auto request = [=](const Callback<Json>& granted, const Callback<Json>& refused) {
-        auto ask = [=](const Json& reply) {
-            for (const Json& row : SharedCall::Find(reply, where.rows).Items())
-                before->insert(row[where.id].AsText());
-            SharedCall::Ask(path, form, granted, refused, Asking::Unseen);
-        };
-        SharedCall::Ask(where.path, where.form, Callback<Json>(ask),
-                        Callback<Json>([=](const Json&) { refused(Json::Object()); }));
-    };
-    auto isNew = [=](const Json& row) {
-        auto isLike = [&](const auto& field) { return row[field.first].AsText() == field.second; };
-        return !before->contains(row[where.id].AsText()) && std::ranges::all_of(where.like, isLike);
-    };
-    Send(request, In(mark, where.path, where.form, where.rows, isNew), done, failed);
 }
 
 Json Order::TakeKnown(const std::string& mark) {
@@ -172,6 +171,8 @@ Json Order::TakeKnown(const std::string& mark) {
     return found;
 }
 
+// -- Traces --------------------------------------------------------------------------------------------------------
+
 Trace Order::In(const std::string& mark, const std::string& path, const SharedCall::Form& form,
                 const std::function<Json(const Json&)>& find) {
     auto look = [=](const Callback<Json>& found) {
@@ -181,12 +182,35 @@ Trace Order::In(const std::string& mark, const std::string& path, const SharedCa
     return {mark, look};
 }
 
-Trace Order::In(const std::string& mark, const std::string& path, const SharedCall::Form& form,
-                const std::string& rows, const std::function<bool(const Json&)>& isIt) {
-    return In(mark, path, form, [=](const Json& reply) {
-        for (const Json& row : SharedCall::Find(reply, rows).Items())
-            if (isIt(row))
-                return row;
-        return Json::Object();
-    });
+Trace Order::In(const std::string& mark, const Pages::List& list,
+                const std::function<bool(const Json&)>& isIt) {
+    return {mark, [=](const Callback<Json>& found) { Pages::Find(list, isIt, found); }};
+}
+
+// The list may be refused, or too long to read first: then one that is like it may be an older one.
+Trace Order::NewIn(const std::string& mark, const Pages::List& list, const std::string& id,
+                   const std::function<bool(const Json&)>& isLike) {
+    using Ids = std::set<std::string>;
+    auto before = std::make_shared<std::optional<Ids>>();
+    auto look = [=](const Callback<Json>& found) {
+        auto isIt = [=](const Json& row) {
+            return isLike(row) && !(*before && (*before)->contains(row[id].AsText()));
+        };
+        auto judge = [=](const Json& row) { found(*before || row.Size() == 0 ? row : Json()); };
+        Pages::Find(list, isIt, Callback<Json>(judge));
+    };
+    auto prepare = [=](const Callback<>& ready) {
+        constexpr int pages = 3; // each is one more to wait for
+        auto ids = std::make_shared<Ids>();
+        auto keep = [=](const Json& row) {
+            ids->insert(row[id].AsText());
+            return false;
+        };
+        auto end = [=](const Json& isRead) {
+            *before = isRead.IsNull() ? std::nullopt : std::optional(*ids);
+            ready();
+        };
+        Pages::Find(list, keep, Callback<Json>(end), Asking::Regular | Asking::Again, pages);
+    };
+    return {mark, look, {}, prepare};
 }

@@ -1,29 +1,38 @@
 // Order: asks for what must not happen twice. When no answer comes, it looks for what a yes would have left, and whoever
-// asks for the same again is only told what became of it.
+// asks for the same again is only told what became of it. If nobody can tell, they are asked before it goes out again.
 //
 //   Order::Send(PROTOCOLS::circlePublish, form,
-//               Order::In("post " + id, PROTOCOLS::circlecircleMine, {{"page", 1}}, "post_list.list", isIt), posted, refused);
+//               Order::In("post " + id, {PROTOCOLS::circlecircleMine, {{"page", 1}}, "post_list.list"}, isIt), posted, refused);
+//
+// Look for what no other order leaves: an id, a file's name, all that was asked for. The user may have a second device that
+// orders, too.
 #pragma once
 
-#include "net/http/SharedCall.h"
+#include "core/events/EventBus.h"
+#include "net/http/Pages.h"
 
 namespace Order {
 
 struct Trace {
     std::string mark; // what is ordered
-    // Gives what is there by now, {} without it, null when nobody answers. Its callbacks belong to nobody: whoever asks may
+    // Gives what is there by now, {} without it, null when nobody can tell. Its callbacks belong to nobody: whoever asks may
     // have closed.
     std::function<void(const Callback<Json>& found)> look;
-    // Set for what shows only in a sum, the purse's, say, and run when it is to go out: false keeps it here. One of these is
+    // Set for what takes from a sum, the purse's, say, and run when it is to go out: false keeps it here. One of these is
     // under way at a time, or nobody could tell which of two was paid; and who asks for the same much later wants another.
     std::function<bool()> startSum = {};
+    // Learns what has to be known before it goes out.
+    std::function<void(const Callback<>& ready)> prepare = {};
 };
 // What `find` sees in the answer of `path`.
 Trace In(const std::string& mark, const std::string& path, const SharedCall::Form& form,
          const std::function<Json(const Json& reply)>& find);
-// One of its rows, such as "post_list.list".
-Trace In(const std::string& mark, const std::string& path, const SharedCall::Form& form,
-         const std::string& rows, const std::function<bool(const Json& row)>& isIt);
+// A row of a list.
+Trace In(const std::string& mark, const Pages::List& list,
+         const std::function<bool(const Json& row)>& isIt);
+// One of several that look alike: a row that wasn't there before. `id` is the name of what tells them apart.
+Trace NewIn(const std::string& mark, const Pages::List& list, const std::string& id,
+            const std::function<bool(const Json& row)>& isLike);
 
 // `done` gets the reply, or what was found. `failed` gets the refusal, {} when it surely didn't happen, and null when
 // nobody knows, or while the same is under way.
@@ -34,16 +43,8 @@ using Request = std::function<void(const Callback<Json>& done, const Callback<Js
 void Send(const Request& request, const Trace& trace, const Callback<Json>& done,
           const Callback<Json>& failed);
 
-// For what makes a list longer by one that looks like others: it is asked for before, too.
-struct Listed {
-    const char* path;
-    SharedCall::Form form;
-    const char *rows, *id;
-    SharedCall::Form like = {}; // what else the new row has in it
-};
-// `done` gets the reply, or the new row.
-void SendForNew(const std::string& path, const SharedCall::Form& form, const std::string& mark,
-                const Listed& where, const Callback<Json>& done, const Callback<Json>& failed);
+// Nobody can tell whether it happened, and the user asks for it again. The answer is true if it is to go out once more.
+constexpr Event<Callback<bool>> MayBeSecond{"Order.MayBeSecond"};
 
 // What has become known of an order that was in doubt, and {} without one. It is for a request that has some of the same
 // in it, and tells the user.

@@ -234,6 +234,12 @@ Routine WebManager::PostRequest(NetData data) {
         data.wasLost |= request->UploadProgress() > 0; // else it never got there
         data.Report(false, request->Error(), data.Seconds());
         Log::Error(request->Error() + "  " + data.protocol);
+        constexpr int NoSuchPath = 404;
+        if (request->Status() == NoSuchPath && (data.times > 1 || !data.MayRepeat())) {
+            busy.reset();
+            data.errorcb(Json::Object({{"code", ToText(NoSuchPath)}}));
+            co_return; // nothing that the user does at their network would help
+        }
         bool isPatient = data.times < reconnectionTime && Clock::SinceStart() < start + Patience;
         if (data.MayRepeat() && isPatient) {
             co_await RealSeconds(Pause * float(1 << (data.times - 1)));

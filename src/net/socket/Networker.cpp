@@ -19,7 +19,8 @@ void Networker::ConnectServer() {
     StopHeart();
     ForgetArrived();
     for (Kept& kept : kept_)
-        kept.mark.reset();
+        if (std::exchange(kept.mark, {}) && kept.again)
+            kept.info = *kept.again;
     socketService->IntialSocket();
 }
 
@@ -40,11 +41,12 @@ bool Networker::Kept::EndsWithRoom() const {
     return std::ranges::find(lasting, Network::Opcode(info.Opcode)) == lasting.end();
 }
 
-void Networker::SendSurely(const Network::MessageInfo& info, const std::string& state) {
+void Networker::SendSurely(const Network::MessageInfo& info, const std::string& state,
+                           const std::optional<Network::MessageInfo>& again) {
     ForgetArrived();
     if (!state.empty())
         std::erase_if(kept_, [&](const Kept& kept) { return kept.state == state; });
-    kept_.push_back({info, state, {}});
+    kept_.push_back({info, state, {}, again});
     if (d) // else the user isn't logged in
         SendKept();
 }

@@ -34,8 +34,9 @@ class Networker final : public Behaviour {
     void CloseServer();
     void Send(const Network::MessageInfo& info); // dropped while there is no link
     // What somebody says: sent again after the next login if the link breaks before it has arrived.
-    // Of a `state` only the last value waits.
-    void SendSurely(const Network::MessageInfo& info, const std::string& state = "");
+    // Of a `state` only the last value waits. What others would take for something new says `again` what it is.
+    void SendSurely(const Network::MessageInfo& info, const std::string& state = "",
+                    const std::optional<Network::MessageInfo>& again = {});
     void SendKept();   // after a login, once the user is back in the room
     void ForgetRoom(); // the user leaves it: what still waits isn't for the next one
     bool IsAllSaid();  // nothing of it is still on its way
@@ -57,8 +58,9 @@ private:
 
     struct Kept {
         Network::MessageInfo info;
-        std::string state;                 // its key; "" for what happens once
-        std::optional<std::uint32_t> mark; // none: not yet sent over this link
+        std::string state;                         // its key; "" for what happens once
+        std::optional<std::uint32_t> mark;         // none: not yet sent over this link
+        std::optional<Network::MessageInfo> again; // in place of `info`, once that has been sent
 
         bool EndsWithRoom() const;
     };

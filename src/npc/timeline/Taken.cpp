@@ -9,6 +9,7 @@
 #include "player/PlayerController.h"
 #include "player/hud/RefreshSceneSliderUi.h"
 #include "ui/stack/HiddenPages.h"
+#include "ui/stack/RoomButtons.h"
 
 namespace {
 struct World {
@@ -18,6 +19,7 @@ struct World {
     Ref<PlayerCamera> rig;
     Ref<Node> wheel; // the buttons of a vehicle
     HiddenPages room;
+    RoomButtons buttons;
 };
 // Whoever quits the program in the middle of a plot ends it without this, which would show pages that are gone.
 auto& world = *new PerWorld<World>;
@@ -90,7 +92,7 @@ static void Switch(Taken::What what, bool on) {
     case Taken::SceneUi:
     case Taken::WayOut: return ShowScreen();
     case Taken::Controls: return SwitchControls(on);
-    case Taken::Buttons: return Watcher::Dispatch(MessageTypes::ShowyushebtnCheckState, on);
+    case Taken::Buttons: return world->buttons.HoldIf(!on, RoomButtons::Moves);
     case Taken::Camera: return SwitchCamera(on);
     }
 }

@@ -13,13 +13,12 @@
 #include "player/hud/JumpButton.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/HoldButton.h"
-#include "util/CustomUtils.h"
 
 DESCRIBE(ActivityButtons, Behaviour,
-         FIELDS(_movehandle, jumpBtn, recorabtn, mVehicleOtherPlane, swimBtns, fishThrowPoleUI,
-                fishCollectPoleUI, fishPickUpExitUI, fireworkThrow, fireworkQuit, fireworkCountDown,
-                gameBasketball, gameCamera, actionExitUI, closeUniversal_but, shootUI, secondsLeft,
-                reelIn, biteHint, biteLeft, Up, Down, throwBall, fire),
+         FIELDS(mVehicleOtherPlane, swimBtns, fishThrowPoleUI, fishCollectPoleUI, fishPickUpExitUI,
+                fireworkThrow, fireworkQuit, fireworkCountDown, gameBasketball, gameCamera,
+                actionExitUI, closeUniversal_but, shootUI, secondsLeft, reelIn, biteHint, biteLeft,
+                Up, Down, throwBall, fire),
          METHODS(Throw, Reel, PutRodAway, ThrowFirework, QuitFireworks, SwitchCamera, GetUp,
                  CancelTogether))
 
@@ -59,9 +58,7 @@ void ActivityButtons::ShowSwimming(bool show) {
     if (show)
         Watcher::Dispatch(M::OnClickExitProp); // the hands are needed
     swimBtns->SetActive(show);
-    jumpBtn->SetActive(!show);
-    Watcher::Dispatch(M::Showyushebtn, !show);
-    CustomUtils::UIBagShow(!show);
+    swims_.HoldIf(show, RoomButtons::Bag | RoomButtons::Moves | RoomButtons::Jump);
 }
 
 // -- Fishing -------------------------------------------------------------------------------------------------------
@@ -69,10 +66,9 @@ void ActivityButtons::ShowSwimming(bool show) {
 void ActivityButtons::ShowReeling(bool show) {
     fishCollectPoleUI->SetActive(show);
     ShowBite(false);
-    for (const auto& part : {_movehandle, jumpBtn, recorabtn, fishPickUpExitUI})
-        part->SetActive(!show);
-    if (show) // until the rod is put away, which brings them back
-        Watcher::Dispatch(M::Showyushebtn, false);
+    fishPickUpExitUI->SetActive(!show);
+    reels_.HoldIf(show, RoomButtons::Stick | RoomButtons::Jump | RoomButtons::Record |
+                            RoomButtons::Moves);
 }
 void ActivityButtons::ShowBite(bool bites) {
     constexpr float Lasts = 3;
@@ -140,7 +136,7 @@ void ActivityButtons::QuitFireworks() { Watcher::Dispatch(M::FireworkOnQuit); }
 
 void ActivityButtons::ShowBasketball(bool show,
                                      const Shared<ObjComponentConfig::BasketBallSaveData>&) {
-    jumpBtn->SetActive(!show);
+    ball_.HoldIf(show, RoomButtons::Jump);
     gameBasketball->SetActive(show);
 }
 void ActivityButtons::ShowFootball(const Any& plays) {
@@ -162,7 +158,7 @@ void ActivityButtons::SwitchCamera() {
 }
 
 void ActivityButtons::ShowSeatExit(bool show) {
-    jumpBtn->SetActive(!show);
+    sits_.HoldIf(show, RoomButtons::Jump);
     actionExitUI->SetActive(show);
 }
 void ActivityButtons::GetUp() {

@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/scene/Tween.h"
+#include "ui/stack/RoomButtons.h"
 
 class HoldButton;
 namespace engine {
@@ -53,7 +54,7 @@ private:
     void ShowShooting(bool show);
     void ShowFootball(const Any& plays);
 
-    Ref<Node> _movehandle, jumpBtn, recorabtn, mVehicleOtherPlane;
+    Ref<Node> mVehicleOtherPlane;
     Ref<Node> swimBtns, fishThrowPoleUI, fishCollectPoleUI, fishPickUpExitUI;
     Ref<Node> fireworkThrow, fireworkQuit, fireworkCountDown, gameBasketball, gameCamera;
     Ref<Node> actionExitUI, closeUniversal_but, shootUI;
@@ -62,6 +63,7 @@ private:
     Ref<engine::Label> secondsLeft;
     Ref<HoldButton> Up, Down, throwBall, fire;
 
+    RoomButtons swims_, reels_, ball_, sits_;
     engine::Tween tweenFish;
     Routine countDown_;
     bool IsFireworkCountDown = false;

@@ -42,8 +42,6 @@ bool GuideHead::Refuses(const std::string& step) {
 // -- Its life ------------------------------------------------------------------------------------------------------
 
 void GuideHead::Created() {
-    if (IsGuided())
-        CustomUtils::UIBagShow(false);
     ShowTitle("");
     OnSceneLoaded();
     Listen(true);

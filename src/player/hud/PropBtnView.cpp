@@ -15,7 +15,6 @@
 #include "player/hud/CheckShapeShiftTool.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/HoldButton.h"
-#include "util/CustomUtils.h"
 
 DESCRIBE(PropBtnView, MoxForm, FIELDS(propuse, useIcon, crosshair),
          METHODS(OnClickUseProp, OnClickRunProp, OnClickExitProp))
@@ -82,6 +81,7 @@ static Shared<TPSWeaponData> GunOf(const Shared<BagList>& entry) {
 
 void PropBtnView::OnTurnProp(const Shared<BagList>& entry) {
     ++taken_;
+    away_.Hold(RoomButtons::Wheel);
     if (curproptype == Kind::Gun) {
         ShowPropIcon(true);
         if (const auto gun = GunOf(entry))
@@ -93,7 +93,6 @@ void PropBtnView::OnTurnProp(const Shared<BagList>& entry) {
         }
         AddItemToNode(entry);
     }
-    exitback(false);
 }
 
 void PropBtnView::WearWeaponByData(const Shared<ObjComponentConfig::FPSWeaponComponentData>&) {
@@ -105,7 +104,6 @@ void PropBtnView::OnExitProp(Shared<BagList> entry) {
     ShowPropIcon(false); // a finger that fires lets go
     Kind kind = std::exchange(curproptype, Kind::None);
     curpropdata = nullptr;
-    exitback(true);
     if (auto avatar = OwnPlayer()) {
         if (kind == Kind::Gun)
             avatar->ExitTPS();
@@ -154,7 +152,7 @@ void PropBtnView::ShowPropIcon(bool state) {
     ThisNode().SetActive(state);
     crosshair->SetActive(state && curproptype == Kind::Gun);
     useIcon->SetIcon(curproptype == Kind::Wand ? "wand" : "aim");
-    CustomUtils::UIBagShow(!state);
+    away_.HoldIf(state, RoomButtons::Wheel | RoomButtons::Bag);
 }
 
 void PropBtnView::OnClickUseProp() {

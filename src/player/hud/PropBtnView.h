@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
+#include "ui/stack/RoomButtons.h"
 
 class BagList;
 class CheckShapeShiftTool;
@@ -24,7 +25,6 @@ class PropBtnView final : public MoxForm {
 
     void OpenForm() override; // shows nothing before there is something in the hand
     void HideForm() override; // puts it away
-    void SetExitCallBack(const Callback<bool>& callback) { exitback = callback; } // hands free?
 
     // -- For the template ------------------------------------------------------------------------------------
     void OnClickUseProp();
@@ -50,7 +50,7 @@ private:
     Ref<HoldButton> propuse;
     Ref<engine::Icon> useIcon;
     Ref<Node> crosshair;
-    Callback<bool> exitback;
+    RoomButtons away_; // while something is in the hand
 
     Ref<CheckShapeShiftTool> shapeshifttool;
     Kind curproptype = Kind::None;

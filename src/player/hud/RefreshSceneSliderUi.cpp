@@ -1,18 +1,14 @@
 #include "player/hud/RefreshSceneSliderUi.h"
 
 #include "chat/panel/CommonChatMono.h"
-#include "chat/panel/CommonChatSystemController.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/tables/DataController.h"
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
+#include "core/world/Visit.h"
 #include "engine/ui/CanvasGroup.h"
 #include "hub/HomeController.h"
-#include "inventory/pets/PetManager.h"
-#include "inventory/tools/BagToolCtr.h"
-#include "npc/timeline/TimeLineManager.h"
 #include "platform/PalluPlatformSDK.h"
-#include "player/PlayerController.h"
 #include "player/actions/AniController.h"
 #include "player/hud/ExitPanel.h"
 #include "player/hud/GuideHead.h"
@@ -21,15 +17,13 @@
 #include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
 #include "scene/RefreshSceneController.h"
-#include "scene/light/SceneVolume.h"
+#include "scene/SScenesManager.h"
 #include "tasks/NewbieGuideController.h"
 #include "ugc/UGCGuideVideoConfig.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
-#include "ui/stack/UIManager.h"
 #include "util/CustomUtils.h"
 #include "util/GameTool.h"
 
@@ -47,9 +41,9 @@ static void Tell(const char* event, const Json& properties = Json::Object()) {
 // -- Its life ------------------------------------------------------------------------------------------
 
 void RefreshSceneSliderUi::Created() {
+    ShowButtons();
     SendMessage(GameCustomEvent::OPEN_CREATE_BAG_VIEW);
     prop->OpenForm();
-    prop->SetExitCallBack({this, [this](bool isFree) { btn_ActionWheel->SetActive(isFree); }});
     Listen(true);
     Watcher::Dispatch("BAG_ENTER_LAYER_SORT");
     Watcher::Dispatch(RefreshSceneController::Refreshscene_viewloadok);
@@ -83,31 +77,48 @@ void RefreshSceneSliderUi::Listen(bool on) {
     change(M::RefreshScene_Back, &RefreshSceneSliderUi::BackHome);
     change(RefreshSceneBtnShow, &RefreshSceneSliderUi::BtnShow);
     change(AlotButtonShow, &RefreshSceneSliderUi::ShowSettings);
+    change(RoomButtons::Changed, &RefreshSceneSliderUi::ShowButtons);
 }
 
 // -- What shows ------------------------------------------------------------------------------------------
 
-// Whoever shows them again doesn't know what the avatar still holds.
-void RefreshSceneSliderUi::ShowActions(bool show) {
-    areActionsWanted_ = show;
-    show = show && !areActionsTaken_ && BagToolCtr::GetInstance()->GetBagId().empty();
-    yusheBtn->SetActive(show);
-    btn_ActionWheel->SetActive(show);
+static int LackedIn(MSceneType room) {
+    using enum MSceneType;
+    using enum RoomButtons::Which;
+    constexpr int Game = Bag | Settings | Record;
+    constexpr int Match = Game | Moves | Turn;
+    if (room >= DAN && room <= LastDAN)
+        return Match;
+    switch (room) {
+    case WHOISSPY: return Game | Jump | Out; // its own page has a way out
+    case LRS12:
+    case TAIKONGSHA: return Game | Moves | Jump | Out;
+    case FPS: return Match | Jump;
+    case SugarRun:
+    case DMM: return Match;
+    default: return 0;
+    }
 }
-void RefreshSceneSliderUi::SaveActions(bool show) {
-    areActionsTaken_ = !show;
-    ShowActions(areActionsWanted_);
+
+void RefreshSceneSliderUi::OpenIn(MSceneType room) { RoomButtons::Lack(LackedIn(room)); }
+
+void RefreshSceneSliderUi::ShowButtons() {
+    const std::pair<RoomButtons::Which, Node&> buttons[] = {
+        {RoomButtons::Presets, *yusheBtn}, {RoomButtons::Wheel, *btn_ActionWheel},
+        {RoomButtons::Jump, *jumpBtn},     {RoomButtons::Stick, _movehandle->ThisNode()},
+        {RoomButtons::Record, *recorabtn}, {RoomButtons::Settings, *AlotButton},
+        {RoomButtons::Turn, *xuanZhuan},   {RoomButtons::Out, *backBtn}};
+    for (const auto& [which, button] : buttons)
+        button.SetActive(RoomButtons::Shows(which));
+    ShowLinks();
 }
 void RefreshSceneSliderUi::ShowMoving(ShowGameViewBtnType type, bool show) {
-    if (type != ShowGameViewBtnType::moveAndjump)
-        return;
-    _movehandle->ThisNode().SetActive(show);
-    for (const auto& button : {jumpBtn, backBtn, guideBtn, channelBtn})
-        button->SetActive(show);
-    if (show) // but for what this room doesn't have
-        ShowLinks();
+    if (type == ShowGameViewBtnType::moveAndjump)
+        moving_.HoldIf(!show, RoomButtons::Stick | RoomButtons::Jump | RoomButtons::Out |
+                                  RoomButtons::Links);
 }
 void RefreshSceneSliderUi::setPartItemShow(bool show) {
+    all_.HoldIf(!show, RoomButtons::All);
     for (const auto& part : std::exchange(hidden_, {}))
         if (part)
             part->SetActive(true);
@@ -123,48 +134,25 @@ void RefreshSceneSliderUi::setPartItemShow(bool show) {
 void RefreshSceneSliderUi::OnRoomJoined() {
     auto room = RoomSync::GetInstance()->GetRoomData();
     showguidebtn = room && UGCGuideVideoConfig::getconfig(room->scene_id);
+    const bool isFirst = !std::exchange(isJoined_, true); // not after each lost link
     ShowLinks();
-    if (!std::exchange(isJoined_, true) && guideBtn->IsSwitchedOn()) // not after each lost link
+    if (isFirst && guideBtn->IsSwitchedOn())
         OpenGuide();
 }
 void RefreshSceneSliderUi::ShowLinks() {
-    guideBtn->SetActive(showguidebtn && *LandScapeChange::isLandscape);
-    channelBtn->SetActive(RoomSync::GetInstance()->NotSpecialGameScene() &&
+    const bool shows = RoomButtons::Shows(RoomButtons::Links);
+    guideBtn->SetActive(shows && showguidebtn && *LandScapeChange::isLandscape);
+    channelBtn->SetActive(shows && isJoined_ && RoomSync::GetInstance()->NotSpecialGameScene() &&
                           !DataController::CustomArg->ulmora_channel_link.empty());
 }
 
-void RefreshSceneSliderUi::ShowGameEntry(int roomType) {
-    auto type = MSceneType(roomType);
-    bool isSpy = type == MSceneType::WHOISSPY, isSugar = type == MSceneType::SugarRun;
-    bool isShooter = type == MSceneType::FPS;
-    if (!isSpy && !isSugar && !isShooter && type != MSceneType::DAN && type != MSceneType::DMM)
-        return;
-    AlotButton->SetActive(false);
-    recorabtn->SetActive(false);
-    ShowActions(isSpy);
-    backBtn->SetActive(!isSpy);
-    if (!isSpy)
-        xuanZhuan->SetActive(false);
-    if (isSpy || isSugar || isShooter)
-        jumpBtn->SetActive(isSugar);
-    if (isSpy || isSugar)
-        MoveYaoGan();
-    CustomUtils::UIBagShow(false);
-}
-
 void RefreshSceneSliderUi::ShowLrs(bool isShown) {
-    if (isShown)
-        return _movehandle->ThisNode().SetActive(true);
-    MoveYaoGan();
-    Get<GuideHead>()->ShowSceneTask(false);
-    ShowActions(false);
-    for (const auto& button : {AlotButton, recorabtn, jumpBtn, backBtn})
-        button->SetActive(false);
+    isShown ? seated_.Free() : Get<GuideHead>()->ShowSceneTask(false);
 }
 void RefreshSceneSliderUi::ShowLrsStartGame(bool walks) {
     if (!walks)
         _movehandle->Closes();
-    _movehandle->ThisNode().SetActive(walks);
+    seated_.HoldIf(!walks, RoomButtons::Stick);
 }
 void RefreshSceneSliderUi::SetHandleState(bool takesTouches) {
     _movehandle->ThisNode().GetOrAdd<engine::CanvasGroup>()->SetBlocksPointers(takesTouches);
@@ -213,12 +201,8 @@ void RefreshSceneSliderUi::Turn() {
 
 void RefreshSceneSliderUi::AlotButtonOnClick() {
     Tell("inscene_click_set");
-    auto settings = Node::FindBehaviour<CommonChatMono>();
-    if (!settings) // nothing would bring the chat back
-        return;
-    if (auto chat = CommonChatSystemController::GetInstance())
-        chat->SetBottomState(false);
-    settings->OpenRoomInfo(true);
+    if (auto settings = Node::FindBehaviour<CommonChatMono>())
+        settings->OpenRoomInfo(true);
 }
 
 // -- Leaving -------------------------------------------------------------------------------------------------
@@ -256,31 +240,14 @@ void RefreshSceneSliderUi::BackHome(const Callback<>& action) {
 void RefreshSceneSliderUi::BtnShow(bool records, const Callback<>& action) {
     mBtnShowAction = action;
     isTakenOver_ = true;
-    recorabtn->SetActive(records);
-    areActionsWanted_ = false;
-    yusheBtn->SetActive(false);
-    jumpBtn->SetActive(false);
+    other_.Hold(RoomButtons::Presets | RoomButtons::Jump | (records ? 0 : RoomButtons::Record));
 }
 
 // What it ends takes this page with it.
 void RefreshSceneSliderUi::BackBtnFun() {
     auto action = std::exchange(mBtnShowAction, {});
-    if (auto scenes = LightSceneController::GetInstance(); scenes->IsLightScene())
-        return scenes->GoBackGameScene(action, LightSceneController::WayOut::ToHub);
-    prop->HideForm();
-    RoomSync::GetInstance()->RoomLevel();
-    PetManager::GetInstance()->ClearPet();
-    if (auto pet = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::PetView))
-        brask::uikit::UIManager::Inst()->CloseView(pet);
-    Watcher::Dispatch(RefreshSceneController::Refreshscene_scenechange);
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
-    auto player = PlayerController::GetInstance();
-    player->SetRolePosition({-1000, -100, -100});
-    player->EnableCharacterController(false);
-    player->Stand();
-    SceneVolume::GetInstance()->HideVolume();
-    SceneVolume::GetInstance()->SetDefSkyBox();
-    RefreshSceneController::GetInstance()->ClearRefresh();
-    TimeLineManager::GetInstance()->Clear();
-    action();
+    if (LightSceneController::GetInstance()->IsLightScene())
+        return HomeController::GetInstance()->BackHome(action);
+    Visit::End();
+    SScenesManager::GetInstance()->Return(action);
 }

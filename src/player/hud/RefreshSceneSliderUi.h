@@ -1,11 +1,12 @@
-// RefreshSceneSliderUi: the buttons over a room. Features show, hide and take over what they need by events
-// of MessageTypes; what is tapped here leaves as an event or opens a page. ActivityButtons, VehicleButtons and
-// GuideHead, on the same node, have those of their matters; ActionWheel, PropBtnView and ExitPanel stand on
-// nodes of their own.
+// RefreshSceneSliderUi: the buttons over a room. Whoever needs some of them away holds a RoomButtons. What is tapped here
+// leaves as an event of MessageTypes or opens a page. ActivityButtons, VehicleButtons and GuideHead, on the same node,
+// have those of their matters; ActionWheel, PropBtnView and ExitPanel stand on nodes of their own.
 #pragma once
 
 #include "core/events/Watcher.h"
 #include "player/hud/MoveHandle.h"
+#include "proto/records/MSceneType.h"
+#include "ui/stack/RoomButtons.h"
 
 class ExitPanel;
 class PropBtnView;
@@ -20,17 +21,17 @@ class RefreshSceneSliderUi final : public Behaviour {
     static constexpr Event<bool> AlotButtonShow{"AlotButtonShow"};
 
     // -- For the view ------------------------------------------------------------------------------------
-    void ShowGameEntry(int roomType); // the buttons that a game leaves
+    static void OpenIn(MSceneType room); // with the buttons that rooms of this kind have
     void ShowLrs(bool isShown);
     void ShowLrsStartGame(bool walks);
     void MoveYaoGan() { _movehandle->SetLrsPos(); }
-    void VehicleEnter(bool hasLeft) { _movehandle->ThisNode().SetActive(hasLeft); }
+    void VehicleEnter(bool hasLeft) { drives_.HoldIf(!hasLeft, RoomButtons::Stick); }
     void UpdateSceneTask();
     void HideUI();
     void KeepWayOut(bool keeps); // while all other buttons are hidden
 
     void SetHandleState(bool takesTouches); // of the joystick
-    void setPartItemShow(bool show);        // all of it
+    void setPartItemShow(bool show);        // all of it, and the bag
     const Ref<MoveHandle>& Stick() const { return _movehandle; }
     void BackHome(const Callback<>& action); // to the hub, without a question
 
@@ -51,11 +52,14 @@ private:
     void Listen(bool on);
 
     void OnRoomJoined();
+    void ShowButtons();
     void ShowLinks(); // to what this room has
-    void ShowActions(bool show);
-    void SaveActions(bool show);
-    void ShowBack(bool show) { backBtn->SetActive(show); }
-    void ShowSettings(bool show) { AlotButton->SetActive(show); }
+
+    // -- For features that only say "off" and "on" -----------------------------------------------------------
+    void ShowActions(bool show) { actions_.HoldIf(!show, RoomButtons::Moves); }
+    void SaveActions(bool show) { plays_.HoldIf(!show, RoomButtons::Moves); }
+    void ShowBack(bool show) { back_.HoldIf(!show, RoomButtons::Out); }
+    void ShowSettings(bool show) { settings_.HoldIf(!show, RoomButtons::Settings); }
     void ShowMoving(ShowGameViewBtnType type, bool show);
 
     void BtnShow(bool records, const Callback<>& action);
@@ -67,8 +71,10 @@ private:
     Ref<ExitPanel> UIBack;
     Ref<PropBtnView> prop;
 
-    bool showguidebtn = false;     // the scene has guides
-    bool areActionsWanted_ = true, areActionsTaken_ = false; // by something that plays
+    RoomButtons actions_, plays_, back_, settings_, moving_;
+    RoomButtons seated_, drives_, other_, all_; // `other_`: a feature that has taken backBtn over
+
+    bool showguidebtn = false; // the scene has guides
     bool isJoined_ = false;
     bool isTakenOver_ = false; // backBtn is another feature's
     Callback<> mBtnShowAction;

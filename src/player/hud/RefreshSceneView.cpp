@@ -22,7 +22,6 @@ constexpr Event<bool> LRSShowmovehandle{"LRSShowmovehandle"};
 
 void RefreshSceneView::OnInit() {
     BindMsg(GameCustomEvent::LRSReadyDoSomethsing, {this, &RefreshSceneView::LRSReadyDoSomethsing});
-    BindMsg(GameCustomEvent::Game_Entry, {this, &RefreshSceneView::GameEntryDoSomething});
     BindMsg(GameCustomEvent::NewbieSceneTask_Update,
             {this, &RefreshSceneView::NewbieSceneTask_UpdateFun});
     Watcher::On(LRSShowmovehandle, {this, &RefreshSceneView::LRSShowMoveHnadle});
@@ -48,6 +47,9 @@ void RefreshSceneView::OnActive() {
 void RefreshSceneView::ShowPlace() {
     auto room = RoomSync::GetInstance()->GetRoomData();
     const bool isUnderGame = RoomSync::GetInstance()->GameHasTop();
+    RefreshSceneSliderUi::OpenIn(room ? MSceneType(room->room_type) : MSceneType::DEF);
+    if (isUnderGame)
+        MoveYaoGan();
     if (auto more = mFrameObj->Find("More"))
         more->SetActive(!isUnderGame);
     auto place = mFrameObj->FindDeep("Place");
@@ -102,9 +104,6 @@ void RefreshSceneView::LRSShowMoveHnadle(bool walks) {
     refreshSceneSliderUi->ShowLrsStartGame(walks);
 }
 void RefreshSceneView::VehicleEnrer(int seat) { refreshSceneSliderUi->VehicleEnter(seat < 0); }
-void RefreshSceneView::GameEntryDoSomething(const Any& roomType) {
-    refreshSceneSliderUi->ShowGameEntry(roomType.As<int>());
-}
 void RefreshSceneView::NewbieSceneTask_UpdateFun() {
     if (refreshSceneSliderUi)
         refreshSceneSliderUi->UpdateSceneTask();

@@ -34,7 +34,6 @@ private:
     void LRSReadyDoSomethsing(const Any& isShown);
     void LRSShowMoveHnadle(bool walks);
     void VehicleEnrer(int seat);
-    void GameEntryDoSomething(const Any& roomType);
     void NewbieSceneTask_UpdateFun();
 
     Ref<RefreshSceneSliderUi> refreshSceneSliderUi;

@@ -43,11 +43,9 @@ void VehicleButtons::Listen(bool on) {
 void VehicleButtons::OnSeat(int seat) {
     driveBtn->SetActive(seat == 0);
     rideBtn->SetActive(seat > 0);
-    const bool wasInside = std::exchange(mVehicleIsEnter, seat == Inside);
+    mVehicleIsEnter = seat == Inside;
     ShowGetOff();
     mVehicleOtherPlane->SetActive(!mVehicleIsEnter);
-    if (mVehicleIsEnter != wasInside) // who walks by may have a rod in their hands
-        Watcher::Dispatch(M::Showyushebtn, !mVehicleIsEnter);
     testdriveBtn->SetActive(false);
 }
 void VehicleButtons::OnOwnVehicle(int state) {

@@ -111,8 +111,9 @@ void AiController::Add(const Ref<Node>& avatar, const Protos::RoomUserInfo& user
     SendMessage(GameCustomEvent::CreateAi, userId);
     if (ishide)
         ShowOthers();
-    if (isfristcoming)
-        NetWorkerFennor::GetInstance()->StartRoomAndInitAi(user);
+    if (isfristcoming) // or with another body, when the user has seen all that they set off
+        NetWorkerFennor::GetInstance()->StartRoomAndInitAi(user, snapshot ? SetOff::Told
+                                                                          : SetOff::LeftOut);
     else
         NetWorkerFennor::GetInstance()->ReconnectionRoomAndInitAi(user);
     Watcher::Dispatch(MessageTypes::AiCreatSure, ai);

@@ -1,5 +1,6 @@
 #include "server/calls/SceneCalls.h"
 
+#include "config/account/MainAccountData.h"
 #include "engine/files/Files.h"
 #include "net/http/SharedCall.h"
 #include "npc/timeline/TimeLinesData.h"
@@ -66,11 +67,14 @@ void SceneCalls::InitTimeLine(const std::string& sceneid,
 
 // -- Replies that are kept ---------------------------------------------------------------------------
 
-// The server names scenes: they lie apart from the client's own files and preferences.
+// They say whose the scene is, so each user of a phone has their own. The server names scenes: they lie apart from the
+// client's own files and preferences.
+static std::string NameOf(const std::string& scene_id) { return OwnId() + "_" + scene_id; }
 static Result<std::string> FileOf(const std::string& scene_id, const std::string& version) {
-    return Files::Below(Files::DataFolder() + "/scenes", scene_id + "_" + version + ".json");
+    return Files::Below(Files::DataFolder() + "/scenes",
+                        NameOf(scene_id) + "_" + version + ".json");
 }
-static std::string VersionKey(const std::string& scene_id) { return "scene_" + scene_id; }
+static std::string VersionKey(const std::string& scene_id) { return "scene_" + NameOf(scene_id); }
 
 void SceneCalls::GetCustomScenesData(const std::string& scene_id, const std::string& versions,
                                      const std::string& protocols,

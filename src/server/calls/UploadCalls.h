@@ -1,5 +1,5 @@
-// UploadCalls: WebController's calls that send pictures and films. Those of albums and elements are
-// tried once.
+// UploadCalls: WebController's calls that send pictures and films. What goes into the album is there once; the texture of an
+// element is tried once.
 #pragma once
 
 struct UpLoad_Info;

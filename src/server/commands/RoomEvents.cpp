@@ -1,5 +1,6 @@
 #include "server/commands/RoomEvents.h"
 
+#include "chat/messages/SaidAgain.h"
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
@@ -24,7 +25,9 @@ void RoomEvents::SyncPushAllForbid(const Protos::VoiceStop& message) {
     PushSurely("AllForbid", message);
 }
 void RoomEvents::SyncPushChatContent(const Protos::UserChat& message) {
-    PushSurely("ChatContent", message);
+    Protos::UserChat again = message;
+    again.Content = SaidAgain::Mark(message.Content);
+    PushSurely("ChatContent", message, &again);
 }
 
 // -- Movements ---------------------------------------------------------------------------------------

@@ -1,8 +1,11 @@
 #include "server/commands/RoomRequests.h"
 
+#include "chat/messages/SaidAgain.h"
+#include "chat/messages/WorldText.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
 #include "net/socket/Networker.h"
+#include "proto/SyncKeys.h"
 #include "proto/chat.pb.h"
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
@@ -21,18 +24,24 @@ static void Send(Opcode id, const Protos::Message& message) {
 
 // -- Sharing -----------------------------------------------------------------------------------------
 
-void RoomRequests::SetUserRequest(const std::string& key, const std::string& value) {
+static void SetUser(const std::string& key, const std::string& value, const std::string& state) {
     Protos::UserInfoExt ext;
     ext.Values[key] = value;
     Protos::SetUserRequest request;
     request.UserId = OwnId();
     request.UserInfo.Make().UserId = request.UserId;
     request.UserInfo->Ext = ext.Serialize();
+    if (auto networker = Networker::GetInstance())
+        networker->SendSurely({Opcode::SetUserRequest, request}, state);
+}
+
+void RoomRequests::SetUserRequest(const std::string& key, const std::string& value) {
     const bool isLasting = SharedKeys::IsLasting(key);
     if (isLasting)
         states_[key] = value;
-    if (auto networker = Networker::GetInstance())
-        networker->SendSurely({Opcode::SetUserRequest, request}, isLasting ? key : "");
+    if (Protos::EndsWithRoom(key))
+        setOff_.insert(key);
+    SetUser(key, value, isLasting ? key : "");
 }
 
 void RoomRequests::SyncPushRequest(const Protos::Nested<Protos::State>& state,
@@ -58,6 +67,9 @@ void RoomRequests::RoomLevelRequest(const Protos::RoomLeaveRequest& request, Far
     networker->ForgetRoom();
     const Network::MessageInfo farewell(Opcode::RoomLeaveRequest, request);
     how == Farewell::Surely ? networker->SendSurely(farewell) : networker->Send(farewell);
+    // Only now: nobody in the room is to see a light go out that was to stay on.
+    for (const std::string& key : std::exchange(setOff_, {}))
+        SetUser(key, Protos::NothingBy(OwnId(), key), "");
 }
 
 void RoomRequests::RoomRestoreRequest() {
@@ -112,7 +124,14 @@ void RoomRequests::RoomGiftsSendRequestFun(const std::string& giftsId,
 }
 
 void RoomRequests::SyncPushWorldChatContent(const Protos::ChatRequest& request) {
-    Networker::GetInstance()->SendSurely({Opcode::ChatRequest, request});
+    std::optional<Network::MessageInfo> again;
+    if (auto line = WorldText::Read(request.Content)) {
+        line->content = SaidAgain::Mark(line->content);
+        Protos::ChatRequest second = request;
+        second.Content = line->Write();
+        again.emplace(Opcode::ChatRequest, second);
+    }
+    Networker::GetInstance()->SendSurely({Opcode::ChatRequest, request}, "", again);
 }
 
 // -- The user's own state ----------------------------------------------------------------------------

@@ -4,6 +4,8 @@
 
 #include "proto/Fields.h"
 
+#include <set>
+
 namespace Protos {
 struct ChatRequest;
 struct PointSingData;
@@ -58,4 +60,7 @@ public:
 protected:
     // The user's lasting states. Each login tells them again: the server may have forgotten everybody.
     Bytes states_;
+
+private:
+    std::set<std::string> setOff_; // the keys of what the user has set off in the room
 };

@@ -24,10 +24,21 @@ void Sharing::PushText(const std::string& key, const std::string& text) {
     NetworkController::GetInstance()->SyncPushRequest(state);
 }
 
-void Sharing::PushSurely(const std::string& key, const Protos::Message& message) {
+static Network::MessageInfo Pushed(const std::string& key, const Protos::Message& message) {
     Protos::SyncRequest request;
     request.UserState.Make().Values[key] = message.Serialize();
-    SendSurely(Opcode::SyncRequest, request);
+    return {Network::Opcode::SyncRequest, request};
+}
+
+void Sharing::PushSurely(const std::string& key, const Protos::Message& message,
+                         const Protos::Message* again) {
+    auto networker = Networker::GetInstance();
+    if (!networker)
+        return;
+    std::optional<Network::MessageInfo> second;
+    if (again)
+        second = Pushed(key, *again);
+    networker->SendSurely(Pushed(key, message), "", second);
 }
 
 std::vector<float> Sharing::Floats(Vector3 v) { return {v.x, v.y, v.z}; }

@@ -277,7 +277,7 @@ void ImageCard2View::Chat() {
 void ImageCard2View::BtnInitOnGiftButton() {
     if (!otherData)
         return;
-    // Or nobody would turn the screen back and show the room's buttons again.
+    // Or nobody would turn the screen back.
     if (!FeatureDoor::IsOpen(GameCustomEvent::ON_SENDGIFT_OPEN))
         return FeatureDoor::SayNotOpen();
     auto gift = Create<GiftSendWishData>();
@@ -285,7 +285,6 @@ void ImageCard2View::BtnInitOnGiftButton() {
     gift->IsFromScene = RoomSync::GetInstance()->IsInRoom();
     SendMessage(GameCustomEvent::ON_SENDGIFT_OPEN, gift);
     LandScapeChange::ScreenOrientation(false);
-    CommonChatSystemController::GetInstance()->SetBottomState(false);
     Leave();
 }
 

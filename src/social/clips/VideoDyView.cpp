@@ -13,6 +13,8 @@
 #include "social/friends/MakingFriendProxy.h"
 #include "ui/dialogs/UniversalHnit.h"
 
+#include <climits>
+
 DESCRIBE(VideoDyView, brask::uikit::BaseView)
 
 using engine::Button;
@@ -94,7 +96,9 @@ void VideoDyView::LoadMore() {
 void VideoDyView::AddList(const Shared<CircleList>& posts) {
     isrequest = false;
     const std::size_t before = posts_.rows.size();
-    posts_.Add(posts->list, posts->total, &CircleData::post_id);
+    // Of what it recommends the server only says whether there is more.
+    const bool hasMore = curbtnIndex == VideoDyController::Recommended && posts->total > 0;
+    posts_.Add(posts->list, hasMore ? INT_MAX : posts->total, &CircleData::post_id);
     loopListView2->SetCount(int(posts_.rows.size()));
     if (!loopListView2->Scroll()->IsDragged())
         loopListView2->SnapTo(curitemindex); // it may just have been on its way there

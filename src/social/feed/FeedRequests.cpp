@@ -1,5 +1,6 @@
 // What DongTaiNewController asks the server for. Its records come whole: nobody's posts and comments are left out.
 #include "core/events/MessageTypes.h"
+#include "server/calls/Words.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/feed/FeedCall.h"
 #include "social/friends/MakingFriendProxy.h"
@@ -69,12 +70,14 @@ void DongTaiNewController::DianZan(const Shared<CircleData>& post) {
         if (isLast() && reply.Has("star_num"))
             Tell(*post, likes, reply["star_num"].AsInt());
     };
-    auto refused = [=](const Json&) {
+    // A lost answer may have been a yes: the next one tells.
+    auto refused = [=](const Json& refusal) {
         isLast();
-        Toggle(*post);
+        if (!refusal.IsNull())
+            Toggle(*post);
     };
     SharedCall::Ask(PROTOCOLS::circlecirclePostStar, {{"post_id", post->post_id}},
-                    Callback<Json>{this, done}, {this, refused}, Asking::Quiet);
+                    Callback<Json>{this, done}, {this, refused}, Asking::Quiet | Asking::Unseen);
 }
 
 // -- Comments ---------------------------------------------------------------------------------------------------
@@ -99,8 +102,15 @@ void DongTaiNewController::DongTaiPingLun(const Shared<CircleData>& post,
         KeepWritten(comment->replys);
         action(comment);
     };
-    AskFor(PROTOCOLS::circlecirclePostComment, {{"post_id", post->post_id}, {"content", content}},
-           "comment", done, refused);
+    constexpr int newest = 2;
+    Words::Say(PROTOCOLS::circlecirclePostComment,
+               {{"post_id", post->post_id}, {"content", content}},
+               {content,
+                {PROTOCOLS::circlecirclePostCommentList,
+                 {{"post_id", post->post_id}, {"page", 1}, {"order_type", newest}},
+                 "comment.list",
+                 true}},
+               SharedCall::Read("comment", done).Or(Refused(refused)), Refused(refused));
 }
 
 void DongTaiNewController::GetCircleReplyList(const std::string& post_id,
@@ -117,9 +127,17 @@ void DongTaiNewController::DongTaiHuiFu(const std::string& post_id, const std::s
                                         const std::string& content,
                                         const Callback<Shared<ReplyData>>& action,
                                         const Callback<>& refused) {
-    AskFor(PROTOCOLS::circlecirclePostCommentReply,
-           {{"post_id", post_id}, {"comment_id", comment_id}, {"content", content}},
-           "comment_reply", action, refused);
+    const SharedCall::Form below{{"post_id", post_id}, {"comment_id", comment_id}};
+    SharedCall::Form form = below, first = below;
+    form["content"] = content;
+    first["page"] = "1";
+    auto said = [=](const Json& reply) {
+        SharedCall::Read(reply.Has("comment") ? "comment" : "comment_reply", action)
+            .Or(Refused(refused))(reply);
+    };
+    Words::Say(PROTOCOLS::circlecirclePostCommentReply, form,
+               {content, {PROTOCOLS::circlecirclePostCommentReplyList, first, "comment.list"}},
+               Callback<Json>(said), Refused(refused));
 }
 
 void DongTaiNewController::DianZanComment(const std::string& post_id, const std::string& comment_id,

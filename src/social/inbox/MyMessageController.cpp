@@ -95,7 +95,7 @@ void MyMessageController::RefreshNextPage(int page, int startIndex, int length,
         if (!give())
             success(nullptr);
     };
-    AskPage(source, page, length, !mDataModel->GetDataHave(source), {this, came});
+    AskPage(source, page, length, true, {this, came});
 }
 
 void MyMessageController::AskForMore(MessagePageType tab, const Callback<bool>& done) {

@@ -43,7 +43,8 @@ bool MyMessageDataModel::IsComplete(MessagePageType tab) const {
 Shared<JsonMessageMineData> MyMessageDataModel::GetMessData(MessagePageType tab, int startIndex,
                                                             int length) const {
     const auto& rows = Rows(tab);
-    if (startIndex >= int(rows.size()))
+    const bool isEmpty = startIndex == 0 && IsComplete(tab); // that is known, too
+    if (startIndex >= int(rows.size()) && !isEmpty)
         return nullptr;
     auto data = Create<JsonMessageMineData>();
     auto first = rows.begin() + startIndex;

@@ -18,7 +18,7 @@ class MyMessageDataModel final : public brask::uikit::BaseModel {
     const List<Row>& Rows(MessagePageType tab) const;
     bool GetDataHave(MessagePageType tab) const; // whether any page came
     bool IsComplete(MessagePageType tab) const;
-    // The rows from an index on; none when there are none.
+    // The rows from an index on; none: the server has to be asked.
     Shared<JsonMessageMineData> GetMessData(MessagePageType tab, int startIndex, int length) const;
     Row Find(int kind, const std::string& userId) const;
 

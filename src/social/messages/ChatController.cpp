@@ -1,5 +1,6 @@
 #include "social/messages/ChatController.h"
 
+#include "chat/messages/SaidAgain.h"
 #include "chat/messages/WorldText.h"
 #include "config/account/MainAccountData.h"
 #include "core/util/DateTime.h"
@@ -12,6 +13,7 @@
 #include "social/messages/ChatConversation.h"
 #include "social/messages/ChatDataModel.h"
 #include "social/messages/ChatProxy.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumGameModel.h"
 
 DESCRIBE(ChatController, brask::uikit::BaseController)
@@ -59,7 +61,10 @@ static void Bring(const std::string& toUserId, int sub_type, const std::string& 
     message.Content =
         Json::Object({{"event_type", PrivateMessage}, {"data", engine::ToJson(data)}}).Write();
     message.Sender.Make().UserId = std::string(data->master->user_id);
-    Networker::GetInstance()->SendSurely({Network::Opcode::ChatRequest, message});
+    Protos::Msg again = message;
+    again.Content = SaidAgain::Mark(message.Content);
+    Networker::GetInstance()->SendSurely({Network::Opcode::ChatRequest, message}, "",
+                                         Network::MessageInfo(Network::Opcode::ChatRequest, again));
 }
 
 void ChatController::ChatSend(const std::string& toUserId, int sub_type, const std::string& content,
@@ -128,6 +133,35 @@ void ChatController::Send(const std::string& toUserId, const Shared<ChatLine>& l
     SendNext(toUserId);
 }
 
+// For as long as the same words may be taken for it.
+static void Remember(List<Shared<ChatLine>>& said, const Shared<ChatLine>& line) {
+    const auto since = UnixSeconds(LocalNow()) - ChatConversation::TimeDelay;
+    std::erase_if(said, [=](const auto& one) { return one->message->create_time < since; });
+    said.push_back(line);
+}
+
+bool ChatController::IsOpen(const std::string& userId) const {
+    return mDataModel->GetOriginUserId(ChatDataModel::Private) == userId;
+}
+
+// The chat's page finds out what has become of a line whose answer was lost. Without it the server is asked here.
+void ChatController::LookFor(const std::string& toUserId, const Shared<ChatLine>& line,
+                             const Callback<>& then) {
+    constexpr int newest = 1, rows = 20;
+    auto came = [=, this](const Json& reply) {
+        ChatConversation chat;
+        for (const auto& said : said_[toUserId]) // maybe the same words
+            chat.Add(said);
+        chat.Add(line);
+        auto page = engine::FromJson<JsonChatData>(reply["message_list"]);
+        if (page && !chat.TakeNewest(*page).empty())
+            HasArrived(toUserId, line);
+        then();
+    };
+    ChatProxy::GetChat(toUserId, ChatDataModel::FromStrangers, newest, rows, {this, came},
+                       [then](const Json&) { then(); });
+}
+
 // One after the other, or they arrive in another order.
 void ChatController::SendNext(const std::string& toUserId) {
     const auto& unsent = unsent_[toUserId];
@@ -140,9 +174,14 @@ void ChatController::SendNext(const std::string& toUserId) {
         line->state = state;
         lineChanged(line);
         sendingTo_.erase(toUserId);
+        if (state == ChatLine::New)
+            Remember(said_[toUserId], line);
+        else if (!IsOpen(toUserId))
+            Toast("消息没有送到"); // it waits in the chat
         SendNext(toUserId);
     };
     auto sent = [=, this](const Json&) {
+        Bring(toUserId, *line->message);
         unsent_[toUserId].Remove(line);
         answered(ChatLine::New);
         auto inbox = MyMessageController::GetInstance();
@@ -150,14 +189,21 @@ void ChatController::SendNext(const std::string& toUserId) {
         if (inbox && user && !line->message->content.empty())
             inbox->NewsFeed(*user, line->message->content, 0);
     };
-    auto failed = [=, this](const Json&) {
+    auto end = [=, this] {
         bool hasArrived = !unsent_[toUserId].Contains(line);
         if (hasArrived)
             Bring(toUserId, *line->message);
         answered(hasArrived ? ChatLine::New : ChatLine::Failed);
     };
-    ChatSend(toUserId, line->message->sub_type, line->message->content, SentExtend(*line->message),
-             ChatDataModel::FromStrangers, {this, sent}, {this, failed});
+    auto failed = [=, this](const Json& refusal) {
+        if (refusal.IsNull() && !IsOpen(toUserId))
+            LookFor(toUserId, line, {this, end});
+        else
+            end();
+    };
+    ChatProxy::MesagePrivateSend(toUserId, line->message->sub_type, line->message->content,
+                                 SentExtend(*line->message), ChatDataModel::FromStrangers,
+                                 {this, sent}, {this, failed}, Asking::Quiet | Asking::Unseen);
 }
 
 // -- Pages of one -----------------------------------------------------------------------------------------

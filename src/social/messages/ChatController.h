@@ -56,7 +56,10 @@ class ChatController final : public brask::uikit::BaseController {
     static constexpr Event<> VipCharge{"VipCharge"}; // the VIP time was paid
 
 private:
+    bool IsOpen(const std::string& userId) const;
+    void LookFor(const std::string& toUserId, const Shared<ChatLine>& line, const Callback<>& then);
     void SendNext(const std::string& toUserId);
+    void AskAbout(int event);
     void OnTasks(const Json& data);
     static void OnMoney(const Json& data);
     void OnMessage(const Shared<JsonChatDataList>& message);
@@ -64,7 +67,9 @@ private:
 
     static inline Ref<ChatController> instance;
     Map<std::string, List<Shared<ChatLine>>> unsent_; // by whom they are for
+    Map<std::string, List<Shared<ChatLine>>> said_;   // the same, once the server has them
     std::set<std::string> sendingTo_;
     Callback<Shared<JsonChatDataList>> mMsgPushCommadCall;
+    std::set<int> askedAbout_; // soon
     OneQuestion invitations_;
 };

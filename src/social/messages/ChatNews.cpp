@@ -4,9 +4,11 @@
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemView.h"
 #include "commerce/payment/PaidMoney.h"
+#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
+#include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "hub/team/PlayMatePopInvite.h"
 #include "hub/team/PlayMateType.h"
@@ -17,6 +19,7 @@
 #include "social/messages/ChatDataModel.h"
 #include "social/messages/MyMessHaoYouController.h"
 #include "tasks/Deeds.h"
+#include "tasks/TaskFunModel.h"
 #include "tasks/TaskModelData.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -36,12 +39,13 @@ enum PushKind {
 
 static bool IsWritten(int event) { return event == OfFriend || event == OfStranger; }
 
-// People may write, and nothing else.
+// People may write in their own name. Whatever else has a sender may be the server's or anybody's.
 void ChatController::MsgPushCommad(const std::string& content, const std::string& sender) {
     Json push = Json::Parse(content).value_or(Json());
     int event = push["event_type"].AsInt();
-    if (!sender.empty() && !IsWritten(event))
-        return Log::Warning(sender + " sends what only the server may");
+    const bool isTheirs = IsWritten(event) && push["data"]["master"]["user_id"] == sender;
+    if (!sender.empty() && !isTheirs)
+        return AskAbout(event);
     if (event == OfTasks)
         return OnTasks(push["data"]);
     if (event == OfMoney)
@@ -55,6 +59,23 @@ void ChatController::MsgPushCommad(const std::string& content, const std::string
     if (!sender.empty())
         message->content_format = ""; // only the server's texts may have tags
     OnMessage(message);
+}
+
+// However many come, the server is asked once in a while.
+void ChatController::AskAbout(int event) {
+    constexpr float pause = 2;
+    if (!askedAbout_.insert(event).second)
+        return;
+    auto ask = [=, this] {
+        askedAbout_.erase(event);
+        if (event == OfTasks)
+            return TaskFunModel::CountRewards();
+        if (event != OfMoney)
+            return SendMessage(GameCustomEvent::Home_XiaoXi_TiShi);
+        Watcher::Dispatch(MessageTypes::paymentOrderInfoSure);
+        Purse::Refresh();
+    };
+    engine::CallLater(this, pause, {this, ask});
 }
 
 void ChatController::OnTasks(const Json& data) {

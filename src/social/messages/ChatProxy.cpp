@@ -13,14 +13,15 @@ void ChatProxy::GetChat(const std::string& uid, int source, int page, int pageSi
 
 void ChatProxy::MesagePrivateSend(const std::string& uid, int sub_type, const std::string& content,
                                   const std::string& extend, int source,
-                                  const Callback<Json>& success, const Callback<Json>& fail) {
+                                  const Callback<Json>& success, const Callback<Json>& fail,
+                                  Asking how) {
     SharedCall::Ask(PROTOCOLS::message_messagePrivateSend,
                     {{"uid", uid},
                      {"sub_type", sub_type},
                      {"content", content},
                      {"extend", extend},
                      {"source", source}},
-                    success, fail, Asking::Quiet);
+                    success, fail, how);
 }
 
 void ChatProxy::MessagePrivateRead(const std::string& useId, int sourece,

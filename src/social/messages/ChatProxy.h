@@ -1,6 +1,7 @@
 // ChatProxy: what private chats ask the API.
 #pragma once
 
+#include "net/http/WebManager.h"
 #include "ui/mvc/BaseProxy.h"
 
 class ChatProxy final : public brask::uikit::BaseProxy {
@@ -11,7 +12,8 @@ class ChatProxy final : public brask::uikit::BaseProxy {
     // Once: whether a lost answer was a yes, nobody knows. `fail` gets null then.
     static void MesagePrivateSend(const std::string& uid, int sub_type, const std::string& content,
                                   const std::string& extend, int source,
-                                  const Callback<Json>& success, const Callback<Json>& fail);
+                                  const Callback<Json>& success, const Callback<Json>& fail,
+                                  Asking how = Asking::Quiet);
     static void MessagePrivateRead(const std::string& useId, int sourece,
                                    const Callback<Json>& success);
 };

@@ -71,7 +71,8 @@ void NoticesController::Ask(int kind, int page,
                             const std::function<void(const List<Shared<NoticeData>>&, int)>& came,
                             const Callback<bool>& done) {
     auto read = [=, this](const Json& list) {
-        if (!list["list"].IsArray())
+        if (!list["list"].IsArray() &&
+            !list["list"].IsNull()) // some servers leave out what is empty
             return done(false);
         auto rows = SharedCall::Rows<NoticeData>(list["list"]);
         if (page_ != EnumUIView::MyMessGongNengView) // the world itself is nobody

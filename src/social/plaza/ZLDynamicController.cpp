@@ -6,6 +6,7 @@
 #include "net/http/SharedCall.h"
 #include "room/RoomDoors.h"
 #include "scene/LoadController.h"
+#include "server/calls/Words.h"
 #include "social/plaza/ZLDynamicView.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
@@ -48,9 +49,10 @@ void ZLDynamicProxy::GetUserCommentList(const std::string& uid,
 
 void ZLDynamicProxy::AddLeaveMessage(const std::string& uid, const std::string& text,
                                      const Callback<>& success, const Callback<>& refused) {
-    Ask(
-        PROTOCOLS::userComment, {{"uid", uid}, {"comment", text}}, [=](const Json&) { success(); },
-        [=](const Json&) { refused(); });
+    Words::Say(PROTOCOLS::userComment, {{"uid", uid}, {"comment", text}},
+               {text, {"user/userCommentList/", {{"uid", uid}, {"page", 1}}, "comment_list.list"}},
+               Callback<Json>([=](const Json&) { success(); }),
+               Callback<Json>([=](const Json&) { refused(); }));
 }
 
 void ZLDynamicProxy::PostMyselfState(int state_id, const std::string& state_content,

@@ -1,5 +1,6 @@
 #include "social/posts/DongTaiProxy.h"
 
+#include "server/calls/Words.h"
 #include "social/feed/FeedCall.h"
 
 DESCRIBE(DongTaiProxy, brask::uikit::BaseProxy)
@@ -47,7 +48,10 @@ void DongTaiProxy::GetMusicGameCommentList(const std::string& game_id,
 }
 void DongTaiProxy::MusicGamePingLun(const std::string& game_id, const std::string& content,
                                     const Callback<>& action, const Callback<>& refused) {
-    Ask(PROTOCOLS::musicGameComment, {{"game_id", game_id}, {"content", content}},
+    Words::Say(
+        PROTOCOLS::musicGameComment, {{"game_id", game_id}, {"content", content}},
+        {content,
+         {PROTOCOLS::musicGameCommentList, {{"game_id", game_id}, {"page", 1}}, "comment.list"}},
         Callback<Json>([action](const Json&) { action(); }), Refused(refused));
 }
 void DongTaiProxy::DianZanMusicGameComment(const std::string& game_id,

@@ -3,7 +3,7 @@
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/WebRequestUtility.h"
 #include "core/events/MessageTypes.h"
-#include "net/http/SharedCall.h"
+#include "net/http/Pages.h"
 #include "room/PlayerSync.h"
 #include "server/calls/Replies.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -113,12 +113,13 @@ void SystemProxy::GetAppointImage(const std::string& mould_id, const Callback<Te
 }
 
 void SystemProxy::GetAlbumList(const Callback<List<std::string>>& done) {
-    auto take = [done](const Json& reply) {
+    auto take = [done](const Json& album) {
         auto pictures = List<std::string>::Empty();
-        for (const Json& picture : reply["album"]["list"].Items())
+        for (const Json& picture : album.Items())
             pictures.push_back(picture["album_url"].AsText());
         done(pictures);
     };
-    Ask(PROTOCOLS::albumalbumList, {{"type", 1}, {"pageSize", 999}}, Callback<Json>(take),
-        &SharedCall::Ignore);
+    Pages::ReadAll(
+        {PROTOCOLS::albumalbumList, {{"type", 1}, {"page", 1}, {"pageSize", 999}}, "album.list"},
+        Callback<Json>(take));
 }

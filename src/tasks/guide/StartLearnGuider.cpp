@@ -8,7 +8,6 @@
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "hub/HomeController.h"
 #include "inventory/bag/BagView.h"
 #include "inventory/bag/BagViewUICenter.h"
 #include "inventory/bag/UIBagEnterCtr.h"
@@ -18,7 +17,6 @@
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
 #include "room/RoomSync.h"
-#include "room/Whereabouts.h"
 #include "scene/RefreshSceneController.h"
 #include "tasks/guide/UIGuideHand.h"
 #include "tasks/reward/RoomGameRewardCtr.h"
@@ -128,11 +126,10 @@ void StartLearnGuider::TypeGuider(const Lesson& lesson) {
 
 void StartLearnGuider::GoToRoom(const Lesson& lesson) {
     auto go = [lesson](const Shared<RoomData>& room) {
-        Whereabouts::LeaveFirst([=] { // or the present room's things stay
-            *StaitemData = lesson;
-            *room_ = room;
-            HomeController::GetInstance()->JumpToRefreshScene(room);
-        });
+        RoomDoors::Enter(room, {.left = [=] {
+                             *StaitemData = lesson;
+                             *room_ = room;
+                         }});
     };
     RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", lesson->room_id}},
                    SharedCall::Read("room_data", Callback<Shared<RoomData>>(this, go)),

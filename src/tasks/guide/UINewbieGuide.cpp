@@ -19,7 +19,6 @@
 #include "tasks/guide/steps/UINewbieGuide_Voice.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/GameCustomEvent.h"
-#include "util/CustomUtils.h"
 
 DESCRIBE(UINewbieGuide, Behaviour,
          FIELDS(mOccludeImg, mTriggerOccludeImg, mMaskDelay, mMaskOccludeImg, mMaskImg, mHandImg,
@@ -326,7 +325,6 @@ void UINewbieGuide::HandButtonCall() {
     isTaken_ = true;
     auto config = std::exchange(mguideConfig, nullptr);
     mVoice->SetVoiceEnd();
-    CustomUtils::UIBagShow(false);
     Tell(config->mGuideType, config->mguide->guide_id, 1);
     Unhook();
     ThisNode().SetActive(false);

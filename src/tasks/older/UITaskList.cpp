@@ -12,6 +12,7 @@
 #include "tasks/TaskRow.h"
 #include "tasks/older/TaskController.h"
 #include "tasks/older/TaskProxy.h"
+#include "tasks/reward/LateReward.h"
 #include "tasks/reward/RoomGameRewardCtr.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -116,11 +117,14 @@ void UITaskListBase::LookAgain(const Step& before, bool isLost) {
     Purse::Refresh();
     auto show = [=, this] {
         for (const Chain& chain : mJsonDataList)
-            for (const Step& step : chain)
-                if (isLost && step->task_id == before->task_id &&
-                    step->task_status == Status::Taken)
-                    RoomGameRewardCtr::GetInstance()->OnOpenView(step->task_reward_jb,
-                                                                 step->task_reward_zs);
+            for (const Step& step : chain) {
+                const bool isIt = step->task_id == before->task_id;
+                if (!isLost || !isIt || step->task_status != Status::Taken)
+                    continue;
+                RoomGameRewardCtr::GetInstance()->OnOpenView(step->task_reward_jb,
+                                                             step->task_reward_zs);
+                LateReward::Count(step->task_reward_jb, step->task_reward_zs);
+            }
     };
     GetJsonData({this, show}, true);
 }

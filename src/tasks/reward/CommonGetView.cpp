@@ -23,7 +23,6 @@
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/Attach.h"
 #include "util/ConstantUtils.h"
-#include "util/CustomUtils.h"
 #include "util/GameTool.h"
 
 DESCRIBE(CommonGetView, brask::uikit::BaseView)
@@ -122,7 +121,6 @@ void CommonGetView::Open_Reward(const Shared<RewardData>& reward, const Callback
     if (isBagStep) {
         InitUserGuideConfig();
         SendMessage(GameCustomEvent::OPEN_CREATE_BAG_VIEW);
-        CustomUtils::UIBagShow(true);
     }
     Begin(confirm);
     if (reward) {

@@ -141,7 +141,7 @@ void TourHome(Tour& tour) {
     LetGoOfSofa(tour);
     std::string wall = CoverWall(tour);
     ChangeSky(tour);
-    auto sky = Environment::Now().sky;
+    const std::string sky = Environment::Now().sky->Name();
 
     MakeTrouble("scene/sceneMineSave", "refuse=7&times=1");
     SaveHome(tour);
@@ -160,7 +160,7 @@ void TourHome(Tour& tour) {
     tour.Expect(CountThings() == things, "there is more or less than before");
     tour.Expect(SceneElement::Find(wall) != nullptr, "the wall isn't there");
     LookAtSky(tour, "the-same-sky");
-    tour.Expect(Environment::Now().sky == sky, "the sky isn't the same");
+    tour.Expect(Environment::Now().sky->Name() == sky, "the sky isn't the same");
     LeaveHome(tour);
     const std::string home = "home-" + OwnId();
     SignInAs(tour, "Milo");
@@ -169,6 +169,6 @@ void TourHome(Tour& tour) {
     tour.Picture("a-visitor");
     tour.Expect(SceneElement::Find(wall) != nullptr, "visitors don't see the wall");
     LookAtSky(tour, "their-sky");
-    tour.Expect(Environment::Now().sky == sky, "visitors see another sky");
+    tour.Expect(Environment::Now().sky->Name() == sky, "visitors see another sky");
     LeaveRoom(tour);
 }

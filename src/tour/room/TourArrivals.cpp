@@ -12,6 +12,7 @@
 #include "net/http/PROTOCOLS.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
 #include "scene/LoadController.h"
 #include "tour/Guest.h"
@@ -74,7 +75,8 @@ static void EachRoom(Tour& tour, void (*visit)(Tour& tour, const std::string& ro
         auto reader = Create<Guest>(*PROTOCOLS::URL, "Juno");
         const Json all = reader->Ask("room/roomList", {{"pageSize", "200"}});
         for (const Json& room : all["data"]["room_list"].Items())
-            if (!RoomDoors::Find(MSceneType(room["room_type"].AsInt()))) // a game, or the plaza
+            if (RoomDoors::Find(*engine::FromJson<RoomData>(room)).kind !=
+                RoomDoors::Kind::Game) // or the plaza
                 rooms.push_back(room["room_id"].AsText());
         Destroy(reader);
     }

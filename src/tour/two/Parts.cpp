@@ -47,6 +47,7 @@ void TourThumbs(Tour& tour);
 void TourTransport(Tour& tour);
 void TourVipName(Tour& tour);
 void TourVisit(Tour& tour);
+void TourWaysOut(Tour& tour);
 
 TourParts PartsForTwo() {
     return {
@@ -97,5 +98,6 @@ TourParts PartsForTwo() {
         {"transport", &TourTransport, TourPart::ForTwo},
         {"vipname", &TourVipName, TourPart::ForTwo},
         {"visit", &TourVisit, TourPart::ForTwo},
+        {"ways-out", &TourWaysOut, TourPart::ForTwoByName},
     };
 }

@@ -30,8 +30,6 @@ void PaintHitController::PerFrame() {
 
 void PaintHitController::ChangePaintTex(const engine::Stamp& texture) {
     Init({});
-    if (CanPaint())
-        garment_->Painting().Drop();
     ReplacePaintTex(texture);
     Watcher::Dispatch(PaintManager::UpdateCanPaint, !texture.IsEmpty());
 }
@@ -39,6 +37,8 @@ void PaintHitController::ChangePaintTex(const engine::Stamp& texture) {
 void PaintHitController::ReplacePaintTex(engine::Stamp texture) {
     decal_.texture = std::move(texture);
     hasChanged_ = true;
+    if (CanPaint())
+        garment_->Painting().Drop();
 }
 
 bool PaintHitController::Paint(bool preview) {

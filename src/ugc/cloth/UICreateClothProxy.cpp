@@ -48,10 +48,9 @@ void UICreateClothProxy::UGCEnter(const std::string& elementId, const std::strin
     auto isBegun = [elementId](const Json& row) {
         return row["element_id"].AsText() == elementId && !row["bag_id"].AsText().empty();
     };
-    constexpr int all = 200;
     Order::Send(PROTOCOLS::elementUgcEnter, form,
-                Order::In("paint " + elementId, PROTOCOLS::elementUgcList,
-                          {{"page", 1}, {"pageSize", all}}, "element_list.list", isBegun),
+                Order::In("paint " + elementId,
+                          {PROTOCOLS::elementUgcList, {{"page", 1}}, "element_list.list"}, isBegun),
                 {this, entered}, refused);
 }
 
@@ -151,9 +150,9 @@ void UICreateClothProxy::ElementUgcUpload(const Piece& piece, const Callback<>& 
     Wanted alike;
     alike.type_id = piece.type_id;
     alike.type_sub_id = piece.type_sub_id;
-    alike.pageSize = 999;
     Order::Send(PROTOCOLS::elementUgcUpload, form,
-                Order::In("garment " + piece.bag_id, PROTOCOLS::mouldElementList, FormOf(alike),
-                          "element.element_list", isIt),
+                Order::In("garment " + piece.bag_id,
+                          {PROTOCOLS::mouldElementList, FormOf(alike), "element.element_list"},
+                          isIt),
                 Callback<Json>([=](const Json&) { completeCb(); }), refused);
 }

@@ -7,7 +7,7 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "net/http/SharedCall.h"
+#include "net/http/Pages.h"
 #include "server/WebController.h"
 #include "ugc/create/UGCPropView.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -63,16 +63,16 @@ void UGCDraftScrollView::Ask(Source source) {
     CommonList = {};
     Refresh();
     nothing->SetActive(false);
-    Callback<List<Shared<RTCElementSegment>>> take(this,
-                                                   [this, asked = ++asked_](const auto& models) {
-                                                       if (asked != asked_)
-                                                           return;
-                                                       CommonList = models;
-                                                       Refresh();
-                                                   });
-    SharedCall::Ask(
-        "element/elementModelDraft", {{"pageSize", 999}, {"page", 1}, {"source", int(source)}},
-        SharedCall::Read("element_list.list", take), &SharedCall::Ignore, Asking::Quiet);
+    auto take = [this, asked = ++asked_](const Json& models) {
+        if (asked != asked_)
+            return;
+        CommonList = SharedCall::Rows<RTCElementSegment>(models);
+        Refresh();
+    };
+    Pages::ReadAll({"element/elementModelDraft",
+                    {{"pageSize", 999}, {"page", 1}, {"source", int(source)}},
+                    "element_list.list"},
+                   {this, take}, Asking::Quiet);
 }
 
 void UGCDraftScrollView::RemoveData(const Shared<RTCElementSegment>& model) {

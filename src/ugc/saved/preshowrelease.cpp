@@ -1,5 +1,6 @@
 #include "ugc/saved/preshowrelease.h"
 
+#include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/DropDown.h"
 #include "engine/controls/InputField.h"
 #include "net/http/SharedCall.h"
@@ -27,9 +28,9 @@ void preshowrelease::SetTypeStyle(const Types& types, const Styles& styles) {
     styles_ = styles;
     List<std::string> kinds, looks;
     for (const auto& type : types)
-        kinds.push_back(type->scene_sub_type_name);
+        kinds.push_back(Translated(type->scene_sub_type_name));
     for (const auto& style : styles)
-        looks.push_back(style->scene_style_name);
+        looks.push_back(Translated(style->scene_style_name));
     dropdown->SetOptions(kinds);
     styledropdown->SetOptions(looks);
 }

@@ -9,6 +9,7 @@
 #include "engine/ui/Theme.h"
 #include "ui/stack/AskedNow.h"
 #include "ui/stack/UIManager.h"
+#include "ui/widgets/BackKey.h"
 #include "ui/widgets/ModifyTextBlur.h"
 #include "util/ConstantUtils.h"
 
@@ -46,6 +47,7 @@ Ref<Node> HintBillboard::Show_N(const std::string& titile, const std::string& co
     if (!dialog)
         return {};
     dialog->isShared_ = false;
+    dialog->ThisNode().Find("Behind")->Get<BackKey>()->yields = false; // it isn't the user's own
     dialog->Ask({titile, content, sureText, cancelText, action, isshow, alpha, planColor});
     return &dialog->ThisNode();
 }

@@ -19,7 +19,7 @@ class MoxForm;
 
 class FormView : public brask::uikit::BaseView {
     DESCRIBED(FormView)
-    // With a type of room the room's own page makes way for it.
+    // With a type of room it tells that this game has come.
     explicit FormView(brask::uikit::ViewCfgTemplate page, MSceneType room = MSceneType::DEF)
         : BaseView(std::move(page)), room_(room) {}
 

@@ -1,6 +1,7 @@
 // AskedNow: the user is asked for something that won't wait: a vote, a turn, a song to grab. Whoever asks tells it first, so
 // that nothing open hides the question: pages whose way back is marked `BackKey: {yields: true}` close, and the keyboard goes
-// down. What was being written stays in its field.
+// down. What was being written stays in its field. A question that the user's own tap has raised, such as whether to leave, is
+// answered with no.
 #pragma once
 
 struct AskedNow {

@@ -12,8 +12,10 @@
 #include "engine/image/Image.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/web/WebRequest.h"
+#include "room/Whereabouts.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "tests/net/Api.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 
@@ -107,6 +109,32 @@ TEST_F(ReleaseSceneFormTest, CannotBeLeftWhileItPublishes) {
     Await([] { return !Form()->ThisNode().Find("saveing")->IsActive(); });
     Form()->OnClickClose();
     EXPECT_EQ(closed, std::vector{false});
+}
+
+// A friend's call can be followed meanwhile.
+TEST_F(ReleaseSceneFormTest, WhoIsCalledAwayLeavesOnceItIsPublished) {
+    Name("Lake");
+    Photograph("capture_icon");
+    for (const bool works : {false, true}) {
+        SCOPED_TRACE(works);
+        AllowErrors("code:7");
+        questions.clear();
+        answers = {R"({"code": "0", "upload_info": {"image": "a.jpg"}})",
+                   works ? R"({"code": "0"})" : R"({"code": "7"})"};
+        holds = true;
+        Tap("Publish");
+        bool hasLeft = false;
+        Whereabouts::LeaveFirst([&] { hasLeft = true; });
+        Run(0.1);
+        EXPECT_FALSE(hasLeft);
+        holds = false;
+        Await([&] { return works ? hasLeft : bool(Node::FindInWorld("LeaveQuestion")); });
+        EXPECT_EQ(hasLeft, works);
+        LeaveQuestion::Close();
+        Run(0.05);
+    }
+    EXPECT_EQ(closed, std::vector{false}) << "the editor would lead somewhere else";
+    EXPECT_TRUE(questions.back().path.contains("sceneMineSave"));
 }
 
 TEST_F(ReleaseSceneFormTest, AFingerSteersTheCameraForAPicture) {

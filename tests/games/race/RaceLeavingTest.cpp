@@ -5,6 +5,7 @@
 #include "engine/ui/Label.h"
 #include "games/race/flow/SugarGameMap.h"
 #include "games/race/pages/CountDown.h"
+#include "net/socket/Networker.h"
 #include "proto/room.pb.h"
 #include "proto/sugarman.pb.h"
 #include "tests/games/race/WholeRace.h"
@@ -19,6 +20,25 @@ protected:
         auto tapped = engine::Touch::Tap(Node::FindInWorld("UISugarLoad")->Find("Leave"));
         EXPECT_TRUE(tapped) << tapped.error();
         ExpectHome();
+    }
+    // As the server would tell it who comes back: the second course is run.
+    static Shared<Protos::RoomInfo> LaterOn(unsigned left) {
+        auto race = SugarGame::Running();
+        auto room = Create<Protos::RoomInfo>(*race->RoomInfo);
+        auto& now = room->SugarMan.Make();
+        now.Status = 1;
+        now.Round = 2;
+        now.Users.clear();
+        for (const auto& user : race->GameInfo->Users) {
+            auto& one = now.Users.emplace_back();
+            one.UserId = user->UserId;
+            one.Sit = user->Sit;
+        }
+        now.Stage.Make().StageIndex = 2;
+        now.Stage->StageStatus = 1;
+        now.Stage->StageLeftTime = left;
+        now.Stage->StageCrossUsers.clear();
+        return room;
     }
     static void ExpectHome() {
         AwaitNode("UIMain");
@@ -62,30 +82,30 @@ TEST_F(RaceLeavingTest, WhoComesBackSeesTheTimeThatIsLeft) {
     AwaitStage(1);
     server->Make("games", "break=1"); // its time stands still
     auto race = SugarGame::Running();
-    auto room = Create<Protos::RoomInfo>(*race->RoomInfo);
-    auto& now = room->SugarMan.Make();
-    now.Status = 1;
-    now.Round = 2;
-    now.Users.clear();
-    for (const auto& user : race->GameInfo->Users) {
-        auto& one = now.Users.emplace_back();
-        one.UserId = user->UserId;
-        one.Sit = user->Sit;
-    }
-    now.Stage.Make().StageIndex = 2;
-    now.Stage->StageStatus = 1;
-    now.Stage->StageLeftTime = 100;
-    now.Stage->StageCrossUsers.clear();
-    race->RestoreGame(room);
+    race->RestoreGame(LaterOn(100));
     Await([&] { return !race->loadingScene && race->GameInfo->CurSceneIndex == 1; });
     Ref<CountDown> count;
     Await([&] {
         count = Node::FindBehaviour<CountDown>();
         return count && count->IsRunning();
     });
-    const std::string left = count->ThisNode().GetBelow<engine::Label>()->Text();
-    EXPECT_LE(left, "01:40");
-    EXPECT_GT(left, "01:10");
+    auto left = [&] { return count->ThisNode().GetBelow<engine::Label>()->Text(); };
+    EXPECT_LE(left(), "01:40");
+    EXPECT_GT(left(), "01:10");
+    race->RestoreGame(LaterOn(20)); // somebody was through meanwhile
+    EXPECT_EQ(left(), "00:20");
+}
+
+TEST_F(RaceLeavingTest, WithoutThatTimeTheStageBeganAsTheLinkWasLost) {
+    EnterRace();
+    AwaitStage(1);
+    server->Make("games", "break=1");
+    server->Make("rooms/" + OwnId(), "break=1");
+    Await([] { return !Networker::GetInstance()->HasLink(); });
+    ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
+    auto race = SugarGame::Running();
+    race->RestoreGame(LaterOn(0));
+    EXPECT_GE(race->GameInfo->StageBegan.Since(), 1);
 }
 
 TEST_F(RaceLeavingTest, ALostLinkBeforeTheStartCostsNothing) {

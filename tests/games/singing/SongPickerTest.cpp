@@ -14,7 +14,8 @@ namespace {
 
 class SongPickerTest : public TwoClients {
 protected:
-    SongPickerTest() {
+    explicit SongPickerTest(const char* library = "") {
+        server.Make("song/songLibrary", library);
         EnterRoom(server.Web(), "singer", "midnight-karaoke");
         Await([] {
             auto service = PersonalChatVoice::Instance()->zeGoSDKConfig;
@@ -71,6 +72,14 @@ TEST_F(SongPickerTest, ARefusalHasAWordAndAWayOn) {
     server.Make("song/songLibrary", "");
     Part("Failed")->FindDeep("Action")->Get<engine::Button>()->Click();
     Await([] { return Count() > 0; });
+    EXPECT_FALSE(Part("Failed")->IsActive());
+}
+
+struct WithoutSongsTest : SongPickerTest {
+    WithoutSongsTest() : SongPickerTest("refuse=404") { AllowErrors("code:404"); }
+};
+TEST_F(WithoutSongsTest, SaysThatThereAreNone) {
+    Await([] { return Part("Nothing")->IsActive(); });
     EXPECT_FALSE(Part("Failed")->IsActive());
 }
 

@@ -1,4 +1,5 @@
 // What the user reads or writes goes from before what a game asks them.
+#include "commerce/gifts/GiftSendWishData.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/InputField.h"
 #include "engine/input/Focus.h"
@@ -112,12 +113,13 @@ protected:
 
 } // namespace
 
-TEST_F(AskedNowTest, AtTheFireCardsAndRulesCloseBeforeAVote) {
+TEST_F(AskedNowTest, AtTheFireCardsRulesAndTheWayOutCloseBeforeAVote) {
     SitAtTheFire();
     auto page = Node::FindInWorld("UILRS");
     using Taps = std::vector<const char*>;
-    for (const Taps& opens : {Taps{"userPlane/Left/Seat2"}, Taps{"More/tipbtn"},
-                              Taps{"More/tipbtn", "introPlane/p/Panel/cards/Witch"}}) {
+    for (const Taps& opens : {Taps{"userPlane/Left/Seat2"}, Taps{"backBtn"},
+                              Taps{"More/tipbtn", "introPlane/p/Panel/cards/Witch"},
+                              Taps{"More/tipbtn", "introPlane/p/Panel/cards/Wolf"}}) {
         SCOPED_TRACE(opens.back());
         for (const char* button : opens) {
             ASSERT_TRUE(Touch::Tap(page->Find(button)));
@@ -128,6 +130,14 @@ TEST_F(AskedNowTest, AtTheFireCardsAndRulesCloseBeforeAVote) {
         LRSVoteCtr::Instance()->EndTurn();
         Run(0.5);
     }
+    SendMessage(GameCustomEvent::PayMoneyViewPage, 0);
+    AwaitNode("PayMoney");
+    auto gift = Create<GiftSendData>();
+    gift->userId = OwnId(); // the server knows them
+    SendMessage(GameCustomEvent::ON_GIFTSEND_OPEN, gift);
+    AwaitNode("UIGiftSendDetail");
+    StartVote(eLRSVote::VOTE_EXILE);
+    ExpectReached(page->Find("fangzhuplane/Panel"));
 }
 
 TEST_F(AskedNowTest, TheOthersChooseOnceTheUserHasSaidWhetherTheyRun) {

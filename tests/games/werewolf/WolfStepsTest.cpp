@@ -249,6 +249,22 @@ TEST_F(WolfSteps, WhatTheServerRefusesHasntHappened) {
     EXPECT_EQ(Told(), "nvwudu 3;nvwujie 3;");
 }
 
+TEST_F(WolfSteps, WhomTheUserHasChosenStaysWhenALostLinkComesBack) {
+    Protos::VoteStartPush start;
+    start.VoteId = 3;
+    start.Topic = eLRSVote::VOTE_EXILE;
+    start.T = 20;
+    start.Targets = {"uid2", "uid3"};
+    LRSVoteCtr::Instance()->StartVote(start);
+    PlayerChoice::Instance()->Choose("uid3");
+    start.T = 12;
+    LRSVoteCtr::Instance()->StartVote(start);
+    EXPECT_EQ(PlayerChoice::Instance()->Chosen(), "uid3");
+    start.Targets = {"uid3"};
+    LRSVoteCtr::Instance()->StartVote(start); // another vote
+    EXPECT_EQ(PlayerChoice::Instance()->Chosen(), "");
+}
+
 TEST_F(WolfSteps, WhoeverIsRefusedMayChooseAgain) {
     auto isOffered = [] { return PlayerChoice::Instance()->IsOn(); };
     auto choose = [&](const char* whom) {

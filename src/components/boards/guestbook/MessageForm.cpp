@@ -6,7 +6,7 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "home/placed/MessagePanObject.h"
-#include "net/http/SharedCall.h"
+#include "server/calls/Words.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -95,9 +95,13 @@ void MessageForm::SaveDecorationMessage(const std::string& text) {
         if (!reply.IsNull()) // else the user knows already
             Toast(why.empty() ? "留言失败，请再试一次" : why, 3);
     };
-    SharedCall::Ask(PROTOCOLS::sceneMessageLeave,
-                    {{"scene_id", buildobject->SceneId()}, {"message_content", text}},
-                    Callback<Json>(this, sent), {this, failed});
+    const std::string scene = buildobject->SceneId();
+    Words::Say(
+        PROTOCOLS::sceneMessageLeave, {{"scene_id", scene}, {"message_content", text}},
+        {text,
+         {PROTOCOLS::sceneMessageList, {{"scene_id", scene}, {"page", 1}}, "message_list.list"},
+         "message_content"},
+        Callback<Json>(this, sent), {this, failed});
 }
 
 // -- Reading ---------------------------------------------------------------------------------------------------------

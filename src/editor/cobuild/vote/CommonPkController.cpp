@@ -5,6 +5,8 @@
 #include "hub/HomeController.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/MSceneType.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/RoomSceneController.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -36,6 +38,18 @@ void CommonPkController::Init() {
                                      if (commonPkView)
                                          commonPkView->UpdataTip(count.As<std::string>());
                                  }});
+}
+
+// Some rooms are only a vote, on looks or on films.
+void CommonPkController::Register() {
+    using enum MSceneType;
+    auto isVote = [](const RoomData& room) {
+        return room.room_type == int(XXAING_PK) || room.room_type == int(VIDEO_PK);
+    };
+    RoomDoors::Add({RoomDoors::Kind::Page, isVote, [](const Shared<RoomData>& room, bool) {
+                        ::SendMessage(GameCustomEvent::CommonPK_VIEW,
+                                      room->room_type == int(VIDEO_PK) ? "2+true" : "1+true");
+                    }});
 }
 
 void CommonPkController::OnOpenComonPKVIEW(const Any& payload) {

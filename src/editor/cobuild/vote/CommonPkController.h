@@ -40,6 +40,7 @@ class CommonPkController final : public brask::uikit::BaseController {
     DESCRIBED(CommonPkController)
 
     void Init() override;
+    static void Register();
     void OnOpenComonPKVIEW(const Any& payload);
     void Open(); // a page without a list yet
     void CloseView();

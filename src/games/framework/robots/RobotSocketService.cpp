@@ -114,7 +114,7 @@ void RobotSocketService::ReadSocketMsg(const MessageInfo& info) {
     } else if (Opcode(info.Opcode) == Opcode::RoomJoinResponse) {
         auto response =
             Protos::RoomJoinResponse::Parse(info.Message).value_or(Protos::RoomJoinResponse());
-        if (response.Result && response.Result->Code != 0)
+        if (response.Result && response.Result->Code != 0 && !response.RoomInfo)
             return Refused("the room", response.Result->Msg);
         Log::Info("机器人加入房间成功:" + robotid);
         Joined();

@@ -29,7 +29,6 @@
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/SceneDetailInfo.h"
-#include "ugc/SceneDetailsController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -73,11 +72,13 @@ void SugarGame::AddListener() {
     Watcher::On(SugarGameEvent::PlayerDeath, {this, &SugarGame::OnPlayerDeath});
     Watcher::On(SugarGameEvent::PlayerEnd, {this, &SugarGame::OnPlayerEnd});
     Watcher::On(MessageTypes::AiCreatSure, {this, &SugarGame::OnAiCreate});
+    Watcher::On(Networker::LinkLost, {this, &SugarGame::OnLinkLost});
 }
 void SugarGame::RemoveListener() {
     Watcher::Off(SugarGameEvent::PlayerDeath, {this, &SugarGame::OnPlayerDeath});
     Watcher::Off(SugarGameEvent::PlayerEnd, {this, &SugarGame::OnPlayerEnd});
     Watcher::Off(MessageTypes::AiCreatSure, {this, &SugarGame::OnAiCreate});
+    Watcher::Off(Networker::LinkLost, {this, &SugarGame::OnLinkLost});
 }
 
 void SugarGame::Shutdown() {
@@ -284,9 +285,7 @@ void SugarGame::NextGame() {
 }
 
 void SugarGame::GetRoomData(const std::string& roomId) {
-    auto enter = [](const Shared<RoomData>& room) {
-        SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
-    };
+    auto enter = [](const Shared<RoomData>& room) { RoomDoors::Enter(room); };
     auto shut = [] { HomeController::GetInstance()->BackHomeFromLoading(); };
     RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", roomId}},
                    SharedCall::Read("room_data", Callback<Shared<RoomData>>(enter)), shut);

@@ -2,6 +2,7 @@
 // who is through and when a stage begins and ends; this loads the courses, keeps what it says, and has the pages show it.
 #pragma once
 
+#include "games/framework/Begun.h"
 #include "games/framework/StepTimer.h"
 #include "room/GameBase.h"
 
@@ -89,7 +90,8 @@ private:
     void CountDown();
     void OnCameraMoveEnd(const std::string& lineName);
 
-    void CatchUp(const Shared<SugarGameData>& now); // in SugarGameRestore.cpp
+    void OnLinkLost(); // in SugarGameRestore.cpp, as the next one
+    void CatchUp(const Shared<SugarGameData>& now, const std::optional<Begun>& lost);
 
     void ShowCount() const;
     void OnPlayerDeath();
@@ -114,5 +116,6 @@ private:
     int asked_ = 0;                             // for courses
     static constexpr float LearnedStart = 0.5f; // seconds into a stage
     StepTimer robotsSetOut_, count_;
-    StepTimer asking_; // for a place in the race, or whether the user is through
+    StepTimer asking_;          // for a place in the race, or whether the user is through
+    std::optional<Begun> lost_; // the link; none while it is there
 };

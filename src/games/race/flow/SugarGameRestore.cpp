@@ -1,4 +1,5 @@
 // The obstacle race after a lost link: the others have run on.
+#include "games/race/SugarGameEvent.h"
 #include "games/race/SugerPlayer.h"
 #include "games/race/flow/SugarGame.h"
 #include "games/race/flow/SugarGameData.h"
@@ -9,8 +10,14 @@
 
 constexpr unsigned Waits = 0; // a stage that has yet to begin; any other number: it runs
 
+void SugarGame::OnLinkLost() { // again with each try that fails
+    if (!lost_)
+        lost_ = Begun::JustNow();
+}
+
 void SugarGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
     RoomInfo = roomInfo;
+    const auto lost = std::exchange(lost_, {});
     PlayerSync::Instance()->SyncPushOnce(); // the others may have heard nothing yet
     auto before = GameInfo->GetSelf();
     if (!GameInfo->CurStage() || (before && before->Status == 1))
@@ -22,31 +29,36 @@ void SugarGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
         return loadingScene ? void() : ReadyRequest();
     }
     if (self && self->Status == 0)
-        return CatchUp(now);
+        return CatchUp(now, lost);
     Toast("比赛已经结束");
     LeaveGame();
 }
 
-// Nobody promised the time that is left, nor its unit.
-static Begun BeganAt(const SugarStageData& stage) {
+// Nobody promised the time that is left, nor its unit. 0: it isn't told.
+static int SecondsLeft(const SugarStageData& stage) {
     constexpr unsigned MostSeconds = 3600;
     const unsigned told = stage.StageLeftTime;
-    const int left =
-        std::min(int(told > MostSeconds ? told / 1000 : told), SugarGameData::StageLasts);
-    return left > 0 ? Begun::Ago(SugarGameData::StageLasts - left) : Begun::JustNow();
+    return std::min(int(told > MostSeconds ? told / 1000 : told), SugarGameData::StageLasts);
 }
 
-void SugarGame::CatchUp(const Shared<SugarGameData>& now) {
+// If it isn't told, as soon as the link was lost.
+static Begun BeganAt(int left, const std::optional<Begun>& lost) {
+    return left > 0 ? Begun::Ago(SugarGameData::StageLasts - left)
+                    : lost.value_or(Begun::JustNow());
+}
+
+void SugarGame::CatchUp(const Shared<SugarGameData>& now, const std::optional<Begun>& lost) {
     const auto& stage = *now->Stage;
     const int before = GameInfo->CurSceneIndex;
     const unsigned round = now->Round; // the stage says it, too, but nobody promised that
     const bool isOver = stage.StageStatus == Waits || before >= int(round); // as this client heard
     const bool hasBegun = !isOver && GameInfo->Round != round;
+    const int left = isOver ? 0 : SecondsLeft(stage);
     for (const auto& user : now->Users) // what they have done before isn't in the snapshot
         if (auto known = GameInfo->GetUser(user->UserId))
             user->StageCrossDic = known->StageCrossDic;
     now->UserModel = std::exchange(GameInfo->UserModel, {});
-    now->StageBegan = hasBegun ? BeganAt(stage) : GameInfo->StageBegan;
+    now->StageBegan = hasBegun ? BeganAt(left, lost) : GameInfo->StageBegan;
     std::erase_if(now->CurUsers, [](const auto& user) { return user->Status == 1; });
     now->CurSceneIndex = int(round) - (isOver ? 0 : 1);
     for (const auto& [userId, place] : stage.StageCrossUsers)
@@ -54,6 +66,8 @@ void SugarGame::CatchUp(const Shared<SugarGameData>& now) {
             user->StageCross(round, true, place, 0);
     GameInfo = now;
 
+    if (!hasBegun && left > 0) // somebody may be through, which cuts it short
+        Watcher::Dispatch(SugarGameEvent::TimeLeft, left);
     if (hasBegun)
         LoadSceneCompleteCb = {this, &SugarGame::BeginStage};
     if (!GameInfo->CurStage())

@@ -19,11 +19,11 @@ void CountDown::Run(int seconds) {
     tick_.CountDown(seconds + 1, {this, show}, done_);
 }
 
-void CountDown::FirstPlayerPass() {
-    constexpr int Least = 30;
-    if (IsRunning() && curtime > Least)
-        Run(Least);
+void CountDown::Shorten(int most) {
+    if (IsRunning() && curtime > most)
+        Run(most);
 }
+void CountDown::FirstPlayerPass() { Shorten(30); }
 
 void CountDown::Hide() {
     tick_.Close();

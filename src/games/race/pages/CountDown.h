@@ -11,6 +11,7 @@ class CountDown final : public Behaviour {
     DESCRIBED(CountDown)
 
     void StartCountDown(int seconds, const Callback<>& done);
+    void Shorten(int most); // seconds; does nothing when fewer are left
     void FirstPlayerPass(); // the others get half a minute at most
     void Hide();            // calls nobody
     bool IsRunning() const { return tick_.IsRunning(); }

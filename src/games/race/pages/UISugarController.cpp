@@ -25,6 +25,7 @@ void UISugarController::Init() {
     Watcher::On(SugarGameEvent::StageLoading, {this, &C::OnShowStageLoading});
     Watcher::On(SugarGameEvent::ShowReady, {this, &C::ShowReady});
     Watcher::On(SugarGameEvent::StageStart, {this, &C::OnStageStart});
+    Watcher::On(SugarGameEvent::TimeLeft, {this, &C::OnTimeLeft});
     Watcher::On(SugarGameEvent::RankUpdate, {this, &C::OnRankUpdate});
     Watcher::On(SugarGameEvent::StagePush, {this, &C::OnStagePush});
     Watcher::On(SugarGameEvent::ShowPassResult, {this, &C::ShowPassResult});
@@ -82,6 +83,11 @@ void UISugarController::OnRankUpdate(const int& now, const int& total) {
 void UISugarController::OnStagePush(const int& rank, const std::string&) {
     if (mView && rank == 1)
         mView->m_CountDown->FirstPlayerPass();
+}
+
+void UISugarController::OnTimeLeft(const int& seconds) {
+    if (mView)
+        mView->m_CountDown->Shorten(seconds);
 }
 
 void UISugarController::OnTimeUp() {

@@ -27,6 +27,7 @@ private:
     void OnStageStart(const Callback<>& go);
     void OnRankUpdate(const int& now, const int& total);
     void OnStagePush(const int& rank, const std::string& userId);
+    void OnTimeLeft(const int& seconds);
     void OnTimeUp();
     void ShowPassResult(const bool& isSuccess);
     void HideStage();

@@ -2,7 +2,6 @@
 
 #include "chat/heads/VoiceUISet.h"
 #include "chat/panel/CommonChatMono.h"
-#include "chat/panel/CommonChatSystemController.h"
 #include "core/events/MessageTypes.h"
 #include "editor/tools/FollowBar.h"
 #include "engine/animation/Animator.h"
@@ -16,7 +15,6 @@
 #include "scene/light/OwnLight.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
-#include "util/CustomUtils.h"
 #include "util/GameTool.h"
 
 #include <cmath>
@@ -56,11 +54,8 @@ static void ShowCourse(bool show) {
     }
     if (auto rig = CameraController::GetInstance()->GetPlayerCamera())
         rig->ThisNode().SetActive(show);
-    if (auto chat = CommonChatSystemController::GetInstance())
-        chat->ShowTalk(show);
     for (const auto& buttons : Node::FindBehaviours<RefreshSceneSliderUi>())
         buttons->setPartItemShow(show);
-    CustomUtils::UIBagShow(show);
     VoiceUISet::StateTransform(show);
 }
 

@@ -1,7 +1,6 @@
 #include "games/race/results/SugarSettlementPanel.h"
 
 #include "chat/heads/VoiceMessage.h"
-#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
@@ -15,6 +14,7 @@
 #include "games/race/results/SugarPodium.h"
 #include "games/werewolf/LRSController.h"
 #include "social/friends/MakingFriendProxy.h"
+#include "tasks/reward/LateReward.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(SugarSettlementPanel, Behaviour,
@@ -22,6 +22,14 @@ DESCRIBE(SugarSettlementPanel, Behaviour,
          METHODS(ShowNormal, OnClickHome, OnClickAgain))
 
 constexpr unsigned LastPrize = 3; // the third place
+
+static std::string CoinsFor(unsigned rank) {
+    std::string coins = "0";
+    for (const auto& [id, row] : CfgManager::Instance().dic_vantor_game_reward)
+        if (row->game_type == "200" && row->game_rank == ToText(rank))
+            coins = row->reward_jb;
+    return coins;
+}
 
 void SugarSettlementPanel::Show(const Shared<SugarGameData>& data) {
     if (podium_)
@@ -31,7 +39,7 @@ void SugarSettlementPanel::Show(const Shared<SugarGameData>& data) {
     const auto* state = self ? self->GetState(data->Round) : nullptr;
     rank_ = state && state->IsCross ? state->CrossIndex : 0;
     ThisNode().SetActive(true);
-    Purse::Refresh(); // the server has given the prize already
+    LateReward::Count(engine::ToInt(CoinsFor(rank_)), 0); // the server has given the prize already
     InitSelfModel();
     if (rank_ != 1)
         return ShowNormal();
@@ -76,14 +84,6 @@ static std::string Praise(unsigned rank) {
     case 3: return "第三名！";
     default: return "第{0}名";
     }
-}
-
-static std::string CoinsFor(unsigned rank) {
-    std::string coins = "0";
-    for (const auto& [id, row] : CfgManager::Instance().dic_vantor_game_reward)
-        if (row->game_type == "200" && row->game_rank == ToText(rank))
-            coins = row->reward_jb;
-    return coins;
 }
 
 void SugarSettlementPanel::ShowNormal() {

@@ -1,10 +1,13 @@
 #include "games/runner/pages/UIRunBallViewCtr.h"
 
+#include "core/world/Visit.h"
 #include "games/runner/RunBallMgr.h"
 #include "hub/HomeController.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
+#include "scene/LoadController.h"
 #include "scene/RoomSceneController.h"
+#include "scene/SScenesManager.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -45,6 +48,7 @@ void UIRunBallViewCtr::OpenRoom(const Any& roomData) {
         RoomSceneController::GetInstance()->_CreateOnlyScene(
             room, {this, &UIRunBallViewCtr::OpenView}, true, true,
             {this, &UIRunBallViewCtr::OnLost});
+        Watcher::Dispatch(LoadController::ShowLoadingClose, true);
     };
     LandScapeChange::ScreenOrientation(true, {this, open});
 }
@@ -86,12 +90,17 @@ void UIRunBallViewCtr::Ask(const Callback<>& agreed) {
 void UIRunBallViewCtr::Leave(const Callback<>& left) {
     for (EnumUIView id : {EnumUIView::UIRunBallStrartView, EnumUIView::UIRunBallView})
         brask::uikit::Emvc::Inst()->ViewMgr()->CloseView(id);
-    RoomSceneController::GetInstance()->_BackOnlyScene(left, true);
+    ShowPages(); // they close by themselves if the user goes on to a room
+    Visit::End();
+    SScenesManager::GetInstance()->Return(left);
 }
 
 void UIRunBallViewCtr::ShowHub() {
     if (!GetView(EnumUIView::HomeView)) // the user came from another room
         return SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
+    ShowPages();
+}
+void UIRunBallViewCtr::ShowPages() {
     for (EnumUIView id : HubPages)
         if (auto view = GetView(id))
             view->Show();

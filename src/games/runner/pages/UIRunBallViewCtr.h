@@ -31,6 +31,7 @@ private:
     void OpenView();
     void OnLost(); // the room can't be had
     void ShowHub();
+    void ShowPages();
 
     static inline Ref<UIRunBallViewCtr> instance;
     Ref<UIRunBallStrartView> uIRunBallStrartView;

@@ -109,6 +109,8 @@ void SongPicker::Ask() {
 }
 
 void SongPicker::AskFor(ZeGoSDKConfig& library) {
+    if (library.IsEmpty())
+        return Show({});
     if (kind_ == Kind::Ktv)
         return AskForKtv(library);
     if (kind_ == Kind::Found)

@@ -14,7 +14,6 @@
 #include "games/singing/turns/RobSongController.h"
 #include "games/singing/turns/RobSongMono.h"
 #include "hub/HomeController.h"
-#include "player/hud/RefreshSceneSliderUi.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
@@ -52,7 +51,7 @@ void RobSongView::OnCreate() {
                                      stage->ThisNode().Find(Spot)->Position() + Vector3::Up,
                                      {this, [this](bool) { OnReadyIcon(); }});
     ShowReadyIcon();
-    Watcher::Dispatch(RefreshSceneSliderUi::AlotButtonShow, false);
+    away_.Hold(RoomButtons::Settings);
     Watcher::On(MessageTypes::roomoffline, {this, &RobSongView::FarUserOutLine});
     PersonalChatVoice::Instance()->GameStateCallBack.Add({this, &RobSongView::AppBackGround});
     GameExit::GetInstance()->WhenLeft({this, &RobSongView::EndTurn});

@@ -6,6 +6,7 @@
 #include "proto/grabsing.pb.h"
 #include "room/RoomService.h"
 #include "ui/older/AddCanvasGroupBase.h"
+#include "ui/stack/RoomButtons.h"
 
 #include <array>
 
@@ -97,4 +98,5 @@ private:
     bool IsKRCSync = false;
     double pauseTime = 0;
     StepTimer leading_;
+    RoomButtons away_;
 };

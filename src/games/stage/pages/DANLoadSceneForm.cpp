@@ -4,7 +4,6 @@
 #include "core/module/HEventMain.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
-#include "games/framework/Begun.h"
 #include "games/stage/DANGameConfig.h"
 #include "games/stage/DANGameMain.h"
 #include "games/stage/DANGameModel.h"
@@ -21,15 +20,13 @@ using DANGame::DANGameConfig, DANGame::DANGameMain, Mox_HL::EventType, Mox_HL::H
 
 constexpr float Speed = 1750; // units a second
 constexpr float Braking = 2;  // seconds until they stand
-constexpr int CountFrom = 4;
 
 // -- The doors -------------------------------------------------------------------------------------------------------
 
 void DANLoadSceneForm::ShowForm(const Any& args) {
     MoxForm::ShowForm(args);
     SetWidthOrHeight(0, 0, 0);
-    stagegenerate = isTold = false;
-    counttime = CountFrom;
+    stagegenerate = isTold = hasCounted_ = false;
     timeimg->SetActive(false);
     RefreshList();
 }
@@ -123,7 +120,7 @@ void DANLoadSceneForm::Stop() {
         showitems[i]->ShowInfor({this, [this] {
                                      if (auto match = DANGameMain::Instance())
                                          match->StartLoadStage();
-                                     StartRoutine(ICountTime());
+                                     CountDown();
                                  }});
     }
 }
@@ -140,16 +137,17 @@ void DANLoadSceneForm::OnDisRegEvent() {
                          {this, &DANLoadSceneForm::OnStageGenerateEnd});
 }
 
-Routine DANLoadSceneForm::ICountTime() {
+void DANLoadSceneForm::CountDown() {
     timeimg->SetActive(true);
     loading->SetActive(false);
-    const auto now = Begun::JustNow(); // the others don't wait
-    for (counttime = CountFrom; counttime > 0; counttime = now.Left(CountFrom)) {
-        timetext->SetText(ToText(counttime));
-        co_await RealSeconds(1);
-    }
+    count_.CountDown(4, {this, [this](int left) { timetext->SetText(ToText(left)); }},
+                     {this, &DANLoadSceneForm::OnCounted});
+}
+
+void DANLoadSceneForm::OnCounted() {
     timetext->SetText("");
     loading->SetActive(true); // others may need longer
+    hasCounted_ = true;
     TryToEnd();
 }
 
@@ -159,7 +157,7 @@ void DANLoadSceneForm::OnStageGenerateEnd() {
 }
 
 void DANLoadSceneForm::TryToEnd() {
-    if (counttime == 0 && stagegenerate && !std::exchange(isTold, true))
+    if (hasCounted_ && stagegenerate && !std::exchange(isTold, true))
         DANGameMain::Instance()->SendLoadComplete();
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
+#include "games/framework/StepTimer.h"
 
 namespace engine {
 class Label;
@@ -28,7 +29,8 @@ private:
     void OnStageGenerateEnd();
     void Stop();
     void Place();
-    Routine ICountTime();
+    void CountDown();
+    void OnCounted();
     void TryToEnd();
 
     // From the template.
@@ -42,6 +44,6 @@ private:
     float way = 0;        // how far the doors have run
     float goal = 0;       // where the next one stands in the middle, once it is known
     int targetindex = -1; // of the next one; -1 until it is known
-    bool rot = false, stagegenerate = false, isTold = false;
-    int counttime = 0;
+    bool rot = false, stagegenerate = false, isTold = false, hasCounted_ = false;
+    StepTimer count_;
 };

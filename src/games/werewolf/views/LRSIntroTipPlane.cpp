@@ -15,7 +15,11 @@ void LRSIntroTipPlane::Destroyed() {
     Watcher::Off(LRSmessages::LRSgametip, {this, &LRSIntroTipPlane::SetActive});
 }
 
-void LRSIntroTipPlane::SetActive(bool show) { p->SetActive(show); }
+void LRSIntroTipPlane::SetActive(bool show) {
+    p->SetActive(show);
+    detail->SetActive(false);
+    cards->SetActive(true);
+}
 
 void LRSIntroTipPlane::ShowRole(int identity) {
     const LRSRole& role = LRSRole::Of(eLRSIdentity(identity));
@@ -27,9 +31,4 @@ void LRSIntroTipPlane::ShowRole(int identity) {
     role.ShowPicture(*picture);
 }
 
-void LRSIntroTipPlane::ClosePlane() {
-    if (!detail->IsSwitchedOn())
-        return SetActive(false);
-    detail->SetActive(false);
-    cards->SetActive(true);
-}
+void LRSIntroTipPlane::ClosePlane() { SetActive(detail->IsSwitchedOn()); }

@@ -8,7 +8,7 @@ class Label;
 class LRSIntroTipPlane final : public Behaviour {
     DESCRIBED(LRSIntroTipPlane)
 
-    void SetActive(bool show);
+    void SetActive(bool show);   // with all cards
     void ShowRole(int identity); // an eLRSIdentity, larger and with its goal
     void ClosePlane();           // first that one, then all
 

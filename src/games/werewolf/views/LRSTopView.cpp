@@ -60,7 +60,8 @@ void LRSTopView::ShowDay() {
 void LRSTopView::ShowStep(const NodeOf& panel, const std::string& text, int seconds) {
     auto step = std::ranges::find(steps_, panel, &Step::panel);
     if (step == steps_.end())
-        step = steps_.insert(steps_.end(), {panel, {}, 0, std::max(seconds, 1)});
+        step = steps_.insert(steps_.end(),
+                             {panel, {}, 0, LRSEventCtr::Instance()->StepLasts(seconds)});
     step->what = text;
     step->seconds = std::max(seconds, 0);
     step->whole = std::max(step->whole, seconds);

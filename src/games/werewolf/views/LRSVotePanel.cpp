@@ -10,6 +10,7 @@
 #include "engine/ui/Theme.h"
 #include "games/framework/PlayerNames.h"
 #include "games/table/PlayerChoice.h"
+#include "games/werewolf/LRSEventCtr.h"
 #include "games/werewolf/LRSUser.h"
 #include "games/werewolf/views/LRSTopView.h"
 #include "games/werewolf/views/LRSUserItem.h"
@@ -24,7 +25,7 @@ void LRSVotePanel::ShowTime(const std::string& what, int seconds) {
     if (isLetGo_)
         return ThisNode().GetAbove<LRSTopView>()->ShowStep(this, Translated(what), seconds);
     if (!ThisNode().IsSwitchedOn()) {
-        whole_ = std::max(seconds, 1);
+        whole_ = LRSEventCtr::Instance()->StepLasts(seconds);
         ThisNode().SetActive(true);
     }
     ShowTranslated(Title, what);

@@ -39,7 +39,7 @@ void OwnScenes::Enter(const Scene& scene) {
         if (!SceneDetailsController::MayEnter(*room))
             return;
         CustomUtils::MyCenterDot("个人中心-进入建筑");
-        SceneDetailsController::GetInstance()->ToSceneByGoogle(room, {}, {}, 1);
+        RoomDoors::Enter(room);
         SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, true);
     };
     RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", scene->room_id}},
@@ -94,21 +94,24 @@ static Callback<bool> Then(const std::function<void()>& agreed, const Callback<b
     });
 }
 
-static SharedCall::Form AllOwn() { return {{"uid", OwnId()}, {"page", 1}, {"pageSize", 999}}; }
+static Pages::List AllOwn() {
+    return {
+        PROTOCOLS::userScene, {{"uid", OwnId()}, {"page", 1}, {"pageSize", 50}}, "scene_list.list"};
+}
 
 void OwnScenes::Begin(const std::string& name, const Callback<std::string>& made,
                       const Callback<Json>& refused) {
     constexpr int side = 20; // metres
-    Order::SendForNew(
-        PROTOCOLS::sceneMineCreate,
-        {{"scene_name", name},
-         {"type_id", 1},
-         {"type_sub_id", 1},
-         {"scene_x", side},
-         {"scene_y", side}},
-        "scene " + name,
-        {PROTOCOLS::userScene, AllOwn(), "scene_list.list", "scene_id", {{"scene_name", name}}},
-        Callback<Json>([=](const Json& scene) { made(scene["scene_id"].AsText()); }), refused);
+    auto isLike = [name](const Json& scene) { return scene["scene_name"].AsText() == name; };
+    Order::Send(PROTOCOLS::sceneMineCreate,
+                {{"scene_name", name},
+                 {"type_id", 1},
+                 {"type_sub_id", 1},
+                 {"scene_x", side},
+                 {"scene_y", side}},
+                Order::NewIn("scene " + name, AllOwn(), "scene_id", isLike),
+                Callback<Json>([=](const Json& scene) { made(scene["scene_id"].AsText()); }),
+                refused);
 }
 
 void OwnScenes::Pin(const Scene& scene) {
@@ -124,16 +127,15 @@ void OwnScenes::Pin(const Scene& scene) {
 static void SetStatus(const OwnScenes::Scene& scene, OwnScenes::Status status) {
     scene->scene_status = ToText(int(status));
     Watcher::Dispatch(OwnScenes::changed, scene);
-    Callback<List<OwnScenes::Scene>> take = [scene](const auto& scenes) {
-        for (const auto& now : scenes)
-            if (now->scene_id == scene->scene_id) {
-                scene->room_id = now->room_id;
-                scene->scene_status = now->scene_status;
-                Watcher::Dispatch(OwnScenes::changed, scene);
-            }
+    auto isIt = [scene](const Json& row) { return scene->scene_id == row["scene_id"].AsText(); };
+    auto take = [scene](const Json& now) {
+        if (now.Size() == 0)
+            return;
+        scene->room_id = now["room_id"].AsText();
+        scene->scene_status = now["scene_status"].AsText();
+        Watcher::Dispatch(OwnScenes::changed, scene);
     };
-    SharedCall::Ask(PROTOCOLS::userScene, AllOwn(), SharedCall::Read("scene_list.list", take),
-                    &SharedCall::Ignore, Asking::Quiet);
+    Pages::Find(AllOwn(), isIt, Callback<Json>(take));
 }
 
 void OwnScenes::SetPublic(const Scene& scene, bool isPublic, Asking how,

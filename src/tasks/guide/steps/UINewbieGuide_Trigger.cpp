@@ -79,7 +79,7 @@ void UINewbieGuide_Trigger::InitTrigger(const std::string& trigger, const std::s
 }
 
 void UINewbieGuide_Trigger::OnStarted() {
-    Watcher::Dispatch(MessageTypes::Showyushebtn, false);
+    away_.Hold(RoomButtons::Moves);
     if (!mGuideJump.contains("ShowLogo"))
         return;
     // The move of a later step, which nobody should have to wait for.
@@ -93,7 +93,7 @@ void UINewbieGuide_Trigger::OnStarted() {
 
 void UINewbieGuide_Trigger::OnOver() {
     mTriggerAction(false);
-    Watcher::Dispatch(MessageTypes::Showyushebtn, true);
+    away_.Free();
     if (std::exchange(mGuideJump, {}).contains("ShowLogo"))
         UIShowLogo::GetInstance()->ClearTween();
     std::exchange(mTriggerEndAction, {})();

@@ -2,6 +2,8 @@
 // UINewbieGuide_TriggerNPC plays another one beside it, for which nobody waits.
 #pragma once
 
+#include "ui/stack/RoomButtons.h"
+
 class GuideTimeline : public Behaviour {
     DESCRIBED(GuideTimeline)
 
@@ -38,6 +40,7 @@ private:
     std::string mGuideJump;
     Callback<bool> mTriggerAction;
     Callback<> mTriggerEndAction;
+    RoomButtons away_;
 };
 
 class UINewbieGuide_TriggerNPC final : public GuideTimeline {

@@ -1,10 +1,13 @@
 // What everybody at the fire is told, and how a game ends on the screen.
 #include "core/timers/TimeManager.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/Progress.h"
+#include "engine/controls/TimeRing.h"
 #include "games/werewolf/LRSCfg.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSEventCtr.h"
+#include "games/werewolf/LRSVoteCtr.h"
 #include "games/werewolf/LRSmessages.h"
 #include "games/werewolf/views/LRSEventitem.h"
 #include "games/werewolf/views/LRSResultView.h"
@@ -205,6 +208,14 @@ TEST_F(WolfTipsTest, WhoComesBackWaitsNoLongerThanTheOthers) {
         LRSEventCtr::Instance()->ReconnectEventPush({event});
         const std::string left = Text("titleBar/time/left");
         EXPECT_TRUE(left == "0:15" || left == "0:16") << left << ", " << EnumName(topic);
+        EXPECT_NEAR(Part("titleBar/time")->GetBelow<engine::TimeRing>()->Value(), 0.5, 0.05);
+        if (topic != eLRSEvent::EventExileStart)
+            continue;
+        Protos::VoteStartPush own;
+        own.Topic = eLRSVote::VOTE_EXILE;
+        own.T = 15;
+        LRSVoteCtr::Instance()->StartVote(own);
+        EXPECT_NEAR(Part("fangzhuplane")->GetBelow<engine::Progress>()->Value(), 0.5, 0.05);
     }
     Protos::WEvent full;
     full.Topic = std::uint32_t(eLRSEvent::EventFull);

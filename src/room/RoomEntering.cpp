@@ -1,0 +1,140 @@
+// The part of RoomDoors that takes the user from where they are into a room.
+#include "assets/scenebundle/ABLoaderManager.h"
+#include "core/events/MessageTypes.h"
+#include "core/world/Visit.h"
+#include "hub/HomeController.h"
+#include "platform/PalluPlatformSDK.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
+#include "room/Whereabouts.h"
+#include "scene/LoadController.h"
+#include "scene/SScenesManager.h"
+#include "scene/document/CustomSceneInfo.h"
+#include "scene/document/CustomScenesData.h"
+#include "server/WebController.h"
+#include "ugc/SceneDetailsController.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
+
+static PerVisit<RoomDoors::Way> now;
+
+const RoomDoors::Way& RoomDoors::Now() { return *now; }
+
+namespace {
+
+struct Entry {
+    Shared<RoomData> room;
+    RoomDoors::Way way;
+    RoomDoors::Door door;
+    std::function<bool()> isWanted;
+
+    Callback<> Next(void (Entry::*step)() const) const {
+        return [entry = *this, step] {
+            if (entry.isWanted())
+                (entry.*step)();
+        };
+    }
+    void Look();
+    void Known();
+    void Leave() const;
+    void End() const;
+    void FetchPack() const;
+    void Open() const;
+};
+
+void Entry::Look() {
+    if (door.kind != RoomDoors::Kind::Document)
+        return Leave();
+    if (way.scene)
+        return Known();
+    auto known = [entry = *this](const Shared<CustomScenesData>& scene,
+                                 const Shared<CustomSceneInfo>& info) mutable {
+        entry.way.scene = scene;
+        entry.way.info = info;
+        if (entry.isWanted())
+            entry.Known();
+    };
+    auto refused = [entry = *this](const Json& reply) {
+        if (!entry.isWanted())
+            return;
+        RoomDoors::SayShut(reply);
+        HomeController::GetInstance()->StayOut();
+    };
+    WebController::Instance()->GetRoomSceneData(
+        room->room_id, Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(known), {},
+        Callback<Json>(refused));
+}
+
+void Entry::Known() {
+    if (RoomDoors::KeepsOut(way.info))
+        HomeController::GetInstance()->StayOut();
+    else
+        Leave();
+}
+
+// A page lies over the room, which goes on below.
+void Entry::Leave() const {
+    const bool isPage = door.kind == RoomDoors::Kind::Page;
+    auto agreed = [entry = *this, isPage]() mutable {
+        entry.isWanted = RoomDoors::Wish(); // whatever was wished for while they thought about it
+        Whereabouts::LeaveAll(entry.Next(isPage ? &Entry::Open : &Entry::End),
+                              isPage ? HomeController::GetInstance().Get() : nullptr);
+    };
+    Whereabouts::AskFirst(agreed);
+}
+
+void Entry::End() const {
+    way.left();
+    Visit::End();
+    SScenesManager::GetInstance()->Return(Next(&Entry::FetchPack));
+}
+
+// Some rooms have their bundles in an asset pack of the store.
+void Entry::FetchPack() const {
+    const std::string pack = ABLoaderManager::GetGooglePackName(room->scene_id);
+    if (pack.empty())
+        return Open();
+    auto arrived = [entry = *this](bool isThere) {
+        if (!entry.isWanted())
+            return;
+        if (isThere)
+            return entry.Open();
+        Toast("房间错误");
+        HomeController::GetInstance()->BackHomeFromLoading();
+    };
+    auto load = [entry = *this, pack, arrived] {
+        if (!entry.isWanted())
+            return;
+        SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
+        Watcher::Dispatch(LoadController::ShowLoadingClose, true);
+        ABLoaderManager::GetInstance()->DownLoadPack(pack, arrived);
+    };
+    LandScapeChange::ScreenOrientation(true, load);
+}
+
+void Entry::Open() const {
+    *now = way;
+    auto hub = HomeController::GetInstance();
+    hub->roomData = room;
+    hub->IsReconnect = way.isBack;
+    Watcher::Dispatch(RoomDoors::Opens, room);
+    PalluSDK::PalluPlatformSDK::GetInstance()->ComeInRoom(room, true, way.from);
+    Watcher::Dispatch(MessageTypes::camerastartpos);
+    door.open(room, way.isBack);
+}
+
+} // namespace
+
+void RoomDoors::Enter(const Shared<RoomData>& room, const Way& way) {
+    if (!SceneDetailsController::MayEnter(*room))
+        return;
+    Entry entry{room, way, Find(*room), Wish()};
+    entry.Look();
+}
+
+void RoomDoors::Enter(const std::string& roomId, const Way& way) {
+    Callback<Shared<RoomData>> enter = [way](const Shared<RoomData>& room) { Enter(room, way); };
+    Ask(PROTOCOLS::roomData, {{"room_id", roomId}}, SharedCall::Read("room_data", enter));
+}

@@ -1,0 +1,78 @@
+// The part of RefreshSceneController that brings the user into a room, from its document to the others who are there.
+#include "chat/panel/CommonChatSystemController.h"
+#include "components/music/AudioPatCommonMono.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
+#include "inventory/pets/SimplePetMgr.h"
+#include "platform/PalluPlatformSDK.h"
+#include "player/PlayerController.h"
+#include "player/actions/AniController.h"
+#include "proto/records/RoomData.h"
+#include "room/NorController.h"
+#include "room/RoomDoors.h"
+#include "room/RoomGames.h"
+#include "room/RoomSync.h"
+#include "scene/LoadController.h"
+#include "scene/RefreshSceneController.h"
+#include "scene/RefreshSceneSpawn.h"
+#include "scene/document/CustomSceneInfo.h"
+#include "scene/document/CustomScenesData.h"
+#include "server/WebController.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/LandScapeChange.h"
+
+static void Open(const Shared<RoomData>& room, bool) {
+    AniController::GetInstance()->SetInHome(RoomDoors::Now().info);
+    LandScapeChange::ScreenOrientation(true, [room] {
+        const RoomDoors::Way& way = RoomDoors::Now();
+        SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
+        SendMessage(GameCustomEvent::SHOW_LOAD_VIEW_BG, std::string(room->scene_bg));
+        if (way.index == 0) {
+            SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true);
+            SendMessage(GameCustomEvent::CLOSE_MAIN_VIEW, true);
+        }
+        way.covered();
+        RefreshSceneController::GetInstance()->ComeFormUiEntrance(room, way.scene, way.info,
+                                                                  way.index);
+        SendMessage(GameCustomEvent::OPEN_CREATE_BAG_VIEW);
+    });
+}
+
+void RefreshSceneController::Register() {
+    RoomDoors::Add({RoomDoors::Kind::Document, [](const RoomData&) { return true; }, &Open});
+}
+
+// Some rooms are only there for a game.
+static void BeginGame(const Shared<RoomData>& room, const Ref<Node>& scene) {
+    auto type = MSceneType(room->room_type);
+    if (type == MSceneType::CDR)
+        SendMessage(GameCustomEvent::OPEN_CDRGameMain, room);
+    if (type != MSceneType::FPS && type != MSceneType::DMM)
+        return;
+    SendMessage(GameCustomEvent::OlnyShowTalk);
+    RoomGames::Begin(room, scene);
+}
+
+void RefreshSceneController::InToScene(const Shared<RoomData>& room,
+                                       const Ref<RefreshSceneSpawn>& spawn) {
+    PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(room);
+    auto stands = [=] {
+        if (!spawn) // the user went back meanwhile
+            return;
+        LoadController::GetInstance()->PreLoadOk(false);
+        if (MSceneType(room->room_type) == MSceneType::GONGBUILD)
+            return RoomGames::Begin(room, &spawn->ThisNode());
+        NorController::GetInstance()->GoIn(room, spawn);
+        BeginGame(room, &spawn->ThisNode());
+        Watcher::Dispatch(MessageTypes::SceneCreateOk);
+        if (MSceneType(room->room_type) != MSceneType::DMM) // that game does it
+            RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type),
+                                              true);
+        CommonChatSystemController::JoinVoice();
+        AudioPatCommonMono::GetInstance()->AddBinder();
+        const auto& user = *MainAccountData::Instance()->userBase;
+        if (!user.pets_id.empty())
+            SimplePetMgr::GetInstance()->UseFun(user.user_id, user.pets_id);
+    };
+    PlayerController::GetInstance()->CreateRole({this, stands});
+}

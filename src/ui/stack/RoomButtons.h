@@ -1,0 +1,42 @@
+// RoomButtons: keeps buttons of the room away for as long as it is held. One shows when the room's kind has it and nobody
+// holds it, so nobody needs to know what was there before.
+//
+//   RoomButtons away_; // a member: its end gives them back
+//   away_.Hold(RoomButtons::Bag | RoomButtons::Moves);
+#pragma once
+
+#include "core/events/Watcher.h"
+
+class RoomButtons {
+public:
+    enum Which {
+        Bag = 1,
+        Presets = 2,
+        Wheel = 4,
+        Moves = Presets | Wheel,
+        Jump = 8,
+        Stick = 16,
+        Record = 32,
+        Settings = 64,
+        Turn = 128,
+        Out = 256,
+        Talk = 512,
+        Links = 1024, // guide videos and the channel, where a room has them
+        All = 2047
+    };
+
+    RoomButtons() = default;
+    RoomButtons(const RoomButtons&) = delete;
+    RoomButtons& operator=(const RoomButtons&) = delete;
+    ~RoomButtons() { Free(); }
+
+    void Hold(int which); // in place of what it held
+    void HoldIf(bool holds, int which) { Hold(holds ? which : 0); }
+    void Free() { Hold(0); }
+
+    static bool Shows(Which one);
+    static constexpr Event<> Changed{"RoomButtonsChanged"}; // whoever has one of them looks anew
+
+    // Rooms of this kind don't have them. Until the next room says what it lacks.
+    static void Lack(int which);
+};

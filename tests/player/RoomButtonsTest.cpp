@@ -1,0 +1,139 @@
+// A room's buttons in the whole client: whatever has taken some of them away, those of the room come back, and no others.
+#include "components/framework/UseInteractionState.h"
+#include "engine/gfx/Window.h"
+#include "engine/input/Touch.h"
+#include "games/hiding/DMMGameMain.h"
+#include "games/module/MoxGameStateManager.h"
+#include "inventory/tools/BagToolCtr.h"
+#include "npc/timeline/Taken.h"
+#include "player/hud/RefreshSceneSliderUi.h"
+#include "room/GameProcedure.h"
+#include "tests/games/race/WholeRace.h"
+#include "vehicles/VehicleManager.h"
+
+using M = MessageTypes;
+using Mox_HL::GameState;
+
+namespace {
+
+class RoomButtonsTest : public WholeRace {
+protected:
+    RoomButtonsTest() { engine::Window::SetSize(2400, 1080); }
+
+    static void GoTo(const char* room) {
+        auto enter = [](const Shared<RoomData>& data) {
+            HomeController::GetInstance()->JumpToRefreshScene(data);
+        };
+        SharedCall::Ask("room/roomData/", {{"room_id", room}},
+                        SharedCall::Read("room_data", Callback<Shared<RoomData>>(enter)),
+                        {&SharedCall::Ignore});
+    }
+    static std::string Offered() { // to a finger
+        const Node& page = Node::FindBehaviour<RefreshSceneSliderUi>()->ThisNode();
+        std::string all;
+        for (auto [name, button] : {std::pair{"bag ", Node::FindInWorld("tran_bg")},
+                                    {"presets ", page.FindDeep("yusheBtn")},
+                                    {"wheel ", page.FindDeep("btn_ActionWheel")},
+                                    {"jump ", page.FindDeep("jumpBtn")},
+                                    {"record ", page.FindDeep("recorabtn")},
+                                    {"settings ", page.FindDeep("AlotButton")},
+                                    {"turn ", page.FindDeep("xuanZhuan")},
+                                    {"out ", page.FindDeep("backBtn")}})
+            if (button && engine::Touch::CanReach(button))
+                all += name;
+        return all + (page.FindDeep("joystick")->IsActive() ? "stick" : "");
+    }
+    static void Use(bool begins, UseInteractionState as) {
+        auto player = PlayerController::GetInstance();
+        begins ? player->Take({player, &PlayerController::StopMoveToTarGet}, as) : player->EndUse();
+    }
+    static bool IsHunt(GameState state) {
+        auto game = DMMGameMain::Instance();
+        return game && game->GetStateManager()->StateAskedFor() == state;
+    }
+    Taken plot;
+};
+
+} // namespace
+
+TEST_F(RoomButtonsTest, ThoseOfTheRoomComeBackAndNoOthers) {
+    const std::pair<const char*, std::function<void(bool)>> holders[] = {
+        {"a chair", [](bool on) { Use(on, UseInteractionState::SingleAction); }},
+        {"a plot", [&](bool on) { on ? plot.Take(Taken::Buttons) : plot.GiveBack(); }},
+        {"water", [](bool on) { Watcher::Dispatch(M::showswing, on); }},
+        {"a bite", [](bool on) { Watcher::Dispatch(M::fishCollectPoleUI, on); }},
+        {"a lamp",
+         [](bool on) {
+             auto tools = BagToolCtr::GetInstance();
+             on ? tools->UseBagTool("1401", "1") : tools->UnUseBagTool();
+         }},
+        {"a podium",
+         [](bool on) { Node::FindBehaviour<RefreshSceneSliderUi>()->setPartItemShow(!on); }},
+    };
+    const struct {
+        const char* room;
+        std::function<bool()> hasCome;
+        const char* offered;
+    } rooms[] = {
+        {"obstacle-race", [] { return bool(Node::FindInWorld("jishi")); }, "jump out stick"},
+        {"hiding-house", [] { return IsHunt(GameState::Ready); }, "jump out stick"},
+        {"shooting-range", [] { return RoomSync::GetInstance()->IsInRoom(); }, "out stick"},
+        {"spy-library", [] { return bool(Node::FindInWorld("UIWIS")); }, "presets wheel stick"},
+        {"moon-garden", [] { return RoomSync::GetInstance()->IsInRoom(); },
+         "bag presets wheel jump record settings turn out stick"},
+    };
+    for (const auto& [room, hasCome, offered] : rooms) {
+        GoTo(room);
+        Await(hasCome);
+        AwaitNode("UIRefreshScene");
+        Run(2);
+        EXPECT_EQ(Offered(), offered) << room;
+        for (std::size_t i = 0; i < std::size(holders); ++i) { // the next one begins before it ends
+            const auto& [first, hold] = holders[i];
+            const auto& [second, holdToo] = holders[(i + 1) % std::size(holders)];
+            hold(true);
+            holdToo(true);
+            hold(false);
+            holdToo(false);
+            Run(0.1);
+            EXPECT_EQ(Offered(), offered) << room << ", after " << first << " and " << second;
+        }
+        for (const auto& [name, hold] : holders) // in the middle of all of it
+            if (name != std::string("a plot"))
+                hold(true);
+        HomeController::GetInstance()->BackHome();
+        AwaitNode("UIMain");
+    }
+}
+
+TEST_F(RoomButtonsTest, NobodyFliesToVictory) {
+    auto vehicles = Vehicle::VehicleManager::GetInstance();
+    auto ask = [&] {
+        vehicles->PlayerCreateVehicleRequest("vehicle_jetpack", "9015291",
+                                             OwnPlayer()->ThisNode().Position(), {});
+        return vehicles->GetHasCreateVehicle();
+    };
+    EnterRace();
+    AwaitStage(1);
+    EXPECT_FALSE(ask()) << "in a race";
+    HomeController::GetInstance()->BackHome();
+    AwaitNode("UIMain");
+
+    GoTo("parkour");
+    Await([] {
+        return GameProcedure::GetInstance()->IsPlaying(MSceneType::LevelParkour) && OwnPlayer();
+    });
+    EXPECT_FALSE(ask()) << "in parkour";
+    HomeController::GetInstance()->BackHome();
+    AwaitNode("UIMain");
+
+    GoTo("hiding-house");
+    Await([] { return IsHunt(GameState::Ready) && OwnPlayer(); });
+    server->Make("games", "break=1");
+    EXPECT_TRUE(ask()) << "nobody plays yet";
+    Await([&] { return vehicles->PlayerIsEnterVehicle(); });
+    server->Make("games", "rate=8");
+    Await([] { return IsHunt(GameState::Playing); });
+    EXPECT_FALSE(vehicles->Find(vehicles->OwnVehicleId())) << "it came along into the hunt";
+    EXPECT_FALSE(ask()) << "in the hunt";
+}
