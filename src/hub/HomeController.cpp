@@ -44,7 +44,7 @@ void HomeController::Init() {
     BindMsg(GameCustomEvent::OPEN_HOME_VIEW, {this, &HomeController::OnOpenHomeView});
     BindMsg(GameCustomEvent::OPEN_HOME_VIEW_FIRST, {this, &HomeController::OnOpenHomeViewFirst});
     BindMsg(GameCustomEvent::CLOSE_HOME_VIEW, {this, &HomeController::OnCloseView});
-    Watcher::On(RoomDoors::Shut, {this, &HomeController::StayOut});
+    Watcher::On(RoomDoors::Shut, {this, &HomeController::ComeBack});
     BindMsg(GameCustomEvent::CLOSE_MINIGAME_VIEW, {this, &HomeController::StayOut});
     for (auto opened : {GameCustomEvent::OPEN_Decoration_VIEW, GameCustomEvent::OPEN_SCENEHOME_VIEW,
                         GameCustomEvent::ENTER_REFRESHSCENE_VIEW})
@@ -191,9 +191,14 @@ void HomeController::PKIntoLoadModel(const Shared<RoomData>& data) {
     RoomDoors::Enter(found == rooms.end() ? data : *found);
 }
 
-// Who came through the door of another room, which is gone, is in no place at all.
 void HomeController::StayOut() {
     roomData = RoomSync::GetInstance()->room_Data();
+    ComeBack();
+}
+
+// Who came through the door of another room, which is gone, is in no place at all. All others stay, or go on to where
+// they were going.
+void HomeController::ComeBack() {
     if (!homeView && !Whereabouts::Current() && !RefreshSceneController::GetInstance()->IsPainted())
         BackHomeFromLoading();
 }

@@ -44,7 +44,8 @@ class HomeController final : public brask::uikit::BaseController, public Whereab
     void ToHub(const Callback<>& then);
     void Ask(const Callback<>& agreed) override;
     void Leave(const Callback<>& left) override;
-    void StayOut(); // before it has begun to load
+    void StayOut();  // of a page that is a room, before anything of it has begun to load
+    void ComeBack(); // who is refused elsewhere
 
     void TellNews(const Shared<RoomData>& left); // after that
 

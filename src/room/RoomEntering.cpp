@@ -45,7 +45,9 @@ struct Entry {
 };
 
 void Entry::Look() {
-    if (door.kind != RoomDoors::Kind::Document)
+    // Bundles ask behind their loading page, unless the user has a place to lose.
+    const bool isBundle = door.kind == RoomDoors::Kind::Bundle && Whereabouts::Current();
+    if (door.kind != RoomDoors::Kind::Document && !isBundle)
         return Leave();
     if (way.scene)
         return Known();
@@ -60,7 +62,7 @@ void Entry::Look() {
         if (!entry.isWanted())
             return;
         RoomDoors::SayShut(reply);
-        HomeController::GetInstance()->StayOut();
+        Watcher::Dispatch(RoomDoors::Shut);
     };
     WebController::Instance()->GetRoomSceneData(
         room->room_id, Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(known), {},
@@ -69,7 +71,7 @@ void Entry::Look() {
 
 void Entry::Known() {
     if (RoomDoors::KeepsOut(way.info))
-        HomeController::GetInstance()->StayOut();
+        Watcher::Dispatch(RoomDoors::Shut);
     else
         Leave();
 }
@@ -115,7 +117,8 @@ void Entry::FetchPack() const {
 }
 
 void Entry::Open() const {
-    *now = way;
+    if (door.kind != RoomDoors::Kind::Page) // or the place below would be forgotten
+        *now = way;
     auto hub = HomeController::GetInstance();
     hub->roomData = room;
     hub->IsReconnect = way.isBack;
@@ -129,7 +132,7 @@ void Entry::Open() const {
 
 void RoomDoors::Enter(const Shared<RoomData>& room, const Way& way) {
     if (!SceneDetailsController::MayEnter(*room))
-        return;
+        return Watcher::Dispatch(Shut);
     Entry entry{room, way, Find(*room), Wish()};
     entry.Look();
 }

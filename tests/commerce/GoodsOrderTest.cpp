@@ -20,7 +20,8 @@ constexpr const char *Lost = "-", *No = R"({"code": "404"})",
                          {"goods_id": "lamp", "goods_jb": "20", "goods_zs": "0", "haved": 0}]})",
                      *Gone = R"({"code": "0", "goods_list": []})",
                      *Less = R"({"code": "0", "user_info": {"jb": 20, "zs": 10}})",
-                     *Same = R"({"code": "0", "user_info": {"jb": 50, "zs": 10}})";
+                     *Same = R"({"code": "0", "user_info": {"jb": 50, "zs": 10}})",
+                     *Untold = R"({"code": "0", "user_info": {"user_id": "7"}})";
 
 class GoodsOrderTest : public Api {
 protected:
@@ -61,7 +62,9 @@ TEST_F(GoodsOrderTest, ALostAnswerIsLookedInto) {
                  {"none of them is", {Lost, Gone, Same}, false, 50},
                  {"it was the last one", {Lost, Gone, Less}, true, 20},
                  {"nobody tells the price", {Lost, No, Less}, true, 20},
-                 {"the server says no, whatever it is asked", {No, No, Less}, false, 20}};
+                 {"the server says no, whatever it is asked", {No, No, Less}, false, 20},
+                 {"it had worked, and nobody tells the purse", {Lost, Hat, Untold}, true, 20},
+                 {"nor when it was a present", {No, Hat, Untold}, true, 50}};
     for (const auto& expected : cases) {
         SCOPED_TRACE(expected.name);
         MainAccountData::Instance()->userBase->jb = 50;
@@ -142,9 +145,37 @@ TEST_F(GoodsOrderTest, OnlyThePurseTellsOfAPresent) {
     EXPECT_EQ(give("Mia", 30, {No, Yes}), Given);
     EXPECT_EQ(give("Mia", 30, {No, Lost, Less}), Unknown) << "it may be what Ada got";
     EXPECT_EQ(asked, 2);
+    answers = {No};
     Run(1000, 10);
-    EXPECT_EQ(give("Ada", 30, {No, No, Yes}), Given) << "another one, much later";
+    EXPECT_EQ(give("Ada", 30, {Yes}), Given) << "another one, much later";
     EXPECT_EQ(asked, 2);
+}
+
+// They order nothing more, and the server tells the purse only when real money comes in.
+TEST_F(GoodsOrderTest, WhatWasInDoubtLeavesThePurseOnce) {
+    AllowErrors("shopGoodsBuy");
+    AllowErrors("code:404");
+    for (bool isTold : {false, true}) {
+        MainAccountData::Instance()->userBase->jb = 50;
+        Buy({Lost, No});
+        Await([this] { return refused == 1; });
+        questions.clear();
+        answers = {Untold};
+        if (isTold)
+            PaidMoney::OnMessage(100, 0, 120, 10);
+        Run(1);
+        AwaitAnswers();
+        questions.clear();
+        answers = {Hat, Untold};
+        Run(20);
+        Await([this] { return Asked("userInfo") > 0; });
+        AwaitAnswers();
+        EXPECT_EQ(MainAccountData::Instance()->userBase->jb, isTold ? 120 : 20);
+        Buy({Lost}); // they try again, and hear that it is theirs
+        Await([this] { return bought == 1; });
+        EXPECT_EQ(Asked("shopGoodsBuy"), 0);
+        EXPECT_EQ(MainAccountData::Instance()->userBase->jb, isTold ? 120 : 20);
+    }
 }
 
 // Real money comes in while a present's answer is lost, and the message tells of it.

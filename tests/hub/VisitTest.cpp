@@ -4,11 +4,11 @@
 #include "components/framework/SceneElement.h"
 #include "components/held/HoldObjectComponent.h"
 #include "config/account/MainAccountData.h"
-#include "engine/controls/Button.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Renderer.h"
 #include "engine/gfx/Material.h"
 #include "engine/gfx/Texture.h"
+#include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
 #include "home/HomeLandController.h"
 #include "home/manager/SceneHomeManager.h"
@@ -40,7 +40,7 @@ protected:
         };
         Await([=] { return wayOut() && wayOut()->IsActive(); });
         Live(1);
-        wayOut()->Get<engine::Button>()->Click();
+        Await([=] { return bool(engine::Touch::Tap(wayOut())); }); // nothing lies over it
         AwaitNode("UIMain");
         Await([] { return !Node::FindInWorld("LoadView"); });
     }
@@ -151,26 +151,26 @@ TEST_F(VisitTest, TheNextRoomIsAsFresh) {
     struct {
         const char* name;
         std::function<void()> go;
-    } const ways[] = {
-        {"by the back button",
-         [] {
-             HomeController::GetInstance()->BackHome();
-             AwaitNode("UIMain");
-             Enter("cloudtop-cafe");
-         }},
-        {"after a friend",
-         [] {
-             PlayMateManager::GetInstance()->NewsFeed_RoomJump("cloudtop-cafe", "cloudtop-cafe", 1,
-                                                               "");
-             AwaitRoom("cloudtop-cafe");
-         }},
-        {"straight into another room", [] { Enter("cloudtop-cafe"); }},
-        {"by the loading page of another room", [this] {
-             server->Make("room/roomScene", "delay=600&times=1");
-             HomeController::GetInstance()->JumpToRefreshScene(Room("rooftop", "Square"));
-             TurnBack();
-             Enter("cloudtop-cafe");
-         }}};
+    } const ways[] = {{"by the back button",
+                       [] {
+                           HomeController::GetInstance()->BackHome();
+                           AwaitNode("UIMain");
+                           Enter("cloudtop-cafe");
+                       }},
+                      {"after a friend",
+                       [] {
+                           PlayMateManager::GetInstance()->NewsFeed_RoomJump(
+                               "cloudtop-cafe", "cloudtop-cafe", 1, "");
+                           AwaitRoom("cloudtop-cafe");
+                       }},
+                      {"straight into another room", [] { Enter("cloudtop-cafe"); }},
+                      {"by the loading page of another room", [this] {
+                           server->Make("room/roomScene", "delay=600&times=1");
+                           HomeController::GetInstance()->JumpToRefreshScene(Room(
+                               "song-way", "SongWay", MSceneType(100))); // asks behind its page
+                           TurnBack();
+                           Enter("cloudtop-cafe");
+                       }}};
     for (const auto& way : ways) {
         EnterAndPlay();
         EXPECT_NE(Now(), fresh);

@@ -143,6 +143,12 @@ TEST_F(WaysTest, BehindADoorThatLeadsNowhereIsTheHub) {
     EXPECT_FALSE(RoomSync::GetInstance()->IsInRoom());
     server->Make("room/roomScene", "");
     Enter("moon-garden");
+    AllowErrors("roomScene");
+    server->Make("room/roomScene", "delay=600&times=1"); // one may turn back
+    Door("door")->Play();
+    Await([] { return bool(Touch::Tap("UGUI/UILayerGuide/LoadView/UILoad2/closeBtn")); });
+    AwaitNode("UIMain");
+    Enter("moon-garden");
     Door("door")->Play();
     AwaitRoom("lantern-lake");
     AwaitNode("UIRefreshScene");
@@ -381,6 +387,35 @@ TEST_F(WaysTest, AnInvitationLeadsAlsoFromTheThresholdOfADoor) {
         HomeController::GetInstance()->BackHome();
         AwaitNode("UIMain");
     }
+}
+
+// By an invitation into a room that is gone, say.
+TEST_F(WaysTest, WhoIsRefusedOnTheirWayElsewhereKeepsTheirPlace) {
+    AllowErrors("error code:7");
+    auto tryAnother = [this] {
+        server->Make("room/roomData", "refuse=7&times=1");
+        PlayMateManager::GetInstance()->NewsFeed_RoomJump("rooftop", "rooftop", 1, "");
+    };
+    HomeController::GetInstance()->JumpToRefreshScene(Room("moon-garden"));
+    AwaitNode("LoadView");
+    tryAnother();
+    AwaitRoom("moon-garden");
+    AwaitNode("UIRefreshScene");
+
+    for (const char* scene : {"", "Square"}) { // of a document, of a bundle
+        server->Make("room/roomScene", "refuse=7&times=1");
+        HomeController::GetInstance()->JumpToRefreshScene(Room("greenhouse", scene));
+        ::Await([end = Clock::SinceStart() + 3] { return Clock::SinceStart() > end; });
+        EXPECT_EQ(std::string(RoomSync::GetInstance()->curroomid), "moon-garden") << scene;
+    }
+
+    Door("door")->Play();
+    AwaitNode("UILoadJumpView");
+    tryAnother();
+    Await([] { return !Node::FindInWorld("UILoadJumpView"); });
+    AwaitNode("UIRefreshScene");
+    EXPECT_EQ(std::string(RoomSync::GetInstance()->curroomid), "moon-garden");
+    EXPECT_TRUE(OwnPlayer()->HasBody()) << "nobody can walk";
 }
 
 TEST_F(WaysTest, WhoeverGoesToAFriendIsntPulledWhereTheyWantedBefore) {

@@ -204,7 +204,7 @@ const Kind kinds[] = {
     {"Parties", "room/roomPartyCreate",
      [](int, const Callback<bool>& told) {
          WebController::Instance()->GetCreatePartyHouse(
-             1, 1, "Tea", 1, "moon-garden",
+             1, 1, "Tea", 1, "moon-garden", {200, 0},
              Callback<Shared<RoomData>>([=](const auto& room) { told(room->room_name == "Tea"); }),
              Callback<Json>([=](const Json&) { told(false); }));
      },
@@ -315,7 +315,9 @@ TEST_P(AnyOrderTest, IsThereOnceAndPaidOnce) {
     };
     // What has come of it, and nothing else.
     auto has = [] {
-        const Json user = Ask("user/userInfo")["user_info"];
+        const Json user = Create<Guest>(*PROTOCOLS::URL, "Juno")
+                              ->Ask("user/login", {{"login_type", "6"}, {"token", "guest Juno"}})
+                                  ["user_base"]; // not every server tells it elsewhere
         return user["jb"].AsInt() + user["zs"].AsInt();
     };
     const int had = has(), own = count();
@@ -333,9 +335,7 @@ TEST_P(AnyOrderTest, IsThereOnceAndPaidOnce) {
         EXPECT_EQ(purseBefore - has(), price + spentElsewhere) << trouble;
         EXPECT_EQ(count(), before + 1) << trouble << " while the other device is at work";
     }
-    bool isTold = false;
-    ::Purse::Refresh(Callback<bool>([&](bool) { isTold = true; }));
-    Await([&] { return isTold; });
+    KillAndStart(); // the login brings what the other device has left
 
     begin();
     sendUntilAtWork();

@@ -261,7 +261,7 @@ TEST_F(NetworkerTest, TwoDevicesOfOnePersonEndWithAQuestion) {
     Run(20); // until somebody takes the other one
     for (int i = 0; i < 10; ++i)
         lose();
-    EXPECT_EQ(logins, 4);
+    EXPECT_EQ(logins, 6);
     EXPECT_EQ(TextAt("UGUI/UILayerGuide/SignInQuestion/Box/Title"),
               "Your account may be in use on another device");
     Tap("UGUI/UILayerGuide/SignInQuestion/Box/Buttons/Again");

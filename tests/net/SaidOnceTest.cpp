@@ -5,7 +5,7 @@
 class SaidOnceTest : public Api {};
 
 TEST_F(SaidOnceTest, AnOldGreetingIsntTheNewOne) {
-    AllowErrors("boards/say");
+    AllowErrors(PROTOCOLS::sceneComment);
     MainAccountData::Instance()->servertime = 1'800'000'000;
     struct {
         const char *name, *written;
@@ -22,10 +22,11 @@ TEST_F(SaidOnceTest, AnOldGreetingIsntTheNewOne) {
                 R"({{"code": "0", "list": [{{"content": "Hi", "master": {{"user_id": "7"}}, "create_time": {0}}}]}})",
                 expected.written)};
         std::optional<bool> isSaid;
-        Words::Say("boards/say", {{"content", "Hi"}}, {"Hi", {"boards/list", {}, "list"}},
+        Words::Say(PROTOCOLS::sceneComment, {{"content", "Hi"}},
+                   {"Hi", {PROTOCOLS::sceneCommentList, {}, "list"}},
                    Callback<Json>([&](const Json&) { isSaid = true; }),
                    Callback<Json>([&](const Json&) { isSaid = false; }));
         Await([&] { return isSaid.has_value(); });
-        EXPECT_EQ(isSaid, expected.isSaid) << questions.size() << questions[0].path << MainAccountData::Instance()->ServerTime();
+        EXPECT_EQ(isSaid, expected.isSaid);
     }
 }

@@ -71,10 +71,10 @@ TEST_F(LoadingSignsTest, WhatIsAwaitedAtOnePlaceKeepsNobodyWaitingAtTheNext) {
     EXPECT_TRUE(CanTap(Behind()));
 }
 
-TEST_F(LoadingSignsTest, BehindTheLoadingViewOnlyTouchesAreHeldBack) {
-    *UILoading::isshowloadui = true;
+TEST_F(LoadingSignsTest, TheLoadingViewCanBeLeft) {
+    *UILoading::isshowloadui = true; // it covers all but its own button
     UILoading::Instance()->Show();
-    EXPECT_FALSE(CanTap(Behind()));
+    EXPECT_TRUE(CanTap(Behind()));
     EXPECT_FALSE(IsThere("UILoading/ColliderMask"));
     *UILoading::isshowloadui = false; // it has gone, and something is awaited still
     Run(0.02);

@@ -35,8 +35,8 @@ void ReconnectController::Init() {
 // When somebody uses two devices, each login ends the other one's link, and without a question that would go on for ever.
 bool ReconnectController::IsElsewhere() {
     constexpr double Short = 15; // seconds
-    constexpr int Enough = 3;
-    if (const double since = std::exchange(loggedInAt_, 0); since > 0)
+    constexpr int Enough = 5; // a server that falls over may do so again
+    if (const double since = std::exchange(loggedInAt_, 0); since > 0) // not one more attempt
         shortLinks_ =
             Clock::SinceStart() - since < Short ? shortLinks_ + 1 : std::min(shortLinks_, 0);
     if (shortLinks_ < Enough)

@@ -2,7 +2,6 @@
 
 #include "chat/messages/ChatText.h"
 #include "chat/messages/JsonChatDataList.h"
-#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
@@ -17,6 +16,7 @@
 #include "proto/records/RewardData.h"
 #include "social/messages/ChatDataModel.h"
 #include "social/messages/ChatProxy.h"
+#include "tasks/reward/LateReward.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -102,6 +102,13 @@ void ChatGiftItem::ShowMoney(const Json& money, bool isCoins) {
     txt_name->SetText(Translated(isCoins ? "GOLD" : "DIAMOND"));
 }
 
+static void CountMoney(const JsonChatDataList& gift) {
+    const int count = Json::Parse(gift.extend).value_or(Json())["count"].AsInt();
+    const auto kind = ChatType(gift.sub_type);
+    LateReward::Count(kind == ChatType::zengSong_jb ? count : 0,
+                      kind == ChatType::zengSong_zs ? count : 0);
+}
+
 // A lost answer may have been a yes, and another phone of the user may have taken it: the server tells, on the page that
 // has the message. What it gave is in the purse there.
 static void AskWhetherTaken(const Shared<JsonChatDataList>& message, const Callback<bool>& told,
@@ -114,7 +121,7 @@ static void AskWhetherTaken(const Shared<JsonChatDataList>& message, const Callb
                 continue;
             const bool isTaken = line["received"].AsInt() != 0;
             if (isTaken)
-                Purse::Refresh();
+                CountMoney(*message);
             return told(isTaken);
         }
         const bool isOlder = page * length < lines["total"].AsInt() &&

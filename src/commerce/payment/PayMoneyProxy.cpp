@@ -6,6 +6,7 @@
 #include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
+#include "tasks/reward/LateReward.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(PayMoneyProxy, brask::uikit::BaseProxy)
@@ -41,6 +42,28 @@ void PayMoneyProxy::GetPaymentList(const Callback<bool>& callback) {
         Callback<Json>([callback](const Json&) { callback(false); }));
 }
 
+static Shared<PaymentStruct::MoneyTable> FindPack(const std::string& id) {
+    const auto& all = *PayMoneyProxy::paymentStruct;
+    if (!all)
+        return nullptr;
+    auto packs = all->payment_list;
+    if (all->payment_advert)
+        packs.push_back(all->payment_advert);
+    auto found = std::ranges::find_if(packs, [&](const auto& one) { return one->charge_id == id; });
+    return found == packs.end() ? nullptr : *found;
+}
+
+// Who has one less to watch today has got its money.
+static void CountWhenGiven(const Shared<PaymentStruct::MoneyTable>& before) {
+    PayMoneyProxy::GetPaymentList([before](bool isThere) {
+        const auto now = isThere && before ? FindPack(before->charge_id) : nullptr;
+        if (now && now->charge_num_left < before->charge_num_left)
+            LateReward::Count(engine::ToInt(before->charge_jb), engine::ToInt(before->charge_zs));
+        else
+            Purse::Refresh();
+    });
+}
+
 void PayMoneyProxy::PaymentFromAdvert(const std::string& charge_id,
                                       const Callback<Shared<RewardData>>& callback,
                                       const Callback<Json>& refused) {
@@ -55,7 +78,11 @@ void PayMoneyProxy::PaymentFromAdvert(const std::string& charge_id,
             callback(reward);
             PayMoneyController::RefreshList();
         }),
-        Lost(refused));
+        Callback<Json>([refused, before = FindPack(charge_id)](const Json& reply) {
+            if (reply.IsNull())
+                CountWhenGiven(before);
+            refused(reply);
+        }));
 }
 
 void PayMoneyProxy::PaymentFromExchange(const std::string& charge_id) {

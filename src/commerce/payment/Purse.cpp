@@ -35,6 +35,7 @@ bool Purse::IsTooLittle(const Json& refusal) {
 // All that has left the purse, and no answer has told of.
 static PerWorld<Purse::Money> missed;
 static PerWorld<bool> isUnclear; // an answer was lost, and nobody has told since what there is
+static PerWorld<int> tellings;   // how often somebody has
 
 void Purse::Expect(const Money& more) { *missed = *missed + more; }
 
@@ -43,6 +44,7 @@ void Purse::Take(const Money& now) {
     const Money more = now - Money{account->userBase->jb, account->userBase->zs};
     *missed = *missed - more;
     *isUnclear = false;
+    ++*tellings;
     account->CalculateMoney(int(more.coins), int(more.diamonds));
 }
 
@@ -71,7 +73,13 @@ using Purse::Money;
 
 void Purse::Loss::Begin() {
     before_ = *isUnclear ? std::nullopt : std::optional(*missed);
+    tellings_ = *tellings;
     isLost_ = false;
+}
+
+void Purse::Loss::Settle(const Money& cost) {
+    if (std::exchange(tellings_, std::nullopt) == *tellings)
+        MainAccountData::Instance()->CalculateMoney(-int(cost.coins), -int(cost.diamonds));
 }
 
 void Purse::Loss::Ask(const Callback<std::optional<Money>>& paid) {
@@ -134,7 +142,10 @@ Order::Trace Purse::Paid(const Order::Trace& trace, const Money& cost) {
     auto look = [=](const Callback<Json>& found) {
         auto compare = [=](const Json& what) {
             auto judge = [=](const std::optional<Money>& paid) {
-                const bool isGone = !what.IsNull() && what.Size() == 0 && paid == cost;
+                const bool isGone =
+                    !what.IsNull() && what.Size() == 0 && cost != Money() && paid == cost;
+                if (what.Size() > 0)
+                    loss->Settle(cost);
                 found(isGone ? Json() : what);
             };
             loss->Ask(Callback<std::optional<Money>>(judge));

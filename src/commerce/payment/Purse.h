@@ -37,9 +37,12 @@ public:
     void Begin(); // it goes out
     // None when nobody can tell.
     void Ask(const Callback<std::optional<Money>>& paid);
+    // It was done, and costs that. Not every server tells what there is, so the price leaves the purse here, once.
+    void Settle(const Money& cost);
 
 private:
     std::optional<Money> before_;
+    std::optional<int> tellings_; // by then; none when it took nothing
     bool isLost_ = false;
 };
 // How an Order looks for what leaves no other trace. `what` may tell more of what was paid.

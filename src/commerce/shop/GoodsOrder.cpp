@@ -147,6 +147,7 @@ void GoodsOrder::OnRefused(const Shared<GoodsOrder>& order, const Json& reply) {
         Purse::Refresh();
     if (Purse::IsTooLittle(reply) || reply.Size() == 0)
         return end(Json());
+    order->loss_.Settle({}); // a no has cost nothing
     Look(order, Callback<Json>(end));
 }
 
@@ -166,6 +167,8 @@ void GoodsOrder::Look(const Shared<GoodsOrder>& order, const Callback<Json>& fou
         }
         const bool ownsAll = owned >= order->lines_.size();
         auto compare = [=](const std::optional<Purse::Money>& paid) {
+            if (ownsAll)
+                order->loss_.Settle(cost);
             if (!paid)
                 return found(ownsAll ? Json::Object({{"haved", 1}}) : Json());
             // As an offer it costs less, and the server may not tell a price any more.

@@ -11,11 +11,6 @@ void AreaOrder::Send(const Area& area, const std::string& sceneId, const std::st
         return all && all->IsUnlock(area->Id()) ? reply : Json::Object();
     };
     auto trace = Order::In("area " + area->area_id, PROTOCOLS::familyAreaList, {}, find);
-    auto granted = [=](const Json& reply) {
-        if (reply.Has("family_area"))
-            Purse::Refresh(); // the lost answer told what it cost
-        opened();
-    };
     auto failed = [=](const Json& refusal) {
         if (refusal.Size() == 0)
             return refused(refusal);
@@ -24,6 +19,7 @@ void AreaOrder::Send(const Area& area, const std::string& sceneId, const std::st
             [=](const Json& found) { found.Size() > 0 ? isElsewhere() : refused(refusal); }));
     };
     Order::Send(PROTOCOLS::familyAreaOpen,
-                {{"area_id", area->area_id}, {"scene_id", sceneId}, {"scene_rotate", turn}}, trace,
-                Callback<Json>(granted), Callback<Json>(failed));
+                {{"area_id", area->area_id}, {"scene_id", sceneId}, {"scene_rotate", turn}},
+                Purse::Paid(trace, {0, engine::ToInt(area->area_zs)}),
+                Callback<Json>([opened](const Json&) { opened(); }), Callback<Json>(failed));
 }

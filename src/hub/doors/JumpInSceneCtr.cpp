@@ -17,6 +17,7 @@
 #include "room/RoomDoors.h"
 #include "room/RoomSync.h"
 #include "room/Whereabouts.h"
+#include "scene/LoadController.h"
 #include "scene/document/CustomScenesData.h"
 #include "scene/loading/LoadJumpView.h"
 #include "tasks/NewbieGuideController.h"
@@ -36,7 +37,7 @@ void JumpInSceneCtr::Init() {
     Watcher::On(MessageTypes::JumpScene, {this, &JumpInSceneCtr::OnDoor});
     Watcher::On(RoomDoors::Opens, {this, [this](const auto& room) {
                                        if (isjump && room != roomDataInit)
-                                           ResetJump(); // another way was taken meanwhile
+                                           GiveWay(); // another one was taken meanwhile
                                    }});
     Watcher::On(MessageTypes::SceneCreateOk, {this, &JumpInSceneCtr::SceneCreateOk});
 }
@@ -106,9 +107,14 @@ Callback<A...> JumpInSceneCtr::WhileJumping(void (JumpInSceneCtr::*then)(const A
 
 // To an invitation, say, that was followed since the door was entered.
 void JumpInSceneCtr::GiveWay() {
+    const bool isWalkingIn = bool(jumpView);
     ResetJump();
-    if (RoomSync::GetInstance()->IsInRoom())
-        SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, false);
+    if (!isWalkingIn || !RoomSync::GetInstance()->IsInRoom())
+        return;
+    auto player = PlayerController::GetInstance(); // they stay, if it leads nowhere
+    player->StopMoveToTarGet();
+    player->EnableCharacterController(true);
+    SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, false);
 }
 
 // The next door may open.
@@ -157,6 +163,7 @@ void JumpInSceneCtr::MoveToTarGet() {
 void JumpInSceneCtr::ToJump() {
     PlayerController::GetInstance()->StopMoveToTarGet();
     SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
+    Watcher::Dispatch(LoadController::ShowLoadingClose, true);
     CloseView();
     HomeController::GetInstance()->BackHome1(WhileJumping(randomjumproomid == Door::ToOwnHome
                                                               ? &JumpInSceneCtr::GetfamilyData

@@ -1,5 +1,6 @@
 #include "hub/party/CreatePartyNewView.h"
 
+#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
 #include "engine/controls/Button.h"
@@ -176,6 +177,7 @@ void CreatePartyNewView::CreateFun() {
     };
     WebController::Instance()->GetCreatePartyHouse(
         topic_id, topic_theme, name, int(eHouseTyple), _partySceneData->scene_id,
+        {_partySceneData->Coins(), _partySceneData->Diamonds()},
         Callback<Shared<RoomData>>(opened), Callback<Json>(refused));
 }
 

@@ -63,6 +63,39 @@ static void End(const Sent& order, const Callback<Json>& then, const Json& reply
     then(reply);
 }
 
+// -- What nobody knows ---------------------------------------------------------------------------------------------
+
+// In its turn only.
+static void LookInto(const Trace& trace, const std::function<void()>& then) {
+    trace.look(Callback<Json>([=](const Json& found) {
+        const auto doubt = doubts->find(trace.mark);
+        if (found.Size() > 0)
+            doubt->second.found = found;
+        else if (!found.IsNull() || IsLongAgo(doubt->second))
+            doubts->erase(doubt);
+        then();
+    }));
+}
+
+static bool IsOpen(const std::string& mark) {
+    const auto doubt = doubts->find(mark);
+    return doubt != doubts->end() && doubt->second.found.Size() == 0;
+}
+
+// What was paid is to leave the purse, too, when the user orders nothing more.
+static void LookLater(const Sent& order, float pause) {
+    if (!order.trace.startSum || !IsOpen(order.trace.mark))
+        return;
+    auto look = [=] {
+        auto end = [=] {
+            EndTurn(order);
+            LookLater(order, 2 * pause);
+        };
+        IsOpen(order.trace.mark) ? LookInto(order.trace, end) : end();
+    };
+    engine::CallLater(WebManager::GetInstance(), pause, [=] { TakeTurn(order, look); });
+}
+
 // -- The request ---------------------------------------------------------------------------------------------------
 
 static void Request(const Sent& order) {
@@ -73,6 +106,7 @@ static void Request(const Sent& order) {
         (*doubts)[order.trace.mark] = Doubt{order.trace, Clock::SinceStart()};
         Watcher::Dispatch(WebManager::Says, 3, "没有收到回应,请先查看是否已成功");
         End(order, order.failed, Json());
+        LookLater(order, 15);
     };
     auto refused = [=](const Json& refusal) {
         if (!refusal.IsNull())
@@ -91,7 +125,7 @@ static void Request(const Sent& order) {
 static void Ask(const Sent& order, const std::set<std::string>& seen = {}) {
     auto isInSum = [&](const auto& entry) {
         const auto& [mark, doubt] = entry;
-        return doubt.trace.startSum && doubt.found.Size() == 0 && !seen.contains(mark);
+        return doubt.trace.startSum && IsOpen(mark) && !seen.contains(mark);
     };
     auto other = std::ranges::find_if(*doubts, isInSum);
     if (!order.trace.startSum || other == doubts->end()) {
@@ -99,16 +133,11 @@ static void Ask(const Sent& order, const std::set<std::string>& seen = {}) {
         return order.trace.prepare ? order.trace.prepare(Callback<>(request)) : request();
     }
     const Trace trace = other->second.trace;
-    trace.look(Callback<Json>([=](const Json& found) {
-        const auto doubt = doubts->find(trace.mark);
-        if (found.Size() > 0)
-            doubt->second.found = found;
-        else if (!found.IsNull() || IsLongAgo(doubt->second))
-            doubts->erase(doubt);
+    LookInto(trace, [=] {
         auto looked = seen;
         looked.insert(trace.mark);
         Ask(order, looked);
-    }));
+    });
 }
 
 // -- What was in doubt ---------------------------------------------------------------------------------------------

@@ -90,27 +90,25 @@ void RoomCalls::GetPartySceneList(int type, int page, Many<PartySceneList> callb
 
 void RoomCalls::GetCreatePartyHouse(int type_id, int topic_id, const std::string& party_name,
                                     int scene_type, const std::string& scene_id,
-                                    One<RoomData> callback, const Callback<Json>& failed) {
-    auto opened = [=](const Json& reply) {
-        if (reply.Has("room_info"))
-            return Read("room_info", callback).Or(failed)(reply);
-        auto enter = [=](bool) { Read("", callback).Or(failed)(reply); };
-        Purse::Refresh(Callback<bool>(enter)); // the lost answer told what it cost
+                                    const Purse::Money& cost, One<RoomData> callback,
+                                    const Callback<Json>& failed) {
+    auto opened = [=](const Json& reply) { // or it was found in the list
+        Read(reply.Has("room_info") ? "room_info" : "", callback).Or(failed)(reply);
     };
     auto isLike = [=](const Json& room) {
         return room["user_id"].AsText() == OwnId() && room["room_name"].AsText() == party_name;
     };
     const Form parties{{"room_type", int(MSceneType::PARTY)}, {"page", 1}, {"pageSize", 50}};
+    const auto trace =
+        Order::NewIn("party " + party_name + " in " + scene_id,
+                     {PROTOCOLS::roolroolList, parties, "data.room_list"}, "room_id", isLike);
     Order::Send(PROTOCOLS::roomPartyCreate,
                 {{"type_id", type_id},
                  {"topic_id", topic_id},
                  {"party_name", party_name},
                  {"scene_type", scene_type},
                  {"scene_id", scene_id}},
-                Order::NewIn("party " + party_name + " in " + scene_id,
-                             {PROTOCOLS::roolroolList, parties, "data.room_list"}, "room_id",
-                             isLike),
-                Callback<Json>(opened), failed);
+                Purse::Paid(trace, cost), Callback<Json>(opened), failed);
 }
 
 void RoomCalls::GetPartyTab(Many<PartyTab_List_Data> callback, const Callback<Json>& failed) {

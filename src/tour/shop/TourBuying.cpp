@@ -65,7 +65,7 @@ static void BuyInTwoPlaces(Tour& tour) {
     tour.Tap(Cart + "Top/Back");
 }
 
-// At first nobody can tell whether it was bought, and nothing else is until then.
+// At first nobody can tell whether it was bought. That holds up nothing else, and leaves the purse as soon as it is known.
 static void BuyWithoutAnAnswer(Tour& tour) {
     int rest = Money() - Open(tour, "1");
     MakeTrouble("shop/shopGoodsBuy", "lose=1&times=1");
@@ -83,12 +83,12 @@ static void BuyWithoutAnAnswer(Tour& tour) {
     tour.Wait(1);
     rest -= Open(tour, "6");
     tour.Tap(Page + "Foot/BuyIt");
+    tour.Arrive(Got + "Cancel");
     tour.Wait(0.7);
-    tour.Picture("not-yet");
+    tour.Tap(Got + "Cancel");
     MakeTrouble("shop/shopGoodsCart", "");
     MakeTrouble("user/userInfo", "");
-    tour.Tap(Page + "Foot/BuyIt");
-    TakeIt(tour, rest);
+    tour.Until([=] { return Money() == rest; }, "they aren't paid for once", 40);
 }
 
 void TourBuying(Tour& tour) {

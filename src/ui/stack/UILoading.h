@@ -47,7 +47,6 @@ private:
     Ref<Node> UIRoot;
     Ref<Node> ColliderMask;
     Ref<Node> rotate;
-    Ref<Node> netmask; // instead of the spinner while the loading view shows its own progress
     Ref<engine::Label> provalue;
     Ref<engine::Label> loadingProgress;
     bool isprogress = false;
