@@ -45,7 +45,7 @@ void HomeController::Init() {
     BindMsg(GameCustomEvent::OPEN_HOME_VIEW_FIRST, {this, &HomeController::OnOpenHomeViewFirst});
     BindMsg(GameCustomEvent::CLOSE_HOME_VIEW, {this, &HomeController::OnCloseView});
     Watcher::On(RoomDoors::Shut, {this, &HomeController::ComeBack});
-    BindMsg(GameCustomEvent::CLOSE_MINIGAME_VIEW, {this, &HomeController::StayOut});
+    BindMsg(GameCustomEvent::CLOSE_MINIGAME_VIEW, {this, &HomeController::OnPageOver});
     for (auto opened : {GameCustomEvent::OPEN_Decoration_VIEW, GameCustomEvent::OPEN_SCENEHOME_VIEW,
                         GameCustomEvent::ENTER_REFRESHSCENE_VIEW})
         BindMsg(opened, {this, &HomeController::HideBar});
@@ -191,6 +191,16 @@ void HomeController::PKIntoLoadModel(const Shared<RoomData>& data) {
     RoomDoors::Enter(found == rooms.end() ? data : *found);
 }
 
+bool HomeController::IsPage() const {
+    return roomData && RoomDoors::Find(*roomData).kind == RoomDoors::Kind::Page;
+}
+
+// Unless it lay over a room for one of its things, or they have gone on already.
+void HomeController::OnPageOver() {
+    if (IsPage())
+        StayOut();
+}
+
 void HomeController::StayOut() {
     roomData = RoomSync::GetInstance()->room_Data();
     ComeBack();
@@ -300,6 +310,8 @@ void HomeController::Ask(const Callback<>& agreed) {
 }
 
 void HomeController::Leave(const Callback<>& left) {
+    if (IsPage()) // else its end would lead to the hub
+        roomData = RoomSync::GetInstance()->room_Data();
     brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true);
     SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
     LeaveGuide();

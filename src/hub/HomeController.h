@@ -69,6 +69,8 @@ private:
     void OnOpenHomeView(const Any& tab);
     void OnOpenHomeViewFirst(const Any& tab);
     void OnCloseView(const Any& isDestroy);
+    bool IsPage() const; // not a place, but a page that is a room
+    void OnPageOver();
     void HideBar();
     void ShowBar();
 

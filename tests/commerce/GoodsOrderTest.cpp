@@ -171,8 +171,9 @@ TEST_F(GoodsOrderTest, WhatWasInDoubtLeavesThePurseOnce) {
         Await([this] { return Asked("userInfo") > 0; });
         AwaitAnswers();
         EXPECT_EQ(MainAccountData::Instance()->userBase->jb, isTold ? 120 : 20);
-        Buy({Lost}); // they try again, and hear that it is theirs
+        Buy({Untold}); // they try again, and hear that it is theirs
         Await([this] { return bought == 1; });
+        AwaitAnswers();
         EXPECT_EQ(Asked("shopGoodsBuy"), 0);
         EXPECT_EQ(MainAccountData::Instance()->userBase->jb, isTold ? 120 : 20);
     }

@@ -315,9 +315,10 @@ TEST_P(AnyOrderTest, IsThereOnceAndPaidOnce) {
     };
     // What has come of it, and nothing else.
     auto has = [] {
-        const Json user = Create<Guest>(*PROTOCOLS::URL, "Juno")
-                              ->Ask("user/login", {{"login_type", "6"}, {"token", "guest Juno"}})
-                                  ["user_base"]; // not every server tells it elsewhere
+        auto self = Create<Guest>(*PROTOCOLS::URL, "Juno");
+        // Not every server tells it elsewhere.
+        const Json login = self->Ask("user/login", {{"login_type", "6"}, {"token", "guest Juno"}});
+        const Json& user = login["user_base"];
         return user["jb"].AsInt() + user["zs"].AsInt();
     };
     const int had = has(), own = count();

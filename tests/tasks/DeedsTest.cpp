@@ -42,7 +42,7 @@ constexpr Deed deeds[] = {
     {"TaskFunID::AchievementGetGift", "social/messages/ChatNews.cpp"},
     {"TaskFunID::AchievementPakour", "games/stage/DANGameMain.cpp"},
     {"TaskFunID::AchievementPartyRoom", "hub/party/PartyChooseItem.cpp"},
-    {"TaskFunID::PlayScene", "ugc/SceneDetailsEntering.cpp"},
+    {"TaskFunID::PlayScene", "tasks/Classes.cpp"},
     {"TaskFunID::PackFaceTimes", "avatar/editor/UICharacterController.cpp"},
     {"TaskFunID::DressUserHomeTimes", "hub/stage/Home3DMainManager.cpp"},
     {"HomeTaskType::DecorateWall", "home/page/SceneHomeWalls.cpp"},

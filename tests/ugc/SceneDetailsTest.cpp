@@ -381,6 +381,7 @@ TEST_F(SceneDetailsTest, OfTwoRoomsInAssetPacksTheLastOneOpens) {
         packs[id]->is_full = "1";
         auto chosen = Create<RoomData>();
         chosen->room_id = chosen->scene_id = id;
+        chosen->scene_hp = "Square"; // whose records are asked for last
         engine::AssetPacks::Pretend().seconds = seconds;
         Doors().ToSceneByGoogle(chosen, {}, {}, 1);
     }

@@ -42,7 +42,7 @@ public:
 
 private:
     std::optional<Money> before_;
-    std::optional<int> tellings_; // by then; none when it took nothing
+    std::optional<int> tellings_; // by then; none once it is settled
     bool isLost_ = false;
 };
 // How an Order looks for what leaves no other trace. `what` may tell more of what was paid.

@@ -83,9 +83,9 @@ static void BuyWithoutAnAnswer(Tour& tour) {
     tour.Wait(1);
     rest -= Open(tour, "6");
     tour.Tap(Page + "Foot/BuyIt");
-    tour.Arrive(Got + "Cancel");
+    tour.Arrive(Got + "Confirm"); // it can't show the goods, either
     tour.Wait(0.7);
-    tour.Tap(Got + "Cancel");
+    tour.Tap(Got + "Confirm");
     MakeTrouble("shop/shopGoodsCart", "");
     MakeTrouble("user/userInfo", "");
     tour.Until([=] { return Money() == rest; }, "they aren't paid for once", 40);

@@ -65,11 +65,12 @@ TEST_F(WebGamesTest, SomeRoomsAreOnlyAGame) {
 
     hub->BackHome();
     AwaitNode("UIHome11");
-    Enter("greenhouse", "Greenhouse"); // has to go for it
+    Enter("greenhouse", "Greenhouse"); // and so does a bundle
     play();
     Await([&] { return pages.size() == 3; });
     Close();
-    AwaitNode("UIHome11");
+    ASSERT_TRUE(hub->roomData);
+    EXPECT_EQ(std::string(hub->roomData->room_id), "greenhouse");
 }
 
 TEST_F(WebGamesTest, TheTeamTakesOneAlongOutOfAGame) {
