@@ -17,14 +17,14 @@ class CustomSceneInfo;
 class CustomScenesData;
 class RoomData;
 
-struct RoomWay {  // known for as long as the visit lasts
-    int from = 1; // for analytics: 2 is another room
-    int index =
-        0; // 0: from the hub, whose pages close; 3: from the friends' list, which opens again at the end
-    std::string line{};               // the very one of several rooms
-    bool isBack = false;              // into a game that went on
-    Callback<> left{};                // what the user has left is gone
-    Callback<> covered{};             // the loading page lies over everything
+// Known for as long as the visit lasts.
+struct RoomWay {
+    int from = 1;         // for analytics: 2 is another room
+    int index = 0;        // 0: the hub's pages close; 3: its friends' list opens again at the end
+    std::string line{};   // the very one of several rooms
+    bool isBack = false;  // into a game that went on
+    Callback<> left{};    // what the user has left is gone
+    Callback<> covered{}; // the loading page lies over everything
     Shared<CustomScenesData> scene{}; // this and the next where they are known already
     Shared<CustomSceneInfo> info{};
 };
@@ -37,16 +37,16 @@ public:
     static void Enter(const Shared<RoomData>& room, const Way& way = {});
     static void Enter(const std::string& roomId, const Way& way = {}); // asks for it first
     static const Way& Now();
-    static constexpr Event<Shared<RoomData>> Opens{
-        "RoomDoorOpens"}; // nothing can hold the user back any more
+    // Nothing can hold the user back any more.
+    static constexpr Event<Shared<RoomData>> Opens{"RoomDoorOpens"};
 
     // -- Kinds of rooms ------------------------------------------------------------------------------------------
     enum class Kind { // of several that lead in, the first is taken
         Scripted,
         Game,
         Bundle,
-        Page, // lies over the place where the user is, which goes on
-        Document // leads into every room, and says who is kept out before they have left their place for it
+        Page,    // lies over the place where the user is, which goes on
+        Document // leads into every room
     };
     struct Door {
         Kind kind;
@@ -68,8 +68,8 @@ public:
                     const Callback<Json>& open, const Callback<>& shut = {});
     // The user has chosen where to go: whether they still want to go there, and nowhere else.
     static std::function<bool()> Wish();
-    static void SetOut(); // they are on their way to what is no room
-    static constexpr Event<> Shut{
-        "RoomDoorShut"};                      // and nobody has said where the user is to be now
+    static void SetOut();                     // they are on their way to what is no room
     static void SayShut(const Json& refusal); // null: nobody has answered
+    // The user has been refused, and nobody has said where they are to be now.
+    static constexpr Event<> Shut{"RoomDoorShut"};
 };

@@ -3,6 +3,7 @@
 #include "scripts/ScriptKit.h"
 #include "scripts/ScriptValues.h"
 
+#include <ctime>
 #include <lua5.4/lua.hpp>
 
 DESCRIBE(ScriptFunction, Record)
@@ -99,10 +100,17 @@ void* Interpreter::Allocate(void* self, void* block, std::size_t oldSize, std::s
     return made;
 }
 
+static double SecondsWorked() { // by this thread: a busy device is no mistake of theirs
+    timespec time;
+    ::clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
 // One step may take long, too: a sort, or texts that are joined.
 bool Interpreter::IsLate() const {
-    constexpr std::chrono::seconds Most(3); // with what the client does for it
-    return std::chrono::steady_clock::now() - since_ > Most;
+    constexpr int Most = 3; // seconds, with what the client does for it
+    return std::chrono::steady_clock::now() - since_ > std::chrono::seconds(Most) &&
+           SecondsWorked() - workedBefore_ > Most;
 }
 
 void Interpreter::Count(lua_State* state, lua_Debug* at) {
@@ -153,6 +161,7 @@ Result<Any> Interpreter::Protected(const std::function<int(lua_State*)>& push) {
     if (depth_++ == 0) {
         steps_ = MostSteps;
         since_ = std::chrono::steady_clock::now();
+        workedBefore_ = SecondsWorked();
         lua_sethook(state_, &Count, LUA_MASKCOUNT | LUA_MASKCALL, StepsPerCount);
     }
     Task task{push};

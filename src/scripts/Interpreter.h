@@ -40,6 +40,7 @@ private:
     std::size_t memory_ = 0;
     long steps_ = 0;
     std::chrono::steady_clock::time_point since_; // when that call began
+    double workedBefore_ = 0;                     // seconds
     int depth_ = 0;                               // calls from outside within each other
 };
 

@@ -187,7 +187,6 @@ static void LeaveUnsaved(Tour& tour) {
     tour.Wait(0.4);
     TapInEditor(tour, "savescene/Box/Buttons/No");
     tour.Arrive("UgcCreateView");
-    tour.Expect(!OwnPlayer() || OwnPlayer()->ThisNode().IsSwitchedOn(), "the avatar stays hidden");
 }
 
 void TourScene(Tour& tour) {
@@ -211,4 +210,6 @@ void TourScene(Tour& tour) {
     FillIt(tour);
     LeaveUnsaved(tour);
     tour.Expect(ThingsOf(tour, scene->scene_id).Write() == saved, "it was saved without a yes");
+    GoTo(tour, "greenhouse"); // while one builds, nobody stands there
+    tour.Expect(OwnPlayer() && OwnPlayer()->ThisNode().IsActive(), "the avatar stays hidden");
 }

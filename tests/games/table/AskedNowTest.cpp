@@ -38,6 +38,8 @@ protected:
                         {&SharedCall::Ignore});
     }
     static void ExpectReached(const Ref<Node>& node) {
+        Await(
+            [&] { return bool(Touch::CanReach(node)); }); // somebody's card may still be asked for
         auto can = Touch::CanReach(node);
         EXPECT_TRUE(can) << can.error();
     }
