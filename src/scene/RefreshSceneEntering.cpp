@@ -16,8 +16,6 @@
 #include "scene/RefreshSceneController.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/document/CustomSceneInfo.h"
-#include "scene/document/CustomScenesData.h"
-#include "server/WebController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/LandScapeChange.h"
 

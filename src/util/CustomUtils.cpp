@@ -12,13 +12,11 @@
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/RoomBlackList.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "ui/mvc/Emvc.h"
-#include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/RoomButtons.h"
 #include "ui/stack/UIManager.h"
 #include "util/ConstantUtils.h"
 
-using brask::uikit::Emvc;
 using brask::uikit::UIManager;
 using engine::Preferences;
 
@@ -96,11 +94,8 @@ void CustomUtils::SendGift(const Shared<MasterData>& master, float seconds) {
 }
 
 void CustomUtils::UIBagShow(bool show) {
-    auto bag = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::UIBagEnterView);
-    if (bag && show)
-        bag->Show();
-    else if (bag)
-        bag->Hide();
+    static PerWorld<RoomButtons> away;
+    away->HoldIf(!show, RoomButtons::Bag);
 }
 
 void CustomUtils::MyCenterDot(const std::string& buttonName) {

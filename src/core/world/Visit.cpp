@@ -1,5 +1,7 @@
 #include "core/world/Visit.h"
 
+#include "engine/scene/Frame.h"
+
 #include <algorithm>
 
 struct Ending {
@@ -33,11 +35,7 @@ void Visit::Forgets(const std::function<void()>& forget) { Values().push_back(fo
 void Visit::Take(Moment when) {
     for (const auto& [moment, step] : Endings())
         if (moment == when)
-            try {
-                step();
-            } catch (const std::exception& error) {
-                Log::Error(error.what());
-            }
+            engine::Guarded("the end of a visit", step);
 }
 
 void Visit::End(Below below) {

@@ -6,7 +6,6 @@
 #include "games/web/MiniGameForm.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
-#include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 // Some rooms are only a game.

@@ -2,7 +2,6 @@
 
 #include "building/HGObject.h"
 #include "building/HomeTasks.h"
-#include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
 #include "hub/HomeController.h"

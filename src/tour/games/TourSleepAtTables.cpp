@@ -3,7 +3,6 @@
 #include "games/spacewolf/SKController.h"
 #include "games/spacewolf/SKEventCtr.h"
 #include "games/spacewolf/SKUserCtr.h"
-#include "games/spacewolf/panels/SKResultView.h"
 #include "games/spacewolf/tasks/SKTaskCtr.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSEventCtr.h"

@@ -1,5 +1,4 @@
 // Two friends run and hide, and the phone of one sleeps meanwhile.
-#include "components/rules/TagComponent.h"
 #include "games/hiding/DMMGameMain.h"
 #include "games/hiding/DMMGameModel.h"
 #include "games/match/UniversalMatchComponent.h"
