@@ -32,7 +32,7 @@ static bool IsRepeated(const Protos::Msg& message) {
     if (message.MType == Personal)
         return SaidAgain::IsKnown(SenderOf(message), message.Content);
     auto line = WorldText::Read(message.Content);
-    return line && SaidAgain::IsKnown(line->userId, ToText(int(line->kind)) + line->content);
+    return line && SaidAgain::IsKnown(line->userId, ToText(int(line->kind)) + line->Said());
 }
 
 void MsgPushCommad::Handle(const Protos::MsgPush& push) {

@@ -9,7 +9,6 @@
 #include "chat/panel/CommonChatSystemView.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
-#include "core/util/DateTime.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
@@ -68,11 +67,8 @@ void CommonChatSystemView::PushChatContent(const std::string& text) {
             return loudspeaker_->Say(text);
         ChatLoudspeaker::SendWorldMsg(text, WorldText::Plain);
     } else {
-        auto written = Create<JsonChatDataList>();
-        written->sub_type = int(ChatType::normal);
-        written->content = text;
-        written->create_time = UnixSeconds(LocalNow());
-        ChatController::GetInstance()->Send(channel, Create<ChatLine>(written, ChatLine::New));
+        ChatController::GetInstance()->Send(channel,
+                                            ChatLine::Written(int(ChatType::normal), text));
     }
     AddMessage(channel, message);
     // What was typed stays when something else was sent.

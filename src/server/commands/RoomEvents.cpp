@@ -25,9 +25,10 @@ void RoomEvents::SyncPushAllForbid(const Protos::VoiceStop& message) {
     PushSurely("AllForbid", message);
 }
 void RoomEvents::SyncPushChatContent(const Protos::UserChat& message) {
-    Protos::UserChat again = message;
-    again.Content = SaidAgain::Mark(message.Content);
-    PushSurely("ChatContent", message, &again);
+    Protos::UserChat first = message, again = message;
+    first.Content = SaidAgain::First(message.Content);
+    again.Content = SaidAgain::Mark(first.Content);
+    PushSurely("ChatContent", first, &again);
 }
 
 // -- Movements ---------------------------------------------------------------------------------------

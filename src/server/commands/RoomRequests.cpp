@@ -124,14 +124,15 @@ void RoomRequests::RoomGiftsSendRequestFun(const std::string& giftsId,
 }
 
 void RoomRequests::SyncPushWorldChatContent(const Protos::ChatRequest& request) {
-    std::optional<Network::MessageInfo> again;
+    Protos::ChatRequest first = request, again = request;
     if (auto line = WorldText::Read(request.Content)) {
-        line->content = SaidAgain::Mark(line->content);
-        Protos::ChatRequest second = request;
-        second.Content = line->Write();
-        again.emplace(Opcode::ChatRequest, second);
+        line->Said() = SaidAgain::First(line->Said());
+        first.Content = line->Write();
+        line->Said() = SaidAgain::Mark(line->Said());
+        again.Content = line->Write();
     }
-    Networker::GetInstance()->SendSurely({Opcode::ChatRequest, request}, "", again);
+    Networker::GetInstance()->SendSurely({Opcode::ChatRequest, first}, "",
+                                         Network::MessageInfo(Opcode::ChatRequest, again));
 }
 
 // -- The user's own state ----------------------------------------------------------------------------

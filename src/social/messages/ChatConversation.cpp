@@ -1,5 +1,6 @@
 #include "social/messages/ChatConversation.h"
 
+#include "core/util/DateTime.h"
 #include "social/messages/ChatDataModel.h"
 #include "social/messages/UIChatItem.h"
 
@@ -7,6 +8,16 @@
 #include <ranges>
 
 DESCRIBE(ChatLine, Record)
+
+Shared<ChatLine> ChatLine::Written(int sub_type, const std::string& content,
+                                   const std::string& extend) {
+    auto message = Create<JsonChatDataList>();
+    message->sub_type = sub_type;
+    message->content = content;
+    message->extend = extend;
+    message->create_time = UnixSeconds(LocalNow());
+    return Create<ChatLine>(message, New);
+}
 
 static bool HasId(const ChatConversation::Line& line, const Text& id) {
     return line->state == ChatLine::Kept && !id.empty() && line->message->message_id == id;

@@ -16,6 +16,9 @@ class ChatLine final : public Record {
     ChatLine() = default;
     explicit ChatLine(const Shared<JsonChatDataList>& message, State state = Kept)
         : message(message), state(state) {}
+    // What the user says now.
+    static Shared<ChatLine> Written(int sub_type, const std::string& content,
+                                    const std::string& extend = "");
     bool IsUnsent() const { return state == Sending || state == Failed; }
 
     Shared<JsonChatDataList> message;

@@ -61,16 +61,17 @@ void ChatController::MsgPushCommad(const std::string& content, const std::string
     OnMessage(message);
 }
 
-// However many come, the server is asked once in a while.
+// However many come, and of whatever kinds, the server is asked once in a while.
 void ChatController::AskAbout(int event) {
     constexpr float pause = 2;
-    if (!askedAbout_.insert(event).second)
+    const int about = event == OfTasks || event == OfMoney ? event : News;
+    if (!askedAbout_.insert(about).second)
         return;
     auto ask = [=, this] {
-        askedAbout_.erase(event);
-        if (event == OfTasks)
+        askedAbout_.erase(about);
+        if (about == OfTasks)
             return TaskFunModel::CountRewards();
-        if (event != OfMoney)
+        if (about == News)
             return SendMessage(GameCustomEvent::Home_XiaoXi_TiShi);
         Watcher::Dispatch(MessageTypes::paymentOrderInfoSure);
         Purse::Refresh();

@@ -136,12 +136,7 @@ void UIChatShow::OnLinked() {
 // -- What is said now -------------------------------------------------------------------------------------
 
 void UIChatShow::ChatMessage(ChatType type, const std::string& text, const std::string& extend) {
-    auto message = Create<JsonChatDataList>();
-    message->sub_type = int(type);
-    message->content = text;
-    message->extend = extend;
-    message->create_time = UnixSeconds(LocalNow());
-    auto line = Create<ChatLine>(message, ChatLine::New);
+    auto line = ChatLine::Written(int(type), text, extend);
     chat_.Add(line);
     hasNew_ = follows_ = true;
     ChatController::GetInstance()->Send(userId_, line);
