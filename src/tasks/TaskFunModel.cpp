@@ -1,11 +1,11 @@
 #include "tasks/TaskFunModel.h"
 
+#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
 #include "tasks/TaskFunController.h"
 #include "tasks/TaskModelData.h"
-#include "tasks/reward/LateReward.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
 
@@ -168,7 +168,7 @@ static void ShowLate(Outcome outcome, const Shared<RewardData>& reward) {
     if (outcome != Outcome::Lost || !reward || !reward->IsNotEmpty())
         return;
     Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
-    LateReward::Count(reward->reward_jb, reward->reward_zs);
+    Purse::Receive({reward->reward_jb, reward->reward_zs});
 }
 
 bool TaskFunModel::IsFirstToTake(const std::string& what, const Callback<bool>& act) {

@@ -3,6 +3,7 @@
 #include "commerce/payment/PaidMoney.h"
 #include "commerce/shop/ShopModel.h"
 #include "engine/data/Encode.h"
+#include "engine/device/Device.h"
 #include "engine/web/WebRequest.h"
 #include "net/http/Order.h"
 #include "tests/net/Api.h"
@@ -179,6 +180,33 @@ TEST_F(GoodsOrderTest, WhatWasInDoubtLeavesThePurseOnce) {
     }
 }
 
+// They insist, and nobody can tell of that one, either: now the server is asked about the second one only, once there is a
+// network again.
+TEST_F(GoodsOrderTest, OneDoubtIsLookedIntoAtATime) {
+    AllowErrors("code:404");
+    AllowErrors("giftsSend");
+    Watcher::On(Order::MayBeSecond, [](const Callback<bool>& again) { again(true); });
+    for (const std::vector<std::string>& says :
+         std::vector<std::vector<std::string>>{{Lost, No}, {No, Lost, No}}) {
+        answers = says;
+        questions.clear();
+        bool isOver = false;
+        Order::Send(PROTOCOLS::giftsSend, {}, Purse::Took("Ada", 30, 0), {},
+                    Callback<Json>([&](const Json&) { isOver = true; }));
+        Await([&] { return isOver; });
+    }
+    AwaitAnswers();
+    questions.clear();
+    engine::Device::Pretend().network = engine::Network::None;
+    Run(20);
+    AwaitAnswers();
+    EXPECT_EQ(Asked("userInfo"), 0);
+    engine::Device::Pretend().network = engine::Network::Mobile;
+    Run(30);
+    AwaitAnswers();
+    EXPECT_EQ(Asked("userInfo"), 1);
+}
+
 // Real money comes in while a present's answer is lost, and the message tells of it.
 TEST_F(GoodsOrderTest, MoneyThatComesInMeanwhileHidesNoPresent) {
     AllowErrors("giftsSend");
@@ -344,4 +372,9 @@ TEST_F(GoodsOrderTest, RealMoneyComesOnce) {
     expect(250, 70);
     PaidMoney::OnMessage(200, 0, 250, 70); // paid before the login, which counted it
     expect(250, 70);
+    PaidMoney::OnAnswer(100, 0);
+    expect(350, 70);
+    MainAccountData::Instance()->CalculateMoney(-30, 0); // spent before the message comes
+    PaidMoney::OnMessage(100, 0, 350, 70);
+    expect(320, 70);
 }

@@ -2,6 +2,7 @@
 
 #include "chat/messages/ChatText.h"
 #include "chat/messages/JsonChatDataList.h"
+#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
@@ -16,7 +17,6 @@
 #include "proto/records/RewardData.h"
 #include "social/messages/ChatDataModel.h"
 #include "social/messages/ChatProxy.h"
-#include "tasks/reward/LateReward.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -105,8 +105,8 @@ void ChatGiftItem::ShowMoney(const Json& money, bool isCoins) {
 static void CountMoney(const JsonChatDataList& gift) {
     const int count = Json::Parse(gift.extend).value_or(Json())["count"].AsInt();
     const auto kind = ChatType(gift.sub_type);
-    LateReward::Count(kind == ChatType::zengSong_jb ? count : 0,
-                      kind == ChatType::zengSong_zs ? count : 0);
+    Purse::Receive(
+        {kind == ChatType::zengSong_jb ? count : 0, kind == ChatType::zengSong_zs ? count : 0});
 }
 
 // A lost answer may have been a yes, and another phone of the user may have taken it: the server tells, on the page that

@@ -2,7 +2,6 @@
 
 #include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
-#include "net/http/Payments.h"
 
 // What only one of the two has told so far. Orders for the same amounts may stand for each other.
 struct Told {
@@ -21,42 +20,24 @@ static bool TakeOut(std::vector<Told>& told, int coins, int diamonds, double sin
     return true;
 }
 
-// The server knows best what there is, if it tells.
-static void Count(const Callback<>& otherwise) {
-    Purse::Refresh([otherwise](bool isTold) {
-        if (!isTold)
-            otherwise();
-    });
-}
-
-static void Add(int coins, int diamonds) {
-    Purse::Expect({-coins, -diamonds}); // it is there
-    MainAccountData::Instance()->CalculateMoney(coins, diamonds);
-}
-
-static void Expect(std::vector<Told>& told, int coins, int diamonds) {
-    told.push_back({coins, diamonds, Clock::SinceStart()});
+static void Receive(std::vector<Told>& told, const Purse::Money& money,
+                    const std::optional<Purse::Money>& with = {}) {
+    told.push_back({int(money.coins), int(money.diamonds), Clock::SinceStart()});
     MainAccountData::Instance()->first_pay = true;
-    Purse::Expect({coins, diamonds});
+    Purse::Receive(money, with);
 }
 
+// It tells what there was when it was paid: the login may have brought it, or the user has spent some since then.
 void PaidMoney::OnMessage(int coins, int diamonds, int coinsNow, int diamondsNow) {
-    const bool isKnown = TakeOut(*answers, coins, diamonds);
-    if (!isKnown)
-        Expect(*messages, coins, diamonds);
-    const bool isTold = // not every message tells
-        coinsNow >= coins && diamondsNow >= diamonds && coinsNow + diamondsNow > 0;
-    Count([=] {
-        if (isTold && !Payments::AreUnderWay())
-            Purse::Take({coinsNow, diamondsNow});
-        else if (!isKnown) // else that may have been about another order
-            Add(coins, diamonds);
-    });
+    if (TakeOut(*answers, coins, diamonds))
+        return Purse::Refresh(); // that may have been about another order
+    const bool isTold = coinsNow >= coins && diamondsNow >= diamonds; // not every message tells
+    Receive(*messages, {coins, diamonds},
+            isTold ? std::optional(Purse::Money{coinsNow, diamondsNow}) : std::nullopt);
 }
 
 void PaidMoney::OnAnswer(int coins, int diamonds, double ordered) {
     if (TakeOut(*messages, coins, diamonds, ordered))
         return Purse::Refresh();
-    Expect(*answers, coins, diamonds);
-    Count([=] { Add(coins, diamonds); });
+    Receive(*answers, {coins, diamonds});
 }

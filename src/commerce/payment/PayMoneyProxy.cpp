@@ -6,7 +6,6 @@
 #include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
-#include "tasks/reward/LateReward.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(PayMoneyProxy, brask::uikit::BaseProxy)
@@ -58,7 +57,7 @@ static void CountWhenGiven(const Shared<PaymentStruct::MoneyTable>& before) {
     PayMoneyProxy::GetPaymentList([before](bool isThere) {
         const auto now = isThere && before ? FindPack(before->charge_id) : nullptr;
         if (now && now->charge_num_left < before->charge_num_left)
-            LateReward::Count(engine::ToInt(before->charge_jb), engine::ToInt(before->charge_zs));
+            Purse::Receive({engine::ToInt(before->charge_jb), engine::ToInt(before->charge_zs)});
         else
             Purse::Refresh();
     });

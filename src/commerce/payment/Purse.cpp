@@ -37,29 +37,37 @@ static PerWorld<Purse::Money> missed;
 static PerWorld<bool> isUnclear; // an answer was lost, and nobody has told since what there is
 static PerWorld<int> tellings;   // how often somebody has
 
-void Purse::Expect(const Money& more) { *missed = *missed + more; }
+using Purse::Money;
 
-void Purse::Take(const Money& now) {
-    auto account = MainAccountData::Instance();
-    const Money more = now - Money{account->userBase->jb, account->userBase->zs};
-    *missed = *missed - more;
-    *isUnclear = false;
-    ++*tellings;
-    account->CalculateMoney(int(more.coins), int(more.diamonds));
+static Money Shown() {
+    const auto& user = *MainAccountData::Instance()->userBase;
+    return {user.jb, user.zs};
 }
 
+static void Add(const Money& more) {
+    *missed = *missed - more;
+    MainAccountData::Instance()->CalculateMoney(int(more.coins), int(more.diamonds));
+}
+
+static void Take(const Money& now) {
+    *isUnclear = false;
+    ++*tellings;
+    Add(now - Shown());
+}
+
+// What is paid or won meanwhile may be in the answer already, or not.
 void Purse::Refresh(const Callback<bool>& done) {
-    auto account = MainAccountData::Instance();
-    auto take = [=, jb = account->userBase->jb, zs = account->userBase->zs](const Json& reply) {
+    auto askLater = [done] {
+        engine::CallLater(WebManager::GetInstance(), 0.5f, [done] { Refresh(done); });
+    };
+    if (Payments::AreUnderWay())
+        return askLater();
+    auto take = [=, before = Shown()](const Json& reply) {
         const Json& now = reply["user_info"];
         if (now["jb"].IsNull() || now["zs"].IsNull())
             return done(false);
-        // What was paid or won meanwhile may be in that already, or not.
-        const auto& user = *account->userBase;
-        if (Payments::AreUnderWay() || user.jb != jb || user.zs != zs) {
-            engine::CallLater(WebManager::GetInstance(), 0.5f, [done] { Refresh(done); });
-            return;
-        }
+        if (Payments::AreUnderWay() || Shown() != before)
+            return askLater();
         Take({now["jb"].AsInt(), now["zs"].AsInt()});
         done(true);
     };
@@ -67,7 +75,13 @@ void Purse::Refresh(const Callback<bool>& done) {
                     Callback<Json>([done](const Json&) { done(false); }), Asking::Quiet);
 }
 
-using Purse::Money;
+void Purse::Receive(const Money& more, const std::optional<Money>& with) {
+    *missed = *missed + more; // until it shows
+    Refresh(Callback<bool>([=](bool isTold) {
+        if (!isTold)
+            Shown() == with ? Take(*with) : Add(more);
+    }));
+}
 
 // -- Whether it was paid -------------------------------------------------------------------------------------------
 

@@ -28,8 +28,9 @@ struct Money {
 };
 // After a lost answer: asks what there is now. `done` hears whether the server told, which it needn't.
 void Refresh(const Callback<bool>& done = {});
-void Take(const Money& now);    // what there is, by the word of somebody else
-void Expect(const Money& more); // it is told to have come in, and will be there the next time
+// Money that was won or paid for, and no answer has brought. Not every server tells what there is, so it is counted here
+// then, unless the purse shows `with` already: what there was with it, if that is known.
+void Receive(const Money& more, const std::optional<Money>& with = {});
 
 // What one order has taken, whose answer is lost: all that has left the purse since, and no other answer has told of.
 class Loss {

@@ -2,6 +2,7 @@
 
 #include "core/events/Watcher.h"
 #include "engine/scene/Tween.h"
+#include "util/GameTool.h"
 
 #include <deque>
 #include <map>
@@ -77,21 +78,24 @@ static void LookInto(const Trace& trace, const std::function<void()>& then) {
     }));
 }
 
-static bool IsOpen(const std::string& mark) {
-    const auto doubt = doubts->find(mark);
-    return doubt != doubts->end() && doubt->second.found.Size() == 0;
-}
+static bool IsOpen(const Doubt& doubt) { return doubt.found.Size() == 0; }
 
-// What was paid is to leave the purse, too, when the user orders nothing more.
-static void LookLater(const Sent& order, float pause) {
-    if (!order.trace.startSum || !IsOpen(order.trace.mark))
+// What was paid is to leave the purse, too, when the user orders nothing more. Who has ordered the same again since then has
+// a doubt of their own, or none.
+static void LookLater(const Sent& order, double since, float pause) {
+    auto isOpen = [=] {
+        const auto doubt = doubts->find(order.trace.mark);
+        return doubt != doubts->end() && doubt->second.since == since && IsOpen(doubt->second);
+    };
+    if (!order.trace.startSum || !isOpen())
         return;
     auto look = [=] {
         auto end = [=] {
             EndTurn(order);
-            LookLater(order, 2 * pause);
+            LookLater(order, since, 2 * pause);
         };
-        IsOpen(order.trace.mark) ? LookInto(order.trace, end) : end();
+        // Without a network the user would be asked what to do, again and again.
+        isOpen() && GameTool::NetAvailable() ? LookInto(order.trace, end) : end();
     };
     engine::CallLater(WebManager::GetInstance(), pause, [=] { TakeTurn(order, look); });
 }
@@ -103,10 +107,11 @@ static void Request(const Sent& order) {
     auto judge = [=](const Json& found) {
         if (!found.IsNull())
             return End(order, found.Size() > 0 ? order.done : order.failed, found);
-        (*doubts)[order.trace.mark] = Doubt{order.trace, Clock::SinceStart()};
+        const double now = Clock::SinceStart();
+        (*doubts)[order.trace.mark] = Doubt{order.trace, now};
         Watcher::Dispatch(WebManager::Says, 3, "没有收到回应,请先查看是否已成功");
         End(order, order.failed, Json());
-        LookLater(order, 15);
+        LookLater(order, now, 15);
     };
     auto refused = [=](const Json& refusal) {
         if (!refusal.IsNull())
@@ -125,7 +130,7 @@ static void Request(const Sent& order) {
 static void Ask(const Sent& order, const std::set<std::string>& seen = {}) {
     auto isInSum = [&](const auto& entry) {
         const auto& [mark, doubt] = entry;
-        return doubt.trace.startSum && IsOpen(mark) && !seen.contains(mark);
+        return doubt.trace.startSum && IsOpen(doubt) && !seen.contains(mark);
     };
     auto other = std::ranges::find_if(*doubts, isInSum);
     if (!order.trace.startSum || other == doubts->end()) {

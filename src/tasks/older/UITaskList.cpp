@@ -12,7 +12,6 @@
 #include "tasks/TaskRow.h"
 #include "tasks/older/TaskController.h"
 #include "tasks/older/TaskProxy.h"
-#include "tasks/reward/LateReward.h"
 #include "tasks/reward/RoomGameRewardCtr.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -123,7 +122,7 @@ void UITaskListBase::LookAgain(const Step& before, bool isLost) {
                     continue;
                 RoomGameRewardCtr::GetInstance()->OnOpenView(step->task_reward_jb,
                                                              step->task_reward_zs);
-                LateReward::Count(step->task_reward_jb, step->task_reward_zs);
+                Purse::Receive({step->task_reward_jb, step->task_reward_zs});
             }
     };
     GetJsonData({this, show}, true);

@@ -1,6 +1,7 @@
 #include "games/race/results/SugarSettlementPanel.h"
 
 #include "chat/heads/VoiceMessage.h"
+#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
@@ -14,7 +15,6 @@
 #include "games/race/results/SugarPodium.h"
 #include "games/werewolf/LRSController.h"
 #include "social/friends/MakingFriendProxy.h"
-#include "tasks/reward/LateReward.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(SugarSettlementPanel, Behaviour,
@@ -39,7 +39,7 @@ void SugarSettlementPanel::Show(const Shared<SugarGameData>& data) {
     const auto* state = self ? self->GetState(data->Round) : nullptr;
     rank_ = state && state->IsCross ? state->CrossIndex : 0;
     ThisNode().SetActive(true);
-    LateReward::Count(engine::ToInt(CoinsFor(rank_)), 0); // the server has given the prize already
+    Purse::Receive({engine::ToInt(CoinsFor(rank_)), 0}); // the server has given the prize already
     InitSelfModel();
     if (rank_ != 1)
         return ShowNormal();
