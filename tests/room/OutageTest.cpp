@@ -112,7 +112,8 @@ TEST_F(OutageTest, APetIsStillThereWhenTheServerComesBack) {
     pets->UseFun(OwnId(), "2001");
     Await([=] { return pets->IsUsingPet(); });
     Await([] { return Networker::GetInstance()->IsAllSaid(); });
-    AllowErrors("Couldn't connect to server"); // things of the room may still be on their way
+    for (const char* lost : {"Couldn't connect to server", "Failure when receiving data"})
+        AllowErrors(lost); // things of the room may still be on their way
     server->Make("server", "delay=2");
     AwaitLost(true);
     AwaitLost(false);
