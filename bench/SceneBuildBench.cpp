@@ -4,7 +4,11 @@
 #include "avatar/Classes.h"
 #include "components/framework/SceneElement.h"
 #include "engine/Classes.h"
+#include "engine/base/Worker.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Light.h"
+#include "engine/draw/Quality.h"
+#include "engine/files/Content.h"
 #include "engine/gfx/Graphics.h"
 #include "engine/models/Model.h"
 #include "engine/scene/Assets.h"
@@ -27,25 +31,26 @@
 namespace {
 
 constexpr int Things = 2'000;
-constexpr const char* Models[] = {"sofa", "armchair", "stool", "lamp",  "cup",  "plant",
-                                  "tree", "bush",     "bench", "table", "cake", "speaker"};
+const std::vector<std::string> Models{"sofa", "armchair", "stool", "lamp",  "cup",  "plant",
+                                      "tree", "bush",     "bench", "table", "cake", "speaker"};
 
-Shared<CustomScenesData> Document() {
+Shared<CustomScenesData> Document(const std::vector<std::string>& models) {
     auto scene = Create<CustomScenesData>();
     scene->scene_id = "full";
     scene->scene_data = Create<SceneData>();
     scene->scene_data->mfloorhights = {3};
     List<Shared<BuildsData>> things;
-    for (const char* model : Models) {
+    for (const std::string& model : models) {
         auto entry = Create<ElementData>();
         entry->element_id = entry->model_prefab = model;
         scene->element_data.push_back(entry);
     }
     for (int i = 0; i < Things; ++i) {
         auto thing = Create<BuildsData>();
-        thing->id = Models[i % std::size(Models)];
+        thing->id = models[i % models.size()];
         thing->guid = ToText(i);
         thing->pos = Format("{0},0,{1}", i % 50, i / 50);
+        thing->sca = "0.6,0.6,0.6"; // or they stood in each other
         things.push_back(thing);
     }
     scene->scene_data->mbuilds = {things};
@@ -67,7 +72,7 @@ double Frame() {
 }
 
 // The slowest frame until all of them stand.
-double Build() {
+double Build(const std::vector<std::string>& models = Models) {
     engine::DestroyEverything();
     engine::Log::SetQuiet(true);
     engine::RegisterClasses();
@@ -75,7 +80,7 @@ double Build() {
     camera->SetPosition({25, 3, -5});
     camera->Add<engine::Camera>();
     auto spawn = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
-    spawn->Inti(Document(), {}, {.priority = true});
+    spawn->Inti(Document(models), {}, {.priority = true});
     double slowest = 0;
     while (!SceneElement::Find(ToText(Things - 1)))
         slowest = std::max(slowest, Frame());
@@ -161,6 +166,53 @@ void PeopleWalkAmongThem(benchmark::State& state) {
 }
 BENCHMARK(PeopleWalkAmongThem)->Unit(benchmark::kMillisecond);
 
+std::vector<std::string> ManyModels() { // as many as a full room has
+    std::vector<std::string> all = engine::Content::Names("models/props/"), some;
+    for (std::size_t i = 0; i < 110; ++i) {
+        const std::string& file = all[i * all.size() / 110];
+        some.push_back(file.substr(file.rfind('/') + 1, file.rfind('.') - file.rfind('/') - 1));
+    }
+    return some;
+}
+
+void MakePhone() {
+    (void)engine::Graphics::Start({.width = 2400, .height = 1080});
+    engine::Quality::Now().longest = 1600;
+    auto sun = Create<Node>("Sun")->Add<engine::Light>();
+    sun->kind = engine::LightKind::Directional;
+    sun->shadows = engine::LightShadows::Soft;
+    sun->ThisNode().SetLocalAngles({42, 125, 0});
+}
+
+// What a phone's graphics chip is given, in the worst of several places and directions.
+void TrianglesInAFullRoom(benchmark::State& state) {
+    Build(ManyModels());
+    MakePhone();
+    RegisterAvatarClasses();
+    RegisterPlayerClasses();
+    LetPeopleCome();
+    AiController::GetInstance()->StartAiNumber();
+    Walk(0);
+    for (int frame = 0; frame < 60 || engine::Worker::IsAnyBusy(); ++frame)
+        Frame(); // coarse levels come once things stand still
+    auto camera = Node::FindInWorld("Camera");
+    camera->Get<engine::Camera>()->fieldOfView = 50;
+    int most = 0;
+    for (auto _ : state)
+        for (Vector3 place : {Vector3{25, 2.4f, 20}, {25, 2.4f, -3}, {2, 2.4f, 2}})
+            for (int yaw = 0; yaw < 360; yaw += 45) {
+                camera->SetPosition(place);
+                camera->SetAngles({12, float(yaw), 0});
+                for (int frame = 0; frame < 30; ++frame)
+                    Frame(); // too many make the next pictures coarser
+                most = std::max(most, engine::Graphics::FrameCounts().triangles);
+            }
+    state.counters["triangles"] = most;
+    state.SetLabel("aim: 1000000 triangles");
+    engine::DestroyEverything();
+}
+BENCHMARK(TrianglesInAFullRoom)->Iterations(1)->Unit(benchmark::kMillisecond);
+
 void BareModels(benchmark::State& state) {
     engine::RegisterClasses();
     for (auto _ : state) {
@@ -169,7 +221,7 @@ void BareModels(benchmark::State& state) {
         state.ResumeTiming();
         for (int i = 0; i < Things; ++i)
             (*engine::FindAsset<engine::Model>(std::string("models/props/") +
-                                               Models[i % std::size(Models)]))
+                                               Models[i % Models.size()]))
                 ->Build();
     }
     engine::DestroyEverything();

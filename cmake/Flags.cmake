@@ -31,7 +31,7 @@ set(SYSTEM_INCLUDES /usr/include/freetype2 /usr/include/bullet)
 set(LIBRARIES
     SDL2 EGL GLESv2 freetype harfbuzz fribidi icuuc boost_json yaml-cpp curl ssl crypto
     webp turbojpeg png zip z protobuf
-    lua5.4-c++ BulletDynamics BulletCollision LinearMath openal sndfile
+    lua5.4-c++ BulletDynamics BulletCollision LinearMath meshoptimizer openal sndfile
     avformat avcodec swscale swresample avutil opus speexdsp ZXing)
 
 add_link_options(-fuse-ld=lld ${SANITIZERS})

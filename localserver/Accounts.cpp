@@ -73,8 +73,9 @@ Shared<Account> Accounts::SignIn(const std::string& key) {
     account->user_mould = reply["user_mould"];
     if (leadsNewcomers)
         account->kept.Set("guided", 1);
-    for (int i = 0; i < 3; ++i) // the first fans
-        world.people[i]->follows.push_back(account->Id());
+    for (const char* fan : {"Mia", "Theo", "Pepper"})
+        if (account->HasPast() || std::string(fan) == "Pepper") // who shows newcomers around
+            ByName(fan)->follows.push_back(account->Id());
     world.people.push_back(account);
     GiveHome(world, *account);
     Neighbours::Welcome(*account);

@@ -17,6 +17,8 @@ class Account final : public Record {
     Json kept = Json::Object(); // for features: account->kept.Set("sign_days", 3)
 
     std::string Id() const { return user_base["user_id"].AsText(); }
+    // Walks and tests bring people who are known here, with friends and letters from before; others begin.
+    bool HasPast() const { return key.starts_with("device guest "); }
 
     // Both change the money here and put it into the reply, from which the client takes it.
     void Give(Json& reply, long long coins, long long diamonds); // as much as a purse can hold

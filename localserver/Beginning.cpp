@@ -4,10 +4,12 @@
 #include "engine/files/Files.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/ContentFiles.h"
 #include "localserver/Crowd.h"
 #include "localserver/Goods.h"
 #include "localserver/World.h"
 
+#include <chrono>
 #include <map>
 
 using engine::Yaml;
@@ -111,6 +113,13 @@ Json BroughtLook(const std::string& mould_id) {
 
 // -- People, rooms, posts ----------------------------------------------------------------------------
 
+// From 15 to 21: about as old as most who come.
+static std::string BirthOf(int number) {
+    using namespace std::chrono;
+    const int thisYear = int(year_month_day(floor<days>(system_clock::now())).year());
+    return Format("{0}-0{1}-1{2}", thisYear - 16 - number % 6, 1 + number % 9, number % 10);
+}
+
 static void AddPeople(World& world) {
     const auto& people = WorldFile()["people"].Members();
     int count = int(people.size());
@@ -131,7 +140,7 @@ static void AddPeople(World& world) {
             .Set("voice", about["voice"].AsText())
             .Set("vip_level", Number(about["vip"]))
             .Set("user_level", 1 + 9 * i % 60)
-            .Set("birth", Format("{0}-0{1}-1{2}", 1990 + i % 14, 1 + i % 9, i % 10))
+            .Set("birth", BirthOf(i))
             .Set("tags", Format("{0},{1},{2}", 1 + i % 4, 5 + i % 4, 9 + i % 4)); // in their order
         person->user_base.Set("age", ToText(AgeOf(person->user_base["birth"].AsText())));
         person->kept.Set("last_time", Now() - 700 * i);
@@ -150,7 +159,7 @@ void GiveHome(World& world, const Account& owner) {
     auto home = Create<Room>();
     home->room_id = "home-" + owner.Id();
     home->scene_id = "homescene-" + owner.Id(); // what hangs there is theirs alone
-    home->room_icon = Format("rooms/{0}.png", pictures[engine::ToInt(owner.Id()) % 3]);
+    home->room_icon = Format("rooms/{0}.webp", pictures[engine::ToInt(owner.Id()) % 3]);
     home->user_id = owner.Id();
     home->is_home = 1;
     home->scene_hp = "Neighbourhood"; // the land around it; see Homes.cpp
@@ -180,8 +189,8 @@ static void AddRooms(World& world) {
         auto room = Create<Room>();
         room->room_id = room->scene_id = id;
         room->room_name = about["name"].AsText();
-        room->room_icon =
-            (about.Has("picture") ? about["picture"].AsText() : "rooms/" + id) + ".png";
+        room->room_icon = ContentFiles::PictureOf(about.Has("picture") ? about["picture"].AsText()
+                                                                       : "rooms/" + id);
         room->room_desc = about["about"].AsText();
         auto owner = Accounts::ByName(about["owner"].AsText());
         room->user_id = owner->Id();

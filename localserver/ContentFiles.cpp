@@ -46,3 +46,9 @@ Result<std::string> ContentFiles::Read(const std::string& path) {
     }
     return engine::Content::Read(folder + "/" + name);
 }
+
+std::string ContentFiles::PictureOf(const std::string& name) {
+    const std::string folder = "pictures/";
+    auto file = engine::Content::Find(folder + name, {".webp", ".png"});
+    return file ? file->name.substr(folder.size()) : "";
+}

@@ -90,6 +90,11 @@ int Manners::MostRows(int wanted) {
     return strange ? std::min(wanted, Most) : wanted;
 }
 
+bool Manners::AreTooMany(const std::string& rows) {
+    constexpr int most = 500;
+    return strange && engine::ToInt(rows) > most;
+}
+
 // -- Messages --------------------------------------------------------------------------------------------------------
 
 static void Say(const Message& from, Message& to);

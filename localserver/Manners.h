@@ -12,6 +12,7 @@ public:
     static void Choose(const std::string& name);
     static bool AreStrange();
     static int MostRows(int wanted); // that a page of a list has
+    static bool AreTooMany(const std::string& rows); // some lists refuse to give so many
     // The same, as such a server says it.
     static Json Said(const std::string& path, const Json& answer);
     static engine::Shared<Protos::Message> Said(const Protos::Message& message);

@@ -28,14 +28,26 @@ bool Neighbours::LivesHere(const std::string& userId) {
 
 // -- Newcomers -----------------------------------------------------------------------------------------------
 
+// Who comes for the first time finds what is addressed to newcomers, as of now.
+static std::vector<Yaml> ThoseFor(const Account& newcomer, const Yaml& all) {
+    std::vector<Yaml> found;
+    for (const Yaml& about : all.Items())
+        if (newcomer.HasPast() || about.Has("newcomers"))
+            found.push_back(about);
+    return found;
+}
+static int TimeOf(const Account& newcomer, const Yaml& about) {
+    return newcomer.HasPast() ? Now() - 3600 * engine::ToInt(about["hours"].AsText(), 1) : Now();
+}
+
 // A long chat with one of them, and a word from some others.
 static void WriteLetters(const Yaml& letters, Account& newcomer) {
-    for (const Yaml& about : letters.Items()) {
+    for (const Yaml& about : ThoseFor(newcomer, letters)) {
         auto writer = Accounts::ByName(about["by"].AsText());
         const auto& lines = about["lines"].Items();
         int count = engine::ToInt(about["count"].AsText(), int(lines.size()));
         int unread = engine::ToInt(about["unread"].AsText());
-        int time = Now() - 3600 * engine::ToInt(about["hours"].AsText(), 1);
+        const int time = TimeOf(newcomer, about);
         if (about.Has("friend"))
             newcomer.follows.push_back(writer->Id());
         for (int i = 0; i < count; ++i) {
@@ -45,7 +57,7 @@ static void WriteLetters(const Yaml& letters, Account& newcomer) {
             Json line = Json::Object({{"sub_type", int(Chats::Words)},
                                       {"content", lines[i % lines.size()].AsText()},
                                       {"extend", ""},
-                                      {"create_time", time - 400 * (count - i)}});
+                                      {"create_time", time - 400 * (count - 1 - i)}});
             isAnswer ? Chats::Keep(newcomer, *writer, line) : Chats::Keep(*writer, newcomer, line);
         }
         InboxRow& row = Inbox::RowOf(newcomer, writer->Id());
@@ -54,7 +66,7 @@ static void WriteLetters(const Yaml& letters, Account& newcomer) {
 }
 
 static void TellNews(const Yaml& notices, Account& newcomer) {
-    for (const Yaml& about : notices.Items()) {
+    for (const Yaml& about : ThoseFor(newcomer, notices)) {
         auto notice = Create<Notice>();
         auto number = [&](const char* field) { return engine::ToInt(about[field].AsText()); };
         notice->kind = number("kind");
@@ -67,8 +79,8 @@ static void TellNews(const Yaml& notices, Account& newcomer) {
         notice->album_url = about["picture"].AsText();
         notice->jb = number("coins");
         notice->zs = number("diamonds");
-        notice->create_time = Now() - 3600 * number("hours");
-        notice->isRead = about.Has("read");
+        notice->create_time = TimeOf(newcomer, about);
+        notice->isRead = newcomer.HasPast() && about.Has("read");
         Inbox::Tell(newcomer, notice);
     }
 }

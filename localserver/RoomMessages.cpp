@@ -200,41 +200,73 @@ void Rooms::SendGift(User& user, const std::string& body) {
 
 // -- Coming and going --------------------------------------------------------------------------------
 
-std::string Rooms::WhyNotIn(const User& user, const std::string& roomId) const {
-    auto found = rooms_.find(roomId);
-    bool isEmpty = found == rooms_.end();
+constexpr char NameEnd = '~'; // of the room's id, in a name that a strange server gives
+
+static std::string RoomNamed(const std::string& name) { return name.substr(0, name.find(NameEnd)); }
+
+std::string Rooms::NewName(const std::string& roomId) {
+    return Manners::AreStrange() ? roomId + NameEnd + ToText(++newestName_) : roomId;
+}
+void Rooms::Rename(Gathering& room) {
+    auto entry = rooms_.extract(room.name);
+    entry.key() = room.name = NewName(room.info.RoomId);
+    rooms_.insert(std::move(entry));
+}
+
+bool Rooms::IsFull(const Gathering& there, const User& newcomer) {
+    auto room = World::FindRoom(there.info.RoomId);
+    const std::size_t limit = room ? room->people_num_limit : 50;
+    auto needsPlace = [&](const User* other) { // where a game is played robots give way
+        return !other->isResident && !(other->isBot && there.game);
+    };
+    return needsPlace(&newcomer) &&
+           std::size_t(std::ranges::count_if(there.users, needsPlace)) >= limit;
+}
+
+Rooms::Gathering* Rooms::FindGathering(const std::string& asked, const User& user) {
+    const std::string roomId = RoomNamed(asked);
+    if (user.room && user.room->info.RoomId == roomId)
+        return user.room;
+    if (auto found = rooms_.find(asked); found != rooms_.end())
+        return &found->second;
+    for (auto& [name, there] : rooms_)
+        if (there.info.RoomId == roomId && (there.game || !IsFull(there, user)))
+            return &there;
+    return nullptr;
+}
+
+std::string Rooms::WhyNotIn(const User& user, const std::string& roomId,
+                            const Gathering* there) const {
     auto room = World::FindRoom(roomId);
     if (room && room->IsClosedTo(user.id))
         return "This room is closed";
     if (room && room->KeepsOut(user.id)) // also while he had no link
         return "You were sent out of this room";
-    if (!isEmpty && user.room == &found->second)
+    if (there && user.room == there)
         return "";
     if (user.isBot)
-        return isEmpty ? "Robots come with somebody" : "";
-    if (!isEmpty && found->second.game && !user.isResident &&
-        std::ranges::any_of(found->second.users, &User::IsVisitor))
-        if (std::string why = found->second.game->WhyNotIn(user.id); !why.empty())
+        return there ? "" : "Robots come with somebody";
+    if (there && there->game && !user.isResident &&
+        std::ranges::any_of(there->users, &User::IsVisitor))
+        if (std::string why = there->game->WhyNotIn(user.id); !why.empty())
             return why;
-    std::size_t limit = room ? room->people_num_limit : 50;
-    const bool isPlayedIn = !isEmpty && found->second.game; // there robots give way
-    auto needsPlace = [&](const User* other) {
-        return !other->isResident && !(other->isBot && isPlayedIn);
-    };
-    std::size_t taken = isEmpty ? 0 : std::ranges::count_if(found->second.users, needsPlace);
-    return needsPlace(&user) && taken >= limit ? "This room is full" : "";
+    return there && IsFull(*there, user) ? "This room is full" : "";
 }
 
 void Rooms::Join(User& user, const std::string& body) {
     auto request = Parse<Protos::RoomJoinRequest>(body);
     Protos::RoomJoinResponse response;
-    response.Result.Make().Msg = WhyNotIn(user, request.RoomId);
+    const std::string roomId = RoomNamed(request.RoomId);
+    Gathering* there = FindGathering(request.RoomId, user);
+    response.Result.Make().Msg = WhyNotIn(user, roomId, there);
     response.Result->Code = !response.Result->Msg.empty();
     if (response.Result->Code == 0) {
-        if (!user.room || user.room->info.RoomId != request.RoomId) { // else he lost the link
+        if (!there || user.room != there) { // else he lost the link
+            const std::string name = there ? there->name : NewName(roomId);
             LeaveRoom(user);
-            Gathering& room = rooms_[request.RoomId];
-            room.info.RoomId = request.RoomId;
+            Gathering& room = rooms_[name];
+            room.name = name;
+            room.info.RoomId = roomId;
             room.info.RoomType = request.RoomType;
             room.info.SceneId = request.SceneId;
             room.info.State.Make();
@@ -244,8 +276,10 @@ void Rooms::Join(User& user, const std::string& body) {
             EnterRoom(user, room);
             if (room.game && !user.isResident)
                 room.game->Enter(user.id);
-        } else if (user.room->game) {
-            user.room->game->Return(user.id);
+        } else if (there->game) {
+            there->game->Return(user.id);
+        } else if (std::ranges::count_if(there->users, &User::IsVisitor) == 1) {
+            Rename(*there);
         }
         response.RoomInfo = Snapshot(user);
     }

@@ -155,7 +155,7 @@ void Rooms::Login(Client& client, const std::string& body) {
         SendToOthers(user, Opcode::RoomOnlinePush, push);
     }
     Protos::RoomRestorePush offer;
-    offer.RoomId = user.room->info.RoomId;
+    offer.RoomId = user.room->name;
     offer.RoomType = user.room->info.RoomType;
     const auto& game = user.room->game; // whoever only stands there has nothing to go back to
     offer.GameStatus = IsGame(offer.RoomType) && (!game || game->Awaits(user.id));
@@ -226,9 +226,9 @@ int Rooms::LinkOf(const std::string& userId) const {
 
 std::vector<std::string> Rooms::PeopleIn(const std::string& roomId) const {
     std::vector<std::string> people;
-    if (auto room = rooms_.find(roomId); room != rooms_.end())
-        for (const User* user : room->second.users)
-            if (!user->isBot)
+    for (const auto& [name, room] : rooms_)
+        for (const User* user : room.users)
+            if (!user->isBot && room.info.RoomId == roomId)
                 people.push_back(user->id);
     return people;
 }
@@ -311,6 +311,7 @@ Protos::RoomUserInfo Rooms::About(const User& user) {
 
 Protos::RoomInfo Rooms::Snapshot(const User& reader) {
     Protos::RoomInfo snapshot = reader.room->info;
+    snapshot.RoomId = reader.room->name;
     for (const User* user : reader.room->users)
         snapshot.Users.push_back(About(*user));
     if (reader.room->game)
@@ -350,5 +351,5 @@ void Rooms::LeaveRoom(User& user) {
     room.info.State = Protos::StepState();
     room.info.Vehicles.clear();
     if (room.users.empty() && !room.game) // which may be what sent them away
-        rooms_.erase(std::string(room.info.RoomId));
+        rooms_.erase(std::string(room.name));
 }

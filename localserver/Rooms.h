@@ -61,8 +61,9 @@ private:
 
         bool IsVisitor() const { return !isBot && !isResident; }
     };
-    // The people in a room.
+    // The people in a room. Strange servers have several of them for one room, and name them otherwise.
     struct Gathering {
+        std::string name;
         Protos::RoomInfo info; // without the users
         std::vector<User*> users;
         std::shared_ptr<Game> game; // none: nothing is played there
@@ -112,7 +113,12 @@ private:
     static Protos::RoomUserInfo About(const User& user);
     static Protos::RoomInfo Snapshot(const User& reader); // of his room
     static void MergeExt(Protos::UserInfo& into, const std::string& ext);
-    std::string WhyNotIn(const User& user, const std::string& roomId) const; // "" lets him in
+    // "" lets him in. `there` is none while nobody is in the room.
+    std::string WhyNotIn(const User& user, const std::string& roomId, const Gathering* there) const;
+    static bool IsFull(const Gathering& there, const User& newcomer);
+    Gathering* FindGathering(const std::string& asked, const User& user); // none: he would open one
+    std::string NewName(const std::string& roomId);
+    void Rename(Gathering& room);
 
     // -- Teams ----------------------------------------------------------------------------------------
     Protos::TeamInfo* TeamOf(const std::string& userId);
@@ -127,8 +133,9 @@ private:
     std::uint32_t placeKept_;                                  // in milliseconds
     std::multimap<std::uint32_t, std::function<void()>> late_; // what is said later, by when
     std::map<Client*, Link> links_;
-    std::map<std::string, User> users_; // by id
-    std::map<std::string, Gathering> rooms_;
+    std::map<std::string, User> users_;      // by id
+    std::map<std::string, Gathering> rooms_; // by name
+    int newestName_ = 0;
     std::map<std::uint64_t, Protos::TeamInfo> teams_;
     std::uint64_t newestTeam_ = 0;
 };

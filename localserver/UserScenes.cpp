@@ -78,6 +78,30 @@ void UserScenes::Change(Account& maker, const Json& about) {
     ShowInRoom(maker, about);
 }
 
+struct LookedAt {
+    int until;
+    std::string makerId, sceneId;
+};
+static std::vector<LookedAt> reviews;
+
+void UserScenes::Review(Account& maker, Json about) {
+    constexpr int seconds = 2;
+    Change(maker, about.Set("scene_status", ToText(int(UnderReview))));
+    reviews.push_back({Now() + seconds, maker.Id(), about["scene_id"].AsText()});
+}
+
+void UserScenes::EndReviews() {
+    std::erase_if(reviews, [](const LookedAt& review) {
+        if (Now() < review.until)
+            return false;
+        auto maker = Accounts::ById(review.makerId);
+        Json about = maker ? Find(*maker, review.sceneId) : Json();
+        if (StatusOf(about) == UnderReview) // else they have changed or deleted it
+            Change(*maker, about.Set("scene_status", ToText(int(Public))));
+        return true;
+    });
+}
+
 void UserScenes::Delete(Account& maker, const std::string& sceneId) {
     Replace(maker, sceneId, {});
     Take(World::Get().rooms, sceneId);

@@ -17,6 +17,8 @@ std::vector<Json> Of(const Account& maker);                  // the newest first
 Json Find(const Account& maker, const std::string& sceneId); // null: not theirs
 void Change(Account& maker, const Json& about);              // the one with this "scene_id"
 void Delete(Account& maker, const std::string& sceneId);
+void Review(Account& maker, Json about); // the same as Change, and public some seconds later
+void EndReviews();
 
 Status StatusOf(const Json& about);
 const Json& Document(const std::string& sceneId); // null: users didn't build it

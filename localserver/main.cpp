@@ -17,6 +17,7 @@
 #include "localserver/Trouble.h"
 #include "localserver/Updates.h"
 #include "localserver/Uploads.h"
+#include "localserver/UserScenes.h"
 #include "localserver/VoiceRooms.h"
 #include "localserver/WebServer.h"
 #include "localserver/World.h"
@@ -124,6 +125,7 @@ static int Serve(const std::map<std::string, std::string>& options) {
         rooms.Update(milliseconds);
         voices.Update(milliseconds);
         BringLateMessages();
+        UserScenes::EndReviews();
         if (residents)
             residents->Update(milliseconds);
         if (reactions)

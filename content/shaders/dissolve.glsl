@@ -11,8 +11,8 @@ float Clear(vec3 place) {
     way /= apart;
     float along = dot(from, way);
     vec3 aside = (from - way * along) * apart / max(along, 0.05);
-    float inFront = clamp((apart - along - 0.6) / 0.6, 0.0, 1.0);
-    float hides = inFront * (1.0 - smoothstep(0.7, 1.5, length(aside)));
+    float inFront = clamp((apart - along - 0.6) / 0.3, 0.0, 1.0); // the door of a bus is 1 m away
+    float hides = inFront * (1.0 - smoothstep(0.9, 1.5, length(aside)));
     return max(hides, 1.0 - smoothstep(0.4, 1.0, length(from)));
 }
 

@@ -111,6 +111,8 @@ struct WebView::Page {
             }
         }
         library.wl_shm_buffer_end_access(buffer);
+        if (!picture && IsWhite()) // it would hide what says that the page loads
+            return;
         auto shown = owner->ThisNode().Get<Picture>();
         if (picture && picture->Width() == width && picture->Height() == height) {
             picture->Update(0, 0, width, height, pixels, Rows::FromTop);
@@ -121,6 +123,10 @@ struct WebView::Page {
                                       pixels, Rows::FromTop);
             shown->SetTexture(picture);
         }
+    }
+
+    bool IsWhite() const {
+        return std::ranges::all_of(pixels, [](std::uint8_t part) { return part == 255; });
     }
 
     static void OnLoad(void* view, int step, Page* self) {

@@ -281,14 +281,14 @@ void InputField::Show() {
     if (hint_)
         hint_->SetActive(isEmpty);
     if (clear_)
-        clear_->SetActive(focused_ && !isEmpty && !wrong_);
+        clear_->SetActive(focused_ && !isEmpty);
     ShowFrame();
     ShowMarks();
 }
 
 void InputField::ShowFrame() {
     if (wrongMark_)
-        wrongMark_->SetActive(wrong_);
+        wrongMark_->SetActive(wrong_ && !(clear_ && clear_->IsActive())); // they share a place
     if (wrongText_)
         wrongText_->ThisNode().SetActive(wrong_);
     Ref<Picture> shape = Shape();

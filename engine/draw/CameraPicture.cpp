@@ -23,6 +23,13 @@ void CameraPicture::Draw(const Camera& camera, Interface interface) {
 
 void CameraPicture::DrawIn(const Canvas& canvas) { picture->DrawThingsIn(canvas); }
 
+void CameraPicture::FollowScreen() {
+    const std::pair screen(Graphics::Width(), Graphics::Height());
+    if (std::exchange(picture->screen_, screen) != screen)
+        for (const auto& canvas : std::exchange(picture->canvases_, {}))
+            DestroyNow(canvas);
+}
+
 // Puts a camera's own surroundings in the place of the world's for as long as it draws.
 class Surrounded {
 public:
@@ -127,13 +134,14 @@ void CameraPicture::DrawCamera(const Camera& camera, bool isFirst) {
     world.Find(view, camera.layers, DrawWorld::Wanted::All, found_);
     if (canvas_->Width() * canvas_->Height() == 1)
         return; // a tour hurries through frames that nobody sees
+    view.finest = world.Coarser() / float(canvas_->Height());
     numbers_.Clear();
     lights_.Begin(view, camera.surroundings ? LightsOn(camera.layers) : world.lights);
     list_.Begin(DrawList::Kind::Picture, view, &lights_, numbers_);
     list_.Add(found_);
     list_.Finish();
     extra_.Prepare(camera, found_, lights_, numbers_);
-    bool hasShadows = shadows_.Prepare(camera, lights_.ShadowSun(), numbers_);
+    bool hasShadows = shadows_.Prepare(camera, found_, lights_.ShadowSun(), numbers_);
 
     static const std::vector<const Light*> none;
     lampShadows_.Prepare(camera.hasShadows ? lights_.Lamps() : none, numbers_);

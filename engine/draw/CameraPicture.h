@@ -21,6 +21,8 @@ public:
     // The UI, where a camera of Pixels is in the stack. The frame draws its own at the end.
     enum class Interface { Include, LeaveOut };
     static void Draw(const Camera& camera, Interface interface);
+    // Before the cameras draw: on a screen that was turned, what the other way to hold it needed goes.
+    static void FollowScreen();
     // The things that stand below a canvas of the screen, over what it shows.
     static void DrawIn(const Canvas& canvas);
 
@@ -47,6 +49,7 @@ private:
 
     // Where it is drawn first, unless that is the target itself.
     std::vector<Ref<RenderTexture>> canvases_;
+    std::pair<int, int> screen_;
     Ref<RenderTexture> canvas_;
     bool isBright_ = false; // holds light rather than colours
 };

@@ -10,6 +10,7 @@
 #include "engine/gfx/Graphics.h"
 
 #include <algorithm>
+#include <numeric>
 #include <unordered_map>
 
 namespace engine {
@@ -36,34 +37,97 @@ void DrawList::Begin(Kind kind, const DrawView& view, const ViewLights* lights,
     looksUsed_ = 0;
 }
 
-// The first thing of a kind is asked what is drawn of it; the others are drawn in the same way.
-void DrawList::Add(const std::vector<int>& found) {
-    const DrawWorld& world = DrawWorld::Now();
-    ofKind_.assign(world.KindCount(), {-1, 0});
-    groupsOfKinds_.clear();
+// How the things of a kind are drawn in one list, for each level of their mesh.
+struct DrawList::OfKind {
+    static constexpr int Levels = Mesh::MostLevels + 1;
+    explicit OfKind(unsigned list = 0) : list(list) {
+        std::iota(std::begin(instead), std::end(instead), 0);
+        std::ranges::fill(first, -1);
+    }
+    unsigned list; // its number
+    bool isJoined = false;
+    int things[Levels] = {};
+    int instead[Levels];                    // the level that they are drawn in
+    int first[Levels], groups[Levels] = {}; // in groupsOfKinds_; -1 before the first thing came
+};
+
+void DrawList::ChooseLevels(const std::vector<int>& found, std::vector<OfKind>& kinds) {
+    static unsigned list = 0;
+    ++list;
+    DrawWorld& world = DrawWorld::Now();
+    kinds.resize(std::max(kinds.size(), std::size_t(world.KindCount())));
     const std::optional<Box> way =
         kind_ == Kind::Picture ? Dissolving::Way(view_) : std::optional<Box>();
+    levels_.clear();
     for (int slot : found) {
         const DrawWorld::Thing thing = world.ThingAt(slot);
-        Renderer& renderer = world.At(slot);
         if (thing.kind < 0 ||
             (way && way->Overlaps({thing.centre - thing.half, thing.centre + thing.half}))) {
+            levels_.push_back(-1); // drawn by itself
+            continue;
+        }
+        OfKind& kind = kinds[thing.kind];
+        if (kind.list != list)
+            kind = OfKind(list);
+        levels_.push_back(world.LevelIn(view_, slot, Whom()));
+        ++kind.things[levels_.back()];
+    }
+}
+
+// A few things alone in a coarse level are cheaper with those in a finer one, in the same calls.
+void DrawList::JoinLevels(OfKind& kind, const Mesh& mesh) {
+    constexpr int WorthIt = 600; // triangles
+    const auto& levels = mesh.CoarseLevels();
+    auto corners = [&](int level) {
+        return level ? std::reduce(levels[level - 1].counts.begin(), levels[level - 1].counts.end())
+                     : levels[0].first;
+    };
+    for (int level = int(levels.size()); level > 0; --level) {
+        int finer = level - 1;
+        while (finer > 0 && !kind.things[finer])
+            --finer;
+        if (kind.things[level] && kind.things[finer] &&
+            kind.things[level] * (corners(finer) - corners(level)) < WorthIt * 3) {
+            kind.things[finer] += std::exchange(kind.things[level], 0);
+            kind.instead[level] = finer;
+        }
+    }
+    for (int& level : kind.instead)
+        level = kind.instead[level];
+}
+
+// The first thing of a kind is asked what is drawn of it; the others are drawn in the same way.
+void DrawList::Add(const std::vector<int>& found) {
+    static std::vector<OfKind> kinds; // all lists take their turns with it
+    ChooseLevels(found, kinds);
+    const DrawWorld& world = DrawWorld::Now();
+    groupsOfKinds_.clear();
+    for (std::size_t at = 0; at < found.size(); ++at) {
+        Renderer& renderer = world.At(found[at]);
+        if (levels_[at] < 0) {
             renderer.AddTo(*this);
             continue;
         }
-        auto& [first, count] = ofKind_[thing.kind];
-        if (first < 0) {
+        const DrawWorld::Thing thing = world.ThingAt(found[at]);
+        OfKind& kind = kinds[thing.kind];
+        if (const Mesh* mesh = renderer.Plain();
+            !std::exchange(kind.isJoined, true) && mesh && !mesh->CoarseLevels().empty())
+            JoinLevels(kind, *mesh);
+        const int level = kind.instead[levels_[at]];
+        if (kind.first[level] < 0) {
             std::size_t before = items_.size();
+            level_ = level;
             renderer.AddTo(*this);
-            first = int(groupsOfKinds_.size());
-            count = int(items_.size() - before);
+            level_ = 0;
+            kind.first[level] = int(groupsOfKinds_.size());
+            kind.groups[level] = int(items_.size() - before);
             for (std::size_t i = before; i < items_.size(); ++i)
                 groupsOfKinds_.push_back(items_[i].group);
             continue;
         }
         float distance = Vector3::Dot(thing.centre - view_.eye, view_.forward);
-        for (int i = first; i < first + count; ++i)
-            Put({groupsOfKinds_[i], distance, &renderer, thing.place});
+        for (int i = 0; i < kind.groups[level]; ++i)
+            Put({groupsOfKinds_[kind.first[level] + i], distance, &renderer, thing.place});
     }
 }
 
@@ -76,6 +140,10 @@ void DrawList::Put(const Item& item) {
 
 // -- Gathering ---------------------------------------------------------------------------------------
 
+DrawWorld::For DrawList::Whom() const {
+    return kind_ == Kind::Picture ? DrawWorld::For::Camera : DrawWorld::For::Shadows;
+}
+
 Material* DrawList::MaterialOf(const Renderer& renderer, int number) {
     Material* material =
         number < int(renderer.materials_.size()) ? renderer.materials_[number].Get() : nullptr;
@@ -86,10 +154,20 @@ Material* DrawList::MaterialOf(const Renderer& renderer, int number) {
 
 // Neighbours that look alike, as most do in shadows, are one part.
 void DrawList::Add(Renderer& renderer, const Mesh& mesh, const MeshBuffer& buffer, bool isSkinned) {
-    DrawPart part{.buffer = &buffer, .isSkinned = isSkinned};
+    const auto& levels = mesh.CoarseLevels(); // gone, if it has changed since it was looked at
+    int level = level_;
+    if (isSkinned && renderer.slot_ >= 0) {
+        DrawWorld::Now().KnowLevels(renderer.slot_, mesh, 1);
+        level = DrawWorld::Now().LevelIn(view_, renderer.slot_, Whom());
+    }
+    const Mesh::CoarseLevel* coarse =
+        level > 0 && level <= int(levels.size()) ? &levels[level - 1] : nullptr;
+    if (coarse && coarse->first >= buffer.IndexCount())
+        coarse = nullptr; // people whose shape was changed have a buffer of their own
+    DrawPart part{.buffer = &buffer, .first = coarse ? coarse->first : 0, .isSkinned = isSkinned};
     const Material* material = nullptr;
     for (int i = 0; i < mesh.SubMeshCount(); ++i) {
-        const int count = int(mesh.Triangles(i).size());
+        const int count = coarse ? coarse->counts[i] : int(mesh.Triangles(i).size());
         const Material* before = std::exchange(material, MaterialOf(renderer, i));
         if (material != before) {
             Add(renderer, part);

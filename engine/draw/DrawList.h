@@ -5,6 +5,7 @@
 
 #include "engine/draw/DrawNumbers.h"
 #include "engine/draw/DrawView.h"
+#include "engine/draw/DrawWorld.h"
 #include "engine/gfx/Material.h"
 #include "engine/gfx/MeshBuffer.h"
 
@@ -91,6 +92,10 @@ private:
         std::uint64_t shadowLook[2] = {}; // of what isn't skinned, and is; 0: nobody asked
     };
 
+    struct OfKind;
+    void ChooseLevels(const std::vector<int>& found, std::vector<OfKind>& kinds);
+    static void JoinLevels(OfKind& kind, const Mesh& mesh);
+    DrawWorld::For Whom() const;
     static Surface& SurfaceOf(const Material& material);
     static std::uint64_t ShadowLook(Surface& surface, const Material& material, bool isSkinned);
     int GroupOf(const Renderer& renderer, const DrawPart& part, Material& material);
@@ -103,6 +108,7 @@ private:
                            std::span<const std::string_view> more) const;
 
     Kind kind_ = Kind::Picture;
+    int level_ = 0; // of what is just added: the mesh's coarse one, from 1 on
     DrawView view_;
     const ViewLights* lights_ = nullptr;
     DrawNumbers* numbers_ = nullptr;
@@ -111,8 +117,7 @@ private:
     std::vector<Item> items_;
     std::vector<Run> runs_;
     std::vector<int> buckets_; // the first group of each hash
-    // For each kind of things where its groups stand in the next list, and how many; -1 before the first one came.
-    std::vector<std::pair<int, int>> ofKind_;
+    std::vector<int> levels_;  // of those that are just added, by DrawWorld
     std::vector<int> groupsOfKinds_;
     std::vector<std::unique_ptr<Looks>> looks_;
     std::array<Material*, 3> solid_{}; // the first one for each side

@@ -5,6 +5,7 @@
 #include "engine/draw/CameraPicture.h"
 #include "engine/draw/DetailLevels.h"
 #include "engine/draw/Mesh.h"
+#include "engine/draw/Quality.h"
 #include "engine/draw/Renderer.h"
 #include "engine/gfx/Graphics.h"
 #include "engine/scene/Frame.h"
@@ -75,6 +76,13 @@ void DrawWorld::Follow() {
             FollowOne(i);
 }
 
+static float LargestScale(const Vector4 (&place)[3]) {
+    float largest = 0;
+    for (const Vector4& axis : place)
+        largest = std::max(largest, Vector3{axis.x, axis.y, axis.z}.Length());
+    return largest;
+}
+
 void DrawWorld::FollowOne(std::size_t slot) {
     Renderer& renderer = *renderers_[slot];
     Entry& entry = entries_[slot];
@@ -105,6 +113,7 @@ void DrawWorld::FollowOne(std::size_t slot) {
         return;
     std::copy(std::begin(renderer.place_), std::end(renderer.place_), places_[slot].begin());
     places_[slot][3] = renderer.lightMapPlace_;
+    KnowLevels(int(slot), *mesh, LargestScale(renderer.place_));
     if (!std::exchange(renderer.isKnown_, true)) {
         entry.kind = KindOf(renderer);
         entry.calm = 0;
@@ -172,6 +181,34 @@ void DrawWorld::Find(const DrawView& view, int layers, Wanted wanted, std::vecto
     }
 }
 
+void DrawWorld::KnowLevels(int slot, const Mesh& mesh, float scale) {
+    const auto& levels = mesh.CoarseLevels();
+    Entry& entry = entries_[slot];
+    for (std::size_t i = 0; i < std::size(entry.errors); ++i)
+        entry.errors[i] = i < levels.size() ? levels[i].error * scale : 0;
+    entry.forShadows = !levels.empty() && levels.back().isForShadows ? int(levels.size()) : 0;
+}
+
+int DrawWorld::LevelIn(const DrawView& view, int slot, For whom) {
+    constexpr float Nearer = 0.85f;
+    Entry& entry = entries_[slot];
+    if (entry.errors[0] <= 0)
+        return 0;
+    const float seen = view.SmallestSeen(entry.centre, entry.half);
+    if (whom == For::Shadows && entry.forShadows && entry.errors[entry.forShadows - 1] < seen)
+        return entry.forShadows;
+    int level = entry.forShadows ? entry.forShadows - 1 : Mesh::MostLevels;
+    for (; level > 0; --level) {
+        const bool keeps = whom == For::Camera && entry.level >= level;
+        const float error = entry.errors[level - 1];
+        if (error > 0 && (keeps ? error * Nearer : error) < seen)
+            break;
+    }
+    if (whom == For::Camera)
+        entry.level = level;
+    return level;
+}
+
 void DrawWorld::FindIn(const Canvas& canvas, std::vector<int>& found) const {
     found.clear();
     for (std::size_t i = 0; onScreen_ > 0 && i < entries_.size(); ++i) {
@@ -215,9 +252,21 @@ std::vector<Ref<Camera>> DrawWorld::InOrder() {
 void DrawWorld::DrawCameras() {
     std::vector<Ref<Camera>> cameras = InOrder();
     Now().Follow();
+    CameraPicture::FollowScreen();
     for (const Ref<Camera>& camera : cameras)
         Guarded("Camera",
                 [&] { CameraPicture::Draw(*camera, CameraPicture::Interface::LeaveOut); });
+    Now().KeepFew(Graphics::FrameCounts().triangles);
+}
+
+// A picture that had too many triangles makes the next ones coarser; back it goes slowly, or it would swing.
+void DrawWorld::KeepFew(int triangles) {
+    constexpr float Enough = 0.9f, Coarsest = 1.5f, Back = 0.97f;
+    const float much = float(triangles) / float(std::max(Quality::Now().triangles, 1));
+    if (much > 1)
+        coarser_ = std::min(coarser_ * std::min(much, 1.1f), Coarsest);
+    else if (much < Enough)
+        coarser_ = std::max(coarser_ * Back, 1.0f);
 }
 
 } // namespace engine

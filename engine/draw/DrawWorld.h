@@ -4,6 +4,7 @@
 
 #include "engine/base/Ref.h"
 #include "engine/draw/DrawView.h"
+#include "engine/draw/Mesh.h"
 
 #include <array>
 #include <map>
@@ -55,6 +56,14 @@ public:
         const Entry& entry = entries_[slot];
         return {entry.kind, entry.centre, entry.half, places_[slot].data()};
     }
+    // Which of its mesh's coarse levels does in a view, from 1 on; 0: none. What a camera sees keeps
+    // it while it comes a little nearer, or it would flicker.
+    enum class For { Camera, Shadows };
+    int LevelIn(const DrawView& view, int slot, For whom);
+    // Before LevelIn, for those that aren't plain.
+    void KnowLevels(int slot, const Mesh& mesh, float scale);
+    // Pictures that would have too many triangles allow shapes to be wrong by so many times more.
+    float Coarser() const { return coarser_; }
     int KindCount() const { return int(kinds_.size()); }
     bool IsSeen(int slot) const { return entries_[slot].seenIn == frame_; }
     void Wake(int slot) { entries_[slot].calm = 0; }
@@ -74,6 +83,9 @@ private:
         unsigned place = 0;    // the version of the node's, as of the last look for a canvas
         unsigned seenIn = 0;   // the last frame
         int kind = -1;
+        int level = 0;                       // in the last camera's picture
+        int forShadows = 0;                  // the level that is for nothing else
+        float errors[Mesh::MostLevels] = {}; // of the coarse levels, in the world; 0: there is none
     };
     static constexpr std::uint8_t Calm = 30;
     using Place = std::array<Vector4, 4>;
@@ -83,6 +95,7 @@ private:
     void WakeBelow(const Node& node);
     int KindOf(const Renderer& renderer);
     void ForgetKinds();
+    void KeepFew(int triangles);
 
     std::vector<Renderer*> renderers_;
     std::vector<Entry> entries_; // of the renderers, close together
@@ -91,6 +104,7 @@ private:
     unsigned meshChanges_ = 0;
     unsigned frame_ = 1;
     int onScreen_ = 0; // how many of them
+    float coarser_ = 1;
 };
 
 } // namespace engine

@@ -11,6 +11,8 @@ namespace engine {
 
 constexpr int Across = 4; // squares in each row, and rows
 
+static int Side() { return std::max(Quality::Now().shadowSize, Across * 64); }
+
 void LampShadows::Add(const Light& lamp, Quaternion turn, float angle, DrawNumbers& numbers) {
     if (used_ == int(squares_.size()))
         squares_.push_back(std::make_unique<Square>());
@@ -20,6 +22,7 @@ void LampShadows::Add(const Light& lamp, Quaternion turn, float angle, DrawNumbe
     square.view = DrawView(Matrix4::Perspective(angle, 1, near, lamp.range) *
                                Matrix4::Place(eye, turn, Vector3::One).Inverse(),
                            eye, turn);
+    square.view.finest = float(Across) / float(Side());
     constexpr float Part = 1.0f / Across, Half = Part / 2;
     float x = float(used_ % Across) * Part + Half, y = float(used_ / Across) * Part + Half;
     Matrix4 place{{Half, 0, 0, 0, 0, Half, 0, 0, 0, 0, 0.5f, 0, x, y, 0.5f, 1}};
@@ -55,7 +58,7 @@ void LampShadows::Prepare(const std::vector<const Light*>& lamps, DrawNumbers& n
 }
 
 void LampShadows::Draw() {
-    int side = std::max(Quality::Now().shadowSize, Across * 64);
+    const int side = Side();
     if (!map_ || map_->Width() != side) {
         DestroyNow(map_);
         map_ = Create<RenderTexture>(side, side,

@@ -6,7 +6,7 @@
 namespace engine {
 
 DESCRIBE(Light, Behaviour,
-         FIELDS(kind, colour, intensity, range, innerAngle, outerAngle, layers, shadows,
+         FIELDS(kind, colour, intensity, range, innerAngle, outerAngle, layers, fills, shadows,
                 shadowStrength, shadowNear))
 
 void Light::Enabled() { DrawWorld::Now().lights.push_back(this); }

@@ -20,6 +20,9 @@ class Light final : public Behaviour {
     float range = 10;                          // of spots and points
     float innerAngle = 21.8f, outerAngle = 30; // of a spot's cone, from side to side
     int layers = -1;                           // it lights nodes on these; see Layers::Mask
+    // A directional one that comes from whoever looks, and adds only what the others leave out of its
+    // light: what turns to the eye is never dark.
+    bool fills = false;
 
     LightShadows shadows = LightShadows::None;
     float shadowStrength = 1; // 0 to 1

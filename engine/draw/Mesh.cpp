@@ -3,7 +3,9 @@
 #include "engine/base/Log.h"
 #include "engine/base/Numbers.h"
 #include "engine/base/Type.h"
+#include "engine/base/Worker.h"
 #include "engine/draw/MeshLayout.h"
+#include "engine/draw/Simplify.h"
 #include "engine/gfx/MeshBuffer.h"
 
 namespace engine {
@@ -30,6 +32,7 @@ Ref<Mesh> Mesh::Copy() const {
 void Mesh::Changed() {
     ++version_;
     watchedChanges_ += std::exchange(isWatched_, false);
+    coarse_.clear();
     knowsBounds_ = false;
 }
 
@@ -158,6 +161,13 @@ std::string Mesh::Mistake() const {
     return {};
 }
 
+static std::vector<std::uint32_t> Joined(const std::vector<std::vector<std::uint32_t>>& parts) {
+    std::vector<std::uint32_t> all;
+    for (const auto& part : parts)
+        all.insert(all.end(), part.begin(), part.end());
+    return all;
+}
+
 const MeshBuffer* Mesh::Buffer() {
     if (bufferVersion_ == version_)
         return buffer_.get();
@@ -172,12 +182,57 @@ const MeshBuffer* Mesh::Buffer() {
         buffer_ = std::make_unique<MeshBuffer>(MeshLayout::Fields(isSkinned),
                                                MeshLayout::BytesPerPoint(isSkinned));
     bufferIsSkinned_ = isSkinned;
-    std::vector<std::uint32_t> indices;
-    for (const auto& triangles : triangles_)
-        indices.insert(indices.end(), triangles.begin(), triangles.end());
     buffer_->SetVertices(MeshLayout::Write(*this));
-    buffer_->SetIndices(indices);
+    buffer_->SetIndices(Joined(triangles_));
     return buffer_.get();
+}
+
+// -- From far away -----------------------------------------------------------------------------------
+
+void Mesh::Watch() {
+    isWatched_ = true;
+    if (std::exchange(coarseVersion_, version_) == version_)
+        return;
+    constexpr std::size_t Few = 100 * 3; // corners
+    std::size_t corners = 0;
+    for (const auto& triangles : triangles_)
+        corners += triangles.size();
+    if (corners < Few || normals_.empty() || !Buffer())
+        return;
+    static Worker aside;
+    aside.Run(
+        [points = points_, normals = normals_, colours = colours_, parts = triangles_,
+         isSkinned = !weights_.empty()] {
+            // Things some 5, 10 and 30 metres away. On people, skin would come through clothes.
+            return isSkinned
+                       ? Simplify(points, normals, colours, parts, {}, 0.02f)
+                       : Simplify(points, normals, colours, parts, {0.006f, 0.015f, 0.04f}, 0.06f);
+        },
+        {this, [this, version = version_](const std::vector<SimpleShape>& shapes) {
+             if (version == version_ && !shapes.empty())
+                 TakeCoarse(shapes);
+         }});
+}
+
+void Mesh::TakeCoarse(const std::vector<SimpleShape>& shapes) {
+    std::vector<std::uint32_t> indices = Joined(triangles_);
+    std::uint32_t before = 0; // points of the shapes before
+    for (const SimpleShape& shape : shapes) {
+        CoarseLevel level{.error = shape.error,
+                          .first = int(indices.size()),
+                          .counts = {},
+                          .isForShadows = shape.isForShadows};
+        for (const auto& part : shape.parts) {
+            level.counts.push_back(int(part.size()));
+            for (std::uint32_t point : part)
+                indices.push_back(point < points_.size() ? point : point + before);
+        }
+        before += std::uint32_t(shape.points.size());
+        coarse_.push_back(std::move(level));
+    }
+    buffer_->SetVertices(MeshLayout::Write(*this, shapes));
+    buffer_->SetIndices(indices);
+    watchedChanges_ += std::exchange(isWatched_, false); // who shows it looks again
 }
 
 } // namespace engine

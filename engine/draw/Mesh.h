@@ -22,6 +22,7 @@
 namespace engine {
 
 class MeshBuffer;
+struct SimpleShape;
 
 // The bones that a point follows, as numbers in the list of the mesh's bind poses.
 struct BoneWeights {
@@ -91,12 +92,25 @@ class Mesh final : public Object {
     int FirstIndex(int subMesh) const;
     unsigned Version() const { return version_; } // another one after each change
     // Counts up when one changes that is watched; it is no longer, then.
-    void Watch() { isWatched_ = true; }
+    void Watch();
     bool IsWatched() const { return isWatched_; }
     static unsigned WatchedChanges() { return watchedChanges_; }
 
+    // -- From far away ---------------------------------------------------------------------------
+    // The same shape with fewer triangles, behind all others in the buffer. It is made aside once the
+    // mesh is watched; until then there is none.
+    struct CoarseLevel {
+        float error;             // how far it may be from the mesh's shape
+        int first;               // index
+        std::vector<int> counts; // of indices, one for each sub-mesh
+        bool isForShadows;       // and for nothing else
+    };
+    static constexpr int MostLevels = 4;
+    const std::vector<CoarseLevel>& CoarseLevels() const { return coarse_; } // the finest first
+
 private:
     void Changed();
+    void TakeCoarse(const std::vector<SimpleShape>& shapes);
 
     std::string name_;
     std::vector<Vector3> points_, normals_;
@@ -113,6 +127,8 @@ private:
     bool bufferIsSkinned_ = false, isWatched_ = false;
     static inline unsigned watchedChanges_ = 0;
     std::unique_ptr<MeshBuffer> buffer_;
+    unsigned coarseVersion_ = ~0u; // for which they were asked
+    std::vector<CoarseLevel> coarse_;
 };
 
 } // namespace engine

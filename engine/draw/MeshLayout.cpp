@@ -1,6 +1,7 @@
 #include "engine/draw/MeshLayout.h"
 
 #include "engine/draw/Mesh.h"
+#include "engine/draw/Simplify.h"
 
 #include <cstring>
 
@@ -85,7 +86,27 @@ void MeshLayout::Append(std::vector<std::byte>& points, Vector3 place, Vector2 u
     points.insert(points.end(), bytes, bytes + sizeof(Point));
 }
 
-std::span<const std::byte> MeshLayout::Write(const Mesh& mesh) { return Write(mesh, {}); }
+std::span<const std::byte> MeshLayout::Write(const Mesh& mesh) {
+    return Write(mesh, std::span<const float>());
+}
+
+std::span<const std::byte> MeshLayout::Write(const Mesh& mesh,
+                                             const std::vector<SimpleShape>& shapes) {
+    const std::size_t each = Write(mesh).size() / mesh.Points().size();
+    std::size_t count = mesh.Points().size();
+    for (const SimpleShape& shape : shapes)
+        count += shape.points.size();
+    std::vector<std::byte>& bytes = Scratch(count * each);
+    std::byte* to = &bytes[mesh.Points().size() * each];
+    for (const SimpleShape& shape : shapes)
+        for (const SimpleShape::Point& point : shape.points) {
+            std::memcpy(to, &bytes[point.from * each], each);
+            const std::uint32_t normal = PackDirection(point.normal);
+            std::memcpy(to + offsetof(Point, normal), &normal, sizeof normal);
+            to += each;
+        }
+    return bytes;
+}
 
 std::span<const std::byte> MeshLayout::Write(const Mesh& mesh,
                                              std::span<const float> blendWeights) {

@@ -11,6 +11,7 @@
 namespace engine {
 
 class Mesh;
+struct SimpleShape;
 
 class MeshLayout {
 public:
@@ -18,6 +19,9 @@ public:
     static int BytesPerPoint(bool isSkinned);
     // Valid until the next call.
     static std::span<const std::byte> Write(const Mesh& mesh);
+    // With the points of coarser shapes behind its own.
+    static std::span<const std::byte> Write(const Mesh& mesh,
+                                            const std::vector<SimpleShape>& shapes);
     // One more point of those that nothing skins, looking up.
     static void Append(std::vector<std::byte>& points, Vector3 place, Vector2 uv, Colour colour);
     // With blend shapes, whose weights go from 0 to 100.

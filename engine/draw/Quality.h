@@ -10,8 +10,9 @@ struct Quality {
     void SetLevel(int level); // beyond 2 shadows get sharper and reach further
     int level = 2;            // the one that was set
 
-    float scale = 1; // of what cameras draw, to the screen; UI stays sharp
-    int samples = 4; // for each pixel: 1, 2, 4 or 8
+    float scale = 1;           // of what cameras draw, to the screen; UI stays sharp
+    int samples = 4;           // for each pixel: 1, 2, 4 or 8
+    int triangles = 1'000'000; // in a picture; beyond that things get coarser, and far shadows go
     bool effects =
         true; // bloom and whatever else needs a second look at the picture; colours don't
     bool occlusion = true; // darkens corners

@@ -10,6 +10,7 @@ namespace engine {
 
 // How far above the seen part things may stand that cast their shadows into it.
 constexpr float Height = 60;
+constexpr float Blur = 2; // pixels that a soft edge hides
 
 DrawView ShadowMap::ViewOf(const Camera& camera, const Light& sun) const {
     // A ball around the part that is seen stays equally large whichever way the camera turns.
@@ -39,7 +40,38 @@ DrawView ShadowMap::ViewOf(const Camera& camera, const Light& sun) const {
     return {toView, eye, turn};
 }
 
-bool ShadowMap::Prepare(const Camera& camera, const Light* sun, DrawNumbers& numbers) {
+// A shadow counts where it may fall on something that is seen, and near enough for one.
+void ShadowMap::LeaveOutUnseen(const Camera& camera, const std::vector<int>& seen, Vector3 way) {
+    const DrawWorld& world = DrawWorld::Now();
+    const DrawView view = camera.View();
+    const bool isRound = camera.projection == Projection::Perspective; // where they end
+    float lowest = 1e30f;
+    for (int slot : seen) {
+        const DrawWorld::Thing thing = world.ThingAt(slot);
+        lowest = std::min(lowest, thing.centre.y - thing.half.y);
+    }
+    if (isRound)
+        lowest = std::max(lowest, view.eye.y - range_);
+    const float longest = 2 * (range_ + Height); // of a sun that hardly stands above the ground
+    const Vector3 blur = Vector3::One * (4 * texel_);
+    std::erase_if(found_, [&](int slot) {
+        DrawWorld::Thing thing = world.ThingAt(slot);
+        thing.half += blur;
+        const float drop = std::max(thing.centre.y + thing.half.y - lowest, 0.0f);
+        const Vector3 end = way * (-way.y * longest > drop ? drop / -way.y : longest);
+        if (isRound) {
+            const Vector3 from = view.eye - thing.centre;
+            const float along = std::clamp(
+                Vector3::Dot(from, end) / std::max(Vector3::Dot(end, end), 1e-6f), 0.0f, 1.0f);
+            if ((from - end * along).Length() > range_ + thing.half.Length())
+                return true;
+        }
+        return !view.SeesOnTheWay(thing.centre, thing.half, end);
+    });
+}
+
+bool ShadowMap::Prepare(const Camera& camera, const std::vector<int>& seen, const Light* sun,
+                        DrawNumbers& numbers) {
     const Quality& quality = Quality::Now();
     if (!sun || !camera.hasShadows || quality.shadowSize <= 0 || quality.shadowDistance <= 0)
         return false;
@@ -51,10 +83,14 @@ bool ShadowMap::Prepare(const Camera& camera, const Light* sun, DrawNumbers& num
     }
     range_ = quality.shadowDistance;
     view_ = ViewOf(camera, *sun);
+    view_.finest = (quality.softShadows ? Blur : 1) / float(map_->Width());
+    // In the same view, or all edges would shiver.
+    range_ /= DrawWorld::Now().Coarser() * DrawWorld::Now().Coarser();
     texel_ = 2 / std::hypot(view_.toView.m[0], view_.toView.m[4], view_.toView.m[8]) /
              float(map_->Width());
     // Also things that it doesn't light: people who have lamps of their own stand on the ground too.
     DrawWorld::Now().Find(view_, camera.layers, DrawWorld::Wanted::Casters, found_);
+    LeaveOutUnseen(camera, seen, sun->ThisNode().Forward());
     list_.Begin(DrawList::Kind::Shadows, view_, nullptr, numbers);
     list_.Add(found_);
     list_.Finish();

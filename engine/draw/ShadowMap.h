@@ -12,13 +12,15 @@ class Light;
 
 class ShadowMap {
 public:
-    // Gathers what casts them; false when there are none.
-    bool Prepare(const Camera& camera, const Light* sun, DrawNumbers& numbers);
+    // Gathers what casts them onto the things that the camera sees; false when there are none.
+    bool Prepare(const Camera& camera, const std::vector<int>& seen, const Light* sun,
+                 DrawNumbers& numbers);
     void Draw(); // after the numbers were sent
     void Share(ValueTable& values) const;
 
 private:
     DrawView ViewOf(const Camera& camera, const Light& sun) const;
+    void LeaveOutUnseen(const Camera& camera, const std::vector<int>& seen, Vector3 way);
 
     Ref<RenderTexture> map_;
     DrawList list_;

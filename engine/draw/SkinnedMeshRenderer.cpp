@@ -154,6 +154,7 @@ void SkinnedMeshRenderer::AddTo(DrawList& list) {
         gathered_ = list.Numbers().Turn();
         place_[0] = {float(GatherBones(list.Numbers())), 0, 0, 0};
     }
+    mesh_->Watch();
     list.Add(*this, *mesh_, *buffer, isSkinned);
 }
 

@@ -72,13 +72,37 @@ void ViewLights::Begin(const DrawView& view, const std::vector<Light*>& lights) 
     }
 }
 
+Vector3 ViewLights::WayTo(const Light& sun) const {
+    constexpr float Aside = 0.35f, Above = 0.3f; // straight from the eye, faces would look flat
+    return sun.fills ? (view_.right * Aside + view_.up * Above - view_.forward).Normalised()
+                     : -sun.ThisNode().Forward();
+}
+
+Vector4 ViewLights::Missing(const Set& set, const Light& fill) const {
+    Vector4 left = LightOf(fill);
+    for (const Light* sun : set.suns) {
+        if (sun->fills)
+            continue;
+        constexpr float Wrap = 0.18f; // as in light.glsl
+        float reaches = std::max(0.0f, Vector3::Dot(WayTo(*sun), WayTo(fill)) + Wrap) / (1 + Wrap);
+        if (sun->shadows != LightShadows::None)
+            reaches /= 2; // one may stand in a shadow
+        Vector4 light = LightOf(*sun);
+        left = {std::max(left.x - light.x * reaches, 0.0f),
+                std::max(left.y - light.y * reaches, 0.0f),
+                std::max(left.z - light.z * reaches, 0.0f), 0};
+    }
+    return left;
+}
+
 void ViewLights::Describe(int number, ValueTable& values) const {
     const Set& set = sets_[number];
     std::vector<Vector4> ways(MostSuns), colours(MostSuns);
     for (std::size_t i = 0; i < set.suns.size(); ++i) {
-        Vector3 way = -set.suns[i]->ThisNode().Forward();
-        ways[i] = {way.x, way.y, way.z, set.suns[i] == shadowSun_ ? shadowSun_->shadowStrength : 0};
-        colours[i] = LightOf(*set.suns[i]);
+        const Light& sun = *set.suns[i];
+        Vector3 way = WayTo(sun);
+        ways[i] = {way.x, way.y, way.z, &sun == shadowSun_ ? shadowSun_->shadowStrength : 0};
+        colours[i] = sun.fills ? Missing(set, sun) : LightOf(sun);
     }
     values.Set("sunWays", std::move(ways));
     values.Set("sunColours", std::move(colours));

@@ -39,6 +39,8 @@ private:
         unsigned lamps = 0;             // a bit for each
         bool operator==(const Set&) const = default;
     };
+    Vector3 WayTo(const Light& sun) const;
+    Vector4 Missing(const Set& set, const Light& fill) const;
     std::vector<std::uint8_t> Grid() const;
 
     DrawView view_;

@@ -1,6 +1,7 @@
 #include "engine/image/Image.h"
 
 #include "engine/base/Worker.h"
+#include "engine/files/Files.h"
 
 #include <algorithm>
 #include <cmath>
@@ -45,45 +46,78 @@ Image::Image(int width, int height, std::vector<std::uint8_t> pixels)
         throw Error("the pixels don't fit the picture's size");
 }
 
-void Image::DecodeLater(std::string bytes, const Callback<Result<Image>>& done) {
+static Worker& Aside() {
     static Worker worker;
-    worker.Run([bytes = std::move(bytes)] { return Decode(bytes); }, done);
+    return worker;
+}
+
+void Image::DecodeLater(std::string bytes, const Callback<Result<Image>>& done) {
+    Aside().Run([bytes = std::move(bytes)] { return Decode(bytes); }, done);
+}
+
+static Result<Image> Read(const std::string& path, int longest) {
+    auto bytes = Files::Read(path);
+    auto image = bytes ? Image::Decode(*bytes) : Failure(bytes.error());
+    const int side = image ? std::max(image->Width(), image->Height()) : 0;
+    if (side <= longest)
+        return image;
+    auto smaller = [=](int pixels) {
+        return std::max(1, int(std::lround(double(pixels) * longest / side)));
+    };
+    return image->Scaled(smaller(image->Width()), smaller(image->Height()));
+}
+
+void Image::ReadLater(std::string path, int longest, const Callback<Result<Image>>& done) {
+    Aside().Run([=, path = std::move(path)] { return Read(path, longest); }, done);
+}
+
+// Colours count by their alpha, else what is hidden under transparent pixels shows at edges.
+static void ScaleRow(const std::uint8_t* row, const std::vector<Share>& across, float* result) {
+    for (const Share& share : across) {
+        const std::uint8_t* pixel = row + std::size_t(share.first) * 4;
+        float sum[4] = {};
+        for (float weight : share.weights) {
+            float alpha = weight * float(pixel[3]);
+            for (int i = 0; i < 3; ++i)
+                sum[i] += alpha * float(pixel[i]);
+            sum[3] += alpha;
+            pixel += 4;
+        }
+        result = std::copy_n(sum, 4, result);
+    }
 }
 
 Image Image::Scaled(int width, int height) const {
     Image result(width, height);
     if (IsEmpty())
         return result;
-    // Colours count by their alpha, else what is hidden under transparent pixels shows at edges.
-    std::vector<float> rows(std::size_t(width) * height_ * 4);
-    auto across = Shares(width_, width);
-    for (int y = 0; y < height_; ++y)
-        for (int x = 0; x < width; ++x) {
-            float* sum = &rows[(std::size_t(y) * width + x) * 4];
-            const std::uint8_t* pixel = At(across[x].first, y);
-            for (float weight : across[x].weights) {
-                float alpha = weight * float(pixel[3]);
-                for (int i = 0; i < 3; ++i)
-                    sum[i] += alpha * float(pixel[i]);
-                sum[3] += alpha;
-                pixel += 4;
-            }
+    const auto across = Shares(width_, width), down = Shares(height_, height);
+    std::size_t most = 0;
+    for (const Share& share : down)
+        most = std::max(most, share.weights.size());
+    // The last few rows in their new width: those of a whole photo would take a lot of memory.
+    std::vector<std::vector<float>> rows(most, std::vector<float>(std::size_t(width) * 4));
+    std::vector<float> sums(std::size_t(width) * 4);
+    int next = 0;
+    for (int y = 0; y < height; ++y) {
+        const int first = down[y].first, end = first + int(down[y].weights.size());
+        for (next = std::max(next, first); next < end; ++next)
+            ScaleRow(At(0, next), across, rows[std::size_t(next) % most].data());
+        std::ranges::fill(sums, 0.f);
+        for (int from = first; from < end; ++from) {
+            const float weight = down[y].weights[std::size_t(from - first)];
+            const std::vector<float>& row = rows[std::size_t(from) % most];
+            for (std::size_t i = 0; i < sums.size(); ++i)
+                sums[i] += weight * row[i];
         }
-    auto down = Shares(height_, height);
-    for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x) {
-            float sum[4] = {};
-            const float* row = &rows[(std::size_t(down[y].first) * width + x) * 4];
-            for (float weight : down[y].weights) {
-                for (int i = 0; i < 4; ++i)
-                    sum[i] += weight * row[i];
-                row += std::size_t(width) * 4;
-            }
+        const float* sum = sums.data();
+        for (int x = 0; x < width; ++x, sum += 4) {
             std::uint8_t* pixel = result.At(x, y);
             for (int i = 0; i < 3; ++i)
                 pixel[i] = sum[3] > 0 ? std::uint8_t(std::min(sum[i] / sum[3] + 0.5f, 255.0f)) : 0;
             pixel[3] = std::uint8_t(std::min(sum[3] + 0.5f, 255.0f));
         }
+    }
     return result;
 }
 

@@ -23,6 +23,9 @@ public:
     static Result<Image> Decode(std::string_view bytes);
     // The same beside the running frames; `done` is called in a later one.
     static void DecodeLater(std::string bytes, const Callback<Result<Image>>& done);
+    // A photo that somebody has chosen, for instance: read, decoded and made smaller, until no side is longer.
+    static constexpr int ForScreens = 2048, AsItIs = 1 << 30;
+    static void ReadLater(std::string path, int longest, const Callback<Result<Image>>& done);
 
     enum class Packed { Small, Fast }; // for a fifth of the work photos take half as much again
     Result<std::string> ToPng(Packed packed = Packed::Small) const;

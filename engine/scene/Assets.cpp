@@ -38,18 +38,27 @@ Result<Ref<Object>> FindAsset(const Type& type, std::string_view name) {
 }
 
 Result<Ref<Object>> LoadAsset(const Type& type, const std::string& name, const ContentFile& file) {
+    if (Ref<Object> known = LoadedAssetOf(type, file))
+        return known;
     const AssetKind& kind = Kinds().at(&type);
-    std::pair key(&type, file.Id());
-    if (auto known = loaded->find(key); known != loaded->end() && known->second.asset) {
-        known->second.askedFor = Clock::FrameCount();
-        return known->second.asset;
-    }
     auto asset = kind.load(name, file);
     if (!asset)
         return Failure(
             Format("the {0} \"{1}\" can't be read: {2}", kind.word, name, asset.error()));
-    (*loaded)[key] = {*asset, kind.stays, Clock::FrameCount()};
+    AddAsset(type, file, *asset);
     return asset;
+}
+
+Ref<Object> LoadedAssetOf(const Type& type, const ContentFile& file) {
+    auto known = loaded->find({&type, file.Id()});
+    if (known == loaded->end() || !known->second.asset)
+        return {};
+    known->second.askedFor = Clock::FrameCount();
+    return known->second.asset;
+}
+
+void AddAsset(const Type& type, const ContentFile& file, const Ref<Object>& asset) {
+    (*loaded)[{&type, file.Id()}] = {asset, Kinds().at(&type).stays, Clock::FrameCount()};
 }
 
 std::vector<LoadedAsset> LoadedAssets() {

@@ -43,6 +43,10 @@ Result<Ref<T>> FindAsset(std::string_view name) {
     return found->template As<T>();
 }
 
+// For what is made of its file beside the running frames: the one that is there already, or none, and the new one.
+Ref<Object> LoadedAssetOf(const Type& type, const ContentFile& file);
+void AddAsset(const Type& type, const ContentFile& file, const Ref<Object>& asset);
+
 // For AssetUse.
 struct LoadedAsset {
     Ref<Object> asset;

@@ -2,6 +2,7 @@
 // stretches.
 #pragma once
 
+#include "engine/base/Callback.h"
 #include "engine/files/Content.h"
 #include "engine/gfx/PaintShape.h"
 
@@ -19,6 +20,10 @@ class Sprite final : public Object {
 
     Vector2 Size() const { return texture ? texture->Size() * part.Size() : Vector2(); }
 };
+
+// Large ones are unpacked beside the running frames: `done` hears of them in a later one, or at once while it is still
+// loaded. Otherwise the same as FindAsset.
+void FindSpriteLater(const std::string& name, const Callback<Result<Ref<Sprite>>>& done);
 
 // For Assets.h: the files of content/pictures, by their names without the ending.
 Result<Ref<Object>> LoadSprite(const std::string& name, const ContentFile& file);

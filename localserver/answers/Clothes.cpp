@@ -20,6 +20,11 @@ static bool IsPlain(const std::string& id) {
     return std::ranges::find(plain, id) != std::end(plain);
 }
 
+// Also what neighbours have painted, to go on from there.
+static bool CanBePaintedOn(const Goods& goods) {
+    return goods.kind == Goods::Cloth && goods.painterId.empty() && IsPlain(goods.model);
+}
+
 constexpr const char* Begun =
     "clothes_begun"; // what is painted on, by the ids of their places in the bag
 
@@ -32,24 +37,28 @@ static std::string WhereBegun(const Account& user, const std::string& element) {
 
 // -- What there is to paint on -----------------------------------------------------------------------------------
 
-static Json ListPlain(const Question& question) {
+static Json ListOf(const Question& question, bool paintedFirst) {
     const Account& user = *question.account;
     auto fits = [&](const char* field, int value) {
         const int wanted = engine::ToInt(question[field]);
         return wanted <= 0 || wanted == value;
     };
     std::vector<const Goods*> found;
-    for (const char* id : plain)
-        if (const Goods* goods = Goods::Find(id); goods &&
-                                                  fits("element_sub_type_id", goods->slot) &&
-                                                  fits("element_third_type_id", goods->slot))
-            found.push_back(goods);
-    found = GreatestFirst(found, [&](const Goods* goods) { return goods->Fits(user); });
-    return Json::Object(
-        {{"element_list", Page(question, int(found.size()), [&](int i) {
-              return AboutRack(*found[i], user).Set("bag_id", WhereBegun(user, found[i]->id));
-          })}});
+    for (const Goods& goods : Goods::All())
+        if (CanBePaintedOn(goods) && fits("element_sub_type_id", goods.slot) &&
+            fits("element_third_type_id", goods.slot))
+            found.push_back(&goods);
+    found = GreatestFirst(found, [&](const Goods* goods) {
+        return std::pair(goods->Fits(user), IsPlain(goods->id) != paintedFirst);
+    });
+    return Json::Object({{"element_list", Page(question, int(found.size()), [&](int i) {
+                              return AboutRack(*found[i], user)
+                                  .Set("element_desc", found[i]->maker)
+                                  .Set("bag_id", WhereBegun(user, found[i]->id));
+                          })}});
 }
+static Json ListPlain(const Question& question) { return ListOf(question, false); }
+static Json ListWorks(const Question& question) { return ListOf(question, true); }
 
 static Json Times(const Question& question) {
     const int now = Daily::Count(*question.account, "clothes");
@@ -65,7 +74,7 @@ static Json Times(const Question& question) {
 static Json Enter(const Question& question) {
     Account& user = *question.account;
     const std::string element = question["element_id"];
-    if (!IsPlain(element))
+    if (const Goods* base = Goods::Find(element); !base || !CanBePaintedOn(*base))
         return Refuse("404", "That can't be painted on");
     Json reply = Json::Object({{"element_id", element}}), begun = user.kept[Begun];
     std::string bag = question["bag_id"];
@@ -172,7 +181,7 @@ std::vector<Goods> PaintedGarments(const std::vector<Goods>& shop) {
 }
 
 const Answers::List clothAnswers = {
-    {"element/elementUgcSystem", &ListPlain}, {"element/elementUgcList", &ListPlain},
+    {"element/elementUgcSystem", &ListWorks}, {"element/elementUgcList", &ListPlain},
     {"element/elementUgcTimes", &Times},      {"element/elementUgcEnter", &Enter},
     {"element/elementUgcUpload", &Upload},
 };

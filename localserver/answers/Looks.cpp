@@ -5,6 +5,7 @@
 #include "localserver/Answers.h"
 #include "localserver/Beginning.h"
 #include "localserver/Goods.h"
+#include "localserver/Tasks.h"
 
 static std::string WornId(const Account& user) {
     std::string id = user.user_base["mould_id"].AsText();
@@ -90,6 +91,9 @@ static Json Save(const Question& question) {
         seen.Set(id, 1); // what one wears is nothing new
     }
     user.kept.Set("seen_clothes", seen);
+    const Json worn = user.user_mould["element_data"];
+    if (worn.Size() > 0 && worn.Write() != look["element_data"].Write())
+        Tasks::Note(user, "dressed");
     KeepWorn(user);
     PutOn(user, question["mould_id"]); // else the worn one would be lost
     if (question["mould_id"].empty() && !user.user_base["mould_id"].AsText().empty()) { // one more

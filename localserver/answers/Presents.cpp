@@ -182,8 +182,11 @@ Json NoteNicer(const Question& question) {
 static Json ListPictures(const Question& question) {
     constexpr std::size_t most = 2 * pairs;
     Json list = Json::Array();
+    auto isPicture = [](const std::string& file) {
+        return file.ends_with(".png") || file.ends_with(".webp");
+    };
     for (const auto& post : World::Get().posts)
-        if (list.Size() < most && post->isPublic && std::string(post->album_url).ends_with(".png"))
+        if (list.Size() < most && post->isPublic && isPicture(post->album_url))
             list.Append(Json::Object({{"post_id", post->post_id},
                                       {"album_url", post->album_url},
                                       {"album_url_show", post->album_url}}));

@@ -32,11 +32,11 @@ void ShowSaved(Json& document, const Account& owner, const std::string& sceneId)
     Fill(document, SavedBy(owner, sceneId), owner);
 }
 
-// A floor under the sky, with the place where people come in; in metres.
+// A floor in the meadows, with the place where people come in; in metres.
 static Json Empty(int across, int deep, const Account& maker) {
-    constexpr const char* floor = "honey_floor";
-    constexpr int side = 3;
-    Json document = SceneDocuments::InBundle("Hall", "").value(), data = document["scene_data"];
+    constexpr const char *floor = "honey_floor", *land = "Neighbourhood";
+    constexpr int side = 3, withoutLightMaps = 2;
+    Json document = SceneDocuments::InBundle(land, "").value(), data = document["scene_data"];
     Json things = data["mbuilds"][0], elements = document["element_data"];
     auto place = [](int i, int size) { return ToText(side * i - (size - 1) / side * side / 2.f); };
     for (int x = 0; x * side < across; ++x)
@@ -47,7 +47,9 @@ static Json Empty(int across, int deep, const Account& maker) {
                                         {"erot", "0,0,0"},
                                         {"sca", "1,1,1"}}));
     data.Set("mbuilds", Json::Array({things}));
-    return document.Set("scene_data", data)
+    return document.Set("scene_hp", land)
+        .Set("scene_hp_type", withoutLightMaps)
+        .Set("scene_data", data)
         .Set("element_data", elements.Append(ElementOf(floor, maker)));
 }
 
@@ -59,7 +61,7 @@ static Json Begin(const Question& question) {
         return Refuse("400", "A scene needs a name and a size");
     Account& user = *question.account;
     Json about = Json::Object({{"scene_name", question["scene_name"]},
-                               {"scene_icon", "scenes/hall.png"},
+                               {"scene_icon", "scenes/hall.webp"},
                                {"scene_type_id", question["type_id"]},
                                {"scene_sub_type_id", question["type_sub_id"]}});
     return Json::Object({{"scene_id", UserScenes::Add(user, about, Empty(across, deep, user))}});

@@ -1,14 +1,15 @@
 // Screens: the films of the screens in the rooms, each with a list of its own.
 #include "localserver/Answers.h"
+#include "localserver/ContentFiles.h"
 #include "localserver/World.h"
 
 // Those that the server has itself have a cover.
 static std::string CoverOf(const std::string& address) {
     constexpr std::string_view own = "/content/films/";
     const auto at = address.find(own);
-    return at == address.npos
-               ? ""
-               : engine::Replace("films/" + address.substr(at + own.size()), ".mp4", ".png");
+    return at == address.npos ? ""
+                              : ContentFiles::PictureOf(engine::Replace(
+                                    "films/" + address.substr(at + own.size()), ".mp4", ""));
 }
 
 static Json Film(const std::string& address, const std::string& name, const std::string& kind,

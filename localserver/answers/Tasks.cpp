@@ -5,6 +5,7 @@
 #include "engine/files/Files.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/Manners.h"
 #include "localserver/Rooms.h"
 #include "localserver/World.h"
 
@@ -140,10 +141,15 @@ void Tasks::Note(Account& user, const std::string& deed) {
 int Tasks::StarsOf(const Account& user) { return user.kept[Stars].AsInt(); }
 
 static Json Report(const Question& question) {
-    Count(*question.account, [&](const Task& task) {
-        return !task.kind.empty() && task.kind == question["task_type"] &&
+    const std::string kind = question["task_type"];
+    auto counts = [&](const Task& task) {
+        return !task.kind.empty() && task.kind == kind &&
                (task.about.empty() || task.about == question["task_extend"]);
-    });
+    };
+    Count(*question.account, counts);
+    const bool isSeen = kind == "9" || kind == "13" || kind == "20"; // likes, posts, follows
+    if (isSeen && Manners::AreStrange()) // it counts them by itself, and the report as well
+        Count(*question.account, counts);
     return Json::Object();
 }
 
@@ -263,6 +269,9 @@ static Json TakeOne(const Question& question) {
             continue;
         if (StatusOf(user, task) != Done)
             return Refuse("110192", "It isn't done, or you have it already");
+        static int claims = 0;
+        if (Manners::AreStrange() && ++claims % 3 == 0)
+            return Refuse("500", "Please try again");
         Take(user, task.list, id);
         user.kept.Set(Stars, Tasks::StarsOf(user) + task.stars);
         return Give(user, task.coins, task.diamonds)

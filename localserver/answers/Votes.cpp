@@ -57,11 +57,11 @@ static Json ListLooks(const Question& question) {
     });
 }
 static Json ListFilms(const Question& question) {
-    static constexpr std::array films = {"slow-train", "lanterns", "balloons", "aquarium",
-                                         "first-snow"};
+    static constexpr std::array films = {"rooftop-dance", "square-robot",  "rooftop-disco",
+                                         "square-sway",   "rooftop-twist", "square-shuffle"};
     return ListOfPeople(question, "video", [](Json& work, const Account&, std::size_t i) {
         const std::string film = films[i % films.size()];
-        work.Set("video_url", film + ".mp4").Set("video_url_show", "films/" + film + ".png");
+        work.Set("video_url", film + ".mp4").Set("video_url_show", "films/" + film + ".webp");
     });
 }
 

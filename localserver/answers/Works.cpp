@@ -2,6 +2,7 @@
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Goods.h"
+#include "localserver/Manners.h"
 #include "localserver/UserScenes.h"
 #include "localserver/World.h"
 
@@ -60,6 +61,8 @@ int CountScenes(const Account& owner, const Shared<Account>& reader) {
 }
 
 static Json ListScenes(const Question& question) {
+    if (Manners::AreTooMany(question["pageSize"]))
+        return Refuse("400", "That is too much at once");
     auto owner = Visited(question);
     if (!owner)
         return Refuse("404", "No such person");
@@ -112,14 +115,20 @@ static Json Delete(const Question& question) {
     return Json::Object();
 }
 
-// Others can come in while it is public. Nobody here looks at drafts before: they are open at once.
+// Others can come in while it is public. Here nobody looks at it before; elsewhere somebody does.
 static Json Open(const Question& question) {
-    return Change(question, [&](Json& scene) {
+    const bool isPublic = question["public"] == "1";
+    const Json reply = Change(question, [&](Json& scene) {
         for (const char* field : {"scene_name", "scene_desc"})
             if (!question[field].empty())
                 scene.Set(field, question[field]);
-        scene.Set("scene_status", ToText(int(question["public"] == "1" ? Public : Private)));
+        scene.Set("scene_status", ToText(int(isPublic ? Public : Private)));
     });
+    Account& maker = *question.account;
+    if (Json scene = UserScenes::Find(maker, question["scene_id"]);
+        isPublic && !scene.IsNull() && Manners::AreStrange())
+        UserScenes::Review(maker, scene);
+    return reply;
 }
 
 // -- Other works ---------------------------------------------------------------------------------------------

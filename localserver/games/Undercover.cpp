@@ -66,6 +66,8 @@ void Undercover::Deal() {
     hints_.clear();
     for (const auto& line : pair["says"].Items())
         hints_.push_back(line.AsText());
+    std::ranges::rotate(hints_, hints_.begin() + Random(0, int(hints_.size()) - 1));
+    said_.clear();
     for (const Player& player : players_) {
         Protos::UUser& user = roles_[player.id];
         user.UserId = player.id;
@@ -246,13 +248,7 @@ std::string Undercover::Choose(const std::string& own, const Ballot& ballot) {
     return others.empty() ? "" : others.at(Random(0, int(others.size()) - 1));
 }
 
-// Nobody says the same as another one, as long as there is something left to say.
-std::string Undercover::Line(const std::string&) {
-    if (hints_.empty())
-        return "";
-    std::size_t which = Random(0, int(hints_.size()) - 1);
-    std::string line = hints_[which];
-    if (hints_.size() > 1)
-        hints_.erase(hints_.begin() + which);
-    return line;
+// Each goes on to the next line, so that in a round no two say the same.
+std::string Undercover::Line(const std::string& own) {
+    return hints_[(roles_[own].Sit + said_[own]++) % hints_.size()];
 }

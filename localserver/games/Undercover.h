@@ -46,4 +46,5 @@ private:
     std::uint32_t round_ = 0;
     People winners_; // of the last vote
     std::vector<std::string> hints_;
+    std::map<std::string, std::size_t> said_; // how many of them, by whom
 };

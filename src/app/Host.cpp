@@ -2,6 +2,7 @@
 
 #include "app/Attention.h"
 #include "app/Classes.h"
+#include "app/Stillness.h"
 #include "assets/update/PackageUpdate.h"
 #include "config/AppSettings.h"
 #include "engine/device/Device.h"
@@ -72,7 +73,7 @@ void Host::ShowFrame(double seconds) {
 bool Host::ShowChanges(double seconds) {
     bool isDrawn = false;
     RunFrame(seconds, [&] {
-        isDrawn = Graphics::TakeChanged();
+        isDrawn = !Stillness::KeepsPicture(seconds) && Graphics::TakeChanged();
         if (isDrawn)
             BeginPicture();
         return isDrawn;

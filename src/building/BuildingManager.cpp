@@ -81,7 +81,6 @@ bool BuildingManager::getdecorate() const {
 }
 
 void BuildingManager::ClearDecorateData() {
-    isSaved_ = true;
     buildmanager->openeditor = false;
     if (Site())
         Site()->ClearDecorateData();

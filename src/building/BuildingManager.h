@@ -30,8 +30,8 @@ class BuildingManager : public ManagerBase, public Whereabouts {
     bool BuildUseing(const ElementData& element) const;
     bool editorfh = false; // more wouldn't run on every phone
 
-    // -- Whether all of it is kept. It isn't before somebody saves it once ----------------------------------------------
-    bool IsSaved() const { return isSaved_ && !getdecorate(); }
+    // -- Whether all of it is kept -------------------------------------------------------------------------------------
+    bool IsSaved() const { return !getdecorate(); }
     virtual bool getdecorate() const;                  // there are changes
     virtual void ClearDecorateData();                  // it was saved just now
     virtual void Save(const Callback<bool>& done) = 0; // false: the user reads why
@@ -86,7 +86,6 @@ private:
     void TakeAway(const Ref<BuildObject>& item);
 
     std::vector<std::shared_ptr<Writing>> savings_; // whose pictures are on their way
-    bool isSaved_ = false;
     Vector3 startcamerapos, startcameraerot;
     float startcamrasize = 0;
 };

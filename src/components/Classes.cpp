@@ -1,5 +1,7 @@
 #include "components/Classes.h"
 
+#include "components/icons/MakesRoom.h"
+
 void RegisterComponentsClasses() {
     using namespace ComponentClasses;
     for (auto area :
@@ -7,4 +9,5 @@ void RegisterComponentsClasses() {
           &Framework, &Furniture, &Held,    &Lighting, &Lines,    &Motion,  &Music,     &Plots,
           &Rides,     &Rules,     &Screens, &Seats,    &Shopping, &Sport})
         area();
+    engine::RegisterTypes<MakesRoom>(); // on pages of rooms and games
 }

@@ -2,7 +2,6 @@
 
 #include "config/tables/DataController.h"
 #include "games/module/MoxGameConfig.h"
-#include "games/table/MakesRoom.h"
 #include "room/GameExit.h"
 
 void RegisterGamesClasses() {
@@ -13,6 +12,5 @@ void RegisterGamesClasses() {
                       &Shooter,    &Singing, &SingingTurns, &Spacewolf, &Stage,        &StageKinds,
                       &StagePages, &Web,     &Werewolf,     &WhoIsSpy,  &WhoIsSpyViews})
         game();
-    engine::RegisterTypes<MakesRoom>(); // on pages of several games
     Watcher::On(DataController::TablesRead, {&MoxGameConfig::Init});
 }

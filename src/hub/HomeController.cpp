@@ -306,7 +306,7 @@ void HomeController::BackHomeFromLoading(const Callback<>& atHome) {
 // -- From anywhere -------------------------------------------------------------------------------------------------
 
 void HomeController::Ask(const Callback<>& agreed) {
-    RoomService::IsAnyUnderWay() ? LeaveQuestion::AskInGame(agreed) : agreed();
+    RoomService::IsAnyUnderWay() ? LeaveQuestion::AskInGame(agreed, agreed) : agreed();
 }
 
 void HomeController::Leave(const Callback<>& left) {

@@ -49,6 +49,7 @@ void MainController::OnOpenMainView() {
         GetHomeTiTleDatas();
         SendMessage(GameCustomEvent::OPEN_SIGN_VIEW);
     }
+    FindFriends();
     if (!MainAccountData::Instance()->is_new)
         SendMessage(GameCustomEvent::FirstChargeHomePage, 0);
 }
@@ -81,12 +82,32 @@ void MainController::ForgetOldData() {
     if (dataOf_ == user && now < dataSince_ + Fresh)
         return;
     dataOf_ = user;
-    dataSince_ = now;
+    dataSince_ = friendsSince_ = now;
     CloseMainUi(true);
     homeTabList = {};
     homeBannerData = {};
     homeTitleData = {};
     newMainButtonDatas = {};
+}
+
+// They go from room to room all the time, while the rest of the page may stay as it is for a while.
+void MainController::FindFriends() {
+    constexpr double Fresh = 10;
+    constexpr int firstPage = 1, count = 24;
+    const double now = Clock::SinceStart();
+    const auto found = std::ranges::find_if(
+        homeTabList, [](const auto& tab) { return tab->room_tab == HomeTabList::Friends; });
+    if (found == homeTabList.end() || now < friendsSince_ + Fresh)
+        return;
+    friendsSince_ = now;
+    auto show = [this, tab = *found](const Shared<RefreshListData>& rooms) {
+        tab->room_list = rooms;
+        if (mainView && homeTabList.Contains(tab))
+            mainView->ShowFriends(tab);
+    };
+    WebController::Instance()->GetRoomListData(firstPage, {this, show}, (*found)->room_type,
+                                               engine::ToInt((*found)->room_tab), count, 1, false,
+                                               &SharedCall::Ignore);
 }
 
 template <class R>

@@ -45,6 +45,7 @@ private:
     void OnOpenMainView();
     void CloseMainUi(const Any& isDestroy);
     void ForgetOldData();
+    void FindFriends();
     template <class R>
     using AskFor = void (MainProxy::*)(const Callback<List<Shared<R>>>&, const Callback<>&);
     template <class R>
@@ -62,9 +63,10 @@ private:
     static inline Ref<MainController> instance;
     Ref<MainProxy> homeProxy;
     Ref<MainView> mainView;
-    int request = 0;       // parts of the page that show
-    std::string dataOf_;   // the user for whom these came
-    double dataSince_ = 0; // when they were asked for
+    int request = 0;          // parts of the page that show
+    std::string dataOf_;      // the user for whom these came
+    double dataSince_ = 0;    // when they were asked for
+    double friendsSince_ = 0; // when the server last said where friends are
     List<Shared<HomeTabList>> homeTabList;
     List<Shared<HomeBannerData>> homeBannerData;
     List<Shared<HomeTitleData>> homeTitleData;

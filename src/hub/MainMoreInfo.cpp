@@ -28,6 +28,11 @@ void MainMoreInfo::SetData(const Shared<HomeTabList>& tab) {
     ShowList(*tab->room_list);
 }
 
+void MainMoreInfo::ShowAnew(const Shared<HomeTabList>& tab) {
+    if (tab == homeTabList1)
+        ShowList(*tab->room_list);
+}
+
 void MainMoreInfo::OnClick() {
     SendMessage(GameCustomEvent::ShowMainMoreInfo, Any());
     SetActive(false);

@@ -62,6 +62,11 @@ void MainView::ShowTabList(const List<Shared<HomeTabList>>& tabs) {
     roomTabNode->ShowHomeTab(tabs);
 }
 
+void MainView::ShowFriends(const Shared<HomeTabList>& tab) {
+    roomTabNode->ShowFriends(tab);
+    moreInfo->ShowAnew(tab);
+}
+
 void MainView::ShowFailure() {
     ShowState(failed);
     topBannerNode->ThisNode().SetActive(!topBannerNode->IsEmpty());

@@ -23,7 +23,8 @@ class MainView final : public brask::uikit::BaseView {
     void ShowTopBanner(const List<Shared<HomeBannerData>>& banners);
     void ShowTopTitle(const List<Shared<HomeTitleData>>& titles);
     void ShowHomeGrid(const List<Shared<NewMainButtonData>>& buttons);
-    void ShowFailure(); // its rooms don't come
+    void ShowFriends(const Shared<HomeTabList>& tab); // where they are by now
+    void ShowFailure();                               // its rooms don't come
     void ShowView(bool show);
 
     void OnCreate() override;

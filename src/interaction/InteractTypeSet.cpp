@@ -238,6 +238,8 @@ void InteractTypeSet::Lead(bool on) {
         Watcher::Off(MessageTypes::jumponDown, {this, &InteractTypeSet::JumpEvent});
         Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
         isMoveInput = isJumping_ = false;
+        if (auto user = User())
+            user->StopMoveNoAciton(); // nobody else would, while the stick is held
     }
 }
 

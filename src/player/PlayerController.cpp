@@ -15,6 +15,7 @@
 #include "core/events/MessageTypes.h"
 #include "core/util/KeyboardDefine.h"
 #include "engine/animation/Animator.h"
+#include "engine/draw/Camera.h"
 #include "engine/input/Focus.h"
 #include "engine/input/Keys.h"
 #include "engine/physics/CharacterController.h"
@@ -271,7 +272,15 @@ void PlayerController::Stand() {
     if (!_role)
         return;
     _role->isswimming = false;
+    if (_role->IsMoving()) // else it would glide: the stick speaks of changes only
+        return _role->ActionCom();
     _role->Stand(Player::Softly);
+}
+void PlayerController::GoOn() {
+    if (isinput && IsContorl)
+        SetInput(stick_.x, stick_.y);
+    else
+        Stand();
 }
 
 void PlayerController::Swing(bool isswing, OldClip clip) {
@@ -400,7 +409,12 @@ Routine PlayerController::TellOfShot(float seconds) {
 }
 
 void PlayerController::CameraNearPlayer(Vector3 camerapos) {
-    if (_role)
+    if (!_role)
+        return;
+    auto camera = CameraController::GetInstance()->GetCamera();
+    if (camera && camera->watched) // them, or what carries them
+        _role->HideFrom(camerapos, _role->ThisNode().Position() + Vector3::Up);
+    else
         _role->HideFrom(camerapos);
 }
 

@@ -83,7 +83,8 @@ class PlayerController final : public Singleton<PlayerController> {
     Vector3 WayOf(Vector2 stick) const; // where it leads in the world, as the camera sees it
     void Jump();
     void Dance();
-    void Stand();
+    void Stand(); // or walks on, as far as the stick is held
+    void GoOn();  // after something that has stopped it
     void Swing(bool isswing, OldClip clip = OldClip::Ends);
     void SwimUpDown(float v);
     void MoveToTarGet(Vector3 target, const Callback<>& action);

@@ -11,6 +11,7 @@
 #include "player/Belongings.h"
 #include "player/DelayDestory.h"
 #include "player/RoleBase.h"
+#include "player/ShownFrom.h"
 #include "player/guns/DANTPSPlayerController.h"
 #include "player/guns/DANTpsPlayer.h"
 #include "player/guns/FpsPlayerController.h"
@@ -30,31 +31,8 @@ void RoleBase::HideModel(bool hide) {
     ShowParts();
 }
 
-// 0 up to `from`, then softly up to 1 at `to`.
-static float Between(float value, float from, float to) {
-    float part = std::clamp((value - from) / (to - from), 0.f, 1.f);
-    return part * part * (3 - 2 * part);
-}
-
 void RoleBase::HideFrom(Vector3 camera, std::optional<Vector3> watched) {
-    constexpr float Radius = 0.45f, Height = 1.9f; // with hair and hat
-    const Vector3 feet = ThisNode().Position();
-    auto apart = [&](Vector3 place) { // from its middle line
-        Vector3 way = place - feet;
-        way.y = std::max({way.y - (Height - Radius), -way.y, 0.f});
-        return way.Length();
-    };
-    constexpr float Ghost = 0.25f; // one still sees who is there
-    float near = apart(camera);
-    float shown = Between(near, Radius, 0.6f) * std::max(2 * Ghost, Between(near, 0.5f, 2));
-    if (watched) { // is it in between?
-        Vector3 way = *watched - camera, to = feet - camera;
-        float length = std::max(Vector2(way.x, way.z).Length(), 0.01f);
-        float part = std::clamp((way.x * to.x + way.z * to.z) / (length * length), 0.f, 1.f);
-        float aside = Between(apart(camera + way * part), Radius, 0.9f);
-        float beside = Between(length * part, length - 1.4f, length - 0.7f); // hides nobody there
-        shown = std::min(shown, std::max({Ghost, aside, beside}));
-    }
+    const float shown = ShownFrom(ThisNode().Position(), camera, watched);
     if (std::exchange(isAroundCamera_, shown <= 0) || isAroundCamera_)
         ShowParts();
     if (std::exchange(shown_, shown) == 1 && shown == 1)

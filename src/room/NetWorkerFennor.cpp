@@ -17,7 +17,7 @@ void NetWorkerFennor::SyncRoom(const Protos::SyncPush& syncPush) {
     if (!syncPush.UserState)
         return;
     for (const auto& [key, value] : syncPush.UserState->Values)
-        if (!AiController::GetInstance()->GetAi(key)) // places are for the avatars
+        if (!AiController::GetInstance()->GetAIUserInfo(key)) // places are for the avatars
             SharedKeys::Tell(key, value, {});
 }
 

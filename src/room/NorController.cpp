@@ -2,14 +2,11 @@
 
 #include "core/events/MessageTypes.h"
 #include "player/PlayerController.h"
-#include "proto/records/RoomData.h"
 #include "scene/RefreshSceneSpawn.h"
-#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(NorController, Singleton<NorController>)
 
-void NorController::GoIn(const Shared<RoomData>&, const Ref<RefreshSceneSpawn>& spawn) {
-    SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, true);
+void NorController::GoIn(const Ref<RefreshSceneSpawn>& spawn) {
     auto player = PlayerController::GetInstance();
     if (auto born = spawn->GetBornPos()) {
         player->SetRolePosition(born);

@@ -4,10 +4,9 @@
 #include "core/Singleton.h"
 
 class RefreshSceneSpawn;
-class RoomData;
 
 class NorController final : public Singleton<NorController> {
     DESCRIBED(NorController)
 
-    void GoIn(const Shared<RoomData>& roomData, const Ref<RefreshSceneSpawn>& spawn);
+    void GoIn(const Ref<RefreshSceneSpawn>& spawn);
 };

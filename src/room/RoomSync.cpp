@@ -14,6 +14,7 @@
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "player/others/AiController.h"
+#include "proto/clients.pb.h"
 #include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
@@ -100,6 +101,28 @@ void RoomSync::RoomJoin(const std::string& roomid, const std::string& sceneid,
     NetworkController::GetInstance()->RoomJoinRequest(request);
 }
 
+// All arrive at the same place. Who comes later would else stand in whoever hasn't gone on yet.
+static void StandApart(const Protos::RoomInfo& room) {
+    constexpr float Apart = 0.9f;
+    constexpr int Tries = 10;
+    std::vector<Vector3> taken;
+    for (const auto& user : room.Users) {
+        const std::string id = user.UserInfo ? user.UserInfo->UserId : "";
+        const std::string* stored = user.UserState ? user.UserState->Values.Get(id) : nullptr;
+        if (!stored || id == OwnId())
+            continue;
+        if (auto place = Protos::SyncUserPosition::Parse(*stored))
+            taken.push_back({place->X, place->Y, place->Z});
+    }
+    auto controller = PlayerController::GetInstance();
+    const Vector3 arrived = controller->GetRolePosition();
+    auto isTaken = [&](Vector3 place) {
+        return (place - controller->GetRolePosition()).Length() < Apart;
+    };
+    for (int i = 0; i < Tries && std::ranges::any_of(taken, isTaken); ++i)
+        controller->SetRoleRandomBornPosition(arrived);
+}
+
 void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Entering& how) {
     if (!temproomid.IsSet())
         return Log::Info("你来晚了,房间已经不存在了");
@@ -125,6 +148,8 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Enteri
     else if (!isSameRoom || !ChatVoiceSystem::HasChannel()) // maybe that of a screen in the room
         ChatVoiceSystem::ReconnectNet(sceneId, 2, true, {}, MicrophoneIs::AsBefore);
 
+    if (how.issync && !isBack && !how.isReconnect && !IsGame(mSceneType))
+        StandApart(*roomInfo);
     auto player = OwnPlayer();
     if (how.issync && player && mSceneType != MSceneType::SugarRun) {
         auto sync = PlayerSync::Instance();

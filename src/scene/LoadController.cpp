@@ -8,6 +8,8 @@
 #include "hub/HomeController.h"
 #include "hub/HomeTab.h"
 #include "player/CameraController.h"
+#include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "room/Whereabouts.h"
 #include "scene/loading/LoadMaskView.h"
 #include "scene/loading/LoadView.h"
@@ -26,6 +28,8 @@ using brask::uikit::UIManager;
 // The bundle of a scene fills this part of the bar, the rest of the loading what is left.
 constexpr float BundlePart = 0.3f;
 
+static PerWorld<std::string> cover; // of the room whose door has just opened
+
 void LoadController::Init() {
     BaseController::Init();
     instance = this;
@@ -33,6 +37,8 @@ void LoadController::Init() {
     BindMsg(GameCustomEvent::SHOW_LOAD_VIEW_BG, {this, &LoadController::ShowLoadBg});
     BindMsg(GameCustomEvent::OPEN_LOADMASK_VIEW, {this, &LoadController::OnOpenLoadMaskView});
     BindMsg(GameCustomEvent::CLOASE_LOADMASK_VIEW, {this, &LoadController::CloseLoadMaskView});
+    Watcher::On(RoomDoors::Opens,
+                {this, [](const Shared<RoomData>& room) { *cover = room->room_icon; }});
     Log::Info("LoadController Init!!!!!!!!!!!!");
 }
 
@@ -41,6 +47,7 @@ void LoadController::Init() {
 void LoadController::OnOpenLoadView(const Any& isHorizontal) {
     Log::Info("打开加载页面");
     *UILoading::isshowloadui = true;
+    back_ = {};
     LeaveQuestion::Close();
     if (auto busy = UILoading::Instance())
         busy->LeavePlace();
@@ -66,6 +73,7 @@ void LoadController::OnLoadViewDestroyHandler() {
 
 void LoadController::CloseView() {
     *UILoading::isshowloadui = false;
+    cover->clear();
     if (!mLoadView)
         return;
     Log::Info("关闭加载页面");
@@ -73,8 +81,10 @@ void LoadController::CloseView() {
 }
 
 void LoadController::ShowLoadBg(const Any& name) {
-    if (mLoadView)
-        mLoadView->ShowBg(name.As<std::string>());
+    if (!mLoadView)
+        return;
+    mLoadView->ShowBg(name.As<std::string>());
+    mLoadView->ShowCover(std::exchange(*cover, ""));
 }
 
 void LoadController::OnOpenLoadMaskView() {
@@ -90,7 +100,18 @@ void LoadController::ShowStep(const std::string& text, float part) {
         mLoadView->SetStep(part);
 }
 
+void LoadController::ShowWayBack(const Callback<>& back) {
+    back_ = back;
+    Watcher::Dispatch(ShowLoadingClose, true);
+}
+
 void LoadController::ExitLoad() {
+    if (auto back = std::exchange(back_, {})) {
+        if (auto busy = UILoading::Instance())
+            busy->LeavePlace(); // nobody waits for it any more
+        CloseView();
+        return back();
+    }
     if (SignInWatch::GetInstance()->IsUnderWay())
         return SignInWatch::GetInstance()->GoBack();
     auto home = HomeController::GetInstance();

@@ -30,6 +30,8 @@ class LoadController final : public brask::uikit::BaseController {
     // What is being done, translated, and the part of the whole that came before it.
     void ShowStep(const std::string& text, float part);
     void ExitLoad(); // back to the hub
+    // The close button leads there instead, until the view opens anew.
+    void ShowWayBack(const Callback<>& back);
 
     // Fills the bar in `timer` seconds, or sooner: `action` is called when PreLoadOk has filled it.
     void PreStart(const Callback<>& action) { PreStart(1, action); }
@@ -73,4 +75,5 @@ private:
     int cursize = 0;                  // of those that are complete
     Shared<brask::InGameTimer> d;
     Callback<> autoComCallback;
+    Callback<> back_;
 };

@@ -3,6 +3,7 @@
 #include "components/music/AudioPatCommonMono.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "engine/scene/Tween.h"
 #include "inventory/pets/SimplePetMgr.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
@@ -51,16 +52,19 @@ static void BeginGame(const Shared<RoomData>& room, const Ref<Node>& scene) {
     RoomGames::Begin(room, scene);
 }
 
+// One that is left is there until the frame ends.
+static bool IsKept(const Ref<RefreshSceneSpawn>& spawn) { return spawn && spawn->IsEnabled(); }
+
 void RefreshSceneController::InToScene(const Shared<RoomData>& room,
                                        const Ref<RefreshSceneSpawn>& spawn) {
     PalluSDK::PalluPlatformSDK::GetInstance()->EndSceneLoad(room);
-    auto stands = [=] {
-        if (!spawn) // the user went back meanwhile
+    auto stands = [=, this] {
+        if (!IsKept(spawn)) // the user went back meanwhile
             return;
         LoadController::GetInstance()->PreLoadOk(false);
         if (MSceneType(room->room_type) == MSceneType::GONGBUILD)
             return RoomGames::Begin(room, &spawn->ThisNode());
-        NorController::GetInstance()->GoIn(room, spawn);
+        SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, true);
         BeginGame(room, &spawn->ThisNode());
         Watcher::Dispatch(MessageTypes::SceneCreateOk);
         if (MSceneType(room->room_type) != MSceneType::DMM) // that game does it
@@ -72,5 +76,10 @@ void RefreshSceneController::InToScene(const Shared<RoomData>& room,
         if (!user.pets_id.empty())
             SimplePetMgr::GetInstance()->UseFun(user.user_id, user.pets_id);
     };
-    PlayerController::GetInstance()->CreateRole({this, stands});
+    auto placed = [=, this] {
+        if (IsKept(spawn) && MSceneType(room->room_type) != MSceneType::GONGBUILD)
+            NorController::GetInstance()->GoIn(spawn);
+        engine::CallLater(this, 0, {this, stands}); // a page takes long, and so did the avatar
+    };
+    PlayerController::GetInstance()->CreateRole({this, placed});
 }

@@ -204,6 +204,8 @@ void RoomSceneController::GetSceneAndRole(const Shared<RoomData>& room,
                                           const Callback<Spawn>& action) {
     Forget();
     Open(Page::Upright, nullptr);
+    Callback<> back{this, [this] { _BackOnlyScene({}, true); }};
+    LoadController::GetInstance()->ShowWayBack(back);
     auto known = [=, this, shown = shown_](const Shared<CustomScenesData>& scene, const auto&) {
         if (shown == shown_)
             Build(scene, {Page::None, {.priority = true}},
@@ -211,7 +213,10 @@ void RoomSceneController::GetSceneAndRole(const Shared<RoomData>& room,
     };
     WebController::Instance()->GetRoomSceneData(
         room->room_id, Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(this, known), {},
-        {this, [](const Json&) { LoadController::GetInstance()->CloseView(); }});
+        {this, [back](const Json&) {
+             LoadController::GetInstance()->CloseView();
+             back();
+         }});
 }
 
 // -- Without anybody ---------------------------------------------------------------------------------------------

@@ -30,6 +30,7 @@ void TaskFunModel::UpdateTaskRate(const std::string& kind, const std::string& pr
         CheckISHaveType(kind, property);
     else
         TaskRateUpOne(kind);
+    CountReady();
     if (!OwnId().empty())
         TaskFunController::SyncReferRate(kind, 1, property);
 }
@@ -64,6 +65,13 @@ void TaskFunModel::TaskBaseSet(const Json& tasks) {
         if ((std::string_view(list) == "newer") != IsTakeNew)
             for (const auto& task : SharedCall::Rows<TaskMsg>(tasks[list]))
                 AddTaskData(task);
+    CountReady();
+}
+
+void TaskFunModel::CountReady() {
+    UpdateData(Ready, int(std::ranges::count_if(Id2Data, [](const auto& task) {
+                   return task.second->task_status == Status::Done;
+               })));
 }
 
 // What a report has to be about is told once.
@@ -100,6 +108,7 @@ void TaskFunModel::InitTasks(Kind type, const Callback<bool>& came, bool again) 
         if (type != Kind::Grow)
             if (auto reward = engine::FromJson<RewardData>(reply["final_reward"]))
                 TotalReward[int(type)] = reward;
+        CountReady();
         came(true);
     };
     if (!again && lists_.contains(int(type)))
@@ -200,6 +209,7 @@ void TaskFunModel::TakeTaskReward(const std::string& taskId, Kind type, const Ca
         if (outcome != Outcome::Taken)
             return InitTasks(type, {this, [=](bool) { lookAgain(outcome); }}, true);
         GetTask(taskId)->task_status = Status::Taken;
+        CountReady();
         Watcher::Dispatch(MessageTypes::Task_Update_num_reduce, int(type == Kind::Daily),
                           int(type == Kind::Grow)); // the older page's dots
         EndTaking(taskId, true);

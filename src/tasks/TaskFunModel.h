@@ -13,6 +13,7 @@ class TaskFunModel final : public brask::uikit::BaseModel {
     ENUM_INSIDE(TaskFunType, NewBe = 1, Daily = 2, Grow = 99)
     ENUM_INSIDE(RewardType, None = 0, NewBeReward = 1, DailyReward = 2) // for doing all of a list
     using Tasks = List<Shared<TaskMsg>>;
+    static constexpr const char* Ready = "ready"; // its data: how many tasks wait to be rewarded
 
     // The user did something: see Deeds.
     static void Count(const std::string& kind, const std::string& property);
@@ -40,6 +41,7 @@ class TaskFunModel final : public brask::uikit::BaseModel {
 private:
     void TaskBaseSet(const Json& reply);
     void AddTaskData(const Shared<TaskMsg>& task);
+    void CountReady();
     void TaskRateUpOne(const std::string& kind);
     void CheckISHaveType(const std::string& kind, const std::string& property);
     static TaskFunType ListOf(RewardType type);

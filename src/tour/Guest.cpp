@@ -275,8 +275,9 @@ void Guest::Read(const MessageInfo& info) {
         break;
     case Opcode::SyncPush: {
         const auto push = Parse<Protos::SyncPush>(info);
-        for (const auto& [key, value] : push.UserState->Values)
-            Hear(key, value);
+        if (push.UserState)
+            for (const auto& [key, value] : push.UserState->Values)
+                Hear(key, value);
         if (push.RoomState && !push.RoomState->Values.empty())
             played.push_back(info);
         break;

@@ -2,6 +2,7 @@
 #include "app/Host.h"
 #include "engine/gfx/Graphics.h"
 #include "home/manager/SceneHomeManager.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "tour/FrameTimes.h"
 #include "tour/TourSignIn.h"
@@ -71,17 +72,57 @@ static void SaveOwnHome(Tour& tour) {
     LeaveHome(tour);
 }
 
-// Nobody touches it, and all that was to come is there.
-static void Rest() {
-    constexpr int seconds = 5, rate = 60;
-    SecondsUntil([end = Clock::SinceStart() + 10] { return Clock::SinceStart() > end; });
-    Host::ShowFrame(0); // whatever waits to be drawn tells of no more changes
-    (void)engine::Graphics::TakeChanged();
+static double PicturesASecond(int seconds) {
+    constexpr int rate = 60;
     int pictures = 0;
     for (int frame = 0; frame < seconds * rate; ++frame)
         pictures += Host::ShowChanges(1. / rate);
-    Tell("pictures while the hub rests", double(pictures) / seconds, "a second",
-         "3: its banner turns on");
+    return double(pictures) / seconds;
+}
+
+static bool IsIn(const std::string& room) {
+    auto rooms = RoomSync::GetInstance();
+    return rooms->IsInRoom() && rooms->room_Data()->room_id == room &&
+           !Node::FindInWorld("LoadView");
+}
+
+// Where people are already: from the hub, and from another room. Nothing is drawn any more.
+static void VisitRooms(Tour& tour) {
+    constexpr int rounds = 5;
+    double longest = 0, memory = 0;
+    auto times = Create<FrameTimes>();
+    for (int round = 0; round < rounds; ++round) {
+        for (const char* room : {"moon-garden", "playground"}) {
+            times->Take();
+            SetOut(room);
+            SecondsUntil([=] { return IsIn(room); });
+            SecondsUntil([end = Clock::SinceStart() + 0.5] { return Clock::SinceStart() > end; });
+            longest = std::max(longest, times->Longest());
+        }
+        LeaveRoom(tour);
+        if (round == 1)
+            memory = Megabytes();
+    }
+    Destroy(times);
+    Tell("longest frame on ten ways to rooms", longest, "ms", "50");
+    Tell("memory that the last six leave", Megabytes() - memory, "MB", "0");
+}
+
+// Nobody else is there, and walks about.
+static void RestInRoom() {
+    constexpr const char* room = "music-room";
+    SetOut(room);
+    SecondsUntil([] { return IsIn(room); });
+    PicturesASecond(10);
+    Tell("pictures while a room rests", PicturesASecond(5), "a second", "30");
+}
+
+// Nobody touches it, and all that was to come is there.
+static void Rest() {
+    SecondsUntil([end = Clock::SinceStart() + 10] { return Clock::SinceStart() > end; });
+    Host::ShowFrame(0); // whatever waits to be drawn tells of no more changes
+    (void)engine::Graphics::TakeChanged();
+    Tell("pictures while the hub rests", PicturesASecond(5), "a second", "3: its banner turns on");
     Tell("memory there, with the driver's", Megabytes(), "MB", "no more than before");
 }
 
@@ -90,4 +131,6 @@ void TourFigures(Tour& tour) {
     Rest();
     OpenRoom(tour);
     SaveOwnHome(tour);
+    VisitRooms(tour);
+    RestInRoom();
 }

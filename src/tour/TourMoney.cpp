@@ -5,9 +5,10 @@
 #include "net/http/PROTOCOLS.h"
 #include "tour/Tour.h"
 
-static Json AskServer(const std::string& token) {
-    auto request = engine::WebRequest::Post(*PROTOCOLS::URL + PROTOCOLS::user_userInfo,
-                                            engine::WebForm().Add("token", token).Add("whole", 1));
+static Json AskServer(const std::string& token, const std::string& whole = "1") {
+    auto request =
+        engine::WebRequest::Post(*PROTOCOLS::URL + PROTOCOLS::user_userInfo,
+                                 engine::WebForm().Add("token", token).Add("whole", whole));
     request->timeout = 5;
     request->SendAndWait();
     return Json::Parse(request->Body()).value_or(Json())["user_info"];
@@ -29,3 +30,5 @@ void ExpectRightMoney(Tour& tour) {
         if (++tries == 4)
             return tour.Miss("the purse shows " + coins + " coins, " + diamonds + " diamonds");
 }
+
+bool IsMoneyTold() { return AskServer(MainAccountData::Instance()->token, "").Has("jb"); }

@@ -4,3 +4,5 @@
 class Tour;
 
 void ExpectRightMoney(Tour& tour);
+// Whether clients can ask what there is. Else nobody finds out what a lost answer has taken, and the user has to decide.
+bool IsMoneyTold();

@@ -150,8 +150,9 @@ void EnterRoom(Tour& tour, const std::string& roomId) {
 
 void LeaveRoom(Tour& tour) {
     tour.Tap("backBtn");
-    tour.Arrive("UIBack");
-    tour.Tap("btn_Exit");
+    auto isInGame = [] { return bool(Node::FindInWorld("LeaveGame")); };
+    tour.Until([&] { return isInGame() || Node::FindInWorld("UIBack"); }, "nobody asks");
+    tour.Tap(isInGame() ? "UGUI/UILayerPop/LeaveGame/Box/Buttons/Leave" : "btn_Exit");
     tour.Arrive("UIHome11");
 }
 

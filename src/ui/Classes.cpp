@@ -4,6 +4,7 @@
 #include "ui/dialogs/CommonMarkedWords.h"
 #include "ui/dialogs/FeatureMark.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/MessagePlate.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/PromptForm.h"
 #include "ui/dialogs/PromptView.h"
@@ -14,6 +15,7 @@
 #include "ui/emoji/DTEmojiSelectList.h"
 #include "ui/emoji/EmojiField.h"
 #include "ui/emoji/InputFieldClickEvent.h"
+#include "ui/lists/RowsHeight.h"
 #include "ui/older/Classes.h"
 #include "ui/stack/DisConUILoading.h"
 #include "ui/stack/UILoading.h"
@@ -34,13 +36,13 @@
 void RegisterUiClasses() {
     // Dialogs and signs of waiting.
     engine::RegisterTypes<CommonMarkedWords, DisConUILoading, FeatureMark, HintBillboard,
-                          PromptController, PromptForm, PromptView, RoomBlackList, UILoading,
-                          UITipsCtr, UITipsView, UniversalHnit>();
+                          MessagePlate, PromptController, PromptForm, PromptView, RoomBlackList,
+                          UILoading, UITipsCtr, UITipsView, UniversalHnit>();
     engine::RegisterTypes<UIOptionController, UIOptionView>();
     // Widgets.
     engine::RegisterTypes<Attach, BackKey, ButtonSwitchSingle, ButtonSwitchTool,
                           ButtonTool::ButtonOverWrite, ColourPicker, HoldButton, ModifyTextBlur,
-                          PaintFingerController, PressElsewhere, Spinner, UGUIDargEvent,
+                          PaintFingerController, PressElsewhere, RowsHeight, Spinner, UGUIDargEvent,
                           UGUIEvenDrap, UIColorlessMask, VantaClient::ColorPickClick>();
     // Rows for settings.
     engine::RegisterTypes<ButtonAttr, ColorAttr, DECAttrCreater, EnumAttr, FloatAttr,

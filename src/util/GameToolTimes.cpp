@@ -1,6 +1,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "util/ConstantUtils.h"
 #include "util/GameTool.h"
+#include "util/ShownDate.h"
 
 using namespace std::chrono;
 
@@ -30,8 +31,7 @@ std::string GameTool::TimeOffsetShow(long long tartime, long long nowtime) {
     DateTime date = LocalTime(tartime);
     if (ago < 2 * 86400)
         return Translated("昨天") + FormatDate(date, "H:mm");
-    bool isThisYear = FormatDate(date, "y") == FormatDate(LocalTime(nowtime), "y");
-    return FormatDate(date, isThisYear ? "M-d" : "y-M-d");
+    return ShownDate(tartime, nowtime);
 }
 
 std::string GameTool::TimeOffsetShow(long long tartime) {

@@ -72,10 +72,10 @@ TEST_F(DownLoadControllerTest, PicturesArriveInTheirWidgets) {
     auto shows = [](const Ref<engine::Picture>& widget, const std::string& name) {
         return widget->Texture() && widget->Texture()->Name() == name;
     };
-    PictureLoader::Show(photo, "rooms/greenhouse.png", DownType::Album);
+    PictureLoader::Show(photo, "rooms/greenhouse.webp", DownType::Album);
     PictureLoader::ShowHead(head, content + "/icon/heads/01.png");
     Await([&] {
-        return shows(photo, "rooms/greenhouse.png") && shows(head, content + "/icon/heads/01.png");
+        return shows(photo, "rooms/greenhouse.webp") && shows(head, content + "/icon/heads/01.png");
     });
     EXPECT_GT(photo->Texture()->Width(), 100);
 

@@ -86,13 +86,14 @@ TEST_F(RoleCreateTest, KeepsWhatWasChosenUntilTheServerTakesIt) {
         return !IsOpen();
     };
     EXPECT_FALSE(tryToEnd(1));
-    EXPECT_EQ(TextAt("Pop"), "Somebody else has this name");
+    EXPECT_EQ(TextAt("NameWrong"), "Somebody else has this name");
+    EXPECT_TRUE(CanTap(At("NameInput"))) << "it is to be mended where it isn't seen";
     EXPECT_EQ(Chosen().interest, "2,6");
     EXPECT_EQ(Chosen().mould_id, look);
 
     Run(0.4);
-    Tap("backBtn");
     name->SetText("Lin <size=500>");
+    EXPECT_FALSE(Node::FindInWorld("NameWrong"));
     Next();
     EXPECT_EQ(Chosen().interest, "2,6") << "they are asked for anew";
     Next();

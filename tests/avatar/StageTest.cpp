@@ -107,14 +107,14 @@ TEST_F(StageTest, WhoLeavesEarlyIsLeftAlone) {
 TEST_F(StageTest, BackgroundsBelongToTheirUsers) {
     Open();
     EXPECT_EQ(Background(), "");
-    Manager().ChangeBg("rooms/greenhouse.png");
+    Manager().ChangeBg("rooms/greenhouse.webp");
     Manager().SaveUserModelInfo();
-    Await([] { return Background() == "rooms/greenhouse.png"; });
+    Await([] { return Background() == "rooms/greenhouse.webp"; });
     SignIn("two");
     Manager().SaveUserModelInfo(); // it doesn't know theirs yet
     EXPECT_EQ(Background(), "");
     SignIn("one");
-    EXPECT_EQ(Background(), "rooms/greenhouse.png");
+    EXPECT_EQ(Background(), "rooms/greenhouse.webp");
 }
 
 TEST_F(StageTest, ABackdropThatIsChosenBeforeTheServerAnswersCostsNoPose) {
@@ -124,10 +124,10 @@ TEST_F(StageTest, ABackdropThatIsChosenBeforeTheServerAnswersCostsNoPose) {
                     Callback<Json>([&](const Json&) { isStored = true; }), &SharedCall::Ignore);
     Await([&] { return isStored; });
     bool isSaved = false;
-    Manager().ChangeBg("rooms/greenhouse.png");
+    Manager().ChangeBg("rooms/greenhouse.webp");
     Manager().SaveUserModelInfo([&] { isSaved = true; });
     Await([&] { return isSaved; });
-    EXPECT_EQ(Background(), "rooms/greenhouse.png");
+    EXPECT_EQ(Background(), "rooms/greenhouse.webp");
     EXPECT_EQ(std::string(Manager().own.modelSet->anipath), "bow");
 }
 
@@ -155,7 +155,7 @@ TEST_F(StageTest, ABackdropIsReadHoweverItWasStored) {
 TEST_F(StageTest, ASaveWithoutItsBackdropHasFailed) {
     Open();
     Background();
-    Manager().ChangeBg("rooms/greenhouse.png");
+    Manager().ChangeBg("rooms/greenhouse.webp");
     std::string heard;
     auto save = [&] {
         heard.clear();
@@ -168,7 +168,7 @@ TEST_F(StageTest, ASaveWithoutItsBackdropHasFailed) {
     ExpectError("500");
     EXPECT_EQ(save(), "refused ");
     EXPECT_EQ(save(), "saved ");
-    EXPECT_EQ(Background(), "rooms/greenhouse.png");
+    EXPECT_EQ(Background(), "rooms/greenhouse.webp");
 }
 
 // On the same phone, one after the other. What the first one tried on and saved isn't the second one's.
@@ -239,7 +239,7 @@ TEST_F(StageTest, ChangesCanBeTakenBack) {
 
 TEST_F(StageTest, APhotoFillsAPagesPictureOfThem) {
     Open();
-    Manager().ChangeBg("rooms/greenhouse.png");
+    Manager().ChangeBg("rooms/greenhouse.webp");
     auto stage =
         engine::BuildTemplate("components/avatar-stage", At("UGUI/UGUIRoot"))->Get<AvatarStage>();
     stage->ThisNode().Rectangle().SetSize({1080, 1080});

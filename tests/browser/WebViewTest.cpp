@@ -11,6 +11,7 @@
 #include "tests/web/TestServer.h"
 
 #include <mutex>
+#include <thread>
 
 using namespace engine;
 
@@ -80,6 +81,16 @@ TEST_F(WebViewTest, ShowsAPageThatAnswersFingersAndTalks) {
               [&](bool ok, const std::string& value) { sum = ok ? value : "failed"; });
     Await([&] { return !sum.empty(); });
     EXPECT_EQ(sum, "42zh");
+}
+
+TEST_F(WebViewTest, ShowsNothingWhiteWhileAPageIsOnItsWay) {
+    TestServer slow([](const auto&) {
+        std::this_thread::sleep_for(std::chrono::seconds(1));
+        return TestServer::Ok(Game, "Content-Type: text/html\r\n");
+    });
+    view->Load(slow.Address("/game"));
+    Await([&] { return bool(picture->Texture()); });
+    EXPECT_EQ(Pixel(), "255 0 0");
 }
 
 TEST_F(WebViewTest, LeadsNowhereIntoTheHome) {

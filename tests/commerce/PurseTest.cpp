@@ -331,7 +331,7 @@ TEST_F(PurseTest, AGameThatWasPlayedPaysOnce) {
                R"({"code": "0"})", R"({"code": "0", "ajb": 30, "reward_jb": 30})"};
     page->Get<PlayGameNodeUI>()->Open({});
     Await([&] { return bool(page->FindDeep("item(Clone)")); });
-    auto take = page->FindDeep("item(Clone)")->Find("Go")->Get<engine::Button>();
+    auto take = page->FindDeep("item(Clone)")->Find("Line/Go")->Get<engine::Button>();
     for (int coins : {50, 80}) { // at first the answer brings none
         take->Click();
         EXPECT_TRUE(take->IsBusy());

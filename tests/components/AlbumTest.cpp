@@ -9,7 +9,7 @@ namespace {
 
 class AlbumTest : public Api {
 protected:
-    AlbumTest() { engine::Device::Pretend().pickedPicture = Picture("rooms/snow-village.png"); }
+    AlbumTest() { engine::Device::Pretend().pickedPicture = Picture("rooms/snow-village.webp"); }
     static std::string Picture(const char* name) {
         return engine::Files::ContentFolder() + "/pictures/" + name;
     }

@@ -72,7 +72,9 @@ TEST_F(GuestbookTest, VisitorsLeaveMessages) {
     Await([&] { return Line(board, "message_count").ends_with(": 0"); });
     brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
         brask::events::GameCustomEvent::OPEN_MESSAGE_VIEW);
-    MessageForm::Instance()->AddMessage(board->Get<MessagePanObject>());
+    MessageForm::Instance()->CheckMessage(board->Get<MessagePanObject>());
+    Await([] { return bool(Node::FindInWorld("Quiet")); });
+    Tap(At("Quiet")->Find("Action")); // the first one
     Run(0.1);
     Write("");
     AllowErrors("complete error");
@@ -174,11 +176,11 @@ TEST_F(GuestbookTest, ThePhotoThatComesLateIsNotTheLastOne) {
     auto cache = ResourceManager::GetInstance();
     auto now = Create<engine::Texture>();
     cache->AddTexture("now.png", now, DownType::Album);
-    for (const char* photo : {"rooms/moon-garden.png", "now.png"}) {
+    for (const char* photo : {"rooms/moon-garden.webp", "now.png"}) {
         Mox_HL::MoxSceneConfig::photodic->AddOrReplace("thing", photo);
         Mox_HL::HEventMain::EventTrigger(Mox_HL::EventType::InitScenePhoto);
     }
-    Await([&] { return cache->ContainsTexture("rooms/moon-garden.png"); });
+    Await([&] { return cache->ContainsTexture("rooms/moon-garden.webp"); });
     Run(0.1);
     auto shown = wall->FindDeep("photo")->GetBelow<engine::Renderer>()->GetMaterial();
     EXPECT_EQ(shown->GetTexture("_BaseMap"), now);

@@ -157,7 +157,7 @@ TEST_F(ShopTest, SlidesGoOnToTheLast) {
                       ->Get<CarouselChartView>();
     bool isClosed = false;
     slides->SetAct([&] { isClosed = true; });
-    slides->SetData(R"([{"str": "one"}, null, {"str": "two"}, {"str": "three"}])", "0");
+    slides->SetData(R"([{"str": "one"}, null, {"str": "two"}, {"pic": "three"}])", "0");
     Run(0.1);
     const std::string foot = "UGUI/UILayerPop/CarouselChart/Box/Foot/";
     EXPECT_EQ(TextAt(foot + "txt_desc"), "one");
@@ -165,7 +165,7 @@ TEST_F(ShopTest, SlidesGoOnToTheLast) {
     Run(0.5);
     Tap(foot + "btn_right");
     Run(0.5);
-    EXPECT_FALSE(Node::FindInWorld(foot + "txt_desc")) << "the last one is a picture";
+    EXPECT_FALSE(Node::FindInWorld(foot + "txt_desc")) << "it is a picture alone";
     EXPECT_FALSE(Node::FindInWorld(foot + "btn_right"));
     Tap(foot + "btn_finish");
     EXPECT_TRUE(isClosed);
@@ -174,7 +174,7 @@ TEST_F(ShopTest, SlidesGoOnToTheLast) {
 TEST_F(ShopTest, AFingerTurnsOnePage) {
     auto slides = engine::BuildTemplate("UI/CarouselChart/CarouselChart", At("UGUI/UILayerPop"))
                       ->Get<CarouselChartView>();
-    slides->SetData(R"([{"str": "one"}, {"str": "two"}, {"str": "three"}])", "0");
+    slides->SetData(R"([{"str": "one"}, {"str": "two"}, {"pic": "three"}])", "0");
     Run(0.1);
     auto pages = slides->ThisNode().FindDeep("Pictures")->Get<engine::ItemStops>();
     const std::pair<float, int> ways[] = {{-30, 0}, {-31, 1}, {20, 1}, {-31, 2}, {-80, 2}, {31, 1}};
@@ -228,7 +228,7 @@ TEST_F(ShopTest, EachGuideIsShownOnce) {
 }
 
 TEST_F(ShopTest, SlidesThatCannotBeReadCanBeClosed) {
-    for (const char* text : {"", "nonsense", "{}", "[]", R"([{"str": "alone"}])"}) {
+    for (const char* text : {"", "nonsense", "{}", "[]", R"([{"pic": "alone"}])"}) {
         auto page = engine::BuildTemplate("UI/CarouselChart/CarouselChart", At("UGUI/UILayerPop"));
         page->Get<CarouselChartView>()->SetData(text, "0");
         Run(0.1);

@@ -351,6 +351,33 @@ TEST_F(PictureTest, SunsLightTheirLayersAndCastShadows) {
 }
 
 // Stages for photos stand far below the rooms.
+TEST_F(PictureTest, WhoIsLookedAtIsNeverDarkNorLitTwice) {
+    auto white = Create<Material>("surface");
+    white->SetFloat("_Smoothness", 0);
+    auto face = Place(square, white, {}, {4, 4, 1});
+    auto sun = Create<Node>("Sun")->Add<Light>();
+    sun->kind = LightKind::Directional;
+    sun->intensity = 0.5f;
+    auto bright = [&](float cameraSide, float sunFrom) {
+        camera->ThisNode().SetPosition({0, 0, -10 * cameraSide});
+        camera->ThisNode().SetLocalAngles({0, cameraSide > 0 ? 0.f : 180.f, 0});
+        face->SetLocalAngles({0, cameraSide > 0 ? 0.f : 180.f, 0}); // it looks at the camera
+        sun->ThisNode().SetLocalAngles({0, sunFrom, 0});
+        Show();
+        return Bright(0, 0);
+    };
+    const int lit = bright(1, 0);
+    EXPECT_GT(lit, 100);
+    EXPECT_LT(bright(-1, 0), 10);
+    auto filling = Create<Node>("Fill")->Add<Light>();
+    filling->kind = LightKind::Directional;
+    filling->intensity = 0.5f;
+    filling->fills = true;
+    EXPECT_NEAR(bright(1, 0), lit, 12);
+    EXPECT_NEAR(bright(-1, 0), lit, 12) << "from the dark side";
+    EXPECT_NEAR(bright(-1, 180), lit, 12);
+}
+
 TEST_F(PictureTest, FarFromTheMiddleSurfacesHaveNoScratches) {
     auto white = Create<Material>("surface");
     auto world = Create<Node>("World");
@@ -594,4 +621,17 @@ TEST_F(PictureTest, RoomsLeaveNoPictureOfTheirSky) {
             before = Object::Count();
     }
     EXPECT_EQ(Object::Count(), before);
+}
+
+// Its targets are large.
+TEST_F(PictureTest, ATurnedScreenKeepsNothingOfTheOtherWay) {
+    Quality::Now().samples = 4;
+    for (int picture = 0; picture < 3; ++picture)
+        Show();
+    const int before = Object::Count();
+    for (int turn = 0; turn < 2; ++turn) {
+        Graphics::Resize(Graphics::Height(), Graphics::Width());
+        Show();
+        EXPECT_EQ(Object::Count(), before);
+    }
 }

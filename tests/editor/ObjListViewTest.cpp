@@ -3,6 +3,7 @@
 #include "building/BuildingManager.h"
 #include "building/EditorBuildManager.h"
 #include "building/HomeTasks.h"
+#include "building/OperatingStepManager.h"
 #include "config/account/MainAccountData.h"
 #include "core/module/MoxEventType.h"
 #include "editor/catalogue/HomeSceneObjListView.h"
@@ -132,6 +133,12 @@ TEST_F(ObjListViewTest, OneFingerPlacesOneThing) {
     Run(0.1);
     EXPECT_EQ(Placed(), 2u);
     EXPECT_EQ(things(), before);
+
+    for (const auto& thing : {dropped, editor->ground->things[0]}) {
+        OperatingStepManager::Revoke();
+        EXPECT_TRUE(thing->isTakenAway);
+    }
+    OperatingStepManager::ClearSteps();
 }
 
 TEST_F(ObjListViewTest, AThingStaysUnderTheFingerThatCarriesIt) {
@@ -166,7 +173,7 @@ TEST_F(ObjListViewTest, ThingsLieWhereOneLooks) {
         camera.SetPosition(from);
         camera.LookAt(at);
         ASSERT_TRUE(Touch::TapAtOnce(Row(0))); // then the camera follows the user again
-        Run(0.6); // or it would be a double tap
+        Run(0.6);                              // or it would be a double tap
         Vector3 place = editor->ground->things.back()->modelpos();
         EXPECT_LT((place - at).Length(), 0.6f) << ToText(place);
     }

@@ -196,6 +196,32 @@ TEST_F(HubTest, AfterAWhileItsRoomsAreAskedForAnew) {
     EXPECT_EQ(At("grid")->Child(1)->Find("Name")->Get<engine::Label>()->Text(), "The new one");
 }
 
+// They have gone on meanwhile, in the end to no room at all.
+TEST_F(HubTest, WhoComesBackSeesWhereFriendsAreNow) {
+    answers = {engine::Replace(Page(), R"("room_tab": "0")", R"("room_tab": "5")")};
+    Send(GameCustomEvent::OPEN_MAIN_VIEW);
+    AwaitQuestions(3);
+    auto comeBack = [&](const std::string& rooms, bool isDestroyed) {
+        Send(GameCustomEvent::CLOSE_MAIN_VIEW, isDestroyed); // by another tab, or into a room
+        Run(60, 1);
+        Answer(Format(R"({"code": "0", "data": {0}})", rooms));
+        const auto asked = questions.size();
+        Send(GameCustomEvent::OPEN_MAIN_VIEW);
+        AwaitQuestions(asked + 1);
+        EXPECT_TRUE(questions.at(asked).body.contains("room_tab=5")) << questions[asked].body;
+    };
+    auto first = [] {
+        return At("Row")->Find("Viewport/Content/1/Name")->Get<engine::Label>()->Text();
+    };
+    for (bool isDestroyed : {false, true}) {
+        const int room = isDestroyed ? 21 : 22;
+        comeBack(Rooms(room, room + 1), isDestroyed);
+        EXPECT_EQ(first(), "Room " + ToText(room));
+    }
+    comeBack(R"({"begin": 1, "total": 0, "room_list": []})", false);
+    EXPECT_FALSE(Node::FindInWorld("Row"));
+}
+
 TEST_F(HubTest, CardsForNewcomersComeOnceAndOnlyHere) {
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::HomeJumpController,
                                                  "HomeJumpController");

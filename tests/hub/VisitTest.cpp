@@ -184,7 +184,7 @@ TEST_F(VisitTest, GuidsAreOfTheirRoom) {
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
     const std::string first = MakeCopy(mia, "First"), second = MakeCopy(mia, "Second");
     mia->Ask("scene/scenePhotoUpload",
-             {{"scene_id", first}, {"zujian_id", "wall"}, {"album_url", "rooms/moon-garden.png"}});
+             {{"scene_id", first}, {"zujian_id", "wall"}, {"album_url", "rooms/moon-garden.webp"}});
     Enter(second);
     Await([] { return OnTheWall() != "no wall"; });
     Live(2);

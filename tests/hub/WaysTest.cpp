@@ -215,6 +215,18 @@ TEST_F(WaysTest, WhoGoesHomeBeforeARoomAnswersIsntPulledIn) {
     }
 }
 
+// The avatar stands a frame before the room's page.
+TEST_F(WaysTest, WhoGoesHomeAsTheyArriveIsntPulledIn) {
+    HomeController::GetInstance()->JumpToRefreshScene(Room("greenhouse"));
+    Await([] { return bool(OwnPlayer()); });
+    ASSERT_FALSE(Node::FindInWorld("UIRefreshScene"));
+    HomeController::GetInstance()->BackHomeFromLoading();
+    AwaitNode("UIMain");
+    ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
+    EXPECT_FALSE(RoomSync::GetInstance()->IsInRoom());
+    EXPECT_FALSE(Node::FindInWorld("UIRefreshScene"));
+}
+
 TEST_F(WaysTest, WhoIsRefusedIsBackOnTheTabTheyWereOn) {
     AllowErrors("error code:7");
     SendMessage(GameCustomEvent::Home_Change_Tab, HomeTab::xiaoxi);
@@ -233,12 +245,13 @@ TEST_F(WaysTest, WhoIsSentOutOfARoomIsOutAtOnce) {
     AwaitNode("UIRefreshScene");
     bool goesElsewhere = false;
     LeaveQuestion::AskInGame([&] { goesElsewhere = true; });
+    const char* leave = "UGUI/UILayerPop/LeaveGame/Box/Buttons/Leave";
+    EXPECT_TRUE(Node::FindInWorld(leave));
     Protos::UserBlackSync kick;
     kick.UserName = std::string(MainAccountData::Instance()->userBase->user_id);
     SharedKeys::Tell("Black", kick.Serialize(), {});
     AwaitNode("UIMain");
-    EXPECT_FALSE(Touch::Tap("UGUI/UILayerPop/hintbillboard/GB/Sure"))
-        << "there is nothing to leave";
+    EXPECT_FALSE(Touch::Tap(leave)) << "there is nothing to leave";
     EXPECT_FALSE(goesElsewhere);
     Enter("moon-garden");
     AwaitNode("UIRefreshScene");
@@ -532,7 +545,8 @@ TEST_F(WaysTest, WithoutItsServerARoomHasAWayHome) {
     ::Await([end = Clock::SinceStart() + 0.3] { return Clock::SinceStart() > end; });
     TestServer api{[](const TestServer::Question&) { // which isn't on the same machine
         return TestServer::Ok(R"({"code": "0", "tab_list": [], "banner_list": [], "title_list": [],
-                                  "button_list": [], "user_list": []})");
+                                  "button_list": [], "user_list": [],
+                                  "data": {"room_list": []}})");
     }};
     *PROTOCOLS::URL = api.Address("/api/");
     for (const char* what : {"/content/", "Couldn't connect", "partial file",

@@ -1,6 +1,8 @@
 #include "engine/image/Image.h"
 #include "engine/base/MainThread.h"
 #include "engine/data/Encode.h"
+#include "engine/files/Files.h"
+#include "tests/TemporaryFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -137,4 +139,24 @@ TEST(ImageTest, DecodesBesideTheFrames) {
     Image::DecodeLater(Pattern(60, 40).ToPng().value(),
                        [&](const Result<Image>& image) { width = image.value().Width(); });
     EXPECT_TRUE(MainThread::DrainUntil([&] { return width == 60; }));
+}
+
+TEST(ImageTest, ReadsPhotosNoLargerThanTheyAreNeeded) {
+    TemporaryFolder folder;
+    (void)Files::Write(folder / "wide", *Pattern(60, 3).ToPng());
+    (void)Files::Write(folder / "text", "no picture");
+    struct Case {
+        std::string file, size;
+        int longest;
+    };
+    for (const Case& c :
+         {Case{"wide", "60 x 3", 60}, Case{"wide", "20 x 1", 20}, Case{"wide", "10 x 1", 10},
+          Case{"text", "none", 20}, Case{"nothing", "none", 20}}) {
+        std::string size;
+        Image::ReadLater(folder / c.file, c.longest, [&](const Result<Image>& image) {
+            size = image ? Format("{0} x {1}", image->Width(), image->Height()) : "none";
+        });
+        EXPECT_TRUE(MainThread::DrainUntil([&] { return !size.empty(); }));
+        EXPECT_EQ(size, c.size) << c.file << " " << c.longest;
+    }
 }

@@ -35,13 +35,16 @@ protected:
         other->ThisNode().SetPosition({0, 0, 3});
         Connect();
     }
-    static Ref<Ai> Come(const std::string& id) {
+    static void Arrive(const std::string& id) {
         auto record = Create<Protos::RoomUserInfo>();
         record->UserInfo.Make().UserId = id;
         Protos::UserInfoExt ext; // with a name and no picture
         ext.Values["userData"] = Protos::UserDataBase().Serialize();
         record->UserInfo->Ext = ext.Serialize();
         AiController::GetInstance()->CreateRoomUser(record, false);
+    }
+    static Ref<Ai> Come(const std::string& id) {
+        Arrive(id);
         auto ai = AiController::GetInstance()->GetAi(id);
         ai->Get<engine::Animator>()->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
         return ai;
@@ -343,6 +346,17 @@ TEST_F(DoubleInteractionTest, WhoComesLateSeesOnlyThoseWhoAreStillTogether) {
             AiController::GetInstance()->GoOut(id);
         Run(0.1);
     }
+}
+
+// One of them is built first, and looked for the other.
+TEST_F(DoubleInteractionTest, APairInAFullRoomIsSeenTogether) {
+    Hear(Accept, DoubleAction::HoldHand, "uid2", "uid3", true);
+    for (const char* id : {"uid2", "uid3"})
+        Arrive(id);
+    Run(0.1);
+    auto front = AiController::GetInstance()->GetAi("uid2");
+    ASSERT_TRUE(front);
+    EXPECT_EQ(front->Child, AiController::GetInstance()->GetAi("uid3"));
 }
 
 TEST_F(DoubleInteractionTest, APeerWhoTellsNoLayerStillMoves) {

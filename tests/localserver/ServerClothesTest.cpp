@@ -83,7 +83,7 @@ TEST_F(ServerClothesTest, WhatOneBeganIsPaidFor) {
     auto place = [&] { // as it is told to whoever comes back later
         for (const Json& cloth :
              ann->Ask("element/elementUgcSystem",
-                      {{"page", "1"}, {"pageSize", "9"}})["element_list"]["list"]
+                      {{"page", "1"}, {"pageSize", "30"}})["element_list"]["list"]
                  .Items())
             if (cloth["element_id"] == "fe_top023")
                 return cloth["bag_id"].AsText();

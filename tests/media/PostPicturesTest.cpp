@@ -29,10 +29,10 @@ TEST_F(PostPicturesTest, SeveralMayBeOnTheirWayAtOnce) {
     for (int slot : {0, 1, 0}) {
         Ref<Node>(At("AddPic")->Child(slot))->Get<engine::Button>()->clicked();
         Run(0.3);
+        EXPECT_TRUE(isBusy()) << "also while it is read";
     }
-    EXPECT_TRUE(isBusy());
+    Await([&] { return questions.size() == 3; });
     holds = false;
     AwaitAnswers();
-    EXPECT_EQ(questions.size(), 3u);
     EXPECT_FALSE(isBusy()) << "the show can't be posted any more";
 }

@@ -47,3 +47,23 @@ TEST_F(PagesTest, AreReadUntilItIsFoundOrTheyEnd) {
         EXPECT_TRUE(questions.back().body.contains("page=" + ToText(expected.asked)));
     }
 }
+
+TEST_F(PagesTest, WhatCameBeforeARefusalIsShown) {
+    AllowErrors("code:7");
+    const std::string no = R"({"code": "7"})";
+    const std::pair<std::vector<std::string>, const char*> cases[] = {
+        {{Page("a"), Page("b"), R"({"code": "0"})"}, R"([{"id":"a"},{"id":"b"}])"},
+        {{Page("a"), no}, R"([{"id":"a"}])"},
+        {{R"({"code": "0"})"}, "[]"},
+        {{no}, "refused"}};
+    for (const auto& [pages, expected] : cases) {
+        answers = pages;
+        questions.clear();
+        std::string read;
+        Pages::ReadAll({"posts", {{"page", 1}}, "posts.list"},
+                       Callback<Json>([&](const Json& rows) { read = rows.Write(); }), Asking::Busy,
+                       [&] { read = "refused"; });
+        Await([&] { return !read.empty(); });
+        EXPECT_EQ(read, expected);
+    }
+}

@@ -256,6 +256,18 @@ TEST_F(RoomsTest, AFullRoomTakesNobodyAndARobotNeedsCompany) {
     EXPECT_EQ(ben->heard, "with " + ben->id + " ");
 }
 
+TEST_F(RoomsTest, AStrangeServerOpensAFullRoomOnceMore) {
+    Start({"--manners", "strange"});
+    auto ann = Come("Ann", "cloudtop-cafe"); // which has four seats
+    for (const char* name : {"Ben", "Cat", "Dan"})
+        Come(name, "cloudtop-cafe");
+    auto eve = Come("Eve", "cloudtop-cafe"), finn = Come("Finn", "cloudtop-cafe");
+    ann->Say("Full");
+    finn->Say("Here");
+    AwaitWords(eve, "Here");
+    EXPECT_FALSE(eve->heard.contains("Full"));
+}
+
 TEST_F(RoomsTest, TeamsTalkAmongThemselves) {
     Start();
     auto ann = Come("Ann"), ben = Come("Ben"), cat = Come("Cat");

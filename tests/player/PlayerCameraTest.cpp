@@ -128,6 +128,11 @@ TEST_F(PlayerCameraTest, ShowsNoHeadFromInside) {
     other->HideModel(false);
     EXPECT_TRUE(hair->IsEnabled());
     EXPECT_FALSE(defaultHair->IsEnabled()) << "it was off before";
+    const Vector3 near{0, 1.5f, -1.2f};
+    other->HideFrom(near);
+    EXPECT_TRUE(hair->IsEnabled()) << "a staged picture, of them maybe";
+    other->HideFrom(near, Vector3(2, 1.1f, 3));
+    EXPECT_FALSE(hair->IsEnabled()) << "a head before the game";
 }
 
 TEST_F(PlayerCameraTest, WhoStandsInBetweenDissolvesAndComesBack) {
@@ -139,7 +144,8 @@ TEST_F(PlayerCameraTest, WhoStandsInBetweenDissolvesAndComesBack) {
         bool isSeen;
         const char* where;
     } cases[] = {{{0, 2, -2.5f}, {0, 1.1f, 2}, false, "in between"},
-                 {{0, 2, -2.5f}, {3, 1.1f, 2}, true, "beside the view"},
+                 {{0, 2, -2.6f}, {3, 1.1f, 2}, true, "beside the view"},
+                 {{-1.7f, 1.5f, -1.4f}, {-1.7f, 1.1f, 2.5f}, false, "large, at the edge"},
                  {{0, 2, -2.5f}, {0, 1.1f, 0.4f}, true, "in the other's arms"},
                  {{0, 2, 4}, {0, 1.1f, 0.9f}, true, "behind the one who is watched"},
                  {{0, 5, -1}, {0, 1.1f, 3}, true, "below the view"}};

@@ -96,14 +96,14 @@ TEST_F(GameProcedureTest, AsksBeforeTheUserLeavesAGame) {
     Joined();
     brask::uikit::Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::Game_Leave);
     Run(0.3);
-    auto question = Node::FindInWorld("hintbillboard");
+    auto question = Node::FindInWorld("LeaveGame");
     ASSERT_TRUE(question);
-    Tap(question->FindDeep("Cancel"));
+    Tap(question->FindDeep("Stay"));
     EXPECT_TRUE(runner->RunningGame());
 
     brask::uikit::Emvc::Inst()->EventBus()->Broadcast(brask::events::GameCustomEvent::Game_Leave);
     Run(0.3);
     runner->End(); // the server is faster
     Run(0.1);
-    Tap(Node::FindInWorld("hintbillboard")->FindDeep("Sure")); // nobody leaves twice
+    Tap(Node::FindInWorld("LeaveGame")->FindDeep("Leave")); // nobody leaves twice
 }

@@ -1,5 +1,6 @@
 #include "engine/AssetUse.h"
 
+#include "engine/base/MainThread.h"
 #include "engine/draw/Environment.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/image/Image.h"
@@ -69,6 +70,23 @@ TEST_F(AssetUseTest, WhatShowsStaysAndTheRestGoes) {
     picture->SetTexture({});
     LetGo();
     EXPECT_FALSE(left);
+}
+
+TEST_F(AssetUseTest, LargePicturesComeLaterUnlessTheyAreThereAlready) {
+    std::vector<Ref<Sprite>> came;
+    Callback<Result<Ref<Sprite>>> take([&](const auto& sprite) { came.push_back(*sprite); });
+    auto isThere = [&](std::size_t count) { return came.size() == count; };
+    FindSpriteLater("test/a", take);
+    FindSpriteLater("test/a", take);
+    EXPECT_TRUE(came.empty());
+    EXPECT_TRUE(MainThread::DrainUntil([&] { return isThere(2); }));
+    FindSpriteLater("test/a", take);
+    ASSERT_TRUE(isThere(3)) << "at once";
+    EXPECT_TRUE(came[0] == came[1] && came[1] == came[2] &&
+                came[0] == *FindAsset<Sprite>("test/a"));
+    LetGo();
+    EXPECT_FALSE(came[0]);
+    FindSpriteLater("test/nothing", [&](const auto& sprite) { EXPECT_FALSE(sprite); });
 }
 
 TEST_F(AssetUseTest, FieldsMaterialsAndModelsKeepWhatTheyNeed) {

@@ -150,7 +150,7 @@ TEST_F(FeedTest, PostsShowWhatBecomesOfThem) {
     view->MoveTo(1);
     Run(0.1);
     Tap(1, "Actions/Like");
-    EXPECT_EQ(Text(1, "Actions/Like/Count"), "0") << "never fewer";
+    EXPECT_EQ(Text(1, "Actions/Like/Count"), "") << "never fewer than none";
 
     Watcher::Dispatch(MessageTypes::friendFollow, "zola", 1);
     EXPECT_EQ(posts->list[2]->master->follow, 1);

@@ -1,5 +1,6 @@
 // Banners with news: which there are, and where they lead.
 #include "core/events/MessageTypes.h"
+#include "engine/web/WebRequest.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "social/inbox/MyMessNewsFeedView.h"
 #include "tests/social/InboxTest.h"
@@ -94,6 +95,24 @@ TEST_F(NewsBannerTest, ABannerLeadsThereOnce) {
                                         return question.path.ends_with("circle/friendFollow");
                                     }),
               1);
+}
+
+TEST_F(NewsBannerTest, WhomTheUserFollowsAlreadyIsntOffered) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessNewsFeedController,
+                                                 "MyMessNewsFeedController");
+    auto follower = From("Ada", "follows you");
+    follower->event_type = MyMessNewsFeedController::News;
+    follower->sub_type = int(MyMessNewsFeedType::GuanZhu);
+    for (bool isFollowed : {false, true}) {
+        answers = {R"({"code": "0", "follow_status": [{"user_id": "Ada", "follow": )" +
+                   ToText(isFollowed ? 3 : 2) + "}]}"};
+        questions.clear();
+        MyMessNewsFeedController::GetInstance()->NewsFeed(follower);
+        Await([&] { return !questions.empty() && !engine::WebRequest::IsAnyUnderWay(); });
+        Run(0.1);
+        auto banner = Node::FindBehaviour<UIMyMessNewsFeedItem>();
+        EXPECT_EQ(banner->ThisNode().FindDeep("Action")->IsSwitchedOn(), !isFollowed);
+    }
 }
 
 TEST_F(NewsBannerTest, WhoWasFollowedBackInAListIsOfferedNoMore) {

@@ -17,6 +17,7 @@
 #include "tour/MakeTrouble.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
+#include "util/ShownCount.h"
 
 using brask::uikit::Emvc;
 
@@ -158,8 +159,8 @@ TEST_F(PeoplesPostsTest, VotesFollowTheServer) {
             ben->Ask("game/musicGameCommentList", {{"game_id", "g1"}})["comment"]["list"][0];
         EXPECT_EQ(said["zan_num"], one.likes) << what;
         EXPECT_EQ(said["cai_num"], one.dislikes) << what;
-        EXPECT_EQ(Text(top->Find("Like/diannumText")), ToText(one.likes)) << what;
-        EXPECT_EQ(Text(top->Find("Dislike/Count")), ToText(one.dislikes)) << what;
+        EXPECT_EQ(Text(top->Find("Like/diannumText")), ShownCount(one.likes)) << what;
+        EXPECT_EQ(Text(top->Find("Dislike/Count")), ShownCount(one.dislikes)) << what;
     }
 }
 

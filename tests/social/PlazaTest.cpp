@@ -36,7 +36,7 @@ protected:
         Await([&] { return isThere; });
         auto data = Create<LoginInData>();
         data->loginType = LoginInData::Device;
-        data->token = "one";
+        data->token = "guest one"; // who is known here
         bool isIn = false;
         WebController::Instance()->Login([&] { isIn = true; }, data, {});
         Await([&] { return isIn; });

@@ -300,6 +300,8 @@ TEST_F(PrivateChatTest, AnotherChatTakesThePlaceOfTheFirst) {
     EXPECT_EQ(Page()->FindDeep("Name")->Get<engine::Label>()->Text(), "Theo");
     EXPECT_EQ(Brought(), "10:Hi Theo ");
     EXPECT_TRUE(Asked().contains("messagePrivateRead?uid=9"));
+    Close();
+    Run(0.1);
     Open("9");
     EXPECT_EQ(Page()->FindDeep("Field")->Get<engine::InputField>()->Text(), "Half a sentence");
 }

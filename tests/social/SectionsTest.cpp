@@ -217,6 +217,12 @@ TEST_F(SectionsTest, AnOpenedSceneCanBeEnteredAtOnce) {
     Run(0.1);
     Tap(At("Mark")->Parent());
     Await([&] { return Asked("room_id=80") > 0; });
+
+    before->scene_status = "1"; // somebody looks at it, and has done so by now
+    before->room_id = "";
+    Answer("userScene", scenes("3", "81"));
+    OwnScenes::Enter(before);
+    Await([&] { return Asked("room_id=81") > 0; });
 }
 
 TEST_F(SectionsTest, AScenePublishedFromADialogThatIsGoneShowsIt) {

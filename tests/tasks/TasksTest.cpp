@@ -27,6 +27,7 @@ protected:
         model->InitTasks(type, [&](bool) { came = true; }, true);
         Await([&] { return came; });
     }
+    int Ready() const { return model->GetData(TaskFunModel::Ready).As<int>(); }
     // "a1 b0": each task's count
     std::string Counts(Kind type) const {
         std::string all;
@@ -52,6 +53,7 @@ TEST_F(TasksTest, AReportCountsOnceHereAndOnceAtTheServer) {
     for (auto [kind, about] : reports)
         model->UpdateTaskRate(kind, about);
     EXPECT_EQ(Counts(Kind::Daily), "a2! b0 c1! d2");
+    EXPECT_EQ(Ready(), 2);
     Await([&] { return questions.size() == std::size(reports); });
     Run(5);
     EXPECT_EQ(questions.size(), std::size(reports)) << "it would count twice";
@@ -110,6 +112,7 @@ TEST_F(TasksTest, ARewardComesOnceAlsoWhenItsAnswerIsLost) {
         Run(1);
         EXPECT_EQ(story, "yesyes no") << "each page hears of it";
         EXPECT_EQ(rewards, shown) << answer;
+        EXPECT_EQ(Ready(), 0) << "the button for tasks keeps its dot";
         EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 80);
         EXPECT_EQ(questions.size(), 3u);
     }

@@ -189,8 +189,8 @@ TEST_F(SceneDetailsTest, ACommentIsLikedOrDislikedNeverBoth) {
         return shown;
     };
     const std::tuple<const char*, const char*, int> taps[] = {
-        {"Like", "3! 0 ", 1}, {"Dislike", "2 1! ", 2}, {"Like", "3! 0 ", 1},
-        {"Like", "2 0 ", 0},  {"Dislike", "2 1! ", 2}, {"Dislike", "2 0 ", 0},
+        {"Like", "3!  ", 1}, {"Dislike", "2 1! ", 2}, {"Like", "3!  ", 1},
+        {"Like", "2  ", 0},  {"Dislike", "2 1! ", 2}, {"Dislike", "2  ", 0},
     };
     for (const auto& [vote, shown, sent] : taps) {
         std::size_t before = questions.size();
@@ -204,7 +204,7 @@ TEST_F(SceneDetailsTest, ACommentIsLikedOrDislikedNeverBoth) {
     answers = {R"({"code": "7"})"};
     ExpectError("Http request complete error");
     Tap(top->Find("Dislike"));
-    Await([&] { return votes() == "2 0 "; });
+    Await([&] { return votes() == "2  "; });
 
     const std::string refusal = answers[0];
     answers = {refusal, R"({"code": "0"})"};

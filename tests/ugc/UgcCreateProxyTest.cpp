@@ -46,7 +46,7 @@ TEST_F(UgcCreateProxyTest, EachListIsFetchedOnce) {
     Await([this] { return std::ranges::count(story, ' ') == 4; });
     story.clear();
     ask();
-    EXPECT_EQ(story, "Boardwalk fe_top023 Armchair 1 ") << "at once";
+    EXPECT_EQ(story, "Boardwalk fe_dr024_berries Armchair 1 ") << "at once";
 }
 
 TEST_F(UgcCreateProxyTest, ARefusalIsAskedAgain) {

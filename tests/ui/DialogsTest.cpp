@@ -18,6 +18,7 @@
 #include "ui/mvc/ViewCfgTemplate.h"
 #include "ui/older/NoticePrefab.h"
 #include "ui/older/UIPrompt.h"
+#include "util/CustomUtils.h"
 
 namespace {
 
@@ -137,6 +138,32 @@ TEST_F(DialogsTest, ASecondTipTakesThePageOfTheFirst) {
     Run(1.1); // at double speed
     EXPECT_EQ(called, "second ");
     EXPECT_EQ(At("UGUI/UILayerPop")->ChildCount(), 0);
+}
+
+TEST_F(DialogsTest, OfTwoMessagesTheSecondWaits) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::PromptController,
+                                                               "PromptController");
+    auto shown = [] {
+        auto tip = Node::FindInWorld("UGUI/UILayerPop/PromptView/PromptView");
+        return std::pair(Alpha(Toast) > 0, tip && tip->Get<engine::CanvasGroup>()->Alpha() > 0);
+    };
+    auto tip = [] { PromptController::Instance()->OpenPhotoGraph("保存成功"); };
+    auto toast = [] { UniversalHnit::Show(1, "取消"); };
+    toast();
+    tip();
+    Run(0.5);
+    EXPECT_EQ(shown(), std::pair(true, false));
+    Run(1.2);
+    EXPECT_EQ(shown(), std::pair(false, true));
+    toast();
+    Run(1);
+    EXPECT_EQ(shown(), std::pair(false, true));
+    Run(1.5);
+    EXPECT_EQ(shown(), std::pair(true, false));
+    tip();
+    UniversalHnit::Hide();
+    Run(0.3);
+    EXPECT_EQ(shown(), std::pair(false, true)) << "though its time wasn't over";
 }
 
 // -- Questions ---------------------------------------------------------------------------------------
@@ -267,6 +294,17 @@ TEST_F(DialogsTest, ANoticeStaysUntilItWasRead) {
     EXPECT_FALSE(CanTap(Behind()));
     Tap("UGUI/UILayerPop/NoticePrefab/Box/Read");
     EXPECT_TRUE(CanTap(Behind()));
+}
+
+TEST_F(DialogsTest, ANoticeWithoutATitleOfItsOwnStandsThere) {
+    const std::string box = "UGUI/UILayerGuide/Custom/Box/";
+    for (auto [title, shown] :
+         {std::pair{"提示", "There is no room for a vehicle here"}, {"加入黑名单", "Time to go"}}) {
+        CustomUtils::Alert(title, "空间太小无法放置载具", {}, "关闭");
+        Run(0.3);
+        EXPECT_EQ(TextAt(box + "Title"), shown);
+        EXPECT_EQ(bool(Node::FindInWorld(box + "Text")), title != std::string("提示"));
+    }
 }
 
 TEST_F(DialogsTest, ALongPressTellsWhatAThingIs) {

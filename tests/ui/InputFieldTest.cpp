@@ -86,6 +86,15 @@ TEST_F(InputFieldTest, KeepsToItsRules) {
     }
 }
 
+TEST_F(InputFieldTest, WhatIsWrongAndFullCanBeEmptied) {
+    auto field = MakeField("InputField.limit: 3");
+    ASSERT_TRUE(Touch::Type("0123"));
+    field->SetWrong("No number begins with 0");
+    Run(0.1);
+    ASSERT_TRUE(Touch::Tap(page->Find("Input/Clear")));
+    EXPECT_EQ(field->Text(), "");
+}
+
 TEST_F(InputFieldTest, TheFirstTapChoosesAllOfANumber) {
     auto field = MakeField("InputField.kind: decimal");
     field->SetText("1.25");

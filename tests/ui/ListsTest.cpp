@@ -223,4 +223,19 @@ TEST_F(ListsTest, GridGrowsWithAnother) {
     EXPECT_EQ(grid->CellSize(), Vector2(20, 20));
 }
 
+TEST_F(ListsTest, ASheetIsAsHighAsItsRows) {
+    Open(R"(
+size: [fill, fit]
+column:
+/List: {list: , RowsHeight.most: 0.5, in Viewport/Content: {/item: {height: 100}}}
+)");
+    auto list = view->GetBelow<engine::ListView>();
+    for (int rows : {3, 100, 1}) {
+        list->Start(rows, [](const auto& rowsOf, int) { return rowsOf->NewRow("item"); });
+        Run(0.1);
+        const float most = top->Rectangle().Height() / 2;
+        EXPECT_EQ(view->Rectangle().Height(), std::min(100.0f * float(rows), most)) << rows;
+    }
+}
+
 } // namespace

@@ -66,9 +66,9 @@ TEST_F(TimeTextsTest, TellsHowLongAgoByTheUsersClock) {
         {March5, Hour, "1h ago"},
         {March5, Day - 1, "23h ago"},
         {March5, Day, "Yesterday 2:05"},
-        {March5, 2 * Day, "3-5"},
-        {March5 - 70 * Day, 2 * Day, "12-26"}, // 2023-12-26
-        {March5 - 70 * Day, 10 * Day, "2023-12-26"},
+        {March5, 2 * Day, "5 Mar"},
+        {March5 - 70 * Day, 2 * Day, "26 Dec"},
+        {March5 - 70 * Day, 10 * Day, "26 Dec 2023"},
     };
     for (const auto& c : cases)
         EXPECT_EQ(GameTool::TimeOffsetShow(c.time, c.time + c.ago), c.text) << c.ago;

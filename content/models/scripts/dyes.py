@@ -24,15 +24,39 @@ DYES = {
 # Those to be painted on: their colour, and stickers of content/pictures/stickers at places of the picture, with their size.
 # The front is in its upper half, the back below.
 STICKERS = {
-    "fe_top023": {"rain": ("CDE9FF", [("rain_cloud", 512, 280, 250), ("rainbow", 512, 800, 260)])},
+    "fe_top023": {
+        "rain": ("CDE9FF", [("rain_cloud", 512, 280, 250), ("rainbow", 512, 800, 260)]),
+        "sunny": ("FFE08A", [("sun", 512, 280, 260), ("sparkles", 512, 780, 220)]),
+        "paws": (
+            "BFEBD8",
+            [("paw", 450, 210, 110), ("paw", 575, 290, 110), ("paw", 455, 380, 110), ("kitten", 512, 780, 240)],
+        ),
+    },
+    "fe_top024": {
+        "bow": ("FFC4D2", [("bow", 512, 270, 250), ("hearts", 512, 780, 220)]),
+        "humming": ("D9CCFF", [("notes", 450, 240, 150), ("notes", 585, 330, 120), ("love_bubble", 512, 780, 220)]),
+    },
     "fe_dr024": {
         "berries": (
             "FFDDE4",
             [("strawberry", 512, 150, 100), ("strawberry", 430, 330, 90), ("strawberry", 590, 345, 90), ("strawberry", 512, 440, 90)]
             + [("strawberry", 512, 700, 110), ("strawberry", 430, 860, 90), ("strawberry", 590, 870, 90)],
-        )
+        ),
+        "flowers": (
+            "C9E4FF",
+            [("flower_crown", 512, 150, 150), ("flower_crown", 440, 400, 130), ("flower_crown", 590, 400, 130)]
+            + [("flower_crown", 512, 680, 150)],
+        ),
     },
-    "ma_top018": {"moon": ("8FA0F0", [("moon", 512, 270, 240), ("shooting_star", 512, 780, 250)])},
+    "ma_top017": {
+        "rainbow": ("FFFFFF", [("rainbow", 512, 290, 260), ("sun", 512, 790, 220)]),
+        "scoops": ("FFCDBD", [("ice_cream", 512, 290, 260), ("ice_cream", 512, 790, 240)]),
+    },
+    "ma_top018": {
+        "moon": ("8FA0F0", [("moon", 512, 270, 240), ("shooting_star", 512, 780, 250)]),
+        "wish": ("3F9C97", [("shooting_star", 512, 270, 250), ("sparkles", 512, 780, 220)]),
+        "idea": ("FFB98A", [("idea", 512, 270, 230), ("sparkles", 512, 780, 220)]),
+    },
 }
 
 

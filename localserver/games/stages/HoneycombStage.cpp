@@ -26,14 +26,27 @@ const HoneycombStage::Pane* HoneycombStage::Below(Vector3 place) const {
     return nearest == panes_.end() || far(*nearest) > across / 2 ? nullptr : &*nearest;
 }
 
-// Who never left the place where all begin has earned nothing.
-std::uint32_t HoneycombStage::PointsOf(const Contestant& who) const {
+// Not on the place where all begin.
+bool HoneycombStage::IsUpThere(const Contestant& who) const {
     auto place = Rooms::Get().PlaceOf(who.id);
     constexpr float edge = 1.6f;
     bool isAmongThem = place && std::ranges::any_of(panes_, [&](const Pane& pane) {
                            return Beside(pane.place, *place) < edge;
                        });
-    return who.state == Contestant::Plays && isAmongThem ? 10 : 0;
+    return who.state == Contestant::Plays && isAmongThem;
+}
+
+void HoneycombStage::Tick() {
+    std::set<std::string> there;
+    for (const Contestant& who : people)
+        if (IsUpThere(who))
+            there.insert(who.id);
+    if (!there.empty())
+        last_ = there;
+}
+
+std::uint32_t HoneycombStage::PointsOf(const Contestant& who) const {
+    return last_.contains(who.id) ? 10 : 0;
 }
 
 void HoneycombStage::Drop(const std::string& guid) {

@@ -7,6 +7,7 @@
 #include "engine/ui/Picture.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
+#include "scene/LoadController.h"
 #include "scene/RoomSceneController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
@@ -68,6 +69,15 @@ void ShowPlaceCell::Choose() { ThisNode().GetAbove<ShowPlaces>()->Choose(place_)
 
 // -- Going there ---------------------------------------------------------------------------------------------------
 
+void ShowPlaces::StayHere() {
+    ++entered_;
+    auto gone = [this] {
+        if (IsWanted())
+            ShowBareStage();
+    };
+    RoomSceneController::GetInstance()->_BackOnlyScene({this, gone}, false);
+}
+
 void ShowPlaces::EnterScene(const std::string& roomId) {
     sceneDataN = roomId;
     auto lost = [this, entering = ++entered_] {
@@ -81,9 +91,11 @@ void ShowPlaces::EnterScene(const std::string& roomId) {
             Arrive(RoomSceneController::GetInstance()->BirthPoint());
     };
     auto known = [=, this, entering = entered_](const Shared<RoomData>& room) {
-        if (entering == entered_ && IsWanted())
-            RoomSceneController::GetInstance()->_CreateOnlyScene(room, {this, stands}, true, true,
-                                                                 {this, lost});
+        if (entering != entered_ || !IsWanted())
+            return;
+        RoomSceneController::GetInstance()->_CreateOnlyScene(room, {this, stands}, true, true,
+                                                             {this, lost});
+        LoadController::GetInstance()->ShowWayBack({this, &ShowPlaces::StayHere});
     };
     auto gone = [=, this] {
         ShopProxy::GetRoomData(roomId, Callback<Shared<RoomData>>(this, known),

@@ -41,6 +41,7 @@ protected:
 
 private:
     friend class ShowPlaceCell;
+    void StayHere(); // instead of waiting for a place
     EAniSceneStyple eAniSceneStyple = EAniSceneStyple::None;
     ListPages<ShowPlace> pages_;
     List<Shared<ShowPlace>> places_; // that have a room: a show can only name one

@@ -47,6 +47,10 @@ void ResourceManager::CreateImageCDN(const RawImage& rawImage, const std::string
         address);
 }
 
+static bool IsFile(const std::string& path) {
+    return path.contains(".png") || path.contains(".jpg") || path.contains(".webp");
+}
+
 void ResourceManager::Ask(CreateImgageST request, const std::string& address) {
     request.number = ++asked_;
     if (const RawImage& widget = request.rawImage) {
@@ -62,7 +66,7 @@ void ResourceManager::Ask(CreateImgageST request, const std::string& address) {
     }
     if (ContainsTexture(request.path))
         return Show(request, LoadTexture2D(request.path));
-    if (request.hasDefault && !request.path.contains(".png") && !request.path.contains(".jpg")) {
+    if (request.hasDefault && !IsFile(request.path)) {
         Ref<Texture> named = DefaultPicture(request.path, false);
         if (named || request.rawImage)
             Show(request, named);

@@ -226,7 +226,7 @@ void RoleCreateController::TellServer() {
                                               })),
         SignInWatch::InThisAttempt(Callback<Json>(this, [this](const Json& reply) {
             EndWay();
-            mRoleCreateView->TellRefusal(reply);
+            mRoleCreateView->AskNameAgain(reply);
             Funnel("Funnel_UserInfoSet_fail",
                    {{"code", reply["code"].AsText()}, {"message", reply["message"].AsText()}});
         })));

@@ -26,7 +26,6 @@
 #include "ui/stack/UILoading.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/PaintFingerController.h"
-#include "util/ConstantUtils.h"
 #include "util/GameTool.h"
 
 #include <algorithm>
@@ -243,6 +242,7 @@ void RoleCreateView::TakeGender(const Ref<Toggle>& toggle, int gender) {
 
 void RoleCreateView::Rename(const std::string& name) {
     Chosen().nick_name = name;
+    mRandomNameInput->SetWrong("");
     mNextBtn->SetInteractable(!engine::Trim(name).empty());
 }
 
@@ -267,13 +267,16 @@ void RoleCreateView::TakePicture(const std::string& path) {
     Funnel("Funnel_NewUser_NewUser_RoleAvatar_EditAvatar_Success", {{"avatar", path}});
     if (path.empty())
         return;
-    auto texture = ConstantUtils::FileGetTexure(path);
-    if (!texture)
+    engine::Image::ReadLater(path, engine::Image::ForScreens, {this, &RoleCreateView::SendPicture});
+}
+
+void RoleCreateView::SendPicture(const Result<engine::Image>& picture) {
+    if (!picture)
         return OpenErrorPop("打不开这张图片");
-    auto bytes = engine::ReadImage(*texture).ToJpeg();
+    auto bytes = picture->ToJpeg();
     if (!bytes)
         return Log::Error(bytes.error());
-    mRandomNameAvatar->SetTexture(texture);
+    mRandomNameAvatar->SetTexture(engine::MakeTexture(*picture));
     Funnel("Funnel_UploadAvatar_start");
     RoleCreateProxy::UploadAvatar(
         "baseHead.jpg", *bytes,
@@ -307,16 +310,25 @@ void RoleCreateView::OpenErrorPop(const std::string& msg) {
          }});
 }
 
+static std::string ReasonOf(const Json& refusal) {
+    std::string reason = refusal["message"].AsText();
+    return reason.empty() ? "保存失败，请再试一次" : reason;
+}
+
 void RoleCreateView::TellRefusal(const Json& reply) {
     if (reply.IsNull())
         return; // no answer, of which the user has heard
-    std::string reason = reply["message"].AsText();
-    if (reason.empty())
-        reason = "保存失败，请再试一次";
     if (IsShow())
-        OpenErrorPop(reason);
+        OpenErrorPop(ReasonOf(reply));
     else // the editor is before it
-        Toast(reason);
+        Toast(ReasonOf(reply));
+}
+
+void RoleCreateView::AskNameAgain(const Json& reply) {
+    if (reply.IsNull() || !IsShow())
+        return TellRefusal(reply);
+    Step4();
+    mRandomNameInput->SetWrong(Translated(ReasonOf(reply)));
 }
 
 void RoleCreateView::OpenEndPop(const Callback<>& toHomeCb, const Callback<>& toFaceCb) {

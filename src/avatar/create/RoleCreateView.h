@@ -8,6 +8,7 @@
 
 namespace engine {
 class Button;
+class Image;
 class InputField;
 class Label;
 class Picture;
@@ -41,6 +42,7 @@ class RoleCreateView final : public brask::uikit::BaseView {
     void OpenSystemMouldList();
     void OpenErrorPop(const std::string& msg); // goes by itself
     void TellRefusal(const Json& reply);
+    void AskNameAgain(const Json& reply); // which the server refuses, as one that somebody has
     void OpenEndPop(const Callback<>& toHomeCb, const Callback<>& toFaceCb);
     void CloseEndPop();
 
@@ -64,6 +66,7 @@ private:
     void SelectProposal();
     void PickPicture();
     void TakePicture(const std::string& path);
+    void SendPicture(const Result<engine::Image>& picture);
 
     Ref<Node> mBottom; // the sheet with the looks above it
     Ref<engine::Label> mTitle1, mMore;

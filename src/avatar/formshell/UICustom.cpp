@@ -15,7 +15,9 @@
 #include "engine/controls/Toggle.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/Theme.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 namespace VantaClient {
@@ -144,6 +146,7 @@ void UICustom::ShowRefused(const Any& again) {
 void UICustom::ShowKind(const Ref<Node>& cell, const Any& data) {
     auto kind = data.As<Shared<ElementTypeListData>>();
     cell->SetActive(true);
+    cell->Get<engine::Picture>()->SetFill(engine::Theme::Current().MoodOf(cell->SiblingIndex()));
     ShowTranslated(cell->Find("Label")->Get<engine::Label>(), kind->typeName);
     cell->Get<engine::Button>()->clicked.Add({this, [=, this] {
                                                   Slide([=, this] {

@@ -10,6 +10,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/MovingLetters.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
 
 DESCRIBE(VoiceMessage, Behaviour, FIELDS(Tail, Talks, Name, Text, Says, Photo))
 
@@ -81,6 +82,10 @@ void VoiceMessage::Appear(float seconds) {
     auto group = Get<engine::CanvasGroup>();
     group->SetAlpha(0);
     group->FadeTo(1, 0.16f);
+    ThisNode().Rectangle().SetPivot({0.5f, 0}); // it comes out of the head
+    engine::StartTween(this, 0.24f, [this](float t) {
+        ThisNode().SetLocalScale(Vector3::One * engine::Mix(0.6f, 1.f, t));
+    }).SetEase(engine::Ease::OutBack);
     CallLater(this, seconds, {this, &VoiceMessage::Dis});
 }
 

@@ -1,9 +1,11 @@
 #include "chat/heads/VoiceUISet.h"
 
+#include "chat/heads/SpeechPlace.h"
 #include "chat/heads/VoiceMessage.h"
 #include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonChatPushList.h"
 #include "commerce/vip/VipFuntion.h"
+#include "components/icons/FreeParts.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/TimeRing.h"
@@ -19,6 +21,8 @@
 #include "engine/ui/Theme.h"
 #include "hub/HomeController.h"
 #include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/others/AiController.h"
 #include "player/others/AvatarOf.h"
 #include "proto/school.pb.h"
 #include "server/commands/Sharing.h"
@@ -49,7 +53,7 @@ Ref<Node> VoiceUISet::Layer() {
 void VoiceUISet::LoadVocie(const Shared<CommonChatPushList>& person) {
     auto plate = Of(person->userid);
     if (!plate) {
-        if (!AvatarOf(person->userid))
+        if (AiController::GetInstance()->IsWaiting(person->userid) || !AvatarOf(person->userid))
             return; // the next call makes it
         auto layer = Layer();
         layer->SetFirstSibling();
@@ -125,6 +129,7 @@ void VoiceUISet::SetVolume(bool isOpen, float volume) {
 }
 
 void VoiceUISet::ShowMessage(const std::string& userId, const std::string& message, Colour colour) {
+    AvatarOf(userId); // of somebody who has just come: their name comes with it
     if (auto plate = Of(userId))
         plate->Say(message, colour);
 }
@@ -165,6 +170,7 @@ void VoiceUISet::Follow() {
     auto point = Head();
     Vector3 place = camera && point ? camera->WorldToViewport(*point) : Vector3(0, 0, -1);
     bool isSeen = place.z > 0 && place.x > 0 && place.x < 1 && place.y > 0 && place.y < 1.2f;
+    isSeen = isSeen && !IsBehindAWall(*point);
     const bool wasSeen = thisGroup->Alpha() > 0;
     thisGroup->SetAlpha(isSeen ? 1 : 0);
     if (!isSeen)
@@ -182,8 +188,54 @@ void VoiceUISet::Follow() {
     nameSize_ = Vector2{name.Width(), name.Height()} * scale;
     far_ = (camera->ThisNode().Position() - *point).Length();
     KeepOrder();
-    if (IsBehindAName(wasSeen ? 1 : 1.3f)) // else it would flicker while they walk
+    const float room = wasSeen ? 1 : 1.3f; // else it would flicker while they walk
+    if (IsBehindAName(room) || !PlaceSpeech())
         thisGroup->SetAlpha(0);
+}
+
+// Names alone would float on the wall. Who speaks is heard through it.
+bool VoiceUISet::IsBehindAWall(Vector3 head) {
+    constexpr double Pause = 0.25;
+    constexpr float Leaning = 0.5f; // people stand close to walls
+    if (uid == OwnId() || messageList->ChildCount() > 0 || marks->IsSwitchedOn())
+        return false;
+    if (const double now = Clock::SinceStart(); now >= looksAgain_) {
+        looksAgain_ = now + Pause;
+        const Vector3 eye = CameraController::GetInstance()->GetCamera()->ThisNode().Position();
+        const Vector3 way = (eye - head).Normalised() * Leaning;
+        isBehindAWall_ = PlayerCamera::DistanceToWall(eye, head + way).has_value();
+    }
+    return isBehindAWall_;
+}
+
+bool VoiceUISet::PlaceSpeech() {
+    if (messageList->ChildCount() == 0) {
+        aside_ = {};
+        return true;
+    }
+    auto area = [](const Node& plate) {
+        const Vector2 size = plate.Rectangle().Size() * plate.LocalScale().x;
+        return Rect{plate.LocalPosition().x - size.x / 2, plate.LocalPosition().y, size.x, size.y};
+    };
+    const Node& layer = *ThisNode().Parent();
+    SpeechPlace place{
+        .screen = layer.Rectangle().Area().Grown(-24), .parts = FreeParts::In(layer), .nearer = {}};
+    // Who has made room doesn't come back for a breath.
+    const float apart = aside_ == Vector2() ? 0 : 16;
+    const auto& all = layer.Children();
+    for (std::size_t i = std::size_t(ThisNode().SiblingIndex()) + 1; i < all.size(); ++i)
+        if (auto other = all[i]->Get<VoiceUISet>(); other && other->far_ < Unseen &&
+                                                    other->thisGroup->Alpha() > 0 &&
+                                                    other->messageList->ChildCount() > 0)
+            place.nearer.push_back(area(*all[i]).Grown(apart));
+    const auto way = place.WayFor(area(ThisNode()));
+    if (!way)
+        return false;
+    constexpr float Pace = 12;
+    aside_ += (*way - aside_) * std::min(Pace * Clock::FrameTime(), 1.f);
+    const Vector3 at = ThisNode().LocalPosition();
+    ThisNode().SetLocalPosition({at.x + aside_.x, at.y + aside_.y, 0});
+    return true;
 }
 
 // Of names that would lie over each other only the nearest can be read.

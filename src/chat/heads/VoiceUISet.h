@@ -65,7 +65,9 @@ private:
     void Follow();
     void KeepOrder();
     bool IsBehindAName(float room) const; // the part of their sizes that names need
-    std::optional<Vector3> Head();        // none while it isn't to be seen
+    bool IsBehindAWall(Vector3 head);
+    bool PlaceSpeech();            // false: there is no room for it
+    std::optional<Vector3> Head(); // none while it isn't to be seen
     bool FindHead();
 
     static inline PerWorld<Map<std::string, Ref<VoiceUISet>>> VoiceUIs;
@@ -88,4 +90,7 @@ private:
     static constexpr float Unseen = std::numeric_limits<float>::infinity();
     float far_ = Unseen; // from the camera
     Vector2 nameSize_;   // in the layer
+    bool isBehindAWall_ = false;
+    double looksAgain_ = 0; // for walls
+    Vector2 aside_;         // from over the head, for what they say
 };

@@ -167,6 +167,7 @@ void CommonChatSystemView::Open(bool isOpen) {
     mFrameObj->Find("roleCount")->SetActive(!isOpen && !isOnlyTalk_);
     SlideIn(ChatBg, ChatPanel, isOpen);
     if (isOpen) {
+        people->ShowPeople(false); // their list would show through
         Chat::GetInstance()->ComeToFront();
         return ReadNews();
     }

@@ -9,7 +9,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "ui/widgets/PictureLoader.h"
-#include "util/MyMessageTool.h"
+#include "util/ShownDate.h"
 
 #include <algorithm>
 
@@ -29,7 +29,7 @@ void UpdateVIPOperation::SetData(const PaymentStruct::PaymentVIP& vip) {
         level == 0 ? Translated("你还不是 VIP")
         : vip.vip_etime == -1
             ? Translated("永久有效")
-            : Translated("有效期至 {0}", {MyMessageTool::TimeChange(vip.vip_etime, "yyyy-MM-dd")}));
+            : Translated("有效期至 {0}", {ShownDate(vip.vip_etime)}));
     const std::string emblem = row ? std::string((*row)->vip_bg) : "";
     m_vipIcon_raw->ThisNode().SetActive(!emblem.empty());
     PictureLoader::Show(m_vipIcon_raw, emblem, DownType::Texture);

@@ -13,7 +13,6 @@
 #include "server/calls/Replies.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/stack/UIManager.h"
-#include "util/ConstantUtils.h"
 #include "util/GameTool.h"
 
 DESCRIBE(UniversityMapMaterialList, AnimatorEditor::AddGroupBase,
@@ -95,11 +94,19 @@ void UniversityMapMaterialList::OnPhoto() {
 void UniversityMapMaterialList::Send(const std::string& path, int entered) {
     if (path.empty() || entered != entered_)
         return;
-    auto photo = engine::Image::Decode(ConstantUtils::FileGetBytes(path).value_or(""));
-    auto bytes = photo ? photo->ToJpeg() : engine::Failure(photo.error());
-    if (!bytes)
-        return Toast("打不开这张图片");
     SetBusy(true);
+    auto send = [=, this](const Result<engine::Image>& photo) {
+        if (entered == entered_)
+            Send(photo, entered);
+    };
+    engine::Image::ReadLater(path, engine::Image::ForScreens, {this, send});
+}
+void UniversityMapMaterialList::Send(const Result<engine::Image>& photo, int entered) {
+    auto bytes = photo ? photo->ToJpeg() : engine::Failure(photo.error());
+    if (!bytes) {
+        SetBusy(false);
+        return Toast("打不开这张图片");
+    }
     std::string name =
         ToText(MainAccountData::Instance()->ServerTime()) + ToText(GameTool::GetTimeStamp());
     auto sent = [=, this](const Shared<UpLoad_Info>& stored) { OnSent(stored->mapping, entered); };

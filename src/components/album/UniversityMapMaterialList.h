@@ -8,6 +8,7 @@
 
 namespace engine {
 class Button;
+class Image;
 class ListRow;
 class ListView;
 } // namespace engine
@@ -34,6 +35,7 @@ private:
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
     // `entered` is that of when the photo was asked for: it doesn't go to who opens the album later.
     void Send(const std::string& path, int entered);
+    void Send(const Result<engine::Image>& photo, int entered);
     void OnSent(const std::string& name, int entered);
     void Fail(int entered);
     void SetBusy(bool busy);

@@ -22,3 +22,14 @@ bool FreeParts::Touch(const Node& sign) {
         return part && part->IsActive() && OnScreen(*part).Overlaps(OnScreen(sign));
     });
 }
+
+std::vector<Rect> FreeParts::In(const Node& layer) {
+    std::vector<Rect> found;
+    for (const auto& part : *parts)
+        if (part && part->IsActive()) {
+            const Rect area = OnScreen(*part);
+            found.push_back(Rect::FromCorners(engine::Canvas::ToLocal(layer, area.Low()),
+                                              engine::Canvas::ToLocal(layer, area.High())));
+        }
+    return found;
+}

@@ -1,4 +1,5 @@
-// FreeParts: the parts of a room's pages over which no sign of a thing shows, though these lie in front of the pages.
+// FreeParts: the parts of a room's pages over which no sign of a thing shows, though these lie in front of the pages,
+// nor anything said, which lies behind them.
 //
 //   FreeParts::Add(panel); // for as long as it is there and active
 #pragma once
@@ -7,4 +8,5 @@ class FreeParts {
 public:
     static void Add(const Ref<Node>& part);
     static bool Touch(const Node& sign);
+    static std::vector<engine::Rect> In(const Node& layer); // in its own space
 };

@@ -1,6 +1,7 @@
 #include "components/icons/ScreenIcon.h"
 
 #include "assets/download/DownLoadController.h"
+#include "components/icons/BesideFace.h"
 #include "components/icons/FreeParts.h"
 #include "engine/controls/Button.h"
 #include "engine/scene/Frame.h"
@@ -8,6 +9,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
 #include "player/CameraController.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/PictureLoader.h"
@@ -110,9 +112,12 @@ void ScreenIcon::Follow() {
         ThisNode().SetLocalPosition({});
         return Fade(true);
     }
-    ThisNode().SetLocalPosition(isSeen ? Vector3(ConstantUtils::CalWorldPositionToLocalRect(
-                                             ThisNode().Parent(), *place, camera))
-                                       : Away);
+    auto at = [&] {
+        return BesideFace(
+            ThisNode(), ThisNode().Rectangle().Width(),
+            ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), *place, camera));
+    };
+    ThisNode().SetLocalPosition(isSeen ? Vector3(at()) : Away);
     if (!firstOpen)
         Fade(IsPreShow && isSeen && MayShow(ThisNode()));
 }

@@ -6,4 +6,16 @@ DESCRIBE(ScreenVideoSelect, Record,
          FIELDS(videoId, videoName, video_url, video_img, video_type, isaddLink, type, guid,
                 videoLimit))
 
+std::string ScreenVideoSelect::NameOf(const std::string& file) {
+    std::string name = file.substr(0, file.find_first_of("?#"));
+    name = engine::Replace(name.substr(name.rfind('/') + 1), "%20", " ");
+    name = name.substr(0, name.rfind('.'));
+    for (char& letter : name)
+        if (letter == '-' || letter == '_')
+            letter = ' ';
+    if (!name.empty() && name[0] >= 'a' && name[0] <= 'z')
+        name[0] = char(name[0] - 'a' + 'A');
+    return name;
+}
+
 } // namespace AnimatorEditor

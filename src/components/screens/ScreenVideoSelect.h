@@ -19,6 +19,7 @@ class ScreenVideoSelect final : public Record {
     int videoLimit = 0; // of the screen's list
 
     bool HasName() const { return !videoName.empty() && videoName != "未知"; }
+    static std::string NameOf(const std::string& file); // "Slow train" for ".../slow-train.mp4"
 };
 
 } // namespace AnimatorEditor

@@ -90,7 +90,7 @@ void VideoBinderComponent::RequestComplete(const List<Film>& films) {
 
 void VideoBinderComponent::Name(const Film& film) {
     if (film->type == ScreenVideoSelect::File)
-        film->videoName = FileName(film->video_url);
+        film->videoName = ScreenVideoSelect::NameOf(film->video_url);
     else if (film->type == ScreenVideoSelect::Page)
         OnlineVideoPlayer::LoadTitle(film->video_url,
                                      [film](const std::string& title) { film->videoName = title; });
@@ -261,7 +261,7 @@ void VideoBinderComponent::AddVideoData(const Film& film, const Callback<>& done
     Append(film);
     if (film->type == ScreenVideoSelect::File) {
         if (film->videoName.empty()) // a pasted link
-            film->videoName = FileName(film->video_url);
+            film->videoName = ScreenVideoSelect::NameOf(film->video_url);
         Make(film, done, play);
     } else if (film->type == ScreenVideoSelect::Page) {
         OnlineVideoPlayer::LoadTitle(film->video_url, {this, [=, this](const std::string& title) {

@@ -4,6 +4,7 @@
 #include "building/BuildingManager.h"
 #include "building/EditorBuildManager.h"
 #include "building/ThridPlayerCameraController.h"
+#include "components/icons/FreeParts.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
 #include "player/PlayerController.h"
@@ -33,8 +34,9 @@ void BuildTextureBar::PerFrame() {
         user = &editor->thridcamera->ThisNode();
     bool isNear = !user || (user->Position() - CurFollowPos()).Length() < reach;
     bool isBusy = editor && editor->buildmanager->getcurbuild(); // with a thing
-    bool isCovered =                                             // by what stands beside the parent
-        !ThisNode().Parent()->Rectangle().Area().Contains(Vector2(ThisNode().LocalPosition()));
+    bool isCovered = // by what stands beside the parent, or over it
+        !ThisNode().Parent()->Rectangle().Area().Contains(Vector2(ThisNode().LocalPosition())) ||
+        FreeParts::Touch(ThisNode());
     bool shows = mfollowtargt && mfollowtargt->IsActive() && isNear && !isBusy && !isCovered &&
                  ConstantUtils::IsInView(CurFollowPos());
     auto group = ThisNode().GetOrAdd<engine::CanvasGroup>();

@@ -22,16 +22,22 @@ Routine HomeSceneObjListView::TellShown() {
     HomeTasks::StepDone();
 }
 
-void HomeSceneObjListView::OnPlaced(const Shared<ItemData>& thing, const Ref<BuildObject>& build) {
-    const ElementData& entry = *thing->elementData;
+void HomeSceneObjListView::TellPlaced(const ElementData& thing, bool isSky) {
     const std::string kind =
-        engine::Join({std::string(entry.element_type_id), std::string(entry.element_sub_type_id),
-                      std::string(entry.element_third_type_id)},
+        engine::Join({std::string(thing.element_type_id), std::string(thing.element_sub_type_id),
+                      std::string(thing.element_third_type_id)},
                      ",");
     HomeTasks::Tell(HomeTaskType::BuyElement, kind);
+    if (isSky)
+        HomeTasks::Tell(HomeTaskType::UseSky);
+    else
+        HomeTasks::Tell(HomeTaskType::PlaceElement, kind);
+}
+
+void HomeSceneObjListView::OnPlaced(const Shared<ItemData>& thing, const Ref<BuildObject>& build) {
+    TellPlaced(*thing->elementData, !build);
     if (!build)
-        return HomeTasks::Tell(HomeTaskType::UseSky);
-    HomeTasks::Tell(HomeTaskType::PlaceElement, kind);
+        return;
     if (BuildingManager::Current()->buildmanager->getcurbuild() != build)
         Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>(build));
     HomeTasks::StepDone(build);

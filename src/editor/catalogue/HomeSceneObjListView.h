@@ -4,10 +4,13 @@
 
 #include "editor/catalogue/ObjListView.h"
 
+class ElementData;
+
 class HomeSceneObjListView final : public ObjListView {
     DESCRIBED(HomeSceneObjListView)
 
     void Guild(); // chooses for the user, who can't
+    static void TellPlaced(const ElementData& thing, bool isSky); // to the tasks
 
 protected:
     int FirstKind() const override { return 0; }

@@ -19,6 +19,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
+#include "net/http/Pages.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/ElementData.h"
@@ -234,14 +235,12 @@ static std::string Written(const SharedCall::Form& form) {
 
 // The guide is told other things each time.
 void ObjListView::RefreshTypeItems(int element_third_type_id, const std::string& search_content) {
-    constexpr int all = 10000;
     SharedCall::Form form{{"scene_id", sceneid},
                           {"search_content", search_content},
                           {"type_id", type_["element_type_id"].AsInt()},
                           {"type_sub_id", type_["element_sub_type_id"].AsInt()},
                           {"type_third_id", element_third_type_id},
-                          {"page", 1},
-                          {"pageSize", all}};
+                          {"page", 1}};
     if (mscreenData)
         for (const auto& [name, value] : engine::ToJson(mscreenData).Members())
             if (!value.AsText().empty())
@@ -259,21 +258,21 @@ void ObjListView::RefreshTypeItems(int element_third_type_id, const std::string&
 }
 
 void ObjListView::AskThings(Asking how) {
-    auto came = [=, this, form = asked_](const Json& reply) {
+    auto came = [this, form = asked_](const Json& all) {
         Json things = Json::Array();
-        for (const Json& thing : reply["element"]["element_list"].Items())
+        for (const Json& thing : all.Items())
             if (thing["model_operate"].AsText() != "1")
                 things.Append(thing);
         jsdatadic[Written(form)] = things;
         if (form == asked_)
             GetThirdTypeData(Written(form));
     };
-    auto failed = [=, this, form = asked_](const Json&) {
+    auto failed = [this, form = asked_] {
         if (form == asked_ && !jsdatadic.contains(Written(form)))
             ShowFailed(true);
     };
-    SharedCall::Ask(PROTOCOLS::sceneElementList, asked_, Callback<Json>(this, came),
-                    Callback<Json>(this, failed), how);
+    Pages::ReadAll({PROTOCOLS::sceneElementList, asked_, "element.element_list"}, {this, came}, how,
+                   {this, failed});
 }
 
 void ObjListView::GetThirdTypeData(const std::string& question) {

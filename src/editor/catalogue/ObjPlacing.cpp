@@ -2,6 +2,7 @@
 
 #include "building/BuildObject.h"
 #include "building/BuildingManager.h"
+#include "building/OperatingStepManager.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 #include "editor/catalogue/ThingLoading.h"
@@ -73,8 +74,11 @@ void ObjPlacing::ChangeSky(const Shared<ItemData>& sky) {
     placed(sky, {});
 }
 
+// Undone, it goes like a copy.
 static void Join(const Ref<BuildObject>& build) {
+    using namespace DecorateStep;
     BuildingManager::Current()->Site()->AddFloorBuild(&build->ThisNode(), build->mbuildata);
+    OperatingStepManager::AddSteps(Create<OperatingStepsData>(build, StepType::copy));
 }
 
 // -- Ahead of the camera -----------------------------------------------------------------------------------------------

@@ -25,6 +25,7 @@ static void HideFrom(const Ref<Node>& parent, int number) {
 
 void DecorTypeItem::Init(const std::string& content, const List<Shared<MatInfo>>& mats) {
     ShowTranslated(tip, content);
+    tip->ThisNode().SetActive(!content.empty());
     int count = 0;
     for (const auto& paint : mats)
         Nth(Layout, ++count)->Get<MatsSubItem>()->Show(paint);
@@ -54,9 +55,23 @@ void DecorTypeMatsScrollList::CheckHaved() {
     InitItem(own);
 }
 
+// Where each kind has but one paint, they share rows without headings: the paint says its name.
+static DecorTypeMatsScrollList::Decors InFewRows(const DecorTypeMatsScrollList::Decors& decors) {
+    List<Shared<MatInfo>> all;
+    for (const auto& [kind, paints] : decors) {
+        if (paints.size() != 1)
+            return decors;
+        all.push_back(paints[0]);
+    }
+    DecorTypeMatsScrollList::Decors joined;
+    if (!all.empty())
+        joined[""] = all;
+    return joined;
+}
+
 void DecorTypeMatsScrollList::InitItem(const Decors& decors) {
     int count = 0;
-    for (const auto& [kind, paints] : decors)
+    for (const auto& [kind, paints] : InFewRows(decors))
         Nth(Rect->content, ++count)->Get<DecorTypeItem>()->Init(kind, paints);
     HideFrom(Rect->content, count + 1);
 }

@@ -8,12 +8,12 @@
 #include "editor/modelbuilder/RTCHeadToolUI.h"
 #include "editor/modelbuilder/RTCMobileSceneExtension.h"
 #include "editor/modelbuilder/RTCModelMeshIntersect.h"
-#include "engine/device/Device.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/editing/SceneView.h"
+#include "engine/gfx/TextureImage.h"
 #include "engine/modelling/EditableMesh.h"
 #include "engine/web/WebForm.h"
-#include "media/RecordManager.h"
 #include "scene/materials/RTCAdvanceComponent.h"
 #include "ui/stack/UILoading.h"
 
@@ -112,10 +112,40 @@ static void Send(const Form& draft, const std::string& icon, const Callback<std:
         return refused(Json::Object());
     engine::WebForm files;
     files.Add("token", MainAccountData::Instance()->token)
-        .AddFile("icon", icon, "text.png", "image/jpg");
+        .AddFile("icon", icon, "text.png", "image/png");
     WebManager::GetInstance()->HttpPostRequest_SendByte(
         PROTOCOLS::uploadElement, files,
         [=](const Json& reply) { Store(draft, reply["upload_info"], done); }, refused);
+}
+
+// What stands in the middle of the view, without the table: cut out like the world's own goods.
+static std::string Photograph(const engine::Camera& view) {
+    constexpr int side = 512;
+    constexpr float part = 2.0f / 3;
+    auto node = Create<Node>("Photographer");
+    node->SetPosition(view.ThisNode().Position());
+    node->SetRotation(view.ThisNode().Rotation());
+    auto camera = node->Add<engine::Camera>();
+    camera->target = Create<engine::RenderTexture>(4 * side, 4 * side); // for smooth edges
+    camera->fieldOfView = view.fieldOfView * part;
+    camera->layers = view.layers;
+    camera->clear = engine::CameraClear::Colour;
+    camera->colour = {1, 1, 1, 0}; // edges have some of it
+    camera->hasEffects = false;
+    auto show = [table = Node::FindInWorld("RTCEditor/Table")](bool isShown) {
+        if (table)
+            for (const auto& renderer : table->GetAllBelow<engine::Renderer>())
+                renderer->SetEnabled(isShown);
+    };
+    show(false);
+    camera->Render();
+    show(true);
+    auto photo = engine::ReadImage(*camera->target).Scaled(side, side).ToPng();
+    engine::DestroyNow(camera->target);
+    engine::DestroyNow(node);
+    if (!photo)
+        Log::Error(photo.error());
+    return photo.value_or("");
 }
 
 // The screen is covered until the end, so that nothing is saved twice.
@@ -131,16 +161,9 @@ void RTCHeadToolUI::SaveDraft(const Callback<bool>& callback) {
             *RTCEditorMono::element_id = id;
         callback(!id.empty());
     };
-    const Vector2 screen = engine::Device::ScreenSize();
-    const Vector2 size{0.3f * screen.x, 0.6666667f * screen.y};
-    (*RTCMobileSceneExtension::Instance)->ShowMarks(false);
-    RecordManager::GetInstance()->StartScreenShoot(
-        Rect{(screen.x - size.x) / 2, (screen.y - size.y) / 2, size.x, size.y},
-        Node::FindBehaviour<engine::SceneView>()->camera,
-        [=](const std::string& icon, const Ref<engine::Texture>& texture) {
-            Destroy(texture);
-            if (auto panels = *RTCMobileSceneExtension::Instance)
-                panels->ShowMarks(true);
-            Send(draft, icon, done);
-        });
+    auto panels = *RTCMobileSceneExtension::Instance;
+    panels->ShowMarks(false);
+    const std::string icon = Photograph(*Node::FindBehaviour<engine::SceneView>()->camera);
+    panels->ShowMarks(true);
+    Send(draft, icon, done);
 }

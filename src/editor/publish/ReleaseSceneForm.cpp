@@ -9,6 +9,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/device/Device.h"
+#include "engine/gfx/TextureImage.h"
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
 #include "platform/PalluPlatformSDK.h"
@@ -20,7 +21,6 @@
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
-#include "util/ConstantUtils.h"
 
 DESCRIBE(ReleaseSceneForm, MoxForm,
          FIELDS(viewpan, kinds, saveing, capture_icon, captureView, nameinput, descinput,
@@ -103,11 +103,16 @@ void ReleaseSceneForm::OnClickLocalRawIcon() {
 void ReleaseSceneForm::OnPicked(const std::string& path) {
     if (path.empty())
         return;
-    auto photo = ConstantUtils::FileGetTexure(path);
-    if (!photo)
-        return Toast("打不开这张图片");
-    SendMessage(GameCustomEvent::OPEN_EDITORICON_VIEW);
-    EditorIconForm::Instance()->ShowTexture(photo, {capture_icon, &RawIconBtn::GetData});
+    auto cut = [this](const Result<engine::Image>& photo) {
+        if (!Visible()) // closed meanwhile
+            return;
+        if (!photo)
+            return Toast("打不开这张图片");
+        SendMessage(GameCustomEvent::OPEN_EDITORICON_VIEW);
+        EditorIconForm::Instance()->ShowTexture(engine::MakeTexture(*photo),
+                                                {capture_icon, &RawIconBtn::GetData});
+    };
+    engine::Image::ReadLater(path, engine::Image::ForScreens, {this, cut});
 }
 
 // -- Publishing ------------------------------------------------------------------------------------------------------
@@ -178,10 +183,14 @@ void ReleaseSceneForm::Save() {
 void ReleaseSceneForm::OnSaved(bool worked) {
     saveing->SetActive(false);
     const auto leave = std::exchange(leave_, {});
-    if (!worked)
+    auto editor = BuildingManager::Current();
+    if (!worked) {
+        if (editor && !editor->IsSaved()) // it asks next, by itself
+            return leave();
         return leave ? LeaveQuestion::Ask(leave) : void();
+    }
     selectrelease = !leave; // else the editor leads out by itself
-    if (auto editor = BuildingManager::Current())
+    if (editor)
         editor->ClearDecorateData();
     TellAnalytics();
     SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW);

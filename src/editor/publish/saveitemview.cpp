@@ -8,12 +8,13 @@
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(SaveItem, Behaviour, FIELDS(picture, mnum))
-DESCRIBE(saveitemview, MoxForm, FIELDS(viewpan, Items, Nothing, item, showtext, showdiamondtext),
+DESCRIBE(saveitemview, MoxForm,
+         FIELDS(viewpan, Items, Nothing, Total, item, showtext, showdiamondtext),
          METHODS(ShowElements, OnClickSave, CloseForm))
 
-void SaveItem::Show(const std::string& icon, const std::string& coins) {
+void SaveItem::Show(const std::string& icon, int coins) {
     PictureLoader::Show(picture, icon, DownType::Texture);
-    mnum->SetText(MainAccountData::MoneyNumShow(engine::ToInt(coins)));
+    mnum->SetText(MainAccountData::MoneyNumShow(coins));
 }
 
 void saveitemview::ShowForm(const Any&) {
@@ -35,26 +36,36 @@ void saveitemview::ShowElements() {
                     Callback<Json>(this, &saveitemview::OnSavePreview), &SharedCall::Ignore);
 }
 
+static void ShowSum(const Ref<engine::Label>& label, int sum) {
+    label->SetText(MainAccountData::MoneyNumShow(sum));
+    label->ThisNode().Parent()->SetActive(sum > 0);
+}
+
 void saveitemview::OnSavePreview(const Json& reply) {
     if (!Visible())
         return;
     ClearItems();
     viewpan->SetActive(true);
     const Json& preview = reply["save_preview"];
+    int price = 0; // of the last one
     auto add = [&](const char* list, const char* icon, const char* coins) {
         for (const Json& entry : preview[list].Items()) {
             auto copy = item->ThisNode().Copy(item->ThisNode().Parent());
             copy->SetActive(true);
             showitems.push_back(copy->Get<SaveItem>());
-            showitems.back()->Show(entry[icon].AsText(), entry[coins].AsText());
+            price = entry[coins].AsInt();
+            showitems.back()->Show(entry[icon].AsText(), price);
         }
     };
     add("buy_element_list", "model_icon", "element_jb");
     add("buy_mapping_list", "mapping_icon", "mapping_jb");
     Items->SetActive(!showitems.empty());
     Nothing->SetActive(showitems.empty());
-    showtext->SetText(MainAccountData::MoneyNumShow(preview["use_jb"].AsInt()));
-    showdiamondtext->SetText(MainAccountData::MoneyNumShow(preview["use_zs"].AsInt()));
+    const int coins = preview["use_jb"].AsInt(), diamonds = preview["use_zs"].AsInt();
+    const bool isSaid = showitems.size() == 1 && price == coins;
+    ShowSum(showtext, isSaid ? 0 : coins);
+    ShowSum(showdiamondtext, diamonds);
+    Total->SetActive((coins > 0 && !isSaid) || diamonds > 0);
 }
 
 void saveitemview::ClearItems() {

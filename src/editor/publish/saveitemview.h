@@ -11,7 +11,7 @@ class Picture;
 class SaveItem final : public Behaviour {
     DESCRIBED(SaveItem)
 
-    void Show(const std::string& icon, const std::string& coins);
+    void Show(const std::string& icon, int coins);
 
 private:
     Ref<engine::Picture> picture;
@@ -32,7 +32,7 @@ private:
 
     List<Ref<SaveItem>> showitems;
     // From the template.
-    Ref<Node> viewpan, Items, Nothing;
+    Ref<Node> viewpan, Items, Nothing, Total;
     Ref<SaveItem> item; // copied for each
     Ref<engine::Label> showtext, showdiamondtext;
 };

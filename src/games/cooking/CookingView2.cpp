@@ -33,20 +33,24 @@ DESCRIBE(CookingItem2, Behaviour,
 
 // -- The list --------------------------------------------------------------------------------------------------------
 
+static Pages::List ThingsOfKind(int bagType) {
+    return {PROTOCOLS::bagList, {{"bag_type", bagType}, {"page", 1}}, "bag_list.list"};
+}
+
 void CookingView2::Created() {
-    constexpr const char* RecipesAndIngredients = "16";
-    auto refused = [this](const Json&) {
+    constexpr int RecipesAndIngredients = 16;
+    auto refused = [this] {
         Toast("食谱加载失败");
         CloseView();
     };
-    WebController::Instance()->GetBagList(RecipesAndIngredients, 1, 0,
-                                          {this, &CookingView2::CreateItem}, 500, {this, refused});
+    Pages::ReadAll(ThingsOfKind(RecipesAndIngredients), {this, &CookingView2::CreateItem},
+                   Asking::Busy, {this, refused});
 }
 
-void CookingView2::CreateItem(const List<Shared<BagList>>& list) {
-    bagData = list;
+void CookingView2::CreateItem(const Json& things) {
+    bagData = SharedCall::Rows<BagList>(things);
     bool isEmpty = true;
-    for (const auto& thing : list) {
+    for (const auto& thing : bagData) {
         auto row = Recipe::Find(thing->item_id);
         if (!row) {
             if (!CfgManager::Instance().dic_vantor_food_ingredients.Get(thing->item_id))
@@ -128,8 +132,7 @@ static Order::Trace TraceOf(const CFG_Vantor_cookbook& row, int coins, int diamo
         auto take = [=](const Json& thing) {
             found(thing.Size() > 0 ? thing : Json::Object({{"item_id", id}}));
         };
-        Pages::Find({PROTOCOLS::bagList, {{"bag_type", HandTools}, {"page", 1}}, "bag_list.list"},
-                    isIt, Callback<Json>(take));
+        Pages::Find(ThingsOfKind(HandTools), isIt, Callback<Json>(take));
     };
     return Purse::Took("meal " + row.id, coins, diamonds, find);
 }

@@ -18,7 +18,7 @@ class CookingView2 : public Behaviour {
     void EndAct(const Callback<>& act); // runs once, when the page goes
     void SetEffectPos(Vector3 place) { effectPos = place; }
     Vector3 EffectPos() const { return effectPos; }
-    void CreateItem(const List<Shared<BagList>>& list);
+    void CreateItem(const Json& things);
     // Asks for what was chosen, if anything was, and closes. `act` hears where the meal lies in the bag, and its id.
     void Sure(const Callback<std::string, std::string>& act);
     void CloseView();

@@ -29,6 +29,7 @@
 #include "proto/room.pb.h"
 #include "room/GameExit.h"
 #include "room/RoomSync.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -447,4 +448,5 @@ void DMMGameMain::GameOver(const Protos::DMMGameFinishPush& push) {
     for (const auto& userId : gamemodel->useriddic.m_base_key())
         gamemodel->SetUser(userId, 0, false); // all get ready anew
     mstatemanager->ChangeState(GameState::Over);
+    LeaveQuestion::GameIsOver();
 }

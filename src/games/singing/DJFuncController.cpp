@@ -4,6 +4,7 @@
 #include "net/http/SharedCall.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
+#include "ui/widgets/BackKey.h"
 
 DESCRIBE(DJMusicData, Record, FIELDS(music_id, music_name, music_icon, music_url, music_volume))
 DESCRIBE(DJFuncProxy, brask::uikit::BaseProxy)
@@ -26,7 +27,10 @@ void DJFuncController::Init() {
     BindMsg(GameCustomEvent::DJFuncView_Close, {this, &DJFuncController::CloseView});
 }
 
-void DJFuncController::OpenView() { UIManager::Open(dJFuncView, EnumUIView::DJFuncView); }
+void DJFuncController::OpenView() {
+    BackKey::CloseWhatYields(); // the desk takes the lower half of the screen
+    UIManager::Open(dJFuncView, EnumUIView::DJFuncView);
+}
 void DJFuncController::CloseView() { UIManager::Close(dJFuncView); }
 
 void DJFuncController::LoadMusicEffectData() {

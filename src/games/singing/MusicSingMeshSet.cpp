@@ -60,8 +60,9 @@ void MusicSingMeshSet::ForLines(
 }
 
 void MusicSingMeshSet::PutSinger(Vector3 place, float yaw) {
+    constexpr float FromAside = 35; // the singer is the show, and the others stand before them
     if (auto camera = CameraController::GetInstance()->GetPlayerCamera())
-        camera->SetCameraRotate(yaw, 0);
+        camera->SetCameraRotate(yaw + 180 - FromAside, 0);
     auto player = PlayerController::GetInstance();
     player->SetRoleEuler({0, yaw, 0});
     player->SetRolePosition(place);

@@ -19,7 +19,7 @@ void SKAniCtr::PlayerKill() {
         inGameTimers.After(avatar->GetAnimationClipLength(clip), [avatar] {
             if (avatar &&
                 avatar->curClipname == clip) // else the others see it again as they come by
-                avatar->Stand(0.2f);
+                PlayerController::GetInstance()->GoOn();
         });
     }
     inGameTimers.After(0.3f, [] { // as the hand comes down

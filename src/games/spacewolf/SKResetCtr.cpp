@@ -15,7 +15,7 @@
 #include "room/PlayerSync.h"
 #include "room/RoomSync.h"
 #include "server/NetworkController.h"
-#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(SKResetCtr, CSingletion<SKResetCtr>)
@@ -31,9 +31,9 @@ void SKResetCtr::Forget(const SKReset& reset) {
 }
 
 void SKResetCtr::ResetBefore() {
-    HintBillboard::TakeBack({this, &SKResetCtr::OnAnswer}); // it is over anyway
-    SKController::GetInstance()->OnCloseView();             // each game has a new one
+    SKController::GetInstance()->OnCloseView(); // each game has a new one
     readygameTimer.Start(0.1f, {this, &SKResetCtr::BeforeCom});
+    LeaveQuestion::GameIsOver();
 }
 
 void SKResetCtr::BeforeCom() {
@@ -66,19 +66,15 @@ void SKResetCtr::ToNextGame() { SKController::GetInstance()->OnCloseLrsResultVie
 // -- Out of the room --------------------------------------------------------------------------------------------------
 
 void SKResetCtr::BackHome(bool isauto) {
+    auto leave = [] { HomeController::GetInstance()->BackHome(); };
     if (isauto || !SKEventCtr::Instance()->curskevent)
-        return OnAnswer(true);
-    HintBillboard::Show("提示", "当前处于游戏中,确定退出?", {this, &SKResetCtr::OnAnswer});
-}
-
-void SKResetCtr::OnAnswer(bool leaves) {
-    if (leaves)
-        HomeController::GetInstance()->BackHome();
+        return leave();
+    LeaveQuestion::AskInGame(leave);
 }
 
 void SKResetCtr::Left() {
     readygameTimer.Close();
-    HintBillboard::TakeBack({this, &SKResetCtr::OnAnswer}); // something else was quicker
+    LeaveQuestion::Close(); // something else was quicker
     SKController::GetInstance()->OnCloseView();
     SKController::GetInstance()->OnCloseLrsResultView();
     Forget({SKReset::Left});

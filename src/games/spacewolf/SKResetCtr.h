@@ -18,7 +18,6 @@ class SKResetCtr final : public CSingletion<SKResetCtr> {
 
 private:
     void BeforeCom();
-    void OnAnswer(bool leaves);
 
     StepTimer readygameTimer;
 };

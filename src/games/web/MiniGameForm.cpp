@@ -10,7 +10,7 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
-DESCRIBE(MiniGameForm, MoxForm, FIELDS(webview), METHODS(OnClickClose))
+DESCRIBE(MiniGameForm, MoxForm, FIELDS(webview, Loading), METHODS(OnClickClose))
 
 constexpr float ClosesIn = 0.4f;
 
@@ -28,6 +28,7 @@ void MiniGameForm::ShowForm(const Any& args) {
     auto page = webview->CopyAs("curview", &ThisNode());
     page->SetSiblingIndex(webview->SiblingIndex());
     page->SetActive(true);
+    Loading->SetActive(true);
     curview = page->Get<engine::WebView>();
     curview->language = MultipleLanguage::MultipleLanguageManager::GetInstance()->LanguageType();
     curview->messageReceived.Add({this, &MiniGameForm::OnMessage});
@@ -59,6 +60,7 @@ void MiniGameForm::OnMessage(const engine::PageMessage& message) {
 void MiniGameForm::OnPageFinished(int status, const std::string& address) {
     if (clickclose) // it was stopped
         return;
+    Loading->SetActive(false);
     constexpr int firstRefusal = 400;
     if (status == 0 || status >= firstRefusal)
         Toast("游戏打不开"); // the page itself may be blank

@@ -40,6 +40,7 @@ private:
 
     static inline PerWorld<Ref<MiniGameForm>> instanceform;
     Ref<Node> webview; // copied for each showing
+    Ref<Node> Loading;
     Ref<engine::WebView> curview;
     bool clickclose = false;
 };

@@ -13,7 +13,7 @@
 #include "room/PlayerSync.h"
 #include "room/RoomSync.h"
 #include "server/NetworkController.h"
-#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(LRSResetCtr, CSingletion<LRSResetCtr>)
@@ -23,9 +23,9 @@ using M = LRSmessages;
 // -- The next game -------------------------------------------------------------------------------------------------
 
 void LRSResetCtr::ResetBefore() {
-    HintBillboard::TakeBack({this, &LRSResetCtr::OnAnswer}); // it is over anyway
-    LRSController::GetInstance()->OnCloseView();             // each game has a new one
+    LRSController::GetInstance()->OnCloseView(); // each game has a new one
     readygameTimer.Start(0.1f, {this, &LRSResetCtr::BeforeCom});
+    LeaveQuestion::GameIsOver();
 }
 
 void LRSResetCtr::BeforeCom() {
@@ -57,19 +57,15 @@ void LRSResetCtr::ToNextGame() {
 // -- Out of the room -----------------------------------------------------------------------------------------------
 
 void LRSResetCtr::BackHome(bool isauto) {
+    auto leave = [] { HomeController::GetInstance()->BackHome(); };
     if (isauto || !LRSEventCtr::Instance()->HasBegun())
-        return OnAnswer(true);
-    HintBillboard::Show("提示", "当前处于游戏中,确定退出?", {this, &LRSResetCtr::OnAnswer});
-}
-
-void LRSResetCtr::OnAnswer(bool leaves) {
-    if (leaves)
-        HomeController::GetInstance()->BackHome();
+        return leave();
+    LeaveQuestion::AskInGame(leave);
 }
 
 void LRSResetCtr::Left() {
     readygameTimer.Close();
-    HintBillboard::TakeBack({this, &LRSResetCtr::OnAnswer}); // something else was quicker
+    LeaveQuestion::Close(); // something else was quicker
     LRSController::GetInstance()->OnCloseView();
     LRSController::GetInstance()->OnCloseLrsResultView();
     Watcher::Dispatch(M::LRSRESETDATA, true);

@@ -15,7 +15,6 @@ class LRSResetCtr final : public CSingletion<LRSResetCtr> {
 
 private:
     void BeforeCom();
-    void OnAnswer(bool leaves);
 
     StepTimer readygameTimer;
 };

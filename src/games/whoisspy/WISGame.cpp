@@ -17,6 +17,7 @@
 #include "room/GameExit.h"
 #include "room/GameProcedure.h"
 #include "scene/LoadController.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 
@@ -142,7 +143,7 @@ void WISGame::Shutdown() {
 }
 
 bool WISGame::CheckCanLeave() {
-    return !mGameInfo || (mGameInfo->Status == GameState::GameStatusPrepare && !mGameInfo->Self());
+    return !mGameInfo || GameOver || mGameInfo->Status == GameState::GameStatusPrepare;
 }
 
 // -- Seats -----------------------------------------------------------------------------------------------------------
@@ -357,6 +358,7 @@ void WISGame::FinishPush(const Any& message) {
         "end_wd_game", Json::Object({{"winner", int(push.Winner)},
                                      {"round", int(mGameInfo->Round)},
                                      {"finish_num", int(push.Users.size())}}));
+    LeaveQuestion::GameIsOver();
 }
 
 } // namespace WhoIsSpy

@@ -65,6 +65,7 @@ private:
     // -- What the contents do ------------------------------------------------------------------------------------------
     void PointAtRubbish();
     void PointAtDelete();
+    void BeginWalls();
     void ShowWallSign();
     void PointAtWall();
     void OnWallpaper(const Any& with);

@@ -46,7 +46,7 @@ const SceneHomeGuideMain::Step* SceneHomeGuideMain::StepOf(HomeTaskType task, in
         {.task = delte, .content = 2, .enter = &Main::PointAtRubbish},
         {.task = delte, .content = 3, .enter = &Main::PointAtDelete},
 
-        {.task = wall, .content = 0, .tapped = &Main::ShowWallSign},
+        {.task = wall, .content = 0, .enter = &Main::BeginWalls, .tapped = &Main::ShowWallSign},
         {.task = wall, .content = 1, .tapped = next},
         {.task = wall, .content = 2, .enter = &Main::PointAtWall},
         {.task = wall, .content = 3, .done = &Main::OnWallpaper, .page = Surfaces},
@@ -186,6 +186,12 @@ static void OpenSurfaces(const Ref<BuildTextureBar>& sign) {
     SceneHomeForm::Instance()->OnClickTextureItem(sign);
 }
 
+// Whoever leaves now comes back to a tidy room.
+void SceneHomeGuideMain::BeginWalls() {
+    TakeRubbishAway();
+    QuickSave();
+}
+
 void SceneHomeGuideMain::ShowWallSign() {
     ShowSign(Sign(true));
     CompleteContent();
@@ -293,9 +299,11 @@ void SceneHomeGuideMain::PlaceThing() {
     if (structure.IsNull())
         return Goods()->OnClickGobjItem(thing);
     const auto [key, kind] = Wanted(HomeTaskType(guideindex), curcontent->contentindex);
-    auto stands = [this, entered = entered_](const Ref<BuildObject>& build) {
-        if (entered == entered_ && build)
-            Stands(build);
+    auto stands = [=, this, entered = entered_](const Ref<BuildObject>& build) {
+        if (entered != entered_ || !build)
+            return;
+        HomeSceneObjListView::TellPlaced(*thing->elementData, false);
+        Stands(build);
     };
     Room()->LoadExtendBuild(key, engine::FromJson<SceneHomeExtendItemData>(structure),
                             "wall_indoor", {this, stands});
@@ -319,7 +327,7 @@ void SceneHomeGuideMain::SetGuideFuraton(const Ref<BuildObject>& build) {
     node.SetAngles({0, 40, 0});
     guidebox = engine::BuildTemplate("Guide/LineCube", &SceneHomeManager::Instance()->ThisNode());
     guidebox->SetLocalScale({size.x, size.y, std::max(size.z, 0.5f)});
-    guidebox->SetPosition({-2, size.y / 2, -4});
+    guidebox->SetPosition({-3.6f, size.y / 2, -3.7f}); // beside the chosen thing's tools
 }
 
 void SceneHomeGuideMain::OnMisplaced() {

@@ -34,16 +34,16 @@ static Content About(int index, const char* message, Vector2 offset = {}) {
 
 // -- The tasks -------------------------------------------------------------------------------------------------------
 
-constexpr Vector2 OverCatalogue{0, 150}, High{0, 280}, Low{0, -270};
+constexpr Vector2 OverCatalogue{0, 150}, High{0, 280}, OverKeys{0, 344}, Low{0, -270};
 
 static Contents InitDeleteTask() {
     return {Say(0, "欢迎来到你的家,我将用简单的几步帮助你快速熟悉你的新家"),
             Say(1, "首先请清理一下地面上的垃圾吧,按照提示点击屏幕上的垃圾"), Do(2),
-            Do(Beside(Say(3, "很好，随后点击右侧的delete将他移除掉吧!", High)))};
+            Do(Beside(Say(3, "很好，随后点击右侧的delete将他移除掉吧!", OverKeys)))};
 }
 
 static Contents InitWallTask() {
-    return {Say(0, "现在房间变得干净了许多,接下来选择一个你喜欢的墙纸吧"),
+    return {Do(Say(0, "现在房间变得干净了许多,接下来选择一个你喜欢的墙纸吧")),
             Say(1, "请点击墙上的白色按钮"), Do(2),
             Do(Beside(Say(3, "选择你要替换的墙纸吧!", High)))};
 }

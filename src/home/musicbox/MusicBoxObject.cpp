@@ -6,7 +6,7 @@
 #include "home/musicbox/MusicBoxBar3D.h"
 #include "home/musicbox/MusicBoxView.h"
 #include "home/placed/ThingCamera.h"
-#include "net/http/SharedCall.h"
+#include "net/http/Pages.h"
 #include "proto/records/ItemData.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/UtilTool.h"
@@ -66,7 +66,10 @@ std::string MusicBoxObject::SceneId() const {
 }
 
 void MusicBoxObject::InitMusicDatas(const Callback<>& loaded) {
-    auto take = [this, loaded](const List<Shared<MusicData>>& songs) {
+    auto take = [this, loaded, asked = ++asked_](const Json& rows) {
+        if (asked != asked_) // something was added or taken out meanwhile
+            return loaded();
+        const auto songs = SharedCall::Rows<MusicData>(rows);
         std::string current = Song() ? std::string(Song()->music_id) : "";
         bool isKnown = !current.empty();
         musicdatas = songs;
@@ -78,10 +81,9 @@ void MusicBoxObject::InitMusicDatas(const Callback<>& loaded) {
         loaded();
         changed();
     };
-    SharedCall::Ask(
-        PROTOCOLS::sceneMusicList, {{"scene_id", SceneId()}, {"page", 1}, {"pageSize", 10000}},
-        SharedCall::Read("music_list.list", Callback<List<Shared<MusicData>>>(this, take)),
-        {&SharedCall::Ignore}, Asking::Quiet);
+    Pages::ReadAll(
+        {PROTOCOLS::sceneMusicList, {{"scene_id", SceneId()}, {"page", 1}}, "music_list.list"},
+        {this, take}, Asking::Quiet);
 }
 
 Shared<MusicData> MusicBoxObject::Song() const {

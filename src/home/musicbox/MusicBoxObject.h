@@ -59,6 +59,7 @@ private:
     bool showsKeys_ = true; // unless it is hidden itself
     Ref<engine::Camera> viewcamera;
     List<Shared<MusicData>> musicdatas;
+    int asked_ = 0;
     bool isplaying_ = false;
     int broken_ = 0; // songs one after the other that couldn't be played
 };

@@ -154,8 +154,7 @@ void SceneHomeForm::SetCovered(bool covered) {
 
 // The way out stays.
 void SceneHomeForm::SetGuide(bool guide) {
-    auto tasks = ThisNode().GetBelow<SceneHomeTaskView>(Inactive::Include);
-    tasks->guide = guide;
+    auto tasks = ThisNode().GetBelow<SceneHomeTaskView>(Inactive::Include); // they count meanwhile
     for (const auto& way :
          {joystick, jumpbtn, savebtn, Publish, Ref<Node>(&leftunblebtn->ThisNode()),
           Ref<Node>(&rightunblebtn->ThisNode()), lights->ThisNode().Parent(),

@@ -1,6 +1,7 @@
 #include "home/page/SceneHomeTaskView.h"
 
 #include "commerce/payment/Purse.h"
+#include "components/icons/FreeParts.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Toggle.h"
 #include "engine/scene/Tween.h"
@@ -19,12 +20,13 @@
 DESCRIBE(SceneHomeTaskView, MoxForm, FIELDS(viewpan, showtaskpan, completeitem))
 DESCRIBE(SceneHomeTaskView::SceneHomeTaskData, Record,
          FIELDS(task_id, task_type_id, task_name, task_need_num, task_finish_num, task_status,
-                task_type_prop))
+                task_reward_jb, task_reward_zs, task_type_prop))
 
 enum Status { Open, Done, Taken };
 
 void SceneHomeTaskView::OnAwake() {
     viewpan->SetActive(false);
+    FreeParts::Add(viewpan);
     showtaskpan->Child(0)->SetActive(false);
     completeitem->SetActive(false);
     if (auto lights = ThisNode().Parent()->FindDeep("Lights")) // which fold out over them
@@ -37,11 +39,6 @@ void SceneHomeTaskView::OnRegEvent() {
 }
 void SceneHomeTaskView::OnDisRegEvent() {
     Watcher::Off(MoxEventType::HomeTask, {this, &SceneHomeTaskView::OnHomeTask});
-}
-
-void SceneHomeTaskView::ShowForm(const Any& args) {
-    MoxForm::ShowForm(args);
-    guide = false;
 }
 
 void SceneHomeTaskView::OpenForm() {
@@ -67,6 +64,9 @@ void SceneHomeTaskView::LoadTasks(bool takes) {
     auto take = [=, this](const List<Task>& tasks) {
         showdatas = tasks;
         ShowRows();
+        for (const Task& task : tasks)
+            if (lost_.erase(task->task_id) > 0 && task->task_status == Taken)
+                Purse::Receive({task->task_reward_jb, task->task_reward_zs});
         for (const Task& task : tasks)
             if (takes && task->task_status == Done)
                 SendReveiceReward(task);
@@ -99,8 +99,6 @@ void SceneHomeTaskView::ShowRows() {
 // -- What the user does ----------------------------------------------------------------------------------------------
 
 void SceneHomeTaskView::OnHomeTask(const HomeTaskType& type, const std::string& what) {
-    if (guide)
-        return;
     auto counts = [&](const Task& task) {
         auto wanted = HomeTaskType(engine::ToInt(task->task_type_id));
         bool isPlacing =
@@ -141,6 +139,7 @@ void SceneHomeTaskView::SendReveiceReward(const Task& task) {
     auto end = [=, this] { asked_.erase(task->task_id); };
     auto take = [=, this](const Json& reply) {
         end();
+        lost_.erase(task->task_id); // it brings the money itself
         task->task_status = Taken;
         auto home = SceneHomeManager::Instance();
         if (home && home->sceneHomeSpawn && home->sceneHomeSpawn->mareaconfig)
@@ -152,16 +151,18 @@ void SceneHomeTaskView::SendReveiceReward(const Task& task) {
     };
     SharedCall::Ask(PROTOCOLS::taskHomeReceive, {{"task_id", task->task_id}}, {this, take},
                     {this,
-                     [=, this](const Json&) {
+                     [=, this](const Json& refusal) {
                          end();
-                         LookAgain();
+                         LookAgain(task, refusal.IsNull());
                      }},
                     Asking::Quiet);
 }
 
-// A lost answer may have been a yes.
-void SceneHomeTaskView::LookAgain() {
-    Purse::Refresh();
+void SceneHomeTaskView::LookAgain(const Task& task, bool isLost) {
+    if (isLost)
+        lost_.insert(task->task_id);
+    else
+        Purse::Refresh(); // it may mean that they have it already
     LoadTasks(false);
     auto take = [](const Shared<Mox_SceneHome::family_area>& now) {
         auto home = SceneHomeManager::Instance();

@@ -16,16 +16,14 @@ class SceneHomeTaskView final : public MoxForm {
         Text task_name;
         int task_need_num = 0, task_finish_num = 0;
         int task_status = 0; // 1: done, 2: its stars were taken
+        int task_reward_jb = 0, task_reward_zs = 0;
         Text task_type_prop; // what it must be done with; "": anything
     };
 
-    void ShowForm(const Any& args = {}) override;
     void OpenForm() override;
     void CloseForm() override;
     void SendCompleteTaskByIndex(int index, const Callback<>& action); // after its stars came
     bool CurCompleteTask() const;                                      // all of them are done
-
-    bool guide = false; // what the user does now counts for nothing
 
 protected:
     void OnAwake() override;
@@ -35,7 +33,7 @@ protected:
 private:
     using Task = Shared<SceneHomeTaskData>;
     void LoadTasks(bool takes); // the stars of what is done
-    void LookAgain();
+    void LookAgain(const Task& task, bool isLost);
     void ShowRows();
     void OnHomeTask(const HomeTaskType& type, const std::string& what);
     void SendComplete(const Task& task);
@@ -46,4 +44,5 @@ private:
     List<Task> showdatas;
     Callback<> hometaskaction;
     std::set<std::string> asked_; // tasks whose stars are on the way
+    std::set<std::string> lost_;  // whose answer was lost, and may have been a yes
 };

@@ -84,9 +84,9 @@ void MessagePanObject::ShowCamera(bool show) { ThingCamera::Show(viewcamera, sho
 // -- What is on it ---------------------------------------------------------------------------------------------------
 
 void MessagePanObject::RefreshMessage() {
-    SharedCall::Ask(
-        PROTOCOLS::sceneMessageList, {{"scene_id", SceneId()}, {"page", 1}, {"pageSize", 1000}},
-        Callback<Json>(this, &MessagePanObject::OnMessages), {&SharedCall::Ignore}, Asking::Quiet);
+    SharedCall::Ask(PROTOCOLS::sceneMessageList, {{"scene_id", SceneId()}, {"page", 1}},
+                    Callback<Json>(this, &MessagePanObject::OnMessages), {&SharedCall::Ignore},
+                    Asking::Quiet);
 }
 void MessagePanObject::OnMessages(const Json& reply) {
     const Json& list = reply["message_list"];

@@ -29,10 +29,14 @@ void OnlineRewardController::OnpnViewVIEW(const Any& record) {
 
 void OnlineRewardController::Close() { UIManager::Close(view); }
 
-// Where some games have their own page.
+// Where games have their own buttons.
 static bool IsUnderGame() {
     auto rooms = RefreshSceneController::GetInstance();
-    return rooms && rooms->refreshSceneView && RoomSync::GetInstance()->GameHasTop();
+    if (!rooms || !rooms->refreshSceneView)
+        return false;
+    const auto room = RoomSync::GetInstance();
+    const auto type = room->GetSceneType();
+    return room->GameHasTop() || type == MSceneType::RobSong || type > MSceneType::SugarRun;
 }
 
 // Neither the hub's page with the avatar nor a room: nothing would show it.

@@ -63,11 +63,23 @@ void RoomTabFriendItem::Created() {
     roomTabListFriendItems = ThisNode().GetAllBelow<RoomTabListFriendItem>(Inactive::Include);
 }
 
-void RoomTabFriendItem::SetFriend(const Shared<HomeTabList>& tab) {
-    ShowTitle(*tab);
-    people->SetActive(true);
+void RoomTabFriendItem::SetData(const Shared<HomeTabList>& tab) {
+    const bool areNowhere = tab->room_list->room_list.empty();
     for (const auto& node : rooms)
-        node->SetActive(false);
+        node->SetActive(!areNowhere);
+    const bool hadPeople = people->IsSwitchedOn();
+    people->SetActive(areNowhere);
+    if (!areNowhere) {
+        ThisNode().SetActive(true);
+        return RoomTabPartyItem::SetData(tab);
+    }
+    homeTabList1 = nullptr;
+    ShowTitle(*tab);
+    if (!hadPeople)
+        AskForPeople();
+}
+
+void RoomTabFriendItem::AskForPeople() {
     Callback<List<Shared<UserRecommendList>>> show(this, &RoomTabFriendItem::ShowFriends);
     SharedCall::Ask(PROTOCOLS::userRecommendList, {{"count", "4"}},
                     SharedCall::Read("user_list", show),
@@ -75,6 +87,8 @@ void RoomTabFriendItem::SetFriend(const Shared<HomeTabList>& tab) {
 }
 
 void RoomTabFriendItem::ShowFriends(const List<Shared<UserRecommendList>>& users) {
+    if (!people->IsSwitchedOn())
+        return; // friends went into a room meanwhile
     ThisNode().SetActive(!users.empty());
     for (std::size_t i = 0; i < roomTabListFriendItems.size(); ++i) {
         roomTabListFriendItems[i]->SetActive(i < users.size());

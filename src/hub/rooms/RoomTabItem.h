@@ -41,11 +41,12 @@ protected:
 class RoomTabFriendItem final : public RoomTabPartyItem {
     DESCRIBED(RoomTabFriendItem)
 
-    void SetFriend(const Shared<HomeTabList>& tab);
+    void SetData(const Shared<HomeTabList>& tab) override;
 
     void Created() override;
 
 private:
+    void AskForPeople();
     void ShowFriends(const List<Shared<UserRecommendList>>& users);
 
     // From the template: what shows in the one case, and in the other.

@@ -5,7 +5,6 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
 #include "hub/MainController.h"
 #include "platform/PalluPlatformSDK.h"
@@ -17,18 +16,28 @@
 #include <numeric>
 
 DESCRIBE(RoomTabListItem, Behaviour,
-         FIELDS(tex, _name, dianzan, human, tagNode, friendNode, heads, num), METHODS(OnClick))
+         FIELDS(tex, _name, dianzan, human, Heart, Person, tagNode, friendNode, heads, num),
+         METHODS(OnClick))
 DESCRIBE(RoomTabListItemss, Behaviour)
+
+// Nobody has to read that there is none.
+static void ShowCount(const Ref<engine::Label>& text, const Ref<Node>& icon, int count) {
+    icon->SetActive(count > 0);
+    text->ThisNode().SetActive(count > 0);
+    ConstantUtils::SetLargeNumber(text, count);
+}
 
 void RoomTabListItem::InitData(const Shared<RoomData>& room) {
     SetActive(bool(room));
-    if (!room || (roomData && roomData->room_id == room->room_id))
+    if (!room || roomData == room)
         return;
+    const bool isSameRoom = roomData && roomData->room_id == room->room_id;
     roomData = room;
     ShowTranslated(_name, engine::PeersText(room->room_name));
-    ConstantUtils::SetLargeNumber(dianzan, room->zan_num);
-    ConstantUtils::SetLargeNumber(human, room->people_num);
-    ShowIcon();
+    ShowCount(dianzan, Heart, room->zan_num);
+    ShowCount(human, Person, room->people_num);
+    if (!isSameRoom) // its picture would fade in once more
+        ShowIcon();
     ShowTags();
     ShowFriends();
 }
@@ -73,9 +82,7 @@ void RoomTabListItem::ShowFriends() {
         if (i < count)
             PictureLoader::ShowHead(heads->Child(i)->Get<engine::Picture>(), users[i]->avatar);
     }
-    constexpr float first = 60, next = 32; // they overlap
     heads->SetActive(count > 0);
-    heads->Rectangle().SetWidth(first + next * float(count - 1));
 }
 
 void RoomTabListItem::OnClick() {
@@ -88,7 +95,7 @@ void RoomTabListItem::OnClick() {
 void RoomTabListItem::Enabled() {
     Watcher::On(SceneLikes::refresh_main_dianzan, {this, &RoomTabListItem::OnLikes});
     if (roomData)
-        ConstantUtils::SetLargeNumber(dianzan, roomData->zan_num);
+        ShowCount(dianzan, Heart, roomData->zan_num);
 }
 
 void RoomTabListItem::Disabled() {
@@ -100,7 +107,7 @@ void RoomTabListItem::OnLikes(const std::string& scene_id, const int& zan_num) {
     if (!roomData || roomData->scene_id != scene_id)
         return;
     roomData->zan_num = zan_num;
-    ConstantUtils::SetLargeNumber(dianzan, zan_num);
+    ShowCount(dianzan, Heart, zan_num);
 }
 
 void RoomTabListItemss::Created() {

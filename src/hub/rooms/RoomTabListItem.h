@@ -28,7 +28,7 @@ private:
     Ref<engine::Picture> tex;
     Ref<engine::Label> _name, dianzan, human;
     Ref<Node> tagNode; // with "quib", "ugc", "sound" and "game"; it may be missing
-    Ref<Node> friendNode, heads;
+    Ref<Node> friendNode, heads, Heart, Person;
     Ref<engine::Label> num;
 
     Shared<RoomData> roomData;

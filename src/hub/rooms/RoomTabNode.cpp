@@ -13,7 +13,7 @@ void RoomTabNode::ShowHomeTab(const List<Shared<HomeTabList>>& tabs) {
     for (const auto& tab : tabs) {
         if (tab->room_type == "0" && tab->room_tab == "0")
             roomTabForAllItem = Add<RoomTabForAllItem>(roomitemallobj, tab);
-        else if (tab->room_tab == "5")
+        else if (tab->room_tab == HomeTabList::Friends)
             roomTabFriendItem = Add<RoomTabFriendItem>(roomitemfrirndobj, tab);
         else if (tab->room_tab == "6")
             roomTabPartyItem = Add<RoomTabPartyItem>(roomitempartyobj, tab);
@@ -27,13 +27,13 @@ Ref<T> RoomTabNode::Add(const Ref<Node>& block, const Shared<HomeTabList>& tab) 
     auto node = block->Copy(roomitemGrid);
     node->SetActive(true);
     auto made = node->Get<T>();
-    if constexpr (std::same_as<T, RoomTabFriendItem>)
-        if (tab->room_list->room_list.empty()) {
-            made->SetFriend(tab);
-            return made;
-        }
     made->SetData(tab);
     return made;
+}
+
+void RoomTabNode::ShowFriends(const Shared<HomeTabList>& tab) {
+    if (roomTabFriendItem)
+        roomTabFriendItem->SetData(tab);
 }
 
 void RoomTabNode::JundgeIsGame(int type) {

@@ -1,11 +1,11 @@
 // What is to stand behind users on their photos.
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/device/Device.h"
+#include "engine/gfx/TextureImage.h"
 #include "media/ShowModelScene.h"
 #include "media/photo/PhotoGraphForm.h"
 #include "media/photo/PhotoGraphItem.h"
 #include "ui/dialogs/UniversalHnit.h"
-#include "util/ConstantUtils.h"
 
 static bool IsBackdrop(photobgtype kind) { return kind <= photobgtype::color; }
 
@@ -45,12 +45,10 @@ void PhotoGraphForm::AddOwnPhoto() {
 }
 
 void PhotoGraphForm::ChooseOwnPhoto(const Ref<PhotoGraphItem>& item) {
-    auto show = [=, this](const std::string& path) {
-        if (path.empty())
-            return;
-        auto photo = ConstantUtils::FileGetTexure(path);
-        if (!photo)
+    auto show = [=, this](const Result<engine::Image>& picture) {
+        if (!picture)
             return Toast("打不开这张图片");
+        auto photo = engine::MakeTexture(*picture);
         ShowModelScene::instance()->ShowBg(photo);
         Destroy(std::exchange(ownPhoto_, photo));
         chosen_[Part::Backdrop] = Own;
@@ -58,5 +56,20 @@ void PhotoGraphForm::ChooseOwnPhoto(const Ref<PhotoGraphItem>& item) {
             item->SetIocn(photo);
         ShowChosen();
     };
-    engine::Device::PickPicture(Translated("选择图片"), {this, show});
+    auto backdrop = [this] {
+        const std::string* chosen = chosen_.Get(Part::Backdrop);
+        return chosen ? *chosen : std::string();
+    };
+    auto read = [=, this](const std::string& path) {
+        if (path.empty())
+            return;
+        auto came = [=, this, before = backdrop()](const Result<engine::Image>& picture) {
+            // They may have taken another one meanwhile, or closed the page.
+            const std::string now = backdrop();
+            if (Visible() && (now == before || now == Own))
+                show(picture);
+        };
+        engine::Image::ReadLater(path, engine::Image::ForScreens, {this, came});
+    };
+    engine::Device::PickPicture(Translated("选择图片"), {this, read});
 }

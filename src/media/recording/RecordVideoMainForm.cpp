@@ -3,6 +3,7 @@
 #include "components/icons/ScreenIcon.h"
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
+#include "home/views/ScenePreForm.h"
 #include "media/RecordSaveVideoView.h"
 #include "media/recording/RecordVideoForm.h"
 #include "media/recording/RecordVideoManager.h"
@@ -35,6 +36,7 @@ void RecordVideoMainForm::ShowForm(const Any& args) {
     const bool isWide = *LandScapeChange::isLandscape;
     (isWide ? m_VerticalView : m_HorizontalView)->SetVisible(false);
     (isWide ? m_HorizontalView : m_VerticalView)->OpenForm();
+    ScenePreForm::MakeRoom(this, true);
     ClearTheWay(true);
 }
 
@@ -45,6 +47,7 @@ void RecordVideoMainForm::CloseForm() {
     for (const auto& form : {m_HorizontalView, m_VerticalView})
         if (form->Visible())
             form->HideForm();
+    ScenePreForm::MakeRoom(this, false);
     if (!RoomSync::GetInstance()->IsInRoom()) // it has closed under the page
         return ScreenIcon::ScreenUIState(true);
     ClearTheWay(false);
@@ -70,8 +73,9 @@ void RecordVideoMainForm::ClearTheWay(bool isClear) {
     Watcher::Dispatch(MessageTypes::OpenStartLeartBut, !isClear);
     if (isClear) // it comes back with the room's buttons
         SendMessage(GameCustomEvent::ON_HIDE_TASK_ENTER, false);
-    if (auto driving = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::VechicleOperateView))
-        isClear ? driving->Hide() : driving->Show();
+    for (auto id : {EnumUIView::VechicleOperateView, EnumUIView::OnlineRewardView})
+        if (auto buttons = Emvc::Inst()->ViewMgr()->GetView(id))
+            isClear ? buttons->Hide() : buttons->Show();
 }
 
 void RecordVideoMainForm::GoOnWithGuide() {

@@ -6,7 +6,6 @@
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/device/Device.h"
-#include "engine/files/Files.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/Picture.h"
 #include "media/publish/OnWhite.h"
@@ -59,19 +58,22 @@ void PostVideo::ScreenVideoShoot(int slot, const std::string& path) {
     constexpr int Largest = 1280;
     if (path.empty())
         return;
-    auto bytes = engine::Files::Read(path);
-    auto photo = bytes ? engine::Image::Decode(*bytes) : engine::Failure(bytes.error());
-    if (!photo) {
-        Log::Error(photo.error());
-        return Toast("打不开这张图片");
-    }
-    const float scale =
-        std::min(1.0f, float(Largest) / float(std::max(photo->Width(), photo->Height())));
-    const auto picture = OnWhite(photo->Scaled(std::max(int(float(photo->Width()) * scale), 1),
-                                               std::max(int(float(photo->Height()) * scale), 1)));
-    auto file = picture.ToJpeg();
-    if (!file)
-        return Log::Error(file.error());
+    ++coming_;
+    ShowBusy();
+    auto read = [=, this](const Result<engine::Image>& photo) {
+        const auto picture = OnWhite(photo.value_or(engine::Image()));
+        auto file = photo ? picture.ToJpeg() : engine::Failure(photo.error());
+        if (file)
+            return Send(slot, picture, *file);
+        Log::Error(file.error());
+        Toast("打不开这张图片");
+        --coming_;
+        ShowBusy();
+    };
+    engine::Image::ReadLater(path, Largest, {this, read});
+}
+
+void PostVideo::Send(int slot, const engine::Image& picture, const std::string& file) {
     auto sent = [=, this, chosen = ++extrImage[std::size_t(slot)].chosen](const Json& names) {
         --coming_;
         ShowBusy();
@@ -87,9 +89,7 @@ void PostVideo::ScreenVideoShoot(int slot, const std::string& path) {
         ShowBusy();
         Toast("上传失败");
     };
-    ++coming_;
-    ShowBusy();
-    upload_->Send(engine::WebForm().AddFile("image", *file, "pic.jpg", "image/jpg"), {this, sent},
+    upload_->Send(engine::WebForm().AddFile("image", file, "pic.jpg", "image/jpg"), {this, sent},
                   {this, failed});
 }
 

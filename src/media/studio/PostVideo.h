@@ -3,6 +3,7 @@
 
 namespace engine {
 class Button;
+class Image;
 class InputField;
 class Picture;
 class Texture;
@@ -30,6 +31,7 @@ private:
         int chosen = 0; // how often; the last one counts, whichever comes first
     };
     void ScreenVideoShoot(int slot, const std::string& path);
+    void Send(int slot, const engine::Image& picture, const std::string& file);
     std::string Extras() const;
     void Publish();
     void OnCompleteRelase(const Json& post);

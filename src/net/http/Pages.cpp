@@ -47,15 +47,19 @@ void Pages::Find(const List& list, const std::function<bool(const Json& row)>& i
     ReadNext(list, isIt, found, how, most, {});
 }
 
-void Pages::ReadAll(const List& list, const Callback<Json>& read, Asking how) {
+void Pages::ReadAll(const List& list, const Callback<Json>& read, Asking how,
+                    const Callback<>& refused) {
+    constexpr const char* enough = "100"; // some servers refuse to give all of them at once
+    List pages = list;
+    pages.form["pageSize"] = enough;
     auto rows = std::make_shared<Json>(Json::Array());
     auto keep = [rows](const Json& row) {
         rows->Append(row);
         return false;
     };
     auto end = [=](const Json& isRead) {
-        if (!isRead.IsNull() || rows->Size() > 0)
-            read(*rows);
+        const bool isRefused = isRead.IsNull() && rows->Size() == 0;
+        isRefused ? refused() : read(*rows);
     };
-    Find(list, keep, Callback<Json>(end), how);
+    Find(pages, keep, Callback<Json>(end), how);
 }

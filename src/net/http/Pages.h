@@ -15,7 +15,8 @@ struct List {
 // than so many pages.
 void Find(const List& list, const std::function<bool(const Json& row)>& isIt,
           const Callback<Json>& found, Asking how = Asking::Quiet | Asking::Again, int most = 200);
-// `read` gets all rows, or those before a page that is refused. It isn't called when that is the first one.
-void ReadAll(const List& list, const Callback<Json>& read, Asking how = Asking::Busy);
+// `read` gets all rows, or those before a page that is refused; when that is the first one, `refused` is called.
+void ReadAll(const List& list, const Callback<Json>& read, Asking how = Asking::Busy,
+             const Callback<>& refused = {});
 
 } // namespace Pages

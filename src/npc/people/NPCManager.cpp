@@ -9,13 +9,17 @@
 #include "components/framework/SceneElement.h"
 #include "engine/animation/Animator.h"
 #include "engine/behaviour/BehaviourTree.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Assets.h"
 #include "engine/scene/Tween.h"
 #include "npc/ai/NPCController.h"
 #include "player/AnimatorEditorEvent.h"
+#include "player/CameraController.h"
 #include "player/PlayerController.h"
+#include "player/ShownFrom.h"
 #include "scene/RefreshSceneController.h"
 #include "util/CommonTool.h"
 #include "util/ConstantUtils.h"
@@ -76,6 +80,31 @@ void NPCManager::CheckNpcDis() {
     }
 }
 
+// They give way to the room's camera as everybody does, unless it came to look at them.
+static float ShownNow(Vector3 place, const Ref<engine::Camera>& camera) {
+    if (!camera || !camera->watched)
+        return 1;
+    const Vector3 apart = *camera->watched - place;
+    return Vector2(apart.x, apart.z).Length() < 0.2f
+               ? 1
+               : ShownFrom(place, camera->ThisNode().Position(), camera->watched);
+}
+
+void NPCManager::LateFrame() {
+    if (npcList.empty())
+        return;
+    auto camera = CameraController::GetInstance()->GetCamera();
+    for (auto& npc : npcList) {
+        if (!npc.avatar)
+            continue;
+        const float shown = ShownNow(npc.avatar->Position(), camera);
+        if (std::exchange(npc.shown, shown) == shown)
+            continue;
+        for (const auto& part : npc.avatar->GetAllBelow<engine::Renderer>(Inactive::Include))
+            part->SetShown(shown);
+    }
+}
+
 // -- Making one ------------------------------------------------------------------------------------------------------
 
 void NPCManager::CreateNpc(std::size_t number) {
@@ -116,6 +145,7 @@ void NPCManager::OnNpc(std::size_t number, const Ref<Node>& avatar) {
     if (!avatar || !npc.parent)
         return Destroy(avatar);
     npc.isCreate = true;
+    npc.avatar = avatar;
     for (const auto& body : avatar->GetAllBelow<engine::RigidBody>(Inactive::Include))
         Destroy(body);
     avatar->SetParent(npc.parent);

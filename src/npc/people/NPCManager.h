@@ -12,6 +12,7 @@ class NPCManager final : public Singleton<NPCManager> {
     void Created() override;
     void Destroyed() override;
     void PerFrame() override;
+    void LateFrame() override;
 
     void AddNpc(const Shared<NpcBinderSaveData>& data, const Ref<Node>& parent);
     void Clear(); // the scene has gone
@@ -22,6 +23,8 @@ private:
         Ref<Node> parent;
         bool isCreate = false;
         double again = 0; // when a look that didn't come is asked for anew
+        Ref<Node> avatar{};
+        float shown = 1; // to the camera
     };
     void CheckNpcDis();
     void CreateNpc(std::size_t number);

@@ -8,6 +8,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "net/http/SharedCall.h"
+#include "player/others/AIUserInfo.h"
+#include "player/others/AiController.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/RoomSync.h"
@@ -28,6 +30,7 @@ struct UserOnLineRecommendList final : Record {
     int gender = 0, age = 0, follow_count = 0;
     int follow = 0; // as in MasterData; not every server tells
 
+    bool isKnown = true; // to the server; games have people of their own
     bool isAsking = false;
 };
 
@@ -45,7 +48,7 @@ void ExitPanelRow::Show(const Shared<UserOnLineRecommendList>& user) {
     ShowFollow();
 }
 void ExitPanelRow::ShowFollow() {
-    follow->ThisNode().SetActive(!MakingFriendProxy::IsFollowed(user_->follow));
+    follow->ThisNode().SetActive(user_->isKnown && !MakingFriendProxy::IsFollowed(user_->follow));
     follow->SetInteractable(!user_->isAsking);
 }
 
@@ -80,6 +83,22 @@ void ExitPanel::Destroyed() {
                          brask::uikit::Listener{this, &ExitPanel::Close});
 }
 
+// They show at once, and the server says later whom one may follow: buttons would else move under the finger.
+static List<Shared<UserOnLineRecommendList>> PeopleHere() {
+    auto people = List<Shared<UserOnLineRecommendList>>::Empty();
+    for (const auto& user : RoomSync::GetInstance()->ListRoomUserInfo) {
+        auto one = Create<UserOnLineRecommendList>();
+        one->user_id = user->UserInfo->UserId;
+        one->isKnown = false;
+        if (auto info = AiController::GetInstance()->GetAIUserInfo(one->user_id)) {
+            one->nickname = info->GetName();
+            one->avatar = info->GetAvatar();
+        }
+        people.push_back(one);
+    }
+    return people;
+}
+
 // The guide would lie over the question. The room may also take it away while it is open.
 void ExitPanel::Enabled() { SendMessage(GameCustomEvent::NewbieGuide_ViewShow, false); }
 void ExitPanel::Disabled() { SendMessage(GameCustomEvent::NewbieGuide_ViewShow, true); }
@@ -92,36 +111,40 @@ void ExitPanel::Open(const Callback<>& leave) {
     ThisNode().SetParent(UIManager::Inst()->FindRootCanvasNode(UILayer::Popup), Keep::LocalPlace);
     ThisNode().SetLastSibling();
     ThisNode().SetActive(true);
-    const auto& others = RoomSync::GetInstance()->ListRoomUserInfo;
-    places_ = int(others.size());
-    ShowUsers({});
+    users_ = PeopleHere();
+    ShowUsers();
     std::string uids;
-    for (const auto& user : others)
-        uids += std::string(user->UserInfo->UserId) + ",";
+    for (const auto& user : users_)
+        uids += std::string(user->user_id) + ",";
     int asked = ++asked_;
     SharedCall::Ask(PROTOCOLS::userListByUserids, {{"uids", uids}},
                     Callback<Json>{this, [=, this](const Json& reply) { OnUsers(asked, reply); }},
                     &SharedCall::Ignore, Asking::Quiet);
 }
 void ExitPanel::OnUsers(int asked, const Json& reply) {
-    if (asked == asked_)
-        ShowUsers(SharedCall::Rows<UserOnLineRecommendList>(reply["user_list"]));
+    if (asked != asked_)
+        return;
+    for (const auto& known : SharedCall::Rows<UserOnLineRecommendList>(reply["user_list"])) {
+        auto isThem = [&](const auto& user) { return user->user_id == known->user_id; };
+        if (auto shown = std::ranges::find_if(users_, isThem); shown != users_.end())
+            *shown = known;
+        else
+            users_.push_back(known);
+    }
+    ShowUsers();
 }
 
-void ExitPanel::ShowUsers(const List<Shared<UserOnLineRecommendList>>& users) {
-    users_ = users;
-    places_ = std::max(places_,
-                       int(users_.size())); // it never shrinks: buttons would move under the finger
-    bool hasSome = places_ > 0;
+void ExitPanel::ShowUsers() {
+    bool hasSome = !users_.empty();
     m_listSco_rect->ThisNode().SetActive(hasSome);
     m_lineFriend_text->ThisNode().SetActive(hasSome);
-    m_lineFriend_text->SetText(Translated("在线朋友") + Format("   ({0})", places_));
+    m_lineFriend_text->SetText(Translated("在线朋友") + Format("   ({0})", users_.size()));
     if (!hasSome)
         return;
     m_listSco_rect->Start(int(users_.size()), this, &ExitPanel::OnGetItemByIndex);
     constexpr float Row = 176, Most = 2.5f; // half a row shows that there are more
     m_listSco_rect->ThisNode().GetOrAdd<engine::LayoutSize>()->SetPreferred(
-        {-1, Row * std::min(float(places_), Most)});
+        {-1, Row * std::min(float(users_.size()), Most)});
 }
 Ref<ListRow> ExitPanel::OnGetItemByIndex(const Ref<ListView>& list, int index) {
     if (index < 0 || index >= int(users_.size()))

@@ -44,7 +44,7 @@ protected:
 private:
     void Close();
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
-    void ShowUsers(const List<Shared<UserOnLineRecommendList>>& users);
+    void ShowUsers();
     void OnUsers(int asked, const Json& reply);
     void OnFollowed(const std::string& whom, const int& follow);
 
@@ -52,7 +52,6 @@ private:
     Ref<engine::Label> m_lineFriend_text;
     Ref<Node> page_; // the room's, which it returns to
     List<Shared<UserOnLineRecommendList>> users_;
-    int places_ = 0; // in the list, from the start on
     Callback<> leave_;
     int asked_ = 0;
 };

@@ -16,9 +16,9 @@ private:
     void CloseLoadUi(const Callback<>& action);
     void OpenLoadUi(const Callback<>& action);
     void Move(float to, const Callback<>& action);
-    void SetTweens(float hole);
+    void SetTweens(float size);
 
-    Ref<Node> top, bottom, left, right, loading, rotate;
+    Ref<Node> hole, top, bottom, left, right, loading, rotate;
     float center = 0; // how wide the hole is
     engine::Tween tween_;
 };

@@ -14,6 +14,7 @@
 #include "player/hud/GuideHead.h"
 #include "player/hud/PropBtnView.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomService.h"
 #include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
 #include "scene/RefreshSceneController.h"
@@ -21,6 +22,7 @@
 #include "tasks/NewbieGuideController.h"
 #include "ugc/UGCGuideVideoConfig.h"
 #include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -217,6 +219,8 @@ void RefreshSceneSliderUi::Leave() {
             NewbieGuideController::GetInstance()->UserGuideCompleteAll(GuideType::NewbieGuide);
         BackHome({});
     };
+    if (RoomService::IsAnyUnderWay())
+        return LeaveQuestion::AskInGame({this, leave});
     UIBack->Open({this, leave});
 }
 

@@ -1,5 +1,6 @@
 #include "player/hud/RefreshSceneView.h"
 
+#include "components/icons/FreeParts.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Toggle.h"
@@ -31,6 +32,9 @@ void RefreshSceneView::OnInit() {
 void RefreshSceneView::OnCreate() {
     BaseView::OnCreate();
     refreshSceneSliderUi = mFrameObj->Get<RefreshSceneSliderUi>();
+    for (const char* buttons : {"Left", "More"})
+        if (auto part = mFrameObj->Find(buttons))
+            FreeParts::Add(part);
     mFrameObj->FindDeep("closeBBB")
         ->Get<engine::Toggle>()
         ->changed.Add({this, &RefreshSceneView::ShowPerformance});

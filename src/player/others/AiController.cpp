@@ -5,6 +5,7 @@
 #include "avatar/AIPreLoad.h"
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
+#include "engine/scene/Frame.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -26,6 +27,7 @@
 
 #include <algorithm>
 #include <array>
+#include <chrono>
 
 DESCRIBE(AiController, Singleton<AiController>)
 
@@ -69,7 +71,7 @@ void AiController::CreateRoomUser(const Shared<Protos::RoomUserInfo>& user, bool
     AddAIUserInfo(*user);
     std::string userId = user->UserInfo->UserId;
     auto known = std::exchange(airoomuserinfo[userId], user);
-    if (auto ai = GetAi(userId)) { // the user was away for a while
+    if (auto ai = Standing(userId)) { // the user was away for a while
         const std::string* stored = user->UserState ? user->UserState->Values.Get(userId) : nullptr;
         if (auto place = stored ? ReadPlace(*stored) : std::nullopt)
             ai->AddSyncState(*place);
@@ -86,12 +88,26 @@ void AiController::CreateRoomUser(const Shared<Protos::RoomUserInfo>& user, bool
         if (!avatar)
             return Log::Warning("虚拟形象获取失败.............");
         auto now = airoomuserinfo[userId]; // they may have walked and changed clothes meanwhile
-        Add(avatar, *now, isfristcoming, snapshot);
+        isComing_ = true;
+        engine::Guarded("who comes", [&] { Add(avatar, *now, isfristcoming, snapshot); });
+        isComing_ = false;
         if (isfristcoming)
             before->UserState = now->UserState; // which has been told
         NetWorkerFennor::GetInstance()->TellNews(*before, *now);
     };
-    loading->Load(user, {this, built});
+    waiting_[userId] = {this, [=, this] { loading->Load(user, {this, built}); }};
+}
+
+void AiController::Build(const std::string& userId) { Take(waiting_, userId)(); }
+
+// A full room comes in one message, and built in one frame its people would hold up everything.
+void AiController::PerFrame() {
+    using Time = std::chrono::steady_clock;
+    constexpr std::chrono::milliseconds most{5};
+    if (builtIn_ == Clock::FrameCount())
+        return;
+    for (auto end = Time::now() + most; !waiting_.empty() && Time::now() < end;)
+        Build(std::string(waiting_.begin()->first));
 }
 
 void AiController::Add(const Ref<Node>& avatar, const Protos::RoomUserInfo& user,
@@ -181,6 +197,7 @@ void AiController::GoOut(const std::string& userId) {
     aiUserInfoDic.erase(userId);
     airoomuserinfo.erase(userId);
     createcomdic.erase(userId);
+    waiting_.erase(userId);
     if (auto loading = Take(aipreloadDic, userId))
         loading->ClearLoad();
     if (!aiDic.contains(userId))
@@ -202,11 +219,13 @@ void AiController::BuildAnew(const std::string& userId) {
     user->UserState.Make().Values[userId] = ai->GetSyncUserPosition().Serialize();
     GoOut(userId);
     CreateRoomUser(user, true);
+    Build(userId); // or nobody would stand there for a moment
 }
 
 void AiController::ClearAll() {
     Log::Info("清除其他AI玩家");
     EndAiNumber();
+    waiting_.clear();
     for (const auto& [id, ai] : std::exchange(aiDic, {}))
         if (ai)
             Destroy(&ai->ThisNode());
@@ -227,7 +246,7 @@ void AiController::SyncPush(const Protos::SyncPush& push) {
     if (!push.UserState)
         return;
     for (const auto& [key, value] : push.UserState->Values)
-        if (auto ai = GetAi(key)) {
+        if (auto ai = Standing(key)) {
             if (auto place = ReadPlace(value))
                 ai->AddSyncState(*place);
         } else if (auto* coming = airoomuserinfo.Get(key)) {
@@ -277,7 +296,14 @@ void AiController::SyncPush(const std::string& text) {
             ai->Do(text.substr(colon + 1));
 }
 
-Ref<Ai> AiController::GetAi(const std::string& userId) const {
+Ref<Ai> AiController::GetAi(const std::string& userId) {
+    if (IsWaiting(userId) && !isComing_) {
+        builtIn_ = Clock::FrameCount();
+        Build(userId);
+    }
+    return Standing(userId);
+}
+Ref<Ai> AiController::Standing(const std::string& userId) const {
     auto ai = aiDic.Get(userId);
     return ai ? *ai : nullptr;
 }

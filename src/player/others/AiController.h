@@ -39,7 +39,10 @@ class AiController final : public Singleton<AiController> {
 
     // What somebody shares by that key for as long as they are here; "" for nothing.
     std::string StateOf(const std::string& userId, const std::string& key) const;
-    Ref<Ai> GetAi(const std::string& userId) const; // none while it is being built
+    // Whoever still waits to be built is built now. None while their clothes are being downloaded, nor of those who
+    // wait while somebody else comes: who hears of that would hear of them in the middle of it.
+    Ref<Ai> GetAi(const std::string& userId);
+    bool IsWaiting(const std::string& userId) const { return waiting_.contains(userId); }
     Shared<AIUserInfo> GetAIUserInfo(const std::string& userId) const;
     const Map<std::string, Ref<Ai>>& All() const { return aiDic; }
     void SetAiCreateCom(const std::string& userId, const Callback<>& callback); // once, when built
@@ -53,9 +56,12 @@ class AiController final : public Singleton<AiController> {
 
 protected:
     void Created() override;
+    void PerFrame() override;
     void Destroyed() override;
 
 private:
+    Ref<Ai> Standing(const std::string& userId) const;
+    void Build(const std::string& userId);
     void Add(const Ref<Node>& avatar, const Protos::RoomUserInfo& user, bool isfristcoming,
              const Shared<Protos::RoomInfo>& snapshot);
     void Place(Ai& ai, const Protos::RoomUserInfo& user, const Shared<Protos::RoomInfo>& snapshot);
@@ -71,6 +77,9 @@ private:
     Map<std::string, Callback<>> createcomdic;
     Map<std::string, Ref<Ai>> aiDic;
     Map<std::string, Shared<AIPreLoad>> aipreloadDic;
+    Map<std::string, Callback<>> waiting_; // those of them for whom nothing has been done yet
+    long builtIn_ = 0;                     // the frame in which somebody was asked for
+    bool isComing_ = false;                // somebody, and all are told
     Map<std::string, Shared<AIUserInfo>> aiUserInfoDic;
     Map<std::string, Shared<Protos::RoomUserInfo>> airoomuserinfo; // as of now
 };

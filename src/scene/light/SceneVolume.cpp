@@ -97,9 +97,10 @@ void SceneVolume::SetSky(const std::string& name) {
 void SceneVolume::ShowSky() {
     auto& around = Environment::Now();
     around.sky = sky;
+    Destroy(std::exchange(tinted, nullptr));
     if (sky && skytint) {
-        around.sky = sky->Copy();
-        around.sky->SetColour("_Tint", *skytint);
+        around.sky = tinted = sky->Copy();
+        tinted->SetColour("_Tint", *skytint);
     }
     around.Refresh();
 }
@@ -131,12 +132,14 @@ void SceneVolume::TakeSkyAway() {
     around.ambientIntensity = before.ambientIntensity;
     around.fog.on = false;
     around.Refresh();
+    Destroy(std::exchange(tinted, nullptr));
     sky = nullptr;
     skyname = "None";
     lightid.clear();
 }
 
 void SceneVolume::SetDefSkyBox() {
+    Destroy(std::exchange(tinted, nullptr));
     if (!_sceneVolumeNode) // another scene has come, with its own
         return;
     Environment::Now() = before;

@@ -63,7 +63,8 @@ private:
     Ref<engine::Volume> _volume;
     Ref<engine::Light> _light, _playerlight, _playerlight_1, _playerlight_2;
     std::string lightid, skyname = "None", cubename = "None";
-    Ref<engine::Material> sky; // as it was loaded; others use it too
+    Ref<engine::Material> sky;    // as it was loaded; others use it too
+    Ref<engine::Material> tinted; // its copy in another colour
     std::optional<Colour> skytint;
     bool isLeft = false;
     engine::Environment before; // that of the scene, without any of this

@@ -5,7 +5,6 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Progress.h"
-#include "engine/scene/Assets.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -24,6 +23,7 @@ using engine::Label;
 void LoadView::OnCreate() {
     Log::Info("OnOpenLoadView 2");
     icon = mFrameObj->Find("icon")->Get<engine::Picture>();
+    cover = mFrameObj->Find("cover")->Get<engine::Picture>();
     closeBtn = mFrameObj->Find("closeBtn")->Get<engine::Button>();
     closeBtn->clicked.Add({this, &LoadView::CloseClick});
     ShowCloseBtn(false);
@@ -63,7 +63,7 @@ void LoadView::TakeBar(const std::string& name) {
     speedtext = pronode->FindDeep("speedtext")->Get<Label>();
     fill_.Kill();
     target_ = 0;
-    loadpro->SetValueAtOnce(0);
+    Fill(0);
     ShowProgressText("");
     speedtext->SetText("");
     ShowLoadDes(origtext);
@@ -72,9 +72,14 @@ void LoadView::TakeBar(const std::string& name) {
 void LoadView::SetLandScape(bool isHorizontal) {
     icon->ThisNode().SetActive(false);
     PictureLoader::Show(icon, "", DownType::Texture);
-    auto picture =
-        engine::FindAsset<engine::Sprite>(isHorizontal ? "scenes/loading-wide" : "scenes/loading");
-    mFrameObj->Get<engine::Picture>()->SetSprite(picture.value());
+    cover->ThisNode().SetActive(false);
+    PictureLoader::Show(cover, "", DownType::Texture);
+    isWide_ = isHorizontal;
+    engine::FindSpriteLater(isHorizontal ? "scenes/loading-wide" : "scenes/loading",
+                            {this, [=, this](const Result<Ref<engine::Sprite>>& picture) {
+                                 if (isWide_ == isHorizontal)
+                                     mFrameObj->Get<engine::Picture>()->SetSprite(picture.value());
+                             }});
     auto& lengths = engine::Theme::Current().lengths;
     closeBtn->ThisNode().Rectangle().PutFromTopLeft(
         engine::Axis::Horizontal, lengths[isHorizontal ? "vast" : "roomy"], lengths["touch"]);
@@ -94,14 +99,15 @@ void LoadView::StopTicker() {
     }
 }
 
-void LoadView::ShowPercent() {
-    int percent = std::max(0, int(std::ceil(loadpro->Value() * 100 - 1)));
+// The bar and its figure.
+void LoadView::Fill(float value) {
+    loadpro->SetValueAtOnce(value);
+    const int percent = std::max(0, int(std::ceil(loadpro->Value() * 100 - 1)));
     protext->SetText(ToText(percent) + "%");
 }
 
 void LoadView::Tick(float) {
     rotateobj->Turn({0, 0, -3});
-    ShowPercent();
     if (++dianindex < 4)
         return;
     dianindex = 0;
@@ -115,7 +121,7 @@ void LoadView::FillTo(float value, float seconds) {
     target_ = value;
     fill_.Kill();
     fill_ = engine::StartTween(this, seconds, [this, from = loadpro->Value()](float t) {
-        loadpro->SetValueAtOnce(engine::Mix(from, target_, t));
+        Fill(engine::Mix(from, target_, t));
     });
 }
 
@@ -134,7 +140,7 @@ void LoadView::ResetProgress() {
         return;
     fill_.Kill();
     target_ = 0;
-    loadpro->SetValueAtOnce(0);
+    Fill(0);
 }
 
 void LoadView::SetStep(float part) {
@@ -161,17 +167,16 @@ void LoadView::StartGame(float timer) {
 
 // What is left of the bar runs quickly, and its last figure is seen.
 void LoadView::LoadOk(const Callback<>& action) {
-    constexpr float Fill = 0.12f, Show = 0.08f;
+    constexpr float Rest = 0.12f, Show = 0.08f;
     isauto = true;
     ShowCloseBtn(false); // nothing is left to break off
     end_.Kill();
     if (loadpro->Value() == 1)
         return Callback<>(action)(); // it may close this view
-    FillTo(1, Fill);
-    end_ = engine::CallLater(this, Fill, [=, this] { // a room's first frame may be longer than that
+    FillTo(1, Rest);
+    end_ = engine::CallLater(this, Rest, [=, this] { // a room's first frame may be longer than that
         fill_.Kill();
-        loadpro->SetValueAtOnce(1);
-        ShowPercent();
+        Fill(1);
         end_ = engine::CallLater(this, Show, action);
     });
 }
@@ -206,6 +211,21 @@ void LoadView::ShowBg(const std::string& bgname) {
     if (!bgname.empty())
         PictureLoader::Show(icon, bgname, DownType::Texture,
                             {this, [this] { icon->ThisNode().SetActive(true); }});
+}
+
+void LoadView::ShowCover(const std::string& name) {
+    constexpr float From = 0.3f, Seconds = 0.42f;
+    auto grow = [this] {
+        Ref<Node> door = &cover->ThisNode();
+        door->SetLocalScale(Vector3::One * From); // it begins in the next frame
+        door->SetActive(true);
+        engine::KillTweens(door);
+        engine::StartTween(door, Seconds, [door](float t) {
+            door->SetLocalScale(Vector3::One * engine::Mix(From, 1.f, t));
+        }).SetEase(engine::Ease::OutCubic);
+    };
+    if (!name.empty())
+        PictureLoader::Show(cover, name, DownType::Texture, {this, grow});
 }
 
 // -- The falling avatar ------------------------------------------------------------------------------

@@ -31,7 +31,8 @@ class LoadView final : public brask::uikit::BaseView {
     void ShowRes(const std::string& res) { ShowProgressText(res); }
     void ShowSpeed(const std::string& speed);
     void ShowCloseBtn(bool isshow);
-    void ShowBg(const std::string& bgname); // a picture of the content server
+    void ShowBg(const std::string& bgname);  // a picture of the content server
+    void ShowCover(const std::string& name); // a room's, which grows like a door that one comes to
 
     // For scripts: the avatar falls through the picture while a wide screen loads.
     void SetFallLoad(bool isHorizontal);
@@ -49,14 +50,14 @@ private:
     void FillTo(float value, float seconds);
     void StopTicker();
     void Tick(float);
-    void ShowPercent();
+    void Fill(float value);
     void LetLineRise(const Ref<Node>& line, float seconds);
     void CloseClick();
 
     Ref<engine::Button> closeBtn;
     Ref<Node> rotateobj, pronode;
     Ref<engine::Progress> loadpro;
-    Ref<engine::Picture> icon; // the picture of ShowBg
+    Ref<engine::Picture> icon, cover; // the pictures of ShowBg and ShowCover
     Ref<engine::Label> protext, destext, downloadtext, speedtext;
     std::string tempdian = ".";
     std::string origtext; // the description without its dots
@@ -64,6 +65,6 @@ private:
     float target_ = 0; // where the bar is going
     float step_ = 1;   // how far it gets by itself
     engine::Tween fill_, end_;
-    bool isauto = false;
+    bool isauto = false, isWide_ = false;
     Shared<brask::InGameTimer> readygameTimer;
 };

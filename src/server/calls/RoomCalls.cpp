@@ -85,7 +85,8 @@ void RoomCalls::GetPartySceneList(int type, int page, Many<PartySceneList> callb
     Form form = {{"type", ToText(type)}, {"page", ToText(page)}};
     if (topic != -1)
         form["topic"] = ToText(topic);
-    Ask(PROTOCOLS::roomPartySceneList, form, Read("scene_list.list", callback), failed);
+    Ask(PROTOCOLS::roomPartySceneList, form, Read("scene_list.list", callback), failed,
+        BusyIf(page == 1)); // later ones stop nobody who taps something else
 }
 
 void RoomCalls::GetCreatePartyHouse(int type_id, int topic_id, const std::string& party_name,

@@ -36,13 +36,6 @@ static void AskToMake(const char* path, const Form& form,
 
 // -- The bag, gifts and the shop ---------------------------------------------------------------------
 
-void ThingCalls::GetBagList(const std::string& bag_type, int page, int orderType,
-                            Many<BagList> callback, int pageSize, const Callback<Json>& refused) {
-    Ask(PROTOCOLS::bagList,
-        {{"bag_type", bag_type}, {"page", page}, {"pageSize", pageSize}, {"orderType", orderType}},
-        Read("bag_list.list", callback), refused);
-}
-
 void ThingCalls::GetBagTabList(Many<BagTab> callback) {
     Ask(PROTOCOLS::bagTab, {}, Read("tab_list", callback), &Ignore);
 }

@@ -29,8 +29,6 @@ public:
     using Made = const Callback<bool, std::string, std::string>&;
 
     // -- The bag, gifts and the shop -----------------------------------------------------------------
-    void GetBagList(const std::string& bag_type, int page, int orderType, Many<BagList> callback,
-                    int pageSize, const Callback<Json>& refused = {});
     void GetBagTabList(Many<BagTab> callback);
     void BagUseFun(const std::string& bag_id, int use_num, Worked callback);
     void BagClicFun(const std::string& bag_id); // it isn't new any more

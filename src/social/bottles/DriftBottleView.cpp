@@ -1,14 +1,21 @@
 #include "social/bottles/DriftBottleView.h"
 
+#include "components/icons/BesideFace.h"
 #include "components/icons/ScreenIcon.h"
 #include "engine/controls/Button.h"
+#include "engine/draw/Camera.h"
+#include "engine/ui/Rectangle.h"
 #include "player/CameraController.h"
 #include "social/bottles/DriftBottleController.h"
 #include "util/ConstantUtils.h"
 
+#include <algorithm>
+
 DESCRIBE(DriftBottleView, brask::uikit::BaseView)
 DESCRIBE(UIDriftBottle, Behaviour, FIELDS(Marker, Letters, Reading, Writing),
          METHODS(WriteBack, HideAll))
+
+constexpr Vector3 Neck{0, 0.4f, 0}; // of a bottle
 
 static const DriftBottleController::Bottle& BottleAt(std::size_t slot) {
     return DriftBottleController::GetInstance()->Bottles()[slot];
@@ -28,24 +35,42 @@ void UIDriftBottle::Created() {
     HideAll();
 }
 
-// The camera has its place by then.
+// The camera has its place by then. Of buttons that would lie over each other only the nearest shows.
 void UIDriftBottle::LateFrame() {
-    constexpr Vector3 Neck{0, 0.4f, 0};
     auto camera = CameraController::GetInstance()->GetCamera();
+    std::vector<std::pair<float, std::size_t>> seen;
     for (std::size_t slot = 0; slot < pics.size(); ++slot) {
         const auto& [thing, letter] = BottleAt(slot);
-        bool isSeen =
-            thing && letter && camera && ConstantUtils::IsInView(thing->Position() + Neck, camera);
-        pics[slot]->SetActive(isSeen && !Letters->IsSwitchedOn());
-        if (!isSeen)
-            continue;
-        auto read = pics[slot]->Find("BottleRead"), write = pics[slot]->Find("BottleWrite");
-        Vector2 place = ConstantUtils::CalWorldPositionToLocalRect(
-            pics[slot]->Parent(), thing->Position() + Neck, camera);
-        pics[slot]->SetLocalPosition({place.x, place.y, 0});
-        read->SetActive(letter->HasLetter() && ScreenIcon::MayShow(*read));
-        write->SetActive(!letter->HasLetter() && ScreenIcon::MayShow(*write));
+        const bool isSeen = thing && letter && camera && !Letters->IsSwitchedOn() &&
+                            ConstantUtils::IsInView(thing->Position() + Neck, camera);
+        pics[slot]->SetActive(isSeen);
+        if (isSeen)
+            seen.push_back({(thing->Position() - camera->ThisNode().Position()).Length(), slot});
     }
+    std::ranges::sort(seen);
+    std::vector<engine::Rect> taken;
+    for (const auto& [distance, slot] : seen)
+        ShowMarker(slot, taken);
+}
+
+void UIDriftBottle::ShowMarker(std::size_t slot, std::vector<engine::Rect>& taken) {
+    const auto& [thing, letter] = BottleAt(slot);
+    auto& marker = *pics[slot];
+    auto read = marker.Find("BottleRead"), write = marker.Find("BottleWrite");
+    (letter->HasLetter() ? write : read)->SetActive(false);
+    auto button = letter->HasLetter() ? read : write;
+    const Vector2 size = button->Rectangle().Size();
+    const Vector2 place = BesideFace(
+        marker, size.x,
+        ConstantUtils::CalWorldPositionToLocalRect(marker.Parent(), thing->Position() + Neck,
+                                                   CameraController::GetInstance()->GetCamera()));
+    marker.SetLocalPosition({place.x, place.y, 0});
+    const engine::Rect area{place.x - size.x / 2, place.y, size.x, size.y};
+    const bool isFree = std::ranges::none_of(
+        taken, [&](const engine::Rect& nearer) { return nearer.Overlaps(area); });
+    button->SetActive(isFree && ScreenIcon::MayShow(*button));
+    if (isFree)
+        taken.push_back(area);
 }
 
 void UIDriftBottle::Read(const Shared<BottleData>& letter) {

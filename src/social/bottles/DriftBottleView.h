@@ -2,6 +2,7 @@
 // else, and the paper for one's own.
 #pragma once
 
+#include "engine/math/Rect.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "social/bottles/DriftBottleController.h"
 #include "ui/mvc/BaseView.h"
@@ -80,6 +81,8 @@ protected:
     void LateFrame() override;
 
 private:
+    void ShowMarker(std::size_t slot, std::vector<engine::Rect>& taken); // by nearer ones
+
     Ref<Node> Marker, Letters; // the first one is copied for each bottle
     std::vector<Ref<Node>> pics;
     Ref<UIDriftBottle_read> Reading;

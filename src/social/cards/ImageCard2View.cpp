@@ -293,12 +293,9 @@ void ImageCard2View::BtnInitOnViewHomeMainButton() {
     if (!ImageCard2Controller::HomePages())
         return FeatureDoor::SayNotOpen();
     std::string name = otherData ? std::string(otherData->nickname) : "";
-    CustomUtils::AlertWithoutMul(Translated("提示"),
-                                 Translated("是否退出场景") + "\n" +
-                                     Translated("查看{0}的主页", {engine::PeersText(name)}),
-                                 [whom = uid] {
-                                     HomeController::GetInstance()->BackHome([whom] {
-                                         ImageCard2Controller::Instance()->OpenHomePage(whom);
-                                     });
-                                 });
+    CustomUtils::AlertWithoutMul(
+        "是否退出场景", Translated("查看{0}的主页", {engine::PeersText(name)}), [whom = uid] {
+            HomeController::GetInstance()->BackHome(
+                [whom] { ImageCard2Controller::Instance()->OpenHomePage(whom); });
+        });
 }

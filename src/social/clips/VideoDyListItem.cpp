@@ -17,7 +17,7 @@
 #include "social/friends/MakingFriendProxy.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
-#include "util/ConstantUtils.h"
+#include "util/ShownCount.h"
 
 DESCRIBE(VideoDyListItem, Behaviour,
          FIELDS(videos, usericon, sceneicon, film, page, username, des, dianzanNum, pinlunNum,
@@ -71,9 +71,9 @@ void VideoDyListItem::ShowMarks() {
     bool isLiked = circleData->stared != 0;
     dianzanfalse->SetActive(!isLiked);
     dianzantrue->SetActive(isLiked);
-    ConstantUtils::SetLargeNumber(dianzanNum, circleData->star_num);
-    ConstantUtils::SetLargeNumber(pinlunNum, circleData->comment_num);
-    ConstantUtils::SetLargeNumber(shareNum, circleData->forward_num);
+    dianzanNum->SetText(ShownCount(circleData->star_num));
+    pinlunNum->SetText(ShownCount(circleData->comment_num));
+    shareNum->SetText(ShownCount(circleData->forward_num));
 }
 
 // -- The film --------------------------------------------------------------------------------------------------------

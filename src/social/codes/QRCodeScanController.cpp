@@ -5,7 +5,6 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/device/Device.h"
-#include "engine/files/Files.h"
 #include "engine/image/Image.h"
 #include "engine/scene/Tween.h"
 #include "net/http/SharedCall.h"
@@ -130,16 +129,17 @@ void QRCodeScanView::FromAlbum() {
 void QRCodeScanView::OnPhoto(const std::string& path) {
     if (path.empty()) // they chose none
         return Play();
-    auto bytes = engine::Files::Read(path);
-    auto picture = bytes ? engine::Image::Decode(*bytes) : engine::Failure(bytes.error());
     auto read = [this](const std::string& text) {
         if (!text.empty())
             return OnCode(text);
         Toast("图片里没有名片");
         Play();
     };
-    if (picture)
-        return e_qrController->DecodeByStaticPic(*picture, {this, read});
-    Log::Warning(picture.error());
-    read("");
+    auto decode = [=, this](const Result<engine::Image>& picture) {
+        if (picture)
+            return e_qrController->DecodeByStaticPic(*picture, {this, read});
+        Log::Warning(picture.error());
+        read("");
+    };
+    engine::Image::ReadLater(path, engine::Image::AsItIs, {this, decode});
 }

@@ -6,6 +6,7 @@
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
 #include "engine/device/Device.h"
+#include "engine/image/Image.h"
 #include "hub/DataReportCtr.h"
 #include "hub/HomeController.h"
 #include "media/album/PhotoVideoController.h"
@@ -20,7 +21,6 @@
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
-#include "util/ConstantUtils.h"
 
 DESCRIBE(DongTaiNewController, brask::uikit::BaseController)
 
@@ -323,28 +323,15 @@ void DongTaiNewController::PhotoBackCallback(const bool& isok) {
 
 // -- Posting a picture that one has -----------------------------------------------------------------------------
 
-static Result<engine::Image> ReadPicture(const std::string& path) {
-    constexpr float longest = 1024;
-    auto bytes = ConstantUtils::FileGetBytes(path);
-    if (!bytes)
-        return engine::Failure(bytes.error());
-    auto image = engine::Image::Decode(*bytes);
-    if (!image || std::max(image->Width(), image->Height()) <= longest)
-        return image;
-    float scale = longest / float(std::max(image->Width(), image->Height()));
-    auto size = [=](int pixels) { return std::max(1, int(std::lround(float(pixels) * scale))); };
-    return image->Scaled(size(image->Width()), size(image->Height()));
-}
-
 void DongTaiNewController::GetPhoto() {
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_RELASEPHOTO_VIEW))
         return FeatureDoor::SayNotOpen();
-    auto post = [this](const std::string& path) {
-        if (path.empty())
+    constexpr int longest = 1024;
+    auto post = [this](const Result<engine::Image>& picture) {
+        if (!View()) // they went elsewhere meanwhile
             return;
-        auto picture = ReadPicture(path);
         if (!picture) {
-            Log::Error("Couldn't load texture from " + path + ": " + picture.error());
+            Log::Error("Couldn't load texture: " + picture.error());
             return Toast("打不开这张图片");
         }
         Watcher::Off(MoxEventType::ReleasPhotoClose,
@@ -355,7 +342,11 @@ void DongTaiNewController::GetPhoto() {
         if (auto form = RelasePhotoForm::Instance())
             form->ShowGJRelase(*picture, "localphoto");
     };
-    engine::Device::PickPicture(Translated("选择图片"), {this, post});
+    auto read = [=, this](const std::string& path) {
+        if (!path.empty())
+            engine::Image::ReadLater(path, longest, {this, post});
+    };
+    engine::Device::PickPicture(Translated("选择图片"), {this, read});
 }
 
 void DongTaiNewController::GetPhotoCallback(const bool& isok) {

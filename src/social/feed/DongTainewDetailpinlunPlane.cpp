@@ -10,6 +10,7 @@
 #include "social/feed/DongTainewDetailhuifuPlane.h"
 #include "social/feed/DongTainewDetailpinglunandhuifuitem.h"
 #include "social/feed/InputAndEmojiNode.h"
+#include "util/ShownCount.h"
 
 using Feed = DongTaiNewController;
 using Section = DongTainewDetailpinlunPlane;
@@ -62,7 +63,7 @@ void Section::SuggestAndNewClick(const bool& suggested) {
 
 void Section::ShowCount(const std::string& postId, const int& comments) {
     if (circleData && circleData->post_id == postId)
-        ShowTranslated(title, comments == 1 ? "1条评论" : "{0}条评论", {ToText(comments)});
+        ShowTranslated(title, TitleOfComments(comments), {ToText(comments)});
 }
 
 void Section::Ask(const Callback<bool>& done) {

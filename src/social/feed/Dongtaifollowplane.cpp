@@ -22,6 +22,7 @@ void Dongtaifollowuseritem::InitData(const Shared<UserRecommendList>& user) {
     icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(userid)));
     PictureLoader::ShowHead(icon, user->avatar);
     name->SetText(engine::PeersText(user->nickname));
+    people->ThisNode().SetActive(user->follow_count > 0);
     ShowTranslated(people, "{0}个粉丝", {ConstantUtils::SetLargeNumber(user->follow_count)});
     goutrue->SetActive(true);
     goufalse->SetActive(false);

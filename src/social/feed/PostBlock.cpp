@@ -19,6 +19,7 @@
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/GameTool.h"
+#include "util/ShownCount.h"
 
 using engine::Theme;
 
@@ -73,8 +74,8 @@ void PostBlock::ShowMarks() {
     guanzhuedTip->SetActive(mayFollow && isFollowed);
     nodianzanTip->SetActive(!isLiked);
     dianzanTip->SetActive(isLiked);
-    diannumText->SetText(ToText(roomData->star_num));
-    pinlunNum->SetText(ToText(roomData->comment_num));
+    diannumText->SetText(ShownCount(roomData->star_num));
+    pinlunNum->SetText(ShownCount(roomData->comment_num));
 }
 
 void PostBlock::_setTexture(int width, int height) {

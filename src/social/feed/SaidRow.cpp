@@ -11,6 +11,7 @@
 #include "social/homepage/RoleAvatar.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/GameTool.h"
+#include "util/ShownCount.h"
 
 using engine::PeersText;
 using Feed = DongTaiNewController;
@@ -49,7 +50,7 @@ void SaidRow::ShowLikes() {
     bool isLiked = said_->stared == 1;
     nodianzanTip->SetActive(!isLiked);
     dianzanTip->SetActive(isLiked);
-    diannumText->SetText(ToText(said_->zan_num));
+    diannumText->SetText(ShownCount(said_->zan_num));
 }
 
 void SaidRow::HideAlpha() {

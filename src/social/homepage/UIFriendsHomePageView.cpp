@@ -31,8 +31,8 @@
 #include "util/ConstantUtils.h"
 
 DESCRIBE(UIFriendsHomePageView, PersonPage,
-         FIELDS(Failed, MoreSheet, Side, Unblock, Heart, LikeButton, Visit, BlockButton, HomeName,
-                HomeState, Follow, BarFollow, Voice, LargeHead, LargeIcon, Do, Dots),
+         FIELDS(Coming, Failed, MoreSheet, Side, Unblock, Heart, LikeButton, Visit, BlockButton,
+                HomeName, HomeState, Follow, BarFollow, Voice, LargeHead, LargeIcon, Do, Dots),
          METHODS(Load, Back, OpenMore, CloseMore, Report, Block, ShowHead, CloseIcon, JoinRoom,
                  ShowPosts, ShowFollows, ShowFans, Chat, Gift, VisitHome, Like))
 
@@ -58,11 +58,16 @@ void UIFriendsHomePageView::Load() {
     if (uid.empty())
         uid = Pages()->mDataModel->mUserId;
     Failed->SetActive(false);
-    FriendsHomePageProxy::GetUserInfo(uid, {this, &UIFriendsHomePageView::OnUser},
-                                      {this, [this] { Failed->SetActive(true); }});
+    Coming->SetActive(true);
+    auto failed = [this] {
+        Coming->SetActive(false);
+        Failed->SetActive(true);
+    };
+    FriendsHomePageProxy::GetUserInfo(uid, {this, &UIFriendsHomePageView::OnUser}, {this, failed});
 }
 
 void UIFriendsHomePageView::OnUser(const Shared<JsonUserInfoData>& user) {
+    Coming->SetActive(false);
     if (!user->mould || user->mould->mould_wear.empty()) {
         if (!ThisNode().IsActive()) // Back would close what lies over it
             return Failed->SetActive(true);
@@ -166,8 +171,9 @@ void UIFriendsHomePageView::ShowLikes() {
     auto icon = LikeButton->ThisNode().Find("Icon")->Get<engine::Icon>();
     icon->SetIcon(isLiked ? "like-on" : "like");
     icon->SetColour(engine::Theme::Current().colours[isLiked ? "danger" : "ink"]);
-    LikeButton->ThisNode().Find("Label")->Get<engine::Label>()->SetText(
-        ConstantUtils::SetLargeNumber(user.zan_num_user));
+    auto count = LikeButton->ThisNode().Find("Label");
+    count->SetActive(user.zan_num_user > 0);
+    count->Get<engine::Label>()->SetText(ConstantUtils::SetLargeNumber(user.zan_num_user));
 }
 
 void UIFriendsHomePageView::Like() {

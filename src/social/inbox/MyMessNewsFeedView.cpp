@@ -10,6 +10,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
+#include "net/http/SharedCall.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "ui/mvc/Emvc.h"
@@ -82,6 +83,8 @@ void UIMyMessNewsFeedItem::OnShow(const NewsBanner& banner) {
     PictureLoader::Show(Room, banner.room, DownType::Texture);
     Action->SetActive(*banner.button != 0);
     ShowTranslated(ButtonText, banner.button);
+    if (banner.isFollower)
+        AskWhoBegan();
 
     ThisNode().Rectangle().SetAnchoredPosition({0, ThisNode().Rectangle().Height()});
     SlideTo(0, 1, {this, [this] {
@@ -89,6 +92,18 @@ void UIMyMessNewsFeedItem::OnShow(const NewsBanner& banner) {
                            wait_ = engine::CallLater(this, banner_.stays,
                                                      {this, &UIMyMessNewsFeedItem::UITweenBack});
                    }});
+}
+
+// Whom the user follows already can't be followed back.
+void UIMyMessNewsFeedItem::AskWhoBegan() {
+    auto told = [this](const Json& reply) {
+        if (!MakingFriendProxy::IsFollowed(reply["follow_status"][0]["follow"].AsInt()))
+            return;
+        Action->SetActive(false);
+        banner_.go = {};
+    };
+    SharedCall::Ask(PROTOCOLS::circlefriendFollowStatus, {{"user_ids", banner_.user}},
+                    Callback<Json>(this, told), &SharedCall::Ignore, Asking::Quiet);
 }
 
 void UIMyMessNewsFeedItem::SlideTo(float up, float seconds, const Callback<>& then) {

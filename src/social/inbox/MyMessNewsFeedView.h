@@ -60,6 +60,7 @@ protected:
 
 private:
     void OnFollowed(const std::string& userId, const int& follow);
+    void AskWhoBegan();
     void SlideTo(float up, float seconds, const Callback<>& then);
 
     NewsBanner banner_;

@@ -22,6 +22,7 @@
 #include "social/notices/MyMessNotices.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/widgets/PictureLoader.h"
+#include "util/ShownDate.h"
 
 DESCRIBE(UIMyMItem, Behaviour,
          FIELDS(Head, Frame, Thing, Online, People, Muted, Pinned, Name, Last, Time, New, Things),
@@ -66,7 +67,8 @@ void UIMyMItem::ShowJsonData(const Row& row) {
     SetSub_type();
     bool isToday =
         FormatDate(LocalTime(row->create_time), "yyMMdd") == FormatDate(LocalNow(), "yyMMdd");
-    Time->SetText(FormatDate(LocalTime(row->create_time), isToday ? "HH:mm" : "MM-dd"));
+    Time->SetText(isToday ? FormatDate(LocalTime(row->create_time), "HH:mm")
+                          : ShownDate(row->create_time));
     Unread::Show(New, row->noread);
     Pinned->SetActive(row->sort != 0);
     Muted->SetActive(row->nodisturb == 1);

@@ -74,6 +74,7 @@ void ChatController::AskAbout(int event) {
         if (about == News)
             return SendMessage(GameCustomEvent::Home_XiaoXi_TiShi);
         Watcher::Dispatch(MessageTypes::paymentOrderInfoSure);
+        Watcher::Dispatch(VipCharge); // perhaps that was it
         Purse::Refresh();
     };
     engine::CallLater(this, pause, {this, ask});

@@ -26,7 +26,6 @@ private:
 
     Ref<UIChatShow> chat_;
     std::string userId_;
-    Map<std::string, std::string> drafts_; // by whom they are for
     Ref<engine::InputField> Field;
     Ref<Node> Bar, Panel, phrase, emoji;
     bool isOpen_ = false; // the panel

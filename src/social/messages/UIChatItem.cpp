@@ -21,6 +21,7 @@
 #include "ui/emoji/EmojiField.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/MyMessageTool.h"
+#include "util/ShownDate.h"
 
 DESCRIBE(UIChatItem, Behaviour, FIELDS(Time, Text, Head, img_kuang, Box, Play, Failed, Why),
          METHODS(SendAgain, OpenPhoto, OpenPage))
@@ -75,8 +76,7 @@ void UIChatItem::SetTime() {
     bool isToday =
         MyMessageTool::TimeChange(when, "yyyy-MM-dd") == MyMessageTool::GetSystemTime("yyyy-MM-dd");
     std::string clock = MyMessageTool::TimeChange(when, "HH:mm");
-    Time->SetText(isToday ? Translated("今天 {0}", {clock})
-                          : MyMessageTool::TimeChange(when, "yyyy-MM-dd") + " " + clock);
+    Time->SetText(isToday ? Translated("今天 {0}", {clock}) : ShownDate(when) + " " + clock);
 }
 
 // -- What was said ----------------------------------------------------------------------------------------

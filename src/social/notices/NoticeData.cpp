@@ -4,6 +4,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/util/DateTime.h"
 #include "util/GameTool.h"
+#include "util/ShownDate.h"
 
 DESCRIBE(NoticeReward, Record, FIELDS(jb, zs))
 DESCRIBE(NoticeData, Record,
@@ -25,7 +26,7 @@ std::string NoticeData::When() const {
     case Day::Today:
         return GameTool::TimeOffsetShow(create_time, MainAccountData::Instance()->ServerTime());
     case Day::Yesterday: return FormatDate(LocalTime(create_time), "H:mm");
-    default: return create_time > 0 ? FormatDate(LocalTime(create_time), "yyyy-MM-dd") : "";
+    default: return create_time > 0 ? ShownDate(create_time) : "";
     }
 }
 

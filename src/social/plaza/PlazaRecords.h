@@ -35,7 +35,7 @@ class FruendList final : public Record {
 class FriendClassListInfo final : public Record {
     DESCRIBED(FriendClassListInfo)
 
-    int page = 0;
+    int page = 0, pageMax = 0;
     Shared<FriendState> state;
     Shared<ModelSetFriend> mould;
     List<Shared<FruendList>> list;

@@ -21,8 +21,6 @@ DESCRIBE(ZLDynamicController, brask::uikit::BaseController)
 using brask::uikit::UIManager;
 using SharedCall::Ask, SharedCall::Read;
 
-constexpr int Everything = 999; // no friends' list or board is longer
-
 Shared<CFG_Vantor_State_Sys> ZLDynamicDataModel::StateOf(const FruendList& person) {
     if (!person.state)
         return nullptr;
@@ -37,20 +35,36 @@ Shared<CFG_Vantor_State_Sys> ZLDynamicDataModel::StateOf(const FruendList& perso
 // -- Requests ------------------------------------------------------------------------------------------------------
 
 void ZLDynamicProxy::GetFriendList(const Callback<Shared<FriendClassListInfo>>& act) {
-    Ask("circle/friendList/", {{"order_type", 1}, {"pageSize", Everything}}, Read("friend", act),
+    const Pages::List friends{
+        "circle/friendList/", {{"order_type", 1}, {"page", 1}}, "friend.list"};
+    // The first page also tells how the user stands.
+    auto readOn = [=](const Shared<FriendClassListInfo>& first) {
+        if (first->pageMax == 1)
+            return act(first);
+        auto take = [=](const Json& rows) {
+            first->list = SharedCall::Rows<FruendList>(rows);
+            act(first);
+        };
+        Pages::ReadAll(friends, Callback<Json>(take), Asking::Busy, [=] { act(first); });
+    };
+    Ask(friends.path, friends.form, Read("friend", Callback<Shared<FriendClassListInfo>>(readOn)),
         &SharedCall::Ignore);
+}
+
+static Pages::List BoardOf(const std::string& uid) {
+    return {"user/userCommentList/", {{"uid", uid}, {"page", 1}}, "comment_list.list"};
 }
 
 void ZLDynamicProxy::GetUserCommentList(const std::string& uid,
                                         const Callback<List<Shared<CommentList>>>& act) {
-    Ask("user/userCommentList/", {{"uid", uid}, {"pageSize", Everything}},
-        Read("comment_list.list", act), &SharedCall::Ignore);
+    Pages::ReadAll(BoardOf(uid), Callback<Json>([act](const Json& rows) {
+                       act(SharedCall::Rows<CommentList>(rows));
+                   }));
 }
 
 void ZLDynamicProxy::AddLeaveMessage(const std::string& uid, const std::string& text,
                                      const Callback<>& success, const Callback<>& refused) {
-    Words::Say(PROTOCOLS::userComment, {{"uid", uid}, {"comment", text}},
-               {text, {"user/userCommentList/", {{"uid", uid}, {"page", 1}}, "comment_list.list"}},
+    Words::Say(PROTOCOLS::userComment, {{"uid", uid}, {"comment", text}}, {text, BoardOf(uid)},
                Callback<Json>([=](const Json&) { success(); }),
                Callback<Json>([=](const Json&) { refused(); }));
 }

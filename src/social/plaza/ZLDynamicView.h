@@ -11,7 +11,7 @@ class SelfActionSet;
 
 class ZLDynamicView final : public brask::uikit::BaseView {
     DESCRIBED(ZLDynamicView)
-    ZLDynamicView() : BaseView({.mPrefabPath = "QBSystem/QB_Dynamic"}) {}
+    ZLDynamicView() : BaseView({.mPrefabPath = "QBSystem/QB_Dynamic", .mCovers = Covers::Pages}) {}
 
     void ShowCard(const Ref<PersonUserInfoItem>& person); // one's own, or a friend's
     void CloseCard();

@@ -94,12 +94,13 @@ void DongTaiView::AlbumBtnClick() {
     auto take = [this](const std::string& path) {
         if (path.empty())
             return;
-        auto bytes = ConstantUtils::FileGetBytes(path);
-        auto image = bytes ? engine::Image::Decode(*bytes) : engine::Failure(bytes.error());
-        if (image)
-            return selectPhoto->OpenView(engine::MakeTexture(*image));
-        Log::Error(path + ": " + image.error());
-        Toast("操作失败");
+        auto open = [=, this](const Result<engine::Image>& image) {
+            if (image)
+                return selectPhoto->OpenView(engine::MakeTexture(*image));
+            Log::Error(path + ": " + image.error());
+            Toast("操作失败");
+        };
+        engine::Image::ReadLater(path, engine::Image::ForScreens, {this, open});
     };
     engine::Device::PickPicture(Translated("选择图片"), Callback<std::string>{this, take});
 }

@@ -6,6 +6,7 @@
 #include "platform/PalluPlatformSDK.h"
 #include "social/clips/VideoDyInput.h"
 #include "social/feed/DongTaiNewController.h"
+#include "util/ShownCount.h"
 
 DESCRIBE(PinLunItem, SaidRow, FIELDS(cainum, zhankai, caiTip, nocaiTip), METHODS(CaiClick))
 DESCRIBE(PinLunPlane, GrowingList, FIELDS(pinLunNum, inputField), METHODS(CloseClick))
@@ -28,7 +29,7 @@ void PinLunItem::ShowLikes() {
     bool isDisliked = Said().stared == SaidData::Dislike;
     caiTip->SetActive(isDisliked);
     nocaiTip->SetActive(!isDisliked);
-    cainum->SetText(ToText(Said().cai_num));
+    cainum->SetText(ShownCount(Said().cai_num));
 }
 
 void PinLunItem::CaiClick() { Press(SaidData::Dislike); }
@@ -62,7 +63,7 @@ void PinLunPlane::CloseClick() {
 
 void PinLunPlane::ShowCount(int comments) {
     post_->comment_num = comments;
-    ShowTranslated(pinLunNum, comments == 1 ? "1条评论" : "{0}条评论", {ToText(comments)});
+    ShowTranslated(pinLunNum, TitleOfComments(comments), {ToText(comments)});
 }
 
 void PinLunPlane::Ask(const Callback<bool>& done) {

@@ -8,6 +8,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Slider.h"
 #include "engine/device/Device.h"
+#include "engine/gfx/TextureImage.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "media/album/PhotoVideoController.h"
@@ -17,7 +18,6 @@
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
-#include "util/ConstantUtils.h"
 
 DESCRIBE(OptionUserPicView, Behaviour, FIELDS(frame, Photoscale, shows, sure, obj_pic_item),
          METHODS(ScreenShot, OnAlbum, OnPhoto, OnCamera, Back))
@@ -83,10 +83,15 @@ void OptionUserPicView::OnPhoto() {
     auto show = [this](const std::string& path) {
         if (path.empty())
             return;
-        if (auto photo = ConstantUtils::FileGetTexure(path))
-            RefreshPhoto(photo);
-        else
-            Toast("打不开这张图片");
+        auto read = [this, number = ++shown_](const Result<engine::Image>& photo) {
+            if (number != shown_)
+                return;
+            if (photo)
+                RefreshPhoto(engine::MakeTexture(*photo));
+            else
+                Toast("打不开这张图片");
+        };
+        engine::Image::ReadLater(path, engine::Image::ForScreens, {this, read});
     };
     engine::Device::PickPicture(Translated("选择图片"), Callback<std::string>(this, show));
 }

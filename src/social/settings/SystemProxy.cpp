@@ -119,7 +119,6 @@ void SystemProxy::GetAlbumList(const Callback<List<std::string>>& done) {
             pictures.push_back(picture["album_url"].AsText());
         done(pictures);
     };
-    Pages::ReadAll(
-        {PROTOCOLS::albumalbumList, {{"type", 1}, {"page", 1}, {"pageSize", 999}}, "album.list"},
-        Callback<Json>(take));
+    Pages::ReadAll({PROTOCOLS::albumalbumList, {{"type", 1}, {"page", 1}}, "album.list"},
+                   Callback<Json>(take));
 }

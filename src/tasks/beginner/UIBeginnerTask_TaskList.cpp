@@ -56,6 +56,9 @@ void UIBeginnerTask_TaskList::OnCame(const Json& reply) {
     mJsonDataList = SharedCall::Rows<TaskBeginDataList>(reply["task_list"]);
     if (mJsonDataList.empty() && !std::exchange(askedAgain_, true))
         return TaskBegin();
+    for (const Task& task : mJsonDataList)
+        if (lost_.erase(task->task_id) > 0 && task->task_status == Status::Taken)
+            Purse::Receive({task->task_reward_jb, task->task_reward_zs});
     ShowList();
     if (IsGuided())
         InitUserGuideConfig();
@@ -122,8 +125,11 @@ void UIBeginnerTask_TaskList::OpenTaskBeginReceive(const Ref<TaskRow>& row, cons
         ShowList();
         OnTaken(task, reply);
     };
-    auto failed = [this](const Json&) { // a lost answer may have been a yes
-        Purse::Refresh();
+    auto failed = [=, this](const Json& refusal) {
+        if (refusal.IsNull())
+            lost_.insert(task->task_id);
+        else
+            Purse::Refresh(); // it may mean that they have it already
         TaskBegin();
     };
     Claim(task, {this, take}, {this, failed});

@@ -36,4 +36,5 @@ private:
     Ref<Node> Rows, Failed;
     List<Task> mJsonDataList; // unset: not told yet
     bool askedAgain_ = false;
+    std::set<std::string> lost_; // tasks whose reward's answer was lost, and may have been a yes
 };

@@ -63,7 +63,7 @@ void CarouselChartView::ShowPage(const int& index) {
     btn_right->SetActive(index < last);
     btn_finish->SetActive(index >= last);
     tran_close->SetActive(last > 0);
-    txt_desc->ThisNode().SetActive(index < last); // the last one ends with a picture
+    txt_desc->ThisNode().SetActive(index <= last && !guideData[std::size_t(index)]->str.empty());
     if (index > last)
         return;
     ConstantUtils::SetMultipleLanguageText(txt_desc, guideData[std::size_t(index)]->str);

@@ -36,8 +36,9 @@ void TaskFunView::OnCreate() {
     step = steps->Child(0);
     items = Frame()->FindDeep("node_items");
     node_item = items->Child(0);
+    others = Frame()->FindDeep("node_more");
     failed = Frame()->FindDeep("node_failed");
-    for (const auto& hidden : {gift, items, failed, step, node_item})
+    for (const auto& hidden : {gift, items, others, failed, step, node_item})
         hidden->SetActive(false);
     auto onTap = [this](const char* button, const Callback<>& action) {
         Frame()->FindDeep(button)->GetBelow<engine::Button>(Inactive::Include)->clicked.Add(action);
@@ -80,11 +81,17 @@ void TaskFunView::ShowOtherPages() {
 
 // -- The lists -------------------------------------------------------------------------------------------------------
 
+void TaskFunView::ShowRest(bool came) { // not before the list, which would push it down under a finger
+    failed->SetActive(!came);
+    others->SetActive(true);
+}
+
 void TaskFunView::TaskInit() {
     failed->SetActive(false);
+    others->SetActive(false);
     auto begin = [this](bool came) {
         if (!came)
-            return failed->SetActive(true);
+            return ShowRest(came);
         bool isNew = !model->IsFinishNewBeTask();
         Frame()->FindDeep("node_newtask")->SetActive(isNew);
         Frame()->FindDeep("node_top")->SetActive(!isNew);
@@ -99,10 +106,11 @@ void TaskFunView::TaskInit() {
 void TaskFunView::ShowList(Type type) {
     type_ = type;
     failed->SetActive(false);
+    others->SetActive(false);
     model->InitTasks(type, {this, [this, type](bool came) {
                                 if (type != type_)
                                     return;
-                                failed->SetActive(!came);
+                                ShowRest(came);
                                 Refresh();
                             }});
 }

@@ -21,9 +21,10 @@ private:
     void SetTaskItem(const Ref<Node>& item, const Shared<TaskMsg>& task);
     void TakeGift();
     void ShowOtherPages();
+    void ShowRest(bool came);
     TaskFunModel::RewardType Gift() const; // for the list that shows
 
     Ref<TaskFunModel> model;
-    Ref<Node> gift, steps, step, items, node_item, failed;
+    Ref<Node> gift, steps, step, items, node_item, others, failed;
     Type type_ = Type::NewBe;
 };

@@ -36,9 +36,14 @@ void NewbieSceneTaskController::Init() {
             {this, &NewbieSceneTaskController::OnCloseView});
     BindMsg(GameCustomEvent::Update_NewbieSceneTask_VIEW,
             {this, &NewbieSceneTaskController::InitTaskGuide});
-    for (const auto& step : {RefreshSceneController::Refreshscene_sceneloadok,
-                             RefreshSceneController::Refreshscene_viewloadok}) // in any order
-        Watcher::On(step, {this, &NewbieSceneTaskController::OnRoom});
+    Watcher::On(RefreshSceneController::Refreshscene_viewloadok,
+                {this, &NewbieSceneTaskController::OnRoom});
+    auto stands = [this] { // the page is there already when the user comes from another room
+        auto rooms = RefreshSceneController::GetInstance();
+        if (rooms && rooms->refreshSceneView)
+            OnRoom();
+    };
+    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, {this, stands});
     Watcher::On(RefreshSceneController::Refreshscene_scenechange,
                 {this, &NewbieSceneTaskController::OnCloseView});
     Watcher::On(MessageTypes::UpdateTaskComplete, {this, &NewbieSceneTaskController::OnProgress});
@@ -46,8 +51,7 @@ void NewbieSceneTaskController::Init() {
 
 void NewbieSceneTaskController::OnRoom() {
     auto hub = HomeController::GetInstance();
-    auto rooms = RefreshSceneController::GetInstance();
-    if (!hub || !hub->roomData || !rooms || !rooms->refreshSceneView)
+    if (!hub || !hub->roomData)
         return;
     const auto& room = hub->roomData;
     if (mDataModel->room_type != room->room_type)
@@ -65,6 +69,14 @@ void NewbieSceneTaskController::InitTaskGuide() {
         std::erase_if(tasks->task_list, isNone);
         for (const auto& stage : tasks->task_list)
             std::erase_if(stage->task_list, isNone);
+        auto receive = [this](const auto& goal) {
+            if (lost_.erase(goal.task_target) > 0 && goal.reward &&
+                goal.guide_status == NewbieSceneTaskData::Status::Claimed)
+                Purse::Receive({goal.reward->reward_jb, goal.reward->reward_zs});
+        };
+        receive(*tasks);
+        for (const auto& stage : tasks->task_list)
+            receive(*stage);
         mDataModel->mTaskData = tasks;
         if (mView)
             mView->ShowAllList(tasks);
@@ -75,12 +87,16 @@ void NewbieSceneTaskController::InitTaskGuide() {
 
 void NewbieSceneTaskController::TaskGuideReceive(int target_id, const Callback<>& end) {
     auto done = [=, this](const Json& reply) {
+        lost_.erase(target_id); // it brings the money itself
         SendMessage(GameCustomEvent::NewbieSceneTask_Pop, reply);
         InitTaskGuide();
         end();
     };
-    auto failed = [=, this](const Json&) { // a lost answer may have been a yes
-        Purse::Refresh();
+    auto failed = [=, this](const Json& refusal) {
+        if (refusal.IsNull())
+            lost_.insert(target_id);
+        else
+            Purse::Refresh(); // it may mean that they have it already
         InitTaskGuide();
         end();
     };

@@ -35,4 +35,5 @@ private:
     static inline Ref<NewbieSceneTaskController> instance;
     Ref<NewbieSceneTaskDataModel> mDataModel;
     Ref<NewbieSceneTaskView> mView;
+    std::set<int> lost_; // goals whose reward's answer was lost, and may have been a yes
 };

@@ -132,13 +132,13 @@ void TourAvatar(Tour& tour) {
     manager->RotateModel(90, 300);
     tour.Picture("turned");
 
-    manager->ChangeBg("rooms/lantern-lake.png");
+    manager->ChangeBg("rooms/lantern-lake.webp");
     tour.Wait(1);
     See(tour, ECustomStyple::Cloth, FaceType::Body, "photo-behind");
     manager->Change3DBg("backdrop_lagoon");
     tour.Wait(1);
     tour.Picture("studio");
-    manager->ChangeBg("rooms/lantern-lake.png");
+    manager->ChangeBg("rooms/lantern-lake.webp");
 
     ChooseHats(tour);
     LookThroughTheGrid(tour);

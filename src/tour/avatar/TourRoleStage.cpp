@@ -29,7 +29,7 @@ static std::string In(const std::string& path) {
 
 static void GetDressed(Tour& tour) {
     using enum SceneRoleSelectType;
-    tour.Tap("Stage/mRolePaiZi/mSceneRoleSelect/mPaiZiTran/board1/Board");
+    tour.Tap("Stage/mRolePaiZi/mSceneRoleSelect/mPaiZiTran/board2/Board");
     tour.Until([] { return bool(SceneRoleSceneCont::GetInstance()->mRenderRole); },
                "no avatar comes");
     for (const char* moment : {"ground", "grows", "appears", "shows-itself", "still"}) {
@@ -43,9 +43,9 @@ static void GetDressed(Tour& tour) {
     Reach(tour, SelectRole, 5);
     tour.Wait(1.5);
     tour.Picture("another");
-    tour.Drag("Stage/mRolePaiZi/mSceneRoleSelect/mPaiZiTran/board1/Board", {-400, 0});
+    tour.Drag("Stage/mRolePaiZi/mSceneRoleSelect/mPaiZiTran/board2/Board", {400, 0});
     tour.Wait(1.2);
-    tour.Tap("Stage/mRolePaiZi/mSceneRoleSelect/mPaiZiTran/board2/Board");
+    tour.Tap("Stage/mRolePaiZi/mSceneRoleSelect/mPaiZiTran/board1/Board");
     tour.Arrive(In("Foot/Confirm"));
     tour.Expect(CustomManager::Instance()->testPlayer->bodyData->hair != first,
                 "the look that was chosen before comes again");

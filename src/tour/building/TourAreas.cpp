@@ -111,7 +111,6 @@ void TourAreas(Tour& tour) {
     tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the home doesn't open");
     tour.Wait(1);
     tour.Picture("as-new");
-    TapInHome(tour, "topmenu/Back");
-    TapInHome(tour, "savescene/Box/Buttons/No");
+    TapInHome(tour, "topmenu/Back"); // nothing was changed since
     tour.Arrive("UIHome11");
 }

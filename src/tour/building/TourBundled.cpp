@@ -107,10 +107,7 @@ void TourBundled(Tour& tour) {
         tour.Wait(1);
         tour.Picture("again");
         tour.Expect(Sky() == sky && Things("sofa").size() == sofas, "something was lost");
-        TapInEditor(tour, "viewpan/topmenu/Back");
-        tour.Wait(0.4);
-        TapInEditor(tour, "savescene/Box/Buttons/No");
-        tour.Arrive("UgcCreateView", 30);
+        Leave(tour);
         EnterRoom(tour, bought->scene_id);
         tour.Wait(2);
         tour.Picture("as-a-room");

@@ -96,7 +96,7 @@ static void DragFurniture(Tour& tour) {
     tour.Wait(1);
     tour.Picture("to-the-dashed-box");
     auto box = Node::FindInWorld("LineCube");
-    auto thing = SceneHomeManager::Instance()->sceneHomeSpawn->GetBuild(1, "bookcase");
+    auto thing = SceneHomeManager::Instance()->sceneHomeSpawn->GetBuild(1, "floor_lamp");
     auto seen = [](Vector3 place) { return Vector2(engine::Camera::Main()->WorldToScreen(place)); };
     const Vector2 from = engine::Canvas::ToPixel(*handle, {});
     const Vector3 floor{1, 0, 1};
@@ -108,7 +108,7 @@ static void DragFurniture(Tour& tour) {
     }
     tour.Picture("nearly-there");
     Touch::Up();
-    tour.Until([] { return !Node::FindInWorld("LineCube"); }, "the bookcase isn't there", 5);
+    tour.Until([] { return !Node::FindInWorld("LineCube"); }, "the lamp isn't there", 5);
 }
 
 // -- The walk --------------------------------------------------------------------------------------------------------
@@ -132,15 +132,15 @@ static void Furnish(Tour& tour) {
     MakeTrouble("scene/sceneElementList", "refuse=7&times=1");
     FollowHand(tour, "kinds");
     FollowHand(tour, "once-more");
-    FollowHand(tour, "a-bed");
-    Listen(tour, "the-bed-stands");
+    FollowHand(tour, "a-corner-sofa");
+    Listen(tour, "it-stands");
     FollowHand(tour);
     FollowHand(tour, "a-sofa");
     Listen(tour, "the-sofa-stands");
 
     Listen(tour, "decorations");
     FollowHand(tour, "the-fourth-kind");
-    FollowHand(tour, "a-bookcase");
+    FollowHand(tour, "a-lamp");
     Listen(tour, "misplaced");
     FollowHand(tour, "tap-it");
     DragFurniture(tour);
@@ -197,6 +197,8 @@ void TourHomeGuide(Tour& tour) {
     OpenHome(tour);
     tour.Picture("later");
     tour.Expect(!SceneHomeGuideMain::Instance(), "the guide comes back");
+    const auto& areas = SceneHomeManager::Instance()->sceneHomeSpawn->mareaconfig;
+    tour.Expect(areas && areas->area_star >= 2, "what they did with the guide doesn't count");
     LeaveHome(tour);
 }
 

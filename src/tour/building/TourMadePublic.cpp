@@ -16,6 +16,14 @@ static Json Ask(Tour& tour, const std::string& path, const SharedCall::Form& for
     return *reply;
 }
 
+// Some servers look at a scene before it gets a room.
+static bool HasRoom(Tour& tour, const std::string& sceneId) {
+    const Json scenes = Ask(tour, PROTOCOLS::userScene, {})["scene_list"]["list"];
+    return std::ranges::any_of(scenes.Items(), [&](const Json& scene) {
+        return scene["scene_id"] == sceneId && !scene["room_id"].AsText().empty();
+    });
+}
+
 constexpr const char* Page = "UGUI/UGUIRoot/PersonalCenterView/PersonCenterView";
 
 static Ref<Node> PictureOf(const std::string& name) {
@@ -50,6 +58,7 @@ void TourMadePublic(Tour& tour) {
     tour.Tap(preview + "releaseview/Box/pubview/Publish");
     tour.Wait(2);
     tour.Picture("public");
+    tour.Until([&] { return HasRoom(tour, made["scene_id"].AsText()); }, "it gets no room");
     tour.Tap(preview + "Foot/enter");
     tour.Until([] { return RoomSync::GetInstance()->IsInRoom(); }, "the way in leads elsewhere",
                40);

@@ -68,7 +68,7 @@ static void TapTheFirst(Tour& tour, std::size_t from = 0) {
 }
 
 static void CoverARoom(Tour& tour) {
-    tour.Drag("ViewControl", {0, -260});
+    tour.Drag("ViewControl", {-340, -200}); // till a brush stands in the open
     tour.Picture("from-higher-up");
     TapTheFirst<BuildTextureBar>(tour);
     tour.Picture("covers");

@@ -81,7 +81,7 @@ void TourNewPosts(Tour& tour) {
     Follow(tour);
 
     engine::Device::Pretend().pickedPicture =
-        engine::Files::ContentFolder() + "/pictures/rooms/lantern-lake.png";
+        engine::Files::ContentFolder() + "/pictures/rooms/lantern-lake.webp";
     OpenWay(tour, "albumBtn");
     tour.Arrive("RelasePhotoView");
     tour.Wait(0.5);

@@ -117,7 +117,7 @@ void TourPostsPage(Tour& tour) {
     tour.Tap(page + "sharePlane/Behind");
 
     engine::Device::Pretend().pickedPicture =
-        engine::Files::ContentFolder() + "/pictures/rooms/lantern-lake.png";
+        engine::Files::ContentFolder() + "/pictures/rooms/lantern-lake.webp";
     tour.Tap(page + "photoBtn");
     tour.Wait(0.5);
     tour.Picture("ways-to-post");

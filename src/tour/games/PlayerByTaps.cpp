@@ -38,7 +38,7 @@ void PlayerByTaps::Leave() {
     tour_.Tap(page_ + "backBtn");
     live_(0.5);
     tour_.Picture("leaves");
-    tour_.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    tour_.Tap("UGUI/UILayerPop/LeaveGame/Box/Buttons/Leave");
     tour_.Arrive("UIHome11");
 }
 

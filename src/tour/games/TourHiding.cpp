@@ -104,6 +104,14 @@ static void WalkJumpAndLook(Tour& tour, Two& two) {
     tour.Picture("elsewhere");
 }
 
+// Who seeks reads it until the others have hidden.
+static void LeaveByCard(Tour& tour) {
+    tour.Tap("Out");
+    tour.Arrive("LeaveGame");
+    tour.Tap("UGUI/UILayerPop/LeaveGame/Box/Buttons/Leave");
+    tour.Arrive("UIHome11");
+}
+
 void TourHidingOfTwo(Tour& tour) {
     Two two(tour, "playground");
     const std::string friendId = two.Other()->AiUserId;
@@ -116,8 +124,10 @@ void TourHidingOfTwo(Tour& tour) {
     auto readCard = [&] {
         two.Expect("has a card", [] { return bool(Node::FindInWorld("identityCard")); }, 60);
         two.Live(0.5);
-        tour.Tap("Ok");
-        return Identity() == DMMGame::Seeker;
+        const bool seeks = Identity() == DMMGame::Seeker;
+        if (!seeks) // a seeker's card closes by itself
+            tour.Tap("Ok");
+        return seeks;
     };
     const bool seeks = readCard();
     two.Say(seeks ? "seeks" : "hides");
@@ -156,7 +166,14 @@ void TourHidingOfTwo(Tour& tour) {
     two.Live(3);
     tour.Picture("again");
     two.Meet("again");
-    LeaveRoom(tour);
+    if (!seeks)
+        LeaveByCard(tour);
+    two.Meet("who seeks has left");
+    if (seeks) {
+        two.Expect("the game is over", Is(GameState::Over));
+        tour.Tap("Home");
+        tour.Arrive("UIHome11");
+    }
     EnterRoom(tour, "greenhouse");
     WalkJumpAndLook(tour, two);
     LeaveRoom(tour);

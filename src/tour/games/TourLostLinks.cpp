@@ -99,8 +99,8 @@ void TourSpiesLost(Tour& tour) {
     sit("again");
     two.Expect("it is played", [&] { return table()->Status == GameState::GameStatusVote; }, 150);
     tour.Tap("UGUI/UILayerPop/UIWISView/UIWIS/backBtn");
-    tour.Arrive("hintbillboard");
-    tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    tour.Arrive("LeaveGame");
+    tour.Tap("UGUI/UILayerPop/LeaveGame/Box/Buttons/Leave");
     tour.Arrive("UIHome11", 60);
     links.GoElsewhere();
 }

@@ -24,7 +24,8 @@ static Sight AtHouse() {
     for (const auto& user : DMMGameMain::Instance()->gamemodel->useriddic.m_base_TValue())
         if (user->KilledBy.IsSet())
             found += std::string(user->UserId) + " ";
-    return {"found: " + found, SecondsIn({{"countTimepan", "timetext"}})};
+    return {"found: " + found,
+            SecondsIn({{"countTimepan", "timetext"}, {"identityCard", "Card/Left"}})};
 }
 
 // Each of them seeks once.
@@ -40,7 +41,8 @@ void TourSleepAndHide(Tour& tour) {
     for (const std::string game : {"first", "second"}) {
         two.Expect("has a card", [] { return bool(Node::FindInWorld("identityCard")); }, 90);
         two.Live(2); // the time to hide shows once it runs, and the card is read
-        tour.Tap("Ok");
+        if (Node::FindInWorld("Ok")) // a seeker's card closes by itself
+            tour.Tap("Ok");
         phone.Sleep(game + " hides", SleepingPhone::Short, &AtHouse);
         phone.Sleep(game + " seeks", SleepingPhone::Long, &AtHouse);
         two.Expect("plays", is(GameState::Playing), 3);

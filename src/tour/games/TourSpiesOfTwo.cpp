@@ -30,10 +30,10 @@ static bool SitsOnChair(const std::string& userId) {
 
 static void Leave(Tour& tour, Two& two) {
     tour.Tap("UGUI/UILayerPop/UIWISView/UIWIS/backBtn");
-    two.Expect("is asked", [] { return bool(Node::FindInWorld("hintbillboard")); });
+    two.Expect("is asked", [] { return bool(Node::FindInWorld("LeaveGame")); });
     two.Live(0.5);
     tour.Picture("leaves");
-    tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    tour.Tap("UGUI/UILayerPop/LeaveGame/Box/Buttons/Leave");
     tour.Arrive("UIHome11", 60);
     tour.Expect(!WISGame::Running(), "the game goes on at home");
 }
@@ -133,7 +133,13 @@ void TourSpiesOfTwo(Tour& tour) {
     tour.Expect(bool(Table()->Self()) == two.isFirst, "who only watches plays");
     two.Meet("seen");
     if (two.isFirst)
+        MakeTrouble("games", "break=1"); // it would be over without her
+    else
+        Leave(tour, two);
+    two.Meet("who watched has left");
+    if (two.isFirst) {
+        Leave(tour, two);
         MakeTrouble("games", "");
-    Leave(tour, two);
+    }
     two.Meet("home");
 }

@@ -4,6 +4,7 @@
 #include "components/framework/SceneElement.h"
 #include "engine/gfx/Graphics.h"
 #include "engine/input/Touch.h"
+#include "engine/ui/Picture.h"
 #include "games/web/MiniGameForm.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
@@ -20,12 +21,17 @@ static void WaitForPage(Tour& tour) {
     bus->AddListener(GameCustomEvent::MINIGAME_OnPageFinished, hear);
     tour.Until([&] { return isThere; }, "the page doesn't come", 120);
     bus->RemoveListener(GameCustomEvent::MINIGAME_OnPageFinished, hear);
+    auto page = Node::FindInWorld("curview")->Get<engine::Picture>();
+    tour.Until([&] { return bool(page->Texture()); }, "the page stays empty");
+    Tour::KeepPace(1);
+    tour.Wait(1);
+    Tour::KeepPace(0);
 }
 
 static void Play(Tour& tour) {
     WaitForPage(tour);
-    tour.Wait(6);
     tour.Picture("begins");
+    Tour::KeepPace(1);
     Vector2 middle(float(engine::Graphics::Width()) / 2, float(engine::Graphics::Height()) / 2);
     auto tap = [&](Vector2 place) {
         Touch::Down(place);
@@ -34,11 +40,12 @@ static void Play(Tour& tour) {
         tour.Wait(0.1);
     };
     tap(middle - Vector2(0, 60));
-    tour.Wait(8);
+    tour.Wait(2);
     for (float x = 0.1f; x < 1; x += 0.1f)
         for (float y = 0.2f; y < 0.8f; y += 0.2f)
             tap({x * 2 * middle.x, y * 2 * middle.y});
     tour.Picture("plays");
+    Tour::KeepPace(0);
 }
 
 static void Leave(Tour& tour) {
@@ -62,7 +69,7 @@ static void EarnCoins(Tour& tour) {
     tour.Arrive(purse + "FreeCoins/Games/Games/Viewport/Content/item(Clone)");
     tour.Wait(0.5);
     tour.Picture("games");
-    tour.Tap(purse + "FreeCoins/Games/Games/Viewport/Content/item(Clone)/Go");
+    tour.Tap(purse + "FreeCoins/Games/Games/Viewport/Content/item(Clone)/Line/Go");
     WaitForPage(tour);
     tour.Wait(20);
     tour.Picture("over-the-purse");
@@ -90,7 +97,6 @@ void TourWebGame(Tour& tour) {
     tour.Picture("thing");
     TapIcon(tour, thing);
     WaitForPage(tour);
-    tour.Wait(6);
     tour.Picture("upright");
     Leave(tour);
     tour.Wait(2);

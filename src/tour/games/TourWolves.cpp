@@ -33,8 +33,8 @@ static void LeaveWithTeam(Tour& tour, const std::string& roomId) {
     teams->TeamSwitchSceneRequest(roomId, 0, roomId, "Elsewhere", "");
     tour.Until([&] { return room() == roomId; }, "the team stays");
     teams->Team2RoomRequest();
-    tour.Arrive("hintbillboard"); // a game is lost
-    tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    tour.Arrive("LeaveGame"); // a game is lost
+    tour.Tap("UGUI/UILayerPop/LeaveGame/Box/Buttons/Leave");
     tour.Until([] { return !LRSController::View(); }, "the game's page stays", 30);
     tour.Arrive("UIRefreshScene", 30);
     teams->TeamLeaveRequest(OwnId());

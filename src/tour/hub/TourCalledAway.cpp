@@ -185,11 +185,11 @@ static void Answer(Tour& tour, const Place& place, bool stays) {
     if (place.loses == Place::Nothing)
         return;
     tour.Picture("question");
-    if (place.loses != Place::Work)
-        tour.Tap(std::string("UGUI/UILayerPop/hintbillboard/GB/") + (stays ? "Cancel" : "Sure"));
-    else
-        Tap(tour, Node::FindInWorld("LeaveQuestion")->FindDeep(stays ? "Stay" : "Leave"),
-            "an answer");
+    if (place.loses == Place::Words)
+        return tour.Tap(std::string("UGUI/UILayerPop/hintbillboard/GB/") +
+                        (stays ? "Cancel" : "Sure"));
+    auto question = Node::FindInWorld(place.loses == Place::Game ? "LeaveGame" : "LeaveQuestion");
+    Tap(tour, question->FindDeep(stays ? "Stay" : "Leave"), "an answer");
 }
 
 static void ArriveThere(Tour& tour) {

@@ -55,10 +55,7 @@ void TourCopies(Tour& tour) {
 
     BuyScene(tour, "rooftop");
     tour.Picture("the-copy");
-    TapInEditor(tour, "viewpan/topmenu/Back");
-    tour.Wait(0.4);
-    tour.Picture("sure");
-    TapInEditor(tour, "savescene/Box/Buttons/No");
+    TapInEditor(tour, "viewpan/topmenu/Back"); // it is as it was bought
     tour.Arrive("UgcCreateView");
     tour.Wait(1);
     tour.Picture("back");

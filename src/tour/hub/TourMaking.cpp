@@ -60,11 +60,10 @@ static void TakeAScene(Tour& tour) {
     tour.Picture("taken");
 }
 
-static void LeaveEditor(Tour& tour) {
+static void LeaveEditor(Tour& tour) { // nothing was changed
     Tap(tour, Node::FindInWorld("topmenu")->Find("Back"));
-    tour.Arrive("savescene");
-    tour.Wait(0.5);
-    Tap(tour, Node::FindInWorld("savescene")->Find("Box/Buttons/No"));
+    tour.Arrive("UgcCreateView");
+    tour.Wait(1.5);
 }
 
 // Rows are used again, so their order among the nodes isn't that of the list.
@@ -97,8 +96,6 @@ static void LookAtOwn(Tour& tour) {
     tour.Wait(1);
     tour.Picture("a-draft-goes-on");
     LeaveEditor(tour);
-    tour.Arrive("UgcCreateView");
-    tour.Wait(1.5);
 }
 
 static void OpenHome(Tour& tour) {
@@ -110,8 +107,6 @@ static void OpenHome(Tour& tour) {
     tour.Wait(1);
     tour.Picture("home-opens-as-home");
     LeaveEditor(tour);
-    tour.Arrive("UgcCreateView");
-    tour.Wait(1.5);
 }
 
 void TourMaking(Tour& tour) {
@@ -120,8 +115,6 @@ void TourMaking(Tour& tour) {
     LookAround(tour);
     TakeAScene(tour);
     LeaveEditor(tour);
-    tour.Arrive("UgcCreateView");
-    tour.Wait(1.5);
     tour.Picture("back");
     LookAtOwn(tour);
     OpenHome(tour);

@@ -6,6 +6,7 @@
 #include "tour/TourSignIn.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
 #include "ui/mvc/MessageForms.h"
 
 #include <regex>
@@ -75,6 +76,7 @@ void TourOpenAgain(Tour& tour) {
         }
         if (!IsPartOfAPlace(std::string(name)) && std::ranges::includes(Shown(), opened))
             tour.Miss("the phone's key leaves open what " + std::string(name) + " opens");
+        LandScapeChange::ScreenOrientation(false); // some turn it, since they stand in rooms
     }
     tour.Expect(tried > 40, "most pages don't open at all");
 }

@@ -37,13 +37,18 @@ static void CloseReward(Tour& tour) {
     tour.Until([] { return !Node::FindInWorld("UICommonGet"); }, "the reward stays");
 }
 
-// With two taps.
+// With two taps. Some servers refuse one now and then, which can be tapped again.
 static void TakeAll(Tour& tour, int brings) {
     const int before = Coins();
+    int refused = 0;
     while (auto ready = FindReady()) {
         engine::Touch::Tap(&ready->take->ThisNode());
         engine::Touch::Tap(&ready->take->ThisNode());
-        CloseReward(tour);
+        tour.Wait(2);
+        if (Node::FindInWorld("UICommonGet"))
+            CloseReward(tour);
+        else
+            tour.Expect(++refused < 3, "they can't be taken");
     }
     tour.Wait(0.5);
     tour.Expect(Coins() == before + brings,

@@ -21,7 +21,7 @@ static void Join(const Ref<Guest>& guest, std::uint64_t team, const std::string&
     request.TeamId = team;
     request.RoomId = request.SceneId = "lantern-lake";
     request.Nickname = "Lantern lake";
-    request.TeamExt = "rooms/lantern-lake.png";
+    request.TeamExt = "rooms/lantern-lake.webp";
     request.TeamUserInfo.Make().UserId = guest->id;
     request.TeamUserInfo->Nickname = name;
     request.TeamUserInfo->Avatar = Format("heads/0{0}.png", 2 + engine::ToInt(guest->id) % 8);
@@ -32,7 +32,7 @@ static void Invite(const Ref<Guest>& guest, std::uint64_t team, const std::strin
     auto invitation = Create<PlayMatePopInvite>();
     invitation->TeamId = team;
     invitation->SceneName = "Lantern lake";
-    invitation->SceneIcon = "rooms/lantern-lake.png";
+    invitation->SceneIcon = "rooms/lantern-lake.webp";
     invitation->userNickName = name;
     invitation->num = 1;
     invitation->numMax = PlayMateManager::mPlayMateNum;

@@ -33,7 +33,7 @@ static Shared<JsonChatDataList> Invitation(const JsonMessageMineList& from, cons
     news->extend = Json::Object({{"room_id", room},
                                  {"room_id_origin", room},
                                  {"room_name", "Somewhere nice"},
-                                 {"room_icon", "rooms/rooftop.png"}})
+                                 {"room_icon", "rooms/rooftop.webp"}})
                        .Write();
     return news;
 }

@@ -54,6 +54,7 @@ void TourChatsElsewhere(Tour& tour) {
     fromPlaza.Go([&] { tour.Tap("FriendItem(Clone)"); });
     ChatAndGoBack(tour, fromPlaza, Trail::Button);
     tour.Picture("plaza-again");
+    tour.Expect(!Node::FindInWorld("MyMessageView"), "the inbox lies over the plaza");
     LeavePlaza(tour);
 
     SendMessage(GameCustomEvent::OPEN_DDTC, Any());

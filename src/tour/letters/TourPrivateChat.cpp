@@ -93,7 +93,7 @@ static void ShowCards(Tour& tour) {
     };
     send("1", "Come along, all of you!", "");
     send("12", "", R"({"TeamId": 7, "SceneName": "Lantern Lake",
-                       "SceneIcon": "rooms/lantern-lake.png", "num": 2, "numMax": 8})");
+                       "SceneIcon": "rooms/lantern-lake.webp", "num": 2, "numMax": 8})");
     send("11", "", R"({"count": 2})");
     send("10", "", R"({"count": 50})");
     Open(tour, cleo->id);
@@ -101,7 +101,7 @@ static void ShowCards(Tour& tour) {
     WebManager::GetInstance()->UploadFileVideo(
         PROTOCOLS::uploaduploadAlbum, "slow-train",
         engine::Content::Read("films/slow-train.mp4").value(),
-        engine::Content::Read("pictures/rooms/evening-way.png").value(),
+        engine::Content::Read("pictures/rooms/evening-way.webp").value(),
         [&](const Json&) { isThere = true; }, {});
     tour.Until([&] { return isThere; }, "the film isn't in the album");
     Json film = Ask(tour, "album/albumList",

@@ -31,9 +31,9 @@ void TourPictures(Tour& tour) {
     if (!DongTaiNewController::GetInstance())
         Create<DongTaiNewController>()->Init();
     auto page = Create<CircleList>();
-    page->list = {Post(1, "Zola", "heads/07.png", "rooms/greenhouse.png", "Come and see!"),
-                  Post(2, "Mia", "heads/02.png", "rooms/midnight-karaoke.png", "Who sings?"),
-                  Post(3, "Teo", "heads/03.png", "rooms/moon-garden.png", "Full moon tonight")};
+    page->list = {Post(1, "Zola", "heads/07.png", "rooms/greenhouse.webp", "Come and see!"),
+                  Post(2, "Mia", "heads/02.png", "rooms/midnight-karaoke.webp", "Who sings?"),
+                  Post(3, "Teo", "heads/03.png", "rooms/moon-garden.webp", "Full moon tonight")};
     page->page = 1;
     page->total = int(page->list.size());
 
@@ -46,7 +46,7 @@ void TourPictures(Tour& tour) {
     tour.Until(
         [&] {
             auto cache = ResourceManager::GetInstance();
-            return cache->ContainsTexture("rooms/greenhouse.png") &&
+            return cache->ContainsTexture("rooms/greenhouse.webp") &&
                    cache->ContainsTexture(page->list[0]->master->avatar);
         },
         "the pictures of the feed don't arrive");

@@ -91,7 +91,7 @@ void TourPeople(Tour& tour) {
     ToWorld(*mia, WorldText::Loudspeaker, "Open mic at Juno's, come and sing!", "3");
     ToWorld(*mia, WorldText::Rich, "Who comes along?",
             R"({"sub_type": 12, "extend": "{\"TeamId\": 7, \"SceneName\": \"Lantern Lake\", )"
-            R"(\"SceneIcon\": \"rooms/lantern-lake.png\", \"num\": 2, \"numMax\": 8}"})");
+            R"(\"SceneIcon\": \"rooms/lantern-lake.webp\", \"num\": 2, \"numMax\": 8}"})");
     tour.Tap("btn_showkuang");
     tour.Tap("btn_world");
     tour.Wait(3);

@@ -65,7 +65,7 @@ void TourForgotten(Tour& tour) {
     bool isSent = false;
     WebManager::GetInstance()->UploadFileImage(
         PROTOCOLS::uploaduploadAlbum, "greenhouse",
-        engine::Content::Read("pictures/rooms/greenhouse.png").value(),
+        engine::Content::Read("pictures/rooms/greenhouse.webp").value(),
         [&](const Json&) { isSent = true; }, {}, "image");
     tour.Until([&] { return isSent; }, "the album isn't filled");
     GoThrough(tour, miaId, [&](const std::string& page) {

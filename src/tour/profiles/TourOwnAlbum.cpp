@@ -20,12 +20,12 @@ static void FillAlbum(Tour& tour) {
         ++left;
         WebManager::GetInstance()->UploadFileImage(
             PROTOCOLS::uploaduploadAlbum, room,
-            read("pictures/rooms/" + std::string(room) + ".png"), sent, {}, "image");
+            read("pictures/rooms/" + std::string(room) + ".webp"), sent, {}, "image");
     }
     ++left;
     WebManager::GetInstance()->UploadFileVideo(PROTOCOLS::uploaduploadAlbum, "slow-train",
                                                read("films/slow-train.mp4"),
-                                               read("pictures/rooms/evening-way.png"), sent, {});
+                                               read("pictures/rooms/evening-way.webp"), sent, {});
     tour.Until([&] { return left == 0; }, "the album isn't filled");
 }
 

@@ -18,7 +18,7 @@ void TourOwnPicture(Tour& tour) {
     tour.Wait(1);
     tour.Picture("picture");
     engine::Device::Pretend().pickedPicture =
-        engine::Files::ContentFolder() + "/pictures/rooms/lantern-lake.png";
+        engine::Files::ContentFolder() + "/pictures/rooms/lantern-lake.webp";
     tour.Tap("Phone");
     tour.Wait(0.5);
     tour.Picture("photo");

@@ -83,7 +83,7 @@ void TourPages(Tour& tour) {
 
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
     mia->DressLike("103");
-    mia->Ask("user/userModellingSet", {{"modelling", R"({"bgpath": "rooms/greenhouse.png"})"}});
+    mia->Ask("user/userModellingSet", {{"modelling", R"({"bgpath": "rooms/greenhouse.webp"})"}});
     FriendsHomePageController::GetInstance()->OpenPageUI(mia->id, {}, false);
     tour.Arrive(Other + "List");
     tour.Picture("somebody-is-on-the-way");

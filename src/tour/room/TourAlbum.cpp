@@ -71,7 +71,7 @@ void TourAlbum(Tour& tour) {
     tour.Wait(0.5);
     tour.Picture("chosen");
     engine::Device::Pretend().pickedPicture =
-        engine::Files::ContentFolder() + "/pictures/rooms/snow-village.png";
+        engine::Files::ContentFolder() + "/pictures/rooms/snow-village.webp";
     tour.Tap(album + "Photo");
     tour.Until([&] { return thing->data->isPhoneAlbum; }, "the photo doesn't arrive");
     tour.Wait(1);

@@ -24,8 +24,8 @@ static void ComeAndGo(Tour& tour, const char* room) {
             assets = LoadedAssets().size();
         }
     }
-    // The hub's own come and go: some 40 of 6400.
-    tour.Until([=] { return Object::Count() < objects + 50; }, "visits keep objects");
+    // The hub's own come and go: some 60 of 6600.
+    tour.Until([=] { return Object::Count() < objects + 80; }, "visits keep objects");
     tour.Until([=] { return LoadedAssets().size() <= assets; }, "visits keep assets");
 }
 

@@ -4,6 +4,7 @@
 #include "commerce/preview/GoodsStage.h"
 #include "commerce/shop/ShopControl.h"
 #include "commerce/shop/ShopProxy.h"
+#include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -64,6 +65,11 @@ static void VisitARoom(Tour& tour) {
     tour.Arrive("UIShopDetail");
     tour.Wait(0.8);
     tour.Picture("room");
+    MakeTrouble("room/roomScene", "delay=5&times=1");
+    tour.Tap("Inside");
+    tour.Arrive("closeBtn");
+    tour.Tap("closeBtn"); // back to the page
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays");
     tour.Tap("Inside");
     tour.Arrive("UIShopScenePreview", 30);
     tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading view stays");

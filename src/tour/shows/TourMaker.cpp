@@ -5,6 +5,7 @@
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
+#include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
 #include "tour/shows/Maker.h"
 
@@ -30,6 +31,13 @@ static void Pinch(Tour& tour, float from, float to) {
     for (int finger : {1, 2})
         Touch::Up(finger);
     tour.Wait(0.2);
+}
+
+static void ChooseAPlace(Tour& tour) {
+    Tap(tour, "Panels/SceneList/Head/Recommend");
+    tour.Wait(2);
+    tour.Picture("places-for-everybody");
+    Tap(tour, Page()->Find("Panels/SceneList")->FindDeep("item(Clone)"), "a place");
 }
 
 void TourMaker(Tour& tour) {
@@ -166,16 +174,22 @@ void TourMaker(Tour& tour) {
     Tap(tour, "Panels/Top/SceneBtn");
     tour.Wait(1);
     tour.Picture("places");
-    Tap(tour, "Panels/SceneList/Head/Recommend");
-    tour.Wait(2);
-    tour.Picture("places-for-everybody");
+    MakeTrouble("room/roomScene", "delay=5&times=1");
+    ChooseAPlace(tour);
+    const std::string close = "UGUI/UILayerGuide/LoadView/UILoad2/closeBtn";
+    tour.Arrive(close);
+    tour.Tap(close);
+    tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the loading page stays");
+    tour.Expect(Stage() && Stage()->ThisNode().Parent()->Find("Set")->IsActive(),
+                "who doesn't want to wait is away from their stage");
+    Tap(tour, "Panels/Top/SceneBtn");
     // The camera goes along.
     auto seen = [] {
         return Stage()->cameraKeys.GetBoneRo(0)->pos -
                Stage()->ThisNode().Find("objParent")->Position();
     };
     const Vector3 before = seen();
-    Tap(tour, Page()->Find("Panels/SceneList")->FindDeep("item(Clone)"), "a place");
+    ChooseAPlace(tour);
     tour.Until([] { return !Stage()->ThisNode().Parent()->Find("Set")->IsActive(); },
                "the place doesn't come", 60);
     tour.Wait(2);

@@ -2,6 +2,7 @@
 // is gone. The user posts what they have, with another picture and without a film.
 #include "engine/controls/InputField.h"
 #include "engine/device/Device.h"
+#include "engine/files/Files.h"
 #include "hub/HomeController.h"
 #include "hub/HomeTab.h"
 #include "media/studio/PTKViewScene.h"
@@ -29,7 +30,7 @@ static Json Ask(Tour& tour, const std::string& path, const SharedCall::Form& for
 static std::string KeepShow(Tour& tour) {
     Json show = Ask(tour, PROTOCOLS::showData, {{"show_id", "pancake-serenade"}})["show"];
     return Ask(tour, PROTOCOLS::showSave,
-               {{"image", "rooms/show-hall.png"},
+               {{"image", "rooms/show-hall.webp"},
                 {"mould", show["mould"].AsText()},
                 {"show_json", show["show_json"].AsText()},
                 {"scene", Json::Object({{"room_id", "gone"}}).Write()}})["show_id"]
@@ -65,7 +66,8 @@ void TourStudioAlone(Tour& tour) {
     tour.Arrive("PostVideoForm2", 60);
     tour.Wait(1);
     auto form = Node::FindInWorld("PostVideoForm2");
-    engine::Device::Pretend().pickedPicture = "content/pictures/songs/Rocket.png";
+    engine::Device::Pretend().pickedPicture =
+        engine::Files::ContentFolder() + "/pictures/songs/Rocket.png";
     Maker::Tap(tour, form->FindDeep("Second"), "another picture");
     tour.Wait(2);
     engine::Device::Pretend().pickedPicture.reset();

@@ -4,6 +4,7 @@
 #include "hub/boxes/EyelessBoxBinderComponent.h"
 #include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
+#include "tour/TourMoney.h"
 #include "tour/TourSignIn.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -45,7 +46,9 @@ void TourBoxes(Tour& tour) {
         "UGUI/UILayerGuide/EyelessBoxSecondVerticalView/EyelessBoxScondVerticalView/";
     tour.Arrive(shelf + "Sheet");
     tour.Picture("shelf");
-    MakeTrouble("activity/blindboxDraw", "lose=1&times=1"); // the shelf tells what is gone from it
+    if (IsMoneyTold())
+        MakeTrouble("activity/blindboxDraw",
+                    "lose=1&times=1"); // the shelf tells what is gone from it
     tour.Tap(shelf + "Sheet/Draw");
     tour.Wait(1);
     tour.Picture("light");

@@ -10,6 +10,7 @@
 #include "inventory/tools/BagToolCtr.h"
 #include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
+#include "tour/TourMoney.h"
 #include "tour/TourSignIn.h"
 #include "tour/TourThings.h"
 
@@ -89,7 +90,8 @@ void TourCooking(Tour& tour) {
     OpenRecipes(tour);
     CookAndEat(tour);
 
-    MakeTrouble("shop/shopGoodsBuySpecial", "lose=1&times=1"); // it is in the bag all the same
+    if (IsMoneyTold())
+        MakeTrouble("shop/shopGoodsBuySpecial", "lose=1&times=1"); // it is in the bag all the same
     OpenRecipes(tour);
     Choose(tour, RiceBalls);
     tour.Until(&Cooks, "nobody cooks a second time");

@@ -133,7 +133,7 @@ static void WatchMia(Tour& tour, const Ref<Guest>& mia, Ref<SceneElement> easel)
     Protos::DrawPointClient drawing;
     drawing.Userid = mia->id;
     drawing.Guid = easel->guid;
-    drawing.Path = "rooms/moon-garden.png";
+    drawing.Path = "rooms/moon-garden.webp";
     mia->Share("DrawPointClient", drawing);
     tour.Until([&] { return Shown(easel) != before; }, "one doesn't see what Mia shows");
     tour.Wait(0.5);

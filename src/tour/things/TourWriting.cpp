@@ -131,7 +131,7 @@ static void HangPhoto(Tour& tour) {
     StandAt(wall->PointToWorld({1.6f, 0, 2}), wall->Angles().y + 180);
     tour.Wait(0.5);
     engine::Device::Pretend().pickedPicture =
-        engine::Files::ContentFolder() + "/pictures/scenes/rooftop.png";
+        engine::Files::ContentFolder() + "/pictures/scenes/rooftop.webp";
     Touch::Tap(&Node::FindInWorld("UGUI/UILayerPop")->GetBelow<Mox_HL::PointBtnBar>()->ThisNode());
     tour.Arrive("finishbtn");
     tour.Wait(0.4);
@@ -167,7 +167,7 @@ void TourWriting(Tour& tour) {
     picture.Userid = mia->id;
     picture.Guid = easels.at(1)->guid;
     picture.Type = 1;
-    picture.Path = "rooms/treetop-cinema.png";
+    picture.Path = "rooms/treetop-cinema.webp";
     mia->Share("DrawPointClient", picture);
     tour.Until([&] { return HasPicture(easels.at(1)); }, "Mia's picture doesn't come");
     ColourPicture(tour);

@@ -51,7 +51,7 @@ static void SendPhoto(Tour& tour, Two& two) {
     bool isThere = false;
     WebManager::GetInstance()->UploadFileImage(
         PROTOCOLS::uploaduploadAlbum, "lantern-lake",
-        engine::Content::Read("pictures/rooms/lantern-lake.png").value(),
+        engine::Content::Read("pictures/rooms/lantern-lake.webp").value(),
         [&](const Json&) { isThere = true; }, {}, "image");
     two.Expect("a photo in the album", [&] { return isThere; });
     tour.Tap(page + "Write/Bar/Add");

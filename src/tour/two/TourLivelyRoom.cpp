@@ -100,7 +100,7 @@ static void Build(Tour& tour) {
     tour.Wait(1);
     tour.Picture("covered");
     engine::Device::Pretend().pickedPicture =
-        engine::Files::ContentFolder() + "/pictures/rooms/greenhouse.png";
+        engine::Files::ContentFolder() + "/pictures/rooms/greenhouse.webp";
     Tap(tour, UniversityMapMaterialList::Instance()->ThisNode().FindDeep("Photo"), "a photo");
     tour.Wait(2);
     Close(tour, "covered-with-a-photo");

@@ -194,6 +194,14 @@ static void Comment(Tour& tour, Two& two, const std::string& text) {
     two.Expect("says " + text, Reads(text));
 }
 
+// A banner that comes in just then takes the tap.
+static void LeavePost(Tour& tour, Two& two) {
+    for (int tries = 0; tries < 3 && Shows(Feed + "dongtaidetailNode"); ++tries) {
+        tour.Tap(Feed + "dongtaidetailNode/Top/Back");
+        two.Live(0.5);
+    }
+}
+
 static void Post(Tour& tour, Two& two) {
     tour.Tap(Person.substr(0, Person.size() - 5) + "Stage/Back");
     two.Live(0.5);
@@ -207,7 +215,7 @@ static void Post(Tour& tour, Two& two) {
     two.Live(1);
     if (!two.isFirst) {
         engine::Device::Pretend().pickedPicture =
-            engine::Files::ContentFolder() + "/pictures/rooms/lantern-lake.png";
+            engine::Files::ContentFolder() + "/pictures/rooms/lantern-lake.webp";
         if (!Shows("albumBtn"))
             tour.Tap("daohangBtn");
         two.Live(0.4);
@@ -235,8 +243,7 @@ static void Post(Tour& tour, Two& two) {
     tour.Arrive("dongtaidetailNode");
     Comment(tour, two, two.isFirst ? "Was it cold?" : "I was there all night.");
     two.Meet("both have said something");
-    tour.Tap(Feed + "dongtaidetailNode/Top/Back");
-    two.Live(0.5);
+    LeavePost(tour, two);
 }
 
 // What both see of it, likes and comments included.
@@ -264,8 +271,7 @@ static void ComparePost(Tour& tour, Two& two) {
         return all;
     });
     tour.Picture("post");
-    tour.Tap(Feed + "dongtaidetailNode/Top/Back");
-    two.Live(0.5);
+    LeavePost(tour, two);
     tour.Tap("homeBtn");
 }
 

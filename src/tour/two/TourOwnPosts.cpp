@@ -24,7 +24,7 @@ static void Publish(Two& two) {
     };
     WebManager::GetInstance()->UploadFileImage(
         PROTOCOLS::uploaduploadAlbum, "pic.png",
-        engine::Content::Read("pictures/rooms/moon-garden.png").value(), Callback<Json>(publish),
+        engine::Content::Read("pictures/rooms/moon-garden.webp").value(), Callback<Json>(publish),
         {}, "image");
     two.Expect("a post", [&] { return isThere; });
 }

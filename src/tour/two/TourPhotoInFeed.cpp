@@ -63,7 +63,7 @@ void TourPhotoInFeed(Tour& tour) {
     LeaveRoom(tour);
     two.Live(1);
     if (two.isFirst) {
-        Publish(two, "pictures/rooms/lantern-lake.png", "Nobody else was there.", "1");
+        Publish(two, "pictures/rooms/lantern-lake.webp", "Nobody else was there.", "1");
         Publish(two, "pictures/goods/cake.png", "All mine.", "0");
     }
     two.Meet("posted");

@@ -47,7 +47,7 @@ static void PostShow(Two& two) {
         Ask(two, PROTOCOLS::showData, {{"show_id", "rocket-school"}, {"uid", author}})["show"];
     const std::string poses = model["show_json"].AsText();
     const Json saved = Ask(two, "show/showSave/",
-                           {{"image", "rooms/show-hall.png"},
+                           {{"image", "rooms/show-hall.webp"},
                             {"music", ShowTexts::Music("Rocket")},
                             {"mould", Json::Object({{"P1", look}}).Write()},
                             {"show_json", poses.substr(0, poses.find('%') + 1)}});
@@ -55,7 +55,7 @@ static void PostShow(Two& two) {
                           {{"album_id", saved["album_id"].AsText()},
                            {"content", Words},
                            {"public", "1"},
-                           {"img_extra", "rooms/rooftop.png,"}});
+                           {"img_extra", "rooms/rooftop.webp,"}});
     const std::string id = post["post_id"].AsText();
     Ask(two, PROTOCOLS::circlecirclePostStar, {{"post_id", id}});
     Ask(two, PROTOCOLS::circlecirclePostComment, {{"post_id", id}, {"content", Said}});

@@ -90,7 +90,8 @@ void UICreateClothProxy::GetElementUGCList(const Clothes& completeCb, const Call
                             {"element_third_type_id", thirdType}})
         if (id > 0)
             form[name] = ToText(id);
-    Ask(PROTOCOLS::elementUgcList, form, Read("element_list.list", completeCb), failed);
+    Ask(PROTOCOLS::elementUgcList, form, Read("element_list.list", completeCb), failed,
+        SharedCall::BusyIf(page == 1)); // later ones stop nobody who taps something else
 }
 
 void UICreateClothProxy::UserMouldElementTypes(const Types& completeCb) {

@@ -11,7 +11,7 @@
 #include "engine/ui/Theme.h"
 #include "home/manager/SceneHomeManager.h"
 #include "hub/HomeTab.h"
-#include "net/http/SharedCall.h"
+#include "net/http/Pages.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "ugc/create/DraftMenu.h"
 #include "ui/mvc/Emvc.h"
@@ -108,16 +108,15 @@ void DraftView::OnClickType(int index) {
 }
 
 void DraftView::InitDraftData() {
-    Callback<List<Shared<SceneListData>>> take(
-        this, [this, asked = source, round = round_](const auto& scenes) {
-            if (round != round_)
-                return;
-            showdatas[asked] = scenes;
-            ShowList();
-        });
-    SharedCall::Ask(PROTOCOLS::sceneUgcUserList,
-                    {{"source", source}, {"page", 1}, {"pageSize", 1000}},
-                    SharedCall::Read("scene_list.list", take), &SharedCall::Ignore);
+    auto take = [this, asked = source, round = round_](const Json& scenes) {
+        if (round != round_)
+            return;
+        showdatas[asked] = SharedCall::Rows<SceneListData>(scenes);
+        ShowList();
+    };
+    Pages::ReadAll(
+        {PROTOCOLS::sceneUgcUserList, {{"source", source}, {"page", 1}}, "scene_list.list"},
+        {this, take});
 }
 
 void DraftView::OnRefreshDraftItem() {

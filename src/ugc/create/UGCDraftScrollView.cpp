@@ -69,10 +69,9 @@ void UGCDraftScrollView::Ask(Source source) {
         CommonList = SharedCall::Rows<RTCElementSegment>(models);
         Refresh();
     };
-    Pages::ReadAll({"element/elementModelDraft",
-                    {{"pageSize", 999}, {"page", 1}, {"source", int(source)}},
-                    "element_list.list"},
-                   {this, take}, Asking::Quiet);
+    Pages::ReadAll(
+        {"element/elementModelDraft", {{"page", 1}, {"source", int(source)}}, "element_list.list"},
+        {this, take}, Asking::Quiet);
 }
 
 void UGCDraftScrollView::RemoveData(const Shared<RTCElementSegment>& model) {

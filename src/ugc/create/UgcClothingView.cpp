@@ -32,8 +32,10 @@ void UgcClothingView::ShowList(const List<Shared<ElementData>>& clothes) {
 std::vector<UgcWork> UgcClothingView::Works(const List<Shared<ElementData>>& clothes) const {
     std::vector<UgcWork> works;
     for (const auto& cloth : clothes)
-        works.push_back(
-            {.icon = cloth->model_icon, .name = "", .open = [cloth] { Choose(cloth); }});
+        works.push_back({.icon = cloth->model_icon,
+                         .name = cloth->model_name,
+                         .about = cloth->element_desc,
+                         .open = [cloth] { Choose(cloth); }});
     return works;
 }
 

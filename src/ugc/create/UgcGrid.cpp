@@ -11,7 +11,7 @@
 #include "util/ConstantUtils.h"
 
 DESCRIBE(UgcCell, Behaviour,
-         FIELDS(Icon, Name, Likes, Uses, Cost, New, Counts, Price, Coin, Diamond),
+         FIELDS(Icon, Name, About, Likes, Uses, Cost, New, Counts, Taken, Price, Coin, Diamond),
          METHODS(Open, Like))
 DESCRIBE(UgcGrid, Behaviour, FIELDS(list, nothing, columns))
 
@@ -25,15 +25,21 @@ void UgcCell::Show(const UgcWork& work) {
         New->SetActive(isNew);
     if (Name)
         Name->SetText(engine::PeersText(Translated(work.name)));
+    if (About)
+        About->SetText(engine::PeersText(work.about));
     isLiked_ = work.isLiked;
     if (Counts) {
         Counts->SetActive(!isNew);
         Counts->GetBelow<engine::Toggle>(Inactive::Include)->SetOnSilently(*isLiked_);
     }
-    if (Likes)
+    if (Likes) {
+        Likes->ThisNode().SetActive(work.likes > 0); // a 0 would tell that nobody came
         ConstantUtils::SetLargeNumber(Likes, work.likes);
-    if (Uses)
+    }
+    if (Uses) {
+        Taken->SetActive(work.uses > 0);
         Uses->SetText(ToText(work.uses));
+    }
     if (!Price)
         return;
     const bool isForDiamonds = work.zs != "0";

@@ -12,6 +12,7 @@ class Picture;
 
 struct UgcWork {
     std::string icon, name;
+    std::string about = ""; // who made it, or what else is said of it
     int likes = 0, uses = 0;
     std::string jb = "0", zs = "0"; // the price in coins and in diamonds, of which one counts
     Callback<> open;
@@ -30,8 +31,8 @@ class UgcCell final : public Behaviour {
 private:
     // From the template; some kinds of cells have only a few of them.
     Ref<engine::Picture> Icon;
-    Ref<engine::Label> Name, Likes, Uses, Cost;
-    Ref<Node> New, Counts, Price, Coin, Diamond;
+    Ref<engine::Label> Name, About, Likes, Uses, Cost;
+    Ref<Node> New, Counts, Taken, Price, Coin, Diamond;
     Callback<> open_;
     std::shared_ptr<bool> isLiked_;
 };

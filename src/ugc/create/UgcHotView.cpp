@@ -72,9 +72,11 @@ void UgcHotView::ShowSceneList(const Json& reply) {
 void UgcHotView::ShowClothList(const List<Shared<ElementData>>& clothes) {
     Clear(row2);
     for (const auto& cloth : clothes | std::views::take(WorksInRow)) // servers may send more
-        Add(clothCell, row2, {.icon = cloth->model_icon, .name = "", .open = [cloth] {
-                                  UgcClothingView::Choose(cloth);
-                              }});
+        Add(clothCell, row2,
+            {.icon = cloth->model_icon,
+             .name = cloth->model_name,
+             .about = cloth->element_desc,
+             .open = [cloth] { UgcClothingView::Choose(cloth); }});
 }
 
 void UgcHotView::ShowPropList(const Json& reply) {

@@ -10,8 +10,8 @@
 #include "ugc/SceneDetailsController.h"
 #include "ugc/details/DetailPinLunPlane.h"
 #include "ui/widgets/PictureLoader.h"
-#include "util/ConstantUtils.h"
 #include "util/GameTool.h"
+#include "util/ShownCount.h"
 
 DESCRIBE(DetailPinLunItem, Behaviour,
          FIELDS(icon, pname, contendText, time, zannum, cainum, zhankai, zan, nozan, cai, nocai,
@@ -53,8 +53,9 @@ void DetailPinLunItem::ShowVotes() {
     nozan->SetActive(vote != CommentData::Like);
     cai->SetActive(vote == CommentData::Dislike);
     nocai->SetActive(vote != CommentData::Dislike);
-    ConstantUtils::SetLargeNumber(zannum, commentData->zan_num);
-    ConstantUtils::SetLargeNumber(cainum, commentData->cai_num);
+    for (auto [text, count] :
+         {std::pair{zannum, commentData->zan_num}, {cainum, commentData->cai_num}})
+        text->SetText(ShownCount(count));
 }
 
 void DetailPinLunItem::ZanClick() { Press(CommentData::Like); }

@@ -98,7 +98,7 @@ Ref<Node> DetailPinLunPlane::AddCell(const Shared<CommentData>& comment) {
 void DetailPinLunPlane::ShowTotal() {
     tips->SetActive(shown_.empty());
     int count = shown_.empty() ? 0 : std::max(total, int(shown_.size()));
-    ShowTranslated(pinlunNum, "评论({0})", {ToText(count)});
+    ShowTranslated(pinlunNum, count == 0 ? "评论" : "评论({0})", {ToText(count)});
 }
 
 // -- Saying something -------------------------------------------------------------------------------------------

@@ -62,6 +62,7 @@ void SceneDetailsView::OnCreate() {
     scroll_ = Find<engine::ScrollView>("parcontent");
     scroll_->keepsDrags = true; // a short page can be pulled down too
     scroll_->dragEnded.Add({this, &SceneDetailsView::OnPulled});
+    scroll_->moved.Add({this, &SceneDetailsView::ShowBar});
     LoadWatcher::On(LoadWatcher::LoadProgressValue, {this, &SceneDetailsView::SetDownPro});
     JoinGuide();
 }
@@ -92,7 +93,8 @@ void SceneDetailsView::SetData(const Shared<SceneDetailInfo>& info,
                                const Shared<CustomSceneInfo>& room) {
     data = info;
     auto translated = [&](const std::string& text) { return engine::PeersText(Translated(text)); };
-    Find<Label>("sceneName")->SetText(translated(info->scene_name));
+    for (const char* name : {"sceneName", "PulledName"})
+        Find<Label>(name)->SetText(translated(info->scene_name));
     Find<Label>("des")->SetText(translated(info->scene_desc));
     Frame()->FindDeep("des")->SetActive(!info->scene_desc.empty());
     ShowTranslated(Find<Label>("visit_num"), "{0}次到访",
@@ -178,6 +180,7 @@ void SceneDetailsView::SetOnline(const List<Shared<RoomOnlineData>>& rooms) {
         people += engine::ToInt(room->online_count);
     }
     ShowTranslated(Find<Label>("onlineNum"), "{0}人在这里", {ToText(people)});
+    Frame()->FindDeep("onlineNum")->SetActive(people > 0);
     Frame()->FindDeep("onlineList")->SetActive(true);
     detailImageItems.front()->BtnClick();
 }
@@ -218,6 +221,16 @@ void SceneDetailsView::SetDownPro(const float& num) {
     if (num >= 1)
         engine::CallLater(downpro, 0.5f,
                           {downpro, [bar = downpro] { bar->ThisNode().SetActive(false); }});
+}
+
+// Where the room's name has gone up, the bar tells it.
+void SceneDetailsView::ShowBar(const Vector2&) {
+    auto areaOf = [this](const char* part) {
+        return Frame()->FindDeep(part)->Rectangle().AreaIn(*Frame());
+    };
+    const bool isThere = areaOf("sceneName").Top() > areaOf("Pulled").y;
+    if (std::exchange(isBarThere_, isThere) != isThere)
+        Find<engine::CanvasGroup>("Pulled")->FadeTo(isThere ? 1 : 0, 0.1f);
 }
 
 // Pulled down far enough, it leaves.

@@ -49,12 +49,14 @@ private:
     void ShowPlayerIcon(const Ref<engine::Texture>& picture);
     void PlayerIconClick();
     void OnPulled(const engine::PointerEvent&);
+    void ShowBar(const Vector2&);
 
     Shared<SceneDetailInfo> data; // the controller's own
     Shared<gooddata> goods_;      // none: it isn't for sale
     std::string masterids;
     std::vector<Ref<DetailIOnlineItem>> detailImageItems;
     Ref<engine::ScrollView> scroll_;
+    bool isBarThere_ = false;
     Ref<engine::Progress> downpro;
     Ref<Node> playericon;
 };

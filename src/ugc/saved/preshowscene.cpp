@@ -124,6 +124,12 @@ void preshowscene::OnChanged(const Scene& scene) {
 // -- Into it -----------------------------------------------------------------------------------------------------------
 
 void preshowscene::EnterScene() {
+    OwnScenes::FindRoom(mbuildata, {this, [this, scene = mbuildata] {
+                                        if (scene == mbuildata && ThisNode().IsActive())
+                                            EnterRoom();
+                                    }});
+}
+void preshowscene::EnterRoom() {
     if (mbuildata->room_id.empty()) {
         OwnScenes::Edit(mbuildata);
         return Close();

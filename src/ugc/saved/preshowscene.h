@@ -45,6 +45,7 @@ protected:
 
 private:
     void ShowState();
+    void EnterRoom();
     void OnChanged(const Scene& scene); // the server has agreed
     void RefreshRankLit(const List<Shared<rank_list_data>>& rank);
 

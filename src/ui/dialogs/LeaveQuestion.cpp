@@ -4,36 +4,48 @@
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/stack/AskedNow.h"
 #include "ui/stack/UIManager.h"
 #include "util/ConstantUtils.h"
 
 static PerWorld<Ref<Node>> question;
 static PerWorld<Callback<bool>> plain; // what the dialog of all answers
+static PerWorld<Callback<>> goOn;      // set while one about a game is open
 static PerWorld<int> questions;        // a save may end when the user is elsewhere
 
-void LeaveQuestion::Ask(const Callback<>& leave, const Save& save, const Ref<Node>& parent) {
-    Close();
-    auto asked = ConstantUtils::LoadResouces<Node>(
-        "UI/Common/LeaveQuestion",
+static void Answer(const Ref<Node>& asked, const char* button, const Callback<>& then) {
+    asked->FindDeep(button)->Get<engine::Button>()->clicked.Add([=] {
+        if (*question != asked) // answered already
+            return;
+        LeaveQuestion::Close();
+        then();
+    });
+}
+
+static Ref<Node> Open(const char* page, const Callback<>& leave, const Ref<Node>& parent = {}) {
+    LeaveQuestion::Close();
+    AskedNow::InDialog(); // a team may take along somebody who is writing
+    auto asked = *question = ConstantUtils::LoadResouces<Node>(
+        page,
         parent ? parent : brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::Popup));
-    *question = asked;
+    Answer(asked, "Behind", {});
+    Answer(asked, "Stay", {});
+    Answer(asked, "Leave", leave);
+    return asked;
+}
+
+static void Translate(const Ref<Node>& asked) {
+    MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(asked);
+}
+
+void LeaveQuestion::Ask(const Callback<>& leave, const Save& save, const Ref<Node>& parent) {
+    auto asked = Open("UI/Common/LeaveQuestion", leave, parent);
     if (!save) {
         asked->FindDeep("Save")->SetActive(false);
         ConstantUtils::FindObject<engine::Label>("Box/Title", asked)->SetText("不保存就离开？");
     }
-    MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(asked);
-    auto answer = [asked](const char* name, const Callback<>& then) {
-        asked->FindDeep(name)->Get<engine::Button>()->clicked.Add([=] {
-            if (*question != asked) // answered already
-                return;
-            Close();
-            then();
-        });
-    };
-    answer("Behind", {});
-    answer("Stay", {});
-    answer("Leave", leave);
-    answer("Save", [=] {
+    Translate(asked);
+    Answer(asked, "Save", [=] {
         save([=, now = *questions](bool isSaved) {
             if (isSaved && now == *questions)
                 leave();
@@ -41,25 +53,31 @@ void LeaveQuestion::Ask(const Callback<>& leave, const Save& save, const Ref<Nod
     });
 }
 
-static Callback<bool> Answer(const Callback<>& leave) {
-    LeaveQuestion::Close();
-    return *plain = [leave](bool isSure) {
+void LeaveQuestion::AskInGame(const Callback<>& leave, const Callback<>& on) {
+    Translate(Open("UI/Common/LeaveGame", leave));
+    *goOn = on;
+}
+
+void LeaveQuestion::GameIsOver() {
+    if (auto on = *goOn) {
+        Close();
+        on();
+    }
+}
+
+void LeaveQuestion::AskWhileWriting(const Callback<>& leave) {
+    Close();
+    *plain = [leave](bool isSure) {
         if (isSure)
             leave();
     };
-}
-
-void LeaveQuestion::AskInGame(const Callback<>& leave) {
-    HintBillboard::Show("退出房间", "游戏正在进行中，确定要退出房间吗?", Answer(leave), true, 0.2f,
-                        Colour::White, Colour::Clear, "去意已决", "继续游戏");
-}
-void LeaveQuestion::AskWhileWriting(const Callback<>& leave) {
-    HintBillboard::Show("提示", "放弃发布吗？写好的内容会丢失", Answer(leave), true, 0.2f,
-                        Colour::White, Colour::Clear, "不发布", "继续写");
+    HintBillboard::Show("提示", "放弃发布吗？写好的内容会丢失", *plain, true, 0.2f, Colour::White,
+                        Colour::Clear, "不发布", "继续写");
 }
 
 void LeaveQuestion::Close() {
     ++*questions;
+    *goOn = {};
     if (auto open = std::exchange(*question, nullptr))
         Destroy(open);
     if (auto asked = std::exchange(*plain, {}))

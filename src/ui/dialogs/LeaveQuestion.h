@@ -10,7 +10,9 @@ public:
     using Save = Callback<Callback<bool>>;
     // Over all pages, unless there is a `parent`.
     static void Ask(const Callback<>& leave, const Save& save = {}, const Ref<Node>& parent = {});
-    static void AskInGame(const Callback<>& leave);
+    // Whoever is on their way elsewhere goes `on` by themselves if the game ends before they answer.
+    static void AskInGame(const Callback<>& leave, const Callback<>& on = [] {});
+    static void GameIsOver();                             // nobody has to be asked any more
     static void AskWhileWriting(const Callback<>& leave); // a post
     static void Close(); // whoever is sent elsewhere isn't asked any more
 };

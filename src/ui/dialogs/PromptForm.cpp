@@ -5,13 +5,15 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/SpriteAtlas.h"
+#include "ui/dialogs/MessagePlate.h"
 #include "ui/dialogs/PromptController.h"
 #include "util/ConstantUtils.h"
 
-DESCRIBE(PromptForm, Behaviour, FIELDS(showtext, promptimg))
+DESCRIBE(PromptForm, Behaviour, FIELDS(showtext, promptimg, plate))
 
 void PromptForm::ShowTip(const std::string& message, float speed) {
     callback = nullptr;
+    plate->Mark(message);
     ConstantUtils::SetMultipleLanguageText(showtext, message);
     StopAllRoutines();
     StartRoutine(IEShow(speed));
@@ -19,6 +21,8 @@ void PromptForm::ShowTip(const std::string& message, float speed) {
 
 Routine PromptForm::IEShow(float speed) {
     constexpr float Fade = 0.2f, Stay = 1.6f;
+    while (!plate->Take((Fade + Stay + Fade) / speed))
+        co_await NextFrame();
     auto group = ThisNode().GetOrAdd<engine::CanvasGroup>();
     group->FadeTo(1, Fade / speed);
     co_await Seconds((Fade + Stay) / speed);

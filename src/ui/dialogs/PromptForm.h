@@ -5,6 +5,7 @@ namespace engine {
 class Label;
 class Picture;
 } // namespace engine
+class MessagePlate;
 
 class PromptForm final : public Behaviour {
     DESCRIBED(PromptForm)
@@ -22,5 +23,6 @@ private:
 
     Ref<engine::Label> showtext;
     Ref<engine::Picture> promptimg;
+    Ref<MessagePlate> plate;
     Callback<> callback;
 };

@@ -27,8 +27,11 @@ void RoomBlackList::RoomBlackSet(const std::string& title, const std::string& de
         notice->ThisNode().SetName("Custom");
     }
     AskedNow::InDialog();
-    notice->title->SetText(title);
+    bool isTitled =
+        title != Translated("提示"); // which says nothing: the notice stands there itself
+    notice->title->SetText(isTitled ? title : description);
     notice->description->SetText(description);
+    notice->description->ThisNode().SetActive(isTitled);
     notice->sure->SetText(Translated("确定"));
     notice->SureAction = action;
     notice->Group_Show();

@@ -3,10 +3,11 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "ui/dialogs/MessagePlate.h"
 #include "ui/stack/UIManager.h"
 #include "util/ConstantUtils.h"
 
-DESCRIBE(UniversalHnit, AnimatorEditor::AddGroupBase, FIELDS(textPro))
+DESCRIBE(UniversalHnit, AnimatorEditor::AddGroupBase, FIELDS(textPro, plate))
 
 void UniversalHnit::Show(float time, const std::string& description, const std::string& layerName) {
     Ref<Node> parent = brask::uikit::UIManager::Inst()->FindRootCanvasNode(layerName);
@@ -23,7 +24,10 @@ void UniversalHnit::Show(float time, const std::string& description, const std::
         return;
     if (Instance->ThisNode().Parent() != parent)
         Instance->ThisNode().SetParent(parent, Keep::LocalPlace);
-    Instance->ShowFor(time);
+    Instance->StopAllRoutines(); // an earlier toast's end
+    if (Instance->ThisNode().IsActive())
+        Instance->StartRoutine(Instance->IEShow(time));
+    Instance->plate->Mark(description);
     ConstantUtils::SetMultipleLanguageText(Instance->textPro, description);
 }
 
@@ -31,6 +35,7 @@ void UniversalHnit::Hide() {
     if (!Instance)
         return;
     Instance->StopAllRoutines();
+    Instance->plate->Leave();
     Instance->Group_Hide();
 }
 
@@ -48,12 +53,12 @@ void UniversalHnit::Disabled() {
     this_canvasGrounp->SetBlocksPointers(false);
 }
 
-void UniversalHnit::ShowFor(float time) {
-    if (!ThisNode().IsActive())
-        return;
-    StopAllRoutines(); // an earlier toast's end
+Routine UniversalHnit::IEShow(float time) {
     alphaTime = 0.2f;
+    while (!plate->Take(time + alphaTime))
+        co_await NextFrame();
     Group_Show();
     this_canvasGrounp->SetBlocksPointers(false); // it has nothing to tap, what lies behind it has
-    StartRoutine(ConstantUtils::ActIEnumerator({this, &UniversalHnit::Group_Hide}, time));
+    co_await Seconds(time);
+    Group_Hide();
 }

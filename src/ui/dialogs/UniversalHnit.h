@@ -1,5 +1,5 @@
 // UniversalHnit: the toast: a short text that comes, stays for a while and goes. A new one takes the
-// place of the one that shows.
+// place of the one that shows; while another kind of message does, it waits.
 //
 //   Toast("保存成功"); // translated
 #pragma once
@@ -9,6 +9,7 @@
 namespace engine {
 class Label;
 }
+class MessagePlate;
 
 class UniversalHnit final : public AnimatorEditor::AddGroupBase {
     DESCRIBED(UniversalHnit)
@@ -22,10 +23,11 @@ class UniversalHnit final : public AnimatorEditor::AddGroupBase {
     void Disabled() override;
 
 private:
-    void ShowFor(float time);
+    Routine IEShow(float time);
 
     static inline Ref<UniversalHnit> Instance;
     Ref<engine::Label> textPro;
+    Ref<MessagePlate> plate;
 };
 
 inline void Toast(const std::string& text, float seconds = 2) {

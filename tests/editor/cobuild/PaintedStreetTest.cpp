@@ -27,7 +27,7 @@ protected:
             floor.Append(thing["id"] == "lane_house" ? thing.Set("material", materials) : thing);
         scene.Set("mbuilds", Json::Array({floor})).Remove("tqv_Extend");
         return who->Ask("scene/sceneRedecorateSave/", {{"scene_id", "lemon-lane"},
-                                                       {"scene_icon", "scenes/lane.png"},
+                                                       {"scene_icon", "scenes/lane.webp"},
                                                        {"scene_data", scene.Write()}});
     }
     static Json SceneOf(const Ref<Guest>& who, const std::string& room) {

@@ -124,13 +124,13 @@ TEST_F(SpecialSceneTest, NothingIsSavedThatIsNotPaid) {
     scene->scene_data->mbuilds[0][1]->material = ",,lemonade_roof,,,"; // it was painted before
     server.Make("scene/sceneElementMappingBuy", "refuse=888886&times=1");
     AllowErrors("888886");
-    visit->SaveSet("scenes/lane.png");
+    visit->SaveSet("scenes/lane.webp");
     AwaitAnswers();
     EXPECT_EQ(paints->ToPay().size(), 1u);
     EXPECT_EQ(SavedScenes(), 0u);
 
-    visit->SaveSet("scenes/lane.png");
-    visit->SaveSet("scenes/lane.png"); // tapped twice
+    visit->SaveSet("scenes/lane.webp");
+    visit->SaveSet("scenes/lane.webp"); // tapped twice
     Await([&] { return SavedScenes() > 0; });
     AwaitAnswers();
     EXPECT_EQ(SavedScenes(), 1u);
@@ -153,7 +153,7 @@ TEST_F(SpecialSceneTest, WhatIsBoughtLeavesTheBill) {
     EXPECT_EQ(TextAt(page + "down/ju_BG/hj/Text/Label"), "60");
     server.Make("scene/sceneRedecorateSave", "refuse=500&times=1");
     AllowErrors("500");
-    visit->SaveSet("scenes/lane.png");
+    visit->SaveSet("scenes/lane.webp");
     AwaitAnswers();
     EXPECT_EQ(TextAt(page + "down/ju_BG/hj/Text/Label"), "0");
     Tap(page + "down/select/gwc");
@@ -165,10 +165,10 @@ TEST_F(SpecialSceneTest, APaintWhoseReceiptIsLostIsTheirsAllTheSame) {
     Paint(Walls, "First frost", frost);
     server.Make("scene/sceneElementMappingBuy", "lose=1&times=1");
     AllowErrors("partial file");
-    visit->SaveSet("scenes/lane.png");
+    visit->SaveSet("scenes/lane.webp");
     AwaitAnswers();
     EXPECT_TRUE(paints->ToPay().empty());
-    visit->SaveSet("scenes/lane.png");
+    visit->SaveSet("scenes/lane.webp");
     Await([&] { return SavedScenes() > 0; });
     AwaitAnswers();
 }
@@ -177,7 +177,7 @@ TEST_F(SpecialSceneTest, AnAttemptWhoseAnswerIsLostIsSavedOnce) {
     Paint(Walls, "First frost", frost);
     server.Make("scene/sceneRedecorateSave", "lose=1&times=1");
     AllowErrors("partial file");
-    visit->SaveSet("scenes/lane.png");
+    visit->SaveSet("scenes/lane.webp");
     Await([] { return bool(Node::FindInWorld("hintbillboard")); }); // whether it takes part
     EXPECT_EQ(SavedScenes(), 1u);
 }

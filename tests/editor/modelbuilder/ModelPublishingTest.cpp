@@ -11,7 +11,6 @@
 #include "engine/editing/Editor.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/image/Image.h"
-#include "engine/modelling/MeshPartsView.h"
 #include "engine/modelling/MeshTool.h"
 #include "engine/scene/Scene.h"
 #include "engine/ui/Picture.h"
@@ -102,21 +101,20 @@ TEST_F(ModelPublishingTest, ADraftIsOneWorkHoweverOftenItIsSaved) {
 TEST_F(ModelPublishingTest, MarksOfTheEditorAreNotInADraftsPicture) {
     Open();
     Build(0, {});
-    answers = {files, SavedAs("31")};
-    auto marks = [] { // the arrows, the line round what is chosen, and points
-        return std::vector{bool(Node::FindInWorld("Handles")),
-                           bool(Node::FindBehaviour<engine::ModelOutline>()),
-                           bool(Node::FindBehaviour<engine::MeshPartsView>())};
-    };
+    std::set<std::string> pictures;
     for (auto mode : {engine::MeshMode::Object, engine::MeshMode::Vertex}) {
-        engine::MeshTool::Inst()->SetMode(mode);
-        const auto before = marks();
-        bool isSaved = false;
-        Node::FindBehaviour<RTCHeadToolUI>()->SaveDraft({[&](bool) { isSaved = true; }});
-        EXPECT_EQ(marks(), std::vector(3, false));
-        Await([&] { return isSaved; });
-        EXPECT_EQ(marks(), before);
+        engine::MeshTool::Inst()->SetMode(mode); // a line round what is chosen, or points
+        const bool hasLine = bool(Node::FindBehaviour<engine::ModelOutline>());
+        questions.clear();
+        answers = {files, SavedAs("31")};
+        EXPECT_TRUE(SaveDraft());
+        EXPECT_EQ(bool(Node::FindBehaviour<engine::ModelOutline>()), hasLine);
+        const std::string& sent = questions.at(0).body;
+        const auto picture = sent.find("PNG");
+        ASSERT_NE(picture, std::string::npos);
+        pictures.insert(sent.substr(picture, sent.find("IEND") - picture));
     }
+    EXPECT_EQ(pictures.size(), 1u);
 }
 
 TEST_F(ModelPublishingTest, NoNameIsTypedThatWouldBeRefused) {

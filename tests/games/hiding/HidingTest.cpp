@@ -96,11 +96,18 @@ protected:
         start.Teamates = mates;
         Send(Opcode::DMMGameStartPush, start);
         Run(1.2);
-        Tap(At("identityCard")->Find("Card/Ok"));
+        ReadCard(identity);
         Send(Opcode::DMMDefenderStartPush, Protos::DMMDefenderStartPush());
         EXPECT_EQ(State(), identity == DMMGame::Hider ? GameState::Playing : GameState::Start);
         Send(Opcode::DMMAttackerStartPush, Protos::DMMAttackerStartPush());
         EXPECT_EQ(State(), GameState::Playing);
+        EXPECT_FALSE(Shows("identityCard"));
+    }
+    static void ReadCard(DMMGame::Identity identity) {
+        auto ok = At("identityCard")->Find("Card/Ok");
+        EXPECT_EQ(ok->IsActive(), identity == DMMGame::Hider) << "seekers would watch the others";
+        if (ok->IsActive())
+            Tap(ok);
     }
     std::vector<std::string> Asked(Opcode id) const { // their bodies
         std::vector<std::string> asked;
@@ -196,6 +203,20 @@ TEST_F(HidingTest, StrikesWhoIsNearestAndStillHidden) {
     EXPECT_EQ(struck(), "uid3") << "who was found stands before them";
 }
 
+TEST_F(HidingTest, WhoLetsGoStands) {
+    Play(DMMGame::Seeker);
+    auto there = [] { return OwnPlayer()->ThisNode().Position(); };
+    const Vector3 start = there();
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
+    Run(0.5);
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+    Run(0.3);
+    const Vector3 stood = there();
+    Run(1);
+    EXPECT_GT((stood - start).Length(), 0.2f);
+    EXPECT_LT((there() - stood).Length(), 0.1f);
+}
+
 // One thumb may be on the stick. Who sets out after the strike has begun ends it.
 TEST_F(HidingTest, StrikesOnTheWay) {
     Play(DMMGame::Seeker);
@@ -210,10 +231,10 @@ TEST_F(HidingTest, StrikesOnTheWay) {
     Run(0.5);
     strikes();
     stick(0.98f); // it trembles
-    Run(0.6);
+    Run(1.2); // the clip's whole length
     EXPECT_EQ(Asked(Opcode::DMMAtkRequest).size(), 1u);
     Vector3 struck = there();
-    Run(0.5);
+    Run(1);
     EXPECT_GT((there() - struck).Length(), 0.5f) << "the stick is still held";
     stick(0);
     Run(0.5);
@@ -338,7 +359,7 @@ TEST_F(HidingTest, WhoLosesTheLinkInTheCountdownGoesOn) {
             DMMGameMain::Instance()->RoomJoinOk(table, false);
             EXPECT_EQ(State(), GameState::Start);
             Run(1.2);
-            Tap(At("identityCard")->Find("Card/Ok"));
+            ReadCard(identity);
             if (missed != Start) {
                 Send(Opcode::DMMDefenderStartPush, Protos::DMMDefenderStartPush());
                 Send(Opcode::DMMAttackerStartPush, Protos::DMMAttackerStartPush());
@@ -372,7 +393,6 @@ TEST_F(HidingTest, WhoMissesTheStartSeeksSoon) {
             start.Identity = DMMGame::Seeker;
             Send(Opcode::DMMGameStartPush, start);
             Run(1.2);
-            Tap(At("identityCard")->Find("Card/Ok"));
             engine::RunFrame(25);
         } else {
             server.reset();

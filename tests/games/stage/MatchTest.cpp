@@ -12,6 +12,7 @@
 #include "games/stage/DANStageSettlementScene.h"
 #include "games/stage/LoopMain.h"
 #include "games/stage/kinds/DANGameStage_MuTouRen.h"
+#include "games/stage/pages/DANMatchScene.h"
 #include "games/stage/pages/DanStageSettelment.h"
 #include "player/PlayerGameComponentManager.h"
 #include "player/others/Ai.h"
@@ -121,6 +122,22 @@ protected:
 };
 
 } // namespace
+
+TEST_F(MatchTest, NobodyFallsThroughSomebodyElse) {
+    DANMatchScene::InitEntity();
+    for (const char* id : {"uid3", "uid4", "uid5"})
+        Come(id);
+    AiController::GetInstance()->GoOut("uid4");
+    Run(0.1);
+    Come("uid6");
+    std::vector<Vector3> places{OwnPlayer()->ThisNode().Position()};
+    for (const char* id : {"uid3", "uid5", "uid6"})
+        places.push_back(AiController::GetInstance()->GetAi(id)->ThisNode().Position());
+    for (std::size_t i = 0; i < places.size(); ++i)
+        for (std::size_t j = 0; j < i; ++j)
+            EXPECT_GT((places[i] - places[j]).Length(), 1) << i << " and " << j;
+    DANMatchScene::Instance()->Clear();
+}
 
 TEST_F(MatchTest, WantsToPlayWhateverTheListSays) {
     auto asked = Asked<Protos::EPrepareRequest>(Opcode::EPrepareRequest);

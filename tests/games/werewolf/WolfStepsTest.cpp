@@ -15,6 +15,7 @@
 #include "proto/werewolf.pb.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
+#include "ui/dialogs/LeaveQuestion.h"
 
 using Network::Opcode;
 using M = LRSmessages;
@@ -396,11 +397,14 @@ TEST_F(WolfSteps, TheNextGameBeginsWithWhatTheServerKnows) {
         push.Users[0].Identity = 1;
         LRSResultCtr::Instance()->GameResultPush(push);
         EXPECT_EQ(people->GetData("uid2")->identity, eLRSIdentity::Wolf);
+        bool goesOn = false; // somebody whom a friend has called away
+        LeaveQuestion::AskInGame([] {}, [&] { goesOn = true; });
         Run(1);
         if (leaves)
             LRSResetCtr::Instance()->Left();
         server->received.clear();
         Run(2);
+        EXPECT_EQ(goesOn, !leaves);
         EXPECT_FALSE(steps->HasBegun());
         EXPECT_EQ(people->GetRoleCount(), 0);
         EXPECT_EQ(Asked<Protos::RoomRestoreRequest>(Opcode::RoomRestoreRequest).size(),

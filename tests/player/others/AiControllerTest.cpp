@@ -97,6 +97,28 @@ TEST_F(AiControllerTest, NothingIsSeenOfWhoIsLeftOut) {
     EXPECT_EQ(Shown(last), whole + 1);
 }
 
+// They are built a few in each frame. Nobody notices: whoever is asked for is there, and who has left never comes.
+TEST_F(AiControllerTest, AFullRoomComesBitByBit) {
+    constexpr int Many = 12;
+    List<std::string> came;
+    Watcher::On(MessageTypes::AiCreatSure,
+                [&](const Ref<Ai>& ai) { came.push_back(ai->AiUserId); });
+    for (int i = 0; i < Many; ++i)
+        others->CreateRoomUser(Person(ToText(2001 + i), {float(i), 0, 2}), true);
+    EXPECT_TRUE(came.empty());
+    EXPECT_TRUE(others->GetAi("2012"));
+    others->GoOut("2005");
+    EXPECT_EQ(came, List<std::string>{"2012"});
+    Run(1);
+    EXPECT_EQ(int(came.size()), Many - 1);
+    EXPECT_FALSE(came.Contains("2005") || others->GetAi("2005"));
+
+    others->CreateRoomUser(Person("2013", {0, 0, 2}), true);
+    others->ClearAll();
+    Run(0.1);
+    EXPECT_TRUE(others->All().empty()) << "in the next room";
+}
+
 // They are switched off in the room's settings, but for the one on whose back the user is.
 TEST_F(AiControllerTest, TheUserIsntHiddenWithTheOthers) {
     auto carrier = Come("2001", {1, 0, 2}), other = Come("2002", {3, 0, 2});

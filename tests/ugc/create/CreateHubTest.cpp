@@ -32,7 +32,7 @@ protected:
     }
     // For all that is asked.
     static constexpr const char* reply =
-        R"({"code": "0", "scene_list": {"list": [
+        R"({"code": "0", "scene_list": {"pageMax": 1, "list": [
              {"goods_id": "9", "goods_name": "Lake", "zan_num": 3, "buy_num": 4,
               "scene_id": "80", "scene_name": "My lake", "scene_status": "0", "scene_home": "0"}]},
             "element_list": {"list": [{"element_id": "tee", "element_jb": "30", "element_zs": "0"}]},

@@ -3,7 +3,7 @@ import numpy as np
 
 from forms import Form, box, disc, grid, lathe, tube, turn
 from furniture import CORAL, LAGOON, SUN, WHITE
-from grounds import Site, smooth, terrain, waves
+from grounds import Site, mottled, smooth, terrain, waves
 from outdoors import house
 from places import LEAVES, far_tree, paving
 from thing import Material, Thing, light
@@ -12,6 +12,8 @@ ROAD = 19.5, 21.5, 7.5  # half its width, half its length, its bends; of its mid
 WIDE = 2.6  # half of the road
 SHORE, LEVEL, DEEP = -29.0, -.45, -2.8  # where the lake begins, its water and its ground
 PARK = (25.5, -24.0), (47.0, 24.0)  # where cars stand and drive
+CROSSINGS = (ROAD[0], 6), (-ROAD[0], 0), (8, ROAD[1]), (-8, -ROAD[1])
+TILE = 9.0  # of the picture on grass and asphalt
 HOUSES = ((-52, -14, 90, 0xFFEFDD, CORAL), (-54, -3, 90, 0xE4EEFF, 0x5A7BE0), (-52, 9, 90, 0xFFF6DC, 0x2FA79B),
           (53, -16, -90, 0xFFF6DC, 0xFFB03A), (55, 2, -90, 0xFFE6EC, CORAL),
           (-22, 36, 180, 0xFFF6DC, CORAL), (-9, 37, 180, 0xE4EEFF, 0x5A7BE0),
@@ -58,38 +60,71 @@ def colour(x, z):
     return (sand * (1 - wet) + deep * wet) * (1 - dry) + grass * dry
 
 
-def marks(t, low, high, colour=WHITE, y=.016):
+def marks(t, low, high, colour=WHITE, y=.016, material="paint"):
     (x, z), (x2, z2) = low, high
     p = np.array([(x, y, z), (x, y, z2), (x2, y, z), (x2, y, z2)])
-    t.add(Form(p, np.tile((0, 1.0, 0), (4, 1)), grid(2, 2)), colour, bare=True)
+    t.add(Form(p, np.tile((0, 1.0, 0), (4, 1)), grid(2, 2), p[:, [0, 2]] / TILE), colour, material, bare=True)
+
+
+def crossing(t, x, z):
+    """Zebra stripes over the road, which runs along x or z there."""
+    for i in range(6):
+        at = (i - 2.5) * .84
+        if abs(x) > abs(z):
+            marks(t, (x + at - .24, z - 1.5), (x + at + .24, z + 1.5), y=.018)
+        else:
+            marks(t, (x - 1.5, z + at - .24), (x + 1.5, z + at + .24), y=.018)
+
+
+def arrow(t, x, z, way):
+    """Along z, to where `way` is."""
+    marks(t, (x - .09, z - 1.1), (x + .09, z + 1.1))
+    p = np.array([(x - .5, .016, z + .7 * way), (x + .5, .016, z + .7 * way), (x, .016, z + 1.9 * way)])
+    t.add(Form(p, np.tile((0, 1.0, 0), (3, 1)), np.array([(0, 2, 1) if way > 0 else (0, 1, 2)])), WHITE, bare=True)
 
 
 def harbour():
     t = Site("harbour", floor=False)
     t.sectors = 6
-    terrain(t, height, colour, [0, 12, 20, *np.arange(23, 72, 2.2), *(73 * 1.09 ** np.arange(9))], 96, "leaves")
+    picture = mottled()
+    grass, tar = (Material(name, rough=rough, picture=picture) for name, rough in (("grass", .8), ("asphalt", .7)))
+    terrain(t, height, colour, [0, 12, 20, *np.arange(23, 72, 2.2), *(73 * 1.09 ** np.arange(9))], 96, grass, TILE)
     stones = Material("paving_round", rough=.8, picture=paving(0xF9E2C8, 0xEFCBA8))
     outline = loop(-WIDE)
     rows = np.array([0, .35, .7, 1])
     p = np.concatenate([np.insert(outline * s, 1, 0, 1) for s in rows])
     t.add(Form(p, np.tile((0, 1.0, 0), (len(p), 1)), grid(len(rows), len(outline)), p[:, [0, 2]] / 3.44),
           material=stones, bare=True)
-    asphalt = 0x9C98C0
-    t.add(band(-WIDE, WIDE, 0), asphalt, bare=True)
+    asphalt = 0x9795B4
+    t.add(band(-WIDE, WIDE, 0, TILE), asphalt, tar, bare=True)
     for side in (-1, 1):  # kerbs, flat enough to drive and walk over
         t.add(band(side * WIDE - .16, side * WIDE + .16, .02), 0xFFF3E2, bare=True)
     line = loop()
     far = np.concatenate([[0], np.cumsum(np.hypot(*np.diff(line, axis=0).T))])
     for s in np.arange(0, far[-1] - 1, 3.2):  # broken, in the middle of the road
         a, b = (np.array([np.interp(v, far, line[:, i]) for i in (0, 1)]) for v in (s, s + 1.5))
+        if any(np.hypot(*((a + b) / 2 - at)) < 2.5 for at in CROSSINGS):
+            continue
         side = np.array((b[1] - a[1], a[0] - b[0])) / np.hypot(*(b - a)) * .07
         p = np.insert(np.array([a + side, b + side, a - side, b - side]), 1, .016, 1)
         t.add(Form(p, np.tile((0, 1.0, 0), (4, 1)), grid(2, 2)), 0xFFF3E2, bare=True)
     (x, z), (x2, z2) = PARK
-    marks(t, *PARK, asphalt, 0)
-    marks(t, (ROAD[0] + WIDE, -3), (x, 3), asphalt, .004)
-    for i in range(9):
+    marks(t, *PARK, asphalt, 0, tar)
+    marks(t, (ROAD[0] + WIDE, -3), (x, 3), asphalt, .004, tar)
+    kerb = 0xFFF3E2
+    for low, high in (((x - .16, z), (x + .16, -3)), ((x - .16, 3), (x + .16, z2)), ((x2 - .16, z), (x2 + .16, z2)),
+                      ((x, z - .16), (x2, z + .16)), ((x, z2 - .16), (x2, z2 + .16)),
+                      ((ROAD[0] + WIDE, -3.16), (x, -2.84)), ((ROAD[0] + WIDE, 2.84), (x, 3.16))):
+        marks(t, low, high, kerb, .02)
+    for i in range(13):
         marks(t, (x2 - 5.4, z + 4 + i * 3.4 - .06), (x2 - .4, z + 4 + i * 3.4 + .06))
+    for i in (0, 1, 2, 3, 4, 8, 9, 10, 11, 12):
+        marks(t, (x + .4, z + 4 + i * 3.4 - .06), (x + 5.4, z + 4 + i * 3.4 + .06))
+    for at, way in ((34, 1), (38.5, -1)):
+        for far in (-14, 0, 14):
+            arrow(t, at, far, way)
+    for at in CROSSINGS:
+        crossing(t, *at)
     random = np.random.RandomState(4)
     for i in range(22):  # trees in small groups, not where people drive
         a, r = i * 2.39996, 34 + 44 * random.rand()

@@ -3,6 +3,7 @@ import numpy as np
 
 from forms import Form, arch_line, ball, box, disc, grid, join, lathe, sweep, turn, unit
 from furniture import CORAL, CREAM, WHITE, green
+from grounds import mottled
 from outdoors import balloon, bush, cloud, door, house, tree
 from thing import Material, Thing, display, light
 
@@ -363,7 +364,10 @@ def square():
     t = Thing("square", floor=False)
     t.sectors = 8
     meadow = land(t, 25, 90, 7, 2.1, 0x98E2A8, 0x8FD9B4, 26, 84)
-    t.parts[0][0].points[:, 1] -= .04
+    form, shade, _, own = t.parts[0]
+    form.points[:, 1] -= .04
+    form.uv = form.points[:, [0, 2]] / 9
+    t.parts[0] = (form, shade, Material("grass", rough=.8, picture=mottled()), own)
     greens = (0x86D9A0, 0x7CCFB0, 0x92DCAE)
     hills = []
     for i in range(9):

@@ -13,7 +13,7 @@
 
 DESCRIBE(MessageForm, MoxForm,
          FIELDS(messagepan, inputpan, Quiet, messageinput, editorbtn, rectmain),
-         METHODS(Send, ClearInput, OnClickClose))
+         METHODS(Write, Send, ClearInput, OnClickClose))
 
 // -- Its life --------------------------------------------------------------------------------------------------------
 
@@ -76,6 +76,10 @@ void MessageForm::ClearInput() {
 }
 void MessageForm::Send() { SaveDecorationMessage(messageinput->Text()); }
 
+static Pages::List ListOf(const std::string& scene) {
+    return {PROTOCOLS::sceneMessageList, {{"scene_id", scene}, {"page", 1}}, "message_list.list"};
+}
+
 void MessageForm::SaveDecorationMessage(const std::string& text) {
     if (!IsCompliance(text))
         return PromptController::Instance()->OpenPhotoGraph(text.empty() ? "不能输入空白信息"
@@ -96,27 +100,22 @@ void MessageForm::SaveDecorationMessage(const std::string& text) {
             Toast(why.empty() ? "留言失败，请再试一次" : why, 3);
     };
     const std::string scene = buildobject->SceneId();
-    Words::Say(
-        PROTOCOLS::sceneMessageLeave, {{"scene_id", scene}, {"message_content", text}},
-        {text,
-         {PROTOCOLS::sceneMessageList, {{"scene_id", scene}, {"page", 1}}, "message_list.list"},
-         "message_content"},
-        Callback<Json>(this, sent), {this, failed});
+    Words::Say(PROTOCOLS::sceneMessageLeave, {{"scene_id", scene}, {"message_content", text}},
+               {text, ListOf(scene), "message_content"}, Callback<Json>(this, sent),
+               {this, failed});
 }
 
 // -- Reading ---------------------------------------------------------------------------------------------------------
 
 void MessageForm::Load() {
-    auto show = [this, board = buildobject](const Json& reply) {
-        if (board == buildobject)
-            Show(reply["message_list"]["list"]);
+    auto show = [this, board = buildobject, asked = ++asked_](const Json& messages) {
+        if (board == buildobject && asked == asked_)
+            Show(messages);
     };
-    SharedCall::Ask(PROTOCOLS::sceneMessageList,
-                    {{"scene_id", buildobject->SceneId()}, {"page", 1}, {"pageSize", 1000}},
-                    Callback<Json>(this, show), {&SharedCall::Ignore}, Asking::Quiet);
+    Pages::ReadAll(ListOf(buildobject->SceneId()), {this, show}, Asking::Quiet);
 }
 void MessageForm::Show(const Json& list) {
-    messages_ = list.IsArray() ? list : Json::Array();
+    messages_ = list;
     int count = int(messages_.Size());
     Quiet->SetActive(count == 0);
     if (!rectmain->IsStarted())

@@ -27,6 +27,7 @@ class MessageForm final : public MoxForm {
     static int CalculatePlaces(const std::string& text);
     static bool IsCompliance(const std::string& text);
 
+    void Write() { AddMessage(buildobject); } // in place of reading
     void Send();
     void ClearInput();
     void OnClickClose();
@@ -48,6 +49,7 @@ private:
     static inline PerWorld<Ref<MessageForm>> instance_;
     Ref<MessagePanObject> buildobject;
     Json messages_ = Json::Array();
+    int asked_ = 0;
     bool isOpen_ = false;
 
     // From the template.

@@ -28,8 +28,7 @@ void ScreenListUI::Load(const Callback<bool>& done) {
 }
 
 Library::Look ScreenListUI::LookOf(const ScreenVideoSelect& film) const {
-    const std::string name = film.videoName.empty() ? film.video_url : film.videoName;
-    return {engine::Replace(name, ".mp4", ""), film.video_img, DownType::Album};
+    return {ScreenVideoSelect::NameOf(film.video_url), film.video_img, DownType::Album};
 }
 
 // The same film may be there twice.

@@ -135,6 +135,7 @@ void DMMGameForm::OnGetIdentity(const Shared<IdentityData>&) {
 
 void DMMGameForm::OnGameWaitTime(const int& seconds) {
     countTimepan->UpdataTime(seconds);
+    identityCard->ShowLeft(seconds);
     if (seconds > 0)
         return;
     identityCard->HideForm();
@@ -150,7 +151,8 @@ void DMMGameForm::OnGamePlaying() {
     }
     shapeshiftbtn->SetActive(!seeks);
     attackbtn->SetActive(seeks);
-    Toast(user->indentitycard->gamestarttip);
+    if (seeks) // who hides has it on their card
+        Toast(user->indentitycard->gamestarttip);
     ShowTip(Translated(seeks ? "搜捕伪装者" : "伪装身份"));
 }
 

@@ -10,12 +10,16 @@
 #include "games/framework/PlayerNames.h"
 #include "games/hiding/DMMGameMain.h"
 #include "games/hiding/DMMGameModel.h"
+#include "games/module/MoxGameStateManager.h"
+#include "ui/dialogs/LeaveQuestion.h"
+#include "util/UtilTool.h"
 
 #include <algorithm>
 
 namespace DMMGame {
 
-DESCRIBE(DMMIdentityCard, MoxForm, FIELDS(identitytext, identitydesc, sprites), METHODS(HideForm))
+DESCRIBE(DMMIdentityCard, MoxForm, FIELDS(identitytext, identitydesc, Left, Ok, Out, sprites),
+         METHODS(HideForm, Leave))
 DESCRIBE(DMMRadioPan, MoxForm, FIELDS(radiobar))
 DESCRIBE(DMMSettlement, MoxForm, FIELDS(Players, Row, Title),
          METHODS(OnClickClose, OnClickPlayAgain))
@@ -30,6 +34,23 @@ void DMMIdentityCard::ShowInfor(const Shared<IdentityData>& card) {
     ShowTranslated(identitydesc, card->identitydesc);
     for (std::size_t i = 0; i < sprites.size(); ++i)
         sprites[i]->SetActive(int(i) + 1 == card->identity);
+    const bool isHidingOver =
+        DMMGameMain::Instance()->GetStateManager()->StateAskedFor() == Mox_HL::GameState::Playing;
+    const bool mayClose = card->identity == Hider || isHidingOver;
+    Ok->SetActive(mayClose);
+    Out->SetActive(!mayClose);
+    Left->ThisNode().SetActive(!mayClose);
+}
+
+void DMMIdentityCard::ShowLeft(int seconds) {
+    Left->SetText(Translated("躲藏时间还剩{0}", {UtilTool::GetTimeTex(seconds)}));
+}
+
+void DMMIdentityCard::Leave() {
+    LeaveQuestion::AskInGame([] {
+        if (auto game = DMMGameMain::Instance())
+            game->GameQuit();
+    });
 }
 
 void DMMIdentityCard::HideForm() {

@@ -12,17 +12,22 @@ namespace DMMGame {
 
 class IdentityData;
 
-// DMMIdentityCard: says what somebody is this time. To close it is to have read it.
+// DMMIdentityCard: says what somebody is this time. To close it is to have read it. A seeker's lies before the others
+// until they have hidden.
 class DMMIdentityCard final : public MoxForm {
     DESCRIBED(DMMIdentityCard)
 
     void ShowInfor(const Shared<IdentityData>& card);
+    void ShowLeft(int seconds); // to hide
     void HideForm() override;
+    void Leave(); // the game: the card covers the room's own button
     void Forget() { curidentitydata = nullptr; } // the game is over: it says nothing any more
 
 private:
-    Ref<engine::Label> identitytext, identitydesc; // from the template
-    List<Ref<Node>> sprites;                       // of who hides, and who seeks
+    // From the template.
+    Ref<engine::Label> identitytext, identitydesc, Left;
+    Ref<Node> Ok, Out;
+    List<Ref<Node>> sprites; // of who hides, and who seeks
     Shared<IdentityData> curidentitydata;
 };
 

@@ -16,7 +16,7 @@
 #include <algorithm>
 
 DESCRIBE(RobSongMono, Behaviour,
-         FIELDS(Mic, Seats, Game, Lives, Count, QCCanvas, GrabHint, QC_ingCanvas, News, Who,
+         FIELDS(Mic, Seats, Rules, Game, Lives, Count, QCCanvas, GrabHint, QC_ingCanvas, News, Who,
                 HpValueTran, DurationRpund, hptxt, gameStartTimeTishi, QcText, TStext,
                 QcButtonClick, QcfillImage, QcingImage, readKRCFile, clip, gradeSystemUi, result),
          METHODS(Grab, Sung))
@@ -90,6 +90,7 @@ void RobSongMono::HPFunction(std::uint32_t lives) {
 }
 void RobSongMono::ShowGame(bool isOn) {
     Game->SetActive(isOn);
+    Rules->SetActive(!isOn);
     if (isOn)
         return;
     Lives->SetActive(false);

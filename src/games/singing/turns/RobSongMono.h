@@ -64,7 +64,7 @@ private:
     void Tell(const std::string& text, const std::string& userId = "", bool isLifeLost = false);
 
     std::vector<Ref<RobHeadMonoUI>> robHeadMonoUIs;
-    Ref<Node> Mic, Seats, Game, Lives, Count, QCCanvas, GrabHint, QC_ingCanvas, News, Who,
+    Ref<Node> Mic, Seats, Rules, Game, Lives, Count, QCCanvas, GrabHint, QC_ingCanvas, News, Who,
         HpValueTran;
     Ref<engine::Label> DurationRpund, hptxt, gameStartTimeTishi, QcText, TStext;
     Ref<engine::Button> QcButtonClick;

@@ -42,7 +42,7 @@ static void ShowCount(const Ref<engine::Label>& label, bool shows, const char* w
 void SKResultUserItem::SetData(const Shared<SKUser>& user, int place) {
     user_ = user;
     PlayerNames::ShowHead(*Face, user->UserId);
-    index->SetText(ToText(place + 1));
+    index->SetText(ToText(user->Sit));
     _name->SetText(PlayerNames::NameOf(user->UserId));
     xuanzhong->SetActive(user->isself);
     mvp->SetActive(place == 0);

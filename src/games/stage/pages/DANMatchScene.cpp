@@ -1,6 +1,7 @@
 #include "games/stage/pages/DANMatchScene.h"
 
 #include "components/framework/GObjRayCheckComponent.h"
+#include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "engine/animation/Animator.h"
 #include "player/CameraController.h"
@@ -8,6 +9,7 @@
 #include "player/PlayerController.h"
 #include "player/PlayerGameComponentManager.h"
 #include "player/actions/AniController.h"
+#include "player/others/Ai.h"
 #include "player/playing/AnimatorManager.h"
 #include "scene/light/OwnLight.h"
 #include "ui/stack/UILoading.h"
@@ -35,9 +37,11 @@ static void ShowPlayerCamera(bool show) {
 void DANMatchScene::OnInit() { ShowPlayerCamera(false); }
 void DANMatchScene::OnRegEvent() {
     HEventMain::EventOn(EventType::ComeInGame, {this, &DANMatchScene::OnComeInGame});
+    Watcher::On(MessageTypes::AiCreatSure, {this, &DANMatchScene::OnOther});
 }
 void DANMatchScene::OnDisRegEvent() {
     HEventMain::EventOff(EventType::ComeInGame, {this, &DANMatchScene::OnComeInGame});
+    Watcher::Off(MessageTypes::AiCreatSure, {this, &DANMatchScene::OnOther});
 }
 
 void DANMatchScene::OnComeInGame() {
@@ -75,6 +79,20 @@ void DANMatchScene::OnClip(const Shared<engine::Clip>& clip) {
     animatormanager->playanimationclip(Falls, "dmm_loop_next", 1);
 }
 
+// To the right and the left of the user in turn, the later the further away. Nobody tells a place before the first stage.
+void DANMatchScene::OnOther(const Ref<Ai>& ai) {
+    auto free = std::ranges::find_if(others_, [](const auto& one) { return !one; });
+    if (free == others_.end())
+        free = others_.insert(free, nullptr);
+    *free = ai;
+    const int place = int(free - others_.begin());
+    constexpr Vector3 Apart{1.15f, 0.2f, 0.5f};
+    const Vector3 way = Apart * float(place / 2 + 1);
+    ai->PutTo(Faller->Position() + Vector3(place % 2 == 0 ? way.x : -way.x, way.y, way.z),
+              Faller->Angles().y);
+    ai->SetSyncAniState(Falls);
+}
+
 void DANMatchScene::OnUpdate() {
     constexpr float Speed = 5, Top = 9;
     for (Node* thing : Passing->Children()) {
@@ -90,6 +108,9 @@ void DANMatchScene::OnClear() {
     if (std::exchange(isWaiting_, false))
         UILoading::Instance()->Hide(false);
     ShowPlayerCamera(true);
+    for (const auto& ai : others_)
+        if (ai)
+            ai->SetSyncAniState("idle");
     if (animatormanager) {
         if (const auto& animator = animatormanager->GetAnimator())
             animator->SetBool("isdmm", false);

@@ -1,8 +1,10 @@
-// DANMatchScene: what shows behind the page on which somebody waits for a match: their avatar, falling through the sky.
+// DANMatchScene: what shows behind the page on which somebody waits for a match: their avatar, falling through the sky,
+// and the others who are there already around it.
 #pragma once
 
 #include "core/module/ManagerBase.h"
 
+class Ai;
 namespace Mox_HL {
 class AnimatorManager;
 }
@@ -28,9 +30,11 @@ private:
     void OnAvatar();
     Routine Fall();
     void OnClip(const Shared<engine::Clip>& clip);
+    void OnOther(const Ref<Ai>& ai);
 
     static inline PerWorld<Ref<DANMatchScene>> instance;
     Ref<Node> Faller, Passing; // from the template
     Ref<Mox_HL::AnimatorManager> animatormanager;
-    bool isWaiting_ = false; // for the avatar
+    std::vector<Ref<Ai>> others_; // each at their own place
+    bool isWaiting_ = false;      // for the avatar
 };

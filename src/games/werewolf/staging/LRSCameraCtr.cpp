@@ -70,7 +70,8 @@ void LRSCameraCtr::ToPlayer(const Callback<>& action) {
     camera->SetRotation(from.rotation);
 
     arrived_ = action;
-    MoveTo(camera, from.place - way * 2, 2, engine::Ease::Linear);
+    constexpr float Over = 1.5f; // whoever lies or sits beside them
+    MoveTo(camera, from.place - way * 2 + Vector3::Up * Over, 2, engine::Ease::Linear);
     TurnTo(camera, to.rotation, 1.5f, engine::Ease::Linear);
     oncereadygameTimer.Start(2, {this, [this, camera, to] {
                                      if (camera)

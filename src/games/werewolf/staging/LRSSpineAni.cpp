@@ -80,15 +80,15 @@ void LRSSpineAni::SetSlider(bool show) {
 }
 
 Routine LRSSpineAni::IESetRandomText() {
-    static const std::string texts[] = {"女巫正在摆弄着药水.", "预言家正在洞察.",
-                                        "猎人正在擦拭他的枪.", "狼人正在行动中."};
+    static const std::string texts[] = {"女巫正在摆弄着药水", "预言家正在洞察",
+                                        "猎人正在擦拭他的枪", "狼人正在行动中"};
     while (true) {
         const std::string text = Translated(texts[GameTool::Random(0, 4)]);
         std::string shown = text;
         for (int halves = 0; halves < 8; ++halves) {
             randomtext->SetText(shown);
             co_await RealSeconds(0.5f);
-            shown = std::ranges::count(shown, '.') < 4 ? shown + "." : text;
+            shown = shown.ends_with("...") ? text : shown + ".";
         }
     }
 }

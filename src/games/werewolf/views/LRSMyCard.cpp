@@ -37,6 +37,7 @@ void LRSMyCard::SetYuYanJiaResult(bool isgood, int sit) {
 }
 void LRSMyCard::ShowMoveHandle(bool walks) {
     isWalking_ = walks;
+    hasBegun_ |= !walks; // the game, with its page
     Refresh();
 }
 void LRSMyCard::Turn() {
@@ -52,10 +53,20 @@ static std::string PotionsOf(const LRSUser& witch) {
     return left("解药", witch.Revival) + "   " + left("毒药", witch.Poison);
 }
 
+void LRSMyCard::ShowWatching() {
+    face->SetActive(false);
+    back->SetActive(true);
+    ShowTranslated(title, "这一局你旁观");
+    ShowTranslated(more, "下一局再坐下");
+}
+
 void LRSMyCard::Refresh() {
     auto user = LRSDataCtr::Instance()->selfUser;
+    const bool isWatching = !user && hasBegun_;
     const LRSRole& role = LRSRole::Of(user ? user->identity : eLRSIdentity::Observer);
-    plate->SetActive(role.IsKnown() && !isWalking_);
+    plate->SetActive((role.IsKnown() || isWatching) && !isWalking_);
+    if (isWatching)
+        return ShowWatching();
     if (!role.IsKnown())
         return;
     face->SetActive(isOpen_);

@@ -1,5 +1,5 @@
-// LRSMyCard: the user's own card at the lower left, and what they know by it. A tap turns it over, since others look at the
-// same phone. While one walks, the stick is in its place.
+// LRSMyCard: the user's own card at the lower left, and what they know by it; without one, that they only watch. A tap turns it
+// over, since others look at the same phone. While one walks, the stick is in its place.
 #pragma once
 
 #include "games/werewolf/LRSmessages.h"
@@ -24,12 +24,13 @@ private:
     void SetYuYanJiaResult(bool isgood, int sit);
     void ShowMoveHandle(bool walks);
     void Refresh();
+    void ShowWatching();
 
     // From the template.
     Ref<Node> plate, face, back;
     Ref<engine::Picture> picture;
     Ref<engine::Label> title, more;
 
-    bool isOpen_ = true, isWalking_ = false;
+    bool isOpen_ = true, isWalking_ = false, hasBegun_ = false;
     std::string known_; // what the seer saw last
 };

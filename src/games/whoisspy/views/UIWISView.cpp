@@ -206,7 +206,8 @@ void UIWISView::ShowStep() {
                             : Translated("{0}正在发言", {WISNames::Of(speaker->UserId, talks_)});
     auto count = [&](auto counts) { return ToText(std::ranges::count_if(table->Users, counts)); };
     mTop->Say(title,
-              table->Status != GameState::GameStatusVote
+              !table->Self() ? Translated("这一局你旁观，下一局再坐下")
+              : table->Status != GameState::GameStatusVote
                   ? Translated("第{0}轮，然后投票", {ToText(table->Round)})
                   : Translated("{0}/{1}人已投票",
                                {count([](auto& user) { return !user->IsOut() && user->isVoted; }),
@@ -354,7 +355,7 @@ void UIWISView::ShowTempFinishPanel(const std::string& title,
 }
 
 void UIWISView::WaitForRestart(int seconds) {
-    ShowTranslated(mWaitRestart, "下一局 {0}", {Format("0:{0}{1}", seconds / 10, seconds % 10)});
+    ShowTranslated(mWaitRestart, "继续 ({0})", {Format("0:{0}{1}", seconds / 10, seconds % 10)});
     step_.Start(1, {this, [=, this] { seconds > 1 ? WaitForRestart(seconds - 1) : Restart(); }});
 }
 

@@ -26,15 +26,30 @@ OwnScenes::Status OwnScenes::StatusOf(const SceneListData& scene) {
     return status >= Draft && status < Unknown ? Status(status) : Unknown;
 }
 
+static Pages::List AllOwn() {
+    return {
+        PROTOCOLS::userScene, {{"uid", OwnId()}, {"page", 1}, {"pageSize", 50}}, "scene_list.list"};
+}
+
+// Its status and its room.
+static void Reread(const OwnScenes::Scene& scene, const std::function<void()>& then = [] {}) {
+    auto isIt = [scene](const Json& row) { return scene->scene_id == row["scene_id"].AsText(); };
+    auto take = [=](const Json& now) {
+        if (now.Size() > 0) {
+            scene->room_id = now["room_id"].AsText();
+            scene->scene_status = now["scene_status"].AsText();
+            Watcher::Dispatch(OwnScenes::changed, scene);
+        }
+        then();
+    };
+    Pages::Find(AllOwn(), isIt, Callback<Json>(take));
+}
+
 // -- Into them -----------------------------------------------------------------------------------------------------
 
-void OwnScenes::Enter(const Scene& scene) {
-    if (IsHome(*scene)) {
-        CustomUtils::MyCenterDot("个人中心-点击用户家");
-        return HomeJumpView::GoToHome(scene->scene_id);
-    }
-    if (scene->room_id.empty()) // there is no room yet
-        return Edit(scene);
+static void EnterRoom(const OwnScenes::Scene& scene) {
+    if (scene->room_id.empty()) // there is none yet
+        return OwnScenes::Edit(scene);
     Callback<Shared<RoomData>> enter = [](const auto& room) {
         if (!SceneDetailsController::MayEnter(*room))
             return;
@@ -44,6 +59,23 @@ void OwnScenes::Enter(const Scene& scene) {
     };
     RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", scene->room_id}},
                    SharedCall::Read("room_data", enter));
+}
+
+void OwnScenes::Enter(const Scene& scene) {
+    if (IsHome(*scene)) {
+        CustomUtils::MyCenterDot("个人中心-点击用户家");
+        return HomeJumpView::GoToHome(scene->scene_id);
+    }
+    FindRoom(scene, [scene] { EnterRoom(scene); });
+}
+
+void OwnScenes::FindRoom(const Scene& scene, const Callback<>& then) {
+    if (!scene->room_id.empty() || StatusOf(*scene) != Checked)
+        return then();
+    Reread(scene, [then, isWanted = RoomDoors::Wish()] {
+        if (isWanted())
+            then();
+    });
 }
 
 void OwnScenes::EnterMyRoom() {
@@ -94,11 +126,6 @@ static Callback<bool> Then(const std::function<void()>& agreed, const Callback<b
     });
 }
 
-static Pages::List AllOwn() {
-    return {
-        PROTOCOLS::userScene, {{"uid", OwnId()}, {"page", 1}, {"pageSize", 50}}, "scene_list.list"};
-}
-
 void OwnScenes::Begin(const std::string& name, const Callback<std::string>& made,
                       const Callback<Json>& refused) {
     constexpr int side = 20; // metres
@@ -127,15 +154,7 @@ void OwnScenes::Pin(const Scene& scene) {
 static void SetStatus(const OwnScenes::Scene& scene, OwnScenes::Status status) {
     scene->scene_status = ToText(int(status));
     Watcher::Dispatch(OwnScenes::changed, scene);
-    auto isIt = [scene](const Json& row) { return scene->scene_id == row["scene_id"].AsText(); };
-    auto take = [scene](const Json& now) {
-        if (now.Size() == 0)
-            return;
-        scene->room_id = now["room_id"].AsText();
-        scene->scene_status = now["scene_status"].AsText();
-        Watcher::Dispatch(OwnScenes::changed, scene);
-    };
-    Pages::Find(AllOwn(), isIt, Callback<Json>(take));
+    Reread(scene);
 }
 
 void OwnScenes::SetPublic(const Scene& scene, bool isPublic, Asking how,

@@ -20,6 +20,8 @@ public:
     static bool IsPinned(const SceneListData& scene) { return scene.scene_sort != "0"; }
 
     static void Enter(const Scene& scene);
+    // Whoever has looked at it may be done by now. Nothing comes when the user wants to go elsewhere meanwhile.
+    static void FindRoom(const Scene& scene, const Callback<>& then);
     static void EnterMyRoom(); // the home, or whatever comes first, to furnish it
     enum class From { Page, CreateHub };
     // `lost`: it can't be had.

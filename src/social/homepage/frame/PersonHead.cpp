@@ -16,8 +16,8 @@
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(PersonHead, Behaviour,
-         FIELDS(Head, Frame, NickName, Sign, PlaceText, First, Second, Third, Kind, PlaceIcon,
-                Known, LevelPill, VipPill, Tags, MoreTags, TagSheet, countsLikes),
+         FIELDS(Head, Frame, NickName, Sign, PlaceText, First, Second, Third, Line1, Line2, Kind,
+                PlaceIcon, Known, LevelPill, VipPill, Tags, MoreTags, TagSheet, countsLikes),
          METHODS(ShowVip, ShowTags))
 
 static void ShowPill(const Ref<Node>& pill, bool shows, const std::string& text) {
@@ -48,10 +48,25 @@ void PersonHead::Show(const Shared<JsonUserInfoData>& user) {
                    });
     ShowPill(VipPill, isVip, "VIP " + ToText(user->vip_level));
     ShowFirstTags();
-    for (auto [node, count] : {std::pair{First, countsLikes ? user->zan_num : user->circle_num},
-                               {Second, user->follow_num},
-                               {Third, user->fans_num}})
+    ShowCounts();
+}
+
+// Nobody else has to read that somebody has none. One's own lead to where that can be changed.
+void PersonHead::ShowCounts() {
+    const bool isOwn = user_->user_id == OwnId();
+    bool isFirst = true;
+    for (auto [line, node, count] :
+         {std::tuple{Ref<Node>(), First, countsLikes ? user_->zan_num : user_->circle_num},
+          {Line1, Second, user_->follow_num},
+          {Line2, Third, user_->fans_num}}) {
+        const bool shows = count != 0 || isOwn;
         node->Find("Count")->Get<engine::Label>()->SetText(count < 0 ? "–" : ToText(count));
+        node->SetActive(shows);
+        if (line)
+            line->SetActive(shows && !isFirst);
+        isFirst = isFirst && !shows;
+    }
+    First->Parent()->SetActive(!isFirst);
 }
 
 void PersonHead::ShowFirstTags() {

@@ -25,10 +25,12 @@ class PersonHead final : public Behaviour {
 
 private:
     void ShowFirstTags();
+    void ShowCounts();
 
     Shared<JsonUserInfoData> user_;
     Ref<engine::Picture> Head, Frame;
     Ref<engine::Label> NickName, Sign, PlaceText;
-    Ref<Node> First, Second, Third, Kind, PlaceIcon, Known, LevelPill, VipPill, Tags, MoreTags;
+    Ref<Node> First, Second, Third, Line1, Line2, Kind, PlaceIcon, Known, LevelPill, VipPill, Tags,
+        MoreTags;
     Ref<ProfileTags> TagSheet;
 };

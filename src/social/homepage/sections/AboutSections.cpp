@@ -28,21 +28,24 @@ using ShowList = Ref<UIFriendsHomePage_ShowList>;
 // -- Who they are --------------------------------------------------------------------------------------------------
 
 void UIHomePageItem_About::OnShow(const ShowList& showList, const Callback<bool>& showOkCall) {
-    const auto& person = showList->Person();
-    if (person)
+    shows_ = showOkCall;
+    if (const auto& person = showList->Person())
         ShowPerson(*person);
-    showOkCall(bool(person));
+    else
+        shows_(false);
 }
 
 void UIHomePageItem_About::ShowPerson(const JsonUserInfoData& person) {
-    ageText->ThisNode().Parent()->SetActive(person.age > 0); // who told their birthday
     ShowTranslated(ageText, "{0}岁", {ToText(person.age)});
-    likeText->ThisNode().Parent()->SetActive(person.zan_num >= 0); // known by now
     ShowTranslated(likeText, person.zan_num == 1 ? "共1个赞" : "共{0}个赞",
                    {ConstantUtils::SetLargeNumber(person.zan_num)});
     const std::string place = engine::PeersText(person.city);
-    city->ThisNode().Parent()->SetActive(!place.empty());
     city->SetText(place);
+    const std::pair<Ref<engine::Label>, bool> parts[] = {
+        {ageText, person.age > 0}, {likeText, person.zan_num > 0}, {city, !place.empty()}};
+    for (const auto& [text, isKnown] : parts)
+        text->ThisNode().Parent()->SetActive(isKnown);
+    shows_(std::ranges::any_of(parts, [](const auto& part) { return part.second; }));
 }
 
 // -- What they sell ------------------------------------------------------------------------------------------------

@@ -20,6 +20,7 @@ class UIHomePageItem_About final : public UIHomePageItemBase {
     void ShowPerson(const JsonUserInfoData& person) override;
 
 private:
+    Callback<bool> shows_;
     Ref<engine::Label> ageText, likeText, city;
 };
 

@@ -117,6 +117,10 @@ TEST_F(WolfPageTest, OwnCardTurnsOver) {
     EXPECT_FALSE(Text("myCard/Plate/Words/more").contains("wolf"));
     Watcher::Dispatch(M::LRSShowmovehandle, true);
     EXPECT_FALSE(Shows("myCard/Plate")) << "the stick is there";
+
+    LRSDataCtr::Instance()->selfUser = nullptr; // came too late for a seat
+    Watcher::Dispatch(M::LRSShowmovehandle, false);
+    EXPECT_EQ(Text("myCard/Plate/Words/title"), "You are watching");
 }
 
 TEST_F(WolfPageTest, OnlyWhoeverMayBeChosenCanBe) {

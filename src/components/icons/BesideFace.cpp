@@ -1,0 +1,40 @@
+#include "components/icons/BesideFace.h"
+
+#include "engine/draw/Camera.h"
+#include "player/CameraController.h"
+#include "player/PlayerController.h"
+#include "util/ConstantUtils.h"
+
+// The top of the user's head.
+static Ref<Node> HeadTop() {
+    static PerWorld<Ref<Node>> top;
+    auto player = OwnPlayer();
+    if (!player)
+        return {};
+    if (!*top || !(*top)->IsUnder(player->ThisNode()))
+        *top = player->ThisNode().FindDeep("Bip001 HeadNub");
+    return *top;
+}
+
+Vector2 BesideFace(const Node& sign, float width, Vector2 place) {
+    constexpr float Radius = 0.42f, Nearest = 1.9f; // from nearer they don't show
+    auto top = HeadTop();
+    auto camera = CameraController::GetInstance()->GetCamera();
+    if (!top || !camera)
+        return place;
+    const Vector3 face = top->Position() - Vector3::Up * Radius;
+    if ((face - camera->ThisNode().Position()).Length() < Nearest)
+        return place;
+    auto seen = [&](Vector3 point) {
+        return Vector2(ConstantUtils::CalWorldPositionToLocalRect(sign.Parent(), point, camera));
+    };
+    const Vector2 centre = seen(face), apart = place - centre;
+    const float head = (seen(face + camera->ThisNode().Right() * Radius) - centre).Length(),
+                reach = head + width / 2;
+    if (apart.Length() >= reach)
+        return place;
+    // Right behind a head that moves a little, it stays on its side.
+    const float was = sign.LocalPosition().x - centre.x;
+    const float side = std::abs(apart.x) < head / 4 ? was : apart.x;
+    return {centre.x + std::copysign(std::sqrt(reach * reach - apart.y * apart.y), side), place.y};
+}

@@ -1,0 +1,13 @@
+#include "components/icons/MakesRoom.h"
+
+#include "components/icons/FreeParts.h"
+#include "engine/ui/CanvasGroup.h"
+
+DESCRIBE(MakesRoom, Behaviour)
+
+void MakesRoom::LateFrame() {
+    const bool isFree = !FreeParts::Touch(ThisNode());
+    auto group = ThisNode().GetOrAdd<engine::CanvasGroup>();
+    group->SetAlpha(isFree ? 1 : 0);
+    group->SetBlocksPointers(isFree);
+}

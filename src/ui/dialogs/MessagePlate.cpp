@@ -1,0 +1,31 @@
+#include "ui/dialogs/MessagePlate.h"
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Theme.h"
+
+DESCRIBE(MessagePlate, Behaviour, FIELDS(done, other, words))
+
+static PerWorld<Ref<MessagePlate>> taken;
+
+bool MessagePlate::Take(double seconds) {
+    Ref<MessagePlate>& by = *taken;
+    if (by && by != this && by->ThisNode().IsActive() && by->until_ > Clock::Now())
+        return false;
+    by = this;
+    until_ = Clock::Now() + seconds;
+    return true;
+}
+
+void MessagePlate::Leave() { until_ = 0; }
+
+void MessagePlate::Mark(const std::string& message) {
+    bool hasSucceeded =
+        (message.contains("成功") || message.ends_with("完成")) && !message.contains("没有");
+    const bool isNumber = engine::ParseInteger(message).has_value();
+    done->SetActive(hasSucceeded);
+    other->SetActive(!hasSucceeded && !isNumber);
+    ThisNode().Get<engine::Picture>()->SetFill(isNumber ? "accent gradient" : "night");
+    words->SetStyle(isNumber ? "display" : "name");
+    words->SetColour(engine::Theme::Current().colours[isNumber ? "ink" : "on_night"]);
+}

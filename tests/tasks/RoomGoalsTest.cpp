@@ -1,0 +1,38 @@
+// The goals of a room.
+#include "tasks/scenetasks/NewbieSceneTaskController.h"
+#include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIController.h"
+
+using brask::uikit::Emvc;
+
+namespace {
+class RoomGoalsTest : public Api {};
+} // namespace
+
+TEST_F(RoomGoalsTest, ARewardIsCountedOnceWhicheverAnswerGetsLost) {
+    AllowErrors("Transferred a partial file");
+    AllowErrors("Http request complete error");
+    Emvc::Inst()->ModelMgr()->RegistAndInit(EnumGameModel::NewbieSceneTaskDataModel,
+                                            "NewbieSceneTaskDataModel");
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::NewbieSceneTaskController,
+                                                 "NewbieSceneTaskController");
+    const std::string lost = "-", refused = R"({"code": "7"})",
+                      taken = R"({"code": "0", "ajb": 20})";
+    const std::string claimed = R"({"code": "0", "task_list": {"guide_status": 1, "task_list": [
+        {"task_target": 11, "guide_status": 2, "reward": {"reward_jb": 20}}]}})";
+    const std::vector<std::string> cases[] = {{lost, claimed}, {lost, refused, taken, claimed}};
+    for (const auto& story : cases) {
+        MainAccountData::Instance()->userBase->jb = 50;
+        questions.clear();
+        answers = story;
+        for (std::size_t tap = 0; tap < story.size() / 2; ++tap) {
+            bool isOver = false;
+            NewbieSceneTaskController::GetInstance()->TaskGuideReceive(11, [&] { isOver = true; });
+            Await([&] { return isOver; });
+            AwaitAnswers();
+        }
+        EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 70) << story.size();
+    }
+}
