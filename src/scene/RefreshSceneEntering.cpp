@@ -65,6 +65,7 @@ void RefreshSceneController::InToScene(const Shared<RoomData>& room,
         if (MSceneType(room->room_type) == MSceneType::GONGBUILD)
             return RoomGames::Begin(room, &spawn->ThisNode());
         SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, true);
+        PlayerController::GetInstance()->EnableCharacterController(true);
         BeginGame(room, &spawn->ThisNode());
         Watcher::Dispatch(MessageTypes::SceneCreateOk);
         if (MSceneType(room->room_type) != MSceneType::DMM) // that game does it

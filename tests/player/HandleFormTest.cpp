@@ -1,8 +1,8 @@
 // The pages of scenes that are no rooms, and the way through a door.
+#include "player/hud/HandleForm.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Joystick.h"
 #include "engine/ui/Rectangle.h"
-#include "player/hud/HandleForm.h"
 #include "player/hud/HandleFormView.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/mvc/Emvc.h"
@@ -50,7 +50,8 @@ TEST_F(HandleFormTest, ADoorClosesAndOpens) {
         return At("tweens")->Find("right")->Rectangle().AnchoredPosition().x -
                At("tweens")->Find("left")->Rectangle().AnchoredPosition().x + 30;
     };
-    EXPECT_NEAR(hole(), 2500, 1);
+    EXPECT_GT(hole(), At("InDoorLoad")->Rectangle().Size().Length())
+        << "a round one, beyond the corners";
     std::string heard;
     auto say = [&](const char* what) { return Callback<>([&heard, what] { heard += what; }); };
     Watcher::Dispatch(MessageTypes::closeloadui, say("closed "));

@@ -82,6 +82,7 @@ void ScreenIcon::Destroyed() { engine::OffStage(engine::Stage::Late, {this, &Scr
 void ScreenIcon::Set(const IconWay& way) {
     isopClick = way.isopClick;
     alphaTime = way.alphaTime;
+    keepsPlace_ = way.keepsPlace;
 }
 
 bool ScreenIcon::NextState() {
@@ -103,6 +104,27 @@ void ScreenIcon::Fade(bool show) {
     show ? AddGroupBase::Group_Show() : AddGroupBase::Group_Hide();
 }
 
+// One that was moved may not cover another, whose taps it would take.
+Vector2 ScreenIcon::BesideOthers(Vector2 place, float side) const {
+    constexpr float Gap = 8;
+    const float width = ThisNode().Rectangle().Width(), reach = width + Gap;
+    const auto& icons = ThisNode().Parent()->Children();
+    auto isCovered = [&](const auto& node) {
+        auto icon = node->template Get<ScreenIcon>();
+        return icon && icon != this && icon->isShown_ &&
+               (Vector2(node->LocalPosition()) - place).Length() < width;
+    };
+    for (std::size_t i = 0; i < icons.size(); ++i) {
+        auto other = std::ranges::find_if(icons, isCovered);
+        if (other == icons.end())
+            break;
+        const Vector2 at((*other)->LocalPosition());
+        const float up = place.y - at.y;
+        place.x = at.x + std::copysign(std::sqrt(reach * reach - up * up), side);
+    }
+    return place;
+}
+
 void ScreenIcon::Follow() {
     auto place = Place();
     auto camera = CameraController::GetInstance()->GetCamera();
@@ -113,9 +135,12 @@ void ScreenIcon::Follow() {
         return Fade(true);
     }
     auto at = [&] {
-        return BesideFace(
-            ThisNode(), ThisNode().Rectangle().Width(),
-            ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), *place, camera));
+        const Vector2 over =
+            ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), *place, camera);
+        if (keepsPlace_)
+            return over;
+        const Vector2 beside = BesideFace(ThisNode(), ThisNode().Rectangle().Width(), over);
+        return beside == over ? over : BesideOthers(beside, beside.x - over.x);
     };
     ThisNode().SetLocalPosition(isSeen ? Vector3(at()) : Away);
     if (!firstOpen)

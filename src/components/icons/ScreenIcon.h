@@ -9,9 +9,10 @@ class Button;
 }
 
 struct IconWay {
-    bool isopClick = false; // taps switch it on and off
-    bool isNet = false;     // its picture has an address
-    float alphaTime = 0;    // for coming and going
+    bool isopClick = false;  // taps switch it on and off
+    bool isNet = false;      // its picture has an address
+    float alphaTime = 0;     // for coming and going
+    bool keepsPlace = false; // also on the user's face: beside it others of its kind may lie
 };
 
 class ScreenIcon : public AnimatorEditor::AddGroupBase {
@@ -45,7 +46,9 @@ protected:
 
 private:
     void Fade(bool show);
+    Vector2 BesideOthers(Vector2 place, float side) const;
 
     bool isopClick = false;
     bool isShown_ = false;
+    bool keepsPlace_ = false;
 };

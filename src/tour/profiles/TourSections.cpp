@@ -50,7 +50,7 @@ static void ShowOwnRooms(Tour& tour) {
     for (const char* goods : {"907", "908"})
         BuyScene(tour, goods);
     SendMessage(GameCustomEvent::OPEN_MYCENTER_VIEW);
-    tour.Arrive(Own + Content + "Below/Sections/About");
+    tour.Arrive(Own + Content + "Below/Sections");
     tour.Wait(1);
     Pull(tour, Own, 1);
     tour.Picture("own-about");

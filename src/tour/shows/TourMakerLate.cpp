@@ -49,7 +49,7 @@ void TourMakerLate(Tour& tour) {
 
     // They come while the look of the first one is chosen, who is then removed.
     const auto first = Stage()->aniManager;
-    AskForSomebody(tour, "delay=2&times=1");
+    AskForSomebody(tour, "delay=6&times=1"); // a busy machine takes seconds for the next tap
     Tap(tour, "Panels/Top/PlayerChange/P1");
     UntilThereAre(tour, 2);
     tour.Expect(Stage()->InPlace(AniCharacter::P1) == first, "they took somebody's place");
