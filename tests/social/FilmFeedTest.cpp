@@ -3,6 +3,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
+#include "engine/ui/Rectangle.h"
 #include "social/clips/VideoDyController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
@@ -94,6 +95,24 @@ TEST_F(FilmFeedTest, ARefusedCommentStaysInItsField) {
               "Encore!");
     EXPECT_EQ(list->Row(0)->ThisNode().Find("Side/Comments/Count")->Get<engine::Label>()->Text(),
               "1");
+}
+
+TEST_F(FilmFeedTest, EmojiDontHideWhatWasSaid) {
+    Open();
+    Await([&] { return list->Count() > 2 && list->Row(0); });
+    Run(0.1);
+    Tap(list->Row(0)->ThisNode().Find("Side/Comments/Button"));
+    auto comments = page->Find("pinlunPlane");
+    auto gap = [&] { // between the sheet and the bar below it
+        return comments->Find("Box")->Rectangle().AreaIn(*comments).y -
+               comments->Find("Say")->Rectangle().AreaIn(*comments).Top();
+    };
+    Run(0.1);
+    EXPECT_NEAR(gap(), 0, 1);
+    Tap(comments->Find("Say/Bar/Words/Smile"));
+    Run(0.1);
+    EXPECT_TRUE(comments->Find("Say/Emoji")->IsActive());
+    EXPECT_NEAR(gap(), 0, 1);
 }
 
 // Of what the server recommends it only says whether there is more.
