@@ -118,16 +118,21 @@ static void Send(const Form& draft, const std::string& icon, const Callback<std:
         [=](const Json& reply) { Store(draft, reply["upload_info"], done); }, refused);
 }
 
-// What stands in the middle of the view, without the table: cut out like the world's own goods.
-static std::string Photograph(const engine::Camera& view) {
+// The whole model as it is seen just now, without the table: cut out like the world's own goods.
+static std::string Photograph(const Ref<Node>& models, const engine::Camera& view) {
     constexpr int side = 512;
-    constexpr float part = 2.0f / 3;
+    engine::Box all;
+    for (const auto& renderer : models->GetAllBelow<engine::Renderer>())
+        all.Add(renderer->Bounds());
+    const float radius = all.Size().Length() / 2,
+                distance = radius / std::sin(view.fieldOfView / 2 * engine::DegreesToRadians);
     auto node = Create<Node>("Photographer");
-    node->SetPosition(view.ThisNode().Position());
     node->SetRotation(view.ThisNode().Rotation());
+    node->SetPosition(all.Centre() - node->Forward() * distance);
     auto camera = node->Add<engine::Camera>();
+    camera->nearest = (distance - radius) / 2;
     camera->target = Create<engine::RenderTexture>(4 * side, 4 * side); // for smooth edges
-    camera->fieldOfView = view.fieldOfView * part;
+    camera->fieldOfView = view.fieldOfView;
     camera->layers = view.layers;
     camera->clear = engine::CameraClear::Colour;
     camera->colour = {1, 1, 1, 0}; // edges have some of it
@@ -163,7 +168,7 @@ void RTCHeadToolUI::SaveDraft(const Callback<bool>& callback) {
     };
     auto panels = *RTCMobileSceneExtension::Instance;
     panels->ShowMarks(false);
-    const std::string icon = Photograph(*Node::FindBehaviour<engine::SceneView>()->camera);
+    const std::string icon = Photograph(models, *Node::FindBehaviour<engine::SceneView>()->camera);
     panels->ShowMarks(true);
     Send(draft, icon, done);
 }
