@@ -34,7 +34,16 @@ constexpr int Things = 2'000;
 const std::vector<std::string> Models{"sofa", "armchair", "stool", "lamp",  "cup",  "plant",
                                       "tree", "bush",     "bench", "table", "cake", "speaker"};
 
-Shared<CustomScenesData> Document(const std::vector<std::string>& models) {
+// Where each thing stands.
+using Plan = std::string (*)(int);
+std::string InRows(int i) { return Format("{0},0,{1}", i % 50, i / 50); }
+// Closer together in the middle, and all to be seen from one side.
+std::string InARing(int i) {
+    const float turn = float(i) * 2.4f, radius = 4 + float(i * 7 % 220) / 10;
+    return Format("{0},0,{1}", 25 + radius * std::cos(turn), 20 + radius * std::sin(turn));
+}
+
+Shared<CustomScenesData> Document(const std::vector<std::string>& models, Plan plan) {
     auto scene = Create<CustomScenesData>();
     scene->scene_id = "full";
     scene->scene_data = Create<SceneData>();
@@ -49,7 +58,7 @@ Shared<CustomScenesData> Document(const std::vector<std::string>& models) {
         auto thing = Create<BuildsData>();
         thing->id = models[i % models.size()];
         thing->guid = ToText(i);
-        thing->pos = Format("{0},0,{1}", i % 50, i / 50);
+        thing->pos = plan(i);
         thing->sca = "0.6,0.6,0.6"; // or they stood in each other
         things.push_back(thing);
     }
@@ -72,7 +81,7 @@ double Frame() {
 }
 
 // The slowest frame until all of them stand.
-double Build(const std::vector<std::string>& models = Models) {
+double Build(const std::vector<std::string>& models = Models, Plan plan = &InRows) {
     engine::DestroyEverything();
     engine::Log::SetQuiet(true);
     engine::RegisterClasses();
@@ -80,7 +89,7 @@ double Build(const std::vector<std::string>& models = Models) {
     camera->SetPosition({25, 3, -5});
     camera->Add<engine::Camera>();
     auto spawn = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
-    spawn->Inti(Document(models), {}, {.priority = true});
+    spawn->Inti(Document(models, plan), {}, {.priority = true});
     double slowest = 0;
     while (!SceneElement::Find(ToText(Things - 1)))
         slowest = std::max(slowest, Frame());
@@ -185,33 +194,37 @@ void MakePhone() {
 }
 
 // What a phone's graphics chip is given, in the worst of several places and directions.
-void TrianglesInAFullRoom(benchmark::State& state) {
-    Build(ManyModels());
+void TrianglesInAFullRoom(benchmark::State& state, Plan plan) {
+    Build(ManyModels(), plan);
     MakePhone();
     RegisterAvatarClasses();
     RegisterPlayerClasses();
     LetPeopleCome();
     AiController::GetInstance()->StartAiNumber();
     Walk(0);
-    for (int frame = 0; frame < 60 || engine::Worker::IsAnyBusy(); ++frame)
-        Frame(); // coarse levels come once things stand still
     auto camera = Node::FindInWorld("Camera");
     camera->Get<engine::Camera>()->fieldOfView = 50;
     int most = 0;
     for (auto _ : state)
-        for (Vector3 place : {Vector3{25, 2.4f, 20}, {25, 2.4f, -3}, {2, 2.4f, 2}})
+        for (Vector3 place : {Vector3{25, 2.4f, 20}, {25, 2.4f, 6}, {25, 2.4f, -3}, {2, 2.4f, 2}})
             for (int yaw = 0; yaw < 360; yaw += 45) {
                 camera->SetPosition(place);
                 camera->SetAngles({12, float(yaw), 0});
-                for (int frame = 0; frame < 30; ++frame)
-                    Frame(); // too many make the next pictures coarser
+                // Coarse levels come once things are seen and stand still; too many make the next pictures coarser.
+                for (int frame = 0; frame < 60 || engine::Worker::IsAnyBusy(); ++frame)
+                    Frame();
                 most = std::max(most, engine::Graphics::FrameCounts().triangles);
             }
     state.counters["triangles"] = most;
     state.SetLabel("aim: 1000000 triangles");
     engine::DestroyEverything();
 }
-BENCHMARK(TrianglesInAFullRoom)->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(TrianglesInAFullRoom, in_rows, &InRows)
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(TrianglesInAFullRoom, in_a_ring, &InARing)
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
 
 void BareModels(benchmark::State& state) {
     engine::RegisterClasses();

@@ -138,7 +138,7 @@ const std::vector<Goods>& Goods::All() {
 
 const Goods* Goods::Find(const std::string& id) {
     auto found = std::ranges::find(All(), id, &Goods::id);
-    return found == All().end() ? nullptr : &*found;
+    return found == All().end() ? ModelAsGoods(id) : &*found;
 }
 
 Shared<Room> RoomOf(const Goods& goods) {

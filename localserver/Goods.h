@@ -38,12 +38,13 @@ struct Goods {
     std::string MakerId() const; // "" for the shop's own
 
     static const std::vector<Goods>& All();
-    static const Goods* Find(const std::string& id);
+    static const Goods* Find(const std::string& id); // also what only the editors' catalogue has
 };
 
 // Made of these; see answers/Clothes.cpp.
 std::vector<Goods> PaintedGarments(const std::vector<Goods>& shop);
 std::vector<Goods> FurnitureForSale();                    // see answers/Furniture.cpp
+const Goods* ModelAsGoods(const std::string& id);         // that somebody built and sells, or none
 Shared<Room> RoomOf(const Goods& goods);                  // where one can look at a scene
 std::string CopyScene(Account& user, const Goods& goods); // its id; see answers/SceneGoods.cpp
 

@@ -68,11 +68,14 @@ void Inbox::Announce(const Account& user, News news, const Account& by, const st
 
 void Inbox::Announce(const Account& user, News news, const Account& by, const std::string& format,
                      const Room& room) {
-    Announce(user, news, by, format,
-             Json::Object({{"room_id", room.room_id},
-                           {"room_id_origin", room.room_id},
-                           {"room_name", room.room_name},
-                           {"room_icon", room.room_icon}}));
+    Announce(user, news, by, format, WayTo(room));
+}
+
+Json Inbox::WayTo(const Room& room) {
+    return Json::Object({{"room_id", room.room_id},
+                         {"room_id_origin", room.room_id},
+                         {"room_name", room.room_name},
+                         {"room_icon", room.room_icon}});
 }
 
 int Inbox::Unread(const Account& user, Kind kind) {

@@ -55,6 +55,7 @@ public:
                          const std::string& format, const Json& extend = "");
     static void Announce(const Account& user, News news, const Account& by,
                          const std::string& format, const Room& room); // it leads there
+    static Json WayTo(const Room& room);              // what such news have in their "extend"
     static std::string Summary(const Notice& notice); // "Mia came to see your page"
     static int Unread(const Account& user, Kind kind);
     static void SetRead(Account& user, Kind kind);

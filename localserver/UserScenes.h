@@ -3,6 +3,7 @@
 #pragma once
 
 #include <functional>
+#include <set>
 #include <vector>
 
 class Account;
@@ -25,3 +26,6 @@ const Json& Document(const std::string& sceneId); // null: users didn't build it
 void SetDocument(const std::string& sceneId, const Json& document);
 
 } // namespace UserScenes
+
+// The pieces that came with the areas of somebody's home; see answers/Homes.cpp.
+std::set<std::string> PiecesOfHome(const Account& owner);

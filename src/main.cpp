@@ -101,8 +101,9 @@ static int Run(const std::vector<std::string>& words) {
 }
 
 int main(int count, char** arguments) {
-    // Else all of it stays in the heap, with holes, once a large picture has been there.
-    ::mallopt(M_MMAP_THRESHOLD, 4 << 20);
+    // Else all of it stays in the heap, with holes, once a large picture has been there. Those of garments take 4 MB,
+    // and come so often that new memory for each would cost long frames.
+    ::mallopt(M_MMAP_THRESHOLD, 5 << 20);
     ::mallopt(M_TRIM_THRESHOLD, 8 << 20);
     int result = Run({arguments + 1, arguments + count});
     engine::Graphics::Stop(); // drivers keep things until their context ends

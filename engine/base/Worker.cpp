@@ -9,12 +9,16 @@ namespace engine {
 static std::atomic<int> jobsUnderWay = 0;
 bool Worker::IsAnyBusy() { return jobsUnderWay > 0; }
 
-Worker::Worker() : thread_([this] { Loop(); }) {}
+Worker::Worker(Rest rest) : rest_(rest), thread_([this] { Loop(); }) {}
 
 Worker::~Worker() {
     {
         std::lock_guard lock(mutex_);
         ending_ = true;
+        if (rest_ == Rest::IsDropped) {
+            jobsUnderWay -= int(jobs_.size());
+            MainThread::Post([dropped = std::exchange(jobs_, {})] {}); // freed there
+        }
     }
     added_.notify_one();
     thread_.join();

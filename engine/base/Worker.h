@@ -15,8 +15,9 @@ namespace engine {
 
 class Worker {
 public:
-    Worker();
-    ~Worker(); // does first what it was given
+    enum class Rest { IsDone, IsDropped }; // of what it was given, when it ends
+    explicit Worker(Rest rest = Rest::IsDone);
+    ~Worker();
     Worker(const Worker&) = delete;
     Worker& operator=(const Worker&) = delete;
 
@@ -54,6 +55,7 @@ private:
     std::mutex mutex_;
     std::condition_variable added_;
     std::deque<std::shared_ptr<Job>> jobs_;
+    const Rest rest_;
     bool ending_ = false;
     std::thread thread_;
 };

@@ -35,7 +35,8 @@ void Button::SetBusy(bool busy) {
 std::optional<ControlLook::Colours> Button::StateColours() const {
     if (!busy_)
         return {};
-    return ControlLook::Colours{.inkAlpha = 0};
+    const float alpha = dots_ ? 0 : 0.4f; // an icon stays, faded
+    return ControlLook::Colours{.inkAlpha = alpha};
 }
 
 } // namespace engine

@@ -116,6 +116,14 @@ void DropDown::Close() {
         list_->SetActive(false);
     for (const Ref<Node>& row : std::exchange(rows_, {}))
         Destroy(row);
+    if (Focus::Has(ThisNode())) // else the phone's back key would wait for it
+        Focus::Set({});
+}
+
+void DropDown::OnKey(const InputEvent& event) {
+    if (event.kind == InputEvent::Kind::KeyDown &&
+        (event.key == Key::Back || event.key == Key::Escape))
+        Close();
 }
 
 } // namespace engine

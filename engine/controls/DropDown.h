@@ -30,6 +30,7 @@ class DropDown final : public Control {
     void OnPointerClick(const PointerEvent& event) override;
     void OnSelect() override {}
     void OnDeselect() override { Close(); } // a press elsewhere
+    void OnKey(const InputEvent& event) override;
 
 protected:
     void Created() override;

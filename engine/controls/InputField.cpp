@@ -227,6 +227,17 @@ std::size_t InputField::PositionAt(const PointerEvent& event) const {
 }
 
 void InputField::OnPointerDown(const PointerEvent& event) {
+    if (focused_)
+        PlaceCaret(event);
+}
+
+// In a page that scrolls it has the focus only now.
+void InputField::OnPointerClick(const PointerEvent& event) {
+    if (focused_ && isFresh_)
+        PlaceCaret(event);
+}
+
+void InputField::PlaceCaret(const PointerEvent& event) {
     if (!IsInteractable() || !composed_.empty())
         return;
     if (std::exchange(isFresh_, false) && kind_ == InputKind::Decimal)

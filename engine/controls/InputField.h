@@ -45,7 +45,7 @@ class InputField final : public Control {
     Listeners<> activated;
 
     void OnPointerDown(const PointerEvent& event) override;
-    void OnPointerClick(const PointerEvent&) override {} // or what is behind gets it
+    void OnPointerClick(const PointerEvent& event) override;
     void OnBeginDrag(const PointerEvent&) override {}
     void OnDrag(const PointerEvent& event) override;
     void OnSelect() override;
@@ -69,6 +69,7 @@ private:
     std::size_t Step(std::size_t position, bool forward, bool byWord) const;
     std::size_t LineBeside(int lines) const;
     std::size_t PositionAt(const PointerEvent& event) const;
+    void PlaceCaret(const PointerEvent& event);
 
     // The text as it shows has dots for a password and what the input method composes.
     std::string Shown() const;

@@ -261,10 +261,10 @@ void DrawWorld::DrawCameras() {
 
 // A picture that had too many triangles makes the next ones coarser; back it goes slowly, or it would swing.
 void DrawWorld::KeepFew(int triangles) {
-    constexpr float Enough = 0.9f, Coarsest = 1.5f, Back = 0.97f;
+    constexpr float Enough = 0.9f, Coarsest = 2.5f, Back = 0.97f;
     const float much = float(triangles) / float(std::max(Quality::Now().triangles, 1));
     if (much > 1)
-        coarser_ = std::min(coarser_ * std::min(much, 1.1f), Coarsest);
+        coarser_ = std::min(coarser_ * std::clamp(much, 1.02f, 1.1f), Coarsest);
     else if (much < Enough)
         coarser_ = std::max(coarser_ * Back, 1.0f);
 }

@@ -199,7 +199,7 @@ void Mesh::Watch() {
         corners += triangles.size();
     if (corners < Few || normals_.empty() || !Buffer())
         return;
-    static Worker aside;
+    static Worker aside(Worker::Rest::IsDropped);
     aside.Run(
         [points = points_, normals = normals_, colours = colours_, parts = triangles_,
          isSkinned = !weights_.empty()] {

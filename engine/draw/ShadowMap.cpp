@@ -10,7 +10,8 @@ namespace engine {
 
 // How far above the seen part things may stand that cast their shadows into it.
 constexpr float Height = 60;
-constexpr float Blur = 2; // pixels that a soft edge hides
+constexpr float Kept = 10; // metres around the eye that keep theirs, however much there is to draw
+constexpr float Blur = 2;  // pixels that a soft edge hides
 
 DrawView ShadowMap::ViewOf(const Camera& camera, const Light& sun) const {
     // A ball around the part that is seen stays equally large whichever way the camera turns.
@@ -85,7 +86,8 @@ bool ShadowMap::Prepare(const Camera& camera, const std::vector<int>& seen, cons
     view_ = ViewOf(camera, *sun);
     view_.finest = (quality.softShadows ? Blur : 1) / float(map_->Width());
     // In the same view, or all edges would shiver.
-    range_ /= DrawWorld::Now().Coarser() * DrawWorld::Now().Coarser();
+    const float coarser = DrawWorld::Now().Coarser();
+    range_ = std::max(range_ / (coarser * coarser), std::min(range_, Kept));
     texel_ = 2 / std::hypot(view_.toView.m[0], view_.toView.m[4], view_.toView.m[8]) /
              float(map_->Width());
     // Also things that it doesn't light: people who have lamps of their own stand on the ground too.

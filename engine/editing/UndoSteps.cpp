@@ -17,6 +17,7 @@ UndoSteps::Together::~Together() {
 void UndoSteps::Add(Change change) {
     if (isRunning_)
         return; // somebody who heard of a change that is undone or done again
+    begins();
     steps_.resize(done_);
     if (isOpen_ && done_ > 0) {
         steps_.back().push_back(std::move(change));

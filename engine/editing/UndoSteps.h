@@ -37,7 +37,7 @@ public:
     void Clear();
 
     Listeners<>
-        begins; // something is about to be undone or done again: whoever is in the middle of a change ends it
+        begins; // a step is about to be added or undone: whoever is in the middle of one ends it
     Listeners<> changed;
 
 private:

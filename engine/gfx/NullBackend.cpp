@@ -21,7 +21,9 @@ void CopyRows(
 void NullBackend::WriteTexture(unsigned texture, const TextureInfo& info, int x, int y, int width,
                                int height, const std::uint8_t* pixels) {
     auto& kept = pixels_[texture];
-    kept.resize(std::size_t(info.width) * info.height * info.BytesPerPixel());
+    if (!kept)
+        kept.reset(static_cast<std::uint8_t*>(
+            std::calloc(std::size_t(info.width) * info.height, info.BytesPerPixel())));
     CopyRows(info, x, y, width, height,
              [&](std::size_t whole, std::size_t part, std::size_t bytes) {
                  std::memcpy(&kept[whole], pixels + part, bytes);
@@ -42,8 +44,9 @@ void NullBackend::ReadTexture(unsigned texture, const TextureInfo& info, int x, 
 
 unsigned NullBackend::BeginReading(unsigned texture, int width, int height) {
     auto& copy = readings_[++last_];
-    copy = pixels_.contains(texture) ? pixels_[texture] : std::vector<std::uint8_t>();
     copy.resize(std::size_t(width) * height * 4);
+    if (auto kept = pixels_.find(texture); kept != pixels_.end())
+        std::copy_n(kept->second.get(), copy.size(), copy.begin());
     return Tag(last_);
 }
 

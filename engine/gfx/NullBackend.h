@@ -3,6 +3,8 @@
 
 #include "engine/gfx/Backend.h"
 
+#include <cstdlib>
+#include <memory>
 #include <unordered_map>
 
 namespace engine {
@@ -46,7 +48,11 @@ public:
 
 private:
     unsigned last_ = 0;
-    std::unordered_map<unsigned, std::vector<std::uint8_t>> pixels_; // of those ever written
+    struct Free {
+        void operator()(void* memory) const { std::free(memory); }
+    };
+    // Of textures ever written. As in a driver, what isn't written yet takes neither time nor memory.
+    std::unordered_map<unsigned, std::unique_ptr<std::uint8_t[], Free>> pixels_;
     std::unordered_map<unsigned, std::vector<std::uint8_t>> readings_;
 };
 

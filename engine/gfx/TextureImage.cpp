@@ -1,6 +1,7 @@
 #include "engine/gfx/TextureImage.h"
 
 #include "engine/base/Log.h"
+#include "engine/base/MainThread.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Worker.h"
 #include "engine/files/Files.h"
@@ -9,6 +10,7 @@
 #include "engine/scene/Frame.h"
 
 #include <algorithm>
+#include <chrono>
 
 namespace engine {
 
@@ -41,6 +43,60 @@ Image ReadImage(const Texture& texture) {
 
 // -- Later -------------------------------------------------------------------------------------------
 
+// Between rows from the top and rows from the bottom.
+static void TurnOver(Image& image) {
+    const std::size_t row = std::size_t(image.Width()) * 4;
+    for (int low = 0, high = image.Height() - 1; low < high; ++low, --high)
+        std::swap_ranges(image.At(0, low), image.At(0, low) + row, image.At(0, high));
+}
+
+using Made = Callback<Result<Ref<Texture>>>;
+
+// Drivers copy at once what they are given, a large picture for longer than a frame may last.
+static void Write(const std::shared_ptr<Image>& image, const Ref<Texture>& texture, int from,
+                  const Made& then) {
+    using std::chrono::steady_clock;
+    constexpr std::size_t most = 1 << 18; // bytes
+    if (!then.IsAlive())
+        return Destroy(texture);
+    const int width = image->Width(), height = image->Height();
+    const std::size_t row = std::size_t(width) * 4;
+    const auto end = steady_clock::now() + std::chrono::milliseconds(8);
+    do {
+        const int count = std::min(height - from, int(most / row));
+        texture->Update(0, from, width, count, {image->At(0, from), row * count});
+        from += count;
+    } while (from < height && steady_clock::now() < end);
+    if (from == height)
+        then(texture);
+    else // in the next frame
+        MainThread::Post([=] { Write(image, texture, from, then); });
+}
+
+void MakeTextureLater(std::function<Result<Image>()> read, const TextureInfo& info,
+                      const Made& then) {
+    using Picture = Result<std::shared_ptr<Image>>;
+    static Worker reader(Worker::Rest::IsDropped);
+    auto work = [read = std::move(read)]() -> Picture {
+        auto image = read();
+        if (!image)
+            return Failure(image.error());
+        TurnOver(*image);
+        return std::make_shared<Image>(*std::move(image));
+    };
+    auto write = [=](const Picture& picture) {
+        if (!picture)
+            return then(Failure(picture.error()));
+        if (!then.IsAlive())
+            return;
+        TextureInfo whole = info;
+        whole.width = (*picture)->Width();
+        whole.height = (*picture)->Height();
+        Write(*picture, Create<Texture>(whole), 0, then);
+    };
+    reader.Run(std::move(work), Callback<Picture>(write));
+}
+
 namespace {
 
 struct Reading {
@@ -63,11 +119,9 @@ struct Readings {
                 all.push_back(std::move(reading));
                 continue;
             }
-            std::size_t row = std::size_t(width) * 4;
-            for (int low = 0, high = height - 1; low < high; ++low, --high)
-                std::swap_ranges(&pixels[low * row], &pixels[low * row] + row, &pixels[high * row]);
-            Guarded("reading a texture",
-                    [&] { reading.then(ImageOf(reading.info, std::move(pixels))); });
+            Image image = ImageOf(reading.info, std::move(pixels));
+            TurnOver(image);
+            Guarded("reading a texture", [&] { reading.then(image); });
         }
     }
 

@@ -9,6 +9,11 @@ namespace engine {
 
 // `info` says everything but the size and the format.
 Ref<Texture> MakeTexture(const Image& image, TextureInfo info = {});
+// The same without a long frame: another thread calls `read`, and the driver gets a large picture in steps. Who takes
+// the texture owns it.
+//   MakeTextureLater([bytes] { return Image::Decode(bytes); }, {.mipMaps = true}, {this, &Card::Show});
+void MakeTextureLater(std::function<Result<Image>()> read, const TextureInfo& info,
+                      const Callback<Result<Ref<Texture>>>& then);
 
 // What is in a texture or was drawn into it.
 Image ReadImage(const Texture& texture);

@@ -47,7 +47,7 @@ Image::Image(int width, int height, std::vector<std::uint8_t> pixels)
 }
 
 static Worker& Aside() {
-    static Worker worker;
+    static Worker worker(Worker::Rest::IsDropped);
     return worker;
 }
 

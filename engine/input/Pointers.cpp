@@ -32,8 +32,9 @@ struct Pointer {
     Ref<Node> on;       // what it came down on
     bool isDragging = false;
     bool mayClick = false;
-    Ref<Node> clicked;     // what a click would go to
-    Ref<Node> longPressed; // what a long press would go to
+    Ref<Node> clicked;        // what a click would go to
+    bool focusesLate = false; // the click gives it the focus
+    Ref<Node> longPressed;    // what a long press would go to
     double downSince = 0;
     float longPressTime = 0;
 
@@ -42,6 +43,7 @@ struct Pointer {
 
     void Move(Vector2 position);
     void Down();
+    void MoveFocus();
     void Up(bool cancelled);
     void Drag();
     void Release(); // of what was pressed
@@ -98,12 +100,24 @@ void Pointer::Down() {
         clicked && clicked == lastClicked && downSince - lastClick < Pointers::DoubleClickTime;
     event.clickCount = again ? event.clickCount + 1 : 1;
 
-    Ref<Node> focus = FindHandler(event.over, Handler::Select | Handler::Key);
-    if (focus != Focus::Current())
-        Focus::Set(focus);
+    MoveFocus();
     for (Ref<Node> node = event.over; node; node = node->Parent())
         CallHandlers(node, Handler::MayDrag, &Handler::OnMayDrag, event);
     CallHandlers(event.pressed, Handler::Down, &Handler::OnPointerDown, event);
+}
+
+// To a text in a page that scrolls with a click only: until then drags scroll the page.
+void Pointer::MoveFocus() {
+    focusesLate = false;
+    Ref<Node> focus = FindHandler(event.over, Handler::Select | Handler::Key);
+    if (focus == Focus::Current())
+        return;
+    const bool isText = focus && focus == clicked && focus == event.dragged;
+    Ref<Node> page = isText ? FindHandler(focus->Parent(), Handler::Drag) : Ref<Node>();
+    if (!page)
+        return Focus::Set(focus);
+    event.dragged = page;
+    focusesLate = true;
 }
 
 void Pointer::Release() {
@@ -135,6 +149,8 @@ void Pointer::Up(bool cancelled) {
     if (!cancelled && mayClick && clicked && clicked == FindHandler(event.over, Handler::Click)) {
         lastClicked = clicked;
         lastClick = Clock::SinceStart();
+        if (focusesLate)
+            Focus::Set(clicked);
         CallHandlers(clicked, Handler::Click, &Handler::OnPointerClick, event);
     }
     if (std::exchange(isDragging, false)) {

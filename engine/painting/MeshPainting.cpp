@@ -37,6 +37,23 @@ void MeshPainting::Show(const Stamp& stamp, const Place& place) {
     }
 }
 
+void MeshPainting::Restore(const Image& painted) {
+    const Image& now = picture_.Picture();
+    if (painted.Width() != now.Width() || painted.Height() != now.Height())
+        return;
+    Drop();
+    for (int tile = 0; tile < picture_.TileCount(); ++tile) {
+        const auto area = picture_.AreaOf(tile);
+        for (int i = 0; i < area.width * area.height; ++i) {
+            const int x = area.left + i % area.width, y = area.upper + i / area.width;
+            const auto* wanted = painted.At(x, y);
+            if (!std::equal(wanted, wanted + 3, now.At(x, y)))
+                picture_.Mix(tile, i, {wanted[0], wanted[1], wanted[2]}, 255);
+        }
+    }
+    Keep();
+}
+
 // -- Strokes -------------------------------------------------------------------------------------------
 
 void MeshPainting::Begin(const Pen& pen, Vector2 at) {

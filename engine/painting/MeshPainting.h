@@ -28,6 +28,7 @@ public:
         float angle = 0;   // degrees, to the left
     };
     void Show(const Stamp& stamp, const Place& place); // in place of the one before
+    void Restore(const Image& painted); // as one step; of another size it is left alone
 
     struct Pen {
         Colour colour;

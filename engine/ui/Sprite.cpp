@@ -1,42 +1,59 @@
 #include "engine/ui/Sprite.h"
 
+#include "engine/base/PerWorld.h"
 #include "engine/base/Type.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/image/Image.h"
 #include "engine/scene/Assets.h"
 
+#include <map>
+
 namespace engine {
 
 DESCRIBE(Sprite, Object, FIELDS(name))
 
-static Ref<Texture> MakePicture(const std::string& name, const Image& image) {
-    auto texture = MakeTexture(image, {.mipMaps = true});
-    texture->SetName(name);
-    return texture;
-}
+static constexpr TextureInfo Info{.mipMaps = true};
 
 Result<Ref<Object>> LoadTexture(const std::string& name, const ContentFile& file) {
     auto bytes = file.Read();
     auto image = bytes ? Image::Decode(*bytes) : Failure(bytes.error());
     if (!image)
         return Failure(image.error());
-    return MakePicture(name, *image);
+    auto texture = MakeTexture(*image, Info);
+    texture->SetName(name);
+    return texture;
 }
 
-void FindSpriteLater(const std::string& name, const Callback<Result<Ref<Sprite>>>& done) {
+using Found = Callback<Result<Ref<Sprite>>>;
+static PerWorld<std::map<std::string, std::vector<Found>>> underWay; // who waits, by name
+
+static void Add(const std::string& name, const ContentFile& file,
+                const Result<Ref<Texture>>& made) {
+    const auto waiting = std::exchange((*underWay)[name], {}); // nobody, in another world by now
+    underWay->erase(name);
+    if (made && (waiting.empty() || LoadedAssetOf(Texture::StaticType(), file))) {
+        Destroy(*made);
+    } else if (made) { // too late for whoever has gone since, but they may come again
+        (*made)->SetName(name);
+        AddAsset(Texture::StaticType(), file, *made);
+    }
+    for (const Found& done : waiting)
+        if (done.IsAlive())
+            done(FindAsset<Sprite>(name));
+}
+
+void FindSpriteLater(const std::string& name, const Found& done) {
+    if (auto first = underWay->find(name); first != underWay->end())
+        return first->second.push_back(done);
     const Type& type = Texture::StaticType();
     const AssetKind& kind = *FindAssetKind(type);
     auto file = Content::Find(std::string(kind.folder) + name, kind.endings);
     auto bytes = file && !LoadedAssetOf(type, *file) ? file->Read() : Failure("");
     if (!bytes)
         return done(FindAsset<Sprite>(name));
-    Image::DecodeLater(std::move(*bytes), [=, file = *file](const Result<Image>& image) {
-        if (!done.IsAlive())
-            return;
-        if (image && !LoadedAssetOf(Texture::StaticType(), file)) // nobody was faster
-            AddAsset(Texture::StaticType(), file, MakePicture(name, *image));
-        done(FindAsset<Sprite>(name));
-    });
+    (*underWay)[name] = {done};
+    MakeTextureLater([bytes = std::move(*bytes)] { return Image::Decode(bytes); }, Info,
+                     [=, file = *file](const auto& made) { Add(name, file, made); });
 }
 
 Result<Ref<Object>> LoadSprite(const std::string& name, const ContentFile& file) {

@@ -116,13 +116,14 @@ void VideoPlayer::SetFrame(long number) {
 void VideoPlayer::PerFrame() {
     if (!stream_)
         return;
-    if (auto opened = stream_->TakeOpened()) {
-        if (!*opened) {
+    if (auto film = stream_->TakeOpened()) {
+        if (!*film) {
             Drop();
-            return failed(opened->error());
+            return failed(film->error());
         }
-        info_ = **opened;
+        info_ = **film;
         isOpen_ = true;
+        opened();
     }
     if (!isOpen_)
         return;

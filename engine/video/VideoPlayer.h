@@ -46,6 +46,7 @@ class VideoPlayer final : public Behaviour {
     void SetTime(double seconds);
     void SetFrame(long number);
 
+    Listeners<> opened; // its size is known, and no picture read yet
     Listeners<> prepared, started;
     Listeners<> ended; // also at the end of each round
     Listeners<std::string> failed;

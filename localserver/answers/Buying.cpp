@@ -47,8 +47,23 @@ static Goods::Price PriceOf(const GoodsLines& lines, const Account& user) {
     return sum;
 }
 
+// Their makers hear of it, and fetch what it brought.
+static void PayMaker(const Goods& goods, int number, const Account& buyer) {
+    const auto price = goods.PriceFor(buyer);
+    auto maker = Accounts::ById(goods.MakerId());
+    if (!maker || maker->Id() == buyer.Id() || (!price.coins && !price.diamonds))
+        return;
+    auto notice = Create<Notice>();
+    notice->kind = Inbox::Functions;
+    notice->content = Format("Sold to {0}: {1}", buyer.user_base["nickname"].AsText(), goods.name);
+    notice->jb = int(price.coins) * number;
+    notice->zs = int(price.diamonds) * number;
+    Inbox::Tell(*maker, notice);
+}
+
 void HandOver(Account& user, const Goods& goods, int number, Json& reply) {
     World::Get().sold[goods.id] += number;
+    PayMaker(goods, number, user);
     if (goods.kind != Goods::Scene)
         return Own(user, goods, number);
     for (int i = 0; i < number; ++i)

@@ -33,6 +33,26 @@ void TellOfPost(const Post& post, int type, const Account& by, Account& reader,
         Inbox::Announce(reader, Inbox::CommentAnswered, by, "{0} answers you");
 }
 
+// Whoever made it, unless it is their home, which has a guestbook.
+void TellOfRoom(const Room& room, int type, const Account& by, const std::string& text) {
+    auto maker = Accounts::ById(room.user_id);
+    if (!maker || room.is_home || maker->Id() == by.Id())
+        return;
+    constexpr int scene = 4;
+    auto notice = Create<Notice>();
+    notice->kind = Inbox::Interactions;
+    notice->type = type;
+    notice->user_id = by.Id();
+    notice->content = text;
+    notice->type_desc = type == Inbox::Like ? "likes your room" : "says something about your room";
+    notice->extend = Inbox::WayTo(room).Write();
+    notice->album_url = room.room_icon;
+    notice->album_type = scene;
+    Inbox::Tell(*maker, notice);
+    if (type == Inbox::Like)
+        Inbox::Announce(*maker, Inbox::RoomLiked, by, "{0} likes your room", room);
+}
+
 // Everybody whom it names, "@Mia", and whose picture it is.
 static void TellOfComment(const Post& post, const Account& by, const Json& comment) {
     const std::string text = comment["content"].AsText(), id = comment["comment_id"].AsText();
@@ -45,6 +65,13 @@ static void TellOfComment(const Post& post, const Account& by, const Json& comme
 
 // -- Comments, on posts, on music games and on the scenes of rooms -----------------------------------------------------------
 
+static Shared<Room> RoomOfScene(const std::string& id) {
+    const auto& rooms = World::Get().rooms;
+    auto found =
+        std::ranges::find_if(rooms, [&](const auto& room) { return room->scene_id == id; });
+    return found == rooms.end() ? nullptr : *found;
+}
+
 // None when there is no such post or scene, or it isn't for who asks.
 static Json* CommentsOf(const Question& question) {
     if (auto post = World::FindPost(question["post_id"]))
@@ -54,10 +81,8 @@ static Json* CommentsOf(const Question& question) {
         comments.emplace(game, Json::Array());
         return &comments[game];
     }
-    for (const auto& room : World::Get().rooms)
-        if (room->scene_id == question["scene_id"])
-            return &room->comments;
-    return nullptr;
+    auto room = RoomOfScene(question["scene_id"]);
+    return room ? &room->comments : nullptr;
 }
 
 static Json WithMaster(Json comment, const Question& question) {
@@ -97,6 +122,8 @@ static Json Comment(const Question& question) {
     comments->Append(comment);
     if (auto post = World::FindPost(question["post_id"]))
         TellOfComment(*post, *question.account, comment);
+    else if (auto room = RoomOfScene(question["scene_id"]))
+        TellOfRoom(*room, Inbox::Comment, *question.account, question["content"]);
     return Json::Object({{"comment", WithMaster(comment, question)}});
 }
 

@@ -138,6 +138,7 @@ static Json Copy(const Question& question) {
 
 static Json Use(const Question& question) {
     Account& user = *question.account;
+    KeepWorn(user);
     return PutOn(user, question["mould_id"]) || question["mould_id"] == WornId(user)
                ? Json::Object()
                : Refuse("404", "There is no such look");

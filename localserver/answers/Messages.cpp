@@ -117,8 +117,6 @@ static Json ListChat(const Question& question) {
     Json oldestFirst = Json::Array();
     for (int i = int(page["list"].Size()) - 1; i >= 0; --i)
         oldestFirst.Append(page["list"][i]);
-    if (page["page"].AsInt() == 1)
-        Chats::SetRead(reader, *partner);
     page.Set("list", oldestFirst).Set("user", AboutPage(*partner, question.account));
     return Json::Object({{"message_list", page}});
 }

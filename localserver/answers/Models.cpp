@@ -1,4 +1,5 @@
-// The 3D models that somebody built: drafts, and published ones, which their makers find in the catalogue of the scene editor.
+// The 3D models that somebody built: drafts, and published ones, which their makers find in the catalogue of the scene
+// editor. Others find those that are for sale.
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
 #include "localserver/Goods.h"
@@ -112,34 +113,72 @@ static Json Save(const Question& question) {
 
 // -- In scenes ---------------------------------------------------------------------------------------------------------------
 
-std::vector<std::string> ModelsOf(const Account& maker) {
+static std::vector<std::string> NewestFirst(const std::function<bool(const Json&)>& isWanted) {
     std::vector<std::string> ids;
     for (const auto& [id, model] : World::Get().models)
-        if (model["user_id"].AsText() == maker.Id() && !IsDraft(model) && !model.Has(Gone))
+        if (!IsDraft(model) && !model.Has(Gone) && isWanted(model))
             ids.insert(ids.begin(), id);
     return ids;
 }
+static bool IsForSale(const Json& model) {
+    return model["element_jb"].AsInt() > 0 && !IsDraft(model) && !model.Has(Gone);
+}
+static bool IsBy(const Json& model, const Account& user) {
+    return model["user_id"].AsText() == user.Id();
+}
 
-Json PublishedModel(const std::string& id) {
+std::vector<std::string> ModelsOf(const Account& maker) {
+    return NewestFirst([&](const Json& model) { return IsBy(model, maker); });
+}
+std::vector<std::string> ModelsForSale(const Account& reader) {
+    return NewestFirst([&](const Json& model) { return IsForSale(model) && !IsBy(model, reader); });
+}
+
+bool IsPublishedModel(const std::string& id) {
     const Json* model = World::Get().models.Get(id);
-    if (!model || IsDraft(*model))
+    return model && !IsDraft(*model);
+}
+
+// Its maker, and whoever it isn't sold to, has it for nothing.
+Json PublishedModel(const std::string& id, const Account& reader) {
+    if (!IsPublishedModel(id))
         return {};
-    constexpr const char *thing = "10", *file = "2", *free = "2";
+    const Json& model = *World::Get().models.Get(id);
+    constexpr const char *thing = "10", *file = "2", *free = "2", *paid = "1";
+    const bool costs = IsForSale(model) && !IsBy(model, reader);
     return Json::Object({{"element_id", id},
-                         {"element_name", (*model)["element_name"]},
-                         {"element_buy_type", free},
-                         {"element_jb", "0"},
+                         {"element_name", model["element_name"]},
+                         {"element_buy_type", costs ? paid : free},
+                         {"element_jb", costs ? model["element_jb"].AsText() : "0"},
                          {"element_zs", "0"},
                          {"element_category", thing},
                          {"load_level", "2"},
                          {"model_id", id},
-                         {"model_name", (*model)["element_name"]},
-                         {"model_icon", (*model)["model_icon"]},
-                         {"model_prefab", (*model)["model_prefab"]},
+                         {"model_name", model["element_name"]},
+                         {"model_icon", model["model_icon"]},
+                         {"model_prefab", model["model_prefab"]},
                          {"model_prefab_type", file},
-                         {"model_shard", (*model)["model_shard"]},
-                         {"haved", 1},
+                         {"model_shard", model["model_shard"]},
+                         {"haved", int(!costs || CountOwned(reader, id) > 0)},
                          {"usable", 1}});
+}
+
+// As it is now: its maker may have changed it.
+const Goods* ModelAsGoods(const std::string& id) {
+    static std::map<std::string, Goods> all;
+    const Json* model = World::Get().models.Get(id);
+    if (!model || !IsForSale(*model))
+        return nullptr;
+    Goods& goods = all[id];
+    goods.id = id;
+    goods.name = (*model)["element_name"].AsText();
+    goods.icon = (*model)["model_icon"].AsText();
+    goods.model = (*model)["model_prefab"].AsText();
+    goods.kind = Goods::Thing;
+    goods.coins = (*model)["element_jb"].AsInt();
+    goods.painterId = (*model)["user_id"].AsText();
+    goods.isSeveral = true;
+    return &goods;
 }
 
 // -- What there is to build with -----------------------------------------------------------------------------------------------

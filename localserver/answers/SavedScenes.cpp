@@ -1,6 +1,7 @@
 // What people build, as their client saved it: their home, and scenes that they took over or began themselves.
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/Goods.h"
 #include "localserver/Manners.h"
 #include "localserver/SceneDocuments.h"
 #include "localserver/UserScenes.h"
@@ -131,11 +132,9 @@ static void SaveHome(Account& user, const Question& question, Room& home) {
 }
 
 // "is_open" 1 publishes it, with "public" 0 for themselves alone. Without it a draft stays a draft.
-static Json SaveScene(Account& user, const Question& question, Json about) {
+static void SaveScene(Account& user, const Question& question, Json about) {
     using namespace UserScenes;
-    bool publishes = question["is_open"] == "1";
-    if (publishes && question["scene_name"].empty())
-        return Refuse("400", "It needs a name");
+    const bool publishes = question["is_open"] == "1";
     const std::string id = question["scene_id"];
     Json document = Document(id);
     Fill(document,
@@ -157,7 +156,77 @@ static Json SaveScene(Account& user, const Question& question, Json about) {
         about.Set("scene_status", ToText(int(question["public"] == "0" ? Private : Public)));
     }
     Change(user, about);
+}
+
+// -- What it costs -----------------------------------------------------------------------------------------------------
+
+namespace {
+struct Missing {
+    std::vector<Json> pieces; // as the catalogue has them
+    long long coins = 0, diamonds = 0;
+};
+} // namespace
+
+// What somebody uses and doesn't own, unless it came with the place or was saved there before.
+static Missing MissingOf(const Account& user, const std::string& sceneId, const std::string& ids) {
+    const std::string before = SavedBy(user, sceneId)["element_ids"].AsText();
+    std::set<std::string> there;
+    if (sceneId == HomeSceneOf(user))
+        there = PiecesOfHome(user);
+    for (const std::string& id : engine::Split(before, ","))
+        there.insert(id);
+    for (const Json& element : UserScenes::Document(sceneId)["element_data"].Items())
+        there.insert(element["element_id"].AsText());
+    Missing missing;
+    for (const std::string& id : engine::Split(ids, ",")) {
+        if (!IsFurniture(id) || !there.insert(id).second)
+            continue;
+        const Json piece = ElementOf(id, user);
+        if (piece["haved"].AsInt() > 0)
+            continue;
+        missing.coins += piece["element_jb"].AsInt();
+        missing.diamonds += piece["element_zs"].AsInt();
+        missing.pieces.push_back(piece);
+    }
+    return missing;
+}
+
+// Trying is free; who keeps it pays. A refusal, or null.
+static Json Pay(Account& user, const Missing& missing, Json& reply) {
+    Json paid = Json::Object();
+    if (!user.Take(paid, missing.coins, missing.diamonds))
+        return paid;
+    for (const Json& piece : missing.pieces)
+        if (const Goods* goods = Goods::Find(piece["element_id"].AsText()))
+            HandOver(user, *goods, 1, reply);
+    for (const char* money : {"cjb", "czs"}) // an area may have cost something, too
+        if (const long long sum = reply[money].AsInt() + paid[money].AsInt())
+            reply.Set(money, sum);
     return {};
+}
+
+// Surfaces go by the names of the pieces that have them.
+static Json Preview(const Question& question) {
+    const auto find = [&](const char* ids) {
+        return MissingOf(*question.account, question["scene_id"], question[ids]);
+    };
+    const auto rows = [](const Missing& missing, const std::string& kind, const char* icon) {
+        Json list = Json::Array();
+        for (const Json& piece : missing.pieces)
+            list.Append(Json::Object({{kind + "_id", piece["element_id"]},
+                                      {icon, piece["model_icon"]},
+                                      {kind + "_jb", piece["element_jb"]},
+                                      {kind + "_zs", piece["element_zs"]}}));
+        return list;
+    };
+    const Missing things = find("element_ids"), surfaces = find("mapping_ids");
+    return Json::Object(
+        {{"save_preview",
+          Json::Object({{"use_jb", ToText(things.coins + surfaces.coins)},
+                        {"use_zs", ToText(things.diamonds + surfaces.diamonds)},
+                        {"use_money", "0"},
+                        {"buy_element_list", rows(things, "element", "model_icon")},
+                        {"buy_mapping_list", rows(surfaces, "mapping", "mapping_icon")}})}});
 }
 
 static Json Save(const Question& question) {
@@ -174,49 +243,26 @@ static Json Save(const Question& question) {
     const bool isList = question["area_merge"].contains(',');
     if (isHome && isList && question["family_guide"].empty() && Manners::AreStrange())
         return Refuse("400", "Which area is new?");
-    if (isHome) {
+    if (!isHome && question["is_open"] == "1" && question["scene_name"].empty())
+        return Refuse("400", "It needs a name");
+    const Json kept = user.kept, purse = user.user_base;
+    if (isHome)
         reply = OpenNewAreas(user, question["area_merge"]);
-        if (reply.Has("code"))
-            return reply;
-        SaveHome(user, question, *home);
-    } else if (Json refusal = SaveScene(user, question, about); !refusal.IsNull())
+    if (reply.Has("code"))
+        return reply;
+    if (Json refusal = Pay(user, MissingOf(user, id, question["element_ids"]), reply);
+        !refusal.IsNull()) {
+        user.kept = kept; // nor has an area been bought
+        user.user_base = purse;
         return refusal;
+    }
+    if (isHome)
+        SaveHome(user, question, *home);
+    else
+        SaveScene(user, question, about);
     return reply.Set("save_return", Json::Object({{"scene_id", id},
                                                   {"room_id", isHome ? home->room_id : id},
                                                   {"scene_home", ToText(int(isHome))}}));
-}
-
-// What they have used and don't own, unless it came with the scene. Surfaces go by the names of the pieces that have them.
-static Json Preview(const Question& question) {
-    long long coins = 0, diamonds = 0;
-    std::set<std::string> there;
-    for (const Json& element : UserScenes::Document(question["scene_id"])["element_data"].Items())
-        there.insert(element["element_id"].AsText());
-    auto missing = [&](const std::string& ids, const std::string& kind, const char* icon) {
-        Json rows = Json::Array();
-        std::set<std::string> seen = there;
-        for (const std::string& id : engine::Split(ids, ",")) {
-            if (!IsFurniture(id) || !seen.insert(id).second)
-                continue;
-            Json piece = ElementOf(id, *question.account);
-            if (piece["haved"].AsInt() > 0)
-                continue;
-            coins += piece["element_jb"].AsInt();
-            diamonds += piece["element_zs"].AsInt();
-            rows.Append(Json::Object({{kind + "_id", id},
-                                      {icon, piece["model_icon"]},
-                                      {kind + "_jb", piece["element_jb"]},
-                                      {kind + "_zs", piece["element_zs"]}}));
-        }
-        return rows;
-    };
-    Json elements = missing(question["element_ids"], "element", "model_icon");
-    Json surfaces = missing(question["mapping_ids"], "mapping", "mapping_icon");
-    return Json::Object({{"save_preview", Json::Object({{"use_jb", ToText(coins)},
-                                                        {"use_zs", ToText(diamonds)},
-                                                        {"use_money", "0"},
-                                                        {"buy_element_list", elements},
-                                                        {"buy_mapping_list", surfaces}})}});
 }
 
 const Answers::List savedSceneAnswers = {

@@ -385,6 +385,7 @@ void CustomManager::CopyToKeyborad(const RoleCustomData& data) {
 }
 
 void CustomManager::Save(const Callback<>& action, const Callback<Json>& errorcb, bool isCreate) {
+    CostomRoleStateManager::Instance()->ForgetSaved();
     auto left = std::make_shared<int>(2);
     Callback<> saved = [=] {
         if (--*left > 0)

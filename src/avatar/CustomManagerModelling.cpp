@@ -63,6 +63,13 @@ static void FillUp(CustomManager::Modelling& own, const CustomManager::Modelling
     }
 }
 
+static bool HasPose(const UserModellingSet& set) {
+    return !set.anipath.empty() || !set.expressdetail.empty();
+}
+static bool HasChosen(const CustomManager::Modelling& own) {
+    return !own.Bg3DName.empty() || !own.modelSet->bgpath.empty() || HasPose(*own.modelSet);
+}
+
 void CustomManager::GetUserInfo(const Callback<>& cb, const Callback<>& userinfosuccesscb,
                                 const Callback<Json>& userinfoserrorcb) {
     if (knownOf_ == OwnId())
@@ -76,7 +83,7 @@ void CustomManager::GetUserInfo(const Callback<>& cb, const Callback<>& userinfo
         if (saved && !isKnown)
             FillUp(own, *saved);
         userinfosuccesscb();
-        if (saved || isKnown)
+        if (saved || isKnown || HasChosen(own)) // maybe just now
             cb();
     };
     Ask(PROTOCOLS::user_userInfo, {}, {this, take}, userinfoserrorcb, Asking::Quiet);
@@ -92,10 +99,6 @@ void CustomManager::GetOtherUserInfo(const std::string& ID, const Callback<>& cb
         cb();
     };
     Ask(PROTOCOLS::user_userInfo, {{"uid", ID}}, {this, take}, &SharedCall::Ignore, Asking::Quiet);
-}
-
-static bool HasPose(const UserModellingSet& set) {
-    return !set.anipath.empty() || !set.expressdetail.empty();
 }
 
 void CustomManager::SaveUserModelInfo(const Callback<>& saved, const Callback<Json>& refused) {

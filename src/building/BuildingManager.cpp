@@ -43,6 +43,7 @@ void BuildingManager::OnInit() {
     if (!thridcamera)
         thridcamera = Create<Node>("Around", &ThisNode())->Add<ThridPlayerCameraController>();
     buildmanager->Init();
+    unsaved = UnsavedWork("place " + sceneid);
 }
 
 void BuildingManager::OnRegEvent() {
@@ -61,6 +62,7 @@ void BuildingManager::OnDisRegEvent() {
 void BuildingManager::OnClear() {
     ManagerBase::OnClear();
     *current = nullptr;
+    unsaved.Forget();
     for (const auto& saving : std::exchange(savings_, {}))
         *saving = [form = (*saving)()] { return form; };
     buildmanager->Clear();
@@ -84,6 +86,19 @@ void BuildingManager::ClearDecorateData() {
     buildmanager->openeditor = false;
     if (Site())
         Site()->ClearDecorateData();
+    unsaved.ForgetLast(); // older than this, whoever left it
+}
+
+SharedCall::Form BuildingManager::UnsavedForm() { return {}; }
+
+void BuildingManager::AppPaused(bool isPaused) {
+    if (!isPaused || IsSaved())
+        return;
+    Json work = Json::Object();
+    for (const auto& [field, value] : UnsavedForm())
+        work.Set(field, value);
+    if (work.Size() > 0)
+        unsaved.Keep(work);
 }
 
 void BuildingManager::Ask(const Callback<>& agreed) {

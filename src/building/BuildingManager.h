@@ -4,6 +4,7 @@
 
 #include "core/module/ManagerBase.h"
 #include "room/Whereabouts.h"
+#include "ui/dialogs/UnsavedWork.h"
 
 class BuildObject;
 class BuildingSite;
@@ -28,7 +29,8 @@ class BuildingManager : public ManagerBase, public Whereabouts {
     virtual Ref<BuildingSite> Site() const = 0;
     virtual Shared<CustomScenesData> Place() const = 0;
     bool BuildUseing(const ElementData& element) const;
-    bool editorfh = false; // more wouldn't run on every phone
+    virtual std::string getusebuilds() const { return ""; } // element ids, with commas
+    bool editorfh = false;                                  // more wouldn't run on every phone
 
     // -- Whether all of it is kept -------------------------------------------------------------------------------------
     bool IsSaved() const { return !getdecorate(); }
@@ -36,6 +38,9 @@ class BuildingManager : public ManagerBase, public Whereabouts {
     virtual void ClearDecorateData();                  // it was saved just now
     virtual void Save(const Callback<bool>& done) = 0; // false: the user reads why
     void Ask(const Callback<>& agreed) override;
+    // What it would be saved with; kept while the client sleeps.
+    virtual SharedCall::Form UnsavedForm();
+    UnsavedWork unsaved;
 
     // -- Things ----------------------------------------------------------------------------------------------------
     Ref<EditorBuildManager> buildmanager; // holds the chosen one
@@ -58,12 +63,15 @@ class BuildingManager : public ManagerBase, public Whereabouts {
     // how the place is when that is there, or as the user leaves before. An empty form isn't sent.
     using Writing = std::function<SharedCall::Form()>;
     void SaveWithCover(const Writing& write, const Callback<Json>& sent);
+    bool IsPhotographed() const { return !savings_.empty(); } // and written next
 
 protected:
     void OnInit() override;
     void OnRegEvent() override;
     void OnDisRegEvent() override;
     void OnClear() override;
+
+    void AppPaused(bool isPaused) override;
 
     virtual void OnChangeView(int) {} // after the camera has moved
     // Where the camera goes to look down, from where it is; and whether it may go up or down from there.

@@ -1,6 +1,7 @@
 #include "components/Classes.h"
 
 #include "components/icons/MakesRoom.h"
+#include "components/icons/TakesRoom.h"
 
 void RegisterComponentsClasses() {
     using namespace ComponentClasses;
@@ -9,5 +10,5 @@ void RegisterComponentsClasses() {
           &Framework, &Furniture, &Held,    &Lighting, &Lines,    &Motion,  &Music,     &Plots,
           &Rides,     &Rules,     &Screens, &Seats,    &Shopping, &Sport})
         area();
-    engine::RegisterTypes<MakesRoom>(); // on pages of rooms and games
+    engine::RegisterTypes<MakesRoom, TakesRoom>(); // on pages of rooms and games
 }

@@ -107,6 +107,10 @@ void DecorationManager::UseShopMaterial(const std::string& key, const Shared<tex
 
 // -- To the server ----------------------------------------------------------------------------------------------------
 
+SharedCall::Form DecorationManager::UnsavedForm() {
+    return mscene ? mscene->SaveForm(false) : SharedCall::Form();
+}
+
 void DecorationManager::SaveScene(bool open, const Callback<Json>& action) {
     auto write = [=, this] { return mscene ? mscene->SaveForm(open) : SharedCall::Form(); };
     SaveWithCover(write, RefreshSceneSpawn::Saved(action));
@@ -125,7 +129,7 @@ void DecorationManager::ClearDecorateData() {
 }
 
 void DecorationManager::Save(const Callback<bool>& done) {
-    DecorationForm::Instance()->SaveDecoration(done);
+    DecorationForm::Instance()->TrySave(done);
 }
 
 // -- The guestbook -----------------------------------------------------------------------------------------------------

@@ -38,9 +38,10 @@ class DecorationManager final : public BuildingManager {
     void NextFloor(int floor);
     int GetSceneElementFaces() const;
     bool getdecorate() const override;
-    bool cansave() const;                // the chosen thing stands in another one
-    std::string getusebuilds() const;    // element ids, with commas
+    bool cansave() const; // the chosen thing stands in another one
+    std::string getusebuilds() const override;
     std::string getusematerials() const; // of the shop
+    SharedCall::Form UnsavedForm() override;
     void UseShopMaterial(const std::string& key, const Shared<texturedata>& data, bool add);
 
     // -- To the server; null and false when it isn't saved ------------------------------------------------------------

@@ -40,12 +40,12 @@ class MainController final : public brask::uikit::BaseController {
     void ShowViewFalse();
     void GetHomeGridData(); // the page's large buttons
     void AskForMissing();   // the parts of the page that aren't there yet
+    void FindFriends();     // and show where they are by now
 
 private:
     void OnOpenMainView();
     void CloseMainUi(const Any& isDestroy);
     void ForgetOldData();
-    void FindFriends();
     template <class R>
     using AskFor = void (MainProxy::*)(const Callback<List<Shared<R>>>&, const Callback<>&);
     template <class R>

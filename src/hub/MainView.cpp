@@ -11,6 +11,7 @@
 #include "hub/entries/HomeTiTleNode.h"
 #include "hub/rooms/RoomTabNode.h"
 #include "ui/lists/EndInSight.h"
+#include "ui/widgets/BackKey.h"
 
 DESCRIBE(MainView, brask::uikit::BaseView)
 
@@ -43,6 +44,18 @@ void MainView::OnDestroy() {
 
 void MainView::OnActive() {
     EndInSight::Watch(scrollRect->ScrollRect(), {this, &MainView::LoadNearEnd});
+    LookForFriends();
+}
+
+// They go from room to room while the user waits for them here.
+void MainView::LookForFriends() {
+    constexpr float Pause = 20;
+    again_.Kill();
+    again_ = engine::CallLater(this, Pause, {this, &MainView::LookForFriends});
+    const bool isReading = moreInfo->ThisNode().IsActive(); // a new list begins at its top
+    const bool isCovered = !Frame()->IsActive() || BackKey::Button();
+    if (!isCovered && !isReading)
+        MainController::GetInstance()->FindFriends();
 }
 
 void MainView::ShowView(bool show) {
@@ -98,6 +111,7 @@ void MainView::ShowMoreInfo(const Any& tab) {
         return ParentHolder()->SetFirstSibling();
     ParentHolder()->SetLastSibling();
     moreInfo->SetData(shown);
+    MainController::GetInstance()->FindFriends();
 }
 
 void MainView::CoverTabs() {

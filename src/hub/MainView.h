@@ -2,6 +2,7 @@
 // opened, the page with all of its rooms.
 #pragma once
 
+#include "engine/scene/Tween.h"
 #include "ui/mvc/BaseView.h"
 
 class HomeBannerData;
@@ -37,6 +38,7 @@ private:
     void ShowMoreInfo(const Any& tab);
     void ShowMoreInfoByTab(const Any& type);
     void LoadNearEnd();
+    void LookForFriends();
     void Retry();
     void ShowState(const Ref<Node>& state);
 
@@ -48,4 +50,5 @@ private:
     Ref<MainScrollRect> scrollRect;
     Ref<Node> waiting, failed, empty; // instead of the rooms
     bool isRefreshing = false;        // more rooms are on their way
+    engine::Tween again_;             // when to look for friends
 };

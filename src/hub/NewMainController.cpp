@@ -107,7 +107,6 @@ void NewMainController::ToRay() {
 void NewMainController::OpenFaceEdit() {
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CHARACTER_VIEW))
         return FeatureDoor::SayNotOpen();
-    SendMessage(GameCustomEvent::CLOSE_NEW_MAIN, false);
     PalluPlatformSDK::GetInstance()->MainClickDot("首页点击捏脸");
     UICharacterController::OpenFromHub();
     PalluPlatformSDK::GetInstance()->TaEvent("open_face_ui", Json::Object({{"place", 1}}));

@@ -26,6 +26,7 @@
 #include "server/WebController.h"
 #include "server/calls/Replies.h"
 #include "tasks/NewbieGuideController.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -33,7 +34,7 @@
 
 DESCRIBE(RecordSaveVideoView, MoxForm,
          FIELDS(micon, ShareIt, Post, Where, When, Print, videoicon, Song, musicview),
-         METHODS(PlayVideo, AddSong, SaveBtye, Share, Relase, OnClickClose))
+         METHODS(PlayVideo, AddSong, SaveBtye, Share, Relase, TryClose))
 
 using PalluSDK::PalluPlatformSDK;
 
@@ -60,6 +61,7 @@ void RecordSaveVideoView::ShowForm(const Any& args) {
 
 void RecordSaveVideoView::CloseForm() {
     play = false;
+    HintBillboard::TakeBack({this, &RecordSaveVideoView::OnAnswer});
     if (musicview->Visible())
         musicview->HideForm();
     if (isvideo)
@@ -73,6 +75,17 @@ void RecordSaveVideoView::OnRegEvent() {
 }
 void RecordSaveVideoView::OnDisRegEvent() {
     Watcher::Off(MoxEventType::SaveRecordMusic, {this, &RecordSaveVideoView::OnChangeMusic});
+}
+
+// A photo is taken again at once, a film isn't.
+void RecordSaveVideoView::TryClose() {
+    if (!isvideo || isKept_)
+        return OnClickClose();
+    HintBillboard::Show("提示", "不保留这段影片吗？", {this, &RecordSaveVideoView::OnAnswer});
+}
+void RecordSaveVideoView::OnAnswer(bool isSure) {
+    if (isSure)
+        OnClickClose();
 }
 
 void RecordSaveVideoView::OnClickClose() {
@@ -114,6 +127,7 @@ void RecordSaveVideoView::ShowVideoRelase(const std::string& icondatas,
                                           const std::string& videodatas, const std::string& respath,
                                           float size_x, float size_y) {
     isvideo = true;
+    isKept_ = false;
     videodata = videodatas;
     videopath = silent_ = respath;
     videosize = {size_x, size_y};
@@ -172,6 +186,7 @@ void RecordSaveVideoView::OnSong(const Result<std::string>& film) {
             engine::Files::RemoveFile(videopath);
         videopath = path;
         videodata = *bytes;
+        isKept_ = false;
         play = true;
         musicview->HideForm();
     };
@@ -187,10 +202,12 @@ void RecordSaveVideoView::OnSongsClosed() {
 // -- What becomes of it ------------------------------------------------------------------------------------------------
 
 void RecordSaveVideoView::SaveBtye() {
-    engine::Device::SaveToGallery("GalleryPhoto",
-                                  FormatDate(LocalNow(), "yyyyMdHms") + (isvideo ? ".mp4" : ".jpg"),
-                                  isvideo ? videodata : curphototdata,
-                                  [](bool isSaved) { Toast(isSaved ? "保存成功" : "保存失败"); });
+    engine::Device::SaveToGallery(
+        "GalleryPhoto", FormatDate(LocalNow(), "yyyyMdHms") + (isvideo ? ".mp4" : ".jpg"),
+        isvideo ? videodata : curphototdata, {this, [this](bool isSaved) {
+                                                  isKept_ = isSaved;
+                                                  Toast(isSaved ? "保存成功" : "保存失败");
+                                              }});
 }
 
 void RecordSaveVideoView::Share() {

@@ -39,6 +39,7 @@ class RecordSaveVideoView final : public MoxForm {
     void SaveBtye(); // into the phone's gallery
     void Share();
     void Relase(); // as a post
+    void TryClose();
     void OnClickClose();
 
 protected:
@@ -58,6 +59,7 @@ private:
     void UpLoadPhoto(); // new users post without a word
     void Publish();
     void OnRefused();
+    void OnAnswer(bool isSure);
 
     static inline PerWorld<Ref<RecordSaveVideoView>> instance_;
 
@@ -68,6 +70,7 @@ private:
     std::string albumId_; // of the photo, once it is there
 
     bool isvideo = false, play = false;
+    bool isKept_ = false;             // the film, on the phone
     std::string videodata, videopath; // with its song
     std::string silent_;              // the same without
     Vector2 videosize;

@@ -3,6 +3,8 @@
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
 #include "engine/draw/Camera.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Rectangle.h"
 #include "media/ShowModelScene.h"
 
 #include <algorithm>
@@ -40,7 +42,7 @@ void MovePhotoCamera::OnDrag(const PointerEvent& event) {
     }
     Vector2 before = Middle();
     finger->position = event.position;
-    CameraMove(Middle() - before);
+    CameraMove(before, Middle());
     if (float apart = Apart(); std::abs(apart - distance) > ScaleStep && distance > 0)
         CameraViewPortScale(apart / std::exchange(distance, apart));
 }
@@ -78,29 +80,42 @@ void MovePhotoCamera::RoleRotate(Vector2 offset) {
     stage->modelpan->SetLocalAngles({std::clamp(tilt, Lowest, Highest), 0, 0});
 }
 
-void MovePhotoCamera::CameraMove(Vector2 offset) {
-    constexpr float Pace = 1 / 1200.f; // metres a pixel
-    if (moveAction)
-        return moveAction(offset);
-    auto stage = ShowModelScene::instance();
-    if (!stage || !stage->showrole)
-        return;
-    Node& role = *stage->showrole;
-    const Node& view = stage->playercamera->ThisNode();
-    Vector3 place = role.LocalPosition(),
-            moved = place + (view.Right() * offset.x + view.Up() * offset.y) * Pace;
-    role.SetLocalPosition({std::clamp(moved.x, -0.5f, 0.5f),
-                           std::clamp(moved.y, -2 * role.LocalScale().x, 0.f), place.z});
+// On the stage, as far away as the avatar.
+Vector3 MovePhotoCamera::PlaceUnder(Vector2 pixel) const {
+    const auto stage = ShowModelScene::instance();
+    const Rect shown = ThisNode().Rectangle().Area();
+    const Vector2 place = engine::Canvas::ToLocal(ThisNode(), pixel) - shown.Low();
+    const float away = stage->playercamera->WorldToViewport(stage->showrole->Position()).z;
+    return stage->showrole->Parent()->PointToLocal(stage->playercamera->ViewportToWorld(
+        {place.x / shown.width, place.y / shown.height, away}));
 }
 
+static void Put(Node& role, Vector3 place) {
+    role.SetLocalPosition({std::clamp(place.x, -0.5f, 0.5f),
+                           std::clamp(place.y, -2 * role.LocalScale().x, 0.f),
+                           role.LocalPosition().z});
+}
+
+void MovePhotoCamera::CameraMove(Vector2 from, Vector2 to) {
+    if (moveAction)
+        return moveAction(to - from);
+    auto stage = ShowModelScene::instance();
+    if (stage && stage->showrole)
+        Put(*stage->showrole, stage->showrole->LocalPosition() + PlaceUnder(to) - PlaceUnder(from));
+}
+
+// What lies between the fingers stays there.
 void MovePhotoCamera::CameraViewPortScale(float output) {
     if (scaleAction)
         return scaleAction(output);
     auto stage = ShowModelScene::instance();
     if (!stage || !stage->showrole)
         return;
-    float size = std::clamp(stage->showrole->LocalScale().z * output, 0.5f, 2.5f);
-    stage->showrole->SetLocalScale({size, size, size});
+    Node& role = *stage->showrole;
+    const float before = role.LocalScale().z, size = std::clamp(before * output, 0.5f, 2.5f);
+    const Vector3 still = PlaceUnder(Middle());
+    role.SetLocalScale({size, size, size});
+    Put(role, still + (role.LocalPosition() - still) * (size / before));
 }
 
 } // namespace VantaClient

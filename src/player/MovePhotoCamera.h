@@ -33,8 +33,9 @@ private:
     Vector2 Middle() const { return (fingers_[0].position + fingers_[1].position) / 2; }
     float Apart() const { return (fingers_[0].position - fingers_[1].position).Length(); }
     void RoleRotate(Vector2 offset);
-    void CameraMove(Vector2 offset);
+    void CameraMove(Vector2 from, Vector2 to);
     void CameraViewPortScale(float output);
+    Vector3 PlaceUnder(Vector2 pixel) const;
     void Lift(int id);
 
     std::vector<Finger> fingers_; // two at most

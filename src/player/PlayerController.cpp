@@ -75,6 +75,19 @@ void PlayerController::CreateRole(const Callback<>& action, const Ref<Node>& par
     CustomManager::Instance()->CreatePlayer(built, {.showload = true}, asPlain);
 }
 
+void PlayerController::BringIn(const Callback<>& place, const Callback<>& enter) {
+    auto stands = [=, this] {
+        place();
+        EnableCharacterController(false); // no page hears yet what it walks into
+        auto go = [=, this, avatar = playerModel] {
+            if (avatar && avatar == playerModel) // else they are on the way to another place
+                enter();
+        };
+        engine::CallLater(this, 0, {this, go});
+    };
+    CreateRole({this, stands});
+}
+
 void PlayerController::OnBuilt(const Ref<Node>& avatar, const Ref<Node>& par,
                                const Callback<>& action) {
     PalluSDK::PalluPlatformSDK::GetInstance()->scene_create_playerCom();

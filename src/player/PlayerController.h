@@ -42,6 +42,9 @@ class PlayerController final : public Singleton<PlayerController> {
 
     // A new one in place of an earlier one; `action` runs when it stands there.
     void CreateRole(const Callback<>& action, const Ref<Node>& par = {});
+    // The same on the way into a place. An avatar takes long to make, and so does the page that `enter` opens: that
+    // runs a frame later. Until `enter` gives the avatar its body back, it meets nothing where `place` puts it.
+    void BringIn(const Callback<>& place, const Callback<>& enter);
     bool IsCreateRole() const { return _iscreate; }    // ever
     const Ref<Player>& roles() const { return _role; } // none before it is made
     void SetRole(const Ref<Player>& newPlayer) { _role = newPlayer; }

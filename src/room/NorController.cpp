@@ -15,7 +15,6 @@ void NorController::GoIn(const Ref<RefreshSceneSpawn>& spawn) {
         player->SetRolePosition(Vector3());
     }
     Watcher::Dispatch(MessageTypes::camerastartpos);
-    player->EnableCharacterController(false); // the page isn't there yet to hear what it walks into
     if (auto avatar = player->roles())
         spawn->SetPlayer(&avatar->ThisNode());
 }

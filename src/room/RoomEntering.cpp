@@ -117,14 +117,19 @@ void Entry::FetchPack() const {
 }
 
 void Entry::Open() const {
-    if (door.kind != RoomDoors::Kind::Page) // or the place below would be forgotten
+    using enum RoomDoors::Kind;
+    // Whoever has left a place for it has opened the loading page, of which these two know nothing.
+    if (door.kind == Scripted || door.kind == Page)
+        LoadController::GetInstance()->CloseView();
+    if (door.kind != Page) // or the place below would be forgotten
         *now = way;
     auto hub = HomeController::GetInstance();
     hub->roomData = room;
     hub->IsReconnect = way.isBack;
     Watcher::Dispatch(RoomDoors::Opens, room);
     PalluSDK::PalluPlatformSDK::GetInstance()->ComeInRoom(room, true, way.from);
-    Watcher::Dispatch(MessageTypes::camerastartpos);
+    if (door.kind != Page) // below it the camera stays where it is
+        Watcher::Dispatch(MessageTypes::camerastartpos);
     door.open(room, way.isBack);
 }
 

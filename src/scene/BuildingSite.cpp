@@ -8,13 +8,15 @@
 #include "scene/document/ElementManager.h"
 #include "util/UtilTool.h"
 
+#include <algorithm>
+
 // A copy has the record of the first one, with its parts and components.
 void BuildingSite::AddFloorBuild(const Ref<Node>& thing, const Shared<ItemData>& data) {
     auto build = thing->Get<BuildObject>();
     if (!build)
         return;
     Join(build);
-    editorelementdic.emplace(data->elementData->element_id, build);
+    added_.push_back(build);
     auto record = data->elementbuilddata
                       ? Clone(data->elementbuilddata)
                       : ElementManager::GetBuildsDataByElementData(data->elementData, "");
@@ -40,6 +42,8 @@ void BuildingSite::RemoveFloorBuild(const Ref<BuildObject>& build) {
 }
 
 bool BuildingSite::BuildUseing(const ElementData& element) const {
-    const auto* build = editorelementdic.Get(element.element_id);
-    return build && *build && !(*build)->isTakenAway;
+    return std::ranges::any_of(added_, [&](const Ref<BuildObject>& build) {
+        return build && !build->isTakenAway &&
+               build->mbuildata->elementData->element_id == element.element_id;
+    });
 }

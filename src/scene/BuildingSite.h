@@ -15,8 +15,8 @@ public:
     void RemoveFloorBuild(const Ref<BuildObject>& build);
     // -- Since it was saved last -----------------------------------------------------------------------------------
     bool BuildUseing(const ElementData& element) const;
-    bool HasChanges() const { return !editorelementdic.empty(); }
-    void ClearDecorateData() { editorelementdic.clear(); } // it is saved
+    bool HasChanges() const { return !added_.empty(); }
+    void ClearDecorateData() { added_.clear(); } // it is saved
 
     virtual float CurFloorHeight() const = 0;
 
@@ -25,5 +25,5 @@ protected:
     virtual void TellOfChange() {}
 
 private:
-    Map<std::string, Ref<BuildObject>> editorelementdic; // what was added, by its kind
+    std::vector<Ref<BuildObject>> added_;
 };

@@ -133,14 +133,13 @@ void LightSceneController::Fail(const std::string& why) {
     HomeController::GetInstance()->BackHomeFromLoading();
 }
 
-void LightSceneController::SetRole(const Ref<Node>& bornpos, const Callback<>& action,
-                                   bool issync) {
-    PlayerController::GetInstance()->CreateRole(WhileHere([=, this] {
-        auto player = PlayerController::GetInstance();
-        if (bornpos)
-            player->SetRolePosition(bornpos);
+void LightSceneController::SetRole(const Callback<>& place, const Callback<>& action, bool issync) {
+    auto stand = WhileHere([=] {
+        place();
         Watcher::Dispatch(MessageTypes::camerastartpos);
-        player->EnableCharacterController(true);
+    });
+    auto enter = WhileHere([=, this] {
+        PlayerController::GetInstance()->EnableCharacterController(true);
         AudioPatCommonMono::GetInstance()->AddBinder();
         if (issync)
             RoomSync::GetInstance()->RoomJoin(roomData, roomData->scene_id,
@@ -149,7 +148,8 @@ void LightSceneController::SetRole(const Ref<Node>& bornpos, const Callback<>& a
         const auto& user = *MainAccountData::Instance()->userBase;
         if (!user.pets_id.empty())
             SimplePetMgr::GetInstance()->UseFun(user.user_id, user.pets_id);
-    }));
+    });
+    PlayerController::GetInstance()->BringIn(stand, enter);
 }
 
 // -- Out ---------------------------------------------------------------------------------------------------------

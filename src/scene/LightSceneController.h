@@ -15,8 +15,8 @@ class LightSceneController final : public Singleton<LightSceneController> {
     void ComeNewScene(const Shared<RoomData>& roomData, bool IsReconnect,
                       const Shared<CustomSceneInfo>& curCustomScenesInfo = {},
                       const Shared<CustomScenesData>& customScenesData = {});
-    // The scene is built: puts the user's avatar there, and joins the room when `issync`.
-    void SetRole(const Ref<Node>& bornpos, const Callback<>& action, bool issync);
+    // The scene is built: `place` puts the user's avatar there. Joins the room when `issync`.
+    void SetRole(const Callback<>& place, const Callback<>& action, bool issync);
     // Leaves. `action` runs in the main scene. No loading view covers the way to the next scene.
     enum class WayOut { ToHub, ToNextScene };
     void GoBackGameScene(const Callback<>& action, WayOut way);

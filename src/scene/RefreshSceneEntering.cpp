@@ -3,7 +3,6 @@
 #include "components/music/AudioPatCommonMono.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "engine/scene/Tween.h"
 #include "inventory/pets/SimplePetMgr.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
@@ -62,10 +61,10 @@ void RefreshSceneController::InToScene(const Shared<RoomData>& room,
         if (!IsKept(spawn)) // the user went back meanwhile
             return;
         LoadController::GetInstance()->PreLoadOk(false);
+        PlayerController::GetInstance()->EnableCharacterController(true);
         if (MSceneType(room->room_type) == MSceneType::GONGBUILD)
             return RoomGames::Begin(room, &spawn->ThisNode());
         SendMessage(GameCustomEvent::OPEN_REFRESHSCENE_VIEW, true);
-        PlayerController::GetInstance()->EnableCharacterController(true);
         BeginGame(room, &spawn->ThisNode());
         Watcher::Dispatch(MessageTypes::SceneCreateOk);
         if (MSceneType(room->room_type) != MSceneType::DMM) // that game does it
@@ -77,10 +76,9 @@ void RefreshSceneController::InToScene(const Shared<RoomData>& room,
         if (!user.pets_id.empty())
             SimplePetMgr::GetInstance()->UseFun(user.user_id, user.pets_id);
     };
-    auto placed = [=, this] {
+    auto place = [=] {
         if (IsKept(spawn) && MSceneType(room->room_type) != MSceneType::GONGBUILD)
             NorController::GetInstance()->GoIn(spawn);
-        engine::CallLater(this, 0, {this, stands}); // a page takes long, and so did the avatar
     };
-    PlayerController::GetInstance()->CreateRole({this, placed});
+    PlayerController::GetInstance()->BringIn({this, place}, {this, stands});
 }

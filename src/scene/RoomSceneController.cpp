@@ -104,19 +104,22 @@ void RoomSceneController::FillBundle(const Shared<CustomScenesData>& scene, int 
 }
 
 void RoomSceneController::PlaceAvatar(const Callback<>& then) {
-    PlayerController::GetInstance()->CreateRole(WhileShown([=, this] {
+    auto place = WhileShown([this] {
         auto player = PlayerController::GetInstance();
-        LoadController::GetInstance()->PreLoadOk(false);
         if (_borntran)
             player->SetRolePosition(_borntran);
         else
             player->SetRolePosition(Vector3());
         Watcher::Dispatch(MessageTypes::camerastartpos);
-        player->EnableCharacterController(true);
         if (_refreshSceneSpawn)
             _refreshSceneSpawn->SetPlayer(&player->roles()->ThisNode());
+    });
+    auto enter = WhileShown([=] {
+        LoadController::GetInstance()->PreLoadOk(false);
+        PlayerController::GetInstance()->EnableCharacterController(true);
         then();
-    }));
+    });
+    PlayerController::GetInstance()->BringIn(place, enter);
 }
 
 // -- With the user's avatar --------------------------------------------------------------------------------------

@@ -56,7 +56,8 @@ void SceneSaving::Send(const SharedCall::Form& form, const Callback<Json>& done)
     auto failed = [done](const Json& refusal) {
         if (refusal.IsNull())
             Purse::Refresh(); // it may be saved, and paid; once more does no harm
-        Toast(refusal.IsNull() ? "没有收到回应，请再保存一次" : "保存失败，请再试一次");
+        if (!Purse::IsTooLittle(refusal))
+            Toast(refusal.IsNull() ? "没有收到回应，请再保存一次" : "保存失败，请再试一次");
         done(Json());
     };
     SharedCall::Ask(PROTOCOLS::sceneMineSave, form, done, failed, Asking::Unseen);

@@ -2,6 +2,7 @@
 
 #include "scripts/ScriptKit.h"
 #include "scripts/ScriptValues.h"
+#include "scripts/StandardFunctions.h"
 
 #include <ctime>
 #include <lua5.4/lua.hpp>
@@ -11,15 +12,6 @@ DESCRIBE(ScriptFunction, Record)
 // The scripts' own part: classes. A class derives from one of the client's, such as BaseView, whose
 // functions it has then, or from another one of the scripts.
 constexpr std::string_view Prelude = R"(
--- Nobody counts the steps of what runs when an object is collected.
-local set = setmetatable
-function setmetatable(object, meta)
-    if type(meta) == "table" and rawget(meta, "__gc") ~= nil then
-        error("scripts can't have __gc", 2)
-    end
-    return set(object, meta)
-end
-
 local classes = {}
 function class(name, base)
     local made = setmetatable({className = name}, {__index = base})
@@ -33,7 +25,7 @@ function FindClass(name)
 end
 )";
 
-constexpr int StepsPerCount = 10'000;
+constexpr int StepsPerCount = 1000;
 
 // -- Life ----------------------------------------------------------------------------------------------
 
@@ -63,6 +55,7 @@ std::shared_ptr<Interpreter> Interpreter::Start() {
     lua_setfield(state, -2, "dump");
     lua_pop(state, 1);
 
+    OpenStandardFunctions(state);
     if (auto ran = made->Run(std::string(Prelude), "classes"); !ran)
         throw Error(ran.error());
     OpenScriptKit(state);
@@ -114,14 +107,16 @@ bool Interpreter::IsLate() const {
 }
 
 void Interpreter::Count(lua_State* state, lua_Debug* at) {
+    Spend(state, at->event == LUA_HOOKCOUNT ? StepsPerCount : 0);
+}
+
+void Interpreter::Spend(lua_State* state, long steps) {
     Interpreter& self = Of(state);
-    if (self.steps_ > 0 && !self.IsLate()) {
-        if (at->event == LUA_HOOKCOUNT)
-            self.steps_ -= StepsPerCount;
+    self.steps_ -= steps;
+    if (self.steps_ > 0 && !self.IsLate())
         return;
-    }
     // From now on at every step, so that a script can't catch it and go on.
-    lua_sethook(state, &Count, LUA_MASKCOUNT, 1);
+    lua_sethook(state, &Count, LUA_MASKCOUNT | LUA_MASKCALL, 1);
     luaL_error(state, "the script takes too long");
 }
 

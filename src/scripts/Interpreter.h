@@ -25,6 +25,9 @@ public:
     lua_State* State() const { return state_; }
     static Interpreter& Of(lua_State* state);
 
+    // Counts what lasts within one step of a script. Ends the script once it has taken too long.
+    static void Spend(lua_State* state, long steps);
+
     static constexpr std::size_t MostMemory = 64 << 20;
     static constexpr long MostSteps =
         20'000'000; // of one call from outside; a fraction of a second

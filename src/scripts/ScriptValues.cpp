@@ -7,16 +7,27 @@ constexpr int MostDepth = 50; // of lists within lists
 
 // -- From the scripts ----------------------------------------------------------------------------------
 
+// What the client takes lies outside of their memory, so it counts as work. A few small lists can
+// name one another so often that the whole is endless.
+static std::string_view TakeText(lua_State* state, int index) {
+    std::size_t length = 0;
+    const char* text = lua_tolstring(state, index, &length);
+    Interpreter::Spend(state, long(length));
+    return {text, length};
+}
+
 static Json TableToJson(lua_State* state, int index, int depth);
 
 static Json ToJsonValue(lua_State* state, int index, int depth) {
+    constexpr long Bytes = 50; // about what each takes
+    Interpreter::Spend(state, Bytes);
     switch (lua_type(state, index)) {
     case LUA_TNIL: return {};
     case LUA_TBOOLEAN: return bool(lua_toboolean(state, index));
     case LUA_TNUMBER:
         return lua_isinteger(state, index) ? Json(lua_tointeger(state, index))
                                            : Json(lua_tonumber(state, index));
-    case LUA_TSTRING: return std::string_view(lua_tostring(state, index), lua_rawlen(state, index));
+    case LUA_TSTRING: return TakeText(state, index);
     case LUA_TTABLE: return TableToJson(state, lua_absindex(state, index), depth + 1);
     default: throw Error(Format("a list can't hold a {0}", luaL_typename(state, index)));
     }
@@ -60,7 +71,7 @@ Any ToAny(lua_State* state, int index) {
         long long whole = lua_tointeger(state, index);
         return int(whole) == whole ? Any(int(whole)) : Any(whole);
     }
-    case LUA_TSTRING: return std::string(lua_tostring(state, index), lua_rawlen(state, index));
+    case LUA_TSTRING: return std::string(TakeText(state, index));
     case LUA_TUSERDATA:
         if (const Any* held = Held(state, index))
             return *held;

@@ -30,13 +30,16 @@ void FrameTimes::EndStage(engine::Stage stage) {
         drawn_ = Drawn(); // not all frames count them anew
     if (stage != engine::Stage::End)
         return;
-    longest_ = std::max(longest_, now - std::exchange(begun_, now));
+    const double all = now - std::exchange(begun_, now);
+    longest_ = std::max(longest_, all);
+    jerks_ += all > 50;
     ++frames_;
     calls_ += Drawn() - drawn_;
 }
 
 std::string FrameTimes::Take() {
     last_ = begun_ = Now(); // pictures that were saved meanwhile belong to no frame
+    jerks_ = 0;
     const int frames = std::max(std::exchange(frames_, 0), 1);
     std::string text =
         Format("{0} ms a frame, at most {1}:",

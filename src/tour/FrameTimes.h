@@ -19,7 +19,8 @@ class FrameTimes final : public Object {
     FrameTimes();
     std::string Take(); // and begins anew
     double Longest() const { return longest_; }
-    static double Now(); // this thread's work so far, in ms
+    int Jerks() const { return jerks_; } // frames over 50 ms
+    static double Now();                 // this thread's work so far, in ms
 
 private:
     static constexpr std::array Names{"input", "steps",  "frame", "animation", "kinematics",
@@ -29,5 +30,5 @@ private:
     double last_, begun_; // in ms
     std::array<double, Names.size()> sums_{};
     double longest_ = 0;
-    int frames_ = 0, calls_ = 0, drawn_ = 0;
+    int jerks_ = 0, frames_ = 0, calls_ = 0, drawn_ = 0;
 };

@@ -88,24 +88,30 @@ static bool IsIn(const std::string& room) {
 
 // Where people are already: from the hub, and from another room. Nothing is drawn any more.
 static void VisitRooms(Tour& tour) {
-    constexpr int rounds = 5;
-    double longest = 0, memory = 0;
+    constexpr int rounds = 10;
+    double longest = 0, first = 0, last = 0;
+    int jerks = 0;
     auto times = Create<FrameTimes>();
     for (int round = 0; round < rounds; ++round) {
-        for (const char* room : {"moon-garden", "playground"}) {
+        // One is a document, the others come as bundles.
+        for (const char* room : {"moon-garden", "greenhouse", "detective-club"}) {
             times->Take();
             SetOut(room);
             SecondsUntil([=] { return IsIn(room); });
             SecondsUntil([end = Clock::SinceStart() + 0.5] { return Clock::SinceStart() > end; });
             longest = std::max(longest, times->Longest());
+            jerks += times->Jerks();
         }
+        last = Megabytes();
+        if (round == 0)
+            first = last;
         LeaveRoom(tour);
-        if (round == 1)
-            memory = Megabytes();
     }
     Destroy(times);
-    Tell("longest frame on ten ways to rooms", longest, "ms", "50");
-    Tell("memory that the last six leave", Megabytes() - memory, "MB", "0");
+    Tell("longest frame of 30 ways to rooms", longest, "ms", "50");
+    Tell("frames over 50 ms on them", jerks, "", "0");
+    Tell("memory at the third", first, "MB", "no more than before");
+    Tell("and at the last", last, "MB", "as much");
 }
 
 // Nobody else is there, and walks about.

@@ -7,6 +7,7 @@
 #include "account/pickers/DateController.h"
 #include "account/pickers/TimePicker.h"
 #include "config/tables/CfgManager.h"
+#include "core/util/DateTime.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/templates/Template.h"
@@ -189,6 +190,13 @@ TEST_F(PanelsTest, DatesComeFromWheels) {
         picker->SetDate(chosen);
         Run(0.1);
         EXPECT_EQ(picker->GetDateStr(), there);
+    }
+    for (auto [since, age] :
+         {std::pair(std::chrono::days(-1), "20"), {std::chrono::days(2), "19"}}) {
+        picker->SetDate(ToText(engine::ToInt(FormatDate(LocalNow() + since, "yyyy")) - 20) +
+                        FormatDate(LocalNow() + since, "-MM-dd"));
+        Run(0.1);
+        EXPECT_EQ(picker->GetAgeVal(), age) << picker->GetDateStr();
     }
 
     EXPECT_TRUE(engine::Touch::Drag(At("Year"), Vector2{0, -300})); // to later years

@@ -105,9 +105,13 @@ TEST_F(ResourceManagerTest, PicturesAreKeptForLaterRuns) {
     EXPECT_EQ(asked, 1);
     AwaitWrites();
     Cache()->CleraTexture();
+    Run(0.1);
+    const int before = engine::Object::Count();
     ask("rose.png");
-    Await([&] { return got == 120; });
+    ask("rose.png");
+    Await([&] { return got == 160; });
     EXPECT_EQ(asked, 1);
+    EXPECT_EQ(engine::Object::Count(), before + 1) << "they share it";
 }
 
 TEST_F(ResourceManagerTest, TexturesThatWereDestroyedComeAgain) {

@@ -18,6 +18,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Pointers.h"
+#include "hub/NewMainController.h"
 #include "player/CameraController.h"
 #include "tests/avatar/OnStage.h"
 #include "ui/mvc/EnumUIController.h"
@@ -198,7 +199,9 @@ TEST_F(CharacterEditorTest, EachSliderThatWasLetGoIsAStep) {
     for (const auto& slider : At("sliderlist")->GetAllBelow<engine::Slider>())
         sliders.push_back(slider);
     ASSERT_EQ(sliders.size(), 3u);
-    EXPECT_FALSE(Editor()->haveChange);
+    ASSERT_TRUE(engine::Touch::Tap(sliders[0]->ThisNode().FindDeep("Knob")));
+    EXPECT_FALSE(Editor()->haveChange) << "a finger that only rested";
+    EXPECT_FALSE(CanUndo());
     for (int i : {0, 1}) {
         auto dragged =
             engine::Touch::Drag(sliders[i]->ThisNode().FindDeep("Knob"), Vector2{150, 0});
@@ -215,6 +218,45 @@ TEST_F(CharacterEditorTest, EachSliderThatWasLetGoIsAStep) {
     CostomRoleStateManager::Instance()->Undo();
     EXPECT_NEAR(thighs(), 1, 0.001);
     EXPECT_FALSE(CanUndo());
+}
+
+TEST_F(CharacterEditorTest, NobodyIsAskedAboutWhatTheyTookBack) {
+    auto states = CostomRoleStateManager::Instance();
+    auto change = [] { Editor()->AddState(""); };
+    change();
+    states->Undo();
+    EXPECT_FALSE(Editor()->haveChange);
+    states->Redo();
+    EXPECT_TRUE(Editor()->haveChange);
+    change();
+    ASSERT_TRUE(engine::Touch::Tap("saveBtn"));
+    Await([] { return !Editor()->haveChange; });
+    states->Undo();
+    EXPECT_TRUE(Editor()->haveChange) << "the later look is the saved one";
+    states->Redo();
+    EXPECT_FALSE(Editor()->haveChange);
+
+    local.Make("user/mouldSave", "delay=0.3&times=1");
+    change();
+    ASSERT_TRUE(engine::Touch::Tap("saveBtn"));
+    Run(0.1);
+    states->Undo();
+    EXPECT_TRUE(Editor()->haveChange) << "what is being saved isn't what they see";
+    Wait(0.6);
+    EXPECT_TRUE(Editor()->haveChange);
+}
+
+// Their team may go into a game that is only a page over the hub.
+TEST_F(CharacterEditorTest, WhoIsTakenAwayFindsTheTabBehindItAgain) {
+    Editor()->Leave({});
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::NewMainController,
+                                                               "NewMainController");
+    SendMessage(GameCustomEvent::OPEN_NEW_MAIN);
+    auto hub = NewMainController::GetInstance();
+    hub->OpenFaceEdit();
+    EXPECT_FALSE(hub->IsShown());
+    Editor()->Leave({});
+    EXPECT_TRUE(hub->IsShown());
 }
 
 TEST_F(CharacterEditorTest, ThePaletteKeepsOnlyWhatIsConfirmed) {

@@ -1,5 +1,6 @@
 // The pad of the avatar editors, which sets two values at once.
 #include "avatar/editor/ControllPanel.h"
+#include "engine/device/Device.h"
 #include "tests/TemplateText.h"
 #include "tests/ui/UiRoots.h"
 
@@ -31,4 +32,12 @@ ControllPanel.center: Knob
     ASSERT_TRUE(engine::Touch::Drag(node, Vector2{4000, -4000}));
     EXPECT_EQ(told, Vector2(1, -1));
     EXPECT_EQ(ends, 2);
+
+    engine::Touch::Down(engine::Device::ScreenSize() / 2);
+    Run(0.02);
+    node->SetActive(false);
+    EXPECT_EQ(ends, 3) << "another finger leaves the page, and the change is never kept";
+    engine::Touch::Up();
+    Run(0.02);
+    EXPECT_EQ(ends, 3);
 }

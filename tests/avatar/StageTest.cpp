@@ -239,6 +239,8 @@ TEST_F(StageTest, ChangesCanBeTakenBack) {
 
 TEST_F(StageTest, APhotoFillsAPagesPictureOfThem) {
     Open();
+    Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+    Manager().ForgetUserModelInfo(); // and the server knows of no photo
     Manager().ChangeBg("rooms/greenhouse.webp");
     auto stage =
         engine::BuildTemplate("components/avatar-stage", At("UGUI/UGUIRoot"))->Get<AvatarStage>();

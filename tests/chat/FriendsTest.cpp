@@ -73,6 +73,40 @@ TEST_F(FriendsTest, WhoWritesIsNoticedAndATapAnswersThem) {
     EXPECT_TRUE(IsMarked());
 }
 
+// The server keeps what was written while nobody could bring it.
+TEST_F(FriendsTest, WhatWasWrittenWithoutALinkIsThereAfterwards) {
+    const int now = MainAccountData::Instance()->ServerTime();
+    Json lines = Json::Array();
+    auto keep = [&](const std::string& text, int time) {
+        lines.Append(Json::Object({{"message_id", "m" + ToText(lines.Size())},
+                                   {"sub_type", 1},
+                                   {"content", text},
+                                   {"isfrom", 1},
+                                   {"create_time", time},
+                                   {"master", Json::Object({{"user_id", "2"}})}}));
+    };
+    keep("Last week", now - 600'000);
+    keep("Hello", now);
+    Write("2", "Hello", "2");
+    server->answersHeartbeats = false;
+    Run(Networker::ReconnectTime + 0.2);
+    keep("Are you there?", now + 2);
+    keep("Hello", now + 3);
+    keep("Come over", now + 4);
+    answers["message/messageMine"] =
+        R"({"code": "0", "message_list": {"list": [{"type": 1, "user_id": "2", "create_time": )" +
+        ToText(now + 4) + "}]}}";
+    answers["message/messagePrivateList"] =
+        Json::Object({{"code", "0"}, {"message_list", Json::Object({{"list", lines}})}}).Write();
+    server->answersHeartbeats = true;
+    Run(2);
+    AwaitAnswers();
+    Write("2", "Come over", "2"); // on its way while the page was asked for
+    Tap("btn_showkuang");
+    Run(0.5);
+    EXPECT_EQ(InSight(), "Hello,Are you there?,Hello,Come over,");
+}
+
 TEST_F(FriendsTest, WhoWritesHearsThatItWasRefused) {
     Write("2", "Are you there?", "2");
     Tap("btn_showkuang");

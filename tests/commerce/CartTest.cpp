@@ -450,7 +450,8 @@ TEST_F(CartTest, APieceOfFurnitureIsBoughtOnce) {
     auto piece = Create<ElementData>();
     piece->element_id = "sofa";
     piece->element_jb = "30";
-    form->Get<buyitemview>()->ShowElement(piece);
+    const Pages::List list{"scene/sceneElementList", {}, "list"};
+    form->Get<buyitemview>()->ShowElement(piece, list);
     int refreshed = 0;
     Callback<> refresh = [&] { ++refreshed; };
     Watcher::On(MoxEventType::RefreshDecorateList, refresh);
@@ -460,6 +461,15 @@ TEST_F(CartTest, APieceOfFurnitureIsBoughtOnce) {
     Await([&] { return refreshed == 1; });
     EXPECT_FALSE(form->IsActive());
     EXPECT_EQ(Asked("sceneElementBuy").size(), 1u);
+
+    Answer("sceneElementBuy", "-"); // and the server doesn't say what is left
+    Answer("sceneElementList", R"({"code": "0", "list": [{"element_id": "sofa", "haved": 1}]})");
+    ExpectError("sceneElementBuy");
+    form->Get<buyitemview>()->OpenForm();
+    form->Get<buyitemview>()->ShowElement(piece, list);
+    form->Get<buyitemview>()->OnClickBuyItem();
+    Await([&] { return refreshed == 2; });
+    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 20);
     Watcher::Off(MoxEventType::RefreshDecorateList, refresh);
 }
 

@@ -99,7 +99,8 @@ TEST_F(PurseTest, AnOrderBringsItsMoneyOnce) {
         if (expected.message == 1) {
             Run(1);
             bring();
-            Await([this] { return Asked("paymentOrderInfo") == 1 && !IsBusy(); });
+            Await([this] { return Asked("paymentOrderInfo") == 1 && Asked("userInfo") > 0; });
+            AwaitAnswers(); // each question takes its own
         }
         Run(5.1);
         Await([this] { return outcome.has_value(); });

@@ -93,6 +93,22 @@ TEST_F(AlbumTest, APhotoGoesToWhoAskedForIt) {
     EXPECT_EQ(heard, "second.jpg ");
 }
 
+TEST_F(AlbumTest, WhatIsChosenWhileAPhotoIsOnItsWayStays) {
+    answers = {R"({"code": "0", "upload_info": {"mapping": "late.jpg"}})"};
+    AllowErrors("jpg");
+    Open(2);
+    holds = true;
+    Tap(Part("Photo"));
+    Await([&] { return questions.size() == 1; });
+    Tap(&Part("Things")->Get<engine::ListView>()->Row(1)->ThisNode());
+    EXPECT_FALSE(IsBusy()) << "one may choose another photo";
+    holds = false;
+    AwaitAnswers();
+    Run(0.5);
+    AwaitAnswers();
+    EXPECT_EQ(heard, "1 ");
+}
+
 TEST_F(AlbumTest, PhotosThatWereSentAreNotKept) {
     answers = {R"({"code": "500"})"};
     AllowErrors("Http request complete error");

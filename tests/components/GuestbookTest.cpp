@@ -72,12 +72,16 @@ TEST_F(GuestbookTest, VisitorsLeaveMessages) {
     Await([&] { return Line(board, "message_count").ends_with(": 0"); });
     brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
         brask::events::GameCustomEvent::OPEN_MESSAGE_VIEW);
+    AllowErrors("complete error"); // what the server refuses
+    local.Make("scene/sceneMessageList", "refuse=1&times=1");
     MessageForm::Instance()->CheckMessage(board->Get<MessagePanObject>());
+    Await([] { return bool(Node::FindInWorld("Failed")); });
+    EXPECT_FALSE(Node::FindInWorld("Quiet"));
+    Tap("Failed");
     Await([] { return bool(Node::FindInWorld("Quiet")); });
     Tap(At("Quiet")->Find("Action")); // the first one
     Run(0.1);
     Write("");
-    AllowErrors("complete error");
     local.Make("scene/sceneMessageLeave", "delay=0.3&times=1");
     Write("oh shit"); // the server refuses it
     auto send = At("editorbtn")->Get<engine::Button>();

@@ -1,8 +1,9 @@
 // What becomes free is offered to who stands there already. Its icon would else come only after a step away and back.
 #include "components/CLoadComponent.h"
 #include "components/effects/EffectBinderComponent.h"
-#include "components/icons/FreeParts.h"
+#include "components/icons/TakesRoom.h"
 #include "components/motion/TweenComponent.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
 #include "proto/clients.pb.h"
 #include "room/SharedKeys.h"
@@ -88,12 +89,16 @@ TEST_F(OffersTest, WhatHasGoneIsNotOffered) {
 TEST_F(OffersTest, NothingIsOfferedOverWhatOneReads) {
     auto panel = Create<Node>("panel", Node::FindInWorld("UGUI/UGUIRoot"));
     panel->AddRectangle().Stretch();
-    FreeParts::Add(panel);
+    panel->Add<TakesRoom>();
     for (bool isOpen : {true, false}) {
         panel->SetActive(isOpen);
         Run(0.3);
         EXPECT_EQ(CanTap(Icon()), !isOpen);
     }
+    panel->SetActive(true);
+    panel->Add<engine::CanvasGroup>()->SetAlpha(0); // as the cart of a boutique closes
+    Run(0.3);
+    EXPECT_TRUE(CanTap(Icon()));
 }
 
 TEST_F(OffersTest, WhatATapStartedTheNextOneHalts) {

@@ -110,6 +110,27 @@ TEST_F(ScreenTest, KeepsTheFilmsOfEverybodyWhenTheLinkIsBad) {
         EXPECT_FALSE(question.body.contains("unheard")) << question.path;
 }
 
+// A link was pasted, and somebody chooses another film before its title is known.
+TEST_F(ScreenTest, PlaysWhatWasChosenLast) {
+    AllowErrors(""); // there is nothing to play
+    answers = {R"(<title>Slow train</title>)"};
+    auto screen = Screen();
+    auto films = Films({first, second});
+    films[1]->type = AnimatorEditor::ScreenVideoSelect::Album; // it may take its time
+    screen->RequestComplete(films);
+    auto link = Create<AnimatorEditor::ScreenVideoSelect>();
+    link->type = AnimatorEditor::ScreenVideoSelect::Page;
+    link->video_url = *PROTOCOLS::URL + "page";
+    holds = true;
+    screen->AddVideoData(link, {}, true);
+    Run(0.2);
+    screen->VideoPlay(films[1]);
+    holds = false;
+    Await([&] { return !link->videoName.empty(); });
+    Run(0.1);
+    EXPECT_EQ(screen->currentUrl, films[1]);
+}
+
 TEST_F(ScreenTest, StaysMutedInTheNextRoom) {
     for (bool isMuted : {true, false}) {
         VideoBinderComponent::VideoSourceState(isMuted);

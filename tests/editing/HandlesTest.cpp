@@ -182,6 +182,23 @@ TEST_F(HandlesTest, UndoMeanwhileTakesBackThePullItself) {
     EXPECT_FALSE(editor->steps.CanUndo());
 }
 
+TEST_F(HandlesTest, WhatIsDeletedWhileItIsPulledComesBackWithTheNextUndo) {
+    editor->Select(cube);
+    Run(0.04);
+    const Vector2 from = HandleAt(Vector3::Up);
+    Touch::Down(from);
+    Touch::Move(from + Vector2{0, 200});
+    Run(0.04);
+    cube->SetActive(false); // with the other thumb
+    editor->steps.Add({[this] { cube->SetActive(true); }, [this] { cube->SetActive(false); }});
+    editor->Select(Ref<Node>());
+    Touch::Move(from + Vector2{0, 300});
+    Run(0.04);
+    Touch::Up();
+    editor->steps.Undo();
+    EXPECT_TRUE(cube->IsActive());
+}
+
 TEST_F(HandlesTest, FingersTurnAndZoomTheViewAndLeaveTheThingsAlone) {
     const Vector3 before = camera->ThisNode().Position();
     Pull({400, 400}, {800, 400});

@@ -153,7 +153,22 @@ TEST_F(ComponentEditorTest, TheHandleWritesDownWhereAThingComesToStand) {
     Hub().operationHandleUI->AddScale(1.25f);
     EXPECT_NEAR(size.x, 0.9375f, 0.001f);
 
-    DestroyNow(mark); // as when its panel closes
+    auto other = Create<Node>("other", &thing->ThisNode());
+    other->Add<UniversityModelData>();
+    const Vector2 start = middle("MoveIcon");
+    Touch::Down(start);
+    for (float part : {0.3f, 0.6f, 1.f}) {
+        Touch::Move(start - by * part);
+        Run(0.02);
+        if (part == 0.6f) // with the other thumb
+            RTCGizmoController::GetInstance()->OnTargetObjectChanged(other);
+    }
+    Touch::Up();
+    Run(0.1);
+    EXPECT_EQ(place, mark->LocalPosition());
+    EXPECT_EQ(other->LocalPosition(), Vector3());
+
+    DestroyNow(other); // as when its panel closes
     Run(0.1);
     EXPECT_EQ(handle.Get<engine::CanvasGroup>()->Alpha(), 0);
 }

@@ -1,6 +1,7 @@
-// Looking at a place that is edited, and what comes along when its things are moved.
+// Looking at a place that is edited, what comes along when its things are moved, and what is kept while the phone sleeps.
 #include "building/BuildObject.h"
 #include "building/BuildingManager.h"
+#include "building/EditorBuildManager.h"
 #include "building/ThridPlayerCameraController.h"
 #include "components/framework/SceneElement.h"
 #include "components/motion/TweenBinderSaveData.h"
@@ -9,7 +10,9 @@
 #include "editor/screen/EditorScreenManager.h"
 #include "engine/controls/InputField.h"
 #include "engine/draw/Camera.h"
+#include "engine/scene/Frame.h"
 #include "engine/templates/Template.h"
+#include "net/http/SharedCall.h"
 #include "proto/records/ItemData.h"
 #include "scene/BuildingSite.h"
 #include "scene/document/BuildsData.h"
@@ -38,6 +41,7 @@ class MeadowEditor final : public BuildingManager {
     Shared<CustomScenesData> Place() const override { return {}; }
     void Save(const Callback<bool>& done) override { done(false); }
     void Leave(const Callback<>& left) override { left(); }
+    SharedCall::Form UnsavedForm() override { return {{"scene_data", "a tree"}}; }
     void Begin() {
         Init();
         InitCameraPos();
@@ -127,4 +131,27 @@ TEST_F(EditorViewsTest, AThingIsCalledAsInTheCatalogueUntilSomebodyNamesIt) {
     panel->OnOpen(build);
     EXPECT_EQ(name->Text(), "Bench");
     EXPECT_EQ(std::string(saved->name), "Bench");
+}
+
+// Phones end apps that sleep.
+TEST_F(EditorViewsTest, WhatWasntSavedIsThereTheNextTime) {
+    auto sleeps = [&](bool hasChanged) {
+        editor->buildmanager->openeditor = hasChanged;
+        engine::TellPause(true);
+        engine::TellPause(false);
+    };
+    auto left = [&] { // by a run that was ended
+        DestroyNow(&editor->ThisNode());
+        editor = Create<Node>("editor")->Add<MeadowEditor>();
+        editor->Init();
+        return editor->unsaved.Last()["scene_data"].AsText();
+    };
+    sleeps(false);
+    EXPECT_EQ(left(), "");
+    sleeps(true);
+    EXPECT_EQ(left(), "a tree");
+    sleeps(false);
+    EXPECT_EQ(left(), "a tree") << "nobody has answered yet";
+    editor->ClearDecorateData(); // newer work is saved, which the older would undo
+    EXPECT_EQ(left(), "");
 }

@@ -76,7 +76,7 @@ protected:
     // What the built rows say, without marks.
     std::string Names() const {
         std::vector<std::string> names;
-        for (const auto& row : page->GetBelow<engine::ListView>()->Rows())
+        for (const auto& row : page->FindDeep("mrect")->Get<engine::ListView>()->Rows())
             names.push_back(row->ThisNode().Find("Name")->Get<engine::Label>()->Text());
         return engine::Join(names, ", ");
     }
@@ -138,6 +138,9 @@ TEST_F(ObjListViewTest, OneFingerPlacesOneThing) {
         OperatingStepManager::Revoke();
         EXPECT_TRUE(thing->isTakenAway);
     }
+    Run(1);
+    Tap(Row(0));
+    EXPECT_TRUE(Row(0)->FindDeep("Used")->IsActive()); // the new one
     OperatingStepManager::ClearSteps();
 }
 
@@ -160,6 +163,25 @@ TEST_F(ObjListViewTest, AThingStaysUnderTheFingerThatCarriesIt) {
     const Vector2 seen(
         engine::Camera::Main()->WorldToScreen(editor->ground->things[0]->modelpos()));
     EXPECT_LT((seen - to).Length(), 150) << ToText(Vector3(seen));
+}
+
+// It wouldn't be written, but count as saved.
+TEST_F(ObjListViewTest, NothingIsDroppedWhileThePlaceIsSaved) {
+    Open("SceneObjListView");
+    Tap(Chip("1"));
+    AwaitNames("Blue sofa");
+    const Vector2 from = engine::Canvas::ToPixel(*Row(1), {});
+    Touch::Down(from, 1);
+    for (float up : {60, 300, 500}) {
+        Touch::Move(from + Vector2{0, up}, 1);
+        Run(0.04);
+    }
+    bool isSaved = false;
+    editor->SaveWithCover([] { return SharedCall::Form(); }, [&](const Json&) { isSaved = true; });
+    Run(0.04);
+    Touch::Up(1);
+    Await([&] { return isSaved; });
+    EXPECT_EQ(Placed(), 0u);
 }
 
 TEST_F(ObjListViewTest, ThingsLieWhereOneLooks) {

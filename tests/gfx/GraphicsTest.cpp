@@ -1,5 +1,6 @@
 #include "engine/gfx/Graphics.h"
 
+#include "engine/base/MainThread.h"
 #include "engine/gfx/Material.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/gfx/Window.h"
@@ -186,6 +187,22 @@ TEST_F(Drawing, PicturesAreReadLater) {
         EXPECT_EQ(seen[0].Pixels()[0], 255);
         EXPECT_EQ(seen[1].Width(), 1);
     }
+}
+
+TEST_F(Drawing, PicturesAreMadeLater) {
+    Image picture(999, 700); // more than a driver gets at once
+    for (int y = 0; y < 700; ++y)
+        for (int x = 0; x < 999; ++x)
+            std::ranges::copy(std::array{x, y, x >> 8 | y >> 8 << 4, 255}, picture.At(x, y));
+    std::vector<std::uint8_t> seen;
+    std::string mistake;
+    MakeTextureLater([] { return Failure("damaged"); }, {},
+                     [&](const Result<Ref<Texture>>& made) { mistake = made.error(); });
+    MakeTextureLater([=] { return picture; }, {},
+                     [&](const Result<Ref<Texture>>& made) { seen = ReadImage(**made).Pixels(); });
+    EXPECT_TRUE(MainThread::DrainUntil([&] { return !seen.empty(); }));
+    EXPECT_EQ(mistake, "damaged");
+    EXPECT_TRUE(seen == picture.Pixels());
 }
 
 class WindowTest : public World {};

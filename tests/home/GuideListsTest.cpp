@@ -79,7 +79,8 @@ TEST_F(GuideListsTest, ArrowsStopAtTheEndsAndOnlyWhatCanBeBuiltCanBeKept) {
         made->scene_status = status;
         return made;
     };
-    form->ShowAreaObjList({scene(4), scene(2)});
+    constexpr int locked = 1, merged = 3; // which the arrows pass
+    form->ShowAreaObjList({scene(merged), scene(4), scene(locked), scene(2)});
     Run(0.1);
     auto isToKeep = [&] { return form->ThisNode().FindDeep("releasebtn")->IsActive(); };
     form->rightSelect();

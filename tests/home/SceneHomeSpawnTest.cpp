@@ -46,7 +46,7 @@ protected:
     // Without the avatar, who isn't made in this test.
     Ref<SceneHomeSpawn> Open() {
         auto spawn = Know();
-        spawn->CreateCombinFamilyArea({});
+        spawn->CreateCombinFamilyArea({}, {});
         Await(
             [&] { return spawn->areabuilddic().size() == spawn->mfamilyscene->area_scene.size(); });
         Run(0.1);
@@ -132,6 +132,26 @@ TEST_F(SceneHomeSpawnTest, ANewAreaHidesWallsOnlyWhileItStandsThere) {
     home = Open();
     EXPECT_TRUE(Stands(*home, 2, "wall_left")) << "it wasn't bought";
     EXPECT_EQ(home->areabuilddic().size(), 4u);
+}
+
+TEST_F(SceneHomeSpawnTest, WhatBelongsToAWallGoesWithItUntilItIsCarriedAway) {
+    auto home = Open();
+    const auto& inside = home->areabuilddic().Get(2)->parts.Get("wall_indoor")->builds;
+    auto table = *std::ranges::find_if(inside, [](const Ref<BuildObject>& build) {
+        return build->mbuildata->elementData->element_id == "dining_table";
+    });
+    table->mbuildata->elementbuilddata->w =
+        home->mfamilyscene->Find(2)->wall_belong_key("wall_right");
+    table->ThisNode().SetPosition({9, 0, 3.5f});
+    bool stands = false;
+    home->CreateSceneByInfor(Scene("studio"), {9, 0, 9}, {[&] { stands = true; }});
+    Await([&] { return stands; });
+    home->AreaWallCombin();
+    EXPECT_TRUE(table->hide());
+    home->ClearEditorCombin(false);
+    table->SetMove({0, 0, -4});
+    home->AreaWallCombin();
+    EXPECT_FALSE(table->hide());
 }
 
 TEST_F(SceneHomeSpawnTest, AnAreaThatIsGivenUpWhileItLoadsNeverComes) {

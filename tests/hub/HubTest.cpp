@@ -1,5 +1,6 @@
 // The hub: its tab bar, the page with the blocks of rooms, and the page with all rooms of one.
 #include "config/AppSettings.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Canvas.h"
@@ -64,6 +65,9 @@ protected:
         answers = {Page()};
         Send(GameCustomEvent::OPEN_MAIN_VIEW);
         AwaitQuestions(3);
+    }
+    static std::string FirstOfRow() {
+        return At("Row")->Find("Viewport/Content/1/Name")->Get<engine::Label>()->Text();
     }
     static int Cells() { return At("grid")->ChildCount() - 1; } // without their template
     void Answer(const std::string& answer) { answers = {answer}; }
@@ -210,16 +214,41 @@ TEST_F(HubTest, WhoComesBackSeesWhereFriendsAreNow) {
         AwaitQuestions(asked + 1);
         EXPECT_TRUE(questions.at(asked).body.contains("room_tab=5")) << questions[asked].body;
     };
-    auto first = [] {
-        return At("Row")->Find("Viewport/Content/1/Name")->Get<engine::Label>()->Text();
-    };
     for (bool isDestroyed : {false, true}) {
         const int room = isDestroyed ? 21 : 22;
         comeBack(Rooms(room, room + 1), isDestroyed);
-        EXPECT_EQ(first(), "Room " + ToText(room));
+        EXPECT_EQ(FirstOfRow(), "Room " + ToText(room));
     }
     comeBack(R"({"begin": 1, "total": 0, "room_list": []})", false);
     EXPECT_FALSE(Node::FindInWorld("Row"));
+}
+
+// Who was about to tap another one, or a stranger's button, hasn't seen them yet.
+TEST_F(HubTest, RoomsThatChangeBeforeTheUsersEyesTakeNoTapAtOnce) {
+    answers = {engine::Replace(Page(), R"("room_tab": "0")", R"("room_tab": "5")")};
+    Send(GameCustomEvent::OPEN_MAIN_VIEW);
+    AwaitQuestions(3);
+    auto afterAWhile = [&](const std::string& rooms) {
+        Answer(Format(R"({"code": "0", "data": {0}})", rooms));
+        const auto asked = questions.size();
+        Run(20, 0.5);
+        AwaitQuestions(asked + 1);
+        return At("Row")->GetBelow<engine::Button>()->IsInteractable();
+    };
+    EXPECT_TRUE(afterAWhile(Rooms(1, 10))) << "the same ones";
+    EXPECT_FALSE(afterAWhile(Rooms(21, 22)));
+    Run(1);
+    EXPECT_TRUE(At("Row")->GetBelow<engine::Button>()->IsInteractable());
+}
+
+TEST_F(HubTest, RoomsThatComeWhileAnotherPageCoversItAreThereAfterwards) {
+    answers = {engine::Replace(Page(), R"("room_tab": "0")", R"("room_tab": "5")")};
+    delay = std::chrono::milliseconds(300);
+    Send(GameCustomEvent::OPEN_MAIN_VIEW);
+    Send(GameCustomEvent::CLOSE_MAIN_VIEW, false);
+    AwaitQuestions(3);
+    Send(GameCustomEvent::OPEN_MAIN_VIEW);
+    EXPECT_EQ(FirstOfRow(), "Room 1");
 }
 
 TEST_F(HubTest, CardsForNewcomersComeOnceAndOnlyHere) {

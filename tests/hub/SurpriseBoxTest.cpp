@@ -114,6 +114,16 @@ TEST_F(SurpriseBoxTest, AfterALostAnswerThePrizeIsThere) {
     }
 }
 
+TEST_F(SurpriseBoxTest, ANewPrizeIsPaidThoughNobodyTellsWhatIsLeft) {
+    AllowErrors("blindboxDraw");
+    answers = {Record, "-", R"({"code": "0", "user_info": {}})",
+               engine::Replace(Record, R"("Rose")", R"("Rose", "blind_box_draw": 1)")};
+    Open(GameCustomEvent::EyelessBoxFirstView_Open, Box);
+    Tap(Box);
+    Await([&] { return bool(Node::FindInWorld(Won)); });
+    EXPECT_EQ(MainAccountData::Instance()->userBase->zs, 5);
+}
+
 TEST_F(SurpriseBoxTest, ABoxWithoutAPriceIsAskedForAnew) {
     answers = {R"({"code": "110149", "message": "That is over"})",
                R"({"code": "0", "blind_box": {"type": 5, "list": [7]}})", Record,

@@ -17,6 +17,7 @@
 #include "tests/net/NetworkTest.h"
 #include "tour/Guest.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/HiddenPages.h"
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
@@ -241,6 +242,18 @@ TEST_F(TeamTest, APhraseGoesToTheChatThatShows) {
         EXPECT_TRUE(sent->Content.contains("|Let's dance|")) << sent->Content;
         EXPECT_FALSE(IsOpen("ShortcutsShow"));
     }
+}
+
+TEST_F(TeamTest, WhoComesBackIsReadyWhileThePageIsHidden) {
+    BeIn(1, {"1001", "7001"});
+    EXPECT_TRUE(TextAt("ReadyCount").starts_with("1/2")) << TextAt("ReadyCount");
+    HiddenPages inARoom;
+    inARoom.Hide();
+    Protos::TeamBackPush push;
+    push.UserInfo.Make().UserId = "1001";
+    Tell(Opcode::TeamBackPush, push);
+    inARoom.Show();
+    EXPECT_TRUE(TextAt("ReadyCount").starts_with("2/2")) << TextAt("ReadyCount");
 }
 
 TEST_F(TeamTest, TravelsOnceHoweverOftenItIsTold) {

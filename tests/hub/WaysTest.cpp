@@ -1,6 +1,7 @@
 // Ways through the world with the whole client: into a room, through a door to another one, and home when the
 // server is gone.
 #include "assets/cache/ResourceManager.h"
+#include "chat/messages/JsonChatDataList.h"
 #include "chat/panel/CommonChatMono.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "components/framework/SceneElement.h"
@@ -32,6 +33,7 @@
 #include "room/SharedKeys.h"
 #include "room/Whereabouts.h"
 #include "scene/LightSceneController.h"
+#include "scene/LoadController.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/RoomSceneController.h"
 #include "scene/bundles/LightMapSceneSpawn.h"
@@ -40,6 +42,8 @@
 #include "scene/light/LightShowControll.h"
 #include "server/WebController.h"
 #include "social/inbox/MyMessNewsFeedController.h"
+#include "social/inbox/MyMessNewsFeedView.h"
+#include "social/messages/ChatController.h"
 #include "tasks/guide/StartLearnGuider.h"
 #include "tasks/panel/TaskWays.h"
 #include "tests/SignedIn.h"
@@ -217,14 +221,45 @@ TEST_F(WaysTest, WhoGoesHomeBeforeARoomAnswersIsntPulledIn) {
 
 // The avatar stands a frame before the room's page.
 TEST_F(WaysTest, WhoGoesHomeAsTheyArriveIsntPulledIn) {
-    HomeController::GetInstance()->JumpToRefreshScene(Room("greenhouse"));
-    Await([] { return bool(OwnPlayer()); });
-    ASSERT_FALSE(Node::FindInWorld("UIRefreshScene"));
-    HomeController::GetInstance()->BackHomeFromLoading();
+    for (const char* scene : {"", "Square"}) { // of a document, of a bundle
+        SCOPED_TRACE(scene);
+        const Ref<Player> before = OwnPlayer();
+        HomeController::GetInstance()->JumpToRefreshScene(Room("greenhouse", scene));
+        Await([=] { return OwnPlayer() && OwnPlayer() != before; });
+        ASSERT_FALSE(Node::FindInWorld("UIRefreshScene"));
+        HomeController::GetInstance()->BackHomeFromLoading();
+        AwaitNode("UIMain");
+        ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
+        EXPECT_FALSE(RoomSync::GetInstance()->IsInRoom());
+        EXPECT_FALSE(Node::FindInWorld("UIRefreshScene"));
+    }
+    const Ref<Player> before = OwnPlayer();
+    SceneHomeManager::GetfamilyData();
+    Await([=] { return OwnPlayer() && OwnPlayer() != before; });
+    ASSERT_FALSE(Node::FindInWorld("SceneHomeView"));
+    HomeController::GetInstance()->ToHub({});
     AwaitNode("UIMain");
-    ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
-    EXPECT_FALSE(RoomSync::GetInstance()->IsInRoom());
-    EXPECT_FALSE(Node::FindInWorld("UIRefreshScene"));
+    EXPECT_FALSE(Node::FindInWorld("SceneHomeView"));
+}
+
+TEST_F(WaysTest, WhatHappensAsOneArrivesKeepsNobodyOut) {
+    const std::function<void()> events[] = {
+        [] { PlayerController::GetInstance()->PlayerRoload(); }, // their new look was saved
+        [] { RoomSync::GetInstance()->Reconnection(); }};
+    for (const char* scene : {"", "Square"}) // of a document, of a bundle
+        for (const auto& happens : events) {
+            SCOPED_TRACE(Format("{0} {1}", scene, &happens - events));
+            const Ref<Player> before = OwnPlayer();
+            HomeController::GetInstance()->JumpToRefreshScene(Room("greenhouse", scene));
+            Await([=] { return OwnPlayer() && OwnPlayer() != before; });
+            ASSERT_FALSE(Node::FindInWorld("UIRefreshScene"));
+            happens();
+            AwaitNode("UIRefreshScene");
+            AwaitRoom("greenhouse");
+            EXPECT_TRUE(OwnPlayer()->HasBody());
+            HomeController::GetInstance()->BackHome();
+            AwaitNode("UIMain");
+        }
 }
 
 TEST_F(WaysTest, WhoIsRefusedIsBackOnTheTabTheyWereOn) {
@@ -346,6 +381,29 @@ TEST_F(WaysTest, HoppingToASongBeginsByEveryWay) {
     Enter("moon-garden"); // taken along
     EXPECT_FALSE(Node::FindInWorld("RunBallView"));
     EXPECT_TRUE(IsWorldDrawn());
+}
+
+// Its own page says how one waits there.
+TEST_F(WaysTest, TheLoadingPageDoesntStayOverAPartyThatGathers) {
+    Enter("moon-garden");
+    AwaitNode("UIRefreshScene");
+    PlayMateManager::GetInstance()->NewsFeed_RoomJump("party", "party", 1, "");
+    AwaitNode("DANMatchView");
+    Await([] { return !LoadController::GetInstance()->IsOpen(); });
+}
+
+TEST_F(WaysTest, AnInvitationWaitsUntilOneHasArrived) {
+    PlayMateManager::GetInstance()->NewsFeed_RoomJump("moon-garden", "moon-garden", 1, "");
+    Await([] { return LoadController::GetInstance()->IsOpen(); });
+    const Json invitation =
+        Json::Object({{"master", Json::Object({{"user_id", "7"}, {"nickname", "Ada"}})},
+                      {"sub_type", int(ChatType::yaoQing_Scene)},
+                      {"extend", R"({"room_id": "rooftop", "room_id_origin": "rooftop"})"}});
+    ChatController::GetInstance()->MsgPushCommad(
+        Json::Object({{"event_type", 1}, {"data", invitation}}).Write(), "7");
+    AwaitNode("UIRefreshScene");
+    EXPECT_FALSE(Node::FindBehaviour<HintBillboard>()) << "it would lie over a game";
+    Await([] { return bool(Node::FindBehaviour<UIMyMessNewsFeedItem>()); });
 }
 
 TEST_F(WaysTest, NothingLiesOverTheRoomWhereTheTeamGoes) {

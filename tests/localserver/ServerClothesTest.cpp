@@ -54,6 +54,12 @@ TEST_F(ServerClothesTest, SomebodyElseBuysAndWearsWhatOnePainted) {
     EXPECT_NE(CodeOf(ben->Ask("user/mouldSave", dressed)), "0") << "it isn't his yet";
     const std::string order = "[{\"goods_id\": \"" + id + "\", \"goods_num\": 1}]";
     EXPECT_EQ(CodeOf(ben->Ask("shop/shopGoodsBuy", {{"goods_list", order}})), "0");
+    const Json sold =
+        ann->Ask("message/messageSystemList", {{"type", "8"}})["message_list"]["list"][0];
+    EXPECT_EQ(sold["content"], "Sold to Ben: " + goods["goods_name"].AsText());
+    EXPECT_EQ(ann->Ask("message/messageRewardReceiveSingle",
+                       {{"message_id", sold["message_id"].AsText()}})["ajb"],
+              50);
     const Json look = ben->Ask("user/mouldSave", dressed)["mould_data"]["element_data"][0];
     EXPECT_EQ(look["element_id"].AsText(), id);
     EXPECT_EQ(look["model_prefab"].AsText(), "fe_top023");

@@ -1,4 +1,5 @@
 // What users build at the local server, and who finds it.
+#include "engine/web/WebRequest.h"
 #include "tests/localserver/ServerTest.h"
 
 namespace {
@@ -36,6 +37,23 @@ protected:
             if (row["room_id"] == room)
                 return true;
         return false;
+    }
+    // Its id. Where its picture should be there is any file.
+    std::string PutUpModel(const Ref<Guest>& who, const char* price) {
+        auto upload = engine::WebRequest::Post(
+            Server().Api() + "upload/uploadElement",
+            engine::WebForm().Add("token", who->token).AddFile("element", "a lamp", "lamp.obj"));
+        upload->SendAndWait();
+        const std::string file =
+            Json::Parse(upload->Body()).value()["upload_info"]["element"].AsText();
+        return who
+            ->Ask("element/elementModelUpload",
+                  {{"element_name", "Rocket lamp"},
+                   {"element_icon", file},
+                   {"element_prefab", file},
+                   {"is_sell", "0"},
+                   {"element_jb", price}})["element_info"]["element_id"]
+            .AsText();
     }
     static Json Entered(const Ref<Guest>& who, const std::string& room) {
         return who->Ask("room/roomScene", {{"room_id", room}});
@@ -93,6 +111,22 @@ TEST_F(ServerScenesTest, WhatIsMadePrivateKeepsItsLikesForLater) {
     EXPECT_EQ(about["zan_num"].AsInt(), 1);
 }
 
+TEST_F(ServerScenesTest, WhoMadeARoomHearsWhatOthersSayOfIt) {
+    auto ann = Come("Ann"), ben = Come("Ben");
+    const std::string id = Buy(ann);
+    ann->Ask("scene/sceneMineOpen", {{"scene_id", id}, {"public", "1"}});
+    for (int taps = 0; taps < 2; ++taps)
+        ben->Ask("scene/sceneStar", {{"scene_id", id}, {"type", "1"}});
+    ben->Ask("scene/sceneComment", {{"scene_id", id}, {"content", "So much room!"}});
+    ann->Ask("scene/sceneComment", {{"scene_id", id}, {"content", "Thanks"}});
+    Json notices = ann->Ask("message/messageCircleList")["message_list"]["list"];
+    ASSERT_EQ(notices.Size(), 2u);
+    EXPECT_EQ(notices[0]["content"], "So much room!");
+    EXPECT_EQ(notices[1]["type_desc"], "likes your room");
+    const std::string room = Json::Parse(notices[1]["extend"].AsText()).value()["room_id"].AsText();
+    EXPECT_EQ(Entered(ben, room)["scene_info"]["zan_num"].AsInt(), 1);
+}
+
 TEST_F(ServerScenesTest, APublishedHomeKeepsItsNameWhenItIsSavedAgain) {
     auto ann = Come("Ann"), ben = Come("Ben");
     const std::string scene = "homescene-" + ann->id;
@@ -136,4 +170,62 @@ TEST_F(ServerScenesTest, APreviewNamesWhatIsStillToBeBought) {
     EXPECT_EQ(preview["buy_mapping_list"].Size(), 1u);
     EXPECT_EQ(preview["use_jb"], "480");
     EXPECT_EQ(preview["use_zs"], "30");
+}
+
+// Trying is free.
+TEST_F(ServerScenesTest, WhoKeepsFurniturePaysForItOnce) {
+    auto ann = Come("Ann");
+    const std::string home = "homescene-" + ann->id;
+    const auto save = [&](const std::string& scene, const char* things) {
+        return ann->Ask("scene/sceneMineSave", Built(scene, {{"element_ids", things}}));
+    };
+    EXPECT_EQ(save(home, "sofa,armchair_sun")["cjb"].AsInt(), 420) << "the chair came with it";
+    EXPECT_FALSE(save(home, "sofa,armchair_sun").Has("cjb"));
+    EXPECT_FALSE(save(Buy(ann), "sofa").Has("cjb")) << "she has one";
+    const char* const dear = "sofa,bathtub,sofa_pink,garden_sofa,telescope,trampoline,attic_bed,"
+                             "record_player,mirror_ball,surfboards,parasol_table,cabinet,show_seat";
+    EXPECT_EQ(CodeOf(save(home, dear)), "888886");
+    EXPECT_EQ(ann->Ask("scene/sceneMineSavePreview/",
+                       {{"element_ids", dear}, {"scene_id", home}})["save_preview"]["use_jb"],
+              "5520");
+
+    const Json refusal = ann->Ask(
+        "scene/sceneMineSave", Built(home, {{"element_ids", dear}, {"area_merge", "5#studio#0"}}));
+    EXPECT_EQ(CodeOf(refusal), "888886");
+    for (const Json& area : ann->Ask("family/familyAreaList")["family_area"]["area_open"].Items())
+        EXPECT_NE(area, 5) << "it was opened, and the rest refused";
+}
+
+TEST_F(ServerScenesTest, WhatCameWithAHomeHasNoPriceThere) {
+    auto ann = Come("Ann");
+    const auto isOwned = [&](const std::string& scene, const char* name) {
+        return ann->Ask(
+            "scene/sceneElementList",
+            {{"search_content", name}, {"scene_id", scene}})["element"]["element_list"][0]["haved"];
+    };
+    EXPECT_EQ(isOwned("homescene-" + ann->id, "corner sofa"), 1);
+    EXPECT_EQ(isOwned("", "corner sofa"), 0);
+    EXPECT_EQ(isOwned("homescene-" + ann->id, "bathtub"), 0);
+}
+
+TEST_F(ServerScenesTest, OthersFindAndBuyTheModelsThatAreForSale) {
+    auto ann = Come("Ann"), ben = Come("Ben");
+    PutUpModel(ann, "0"); // for herself
+    const std::string id = PutUpModel(ann, "50");
+    auto found = [](const Ref<Guest>& who) {
+        return who->Ask("scene/sceneElementList",
+                        {{"search_content", "rocket lamp"}})["element"]["element_list"];
+    };
+    EXPECT_EQ(found(ann).Size(), 2u);
+    const Json lamp = found(ben)[0];
+    EXPECT_EQ(found(ben).Size(), 1u);
+    EXPECT_EQ(lamp["element_id"], id);
+    EXPECT_EQ(lamp["element_jb"], "50");
+    EXPECT_EQ(lamp["haved"], 0);
+
+    const std::string home = "homescene-" + ben->id;
+    ben->Ask("scene/sceneMineSave", Built(home, {{"is_open", "1"}, {"element_ids", id}}));
+    EXPECT_EQ(found(ben)[0]["haved"], 1) << "who keeps it pays";
+    const Json sold = ann->Ask("message/messageSystemList", {{"type", "8"}})["message_list"];
+    EXPECT_EQ(sold["list"][0]["reward"]["jb"], 50);
 }

@@ -57,3 +57,18 @@ TEST_F(ServerWardrobeTest, WhatIsWornStaysTheirsBesideSomethingNew) {
         "clothElementSave": [{"id": 9, "strValue": "hat003"}]})"}});
     EXPECT_EQ(Find(Tops(ann), "fe_top006")["haved"].AsInt(), 1);
 }
+
+TEST_F(ServerWardrobeTest, WhatWasWornStaysTheirsInAnotherLook) {
+    auto ann = Come("Ann");
+    const auto dress = [&](const char* top) {
+        ann->Ask("user/mouldSave",
+                 {{"mould_wear",
+                   Format(R"({"clothElementSave": [{"id": 2, "strValue": "{0}"}]})", top)}});
+    };
+    dress("fe_top006");
+    dress("fe_top025"); // another look
+    for (const Json& look : ann->Ask("user/mouldUser")["mould_list"].Items())
+        if (look["mould_status"] == "0")
+            ann->Ask("user/mouldUse", {{"mould_id", look["mould_id"].AsText()}});
+    EXPECT_EQ(Find(Tops(ann), "fe_top025")["haved"].AsInt(), 1);
+}

@@ -20,6 +20,7 @@ protected:
         for (auto id :
              {EnumUIController::PhotoVideoController, EnumUIController::PhotoVideoShowController})
             Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+        SetPurpose(PhotoVideoType::ChatPhotoAlbum);
     }
     static std::string Page(int first, int last, int total) {
         Json list = Json::Array();
@@ -46,6 +47,9 @@ protected:
                     SendMessage(GameCustomEvent::OPEN_PhotoVideo_VIEW);
                 }
             });
+    }
+    static void SetPurpose(PhotoVideoType purpose) {
+        PhotoVideoController::GetInstance()->mDataModel->SetPhotoVideoType(purpose);
     }
     static bool IsOpen() { return bool(Node::FindInWorld("UIPhotoVideo")); }
 
@@ -80,7 +84,9 @@ TEST_F(OwnAlbumTest, OneChoiceOfTheTabThatShowsIsHandedOverOnce) {
     Tap("Back");
     Run(0.1);
     EXPECT_FALSE(IsOpen());
+    SetPurpose(PhotoVideoType::PhotoAlbum);
     Open(); // by somebody who waits for nothing
+    EXPECT_FALSE(Shows((page + "Kinds/Films").c_str())) << "a film can't be one's head";
     Tap("Photo1");
     Tap("Done");
     EXPECT_EQ(heard, "1:9.png ");

@@ -3,6 +3,7 @@
 
 #include "engine/files/Content.h"
 #include "engine/gfx/Texture.h"
+#include "engine/gfx/TextureImage.h"
 #include "engine/ui/Picture.h"
 #include "engine/video/VideoWriter.h"
 #include "tests/Await.h"
@@ -45,6 +46,18 @@ TEST_F(VideoPlayerManagerTest, TellsOfTheFirstEndOnly) {
     EXPECT_EQ(begins, 1);
     EXPECT_TRUE(player->isplaying());
     EXPECT_EQ(photo->Texture()->Size(), Vector2(540, 1200));
+}
+
+TEST_F(VideoPlayerManagerTest, AFilmThatFitsBeginsWithItsPicture) {
+    auto photo = Photo();
+    int brightness = -1;
+    player->Play(photo, film, {}, false, 1, [&] {
+        ASSERT_EQ(photo->Texture()->Size(), Vector2(32, 32));
+        brightness = engine::ReadImage(*photo->Texture()).Pixels()[0];
+    });
+    player->FitFilm();
+    Await([&] { return brightness >= 0; });
+    EXPECT_NEAR(brightness, 200, 10);
 }
 
 TEST_F(VideoPlayerManagerTest, PlaysForWhoAskedLast) {

@@ -95,3 +95,14 @@ TEST(MeshPainting, EachStepGoesBackAndForth) {
     line(0.5f);
     EXPECT_FALSE(wall.painting.Picture().CanRedo());
 }
+
+TEST(MeshPainting, WhatWasPaintedBeforeComesBackAsAStep) {
+    Wall before, wall;
+    before.painting.Begin({red, 0.05f}, {0.5f, 0.5f});
+    before.painting.End();
+    wall.painting.Restore(before.painting.Picture().Picture());
+    EXPECT_FALSE(wall.IsWhite(0.5f, 0.5f));
+    EXPECT_TRUE(wall.painting.Picture().IsChanged());
+    wall.painting.Undo();
+    EXPECT_TRUE(wall.IsWhite(0.5f, 0.5f));
+}

@@ -222,19 +222,25 @@ TEST_F(HudTest, AnActionIsChosenWhereItStands) {
     auto middle = [&](const std::string& name) {
         return engine::Canvas::ToPixel(*page->FindDeep(name), {});
     };
-    engine::Touch::Down(middle("btn_ActionWheel"));
-    engine::Touch::Up();
-    EXPECT_EQ(done, "") << "a tap only shows them";
     auto wheel = page->FindDeep("wheel");
-    for (int place : {1, 3, 4, 5, 6, 2}) {
+    for (int place : {1, 3, 4, 5, 6}) {
         engine::Touch::Down(middle("btn_ActionWheel"));
         Run(0.1);
         auto slot = wheel->Child(place - 1);
         engine::Touch::Move(engine::Canvas::ToPixel(*slot->Find("txt_num"), {}));
         EXPECT_TRUE(slot->Find("img-choose")->IsActive()) << place;
         engine::Touch::Up();
-        EXPECT_EQ(done, place == 2 ? "cheer" : "");
+        EXPECT_FALSE(wheel->IsActive());
     }
+    auto tap = [](const Ref<Node>& node) {
+        engine::Touch::Down(engine::Canvas::ToPixel(*node, {}));
+        engine::Touch::Up();
+        Run(0.1);
+    };
+    tap(page->FindDeep("btn_ActionWheel"));
+    EXPECT_EQ(done, "") << "a tap only shows them";
+    tap(wheel->Child(1)->Find("txt_num"));
+    EXPECT_EQ(done, "cheer");
     engine::Touch::Down(middle("btn_ActionWheel"));
     EXPECT_FALSE(wheel->IsActive()) << "it rests";
     engine::Touch::Up();

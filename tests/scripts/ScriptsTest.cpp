@@ -198,17 +198,18 @@ TEST_F(ScriptsTest, EachPressOfAKeyGivesTheBallItsClass) {
     }
 }
 
-// What the client tells them needs memory, too.
+// What the client tells them needs memory, too. Each call has its own time: large texts take long on a busy device.
 TEST_F(ScriptsTest, TheClientGoesOnWhenTheyHaveUsedUpTheirMemory) {
     AllowErrors("in the scripts");
     ASSERT_TRUE(Start(R"(
-        kept = {}
+        local kept = {}
         Watcher.On("news", "string", function(text) kept[#kept + 1] = text .. "x" end)
-        for _, size in ipairs({10^6, 10^3, 1}) do
-            pcall(function() while true do kept[#kept + 1] = ("x"):rep(size) .. #kept end end)
-        end)"));
-    for (int i = 1; i < 300; ++i)
-        Watcher::Dispatch<std::string>("news", std::string(std::size_t(i) * 100, 'n'));
+    )"));
+    for (std::size_t size : {1'000'000, 100'000, 10'000, 1'000, 100, 10}) {
+        for (log.clear(); log.empty();) // until they have no place for it
+            Watcher::Dispatch<std::string>("news", std::string(size, 'n'));
+        EXPECT_TRUE(log.back().contains("not enough memory")) << log.back();
+    }
 }
 
 // Mistakes in a script end that script, not the client.
@@ -225,7 +226,21 @@ TEST_F(ScriptsTest, ScriptsStayWithinTheirLimits) {
           "getmetatable('').__tostring = function() error('x') end error('y')",
           "error(setmetatable({}, {__tostring = function() error('x') end}))",
           "local s = ('x'):rep(2 * 10^7) for i = 1, 10^5 do local t = s .. i end",
-          "local t = {} for i = 1, 10^6 do t[i] = i % 7 end while true do table.sort(t) end"}) {
+          "local t = {} for i = 1, 10^6 do t[i] = i % 7 end while true do table.sort(t) end",
+          // What lasts within one call.
+          "(('a'):rep(40)):find(('a?'):rep(40) .. ('a'):rep(40))",
+          "(('a'):rep(10^5)):gsub('.-.-.-b', '')",
+          "(('a'):rep(10^7)):find(('a'):rep(10^6) .. 'b', 1, true) error('found nothing')",
+          "error((''):rep(1 << 62) .. 'nothing, often')", "table.move({}, 1, 1 << 61, 1)",
+          "table.insert(setmetatable({}, {__len = function() return 1 << 61 end}), 1, 1)",
+          "table.remove(setmetatable({}, {__len = function() return 1 << 61 end}), 1)",
+          "local a, b, t = ('x'):rep(10^7) .. 1, ('x'):rep(10^7) .. 2, {} "
+          "for i = 1, 10^5 do t[i] = i % 2 == 0 and a or b end table.sort(t)",
+          "local t = 1 for i = 1, 40 do t = {t, t} end Watcher.Dispatch('a', 'any', t)",
+          // What runs within the error that says so.
+          "xpcall(function() while true do end end, function() while true do end end)",
+          "coroutine.wrap(function() local x <close> = setmetatable({}, {__close = function() "
+          "while true do end end}) while true do end end)()"}) {
         log.clear();
         ScriptDomain::ApplyPatch(SignedText::Seal(text, "patch", 1, key));
         ASSERT_FALSE(log.empty()) << text;

@@ -3,7 +3,10 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
+#include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/video/VideoPlayer.h"
+#include "media/publish/RelasePhotoForm.h"
 #include "social/clips/VideoDyController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
@@ -113,6 +116,32 @@ TEST_F(FilmFeedTest, EmojiDontHideWhatWasSaid) {
     Run(0.1);
     EXPECT_TRUE(comments->Find("Say/Emoji")->IsActive());
     EXPECT_NEAR(gap(), 0, 1);
+}
+
+TEST_F(FilmFeedTest, APausedFilmStaysSoBelowAnotherPage) {
+    MainAccountData::Instance()->cdn_url = server_.Web() + "/content";
+    for (const char* root : {"UGUIRoot", "UILayerPop", "UILayerSys"})
+        At(std::string("UGUI/") + root)->Add<engine::CanvasScaler>();
+    for (auto id : {EnumUIController::PromptController, EnumUIController::RelasePhotoController})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    Open();
+    Await([&] { return list->Count() > 2 && list->Row(0); });
+    auto film = list->Row(0)->ThisNode().Find("Film")->Get<engine::VideoPlayer>();
+    auto lookElsewhere = [] {
+        SendMessage(GameCustomEvent::OPEN_RELASEPHOTO_VIEW); // any page
+        Run(0.5);
+        RelasePhotoForm::Instance()->CloseRelase();
+        Run(0.5);
+    };
+    Await([&] { return film->IsPlaying() && film->IsPrepared(); });
+    lookElsewhere();
+    EXPECT_TRUE(film->IsPlaying());
+    Tap(list->Row(0)->ThisNode().Find("Film"));
+    lookElsewhere();
+    EXPECT_FALSE(film->IsPlaying()) << "it goes on by itself";
+    Tap(list->Row(0)->ThisNode().Find("Play"));
+    Run(0.1);
+    EXPECT_TRUE(film->IsPlaying());
 }
 
 // Of what the server recommends it only says whether there is more.

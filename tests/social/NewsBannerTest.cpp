@@ -1,9 +1,12 @@
 // Banners with news: which there are, and where they lead.
 #include "core/events/MessageTypes.h"
+#include "engine/gfx/Window.h"
+#include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "social/inbox/MyMessNewsFeedView.h"
 #include "tests/social/InboxTest.h"
+#include "ui/dialogs/LeaveQuestion.h"
 
 namespace {
 
@@ -17,7 +20,7 @@ TEST_F(NewsBannerTest, WhatIsWorthABanner) {
         const char* button; // none: no banner
         float stays = 3;
     } cases[] = {{friend_, int(ChatType::normal), "立即查看"},
-                 {friend_, int(ChatType::yaoQing_Scene), "同意"},
+                 {friend_, int(ChatType::yaoQing_Scene), "同意", 10},
                  {int(LaiFang), 0, "立即查看"},
                  {news, int(GuanZhu), "回关"},
                  {news, int(HaoYouYaoQingFangJian), "立即前往", 10},
@@ -72,6 +75,25 @@ TEST_F(NewsBannerTest, TheyComeForAWhileAndNotFromThoseWhoAreMuted) {
     Run(0.1);
     tell("Ben");
     EXPECT_EQ(count(), 1u);
+}
+
+TEST_F(NewsBannerTest, TheyWaitForAnAnswerThatTheyWouldHide) {
+    engine::Window::SetSize(2400, 1080);
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessNewsFeedController,
+                                                 "MyMessNewsFeedController");
+    Load({Row("Ben")});
+    LeaveQuestion::Ask([] {}, [](const auto&) {});
+    Run(0.5);
+    auto message = From("Ben", "hello");
+    message->event_type = MyMessNewsFeedController::Friend;
+    MyMessNewsFeedController::GetInstance()->NewsFeed(message);
+    Run(5);
+    auto banner = Node::FindBehaviour<UIMyMessNewsFeedItem>();
+    ASSERT_TRUE(banner);
+    EXPECT_GT(banner->ThisNode().Rectangle().AnchoredPosition().y, 200) << "out of sight";
+    LeaveQuestion::Close();
+    Run(1.5);
+    EXPECT_EQ(banner->ThisNode().Rectangle().AnchoredPosition().y, 0);
 }
 
 TEST_F(NewsBannerTest, ABannerLeadsThereOnce) {

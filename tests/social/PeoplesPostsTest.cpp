@@ -12,6 +12,7 @@
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/TemplateText.h"
+#include "tests/net/Api.h"
 #include "tests/ui/UiRoots.h"
 #include "tour/Guest.h"
 #include "tour/MakeTrouble.h"
@@ -88,6 +89,41 @@ TEST_F(PeoplesPostsTest, ARefusedCommentIsKeptAndCountsOnceItIsThere) {
     Tap(ofPost + "/Box/Head/Close");
     Run(0.1);
     EXPECT_FALSE(Node::FindInWorld(ofPost)) << "it would lie over the page unseen";
+}
+
+// Each request turns it round as it arrives.
+TEST_F(Api, TheServerHearsOneTapOnAHeartAfterTheOther) {
+    AllowErrors("code:1");
+    Create<DongTaiNewController>()->Init();
+    auto post = Create<CircleData>();
+    post->post_id = "5";
+    post->star_num = 7;
+    auto heard = [&] {
+        return std::ranges::count_if(questions, [](const TestServer::Question& question) {
+            return question.path.ends_with(PROTOCOLS::circlecirclePostStar);
+        });
+    };
+    struct {
+        const char* answer;
+        int taps, heard, stared;
+    } const cases[] = {{R"({"code": "0"})", 2, 2, 0},
+                       {R"({"code": "0"})", 3, 1, 1},
+                       {R"({"code": "1"})", 1, 1, 1}, // it is as it was before the refusal
+                       {R"({"code": "1"})", 2, 1, 1}};
+    for (const auto& c : cases) {
+        questions.clear();
+        answers = {c.answer};
+        holds = true;
+        for (int i = 0; i < c.taps; ++i)
+            DongTaiNewController::GetInstance()->DianZan(post);
+        Await([&] { return heard() == 1; });
+        holds = false;
+        for (int i = 0; i < 3; ++i)
+            AwaitAnswers();
+        EXPECT_EQ(heard(), c.heard) << c.answer << c.taps;
+        EXPECT_EQ(post->stared, c.stared) << c.answer << c.taps;
+        EXPECT_EQ(post->star_num, 7 + c.stared) << c.answer << c.taps;
+    }
 }
 
 TEST_F(PeoplesPostsTest, WhatIsRecommendedAgainHasItsLikes) {

@@ -227,6 +227,20 @@ TEST_F(SettingsTest, ANewPictureIsTheUsersOnceTheServerHasIt) {
     EXPECT_TRUE(questions.back().body.contains("avatar=%2Fheads%2F03.png"));
 }
 
+TEST_F(SettingsTest, APictureThatWasGivenUpDoesntTakeThePlaceOfTheNext) {
+    answers = {R"({"code": "0", "upload_info": {"image": "photo.png"}})", R"({"code": "0"})"};
+    holds = true;
+    SystemProxy::UpdataUserHead("bytes", {});
+    Await([&] { return questions.size() == 1; });
+    SystemProxy::SetHead("heads/03.png", {});
+    Await([&] { return questions.size() == 2; });
+    holds = false;
+    AwaitAnswers();
+    AwaitAnswers();
+    EXPECT_TRUE(MainAccountData::Instance()->userBase->avatar.ends_with("heads/03.png"));
+    EXPECT_EQ(questions.size(), 2);
+}
+
 TEST_F(SettingsTest, TheBackKeyClosesOneThingAfterTheOther) {
     auto press = [] {
         engine::Pointers::Handle(

@@ -1,5 +1,6 @@
 // Painting more than the day's free pieces costs something, and nobody pays without a yes.
 #include "engine/web/WebRequest.h"
+#include "room/Whereabouts.h"
 #include "scene/document/ElementData.h"
 #include "tests/net/Api.h"
 #include "ugc/cloth/UICreateClothController.h"
@@ -10,6 +11,15 @@
 #include "ui/mvc/EnumgGameProxy.h"
 
 using brask::uikit::Emvc;
+
+namespace {
+
+class FriendsRoom final : public Behaviour, public Whereabouts {
+    DESCRIBED(FriendsRoom)
+    void Leave(const Callback<>& left) override { left(); }
+};
+DESCRIBE(FriendsRoom, Behaviour)
+PerWorld<Ref<FriendsRoom>> room;
 
 class ClothPriceTest : public Api {
 protected:
@@ -28,12 +38,21 @@ protected:
         cloth->element_id = "tee";
         cloth->bag_id = bag;
         UICreateClothDataModel::Get()->UpdateData(UICreateClothDataModel::Cloth, cloth);
+        if (holds) { // a friend calls
+            Await([&] { return questions.size() == 1; });
+            *room = Create<Node>("room")->Add<FriendsRoom>();
+            holds = false;
+        }
         Settle();
         if (*answer)
             Tap(Format("UGUI/UILayerPop/hintbillboard/GB/{0}", answer));
         Settle();
         return std::ranges::count_if(
             questions, [](const auto& asked) { return asked.path.ends_with("elementUgcEnter"); });
+    }
+    static std::string Times(int now) {
+        return Format(R"({"code": "0", "ugc_times_max": 5, "need_jb": 20, "ugc_times_now": {0}})",
+                      now);
     }
 
 private:
@@ -43,17 +62,39 @@ private:
     }
 };
 
+} // namespace
+
 TEST_F(ClothPriceTest, OnlyWithAYes) {
     const std::string refusal = R"({"code": "1"})"; // of what follows
     AllowErrors("code:1");
-    auto times = [](const std::string& now) {
-        return R"({"code": "0", "ugc_times_max": 5, "need_jb": 20, "ugc_times_now": )" + now + "}";
-    };
-    answers = {times("4"), refusal};
+    answers = {Times(4), refusal};
     EXPECT_EQ(Choose(""), 1) << "a free one";
-    answers = {times("5"), refusal};
+    answers = {Times(5), refusal};
     EXPECT_EQ(Choose("", "Cancel"), 0);
     EXPECT_EQ(Choose("", "Sure"), 1);
-    answers = {refusal};
-    EXPECT_EQ(Choose("12"), 1) << "it was begun, and paid for, before";
+}
+
+// The list that it was tapped in may be as old as the client's run.
+TEST_F(ClothPriceTest, WhatWasBegunIsFreeUntilItIsFinished) {
+    const std::string refusal = R"({"code": "1"})";
+    AllowErrors("code:1");
+    auto listed = [](const std::string& bag) {
+        return R"({"code": "0", "element_list": {"list": [{"element_id": "tee", "bag_id": ")" +
+               bag + R"("}]}})";
+    };
+    answers = {Times(5), listed("12"), refusal};
+    EXPECT_EQ(Choose("12"), 1);
+    answers = {Times(5), listed(""), refusal};
+    EXPECT_EQ(Choose("12", "Cancel"), 0) << "finished on another phone";
+}
+
+TEST_F(ClothPriceTest, NothingBeginsInAFriendsRoom) {
+    Whereabouts::Register([]() -> Ref<Whereabouts> { return *room; });
+    for (int made : {4, 5}) {
+        answers = {Times(made)};
+        holds = true;
+        EXPECT_EQ(Choose(""), 0);
+        EXPECT_FALSE(Node::FindInWorld("hintbillboard")) << "it asks for money there";
+        DestroyNow(&(*room)->ThisNode());
+    }
 }

@@ -26,12 +26,14 @@ protected:
         Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::UICreateClothController,
                                                      "UICreateClothController");
     }
-    static std::string Clothes(int from, int count) {
+    static std::string Clothes(int from, int count, int total = 0) {
         Json rows = Json::Array();
         for (int i = from; i < from + count; ++i)
             rows.Append(Json::Object({{"element_id", ToText(i)}}));
-        return Json::Object({{"code", "0"}, {"element_list", Json::Object({{"list", rows}})}})
-            .Write();
+        Json page = Json::Object({{"list", rows}});
+        if (total > 0)
+            page.Set("total", total);
+        return Json::Object({{"code", "0"}, {"element_list", page}}).Write();
     }
     static void Settle() {
         Await([] { return !engine::WebRequest::IsAnyUnderWay() && !IsBusy(); });
@@ -102,6 +104,17 @@ TEST_F(ClothTypesTest, TheRestComesAsOneScrolls) {
     }
     EXPECT_EQ(questions.size(), 4u);
     EXPECT_EQ(Field("page"), "2");
+}
+
+TEST_F(ClothTypesTest, AServerMayGiveFewerThanOneAsksFor) {
+    answers = {types, Clothes(0, 20, 30), Clothes(20, 10, 30)};
+    SendMessage(GameCustomEvent::OPEN_CREATE_SELECTCLOTH_VIEW);
+    Settle();
+    auto list = Node::FindBehaviour<UICreateCharacterElementListPanel>()->Get<engine::ScrollView>();
+    list->SetOffset(list->Room());
+    Run(0.1);
+    Settle();
+    EXPECT_EQ(list->content->ChildCount(), 31) << "with the sample";
 }
 
 TEST_F(ClothTypesTest, NoTabShowsTheClothesOfAnother) {

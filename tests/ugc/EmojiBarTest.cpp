@@ -11,7 +11,7 @@ namespace {
 class EmojiBarTest : public UiRoots {
 protected:
     EmojiBarTest() {
-        bar->Get<InputAndEmojiNode>()->Init();
+        bar->Get<InputAndEmojiNode>()->Init({page});
         Ask("What is it?", true);
     }
     void Ask(const std::string& hint, bool isKept) {
@@ -27,6 +27,7 @@ protected:
     }
 
     Ref<Node> bar = engine::BuildTemplate("Feed/CommentBar", At("UGUI/UILayerPop"));
+    Ref<Node> page = engine::BuildTemplate("Feed/Replies", At("UGUI/UILayerPop"));
     std::vector<std::string> sent;
 };
 
@@ -37,8 +38,10 @@ TEST_F(EmojiBarTest, SendsWithoutTheEmojiOfKeyboards) {
     EXPECT_FALSE(send->IsActive());
     Write("Hi \U0001F600<sprite=12>");
     Tap(send);
-    Write("\U0001F600"); // nothing is left of it
-    Tap(send);
+    for (const char* unseen : {"\U0001F600", "\u2764\uFE0F", "\U0001F468\u200D\U0001F467"}) {
+        Write(unseen); // nothing is left of it
+        Tap(send);
+    }
     Write("again");
     Tap(send);
     EXPECT_EQ(sent, (std::vector<std::string>{"Hi <sprite=12>", "again"}));
@@ -59,6 +62,7 @@ TEST_F(EmojiBarTest, RisesForTheEmojiAndSinksAfterThem) {
     Tap(bar->FindDeep("Smile"));
     Run(0.1);
     EXPECT_EQ(place.Height(), 885);
+    EXPECT_EQ(page->Rectangle().AreaIn(*bar).y, bar->Rectangle().Area().Top()); // nothing is hidden
     Tap(bar->FindDeep("EmojiItem1(Clone)")->Find("3"));
     EXPECT_EQ(bar->FindDeep("Field")->Get<engine::InputField>()->Text(), "so <sprite=2>");
     bar->Get<InputAndEmojiNode>()->MaskClick();
@@ -86,4 +90,9 @@ TEST_F(EmojiBarTest, LeavesThePageAloneOnceNobodyWrites) {
     EXPECT_FALSE(bar->FindDeep("inputMask")->IsActive());
     EXPECT_EQ(open("lake"), "");
     EXPECT_EQ(open("moon"), "Half a sen");
+    Tap(bar->FindDeep("Smile"));
+    Run(0.1);
+    Tap(bar->FindDeep("EmojiItem1(Clone)")->Find("3"));
+    EXPECT_EQ(open("lake"), "");
+    EXPECT_EQ(open("moon"), "Half a sen<sprite=2>");
 }

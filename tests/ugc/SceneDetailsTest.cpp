@@ -130,13 +130,23 @@ TEST_F(SceneDetailsTest, PeopleSayWhatTheyThink) {
     Await([] { return !At("fasongBtn")->Get<engine::Button>()->IsBusy(); });
     EXPECT_EQ(field->Text(), "Lovely") << "a refused text stays";
 
+    auto enter = [&] {
+        field->Activate();
+        engine::Pointers::Handle(
+            {.kind = engine::InputEvent::Kind::KeyDown, .key = engine::Key::Enter});
+    };
     answers = {R"({"code": "0", "comment": {"comment_id": "10", "content": "Lovely"}})"};
-    field->Activate();
-    engine::Pointers::Handle(
-        {.kind = engine::InputEvent::Kind::KeyDown, .key = engine::Key::Enter});
+    enter();
     Await([&] { return comments() == 2; });
     EXPECT_EQ(At("Comments")->Child(0)->Find("Texts/Text")->Get<engine::Label>()->Text(), "Lovely");
     EXPECT_EQ(field->Text(), "");
+
+    answers = {R"({"code": "0", "comment": {"comment_id": "11", "content": "Cosy"}})"};
+    field->SetText("Cosy");
+    enter();
+    field->SetText("And warm");
+    Await([&] { return comments() == 3; });
+    EXPECT_EQ(field->Text(), "And warm") << "the next one is being written";
 }
 
 TEST_F(SceneDetailsTest, EmojiArePickedBelowTheFieldAndATapElsewhereOnlyEndsThat) {
@@ -324,7 +334,7 @@ TEST_F(SceneDetailsTest, WhoIsTiredRestsFirst) {
     auto toast = [] { return TextAt("UGUI/UILayerSys/UniversalHnit"); };
     Tap("joinBtn");
     EXPECT_EQ(toast(), "You are too tired: rest a little first");
-    Run(2);
+    engine::RunFrame(2); // the phone slept
     EXPECT_EQ(TextAt("text_tLNum"), "5") << "and no more than there can be";
     Tap("joinBtn");
     EXPECT_NE(toast(), "You are too tired: rest a little first");

@@ -56,6 +56,19 @@ TEST_F(AttributesTest, ATypedNumberStaysBetweenTheEndsOfItsSlider) {
     EXPECT_EQ(heard, 0.5f);
 }
 
+TEST_F(AttributesTest, WhatIsNoNumberBringsBackTheOneBefore) {
+    float heard = 0;
+    auto row = rows->CreateFloatAttr("start", 2.5f, [&](float number) { heard = number; });
+    auto field = row->ThisNode().GetBelow<engine::InputField>();
+    for (const std::string& text : {std::string("4"), std::string("-"), std::string(60, '9')}) {
+        field->SetTextSilently(text);
+        field->changed(text);
+        field->ended(text);
+        EXPECT_EQ(field->Text(), "4") << text;
+        EXPECT_EQ(heard, 4) << text;
+    }
+}
+
 TEST_F(AttributesTest, ThePickerIsForTheLastRowThatAsked) {
     Colour sky = Colour::White, ground = Colour::White;
     auto first = rows->CreateColorAttr("sky", sky, [&](Colour colour) { sky = colour; });

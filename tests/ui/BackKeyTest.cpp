@@ -1,6 +1,7 @@
 // The phone's back key, also while one writes, and while something lies over the way back.
 #include "ui/widgets/BackKey.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/DropDown.h"
 #include "engine/input/Focus.h"
 #include "engine/input/Pointers.h"
 #include "tests/TemplateText.h"
@@ -36,6 +37,25 @@ TEST_F(BackKeyTest, EndsWritingFirst) {
     Press();
     EXPECT_FALSE(engine::Focus::Current());
     EXPECT_EQ(left, 0);
+    Press();
+    EXPECT_EQ(left, 1);
+}
+
+TEST_F(BackKeyTest, ClosesAnOpenListFirst) {
+    BuildText("/Kind: {drop-down: , DropDown.options: [One, Two], at: centre, width: 600}",
+              At("UGUI/UILayerPop"));
+    Run(0.1);
+    auto kinds = At("Kind")->Get<engine::DropDown>();
+    Tap("Kind");
+    ASSERT_TRUE(kinds->IsOpen());
+    Press();
+    EXPECT_FALSE(kinds->IsOpen());
+    EXPECT_EQ(left, 0);
+    Tap("Kind");
+    Run(0.1);
+    Tap("Two");
+    EXPECT_EQ(kinds->Chosen(), "Two");
+    Run(0.1);
     Press();
     EXPECT_EQ(left, 1);
 }

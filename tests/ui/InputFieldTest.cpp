@@ -1,5 +1,6 @@
 #include "engine/controls/InputField.h"
 #include "engine/base/Type.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/gfx/Window.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Label.h"
@@ -157,6 +158,29 @@ TEST_F(InputFieldTest, FollowsFingersAndScrollsToTheCaret) {
     }
     EXPECT_EQ(field->Anchor(), 4u);
     EXPECT_EQ(field->Caret(), 9u);
+}
+
+TEST_F(InputFieldTest, InAPageThatScrollsOnlyATapOpensTheKeyboard) {
+    auto scroll = BuildText(R"(
+/Page:
+  ScrollView:
+  size: [1000, 1000]
+  /Content: {at: top, size: [1000, 3000], /Input: {input: Name, at: top, size: [700, 128]}}
+)",
+                            top)
+                      ->Find("Page")
+                      ->Get<ScrollView>();
+    Run(0.1);
+    auto field = scroll->ThisNode().GetBelow<InputField>();
+    ASSERT_TRUE(Touch::Drag(&field->ThisNode(), Vector2{0, 300}));
+    EXPECT_GT(scroll->Offset().y, 100);
+    EXPECT_FALSE(field->IsFocused());
+
+    scroll->Stop();
+    scroll->SetOffset({});
+    ASSERT_TRUE(Touch::Tap(&field->ThisNode()));
+    EXPECT_TRUE(Touch::Type("Mia"));
+    EXPECT_EQ(field->Text(), "Mia");
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "account/pickers/TimePicker.h"
 
 #include "account/pickers/DateController.h"
+#include "core/util/DateTime.h"
 #include "engine/controls/Button.h"
 
 #include <chrono>
@@ -63,7 +64,6 @@ static std::string ValueOf(const Ref<DateController>& wheel) {
     return wheel ? wheel->GetVal() : "";
 }
 
-std::string TimePicker::GetAgeVal() const { return ValueOf(Age); }
 std::string TimePicker::GetLocation() const { return ValueOf(Location); }
 
 std::string TimePicker::GetDateStr() const {
@@ -71,4 +71,13 @@ std::string TimePicker::GetDateStr() const {
     auto last = LastDay(); // the wheel may still turn back there
     return ValueOf(Year) + "-" + twoDigits(ValueOf(Month)) + "-" +
            twoDigits(last ? ToText(*last) : ValueOf(Day));
+}
+
+std::string TimePicker::GetAgeVal() const {
+    if (Age || !Year)
+        return ValueOf(Age);
+    const int today = engine::ToInt(FormatDate(LocalNow(), "yyyyMMdd")),
+              born = engine::ToInt(engine::Replace(GetDateStr(), "-", ""));
+    constexpr int year = 1'00'00; // in numbers like these
+    return ToText((today - born) / year);
 }

@@ -15,7 +15,7 @@ class TimePicker final : public Behaviour {
     void SetDate(const std::string& birth); // "2001-03-09"; "" is some date to start with
     void SetAction(const Callback<std::string>& action) { ConfirmActionDate = action; }
     std::string GetDateStr() const; // as SetDate takes it
-    std::string GetAgeVal() const;
+    std::string GetAgeVal() const;  // without a wheel for it, of who was born on that date
     std::string GetLocation() const;
 
 protected:

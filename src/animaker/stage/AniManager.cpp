@@ -149,7 +149,7 @@ std::optional<AniRoPos> AniManager::RoChange(int time, const std::string& bone) 
 
 // -- Moves from the library ------------------------------------------------------------------------------------------
 
-void AniManager::Data(const AniDates& dates, const std::string& url) {
+Shared<UIAniClipInfo> AniManager::Data(const AniDates& dates, const std::string& url) {
     for (const auto& bone : bones_) {
         bone->DicClear();
         const auto* keys = dates.Get(bone->boneName);
@@ -164,9 +164,10 @@ void AniManager::Data(const AniDates& dates, const std::string& url) {
         if (bone->boneName == "Bip_01")
             bone->KeyRefuse();
     }
-    AniPicMgrAdd(url);
+    const auto clip = AniPicMgrAdd(url);
     for (const auto& bone : bones_)
         bone->DicClear();
+    return clip;
 }
 
 void AniManager::GetData(const AniDates& dates) {
@@ -178,7 +179,7 @@ void AniManager::GetData(const AniDates& dates) {
             }
 }
 
-void AniManager::AniPicMgrAdd(const std::string& url) {
+Shared<UIAniClipInfo> AniManager::AniPicMgrAdd(const std::string& url) {
     AniClipData data;
     for (const auto& bone : bones_) {
         if (bone->dicRo.empty() && bone->pos.empty())
@@ -196,6 +197,7 @@ void AniManager::AniPicMgrAdd(const std::string& url) {
     auto clip = Create<UIAniClipInfo>(length, 1, std::move(data));
     clip->path = url;
     aniPicMgr->InsertByTime(clip, animationControl ? Now() : aniPicMgr->GetAllTime());
+    return clip;
 }
 
 // -- While the show plays --------------------------------------------------------------------------------------------

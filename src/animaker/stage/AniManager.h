@@ -60,7 +60,8 @@ class AniManager final : public Behaviour {
 
     void BonePlay(); // it is as it is at the stage's time
     std::optional<AniRoPos> RoChange(int time, const std::string& bone) const;
-    void Data(const AniDates& dates, const std::string& url); // a move becomes a clip at that time
+    // A move becomes a clip at that time.
+    Shared<UIAniClipInfo> Data(const AniDates& dates, const std::string& url);
     void Data_O(const AniDates& dates, const std::string& url) { Data(dates, url); }
     void GetData(
         const AniDates& dates); // into the bones' own keys, whatever they say of hasPos and hasRo
@@ -110,7 +111,7 @@ class AniManager final : public Behaviour {
 private:
     void AddBone(const Ref<Node>& bone);
     void AddBones(const Ref<Node>& bone); // and all below it
-    void AniPicMgrAdd(const std::string& url);
+    Shared<UIAniClipInfo> AniPicMgrAdd(const std::string& url);
     int Now() const;
     bool IsLastByHand() const;
     void RoBone(Vector3 degrees);

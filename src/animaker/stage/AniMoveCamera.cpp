@@ -67,8 +67,8 @@ void AniMoveCamera::ScrollFun(float z) {
 void AniMoveCamera::PerFrame() {
     constexpr float PanSpeed = 0.4f, PinchSpeed = 0.02f;
     auto down = engine::Pointers::Down();
-    if (down.empty() || engine::Pointers::IsOverUi(down[0].pointer) ||
-        animationControl->eIKPickOnButtonStyple == EIKPickOnButtonStyple::Play)
+    std::erase_if(down, [](const auto& finger) { return bool(finger.on); }); // a button's
+    if (down.empty() || animationControl->eIKPickOnButtonStyple == EIKPickOnButtonStyple::Play)
         return fingers_.clear();
     std::vector<Vector2> now;
     for (const auto& finger : down)

@@ -3,6 +3,9 @@
 #include "animaker/stage/AniBoneMoveChange.h"
 #include "animaker/stage/AniMoveCamera.h"
 #include "animaker/stage/ShowSaving.h"
+#include "animaker/view/MakerClips.h"
+#include "animaker/view/MakerMusic.h"
+#include "animaker/view/MakerTimeline.h"
 #include "animaker/view/UIAnimationMaker.h"
 #include "avatar/CustomManager.h"
 #include "engine/draw/Camera.h"
@@ -120,6 +123,8 @@ void AnimationControl::KeyMove(int key) {
     nowKey = std::max(key, 0);
     from_ = nowKey;
     ran_ = 0;
+    if (nowKey != uIAnimationMaker->NowTime())
+        uIAnimationMaker->MarkerMoved(nowKey);
     uIAnimationMaker->SetNowTime(nowKey);
     OnlyKeyMove();
     if (IsKeyingCamera() && aniMoveCamera->IsEnabled())
@@ -268,6 +273,13 @@ void AnimationControl::FollowBones() {
             PicMoveFun(mark.pic, mark.bone->Position());
 }
 
+// A move or a piece of music by its end, or the marker.
+static bool HoldsSomething(const engine::Pointers::Finger& finger) {
+    return finger.on &&
+           (finger.on->GetAbove<UIAniClipPicMove>() || finger.on->GetAbove<UIAniMusicPicMove>() ||
+            finger.on->GetAbove<AniMoveKey>());
+}
+
 // Two fingers on the rows stretch time, and don't zoom meanwhile.
 void AnimationControl::Pinch() {
     constexpr float Step = 20; // pixels
@@ -277,7 +289,8 @@ void AnimationControl::Pinch() {
     if (down.size() != 2)
         return;
     auto under = engine::Pointers::At(down[0].position);
-    if (!under || !zhenView || !under->IsUnder(*zhenView))
+    if (!under || !zhenView || !under->IsUnder(*zhenView) ||
+        std::ranges::any_of(down, &HoldsSomething))
         return ChangeLongPress();
     float apart = Vector2::Distance(down[0].position, down[1].position);
     if (!longPress) {

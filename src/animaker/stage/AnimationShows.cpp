@@ -1,6 +1,8 @@
 #include "animaker/stage/AnimationControl.h"
 #include "animaker/stage/ShowSaving.h"
 #include "animaker/stage/ShowTexts.h"
+#include "animaker/view/MakerClips.h"
+#include "animaker/view/MakerMusic.h"
 #include "animaker/view/UIAnimationMaker.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
@@ -250,8 +252,10 @@ void AnimationControl::AddMove(const Ref<AniManager>& avatar, int time,
     if (avatar->IsNew())
         avatar->basedata = {};
     nowKey = time;
-    avatar->Data(*move, icon);
+    const auto clip = avatar->Data(*move, icon);
+    const auto music = uIAnimationMaker->Music()->Next();
     uIAnimationMaker->ChangeEUIAnimationMakerStyple(EUIAnimationMakerStyple::Simple);
+    uIAnimationMaker->Clips()->Follow(clip, music);
 }
 
 void AnimationControl::ReadMove(const std::string& address, const std::string& icon, int ticks) {
@@ -291,7 +295,8 @@ void AnimationControl::ReadClip(const std::string& clip) {
 
 void AnimationControl::LoadMusicByURL(const std::string& name) {
     const std::string address = KeyAudioClip::Address(name);
-    auto heard = [=, this, time = nowKey](const Shared<engine::WebRequest>& answer) {
+    auto heard = [=, this, time = uIAnimationMaker->Music()->NextTick()](
+                     const Shared<engine::WebRequest>& answer) {
         if (!uIAnimationMaker)
             return;
         auto clip = answer->Succeeded() ? engine::SoundClip::Decode(name, answer->Body())

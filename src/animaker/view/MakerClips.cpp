@@ -2,6 +2,7 @@
 
 #include "animaker/stage/AniRoByTime.h"
 #include "animaker/stage/AnimationControl.h"
+#include "animaker/view/MakerMusic.h"
 #include "animaker/view/MakerTimeline.h"
 #include "animaker/view/UIAnimationMaker.h"
 #include "engine/controls/Button.h"
@@ -105,7 +106,20 @@ void MakerClips::Changed() {
     ShowAniClip();
     view_->RefeshKey();
     view_->KeyMove(view_->NowTime());
+    Follow();
 }
+
+void MakerClips::Follow(const Shared<UIAniClipInfo>& clip, const MusicPlace& music) {
+    if (!clip || !aniPicMgr || aniPicMgr->Find(clip) < 0)
+        return;
+    constexpr float FarRight = 0.75f; // of the rows, so that the moves before it stay in sight
+    const auto& rows = view_->Timeline();
+    rows->ChangeAniKeyChange(int(rows->Width() * FarRight / rows->PerTick()));
+    view_->KeyMove(aniPicMgr->GetTimeByUIAniClipInfo(clip) + clip->Span());
+    view_->Music()->SetNext(music);
+    followed_ = clip;
+}
+void MakerClips::Follow() { Follow(Shared(followed_), MusicPlace(view_->Music()->Next())); }
 
 void MakerClips::ChangeAniClipBiLi(bool longer) {
     constexpr int Least = 1, Most = 4;
@@ -119,6 +133,8 @@ void MakerClips::ChangeAniClipBiLi(bool longer) {
     aniPicMgr->Remove(clip);
     aniPicMgr->Insert(changed, index);
     chooseUIAniClipInfo = changed;
+    if (followed_ == clip)
+        followed_ = changed;
     Changed();
 }
 
@@ -161,28 +177,23 @@ void UIAniClipPicMove::Init(const Ref<MakerClips>& row, const Ref<UIAnimationMak
 }
 
 void UIAniClipPicMove::OnBeginDrag(const engine::PointerEvent&) {
-    const int used = clip_->endTime - clip_->startTime;
     size_ = 0;
-    if (used < 1)
+    if (clip_->endTime <= clip_->startTime)
         return Log::Error("尺寸大小不对");
     size_ = view_->Timeline()->PerTick();
-    width_ = float(used) * size_;
-    maxSize_ =
-        size_ * float(end == EUIAniClipPicMoveTyple::Right ? clip_->allTime - clip_->startTime
-                                                           : clip_->endTime);
+    tick_ = float(end == EUIAniClipPicMoveTyple::Right ? clip_->endTime : clip_->startTime);
 }
 
+// The other end may be under another thumb.
 void UIAniClipPicMove::OnDrag(const engine::PointerEvent& event) {
     if (size_ <= 0)
         return;
-    const float way = event.DeltaIn(row_->ThisNode()).x;
-    width_ += end == EUIAniClipPicMoveTyple::Right ? way : -way;
-    const float width = std::clamp(width_, size_, std::max(maxSize_, size_));
-    const int ticks = int(std::nearbyint(width / size_));
+    tick_ += event.DeltaIn(row_->ThisNode()).x / size_;
+    const int tick = int(std::nearbyint(tick_));
     if (end == EUIAniClipPicMoveTyple::Right)
-        clip_->endTime = clip_->startTime + ticks;
+        clip_->endTime = std::max(std::min(tick, clip_->allTime), clip_->startTime + 1);
     else
-        clip_->startTime = clip_->endTime - ticks;
+        clip_->startTime = std::min(std::max(tick, 0), clip_->endTime - 1);
     row_->ShowAniClip();
 }
 
@@ -190,4 +201,5 @@ void UIAniClipPicMove::OnEndDrag(const engine::PointerEvent&) {
     view_->RefeshKey();
     if (view_->Stage())
         view_->Stage()->OnlyKeyMove();
+    row_->Follow();
 }

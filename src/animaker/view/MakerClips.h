@@ -10,6 +10,7 @@ namespace engine {
 class Picture;
 }
 class AniPicMgr;
+struct MusicPlace;
 class UIAnimationMaker;
 
 class MakerClips final : public Behaviour, public engine::PointerHandler {
@@ -23,6 +24,12 @@ class MakerClips final : public Behaviour, public engine::PointerHandler {
     void Forget();                                            // nothing is chosen or copied
     const Shared<UIAniClipInfo>& Chosen() const { return chooseUIAniClipInfo; }
     void ChangeAniClipBiLi(bool longer); // the chosen one: 50 to 200 %
+
+    // The marker stands at the end of that one, so that the next one follows it, until the user moves it.
+    // Music doesn't begin there because of that.
+    void Follow(const Shared<UIAniClipInfo>& clip, const MusicPlace& music);
+    void Follow();                         // its end may be elsewhere now
+    void MarkerMoved() { followed_ = {}; } // by the user
 
     // What was to be done with a clip; false: none is chosen, or copied.
     bool Copy();
@@ -39,7 +46,7 @@ private:
 
     Ref<UIAnimationMaker> view_;
     Shared<AniPicMgr> aniPicMgr;
-    Shared<UIAniClipInfo> chooseUIAniClipInfo, copyUIAniClipInfo;
+    Shared<UIAniClipInfo> chooseUIAniClipInfo, copyUIAniClipInfo, followed_;
     std::vector<Ref<Node>> blocks_;
     Ref<Node> PicItem, Hint;
 };
@@ -59,5 +66,6 @@ private:
     Ref<MakerClips> row_;
     Ref<UIAnimationMaker> view_;
     Shared<UIAniClipInfo> clip_;
-    float width_ = 0, size_ = 0, maxSize_ = 0; // of the block, of a tick, of all that there is
+    float tick_ = 0; // where the finger has it
+    float size_ = 0; // of a tick
 };

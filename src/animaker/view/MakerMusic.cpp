@@ -178,7 +178,18 @@ int MakerMusic::LastTick() const {
 
 void MakerMusic::InsertMusic(const Shared<KeyAudioClip>& piece, int tick) {
     InsertMusicAt(keyAudioClips, piece, float(tick) / TicksPerSecond);
+    next_.after = piece;
     Changed();
+}
+
+int MakerMusic::NextTick() const {
+    float seconds = 0;
+    for (const auto& piece : keyAudioClips) {
+        seconds += piece->Length();
+        if (piece == next_.after)
+            return int(std::nearbyint(seconds * TicksPerSecond));
+    }
+    return next_.tick;
 }
 
 void MakerMusic::Changed() {
@@ -416,23 +427,20 @@ void UIAniMusicPicMove::OnBeginDrag(const engine::PointerEvent&) {
     size_ = 0;
     if (piece_->Length() <= 0)
         return Log::Error("尺寸大小不对");
-    const float length = piece_->audioClip ? piece_->audioClip->Length() : piece_->alltime;
     size_ = view_->Timeline()->PerTick() * TicksPerSecond;
-    width_ = piece_->Length() * size_;
-    maxSize_ = size_ * (end == EUIAniClipPicMoveTyple::Right ? length - piece_->startTime
-                                                             : piece_->endTime);
+    second_ = end == EUIAniClipPicMoveTyple::Right ? piece_->endTime : piece_->startTime;
 }
 
+// The other end may be under another thumb.
 void UIAniMusicPicMove::OnDrag(const engine::PointerEvent& event) {
     if (size_ <= 0)
         return;
-    constexpr float Least = 60;
-    const float way = event.DeltaIn(row_->ThisNode()).x;
-    width_ += end == EUIAniClipPicMoveTyple::Right ? way : -way;
-    const float seconds = std::max(std::min(width_, maxSize_), std::min(Least, maxSize_)) / size_;
+    const float least = 60 / size_; // seconds that a finger can still take
+    const float length = piece_->audioClip ? piece_->audioClip->Length() : piece_->alltime;
+    second_ += event.DeltaIn(row_->ThisNode()).x / size_;
     if (end == EUIAniClipPicMoveTyple::Right)
-        piece_->endTime = piece_->startTime + seconds;
+        piece_->endTime = std::min(std::max(second_, piece_->startTime + least), length);
     else
-        piece_->startTime = piece_->endTime - seconds;
+        piece_->startTime = std::max(std::min(second_, piece_->endTime - least), 0.0f);
     row_->RefreshMusicView();
 }

@@ -41,6 +41,9 @@ class MakerMusic final : public Behaviour, public engine::PointerHandler {
     int LastTick() const;                   // of what is heard
     void AddMusic(const std::string& name); // of the server's list
     void InsertMusic(const Shared<KeyAudioClip>& piece, int tick);
+    const MusicPlace& Next() const { return next_; } // of what the user adds
+    void SetNext(const MusicPlace& place) { next_ = place; }
+    int NextTick() const;
     void RefreshMusicView();
     void PickOnMusicMove(const Shared<KeyAudioClip>& piece); // or not any more
     void Forget();
@@ -80,6 +83,7 @@ private:
     Ref<UIAnimationMaker> view_;
     Pieces keyAudioClips;
     Shared<KeyAudioClip> chooseKeyAudioClip, haschooseKeyAudioClip; // chosen and copied
+    MusicPlace next_;
     std::string nowShowMusic;
     Shared<SongDetailsStruct> musicdata;
     Ref<engine::SoundClip> song_;
@@ -112,7 +116,8 @@ private:
     Ref<MakerMusic> row_;
     Ref<UIAnimationMaker> view_;
     Shared<KeyAudioClip> piece_;
-    float width_ = 0, size_ = 0, maxSize_ = 0; // of the block, of a second, of all that there is
+    float second_ = 0; // where the finger has it
+    float size_ = 0;   // of a second
 };
 
 // How loud the sound is. Only the part in sight is drawn.

@@ -246,6 +246,11 @@ void UIAnimationMaker::KeyMove(int tick) {
     animationControl->KeyMove(tick);
 }
 
+void UIAnimationMaker::MarkerMoved(int tick) {
+    clips->MarkerMoved();
+    music->SetNext({.tick = tick});
+}
+
 int UIAnimationMaker::MaxKeyNum() const {
     int last = 0;
     if (animationControl)

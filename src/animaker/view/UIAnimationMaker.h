@@ -42,8 +42,9 @@ class UIAnimationMaker final : public brask::uikit::BaseView {
     // -- Time --------------------------------------------------------------------------------------------------
     int NowTime() const { return nowTime; }
     void SetNowTime(int tick) { nowTime = tick; }
-    void SetText(int tick); // the stage stands there now
-    void KeyMove(int tick); // goes there, with the stage
+    void MarkerMoved(int tick); // what is added next goes there
+    void SetText(int tick);     // the stage stands there now
+    void KeyMove(int tick);     // goes there, with the stage
     // The end of the longest avatar, or of the camera; of the music where nobody moves. 0: there is nothing to save.
     int MaxPlayNum() const;
     int MaxKeyNum() const;              // the last thing that anybody does

@@ -1,11 +1,9 @@
 // The part of ResourceManager that shows pictures of the content server in widgets.
 #include "assets/cache/ResourceManager.h"
-#include "assets/cache/WebTexture.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CDNConfig.h"
 #include "engine/data/Encode.h"
-#include "engine/gfx/Texture.h"
-#include "engine/image/Image.h"
+#include "engine/gfx/TextureImage.h"
 #include "engine/scene/Assets.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -72,17 +70,14 @@ void ResourceManager::Ask(CreateImgageST request, const std::string& address) {
             Show(request, named);
         return;
     }
-    CDNConfig::ReadTextureBase64(request.path, Server(),
-                                 {this, [=, this](const Ref<Texture>& stored) {
-                                      if (stored && !ContainsTexture(request.path))
-                                          AddTexture(request.path, stored, DownType::Texture);
-                                      if (ContainsTexture(request.path))
-                                          return Show(request, LoadTexture2D(request.path));
-                                      auto [waiting, isFirst] = mCreateImgageDic.emplace(address);
-                                      waiting->second.push_back(request);
-                                      if (isFirst)
-                                          Fetch(address);
-                                  }});
+    auto [waiting, isFirst] = mCreateImgageDic.emplace(address);
+    waiting->second.push_back(request);
+    if (!isFirst)
+        return;
+    auto take = [=, this](const Ref<Texture>& stored) {
+        stored ? Answer(address, stored) : Fetch(address);
+    };
+    CDNConfig::ReadTextureBase64(request.path, Server(), {this, take});
 }
 
 void ResourceManager::Fetch(const std::string& address) {
@@ -94,18 +89,19 @@ void ResourceManager::Fetch(const std::string& address) {
         {this, [=, this](const Shared<WebRequest>& request) {
              if (!request->Succeeded())
                  return fail(request->Error());
-             Image::DecodeLater(request->Body(),
-                                {this, [=, this](const Result<Image>& image) {
-                                     if (!image)
-                                         return fail(image.error());
-                                     auto file = Create<TextureClass>();
-                                     file->base64 = engine::ToBase64(request->Body());
-                                     file->width = image->Width();
-                                     file->height = image->Height();
-                                     CDNConfig::WriteTextureBase64(
-                                         file, mCreateImgageDic.at(address)[0].path, Server());
-                                     Answer(address, MakeWebTexture(*image));
-                                 }});
+             auto decode = [bytes = request->Body()] { return Image::Decode(bytes); };
+             auto take = [=, this](const Result<Ref<Texture>>& texture) {
+                 if (!texture)
+                     return fail(texture.error());
+                 auto file = Create<TextureClass>();
+                 file->base64 = engine::ToBase64(request->Body());
+                 file->width = (*texture)->Width();
+                 file->height = (*texture)->Height();
+                 CDNConfig::WriteTextureBase64(file, mCreateImgageDic.at(address)[0].path,
+                                               Server());
+                 Answer(address, *texture);
+             };
+             engine::MakeTextureLater(std::move(decode), {.mipMaps = true}, {this, take});
          }});
 }
 

@@ -1,12 +1,11 @@
 // How each kind of file is downloaded, and how it comes into ResourceManager.
 #include "assets/cache/AssetBundle.h"
 #include "assets/cache/ResourceManager.h"
-#include "assets/cache/WebTexture.h"
 #include "assets/download/DownLoadController.h"
 #include "assets/download/Downloader.h"
 #include "assets/scenebundle/ABManifestManager.h"
 #include "engine/data/Zip.h"
-#include "engine/image/Image.h"
+#include "engine/gfx/TextureImage.h"
 #include "engine/sound/SoundClip.h"
 
 using Loaded = Callback<Result<void>>;
@@ -14,18 +13,21 @@ using Loaded = Callback<Result<void>>;
 static void LoadPicture(const Shared<TaskInfo>& task, const std::string& bytes,
                         const Loaded& done) {
     auto cache = ResourceManager::GetInstance();
-    engine::Image::DecodeLater(
-        bytes, {cache, [=](const Result<engine::Image>& image) {
-                    if (task->isabort)
-                        return;
-                    if (!image)
-                        return done(engine::Failure(image.error()));
-                    if (!cache->ContainsTexture(task->abname))
-                        cache->AddTexture(task->abname, MakeWebTexture(*image), task->downType);
-                    TextureLoadComWatcher::Dispatch(DownLoadController::TextureLoadCom,
-                                                    task->abname);
-                    done({});
-                }});
+    auto take = [=](const Result<Ref<engine::Texture>>& texture) {
+        const bool isNew = !task->isabort && !cache->ContainsTexture(task->abname);
+        if (texture && !isNew)
+            Destroy(*texture);
+        if (task->isabort)
+            return;
+        if (!texture)
+            return done(engine::Failure(texture.error()));
+        if (isNew)
+            cache->AddTexture(task->abname, *texture, task->downType);
+        TextureLoadComWatcher::Dispatch(DownLoadController::TextureLoadCom, task->abname);
+        done({});
+    };
+    engine::MakeTextureLater([bytes] { return engine::Image::Decode(bytes); }, {.mipMaps = true},
+                             {cache, take});
 }
 
 static void LoadSound(const Shared<TaskInfo>& task, const std::string& bytes, const Loaded& done) {

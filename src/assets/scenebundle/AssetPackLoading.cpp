@@ -1,7 +1,6 @@
 // The part of ABLoaderManager that gets things from the store's asset packs and from the client itself.
 #include "assets/cache/AssetBundle.h"
 #include "assets/cache/ResourceManager.h"
-#include "assets/cache/WebTexture.h"
 #include "assets/scenebundle/ABLoaderManager.h"
 #include "config/GameDefine.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -11,7 +10,7 @@
 #include "engine/device/AssetPacks.h"
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
-#include "engine/image/Image.h"
+#include "engine/gfx/TextureImage.h"
 #include "engine/models/Model.h"
 #include "engine/scene/Assets.h"
 #include "engine/templates/Template.h"
@@ -112,20 +111,26 @@ void ABLoaderManager::LoadTextureFromPack(const std::string& packName, const std
     auto cache = ResourceManager::GetInstance();
     if (cache->ContainsTexture(assetName))
         return complete(true);
-    Callback<Result<engine::Image>> decoded(this, [=](const Result<engine::Image>& image) {
-        if (!image)
-            Log::Error(assetName + ": " + image.error());
+    using Made = Result<Ref<engine::Texture>>;
+    Callback<Made> made(this, [=](const Made& texture) {
+        if (!texture)
+            Log::Error(assetName + ": " + texture.error());
         else if (!cache->ContainsTexture(assetName))
-            cache->AddTexture(assetName, MakeWebTexture(*image), type);
-        complete(bool(image));
+            cache->AddTexture(assetName, *texture, type);
+        else
+            Destroy(*texture);
+        complete(bool(texture));
     });
-    DownLoadPack(packName, {this, [=, this](bool isThere) {
-                                std::string path = isThere ? GetLocalPath(packName, assetName) : "";
-                                auto bytes = Files::Read(path);
-                                if (path.empty() || !bytes)
-                                    return complete(false);
-                                engine::Image::DecodeLater(*bytes, decoded);
-                            }});
+    DownLoadPack(packName,
+                 {this, [=, this](bool isThere) {
+                      std::string path = isThere ? GetLocalPath(packName, assetName) : "";
+                      auto bytes = Files::Read(path);
+                      if (path.empty() || !bytes)
+                          return complete(false);
+                      engine::MakeTextureLater(
+                          [bytes = std::move(*bytes)] { return engine::Image::Decode(bytes); },
+                          {.mipMaps = true}, made);
+                  }});
 }
 
 // -- What the client brings along --------------------------------------------------------------------

@@ -24,7 +24,7 @@ void RoleCreateView::Enter_InitPoint() {
 }
 
 void RoleCreateView::Enter_SelectGender() {
-    Enter({"", "请选择男/女", "", "", {}, {}, Leave()});
+    Enter({"", "请选择男/女", "点一下就选好了，以后随时可以换。", "", {}, {}, Leave()});
     mBottom->SetActive(true);
 }
 
@@ -36,7 +36,7 @@ void RoleCreateView::Enter_InitData() {
            {mRandomNameRect, mTimePickerRect},
            {this,
             [this] {
-                RoleCreateDataModel::Instance()->birth = mTimePicker->GetDateStr();
+                TakeBirth();
                 auto stage = SceneRoleSceneCont::GetInstance();
                 stage->PlayButtton();
                 stage->InitRolePaiZi();
@@ -46,7 +46,13 @@ void RoleCreateView::Enter_InitData() {
 }
 
 void RoleCreateView::Enter_SelectRole() {
-    Enter({"", "请选择形象", "", "", {}, {}, {this, &RoleCreateView::BackBtnFun}});
+    Enter({"",
+           "请选择形象",
+           "点一下就选好了，以后随时可以换。",
+           "",
+           {},
+           {},
+           {this, &RoleCreateView::BackBtnFun}});
     mBottom->SetActive(true);
 }
 

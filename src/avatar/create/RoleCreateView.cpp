@@ -143,22 +143,26 @@ void RoleCreateView::Step1() {
 }
 
 void RoleCreateView::Step2() {
+    const bool isFirst = Controller()->Request()->isFirst;
+    std::vector<Ref<Node>> parts{mSystemMould};
+    if (isFirst) // others have agreed already
+        parts.push_back(mPrivatePolicy);
     Enter({"Funnel_NewUser_RoleModel_Enter",
-           "Create Yourself In Quib",
+           isFirst ? "Create Yourself In Quib" : "新的形象",
            "选一个形象，以后随时可以换。",
            "YES,IT'S ME!",
-           {mSystemMould, mPrivatePolicy},
+           parts,
            {this,
-            [this] {
-                Agree(true);
-                if (!Controller()->Request()->isFirst)
+            [=, this] {
+                if (!isFirst)
                     return SendMessage(GameCustomEvent::End_RoleCreateView);
+                Agree(true);
                 Controller()->ToStep4();
                 PalluPlatformSDK::GetInstance()->TaEvent("create_role_mould");
                 Funnel("Funnel_NewUser_RoleModel", {{"module", Chosen().mould_id}});
             }},
            Leave()});
-    mNextBtn->SetInteractable(mPrivate_Agree->IsOn());
+    mNextBtn->SetInteractable(!isFirst || mPrivate_Agree->IsOn());
     SendMessage(GameCustomEvent::Refresh_RoleCreateSystemMould);
 }
 
@@ -170,7 +174,7 @@ void RoleCreateView::Step3() {
            {mTimePickerRect},
            {this,
             [this] {
-                Chosen().birth = mTimePicker->GetDateStr();
+                TakeBirth();
                 Controller()->ToStep4();
                 PalluPlatformSDK::GetInstance()->TaEvent("create_role_birth");
                 auto date = engine::Split(Chosen().birth, "-");
@@ -231,6 +235,11 @@ void RoleCreateView::OpenSystemMouldList() {
 void RoleCreateView::Agree(bool agrees) {
     mNextBtn->SetInteractable(agrees);
     GameTool::SetInt("AgreePrivacyPolicy", agrees);
+}
+
+void RoleCreateView::TakeBirth() {
+    Chosen().birth = mTimePicker->GetDateStr();
+    Chosen().age = engine::ToInt(mTimePicker->GetAgeVal());
 }
 
 void RoleCreateView::TakeGender(const Ref<Toggle>& toggle, int gender) {

@@ -59,6 +59,7 @@ private:
     void Enter(const Step& step);
     Callback<> Leave(); // for who has a character; none otherwise
     void FindParts();
+    void TakeBirth();
     void TakeGender(const Ref<engine::Toggle>& toggle, int gender);
     void Agree(bool agrees);
     void Rename(const std::string& name);

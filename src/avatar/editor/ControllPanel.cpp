@@ -25,10 +25,13 @@ void ControllPanel::OnDrag(const PointerEvent& event) {
 }
 
 void ControllPanel::OnPointerUp(const PointerEvent& event) {
-    if (finger_ != event.pointer)
-        return;
-    finger_.reset();
-    letGo();
+    if (finger_ == event.pointer)
+        Disabled();
+}
+
+void ControllPanel::Disabled() {
+    if (std::exchange(finger_, {}))
+        letGo();
 }
 
 void ControllPanel::Follow(const PointerEvent& event) {

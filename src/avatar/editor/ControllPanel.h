@@ -21,7 +21,7 @@ class ControllPanel final : public Behaviour, public engine::PointerHandler {
     void OnPointerUp(const engine::PointerEvent& event) override;
 
 protected:
-    void Disabled() override { finger_.reset(); }
+    void Disabled() override; // another finger may have left the page
 
 private:
     void Follow(const engine::PointerEvent& event);

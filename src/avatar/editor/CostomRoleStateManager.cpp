@@ -1,6 +1,7 @@
 #include "avatar/editor/CostomRoleStateManager.h"
 
 #include "avatar/CustomManager.h"
+#include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/editor/UICharacterController.h"
 #include "avatar/record/RoleCustomData.h"
@@ -34,11 +35,12 @@ void CostomRoleStateManager::ShowCurrent() {
 
 void CostomRoleStateManager::Show(std::size_t state) {
     auto editor = UICharacterController::GetInstance();
-    const bool isOther = std::exchange(curStateIndex, state) != state;
-    if (isOther && editor) { // even if the one before was saved
-        editor->haveChange = true;
-        ++editor->changes;
-    }
+    const bool isOther = state != curStateIndex;
+    if (isOther && editor)
+        editor->Changed();
+    curStateIndex = state;
+    if (isOther && editor && stateList[state] == saved_)
+        editor->BackAtSaved();
     if (auto role = CustomManager::Instance()->testPlayer; role && role->creater)
         role->creater->Reload(role, stateList[state]);
     Watcher::Dispatch(CharacterViewStateUpdate);
@@ -47,4 +49,13 @@ void CostomRoleStateManager::Show(std::size_t state) {
 void CostomRoleStateManager::RemoveAllState() {
     stateList.clear();
     curStateIndex = 0;
+    ForgetSaved();
+}
+
+// A garment that is still on its way has been saved, too, and is none of them yet.
+void CostomRoleStateManager::MarkSaved() {
+    auto role = CustomManager::Instance()->testPlayer;
+    auto worn = role ? role->Get<VantaClient::CombineSkinMesh>() : nullptr;
+    if (worn && !worn->IsAwaiting() && !stateList.empty())
+        saved_ = stateList[curStateIndex];
 }

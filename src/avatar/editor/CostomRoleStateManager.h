@@ -24,9 +24,13 @@ class CostomRoleStateManager final : public CSingletion<CostomRoleStateManager> 
     void ShowCurrent(); // what was tried since isn't kept
     void RemoveAllState();
 
+    void MarkSaved();                        // the current one
+    void ForgetSaved() { saved_ = nullptr; } // until it is known how a save ends
+
 private:
     void Show(std::size_t state);
 
     std::vector<Shared<VantaClient::RoleCustomData>> stateList; // the oldest first
     std::size_t curStateIndex = 0;
+    Shared<VantaClient::RoleCustomData> saved_; // if it is known, and was one of them
 };

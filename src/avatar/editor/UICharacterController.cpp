@@ -5,6 +5,7 @@
 #include "avatar/body/BodyShaping.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/editor/CharacterElementListData.h"
+#include "avatar/editor/ColorPick.h"
 #include "avatar/editor/CostomRoleStateManager.h"
 #include "avatar/editor/ElementTypeListData.h"
 #include "avatar/editor/ShapePanel.h"
@@ -68,6 +69,12 @@ void UICharacterController::OpenFromHub(bool isNew) {
     ::SendMessage(GameCustomEvent::OPEN_CHARACTER_VIEW, isNew);
     if (instance && instance->mView)
         instance->mView->backToMy = false;
+}
+
+void UICharacterController::OpenAt(int garments) {
+    OpenFromHub();
+    if (instance && instance->mView)
+        instance->mView->ShowKind(ECharacterTopFuntionType::Cloth, ECustomStyple::Cloth, garments);
 }
 
 void UICharacterController::OnCharacterView(const Any& isCreated) {
@@ -210,9 +217,20 @@ void UICharacterController::SeeCurrent() {
 // -- Changing the avatar -------------------------------------------------------------------------------------------
 
 void UICharacterController::Changed() {
-    haveChange = true;
+    if (!std::exchange(haveChange, true)) {
+        CostomRoleStateManager::Instance()->MarkSaved();
+        isStageChanged_ = false;
+    }
     ++changes;
 }
+
+// What stands behind somebody, and their pose, which no step takes back.
+void UICharacterController::ChangedStage() {
+    Changed();
+    isStageChanged_ = true;
+}
+
+void UICharacterController::BackAtSaved() { haveChange = isStageChanged_; }
 
 void UICharacterController::AddState(const std::string& id, const std::string& name) {
     if (!Role())
@@ -246,8 +264,8 @@ void UICharacterController::SelectElement(const Element& element, const Toggle&)
             manager->ChangeBg(element->prefab_name);
         else if (element->typeid_ == UICharacterModel::Studios)
             manager->Change3DBg(element->prefab_name);
-        return Changed();
-    case ECustomStyple::Motion: manager->ChangeAni(element); return Changed();
+        return ChangedStage();
+    case ECustomStyple::Motion: manager->ChangeAni(element); return ChangedStage();
     default: return;
     }
 }
@@ -303,7 +321,7 @@ void UICharacterController::UnselectElement(const Element& element) {
     if (element->type != ECustomStyple::Scene)
         return;
     CustomManager::Instance()->ChangeBg("");
-    Changed();
+    ChangedStage();
 }
 
 void UICharacterController::RemoveCloth(int type) {
@@ -319,26 +337,37 @@ void UICharacterController::TakeOff() {
     if (kind->type == ECustomStyple::Motion)
         CustomManager::Instance()->ChangeAni(nullptr);
     if (kind->type != ECustomStyple::Cloth)
-        return Changed();
+        return ChangedStage();
     RemoveCloth(kind->typeid_);
     AddState("");
 }
 
 void UICharacterController::ChangeBlend(int id, float value) {
-    auto kind = mModel->CurType();
-    if (kind && Role())
-        VantaClient::BodyShaping::UpdateBody(*Role(), kind->type, id, value, 0, false);
+    if (auto kind = mModel->CurType())
+        ChangeBlend(kind->type, id, value);
+}
+
+void UICharacterController::ChangeBlend(ECustomStyple type, int id, float x, float y) {
+    if (!Role())
+        return;
+    VantaClient::BodyShaping::UpdateBody(*Role(), type, id, x, y, false);
+    hasTried_ = true;
 }
 
 void UICharacterController::ChangeBlend(float x, float y) {
     auto kind = mModel->CurType();
     auto part = mModel->GetData(UICharacterModel::CurSelectElement);
-    if (kind && part && Role())
-        VantaClient::BodyShaping::UpdateBody(*Role(), kind->type, part.As<Element>()->id, x, y,
-                                             false);
+    if (kind && part)
+        ChangeBlend(kind->type, part.As<Element>()->id, x, y);
 }
 
-void UICharacterController::FinishBlend() { AddState(""); }
+void UICharacterController::FinishBlend() { KeepTried(); }
+
+// A finger that only rested there has changed nothing that could be taken back, or saved.
+void UICharacterController::KeepTried() {
+    if (std::exchange(hasTried_, false))
+        AddState("");
+}
 
 // -- For watching a clip -------------------------------------------------------------------------------------------
 
@@ -380,13 +409,15 @@ void UICharacterController::OnAdvertClosed(const Element& element, const Toggle&
 
 // -- Colours -----------------------------------------------------------------------------------------------------
 
-bool UICharacterController::InitColor() {
+bool UICharacterController::InitColor(const Ref<ColorPick>& picker) {
     beforeColor.reset();
     auto kind = mModel->CurType();
     const Vector4* colour =
         kind && Role() ? Role()->bodyData->colorList.Get(kind->typeid_) : nullptr;
     if (colour && *colour != Vector4()) // which stands for its natural one
         beforeColor = *colour;
+    if (beforeColor && picker) // it may still show what was mixed for another part
+        picker->SetColour({beforeColor->x, beforeColor->y, beforeColor->z});
     return beforeColor.has_value();
 }
 
@@ -395,14 +426,15 @@ void UICharacterController::ChangeColor(float r, float g, float b, bool force) {
     if (!kind || !Role())
         return;
     CustomManager::Instance()->ChangeColor(Role(), kind->typeid_, {r, g, b, 1});
+    hasTried_ = true;
     if (force)
-        AddState("");
+        KeepTried();
 }
 
 void UICharacterController::ConfirmColor() {
     if (mView)
         mView->HideTiaoseban();
-    AddState("");
+    KeepTried();
 }
 
 void UICharacterController::CancelColor() {
@@ -410,6 +442,7 @@ void UICharacterController::CancelColor() {
         ChangeColor(beforeColor->x, beforeColor->y, beforeColor->z, false);
     else
         CostomRoleStateManager::Instance()->ShowCurrent();
+    hasTried_ = false;
     if (mView)
         mView->HideTiaoseban();
 }

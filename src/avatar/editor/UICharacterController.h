@@ -11,12 +11,16 @@
 
 enum class EnumUIView;
 class CharacterElementListData;
+class ColorPick;
 class ElementListData;
 class ElementTypeListData;
 class UICharacterModel;
 class UICharacterView;
 namespace engine {
 class Toggle;
+}
+namespace VantaClient {
+enum class ECustomStyple;
 }
 
 class UICharacterController final : public brask::uikit::BaseController, public Whereabouts {
@@ -29,6 +33,7 @@ class UICharacterController final : public brask::uikit::BaseController, public 
 
     // From a page of the hub, and back there. `isNew`: who has just come.
     static void OpenFromHub(bool isNew = false);
+    static void OpenAt(int garments); // likewise, to put one of this ClothType on
 
     void Init() override;
     // Its page, or the older one.
@@ -44,6 +49,8 @@ class UICharacterController final : public brask::uikit::BaseController, public 
     bool isZidingyi = false; // sliders and pads show in place of lists
     bool haveChange = false; // since it was opened, or saved
     int changes = 0;
+    void Changed();
+    void BackAtSaved(); // a step has led to the look that is saved
     DateTime openTime;
 
     // -- What shows --------------------------------------------------------------------------------------------
@@ -64,11 +71,13 @@ class UICharacterController final : public brask::uikit::BaseController, public 
     void ChangeFace(const Element& element);
     void ChangeBlend(int id, float value);
     void ChangeBlend(float x, float y);
+    void ChangeBlend(VantaClient::ECustomStyple type, int id, float x, float y = 0);
     void FinishBlend(); // the finger has let go
     void AddState(const std::string& id, const std::string& name = "");
 
     // The palette: what it shows is kept by ConfirmColor only.
-    bool InitColor(); // false: that part has its natural colour
+    // Begins with the colour of that part. False: it has its natural one.
+    bool InitColor(const Ref<ColorPick>& picker = {});
     void ChangeColor(float r, float g, float b, bool force);
     void ConfirmColor();
     void CancelColor();
@@ -88,7 +97,8 @@ private:
     void UpdateElementList(const Any& list);
     void UpdateCamera(const Any& kind);
     void ShowRefused(const Any& again);
-    void Changed();
+    void ChangedStage();
+    void KeepTried();
     void AddStep(const std::string& id, const std::string& name); // of a change that has come
     void PutOn(const Element& element);
     void OnAdvertClosed(const Element& element, const Toggle& toggle, bool isWatched);
@@ -96,4 +106,6 @@ private:
     static inline Ref<UICharacterController> instance;
     Ref<UICharacterModel> mModel;
     std::optional<Vector4> beforeColor;
+    bool hasTried_ = false;       // a shape or a colour, since the last step
+    bool isStageChanged_ = false; // since the last save
 };

@@ -101,7 +101,7 @@ void UICharacterView::MarkColour() {
 }
 
 void UICharacterView::ShowTiaoseBan() {
-    Controller()->InitColor();
+    Controller()->InitColor(TiaoSeBan);
     mFrameObj->FindDeep("TiaoSeBan")->SetActive(true);
 }
 

@@ -48,6 +48,7 @@ class UICharacterView : public brask::uikit::BaseView {
     void OpenCreateList(const List<Element>& elements, int page);
     virtual void CloseElementList();
     void SwitchCurElementType(ECharacterTopFuntionType type);
+    void ShowKind(ECharacterTopFuntionType page, VantaClient::ECustomStyple type, int kind);
     void RefreshCurElementType();             // fetches it again
     void RefreshElementTypeToggle(int index); // chooses that kind
     Toggle GetElementTypeToggle(int index) const;
@@ -93,7 +94,6 @@ private:
     // UICharacterTouch.cpp
     void InitTouch();
     void ShootRay(Vector2 pixel);
-    void ShowKind(Page page, VantaClient::ECustomStyple type, int kind);
 
     void InitShaping();
     void InitColorPanel();

@@ -74,9 +74,9 @@ void CustomRoleForm::ShowSelected() {
 }
 
 void CustomRoleForm::OnSliderValueChange(float value) {
-    auto role = CustomManager::Instance()->testPlayer;
-    if (role && selectData && selectData->Part != int(EditableBodyPart::None))
-        BodyShaping::UpdateBody(*role, ECustomStyple::Body, selectData->Id, value, 0, false);
+    if (selectData && selectData->Part != int(EditableBodyPart::None))
+        UICharacterController::GetInstance()->ChangeBlend(ECustomStyple::Body, selectData->Id,
+                                                          value);
 }
 
 void CustomRoleForm::LateFrame() {

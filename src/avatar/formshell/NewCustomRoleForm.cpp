@@ -83,7 +83,7 @@ void NewCustomRoleForm::SwitchIsCustom(bool isCustom) {
 // -- Colours -----------------------------------------------------------------------------------------------------
 
 void NewCustomRoleForm::OpenColours() {
-    Controller()->InitColor();
+    Controller()->InitColor(picker);
     colorPanel->SetActive(true);
 }
 

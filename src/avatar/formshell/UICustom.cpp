@@ -172,7 +172,7 @@ void UICustom::TiaoSeViewOpenFun() {
     Slide([this] {
         Enter(Level::Colours);
         isDyed_ = false;
-        Controller()->InitColor();
+        Controller()->InitColor(tiaoSeBanView);
         ShowSavedColours();
     });
 }

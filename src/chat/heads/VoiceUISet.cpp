@@ -22,6 +22,8 @@
 #include "hub/HomeController.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
+#include "player/PlayerController.h"
+#include "player/ShownFrom.h"
 #include "player/others/AiController.h"
 #include "player/others/AvatarOf.h"
 #include "proto/school.pb.h"
@@ -160,6 +162,15 @@ static float ScaleAt(const engine::Camera& camera, Vector3 point) {
     return (1 - far / (far + 60)) * (1 - (view - 60) / (view + 60));
 }
 
+// So that nothing of them is drawn; see RoleBase::HideFrom.
+static bool IsTooNear(const engine::Camera& camera, const Ref<RoleBase>& role) {
+    const Vector3 feet = role->ThisNode().Position();
+    auto watched = camera.watched;
+    if (watched && role == OwnPlayer())
+        watched = feet + Vector3::Up;
+    return ShownFrom(feet, camera.ThisNode().Position(), watched) <= 0;
+}
+
 void VoiceUISet::Follow() {
     far_ = Unseen;
     if (!ThisNode().IsActive())
@@ -170,7 +181,9 @@ void VoiceUISet::Follow() {
     auto point = Head();
     Vector3 place = camera && point ? camera->WorldToViewport(*point) : Vector3(0, 0, -1);
     bool isSeen = place.z > 0 && place.x > 0 && place.x < 1 && place.y > 0 && place.y < 1.2f;
-    isSeen = isSeen && !IsBehindAWall(*point);
+    // Names alone would float on the wall, or over nobody. Who speaks is heard all the same.
+    if (isSeen && messageList->ChildCount() == 0 && !marks->IsSwitchedOn())
+        isSeen = !IsTooNear(*camera, role) && !IsBehindAWall(*point);
     const bool wasSeen = thisGroup->Alpha() > 0;
     thisGroup->SetAlpha(isSeen ? 1 : 0);
     if (!isSeen)
@@ -187,17 +200,24 @@ void VoiceUISet::Follow() {
     const engine::Rectangle& name = nameTag->Rectangle();
     nameSize_ = Vector2{name.Width(), name.Height()} * scale;
     far_ = (camera->ThisNode().Position() - *point).Length();
+    constexpr float Face = 0.42f; // its radius
+    auto seen = [&](Vector3 point) {
+        const Vector3 pixel = camera->WorldToScreen(point);
+        return engine::Canvas::ToLocal(parent, {pixel.x, pixel.y});
+    };
+    const Vector3 face = head_->Position() - Vector3::Up * Face;
+    face_ = seen(face);
+    faceRadius_ = (seen(face + camera->ThisNode().Right() * Face) - face_).Length();
     KeepOrder();
     const float room = wasSeen ? 1 : 1.3f; // else it would flicker while they walk
-    if (IsBehindAName(room) || !PlaceSpeech())
+    if (IsBehindAName(room) || IsOnAFace(room) || !PlaceSpeech())
         thisGroup->SetAlpha(0);
 }
 
-// Names alone would float on the wall. Who speaks is heard through it.
 bool VoiceUISet::IsBehindAWall(Vector3 head) {
     constexpr double Pause = 0.25;
     constexpr float Leaning = 0.5f; // people stand close to walls
-    if (uid == OwnId() || messageList->ChildCount() > 0 || marks->IsSwitchedOn())
+    if (uid == OwnId())
         return false;
     if (const double now = Clock::SinceStart(); now >= looksAgain_) {
         looksAgain_ = now + Pause;
@@ -255,6 +275,18 @@ bool VoiceUISet::IsBehindAName(float room) const {
                                   other->far_ < Unseen && other->thisGroup->Alpha() > 0 &&
                                   other->nameTag->IsSwitchedOn();
                        });
+}
+
+// Whoever photographs themselves would have the names of others on their forehead.
+bool VoiceUISet::IsOnAFace(float room) const {
+    if (!nameTag->IsSwitchedOn() || marks->IsSwitchedOn())
+        return false;
+    const Vector2 name = Vector2(ThisNode().LocalPosition()) + Vector2(0, nameSize_.y / 2);
+    return std::ranges::any_of(ThisNode().Parent()->Children(), [&](const Node* node) {
+        auto other = node->Get<VoiceUISet>();
+        return other && other->far_ < far_ &&
+               (other->face_ - name).Length() < other->faceRadius_ * room;
+    });
 }
 
 // What somebody says lies over names, and who is near over who is behind them. One place a frame is enough.

@@ -65,6 +65,7 @@ private:
     void Follow();
     void KeepOrder();
     bool IsBehindAName(float room) const; // the part of their sizes that names need
+    bool IsOnAFace(float room) const;     // of somebody nearer
     bool IsBehindAWall(Vector3 head);
     bool PlaceSpeech();            // false: there is no room for it
     std::optional<Vector3> Head(); // none while it isn't to be seen
@@ -89,7 +90,9 @@ private:
     std::tuple<std::string, int, int> named_{"", 0, -1};
     static constexpr float Unseen = std::numeric_limits<float>::infinity();
     float far_ = Unseen; // from the camera
-    Vector2 nameSize_;   // in the layer
+    Vector2 nameSize_;   // in the layer, as the next two
+    Vector2 face_;
+    float faceRadius_ = 0;
     bool isBehindAWall_ = false;
     double looksAgain_ = 0; // for walls
     Vector2 aside_;         // from over the head, for what they say

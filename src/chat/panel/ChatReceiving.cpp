@@ -6,6 +6,7 @@
 #include "chat/panel/ChatCardItems.h"
 #include "chat/panel/ChatFriends.h"
 #include "chat/panel/ChatMicrophone.h"
+#include "chat/panel/ChatMissed.h"
 #include "chat/panel/ChatPeople.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemProxy.h"
@@ -185,6 +186,11 @@ void CommonChatSystemView::PushWorldMsg(const std::string& content) {
 }
 
 void CommonChatSystemView::PushFriendMsg(const Shared<JsonChatDataList>& data) {
+    if (missed_->IsNew(*data))
+        ShowFriendMsg(data);
+}
+
+void CommonChatSystemView::ShowFriendMsg(const Shared<JsonChatDataList>& data) {
     if (!data->master || data->master->user_id.empty())
         return;
     const auto& author = *data->master;

@@ -10,6 +10,7 @@ class ChatColours;
 class ChatFriends;
 class ChatLoudspeaker;
 class ChatMicrophone;
+class ChatMissed;
 class ChatPeople;
 class CommonChatMono;
 class CustomSceneInfo;
@@ -45,7 +46,7 @@ class CommonChatSystemView final : public AddCanvasGroupBase {
     // -- What others say (ChatReceiving.cpp) --------------------------------------------------------------------
     static void Share(); // says what it hears of the room
     void PushWorldMsg(const std::string& content);
-    void PushFriendMsg(const Shared<JsonChatDataList>& message);
+    void PushFriendMsg(const Shared<JsonChatDataList>& message); // its author has brought it
 
 private:
     template <class T>
@@ -70,6 +71,7 @@ private:
                     TextChatScrollList::ChatType type = TextChatScrollList::TypeNomalChat,
                     const Shared<JsonChatDataList>& data = {});
 
+    void ShowFriendMsg(const Shared<JsonChatDataList>& message);
     void OnJumpPrivateChat(const Any& friend_);
     void TalkWith(const std::string& userId);
     void OnFriendChosen();
@@ -92,6 +94,7 @@ private:
     Ref<Node> ChatBg, ChatPanel, picks_;
     Ref<ChatColours> colours_;
     Ref<ChatLoudspeaker> loudspeaker_;
+    Ref<ChatMissed> missed_;
     Ref<CommonChatMono> commonChatMono;
     bool IsShowChatArea = false, isOnlyTalk_ = false;
     std::string lastWords_; // of this friend show on the closed panel; "": of the channel

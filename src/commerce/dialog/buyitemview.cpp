@@ -24,10 +24,12 @@ void buyitemview::ShowForm(const Any& args) {
 void buyitemview::CloseForm() {
     curdata = nullptr;
     ThisNode().SetActive(false);
+    closed();
 }
 
-void buyitemview::ShowElement(const Shared<ElementData>& element) {
+void buyitemview::ShowElement(const Shared<ElementData>& element, const Pages::List& list) {
     curdata = element;
+    list_ = list;
     price_ = element->Price();
     PictureLoader::Show(micon, element->model_icon, DownType::Texture);
     mtext->SetText(engine::PeersText(Translated(element->element_name)));
@@ -41,10 +43,14 @@ void buyitemview::OnClickBuyItem() {
         return;
     Buy->SetBusy(true);
     const std::string id = curdata->element_id;
-    Order::Send(PROTOCOLS::sceneElementBuy, {{"element_id", id}},
-                Purse::Took("element " + id, price_.coins, price_.diamonds),
-                Callback<Json>(this, [=, this](const Json&) { OnBought(id); }),
-                Callback<Json>(this, [=, this](const Json& reply) { OnRefused(id, reply); }));
+    auto isOwned = [id](const Json& row) {
+        return row["element_id"].AsText() == id && row["haved"].AsInt() == 1;
+    };
+    Order::Send(
+        PROTOCOLS::sceneElementBuy, {{"element_id", id}},
+        Purse::Paid(Order::In("element " + id, list_, isOwned), {price_.coins, price_.diamonds}),
+        Callback<Json>(this, [=, this](const Json&) { OnBought(id); }),
+        Callback<Json>(this, [=, this](const Json& reply) { OnRefused(id, reply); }));
 }
 
 void buyitemview::OnBought(const std::string& element) {

@@ -104,14 +104,20 @@ void Purse::Loss::Ask(const Callback<std::optional<Money>>& paid) {
     }));
 }
 
-static Order::Trace TraceOf(
-    const std::string& mark, const Money& cost, const std::function<bool(const Money& paid)>& isIt,
-    const std::function<void(const Money& paid, const Callback<Json>&)>& what) {
+using What = std::function<void(const std::optional<Money>& paid, const Callback<Json>& found)>;
+
+static Order::Trace TraceOf(const std::string& mark, const Money& cost,
+                            const std::function<bool(const Money& paid)>& isIt, const What& what) {
     auto loss = std::make_shared<Purse::Loss>();
     auto look = [=](const Callback<Json>& found) {
         auto compare = [=](const std::optional<Money>& paid) {
+            auto settle = [=](const Json& it) {
+                if (it.Size() > 0)
+                    loss->Settle(cost);
+                found(it);
+            };
             if (!paid)
-                return found(Json());
+                return what(paid, Callback<Json>(settle));
             if (cost != Money() && isIt(*paid))
                 return what(*paid, found);
             if (cost != Money() && *paid == Money())
@@ -132,22 +138,25 @@ Order::Trace Purse::Took(const std::string& mark, int coins, int diamonds,
     const Money cost{coins, diamonds};
     return TraceOf(
         mark, cost, [=](const Money& paid) { return paid == cost; },
-        [=](const Money&, const Callback<Json>& found) {
+        [=](const std::optional<Money>& paid, const Callback<Json>& found) {
+            if (!paid)
+                return found(Json());
             what ? what(found) : found(Json::Object({{"cjb", coins}, {"czs", diamonds}}));
         });
 }
 
 Order::Trace Purse::TookForPrize(
     const std::string& mark, int coins, int diamonds,
-    const std::function<void(const Money&, const Callback<Json>&)>& what) {
+    const std::function<void(const std::optional<Money>&, const Callback<Json>&)>& what) {
     const Money cost{coins, diamonds};
     auto isIt = [=](const Money& paid) {
         return (paid.coins > 0 || paid.diamonds > 0) && paid.coins <= coins &&
                paid.diamonds <= diamonds;
     };
-    return TraceOf(mark, cost, isIt, [=](const Money& paid, const Callback<Json>& found) {
-        what(cost - paid, found);
-    });
+    return TraceOf(mark, cost, isIt,
+                   [=](const std::optional<Money>& paid, const Callback<Json>& found) {
+                       what(paid ? std::optional(cost - *paid) : std::nullopt, found);
+                   });
 }
 
 // Nobody can tell when it isn't there and the money is gone.

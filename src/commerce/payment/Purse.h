@@ -49,10 +49,11 @@ private:
 // How an Order looks for what leaves no other trace. `what` may tell more of what was paid.
 Order::Trace Took(const std::string& mark, int coins, int diamonds,
                   const std::function<void(const Callback<Json>& found)>& what = {});
-// The same for a prize: of what one has already, some comes back at once.
+// The same for a prize: of what one has already, some comes back at once. `back` is none when nobody tells what was paid, and
+// `what` finds something only if that says it all the same.
 Order::Trace TookForPrize(
     const std::string& mark, int coins, int diamonds,
-    const std::function<void(const Money& back, const Callback<Json>& found)>& what);
+    const std::function<void(const std::optional<Money>& back, const Callback<Json>& found)>& what);
 // For what is paid and leaves a trace of its own, which is safer: money may come in meanwhile.
 Order::Trace Paid(const Order::Trace& trace, const Money& cost);
 } // namespace Purse

@@ -74,6 +74,8 @@ Ref<engine::ListRow> UniversityMapMaterialList::OnGetItemByIndex(const Ref<engin
     return cell;
 }
 void UniversityMapMaterialList::Choose(const Shared<PersonList>& row) {
+    ++entered_; // a photo that is still on its way was chosen before
+    SetBusy(false);
     chosen_ = row;
     m_materialAlbumScroll->Refresh();
     callback(row);

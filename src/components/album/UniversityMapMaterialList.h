@@ -33,7 +33,7 @@ protected:
 
 private:
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
-    // `entered` is that of when the photo was asked for: it doesn't go to who opens the album later.
+    // `entered` is that of when the photo was asked for: it doesn't go to who opens the album later, or chooses a row.
     void Send(const std::string& path, int entered);
     void Send(const Result<engine::Image>& photo, int entered);
     void OnSent(const std::string& name, int entered);

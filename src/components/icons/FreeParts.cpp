@@ -2,9 +2,18 @@
 
 #include "engine/base/PerWorld.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
 
 static PerWorld<std::vector<Ref<Node>>> parts;
+
+// Some fade away and stay active.
+static bool IsSeen(const Ref<Node>& part) {
+    if (!part || !part->IsActive())
+        return false;
+    const auto group = part->Get<engine::CanvasGroup>();
+    return !group || group->Alpha() > 0;
+}
 
 static Rect OnScreen(const Node& node) {
     const auto area = node.Rectangle().Area();
@@ -19,14 +28,14 @@ void FreeParts::Add(const Ref<Node>& part) {
 
 bool FreeParts::Touch(const Node& sign) {
     return std::ranges::any_of(*parts, [&](const auto& part) {
-        return part && part->IsActive() && OnScreen(*part).Overlaps(OnScreen(sign));
+        return IsSeen(part) && OnScreen(*part).Overlaps(OnScreen(sign));
     });
 }
 
 std::vector<Rect> FreeParts::In(const Node& layer) {
     std::vector<Rect> found;
     for (const auto& part : *parts)
-        if (part && part->IsActive()) {
+        if (IsSeen(part)) {
             const Rect area = OnScreen(*part);
             found.push_back(Rect::FromCorners(engine::Canvas::ToLocal(layer, area.Low()),
                                               engine::Canvas::ToLocal(layer, area.High())));

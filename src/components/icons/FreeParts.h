@@ -1,7 +1,7 @@
 // FreeParts: the parts of a room's pages over which no sign of a thing shows, though these lie in front of the pages,
 // nor anything said, which lies behind them.
 //
-//   FreeParts::Add(panel); // for as long as it is there and active
+//   FreeParts::Add(panel); // for as long as it is there and seen
 #pragma once
 
 class FreeParts {

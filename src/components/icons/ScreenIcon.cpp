@@ -45,10 +45,12 @@ void ScreenIcon::ScreenUIState(bool show) {
         icons->SetActive(show);
 }
 
-bool ScreenIcon::MayShow(const Node& icon) {
-    auto icons = Root()->Find(Holder);
-    return (!icons || icons->IsSwitchedOn()) && !FreeParts::Touch(icon);
+bool ScreenIcon::IsLayerShown() {
+    auto root = Root();
+    auto icons = root ? root->Find(Holder) : nullptr;
+    return !icons || icons->IsSwitchedOn();
 }
+bool ScreenIcon::MayShow(const Node& icon) { return IsLayerShown() && !FreeParts::Touch(icon); }
 
 void ScreenIcon::ScreenSprit(const std::string& iconPath, bool isNet, const Ref<Node>& image) {
     // What scenes call them.
@@ -66,7 +68,7 @@ void ScreenIcon::ScreenSprit(const std::string& iconPath, bool isNet, const Ref<
         return PictureLoader::Show(picture, iconPath, DownType::Texture);
     }
     auto known = icons.find(iconPath);
-    image->GetOrAdd<engine::Icon>()->SetIcon(known == icons.end() ? "play" : known->second);
+    image->GetOrAdd<engine::Icon>()->SetIcon(known == icons.end() ? "hand" : known->second);
 }
 
 void ScreenIcon::Created() {
@@ -125,6 +127,15 @@ Vector2 ScreenIcon::BesideOthers(Vector2 place, float side) const {
     return place;
 }
 
+// The lower edge of a wide screen belongs to the room's buttons, whose taps it would take.
+Vector2 ScreenIcon::AboveButtons(Vector2 place) const {
+    constexpr float Buttons = 216;
+    const Rect screen = ThisNode().Parent()->Rectangle().Area();
+    if (screen.width > screen.height)
+        place.y = std::max(place.y, screen.y + Buttons + ThisNode().Rectangle().Height() / 2);
+    return place;
+}
+
 void ScreenIcon::Follow() {
     auto place = Place();
     auto camera = CameraController::GetInstance()->GetCamera();
@@ -139,7 +150,8 @@ void ScreenIcon::Follow() {
             ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), *place, camera);
         if (keepsPlace_)
             return over;
-        const Vector2 beside = BesideFace(ThisNode(), ThisNode().Rectangle().Width(), over);
+        const Vector2 beside =
+            BesideFace(ThisNode(), ThisNode().Rectangle().Width(), AboveButtons(over));
         return beside == over ? over : BesideOthers(beside, beside.x - over.x);
     };
     ThisNode().SetLocalPosition(isSeen ? Vector3(at()) : Away);

@@ -21,8 +21,9 @@ public:
     void Group_Hide() override;
     // An icon of the theme, or the address of a picture.
     static void ScreenSprit(const std::string& iconPath, bool isNet, const Ref<Node>& image);
-    static void ScreenUIState(bool show);  // all that lie over the world
-    static Ref<Node> Layer();              // which they are in; none without its canvas
+    static void ScreenUIState(bool show); // all that lie over the world
+    static Ref<Node> Layer();             // which they are in; none without its canvas
+    static bool IsLayerShown();
     static bool MayShow(const Node& icon); // at its place, also of others that lie over things
 
     Ref<engine::Button> OnClickPoint;
@@ -47,6 +48,7 @@ protected:
 private:
     void Fade(bool show);
     Vector2 BesideOthers(Vector2 place, float side) const;
+    Vector2 AboveButtons(Vector2 place) const;
 
     bool isopClick = false;
     bool isShown_ = false;

@@ -264,10 +264,11 @@ void VideoBinderComponent::AddVideoData(const Film& film, const Callback<>& done
             film->videoName = ScreenVideoSelect::NameOf(film->video_url);
         Make(film, done, play);
     } else if (film->type == ScreenVideoSelect::Page) {
-        OnlineVideoPlayer::LoadTitle(film->video_url, {this, [=, this](const std::string& title) {
-                                                           film->videoName = title;
-                                                           Make(film, done, play);
-                                                       }});
+        auto known = [=, this, number = films_](const std::string& title) {
+            film->videoName = title;
+            Make(film, done, play && number == films_); // else another one has begun
+        };
+        OnlineVideoPlayer::LoadTitle(film->video_url, {this, known});
     }
 }
 

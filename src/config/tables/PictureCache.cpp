@@ -64,10 +64,13 @@ void CDNConfig::ReadTextureBase64(const std::string& path, const std::string& ur
     if (!file || !Files::IsFile(*file))
         return action({});
     GameTool::ReadStrASync(*file, [action](const Result<std::string>& text) {
-        Json record = Json::Parse(text.value_or("")).value_or(Json());
-        auto bytes = engine::FromBase64(record["base64"].AsText());
-        engine::Image::DecodeLater(bytes.value_or(""), [action](const auto& image) {
-            action(image ? engine::MakeTexture(*image) : Ref<Texture>());
+        auto decode = [file = text.value_or("")] {
+            Json record = Json::Parse(file).value_or(Json());
+            return engine::Image::Decode(
+                engine::FromBase64(record["base64"].AsText()).value_or(""));
+        };
+        engine::MakeTextureLater(decode, {.mipMaps = true}, [action](const auto& texture) {
+            action(texture.value_or(nullptr));
         });
     });
 }

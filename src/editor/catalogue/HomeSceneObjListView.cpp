@@ -15,7 +15,10 @@ void HomeSceneObjListView::Guild() {
     SetInput(false);
 }
 
-void HomeSceneObjListView::OnThings() { StartRoutine(TellShown()); }
+void HomeSceneObjListView::OnThings() {
+    if (ThisNode().IsActive()) // they also come anew after a save, which may lead elsewhere
+        StartRoutine(TellShown());
+}
 
 Routine HomeSceneObjListView::TellShown() {
     co_await Seconds(0.25f); // the guide points at them, where they stay

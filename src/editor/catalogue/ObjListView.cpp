@@ -19,6 +19,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
+#include "home/views/ScenePreForm.h"
 #include "net/http/Pages.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/ItemData.h"
@@ -55,12 +56,14 @@ void ObjListView::OnAwake() {
 void ObjListView::OnRegEvent() {
     MoxForm::OnRegEvent();
     Watcher::On(MoxEventType::RefreshDecorateList, {this, &ObjListView::OnRefreshDecorateList});
+    Watcher::On(MoxEventType::SaveSceneComplete, {this, &ObjListView::OnSaved});
     if (mrect->IsStarted())
         mrect->Refresh(); // for what happened meanwhile
 }
 void ObjListView::OnDisRegEvent() {
     MoxForm::OnDisRegEvent();
     Watcher::Off(MoxEventType::RefreshDecorateList, {this, &ObjListView::OnRefreshDecorateList});
+    Watcher::Off(MoxEventType::SaveSceneComplete, {this, &ObjListView::OnSaved});
 }
 
 void ObjListView::ShowForm(const Any&) {
@@ -135,6 +138,7 @@ void ObjListView::Load() {
 void ObjListView::ShowFailed(bool failed) {
     Failed->ThisNode().SetActive(failed);
     Head->ThisNode().SetActive(!failed);
+    mrect->ThisNode().SetActive(!failed || mrect->IsStarted()); // until then it is an empty cell
 }
 
 void ObjListView::Refresh(int kind) {
@@ -257,6 +261,10 @@ void ObjListView::RefreshTypeItems(int element_third_type_id, const std::string&
         AskThings(Asking::Busy);
 }
 
+Pages::List ObjListView::Asked() const {
+    return {PROTOCOLS::sceneElementList, asked_, "element.element_list"};
+}
+
 void ObjListView::AskThings(Asking how) {
     auto came = [this, form = asked_](const Json& all) {
         Json things = Json::Array();
@@ -271,8 +279,7 @@ void ObjListView::AskThings(Asking how) {
         if (form == asked_ && !jsdatadic.contains(Written(form)))
             ShowFailed(true);
     };
-    Pages::ReadAll({PROTOCOLS::sceneElementList, asked_, "element.element_list"}, {this, came}, how,
-                   {this, failed});
+    Pages::ReadAll(Asked(), {this, came}, how, {this, failed});
 }
 
 void ObjListView::GetThirdTypeData(const std::string& question) {
@@ -320,14 +327,24 @@ void ObjListView::GetDropItem(const Shared<ItemData>& thing, int finger) {
 // -- Buying ------------------------------------------------------------------------------------------------------------
 
 void ObjListView::Buy(const Shared<ItemData>& thing) {
+    ScenePreForm::MakeRoom(buyitem, true);
+    buyitem->closed = [sheet = buyitem] { ScenePreForm::MakeRoom(sheet, false); };
     buyitem->OpenForm();
-    buyitem->ShowElement(thing->elementData);
+    buyitem->ShowElement(thing->elementData, Asked());
 }
 
 // Something was bought, or else taken away.
 void ObjListView::OnRefreshDecorateList() {
-    if (!buyitem->ThisNode().IsActive())
-        return mrect->Refresh();
+    buyitem->ThisNode().IsActive() ? AskAnew() : mrect->Refresh();
+}
+
+// With the place its new furniture was paid, maybe by an earlier try whose answer was lost.
+void ObjListView::OnSaved(const Json&) {
+    if (!jsdatadic.empty())
+        AskAnew();
+}
+
+void ObjListView::AskAnew() {
     Json shown = jsdatadic[shown_];
     jsdatadic.clear();
     jsdatadic[shown_] = shown; // until it comes anew

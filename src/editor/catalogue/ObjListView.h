@@ -7,7 +7,7 @@
 
 #include "core/module/MoxForm.h"
 #include "editor/catalogue/ScreenMenuView.h"
-#include "net/http/SharedCall.h"
+#include "net/http/Pages.h"
 
 class BuildObject;
 class ItemData;
@@ -67,9 +67,12 @@ private:
     void OnClickButton(const Json& type);
     void OnClickSubButton(const Json& part);
     void RefreshTypeItems(int element_third_type_id, const std::string& search_content);
+    Pages::List Asked() const; // the list of what shows
     void AskThings(Asking how);
     void GetThirdTypeData(const std::string& question);
     void OnRefreshDecorateList();
+    void OnSaved(const Json& reply);
+    void AskAnew();
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
     void FillRow(const Json& items, const std::string& level, const Callback<Json>& act);
     void ShowFailed(bool failed);

@@ -201,6 +201,8 @@ void ObjPlacing::GetDropItem(const Shared<ItemData>& thing, int finger) {
 void ObjPlacing::PerFrame() {
     if (!dropitem)
         return;
+    if (BuildingManager::Current()->IsPhotographed())
+        return ClearDrag(); // dropped after it is written, it would count as saved
     auto isIt = [this](const Pointers::Finger& finger) { return finger.pointer == finger_; };
     auto down = Pointers::Down();
     if (auto finger = std::ranges::find_if(down, isIt); finger != down.end())

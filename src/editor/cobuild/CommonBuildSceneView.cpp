@@ -102,8 +102,11 @@ void CommonBuildSceneView::RefreshCommon(bool isstatus) {
 
 void CommonBuildSceneView::BuyEndScrollView(const std::string& text) {
     auto prices = engine::Split(text, ",");
-    buyText->SetText(MainAccountData::MoneyNumShow(engine::ToInt(prices[0])));
-    buyText1->SetText(MainAccountData::MoneyNumShow(engine::ToInt(prices[1])));
+    const int coins = engine::ToInt(prices[0]), diamonds = engine::ToInt(prices[1]);
+    buyText->SetText(MainAccountData::MoneyNumShow(coins));
+    buyText->ThisNode().Parent()->SetActive(coins > 0 || diamonds == 0);
+    buyText1->SetText(MainAccountData::MoneyNumShow(diamonds));
+    buyText1->ThisNode().Parent()->SetActive(diamonds > 0);
     MatGirdScrollView::Instance()->OnClick(BugMats);
     SetCanvasDown(true);
     guider->SetActive(false);

@@ -48,7 +48,8 @@ void DecComponentTotal::Created() {
 // -- The chosen thing --------------------------------------------------------------------------------------------------
 
 void DecComponentTotal::Enter(const Ref<SceneElement>& element) {
-    dataElement = element;
+    if (std::exchange(dataElement, element) != element) // its list begins at the top
+        m_ComponentViewParent_ScrollRect->SetOffset({});
     decComponentViewBases.clear();
     for (Node* panel : m_ComponentViewParent_ScrollRect->content->Children())
         if (panel->Get<DecComponentBase>())

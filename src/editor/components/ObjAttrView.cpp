@@ -12,6 +12,7 @@
 #include "editor/textures/textureview.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/controls/ToggleGroup.h"
 #include "proto/records/ItemData.h"
 #include "scene/document/BuildsData.h"
@@ -124,7 +125,8 @@ static std::string NameOf(const Ref<HGObject>& thing) {
 }
 
 void ObjAttrView::OnOpen(const Ref<HGObject>& thing) {
-    showbuild = thing;
+    if (std::exchange(showbuild, thing) != thing)
+        objview->Find("List")->Get<engine::ScrollView>()->SetOffset({});
     ThisNode().SetActive(true);
     objview->SetActive(true);
     nameinput->SetTextSilently(NameOf(thing));

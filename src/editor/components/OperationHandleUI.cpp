@@ -22,18 +22,20 @@ void OperationHandleUI::Created() {
     Rotate_But->clicked.Add({this, [this] { AddAngle(45); }});
     Scale_Min->clicked.Add({this, [this] { AddScale(0.75f); }});
     Scale_Max->clicked.Add({this, [this] { AddScale(1.25f); }});
-    Up->held.Add({this, [this](bool isHeld) { Rise(IsUp, isHeld); }});
-    Down->held.Add({this, [this](bool isHeld) { Rise(ISDown, isHeld); }});
+    Up->held.Add({this, [this](bool isHeld) { Hold(IsUp, isHeld); }});
+    Down->held.Add({this, [this](bool isHeld) { Hold(ISDown, isHeld); }});
     Group_Hide();
 }
 
 void OperationHandleUI::Enter(const Ref<PTCMoveGameBase>& target) {
     if (!target)
         return;
+    LetGo();
     buildObject = target;
     Follow();
 }
 void OperationHandleUI::Exit() {
+    LetGo();
     buildObject = nullptr;
     Group_Hide();
 }
@@ -82,10 +84,16 @@ void OperationHandleUI::Follow() {
 // -- What fingers do -----------------------------------------------------------------------------------------------------
 
 // Where it stands is written down once it is let go.
-void OperationHandleUI::Rise(bool& way, bool isHeld) {
-    way = isHeld;
-    if (buildObject && !isHeld)
+void OperationHandleUI::Hold(bool& way, bool isHeld) {
+    if (std::exchange(way, isHeld) && !isHeld && buildObject)
         buildObject->OnMoveGizmoDragEnd();
+}
+
+// The other thumb may choose something else meanwhile, which doesn't go with this one.
+void OperationHandleUI::LetGo() {
+    Hold(IsUp, false);
+    Hold(ISDown, false);
+    Hold(isPulled_, false);
 }
 
 void OperationHandleUI::OnMoveGizmoDragBegin(const PointerEvent& event) {
@@ -93,12 +101,13 @@ void OperationHandleUI::OnMoveGizmoDragBegin(const PointerEvent& event) {
         return;
     grip_ = Vector2(engine::Camera::Main()->WorldToScreen(buildObject->ThisNode().Position())) -
             event.pressPosition;
+    isPulled_ = true;
     buildObject->OnMoveGizmoDragBegin();
 }
 
 // Over the ground, with the finger.
 void OperationHandleUI::OnMoveGizmoDragUpdata(const PointerEvent& event) {
-    if (!buildObject)
+    if (!buildObject || !isPulled_)
         return;
     Node& thing = buildObject->ThisNode();
     auto view = engine::Camera::Main()->ScreenToRay(event.position + grip_);
@@ -112,10 +121,7 @@ void OperationHandleUI::OnMoveGizmoDragUpdata(const PointerEvent& event) {
     buildObject->OnMoveGizmoDragUpdata();
 }
 
-void OperationHandleUI::OnMoveGizmoDragEnd(const PointerEvent&) {
-    if (buildObject)
-        buildObject->OnMoveGizmoDragEnd();
-}
+void OperationHandleUI::OnMoveGizmoDragEnd(const PointerEvent&) { Hold(isPulled_, false); }
 
 void OperationHandleUI::AddAngle(float angle) {
     if (!buildObject)

@@ -33,13 +33,14 @@ private:
     void OnMoveGizmoDragBegin(const PointerEvent& event);
     void OnMoveGizmoDragUpdata(const PointerEvent& event);
     void OnMoveGizmoDragEnd(const PointerEvent&);
-    void Rise(bool& way, bool isHeld);
+    void Hold(bool& way, bool isHeld);
+    void LetGo();
     void Follow();
 
     Ref<PTCMoveGameBase> buildObject;
     Ref<UGUIDargEvent> MoveIcon;
     Ref<engine::Button> Rotate_But, Scale_Min, Scale_Max;
     Ref<HoldButton> Up, Down;
-    bool IsUp = false, ISDown = false; // held
-    Vector2 grip_;                     // from the finger to where the thing is seen
+    bool IsUp = false, ISDown = false, isPulled_ = false; // held
+    Vector2 grip_; // from the finger to where the thing is seen
 };

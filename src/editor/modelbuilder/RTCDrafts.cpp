@@ -160,10 +160,10 @@ void RTCHeadToolUI::SaveDraft(const Callback<bool>& callback) {
         return callback(false);
     UILoading::Instance()->Show();
     const Form draft = WholeDraft(models);
-    Callback<std::string> done = [callback, builder = *IRTCStartMono::Inst](const std::string& id) {
+    Callback<std::string> done = [=, builder = *IRTCStartMono::Inst](const std::string& id) {
         UILoading::Instance()->Hide();
         if (!id.empty() && builder) // else another work may be open by now
-            *RTCEditorMono::element_id = id;
+            builder->OnSaved(id, draft.at("element_prefab_json"));
         callback(!id.empty());
     };
     auto panels = *RTCMobileSceneExtension::Instance;

@@ -38,6 +38,9 @@ void RTCEditorMono::Created() {
 
 // Also when somebody leaves for a room.
 void RTCEditorMono::Destroyed() {
+    unsaved_.Forget();
+    if (offering_)
+        Destroy(offering_);
     *RtcElement = nullptr;
     *element_id = "";
     if (isTest_)
@@ -52,14 +55,24 @@ void RTCEditorMono::FirstRun() {
         *element_id = "";
     else if (!element->isofficial)
         *element_id = element->element_id;
-    if (element && !OpenElement())
+    unsaved_ = UnsavedWork("model " + *element_id);
+    const Json last = unsaved_.Last();
+    if (last.IsNull())
+        return Begin();
+    auto answer = [=, this](bool isWanted) {
+        unsaved_.ForgetLast();
+        isWanted ? Restore(last.AsText()) : Begin();
+    };
+    offering_ = UnsavedWork::Offer({this, answer});
+}
+
+void RTCEditorMono::Begin() {
+    if (*RtcElement && !OpenElement())
         return;
     const std::string name = *element_id;
     ConstantUtils::ZsPalluPlatformSDKEvent("start_build_model",
                                            Json::Object({{"model_name", name}}));
 }
-
-// -- What is opened ----------------------------------------------------------------------------------------------------
 
 // What is saved next must not take its place.
 static void SayDamaged(const std::string& why) {
@@ -68,6 +81,45 @@ static void SayDamaged(const std::string& why) {
     *RTCEditorMono::RtcElement = nullptr;
     Toast("模型打不开");
 }
+
+// -- What isn't saved --------------------------------------------------------------------------------------------------
+
+void RTCEditorMono::AppPaused(bool isPaused) {
+    if (!isPaused || !HasChanged())
+        return;
+    unsaved_.Forget(); // it may be another draft by now
+    unsaved_ = UnsavedWork("model " + *element_id);
+    if (!Models()->GetBelow<engine::MeshRenderer>())
+        return;
+    const std::string models =
+        ModelDratfDataS::Pack((*RTCBuilderModelCreaat::Instance)->SaveModelData(Models()));
+    if (models != saved_)
+        unsaved_.Keep(models);
+}
+
+void RTCEditorMono::OnSaved(const std::string& id, const std::string& models) {
+    *element_id = id;
+    saved_ = models;
+    isRestored_ = false;
+    unsaved_.Forget();
+}
+
+// Undo must not take it away: with the next shape it would be lost.
+void RTCEditorMono::Restore(const std::string& text) {
+    auto draft = ModelDratfDataS::Unpack(text);
+    if (!draft)
+        return SayDamaged(draft.error());
+    (*RTCBuilderModelCreaat::Instance)->ResolveModelDratfData(Models(), *draft);
+    isRestored_ = true;
+    engine::Editor::Inst()->steps.Clear(); // it can be saved now
+}
+
+bool RTCEditorMono::HasChanged() const {
+    auto editor = engine::Editor::Inst();
+    return isRestored_ || (editor && (editor->steps.CanUndo() || editor->steps.CanRedo()));
+}
+
+// -- What is opened ----------------------------------------------------------------------------------------------------
 
 bool RTCEditorMono::OpenElement() {
     constexpr int draft = 1;

@@ -3,6 +3,7 @@
 
 #include "editor/modelbuilder/RTCElementSegment.h"
 #include "editor/modelbuilder/RTCServices.h"
+#include "ui/dialogs/UnsavedWork.h"
 
 class RTCEditorMono final : public Behaviour, public IRTCStartMono {
     DESCRIBED(RTCEditorMono)
@@ -18,19 +19,28 @@ class RTCEditorMono final : public Behaviour, public IRTCStartMono {
     }
     Ref<RTCBuilderModelUI> rTCBuilderModel() const override { return rTCBuilderModel_; }
     Ref<Node> parentUI() const override { return UI; }
+    bool HasChanged() const override;
+    void OnSaved(const std::string& id, const std::string& models) override;
 
 protected:
     void Created() override;
     void FirstRun() override;
     void Destroyed() override;
+    void AppPaused(bool isPaused) override;
 
 private:
-    static Ref<Node> Models(); // their parent
-    bool OpenElement();        // false: there is nothing in it
+    void Begin();
+    void Restore(const std::string& models); // what the phone had ended before it was saved
+    static Ref<Node> Models();               // their parent
+    bool OpenElement();                      // false: there is nothing in it
     void OnModel(const Ref<Node>& model, const std::string& surfaces);
 
     Ref<Node> UI;
     bool m_IsTest = false; // nothing is asked of the server
     bool isTest_ = false;
+    UnsavedWork unsaved_;
+    bool isRestored_ = false; // and not saved since
+    std::string saved_;       // the models, as the last draft has them
+    Ref<Node> offering_;      // the question about it
     Ref<RTCBuilderModelUI> rTCBuilderModel_;
 };

@@ -82,7 +82,7 @@ void RTCHeadToolUI::Publish() {
     if (chosen)
         return ShowREUI(chosen);
     if (!(*IRTCBuilderModelCreaat::Inst)->CombineGame())
-        return;
+        return RTCTip::Show(1.5f, "合并模型数量过多");
     const auto models = Models();
     if (models.size() == 1)
         return ShowREUI(&models[0]->ThisNode());
@@ -119,9 +119,10 @@ void RTCHeadToolUI::OnEnd() {
 }
 
 void RTCHeadToolUI::Ask(const Callback<>& agreed) {
-    const auto& steps = Editor::Inst()->steps;
-    const bool isAsBefore = !steps.CanUndo() && !steps.CanRedo();
-    Models().empty() || isAsBefore ? agreed() : AskAnyway(agreed);
+    if (auto panel = *RTCModelUpdataUI::Instance; panel && panel->IsReleasing())
+        return panel->LeaveWhenReleased(agreed);
+    const bool isFree = isLeaving_ || Models().empty() || !(*IRTCStartMono::Inst)->HasChanged();
+    isFree ? agreed() : AskAnyway(agreed);
 }
 
 void RTCHeadToolUI::AskAnyway(const Callback<>& agreed) {

@@ -160,9 +160,7 @@ void RTCModelUpdataUI::ReleaseEventHandle() {
     (*IRTCBuilderModelCreaat::Inst)
         ->ExportObj(saveModel, dataByte,
                     {this, [this](const Json& reply, const std::string& surfaces) {
-                         isReleasing_ = !reply.IsNull();
-                         if (isReleasing_)
-                             Publish(reply["upload_info"], surfaces);
+                         reply.IsNull() ? OnFailed() : Publish(reply["upload_info"], surfaces);
                      }});
 }
 
@@ -197,14 +195,24 @@ void RTCModelUpdataUI::Publish(const Json& files, const std::string& surfaces) {
 }
 
 void RTCModelUpdataUI::OnPublished(const std::string& id, const std::string& draft) {
-    isReleasing_ = false;
     if (id.empty())
-        return;
+        return OnFailed();
+    isReleasing_ = false;
     if (!draft.empty())
         WebController::Instance()->ElementMineDelete(draft, {});
     RTCEditorMono::element_id->clear();
     PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("release_buildmodel",
                                                        Json::Object({{"model_name", id}}));
     Deeds::Tell(TaskFunID::PubModel);
+    if (auto leave = std::exchange(leave_, {})) {
+        Toast("保存成功");
+        return leave();
+    }
     Node::FindBehaviour<RTCHeadToolUI>()->ExitRTC([] { Toast("保存成功"); });
+}
+
+void RTCModelUpdataUI::OnFailed() {
+    isReleasing_ = false;
+    if (auto leave = std::exchange(leave_, {}))
+        Node::FindBehaviour<RTCHeadToolUI>()->Ask(leave);
 }

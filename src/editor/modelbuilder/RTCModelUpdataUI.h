@@ -21,6 +21,10 @@ class RTCModelUpdataUI final : public AnimatorEditor::AddGroupBase {
     void Group_Show() override;
     void Close();
 
+    bool IsReleasing() const { return isReleasing_; }
+    // They are asked once more when nothing comes of it.
+    void LeaveWhenReleased(const Callback<>& leave) { leave_ = leave; }
+
     void Created() override;
     void FirstRun() override;
 
@@ -36,6 +40,7 @@ private:
     void ReleaseEventHandle();
     void Publish(const Json& files, const std::string& surfaces);
     void OnPublished(const std::string& id, const std::string& draft);
+    void OnFailed();
     bool IsAlone() const;
 
     Ref<engine::Button> m_closrButton, m_cameraimage, m_releaseButton;
@@ -49,4 +54,5 @@ private:
     ModelScrollData m_typedata, m_styledata, m_stylethirddata;
     std::string dataByte; // the picture as a JPEG file
     bool isReleasing_ = false;
+    Callback<> leave_; // somebody called the user away meanwhile
 };

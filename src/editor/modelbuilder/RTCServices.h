@@ -19,6 +19,8 @@ public:
     virtual void SetRTCBuilderModel(const Ref<RTCBuilderModelUI>& panel) = 0;
     virtual Ref<RTCBuilderModelUI> rTCBuilderModel() const = 0;
     virtual Ref<Node> parentUI() const = 0; // of dialogs
+    virtual bool HasChanged() const = 0;    // since it was opened
+    virtual void OnSaved(const std::string& id, const std::string& models) = 0; // as a draft
 };
 
 // What can be done with the chosen model: RTCFooterToolUI.

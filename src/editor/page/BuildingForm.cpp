@@ -4,6 +4,7 @@
 #include "building/BuildingManager.h"
 #include "building/EditorBuildManager.h"
 #include "building/OperatingStepManager.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
 #include "editor/catalogue/ObjListView.h"
@@ -13,13 +14,18 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/controls/ToggleGroup.h"
+#include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/hud/JumpButton.h"
+#include "scene/SceneSaving.h"
 #include "scene/document/CustomScenesData.h"
 #include "scene/light/SceneVolume.h"
 #include "ugc/UGCGuideVideoConfig.h"
 #include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/UILoading.h"
 #include "ui/widgets/HoldButton.h"
 
 DESCRIBE(BuildingForm, MoxForm,
@@ -94,6 +100,8 @@ void BuildingForm::CloseForm() {
     decorateview->CloseForm();
     sceneobjlistview->CloseForm();
     OperatingStepManager::ClearSteps();
+    if (auto question = std::exchange(offering_, nullptr))
+        Destroy(question);
     if (auto rig = CameraController::GetInstance()->GetPlayerCamera())
         rig->LimitMinCameraFieldView(false);
     curbuild = nullptr;
@@ -101,8 +109,80 @@ void BuildingForm::CloseForm() {
 }
 
 void BuildingForm::Ask(const std::string& question, const Callback<bool>& answer) {
+    ++questions_;
     savescene->SetText(question);
     savescene->ShowForm(answer);
+}
+
+void BuildingForm::FindCosts(const std::string& things, const Callback<std::string>& told,
+                             Asking how) {
+    auto read = [told](const Json& reply) {
+        const Json& costs = reply["save_preview"];
+        std::vector<std::string> price;
+        if (int coins = costs["use_jb"].AsInt())
+            price.push_back(Translated("{0}金币", {ToText(coins)}));
+        if (int diamonds = costs["use_zs"].AsInt())
+            price.push_back(Translated("{0}钻石", {ToText(diamonds)}));
+        told(price.empty() ? "" : Translated("新家具：{0}", {engine::Join(price, " + ")}));
+    };
+    SharedCall::Ask(PROTOCOLS::sceneMineSavePreview,
+                    {{"element_ids", things}, {"mapping_ids", ""}, {"scene_id", mmanager->sceneid}},
+                    Callback<Json>{this, read}, {this, [told](const Json&) { told(""); }}, how);
+}
+
+void BuildingForm::AskWithCosts(const std::string& question, const Callback<bool>& answer) {
+    Ask(question, answer);
+    auto add = [=, this, number = questions_](const std::string& costs) {
+        if (number == questions_ && savescene->Visible() && !costs.empty())
+            savescene->SetText(Translated(question) + "\n" + costs);
+    };
+    FindCosts(mmanager->getusebuilds(), {this, add}, Asking::Quiet);
+}
+
+void BuildingForm::AgreeToCosts(const Callback<bool>& answer) {
+    auto ask = [answer](const std::string& costs) {
+        if (costs.empty())
+            return answer(true);
+        HintBillboard::Show("提示", costs, answer, true, 0.2f, Colour::White, Colour::Clear, "购买",
+                            "取消");
+    };
+    FindCosts(mmanager->getusebuilds(), {this, ask}, Asking::Busy);
+}
+
+// -- What wasn't saved the last time -------------------------------------------------------------------------------------
+
+void BuildingForm::OfferUnsaved() {
+    const Json work = mmanager->unsaved.Last();
+    if (work.IsNull())
+        return;
+    auto answer = [=, this](bool isWanted) {
+        isWanted ? SaveLast(work) : mmanager->unsaved.ForgetLast();
+    };
+    auto ask = [=, this](const std::string& costs) {
+        const std::string others = Translated("之后在别的设备上保存的修改会被替换");
+        if (Visible())
+            offering_ =
+                UnsavedWork::Offer({this, answer}, costs.empty() ? others : costs + "\n" + others);
+    };
+    FindCosts(work["element_ids"].AsText(), {this, ask}, Asking::Busy);
+}
+
+// Then the place opens anew, as it is now.
+void BuildingForm::SaveLast(const Json& work) {
+    SharedCall::Form form;
+    for (const auto& [field, value] : work.Members())
+        form[std::string(field)] = value.AsText();
+    UILoading::Instance()->Show();
+    auto saved = [=, unsaved = mmanager->unsaved,
+                  page = Ref<BuildingForm>(this)](const Json& reply) mutable {
+        UILoading::Instance()->Hide();
+        if (reply.IsNull()) // the user reads why, and is asked again the next time
+            return;
+        unsaved.ForgetLast();
+        if (page && page->Visible())
+            page->OpenAgain();
+    };
+    SceneSaving::Send(form, saved);
 }
 
 // -- How one looks -----------------------------------------------------------------------------------------------------
@@ -132,8 +212,10 @@ void BuildingForm::RefresViewBtn() {
 void BuildingForm::OnClickSceneStyleData(int index) {
     constexpr int settings[] = {21, 22, 20};
     auto light = SceneVolume::GetInstance();
-    if (index >= 0 && index < int(std::size(settings)))
+    if (index >= 0 && index < int(std::size(settings))) {
+        Toast("只是试一试，来的人看不到这种光线");
         return light->CreateVolume(settings[index]);
+    }
     auto place = mmanager->Place();
     auto saved = place->scene_data;
     light->HideVolume();

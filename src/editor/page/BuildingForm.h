@@ -10,6 +10,7 @@ class DecorateView;
 class HGObject;
 class ObjListView;
 class moxsavesceneview;
+enum class Asking;
 namespace engine {
 class Button;
 class ToggleGroup;
@@ -39,9 +40,16 @@ protected:
     void OnRegEvent() override;
     void OnDisRegEvent() override;
     virtual void RefresViewBtn(); // what shows in this view
-    void ShowOwnLight(); // ends what is only tried out
+    void ShowOwnLight();          // ends what is only tried out
     // Whoever closes the question goes on as before.
     void Ask(const std::string& question, const Callback<bool>& answer);
+    // The server takes the money for new furniture as it saves the place: they say so beside another question, or ask only
+    // when there is some.
+    void AskWithCosts(const std::string& question, const Callback<bool>& answer);
+    void AgreeToCosts(const Callback<bool>& answer);
+    // The phone may have ended the client before the last changes were saved.
+    void OfferUnsaved();
+    virtual void OpenAgain() = 0; // the place, as the server has it now
 
     Ref<BuildingManager> mmanager;
     Ref<BuildObject> curbuild; // the chosen one
@@ -56,6 +64,11 @@ protected:
     Ref<Node> topmenu, viewheightbar, jumpbtn, scbtn;
 
 private:
+    // "" for none. `things`: element ids with commas.
+    void FindCosts(const std::string& things, const Callback<std::string>& told, Asking how);
+    void SaveLast(const Json& work);
+    int questions_ = 0;  // so far
+    Ref<Node> offering_; // the question about the last changes
     void OnRayClickDownHGObject(const Ref<HGObject>& object);
     void OnRefreshOperatingStep();
     void OnApplyBlurTool(bool apply) { SetVisible(!apply); }

@@ -8,6 +8,7 @@
 #include "editor/publish/saveitemview.h"
 #include "engine/ui/Picture.h"
 #include "home/views/ScenePreForm.h"
+#include "social/centre/sections/OwnScenes.h"
 #include "tasks/Deeds.h"
 #include "ugc/create/UgcCreateForm.h"
 #include "ui/dialogs/FeatureDoor.h"
@@ -48,6 +49,7 @@ void DecorationForm::ShowForm(const Any& args) {
     savepan->SetActive(false);
     OnSceneEditorUpdata(Manager()->GetSceneElementFaces());
     ChangeNegative(0);
+    OfferUnsaved();
 }
 
 void DecorationForm::OnSceneEditorUpdata(int faces) {
@@ -56,12 +58,19 @@ void DecorationForm::OnSceneEditorUpdata(int faces) {
     fhpan->SetFill(mmanager->editorfh ? "danger" : "success");
 }
 
+void DecorationForm::OpenAgain() {
+    auto scene = Create<SceneListData>();
+    scene->scene_id = mmanager->sceneid;
+    const auto from = Manager()->ugcopen ? OwnScenes::From::CreateHub : OwnScenes::From::Page;
+    Whereabouts::LeaveAll([=] { OwnScenes::Edit(scene, from); });
+}
+
 // -- Saving ------------------------------------------------------------------------------------------------------------
 
 static void Deselect() { Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr); }
 
 void DecorationForm::ClickSaveDecoration() {
-    SaveDecoration([](bool isSaved) {
+    TrySave([](bool isSaved) {
         if (!isSaved)
             return;
         Deeds::Tell(TaskFunID::PubScene);
@@ -85,8 +94,12 @@ void DecorationForm::SaveDecoration(const Callback<bool>& done, bool open) {
     Manager()->SaveScene(open, {this, saved});
 }
 
+void DecorationForm::TrySave(const Callback<bool>& done, bool open) {
+    AgreeToCosts({this, [=, this](bool yes) { yes ? SaveDecoration(done, open) : done(false); }});
+}
+
 // For a look at it as a room.
-void DecorationForm::StartSaveSceneDoor() { SaveDecoration(&ScenePreForm::OnSaved, true); }
+void DecorationForm::StartSaveSceneDoor() { TrySave(&ScenePreForm::OnSaved, true); }
 
 void DecorationForm::OnSaveSceneComplete(const Json&) {
     sceneobjlistview->Hide();
@@ -105,8 +118,8 @@ void DecorationForm::ShowCosts() {
 void DecorationForm::OnOpenSaveView() {
     if (mmanager->IsSaved())
         return ClickStartCloseForm({});
-    Ask(Manager()->ugcopen ? "是否保存修改到草稿" : "是否保存场景修改",
-        {this, &DecorationForm::OnSeledSave});
+    AskWithCosts(Manager()->ugcopen ? "是否保存修改到草稿" : "是否保存场景修改",
+                 {this, &DecorationForm::OnSeledSave});
 }
 
 // If it can't be saved, the work is still there.
@@ -141,7 +154,7 @@ void DecorationForm::StartCloseForm(bool backview, const Callback<>& clearCom) {
 }
 
 void DecorationForm::OnOpenReleaseView() {
-    Ask("是否发布场景", {this, &DecorationForm::ShowRelease});
+    AskWithCosts("是否发布场景", {this, &DecorationForm::ShowRelease});
 }
 
 void DecorationForm::ShowRelease(bool select) {

@@ -20,6 +20,7 @@ class DecorationForm final : public BuildingForm {
     void ClickSaveDecoration();
     // `open`: it is closed to others, since its maker goes in to have a look.
     void SaveDecoration(const Callback<bool>& done, bool open = false);
+    void TrySave(const Callback<bool>& done, bool open = false); // asks before it costs something
     void OnOpenSaveView();                                // out, and asks whether to save before
     void ClickStartCloseForm(const Callback<>& clearCom); // out, without saving
     void OnOpenReleaseView();
@@ -43,6 +44,7 @@ private:
     void ShowRelease(bool select);
     void OnReleased(bool isPublished);
     Ref<DecorationManager> Manager() const;
+    void OpenAgain() override;
 
     static inline PerWorld<Ref<DecorationForm>> instance;
     Awaited saving_;

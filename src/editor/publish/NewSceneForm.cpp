@@ -1,5 +1,6 @@
 #include "editor/publish/NewSceneForm.h"
 
+#include "editor/publish/ReleaseSceneForm.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "social/centre/sections/OwnScenes.h"
@@ -36,6 +37,7 @@ void NewSceneForm::OnEnterScene(const std::string& sceneId) {
     if (!Visible())
         return;
     CloseForm();
+    ReleaseSceneForm::KeepName(sceneId, nametex->Text());
     auto scene = Create<SceneListData>();
     scene->scene_id = sceneId;
     OwnScenes::Edit(scene, OwnScenes::From::CreateHub);

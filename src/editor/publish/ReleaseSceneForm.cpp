@@ -35,8 +35,6 @@ void ReleaseSceneForm::ShowForm(const Any& args) {
     MoxForm::ShowForm(args);
     *instance = this;
     selectrelease = false;
-    nameinput->SetText("");
-    descinput->SetText("");
     for (const auto& icon : viewpan->GetAllBelow<RawIconBtn>())
         icon->Init({this, &ReleaseSceneForm::OnClickRawIcon});
     CaptureView::StartCaptureByRect({}, CaptureView::Size, {capture_icon, &RawIconBtn::GetData});
@@ -47,6 +45,7 @@ void ReleaseSceneForm::CloseForm() {
         return;
     if (captureView->Visible()) // the editor's page is hidden meanwhile
         captureView->CloseForm();
+    (*written)[sceneid] = {nameinput->Text(), descinput->Text()};
     MoxForm::CloseForm();
     *instance = nullptr;
     std::exchange(closecb, {})(selectrelease);
@@ -65,6 +64,9 @@ void ReleaseSceneForm::SetReleaseData(const std::string& id, const Ref<RefreshSc
     mscenehome = scenehome;
     ugcopen = fromHub;
     entertime = since;
+    const auto& [name, about] = (*written)[sceneid];
+    nameinput->SetText(name);
+    descinput->SetText(about);
     kinds->SetActive(!mscenehome); // homes are among themselves, and always open
     if (!mscenehome)
         GetTypes();

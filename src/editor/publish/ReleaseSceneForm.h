@@ -27,6 +27,9 @@ class ReleaseSceneForm final : public MoxForm, public Whereabouts {
     DESCRIBED(ReleaseSceneForm)
 
     static Ref<ReleaseSceneForm> Instance() { return *instance; } // none while it is closed
+    static void KeepName(const std::string& sceneid, const std::string& name) {
+        (*written)[sceneid].name = name;
+    }
 
     void ShowForm(const Any& args = {}) override;
     void CloseForm() override;
@@ -61,6 +64,10 @@ private:
     savescenedata About() const;
 
     static inline PerWorld<Ref<ReleaseSceneForm>> instance;
+    struct Texts {
+        std::string name, about;
+    };
+    static inline PerWorld<Map<std::string, Texts>> written; // by the scenes, for the next time
     std::string sceneid;
     Ref<RefreshSceneSpawn> mscene;
     Ref<SceneHomeSpawn> mscenehome;

@@ -1,5 +1,6 @@
 #include "editor/publish/saveitemview.h"
 
+#include "commerce/dialog/GoodsCell.h"
 #include "config/account/MainAccountData.h"
 #include "editor/DecorationManager.h"
 #include "engine/ui/Label.h"
@@ -7,14 +8,14 @@
 #include "net/http/SharedCall.h"
 #include "ui/widgets/PictureLoader.h"
 
-DESCRIBE(SaveItem, Behaviour, FIELDS(picture, mnum))
+DESCRIBE(SaveItem, Behaviour, FIELDS(picture, Price))
 DESCRIBE(saveitemview, MoxForm,
          FIELDS(viewpan, Items, Nothing, Total, item, showtext, showdiamondtext),
          METHODS(ShowElements, OnClickSave, CloseForm))
 
-void SaveItem::Show(const std::string& icon, int coins) {
+void SaveItem::Show(const std::string& icon, int coins, int diamonds) {
     PictureLoader::Show(picture, icon, DownType::Texture);
-    mnum->SetText(MainAccountData::MoneyNumShow(coins));
+    Price->Show(coins + diamonds, coins > 0 ? PriceTag::Coins : PriceTag::Diamonds);
 }
 
 void saveitemview::ShowForm(const Any&) {
@@ -48,24 +49,25 @@ void saveitemview::OnSavePreview(const Json& reply) {
     viewpan->SetActive(true);
     const Json& preview = reply["save_preview"];
     int price = 0; // of the last one
-    auto add = [&](const char* list, const char* icon, const char* coins) {
+    auto add = [&](const char* list, const char* icon, const std::string& kind) {
         for (const Json& entry : preview[list].Items()) {
             auto copy = item->ThisNode().Copy(item->ThisNode().Parent());
             copy->SetActive(true);
             showitems.push_back(copy->Get<SaveItem>());
-            price = entry[coins].AsInt();
-            showitems.back()->Show(entry[icon].AsText(), price);
+            const int coins = entry[kind + "_jb"].AsInt(), diamonds = entry[kind + "_zs"].AsInt();
+            price = coins + diamonds;
+            showitems.back()->Show(entry[icon].AsText(), coins, diamonds);
         }
     };
-    add("buy_element_list", "model_icon", "element_jb");
-    add("buy_mapping_list", "mapping_icon", "mapping_jb");
+    add("buy_element_list", "model_icon", "element");
+    add("buy_mapping_list", "mapping_icon", "mapping");
     Items->SetActive(!showitems.empty());
     Nothing->SetActive(showitems.empty());
     const int coins = preview["use_jb"].AsInt(), diamonds = preview["use_zs"].AsInt();
-    const bool isSaid = showitems.size() == 1 && price == coins;
-    ShowSum(showtext, isSaid ? 0 : coins);
+    ShowSum(showtext, coins);
     ShowSum(showdiamondtext, diamonds);
-    Total->SetActive((coins > 0 && !isSaid) || diamonds > 0);
+    const bool isSaid = showitems.size() == 1 && price == coins + diamonds;
+    Total->SetActive(coins + diamonds > 0 && !isSaid);
 }
 
 void saveitemview::ClearItems() {

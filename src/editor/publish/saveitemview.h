@@ -7,15 +7,16 @@ namespace engine {
 class Label;
 class Picture;
 } // namespace engine
+class PriceTag;
 
 class SaveItem final : public Behaviour {
     DESCRIBED(SaveItem)
 
-    void Show(const std::string& icon, int coins);
+    void Show(const std::string& icon, int coins, int diamonds); // it costs one of them
 
 private:
     Ref<engine::Picture> picture;
-    Ref<engine::Label> mnum;
+    Ref<PriceTag> Price;
 };
 
 class saveitemview final : public MoxForm {

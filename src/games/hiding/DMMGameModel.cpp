@@ -45,6 +45,12 @@ void DMMGameModel::SetSides(const Protos::DMMGameStartPush& push) {
     }
 }
 
+int DMMGameModel::HiddenCount(const std::string& seeker) const {
+    return int(std::ranges::count_if(useriddic.m_base_TValue(), [&](const auto& user) {
+        return user->UserId != seeker && user->Identity != Seeker && !user->KilledBy.IsSet();
+    }));
+}
+
 Shared<DMMGameUserData> DMMGameModel::getmainplayerdata() const {
     return useriddic.getDataByKey(MainAccountData::Instance()->userBase->user_id);
 }

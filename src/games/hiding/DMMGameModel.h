@@ -36,6 +36,7 @@ class DMMGameModel final : public Object {
     bool IsReady(const std::string& userId) const { return useriddic.ContainsKey(userId); }
     // The user's own; none while they aren't ready.
     Shared<DMMGameUserData> getmainplayerdata() const;
+    int HiddenCount(const std::string& seeker) const; // whom they haven't found yet
     int CurReadyPlayerCount() const { return useriddic.Count(); }
     int CurPlayerCount() const { return int(gamesettings.Player); } // with how many it begins
     // In seconds: before the start, and to hide.

@@ -5,7 +5,10 @@
 #include "games/hiding/DMMGameModel.h"
 #include "games/module/MoxGameStateManager.h"
 #include "player/actions/AniController.h"
+#include "player/playing/AnimatorManager.h"
 #include "player/playing/DMMClip.h"
+#include "player/playing/GamePlayer.h"
+#include "player/playing/GamePlayerManager.h"
 
 namespace Mox_HL {
 
@@ -40,6 +43,8 @@ void DMM_Init::OnClip(const std::string& name, const Shared<engine::Clip>& clip)
     if (--loading_ > 0)
         return;
     clips_.Set(false);
+    for (const auto& [id, player] : GamePlayerManager::Instance()->playerdic())
+        player->Clips()->AddClips(game->clipdic); // who came with the user was quicker
     game->GetStateManager()->ChangeState(GameState::Idle);
 }
 

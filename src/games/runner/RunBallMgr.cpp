@@ -12,6 +12,7 @@
 #include "games/runner/backgrounds/MG_Bg_Mgr.h"
 #include "games/runner/effects/RunBallScore.h"
 #include "server/WebController.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/BaseView.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/stack/UIManager.h"
@@ -188,6 +189,7 @@ void RunBallMgr::GameWinEnd() {
 
 // The page shows the result at once; what the server knows of it comes later, if at all.
 void RunBallMgr::Report(bool isWon) {
+    LeaveQuestion::GameIsOver();
     auto isShown = [](const auto& star) { return star->IsSwitchedOn(); };
     const Json result =
         Json::Object({{"pass", isWon ? 1 : 0},

@@ -60,9 +60,10 @@ void MusicSingMeshSet::ForLines(
 }
 
 void MusicSingMeshSet::PutSinger(Vector3 place, float yaw) {
-    constexpr float FromAside = 35; // the singer is the show, and the others stand before them
+    // The singer is the show, and the others stand before them. The stage's words are at the other side than the page's.
+    constexpr float FromAside = 35;
     if (auto camera = CameraController::GetInstance()->GetPlayerCamera())
-        camera->SetCameraRotate(yaw + 180 - FromAside, 0);
+        camera->SetCameraRotate(yaw + 180 + FromAside, 0);
     auto player = PlayerController::GetInstance();
     player->SetRoleEuler({0, yaw, 0});
     player->SetRolePosition(place);

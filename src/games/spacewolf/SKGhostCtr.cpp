@@ -7,6 +7,7 @@
 #include "player/PlayerController.h"
 #include "room/SharedKeys.h"
 #include "server/commands/Sharing.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 #include <array>
 
@@ -27,8 +28,8 @@ void SKGhostCtr::CreateGhost() {
     auto avatar = OwnPlayer();
     if (!avatar)
         return;
-    if (!selfghost)
-        selfghost = LRSGhosts::MakeOwn();
+    if (!selfghost && (selfghost = LRSGhosts::MakeOwn()))
+        Toast("你睡着了，还可以四处飘着看");
     if (!selfghost)
         return;
     Node& ghost = selfghost->ThisNode();

@@ -26,6 +26,7 @@
 #include "room/PlayerSync.h"
 #include "room/RoomDoors.h"
 #include "room/RoomSync.h"
+#include "scene/LoadController.h"
 #include "tasks/Deeds.h"
 #include "tasks/TaskFunID.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -60,6 +61,7 @@ void DANGameMain::Register() {
         LandScapeChange::ScreenOrientation(true, [room] {
             InitEntity(room);
             SendMessage(GameCustomEvent::OPEN_DANMATCH_VIEW);
+            LoadController::GetInstance()->PreLoadOk(false); // that teams and invitations open
         });
     });
 }

@@ -18,6 +18,7 @@
 #include "player/others/AiController.h"
 #include "player/playing/DANAudioMananer.h"
 #include "scene/document/CustomScenesData.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 namespace DANGame {
@@ -27,6 +28,7 @@ using Mox_HL::GameState, Mox_HL::MoxScene;
 void DANGameMain::GameOver(const HDictionary<std::string, Shared<DanEScore>>& scores) {
     curEggScore = scores;
     EndStage();
+    LeaveQuestion::GameIsOver();
     LoadOverScene();
 }
 

@@ -5,6 +5,7 @@
 #include "home/guide/scenehomeguideobjlistview.h"
 #include "home/guide/scenehomeguidequitview.h"
 #include "home/guide/scenehomeguideroomlistview.h"
+#include "home/manager/SceneHomeManager.h"
 #include "home/page/SceneHomeForm.h"
 #include "home/views/ScenePreForm.h"
 #include "net/http/SharedCall.h"
@@ -72,14 +73,17 @@ void SceneHomeGuideForm::StartRelase() { releasebtn->SetActive(false); }
 
 // -- The steps -------------------------------------------------------------------------------------------------------
 
+// What isn't saved would be lost.
+static void OpenAnew(SceneHomeForm::Anew how) {
+    SendMessage(GameCustomEvent::CLOSE_SCENEHOMEGUIDE_VIEW);
+    SceneHomeManager::Instance()->Ask([how] { SceneHomeForm::Instance()->OpenAnew(how); });
+}
+
 void SceneHomeGuideForm::ShowComplete(const Callback<>& action) { action(); }
 void SceneHomeGuideForm::ShowScroe() { ShowContinue(); }
 void SceneHomeGuideForm::ShowPrice() {}
 
-void SceneHomeGuideForm::ShowContinue() {
-    OnClickClose();
-    SceneHomeForm::Instance()->OpenAnew(SceneHomeForm::Anew::Above);
-}
+void SceneHomeGuideForm::ShowContinue() { OpenAnew(SceneHomeForm::Anew::Above); }
 
 void scenehomeguidecompletestepview::OnClickComplete() {
     HideForm();
@@ -105,13 +109,10 @@ void SceneHomeGuideForm::ShowFriends() { quitview->OpenForm(); }
 
 void SceneHomeGuideForm::SaveArea() { objlistview->SaveAreaCombin(); }
 
-void SceneHomeGuideForm::EnterHomeScane() {
+void SceneHomeGuideForm::EnterHomeScane() { OpenAnew(SceneHomeForm::Anew::Inside); }
+void SceneHomeGuideForm::BackToHomeView() { // it asks first
     OnClickClose();
-    SceneHomeForm::Instance()->OpenAnew(SceneHomeForm::Anew::Inside);
-}
-void SceneHomeGuideForm::BackToHomeView() {
-    OnClickClose();
-    SceneHomeForm::Instance()->StartCloseView();
+    SceneHomeForm::Instance()->CloseDecorationView();
 }
 void SceneHomeGuideForm::ClearFamilyArea() { // it asks first
     OnClickClose();

@@ -63,10 +63,17 @@ void scenehomeguideobjlistview::OnClickAreaItem(int index) {
     scenehomeguideroomlistview::OnSelctAreaScene(scene);
 }
 
-void scenehomeguideobjlistview::leftSelect() { OnClickAreaItem(std::max(selected_ - 1, 0)); }
-void scenehomeguideobjlistview::rightSelect() {
-    OnClickAreaItem(std::min(selected_ + 1, int(scenes_.size()) - 1));
+// Past what can't be chosen; where nothing else follows, the user reads why.
+void scenehomeguideobjlistview::Step(int way) {
+    const int count = int(scenes_.size()), next = std::max(selected_ + way, 0);
+    int index = next;
+    while (index >= 0 && index < count && !IsUsable(*scenes_[std::size_t(index)]))
+        index += selected_ < 0 ? 1 : way;
+    OnClickAreaItem(index >= 0 && index < count ? index : next);
 }
+
+void scenehomeguideobjlistview::leftSelect() { Step(-1); }
+void scenehomeguideobjlistview::rightSelect() { Step(1); }
 
 // -- Keeping it --------------------------------------------------------------------------------------------------------
 

@@ -100,6 +100,16 @@ static bool StaysWithoutWall(const BuildObject& build) {
     return entry.ismusicbox() || entry.isphotowall() || entry.ismesagepan();
 }
 
+// What was carried to the other end of the room stays.
+static bool StandsAtWall(const BuildObject& build, const Node& area, Vector3 towards) {
+    constexpr float near = 1;
+    const engine::Box bounds = build.GetCenterBound();
+    const Vector3 wall = area.Position() + towards * (SceneHomeSpawn::homesize.x / 2);
+    return Vector3::Dot(wall - bounds.Centre(), towards) -
+               std::abs(Vector3::Dot(bounds.Size(), towards)) / 2 <
+           near;
+}
+
 void SceneHomeSpawn::HideWall(int id, Vector3 towards, std::vector<Ref<BuildObject>>& hidden) {
     HomeArea& area = areas_[id];
     auto hide = [&](const Ref<BuildObject>& build) {
@@ -115,7 +125,8 @@ void SceneHomeSpawn::HideWall(int id, Vector3 towards, std::vector<Ref<BuildObje
     std::string key = SceneOf(id)->wall_belong_key(wall);
     if (!key.empty())
         for (const auto& build : area.parts["wall_indoor"].builds)
-            if (build && std::string(build->mbuildata->elementbuilddata->w) == key)
+            if (build && std::string(build->mbuildata->elementbuilddata->w) == key &&
+                StandsAtWall(*build, *area.node, towards))
                 hide(build);
 }
 

@@ -81,8 +81,8 @@ void SceneHomeManager::CreateScene(const Shared<CustomScenesData>& scene,
         *closeback = {};
         return Destroy(&ThisNode());
     }
-    Init();
     sceneid = sceneId;
+    Init();
     scene_id_origin = scene->scene_id_origin;
     curscenesData = scene;
     for (auto page : {GameCustomEvent::CLOSE_HOME_VIEW, GameCustomEvent::CLOSE_MAIN_VIEW,
@@ -122,11 +122,13 @@ void SceneHomeManager::OnSceneHomeSpawnInit(bool known) {
     if (home.isguide() && curguideindex <= lastOfOneRoom)
         sceneHomeSpawn->LoadGuideArea(1, {this, &SceneHomeManager::OnOpenGuideSceneHome});
     else
-        sceneHomeSpawn->CreateCombinFamilyArea({this, &SceneHomeManager::OnOpenSceneHome});
+        sceneHomeSpawn->CreateCombinFamilyArea({this, &SceneHomeManager::InitCameraPos},
+                                               {this, &SceneHomeManager::OnOpenSceneHome});
 }
 
 void SceneHomeManager::OnOpenSceneHome() {
-    InitCameraPos();
+    if (clear) // they left as their avatar came
+        return;
     SendMessage(GameCustomEvent::OPEN_SCENEHOME_VIEW);
     if (std::exchange(*autoopenareabuildview, false))
         SceneHomeForm::Instance()->ShowUnlockArea();
@@ -289,10 +291,28 @@ void SceneHomeManager::SaveScene(const Shared<savescenedata>& about, bool comple
     SaveWithCover(write, sceneHomeSpawn->Saved(completeevent, result));
 }
 
+Shared<savescenedata> SceneHomeManager::About() const {
+    auto about = Create<savescenedata>();
+    about->scene_id = sceneid;
+    about->scene_name = MainAccountData::Instance()->userBase->nickname + "'s Home";
+    about->scene_desc = "A warm nes";
+    about->family_guide = curguideindex;
+    return about;
+}
+
+// The guide begins anew, and is short.
+SharedCall::Form SceneHomeManager::UnsavedForm() {
+    return SceneHomeForm::Instance() ? sceneHomeSpawn->SaveForm(*About()) : SharedCall::Form();
+}
+
+std::string SceneHomeManager::getusebuilds() const {
+    return sceneHomeSpawn->SaveForm({})["element_ids"];
+}
+
 // The guide has no page for it yet.
 void SceneHomeManager::Save(const Callback<bool>& done) {
     if (auto page = SceneHomeForm::Instance())
-        page->StartSave(done);
+        page->TrySave(done);
     else
         QuickAddSave(done);
 }

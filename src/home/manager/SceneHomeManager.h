@@ -36,6 +36,9 @@ class SceneHomeManager final : public BuildingManager {
     Ref<SceneHomeSpawn> sceneHomeSpawn; // none until its land is there
     Ref<BuildingSite> Site() const override;
     Shared<CustomScenesData> Place() const override { return curscenesData; }
+    std::string getusebuilds() const override;
+    Shared<savescenedata> About() const;
+    SharedCall::Form UnsavedForm() override;
     int curguideindex = 0; // the next task of the guide to furnishing
 
     // -- Floors, from 1 on ---------------------------------------------------------------------------------------------

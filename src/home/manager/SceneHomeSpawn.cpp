@@ -93,10 +93,10 @@ std::vector<SceneHomeSpawn::Plan> SceneHomeSpawn::PlanHome() {
     return plans;
 }
 
-void SceneHomeSpawn::CreateCombinFamilyArea(const Callback<>& stands) {
+void SceneHomeSpawn::CreateCombinFamilyArea(const Callback<>& place, const Callback<>& enter) {
     auto built = [=, this] {
         InitCombin();
-        PlayerController::GetInstance()->CreateRole(stands);
+        PlayerController::GetInstance()->BringIn(place, enter);
     };
     StartRoutine(BuildAll(PlanHome(), {this, built}));
 }

@@ -2,7 +2,7 @@
 // no walls: they show again when the neighbour goes before it was bought.
 //
 //   spawn->Init(room, {this, &SceneHomeManager::OnSceneHomeSpawnInit});
-//   spawn->CreateCombinFamilyArea({this, &SceneHomeManager::OnOpenSceneHome});
+//   spawn->CreateCombinFamilyArea({this, &SceneHomeManager::InitCameraPos}, {this, &SceneHomeManager::OnOpenSceneHome});
 #pragma once
 
 #include "home/record/family_area.h"
@@ -31,7 +31,8 @@ class SceneHomeSpawn final : public Behaviour, public BuildingSite {
     Shared<Mox_SceneHome::family_area> mareaconfig; // all places
     Shared<Mox_SceneHome::scene_data> mfamilyscene; // what was put there
 
-    void CreateCombinFamilyArea(const Callback<>& stands); // all of it, with the user's avatar
+    // All of it, with the user's avatar: see PlayerController::BringIn.
+    void CreateCombinFamilyArea(const Callback<>& place, const Callback<>& enter);
     // One room at the middle of the world, without the walls before the camera.
     void LoadGuideArea(int area_id, const Callback<>& stands);
     void LoadGuideArea(int area_id, const Shared<Mox_SceneHome::scene_infor_data>& scene,

@@ -1,6 +1,7 @@
 #include "home/musicbox/MusicBoxBar3D.h"
 
 #include "assets/bundles/ResourcesMgr.h"
+#include "components/icons/ScreenIcon.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Pointers.h"
 #include "engine/physics/Physics.h"
@@ -55,7 +56,8 @@ static bool IsOnWorld(Vector2 pixel) {
 }
 
 void MusicBoxBar3D::PerFrame() {
-    bool open = musicbox && PointBtnBar::IsOpen(musicbox->ThisNode());
+    // Like all that lies over things, they are in no photo.
+    bool open = musicbox && ScreenIcon::IsLayerShown() && PointBtnBar::IsOpen(musicbox->ThisNode());
     barpan->SetActive(open);
     if (!open)
         return;

@@ -96,6 +96,7 @@ void SceneHomeForm::ShowForm(const Any& args) {
     SetGuide(false);
     ChangeNegative(2);
     SendMessage(GameCustomEvent::OPEN_SCENEPRE_VIEW);
+    OfferUnsaved();
 }
 
 void SceneHomeForm::CloseForm() {
@@ -104,6 +105,8 @@ void SceneHomeForm::CloseForm() {
     ScenePreForm::MakeRoom(this, false);
     BuildingForm::CloseForm();
 }
+
+void SceneHomeForm::OpenAgain() { Whereabouts::LeaveAll(&SceneHomeManager::GetfamilyData); }
 
 // -- How it is looked at -----------------------------------------------------------------------------------------------
 
@@ -173,11 +176,6 @@ void SceneHomeForm::ClickDot(const std::string& opera) {
 }
 
 void SceneHomeForm::StartSave(const Callback<bool>& done) {
-    auto about = Create<savescenedata>();
-    about->scene_id = mmanager->sceneid;
-    about->scene_name = MainAccountData::Instance()->userBase->nickname + "'s Home";
-    about->scene_desc = "A warm nes";
-    about->family_guide = Home()->curguideindex;
     auto saved = [=, this](bool isSaved) {
         if (isSaved) {
             mmanager->ClearDecorateData();
@@ -186,35 +184,39 @@ void SceneHomeForm::StartSave(const Callback<bool>& done) {
         done(isSaved);
     };
     Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
-    Home()->SaveScene(about, true, {this, saved}, true);
+    Home()->SaveScene(Home()->About(), true, {this, saved}, true);
     ClickDot("保存修改");
 }
 
+void SceneHomeForm::TrySave(const Callback<bool>& done) {
+    AgreeToCosts({this, [=, this](bool yes) { yes ? StartSave(done) : done(false); }});
+}
+
 void SceneHomeForm::OnClickSaveFamily() {
-    Ask("保存当前修改?", {this, [this](bool yes) {
-                              if (yes)
-                                  StartSave({});
-                          }});
+    AskWithCosts("保存当前修改?", {this, [this](bool yes) {
+                                       if (yes)
+                                           StartSave({});
+                                   }});
 }
 
 // For a look at it as a room.
-void SceneHomeForm::StartSaveSceneDoor() { StartSave(&ScenePreForm::OnSaved); }
+void SceneHomeForm::StartSaveSceneDoor() { TrySave(&ScenePreForm::OnSaved); }
 
 // -- Out ---------------------------------------------------------------------------------------------------------------
 
 void SceneHomeForm::CloseDecorationView() {
     if (mmanager->IsSaved())
         return StartCloseView();
-    Ask("保存当前修改?", {this, [this](bool yes) {
-                              if (yes)
-                                  StartSave({});
-                              else
-                                  StartCloseView();
-                          }});
+    AskWithCosts("保存当前修改?", {this, [this](bool yes) {
+                                       if (yes)
+                                           StartSave({});
+                                       else
+                                           StartCloseView();
+                                   }});
 }
 
 void SceneHomeForm::OnOpenReleaseView() {
-    Ask("是否发布场景", {this, &SceneHomeForm::ShowRelease});
+    AskWithCosts("是否发布场景", {this, &SceneHomeForm::ShowRelease});
 }
 void SceneHomeForm::ShowRelease(bool select) {
     if (!select)

@@ -37,6 +37,7 @@ class SceneHomeForm final : public BuildingForm {
 
     // -- Saving it, and out -----------------------------------------------------------------------------------------
     void StartSave(const Callback<bool>& done);
+    void TrySave(const Callback<bool>& done); // asks before it costs something
     void OnClickSaveFamily();
     void CloseDecorationView(); // asks whether to save before
     void OnOpenReleaseView();
@@ -70,6 +71,7 @@ protected:
     void RefresViewBtn() override;
 
 private:
+    void OpenAgain() override;
     Ref<SceneHomeManager> Home() const;
     static void ClickDot(const std::string& opera);
     void OnSetHomeInput(bool enable);

@@ -26,7 +26,8 @@ enum Status { Open, Done, Taken };
 
 void SceneHomeTaskView::OnAwake() {
     viewpan->SetActive(false);
-    FreeParts::Add(viewpan);
+    for (const auto& part : {viewpan, completeitem})
+        FreeParts::Add(part);
     showtaskpan->Child(0)->SetActive(false);
     completeitem->SetActive(false);
     if (auto lights = ThisNode().Parent()->FindDeep("Lights")) // which fold out over them

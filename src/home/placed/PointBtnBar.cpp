@@ -1,6 +1,7 @@
 #include "home/placed/PointBtnBar.h"
 
 #include "assets/bundles/ResourcesMgr.h"
+#include "components/icons/FreeParts.h"
 #include "components/icons/ScreenIcon.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Picture.h"
@@ -58,9 +59,11 @@ void PointBtnBar::OnClickPoint() { clickhandle(click = !click); }
 void PointBtnBar::PerFrame() {
     open = mfollowtargt && IsOpen(*mfollowtargt);
     FollowBar::PerFrame();
+    // On the stick it would take its taps.
+    const bool isShown = open && !FreeParts::Touch(ThisNode());
     auto group = ThisNode().GetOrAdd<engine::CanvasGroup>();
-    group->SetAlpha(open ? 1 : 0);
-    group->SetBlocksPointers(open);
+    group->SetAlpha(isShown ? 1 : 0);
+    group->SetBlocksPointers(isShown);
 }
 void PointBtnBar::SetFollowPos(bool update) {
     if (open)

@@ -41,23 +41,27 @@ void EyelessBoxFirstProxy::GetBlindInfos(
         Callback<Json>([](const Json& reply) { SayWhy(reply["message"].AsText()); }));
 }
 
-// The purse tells whether it opened, and how much came back for what one has already. A shelf tells what is gone from it.
-static Order::Trace TraceOf(const ClickBlindReward& opening, const std::set<std::string>& had) {
+// The purse tells whether it opened, and how much came back for what one has already. A shelf tells what is gone from it,
+// which is enough when all that was drawn is new.
+static Order::Trace TraceOf(const ClickBlindReward& opening,
+                            const std::optional<std::set<std::string>>& had) {
     const std::string mark = "box " + opening.activity_id + " " + opening.count;
     const SharedCall::Form box = {{"activity_id", std::string(opening.activity_id)}};
-    auto what = [=, isOne = opening.count == "1"](const Purse::Money& back,
-                                                  const Callback<Json>& found) {
-        const int money = int(back.coins + back.diamonds);
+    auto what = [=, count = engine::ToInt(opening.count)](const std::optional<Purse::Money>& back,
+                                                          const Callback<Json>& found) {
+        const int money = back ? int(back->coins + back->diamonds) : 0;
         std::string why = money > 0 ? EyelessBoxFirstProxy::Converted(money) : "";
-        if (money == 0 || !isOne)
+        if (money == 0 || count != 1)
             why = Translated("盒子打开了，去背包里看看") + (why.empty() ? "" : "\n" + why);
         auto find = [=](const Json& reply) {
             Json won = Json::Array();
             for (Json prize : reply["blind_box"]["list"].Items())
                 if (prize["blind_box_draw"].AsInt() != 0 &&
-                    !had.contains(prize["blind_box_id"].AsText()))
+                    !(had && had->contains(prize["blind_box_id"].AsText())))
                     won.Append(prize.Set("exchange_jb", won.Size() == 0 ? money : 0)
                                    .Set("exchange_zs", 0));
+            if (!back && (!had || int(won.Size()) != count))
+                return Json();
             return Json::Object({{"list", won}, {"one", reply["blind_box"]["one"]}, {"why", why}});
         };
         Order::In(mark, EyelessBoxFirstProxy::blindboxEnter, box, find).look(found);
@@ -71,11 +75,13 @@ void EyelessBoxFirstProxy::GetRewardData(const Shared<ClickBlindReward>& opening
                                          const Callback<Prizes, std::string>& callback,
                                          const Callback<>& failed) {
     const std::string key = KeyOf(opening->activity_id);
-    std::set<std::string> had;
-    if (auto known = sublist->find(key); known != sublist->end())
+    std::optional<std::set<std::string>> had;
+    if (auto known = sublist->find(key); known != sublist->end()) {
+        had.emplace();
         for (const auto& prize : known->second->list)
             if (prize->blind_box_draw != 0)
-                had.insert(prize->blind_box_id);
+                had->insert(prize->blind_box_id);
+    }
     // The server may know of prizes that the page doesn't: it is asked anew when it opens again.
     auto fail = [=](const std::string& why) {
         sublist->erase(key);

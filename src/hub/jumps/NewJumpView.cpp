@@ -32,7 +32,6 @@ void NewJumpView::OnCreate() {
 void NewJumpView::Dress() {
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CHARACTER_VIEW))
         return FeatureDoor::SayNotOpen();
-    SendMessage(GameCustomEvent::CLOSE_NEW_MAIN, false);
     UICharacterController::OpenFromHub(true);
 }
 

@@ -1,5 +1,6 @@
 #include "hub/rooms/RoomTabItem.h"
 
+#include "engine/ui/CanvasGroup.h"
 #include "hub/HomePageData.h"
 #include "hub/MainScrollRect.h"
 #include "hub/rooms/RoomTabListFriendItem.h"
@@ -15,7 +16,6 @@ DESCRIBE(RoomTabFriendItem, RoomTabPartyItem, FIELDS(people, rooms))
 using brask::uikit::Emvc;
 
 void RoomTabItem::Created() {
-    roomTabListItems = ThisNode().GetAllBelow<RoomTabListItem>(Inactive::Include);
     mainScrollRectHorizontal = ThisNode().GetBelow<MainScrollRectHorizontal>(Inactive::Include);
     mainScrollRectHorizontal->SetDrag({this, &RoomTabItem::OnDrag});
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::MainBannerUgcJump,
@@ -32,11 +32,13 @@ void RoomTabItem::Enabled() {
         scroll->SetEnabled(true);
 }
 
+// The rooms may come while another page covers the hub, before anything here has been created.
 void RoomTabItem::SetData(const Shared<HomeTabList>& tab) {
     RoomTabBlock::SetData(tab);
     const auto& rooms = tab->room_list->room_list;
-    for (std::size_t i = 0; i < roomTabListItems.size(); ++i)
-        roomTabListItems[i]->InitData(i < rooms.size() ? rooms[i] : nullptr);
+    const auto cards = ThisNode().GetAllBelow<RoomTabListItem>(Inactive::Include);
+    for (std::size_t i = 0; i < cards.size(); ++i)
+        cards[i]->InitData(i < rooms.size() ? rooms[i] : nullptr);
 }
 
 void RoomTabItem::LetGo() {
@@ -58,13 +60,24 @@ void RoomTabItem::MainBannerJumpUgc() {
 
 // -- Friends ----------------------------------------------------------------------------------------------------
 
-void RoomTabFriendItem::Created() {
-    RoomTabPartyItem::Created();
-    roomTabListFriendItems = ThisNode().GetAllBelow<RoomTabListFriendItem>(Inactive::Include);
+// By itself, while the user looks at it: a finger that is on its way to what stood here, or below, means nothing else.
+void RoomTabFriendItem::Changed(const std::string& shows) {
+    constexpr float Reaction = 0.6f;
+    const std::string before = std::exchange(shows_, shows);
+    if (before.empty() || before == shows)
+        return;
+    auto page = ThisNode().Parent()->GetOrAdd<engine::CanvasGroup>();
+    page->SetInteractable(false);
+    ready_.Kill();
+    ready_ = engine::CallLater(page, Reaction, {page, [page] { page->SetInteractable(true); }});
 }
 
 void RoomTabFriendItem::SetData(const Shared<HomeTabList>& tab) {
     const bool areNowhere = tab->room_list->room_list.empty();
+    std::string shows = areNowhere ? "people" : "";
+    for (const auto& room : tab->room_list->room_list)
+        shows += room->room_id + " ";
+    Changed(shows);
     for (const auto& node : rooms)
         node->SetActive(!areNowhere);
     const bool hadPeople = people->IsSwitchedOn();
@@ -90,9 +103,10 @@ void RoomTabFriendItem::ShowFriends(const List<Shared<UserRecommendList>>& users
     if (!people->IsSwitchedOn())
         return; // friends went into a room meanwhile
     ThisNode().SetActive(!users.empty());
-    for (std::size_t i = 0; i < roomTabListFriendItems.size(); ++i) {
-        roomTabListFriendItems[i]->SetActive(i < users.size());
+    const auto cards = ThisNode().GetAllBelow<RoomTabListFriendItem>(Inactive::Include);
+    for (std::size_t i = 0; i < cards.size(); ++i) {
+        cards[i]->SetActive(i < users.size());
         if (i < users.size())
-            roomTabListFriendItems[i]->InitData(users[i]);
+            cards[i]->InitData(users[i]);
     }
 }

@@ -1,11 +1,10 @@
 // RoomTabItem: a block with a row of rooms. Pulled past its end, the row opens the page with all of them.
 #pragma once
 
+#include "engine/scene/Tween.h"
 #include "hub/rooms/RoomTabBlock.h"
 
 class MainScrollRectHorizontal;
-class RoomTabListFriendItem;
-class RoomTabListItem;
 class UserRecommendList;
 
 class RoomTabItem : public RoomTabBlock {
@@ -25,7 +24,6 @@ private:
     void OnDrag();
     void MainBannerJumpUgc(); // a banner leads to what users built
 
-    std::vector<Ref<RoomTabListItem>> roomTabListItems;
     Ref<MainScrollRectHorizontal> mainScrollRectHorizontal;
 };
 
@@ -43,9 +41,8 @@ class RoomTabFriendItem final : public RoomTabPartyItem {
 
     void SetData(const Shared<HomeTabList>& tab) override;
 
-    void Created() override;
-
 private:
+    void Changed(const std::string& shows);
     void AskForPeople();
     void ShowFriends(const List<Shared<UserRecommendList>>& users);
 
@@ -53,5 +50,6 @@ private:
     Ref<Node> people;
     std::vector<Ref<Node>> rooms;
 
-    std::vector<Ref<RoomTabListFriendItem>> roomTabListFriendItems;
+    std::string shows_; // the rooms, or that it is people
+    engine::Tween ready_;
 };

@@ -7,11 +7,13 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "hub/HomePageData.h"
+#include "hub/MainController.h"
 #include "net/http/SharedCall.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "ui/widgets/PictureLoader.h"
 
-DESCRIBE(RoomTabListFriendItem, Behaviour, FIELDS(icon, _name, _guanzhu), METHODS(OnClick))
+DESCRIBE(RoomTabListFriendItem, Behaviour, FIELDS(icon, _name, _guanzhu),
+         METHODS(OnClick, ShowPerson))
 
 void RoomTabListFriendItem::Created() {
     Watcher::On(MessageTypes::friendFollow, {this, &RoomTabListFriendItem::OnFollowed});
@@ -37,6 +39,8 @@ void RoomTabListFriendItem::OnFollowed(const std::string& whom, const int& follo
     if (whom == userid)
         ShowFollow(MakingFriendProxy::IsFollowed(follow));
 }
+
+void RoomTabListFriendItem::ShowPerson() { MainController::GetInstance()->ToUserInfo(userid); }
 
 void RoomTabListFriendItem::OnClick() {
     if (isguanzhu)

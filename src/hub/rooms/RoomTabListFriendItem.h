@@ -13,6 +13,7 @@ class RoomTabListFriendItem final : public Behaviour {
     void InitData(const Shared<UserRecommendList>& user);
     void SetActive(bool show) { ThisNode().SetActive(show); }
     void OnClick();
+    void ShowPerson();
 
 protected:
     void Created() override;

@@ -16,6 +16,8 @@ void PlayMateChoice::Bind(EnumUIView page, Event opens, Event closes) {
 }
 
 void PlayMateChoice::OnOpenView() {
+    if (!mView)
+        Forget();
     if (UIManager::Open(mView, page_))
         mView->Frame()->FindDeep("Back")->Get<engine::Button>()->clicked.Add(
             {this, &PlayMateChoice::OnCloseView});

@@ -54,5 +54,7 @@ class PlayMateFriendController final : public PlayMateChoice {
     static void InviteFun(const std::string& userid, const std::string& username);
 
 private:
+    void Forget() override { mDataModel()->ClearPlayMateFriendData(); }
+
     static inline Ref<PlayMateFriendController> instance;
 };

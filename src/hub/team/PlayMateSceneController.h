@@ -46,5 +46,7 @@ class PlayMateSceneController final : public PlayMateChoice {
     void RefreshNextPage(PlayMateSceneOrigin origin, const Callback<bool>& done);
 
 private:
+    void Forget() override { mDataModel()->ClearPlayMateSceneData(); }
+
     static inline Ref<PlayMateSceneController> instance;
 };

@@ -95,8 +95,9 @@ void UIPlayMate::PM_UpdateTeamData_UserFun() {
     if (!team)
         return;
     bool isMaster = Teams()->GetIsMaster();
-    PlayNowBtn->ThisNode().GetBelow<engine::Label>()->SetText(
-        Translated(isMaster ? "PLAY NOW" : "PREPARING"));
+    PlayNowBtn->ThisNode()
+        .GetBelow<engine::Label>(Inactive::Include)
+        ->SetText(Translated(isMaster ? "PLAY NOW" : "PREPARING"));
     PlayNowBtn->SetInteractable(isMaster);
     sceneBtn->ThisNode().SetActive(isMaster);
     auto place = [&](int i) { return friendnode->Child(i)->Get<UIPlayMate_Center_FriendItem>(); };

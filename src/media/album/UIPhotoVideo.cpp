@@ -73,8 +73,8 @@ void UIPhotoVideo::FirstRun() {
     for (const auto& list : {PhotoList, FilmList})
         list->changed.Add({this, &UIPhotoVideo::ShowList});
     auto album = PhotoVideoController::GetInstance();
-    Photos->ThisNode().Parent()->SetActive(!album || album->mDataModel->mPhotoVideoType !=
-                                                         PhotoVideoType::DriftBottleAlbum);
+    Photos->ThisNode().Parent()->SetActive(!album || album->mDataModel->mPhotoVideoType ==
+                                                         PhotoVideoType::ChatPhotoAlbum);
     ShowList();
 }
 

@@ -5,6 +5,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/gfx/TextureImage.h"
+#include "engine/scene/Tween.h"
 #include "engine/text/TextBreaks.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -138,17 +139,15 @@ void RelasePhotoForm::ShowVideoRelase(const std::string& cover, const std::strin
     if (auto image = engine::Image::Decode(cover))
         return ShowPicture(*image, size_);
     curphototdata.clear();
-    isFitted_ = false;
     playbtn->SetActive(false); // another start would leave it without a cover
-    VideoPlayerManager::GetInstance()->Play(showphoto, respath, {}, false, 0, {}, size_,
-                                            {this, &RelasePhotoForm::FirstPicture});
+    auto player = VideoPlayerManager::GetInstance();
+    player->Play(showphoto, respath, {}, false, 0, {}, {}, {this, &RelasePhotoForm::FirstPicture});
+    player->FitFilm();
 }
 
 void RelasePhotoForm::FirstPicture(const Ref<engine::Texture>& frame) {
     if (!curphototdata.empty() || !frame)
         return;
-    if (!std::exchange(isFitted_, true)) // the first one has bars around it
-        return VideoPlayerManager::GetInstance()->FitFilm();
     auto image = engine::ReadImage(*frame);
     auto file = image.ToJpeg();
     if (!file)
@@ -156,15 +155,15 @@ void RelasePhotoForm::FirstPicture(const Ref<engine::Texture>& frame) {
     curphototdata = *file;
     size_ = frame->Size();
     ShowPicture(image, size_);
-    playbtn->SetActive(true);
-    VideoPlayerManager::GetInstance()->Pause();
+    // The film is only about to begin.
+    engine::CallLater(this, 0, {this, &RelasePhotoForm::StopVideo});
 }
 
 void RelasePhotoForm::PlayVideo() {
     playbtn->SetActive(false);
     auto player = VideoPlayerManager::GetInstance();
-    player->Play(showphoto, respath, {this, &RelasePhotoForm::StopVideo}, false, 1,
-                 {player, &VideoPlayerManager::FitFilm});
+    player->Play(showphoto, respath, {this, &RelasePhotoForm::StopVideo});
+    player->FitFilm();
 }
 
 void RelasePhotoForm::StopVideo() {

@@ -68,7 +68,6 @@ private:
     bool islocalres = false;                 // chosen on the phone
     std::string albumId_; // once it is there: another try needn't upload it again
     Vector2 size_;
-    bool isFitted_ = false; // the player to the film
     Ref<engine::Texture> texture_;
 
     // From the template.

@@ -101,6 +101,12 @@ void DongTaiPTK::StayOut() {
     UIDDTCtr::BackToPages();
 }
 
+static Ref<Node> FindStage() {
+    auto scene = Node::FindInWorld("RefreshSceneNode");
+    auto stage = scene ? scene->FindDeep("peoplepos") : nullptr;
+    return stage ? stage : Node::FindInWorld("peoplepos"); // of a bundle
+}
+
 void DongTaiPTK::EnterHouse(const Shared<RoomData>& hall) {
     auto scenes = RoomSceneController::GetInstance();
     auto arrived = [] {
@@ -111,6 +117,11 @@ void DongTaiPTK::EnterHouse(const Shared<RoomData>& hall) {
         player->EnableCharacterController(true);
     };
     auto stands = [=, this] {
+        if (!FindStage()) {
+            Log::Error("this hall has no stage: " + hall->room_id);
+            LoadController::GetInstance()->PreLoadOk(false);
+            return scenes->_BackOnlyScene({this, &DongTaiPTK::StayOut}, true);
+        }
         UIDDTCtr::Instance()->HidePages();
         SetUpHall();
         PlayerController::GetInstance()->CreateRole({this, arrived});
@@ -152,10 +163,7 @@ static List<Ref<Node>> Parts(const Ref<Node>& hall, const char* name) {
 }
 
 void DongTaiPTK::SetUpHall() {
-    auto scene = Node::FindInWorld("RefreshSceneNode");
-    objPar = scene ? scene->FindDeep("peoplepos") : nullptr;
-    if (!objPar)
-        objPar = Node::FindInWorld("peoplepos"); // of a bundle
+    objPar = FindStage();
     if (!objPar)
         throw Error("this hall has no stage");
     hall_ = objPar->Parent();
@@ -176,8 +184,12 @@ void DongTaiPTK::SetUpHall() {
     SetTyple(0);
     PicChangeClear();
     ShowNumbers();
-    ShowSteps(true);
-    GetNewDataFun({this, &DongTaiPTK::ShowPost});
+    ShowSteps(false);
+    auto known = [this] {
+        ShowSteps(true);
+        ShowPost();
+    };
+    GetNewDataFun({this, known});
 }
 
 void DongTaiPTK::OpenPanel() {
@@ -196,9 +208,11 @@ Shared<CircleData> DongTaiPTK::Post() const {
 void DongTaiPTK::GetNewDataFun(const Callback<>& then) {
     if (noNextData)
         return then();
-    auto known = [=, this](const List<Shared<CircleData>>& posts) {
-        page = std::max(page, 1) + 1; // without a number it was the first one, or all
-        AddPage(posts);
+    auto known = [=, this, asked = page](const List<Shared<CircleData>>& posts) {
+        if (asked == page) {              // else it came already
+            page = std::max(page, 1) + 1; // without a number it was the first one, or all
+            AddPage(posts);
+        }
         then();
     };
     auto refused = [then](const Json&) { then(); }; // it is asked for again later

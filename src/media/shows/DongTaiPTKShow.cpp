@@ -31,6 +31,8 @@ void DongTaiPTK::OnLost(const std::string& why) {
 void DongTaiPTK::LoadFinishFun() {
     GetMaxTime();
     isStop = false;
+    if (!audioSource->IsPlaying())
+        ran_ = 0; // else it would begin in its middle
     if (auto post = Post();
         post && post->album_wav.empty() && !(extras.pieces.empty() && song.empty()))
         StartRoutine(ReadPieces());

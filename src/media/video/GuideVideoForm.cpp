@@ -96,16 +96,18 @@ void GuideVideoForm::StartPlay(const UGCGuideVideoData& item) {
 
 void GuideVideoForm::PlayVideo(const std::string& url) {
     auto show = [this] {
-        PictureLoader::Show(videoimg, "", DownType::Texture); // nor one that is on its way
-        VideoPlayerManager::GetInstance()->FitFilm();
+        PictureLoader::Show(videoimg, "", DownType::Texture); // nor a still that is on its way
+        videoimg->SetTexture(VideoPlayerManager::GetInstance()->GetTexture());
     };
     auto play = [=, this, start = started_](bool isThere) {
         if (!isThere || start != started_)
             return;
         plays_ = Plays::File;
-        VideoPlayerManager::GetInstance()->Play(
-            videoimg, GameDefine::SetDataPath() + "video/" + url.substr(url.rfind('/') + 1), {},
-            true, 1, {this, show});
+        auto player = VideoPlayerManager::GetInstance();
+        player->Play(videoimg,
+                     GameDefine::SetDataPath() + "video/" + url.substr(url.rfind('/') + 1), {},
+                     true, 1, {this, show});
+        player->FitFilm();
     };
     DownLoadController::GetInstance()->AlbunVideoDown(url, {this, play}, DownType::video);
 }

@@ -67,8 +67,8 @@ void VideoPlayView::ShowVideoTexture(const std::string& url) {
             VideoPlayerManager::GetInstance()->GoOn();
         };
         auto player = VideoPlayerManager::GetInstance();
-        player->Play(view->mVideoImage, file, {view, goOn}, false, 1,
-                     {player, &VideoPlayerManager::FitFilm});
+        player->Play(view->mVideoImage, file, {view, goOn}, false, 1);
+        player->FitFilm();
     };
     DownLoadController::GetInstance()->AlbunVideoDown(url, {play}, DownType::Album);
 }

@@ -23,10 +23,12 @@ void VideoPlayerManager::MakePlayer() {
     if (!videoPlayer)
         videoPlayer = ThisNode().Add<engine::VideoPlayer>();
     videoPlayer->ended.Add({this, &VideoPlayerManager::VideoCom});
+    videoPlayer->opened.Add({this, &VideoPlayerManager::OnOpened});
     videoPlayer->prepared.Add({this, &VideoPlayerManager::PrepareCom});
 }
 
 void VideoPlayerManager::Begin(const std::string& url) {
+    fits_ = false;
     videoPlayer->Stop();
     videoPlayer->SetAddress(url);
 }
@@ -78,6 +80,13 @@ void VideoPlayerManager::SetLandPlay(const Ref<engine::Picture>& image, const st
     SetVolume(1);
 }
 
+// Later, it would be dark until its pictures are read once more in that size.
+void VideoPlayerManager::OnOpened() {
+    const engine::VideoInfo& film = videoPlayer->Info();
+    if (fits_ && film.width > 0)
+        SetRTSize(float(film.width), float(film.height));
+}
+
 void VideoPlayerManager::PrepareCom() {
     if (targetimg && videoPlayer->target == rt)
         targetimg->SetTexture(rt);
@@ -122,16 +131,11 @@ Ref<engine::Texture> VideoPlayerManager::GetTexture() const {
 
 void VideoPlayerManager::SetRTSize(float width, float height) {
     auto before = std::exchange(rt, Surface({width, height}));
-    if (targetimg)
+    if (targetimg && videoPlayer && videoPlayer->IsPrepared()) // until then a still may show
         targetimg->SetTexture(rt);
     if (videoPlayer)
         videoPlayer->target = rt;
     Destroy(before);
-}
-
-void VideoPlayerManager::FitFilm() {
-    if (videoPlayer && videoPlayer->IsPrepared() && videoPlayer->Info().width > 0)
-        SetRTSize(float(videoPlayer->Info().width), float(videoPlayer->Info().height));
 }
 
 void VideoPlayerManager::Release() {
@@ -141,6 +145,7 @@ void VideoPlayerManager::Release() {
         return;
     videoPlayer->target = nullptr;
     videoPlayer->ended.Remove({this, &VideoPlayerManager::VideoCom});
+    videoPlayer->opened.Remove({this, &VideoPlayerManager::OnOpened});
     videoPlayer->prepared.Remove({this, &VideoPlayerManager::PrepareCom});
     videoPlayer->newPicture.Remove({this, &VideoPlayerManager::FrameReady});
     videoPlayer = nullptr;

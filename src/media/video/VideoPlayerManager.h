@@ -36,13 +36,14 @@ class VideoPlayerManager final : public Singleton<VideoPlayerManager> {
     bool isplaying() const;
     Ref<engine::Texture> GetTexture() const;
     void SetRTSize(float width, float height);
-    // Makes its texture as large as the film that is ready, without bars; until Release().
-    void FitFilm();
+    // Right after Play(): the texture is as large as the film, without bars.
+    void FitFilm() { fits_ = true; }
     void Release();
 
 private:
     void MakePlayer();
     void Begin(const std::string& url);
+    void OnOpened();
     void PrepareCom();
     void VideoCom();
     void FrameReady(const long& frameIdx);
@@ -52,4 +53,5 @@ private:
     Callback<> videocom, readyplay;
     Callback<Ref<engine::Texture>> frameReady;
     Ref<engine::Picture> targetimg;
+    bool fits_ = false;
 };

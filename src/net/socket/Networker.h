@@ -46,6 +46,7 @@ class Networker final : public Behaviour {
     void SendHeart();                        // by itself every second
     void HeartResponse();                    // the server has answered
     double Silence() const;                  // seconds since it did; 0 while there is no link
+    double LastAnswer() const { return curReconnectTime; } // when it did, on our own clock
     void AndroidToEngine_SendHeart(); // called by the phone while the client is in the background
 
     void Created() override;

@@ -2,6 +2,7 @@
 
 #include "engine/controls/TimeRing.h"
 #include "engine/device/Device.h"
+#include "engine/input/Pointers.h"
 #include "engine/ui/Picture.h"
 #include "inventory/BagList.h"
 #include "net/http/SharedCall.h"
@@ -80,15 +81,35 @@ void ActionWheel::OnPointerDown(const engine::PointerEvent& event) {
     if (GuideHead::Refuses(WheelStep))
         return;
     finger_ = event.pointer;
+    isTap_ = !wheel->IsSwitchedOn();
     wheel->SetActive(true);
-    Choose(0);
+    Choose(PlaceOf(event.over));
 }
 
-// On the button itself nothing is chosen, so that a mere tap only shows what there is.
+// A tap anywhere else closes it.
+void ActionWheel::PerFrame() {
+    if (finger_ || !wheel->IsSwitchedOn())
+        return;
+    for (const auto& finger : engine::Pointers::Down())
+        if (finger.began)
+            return Close();
+}
+
+int ActionWheel::PlaceOf(const Ref<Node>& over) const {
+    for (int place = 1; place <= ActionWheelData::WheelSize; ++place)
+        if (over && over->IsUnder(*wheel->Child(place - 1)))
+            return place;
+    return 0;
+}
+
+// On the button itself, which lies in the open wheel once more, nothing is chosen.
 void ActionWheel::OnDrag(const engine::PointerEvent& event) {
     if (event.pointer != finger_)
         return;
-    bool isOnButton = event.over && event.over->IsUnder(ThisNode()) && !event.over->IsUnder(*wheel);
+    const bool isOnButton =
+        event.over && event.over->IsUnder(ThisNode()) &&
+        (!event.over->IsUnder(*wheel) || event.over->IsUnder(*wheel->Find("Held")));
+    isTap_ = isTap_ && isOnButton;
     Vector2 screen = engine::Device::ScreenSize();
     Choose(isOnButton ? 0 : GetSection(int(std::min(screen.x, screen.y)), event.position.y));
 }
@@ -111,6 +132,9 @@ void ActionWheel::Close() {
 
 void ActionWheel::OnPointerUp(const engine::PointerEvent& event) {
     if (event.pointer != finger_)
+        return;
+    finger_.reset();
+    if (isTap_)
         return;
     Close();
     const auto* action = ActionWheelData::Pos2ActName->Get(ChooseActTab);

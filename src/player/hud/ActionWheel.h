@@ -1,6 +1,6 @@
 // ActionWheel: hold the button, slide up or down to one of six actions, let go, and the user's avatar does
-// it. Which ones is kept in the user's bag. The column of places is the height of the screen that chooses
-// them.
+// it. Or tap the button, and then the action. Which ones is kept in the user's bag. The column of places is
+// the height of the screen that chooses them.
 #pragma once
 
 #include "engine/input/PointerEvent.h"
@@ -35,11 +35,13 @@ class ActionWheel final : public Behaviour, public engine::PointerHandler {
 
 protected:
     void Created() override;
+    void PerFrame() override;
     void Destroyed() override;
     void Disabled() override;
 
 private:
     void OnWheel(const Json& reply);
+    int PlaceOf(const Ref<Node>& over) const;
     void Choose(int place); // 0: none
     void Close();
     Routine Rest();
@@ -48,6 +50,7 @@ private:
     Ref<engine::Picture> chosenIcon;
     Ref<engine::TimeRing> img_block; // runs out while it rests
     std::optional<int> finger_;
+    bool isTap_ = false; // which opened it, and leaves it open
     int ChooseActTab = 0;
     bool IsTimeBlockOn = false;
 };

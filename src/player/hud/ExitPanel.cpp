@@ -5,8 +5,10 @@
 #include "engine/controls/Button.h"
 #include "engine/layout/LayoutSize.h"
 #include "engine/text/PeersText.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
 #include "net/http/SharedCall.h"
 #include "player/others/AIUserInfo.h"
 #include "player/others/AiController.h"
@@ -17,6 +19,7 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -37,7 +40,7 @@ struct UserOnLineRecommendList final : Record {
 DESCRIBE(UserOnLineRecommendList, Record,
          FIELDS(user_id, nickname, cnickname, avatar, gender, age, follow_count, follow))
 DESCRIBE(ExitPanelRow, Behaviour, FIELDS(head, nickname, follow), METHODS(OpenCard, Follow))
-DESCRIBE(ExitPanel, Behaviour, FIELDS(m_listSco_rect, m_lineFriend_text), METHODS(Stay, Exit))
+DESCRIBE(ExitPanel, Behaviour, FIELDS(m_listSco_rect, m_lineFriend_text, Box), METHODS(Stay, Exit))
 
 // -- One of them ---------------------------------------------------------------------------------------
 
@@ -55,6 +58,7 @@ void ExitPanelRow::ShowFollow() {
 void ExitPanelRow::OpenCard() {
     SendMessage(GameCustomEvent::OPEN_OTHER_CARDVIEW,
                 std::vector<Any>{std::string(user_->user_id)});
+    ThisNode().GetAbove<ExitPanel>()->StandAside();
 }
 
 // The row may show somebody else before the answer.
@@ -75,12 +79,16 @@ void ExitPanelRow::Follow() {
 void ExitPanel::Created() {
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CLOSE_COMMON_QUIT,
                                           brask::uikit::Listener{this, &ExitPanel::Close});
+    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::LandScapeChange,
+                                          brask::uikit::DataListener{this, &ExitPanel::ComeBack});
     Watcher::On(MessageTypes::friendFollow, {this, &ExitPanel::OnFollowed});
 }
 void ExitPanel::Destroyed() {
     Watcher::Off(MessageTypes::friendFollow, {this, &ExitPanel::OnFollowed});
     Emvc::RemoveListener(GameCustomEvent::CLOSE_COMMON_QUIT,
                          brask::uikit::Listener{this, &ExitPanel::Close});
+    Emvc::RemoveListener(GameCustomEvent::LandScapeChange,
+                         brask::uikit::DataListener{this, &ExitPanel::ComeBack});
 }
 
 // They show at once, and the server says later whom one may follow: buttons would else move under the finger.
@@ -103,9 +111,20 @@ static List<Shared<UserOnLineRecommendList>> PeopleHere() {
 void ExitPanel::Enabled() { SendMessage(GameCustomEvent::NewbieGuide_ViewShow, false); }
 void ExitPanel::Disabled() { SendMessage(GameCustomEvent::NewbieGuide_ViewShow, true); }
 
+// The card lies over it, and has the right side of a wide screen.
+void ExitPanel::StandAside() {
+    constexpr float Way = 200;
+    ThisNode().Get<engine::Canvas>()->SetEnabled(false);
+    if (*LandScapeChange::isLandscape)
+        Box->Rectangle().SetAnchoredPosition({-Way, 0});
+}
+void ExitPanel::ComeBack(const Any&) { Box->Rectangle().SetAnchoredPosition({}); }
+
 void ExitPanel::Open(const Callback<>& leave) {
     leave_ = leave;
-    // Above the chat, which has a page of its own, but below the cards of people that open from here.
+    ComeBack();
+    ThisNode().Get<engine::Canvas>()->SetEnabled(true);
+    // Above the chat, which has a page of its own.
     if (!page_)
         page_ = ThisNode().Parent();
     ThisNode().SetParent(UIManager::Inst()->FindRootCanvasNode(UILayer::Popup), Keep::LocalPlace);

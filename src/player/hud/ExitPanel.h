@@ -34,6 +34,7 @@ class ExitPanel final : public Behaviour {
     void Open(const Callback<>& leave);
     void Stay();
     void Exit();
+    void StandAside(); // for somebody's card
 
 protected:
     void Created() override;
@@ -42,6 +43,7 @@ protected:
     void Destroyed() override;
 
 private:
+    void ComeBack(const Any& = {}); // also when the screen has turned
     void Close();
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
     void ShowUsers();
@@ -50,6 +52,7 @@ private:
 
     Ref<engine::ListView> m_listSco_rect;
     Ref<engine::Label> m_lineFriend_text;
+    Ref<Node> Box;
     Ref<Node> page_; // the room's, which it returns to
     List<Shared<UserOnLineRecommendList>> users_;
     Callback<> leave_;

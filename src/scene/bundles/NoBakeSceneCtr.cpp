@@ -46,12 +46,13 @@ void NoBakeSceneCtr::InitScene(const Shared<RoomData>& room, const Shared<Custom
 }
 
 void NoBakeSceneCtr::PlaceRole(const Ref<Node>& bornpos, const Callback<>& then, bool issync) {
-    auto near = [=] {
-        PlayerController::GetInstance()->SetRoleRandomBornPosition(bornpos ? bornpos->Position()
-                                                                           : Vector3());
-        then();
+    auto place = [=] {
+        auto player = PlayerController::GetInstance();
+        if (bornpos)
+            player->SetRolePosition(bornpos);
+        player->SetRoleRandomBornPosition(bornpos ? bornpos->Position() : Vector3());
     };
-    LightSceneController::GetInstance()->SetRole(bornpos, near, issync);
+    LightSceneController::GetInstance()->SetRole(place, then, issync);
 }
 
 void NoBakeSceneCtr::OpenPage(const Shared<RoomData>& room, const Shared<CustomSceneInfo>& info) {

@@ -69,8 +69,9 @@ void UIDriftBottle::ShowMarker(std::size_t slot, std::vector<engine::Rect>& take
     const bool isFree = std::ranges::none_of(
         taken, [&](const engine::Rect& nearer) { return nearer.Overlaps(area); });
     button->SetActive(isFree && ScreenIcon::MayShow(*button));
+    constexpr float Apart = 48; // else they are a wall of words
     if (isFree)
-        taken.push_back(area);
+        taken.push_back(area.Grown(Apart));
 }
 
 void UIDriftBottle::Read(const Shared<BottleData>& letter) {

@@ -138,7 +138,7 @@ void MyCenterView::DressUp() {
     Track("mycenter_faceremake");
     Track("open_face_ui", Json::Object({{"place", 2}}));
     UICharacterController::ToTellAnalytics("个人中心");
-    GoTo(GameCustomEvent::OPEN_CHARACTER_VIEW, false);
+    FeatureDoor::Open(GameCustomEvent::OPEN_CHARACTER_VIEW, false);
 }
 
 void MyCenterView::Share() { ShareManager::GetInstance()->ShareUser(uid); }

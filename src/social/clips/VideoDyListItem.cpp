@@ -44,7 +44,7 @@ void VideoDyListItem::InitData(const Ref<VideoDyView>& feed, const Shared<Circle
     ShowMarks();
     if (isNew) {
         page->Stop();
-        isLoading_ = false;
+        isLoading_ = isPaused_ = false;
         const MasterData& author = *post->master;
         usericon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(author.user_id)));
         PictureLoader::ShowHead(usericon, author.avatar);
@@ -79,14 +79,16 @@ void VideoDyListItem::ShowMarks() {
 // -- The film --------------------------------------------------------------------------------------------------------
 
 void VideoDyListItem::SilderCurIndex(bool isCurrent) {
-    if (isLoading_ && isselfplayer == isCurrent)
-        return; // also if the user has paused it
-    isselfplayer = isCurrent;
+    isPaused_ = isPaused_ && isCurrent;
+    const bool plays = isCurrent && !isPaused_ && !feed_->IsCovered();
+    if (isLoading_ && isselfplayer == plays)
+        return;
+    isselfplayer = plays;
     GoOn();
 }
 
 void VideoDyListItem::GoOn() {
-    Play->SetActive(false);
+    Play->SetActive(isPaused_);
     if (!std::exchange(isLoading_, true))
         StartPlayer();
     else if (isselfplayer)
@@ -138,12 +140,9 @@ void VideoDyListItem::Disabled() {
 }
 
 void VideoDyListItem::PlayClick() {
-    bool pauses = film->IsPlaying();
-    if (pauses)
-        page->Pause();
-    else
-        GoOn();
-    Play->SetActive(pauses);
+    isPaused_ = film->IsPlaying();
+    isselfplayer = !isPaused_;
+    GoOn();
 }
 
 // -- What people do with it --------------------------------------------------------------------------------------

@@ -44,6 +44,7 @@ private:
     Shared<CircleData> circleData;
     bool isselfplayer = false;
     bool isLoading_ = false; // its film was asked for
+    bool isPaused_ = false;  // by the user
 
     // From the template.
     Ref<engine::Picture> videos, usericon, sceneicon;

@@ -56,8 +56,12 @@ void VideoDyView::OnDestroy() {
 }
 
 // Nobody hears a film while another page lies over it.
-void VideoDyView::OnFocus() { TellPages(); }
-void VideoDyView::OnLostFocus() { TellPages(true); }
+void VideoDyView::OnFocus() { Cover(false); }
+void VideoDyView::OnLostFocus() { Cover(true); }
+void VideoDyView::Cover(bool isCovered) {
+    isCovered_ = isCovered;
+    TellPages();
+}
 
 // -- Its posts ---------------------------------------------------------------------------------------------------
 
@@ -126,6 +130,7 @@ Ref<ListRow> VideoDyView::OnGetItemByIndex(const Ref<ListView>& list, int index)
 // -- Swipes --------------------------------------------------------------------------------------------------------
 
 void VideoDyView::OnBeginDrag(const engine::PointerEvent& event) {
+    isCovered_ = false; // pages that close by themselves don't say so
     loopListView2->StopSnapping();
     startdownpos = event.position.y;
 }
@@ -149,10 +154,10 @@ void VideoDyView::OnMove(int step) {
         LoadMore();
 }
 
-void VideoDyView::TellPages(bool isHeld) {
+void VideoDyView::TellPages() {
     for (const auto& row : loopListView2->Rows())
         if (row)
-            row->Get<VideoDyListItem>()->SilderCurIndex(!isHeld && row->Index() == curitemindex);
+            row->Get<VideoDyListItem>()->SilderCurIndex(row->Index() == curitemindex);
 }
 
 // -- What becomes of them -----------------------------------------------------------------------------------------

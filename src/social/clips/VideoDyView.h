@@ -22,6 +22,7 @@ class VideoDyView final : public brask::uikit::BaseView {
     void OnLostFocus() override;
     void OnDestroy() override;
     void OpenPinLun(const Shared<CircleData>& post);
+    bool IsCovered() const { return isCovered_; }
 
 private:
     void ShowTab(VideoDyController::Tab tab);
@@ -32,7 +33,8 @@ private:
     void OnBeginDrag(const engine::PointerEvent& event);
     void OnListDragEnd(const engine::PointerEvent& event);
     void OnMove(int step);
-    void TellPages(bool isHeld = false);
+    void TellPages();
+    void Cover(bool isCovered);
 
     void Listen(bool on);
     void RefreshGuanZhu(const std::string& userid, const int& follow);
@@ -46,7 +48,7 @@ private:
     ListPages<CircleData> posts_;
     int curitemindex = 0;
     int round_ = 0; // counts the lists that were begun
-    bool isrequest = false, hasFailed_ = false;
+    bool isrequest = false, hasFailed_ = false, isCovered_ = false;
     float startdownpos = 0;
 
     Ref<engine::ListView> loopListView2;

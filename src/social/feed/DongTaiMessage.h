@@ -10,11 +10,12 @@ class DongTaiMessage : public Record {
 
     int type = 0;
     Text content; // of the comment or reply
-    Text extend;  // leads to the post
+    Text extend;  // leads to the post, or the room
     int create_time = 0;
     Text message_id;
     Shared<MasterData> master; // who did it
     Text type_desc;
+    static constexpr int Room = 4;
     int album_type = 0;
     Text album_url; // the post's picture
 };

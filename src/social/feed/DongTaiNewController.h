@@ -126,6 +126,7 @@ private:
                        const std::string& exposure, bool isload, int defcount);
     std::string TakeStatistics();
 
+    void TellLike(const Shared<CircleData>& post);
     void UserInfoBackCallback();
     void PhotoBackCallback(const bool& isok);
     void GetPhotoCallback(const bool& isok);
@@ -138,5 +139,5 @@ private:
     std::string otheruserid;                            // whose posts the page shows
     Map<std::string, int> statisticsDongTai; // posts that were seen and not told of; each is 0
     List<Text> exExposure;                   // and those that the server knows
-    Map<std::string, int> liking_;           // likes under way, by their posts
+    Map<std::string, int> liking_; // posts whose like is under way, and how many taps came since
 };

@@ -82,7 +82,7 @@ void DongTainewView::OnCreate() {
     dongtainewmessageplane->Init();
     dongtaifollowplane = node("dongtaifollowplane")->Get<Dongtaifollowplane>();
     auto input = node("InputNode")->Get<InputAndEmojiNode>();
-    input->Init();
+    input->Init({node("dongtaidetailNode")->Find("Page"), node("dongtaihuifuNode")});
     input->ThisNode().SetActive(false);
     Feed::GetInstance()->GetMessageCount();
 }

@@ -53,9 +53,11 @@ void DongTainewmessageList::ShowRow(const Ref<engine::ListRow>& row, int index) 
 // -- A notice -------------------------------------------------------------------------------------------------------
 
 static std::string Deed(const DongTaiMessage& notice) {
+    const bool isRoom = notice.album_type == DongTaiMessage::Room;
     switch (notice.type) {
-    case DongTaiMessage::Like: return Translated("Like Your Post");
-    case DongTaiMessage::Comment: return Translated("Comment you:") + PeersText(notice.content);
+    case DongTaiMessage::Like: return Translated(isRoom ? "赞了你的房间" : "Like Your Post");
+    case DongTaiMessage::Comment:
+        return Translated(isRoom ? "评论了你的房间：" : "Comment you:") + PeersText(notice.content);
     case DongTaiMessage::Reply: return Translated("Reply you:") + PeersText(notice.content);
     default: return PeersText(Translated(notice.type_desc));
     }

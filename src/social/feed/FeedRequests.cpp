@@ -4,6 +4,7 @@
 #include "social/feed/DongTaiNewController.h"
 #include "social/feed/FeedCall.h"
 #include "social/friends/MakingFriendProxy.h"
+#include "social/inbox/MyMessNewsFeedController.h"
 #include "tasks/Deeds.h"
 #include "ui/dialogs/UniversalHnit.h"
 
@@ -55,25 +56,36 @@ static void Toggle(CircleData& post) {
     Tell(post, likes, post.star_num + (likes ? 1 : -1));
 }
 
-// The same request likes it and takes that back. Of several taps only the last answer counts.
+// The same request likes it and takes that back, as it arrives: the server hears one after the other.
 void DongTaiNewController::DianZan(const Shared<CircleData>& post) {
     Toggle(*post);
-    ++liking_[post->post_id];
-    auto isLast = [this, id = std::string(post->post_id)] {
-        int& left = liking_[id];
-        return --left == 0 && liking_.erase(id);
+    if (liking_.contains(post->post_id))
+        ++liking_[post->post_id];
+    else
+        TellLike(post);
+}
+
+void DongTaiNewController::TellLike(const Shared<CircleData>& post) {
+    liking_[post->post_id] = 0;
+    auto hasTurnedAgain = [this, id = std::string(post->post_id)] {
+        const int taps = liking_[id];
+        liking_.erase(id);
+        return taps % 2 == 1;
     };
-    auto done = [=](const Json& reply) {
-        bool likes = reply.Has("stared") ? reply["stared"].AsInt() == 1 : post->stared == 1;
+    auto done = [=, this, told = post->stared == 1](const Json& reply) {
+        const bool likes = reply.Has("stared") ? reply["stared"].AsInt() == 1 : told;
         if (likes)
             Deeds::Tell(TaskFunID::ZanDongTai);
-        if (isLast() && reply.Has("star_num"))
+        if (hasTurnedAgain())
+            TellLike(post);
+        else if (reply.Has("star_num"))
             Tell(*post, likes, reply["star_num"].AsInt());
     };
-    // A lost answer may have been a yes: the next one tells.
-    auto refused = [=](const Json& refusal) {
-        isLast();
-        if (!refusal.IsNull())
+    auto refused = [=, this](const Json& refusal) {
+        const bool isLost = refusal.IsNull(), isTurned = hasTurnedAgain();
+        if (isLost && isTurned)
+            TellLike(post); // the lost answer may have been a yes: this one tells
+        else if (!isLost && !isTurned)
             Toggle(*post);
     };
     SharedCall::Ask(PROTOCOLS::circlecirclePostStar, {{"post_id", post->post_id}},
@@ -166,7 +178,8 @@ void DongTaiNewController::GetMessageList(const Callback<Shared<DongTaiMessageLi
 }
 
 void DongTaiNewController::ClickMessage(int type, const std::string& extend) {
-    if (type < DongTaiMessage::Mention || type > DongTaiMessage::Reply)
+    if (type < DongTaiMessage::Mention || type > DongTaiMessage::Reply ||
+        MyMessNewsFeedController::OpenRoomOf(extend))
         return;
     auto open = [=, this](const Json& reply) {
         Json circle = reply["circle"];

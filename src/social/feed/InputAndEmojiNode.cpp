@@ -25,7 +25,8 @@ void InputAndEmojiNode::Created() {
                            }});
 }
 
-void InputAndEmojiNode::Init() {
+void InputAndEmojiNode::Init(const List<Ref<Node>>& above) {
+    above_ = above;
     Watcher::On(DongTaiNewController::showinputandemoji, {this, &InputAndEmojiNode::SetActive});
     Watcher::On(setInputCallbackandsetPlaceholder,
                 {this, &InputAndEmojiNode::SetTypeAndPlaceholder});
@@ -102,7 +103,10 @@ void InputAndEmojiNode::EmojiClick() {
 void InputAndEmojiNode::SetEmojiSelectListActive(bool isshow) {
     dTEmojiSelectList->SetActive(isshow);
     if (isshow)
-        dTEmojiSelectList->SetShow({inputField->Get<EmojiField>(), &EmojiField::Add});
+        dTEmojiSelectList->SetShow({this, [this](const std::string& emoji) {
+                                        inputField->Get<EmojiField>()->Add(emoji);
+                                        KeepDraft(about_, inputField->Text());
+                                    }});
 }
 
 void InputAndEmojiNode::FaSongClick() {
@@ -134,4 +138,6 @@ void InputAndEmojiNode::LateFrame() {
     if (dTEmojiSelectList->ThisNode().IsSwitchedOn())
         high = std::max(high, NodeShowEmojiHigh);
     ThisNode().Rectangle().SetHeight(high);
+    for (const auto& node : above_)
+        node->Rectangle().SetOffsetMin({node->Rectangle().OffsetMin().x, high});
 }

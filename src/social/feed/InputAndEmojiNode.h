@@ -26,7 +26,8 @@ class InputAndEmojiNode final : public Behaviour {
     static constexpr Event<std::string> writesAbout{"writesAbout"};
     static void KeepDraft(const std::string& about, const std::string& text);
 
-    void Init(); // by the page that has it, once
+    // By the page that has it, once. What is `above` ends where the bar begins.
+    void Init(const List<Ref<Node>>& above);
     void SetActive(const bool& isshow);
     void SetTypeAndPlaceholder(const Callback<std::string>& callback, const bool& iscache,
                                const std::string& placeholder);
@@ -61,5 +62,6 @@ private:
     Callback<std::string> sureCallback;
     bool iscache = true;
     std::string about_;
+    List<Ref<Node>> above_;
     float NodeOignHigh = 0;
 };

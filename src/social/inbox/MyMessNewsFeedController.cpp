@@ -2,6 +2,8 @@
 
 #include "chat/messages/JsonChatDataList.h"
 #include "core/events/MessageTypes.h"
+#include "engine/scene/Tween.h"
+#include "scene/LoadController.h"
 #include "scene/RefreshSceneController.h"
 #include "social/inbox/MyMessNewsFeedView.h"
 #include "social/inbox/MyMessageController.h"
@@ -52,6 +54,12 @@ static bool IsMuted(const JsonChatDataList& news) {
 void MyMessNewsFeedController::NewsFeed(const Shared<JsonChatDataList>& news) {
     if (IsMuted(*news))
         return;
+    auto loading = LoadController::GetInstance();
+    const bool isSeen = !MyMessNewsFeedView::IsBuilding() && !(loading && loading->IsOpen());
+    if (!isSeen && NewsBanner::Invites(*news)) { // somebody waits for the user
+        engine::CallLater(this, 1, {this, [=, this] { NewsFeed(news); }});
+        return;
+    }
     auto guide = NewbieGuideController::GetInstance();
     if (guide && guide->NewGuideIsUse(GuideType::NewbieGuide) && news->event_type != Guide)
         return;

@@ -35,6 +35,8 @@ class MyMessNewsFeedController final : public brask::uikit::BaseController {
     static void NewFeed_GunZhu(const std::string& user_id); // follows them
     static void NewsFeed_DongTai();                         // the feed
     static void NewsFeed_SceneDetails(const std::string& room_id);
+    // By the `extend` of a notice. False: it tells of a post.
+    static bool OpenRoomOf(const std::string& extend);
     // Takes the reward of a daily task or of an achievement.
     static constexpr int Daily = 1, Achievement = 2;
     static void NewsFeed_TaskReceive(int type, const std::string& task_id);

@@ -4,8 +4,10 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/base/Numbers.h"
+#include "engine/controls/Button.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/PeersText.h"
+#include "engine/ui/Backdrop.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
@@ -16,6 +18,7 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/NewbieGuideConfig.h"
+#include "ui/widgets/BackKey.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(MyMessNewsFeedView, brask::uikit::BaseView)
@@ -25,12 +28,13 @@ DESCRIBE(UIMyMessNewsFeedItem, Behaviour, FIELDS(Head, Room, Name, Words, Button
 
 // -- The view ---------------------------------------------------------------------------------------------------------
 
-// Nothing disturbs those who build.
-void MyMessNewsFeedView::NewsFeed(const Shared<JsonChatDataList>& news) {
+bool MyMessNewsFeedView::IsBuilding() {
     auto decoration = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::DecorationView);
-    bool isBuilding =
-        engine::Scene::Current().Name() == "RTCEditor" || (decoration && decoration->IsShow());
-    if (Frame() && !isBuilding)
+    return engine::Scene::Current().Name() == "RTCEditor" || (decoration && decoration->IsShow());
+}
+
+void MyMessNewsFeedView::NewsFeed(const Shared<JsonChatDataList>& news) {
+    if (Frame() && !IsBuilding())
         Frame()->Get<UIMyMessNewsFeed>()->ShowAllList(news);
 }
 
@@ -87,11 +91,32 @@ void UIMyMessNewsFeedItem::OnShow(const NewsBanner& banner) {
         AskWhoBegan();
 
     ThisNode().Rectangle().SetAnchoredPosition({0, ThisNode().Rectangle().Height()});
+    StartRoutine(IECome());
+}
+
+Routine UIMyMessNewsFeedItem::IECome() {
+    while (!Stays() && WouldHideAQuestion())
+        co_await Seconds(0.25f);
+    if (mIsTween)
+        co_return; // it has lost its point meanwhile
     SlideTo(0, 1, {this, [this] {
                        if (!Stays())
                            wait_ = engine::CallLater(this, banner_.stays,
                                                      {this, &UIMyMessNewsFeedItem::UITweenBack});
                    }});
+}
+
+// On a phone held sideways dialogs reach up to where banners come.
+bool UIMyMessNewsFeedItem::WouldHideAQuestion() const {
+    const auto back = BackKey::Button();
+    if (!back || !back->Get<engine::Backdrop>())
+        return false;
+    const auto& place = ThisNode().Rectangle();
+    const engine::Rect area = place.Area().Moved({0, -place.AnchoredPosition().y});
+    return std::ranges::any_of(back->ThisNode().Parent()->Children(), [&](Node* part) {
+        return part != &back->ThisNode() && part->IsActive() &&
+               part->Rectangle().AreaIn(ThisNode()).Overlaps(area);
+    });
 }
 
 // Whom the user follows already can't be followed back.

@@ -21,6 +21,7 @@ class MyMessNewsFeedView final : public brask::uikit::BaseView {
                     .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void NewsFeed(const Shared<JsonChatDataList>& news);
+    static bool IsBuilding(); // and isn't to be disturbed
 };
 
 // What one banner says, and where its button leads. Without a button, all of it does.
@@ -35,6 +36,7 @@ struct NewsBanner {
 
     // None: it isn't worth one now.
     static std::optional<NewsBanner> Of(const JsonChatDataList& news);
+    static bool Invites(const JsonChatDataList& news); // into a room
 };
 
 class UIMyMessNewsFeedItem final : public Behaviour, public engine::PointerHandler {
@@ -61,6 +63,8 @@ protected:
 private:
     void OnFollowed(const std::string& userId, const int& follow);
     void AskWhoBegan();
+    Routine IECome();
+    bool WouldHideAQuestion() const;
     void SlideTo(float up, float seconds, const Callback<>& then);
 
     NewsBanner banner_;

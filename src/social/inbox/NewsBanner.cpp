@@ -41,6 +41,7 @@ static NewsBanner OfMessage(const JsonChatDataList& news) {
         banner.room = room->room_icon;
         if (banner.words.empty())
             banner.words = Translated("邀请你一起去{0}", {engine::PeersText(room->room_name)});
+        banner.stays = 10;
         banner.button = "同意";
         banner.go = [=, user = banner.user] {
             Ways::NewsFeed_RoomJump(user, room->room_id, room->room_id_origin);
@@ -147,6 +148,11 @@ static NewsBanner OfGuide() {
     banner.stays = 0;
     banner.go = [] { Ways::NewFeed_GunZhu("npc"); };
     return banner;
+}
+
+bool NewsBanner::Invites(const JsonChatDataList& news) {
+    return news.event_type == Ways::News ? news.sub_type == int(HaoYouYaoQingFangJian)
+                                         : news.sub_type == int(ChatType::yaoQing_Scene);
 }
 
 std::optional<NewsBanner> NewsBanner::Of(const JsonChatDataList& news) {

@@ -120,6 +120,12 @@ void Ways::NewsFeed_SceneDetails(const std::string& room_id) {
                    SharedCall::Read("room_data", enter));
 }
 
+bool Ways::OpenRoomOf(const std::string& extend) {
+    const std::string room = Json::Parse(extend).value_or(Json())["room_id"].AsText();
+    NewsFeed_SceneDetails(room);
+    return !IsBlank(room);
+}
+
 void Ways::NewsFeed_UserHome() {
     if (SceneHomeManager::Instance()) // there already
         return HideTeam();

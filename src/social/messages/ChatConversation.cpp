@@ -41,9 +41,8 @@ std::int64_t ChatConversation::LastTime() const {
     return 0;
 }
 
-// What two records of one message have in common. Photos are known by their place in the album, which is all that comes
-// with one that is brought.
-static std::string Says(const JsonChatDataList& message) {
+// Photos are known by their place in the album, which is all that comes with one that is brought.
+std::string ChatConversation::Says(const JsonChatDataList& message) {
     Json extend = Json::Parse(message.extend).value_or(Json());
     const auto kind = ChatType(message.sub_type);
     const bool isPhoto = kind == ChatType::photo || kind == ChatType::video;
@@ -55,7 +54,7 @@ static std::string Says(const JsonChatDataList& message) {
 
 static bool IsSame(const JsonChatDataList& one, const JsonChatDataList& other) {
     return std::abs(one.create_time - other.create_time) < ChatConversation::TimeDelay &&
-           Says(one) == Says(other);
+           ChatConversation::Says(one) == ChatConversation::Says(other);
 }
 
 // The user's own lines that the page has, and that didn't come with one before.

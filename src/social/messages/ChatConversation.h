@@ -47,6 +47,8 @@ public:
     int NewIn(const JsonChatData& page) const;
     // Somebody else brings it, who may have been overtaken by a page that has it.
     bool MayHave(const JsonChatDataList& message) const;
+    // What two records of one message have in common.
+    static std::string Says(const JsonChatDataList& message);
 
 private:
     bool Has(const Text& id) const;

@@ -13,6 +13,7 @@
 #include "hub/team/PlayMatePopInvite.h"
 #include "hub/team/PlayMateType.h"
 #include "room/Whereabouts.h"
+#include "scene/LoadController.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "social/inbox/MyMessageController.h"
 #include "social/messages/ChatController.h"
@@ -118,6 +119,11 @@ static void ReadRoom(JsonChatDataList& message) {
                          .Write();
 }
 
+static bool IsInHub() { // and not on the way elsewhere
+    auto loading = LoadController::GetInstance();
+    return !Whereabouts::Current() && !(loading && loading->IsOpen());
+}
+
 void ChatController::OnMessage(const Shared<JsonChatDataList>& message) {
     const int event = message->event_type;
     const std::string author = message->master ? std::string(message->master->user_id) : "";
@@ -148,8 +154,8 @@ void ChatController::OnMessage(const Shared<JsonChatDataList>& message) {
     // Questions can't wait until somebody looks into the inbox.
     if (kind == ChatType::playmate && IsWritten(event)) {
         Watcher::Dispatch(PlayMateType::PM_Pop_Invite, PlayMatePopInvite::TextIn(*message));
-    } else if (!isInRoom && message->master && ChatInviteItem::Read(message)) {
-        AskIntoRoom(message);
+    } else if (IsInHub() && message->master && ChatInviteItem::Read(message)) {
+        AskIntoRoom(message); // elsewhere a question would stop a game; there it is a banner
     } else if (!isInFront || event == News) {
         if (isInRoom && IsWritten(event))
             panel->commonChatSystemView->PushFriendMsg(message);

@@ -11,6 +11,7 @@
 #include "scene/RoomSceneController.h"
 #include "social/feed/CircleData.h"
 #include "social/inbox/JsonMessageMineData.h"
+#include "social/inbox/MyMessNewsFeedController.h"
 #include "social/notices/MyMessNotices.h"
 #include "social/notices/NoticeList.h"
 #include "social/posts/DongTaiController.h"
@@ -104,6 +105,8 @@ void MyMessGongNengController::OpenRoom(const Shared<RoomData>& room) {
 }
 
 void MyMessGongNengController::OpenPost(const std::string& extend) {
+    if (MyMessNewsFeedController::OpenRoomOf(extend))
+        return;
     auto open = [this](const Json& reply) {
         if (!reply["circle"].IsObject())
             return Toast("该动态已不存在");

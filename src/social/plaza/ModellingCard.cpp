@@ -124,7 +124,8 @@ void ModellingCard::AddLeaveMessage() {
         entry->master = Create<MasterData>();
         entry->master->user_id = OwnId();
         Board->OnClick(entry);
-        MP_InputField->SetText("");
+        if (MP_InputField->Text() == text) // else the user writes the next one
+            MP_InputField->SetText("");
     };
     ZLDynamicProxy::AddLeaveMessage(person_->Person()->user_id, text, {this, sent},
                                     {this, [this] { isSending_ = false; }});

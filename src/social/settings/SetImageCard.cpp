@@ -65,7 +65,7 @@ void SetImageCard::ChangeImageTip() {
     bool isWorn = IsWorn(Current_gETMouldData);
     int place = Place(Current_gETMouldData), count = int(Cards().size());
     CurrentImageCardButton->SetInteractable(!isWorn);
-    ShowTranslated(CurrentImageCardButton->ThisNode().GetBelow<engine::Label>(),
+    ShowTranslated(CurrentImageCardButton->ThisNode().GetBelow<engine::Label>(Inactive::Include),
                    isWorn ? "当前使用形象" : "使用该形象");
     DeletImage->ThisNode().SetActive(!isWorn);
     Next->ThisNode().SetActive(place + 1 < count);

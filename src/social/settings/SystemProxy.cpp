@@ -50,7 +50,10 @@ void SystemProxy::UpdateUserInfo(const Callback<bool>& done) {
     });
 }
 
+static PerWorld<int> heads; // that were chosen: the last one counts
+
 void SystemProxy::SetHead(const std::string& name, const Callback<bool>& done) {
+    ++*heads;
     std::string avatar = HeadsFolder() + "/" + name;
     SendProfile(avatar, [=](bool worked) {
         if (worked) {
@@ -63,7 +66,10 @@ void SystemProxy::SetHead(const std::string& name, const Callback<bool>& done) {
 }
 
 void SystemProxy::UpdataUserHead(const std::string& image, const Callback<bool>& done) {
-    auto take = [done](const Shared<UpLoad_Info>& sent) { SetHead(sent->image, done); };
+    auto take = [done, number = ++*heads](const Shared<UpLoad_Info>& sent) {
+        if (number == *heads) // else another one was chosen, on a page of its own
+            SetHead(sent->image, done);
+    };
     Callback<Json> refused = [done](const Json&) { done(false); };
     std::string name = ToText(MainAccountData::Instance()->ServerTime()) +
                        ToText(GameTool::GetTimeStamp()) + ".png";

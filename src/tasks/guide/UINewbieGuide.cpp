@@ -145,9 +145,14 @@ void UINewbieGuide::FindTarget() {
     Follow();
 }
 
+// A pedal that is only tapped moves nobody.
+static bool IsPedal(const NewbieGuideConfig& step) {
+    return step.mguide->guide_finger_pos == "FrowardBtn";
+}
+
 void UINewbieGuide::Hook() {
     const auto type = mguideConfig->mGuideType;
-    if (type != GuideType::NewbieGuide && type != GuideType::WorldGuide)
+    if ((type != GuideType::NewbieGuide && type != GuideType::WorldGuide) || IsPedal(*mguideConfig))
         return;
     mHandButton = mHandButtonRect->Get<engine::Button>();
     if (mHandButton)
@@ -285,6 +290,8 @@ void UINewbieGuide::WatchTarget() {
         (type != GuideType::NewbieGuide && type != GuideType::WorldGuide))
         return;
     constexpr float Pulled = 20;
+    constexpr double Long = 0.5;
+    const bool isPedal = IsPedal(*mguideConfig);
     auto begins = [this](const engine::Pointers::Finger& finger) {
         auto over = finger.began ? engine::Pointers::At(finger.position) : Ref<Node>();
         return over && over->IsUnder(*mHandButtonRect);
@@ -294,11 +301,18 @@ void UINewbieGuide::WatchTarget() {
         if (begins(finger)) {
             held_ = finger.pointer;
             heldAt_ = finger.position;
-        } else if (held_ == finger.pointer && (finger.position - heldAt_).Length() > Pulled)
+            heldSince_ = Clock::SinceStart();
+        } else if (!isPedal && held_ == finger.pointer &&
+                   (finger.position - heldAt_).Length() > Pulled)
             isDone = true;
     }
-    for (const auto& finger : engine::Pointers::Lifted())
-        isDone |= held_ == finger.pointer || begins(finger); // a quick tap is over within a frame
+    for (const auto& finger : engine::Pointers::Lifted()) {
+        const bool wasHeld = held_ == finger.pointer;
+        if (wasHeld)
+            held_.reset();
+        isDone |= isPedal ? wasHeld && Clock::SinceStart() > heldSince_ + Long
+                          : wasHeld || begins(finger); // a quick tap is over within a frame
+    }
     if (isDone)
         HandButtonFun();
 }

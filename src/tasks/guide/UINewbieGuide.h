@@ -54,6 +54,7 @@ private:
     Ref<engine::Button> mHandButton;
     std::optional<int> held_; // the finger on what is no button
     Vector2 heldAt_;
+    double heldSince_ = 0;
     float mGuideDelay = 0; // taps don't count yet
     float searched_ = 0;   // for what may come after its page
     float away_ = 0;       // how long its page has been hidden

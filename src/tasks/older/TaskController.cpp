@@ -172,8 +172,4 @@ void TaskController::OpenSceneDetails(const std::string& RoomId) {
     RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", id}}, SharedCall::Read("room_data", open));
 }
 
-void TaskController::OpenFace() {
-    SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, true);
-    SendMessage(GameCustomEvent::CLOSE_NEW_MAIN, false); // the avatar there, too
-    UICharacterController::OpenFromHub();
-}
+void TaskController::OpenFace() { UICharacterController::OpenFromHub(); }

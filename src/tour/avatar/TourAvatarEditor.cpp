@@ -187,7 +187,6 @@ static void Save(Tour& tour) {
 
 // Who has just come changes their face, then their clothes, and is in the hub.
 static void ComeAnew(Tour& tour) {
-    SendMessage(GameCustomEvent::CLOSE_NEW_MAIN, false); // as the cards for new users do
     brask::uikit::Emvc::Inst()->ViewMgr()->HideAllViewExpect(EnumUIView::HomeView);
     UICharacterController::OpenFromHub(true);
     tour.Until([] { return bool(Role()); }, "no newcomer comes onto the stage");

@@ -136,13 +136,16 @@ static void ShapeABody(Tour& tour) {
     UIExtension::OpenUIForm(UIFormId::CustomRoleForm);
     Arrive(tour, "CustomRoleForm");
     ChooseCell(tour, "Scroll", "Head");
-    tour.Drag(In("CustomRoleForm", "Sheet/curSlider/Area/Knob"), {300, 0});
+    const std::string knob = In("CustomRoleForm", "Sheet/curSlider/Area/Knob");
+    tour.Drag(knob, {300, 0});
     tour.Wait(0.3);
     tour.Picture("bones");
     tour.Expect(Role()->bodyData->bodyList[2]->floatValue > 1, "the head stays as large");
     tour.Tap(In("CustomRoleForm", "Sheet/Tools/Reset"));
     tour.Wait(0.5);
     tour.Expect(Role()->bodyData->bodyList[2]->floatValue == 1, "the head stays larger");
+    tour.Drag(knob, {300, 0}); // or there were nothing to save
+    tour.Wait(0.3);
 }
 
 static void TakeAReadyLook(Tour& tour) {

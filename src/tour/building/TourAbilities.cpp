@@ -94,7 +94,7 @@ void TourAbilities(Tour& tour) {
     GiveMusic(tour);
     TypeItsPlace(tour);
     SeeCosts(tour);
-    TapInEditor(tour, "viewpan/topmenu/Save");
+    StartSaving(tour);
     tour.Until([] { return BuildingManager::Current()->IsSaved(); }, "it isn't saved");
     tour.Wait(1);
     BringFog(tour);

@@ -73,7 +73,7 @@ static void MoveABed(Tour& tour) {
 
 static void Save(Tour& tour) {
     MakeTrouble("scene/sceneMineSave", "delay=2&times=1");
-    TapInEditor(tour, "viewpan/topmenu/Save");
+    StartSaving(tour);
     tour.Wait(1);
     tour.Picture("saving");
     tour.Until([] { return !Node::FindInWorld("savepan"); }, "it saves for ever", 40);

@@ -1,5 +1,6 @@
 // The tour through the page with what one's home can become: friends to visit, and scenes to build. One is built; the
 // server refuses it first.
+#include "engine/controls/ListView.h"
 #include "engine/input/Touch.h"
 #include "home/guide/SceneHomeGuideForm.h"
 #include "home/guide/scenehomeguideobjlistview.h"
@@ -57,6 +58,25 @@ static void Build(Tour& tour) {
     tour.Picture("closed");
 }
 
+static void LeaveUnsaved(Tour& tour) {
+    TapInHome(tour, "Goods/Bar/All/Head/Kinds/Viewport/Content/Chip1");
+    tour.Wait(1);
+    auto offer = HomePage().Find("Goods")->GetBelow<engine::ListView>()->Row(0);
+    tour.Expect(offer && engine::Touch::Tap(&offer->ThisNode()), "nothing can be placed");
+    tour.Wait(1);
+    TapInHome(tour, "Views/Above");
+    TapInHome(tour, "roomsbtn");
+    tour.Wait(1);
+    TapOnPage(tour, "roomlistview/Top/Close");
+    TapOnPage(tour, "topmenu/Leave");
+    tour.Expect(SceneHomeManager::Instance() && HomePage().Find("savescene")->IsActive(),
+                "what isn't saved is lost without a question");
+    TapInHome(tour, "savescene/Box/Buttons/No");
+    tour.Until([] { return !SceneHomeManager::Instance(); }, "the home stays open");
+    tour.Arrive("UIHome11");
+    tour.Wait(1);
+}
+
 void TourHomeRooms(Tour& tour) {
     SignInAsJuno(tour);
     OpenHome(tour);
@@ -65,7 +85,7 @@ void TourHomeRooms(Tour& tour) {
     Build(tour);
     TapInHome(tour, "backbtn");
     tour.Picture("inside-again");
-    LeaveHome(tour);
+    LeaveUnsaved(tour);
 
     OpenHome(tour);
     tour.Expect(Areas() == before + 1, "what was built isn't there");

@@ -219,7 +219,7 @@ void TourHomeLeftWhileSaving(Tour& tour) {
     PlaceThing(tour, "sofa");
     const std::string id = BuildingManager::Current()->sceneid, sofa = ChosenThing()->guid;
     MakeTrouble("upload/uploadScene", "delay=2&times=1");
-    TapInEditor(tour, "viewpan/topmenu/Save");
+    StartSaving(tour);
     DecorationForm::Instance()->ClickStartCloseForm({});
     tour.Arrive("UgcCreateView");
     Live(tour, 4);

@@ -93,7 +93,9 @@ void PublishScene(Tour& tour, const char* name, bool isPublic) {
         [] { return !Node::FindInWorld("capture_icon")->Get<RawIconBtn>()->Bytes().empty(); },
         "no picture of the scene");
     const Node& form = ReleaseSceneForm::Instance()->ThisNode();
-    Tap(tour, form.FindDeep("Name"));
+    auto field = form.FindDeep("Name");
+    field->Get<engine::InputField>()->SetText(""); // it has one since it was begun
+    Tap(tour, field);
     tour.Type(name);
     tour.Picture("its-cover");
     if (!isPublic)

@@ -102,7 +102,7 @@ void TourPublishing(Tour& tour) {
     OpenForm(tour);
     TakeAnotherPicture(tour);
     Tap(tour, *ReleaseSceneForm::Instance(), "viewpan/Box/Texts/Name");
-    tour.Type("One long floor");
+    tour.Type(" on the lake"); // after the name that it began with
     tour.Picture("named");
     Publish(tour, "refuse=7&times=1", "upload/uploadScene", "cover-refused");
     Publish(tour, "break=1&times=1", "scene/sceneMineSave", "broken-off");
@@ -116,6 +116,7 @@ void TourPublishing(Tour& tour) {
 
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
     Json seen = mia->Ask("room/roomScene", {{"room_id", id}});
-    tour.Expect(seen["scene_info"]["scene_name"].AsText() == "One long floor", "nobody finds it");
+    tour.Expect(seen["scene_info"]["scene_name"].AsText() == "Draft on the lake",
+                "nobody finds it");
     PublishHome(tour);
 }

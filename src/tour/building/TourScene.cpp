@@ -180,7 +180,7 @@ static void FillIt(Tour& tour) {
 
 static void LeaveUnsaved(Tour& tour) {
     MakeTrouble("scene/sceneMineSave", "break=1&times=1");
-    TapInEditor(tour, "viewpan/topmenu/Save");
+    StartSaving(tour);
     AwaitSaved(tour);
     tour.Picture("broken-off");
     TapInEditor(tour, "viewpan/topmenu/Back");
@@ -201,7 +201,7 @@ void TourScene(Tour& tour) {
     LeaveWithoutServer(tour);
     AddWhatNobodyKnows(tour, scene->scene_id);
     Open(tour, scene);
-    TapInEditor(tour, "viewpan/topmenu/Save"); // not all of it is there yet
+    StartSaving(tour); // not all of it is there yet
     AwaitSaved(tour);
     tour.Picture("saved");
     const std::string saved = ThingsOf(tour, scene->scene_id).Write();

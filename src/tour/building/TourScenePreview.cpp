@@ -7,6 +7,7 @@
 #include "tour/MakeTrouble.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
+#include "tour/building/EditSofa.h"
 #include "tour/hub/BuyScene.h"
 
 static bool IsInRoom() { return RoomSync::GetInstance()->IsInRoom(); }
@@ -16,11 +17,25 @@ static void AwaitSaved(Tour& tour) {
     tour.Wait(0.5);
 }
 
-static void GoIn(Tour& tour) {
-    tour.Tap("playbtn");
+static void ArriveInIt(Tour& tour) {
     tour.Until(&IsInRoom, "nobody gets in", 40);
     tour.Arrive("stopbtn");
     tour.Wait(1);
+}
+
+static void GoIn(Tour& tour) {
+    tour.Tap("playbtn");
+    ArriveInIt(tour);
+}
+
+// What is new is paid with the save, which a look at it needs.
+static void GoInWithABookcase(Tour& tour) {
+    PlaceThing(tour, "bookcase");
+    tour.Tap("playbtn");
+    tour.Wait(0.7);
+    tour.Picture("it-costs");
+    tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    ArriveInIt(tour);
 }
 
 static void GoBack(Tour& tour) {
@@ -45,9 +60,10 @@ void TourScenePreview(Tour& tour) {
     scene->scene_id = DecorationManager::Instance()->sceneid;
     MakeTrouble("scene/sceneMineSave", "refuse=7&times=1");
     tour.Tap("playbtn");
+    tour.Wait(0.7); // until it knows that nothing is new
     AwaitSaved(tour);
     tour.Picture("refused");
-    TapInEditor(tour, "viewpan/topmenu/Save");
+    StartSaving(tour);
     AwaitSaved(tour);
     tour.Wait(2);
     tour.Expect(!IsInRoom() && Node::FindInWorld("playbtn"), "an ordinary save leads in");
@@ -61,7 +77,7 @@ void TourScenePreview(Tour& tour) {
                 "one falls for ever");
     GoBack(tour);
     tour.Picture("back");
-    GoIn(tour);
+    GoInWithABookcase(tour);
     tour.Picture("in-it-again");
     BreakLink();
     tour.Wait(4);

@@ -60,6 +60,9 @@ void TourPost(Tour& tour) {
     tour.Arrive("dongtaihuifuNode");
     tour.Wait(1);
     tour.Picture("all-replies");
+    tour.Tap(page + "InputNode/Bar/Words/Smile");
+    tour.Wait(0.3);
+    tour.Picture("above-the-emoji");
     Write(tour, "You are always late.");
     tour.Picture("answered");
     tour.Tap(page + "dongtaihuifuNode/Box/Close");

@@ -1,5 +1,6 @@
 // The tour through buying: on the page of a room whose scene is for sale, once without enough money and once with it.
 #include "engine/controls/ScrollView.h"
+#include "engine/input/Touch.h"
 #include "engine/ui/Picture.h"
 #include "net/http/SharedCall.h"
 #include "tour/Tour.h"
@@ -34,6 +35,14 @@ void BuyScene(Tour& tour, const char* room) {
 
 void TapInEditor(Tour& tour, const std::string& path) {
     tour.Tap("UGUI/UGUIRoot/DecorationView/DecorationView/" + path);
+}
+
+void StartSaving(Tour& tour) {
+    const char* buy = "UGUI/UILayerPop/hintbillboard/GB/Sure";
+    TapInEditor(tour, "viewpan/topmenu/Save");
+    tour.Wait(0.7); // until it knows what is new
+    if (engine::Touch::CanReach(Node::FindInWorld(buy)))
+        tour.Tap(buy);
 }
 
 void TourCopies(Tour& tour) {

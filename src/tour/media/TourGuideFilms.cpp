@@ -1,4 +1,5 @@
 // The tour through the films that explain a scene, that of somebody's show, and that of a room's page.
+#include "engine/ui/Picture.h"
 #include "media/VideoPlayData.h"
 #include "media/video/VideoPlayerManager.h"
 #include "social/clips/VideoDyController.h"
@@ -13,7 +14,8 @@ void TourGuideFilms(Tour& tour) {
     SignInAsJuno(tour);
     SendMessage(GameCustomEvent::OPEN_GUIDEVIDEO_VIEW, std::string("skyline"));
     tour.Arrive(guide + "Box/Picture");
-    tour.Wait(0.5);
+    auto photo = Node::FindInWorld(guide + "Box/Picture")->Get<engine::Picture>();
+    tour.Until([=] { return bool(photo->Texture()); }, "its picture doesn't come");
     tour.Picture("picture");
     tour.Tap(guide + "Right");
     tour.Until(plays, "no film plays");

@@ -48,6 +48,7 @@ void TourOwnAlbum(Tour& tour) {
             kind = type;
             chosen = items.front();
         });
+        album->mDataModel->SetPhotoVideoType(PhotoVideoType::ChatPhotoAlbum); // with films
         SendMessage(GameCustomEvent::OPEN_PhotoVideo_VIEW);
         tour.Arrive("PhotoVideoView");
         tour.Arrive("item(Clone)");

@@ -138,6 +138,11 @@ void TourFirstDay(Tour& tour) {
     StandAt({-7.6f, 0, 8.1f}, 270);
     FollowHand(tour, "1014");
     FollowHand(tour, "1015");
+    tour.Wait(0.5);
+    AwaitStep(tour, "1015"); // a mere tap drives nobody
+    tour.Hold("FrowardBtn");
+    tour.Wait(1);
+    tour.Release();
     Listen(tour, "1016");
     tour.Arrive("UICommonGet");
     tour.Wait(1);

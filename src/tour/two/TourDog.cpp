@@ -58,7 +58,8 @@ void TourDog(Tour& tour) {
         return now.z < -7.3f && now.y < 0.2f && Gait() != PetGait::Run;
     });
     two.Say(Format("at most {0} in a frame", farthest));
-    two.Expect("it never leaps from place to place", [&] { return farthest < 0.6f; }, 0.1);
+    constexpr float Leap = 1; // the longest frame takes it 0.4 ahead, a late message further
+    two.Expect("it never leaps from place to place", [&] { return farthest < Leap; }, 0.1);
     two.Live(1);
     tour.Picture("over");
     two.Meet("over");

@@ -80,9 +80,12 @@ void TourTakenAlong(Tour& tour) {
         two.Expect("he is invited", [] { return IsThere("Invited"); });
         tour.Tap("closeBtn");
     } else {
-        two.Expect("a question", [] { return IsThere("UGUI/UILayerPop/ReLink"); });
-        two.Live(0.5);
-        tour.Tap("UGUI/UILayerPop/ReLink/GB/Sure");
+        const std::string banner =
+            "UGUI/UILayerGuide/MyMessNewsFeedView/UIMyMessNewsFeed/Item(Clone)";
+        two.Expect("a banner", [&] { return IsThere(banner.c_str()); });
+        two.Live(1.5);
+        tour.Picture("banner");
+        tour.Tap(banner + "/Card/Action");
         Answer(tour, two, "Save");
         two.Expect("it isn't his yet", [] { return IsThere("UICommonBuy"); });
         two.Live(0.5);

@@ -11,6 +11,7 @@
 #include "config/account/Gender.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/SpringBones.h"
+#include "engine/data/Encode.h"
 #include "engine/draw/Renderer.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/input/Pointers.h"
@@ -126,10 +127,39 @@ void PaintManager::InitCloth(const Ref<Node>& garment) {
     mHitController->Init(mCloth);
     SeeGarment();
     UpdateStateBtn();
+    OfferUnsaved();
+}
+
+// -- What the phone ended before it was saved ----------------------------------------------------------------
+
+void PaintManager::AppPaused(bool isPaused) {
+    if (isPaused && (CanSave() || HasPending()))
+        unsaved_.Keep(Json::Object({{"picture", GetSaveData()}, {"source", paintType_}}));
+}
+
+void PaintManager::OfferUnsaved() {
+    unsaved_ = UnsavedWork("cloth " + UICreateClothDataModel::Get()->CurrentCloth()->element_id);
+    const Json last = unsaved_.Last();
+    if (last.IsNull())
+        return;
+    auto answer = [=, this](bool isWanted) {
+        unsaved_.ForgetLast();
+        auto file = engine::FromBase64(last["picture"].AsText());
+        auto picture = file ? engine::Image::Decode(*file) : engine::Failure(file.error());
+        if (!isWanted || !picture || !mCloth)
+            return;
+        mCloth->Painting().Restore(*picture);
+        paintType_ = last["source"].AsInt();
+        UpdateStateBtn();
+    };
+    offering_ = UnsavedWork::Offer({this, answer});
 }
 
 void PaintManager::Clear() {
     ++edit_;
+    unsaved_.Forget();
+    if (offering_)
+        Destroy(offering_);
     ShowLoading(false);
     hidden_.clear();
     isStroke_ = isText_ = false;
@@ -337,6 +367,10 @@ void PaintManager::ChangeToDynamicPaint() {
         return;
     Begin(Operation::Pen);
     mHitController->SetDecalScale(UICreateClothDataModel::PenSizes[0]);
+}
+void PaintManager::PutPenAway() {
+    if (mHitController && IsPen())
+        Begin(Operation::Stamp);
 }
 void PaintManager::ChangePaintColor(Colour colour) {
     if (mHitController && IsPen())

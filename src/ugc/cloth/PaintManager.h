@@ -8,6 +8,7 @@
 #include "core/Singleton.h"
 #include "core/events/Watcher.h"
 #include "engine/painting/Stamp.h"
+#include "ui/dialogs/UnsavedWork.h"
 
 class AvatarStage;
 class ElementData;
@@ -50,6 +51,7 @@ class PaintManager final : public BaseManager<PaintManager> {
 
     // -- The pen -----------------------------------------------------------------------------------
     void ChangeToDynamicPaint();
+    void PutPenAway(); // a finger does nothing until something is chosen
     void ChangePaintColor(Colour colour);
     void ChangePaintScale(float radius);
 
@@ -65,6 +67,7 @@ class PaintManager final : public BaseManager<PaintManager> {
 
 protected:
     void PerFrame() override;
+    void AppPaused(bool isPaused) override;
 
 private:
     enum class Operation { Stamp = 1, Pen };
@@ -73,6 +76,7 @@ private:
     void ShowEditCloth();
     Routine WaitForCloth(Shared<ElementData> cloth, int edit);
     void InitCloth(const Ref<Node>& garment);
+    void OfferUnsaved();
     void ShowLoading(bool show);
     void ShowPerson(bool show);
     void Fail(const std::string& name);
@@ -102,4 +106,6 @@ private:
     int edit_ = 0; // what comes for one before this is too late
     int dir_ = 0;
     bool isLoading_ = false;
+    UnsavedWork unsaved_;
+    Ref<Node> offering_; // the question about it
 };

@@ -30,27 +30,28 @@ void PaintObject::Reload(const std::string& painting) {
 }
 
 void PaintObject::LoadFromData(const std::string& bytes) {
-    engine::Image::DecodeLater(
-        bytes,
-        {this, [this, asked = ++asked_](const Result<engine::Image>& image) {
-             if (!image)
-                 return Log::Warning("a painted garment has a bad picture: " + image.error());
-             if (asked == asked_)
-                 Show(*image);
-         }});
+    auto show = [this, asked = ++asked_](const Result<Ref<engine::Texture>>& picture) {
+        if (!picture)
+            Log::Warning("a painted garment has a bad picture: " + picture.error());
+        else if (asked == asked_)
+            Show(*picture);
+        else
+            Destroy(*picture);
+    };
+    engine::MakeTextureLater([bytes] { return engine::Image::Decode(bytes); }, {.mipMaps = true},
+                             {this, show});
 }
 
 // Others may wear the same garment, so it gets a material of its own.
-void PaintObject::Show(const engine::Image& picture) {
-    auto material = Material();
-    if (!material)
-        return;
-    engine::TextureInfo info{.mipMaps = true};
-    if (auto before = material->GetTexture("_BaseMap"))
-        info.wrap = before->Info().wrap;
-    Destroy(std::exchange(PaintTexture, engine::MakeTexture(picture, info)));
-    for (const char* name : {"_BaseMap", "_EmissionMap"})
-        material->SetTexture(name, PaintTexture);
+void PaintObject::Show(const Ref<engine::Texture>& picture) {
+    Ref<engine::Texture> before = std::exchange(PaintTexture, picture);
+    if (auto material = Material()) {
+        if (auto shown = material->GetTexture("_BaseMap"))
+            picture->SetWrap(shown->Info().wrap);
+        for (const char* name : {"_BaseMap", "_EmissionMap"})
+            material->SetTexture(name, picture);
+    }
+    Destroy(before);
 }
 
 // -- Painting on it ------------------------------------------------------------------------------------------
@@ -63,7 +64,7 @@ bool PaintObject::MakePaintable() {
     ++asked_;
     painting_ =
         std::make_unique<engine::MeshPainting>(*smr->GetMesh(), engine::ReadImage(*picture));
-    Show(painting_->Picture().Picture());
+    Show(engine::MakeTexture(painting_->Picture().Picture(), {.mipMaps = true}));
     Follow();
     return true;
 }

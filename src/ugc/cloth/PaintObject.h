@@ -4,7 +4,6 @@
 #pragma once
 
 namespace engine {
-class Image;
 class Material;
 class MeshPainting;
 class SkinnedMeshRenderer;
@@ -33,7 +32,7 @@ protected:
 
 private:
     Ref<engine::Material> Material(); // none without a mesh
-    void Show(const engine::Image& picture);
+    void Show(const Ref<engine::Texture>& picture);
 
     Ref<engine::SkinnedMeshRenderer> smr;
     Ref<engine::Texture> PaintTexture;

@@ -161,29 +161,59 @@ void UICreateClothController::JumpToShopDetail(const std::string& goods_id) {
 // What they have begun is paid for. A new one costs something once the day's free ones are used up.
 void UICreateClothController::SelectCloth(const Any& data) {
     auto cloth = data.As<Shared<ElementData>>();
-    if (!cloth || isEntering_)
+    if (!cloth || std::exchange(isEntering_, true))
         return;
-    if (!cloth->bag_id.empty())
-        return EnterCloth(cloth);
-    isEntering_ = true;
-    auto ask = [=, this](const Shared<ElementUGCTimeResponse>& times) {
-        isEntering_ = false;
-        const bool isFree = times->ugc_times_now < times->ugc_times_max;
-        if (isFree || (times->need_jb <= 0 && times->need_zs <= 0))
-            return EnterCloth(cloth);
-        const bool isForCoins = times->need_jb > 0;
-        HintBillboard::Show("提示",
-                            Translated(isForCoins ? "今天的免费创作用完了。花{0}金币再做一件吗？"
-                                                  : "今天的免费创作用完了。花{0}钻石再做一件吗？",
-                                       {MainAccountData::MoneyNumShow(
-                                           isForCoins ? times->need_jb : times->need_zs)}),
-                            {this, [=, this](bool isSure) {
-                                 if (isSure)
-                                     EnterCloth(cloth);
-                             }});
+    const Callback<Json> refused{this, [this](const Json& refusal) {
+                                     isEntering_ = false;
+                                     if (!refusal.IsNull()) // else they have read it
+                                         Toast("加载失败");
+                                 }};
+    auto ask = [=, this, here = Whereabouts::Current()](const Shared<Times>& times) {
+        auto enter = [=, this](bool costsNothing) {
+            isEntering_ = false;
+            if (Whereabouts::Current() != here) // a friend has called
+                return;
+            costsNothing ? EnterCloth(cloth) : OfferMore(cloth, *times);
+        };
+        const bool isFree = times->ugc_times_now < times->ugc_times_max ||
+                            (times->need_jb <= 0 && times->need_zs <= 0);
+        if (isFree || cloth->bag_id.empty())
+            enter(isFree);
+        else
+            FindBegun(cloth, {this, enter}, refused);
     };
-    UICreateClothProxy::Get()->UGCTime({this, ask},
-                                       {this, [this](const Json&) { isEntering_ = false; }});
+    UICreateClothProxy::Get()->UGCTime({this, ask}, refused);
+}
+
+// Lists keep their records for as long as the client runs. The piece may be finished since, also on another phone.
+void UICreateClothController::FindBegun(const Shared<ElementData>& cloth,
+                                        const Callback<bool>& found,
+                                        const Callback<Json>& refused) {
+    auto look = [=](const List<Shared<ElementData>>& clothes, int) {
+        auto now = std::ranges::find_if(clothes, [&](const Shared<ElementData>& listed) {
+            return listed && listed->element_id == cloth->element_id;
+        });
+        if (now != clothes.end())
+            cloth->bag_id = (*now)->bag_id;
+        found(now != clothes.end() && !cloth->bag_id.empty());
+    };
+    constexpr int most = 50;
+    UICreateClothProxy::Get()->GetElementUGCList(
+        {this, look}, refused, engine::ToInt(cloth->element_type_id),
+        engine::ToInt(cloth->element_sub_type_id), 0, 1, most);
+}
+
+void UICreateClothController::OfferMore(const Shared<ElementData>& cloth, const Times& times) {
+    const bool isForCoins = times.need_jb > 0;
+    HintBillboard::Show(
+        "提示",
+        Translated(isForCoins ? "今天的免费创作用完了。花{0}金币再做一件吗？"
+                              : "今天的免费创作用完了。花{0}钻石再做一件吗？",
+                   {MainAccountData::MoneyNumShow(isForCoins ? times.need_jb : times.need_zs)}),
+        {this, [=, this](bool isSure) {
+             if (isSure)
+                 EnterCloth(cloth);
+         }});
 }
 
 // A second tap waits for the first one's answer.
@@ -220,8 +250,10 @@ void UICreateClothController::ChangeClothDir(const Any& data) {
 void UICreateClothController::ChangeSelectType(const Any& data) {
     if (!mEditView)
         return Log::Info("mEditView is null");
+    ++chosen_;
     auto painting = PaintManager::GetInstance();
     painting->Paint();
+    painting->PutPenAway();
     mEditView->HideTextDecal();
     switch (data.As<EnumPaintClothResourceType>()) {
     case EnumPaintClothResourceType::Camera: return OpenAlbumView();
@@ -240,11 +272,11 @@ void UICreateClothController::ChangeSelectType(const Any& data) {
 void UICreateClothController::FileGetTex(const std::string& path) {
     if (path.empty())
         return;
-    auto show = [this](const Result<engine::Image>& picture) {
+    auto show = [this, chosen = chosen_](const Result<engine::Image>& picture) {
+        if (!mEditView || chosen != chosen_) // a text, say, was chosen since
+            return;
         if (!picture)
             return Toast("图片加载失败");
-        if (!mEditView)
-            return;
         Destroy(std::exchange(photo_, engine::MakeTexture(*picture)));
         Model::Get()->UpdateData(Model::CurPaintTexture, photo_);
     };
@@ -386,12 +418,13 @@ void UICreateClothController::Finish(const Work& work) {
     SendMessage(GameCustomEvent::OPEN_CLOTHTIP_VIEW);
     if (isForSale)
         return;
-    HintBillboard::Show("放进衣柜了", "现在就去穿上吗？", [](bool isSure) {
-        if (!isSure)
-            return;
-        ::SendMessage(GameCustomEvent::CLOSE_GUCCREATE_VIEW);
-        UICharacterController::OpenFromHub();
-    });
+    HintBillboard::Show("放进衣柜了", "现在就去穿上吗？",
+                        [kind = engine::ToInt(work.piece.type_sub_id)](bool isSure) {
+                            if (!isSure)
+                                return;
+                            ::SendMessage(GameCustomEvent::CLOSE_GUCCREATE_VIEW);
+                            UICharacterController::OpenAt(kind);
+                        });
 }
 
 // The painting stays, for another try.

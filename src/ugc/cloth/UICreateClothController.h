@@ -44,6 +44,10 @@ private:
     void RefreshSubType(const Any& data);
     void RefreshThirdType(const Any& data);
     void SelectCloth(const Any& data);
+    using Times = ElementUGCTimeResponse;
+    void FindBegun(const Shared<ElementData>& cloth, const Callback<bool>& found,
+                   const Callback<Json>& refused);
+    void OfferMore(const Shared<ElementData>& cloth, const Times& times);
     void EnterCloth(const Shared<ElementData>& cloth);
     void ChangeClothDir(const Any& data);
     void ChangeSelectType(const Any& data);
@@ -74,6 +78,7 @@ private:
     Shared<ClothUploadTempleData> uploadData;
     Shared<ElementData> sent_;   // not refused so far
     Ref<engine::Texture> photo_; // of the phone, that was chosen last
+    int chosen_ = 0;             // counts what it is painted with
     double startTime = 0;
     bool isEntering_ = false, isUploading_ = false;
     Callback<> leave_;

@@ -47,12 +47,11 @@ void UICreateClothDataModel::LoadMoreClothes() {
     if (kind_.clothes.isComplete || std::exchange(kind_.isLoading, true))
         return;
     auto isCurrent = [this, asked = asked_] { return asked == asked_; }; // none was chosen since
-    auto show = [=, this](const List<Shared<ElementData>>& clothes) {
+    auto show = [=, this](const List<Shared<ElementData>>& clothes, int total) {
         if (!isCurrent())
             return;
         kind_.isLoading = false;
-        kind_.clothes.Add(clothes, int(clothes.size()) < PageSize ? 0 : INT_MAX,
-                          &ElementData::element_id);
+        kind_.clothes.Add(clothes, total, &ElementData::element_id);
         UgcClothList = kind_.clothes.rows;
         UpdateData(ClothList, UgcClothList);
     };

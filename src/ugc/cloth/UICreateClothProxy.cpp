@@ -59,11 +59,25 @@ void UICreateClothProxy::UserElementUgcTypes(
     Ask(PROTOCOLS::elementUgcTypes, {}, Read("", callback), &Ignore);
 }
 
+// Where no total is told, a short page is the last one.
+template <class R>
+static SharedCall::Reading ReadPage(const std::string& place, int pageSize,
+                                    const Callback<List<Shared<R>>, int>& callback) {
+    return SharedCall::Reading([=](const Json& reply) {
+        const int told = SharedCall::Find(reply, place)["total"].AsInt();
+        const Callback<List<Shared<R>>> hand = [=](const List<Shared<R>>& rows) {
+            const bool isLast = int(rows.size()) < pageSize;
+            callback(rows, told > 0 ? told : isLast ? 0 : std::numeric_limits<int>::max());
+        };
+        return Read((place + ".list").c_str(), hand)(reply);
+    });
+}
+
 void UICreateClothProxy::GetShowRecommend(
-    const Callback<List<Shared<RecommendVideoData>>>& callback, int page, int pageSize,
+    const Callback<List<Shared<RecommendVideoData>>, int>& callback, int page, int pageSize,
     const Callback<Json>& failed) {
     Ask(PROTOCOLS::showrecommend, {{"page", page}, {"pageSize", pageSize}},
-        Read("show_list.list", callback), failed, Asking::Quiet);
+        ReadPage("show_list", pageSize, callback), failed, Asking::Quiet);
 }
 
 void UICreateClothProxy::GetUserShow(const Callback<List<Shared<VideoShowData>>>& completeCb) {
@@ -90,7 +104,7 @@ void UICreateClothProxy::GetElementUGCList(const Clothes& completeCb, const Call
                             {"element_third_type_id", thirdType}})
         if (id > 0)
             form[name] = ToText(id);
-    Ask(PROTOCOLS::elementUgcList, form, Read("element_list.list", completeCb), failed,
+    Ask(PROTOCOLS::elementUgcList, form, ReadPage("element_list", pageSize, completeCb), failed,
         SharedCall::BusyIf(page == 1)); // later ones stop nobody who taps something else
 }
 

@@ -28,14 +28,15 @@ class UICreateClothProxy final : public brask::uikit::BaseProxy {
                   const Callback<Shared<UGCEnterResponse>>& callback, // it may cost something
                   const Callback<Json>& refused = {});
     void UserElementUgcTypes(const Callback<Shared<ElementUgcTypesResponse>>& callback);
-    void GetShowRecommend(const Callback<List<Shared<RecommendVideoData>>>& callback, int page,
+    // With how many there are of them in all. Pages may be shorter than one asks for.
+    void GetShowRecommend(const Callback<List<Shared<RecommendVideoData>>, int>& callback, int page,
                           int pageSize, const Callback<Json>& failed);
     void GetUserShow(const Callback<List<Shared<VideoShowData>>>& completeCb);
     void GetAlbumlist(int type, const Callback<Shared<AlbumListData>>& completeCb, int page,
                       int pageSize, const Callback<Json>& failed); // 1: photos
 
     // -- What clothes are made of ------------------------------------------------------------------
-    using Clothes = Callback<List<Shared<ElementData>>>;
+    using Clothes = Callback<List<Shared<ElementData>>, int>; // and how many there are in all
     using Types = Callback<List<Shared<VantaClient::UserElementSubTypeData>>>;
     void GetElementUGCList(const Clothes& completeCb, const Callback<Json>& failed,
                            int element_type_id, int element_sub_type_id, int element_third_type_id,

@@ -179,8 +179,10 @@ void UICreateToEditClothView::OpenDynamicPaintPanel(bool show) {
 }
 
 void UICreateToEditClothView::OpenSelectPhoto(bool show) {
-    if (show)
+    if (show) {
         HideTextDecal();
+        Painting()->PutPenAway();
+    }
     mSelectPhotoPop->SetActive(show);
 }
 

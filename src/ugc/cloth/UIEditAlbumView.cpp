@@ -10,6 +10,7 @@
 #include "ugc/cloth/ClothReplies.h"
 #include "ugc/cloth/UICreateClothDataModel.h"
 #include "ugc/cloth/UICreateClothProxy.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(UIEditAlbumView, brask::uikit::BaseView)
 
@@ -33,7 +34,8 @@ void UIEditAlbumView::OpenList() {
     curSelect = nullptr;
     mConfirmBtn->SetInteractable(false);
     isAll_ = false;
-    Load(1);
+    listIndex = 0;
+    RefreshList();
 }
 void UIEditAlbumView::RefreshList() { Load(listIndex + 1); }
 
@@ -45,8 +47,11 @@ void UIEditAlbumView::Load(int page) {
         listIndex = page;
         ShowList(*album, page == 1);
     };
-    UICreateClothProxy::Get()->GetAlbumlist(Photos, {this, show}, page, PageSize,
-                                            {this, [this](const Json&) { canRefresh = true; }});
+    auto failed = [this](const Json&) {
+        canRefresh = true;
+        Toast("加载失败"); // a swipe tries again
+    };
+    UICreateClothProxy::Get()->GetAlbumlist(Photos, {this, show}, page, PageSize, {this, failed});
 }
 
 void UIEditAlbumView::ShowList(const AlbumListData& album, bool clear) {

@@ -30,7 +30,7 @@ private:
     Ref<engine::ScrollView> mAlbumRect;
     Ref<Node> mAlbumCell, nothing_;
     Ref<engine::Texture> curSelect;
-    int listIndex = 1; // the page that came last
+    int listIndex = 0; // the page that came last
     int shown_ = 0;
     bool canRefresh = true, isAll_ = false;
     double refreshTime = 0;

@@ -19,8 +19,8 @@
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(UgcSceneItem, Behaviour, FIELDS(mrawicon, mnum, Status), METHODS(OnClick, ClickEditor))
-DESCRIBE(DraftView, MoxForm, FIELDS(list, Unpublished, Published, nothing, menu),
-         METHODS(OnClickBack))
+DESCRIBE(DraftView, MoxForm, FIELDS(list, Unpublished, Published, nothing, failed, menu),
+         METHODS(OnClickBack, InitDraftData))
 
 using engine::ListRow, engine::ListView;
 
@@ -114,9 +114,14 @@ void DraftView::InitDraftData() {
         showdatas[asked] = SharedCall::Rows<SceneListData>(scenes);
         ShowList();
     };
+    auto refused = [this, asked = source, round = round_] {
+        if (round == round_ && asked == source && !showdatas.Get(asked)) // asked for twice
+            failed->SetActive(true);
+    };
+    failed->SetActive(false);
     Pages::ReadAll(
         {PROTOCOLS::sceneUgcUserList, {{"source", source}, {"page", 1}}, "scene_list.list"},
-        {this, take});
+        {this, take}, Asking::Busy, {this, refused});
 }
 
 void DraftView::OnRefreshDraftItem() {
@@ -138,6 +143,7 @@ void DraftView::ShowList() {
     list->SetCount(scenes ? (int(scenes->size()) + ScenesInRow - 1) / ScenesInRow : 0);
     list->Refresh();
     nothing->SetActive(scenes && scenes->empty());
+    failed->SetActive(false);
 }
 
 Ref<ListRow> DraftView::OnGetItemByIndex(const Ref<ListView>& rows, int index) {

@@ -35,6 +35,7 @@ class DraftView final : public MoxForm {
     void OpenMyScene(); // what is published
 
     void OnClickBack() { CloseForm(); }
+    void InitDraftData();
     void OpenMenu(const Shared<SceneListData>& scene);
 
 protected:
@@ -44,7 +45,6 @@ protected:
 
 private:
     void OnClickType(int index);
-    void InitDraftData();
     void OnRefreshDraftItem();
     void OnChanged(const Shared<SceneListData>&) { ShowList(); }
     void OnDeleted(const Shared<SceneListData>& scene);
@@ -54,7 +54,7 @@ private:
     // From the template.
     Ref<engine::ListView> list;
     Ref<engine::Toggle> Unpublished, Published;
-    Ref<Node> nothing;
+    Ref<Node> nothing, failed;
     Ref<DraftMenu> menu;
 
     enum { Drafts, Released };

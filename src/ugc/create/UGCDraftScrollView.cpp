@@ -15,8 +15,8 @@
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(UGCDraftItem, Behaviour, FIELDS(m_icon_raw, m_name_text), METHODS(OnClick, OnDelete))
-DESCRIBE(UGCDraftScrollView, Behaviour, FIELDS(list, Drag_Button, Publish_Button, nothing),
-         METHODS(Close))
+DESCRIBE(UGCDraftScrollView, Behaviour, FIELDS(list, Drag_Button, Publish_Button, nothing, failed),
+         METHODS(Close, Load))
 
 // -- A model -------------------------------------------------------------------------------------------------------
 
@@ -48,35 +48,45 @@ void UGCDraftScrollView::Created() {
     list->Start(0, this, &UGCDraftScrollView::OnGetItemByIndex);
     for (auto [button, source] : {std::pair(Drag_Button, Drafts), {Publish_Button, Published}})
         button->changed.Add({this, [=, this](bool isOn) {
-                                 if (isOn)
-                                     Ask(source);
+                                 if (!isOn)
+                                     return;
+                                 source_ = source;
+                                 Load();
                              }});
 }
 
 void UGCDraftScrollView::Open() {
     ThisNode().SetActive(true);
     Drag_Button->SetOnSilently(true);
-    Ask(Drafts);
+    source_ = Drafts;
+    Load();
 }
 
-void UGCDraftScrollView::Ask(Source source) {
+void UGCDraftScrollView::Load() {
     CommonList = {};
     Refresh();
     nothing->SetActive(false);
+    failed->SetActive(false);
     auto take = [this, asked = ++asked_](const Json& models) {
         if (asked != asked_)
             return;
         CommonList = SharedCall::Rows<RTCElementSegment>(models);
         Refresh();
     };
+    auto refused = [this, asked = asked_] {
+        if (asked == asked_)
+            failed->SetActive(true);
+    };
     Pages::ReadAll(
-        {"element/elementModelDraft", {{"page", 1}, {"source", int(source)}}, "element_list.list"},
-        {this, take}, Asking::Quiet);
+        {"element/elementModelDraft", {{"page", 1}, {"source", int(source_)}}, "element_list.list"},
+        {this, take}, Asking::Quiet, {this, refused});
 }
 
 void UGCDraftScrollView::RemoveData(const Shared<RTCElementSegment>& model) {
-    std::erase(CommonList, model);
-    Refresh();
+    // By its id: the list may have been loaded anew meanwhile.
+    auto isIt = [&](const auto& one) { return one->element_id == model->element_id; };
+    if (std::erase_if(CommonList, isIt) > 0)
+        Refresh();
 }
 
 constexpr int ModelsInRow = 2;

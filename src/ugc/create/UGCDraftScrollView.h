@@ -28,19 +28,19 @@ class UGCDraftScrollView final : public Behaviour {
 
     void Open();
     void Close() { ThisNode().SetActive(false); }
+    void Load();
     void RemoveData(const Shared<RTCElementSegment>& model);
 
     void Created() override;
 
 private:
-    enum Source { Drafts = 1, Published };
-    void Ask(Source source);
+    enum Source { Drafts = 1, Published } source_ = Drafts;
     void Refresh();
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& rows, int index);
 
     Ref<engine::ListView> list;
     Ref<engine::Toggle> Drag_Button, Publish_Button;
-    Ref<Node> nothing;
+    Ref<Node> nothing, failed;
     List<Shared<RTCElementSegment>> CommonList;
     int asked_ = 0; // counts, so that late answers are known
 };

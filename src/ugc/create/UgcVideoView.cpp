@@ -104,12 +104,11 @@ void UgcVideoList::Ask(const Callback<bool>& done) {
             IfWanted(Callback<Json>([done](const Json&) { done(false); })), Asking::Quiet);
     }
     constexpr int pageLength = 10;
-    const Callback<List<Shared<RecommendVideoData>>> take(this, [=, this](const auto& shows) {
-        constexpr int unknown = std::numeric_limits<int>::max();
-        const int total = int(shows.size()) < pageLength ? 0 : unknown;
-        pages_.Add(shows, total, &RecommendVideoData::show_id);
-        done(true);
-    });
+    const Callback<List<Shared<RecommendVideoData>>, int> take(
+        this, [=, this](const auto& shows, int total) {
+            pages_.Add(shows, total, &RecommendVideoData::show_id);
+            done(true);
+        });
     UICreateClothProxy::Get()->GetShowRecommend(
         IfWanted(take), pages_.page + 1, pageLength,
         IfWanted(Callback<Json>([done](const Json&) { done(false); })));

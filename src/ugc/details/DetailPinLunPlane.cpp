@@ -109,11 +109,11 @@ void DetailPinLunPlane::ShowFaSongBtn(const std::string& text) {
 
 // A refused text stays where it is.
 void DetailPinLunPlane::FaSongClick() {
-    const std::string text = tMP_InputField->Text();
-    if (text.empty() || fasongBtn->IsBusy())
+    if (tMP_InputField->Text().empty() || fasongBtn->IsBusy())
         return;
     fasongBtn->SetBusy(true);
-    SceneDetailsController::GetInstance()->ScenePinLun(sceneId_, text,
+    sent_ = tMP_InputField->Text();
+    SceneDetailsController::GetInstance()->ScenePinLun(sceneId_, sent_,
                                                        WhileShown(&DetailPinLunPlane::AddPinLun),
                                                        WhileShown(&DetailPinLunPlane::OnNotSaid));
 }
@@ -131,6 +131,8 @@ void DetailPinLunPlane::AddPinLun(const Shared<CommentData>& comment) {
         AddCell(comment)->SetFirstSibling();
         ShowTotal();
     }
+    if (tMP_InputField->Text() != sent_) // the user writes the next one
+        return;
     tMP_InputField->SetText("");
     tMP_InputField->Deactivate();
     OnInputEnd();

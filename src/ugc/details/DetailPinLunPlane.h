@@ -57,7 +57,7 @@ private:
 
     Ref<engine::ScrollView> page_; // that it scrolls with
     Ref<Node> inputEndMask1;       // over all of it while one writes
-    std::string sceneId_;
+    std::string sceneId_, sent_;
     List<std::string> shown_; // ids of comments
     std::vector<Ref<Node>> cells_;
     static constexpr int Unknown = -1; // until the first ones are there

@@ -21,22 +21,19 @@ void SceneDetailCost::Show(int num) {
 
 void SceneDetailCost::OnStamina(const Shared<UserTL>& stamina) {
     _tlNum = stamina->tl;
-    _tlNextNum = stamina->tl_left_time;
+    next_ = Clock::SinceStart() + stamina->tl_left_time;
     text_tLNum->SetText(ToText(_tlNum));
     StopAllRoutines();
     StartRoutine(IETLShow());
 }
 
+// By the clock: it also grows while the phone sleeps.
 Routine SceneDetailCost::IETLShow() {
     const auto& rules = *DataController::CustomArg;
-    for (;;) {
+    while (_tlNum < rules.tl_max) {
         co_await RealSeconds(1);
-        if (--_tlNextNum > 0)
-            continue;
-        _tlNextNum = rules.tl_recovery_each_time;
-        if (_tlNum < rules.tl_max) {
+        for (; next_ <= Clock::SinceStart(); next_ += std::max(1, rules.tl_recovery_each_time))
             _tlNum = std::min(_tlNum + rules.tl_recovery_each_num, rules.tl_max);
-            text_tLNum->SetText(ToText(_tlNum));
-        }
+        text_tLNum->SetText(ToText(_tlNum));
     }
 }

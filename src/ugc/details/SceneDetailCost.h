@@ -18,6 +18,6 @@ private:
 
     Ref<engine::Label> text_tLNum, text_tLCost;
     static constexpr int Unknown = 999999; // then the server alone decides
-    int _tlNum = Unknown, _tlNextNum = 0;  // the second: seconds until there is more
-    int costNum = 0;
+    int _tlNum = Unknown, costNum = 0;
+    double next_ = 0; // when there is more, in Clock::SinceStart()
 };

@@ -52,10 +52,8 @@ void ShowVideoImagePlane::PlayFile(const Ref<engine::Picture>& onto, const std::
         plays_ = Plays::File;
         auto player = VideoPlayerManager::GetInstance();
         player->Play(onto, GameDefine::SetDataPath() + "video/" + film.substr(film.rfind('/') + 1),
-                     {}, true, 0, {onto, [=] {
-                                       player->FitFilm();
-                                       ShowFilm(onto, player->GetTexture());
-                                   }});
+                     {}, true, 0, {onto, [=] { ShowFilm(onto, player->GetTexture()); }});
+        player->FitFilm();
     };
     DownLoadController::GetInstance()->AlbunVideoDown(film, {this, play}, DownType::Album);
 }

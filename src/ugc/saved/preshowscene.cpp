@@ -40,7 +40,7 @@ void preshowscene::Open(const Scene& scene) {
     PictureLoader::Show(mimg, scene->scene_icon, DownType::Texture);
     ShowState();
     bool isInContest = scene->scene_source == "2";
-    rankbtn->ThisNode().SetActive(isInContest);
+    rankbtn->ThisNode().Parent()->SetActive(isInContest); // else there is only what people say
     (isInContest ? rankbtn : chatbtn)->SetOnSilently(true);
     OnInitRank(isInContest);
     OnInitChat(!isInContest);

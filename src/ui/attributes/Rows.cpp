@@ -47,9 +47,11 @@ void EnumAttr::SetValue(const int& option) {
 
 void FloatAttr::Created() {
     field->changed.Add({this, [this](const std::string& text) {
-                            if (auto number = engine::ParseNumber(text))
+                            auto number = engine::ParseNumber(text);
+                            if (number && std::isfinite(float(*number)))
                                 OnValueChanged(float(*number));
                         }});
+    field->ended.Add({this, [this](const std::string&) { field->SetTextSilently(ToText(value)); }});
 }
 void FloatAttr::SetValue(const float& number) {
     field->SetTextSilently(ToText(number));

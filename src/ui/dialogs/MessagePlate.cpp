@@ -1,8 +1,12 @@
 #include "ui/dialogs/MessagePlate.h"
 
+#include "engine/ui/Backdrop.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
+#include "ui/mvc/LandScapeChange.h"
 
 DESCRIBE(MessagePlate, Behaviour, FIELDS(done, other, words))
 
@@ -14,7 +18,19 @@ bool MessagePlate::Take(double seconds) {
         return false;
     by = this;
     until_ = Clock::Now() + seconds;
+    FindRoom();
     return true;
+}
+
+// On a screen held sideways dialogs reach up to its place. Above them there is nothing to read.
+void MessagePlate::FindRoom() {
+    constexpr float Above = 216;
+    const auto isInSight = [](const auto& dialog) { // an answered one stays there, faded out
+        return engine::CanvasGroup::At(dialog->ThisNode()).alpha > 0;
+    };
+    const bool isAbove = *LandScapeChange::isLandscape &&
+                         std::ranges::any_of(Node::FindBehaviours<engine::Backdrop>(), isInSight);
+    ThisNode().Parent()->Rectangle().SetAnchoredPosition({0, isAbove ? Above : 0});
 }
 
 void MessagePlate::Leave() { until_ = 0; }

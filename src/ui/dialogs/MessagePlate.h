@@ -11,12 +11,17 @@ class Label;
 class MessagePlate final : public Behaviour {
     DESCRIBED(MessagePlate)
 
+    // Of its canvas. Dialogs have 81, and blur what lies behind them.
+    static constexpr int Order = 82;
+
     bool Take(double seconds); // game time. False: another message still shows
     void Leave();              // earlier than that
     // Untranslated: a tick for what has succeeded. Seconds that are counted down stand large on coral.
     void Mark(const std::string& message);
 
 private:
+    void FindRoom();
+
     double until_ = 0;
     Ref<Node> done, other;
     Ref<engine::Label> words;

@@ -24,6 +24,7 @@ Routine PromptForm::IEShow(float speed) {
     while (!plate->Take((Fade + Stay + Fade) / speed))
         co_await NextFrame();
     auto group = ThisNode().GetOrAdd<engine::CanvasGroup>();
+    group->SetBlocksPointers(false); // it has nothing to tap, what lies behind it has
     group->FadeTo(1, Fade / speed);
     co_await Seconds((Fade + Stay) / speed);
     group->FadeTo(0, Fade / speed);

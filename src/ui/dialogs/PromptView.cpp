@@ -1,6 +1,7 @@
 #include "ui/dialogs/PromptView.h"
 
 #include "engine/ui/Canvas.h"
+#include "ui/dialogs/MessagePlate.h"
 #include "ui/dialogs/PromptForm.h"
 
 DESCRIBE(PromptView, brask::uikit::BaseView)
@@ -11,7 +12,7 @@ void PromptView::OnCreate() {
     // As toasts, over all sheets. One of the template would fit the screen before it has its place in the layer.
     auto canvas = mFrameObj->GetOrAdd<engine::Canvas>();
     canvas->SetOverridesSorting(true);
-    canvas->SetSortingOrder(80);
+    canvas->SetSortingOrder(MessagePlate::Order);
 }
 
 void PromptView::OnActive() {

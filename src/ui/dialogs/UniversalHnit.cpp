@@ -18,7 +18,7 @@ void UniversalHnit::Show(float time, const std::string& description, const std::
         Instance->ThisNode().SetName("UniversalHnit");
         auto canvas = Instance->ThisNode().GetOrAdd<engine::Canvas>();
         canvas->SetOverridesSorting(true);
-        canvas->SetSortingOrder(80);
+        canvas->SetSortingOrder(MessagePlate::Order);
     }
     if (!Instance->textPro)
         return;

@@ -168,6 +168,8 @@ TEST_F(SpecialSceneTest, APaintWhoseReceiptIsLostIsTheirsAllTheSame) {
     visit->SaveSet("scenes/lane.webp");
     AwaitAnswers();
     EXPECT_TRUE(paints->ToPay().empty());
+    EXPECT_EQ(MainAccountData::Instance()->userBase->jb,
+              ann->Ask("user/userInfo")["user_info"]["jb"].AsInt());
     visit->SaveSet("scenes/lane.webp");
     Await([&] { return SavedScenes() > 0; });
     AwaitAnswers();

@@ -16,6 +16,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/web/WebRequest.h"
 #include "tests/net/Api.h"
+#include "ui/dialogs/UnsavedWork.h"
 
 using engine::Editor;
 
@@ -167,4 +168,47 @@ TEST_F(ModelPublishingTest, WhatIsPublishedStaysUntilItIsPublishedAnew) {
     holds = false;
     Await([&] { return questions.size() == 2 && !IsBusy(); });
     EXPECT_EQ(Field("element_id"), "9");
+}
+
+TEST_F(ModelPublishingTest, WhoIsCalledAwayMeanwhileLeavesOnceItIsPublished) {
+    Open();
+    Fill(Build(0, {}));
+    AllowErrors("code:7");
+    bool isFree = false;
+    auto publish = [&](const std::string& answer) {
+        questions.clear();
+        answers = {files, answer};
+        holds = true;
+        Tap("m_releaseButton");
+        Whereabouts::AskFirst([&] { isFree = true; });
+        EXPECT_FALSE(isFree || Node::FindInWorld("LeaveQuestion"));
+        holds = false;
+        Await([&] { return questions.size() >= 2 && !IsBusy(); });
+    };
+    publish(refused);
+    EXPECT_FALSE(isFree);
+    Tap("Stay"); // it isn't published, so they are asked
+    publish(SavedAs("31"));
+    EXPECT_TRUE(isFree);
+}
+
+TEST_F(ModelPublishingTest, WhatIsGotBackIsThereUntilItIsSaved) {
+    auto draft = Create<ModelDratfDataS>();
+    auto roof = draft->modelDratfSegments.emplace_back(Create<ModelDratfSegment>());
+    roof->vertices = {{}, {0, 1, 0}, {1, 0, 0}};
+    roof->subMeshCount = 1;
+    roof->triangles = {{0, 1, 2}};
+    UnsavedWork("model ").Keep(ModelDratfDataS::Pack(draft->Write())); // and the phone ended it
+    Open();
+    Tap("Sure");
+    EXPECT_FALSE(Editor::Inst()->steps.CanUndo()) << "the next shape would make that final";
+    EXPECT_TRUE(CanTap(At("HeadViewTool")->Find("Save")));
+    bool isFree = false;
+    Whereabouts::AskFirst([&] { isFree = true; });
+    EXPECT_FALSE(isFree);
+    Tap("Stay");
+    answers = {files, SavedAs("31")};
+    EXPECT_TRUE(SaveDraft());
+    Whereabouts::AskFirst([&] { isFree = true; });
+    EXPECT_TRUE(isFree);
 }

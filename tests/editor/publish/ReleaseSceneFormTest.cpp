@@ -97,6 +97,22 @@ TEST_F(ReleaseSceneFormTest, StaysWithEverythingUntilTheServerHasTakenIt) {
         EXPECT_TRUE(saved.contains(part)) << part << " in " << saved;
 }
 
+TEST_F(ReleaseSceneFormTest, WhatWasWrittenIsThereAgainForTheSameScene) {
+    const auto open = [&](const char* scene) {
+        SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW); // a tap beside it
+        SendMessage(GameCustomEvent::OPEN_RELEASESCENE_VIEW);
+        Form()->SetReleaseData(scene, spawn, {}, false, 0);
+        return At("Name")->Get<engine::InputField>()->Text() +
+               At("About")->Get<engine::InputField>()->Text();
+    };
+    Name("Lake");
+    At("About")->Get<engine::InputField>()->SetText(" with ducks");
+    EXPECT_EQ(open("81"), "");
+    EXPECT_EQ(open("80"), "Lake with ducks");
+    ReleaseSceneForm::KeepName("82", "Named at its start");
+    EXPECT_EQ(open("82"), "Named at its start");
+}
+
 TEST_F(ReleaseSceneFormTest, CannotBeLeftWhileItPublishes) {
     Name("Lake");
     Photograph("capture_icon");

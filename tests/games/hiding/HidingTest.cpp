@@ -194,10 +194,12 @@ TEST_F(HidingTest, StrikesWhoIsNearestAndStillHidden) {
         Other("uid3")->ThisNode().SetPosition(one.third);
         EXPECT_EQ(struck(), one.struck) << one.second.z << " " << one.third.z;
     }
+    EXPECT_TRUE(TextAt("toptip").ends_with(": 2")) << TextAt("toptip");
     Protos::DMMAtkResponse response;
     response.Defender = "uid2";
     response.Hit = true;
     Send(Opcode::DMMAtkResponse, response);
+    EXPECT_TRUE(TextAt("toptip").ends_with(": 1")) << TextAt("toptip");
     Other("uid2")->ThisNode().SetPosition(around(0, 0.6f));
     Other("uid3")->ThisNode().SetPosition(around(0, 1.2f));
     EXPECT_EQ(struck(), "uid3") << "who was found stands before them";
@@ -231,7 +233,7 @@ TEST_F(HidingTest, StrikesOnTheWay) {
     Run(0.5);
     strikes();
     stick(0.98f); // it trembles
-    Run(1.2); // the clip's whole length
+    Run(1.2);     // the clip's whole length
     EXPECT_EQ(Asked(Opcode::DMMAtkRequest).size(), 1u);
     Vector3 struck = there();
     Run(1);

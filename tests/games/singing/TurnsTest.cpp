@@ -16,6 +16,7 @@
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
 #include "tests/games/NextRoom.h"
+#include "ui/dialogs/LeaveQuestion.h"
 
 namespace {
 
@@ -184,7 +185,10 @@ TEST_F(TurnsTest, WhoLeavesInTheMiddleOfAGameIsAwayAndNamedInTheResults) {
     auto ann = Create<Guest>(*PROTOCOLS::URL, "Ann"); // was never there with the user
     Protos::GGameFinishPush push;
     push.Users.emplace_back().UserId = ann->id;
+    bool goesOn = false; // somebody whom a friend has called away
+    LeaveQuestion::AskInGame([] {}, [&] { goesOn = true; });
     View()->SongGameFinishPush(push);
+    EXPECT_TRUE(goesOn);
     Await([] {
         auto rows = Node::FindInWorld("Rows");
         return rows && rows->ChildCount() > 0 &&

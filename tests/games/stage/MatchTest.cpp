@@ -23,11 +23,14 @@
 #include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
+#include "room/RoomDoors.h"
 #include "room/RoomSync.h"
+#include "scene/LoadController.h"
 #include "scene/document/CustomScenesData.h"
 #include "scene/document/ElementData.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 using DANGame::DANGameMain;
 using Mox_HL::EventType, Mox_HL::HEventMain;
@@ -137,6 +140,19 @@ TEST_F(MatchTest, NobodyFallsThroughSomebodyElse) {
         for (std::size_t j = 0; j < i; ++j)
             EXPECT_GT((places[i] - places[j]).Length(), 1) << i << " and " << j;
     DANMatchScene::Instance()->Clear();
+}
+
+// Teams and invitations open one on their way.
+TEST_F(MatchTest, NoLoadingPageStaysBeforeIt) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::LoadController,
+                                                               "LoadController");
+    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
+    ASSERT_TRUE(LoadController::GetInstance()->IsOpen());
+    auto room = Create<RoomData>();
+    room->room_type = int(MSceneType::DAN);
+    RoomDoors::Find(*room).open(room, false);
+    Run(3);
+    EXPECT_FALSE(LoadController::GetInstance()->IsOpen());
 }
 
 TEST_F(MatchTest, WantsToPlayWhateverTheListSays) {

@@ -161,6 +161,36 @@ TEST_F(AiControllerTest, NearNamesLieOverFarOnesAndWordsOverBoth) {
     EXPECT_EQ(seen(), "Theo Mia ");
 }
 
+TEST_F(AiControllerTest, ANameDoesntLieOnTheFaceOfSomebodyNearer) {
+    CameraController::GetInstance()->GetCamera()->ThisNode().SetPosition({0, 1, -5});
+    Come("2001", {0, 0, -1.5f});
+    auto theo = Come("2002", {0, 0, 5});
+    for (const char* id : {"2001", "2002"}) {
+        auto person = Create<CommonChatPushList>();
+        person->userid = person->userName = id;
+        VoiceUISet::LoadVocie(person);
+    }
+    auto isNamed = [this](const char* name) {
+        Run(0.5);
+        return std::ranges::any_of(VoiceUISet::Layer()->Children(), [&](Node* plate) {
+            return plate->GetBelow<engine::CanvasGroup>()->Alpha() > 0 &&
+                   plate->FindDeep("MyName")->Get<engine::Label>()->Text() == name;
+        });
+    };
+    EXPECT_FALSE(isNamed("2002"));
+    EXPECT_TRUE(isNamed("2001"));
+    theo->PutTo({2, 0, 5}, 0);
+    EXPECT_TRUE(isNamed("2002")) << "it is beside her";
+
+    Node& camera = CameraController::GetInstance()->GetCamera()->ThisNode();
+    camera.SetPosition({0, 1.5f, -5});
+    camera.SetAngles({-40, 0, 0});
+    theo->PutTo({0, 0, -4.2f}, 0);
+    EXPECT_TRUE(isNamed("2002"));
+    theo->PutTo({0, 0, -4.7f}, 0);
+    EXPECT_FALSE(isNamed("2002")) << "nobody is drawn that near";
+}
+
 // They have made a new avatar, say. The old body would wear its clothes.
 TEST_F(AiControllerTest, WhoChangesIntoAWomanHasHerBody) {
     auto before = Come("2001", {1, 0, 2});

@@ -54,7 +54,7 @@ def rotate():
 def dashed_box():
     """1 m large, to be scaled to what belongs there."""
     t = Handle("dashed_box")
-    dash, thick = .07, .012
+    dash, thick = .07, .03
     dashes = []
     for axis in range(3):
         half = [thick] * 3

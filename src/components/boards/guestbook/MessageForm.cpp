@@ -12,8 +12,8 @@
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(MessageForm, MoxForm,
-         FIELDS(messagepan, inputpan, Quiet, messageinput, editorbtn, rectmain),
-         METHODS(Write, Send, ClearInput, OnClickClose))
+         FIELDS(messagepan, inputpan, Quiet, Failed, messageinput, editorbtn, rectmain),
+         METHODS(Write, Load, Send, ClearInput, OnClickClose))
 
 // -- Its life --------------------------------------------------------------------------------------------------------
 
@@ -55,6 +55,8 @@ void MessageForm::AddMessage(const Ref<MessagePanObject>& board) {
 }
 void MessageForm::CheckMessage(const Ref<MessagePanObject>& board) {
     Open(board, false);
+    Show(Json::Array()); // not those of another board
+    Quiet->SetActive(false);
     Load();
 }
 
@@ -108,11 +110,19 @@ void MessageForm::SaveDecorationMessage(const std::string& text) {
 // -- Reading ---------------------------------------------------------------------------------------------------------
 
 void MessageForm::Load() {
-    auto show = [this, board = buildobject, asked = ++asked_](const Json& messages) {
-        if (board == buildobject && asked == asked_)
+    Failed->SetActive(false);
+    auto isWanted = [this, board = buildobject, asked = ++asked_] {
+        return board == buildobject && asked == asked_;
+    };
+    auto show = [=, this](const Json& messages) {
+        if (isWanted())
             Show(messages);
     };
-    Pages::ReadAll(ListOf(buildobject->SceneId()), {this, show}, Asking::Quiet);
+    auto refused = [=, this] {
+        if (isWanted())
+            Failed->SetActive(messages_.Size() == 0);
+    };
+    Pages::ReadAll(ListOf(buildobject->SceneId()), {this, show}, Asking::Quiet, {this, refused});
 }
 void MessageForm::Show(const Json& list) {
     messages_ = list;

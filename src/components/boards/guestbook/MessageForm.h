@@ -28,6 +28,7 @@ class MessageForm final : public MoxForm {
     static bool IsCompliance(const std::string& text);
 
     void Write() { AddMessage(buildobject); } // in place of reading
+    void Load();
     void Send();
     void ClearInput();
     void OnClickClose();
@@ -41,7 +42,6 @@ protected:
 private:
     void Open(const Ref<MessagePanObject>& board, bool writes);
     void SaveDecorationMessage(const std::string& text);
-    void Load();
     void Show(const Json& list);
     void Manage(const char* path, const std::string& id);
     Ref<engine::ListRow> OnGetMessage(const Ref<engine::ListView>& list, int index);
@@ -53,7 +53,7 @@ private:
     bool isOpen_ = false;
 
     // From the template.
-    Ref<Node> messagepan, inputpan, Quiet;
+    Ref<Node> messagepan, inputpan, Quiet, Failed;
     Ref<engine::InputField> messageinput;
     Ref<engine::Button> editorbtn;
     Ref<engine::ListView> rectmain;

@@ -261,6 +261,7 @@ void WatchMovieVideoMono::OnLink(const std::string& text) {
     if (link.empty())
         return Toast("名字不能为空");
     addsIt_ = false;
+    m_webAddLineData = nullptr;
     isChecking_ = true;
     auto checked = [=, this, check = ++checked_](FilmLink::Kind kind) {
         if (check != checked_)

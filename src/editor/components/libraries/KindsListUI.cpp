@@ -63,7 +63,7 @@ void KindsListUI::ShowKinds(const std::string& only) {
 void KindsListUI::ChooseKind(const std::string& id) {
     if (id == std::exchange(kind_, id))
         return;
-    pages_.BeginAnew();
+    BeginAnew();
 }
 
 // -- The entries -----------------------------------------------------------------------------------------------------

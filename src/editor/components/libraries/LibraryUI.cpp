@@ -10,6 +10,7 @@ void LibraryPages::Find(const Node& panel, const Callback<>& add) {
     AddAction = panel.FindDeep("AddAction");
     if (AddAction)
         AddAction->Get<engine::Button>()->clicked.Add(add);
+    SetChosen(false);
     Hide();
 }
 
@@ -38,4 +39,9 @@ void LibraryPages::Renew() const {
 void LibraryPages::BeginAnew() const {
     if (offered_->ThisNode().IsActive())
         offered_->BeginAnew();
+}
+
+void LibraryPages::SetChosen(bool isAny) const {
+    if (AddAction)
+        AddAction->Get<engine::Button>()->SetInteractable(isAny);
 }

@@ -14,7 +14,8 @@ public:
     void Show(const Ref<WindowsInterface>& panel, Library::Tab tab); // closes the library before
     void Hide() const;
     void Renew() const;
-    void BeginAnew() const; // there are others to choose from
+    void BeginAnew() const;
+    void SetChosen(bool isAny) const;
 
 private:
     Ref<Node> AddAction;                          // none where each cell has one
@@ -43,7 +44,7 @@ public:
     }
     void Exit() override {
         LibraryPanel::Exit();
-        chosen_ = nullptr;
+        SetChosen(nullptr);
         pages_.Hide();
     }
 
@@ -55,7 +56,7 @@ public:
         return chosen_ && EntriesOf(Offered)[std::size_t(index)] == chosen_;
     }
     void Choose(int index) override {
-        chosen_ = EntriesOf(Offered)[std::size_t(index)];
+        SetChosen(EntriesOf(Offered)[std::size_t(index)]);
         pages_.Renew();
     }
     void Add(int index) override { Take(EntriesOf(Offered)[std::size_t(index)]); }
@@ -95,6 +96,10 @@ protected:
     }
     void Offer(const std::vector<Entry>& entries) {
         offers_ = entries;
+        BeginAnew();
+    }
+    void BeginAnew() { // there are others to choose from
+        SetChosen(nullptr);
         pages_.BeginAnew();
     }
 
@@ -104,6 +109,10 @@ protected:
 private:
     const std::vector<Entry>& EntriesOf(Tab tab) const {
         return tab == Bound ? *this->currentDatas : Offers();
+    }
+    void SetChosen(const Entry& entry) {
+        chosen_ = entry;
+        pages_.SetChosen(bool(entry));
     }
     void AddChosen() {
         if (!chosen_)

@@ -16,7 +16,7 @@ void NPCListUI::ButReal() {
 }
 void NPCListUI::ShowLooks() {
     ShowTab(Offered);
-    pages_.BeginAnew();
+    BeginAnew();
 }
 
 void NPCListUI::Load(const Callback<bool>& done) {

@@ -5,6 +5,8 @@
 #include "editor/components/FlodUiBase.h"
 #include "proto/records/PersonList.h"
 
+#include <set>
+
 namespace engine {
 class Button;
 class Picture;
@@ -30,6 +32,7 @@ private:
     void ShowState();
 
     Map<std::string, List<Material>> vdic; // by the ids of things
+    std::set<std::string> asked_;          // those whose library is on its way
     Ref<MaterialBinderComponent> worn_;
 
     // From the template.

@@ -99,7 +99,10 @@ void DMMGameForm::OnClickReadyGame() {
 
 void DMMGameForm::ShowReady() {
     auto game = DMMGameMain::Instance();
-    if (game->GetStateManager()->StateAskedFor() >= GameState::Start)
+    const auto state = game->GetStateManager()->StateAskedFor();
+    if (state == GameState::Playing && attackbtn->IsSwitchedOn())
+        return ShowSearch(); // somebody has left
+    if (state >= GameState::Start)
         return;
     ShowTranslated(readytext, game->gamemodel->IsReady(OwnId()) ? "取消准备" : "准备");
     ShowTip(Translated("当前已准备玩家:") + Format("{0}/{1}",
@@ -151,9 +154,15 @@ void DMMGameForm::OnGamePlaying() {
     }
     shapeshiftbtn->SetActive(!seeks);
     attackbtn->SetActive(seeks);
-    if (seeks) // who hides has it on their card
-        Toast(user->indentitycard->gamestarttip);
-    ShowTip(Translated(seeks ? "搜捕伪装者" : "伪装身份"));
+    if (!seeks)
+        return ShowTip(Translated("伪装身份"));
+    Toast(user->indentitycard->gamestarttip); // who hides has it on their card
+    ShowSearch();
+}
+
+void DMMGameForm::ShowSearch() {
+    ShowTip(Format("{0}: {1}", Translated("搜捕伪装者"),
+                   DMMGameMain::Instance()->gamemodel->HiddenCount(OwnId())));
 }
 
 // -- Hiding and seeking ------------------------------------------------------------------------------------------------
@@ -165,8 +174,11 @@ void DMMGameForm::OnShapeShift() {
 void DMMGameForm::OnAttack() { HEventMain::EventTrigger(EventType::DMMAttack); }
 
 void DMMGameForm::OnOut(const int&, const std::string& userId) {
-    if (userId != OwnId())
+    if (userId != OwnId()) {
+        if (attackbtn->IsSwitchedOn())
+            ShowSearch();
         return;
+    }
     shapeshiftbtn->SetActive(false);
     ShowTip(Translated("你被找到了"));
     watcherview->OpenForm();

@@ -45,6 +45,7 @@ private:
     void OnGameWaitTime(const int& seconds);
     void OnOut(const int&, const std::string& userId);
     void OnGamePlaying();
+    void ShowSearch(); // and how many are still hidden
     void ShowTip(const std::string& text);
     Routine DelayShowIdentity(Shared<DMMGame::IdentityData> card);
 

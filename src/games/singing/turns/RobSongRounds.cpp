@@ -19,6 +19,7 @@
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "server/NetworkController.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/stack/AskedNow.h"
 
 #include <algorithm>
@@ -157,6 +158,7 @@ void RobSongView::EndGame() {
     robSongMono->ShowGame(false);
     ShowMicrophone(true);
     ShowReadyIcon();
+    LeaveQuestion::GameIsOver();
 }
 
 // -- Leading into the song ---------------------------------------------------------------------------------------------

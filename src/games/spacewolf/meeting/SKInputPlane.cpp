@@ -25,6 +25,7 @@ using M = SKmessages;
 
 void SKInputPlane::Created() {
     foot_ = inputnode->Rectangle().AnchoredPosition().y;
+    inputField->submitted.Add({this, [this](const std::string&) { SendClick(); }});
     Listen(true);
 }
 

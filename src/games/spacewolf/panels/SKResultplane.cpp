@@ -14,7 +14,7 @@
 
 DESCRIBE(SKResultplane, Behaviour,
          FIELDS(resultnode, best, mvpicon, mvpnan, mvpnv, titlehao, titlehuai, hong, lan, again,
-                mvpname, daojishi, cellTemplate),
+                won, lost, mvpname, daojishi, cellTemplate),
          METHODS(BackClick, NextClick, AskFollows))
 
 void SKResultplane::Created() {
@@ -38,10 +38,16 @@ void SKResultplane::PlaySound(const SKReset& reset) {
 void SKResultplane::SetAcitve(int state) {
     const bool wolvesWin = state == int(SKWinner::Wolves);
     resultnode->SetActive(true);
+    UniversalHnit::Hide(); // what it says of the game is over
     titlehuai->SetActive(wolvesWin);
     titlehao->SetActive(!wolvesWin);
     (wolvesWin ? hong : lan)->SetFirstSibling();
     users_ = SKResultCtr::Instance()->GetSortUsers();
+    auto own = std::ranges::find_if(users_, [](auto& user) { return user->UserId == OwnId(); });
+    const bool hasPlayed = own != users_.end(),
+               hasWon = hasPlayed && ((*own)->Identity == eSKIdentity::Bader) == wolvesWin;
+    won->SetActive(hasWon);
+    lost->SetActive(hasPlayed && !hasWon);
     AddEverybody();
     ShowMvp();
     AskFollows();

@@ -32,7 +32,8 @@ private:
     void Hide();
 
     // From the template.
-    Ref<Node> resultnode, best, mvpicon, mvpnan, mvpnv, titlehao, titlehuai, hong, lan, again;
+    Ref<Node> resultnode, best, mvpicon, mvpnan, mvpnv, titlehao, titlehuai, hong, lan, again, won,
+        lost;
     Ref<engine::Label> mvpname, daojishi;
     Ref<SKResultUserItem> cellTemplate;
 

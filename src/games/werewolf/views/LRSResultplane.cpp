@@ -10,7 +10,8 @@
 #include "games/werewolf/views/LRSTopView.h"
 
 DESCRIBE(LRSResultplane, Behaviour,
-         FIELDS(resultnode, cellTemplate, hrtitle, lrtitle, nobody, hrgrid, lrgrid, daojishi),
+         FIELDS(resultnode, cellTemplate, hrtitle, lrtitle, nobody, hrgrid, lrgrid, won, lost,
+                daojishi),
          METHODS(BackClick, NextClick))
 
 void LRSResultplane::Created() {
@@ -29,6 +30,11 @@ void LRSResultplane::SetAcitve(bool isshow, int state) {
     hrtitle->SetActive(state == LRSResultCtr::GoodWin);
     lrtitle->SetActive(state == LRSResultCtr::WolvesWin);
     nobody->SetActive(state != LRSResultCtr::GoodWin && state != LRSResultCtr::WolvesWin);
+    const auto& own = LRSDataCtr::Instance()->selfUser; // none: only watched
+    const int ownSide = own && own->identity == eLRSIdentity::Wolf ? LRSResultCtr::WolvesWin
+                                                                   : LRSResultCtr::GoodWin;
+    won->SetActive(own && state == ownSide);
+    lost->SetActive(own && state != ownSide && !nobody->IsSwitchedOn());
     (state == LRSResultCtr::WolvesWin ? lrgrid : hrgrid)->Parent()->SetFirstSibling();
     AddEverybody();
     readygameTimer.CountDown(Stays, {this, &LRSResultplane::ShowTime},

@@ -25,7 +25,7 @@ private:
     void Hide();
 
     // From the template.
-    Ref<Node> resultnode, hrtitle, lrtitle, nobody, hrgrid, lrgrid;
+    Ref<Node> resultnode, hrtitle, lrtitle, nobody, hrgrid, lrgrid, won, lost;
     Ref<LRSResultUserItem> cellTemplate;
     Ref<engine::Label> daojishi;
 

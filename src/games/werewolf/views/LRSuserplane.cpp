@@ -1,5 +1,7 @@
 #include "games/werewolf/views/LRSuserplane.h"
 
+#include "chat/heads/VoiceUISet.h"
+#include "chat/panel/CommonChatPushList.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/ui/Label.h"
@@ -12,7 +14,10 @@
 DESCRIBE(LRSuserplane, Behaviour, FIELDS(lRSUserItems, sureBtn, sureText), METHODS(Sure))
 
 void LRSuserplane::Created() { Listen(true); }
-void LRSuserplane::Destroyed() { Listen(false); }
+void LRSuserplane::Destroyed() {
+    Listen(false);
+    VoiceUISet::Clear();
+}
 
 void LRSuserplane::Listen(bool on) {
     auto change = [&](const auto& event, auto hear) {
@@ -48,15 +53,29 @@ void LRSuserplane::AtSeats(int sit, const std::function<void(LRSUserItem&)>& cha
 
 // -- Who sits there, and what one knows of them ------------------------------------------------------------------------
 
+// Over the head of their avatar, once there is one.
+static void ShowName(const std::string& userId) {
+    auto person = Create<CommonChatPushList>();
+    person->userid = userId;
+    person->userName = PlayerNames::NameOf(userId);
+    if (!person->userName.empty())
+        VoiceUISet::LoadVocie(person);
+}
+
 void LRSuserplane::LRSReadOk(const User& user, bool seated) {
     if (auto seat = SeatOf(user->sit))
         seat->SetReady(seated ? user : nullptr);
-    if (!seated)
-        PlayerChoice::Instance()->Left(user->userid);
+    if (seated)
+        return ShowName(user->userid);
+    PlayerChoice::Instance()->Left(user->userid);
+    VoiceUISet::DeVoiveItem(user->userid);
 }
 void LRSuserplane::OnAvatar(const Ref<Ai>&) { // who sat down before their record was here
-    for (const auto& seat : lRSUserItems)
+    for (const auto& seat : lRSUserItems) {
         seat->ShowHead();
+        if (const auto& user = seat->User())
+            ShowName(user->userid);
+    }
 }
 void LRSuserplane::ShowReadyBtn(bool show, int sit, bool) {
     AtSeats(sit, [=](LRSUserItem& seat) { seat.ShowReadyBtn(show); });

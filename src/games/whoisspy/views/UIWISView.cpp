@@ -1,5 +1,6 @@
 #include "games/whoisspy/views/UIWISView.h"
 
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
@@ -335,6 +336,11 @@ void UIWISView::ShowFinish(WISGameResult result, const std::vector<Protos::UUser
     mStart->Hide();
     mPK->Hide();
     mFinishText->SetText(title);
+    auto own = std::ranges::find(users, OwnId(), &Protos::UUser::UserId);
+    if (own != users.end() && result != WISGameResult::pingju) // else they have only watched
+        title += " " + Translated(WISUserData(*own).IsSpy() == (result == WISGameResult::wodi)
+                                      ? "你的阵营赢了"
+                                      : "你的阵营输了");
     mFinishCenter->Appear(UIWISPanel::GrowsFast);
     step_.Start(Seconds, {this, [=, this] { ShowTempFinishPanel(title, users); }});
 }

@@ -1,0 +1,107 @@
+// The maker of shows in the whole client.
+#include "animaker/UIAnMakerControl.h"
+#include "animaker/stage/AnimationControl.h"
+#include "animaker/view/MakerClips.h"
+#include "animaker/view/MakerMusic.h"
+#include "animaker/view/UIAnimationMaker.h"
+#include "config/account/MainAccountData.h"
+#include "engine/draw/Camera.h"
+#include "engine/input/Touch.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Rectangle.h"
+#include "tests/SignedIn.h"
+
+using engine::Touch;
+
+class MakerTest : public SignedIn {
+protected:
+    MakerTest() {
+        UIAnMakerControl::Load();
+        Await([] { return Stage() && Stage()->aniManager; });
+    }
+    static Ref<AnimationControl> Stage() { return Node::FindBehaviour<AnimationControl>(); }
+    static const AniClips& Clips() { return Stage()->aniManager->aniPicMgr->MItemDataList(); }
+    static void AddMove() {
+        const auto before = Clips().size();
+        Stage()->ReadClipByURL(
+            std::string(MainAccountData::Instance()->cdn_url) + "/json/moves/clap.json", "");
+        Await([=] { return Clips().size() > before; });
+        Run(1);
+    }
+    static void Go(Vector2& finger, int number, Vector2 way) {
+        for (int i = 0; i < 8; ++i) {
+            finger += way / 8;
+            Touch::Move(finger, number);
+            Run(0.02);
+        }
+    }
+};
+
+TEST_F(MakerTest, AMoveWithAThumbOnEachEndGetsNoLongerThanItIs) {
+    AddMove();
+    auto clip = Clips().front();
+    Stage()->uIAnimationMaker->Clips()->ChooseAniClipFun(clip);
+    Run(0.5);
+    Vector2 thumbs[2];
+    for (const auto& end : Node::FindBehaviours<UIAniClipPicMove>()) {
+        Node& node = end->ThisNode();
+        thumbs[node.Name() == "End"] =
+            engine::Canvas::ToPixel(node, node.Rectangle().Area().Centre());
+    }
+    auto go = [&](int thumb, float way) { Go(thumbs[thumb], thumb + 1, {way, 0}); };
+    Touch::Down(thumbs[1], 2);
+    go(1, -80);
+    const int shortened = clip->endTime;
+    EXPECT_LT(shortened, clip->allTime);
+    Touch::Down(thumbs[0], 1);
+    go(0, 250);
+    EXPECT_GT(clip->startTime, 0);
+    go(1, -5);
+    EXPECT_LE(clip->endTime, shortened);
+    Touch::Up(1);
+    Touch::Up(2);
+    Run(0.1);
+}
+
+TEST_F(MakerTest, WhatIsAddedFollowsWhatWasAddedBefore) {
+    const auto& view = Stage()->uIAnimationMaker;
+    AddMove();
+    const auto first = Clips()[0];
+    view->Clips()->ChooseAniClipFun(first);
+    view->Clips()->ChangeAniClipBiLi(true); // the marker stays behind it
+    AddMove();
+    const auto second = Clips()[1];
+    ASSERT_EQ(Clips().size(), 2u);
+    EXPECT_GT(Clips()[0]->Span(), second->Span());
+    EXPECT_EQ(view->NowTime(), Stage()->aniManager->GetAllTime());
+
+    auto addMusic = [&] {
+        const auto before = view->KeyAudioClips().size();
+        view->Music()->AddMusic("Lanterns");
+        Await([=] { return view->KeyAudioClips().size() > before; });
+        return view->KeyAudioClips().back();
+    };
+    const auto music = addMusic();
+    EXPECT_EQ(view->KeyAudioClips().size(), 1u) << "silence comes first";
+    EXPECT_NE(addMusic(), music);
+
+    view->KeyMove(0); // by the user
+    AddMove();
+    EXPECT_EQ(Clips().back(), second);
+}
+
+TEST_F(MakerTest, AFingerThatCameDownOnAButtonLeavesTheCameraAlone) {
+    const auto& view = Stage()->uIAnimationMaker;
+    view->ChooseKeys(EUIAniKeyChoose::Camera);
+    Run(0.5);
+    Node& eye = Stage()->MainCamera()->ThisNode();
+    const Vector3 place = eye.Position();
+    auto save = view->Frame()->Find("Panels/Top/SaveBtn");
+    Vector2 finger = engine::Canvas::ToPixel(*save, save->Rectangle().Area().Centre());
+    for (bool isOnButton : {true, false}) {
+        Touch::Down(finger, 1);
+        Go(finger, 1, isOnButton ? Vector2(-500, -100) : Vector2(-50, 0));
+        Touch::Up(1);
+        EXPECT_EQ(eye.Position() == place, isOnButton);
+    }
+}
