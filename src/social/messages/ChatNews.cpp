@@ -15,6 +15,7 @@
 #include "room/Whereabouts.h"
 #include "scene/LoadController.h"
 #include "social/inbox/MyMessNewsFeedController.h"
+#include "social/inbox/MyMessNewsFeedView.h"
 #include "social/inbox/MyMessageController.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
@@ -119,9 +120,11 @@ static void ReadRoom(JsonChatDataList& message) {
                          .Write();
 }
 
-static bool IsInHub() { // and not on the way elsewhere
+// Elsewhere a question would stop a game, and there is a banner. Whoever builds gets none.
+static bool MayBeAsked() {
     auto loading = LoadController::GetInstance();
-    return !Whereabouts::Current() && !(loading && loading->IsOpen());
+    const bool isOnTheWay = loading && loading->IsOpen();
+    return !isOnTheWay && (!Whereabouts::Current() || MyMessNewsFeedView::IsBuilding());
 }
 
 void ChatController::OnMessage(const Shared<JsonChatDataList>& message) {
@@ -154,8 +157,8 @@ void ChatController::OnMessage(const Shared<JsonChatDataList>& message) {
     // Questions can't wait until somebody looks into the inbox.
     if (kind == ChatType::playmate && IsWritten(event)) {
         Watcher::Dispatch(PlayMateType::PM_Pop_Invite, PlayMatePopInvite::TextIn(*message));
-    } else if (IsInHub() && message->master && ChatInviteItem::Read(message)) {
-        AskIntoRoom(message); // elsewhere a question would stop a game; there it is a banner
+    } else if (MayBeAsked() && message->master && ChatInviteItem::Read(message)) {
+        AskIntoRoom(message);
     } else if (!isInFront || event == News) {
         if (isInRoom && IsWritten(event))
             panel->commonChatSystemView->PushFriendMsg(message);

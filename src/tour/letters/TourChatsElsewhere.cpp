@@ -25,16 +25,23 @@ static void ChatAndGoBack(Tour& tour, Trail& trail, Trail::Way way) {
     trail.GoBack(way);
 }
 
+// With a friend: what strangers wrote has a list of its own.
+static Ref<Node> NewestChat() {
+    auto rows = Node::FindInWorld(
+        "UGUI/UGUIRoot/MyMessageView/UIMyMessage/Lists/Messages/List/Viewport/Content");
+    auto all = rows->Children();
+    auto chat = std::ranges::find_if(
+        all, [](Node* row) { return row->IsActive() && !row->FindDeep("People")->IsActive(); });
+    return chat == all.end() ? Ref<Node>() : (*chat)->FindDeep("Texts");
+}
+
 void TourChatsElsewhere(Tour& tour) {
     SignInAsJuno(tour);
     tour.Tap("xiaoxiBtn");
     tour.Arrive("MyMessageView");
     tour.Wait(1);
     Trail fromInbox(tour);
-    fromInbox.Go([&] {
-        tour.Tap("UGUI/UGUIRoot/MyMessageView/UIMyMessage/Lists/Messages/List/Viewport/Content/"
-                 "item(Clone)/Texts");
-    });
+    fromInbox.Go([&] { Maker::Tap(tour, NewestChat(), "a chat"); });
     GoToTheirPage(tour, fromInbox);
     fromInbox.Go([&] { tour.Tap("Chat"); });
     for (int twice = 0; twice < 2; ++twice) {

@@ -15,6 +15,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/files/Files.h"
 #include "engine/gfx/TextureImage.h"
+#include "net/http/Pages.h"
 #include "platform/PalluPlatformSDK.h"
 #include "room/Whereabouts.h"
 #include "scene/document/ElementData.h"
@@ -189,18 +190,21 @@ void UICreateClothController::SelectCloth(const Any& data) {
 void UICreateClothController::FindBegun(const Shared<ElementData>& cloth,
                                         const Callback<bool>& found,
                                         const Callback<Json>& refused) {
-    auto look = [=](const List<Shared<ElementData>>& clothes, int) {
-        auto now = std::ranges::find_if(clothes, [&](const Shared<ElementData>& listed) {
-            return listed && listed->element_id == cloth->element_id;
-        });
-        if (now != clothes.end())
-            cloth->bag_id = (*now)->bag_id;
-        found(now != clothes.end() && !cloth->bag_id.empty());
+    auto take = [=](const Json& row) {
+        if (row.IsNull())
+            return refused(Json::Object());
+        cloth->bag_id = row["bag_id"].AsText();
+        found(!cloth->bag_id.empty());
     };
-    constexpr int most = 50;
-    UICreateClothProxy::Get()->GetElementUGCList(
-        {this, look}, refused, engine::ToInt(cloth->element_type_id),
-        engine::ToInt(cloth->element_sub_type_id), 0, 1, most);
+    Pages::Find(
+        {PROTOCOLS::elementUgcList,
+         {{"page", 1},
+          {"pageSize", 50},
+          {"element_type_id", cloth->element_type_id},
+          {"element_sub_type_id", cloth->element_sub_type_id}},
+         "element_list.list"},
+        [id = cloth->element_id](const Json& row) { return row["element_id"].AsText() == id; },
+        {this, take}, Asking::Busy);
 }
 
 void UICreateClothController::OfferMore(const Shared<ElementData>& cloth, const Times& times) {
