@@ -148,7 +148,7 @@ void VideoStream::Follow(std::unique_lock<std::mutex>& lock) {
         lock.unlock();
         reader_->Seek(*place);
         lock.lock();
-        if (seek_ != place)
+        if (seek_ != place || hasNewNeeds_) // once more, perhaps for pictures of another size
             return;
         seek_.reset();
         pictures_.clear();
