@@ -223,7 +223,7 @@ TEST_F(HudTest, AnActionIsChosenWhereItStands) {
         return engine::Canvas::ToPixel(*page->FindDeep(name), {});
     };
     auto wheel = page->FindDeep("wheel");
-    for (int place : {1, 3, 4, 5, 6}) {
+    auto slideTo = [&](int place) {
         engine::Touch::Down(middle("btn_ActionWheel"));
         Run(0.1);
         auto slot = wheel->Child(place - 1);
@@ -231,6 +231,10 @@ TEST_F(HudTest, AnActionIsChosenWhereItStands) {
         EXPECT_TRUE(slot->Find("img-choose")->IsActive()) << place;
         engine::Touch::Up();
         EXPECT_FALSE(wheel->IsActive());
+    };
+    for (int place : {1, 3, 4, 5, 6}) {
+        slideTo(place);
+        EXPECT_EQ(done, "") << place;
     }
     auto tap = [](const Ref<Node>& node) {
         engine::Touch::Down(engine::Canvas::ToPixel(*node, {}));
@@ -245,9 +249,13 @@ TEST_F(HudTest, AnActionIsChosenWhereItStands) {
     EXPECT_FALSE(wheel->IsActive()) << "it rests";
     engine::Touch::Up();
     Run(3.1);
-    engine::Touch::Down(middle("btn_ActionWheel"));
+    tap(page->FindDeep("btn_ActionWheel"));
     EXPECT_TRUE(wheel->IsActive());
-    engine::Touch::Up();
+    engine::Pointers::Handle({.kind = engine::InputEvent::Kind::KeyDown, .key = engine::Key::Back});
+    EXPECT_FALSE(wheel->IsActive()) << "the phone's back key closes it";
+    (*ActionWheelData::Pos2ActName)[2] = {"wave", ""};
+    slideTo(2);
+    EXPECT_EQ(done, "wave");
 }
 
 // Their other thumb is on the stick.

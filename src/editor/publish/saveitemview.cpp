@@ -15,7 +15,7 @@ DESCRIBE(saveitemview, MoxForm,
 
 void SaveItem::Show(const std::string& icon, int coins, int diamonds) {
     PictureLoader::Show(picture, icon, DownType::Texture);
-    Price->Show(coins + diamonds, coins > 0 ? PriceTag::Coins : PriceTag::Diamonds);
+    Price->Show(coins > 0 ? coins : diamonds, coins > 0 ? PriceTag::Coins : PriceTag::Diamonds);
 }
 
 void saveitemview::ShowForm(const Any&) {
@@ -55,7 +55,7 @@ void saveitemview::OnSavePreview(const Json& reply) {
             copy->SetActive(true);
             showitems.push_back(copy->Get<SaveItem>());
             const int coins = entry[kind + "_jb"].AsInt(), diamonds = entry[kind + "_zs"].AsInt();
-            price = coins + diamonds;
+            price = coins > 0 ? coins : diamonds;
             showitems.back()->Show(entry[icon].AsText(), coins, diamonds);
         }
     };

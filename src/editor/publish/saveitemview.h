@@ -12,7 +12,7 @@ class PriceTag;
 class SaveItem final : public Behaviour {
     DESCRIBED(SaveItem)
 
-    void Show(const std::string& icon, int coins, int diamonds); // it costs one of them
+    void Show(const std::string& icon, int coins, int diamonds); // these count without coins only
 
 private:
     Ref<engine::Picture> picture;

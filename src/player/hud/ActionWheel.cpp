@@ -2,6 +2,7 @@
 
 #include "engine/controls/TimeRing.h"
 #include "engine/device/Device.h"
+#include "engine/input/Focus.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Picture.h"
 #include "inventory/BagList.h"
@@ -76,10 +77,10 @@ int ActionWheel::GetSection(int height, float pointer) {
 }
 
 void ActionWheel::OnPointerDown(const engine::PointerEvent& event) {
-    if (finger_ || IsTimeBlockOn)
+    if (finger_)
         return;
-    if (GuideHead::Refuses(WheelStep))
-        return;
+    if (IsTimeBlockOn || GuideHead::Refuses(WheelStep))
+        return engine::Focus::Set({}); // else the phone's back key would wait for it
     finger_ = event.pointer;
     isTap_ = !wheel->IsSwitchedOn();
     wheel->SetActive(true);
@@ -128,6 +129,14 @@ void ActionWheel::Close() {
     finger_.reset();
     wheel->SetActive(false);
     chosen->SetActive(false);
+    if (engine::Focus::Has(ThisNode()))
+        engine::Focus::Set({});
+}
+
+void ActionWheel::OnKey(const engine::InputEvent& event) {
+    if (event.kind == engine::InputEvent::Kind::KeyDown &&
+        (event.key == engine::Key::Back || event.key == engine::Key::Escape))
+        Close();
 }
 
 void ActionWheel::OnPointerUp(const engine::PointerEvent& event) {

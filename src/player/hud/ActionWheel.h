@@ -32,6 +32,7 @@ class ActionWheel final : public Behaviour, public engine::PointerHandler {
     void OnPointerDown(const engine::PointerEvent& event) override;
     void OnDrag(const engine::PointerEvent& event) override;
     void OnPointerUp(const engine::PointerEvent& event) override;
+    void OnKey(const engine::InputEvent& event) override;
 
 protected:
     void Created() override;
