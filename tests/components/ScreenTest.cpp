@@ -110,25 +110,29 @@ TEST_F(ScreenTest, KeepsTheFilmsOfEverybodyWhenTheLinkIsBad) {
         EXPECT_FALSE(question.body.contains("unheard")) << question.path;
 }
 
-// A link was pasted, and somebody chooses another film before its title is known.
+// A link was pasted, and before its title is known another film begins: somebody chose it, or the one before has ended.
 TEST_F(ScreenTest, PlaysWhatWasChosenLast) {
     AllowErrors(""); // there is nothing to play
-    answers = {R"(<title>Slow train</title>)"};
-    auto screen = Screen();
-    auto films = Films({first, second});
-    films[1]->type = AnimatorEditor::ScreenVideoSelect::Album; // it may take its time
-    screen->RequestComplete(films);
-    auto link = Create<AnimatorEditor::ScreenVideoSelect>();
-    link->type = AnimatorEditor::ScreenVideoSelect::Page;
-    link->video_url = *PROTOCOLS::URL + "page";
-    holds = true;
-    screen->AddVideoData(link, {}, true);
-    Run(0.2);
-    screen->VideoPlay(films[1]);
-    holds = false;
-    Await([&] { return !link->videoName.empty(); });
-    Run(0.1);
-    EXPECT_EQ(screen->currentUrl, films[1]);
+    for (bool isChosen : {true, false}) {
+        answers = {R"(<title>Slow train</title>)"};
+        auto screen = Screen();
+        auto films = Films({first, second});
+        films[1]->type = AnimatorEditor::ScreenVideoSelect::Album; // it may take its time
+        screen->RequestComplete(films);
+        auto link = Create<AnimatorEditor::ScreenVideoSelect>();
+        link->type = AnimatorEditor::ScreenVideoSelect::Page;
+        link->video_url = *PROTOCOLS::URL + "page";
+        holds = true;
+        screen->AddVideoData(link, {}, true);
+        Run(0.2);
+        isChosen ? screen->VideoPlay(films[1]) : screen->PlayEndToNext();
+        holds = false;
+        Await([&] { return !link->videoName.empty(); });
+        if (isChosen)
+            Run(0.1);
+        EXPECT_EQ(screen->currentUrl, isChosen ? films[1] : link);
+        DestroyNow(&screen->ThisNode());
+    }
 }
 
 TEST_F(ScreenTest, StaysMutedInTheNextRoom) {

@@ -158,6 +158,7 @@ void VideoBinderComponent::VideoPlay(const Film& film) {
     m_videoPlayer->Stop();
     currentUrl = film;
     ++films_;
+    ++chosen_;
     m_videoPlayer->stretches = film->video_type == "1";
     if (film->type == ScreenVideoSelect::File) {
         if (!IsAddress(film->video_url))
@@ -195,9 +196,16 @@ VideoBinderComponent::Film VideoBinderComponent::Next() const {
     return films[next % films.size()];
 }
 
+// Nobody has chosen it: a link that somebody adds meanwhile still plays.
+void VideoBinderComponent::GoOnWith(const Film& film) {
+    const int chosen = chosen_;
+    VideoPlay(film);
+    chosen_ = chosen;
+}
+
 void VideoBinderComponent::PlayEndToNext() {
     if (Film next = Next())
-        VideoPlay(next);
+        GoOnWith(next);
 }
 
 // It plays no more here. Only who may operate the screen takes it from everybody's list.
@@ -211,7 +219,7 @@ void VideoBinderComponent::OnFailed(const std::string& why) {
     else
         std::erase(data->screenVideos, film);
     if (next && next != film)
-        VideoPlay(next);
+        GoOnWith(next);
     else
         m_videoPlayer->Stop();
 }
@@ -264,9 +272,9 @@ void VideoBinderComponent::AddVideoData(const Film& film, const Callback<>& done
             film->videoName = ScreenVideoSelect::NameOf(film->video_url);
         Make(film, done, play);
     } else if (film->type == ScreenVideoSelect::Page) {
-        auto known = [=, this, number = films_](const std::string& title) {
+        auto known = [=, this, number = chosen_](const std::string& title) {
             film->videoName = title;
-            Make(film, done, play && number == films_); // else another one has begun
+            Make(film, done, play && number == chosen_); // else somebody wants another one
         };
         OnlineVideoPlayer::LoadTitle(film->video_url, {this, known});
     }

@@ -72,12 +72,13 @@ private:
     bool MayControl(const std::string& userId) const;
     static void HandControl(const Ref<VideoBinderComponent>& screen); // none: nobody has one
     void Append(const Film& film);
+    void GoOnWith(const Film& film);
     Film Next() const;
     Film Known(const std::string& address) const;
 
     Ref<engine::Texture> m_renderTexture;
     Ref<engine::Material> surface_;
     Ref<OnlineVideoPlayer> m_youtubePlayer;
-    int films_ = 0; // begun so far
+    int films_ = 0, chosen_ = 0; // begun so far, and those by somebody
     double unansweredAt_ = -60;
 };
