@@ -12,9 +12,9 @@ DESCRIBE(World, Record,
                 newest_id, newest_message))
 DESCRIBE(Room, Record,
          FIELDS(room_id, scene_id, room_name, room_icon, room_desc, user_id, room_type,
-                room_topic_id, scene_hp, scene_hp_type, is_home, people_num_limit, vip_limit,
-                tl_need, room_recommend, room_category, visit_num, collectors, likers, comments,
-                manager, forbid, forbid_all, black))
+                room_topic_id, scene_hp, scene_hp_type, is_home, is_shut, people_num_limit,
+                vip_limit, tl_need, room_recommend, room_category, visit_num, collectors, likers,
+                comments, manager, forbid, forbid_all, black))
 DESCRIBE(Post, Record,
          FIELDS(post_id, user_id, content, type, album_url, album_url_show, width, height, room_id,
                 album_id, show_id, album_wav, img_extra, goods, rank, source, isPublic, create_time,
@@ -84,7 +84,8 @@ bool Room::KeepsOut(const std::string& userId) const {
 }
 
 bool Room::IsClosedTo(const std::string& userId) const {
-    return user_id != userId && Find(World::Get().closed, &Room::room_id, room_id);
+    return user_id != userId &&
+           (is_shut == 1 || Find(World::Get().closed, &Room::room_id, room_id));
 }
 
 using std::chrono::system_clock;

@@ -59,6 +59,7 @@ class Room final : public Record {
     Text scene_hp; // the bundle with its scene, "" when clients build it
     int scene_hp_type = 0;
     int is_home = 0;
+    int is_shut = 0; // a home that nobody but its owner enters
     int people_num_limit = 50, vip_limit = 0;
     int tl_need = 0;        // the stamina that it takes
     int room_recommend = 1; // 2 for what everybody should see

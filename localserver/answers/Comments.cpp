@@ -23,7 +23,7 @@ void TellOfPost(const Post& post, int type, const Account& by, Account& reader,
     notice->content = text;
     notice->type_desc = deeds.at(type);
     notice->extend = engine::Trim(post.post_id + " " + commentId);
-    notice->album_url = post.album_url;
+    notice->album_url = PictureOf(post);
     Inbox::Tell(reader, notice);
     if (type == Inbox::Like)
         Tasks::Note(reader, "liked");

@@ -8,29 +8,33 @@
 #include "localserver/Uploads.h"
 #include "localserver/World.h"
 
+std::string PictureOf(const Post& post) {
+    return post.album_url_show.empty() ? post.album_url : post.album_url_show;
+}
+
 Json AboutPost(const Post& post, const Shared<Account>& reader) {
     auto author = Accounts::ById(post.user_id);
-    Json about = Json::Object(
-        {{"post_id", post.post_id},
-         {"type", post.type},
-         {"content", post.content},
-         {"album_url", post.album_url},
-         {"album_url_show", post.album_url_show.empty() ? post.album_url : post.album_url_show},
-         {"star_num", post.likers.size()},
-         {"comment_num", post.comments.Size()},
-         {"source", ToText(post.source)},
-         {"create_time", ToText(post.create_time)},
-         {"master", Accounts::About(*author, reader)},
-         {"stared", int(post.likers.Contains(reader->Id()))},
-         {"collected", int(post.collectors.Contains(reader->Id()))},
-         {"album_id", post.album_id.empty() ? post.post_id : post.album_id},
-         {"show_id", post.show_id},
-         {"album_wav", post.album_wav},
-         {"img_extra", post.img_extra},
-         {"rank", post.rank},
-         {"rank_type", post.type == Post::Film ? 2 : 1}, // of films, or of looks
-         {"width", post.width},
-         {"height", post.height}});
+    Json about =
+        Json::Object({{"post_id", post.post_id},
+                      {"type", post.type},
+                      {"content", post.content},
+                      {"album_url", post.album_url},
+                      {"album_url_show", PictureOf(post)},
+                      {"star_num", post.likers.size()},
+                      {"comment_num", post.comments.Size()},
+                      {"source", ToText(post.source)},
+                      {"create_time", ToText(post.create_time)},
+                      {"master", Accounts::About(*author, reader)},
+                      {"stared", int(post.likers.Contains(reader->Id()))},
+                      {"collected", int(post.collectors.Contains(reader->Id()))},
+                      {"album_id", post.album_id.empty() ? post.post_id : post.album_id},
+                      {"show_id", post.show_id},
+                      {"album_wav", post.album_wav},
+                      {"img_extra", post.img_extra},
+                      {"rank", post.rank},
+                      {"rank_type", post.type == Post::Film ? 2 : 1}, // of films, or of looks
+                      {"width", post.width},
+                      {"height", post.height}});
     if (auto room = World::FindRoom(post.room_id))
         about.Set("scene_info", Json::Object({{"scene_id", room->scene_id},
                                               {"scene_name", room->room_name},

@@ -107,7 +107,7 @@ static Json NewestPost(const Account& person) {
         if (post->user_id == person.Id() && post->isPublic)
             return Json::Object({{"post_id", post->post_id},
                                  {"post_type", 1},
-                                 {"album_url", post->album_url},
+                                 {"album_url", PictureOf(*post)},
                                  {"content", post->content},
                                  {"create_time", post->create_time}});
     return {};
@@ -152,7 +152,7 @@ static Json ListFriends(const Question& q) { return ListRelated(q, Relation::Fri
 static Json ListFriendsHomes(const Question& question) {
     Json friends = Json::Array();
     for (const std::string& id : FollowedBy(*question.account, true))
-        if (auto home = World::FindRoom("home-" + id)) {
+        if (auto home = World::FindRoom("home-" + id); home && !home->is_shut) {
             const Json& about = Accounts::ById(id)->user_base;
             friends.Append(Json::Object({{"user_id", id},
                                          {"nickname", about["nickname"]},

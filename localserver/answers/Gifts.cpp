@@ -2,6 +2,8 @@
 #include "config/tables/BuiltInTables.h"
 #include "localserver/Accounts.h"
 #include "localserver/Answers.h"
+#include "localserver/Inbox.h"
+#include "localserver/Rooms.h"
 
 constexpr const char* Owned = "gifts_owned"; // how many, by their ids
 
@@ -20,6 +22,23 @@ static Json ListGifts(const Question& question) {
     gifts = GreatestFirst(gifts, [](const Json& gift) { return gift["gift_count"].AsInt() > 0; });
     return Json::Object(
         {{"gifts_list", Page(question, int(gifts.size()), [&](int i) { return gifts[i]; })}});
+}
+
+// Who is in the room with them sees it come.
+static void TellOf(const Json& gift, int number, const Account& from, Account& to) {
+    const Rooms& rooms = Rooms::Get();
+    const std::string room = rooms.RoomOf(from.Id());
+    if (!room.empty() && room == rooms.RoomOf(to.Id()))
+        return;
+    auto notice = Create<Notice>();
+    notice->kind = Inbox::Functions;
+    notice->user_id = from.Id();
+    notice->type_desc = "gave you: " + gift["gifts_name"].AsText();
+    if (number > 1)
+        notice->type_desc += " x" + ToText(number);
+    notice->content = Inbox::Summary(*notice);
+    notice->album_url = gift["gifts_icon"].AsText();
+    Inbox::Tell(to, notice);
 }
 
 static Json SendGift(const Question& question) {
@@ -44,6 +63,8 @@ static Json SendGift(const Question& question) {
             return reply;
         Json owned = from.kept[Owned];
         from.kept.Set(Owned, owned.Set(id, CountOwned(from, id) - own));
+        if (!isToGuide)
+            TellOf(gift, number, from, *to);
         return reply.Set("accepter", isToGuide ? Json::Object({{"user_id", guide}})
                                                : Accounts::About(*to, question.account));
     }

@@ -72,9 +72,11 @@ static Json SetInfo(const Question& question) {
         user.Set("mould_id", account.Id());
     }
     for (const char* field : {"nickname", "avatar", "gender", "birth", "age", "country", "province",
-                              "city", "interest", "voice", "language", "tags", "gps"})
+                              "city", "interest", "voice", "language", "gps"})
         if (question.form.contains(field))
             user.Set(field, question[field]);
+    if (question.form.contains("interest"))
+        user.Set("tags", question["interest"]); // what they like is on their page
     if (!question["birth"].empty())
         user.Set("age", ToText(AgeOf(question["birth"])));
     if (std::string head = user["avatar"].AsText(); head.starts_with('/')) // a ready one
@@ -122,8 +124,9 @@ Json AboutPage(const Account& person, const Shared<Account>& reader) {
     about.Set("zan_num_user", person.likers.size());
     about.Set("is_star", int(reader && person.likers.Contains(reader->Id())));
     about.Set("mould", person.user_mould);
-    const std::string home = "home-" + person.Id();
-    about.Set("home_room_id", home).Set("home_scene_id", home); // the latter is joined
+    const auto home = World::FindRoom("home-" + person.Id()); // which one of a crowd lacks
+    const std::string way = home && !home->is_shut ? std::string(home->room_id) : "";
+    about.Set("home_room_id", way).Set("home_scene_id", way); // the latter is joined
     about.Set("in_black", int(reader && person.blocks.Contains(reader->Id())));
     for (const char* choice : {"modelling", "modelling_3d"})
         about.Set(choice, person.kept[choice].AsText());

@@ -126,6 +126,8 @@ static void SaveHome(Account& user, const Question& question, Room& home) {
     if (!question["auto_open"].empty()) { // published; else clients name it themselves
         home.room_name = question["scene_name"];
         home.room_desc = question["scene_desc"];
+        if (question["auto_open"] == "1")
+            home.is_shut = 0;
     }
     if (!question["scene_icon"].empty())
         home.room_icon = question["scene_icon"];
@@ -167,18 +169,41 @@ struct Missing {
 };
 } // namespace
 
+// Surfaces go by the names of the pieces that have them.
+static std::vector<std::string> SurfacesOf(const Json& scene) {
+    std::vector<std::string> pieces;
+    for (const Json& floor : scene["mbuilds"].Items())
+        for (const Json& thing : floor.Items())
+            for (const std::string& material : engine::Split(thing["material"].AsText(), ","))
+                pieces.push_back(CoveredWith(material));
+    return pieces;
+}
+
+// A scene as it is saved.
+static std::vector<std::string> PiecesOf(const std::string& things, const std::string& scene) {
+    std::vector<std::string> pieces = engine::Split(things, ",");
+    if (auto read = Json::Parse(scene))
+        for (const std::string& surface : SurfacesOf(*read))
+            pieces.push_back(surface);
+    return pieces;
+}
+
 // What somebody uses and doesn't own, unless it came with the place or was saved there before.
-static Missing MissingOf(const Account& user, const std::string& sceneId, const std::string& ids) {
-    const std::string before = SavedBy(user, sceneId)["element_ids"].AsText();
+static Missing MissingOf(const Account& user, const std::string& sceneId,
+                         const std::vector<std::string>& pieces) {
+    const Json &before = SavedBy(user, sceneId), &document = UserScenes::Document(sceneId);
     std::set<std::string> there;
     if (sceneId == HomeSceneOf(user))
         there = PiecesOfHome(user);
-    for (const std::string& id : engine::Split(before, ","))
+    for (const std::string& id :
+         PiecesOf(before["element_ids"].AsText(), before["scene_data"].AsText()))
         there.insert(id);
-    for (const Json& element : UserScenes::Document(sceneId)["element_data"].Items())
+    for (const Json& element : document["element_data"].Items())
         there.insert(element["element_id"].AsText());
+    for (const std::string& surface : SurfacesOf(document["scene_data"]))
+        there.insert(surface);
     Missing missing;
-    for (const std::string& id : engine::Split(ids, ",")) {
+    for (const std::string& id : pieces) {
         if (!IsFurniture(id) || !there.insert(id).second)
             continue;
         const Json piece = ElementOf(id, user);
@@ -205,10 +230,9 @@ static Json Pay(Account& user, const Missing& missing, Json& reply) {
     return {};
 }
 
-// Surfaces go by the names of the pieces that have them.
 static Json Preview(const Question& question) {
-    const auto find = [&](const char* ids) {
-        return MissingOf(*question.account, question["scene_id"], question[ids]);
+    const auto find = [&](const std::vector<std::string>& pieces) {
+        return MissingOf(*question.account, question["scene_id"], pieces);
     };
     const auto rows = [](const Missing& missing, const std::string& kind, const char* icon) {
         Json list = Json::Array();
@@ -219,7 +243,12 @@ static Json Preview(const Question& question) {
                                       {kind + "_zs", piece["element_zs"]}}));
         return list;
     };
-    const Missing things = find("element_ids"), surfaces = find("mapping_ids");
+    const auto placed = engine::Split(question["element_ids"], ",");
+    auto covers = engine::Split(question["mapping_ids"], ",");
+    for (const std::string& id : placed) // who has the piece has its surface
+        std::erase(covers, id);
+    const Missing things = find(placed),
+                  surfaces = IsShownFurnishing(*question.account) ? Missing() : find(covers);
     return Json::Object(
         {{"save_preview",
           Json::Object({{"use_jb", ToText(things.coins + surfaces.coins)},
@@ -250,8 +279,9 @@ static Json Save(const Question& question) {
         reply = OpenNewAreas(user, question["area_merge"]);
     if (reply.Has("code"))
         return reply;
-    if (Json refusal = Pay(user, MissingOf(user, id, question["element_ids"]), reply);
-        !refusal.IsNull()) {
+    const auto pieces =
+        PiecesOf(question["element_ids"], IsShownFurnishing(user) ? "" : question["scene_data"]);
+    if (Json refusal = Pay(user, MissingOf(user, id, pieces), reply); !refusal.IsNull()) {
         user.kept = kept; // nor has an area been bought
         user.user_base = purse;
         return refusal;

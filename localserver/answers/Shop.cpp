@@ -45,7 +45,7 @@ static std::vector<Json> Tabs(int wanted, bool isRecommended) {
     for (const auto& [kind, title] : titles)
         for (const Goods& goods : Goods::All())
             if (goods.kind == kind && goods.isShown && (wanted == 0 || wanted == kind) &&
-                known.emplace(kind, goods.tab).second)
+                (!isRecommended || IsRecommended(goods)) && known.emplace(kind, goods.tab).second)
                 tabs.push_back(Json::Object({{"goods_sub_type_id", ToText(goods.tab)},
                                              {"goods_type_id", ToText(int(kind))},
                                              {"goods_type_name", title},

@@ -23,12 +23,12 @@ static Shared<Account> Visited(const Question& question) {
 // The client's own and those of the world are rooms; see UserScenes for the others.
 static Json AsScene(const Room& room) {
     return Json::Object({{"scene_id", room.scene_id},
-                         {"room_id", room.room_id},
+                         {"room_id", room.is_shut ? "" : std::string(room.room_id)},
                          {"scene_home", ToText(room.is_home)},
                          {"scene_name", room.room_name},
                          {"scene_desc", std::string(room.room_desc)},
                          {"scene_icon", room.room_icon},
-                         {"scene_status", ToText(int(Public))},
+                         {"scene_status", ToText(int(room.is_shut ? Private : Public))},
                          {"scene_sort", "0"},
                          {"scene_source_name", ""},
                          {"visit_num", room.visit_num}});
@@ -38,7 +38,8 @@ static Json AsScene(const Room& room) {
 static std::vector<Json> Scenes(const Account& owner, const Shared<Account>& reader) {
     std::vector<Json> scenes;
     for (const auto& room : World::Get().rooms)
-        if (room->user_id == owner.Id() && UserScenes::Document(room->scene_id).IsNull())
+        if (room->user_id == owner.Id() && UserScenes::Document(room->scene_id).IsNull() &&
+            (reader.Get() == &owner || !room->is_shut))
             scenes.push_back(AsScene(*room));
     for (Json scene : UserScenes::Of(owner)) {
         bool isPublic = StatusOf(scene) == Public; // one goes on building the others
@@ -80,6 +81,8 @@ static Json ListBuilt(const Question& question) {
     return Json::Object({{"scene_list", Page(question, rows)}});
 }
 
+static Shared<Room> HomeOf(const Account& owner) { return World::FindRoom("home-" + owner.Id()); }
+
 // What becomes of one of the asker's scenes.
 static Json Change(const Question& question, const std::function<void(Json&)>& change) {
     Json scene = UserScenes::Find(*question.account, question["scene_id"]);
@@ -101,7 +104,7 @@ static Json Rename(const Question& question) {
     const std::string name = question["scene_name"];
     if (name.empty())
         return Refuse("400", "It needs a name");
-    auto home = World::FindRoom("home-" + question.account->Id());
+    auto home = HomeOf(*question.account);
     if (home->scene_id != question["scene_id"])
         return Change(question, [&](Json& scene) { scene.Set("scene_name", name); });
     home->room_name = name;
@@ -118,6 +121,10 @@ static Json Delete(const Question& question) {
 // Others can come in while it is public. Here nobody looks at it before; elsewhere somebody does.
 static Json Open(const Question& question) {
     const bool isPublic = question["public"] == "1";
+    if (auto home = HomeOf(*question.account); home->scene_id == question["scene_id"]) {
+        home->is_shut = !isPublic;
+        return Json::Object();
+    }
     const Json reply = Change(question, [&](Json& scene) {
         for (const char* field : {"scene_name", "scene_desc"})
             if (!question[field].empty())

@@ -31,7 +31,7 @@ void RegisterAccountClasses() {
     engine::RegisterTypes<LoginInController, LoginDataModel, LoginProxy, LoginInView,
                           VCodeController, VCodeItemController, VcodeCheck, VcodeInput,
                           LoginResponseCommad, SignInQuestion>();
-    engine::RegisterTypes<ReconnectController, ReconnetView>();
+    engine::RegisterTypes<ReconnectController, ReconnetView, LostTap>();
     engine::RegisterTypes<ChannelLoginController, ChannelLoginDataModel, ChannelLoginProxy,
                           ChannelLoginView, UIChannelLogin, UIChangeAccountControl,
                           UIChangeAccountView>();

@@ -3,6 +3,7 @@
 #include "animaker/stage/AniMakerTool.h"
 #include "animaker/stage/AnimationControl.h"
 #include "animaker/stage/ShowSaving.h"
+#include "animaker/stage/UnsavedShow.h"
 #include "animaker/view/UIAnimationMaker.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/EnumUIView.h"
@@ -33,16 +34,23 @@ void UIAnMakerControl::Open(const Callback<>& left, const Callback<>& entered,
 void UIAnMakerControl::Load(const Callback<>& left, const Callback<>& entered,
                             const std::string& showId, const std::string& otherUserId) {
     instance->Open(left, entered, showId);
-    const auto& stage = instance->uIAniMakerView->Stage();
-    if (showId.empty())
-        stage->CreateFirstPlayer();
-    else
-        stage->EnterFun(showId, otherUserId);
+    instance->Begin(showId, otherUserId);
 }
 
 void UIAnMakerControl::Load() {
     instance->SendMessage(GameCustomEvent::OPEN_UIANIMAKER);
-    instance->uIAniMakerView->Stage()->CreateFirstPlayer();
+    instance->Begin("", "");
+}
+
+void UIAnMakerControl::Begin(const std::string& showId, const std::string& otherUserId) {
+    const auto& stage = uIAniMakerView->Stage();
+    auto begin = [=] {
+        if (showId.empty())
+            stage->CreateFirstPlayer();
+        else
+            stage->EnterFun(showId, otherUserId);
+    };
+    stage->Get<UnsavedShow>()->Open(showId, {stage.Get(), begin});
 }
 
 void UIAnMakerControl::LoadChange(const Callback<>& left, const Callback<>& entered,
@@ -86,8 +94,7 @@ void UIAnMakerControl::Ask(const Callback<>& agreed) {
     auto saving = uIAniMakerView->Stage()->Get<ShowSaving>();
     if (saving->IsSending())
         return saving->LeaveWhenSaved(agreed);
-    const bool isLost = uIAniMakerView->MaxPlayNum() > 0 && !saving->IsSaved();
-    isLost ? LeaveQuestion::Ask(agreed) : agreed();
+    saving->IsLost() ? LeaveQuestion::Ask(agreed) : agreed();
 }
 
 void UIAnMakerControl::Leave(const Callback<>& left) {

@@ -44,6 +44,7 @@ class UIAnMakerControl final : public brask::uikit::BaseController, public Where
 
 private:
     void Open(const Callback<>& left, const Callback<>& entered, const std::string& showId);
+    void Begin(const std::string& showId, const std::string& otherUserId);
     void OnOpenAniView();
     void SetAnMakerSp();
 

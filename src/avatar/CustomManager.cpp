@@ -38,7 +38,7 @@ void CustomManager::CreatePlayer(const Built& createCompleteCb, const RoleBuild&
         const int body = BodyFor(look.mould_gender);
         auto built = [=, this, wear = look.mould_wear](const Ref<Node>& avatar) {
             if (!avatar || ElementModule::Instance()->CustomData->mould_wear == wear)
-                return createCompleteCb(avatar);
+                return CustomRoleCreater::Give(avatar, createCompleteCb);
             Destroy(avatar); // a save or a choice has come meanwhile
             CreatePlayer(createCompleteCb, build, errorcb);
         };
@@ -81,7 +81,7 @@ void CustomManager::CreatePlayer(const std::string& sign, int gender, const Buil
             auto& waiting = Instance()->RoleCreateList;
             if (const auto* last = waiting.Get(sign); last && *last == creater)
                 waiting.erase(sign);
-            createCompleteCb(avatar);
+            CustomRoleCreater::Give(avatar, createCompleteCb);
         },
         wearData, build);
 }

@@ -17,6 +17,7 @@
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "proto/records/ItemData.h"
+#include "proto/records/texturedata.h"
 #include "scene/BuildingSite.h"
 #include "scene/SceneSaving.h"
 #include "scene/document/BuildsData.h"
@@ -25,6 +26,8 @@
 #include "scene/light/SceneVolume.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
+
+#include <set>
 
 DESCRIBE(BuildingManager, ManagerBase)
 
@@ -78,6 +81,23 @@ bool BuildingManager::BuildUseing(const ElementData& element) const {
     return Site() && Site()->BuildUseing(element);
 }
 
+void BuildingManager::UseShopMaterial(const texturedata& surface) {
+    surfaces_[surface.mapping_url] = surface.mapping_id;
+}
+
+std::string BuildingManager::getusematerials() const {
+    std::set<std::string> ids;
+    for (const auto& build : Node::FindBehaviours<BuildObject>(Inactive::Include)) {
+        if (build->isTakenAway || build->hide()) // nor are they saved
+            continue;
+        for (const std::string& material : engine::Split(build->materialdata(), ","))
+            if (const std::string* id = surfaces_.Get(material))
+                ids.insert(*id);
+    }
+    ids.erase(""); // what everybody has is in no list
+    return engine::Join({ids.begin(), ids.end()}, ",");
+}
+
 bool BuildingManager::getdecorate() const {
     return buildmanager->openeditor || (Site() && Site()->HasChanges());
 }
@@ -98,7 +118,7 @@ void BuildingManager::AppPaused(bool isPaused) {
     for (const auto& [field, value] : UnsavedForm())
         work.Set(field, value);
     if (work.Size() > 0)
-        unsaved.Keep(work);
+        unsaved.Keep(work.Set("mapping_ids", getusematerials()));
 }
 
 void BuildingManager::Ask(const Callback<>& agreed) {

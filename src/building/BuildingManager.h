@@ -14,6 +14,7 @@ class ElementData;
 class ItemData;
 class LookDownCamera;
 class ThridPlayerCameraController;
+class texturedata;
 namespace SharedCall {
 class Form;
 }
@@ -30,7 +31,10 @@ class BuildingManager : public ManagerBase, public Whereabouts {
     virtual Shared<CustomScenesData> Place() const = 0;
     bool BuildUseing(const ElementData& element) const;
     virtual std::string getusebuilds() const { return ""; } // element ids, with commas
-    bool editorfh = false;                                  // more wouldn't run on every phone
+    // The ids of those surfaces that were chosen from the lists and are still there, with commas.
+    std::string getusematerials() const;
+    void UseShopMaterial(const texturedata& surface);
+    bool editorfh = false; // more wouldn't run on every phone
 
     // -- Whether all of it is kept -------------------------------------------------------------------------------------
     bool IsSaved() const { return !getdecorate(); }
@@ -93,6 +97,7 @@ private:
     void GiveCameraBack();
     void TakeAway(const Ref<BuildObject>& item);
 
+    Map<std::string, std::string> surfaces_;        // ids by the names of their materials
     std::vector<std::shared_ptr<Writing>> savings_; // whose pictures are on their way
     Vector3 startcamerapos, startcameraerot;
     float startcamrasize = 0;

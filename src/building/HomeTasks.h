@@ -13,6 +13,10 @@ ENUM(HomeTaskType, DecorateWall = 145, DecorateElement = 146, BuyElement = 147, 
 
 class HomeTasks {
 public:
+    // The kind of things that a task has led to, "4,8,5": the catalogue at home opens there. Or where the home can grow.
+    static inline PerWorld<std::string> way;
+    static constexpr const char* Growth = "growth";
+
     // `what`: its kind, when there are several; a task may ask for one.
     static void Tell(HomeTaskType type, const std::string& what = "") {
         Watcher::Dispatch(MoxEventType::HomeTask, type, what);

@@ -71,6 +71,7 @@
 #include "commerce/wishlist/WishListController.h"
 #include "commerce/wishlist/WishListView.h"
 #include "core/world/Visit.h"
+#include "social/CloseForRooms.h"
 
 void RegisterCommerceClasses() {
     engine::RegisterTypes<UniversalMoneyTip, CommodityShowcaseController,
@@ -106,4 +107,5 @@ void RegisterCommerceClasses() {
                           CreatorShopView, UICreatorShop>();
     RoomService::Register([]() -> Ref<RoomService> { return GiftCr::GetInstance(); });
     Visit::Ends(Visit::Doing, &ShopController::ForgetScene);
+    LeadsBack(&ShopController::IsVisiting);
 }

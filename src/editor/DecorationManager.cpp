@@ -14,7 +14,6 @@
 #include "player/PlayerCamera.h"
 #include "proto/records/gooddata.h"
 #include "proto/records/messagelistdata.h"
-#include "proto/records/texturedata.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/RoomSceneController.h"
 #include "scene/bundles/LightMapSceneSpawn.h"
@@ -77,10 +76,6 @@ int DecorationManager::GetSceneElementFaces() const {
     return mscene ? mscene->GetSceneElementFaces() : 0;
 }
 
-bool DecorationManager::getdecorate() const {
-    return BuildingManager::getdecorate() || usematerialdic.Count() > 0;
-}
-
 bool DecorationManager::cansave() const {
     const auto& chosen = buildmanager->getcurbuild();
     return chosen && chosen->curred();
@@ -88,21 +83,6 @@ bool DecorationManager::cansave() const {
 
 std::string DecorationManager::getusebuilds() const {
     return mscene ? mscene->Document()["element_ids"] : "";
-}
-
-std::string DecorationManager::getusematerials() const {
-    std::vector<std::string> ids;
-    for (const auto& material : usematerialdic.m_base_TValue())
-        ids.push_back(material->mapping_id);
-    return engine::Join(ids, ",");
-}
-
-void DecorationManager::UseShopMaterial(const std::string& key, const Shared<texturedata>& data,
-                                        bool add) {
-    if (add)
-        usematerialdic.TryAdd(key, data);
-    else
-        usematerialdic.Remove(key);
 }
 
 // -- To the server ----------------------------------------------------------------------------------------------------
@@ -121,11 +101,6 @@ void DecorationManager::SaveReleaseScene(const savescenedata& about,
     buildmanager->ClearGizm();
     if (mscene)
         mscene->SaveScene(about, complete);
-}
-
-void DecorationManager::ClearDecorateData() {
-    BuildingManager::ClearDecorateData();
-    usematerialdic.Clear();
 }
 
 void DecorationManager::Save(const Callback<bool>& done) {

@@ -6,7 +6,6 @@
 #pragma once
 
 #include "building/BuildingManager.h"
-#include "core/module/HDictionary.h"
 
 class ElementData;
 class LightMapSceneSpawn;
@@ -14,7 +13,6 @@ class RefreshSceneSpawn;
 class gooddata;
 class messagelistdata;
 class savescenedata;
-class texturedata;
 
 class DecorationManager final : public BuildingManager {
     DESCRIBED(DecorationManager)
@@ -37,17 +35,13 @@ class DecorationManager final : public BuildingManager {
     // -- What is in it ---------------------------------------------------------------------------------------------
     void NextFloor(int floor);
     int GetSceneElementFaces() const;
-    bool getdecorate() const override;
     bool cansave() const; // the chosen thing stands in another one
     std::string getusebuilds() const override;
-    std::string getusematerials() const; // of the shop
     SharedCall::Form UnsavedForm() override;
-    void UseShopMaterial(const std::string& key, const Shared<texturedata>& data, bool add);
 
     // -- To the server; null and false when it isn't saved ------------------------------------------------------------
     void SaveScene(bool open, const Callback<Json>& action); // with a new cover
     void SaveReleaseScene(const savescenedata& about, const Callback<bool>& complete);
-    void ClearDecorateData() override;
     void Save(const Callback<bool>& done) override;
 
     // -- The guestbook of the scene --------------------------------------------------------------------------------
@@ -72,5 +66,4 @@ private:
 
     static inline PerWorld<Ref<DecorationManager>> instance;
     Ref<RefreshSceneSpawn> mscene;
-    HDictionary<std::string, Shared<texturedata>> usematerialdic;
 };

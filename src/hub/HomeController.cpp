@@ -258,7 +258,6 @@ void HomeController::BackHome(const Callback<>& action, int) {
     RoomDoors::SetOut(); // or what is still on its way pulls the user in
     const bool isBundle = LightSceneController::GetInstance()->IsLightScene();
     const bool isFromFriends = RoomDoors::Now().index == 3 && !isBundle;
-    DestroyView(EnumUIView::ImageCard2View); // of somebody in the room
     auto left = RoomSync::GetInstance()->GetRoomData();
     PalluSDK::PalluPlatformSDK::GetInstance()->ComeInRoom(left, false);
     EndJump();

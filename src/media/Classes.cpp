@@ -40,6 +40,7 @@
 #include "media/video/GuideVideoController.h"
 #include "media/video/GuideVideoForm.h"
 #include "media/video/VideoPlayView.h"
+#include "social/CloseForRooms.h"
 
 void RegisterMediaClasses() {
     engine::RegisterTypes<PhotoVideoController, PhotoVideoDataModel, PhotoVideoProxy,
@@ -68,6 +69,8 @@ void RegisterMediaClasses() {
         return hall && hall->View() ? hall : nullptr;
     });
     Whereabouts::Register([]() -> Ref<Whereabouts> { return PTKViewScene::Open(); });
+    LeadsBack(&UIDDTCtr::LeadsBack);
+    Whereabouts::Register([]() -> Ref<Whereabouts> { return RecordSaveVideoView::Instance(); });
     Whereabouts::Register([]() -> Ref<Whereabouts> { return RelasePhotoForm::Instance(); });
     Whereabouts::Register(&UIPostView::Current);
     Watcher::On(DataController::TablesRead, {&PersonViewConfig::Init});

@@ -26,7 +26,7 @@
 #include "server/WebController.h"
 #include "server/calls/Replies.h"
 #include "tasks/NewbieGuideController.h"
-#include "ui/dialogs/HintBillboard.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -60,12 +60,15 @@ void RecordSaveVideoView::ShowForm(const Any& args) {
 }
 
 void RecordSaveVideoView::CloseForm() {
+    if (*instance_ == this)
+        *instance_ = nullptr;
     play = false;
-    HintBillboard::TakeBack({this, &RecordSaveVideoView::OnAnswer});
     if (musicview->Visible())
         musicview->HideForm();
-    if (isvideo)
+    if (isvideo) {
+        LeaveQuestion::Close();
         VideoPlayerManager::GetInstance()->Stop();
+    }
     MoxForm::CloseForm();
 }
 void RecordSaveVideoView::Destroyed() { Destroy(texture_); }
@@ -78,15 +81,14 @@ void RecordSaveVideoView::OnDisRegEvent() {
 }
 
 // A photo is taken again at once, a film isn't.
-void RecordSaveVideoView::TryClose() {
-    if (!isvideo || isKept_)
-        return OnClickClose();
-    HintBillboard::Show("提示", "不保留这段影片吗？", {this, &RecordSaveVideoView::OnAnswer});
+void RecordSaveVideoView::Ask(const Callback<>& agreed) {
+    isvideo && !isKept_ ? LeaveQuestion::AskAboutFilm(agreed) : agreed();
 }
-void RecordSaveVideoView::OnAnswer(bool isSure) {
-    if (isSure)
-        OnClickClose();
+void RecordSaveVideoView::Leave(const Callback<>& left) {
+    OnClickClose();
+    left();
 }
+void RecordSaveVideoView::TryClose() { Ask({this, &RecordSaveVideoView::OnClickClose}); }
 
 void RecordSaveVideoView::OnClickClose() {
     auto closed = std::exchange(mcloseback, {});
@@ -162,6 +164,12 @@ void RecordSaveVideoView::OnPlayEnd() {
 
 void RecordSaveVideoView::AddSong() { musicview->OpenForm(); }
 
+void RecordSaveVideoView::OnChangeMusic(float, float) {
+    song_ = nullptr; // one on its way isn't wanted any more
+    musicview->SetBusy(false);
+    SetPlaying(true);
+}
+
 void RecordSaveVideoView::UseSong(const engine::SongPart& part) {
     musicview->SetBusy(true);
     song_ = Create<engine::FilmSong>(
@@ -233,15 +241,17 @@ void RecordSaveVideoView::Relase() {
     if (mIsGuide)
         return UpLoadPhoto();
     const std::string photo = curphototdata, film = videodata, path = videopath;
-    const bool isFilm = isvideo;
+    const bool isFilm = isvideo, isKept = isKept_;
     const Vector2 size = isvideo ? videosize : texture_ ? texture_->Size() : Vector2::One;
     OnClickClose();
     SendMessage(GameCustomEvent::OPEN_RELASEPHOTO_VIEW);
     auto page = RelasePhotoForm::Instance();
-    if (isFilm)
+    if (isFilm) {
         page->ShowVideoRelase(photo, film, path, size.x, size.y);
-    else
+        page->isOnlyCopy = !isKept;
+    } else {
         page->ShowRelase(photo, size.x, size.y, false, "scene");
+    }
 }
 
 // -- The first post of new users ---------------------------------------------------------------------------------------

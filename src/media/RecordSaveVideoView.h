@@ -7,6 +7,7 @@
 
 #include "core/events/Watcher.h"
 #include "core/module/MoxForm.h"
+#include "room/Whereabouts.h"
 
 namespace engine {
 class Button;
@@ -18,7 +19,7 @@ struct SongPart;
 } // namespace engine
 class RecordMusicView;
 
-class RecordSaveVideoView final : public MoxForm {
+class RecordSaveVideoView final : public MoxForm, public Whereabouts {
     DESCRIBED(RecordSaveVideoView)
 
     // New users have posted their first photo.
@@ -42,6 +43,11 @@ class RecordSaveVideoView final : public MoxForm {
     void TryClose();
     void OnClickClose();
 
+    // A film is nowhere else until it is saved or posted.
+    void Ask(const Callback<>& agreed) override;
+    void Leave(const Callback<>& left) override;
+    bool IsPlace() const override { return false; }
+
 protected:
     void OnAwake() override;
     void OnRegEvent() override;
@@ -52,14 +58,13 @@ private:
     void ShowPicture(const std::string& file, Vector2 size);
     void SetPlaying(bool nowplay);
     void OnPlayEnd();
-    void OnChangeMusic(float, float) { SetPlaying(true); }
+    void OnChangeMusic(float, float); // another song, or another part of it
     void UseSong(const engine::SongPart& part);
     void OnSong(const Result<std::string>& film);
     void OnSongsClosed();
     void UpLoadPhoto(); // new users post without a word
     void Publish();
     void OnRefused();
-    void OnAnswer(bool isSure);
 
     static inline PerWorld<Ref<RecordSaveVideoView>> instance_;
 

@@ -158,6 +158,8 @@ void RefreshSceneSpawn::OnFirstStands() {
     if (!GetBornPos())
         Log::Warning("没有出生点位");
     std::exchange(loadokCallback, {})();
+    if (!IsEnabled()) // left at once
+        return;
     LightShowControll::GetInstance()->StartPlay();
     Watcher::Dispatch(RefreshSceneController::Refreshscene_sceneloadok);
     LoadCustomElement();

@@ -1,6 +1,7 @@
 #include "social/Classes.h"
 
 #include "components/framework/SceneElement.h"
+#include "core/world/Visit.h"
 #include "social/AttributionObjectScript.h"
 #include "social/SharePlane.h"
 #include "social/bottles/DriftBottleCollider.h"
@@ -125,6 +126,10 @@ void RegisterSocialClasses() {
     engine::RegisterTypes<ImageCard2Controller, ImageCard2DataModel, ImageCard2Proxy,
                           ImageCard2View, ImageCardController, MakingFriendProxy, FollowButton,
                           RoleAvatar>();
+    Visit::Ends(Visit::Doing, [] {
+        if (auto cards = ImageCard2Controller::Instance())
+            cards->CloseView();
+    });
     engine::RegisterTypes<DongTaiInewListtem, DongTainewList, RequestListItem, ChatController,
                           MyMessNewsFeedController, UIChatShortcuts, CameraPersonUI>();
     engine::RegisterTypes<

@@ -16,11 +16,15 @@ DESCRIBE(TaskFunModel, brask::uikit::BaseModel)
 using Kind = TaskFunModel::TaskFunType;
 using Status = TaskMsg::Status;
 
+static Ref<TaskFunModel> Known() {
+    auto models = brask::uikit::Emvc::Inst()->ModelMgr();
+    return models->GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>();
+}
+
 // -- What the user did -----------------------------------------------------------------------------------------------
 
 void TaskFunModel::Count(const std::string& kind, const std::string& property) {
-    auto models = brask::uikit::Emvc::Inst()->ModelMgr();
-    if (auto tasks = models->GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>())
+    if (auto tasks = Known())
         tasks->UpdateTaskRate(kind, property);
 }
 
@@ -117,8 +121,7 @@ void TaskFunModel::InitTasks(Kind type, const Callback<bool>& came, bool again) 
 }
 
 void TaskFunModel::CountRewards() {
-    auto models = brask::uikit::Emvc::Inst()->ModelMgr();
-    auto tasks = models->GetModel(EnumGameModel::TaskFunModel).As<TaskFunModel>();
+    auto tasks = Known();
     if (!tasks)
         return;
     auto waiting = [tasks](Kind type) {
@@ -217,6 +220,42 @@ void TaskFunModel::TakeTaskReward(const std::string& taskId, Kind type, const Ca
     TaskFunController::SyncTaskFinish(taskId, type, {this, take});
 }
 
+void TaskFunModel::NoteTaken(const std::string& taskId) {
+    auto tasks = Known();
+    auto task = tasks ? tasks->GetTask(taskId) : nullptr;
+    if (!task)
+        return;
+    task->task_status = Status::Taken;
+    tasks->CountReady();
+}
+
+void TaskFunModel::ShowLost(const std::string& taskId, Kind type) {
+    auto tasks = Known();
+    auto show = [=](bool) {
+        auto task = tasks->GetTask(taskId);
+        if (task && task->task_status == Status::Taken)
+            ShowLate(Outcome::Lost, task->task_reward);
+    };
+    if (tasks)
+        tasks->InitTasks(type, {tasks, show}, true);
+}
+
+// Newcomers' list goes with its gift: what it still brings comes first.
+void TaskFunModel::TakeRest(RewardType type, const Callback<>& then) {
+    auto left = std::make_shared<int>(1);
+    auto answered = [=](bool) {
+        if (--*left == 0)
+            then();
+    };
+    if (type == RewardType::NewBeReward)
+        for (const auto& task : GetTasks(Kind::NewBe))
+            if (task->task_status == Status::Done) {
+                ++*left;
+                TakeTaskReward(task->task_id, Kind::NewBe, answered);
+            }
+    answered(true);
+}
+
 void TaskFunModel::TakeFinalReward(RewardType type, const Callback<bool>& act) {
     const std::string what(EnumName(type));
     if (IsFinalTaken(type))
@@ -240,5 +279,6 @@ void TaskFunModel::TakeFinalReward(RewardType type, const Callback<bool>& act) {
             InitTaskBase({}); // the day's tasks count from now on
         end(true);
     };
-    TaskFunController::SyncTakeFinalReward(type, {this, take});
+    TakeRest(type,
+             {this, [=, this] { TaskFunController::SyncTakeFinalReward(type, {this, take}); }});
 }

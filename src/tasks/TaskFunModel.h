@@ -37,6 +37,9 @@ class TaskFunModel final : public brask::uikit::BaseModel {
     // `act` hears whether it has come, each time.
     void TakeTaskReward(const std::string& taskId, TaskFunType type, const Callback<bool>& act);
     void TakeFinalReward(RewardType type, const Callback<bool>& act);
+    static void NoteTaken(const std::string& taskId); // on the older page
+    // For who has asked for it elsewhere and got no answer: shows what it has brought, if that was a yes.
+    static void ShowLost(const std::string& taskId, TaskFunType type);
 
 private:
     void TaskBaseSet(const Json& reply);
@@ -47,6 +50,7 @@ private:
     static TaskFunType ListOf(RewardType type);
     bool IsFirstToTake(const std::string& what, const Callback<bool>& act);
     void EndTaking(const std::string& what, bool wasTaken);
+    void TakeRest(RewardType type, const Callback<>& then);
 
     bool isKnown_ = false, IsTakeNew = false, IsTakeDaily = false;
     Map<int, List<Text>> lists_; // the tasks' ids by TaskFunType, in the server's order

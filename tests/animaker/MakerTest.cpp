@@ -7,9 +7,11 @@
 #include "config/account/MainAccountData.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
+#include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
 #include "tests/SignedIn.h"
+#include "ui/widgets/BackKey.h"
 
 using engine::Touch;
 
@@ -104,4 +106,36 @@ TEST_F(MakerTest, AFingerThatCameDownOnAButtonLeavesTheCameraAlone) {
         Touch::Up(1);
         EXPECT_EQ(eye.Position() == place, isOnButton);
     }
+}
+
+TEST_F(MakerTest, AShowThatThePhoneEndedComesBackWithItsPeople) {
+    auto endWhileAsleep = [this] {
+        engine::TellPause(true);
+        KillAndStart();
+        UIAnMakerControl::Load();
+        Run(0.5);
+    };
+    auto question = [] { return Node::FindInWorld("ReLink"); };
+    endWhileAsleep();
+    EXPECT_FALSE(question()) << "nobody did anything";
+    Await([] { return bool(Stage()->aniManager); });
+
+    AddMove();
+    const int length = Stage()->aniManager->GetAllTime();
+    const std::string looks = Stage()->GetMoudleData();
+    for (int i = 0; i < 2; ++i) { // the second time before they have come
+        endWhileAsleep();
+        ASSERT_TRUE(question());
+        EXPECT_FALSE(Stage()->aniManager);
+        EXPECT_FALSE(BackKey::Button()) << "it would throw the show away";
+        ASSERT_TRUE(Touch::Tap(question()->FindDeep("Sure")));
+    }
+    Await([] { return bool(Stage()->aniManager); });
+    EXPECT_EQ(Stage()->aniManager->GetAllTime(), length);
+    EXPECT_EQ(Stage()->GetMoudleData(), looks);
+
+    Stage()->uIAnimationMaker->CloseFun(); // by the user's choice
+    Run(0.1);
+    endWhileAsleep();
+    EXPECT_FALSE(question());
 }

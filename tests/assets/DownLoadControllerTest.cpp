@@ -211,11 +211,11 @@ TEST_F(DownLoadControllerTest, OnlyWholePicturesAreKept) {
         const char* error;
         int asked;
     } failures[] = {
-        {"missing", missing, "404", 1},
         {"broken", broken, "500", 5},
         {"damaged", TestServer::Ok(good.substr(0, 40)), "damaged", 5},
         {"page", TestServer::Ok("<html>Sign in to this network</html>"), "page", 5},
         {"short", "HTTP/1.1 200 OK\r\ncontent-length: 9999\r\n\r\n" + good, "short", 5},
+        {"missing", missing, "404", 1},
     };
     for (const auto& c : failures) {
         std::string name = std::string("icons/") + c.what + ".png";
@@ -229,7 +229,7 @@ TEST_F(DownLoadControllerTest, OnlyWholePicturesAreKept) {
     Run(0.1);
     EXPECT_TRUE(Files::Walk(GameDefine::SetDataPath()).empty());
     EXPECT_FALSE(Get("icons/missing.png"));
-    EXPECT_EQ(content.asked, 5) << "it is known to be missing";
+    EXPECT_EQ(content.asked, 1) << "it is known to be missing";
     content.Set("/icon/icons/missing.png", TestServer::Ok(good));
     Run(30);
     EXPECT_TRUE(Get("icons/missing.png")) << "it was quite new";

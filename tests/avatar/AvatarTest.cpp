@@ -112,6 +112,26 @@ TEST_F(AvatarTest, WhatIsStoppedNeverComes) {
     EXPECT_FALSE(came);
 }
 
+// Its page closes first.
+TEST_F(AvatarTest, NobodyStaysForWhoHasGone) {
+    LacksTheHat();
+    auto page = Create<Node>("page");
+    const CustomManager::Built built(page, [](const Ref<Node>&) {});
+    const int before = CustomManager::CreateId;
+    CustomManager::Instance()->CreatePlayer(2, built, Juno);
+    CustomManager::Instance()->CreatePlayer("somebody", 2, built, Juno);
+    DestroyNow(page);
+    const auto people = [] {
+        return std::ranges::count_if(engine::Scene::Current().TopNodes(), [](const auto& node) {
+            return bool(node->template GetBelow<CustomRoleController>(Inactive::Include));
+        });
+    };
+    Await([&] { return CustomManager::CreateId == before + 2; });
+    Await(
+        [&, end = Clock::SinceStart() + 5] { return people() == 0 || Clock::SinceStart() > end; });
+    EXPECT_EQ(people(), 0);
+}
+
 TEST_F(AvatarTest, SavesWhatItShows) {
     auto role = Build(2, Juno)->GetBelow<CustomRoleController>();
     std::string elements;
@@ -351,6 +371,27 @@ TEST_F(AvatarTest, WhoHasMadeAFaceBlinksAgain) {
         EXPECT_TRUE(isBlinking()) << face;
         EXPECT_EQ(look(), before) << "it would be saved";
     }
+}
+
+TEST_F(AvatarTest, WhoSleepsHasClosedEyesAlsoWhenTheyAreShownAgain) {
+    auto avatar = Build(2, Juno);
+    auto role = avatar->GetBelow<CustomRoleController>();
+    auto closed = [&] { // at least, for a while
+        engine::RunFrame(0.5);
+        float least = 100;
+        for (const auto& renderer : role->FaceMeshes())
+            if (int eye = renderer->GetMesh()->FindBlendShape("YOUYANKAIHE"); eye >= 0)
+                least = std::min(least, renderer->BlendWeight(eye));
+        return least;
+    };
+    EXPECT_LT(closed(), 50);
+    ExpressionManager::Instance()->CloseEyes(avatar);
+    EXPECT_EQ(closed(), 100);
+    avatar->SetActive(false);
+    avatar->SetActive(true);
+    EXPECT_EQ(closed(), 100);
+    ExpressionManager::Instance()->Blink(avatar);
+    EXPECT_LT(closed(), 50);
 }
 
 // Two garments crawl. Who wears them is shown without them, a look that is saved meanwhile has them all the same,

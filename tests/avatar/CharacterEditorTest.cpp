@@ -11,17 +11,23 @@
 #include "avatar/face/RoleHeadLookAt.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
+#include "avatar/record/UserFaceData.h"
 #include "avatar/record/WebRequestUtility.h"
 #include "commerce/shop/GoodsOrder.h"
+#include "config/account/MainAccountData.h"
 #include "engine/animation/Animator.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Pointers.h"
+#include "engine/ui/Canvas.h"
 #include "hub/NewMainController.h"
 #include "player/CameraController.h"
 #include "tests/avatar/OnStage.h"
+#include "tests/web/TestServer.h"
 #include "ui/mvc/EnumUIController.h"
+#include "ui/widgets/BackKey.h"
 
 using VantaClient::ClothType, VantaClient::ECustomStyple, VantaClient::FaceType;
 
@@ -186,11 +192,27 @@ TEST_F(CharacterEditorTest, WhatWasTappedLastIsSaved) {
     EXPECT_TRUE(isKept("hat001"));
 }
 
+TEST_F(CharacterEditorTest, NothingIsSavedWhileAnotherLookIsPutOn) {
+    Editor()->AddState("");
+    ASSERT_TRUE(engine::Touch::Tap("saveBtn"));
+    Await([] { return !Editor()->haveChange; });
+    Run(0.1);
+    EXPECT_TRUE(engine::Touch::CanReach(At("saveBtn")));
+    local.Make("user/mouldData", "delay=0.3&times=1");
+    bool isWorn = false;
+    VantaClient::WebRequestUtility::UserMouldUse(VantaClient::ElementModule::Instance()->CurMouldId,
+                                                 Gender::Both, [&] { isWorn = true; });
+    Run(0.1);
+    EXPECT_FALSE(engine::Touch::CanReach(At("saveBtn"))) << "it would be saved over that one";
+    Await([&] { return isWorn; });
+}
+
 TEST_F(CharacterEditorTest, EachSliderThatWasLetGoIsAStep) {
     ChooseKind(ECharacterTopFuntionType::Body, int(FaceType::Xiazhi));
     Await([] { return Shows("Big feet"); });
     Run(0.1);
     Editor()->ChangeZidingyi(true);
+    Editor()->mView->RefreshCurElementType(); // something was bought when it was saved
     Run(0.1);
     auto role = Manager().testPlayer;
     auto thighs = [&] { return role->bodyData->bodyList[9]->floatValue; };
@@ -211,6 +233,18 @@ TEST_F(CharacterEditorTest, EachSliderThatWasLetGoIsAStep) {
     EXPECT_GT(calves(), 1);
     EXPECT_TRUE(Editor()->haveChange) << "Back would leave without a question";
     const float thick = thighs();
+
+    const Vector2 knob = engine::Canvas::ToPixel(*sliders[2]->ThisNode().FindDeep("Knob"), {});
+    engine::Touch::Down(knob, 2);
+    engine::Touch::Move(knob + Vector2{150, 0}, 2);
+    Run(0.1);
+    ASSERT_TRUE(engine::Touch::Tap("Undo"));
+    engine::Touch::Up(2);
+    Run(0.1);
+    EXPECT_NEAR(sliders[2]->Value(), 0.5f, 0.01) << "what a thumb holds is the last step";
+    EXPECT_GT(calves(), 1);
+    EXPECT_TRUE(CostomRoleStateManager::Instance()->CanRedo());
+
     CostomRoleStateManager::Instance()->Undo();
     EXPECT_NEAR(calves(), 1, 0.001);
     EXPECT_NEAR(thighs(), thick, 0.001) << "all sliders go back at once";
@@ -305,6 +339,8 @@ TEST_F(CharacterEditorTest, ColoursCanBeChosenAgainAfterOthers) {
     EXPECT_EQ(hair(), copper) << "after a step back";
 
     tap(At("customColorBtn"));
+    EXPECT_TRUE(BackKey::Button() == At("cancelBtn")->Get<engine::Button>())
+        << "the phone's back key leaves the editor";
     const auto preset = At("TiaoSeBan")->FindDeep("systemColorList")->Child(8);
     tap(preset);
     const Vector4 chosen = hair();
@@ -502,4 +538,52 @@ TEST_F(CharacterEditorTest, WhatTheShopHasSoldHasNoPriceAnyMore) {
     const auto* piece =
         VantaClient::ElementModule::Instance()->ClothDic.Get(offer->elementdata->element_id);
     EXPECT_TRUE(!piece || (*piece)->haved == 1) << "saving the look would buy it again";
+}
+
+TEST_F(CharacterEditorTest, WhatCantBeHadChangesNothing) {
+    AllowErrors("lost_hair");
+    auto look = [] { return Manager().testPlayer->bodyData; };
+    const std::string hair = look()->hair;
+    const Vector4 colour = look()->colorList[int(FaceType::Hair)];
+    auto element = Create<ElementListData>();
+    element->type = ECustomStyple::NieLian;
+    element->typeid_ = int(FaceType::Hair);
+    element->facedata = Create<VantaClient::UserFaceData>();
+    element->facedata->face_prefab = "1:lost_hair";
+    element->facedata->face_color = "1:255,0,0,255";
+    Editor()->SelectElement(element, {});
+    EXPECT_EQ(look()->hair, "lost_hair");
+    Await([&] { return look()->hair == hair; });
+    EXPECT_EQ(look()->colorList[int(FaceType::Hair)], colour) << "the old hair has the new colour";
+    EXPECT_FALSE(CanUndo());
+
+    Editor()->SelectElement(element, {});
+    const Vector4 green{0, 1, 0, 1};
+    Manager().testPlayer->ChangeColor(int(FaceType::EyeBrow), green);
+    Await([&] { return look()->hair == hair; });
+    EXPECT_EQ(look()->colorList[int(FaceType::EyeBrow)], green) << "chosen meanwhile";
+}
+
+TEST_F(CharacterEditorTest, EachStepBackIsSeen) {
+    TestServer slow([](const TestServer::Question&) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(300));
+        return "HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n";
+    });
+    AllowErrors("404");
+    MainAccountData::Instance()->cdn_url = slow.Address("");
+    auto putOn = [](ClothType slot, const std::string& model) { // its picture takes a while
+        auto element = Create<ElementListData>();
+        element->type = ECustomStyple::Cloth;
+        element->typeid_ = int(slot);
+        element->elementdata = Create<VantaClient::UserClothElementData>();
+        element->elementdata->model_prefab = model;
+        element->elementdata->model_mapping = "late_" + model + ".png";
+        Editor()->SelectElement(element, {});
+    };
+    putOn(ClothType::Toushi, "hat003");
+    putOn(ClothType::Yanjing, "glasses001");
+    Await([] { return !Manager().testPlayer->Get<VantaClient::CombineSkinMesh>()->IsAwaiting(); });
+    EXPECT_TRUE(CanUndo());
+    CostomRoleStateManager::Instance()->Undo();
+    EXPECT_FALSE(Wears(ClothType::Toushi) && Wears(ClothType::Yanjing));
 }

@@ -11,6 +11,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/controls/ItemStops.h"
 #include "engine/device/Device.h"
+#include "engine/image/Image.h"
 #include "net/http/WebManager.h"
 #include "server/WebController.h"
 #include "tests/Await.h"
@@ -168,6 +169,32 @@ TEST_F(RoleCreateTest, GoesOnWhenTheLinkIsBack) {
     Await([] { return !SignInWatch::GetInstance()->IsUnderWay(); });
     EXPECT_EQ(MainAccountData::Instance()->userBase->nickname, Chosen().nick_name);
     EXPECT_FALSE(Node::FindInWorld("LoadView"));
+}
+
+// That of the look may come later than the user's own.
+TEST_F(RoleCreateTest, APictureOfTheUsersOwnStays) {
+    std::atomic<bool> mayAnswer = false;
+    TestServer slow([&](const TestServer::Question&) {
+        while (!mayAnswer)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return TestServer::Ok(*engine::Image(4, 1).ToPng());
+    });
+    MainAccountData::Instance()->cdn_url = slow.Address("");
+    Open(Create<RoleCreateData>());
+    Next();
+    auto& picked = engine::Device::Pretend().pickedPicture;
+    picked = engine::Files::ContentFolder() + "/pictures/heads/02.png";
+    auto shown = At("Avatar")->Get<engine::Picture>();
+    EXPECT_FALSE(shown->Texture());
+    Run(0.1);
+    Tap("UploadImg");
+    Await([&] { return shown->Texture() && CanTap(At("NextBtn")); });
+    picked.reset();
+    const Ref<engine::Texture> own = shown->Texture();
+    mayAnswer = true;
+    Run(1);
+    EXPECT_EQ(shown->Texture(), own);
+    AwaitWrites();
 }
 
 TEST_F(RoleCreateTest, ShowsWhoWasChosenLast) {

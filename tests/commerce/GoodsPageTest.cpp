@@ -5,8 +5,11 @@
 #include "commerce/preview/ShopDetailController.h"
 #include "commerce/preview/UIShopDetail.h"
 #include "commerce/shop/GoodsOrder.h"
+#include "commerce/shop/ShopController.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
+#include "hub/HomeBannerData.h"
+#include "room/RoomDoors.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
 
@@ -86,6 +89,24 @@ TEST_F(GoodsPageTest, WhatIsForTheOtherBodyOpensNothing) {
         EXPECT_EQ(Shown(), "suit");
         SendMessage(GameCustomEvent::CLOSE_SHOPDETAIL_VIEW);
         Run(0.02);
+    }
+}
+
+TEST_F(GoodsPageTest, WhatABannerShowsDoesntFollowIntoARoom) {
+    auto jump = Create<JumpTabData>();
+    jump->id = "hat";
+    answers = {Detail("hat")};
+    for (bool leaves : {true, false}) {
+        holds = true;
+        ShopController::OpenDetail_Other(jump);
+        Run(0.1);
+        EXPECT_TRUE(IsBusy());
+        if (leaves)
+            RoomDoors::SetOut();
+        holds = false;
+        Api::AwaitAnswers();
+        EXPECT_EQ(Shown(), leaves ? "" : "hat");
+        EXPECT_FALSE(IsBusy());
     }
 }
 

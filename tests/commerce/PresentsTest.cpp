@@ -10,6 +10,9 @@
 #include "core/events/MessageTypes.h"
 #include "core/world/CommonCoroutine.h"
 #include "engine/controls/Button.h"
+#include "engine/input/Touch.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Rectangle.h"
 #include "hub/activities/MainHomeActivitySub.h"
 #include "net/http/PROTOCOLS.h"
 #include "scene/RefreshSceneController.h"
@@ -180,6 +183,40 @@ TEST_F(PresentsTest, TheFirstTopUpBringsItsPresentsOnce) {
     SendMessage(GameCustomEvent::FirstChargeHomePage, 1);
     Run(0.5);
     EXPECT_FALSE(Shows("FirstCharge")) << "for who has paid";
+}
+
+TEST_F(PresentsTest, TheFirstTopUpThatIsClosedByAnotherThumbCanStillBePaid) {
+    AppSettings::Set("unasked", "FirstChargeView");
+    auto open = [] {
+        SendMessage(GameCustomEvent::FirstChargeHomePage, 1);
+        AwaitPage("FirstCharge");
+    };
+    open();
+    int finger = 0;
+    for (const char* button : {"m_close_but", "m_pauMoeny_but"}) {
+        auto node = Node::FindInWorld(button);
+        engine::Touch::Down(engine::Canvas::ToPixel(*node, node->Rectangle().Area().Centre()),
+                            ++finger);
+    }
+    Run(0.1);
+    engine::Touch::Up(1);
+    engine::Touch::Up(2);
+    Run(0.2);
+    ASSERT_FALSE(Shows("FirstCharge"));
+    open();
+    EXPECT_FALSE(Node::FindInWorld("m_pauMoeny_but")->Get<engine::Button>()->IsBusy());
+}
+
+// They have seen it, and then bought some diamonds.
+TEST_F(PresentsTest, WhoPaysForSomethingElseFirstIsPromisedNoPresents) {
+    AppSettings::Set("unasked", "FirstChargeView");
+    Watcher::On(MessageTypes::Open_CommonGet_Reward,
+                [&](const Shared<RewardData>&, const Callback<>&) { ADD_FAILURE(); });
+    SendMessage(GameCustomEvent::FirstChargeHomePage, 1);
+    AwaitPage("FirstCharge");
+    Watcher::Dispatch(MessageTypes::Charge_First_Rward);
+    Run(0.1);
+    EXPECT_FALSE(Shows("FirstCharge"));
 }
 
 TEST_F(PresentsTest, WhoHasTheThingBuysNoOffer) {

@@ -103,6 +103,15 @@ TEST_F(GuestbookTest, VisitorsLeaveMessages) {
                     ->Ask("scene/sceneMessageList", {{"scene_id", "workshop"}});
     EXPECT_EQ(seen["message_list"]["list"][0]["message_content"].AsText(), words);
     EXPECT_EQ(seen["message_list"]["list"][0]["can_del"].AsInt(), 0) << "it isn't hers";
+
+    // Taken down elsewhere, while it still shows here.
+    juno->Ask("scene/sceneMessageDelete",
+              {{"scene_id", "workshop"},
+               {"message_id", seen["message_list"]["list"][0]["message_id"].AsText()}});
+    local.Make("scene/sceneMessageDelete", "refuse=404&times=1");
+    Tap(At("item(Clone)")->FindDeep("deletebtn"));
+    Await([] { return bool(Node::FindInWorld("Quiet")); });
+    Await([&] { return Line(board, "First").empty(); });
 }
 
 // Or the user would see no room any more.

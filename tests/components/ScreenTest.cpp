@@ -1,8 +1,10 @@
 // Screens in a room: what they play when others are late, early or send nonsense.
 #include "components/screens/VideoBinderComponent.h"
+#include "components/screens/panel/WatchMovieVideoMono.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/gfx/Material.h"
 #include "engine/sound/SoundSource.h"
+#include "engine/templates/Template.h"
 #include "engine/video/VideoPlayer.h"
 #include "engine/web/WebRequest.h"
 #include "proto/clients.pb.h"
@@ -163,6 +165,31 @@ TEST_F(ScreenTest, LeavesNothingBehind) {
     }
     Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
     Await([&] { return engine::Object::Count() <= before; }); // a request may still be under way
+}
+
+TEST_F(ScreenTest, AFilmThatIsChosenWhileALinkIsCheckedGoesOn) {
+    auto panel =
+        engine::BuildTemplate("UI/WatchMovieVideo/WatchMovieVideo")->Get<WatchMovieVideoMono>();
+    for (bool choosesAnother : {true, false}) {
+        auto screen = Screen();
+        screen->RequestComplete(Films({first}));
+        panel->Enter(screen);
+        const int before = screen->Chosen();
+        questions.clear();
+        panel->AddLinkClick();
+        panel->OnLink(second);
+        panel->SureAddLinkClick();
+        panel->RetClick();
+        if (choosesAnother)
+            panel->PlayFromList(screen->data->screenVideos[0]);
+        Await([&] {
+            return std::ranges::any_of(questions, [](const auto& question) {
+                return question.path.ends_with(PROTOCOLS::addRoomVideoNetwork);
+            });
+        });
+        EXPECT_EQ(screen->Chosen(), before + 1) << choosesAnother;
+        DestroyNow(&screen->ThisNode());
+    }
 }
 
 // The room belongs to "2", whom "3" helps; "8" is a visitor.

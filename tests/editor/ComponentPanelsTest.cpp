@@ -240,3 +240,25 @@ TEST_F(ComponentPanelsLibrariesTest, ARefusedPageCanBeAskedForAgain) {
     add->Click();
     EXPECT_EQ(taken, std::vector<std::string>{"h3"});
 }
+
+TEST_F(ComponentPanelsLibrariesTest, ALateAnswerForAnotherThingIsNoRefusal) {
+    answers = {R"({"music": [{"music_name": "rain"}]})", R"({"music": [{"music_name": "wind"}]})"};
+    *PROTOCOLS::VantaEditorUrl = *PROTOCOLS::URL;
+    auto& hub = *DecComponentTotal::Instance();
+    SongListUI& library = *hub.songListUI;
+    auto open = [&](const char* id) {
+        auto entry = Create<ElementData>();
+        entry->element_id = id;
+        hub.dataElement = Create<Node>(id)->Add<SceneElement>();
+        hub.dataElement->SetInfo(Create<BuildsData>(), entry, true, false);
+        library.ButDefault();
+        Run(0.2);
+    };
+    holds = true;
+    open("1");
+    library.Exit();
+    open("2");
+    holds = false;
+    Await([&] { return library.Count(Library::Offered) == 1; });
+    EXPECT_EQ(library.LookAt(Library::Offered, 0).name, "wind");
+}

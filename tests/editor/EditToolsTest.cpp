@@ -4,6 +4,7 @@
 #include "building/BuildObjectType.h"
 #include "building/OperatingStepManager.h"
 #include "core/module/MoxEventType.h"
+#include "editor/bars/DecorateFloorSwitch.h"
 #include "editor/page/SceneDecorateView.h"
 #include "editor/textures/componentitem.h"
 #include "engine/controls/Button.h"
@@ -13,6 +14,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/gfx/Material.h"
 #include "engine/input/Touch.h"
+#include "engine/templates/Template.h"
 #include "proto/records/ItemData.h"
 #include "proto/records/texturedata.h"
 #include "scene/document/ElementData.h"
@@ -242,4 +244,17 @@ TEST_F(EditToolsTest, APartsSurfacesOpenAgain) {
         Run(0.1);
         EXPECT_FALSE(surfaces->IsActive());
     }
+}
+
+TEST_F(EditToolsTest, TheArrowLeadsToTheThirdFloor) {
+    auto floors =
+        engine::BuildTemplate("Editor/Floors", At("UGUI/UGUIRoot"))->Get<DecorateFloorSwitch>();
+    int chosen = 1;
+    floors->changeflooraction.Add([&](int floor) { chosen = floor; });
+    floors->SetFloorCount(3);
+    for (const char* tapped : {"rightbtn", "rightswitchbtn"}) {
+        Run(0.1);
+        ASSERT_TRUE(Touch::Tap(floors->ThisNode().Find(tapped)));
+    }
+    EXPECT_EQ(chosen, 3);
 }

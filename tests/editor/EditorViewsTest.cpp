@@ -1,19 +1,25 @@
 // Looking at a place that is edited, what comes along when its things are moved, and what is kept while the phone sleeps.
+#include "assets/cache/ResourceManager.h"
 #include "building/BuildObject.h"
 #include "building/BuildingManager.h"
 #include "building/EditorBuildManager.h"
+#include "building/OperatingStepManager.h"
 #include "building/ThridPlayerCameraController.h"
 #include "components/framework/SceneElement.h"
 #include "components/motion/TweenBinderSaveData.h"
 #include "core/module/MoxEventType.h"
 #include "editor/components/ObjAttrView.h"
 #include "editor/screen/EditorScreenManager.h"
+#include "editor/textures/textureitem.h"
 #include "engine/controls/InputField.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/MeshRenderer.h"
+#include "engine/gfx/Material.h"
 #include "engine/scene/Frame.h"
 #include "engine/templates/Template.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/ItemData.h"
+#include "proto/records/texturedata.h"
 #include "scene/BuildingSite.h"
 #include "scene/document/BuildsData.h"
 #include "scene/document/CustomScenesData.h"
@@ -131,6 +137,23 @@ TEST_F(EditorViewsTest, AThingIsCalledAsInTheCatalogueUntilSomebodyNamesIt) {
     panel->OnOpen(build);
     EXPECT_EQ(name->Text(), "Bench");
     EXPECT_EQ(std::string(saved->name), "Bench");
+}
+
+// With what is saved, people pay for what they chose and kept.
+TEST_F(EditorViewsTest, ASurfaceHasItsPriceAsLongAsItIsThere) {
+    ResourceManager::GetInstance()->AddMaterial("oak", Create<engine::Material>("surface"));
+    auto sofa = Create<Node>("sofa")->Add<BuildObject>();
+    sofa->ThisNode().Add<engine::MeshRenderer>()->SetMaterials(
+        {Create<engine::Material>("surface")});
+    auto oak = Create<texturedata>();
+    oak->mapping_url = "oak";
+    oak->mapping_id = "7";
+    auto cell = engine::BuildTemplate("UI/Editor/TextureItem")->Get<textureitem>();
+    cell->SetData(sofa, 0, oak);
+    cell->ClickItem();
+    EXPECT_EQ(editor->getusematerials(), "7");
+    OperatingStepManager::Revoke();
+    EXPECT_EQ(editor->getusematerials(), "");
 }
 
 // Phones end apps that sleep.

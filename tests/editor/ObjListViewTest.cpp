@@ -322,6 +322,15 @@ TEST_F(ObjListViewTest, HomesTellTheirTasks) {
     EXPECT_EQ(Placed(), 1u);
 }
 
+TEST_F(ObjListViewTest, ATaskLeadsToWhatItNeedsOnce) {
+    *HomeTasks::way = "4,8,5";
+    Open("HomeSceneObjListView");
+    AwaitNames("Sunny day");
+    list->ShowForm();
+    Run(0.5);
+    EXPECT_FALSE(page->FindDeep("Open")->IsActive());
+}
+
 TEST_F(ObjListViewTest, StatesFollowWhatIsOwnedAndUsed) {
     struct {
         int usable, haved;

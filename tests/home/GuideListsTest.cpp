@@ -96,6 +96,22 @@ TEST_F(GuideListsTest, ArrowsStopAtTheEndsAndOnlyWhatCanBeBuiltCanBeKept) {
     EXPECT_FALSE(isToKeep());
 }
 
+TEST_F(GuideListsTest, ASceneThatCantBeHadIsntChosen) {
+    auto form = Open<scenehomeguideobjlistview>("GuideScenes");
+    auto scene = Create<Mox_SceneHome::family_scene>();
+    scene->scene_id = "2";
+    scene->scene_status = 2;
+    form->ShowAreaObjList({scene});
+    answers.insert(answers.begin(), R"({"code": "7"})");
+    ExpectError("error code:7");
+    form->OnClickAreaItem(0);
+    AwaitAnswers(1);
+    EXPECT_FALSE(form->ThisNode().FindDeep("releasebtn")->IsActive());
+    form->OnClickAreaItem(0);
+    AwaitAnswers(2);
+    EXPECT_EQ(given, 1);
+}
+
 TEST_F(GuideListsTest, FriendsShowWhileTheListIsOpen) {
     auto form = Open<scenehomeguidequitview>("Visitors");
     AwaitAnswers(1);

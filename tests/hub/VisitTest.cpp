@@ -1,5 +1,6 @@
 // Whoever comes into a place finds it, and themselves, as if they hadn't been anywhere before.
 #include "assets/cache/ResourceManager.h"
+#include "chat/panel/PersonCard.h"
 #include "components/CLoadComponent.h"
 #include "components/framework/SceneElement.h"
 #include "components/held/HoldObjectComponent.h"
@@ -12,6 +13,7 @@
 #include "engine/scene/Scene.h"
 #include "home/HomeLandController.h"
 #include "home/manager/SceneHomeManager.h"
+#include "hub/doors/JumpSceneComponent.h"
 #include "hub/team/PlayMateManager.h"
 #include "player/PlayerController.h"
 #include "player/hud/RefreshSceneSliderUi.h"
@@ -266,4 +268,19 @@ TEST_F(VisitTest, EveryLoadingPageHasAWayOut) {
         EXPECT_FALSE(Whereabouts::Current());
         EXPECT_EQ(engine::Scene::Current().Name(), "Game");
     }
+}
+
+// The door was tapped, and a head in the chat before the server has said what lies behind it.
+TEST_F(VisitTest, ACardStaysBehindADoor) {
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    Enter("moon-garden");
+    AwaitNode("UIRefreshScene");
+    for (const auto& element : SceneElement::WithComponent(ComponentClass::JumpSceneSave))
+        if (auto door = element->Get<JumpSceneComponent>(); door->data->doorid == "door")
+            door->Play();
+    PersonCard::Open(mia->id);
+    AwaitNode("ImageCard2View");
+    AwaitRoom("lantern-lake");
+    AwaitNode("UIRefreshScene");
+    EXPECT_FALSE(Node::FindInWorld("ImageCard2View"));
 }

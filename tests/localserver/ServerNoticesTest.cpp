@@ -65,6 +65,20 @@ TEST_F(ServerNoticesTest, CommentsReachThoseWhomTheyName) {
               "answers you");
 }
 
+TEST_F(ServerNoticesTest, OfAFilmTheyShowItsPicture) {
+    auto ann = Come("Ann"), ben = Come("Ben");
+    Json film;
+    for (const Json& post :
+         ben->Ask("circle/circleNear", {{"pageSize", "100"}})["post_list"]["list"].Items())
+        if (post["album_url"].AsText().ends_with(".mp4"))
+            film = post;
+    ben->Ask("circle/circlePostComment",
+             {{"post_id", film["post_id"].AsText()}, {"content", "Look, @Ann!"}});
+    Json row = ann->Ask("message/messageCircleList")["message_list"]["list"][0];
+    ASSERT_FALSE(film.IsNull());
+    EXPECT_EQ(row["album_url"], film["album_url_show"]);
+}
+
 TEST_F(NeighboursTest, TheyWriteBackAndThereIsMuchToRead) {
     auto ann = Come("Ann");
     EXPECT_EQ(Inbox(ann, "1"), "Mia 2, Strangers 1, Theo 0");

@@ -24,7 +24,7 @@ TEST_F(ServerPeopleTest, OnlySensibleValuesAreKept) {
                                                               {"gps", "", "0"},
                                                               {"gender", "7", "400"},
                                                               {"nickname", "Ben", "400"},
-                                                              {"tags", "2,7", "0"}}) {
+                                                              {"interest", "2,7", "0"}}) {
         EXPECT_EQ(CodeOf(ann->Ask("user/userInfoSet", {{field, value}})), code) << field << value;
     }
     Json seen = ben->Ask("user/userInfo", {{"uid", ann->id}})["user_info"];
@@ -66,6 +66,27 @@ TEST_F(ServerPeopleTest, OwnScenesOpenToOthersAndNobodyElseChangesThem) {
     EXPECT_EQ(CodeOf(ann->Ask("scene/sceneMineDelete", scene)), "0");
     EXPECT_EQ(seenByBen(), 1);
     EXPECT_EQ(CodeOf(ben->Ask("room/roomData/", {{"room_id", scene["scene_id"]}})), "404");
+}
+
+TEST_F(ServerPeopleTest, AHomeIsShutAndOpenedAgain) {
+    auto ann = Come("Ann"), ben = Come("Ben");
+    const std::string room = "home-" + ann->id;
+    for (bool isOpen : {false, true}) {
+        ann->Ask("scene/sceneMineOpen",
+                 {{"scene_id", "homescene-" + ann->id}, {"public", isOpen ? "1" : "0"}});
+        EXPECT_EQ(ben->Ask("user/userInfo", {{"uid", ann->id}})["user_info"]["home_room_id"],
+                  isOpen ? room : "");
+        EXPECT_EQ(CodeOf(ben->Ask("room/roomData/", {{"room_id", room}})), isOpen ? "0" : "404");
+        Json home = ann->Ask("user/userScene", {{"uid", ann->id}})["scene_list"]["list"][0];
+        EXPECT_EQ(home["scene_home"], "1");
+        EXPECT_EQ(home["scene_status"], isOpen ? "3" : "2");
+    }
+}
+
+TEST_F(ServerPeopleTest, WhoHasNoHomeHasAPage) {
+    const char* oneOfACrowd = "900001";
+    Json reply = Come("Ann")->Ask("user/userInfo", {{"uid", oneOfACrowd}});
+    EXPECT_EQ(reply["user_info"]["user_id"], oneOfACrowd);
 }
 
 TEST_F(ServerPeopleTest, ABottleIsFoundByOthersUntilSomebodyAnswers) {

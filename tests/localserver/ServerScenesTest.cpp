@@ -163,9 +163,9 @@ TEST_F(ServerScenesTest, ANewSceneHasAFloorOfItsSize) {
 
 TEST_F(ServerScenesTest, APreviewNamesWhatIsStillToBeBought) {
     auto ann = Come("Ann");
-    Json preview =
-        ann->Ask("scene/sceneMineSavePreview/", {{"element_ids", "sofa,armchair,sofa,booth"},
-                                                 {"mapping_ids", "mint_floor"}})["save_preview"];
+    Json preview = ann->Ask("scene/sceneMineSavePreview/",
+                            {{"element_ids", "sofa,armchair,sofa,booth"},
+                             {"mapping_ids", "mint_floor,sofa"}})["save_preview"];
     EXPECT_EQ(preview["buy_element_list"].Size(), 2u) << "the armchair is everybody's";
     EXPECT_EQ(preview["buy_mapping_list"].Size(), 1u);
     EXPECT_EQ(preview["use_jb"], "480");
@@ -196,6 +196,21 @@ TEST_F(ServerScenesTest, WhoKeepsFurniturePaysForItOnce) {
         EXPECT_NE(area, 5) << "it was opened, and the rest refused";
 }
 
+TEST_F(ServerScenesTest, WhoKeepsASurfacePaysForItOnce) {
+    auto ann = Come("Ann");
+    const auto save = [&](const char* materials) {
+        const std::string scene = Format(
+            R"({{"mbuilds": [[{{"id": "honey_floor"}}, {{"id": "mint_wall", "material": "{0}"}}]]}})",
+            materials);
+        return ann->Ask("scene/sceneMineSave", Built("homescene-" + ann->id,
+                                                     {{"element_ids", ""}, {"scene_data", scene}}));
+    };
+    EXPECT_FALSE(save(",peach_ribbons").Has("cjb")) << "her home came with it";
+    EXPECT_EQ(save(",cloud_paper")["cjb"].AsInt(), 70);
+    EXPECT_FALSE(save(",peach_ribbons").Has("cjb"));
+    EXPECT_FALSE(save(",cloud_paper").Has("cjb")) << "it is hers";
+}
+
 TEST_F(ServerScenesTest, WhatCameWithAHomeHasNoPriceThere) {
     auto ann = Come("Ann");
     const auto isOwned = [&](const std::string& scene, const char* name) {
@@ -206,6 +221,12 @@ TEST_F(ServerScenesTest, WhatCameWithAHomeHasNoPriceThere) {
     EXPECT_EQ(isOwned("homescene-" + ann->id, "corner sofa"), 1);
     EXPECT_EQ(isOwned("", "corner sofa"), 0);
     EXPECT_EQ(isOwned("homescene-" + ann->id, "bathtub"), 0);
+    const auto hasPaper = [&](const char* name) {
+        return ann->Ask("family/familySceneMapping",
+                        {{"search_content", name}})["mapping"][0]["mapping_list"][0]["haved"];
+    };
+    EXPECT_EQ(hasPaper("peach ribbons"), true);
+    EXPECT_EQ(hasPaper("clouds"), false);
 }
 
 TEST_F(ServerScenesTest, OthersFindAndBuyTheModelsThatAreForSale) {

@@ -219,7 +219,11 @@ TEST_F(ServerShopTest, RosesCostMoneyOnceOnesOwnAreGone) {
         return CodeOf(
             ann->Ask("gifts/giftsSend", {{"uid", to}, {"gifts_id", "1"}, {"gifts_num", number}}));
     };
-    EXPECT_EQ(give(ben->id, "2"), "0");
+    auto away = Create<Guest>(Server().Api(), "Cleo"); // who doesn't see it come
+    EXPECT_EQ(give(away->id, "2"), "0");
+    EXPECT_EQ(away->Ask("message/messageSystemList",
+                        {{"type", "8"}})["message_list"]["list"][0]["content"],
+              "Ann gave you: Rose x2");
     EXPECT_EQ(Purse(ann), "5000 200");
     EXPECT_EQ(give(ben->id, "300000000"), "400");
     EXPECT_EQ(give(ben->id, "-1"), "400");

@@ -93,6 +93,12 @@ TEST_F(FilmForPostTest, IsPostedOnceWithItsSong) {
     Run(0.1);
     Tap(&songs->Row(0)->ThisNode());
     Run(0.1);
+    local.Make("content/music/Confetti.mp3", "delay=0.5");
+    Tap(page + "musicview/Rest/Foot/Use");
+    Tap(&songs->Row(1)->ThisNode()); // the other one after all
+    const auto soon = std::chrono::steady_clock::now() + std::chrono::seconds(1);
+    Await([&] { return std::chrono::steady_clock::now() > soon; });
+    EXPECT_TRUE(Node::FindInWorld(page + "musicview/Rest")) << "it goes into the film unasked";
     Tap(page + "musicview/Rest/Foot/Use");
     Await([&] { return !Node::FindInWorld(page + "musicview/Rest"); });
     Tap(page + "Do/Post");
@@ -110,6 +116,30 @@ TEST_F(FilmForPostTest, IsPostedOnceWithItsSong) {
     const Json posts = Posts();
     ASSERT_EQ(posts.Size(), 1u);
     EXPECT_GT(Loudness(local.Web() + "/content/album/" + posts[0]["album_url"].AsText()), 0.05f);
+}
+
+// Whoever is called away is asked on both pages, also before they have written a word.
+TEST_F(FilmForPostTest, IsntThrownAwayUnasked) {
+    const std::string film = Film(), answer = "UGUI/UILayerPop/hintbillboard/GB/";
+    SendMessage(GameCustomEvent::OPEN_SAVESCENEPHOTO_VIEW);
+    RecordSaveVideoView::Instance()->ShowVideoRelase(*engine::Image(64, 128).ToJpeg(),
+                                                     *engine::Files::Read(film), film, 64, 128);
+    Run(0.1);
+    bool isAway = false;
+    Whereabouts::LeaveFirst([&] { isAway = true; });
+    Run(0.5);
+    Tap(answer + "Cancel");
+    Run(0.5);
+    EXPECT_FALSE(isAway);
+    Tap(page + "Do/Post");
+    Await([&] { return bool(RelasePhotoForm::Instance()); });
+    Whereabouts::LeaveFirst([&] { isAway = true; });
+    Run(0.5);
+    EXPECT_FALSE(isAway);
+    Tap(answer + "Sure");
+    Run(0.5);
+    EXPECT_TRUE(isAway);
+    EXPECT_FALSE(RelasePhotoForm::Instance());
 }
 
 // Nor does the film's shape come from whoever hands it over.

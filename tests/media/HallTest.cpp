@@ -1,19 +1,110 @@
 // The hall of shows as a server has it.
+#include "animaker/UIAnMakerControl.h"
+#include "animaker/stage/AnimationControl.h"
+#include "animaker/view/UIAnimationMaker.h"
+#include "engine/input/Touch.h"
+#include "engine/scene/Frame.h"
+#include "media/shows/DongTaiPTK.h"
+#include "media/shows/UIDDTCtr.h"
+#include "media/studio/PTKViewScene.h"
+#include "media/studio/StudioPlaces.h"
 #include "net/http/SharedCall.h"
+#include "social/homepage/FriendsHomePageController.h"
 #include "tests/SignedIn.h"
 
-using HallTest = SignedIn;
+struct HallTest : SignedIn {
+    Shared<RoomData> WithoutAStage() {
+        ExpectError("no stage");
+        Shared<RoomData> room;
+        SharedCall::Ask(
+            PROTOCOLS::roomData, {{"room_id", "moon-garden"}},
+            SharedCall::Read("room_data",
+                             Callback<Shared<RoomData>>([&](const auto& known) { room = known; })),
+            &SharedCall::Ignore);
+        Await([&] { return bool(room); });
+        room->room_type = int(MSceneType::DDT);
+        return room;
+    }
+};
 
 TEST_F(HallTest, WithoutAStageOneComesBack) {
-    ExpectError("no stage");
-    Shared<RoomData> room;
-    SharedCall::Ask(PROTOCOLS::roomData, {{"room_id", "moon-garden"}},
-                    SharedCall::Read("room_data", Callback<Shared<RoomData>>(
-                                                      [&](const auto& known) { room = known; })),
-                    &SharedCall::Ignore);
-    Await([&] { return bool(room); });
-    room->room_type = int(MSceneType::DDT);
-    HomeController::GetInstance()->JumpToRefreshScene(room);
+    HomeController::GetInstance()->JumpToRefreshScene(WithoutAStage());
     Await([] { return !Node::FindInWorld("UIHome11"); });
     AwaitNode("UIHome11");
+}
+
+TEST_F(HallTest, ThePageBehindItIsThereAgain) {
+    using enum GameCustomEvent;
+    SendMessage(Home_Change_Tab, HomeTab::dongtai);
+    AwaitNode("UIDongTainew");
+    auto feed = Node::FindInWorld("UIDongTainew");
+    auto expectFeed = [&] {
+        Await([] { return !Node::FindBehaviour<DongTaiPTK>(); });
+        Run(1);
+        EXPECT_TRUE(feed && feed->IsActive());
+    };
+    SendMessage(OPEN_DDTC, Any());
+    Watcher::Dispatch(UIDDTCtr::DDTEnterDDTFun);
+    Await([] { // once nothing lies over it any more
+        auto page = Node::FindInWorld("UIPTKEnter");
+        return page && engine::Touch::Tap(page->Find("backBtn"));
+    });
+    expectFeed();
+
+    SendMessage(OPEN_DDTC, Any());
+    Node::FindBehaviour<DongTaiPTK>()->EnterHouse(WithoutAStage());
+    expectFeed();
+}
+
+struct StudioFromHallTest : HallTest {
+    StudioFromHallTest() {
+        FriendsHomePageController::GetInstance()->OpenPageUI("104", {}, false);
+        AwaitNode("FriendsHomePageView");
+        SendMessage(GameCustomEvent::OPEN_DDTC, Any());
+        Watcher::Dispatch(UIDDTCtr::DDTEnterDDTFun);
+        Await([] {
+            auto page = Node::FindInWorld("UIPTKEnter");
+            return page && engine::Touch::Tap(page->Find("bg/PTK"));
+        });
+        AwaitStage();
+    }
+    void AwaitStage() {
+        Await([] { return PTKViewScene::Open() && !Node::FindInWorld("LoadView"); });
+    }
+    void ExpectPerson() {
+        Run(1);
+        auto person = Node::FindInWorld("FriendsHomePageView");
+        EXPECT_TRUE(person && person->IsActive());
+    }
+};
+
+TEST_F(StudioFromHallTest, LeadsBackToo) {
+    PTKViewScene::Open()->BackFun();
+    Await([] { return !PTKViewScene::Open(); });
+    ExpectPerson();
+}
+
+TEST_F(StudioFromHallTest, TheMakerLeadsBackAlsoFromAnotherPlace) {
+    PTKViewScene::Open()->ThisNode().GetBelow<StudioPlaces>()->EnterScene("moon-garden");
+    AwaitNode("LoadView");
+    AwaitStage();
+    PTKViewScene::Open()->IEEnterToAni();
+    AwaitNode("LoadView");
+    Await([] { return !Node::FindInWorld("LoadView"); });
+    auto maker = Node::FindBehaviour<AnimationControl>()->uIAnimationMaker->Frame();
+    for (const char* button : {"Panels/Top/BackBtn", "SaveAndRelease/Box/Buttons/Leave"})
+        Await([=] { return bool(engine::Touch::Tap(maker->Find(button))); });
+    Await([] { return !UIAnMakerControl::Instance()->IsOpen(); });
+    ExpectPerson();
+}
+
+TEST_F(StudioFromHallTest, ATakeEndsAsThePhoneFallsAsleep) {
+    auto studio = PTKViewScene::Open();
+    ASSERT_TRUE(engine::Touch::Tap(studio->ThisNode().Find("Bottom/Controls/StartLuZhi")));
+    Run(1);
+    EXPECT_TRUE(studio->ThisNode().Find("Stop")->IsActive());
+    engine::TellPause(true);
+    EXPECT_FALSE(studio->ThisNode().Find("Stop")->IsActive());
+    engine::TellPause(false);
+    AwaitNode("PostVideoForm2");
 }

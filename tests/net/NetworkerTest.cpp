@@ -101,9 +101,11 @@ TEST_F(NetworkerTest, TheUserIsLoggedInAgainWhenTheServerComesBack) {
     Run(7);
     EXPECT_TRUE(Shows("rot"));
     EXPECT_FALSE(Shows("win"));
+    Tap(Part("rot")); // meant for what lies below
     server = std::make_unique<GameServer>(port);
     Run(1);
     EXPECT_FALSE(IsCovered());
+    EXPECT_TRUE(Node::FindInWorld("UGUI/UILayerSys/UniversalHnit")) << "nobody says it was lost";
     ASSERT_EQ(server->received.size(), 1);
     EXPECT_EQ(server->received[0].Opcode, 10);
     Run(3);

@@ -2,6 +2,7 @@
 #include "social/notices/MyMessNotices.h"
 
 #include "engine/ui/Label.h"
+#include "room/RoomDoors.h"
 #include "social/inbox/JsonMessageMineData.h"
 #include "social/notices/NoticeList.h"
 #include "tests/net/Api.h"
@@ -121,13 +122,15 @@ TEST_F(RewardsOfNoticesTest, AreTakenOnceAndAsTheServerSays) {
     EXPECT_FALSE(Node::FindInWorld("Take")) << "there is nothing left to take";
 }
 
-// It may have been a yes: then the list says so.
+// It may have been a yes: then the list says so, also where nobody tells what is in the purse.
 TEST_F(RewardsOfNoticesTest, AfterALostAnswerTheListTells) {
     ExpectError("Transferred a partial file");
     AnswerWith({"-", List("1")});
     Tap("Take");
     Await([&] { return Waiting() == 0; });
     EXPECT_EQ(Claims(), 1u);
+    const auto& user = *MainAccountData::Instance()->userBase;
+    Await([&] { return user.jb == 350 && user.zs == 30; });
 }
 
 TEST_F(RewardsOfNoticesTest, APostThatIsGoneIsNoDeadEnd) {
@@ -136,6 +139,18 @@ TEST_F(RewardsOfNoticesTest, APostThatIsGoneIsNoDeadEnd) {
     news->OpenPost("17");
     Await([] { return bool(Node::FindBehaviour<UniversalHnit>()); });
     EXPECT_TRUE(Node::FindInWorld("UIMyMessGongNeng")) << "the list is gone, too";
+}
+
+TEST_F(RewardsOfNoticesTest, APostThatComesLateDoesntFollowIntoARoom) {
+    AnswerWith({R"({"code": "0"})"}); // it is gone, which nobody there wants to read
+    holds = true;
+    news->OpenPost("17");
+    Run(0.1);
+    RoomDoors::SetOut(); // a friend has called
+    holds = false;
+    AwaitAnswers();
+    Run(0.1);
+    EXPECT_FALSE(Node::FindBehaviour<UniversalHnit>());
 }
 
 namespace {
@@ -181,4 +196,19 @@ TEST_F(VisitorsNoticesTest, WhoeverOpensTheListAgainSeesWhatIsNew) {
     Open(); // while it is open
     Await([] { return Names() == "Theo Mia "; });
     EXPECT_EQ(questions.size(), 2u);
+}
+
+TEST_F(VisitorsNoticesTest, WhoWritesWhileOneLooksAtTheStrangersIsAmongThem) {
+    Emvc::Inst()->ProxyMgr()->RegistAndInit(EnumgGameProxy::MyMessMoShengRenProxy,
+                                            "MyMessMoShengRenProxy");
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessMoShengRenController,
+                                                 "MyMessMoShengRenController");
+    const std::string mia = Visitor("8", "Mia"), theo = Visitor("9", "Theo");
+    for (const std::string& rows : {mia, theo + ", " + mia})
+        answers.push_back(engine::Replace(Page(rows), "visitor_list", "stranger_list"));
+    answers.erase(answers.begin());
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MyMessMoShengRen_VIEW);
+    Await([] { return Names() == "Mia "; });
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Home_XiaoXi_TiShi); // somebody has written
+    Await([] { return Names() == "Theo Mia "; });
 }

@@ -8,8 +8,10 @@
 #include "engine/device/Device.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/ui/Theme.h"
 #include "engine/web/WebRequest.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "social/centre/LocationManager.h"
@@ -200,6 +202,8 @@ TEST_F(PersonPageTest, ALikeCountsOnceTheServerHasIt) {
     holds = false;
     Await([&] { return like()->IsInteractable(); });
     EXPECT_EQ(TextAt("LikeButton"), "6");
+    EXPECT_EQ(like()->ThisNode().Find("Icon")->Get<engine::Icon>()->Colour(),
+              engine::Theme::Current().colours["danger"]);
     EXPECT_EQ(TextAt("Likes"), "10 likes in all") << "those of posts and of the page";
     EXPECT_EQ(questions.size(), asked + 1);
 

@@ -17,6 +17,8 @@
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
+#include "tour/MakeTrouble.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/stack/UIManager.h"
@@ -100,6 +102,17 @@ TEST_F(PlazaTest, MenAndWomenStandAsSuch) {
     Await([] { return bool(Person("Mia")->ThisNode().GetBelow<Body>()); });
     EXPECT_EQ(Figure("Theo"), "Man");
     EXPECT_EQ(Figure("Mia"), "FE_standard");
+}
+
+TEST_F(PlazaTest, WhoeverStaysAwayIsAskedForAgain) {
+    Close();
+    MakeTrouble("circle/friendList", "refuse=500&times=1");
+    ExpectError("error code:500");
+    SendMessage(GameCustomEvent::ZLDynamicView);
+    Await([] { return bool(Node::FindBehaviour<UniversalHnit>()); });
+    EXPECT_FALSE(Own());
+    Tap("mine");
+    Await([] { return Own() && Person("Theo"); });
 }
 
 TEST_F(PlazaTest, ARefusedStateIsNotTaken) {

@@ -1,4 +1,5 @@
 // What slides below the header of pages about people: the order of what comes, long lists, and one's own rooms.
+#include "commerce/shop/GoodsOrder.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/ListView.h"
 #include "engine/web/WebRequest.h"
@@ -123,6 +124,18 @@ TEST_F(SectionsTest, WhatComesFirstWaitsForWhatStandsAboveIt) {
         EXPECT_EQ(Shown(), shown);
         DestroyNow(page);
     }
+}
+
+// On its own page, which lies over this one.
+TEST_F(SectionsTest, WhatWasBoughtHasNoPriceAnyMore) {
+    Answer("userGoods", goods);
+    Answer("userRecommendList", people);
+    OpenPage("UI/FriendsHomePage/Sections");
+    Ref<Node> price;
+    Await([&] { return bool(price = Node::FindInWorld("Price")); });
+    EXPECT_TRUE(price->IsActive());
+    Watcher::Dispatch(GoodsOrder::Bought, std::vector<std::string>{"1"});
+    EXPECT_FALSE(price->IsActive());
 }
 
 TEST_F(SectionsTest, ALateAnswerStaysOutOfTheNextTab) {

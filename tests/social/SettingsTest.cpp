@@ -30,7 +30,7 @@ class SettingsTest : public Api {
 protected:
     SettingsTest() {
         for (auto id : {EnumUIController::UIOptionLanguageCtr, EnumUIController::UIOptionPicCtr,
-                        EnumUIController::UIOptionUserCtr})
+                        EnumUIController::UIOptionUserCtr, EnumUIController::UIOptionUserPicCtr})
             Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
     }
     static void Open(GameCustomEvent page) {
@@ -239,6 +239,38 @@ TEST_F(SettingsTest, APictureThatWasGivenUpDoesntTakeThePlaceOfTheNext) {
     AwaitAnswers();
     EXPECT_TRUE(MainAccountData::Instance()->userBase->avatar.ends_with("heads/03.png"));
     EXPECT_EQ(questions.size(), 2);
+}
+
+TEST_F(SettingsTest, OfTwoPicturesTheLastOneStaysAlsoWhenTheFirstIsSentAgain) {
+    ExpectError("Transferred a partial file");
+    answers = {"-", R"({"code": "0"})"};
+    SystemProxy::SetHead("heads/03.png", {});
+    Await([&] { return questions.size() == 1; });
+    SystemProxy::SetHead("heads/04.png", {});
+    Await([&] { return questions.size() == 3; });
+    AwaitAnswers();
+    EXPECT_TRUE(questions.back().body.contains("04.png"));
+    EXPECT_TRUE(MainAccountData::Instance()->userBase->avatar.ends_with("heads/04.png"));
+}
+
+TEST_F(SettingsTest, WhoLooksForAnotherPictureMeanwhileKeepsThePage) {
+    AllowErrors("missing URL"); // nobody has the pictures here
+    for (bool looks : {false, true}) {
+        Open(GameCustomEvent::OPEN_UIOPTION_UserPic_VIEW);
+        At("Frame")->Get<PhotoFrame>()->Show(engine::MakeTexture(engine::Image(100, 100)));
+        answers = {R"({"code": "0", "upload_info": {"image": "photo.png"}})", R"({"code": "0"})"};
+        questions.clear();
+        holds = true;
+        Tap("Keep");
+        Await([&] { return questions.size() == 1; });
+        if (looks)
+            Tap("Phone");
+        holds = false;
+        Await([&] { return questions.size() == 2; });
+        AwaitAnswers();
+        Run(0.1);
+        EXPECT_EQ(bool(Node::FindInWorld("Frame")), looks);
+    }
 }
 
 TEST_F(SettingsTest, TheBackKeyClosesOneThingAfterTheOther) {

@@ -47,6 +47,20 @@ TEST_F(VoiceCardTest, TenToThirtySecondsAreTheUsersOnceTheServerHasThem) {
     EXPECT_TRUE(questions[3].body.contains("voice=hello.aac"));
 }
 
+TEST_F(VoiceCardTest, OfTwoCardsTheLastOneStays) {
+    answers = {R"({"code": "0", "upload_info": {"voice": "first.aac"}})",
+               R"({"code": "0", "upload_info": {"voice": "second.aac"}})", R"({"code": "0"})"};
+    delay = std::chrono::milliseconds(500);
+    VoiceCard::Send("first", {});
+    Await([&] { return questions.size() == 1; });
+    delay = {};
+    VoiceCard::Send("second", {});
+    AwaitAnswers();
+    AwaitAnswers();
+    EXPECT_EQ(VoiceCard::Own(), "second.aac");
+    EXPECT_EQ(questions.size(), 3);
+}
+
 TEST_F(VoiceCardTest, ASheetEndsWithItsPageAndLetsTheMicrophoneGo) {
     VoiceCardSheet::Open("", Behind());
     Run(0.1);

@@ -1,10 +1,12 @@
 // Where news lead from whatever lies over the hub, and what they leave as it was.
 #include "engine/controls/InputField.h"
 #include "engine/input/Touch.h"
+#include "engine/ui/Label.h"
 #include "hub/HomeTab.h"
 #include "hub/team/PlayMateManager.h"
 #include "media/publish/RelasePhotoForm.h"
 #include "social/inbox/MyMessNewsFeedController.h"
+#include "social/messages/ChatController.h"
 #include "tests/SignedIn.h"
 
 using Ways = MyMessNewsFeedController;
@@ -75,4 +77,27 @@ TEST_F(WaysOfNewsTest, OnesOwnPageStaysWhenTheLooksDontCome) {
     Tap("UGUI/UGUIRoot/UIMyCenterView/MyCenter/List/Viewport/Content/Stage/Side/Scene");
     Run(2);
     EXPECT_TRUE(Node::FindInWorld("MyCenter"));
+}
+
+// Also when the same chat or another one was open: the page that closes takes nothing along.
+TEST_F(WaysOfNewsTest, TheChatThatTheyOpenIsWhole) {
+    auto theo = Create<Guest>(*PROTOCOLS::URL, "Theo");
+    auto page = [] { return Node::FindInWorld("UIMyMessHaoYou"); };
+    for (int visits = 0; visits < 2; ++visits) {
+        Ways::NewsFeed_Chat(Ways::Friend, theo->id, "Theo");
+        Run(1);
+        const std::string said = "Are you coming? " + ToText(visits);
+        const Json message = Json::Object({{"sub_type", 1},
+                                           {"content", said},
+                                           {"create_time", 5000 + visits},
+                                           {"master", Json::Object({{"user_id", theo->id}})}});
+        ChatController::GetInstance()->MsgPushCommad(
+            Json::Object({{"event_type", 1}, {"data", message}}).Write(), theo->id);
+        Run(0.1);
+        const auto labels = page()->GetAllBelow<engine::Label>();
+        EXPECT_EQ(std::ranges::count(labels, said, [](const auto& l) { return l->Text(); }), 1);
+        auto field = page()->FindDeep("Field")->Get<engine::InputField>();
+        EXPECT_EQ(field->Text(), visits ? "Half a sentence" : "");
+        field->SetText("Half a sentence");
+    }
 }

@@ -1,12 +1,17 @@
 // What there is to do: the lists as servers send them, and what the user has done.
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
+#include "proto/records/RewardData.h"
+#include "social/inbox/MyMessNewsFeedController.h"
 #include "tasks/TaskFunController.h"
 #include "tasks/older/TaskDataModel.h"
 #include "tasks/older/UITaskList.h"
 #include "tasks/older/UITaskList_ChengJiupPop.h"
 #include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
 
+using brask::uikit::Emvc;
 using engine::FromJson;
 using Kind = TaskFunModel::TaskFunType;
 using Status = TaskMsg::Status;
@@ -116,6 +121,36 @@ TEST_F(TasksTest, ARewardComesOnceAlsoWhenItsAnswerIsLost) {
         EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 80);
         EXPECT_EQ(questions.size(), 3u);
     }
+}
+
+TEST_F(TasksTest, WhoTakesTheNewcomersGiftFirstLosesNothing) {
+    Load(Kind::NewBe, R"({"code": "0", "task_list": [{"task_id": "a", "task_status": 1},
+        {"task_id": "b", "task_status": 2}, {"task_id": "c", "task_status": 1}]})");
+    questions.clear();
+    answers = {R"({"code": "0"})"};
+    bool isTaken = false;
+    model->TakeFinalReward(TaskFunModel::RewardType::NewBeReward,
+                           [&](bool taken) { isTaken = taken; });
+    Await([&] { return isTaken; });
+    ASSERT_GE(questions.size(), 3u);
+    EXPECT_TRUE(questions[0].path.contains("taskNewerReceive"));
+    EXPECT_TRUE(questions[1].path.contains("taskNewerReceive"));
+    EXPECT_TRUE(questions[2].path.contains("taskNewerComplete"));
+    EXPECT_EQ(Ready(), 0);
+}
+
+TEST_F(TasksTest, WhatABannerBroughtShowsAlsoWhenItsAnswerIsLost) {
+    for (auto id : {EnumUIController::HomeController, EnumUIController::MyMessNewsFeedController})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    int coins = 0;
+    Watcher::On(
+        MessageTypes::Open_CommonGet_Reward,
+        [&](const Shared<RewardData>& reward, const Callback<>&) { coins = reward->reward_jb; });
+    answers = {"-", R"({"code": "0", "user_info": {"jb": 80, "zs": 10},
+                        "task_list": [{"task_id": "a", "task_status": 2,
+                                       "task_reward": {"reward_jb": 30}}]})"};
+    MyMessNewsFeedController::NewsFeed_TaskReceive(MyMessNewsFeedController::Daily, "a");
+    Await([&] { return coins == 30 && MainAccountData::Instance()->userBase->jb == 80; });
 }
 
 TEST_F(TasksTest, NewsOfTheOlderListsNeverGiveBackWhatWasTaken) {

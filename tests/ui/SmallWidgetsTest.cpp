@@ -157,6 +157,13 @@ TEST_F(SmallWidgetsTest, OneButtonTellsThreeKindsOfTaps) {
     EXPECT_EQ(hold(0.9), "one ");
     EXPECT_EQ(hold(1.5), "long ");
     EXPECT_EQ(hold(1.5, {400, 0}), "") << "slid off";
+    Touch::Down(engine::Canvas::ToPixel(*node, {}));
+    node->SetActive(false); // its page closes below the finger
+    Run(0.2);
+    Touch::Up();
+    node->SetActive(true);
+    Run(1.5);
+    EXPECT_EQ(heard, "") << "no finger is there any more";
     Run(0.5);
     EXPECT_EQ(hold(0.04), "one ");
     EXPECT_EQ(hold(0.04), "two ");

@@ -14,6 +14,7 @@
 #include "room/NetWorkerFennor.h"
 #include "room/RoomSync.h"
 #include "server/NetworkController.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/PictureLoader.h"
@@ -35,7 +36,7 @@ void ReconnectController::Init() {
 // When somebody uses two devices, each login ends the other one's link, and without a question that would go on for ever.
 bool ReconnectController::IsElsewhere() {
     constexpr double Short = 15; // seconds
-    constexpr int Enough = 5; // a server that falls over may do so again
+    constexpr int Enough = 5;    // a server that falls over may do so again
     if (const double since = std::exchange(loggedInAt_, 0); since > 0) // not one more attempt
         shortLinks_ =
             Clock::SinceStart() - since < Short ? shortLinks_ + 1 : std::min(shortLinks_, 0);
@@ -93,6 +94,8 @@ void ReconnectController::OnOpenView() {
 
 void ReconnectController::ReconnectOK() {
     bool wasLost = bool(reconnectview);
+    if (wasLost && reconnectview->TookTap())
+        Toast("已重新连接，请再试一次");
     loggedInAt_ = Clock::SinceStart();
     StopTrying();
     if (wasLost) {

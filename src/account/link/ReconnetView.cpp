@@ -5,6 +5,7 @@
 #include "platform/PalluPlatformSDK.h"
 
 DESCRIBE(ReconnetView, brask::uikit::BaseView)
+DESCRIBE(LostTap, Behaviour)
 
 void ReconnetView::OnCreate() {
     BaseView::OnCreate();
@@ -22,6 +23,8 @@ void ReconnetView::ShowType(bool spinner) {
     rot->SetActive(spinner);
     win->SetActive(!spinner);
 }
+
+bool ReconnetView::TookTap() const { return rot && rot->Get<LostTap>()->isThere; }
 
 void ReconnetView::OnRetry() { ReconnectController::GetInstance()->Reconnect(true); }
 

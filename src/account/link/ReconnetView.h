@@ -2,7 +2,15 @@
 // question whether to try again.
 #pragma once
 
+#include "engine/input/PointerEvent.h"
 #include "ui/mvc/BaseView.h"
+
+// Most links are back before anybody could read why their tap did nothing.
+class LostTap final : public Behaviour, public engine::PointerHandler {
+    DESCRIBED(LostTap)
+    bool isThere = false;
+    void OnPointerDown(const engine::PointerEvent&) override { isThere = true; }
+};
 
 class ReconnetView final : public brask::uikit::BaseView {
     DESCRIBED(ReconnetView)
@@ -11,6 +19,7 @@ class ReconnetView final : public brask::uikit::BaseView {
 
     void OnCreate() override;
     void ShowType(bool spinner);
+    bool TookTap() const; // that was meant for what lies below
 
 private:
     void OnRetry();

@@ -245,7 +245,7 @@ void AnimationControl::GetMoudleSaveDataMould_id(const Callback<>& then) {
             mould_idList.push_back(look->mould_id);
         then();
     };
-    WebRequestUtility::UserMouldUser({this, known});
+    WebRequestUtility::UserMouldUser({this, known}, {this, [then](const Json&) { then(); }});
 }
 
 void AnimationControl::GetSaveMouldDateByid(const std::string& id,

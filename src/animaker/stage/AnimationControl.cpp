@@ -3,6 +3,7 @@
 #include "animaker/stage/AniBoneMoveChange.h"
 #include "animaker/stage/AniMoveCamera.h"
 #include "animaker/stage/ShowSaving.h"
+#include "animaker/stage/UnsavedShow.h"
 #include "animaker/view/MakerClips.h"
 #include "animaker/view/MakerMusic.h"
 #include "animaker/view/MakerTimeline.h"
@@ -32,6 +33,7 @@ void AnimationControl::Created() {
     mainCamera = CameraController::GetInstance()->GetCamera();
     playerCamera = CameraController::GetInstance()->GetPlayerCamera();
     saving_ = ThisNode().Add<ShowSaving>();
+    ThisNode().Add<UnsavedShow>();
     playerCamera->SetStartRotate(); // pages of the hub move it as they like
     playerCamera->SetCameraRotate(180, 0);
     PlayerCameraFieldView(60); // as films have it

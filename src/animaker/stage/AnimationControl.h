@@ -176,6 +176,10 @@ class AnimationControl final : public Behaviour {
                          const std::string& mould, const std::string& show,
                          const std::string& camera,
                          const std::string& extend = "[]"); // from the studio
+    // All of it as texts, with its id; UnsavedShow keeps it while the phone sleeps.
+    Json Unsaved() const;
+    void OpenUnsaved(const Json& texts);
+    bool IsWhole() const;    // everybody of the show that was opened has come
     void SaveKey();          // films it, and leads on to posting it; see ShowSaving
     void StartScreenShoot(); // saves it with a picture alone
     Routine IESaveVideo();   // the film ends with this frame
@@ -229,6 +233,7 @@ private:
         // Whoever stands there goes, and they go on with what that one does.
         AniCharacter into = AniCharacter::None;
         std::optional<AniManager::Doings> does; // where nobody stands; none: they just stand, too
+        bool isInShow = false;                  // that is being opened
     };
     Shared<Newcomer> Expect(AniCharacter into, const Ref<AniManager>& like = {});
     // The JSON of a SaveData. "": it can't be had.
@@ -245,7 +250,7 @@ private:
 
     static void ReadShow(const std::function<std::string(const char*)>& text,
                          const Callback<Result<Show>>& then);
-    void Open(const Show& show);
+    void Open(const Show& show, bool isStored);
     void ShowScene(const std::string& room);
     void ShowCast();
     void ReadMove(const std::string& address, const std::string& icon, int ticks);
@@ -275,6 +280,7 @@ private:
 
     Ref<ShowSaving> saving_;
     int asked_ = 0;                // for a show
+    bool isIncomplete_ = false;    // an unsaved one, or somebody in it, isn't there
     int looks_ = 0;                // for who shows while a look is chosen
     List<Shared<Newcomer>> coming; // one for a place
 

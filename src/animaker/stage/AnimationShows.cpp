@@ -85,7 +85,7 @@ void AnimationControl::EnterFun(const std::string& showId, const std::string& ot
             if (!show)
                 return lost(show.error());
             nowShow_id = id;
-            Open(*show);
+            Open(*show, true);
         };
         ReadShow(
             [&](const char* field) {
@@ -103,24 +103,48 @@ void AnimationControl::EnterFun(const std::string& showId, const std::string& ot
 void AnimationControl::EnterFun_Change(const std::string& music, const std::string& scene,
                                        const std::string& mould, const std::string& show,
                                        const std::string& camera, const std::string& extend) {
-    nowShow_id.clear(); // it is another one
+    OpenUnsaved(Json::Object({{"music", music},
+                              {"scene", scene},
+                              {"mould", mould},
+                              {"show_json", show},
+                              {"camera", camera},
+                              {"extend", extend}}));
+}
+
+void AnimationControl::OpenUnsaved(const Json& texts) {
+    nowShow_id.clear(); // until it is there, nothing may replace it
+    isIncomplete_ = true;
     Empty();
-    const Map<std::string, const std::string*> texts{{"music", &music},   {"scene", &scene},
-                                                     {"mould", &mould},   {"show_json", &show},
-                                                     {"camera", &camera}, {"extend", &extend}};
-    auto open = [this, asked = ++asked_](const Result<Show>& read) {
+    auto open = [this, id = texts["show_id"].AsText(), asked = ++asked_](const Result<Show>& read) {
         LoadController::GetInstance()->CloseView();
         if (asked != asked_)
             return;
-        if (read)
-            return Open(*read);
+        if (read) {
+            nowShow_id = id;
+            return Open(*read, false);
+        }
         Log::Error("the show can't be opened: " + read.error());
         Toast("作品加载失败");
     };
-    ReadShow([&](const char* field) { return *texts.at(field); }, {this, open});
+    ReadShow([&](const char* field) { return texts[field].AsText(); }, {this, open});
 }
 
-void AnimationControl::Open(const Show& show) {
+bool AnimationControl::IsWhole() const {
+    return !isIncomplete_ && std::ranges::none_of(coming, &Newcomer::isInShow);
+}
+
+Json AnimationControl::Unsaved() const {
+    return Json::Object({{"show_id", nowShow_id},
+                         {"music", GetSaveMusicFun()},
+                         {"scene", GetSaveScene()},
+                         {"mould", GetMoudleData()},
+                         {"show_json", GetSaveKey_NN()},
+                         {"camera", GetCameraKeyDic()},
+                         {"extend", GetExtend()}});
+}
+
+void AnimationControl::Open(const Show& show, bool isStored) {
+    isIncomplete_ = false;
     isKeyedThere_ = !show.room.empty();
     ShowScene(show.room);
     cameraKeys = show.camera;
@@ -144,12 +168,15 @@ void AnimationControl::Open(const Show& show) {
                     avatar->faceShapesDatas = faces;
             } else {
                 nowShow_id.clear(); // what they do would be gone
+                isIncomplete_ = !isStored;
             }
             ShowCast();
-            if (coming.empty() && !nowShow_id.empty())
+            if (coming.empty() && isStored)
                 saving_->SetSaved();
         };
-        Bring(Expect(into), look, {this, came});
+        const auto newcomer = Expect(into);
+        newcomer->isInShow = true;
+        Bring(newcomer, look, {this, came});
     }
 }
 

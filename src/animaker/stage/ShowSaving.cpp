@@ -4,6 +4,7 @@
 #include "animaker/stage/AnimationControl.h"
 #include "animaker/stage/ShowTexts.h"
 #include "animaker/stage/ShowUpload.h"
+#include "animaker/stage/UnsavedShow.h"
 #include "animaker/view/MakerMusic.h"
 #include "animaker/view/UIAnimationMaker.h"
 #include "engine/draw/Camera.h"
@@ -66,6 +67,8 @@ bool ShowSaving::IsSaved() const {
         now.texts["camera"] = show_.texts.at("camera"); // to look around changes nothing
     return now.Is(show_);
 }
+
+bool ShowSaving::IsLost() const { return View() && View()->MaxPlayNum() > 0 && !IsSaved(); }
 
 void ShowSaving::SetSaved() {
     show_ = Look();
@@ -307,6 +310,7 @@ void ShowSaving::OnSaved(const Json& reply) {
     isBusy_ = false;
     isSaved_ = true;
     stage_->nowShow_id = reply["show_id"].AsText();
+    Get<UnsavedShow>()->GoOnWith(stage_->nowShow_id);
     auto view = View();
     if (!view)
         return;

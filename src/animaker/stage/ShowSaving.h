@@ -26,6 +26,7 @@ class ShowSaving final : public Behaviour {
     void CallOff();          // saving; a film that is there already stays for the next time
     bool IsFilming() const { return filming_.has_value(); }
     bool IsSaved() const;                                    // just as it is now
+    bool IsLost() const;                                     // if the maker closed now
     bool IsSending() const { return isBusy_ && isSending_; } // the film is there
     // Instead of posting it. They are asked once more when nothing comes of that.
     void LeaveWhenSaved(const Callback<>& leave) { leave_ = leave; }

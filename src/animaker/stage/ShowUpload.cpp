@@ -5,6 +5,7 @@
 #include "hub/HomeTab.h"
 #include "net/http/Order.h"
 #include "social/feed/CircleData.h"
+#include "social/feed/DongTaiNewController.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(ShowUpload, Behaviour)
@@ -78,5 +79,6 @@ void ShowUpload::Save(const std::string& image, const engine::WebForm& others,
 void ShowUpload::SeePosts() {
     SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::dongtai);
     SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::My);
-    SendMessage(GameCustomEvent::Home_Show_Last); // the tabs lie over the feed
+    SendMessage(GameCustomEvent::Home_Show_Last);                    // the tabs lie over the feed
+    Watcher::Dispatch(DongTaiNewController::doangtaitotopfreshpost); // it may be open since before
 }

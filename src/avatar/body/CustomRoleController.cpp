@@ -424,13 +424,23 @@ void CustomRoleController::ChangeFace(FaceType type, const Shared<UserFaceData>&
     auto models = UserFaceData::Items(data->face_prefab);
     if (models.empty())
         return FinishFace(type, data, cb, how);
-    for (const auto& [id, text] : UserFaceData::Items(data->face_color))
+    const auto before = bodyData->colorList;
+    const auto colours = UserFaceData::Items(data->face_color);
+    for (const auto& [id, text] : colours)
         bodyData->colorList[id] = AssetUtility::Str2Vector4(text);
+    auto takeBack = [=, this] { // not what was chosen meanwhile
+        for (const auto& [id, text] : colours)
+            if (auto& colour = bodyData->colorList[id]; colour == AssetUtility::Str2Vector4(text))
+                colour = before.Get(id) ? *before.Get(id) : Vector4();
+    };
     auto left = std::make_shared<std::size_t>(models.size());
-    auto isOver = std::make_shared<bool>(); // another one was chosen meanwhile
+    auto isOver = std::make_shared<bool>(); // another one was chosen meanwhile, or it can't be had
     for (const auto& [part, path] : models) {
-        auto came = [=, this, part = part, number = asked_[part] + 1](const Ref<Node>&) {
-            *isOver |= asked_[part] > number;
+        auto came = [=, this, part = part, number = asked_[part] + 1](const Ref<Node>& model) {
+            const bool isLost = !model && asked_[part] == number;
+            if (isLost)
+                takeBack();
+            *isOver |= isLost || asked_[part] > number;
             if (--*left == 0)
                 *isOver ? cb() : FinishFace(type, data, cb, how);
         };

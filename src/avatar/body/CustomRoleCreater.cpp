@@ -177,7 +177,13 @@ void CustomRoleCreater::Deliver(const Ref<Node>& root, const Callback<Ref<Node>>
         role->UpdatePos();
         role->SetEnabled(false); // it would bend every jump
     }
-    done(root);
+    Give(root, done);
+}
+
+void CustomRoleCreater::Give(const Ref<Node>& avatar, const Callback<Ref<Node>>& done) {
+    if (!avatar || done.IsAlive())
+        return done(avatar);
+    Destroy(avatar);
 }
 
 void CustomRoleCreater::StopLoading() {

@@ -35,6 +35,9 @@ class CustomRoleCreater : public Record {
     void CreatePlayer(int gender, const Callback<Ref<Node>>& createCompleteCb,
                       const std::string& wearData, const RoleBuild& build);
 
+    // Or ends it, when who waited for it has gone.
+    static void Give(const Ref<Node>& avatar, const Callback<Ref<Node>>& done);
+
     // -- Another look. What was asked for last counts, whatever comes when; then all who wait are called ------
     void Reload(const Ref<CustomRoleController>& customRole, const Shared<SaveData>& data,
                 const Callback<>& cb, bool showLoad);

@@ -26,6 +26,7 @@
 #include "ui/stack/UILoading.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/PaintFingerController.h"
+#include "ui/widgets/PictureLoader.h"
 #include "util/GameTool.h"
 
 #include <algorithm>
@@ -285,6 +286,7 @@ void RoleCreateView::SendPicture(const Result<engine::Image>& picture) {
     auto bytes = picture->ToJpeg();
     if (!bytes)
         return Log::Error(bytes.error());
+    PictureLoader::Show(mRandomNameAvatar, "", DownType::Texture); // that of the look may come yet
     mRandomNameAvatar->SetTexture(engine::MakeTexture(*picture));
     Funnel("Funnel_UploadAvatar_start");
     RoleCreateProxy::UploadAvatar(

@@ -5,8 +5,16 @@
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/editor/UICharacterController.h"
 #include "avatar/record/RoleCustomData.h"
+#include "avatar/record/SaveData.h"
 
 DESCRIBE(CostomRoleStateManager, CSingletion<CostomRoleStateManager>)
+
+bool CostomRoleStateManager::IsCurrent(const VantaClient::RoleCustomData& look) const {
+    auto text = [](const VantaClient::RoleCustomData& one) {
+        return engine::ToJson(CustomManager::ToSave(one)).Write();
+    };
+    return !stateList.empty() && text(*stateList[curStateIndex]) == text(look);
+}
 
 void CostomRoleStateManager::AddState(const Shared<VantaClient::RoleCustomData>& data) {
     stateList.resize(std::min(stateList.size(), curStateIndex + 1));

@@ -16,6 +16,7 @@ class CostomRoleStateManager final : public CSingletion<CostomRoleStateManager> 
 
     bool CanUndo() const { return curStateIndex > 0; }
     bool CanRedo() const { return curStateIndex + 1 < stateList.size(); }
+    bool IsCurrent(const VantaClient::RoleCustomData& look) const;
 
     void AddState(const Shared<VantaClient::RoleCustomData>& data); // what was undone is gone then
     void Undo();

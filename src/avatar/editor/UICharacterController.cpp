@@ -105,6 +105,8 @@ void UICharacterController::OnCloseCharacterView() {
 }
 
 void UICharacterController::Ask(const Callback<>& agreed) {
+    if (isZidingyi)
+        FinishBlend(); // a thumb may rest on a slider
     if (!haveChange || isCreate)
         return agreed();
     LeaveQuestion::Save save(mView, &UICharacterView::Save);
@@ -246,6 +248,14 @@ void UICharacterController::AddStep(const std::string& id, const std::string& na
             "try_on_clothes_success", Json::Object({{"id", id}, {"name", name}, {"page", "role"}}));
 }
 
+// What can't be had has changed nothing, and of two that were awaited the first has told of both.
+void UICharacterController::OnCame(const std::string& id, const std::string& name) {
+    if (CostomRoleStateManager::Instance()->IsCurrent(*Role()->bodyData))
+        Watcher::Dispatch(CostomRoleStateManager::CharacterViewStateUpdate);
+    else
+        AddStep(id, name);
+}
+
 void UICharacterController::SelectElement(const Element& element, const Toggle&) {
     if (!Role())
         return;
@@ -278,7 +288,7 @@ void UICharacterController::PutOn(const Element& element) {
         {this,
          [=, this, role = Role()](const Ref<Node>& garment) {
              if (garment && role == Role())
-                 AddStep(cloth->element_id, cloth->element_name);
+                 OnCame(cloth->element_id, cloth->element_name);
              else
                  Watcher::Dispatch(
                      CostomRoleStateManager::CharacterViewStateUpdate); // not that one
@@ -310,7 +320,7 @@ void UICharacterController::ChangeFace(const Element& element) {
                                           {this,
                                            [=, this] {
                                                if (role && role == Role())
-                                                   AddStep(face->face_id, face->face_name);
+                                                   OnCame(face->face_id, face->face_name);
                                            }},
                                           {.showload = true});
     if (FaceType(element->typeid_) == FaceType::Eye)

@@ -99,7 +99,8 @@ private:
     void ShowRefused(const Any& again);
     void ChangedStage();
     void KeepTried();
-    void AddStep(const std::string& id, const std::string& name); // of a change that has come
+    void AddStep(const std::string& id, const std::string& name);
+    void OnCame(const std::string& id, const std::string& name); // what was on its way
     void PutOn(const Element& element);
     void OnAdvertClosed(const Element& element, const Toggle& toggle, bool isWatched);
 

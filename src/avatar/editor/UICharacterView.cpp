@@ -60,6 +60,7 @@ void UICharacterView::OnCreate() {
     auto step = [this](void (CostomRoleStateManager::*way)()) {
         return Callback<>{this, [=, this] {
                               EndPalette();
+                              Controller()->FinishBlend(); // a thumb may rest on a slider
                               ((*States()).*way)();
                           }};
     };
@@ -141,6 +142,8 @@ void UICharacterView::OnActive() {
          [=, this](const Json& reply) {
              tell("Funnel_PinchFace_CreateCustomPlayer_fail",
                   reply.IsObject() ? reply : Json::Object());
+             if (!reply.IsNull()) // else the user knows already
+                 Toast("网络不太好，请再试一次");
              OnNobody();
          }},
         [=] { tell("Funnel_PinchFace_GetUserInfo_success"); },
@@ -202,7 +205,9 @@ void UICharacterView::SwitchCurElementType(ECharacterTopFuntionType type) {
     const bool isOfSuits = type == ECharacterTopFuntionType::Create;
     m_ElementPanel->ThisNode().SetActive(!isOfSuits);
     m_CreatePanel->ThisNode().SetActive(isOfSuits);
-    HideBottom(); // those of this page may take a moment
+    HideBottom(); // those of this page may take a moment, and it may have none
+    colorPanel->SetActive(false);
+    mFrameObj->FindDeep("zidingyiToggle")->SetActive(false);
     CloseElementList();
 }
 
@@ -242,7 +247,10 @@ void UICharacterView::OpenCreateList(const List<Element>& elements, int page) {
         m_CreatePanel->RefreshList(elements, page);
 }
 
-void UICharacterView::RefreshCurElementType() { m_ElementTypePanel->ChooseAgain(); }
+void UICharacterView::RefreshCurElementType() {
+    if (!Controller()->isZidingyi) // else it is fetched when they go back to it
+        m_ElementTypePanel->ChooseAgain();
+}
 void UICharacterView::RefreshElementTypeToggle(int index) { m_ElementTypePanel->Choose(index); }
 Ref<engine::Toggle> UICharacterView::GetElementTypeToggle(int index) const {
     const auto& cells = m_ElementTypePanel->Content->Children();
@@ -310,6 +318,7 @@ Routine UICharacterView::IESaveDressed(Callback<bool> done) {
 void UICharacterView::SaveNow(const Callback<bool>& done) {
     if (mFrameObj->FindDeep("TiaoSeBan")->IsActive())
         Controller()->ConfirmColor(); // what they see is saved
+    Controller()->FinishBlend();
     auto saved = [done, before = Controller()->changes] {
         if (Controller()->changes == before) // and nothing more meanwhile
             Controller()->haveChange = false;
@@ -320,6 +329,8 @@ void UICharacterView::SaveNow(const Callback<bool>& done) {
 }
 
 void UICharacterView::OnClickBack() {
+    if (mFrameObj->FindDeep("TiaoSeBan")->IsActive())
+        return EndPalette(); // back to the list that it covers
     if (Controller()->isZidingyi)
         return OnClickBackMask();
     if (!Controller()->haveChange || mIsCreate)

@@ -14,6 +14,8 @@ using VantaClient::CustomRoleController;
 constexpr const char* BlinkingText =
     "dtbq_zhayan?1?YOUYANKAIHE:0,-1;0.1,100;0.3,-1;6.3,-1;6.4,100;6.6,-1;16,-1|"
     "ZUOYANKAIHE:0,-1;0.1,100;0.3,-1;6.3,-1;6.4,100;6.6,-1;16,-1";
+constexpr const char* SleepingText =
+    "dtbq_zhayan?1?YOUYANKAIHE:0,100;1,100|ZUOYANKAIHE:0,100;1,100";
 
 static ClipKey KeyAt(float at, float weight) {
     ClipKey key;
@@ -107,6 +109,14 @@ void ExpressionManager::Blink(const Ref<Node>& avatar) {
     auto face = avatar->GetBelow<CustomRoleController>(Inactive::Include);
     if (auto player = face ? face->Get<ClipPlayer>() : nullptr)
         player->playsAtOnce = true; // whenever they were hidden
+}
+
+// In place of blinking, which would begin whenever they are shown again.
+void ExpressionManager::CloseEyes(const Ref<Node>& avatar) {
+    Blink(avatar);
+    auto face = avatar->GetBelow<CustomRoleController>(Inactive::Include);
+    if (auto player = face ? face->Get<ClipPlayer>() : nullptr)
+        player->AddClip(For(*face, **Parse(SleepingText)))->Play(Blinking);
 }
 
 void ExpressionManager::StopExpression(const Ref<Node>& avatar) {

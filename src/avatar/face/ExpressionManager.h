@@ -18,7 +18,8 @@ class ExpressionManager final : public CSingletion<ExpressionManager> {
     // Below the node is the avatar. One that plays already goes on unless `forceReplay`. After it, the avatar blinks.
     void PlayExpression(const Ref<Node>& avatar, const std::string& name, const std::string& text,
                         bool forceReplay);
-    void Blink(const Ref<Node>& avatar); // every now and then, whenever nothing else plays
+    void Blink(const Ref<Node>& avatar);     // every now and then, whenever nothing else plays
+    void CloseEyes(const Ref<Node>& avatar); // until it blinks again
     void StopExpression(const Ref<Node>& avatar);
 
 private:

@@ -60,6 +60,7 @@ static void ShowOwned() {
 
 void AvatarForm::Save(const Callback<>& saved) {
     auto controller = UICharacterController::GetInstance();
+    controller->FinishBlend();
     CustomManager::Instance()->CheckGoodsAndSave(
         &ShowOwned,
         [=, before = controller->changes] {
@@ -74,7 +75,10 @@ void AvatarForm::Save(const Callback<>& saved) {
 }
 
 void AvatarForm::ClickSaveBtn() { Save({}); }
-void AvatarForm::ClickResetBtn() { CostomRoleStateManager::Instance()->ToFirstState(); }
+void AvatarForm::ClickResetBtn() {
+    UICharacterController::GetInstance()->FinishBlend(); // a thumb may rest on a slider
+    CostomRoleStateManager::Instance()->ToFirstState();
+}
 
 void AvatarForm::AskAndThen(const Callback<>& go) {
     auto controller = UICharacterController::GetInstance();

@@ -7,7 +7,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
-#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 
 using Stage = SceneRoleSelectType;
@@ -155,8 +154,6 @@ void CustomRoleView::ShowConfirm() {
 
 // Their avatar can't be had.
 void CustomRoleView::OnNobody() {
-    if (!mIsCreate || !OnStage())
-        return;
-    Toast("网络不太好，请再试一次");
-    GoTo(Stage::SelectRole);
+    if (mIsCreate && OnStage())
+        GoTo(Stage::SelectRole);
 }

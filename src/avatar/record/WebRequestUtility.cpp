@@ -134,7 +134,9 @@ void WebRequestUtility::UserMouldUse(const std::string& mould_id, int gender,
             };
             Ask(PROTOCOLS::mouldUse, {{"mould_id", mould_id}}, end(used), end(errorcb));
         };
-        UserMouldData(mould_id, Callback<Shared<UserMouldCustomData>>(use), end(errorcb));
+        // Whoever went on to the avatar editor meanwhile would save the look from before over this one.
+        UserMouldData(mould_id, Callback<Shared<UserMouldCustomData>>(use), end(errorcb),
+                      Asking::Busy);
     });
 }
 void WebRequestUtility::UserMouldDelete(const std::string& mould_id, const Callback<>& completeCb) {
@@ -147,7 +149,7 @@ void WebRequestUtility::UserMouldSuitCustomDelete(const std::string& mould_id,
 
 void WebRequestUtility::UserMouldData(const std::string& mould_id,
                                       const Callback<Shared<UserMouldCustomData>>& completeCb,
-                                      const Error& errorcb) {
+                                      const Error& errorcb, Asking how) {
     auto take = [=](const Shared<UserMouldCustomData>& look) {
         Module()->AddClothes(look->element_data);
         completeCb(look);
@@ -155,7 +157,7 @@ void WebRequestUtility::UserMouldData(const std::string& mould_id,
     if (const auto* own = Module()->SystemMouldDict.Get(mould_id))
         return take((*own)->mould_data);
     Ask(PROTOCOLS::mouldData, {{"mould_id", mould_id}},
-        Read("mould_data", Callback<Shared<UserMouldCustomData>>(take)), errorcb, Asking::Quiet);
+        Read("mould_data", Callback<Shared<UserMouldCustomData>>(take)), errorcb, how);
 }
 
 void WebRequestUtility::UserMouldCurrentData(const Callback<std::string>& completeCb,
@@ -168,9 +170,9 @@ void WebRequestUtility::UserMouldCurrentData(const Callback<std::string>& comple
         errorcb);
 }
 
-void WebRequestUtility::UserMouldUser(const Callback<>& completeCb) {
+void WebRequestUtility::UserMouldUser(const Callback<>& completeCb, const Error& errorcb) {
     Ask(PROTOCOLS::mouldUser, {},
-        Keep("mould_list", &ElementModule::CustomMouldImageList, completeCb), &SharedCall::Ignore);
+        Keep("mould_list", &ElementModule::CustomMouldImageList, completeCb), errorcb);
 }
 void WebRequestUtility::UserMouldSuitCustom(const Callback<>& completeCb, const Error& errorcb) {
     Ask(PROTOCOLS::mouldSuitCustom, {},

@@ -4,6 +4,7 @@
 
 #include "avatar/record/MouldReplies.h"
 #include "config/account/Gender.h"
+#include "net/http/WebManager.h"
 
 namespace VantaClient {
 
@@ -31,10 +32,10 @@ public:
     // Only its clothes are kept. What the client brings along is there at once.
     static void UserMouldData(const std::string& mould_id,
                               const Callback<Shared<UserMouldCustomData>>& completeCb,
-                              const Error& errorcb = {});
+                              const Error& errorcb = {}, Asking how = Asking::Quiet);
     static void UserMouldCurrentData(const Callback<std::string>& completeCb, // only what is worn
                                      const Error& errorcb = {});
-    static void UserMouldUser(const Callback<>& completeCb);
+    static void UserMouldUser(const Callback<>& completeCb, const Error& errorcb = {});
     static void UserMouldSuitCustom(const Callback<>& completeCb, const Error& errorcb = {});
     static void UploadMould(
         const std::string& name, const std::string& imageData,

@@ -71,7 +71,6 @@ void CommonChatMono::Created() {
 void CommonChatMono::Destroyed() {
     VideoBinderComponent::remoteControl->Remove({this, &CommonChatMono::ShowVideoButton});
     Watcher::Off(MessageTypes::ChangRayState, {this, &CommonChatMono::OnRayCheckChange});
-    PersonalChatVoice::Instance()->GameStateCallBack = {};
     if (*Instance == this)
         *Instance = nullptr;
 }

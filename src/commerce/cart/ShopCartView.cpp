@@ -6,7 +6,6 @@
 #include "commerce/shop/ShopController.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
-#include "scene/RefreshSceneController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -37,15 +36,11 @@ void ShopCartView::OnCreate() {
     onTap("Top/Back", &ShopCartView::GoBack);
     onTap("Foot/Buy", &ShopCartView::Buy);
     onTap("Sheet/Nothing/Action", &ShopCartView::GoShopping);
-    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &ShopCartView::Leave});
-    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, {this, &ShopCartView::Leave});
     mFrameObj->Get<UIShopCart>()->Refresh();
 }
 
 void ShopCartView::OnDestroy() {
     BaseView::OnDestroy();
-    Watcher::Off(MessageTypes::NewSend_SceneJump, {this, &ShopCartView::Leave});
-    Watcher::Off(RefreshSceneController::Refreshscene_sceneloadok, {this, &ShopCartView::Leave});
     if (auto dialog = CommonBuyController::GetInstance())
         dialog->Withdraw(asked_);
 }
@@ -60,8 +55,10 @@ void ShopCartView::GoShopping() {
     FeatureDoor::Open(GameCustomEvent::OPEN_SHOP_VIEW);
 }
 void ShopCartView::Leave() {
+    if (!open_)
+        return;
     upright_->Forget();
-    UIManager::Inst()->CloseView(this);
+    UIManager::Close(open_);
 }
 
 // -- Buying --------------------------------------------------------------------------------------------------------

@@ -18,6 +18,8 @@ class ShopCartView final : public brask::uikit::BaseView {
     };
     static void Open(const Openers& openers);
 
+    static void Leave(); // without a word, if it is open: the user is somewhere else
+
     void OnCreate() override;
     void OnDestroy() override;
     void GoBack();
@@ -25,7 +27,6 @@ class ShopCartView final : public brask::uikit::BaseView {
 
 private:
     void GoShopping();
-    void Leave();  // without a word: a room comes
     void OnLeft(); // the question
 
     static inline Ref<ShopCartView> open_;

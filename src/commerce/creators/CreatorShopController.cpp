@@ -1,8 +1,7 @@
 #include "commerce/creators/CreatorShopController.h"
 
 #include "commerce/creators/CreatorShopView.h"
-#include "core/events/MessageTypes.h"
-#include "scene/RefreshSceneController.h"
+#include "commerce/dialog/WhenElsewhere.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -16,8 +15,7 @@ void CreatorShopController::Init() {
     using C = CreatorShopController;
     BindMsg(GameCustomEvent::OPEN_CreatorShop_VIEW, {this, &C::OnOpenView});
     BindMsg(GameCustomEvent::CLOSE_CreatorShop_VIEW, {this, &C::OnCloseView});
-    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &C::OnCloseView});
-    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, {this, &C::OnCloseView});
+    WhenElsewhere(this, {this, &C::OnCloseView});
 }
 
 void CreatorShopController::OnOpenView(const Any& userId) {

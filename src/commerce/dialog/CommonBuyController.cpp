@@ -1,11 +1,11 @@
 #include "commerce/dialog/CommonBuyController.h"
 
 #include "commerce/dialog/CommonBuyView.h"
+#include "commerce/dialog/WhenElsewhere.h"
 #include "commerce/payment/Purse.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopProxy.h"
 #include "core/events/MessageTypes.h"
-#include "scene/RefreshSceneController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -19,9 +19,7 @@ void CommonBuyController::Init() {
     Watcher::On(MessageTypes::Open_CommonBuy, {this, &CommonBuyController::Open});
     Watcher::On(MessageTypes::Open_CommonBuy_Shop, {this, &CommonBuyController::Open_Shop});
     Watcher::On(MessageTypes::Close_CommonBuy, {this, &CommonBuyController::Close});
-    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &CommonBuyController::Leave});
-    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
-                {this, &CommonBuyController::Leave});
+    WhenElsewhere(this, {this, &CommonBuyController::Leave});
 }
 
 // -- The question --------------------------------------------------------------------------------------------------

@@ -25,7 +25,9 @@ void CommentControl::Init() {
     _inst = this;
     BindMsg(GameCustomEvent::Open_CommentView, {this, &CommentControl::open_CommentView});
     BindMsg(GameCustomEvent::Close_CommentView, {this, &CommentControl::hide_CommentView});
+    Unasked::GoWithHub({this, &CommentControl::hide_CommentView});
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &CommentControl::hide_CommentView});
+    Watcher::On(MessageTypes::SceneQuit, {this, &CommentControl::hide_CommentView});
     Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
                 {this, &CommentControl::hide_CommentView});
 }

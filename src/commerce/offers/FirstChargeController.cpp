@@ -32,6 +32,8 @@ void FirstChargeController::Init() {
     Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
                 {this, &FirstChargeController::CloseView});
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &FirstChargeController::CloseView});
+    Unasked::GoWithHub({this, &FirstChargeController::CloseView});
+    Watcher::On(MessageTypes::SceneQuit, {this, &FirstChargeController::CloseView});
 }
 
 // -- Opening ---------------------------------------------------------------------------------------------------------
@@ -88,9 +90,12 @@ void FirstChargeController::CloseView() {
 
 // -- Paying ----------------------------------------------------------------------------------------------------------
 
+// The page may have been closed in this frame, by another thumb.
 void FirstChargeController::PayFun() {
-    if (!chargeRaid || MainAccountData::Instance()->first_pay || std::exchange(isPaying_, true))
+    if (!view || !chargeRaid || MainAccountData::Instance()->first_pay ||
+        std::exchange(isPaying_, true))
         return;
+    isOrdered_ = true;
     view->firstChange->SetPaying(true);
     PalluPlatformSDK::GetInstance()->TaEvent("firstCharge_click",
                                              Json::Object({{"source", sourceid}}));
@@ -118,6 +123,7 @@ void FirstChargeController::OnPaid(ChargeOrder::Outcome outcome) {
         CloseView();
         return outcome == Paid ? ChargeFirstRward() : Toast("已付款，礼物马上就到");
     }
+    isOrdered_ = false;
     if (view)
         view->firstChange->SetPaying(false);
     if (outcome == Failed) {
@@ -129,8 +135,10 @@ void FirstChargeController::OnPaid(ChargeOrder::Outcome outcome) {
 // The server tells of the payment by itself, and when it is asked: whichever comes first.
 void FirstChargeController::ChargeFirstRward() {
     isPaying_ = false;
-    if (auto offer = std::exchange(chargeRaid, nullptr)) {
-        CloseView();
+    auto offer = std::exchange(chargeRaid, nullptr);
+    if (!offer)
+        return;
+    CloseView();
+    if (isOrdered_)
         Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, offer->reward, Callback<>());
-    }
 }

@@ -45,4 +45,5 @@ private:
     bool isPaying_ = false; // also when the page was closed before the store had come up:
     bool wasLeft_ = false;  // then it only lasts until that has
     bool isInStore_ = false;
+    bool isOrdered_ = false; // what it sells, and not only something else that was the first
 };

@@ -18,6 +18,7 @@ void SignInController::Init() {
     instance_ = this;
     BindMsg(GameCustomEvent::OPEN_SIGN_VIEW, {this, &SignInController::OnOpen});
     BindMsg(GameCustomEvent::CLOSE_SIGN_VIEW, {this, &SignInController::OnCloseView});
+    Unasked::GoWithHub({this, &SignInController::Close});
     Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, {this, &SignInController::Close});
 }
 

@@ -100,7 +100,8 @@ void SignInView::OnTake() {
     auto taken = [today = view->Today()](const Json& reply) {
         auto reward = engine::FromJson<RewardData>(reply["reward"]);
         if (!reward) // an answer before told what it brought, and got lost
-            Purse::Refresh();
+            Purse::Receive(today ? Purse::Money{today->reward_jb, today->reward_zs}
+                                 : Purse::Money());
         SignInController::Instance()->OnTaken(reward ? reward : today);
     };
     SharedCall::Ask(PROTOCOLS::userSign, {}, Callback<Json>(taken), {this, &SignInView::OnRefused});

@@ -16,10 +16,12 @@ void TimeActivityControl::Init() {
             {this, &TimeActivityControl::open_TimeActivityView});
     BindMsg(GameCustomEvent::Close_TimeActivityView,
             {this, &TimeActivityControl::close_TimeActivityView});
-    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, {this, [this] {
-                                                                       if (timeActivityView)
-                                                                           close_TimeActivityView();
-                                                                   }});
+    Callback<> leave = {this, [this] {
+                            if (timeActivityView)
+                                close_TimeActivityView();
+                        }};
+    Unasked::GoWithHub(leave);
+    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, leave);
 }
 
 void TimeActivityControl::open_TimeActivityView(const Any& data) {

@@ -4,7 +4,7 @@
 #include "config/account/MainAccountData.h"
 #include "engine/input/Focus.h"
 #include "platform/Program.h"
-#include "room/RoomSync.h"
+#include "room/Whereabouts.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/GameTool.h"
@@ -38,7 +38,7 @@ static bool IsLookingAround() {
         EnumUIView::ShopNewView,      EnumUIView::ShopTwoView,        EnumUIView::PayMoneyView,
         EnumUIView::OnlineRewardView, EnumUIView::PageDescriptionView};
     EnumUIView current{Emvc::Inst()->ViewMgr()->GetCurrentViewId()};
-    return !engine::Focus::Current() && !RoomSync::GetInstance()->IsInRoom() &&
+    return !engine::Focus::Current() && !Whereabouts::Current() &&
            std::ranges::find(places, current) != std::end(places);
 }
 
@@ -58,3 +58,7 @@ void Unasked::Came(EnumUIView page, int kind) {
 
 void Unasked::Went(EnumUIView page, int kind) { Note(KeyOf(page, kind)); }
 void Unasked::OnHotLimit() { Note(EveryPage); }
+void Unasked::GoWithHub(const Callback<>& leave) {
+    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CLOSE_HOME_VIEW,
+                                          Callback<Any>([leave](const Any&) { leave(); }));
+}

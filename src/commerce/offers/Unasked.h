@@ -19,4 +19,5 @@ public:
     static void Went(EnumUIView page, int kind = 0); // it doesn't come back today
 
     static void OnHotLimit();
+    static void GoWithHub(const Callback<>& leave); // whoever was on their way home, say
 };

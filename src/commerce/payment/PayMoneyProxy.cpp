@@ -10,18 +10,10 @@
 
 DESCRIBE(PayMoneyProxy, brask::uikit::BaseProxy)
 
+using Purse::Lost;
 using SharedCall::Ask;
 using SharedCall::Ignore;
 using SharedCall::Read;
-
-// Whatever grants something is asked for once. When the answer is lost, the purse at least shows what is in it.
-static Callback<Json> Lost(const Callback<Json>& refused) {
-    return Callback<Json>([refused](const Json& reply) {
-        if (reply.IsNull())
-            Purse::Refresh();
-        refused(reply);
-    });
-}
 
 // Its "reward" in the pop-up for all of them.
 static void ShowReward(const Json& reply) {
@@ -86,7 +78,7 @@ void PayMoneyProxy::PaymentFromAdvert(const std::string& charge_id,
 
 void PayMoneyProxy::PaymentFromExchange(const std::string& charge_id) {
     Ask(PROTOCOLS::paymentFromExchange, {{"charge_id", charge_id}}, Callback<Json>(&ShowReward),
-        Lost({}));
+        Lost());
 }
 
 // -- Ways to coins without paying ----------------------------------------------------------------------------------

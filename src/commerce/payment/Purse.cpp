@@ -75,6 +75,14 @@ void Purse::Refresh(const Callback<bool>& done) {
                     Callback<Json>([done](const Json&) { done(false); }), Asking::Quiet);
 }
 
+Callback<Json> Purse::Lost(const Callback<Json>& refused) {
+    return Callback<Json>([refused](const Json& refusal) {
+        if (refusal.IsNull())
+            Refresh();
+        refused(refusal);
+    });
+}
+
 void Purse::Receive(const Money& more, const std::optional<Money>& with) {
     *missed = *missed + more; // until it shows
     Refresh(Callback<bool>([=](bool isTold) {

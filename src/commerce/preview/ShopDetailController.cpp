@@ -1,10 +1,9 @@
 #include "commerce/preview/ShopDetailController.h"
 
+#include "commerce/dialog/WhenElsewhere.h"
 #include "commerce/preview/UIShopDetail.h"
 #include "commerce/shop/ShopController.h"
 #include "commerce/shop/ShopProxy.h"
-#include "core/events/MessageTypes.h"
-#include "scene/RefreshSceneController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -33,9 +32,7 @@ void ShopDetailController::Init() {
     instance = this;
     BindMsg(GameCustomEvent::OPEN_SHOPDETAIL_VIEW, {this, &ShopDetailController::OnOpenShopDetail});
     BindMsg(GameCustomEvent::CLOSE_SHOPDETAIL_VIEW, {this, &ShopDetailController::OnCloseView});
-    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &ShopDetailController::Leave});
-    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
-                {this, &ShopDetailController::OnSceneStands});
+    WhenElsewhere(this, {this, &ShopDetailController::Leave});
 }
 
 void ShopDetailController::OnOpenShopDetail(const Any& data) {
@@ -58,13 +55,9 @@ void ShopDetailController::OnCloseView() {
     upright_.End(std::exchange(mCloseCall, {}));
 }
 
-void ShopDetailController::Leave() { // a room comes
+void ShopDetailController::Leave() {
     upright_.Forget();
     OnCloseView();
-}
-void ShopDetailController::OnSceneStands() {
-    if (!ShopController::IsVisiting()) // from there one comes back
-        Leave();
 }
 
 // -- By its id -----------------------------------------------------------------------------------------------------

@@ -35,7 +35,6 @@ private:
     void OnOpenShopDetail(const Any& goods);
     void OnCloseView();
     void Leave();
-    void OnSceneStands();
 
     static inline Ref<ShopDetailController> instance;
     Ref<ShopDetailView> mView;

@@ -1,5 +1,7 @@
 #include "commerce/shop/ShopController.h"
 
+#include "commerce/cart/ShopCartView.h"
+#include "commerce/dialog/WhenElsewhere.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopModel.h"
 #include "commerce/shop/ShopProxy.h"
@@ -11,8 +13,10 @@
 #include "engine/text/PeersText.h"
 #include "hub/HomeBannerData.h"
 #include "hub/HomeTab.h"
+#include "room/RoomDoors.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UILoading.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(ShopController, brask::uikit::BaseController)
@@ -31,6 +35,7 @@ void ShopController::Init() {
     BindMsg(GameCustomEvent::CLOSE_Decoration_VIEW,
             {this, &ShopController::OnCLOSE_Decoration_VIEW});
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &ShopController::LeaveScene});
+    WhenElsewhere(this, &ShopCartView::Leave);
 }
 
 // -- The page itself -----------------------------------------------------------------------------------------------
@@ -145,6 +150,11 @@ void ShopController::OpenDetail_Other(const Shared<JumpTabData>& jumpTabData) {
     int gender = engine::ToInt(jumpTabData->gender);
     if (gender != Gender::Both && gender != MainAccountData::Instance()->userMould->mould_gender)
         return Toast("性别不同");
-    Callback<Shared<GoodDetail>> open = [](const auto& goods) { OpenDetail(goods); };
-    ShopProxy::ShopGoodsInfo(jumpTabData->id, open);
+    auto sign = std::make_shared<Awaited>(); // ends with the request
+    sign->Set(true);
+    auto open = [sign, isWanted = RoomDoors::Wish()](const Shared<GoodDetail>& goods) {
+        if (isWanted())
+            OpenDetail(goods);
+    };
+    ShopProxy::ShopGoodsInfo(jumpTabData->id, Callback<Shared<GoodDetail>>(open));
 }

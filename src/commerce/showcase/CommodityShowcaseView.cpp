@@ -34,13 +34,23 @@ void UICommodityShowcase::Created() {
     Watcher::On(GoodsOrder::Bought, {this, &UICommodityShowcase::OnGoodsBought});
     Watcher::On(MessageTypes::InitNewbieGuideConfig,
                 {this, &UICommodityShowcase::InitUserGuideConfig});
+    Watcher::On(MessageTypes::NewbieGuide_GuideEnd, {this, &UICommodityShowcase::OnGuideEnd});
 }
 void UICommodityShowcase::Destroyed() {
     Watcher::Off(GoodsOrder::Bought, {this, &UICommodityShowcase::OnGoodsBought});
     Watcher::Off(MessageTypes::InitNewbieGuideConfig,
                  {this, &UICommodityShowcase::InitUserGuideConfig});
+    Watcher::Off(MessageTypes::NewbieGuide_GuideEnd, {this, &UICommodityShowcase::OnGuideEnd});
 }
 void UICommodityShowcase::OnGoodsBought(const std::vector<std::string>&) {
+    if (mSelectGoodsDataList)
+        SelectNewItem(mSelectGoodsDataList);
+}
+
+// Who skips it pays.
+void UICommodityShowcase::OnGuideEnd() {
+    for (const auto& goods : mJsonDataList)
+        goods->isGuideGift = false;
     if (mSelectGoodsDataList)
         SelectNewItem(mSelectGoodsDataList);
 }

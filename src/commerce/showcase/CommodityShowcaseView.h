@@ -32,6 +32,7 @@ private:
     Ref<engine::ListRow> GetItemPrefabs(const Ref<engine::ListView>& list, int index);
     void InitUserGuideConfig();                              // offers the page to the guide
     void OnGoodsBought(const std::vector<std::string>& ids); // here or in the shop
+    void OnGuideEnd();
 
     List<Shared<GoodsDataList>> mJsonDataList; // what the user has comes last
     Shared<GoodsDataList> mSelectGoodsDataList;

@@ -1,16 +1,15 @@
 #include "commerce/wishlist/WishListController.h"
 
 #include "chat/messages/JsonChatDataList.h"
+#include "commerce/dialog/WhenElsewhere.h"
 #include "commerce/gifts/GiftSending.h"
 #include "commerce/payment/Purse.h"
 #include "commerce/wishlist/Wish2OtherView.h"
 #include "commerce/wishlist/WishListView.h"
 #include "commerce/wishlist/WishRecords.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "core/events/MessageTypes.h"
 #include "engine/text/PeersText.h"
 #include "net/http/Order.h"
-#include "scene/RefreshSceneController.h"
 #include "tasks/Deeds.h"
 #include "tasks/TaskFunID.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -29,8 +28,7 @@ void WishListController::Init() {
     BindMsg(GameCustomEvent::ON_WISHLIST_CLOSE, {this, &C::OnCloseView});
     BindMsg(GameCustomEvent::ON_SENDTOOTHER_OPEN, {this, &C::OnSendViewOpen});
     BindMsg(GameCustomEvent::ON_SENDTOOTHER_CLOSE, {this, &C::OnSendViewClose});
-    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &C::Leave});
-    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, {this, &C::Leave});
+    WhenElsewhere(this, {this, &C::Leave});
 }
 
 // -- Pages ---------------------------------------------------------------------------------------------------------
@@ -57,7 +55,7 @@ void WishListController::OnSendViewOpen(const Any& wish) {
 }
 void WishListController::OnSendViewClose() { UIManager::Close(sView); }
 
-void WishListController::Leave() { // a room comes
+void WishListController::Leave() {
     upright_.Forget();
     OnCloseView();
 }

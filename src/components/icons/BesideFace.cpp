@@ -1,6 +1,7 @@
 #include "components/icons/BesideFace.h"
 
 #include "engine/draw/Camera.h"
+#include "engine/ui/Rectangle.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "util/ConstantUtils.h"
@@ -37,4 +38,13 @@ Vector2 BesideFace(const Node& sign, float width, Vector2 place) {
     const float was = sign.LocalPosition().x - centre.x;
     const float side = std::abs(apart.x) < head / 4 ? was : apart.x;
     return {centre.x + std::copysign(std::sqrt(reach * reach - apart.y * apart.y), side), place.y};
+}
+
+// The lower edge of a wide screen belongs to the room's buttons, whose taps it would take.
+Vector2 AboveButtons(const Node& sign, float reachesDown, Vector2 place) {
+    constexpr float Buttons = 216;
+    const engine::Rect screen = sign.Parent()->Rectangle().Area();
+    if (screen.width > screen.height)
+        place.y = std::max(place.y, screen.y + Buttons + reachesDown);
+    return place;
 }

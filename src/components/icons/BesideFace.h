@@ -1,5 +1,6 @@
-// Where a sign of a thing goes that would lie on the user's face: to the side of it. Both places are in the space of the
-// sign's parent.
+// Where the sign of a thing goes that would lie on the user's face, to the side of it, or on the room's buttons. All places
+// are in the space of the sign's parent, which is as large as the screen.
 #pragma once
 
 Vector2 BesideFace(const Node& sign, float width, Vector2 place);
+Vector2 AboveButtons(const Node& sign, float reachesDown, Vector2 place);

@@ -127,15 +127,6 @@ Vector2 ScreenIcon::BesideOthers(Vector2 place, float side) const {
     return place;
 }
 
-// The lower edge of a wide screen belongs to the room's buttons, whose taps it would take.
-Vector2 ScreenIcon::AboveButtons(Vector2 place) const {
-    constexpr float Buttons = 216;
-    const Rect screen = ThisNode().Parent()->Rectangle().Area();
-    if (screen.width > screen.height)
-        place.y = std::max(place.y, screen.y + Buttons + ThisNode().Rectangle().Height() / 2);
-    return place;
-}
-
 void ScreenIcon::Follow() {
     auto place = Place();
     auto camera = CameraController::GetInstance()->GetCamera();
@@ -150,8 +141,9 @@ void ScreenIcon::Follow() {
             ConstantUtils::CalWorldPositionToLocalRect(ThisNode().Parent(), *place, camera);
         if (keepsPlace_)
             return over;
+        const Vector2 size = ThisNode().Rectangle().Size();
         const Vector2 beside =
-            BesideFace(ThisNode(), ThisNode().Rectangle().Width(), AboveButtons(over));
+            BesideFace(ThisNode(), size.x, AboveButtons(ThisNode(), size.y / 2, over));
         return beside == over ? over : BesideOthers(beside, beside.x - over.x);
     };
     ThisNode().SetLocalPosition(isSeen ? Vector3(at()) : Away);

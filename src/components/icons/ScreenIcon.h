@@ -48,7 +48,6 @@ protected:
 private:
     void Fade(bool show);
     Vector2 BesideOthers(Vector2 place, float side) const;
-    Vector2 AboveButtons(Vector2 place) const;
 
     bool isopClick = false;
     bool isShown_ = false;

@@ -272,7 +272,7 @@ void VideoBinderComponent::AddVideoData(const Film& film, const Callback<>& done
             film->videoName = ScreenVideoSelect::NameOf(film->video_url);
         Make(film, done, play);
     } else if (film->type == ScreenVideoSelect::Page) {
-        auto known = [=, this, number = chosen_](const std::string& title) {
+        auto known = [=, this, number = play ? ++chosen_ : 0](const std::string& title) {
             film->videoName = title;
             Make(film, done, play && number == chosen_); // else somebody wants another one
         };

@@ -33,6 +33,7 @@ class VideoBinderComponent final
     void AddVideoData(const Film& film, const Callback<>& done, bool play);
     void RemoveVideoData(const Film& film);
     void Announce(const Film& film) const; // to the room: this plays now
+    int Chosen() const { return chosen_; } // films so far, by anybody
     static void PushVideoInfo(const Protos::PushRoomVideo& message, const std::string& userId);
     void Play() override; // the user has come near
     void Stop() override;

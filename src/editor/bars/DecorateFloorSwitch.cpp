@@ -51,6 +51,7 @@ void DecorateFloorSwitch::Page(int by) {
 void DecorateFloorSwitch::Refresh() {
     leftbtn->SetActive(curindex > 0);
     rightbtn->SetActive(curindex + 2 < floorcount);
+    ThisNode().Find("Name")->SetActive(floorcount <= 2); // an arrow takes its room
     ThisNode().Get<engine::ToggleGroup>()->SetAllOff();
     int floor = curindex;
     for (const auto& tab : Tabs()) {

@@ -15,6 +15,15 @@ void HomeSceneObjListView::Guild() {
     SetInput(false);
 }
 
+void HomeSceneObjListView::OnKinds() {
+    const auto way = engine::Split(std::exchange(*HomeTasks::way, ""), ",");
+    if (way.size() != 3 || !guidekey.empty())
+        return;
+    ShowKinds();
+    Choose(way[1]);
+    Choose(way[2]);
+}
+
 void HomeSceneObjListView::OnThings() {
     if (ThisNode().IsActive()) // they also come anew after a save, which may lead elsewhere
         StartRoutine(TellShown());

@@ -9,12 +9,13 @@ class ElementData;
 class HomeSceneObjListView final : public ObjListView {
     DESCRIBED(HomeSceneObjListView)
 
-    void Guild(); // chooses for the user, who can't
+    void Guild();                                                 // chooses for the user, who can't
     static void TellPlaced(const ElementData& thing, bool isSky); // to the tasks
 
 protected:
     int FirstKind() const override { return 0; }
     int FirstPart() const override { return guidekey.empty() ? -1 : 0; }
+    void OnKinds() override;
     void OnThings() override;
     void OnPlaced(const Shared<ItemData>& thing, const Ref<BuildObject>& build) override;
 

@@ -74,7 +74,12 @@ void ObjListView::ShowForm(const Any&) {
     if (curelement_types.IsNull())
         InitData();
     else
-        Refresh(FirstKind());
+        Begin();
+}
+
+void ObjListView::Begin() {
+    Refresh(FirstKind());
+    OnKinds();
 }
 
 void ObjListView::CloseForm() {
@@ -126,7 +131,7 @@ void ObjListView::GetInitData(const Json& reply) {
     curelement_buy_types = reply["element_buy_types"];
     curelement_order_types = reply["element_order_types"];
     isMenuFilled_ = false;
-    Refresh(FirstKind());
+    Begin();
 }
 
 void ObjListView::Load() {
@@ -199,11 +204,22 @@ void ObjListView::FillRow(const Json& items, const std::string& level, const Cal
     Row->ThisNode().GetAbove<engine::ScrollView>()->SetHorizontalPosition(0);
 }
 
-void ObjListView::Choose(int index) {
+std::vector<Ref<engine::Toggle>> ObjListView::Chips() const {
     std::vector<Ref<engine::Toggle>> chips;
     for (Node* chip : Row->ThisNode().Children())
         if (chip->IsSwitchedOn())
             chips.push_back(chip->Get<engine::Toggle>());
+    return chips;
+}
+
+void ObjListView::Choose(const std::string& id) {
+    for (const auto& chip : Chips())
+        if (chip->ThisNode().Name() == "Chip" + id)
+            return chip->SetOn(true);
+}
+
+void ObjListView::Choose(int index) {
+    const auto chips = Chips();
     if (index >= 0 && index < int(chips.size()))
         chips[std::size_t(index)]->SetOn(true);
 }

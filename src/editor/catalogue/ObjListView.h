@@ -20,6 +20,7 @@ class InputField;
 class ListRow;
 class ListView;
 class Picture;
+class Toggle;
 class ToggleGroup;
 } // namespace engine
 
@@ -51,6 +52,7 @@ protected:
     // Which kind is chosen as it opens, and which part with a kind; -1: none.
     virtual int FirstKind() const { return -1; }
     virtual int FirstPart() const { return 0; }
+    virtual void OnKinds() {}  // came, and the first one is chosen
     virtual void OnThings() {} // of another part show now
     virtual void OnPlaced(const Shared<ItemData>&, const Ref<BuildObject>&) {} // none for a sky
 
@@ -59,9 +61,12 @@ protected:
     void OnDisRegEvent() override;
     void Refresh(int kind); // -1: none is chosen
     void Choose(int index); // of the row that shows
+    void Choose(const std::string& id);
     std::string guidekey;
 
 private:
+    void Begin();
+    std::vector<Ref<engine::Toggle>> Chips() const;
     void InitData();
     void GetInitData(const Json& reply);
     void OnClickButton(const Json& type);

@@ -4,10 +4,18 @@
 #include "engine/data/Gzip.h"
 #include "scene/materials/SaveMaterialData.h"
 
+#include <charconv>
+
 DESCRIBE(ModelDratfSegment, Record,
          FIELDS(position, rotate, localscale, vertices, uvs, normals, subMeshCount, matShader,
                 triangles))
 DESCRIBE(ModelDratfDataS, Record, FIELDS(modelDratfSegments))
+
+// All digits that it takes to read the same number again.
+static std::string Exactly(double number) {
+    char digits[32];
+    return engine::ToUpper({digits, std::to_chars(digits, std::end(digits), number).ptr});
+}
 
 // As older clients write and read it: "1.0" for numbers that may have a fraction, and nothing beyond ASCII.
 static void Write(std::string& out, const Json& json) {
@@ -18,7 +26,7 @@ static void Write(std::string& out, const Json& json) {
         out += close;
     };
     if (json.GetKind() == Json::Kind::Number) {
-        const std::string number = ToText(double(json.AsFloat())); // exact
+        const std::string number = Exactly(json.AsFloat());
         out += number;
         if (number.find_first_of(".E") == number.npos)
             out += ".0";

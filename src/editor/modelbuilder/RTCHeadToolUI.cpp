@@ -64,6 +64,8 @@ void RTCHeadToolUI::OnSteps() {
     m_undobutton->SetInteractable(steps.CanUndo());
     m_redobutton->SetInteractable(steps.CanRedo());
     m_savebutton->SetInteractable(!Models().empty());
+    if (isopen && Models().empty()) // all was undone
+        WaitForOne(false);
 }
 
 // -- Saving ------------------------------------------------------------------------------------------------------------
@@ -91,9 +93,13 @@ void RTCHeadToolUI::Publish() {
                  {this, [this] {
                       if (auto model = Editor::Inst()->Active()) // already
                           return ShowREUI(model);
-                      (*RTCMobileSceneExtension::Instance)->BuildUpdataSet(false);
-                      isopen = true;
+                      WaitForOne(!Models().empty());
                   }});
+}
+
+void RTCHeadToolUI::WaitForOne(bool isWaiting) {
+    isopen = isWaiting;
+    (*RTCMobileSceneExtension::Instance)->BuildUpdataSet(!isWaiting);
 }
 
 void RTCHeadToolUI::RTESelectChange() {
@@ -105,6 +111,8 @@ void RTCHeadToolUI::RTESelectChange() {
 
 void RTCHeadToolUI::ShowREUI(const Ref<Node>& model) {
     isopen = false;
+    if (auto footer = *IRTCFooterToolUI::Inst; footer && footer->isCombine())
+        footer->CombineFunchtion(); // what is being joined would stay chosen
     (*RTCMobileSceneExtension::Instance)->BuildUpdataSet(false);
     auto panel = *RTCModelUpdataUI::Instance;
     panel->saveModel = model;

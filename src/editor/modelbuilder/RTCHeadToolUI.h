@@ -27,6 +27,7 @@ protected:
 private:
     void OnSave();
     void Publish();
+    void WaitForOne(bool isWaiting); // until a model is chosen, there is nothing else to do
     void OnEnd();
     void AskAnyway(const Callback<>& agreed);
     void Undo();

@@ -61,10 +61,14 @@ void RTCMobileSceneExtension::SetCanvasGroup(const Ref<Node>& panel, bool active
 }
 
 void RTCMobileSceneExtension::BuildUpdataSet(bool active) {
+    auto set = [active](const Ref<engine::CanvasGroup>& panel) {
+        panel->SetInteractable(active);
+        panel->SetAlpha(active ? 1 : 0.4f); // so that nobody wonders
+    };
     if (auto modes = m_meshTools ? m_meshTools->Get<RTCMeshToolUIOperation>() : nullptr)
-        modes->thisSelfCanvas()->SetInteractable(active);
+        set(modes->thisSelfCanvas());
     if (auto shapes = m_GameModelView ? m_GameModelView->Get<RTCBuilderModelUI>() : nullptr)
-        shapes->thisSelfCanvas()->SetInteractable(active);
+        set(shapes->thisSelfCanvas());
 }
 
 void RTCMobileSceneExtension::CameraHide(bool active) {
@@ -109,7 +113,9 @@ void RTCMobileSceneExtension::BuildModel() {
     m_tool->modeChanged.Add({this, static_cast<void (This::*)(MeshMode)>(&This::OnModeChanged)});
     m_tool->selectionChanged.Add({this, &This::SelectionChanged});
     auto view = Node::FindBehaviour<engine::SceneView>();
-    view->taken = [tool = m_tool](Vector2 pixel) { return tool && tool->TapAt(pixel); };
+    view->taken = [tool = m_tool](Vector2 pixel) { // nothing is chosen while a picture is taken
+        return tool && (!tool->ThisNode().IsActive() || tool->TapAt(pixel));
+    };
 }
 
 static Ref<EditableMesh> ChosenMesh() {

@@ -67,6 +67,8 @@ void RTCModelUpdataUI::AskForKinds() {
 }
 
 void RTCModelUpdataUI::ShowKinds(const Shared<ElementModelTypeAndStyle>& kinds) {
+    if (m_ElementModelTypeAndStyle) // asked for twice: one may be chosen by now
+        return;
     m_ElementModelTypeAndStyle = kinds;
     std::vector<ModelScrollData> types, styles;
     for (const auto& type : kinds->element_sub_types)

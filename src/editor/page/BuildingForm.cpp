@@ -114,8 +114,8 @@ void BuildingForm::Ask(const std::string& question, const Callback<bool>& answer
     savescene->ShowForm(answer);
 }
 
-void BuildingForm::FindCosts(const std::string& things, const Callback<std::string>& told,
-                             Asking how) {
+void BuildingForm::FindCosts(const std::string& things, const std::string& surfaces,
+                             const Callback<std::string>& told, Asking how) {
     auto read = [told](const Json& reply) {
         const Json& costs = reply["save_preview"];
         std::vector<std::string> price;
@@ -123,11 +123,12 @@ void BuildingForm::FindCosts(const std::string& things, const Callback<std::stri
             price.push_back(Translated("{0}金币", {ToText(coins)}));
         if (int diamonds = costs["use_zs"].AsInt())
             price.push_back(Translated("{0}钻石", {ToText(diamonds)}));
-        told(price.empty() ? "" : Translated("新家具：{0}", {engine::Join(price, " + ")}));
+        told(price.empty() ? "" : Translated("新买的：{0}", {engine::Join(price, " + ")}));
     };
-    SharedCall::Ask(PROTOCOLS::sceneMineSavePreview,
-                    {{"element_ids", things}, {"mapping_ids", ""}, {"scene_id", mmanager->sceneid}},
-                    Callback<Json>{this, read}, {this, [told](const Json&) { told(""); }}, how);
+    SharedCall::Ask(
+        PROTOCOLS::sceneMineSavePreview,
+        {{"element_ids", things}, {"mapping_ids", surfaces}, {"scene_id", mmanager->sceneid}},
+        Callback<Json>{this, read}, {this, [told](const Json&) { told(""); }}, how);
 }
 
 void BuildingForm::AskWithCosts(const std::string& question, const Callback<bool>& answer) {
@@ -136,7 +137,7 @@ void BuildingForm::AskWithCosts(const std::string& question, const Callback<bool
         if (number == questions_ && savescene->Visible() && !costs.empty())
             savescene->SetText(Translated(question) + "\n" + costs);
     };
-    FindCosts(mmanager->getusebuilds(), {this, add}, Asking::Quiet);
+    FindCosts(mmanager->getusebuilds(), mmanager->getusematerials(), {this, add}, Asking::Quiet);
 }
 
 void BuildingForm::AgreeToCosts(const Callback<bool>& answer) {
@@ -146,7 +147,7 @@ void BuildingForm::AgreeToCosts(const Callback<bool>& answer) {
         HintBillboard::Show("提示", costs, answer, true, 0.2f, Colour::White, Colour::Clear, "购买",
                             "取消");
     };
-    FindCosts(mmanager->getusebuilds(), {this, ask}, Asking::Busy);
+    FindCosts(mmanager->getusebuilds(), mmanager->getusematerials(), {this, ask}, Asking::Busy);
 }
 
 // -- What wasn't saved the last time -------------------------------------------------------------------------------------
@@ -164,7 +165,8 @@ void BuildingForm::OfferUnsaved() {
             offering_ =
                 UnsavedWork::Offer({this, answer}, costs.empty() ? others : costs + "\n" + others);
     };
-    FindCosts(work["element_ids"].AsText(), {this, ask}, Asking::Busy);
+    FindCosts(work["element_ids"].AsText(), work["mapping_ids"].AsText(), {this, ask},
+              Asking::Busy);
 }
 
 // Then the place opens anew, as it is now.
@@ -172,6 +174,7 @@ void BuildingForm::SaveLast(const Json& work) {
     SharedCall::Form form;
     for (const auto& [field, value] : work.Members())
         form[std::string(field)] = value.AsText();
+    form.erase("mapping_ids"); // it was there for the question
     UILoading::Instance()->Show();
     auto saved = [=, unsaved = mmanager->unsaved,
                   page = Ref<BuildingForm>(this)](const Json& reply) mutable {

@@ -43,7 +43,7 @@ protected:
     void ShowOwnLight();          // ends what is only tried out
     // Whoever closes the question goes on as before.
     void Ask(const std::string& question, const Callback<bool>& answer);
-    // The server takes the money for new furniture as it saves the place: they say so beside another question, or ask only
+    // The server takes the money for new things and surfaces as it saves the place: they say so beside another question, or ask only
     // when there is some.
     void AskWithCosts(const std::string& question, const Callback<bool>& answer);
     void AgreeToCosts(const Callback<bool>& answer);
@@ -64,8 +64,9 @@ protected:
     Ref<Node> topmenu, viewheightbar, jumpbtn, scbtn;
 
 private:
-    // "" for none. `things`: element ids with commas.
-    void FindCosts(const std::string& things, const Callback<std::string>& told, Asking how);
+    // "" for none. Things and surfaces are ids with commas.
+    void FindCosts(const std::string& things, const std::string& surfaces,
+                   const Callback<std::string>& told, Asking how);
     void SaveLast(const Json& work);
     int questions_ = 0;  // so far
     Ref<Node> offering_; // the question about the last changes

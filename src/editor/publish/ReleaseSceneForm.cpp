@@ -45,6 +45,7 @@ void ReleaseSceneForm::CloseForm() {
         return;
     if (captureView->Visible()) // the editor's page is hidden meanwhile
         captureView->CloseForm();
+    SendMessage(GameCustomEvent::CLOSE_EDITORICON_VIEW);
     (*written)[sceneid] = {nameinput->Text(), descinput->Text()};
     MoxForm::CloseForm();
     *instance = nullptr;

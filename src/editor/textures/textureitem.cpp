@@ -2,6 +2,7 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
+#include "building/BuildingManager.h"
 #include "building/LookStep.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/Watcher.h"
@@ -39,6 +40,8 @@ static void Forget(const Ref<BuildObject>& build, int part) {
 static void Apply(const Ref<BuildObject>& build, int part, const Shared<texturedata>& surface) {
     if (!build)
         return;
+    if (auto editor = BuildingManager::Current(); editor && part >= 0)
+        editor->UseShopMaterial(*surface);
     auto entry = build->mbuildata ? build->mbuildata->elementData : nullptr;
     if (entry && (entry->isfloor() || entry->iswall()))
         return Watcher::Dispatch(MoxEventType::ApplyBuildTextureBar, build, part, surface);

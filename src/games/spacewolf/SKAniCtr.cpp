@@ -1,5 +1,6 @@
 #include "games/spacewolf/SKAniCtr.h"
 
+#include "avatar/face/ExpressionManager.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/werewolf/staging/LRSAudioCtr.h"
 #include "player/PlayerController.h"
@@ -28,8 +29,10 @@ void SKAniCtr::PlayerKill() {
 }
 
 void SKAniCtr::Killed(bool issync) {
-    if (auto avatar = OwnPlayer())
+    if (auto avatar = OwnPlayer()) {
         avatar->SwitchState(Falls);
+        ExpressionManager::Instance()->CloseEyes(&avatar->ThisNode());
+    }
     if (issync)
         NetworkController::GetInstance()->SyncAni(Falls);
 }

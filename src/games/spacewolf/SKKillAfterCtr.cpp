@@ -1,6 +1,7 @@
 #include "games/spacewolf/SKKillAfterCtr.h"
 
 #include "assets/bundles/ResourcesMgr.h"
+#include "avatar/face/ExpressionManager.h"
 #include "config/account/MainAccountData.h"
 #include "engine/physics/Physics.h"
 #include "games/spacewolf/SKAniCtr.h"
@@ -102,6 +103,7 @@ void SKKillAfterCtr::Fall(const std::string& userid) {
     lying_[userid] = ai;
     ai->IsAnimatorStopUpdata = true;
     ai->SwitchState(SKAniCtr::Falls);
+    ExpressionManager::Instance()->CloseEyes(&ai->ThisNode());
     falling_.After(late, [this, ai, userid] {
         if (!ai)
             return;
@@ -180,6 +182,7 @@ void SKKillAfterCtr::Reset(const SKReset& reset) {
             continue;
         avatar->ThisNode().SetActive(true);
         avatar->SwitchState("idle");
+        ExpressionManager::Instance()->Blink(&avatar->ThisNode());
         if (auto ai = avatar.As<Ai>()) {
             ai->IsStopUpdata = ai->IsAnimatorStopUpdata = false;
             continue;

@@ -91,6 +91,7 @@ void UIWISController::ShowReady() {
     }
     if (Table().Status != GameState::GameStatusPrepare)
         CantReadyAndCancelReady();
+    mWISView->ShowWaiting();
 }
 
 void UIWISController::OfferSeat(const Shared<WISGameShowReadyData>& offer) {
@@ -125,6 +126,7 @@ void UIWISController::UpdateOfflineState(const Shared<WISUserData>& user) {
 void UIWISController::ChangeGameState(const Any& state) {
     if (!mWISView)
         return;
+    mWISView->ShowWaiting();
     switch (state.As<GameState>()) {
     case GameState::GameStatusStart:
         mWISView->ShowStart(OwnWord(), Table().Dealt.Left(WISGame::Ruler->WaitAfterFull));

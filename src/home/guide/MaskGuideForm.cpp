@@ -90,7 +90,8 @@ void MaskGuideForm::SetGuildMessage(const std::string& message, int style, bool 
     auto shown = style == 0 ? guildmessagestyle1 : guildmessagestyle2;
     for (const auto& box : {guildmessagestyle1, guildmessagestyle2})
         box->SetActive(box == shown);
-    shown->Child(0)->Rectangle().SetAnchoredPosition(offset);
+    constexpr Vector2 overControls{0, -320}; // which wait: what was just placed isn't hidden
+    shown->Child(0)->Rectangle().SetAnchoredPosition(showmask ? overControls : offset);
     ShowTranslated(shown->FindDeep("Text")->Get<engine::Label>(), message);
     Next->SetActive(clickclose); // else it isn't the words that lead on
     ToFront();

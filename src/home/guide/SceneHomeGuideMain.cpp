@@ -202,8 +202,12 @@ void SceneHomeGuideMain::OnSetHomeTask(const Any& with) {
 // -- When nothing happens --------------------------------------------------------------------------------------------
 
 static bool IsBusy() {
+    auto isOpen = [](const auto& question) { // an answered one stays, unseen
+        return engine::CanvasGroup::At(question->ThisNode()).alpha > 0;
+    };
     return Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask") ||
-           Node::FindInWorld("LoadView") || Node::FindBehaviour<HintBillboard>();
+           Node::FindInWorld("LoadView") ||
+           std::ranges::any_of(Node::FindBehaviours<HintBillboard>(), isOpen);
 }
 
 // Something was asked for, and didn't come; or the user has closed what they were to use.
@@ -235,6 +239,8 @@ void SceneHomeGuideMain::OnUpdate() {
 void SceneHomeGuideMain::Again() {
     const Step* step = StepOf(HomeTaskType(guideindex), curcontent->contentindex);
     constexpr int enough = 2;
+    if (step && step->page) // they like it as it is
+        return (this->*step->done)({});
     if (!step || !step->again || (++tries_ > enough && !step->isNeeded))
         return CompleteContent();
     where_ = nullptr;

@@ -4,7 +4,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "home/guide/scenehomeguideroomlistview.h"
-#include "home/manager/SceneHomeManager.h"
+#include "home/page/SceneHomeForm.h"
 #include "net/http/SharedCall.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/widgets/PictureLoader.h"
@@ -57,10 +57,18 @@ void scenehomeguideobjlistview::OnClickAreaItem(int index) {
     if (!IsUsable(*scene))
         return PromptController::Instance()->OpenPhotoGraph(
             scenehomeguideroomlistview::Refusal(scene));
+    auto failed = [=, this, before = selected_] {
+        if (selected_ == index)
+            Select(before); // which still stands there
+    };
+    Select(index);
+    scenehomeguideroomlistview::OnSelctAreaScene(scene, {this, failed});
+}
+
+void scenehomeguideobjlistview::Select(int index) {
     selected_ = index;
     rectmain->Refresh();
-    releasebtn->SetActive(scene->scene_status == ToBuild);
-    scenehomeguideroomlistview::OnSelctAreaScene(scene);
+    releasebtn->SetActive(index >= 0 && scenes_[std::size_t(index)]->scene_status == ToBuild);
 }
 
 // Past what can't be chosen; where nothing else follows, the user reads why.
@@ -78,7 +86,7 @@ void scenehomeguideobjlistview::rightSelect() { Step(1); }
 // -- Keeping it --------------------------------------------------------------------------------------------------------
 
 void scenehomeguideobjlistview::SaveAreaCombin() {
-    SceneHomeManager::Instance()->CombinAddSave({this, &scenehomeguideobjlistview::OnSaveComplete});
+    SceneHomeForm::Instance()->TrySaveArea({this, &scenehomeguideobjlistview::OnSaveComplete});
 }
 
 // If it isn't saved, one can try again.

@@ -26,6 +26,7 @@ class scenehomeguideobjlistview final : public MoxForm {
     void rightSelect();
 
 private:
+    void Select(int index);
     void Step(int way);
     void OnSaveComplete(const bool& isSaved);
     Ref<engine::ListRow> OnGetScene(const Ref<engine::ListView>& list, int index);

@@ -10,6 +10,7 @@
 #include "home/views/ScenePreForm.h"
 #include "net/http/SharedCall.h"
 #include "ui/dialogs/PromptController.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
@@ -75,13 +76,18 @@ void scenehomeguideroomlistview::Build() {
     scenes->RefreshAreaObjList();
 }
 
-void scenehomeguideroomlistview::OnSelctAreaScene(const Scene& scene) {
+void scenehomeguideroomlistview::OnSelctAreaScene(const Scene& scene, const Callback<>& failed) {
     using Infor = Shared<scene_infor_data>;
     Callback<Infor> give = [](const Infor& whole) {
         Mox_HL::HEventMain::Send(Mox_HL::EventType::SceneHomeAddArea, whole);
     };
+    auto refused = [failed](const Json& refusal) {
+        if (!refusal.IsNull()) // else they have been asked already
+            Toast("加载失败");
+        failed();
+    };
     SharedCall::Ask(PROTOCOLS::familySceneInfo, {{"scene_id", scene->scene_id}},
-                    SharedCall::Read("family_scene_data", give), &SharedCall::Ignore);
+                    SharedCall::Read("family_scene_data", give), refused);
 }
 
 void GuideAreaListItem::Init(const Shared<family_scene>& scene) {

@@ -21,8 +21,8 @@ class scenehomeguideroomlistview final : public MoxForm {
     void OnClickItem(const Scene& scene);
     void Build(); // from above, with scenehomeguideobjlistview, which stands beside it
 
-    // Asks for all of it, and gives it to the page of the home, which puts it into an area.
-    static void OnSelctAreaScene(const Scene& scene);
+    // Asks for all of it, and gives it to the page of the home, which puts it into an area. `failed` when it can't be had.
+    static void OnSelctAreaScene(const Scene& scene, const Callback<>& failed = {});
     // Of those that can't be chosen, why.
     static const char* Refusal(const Scene& scene);
 

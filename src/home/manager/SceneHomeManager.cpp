@@ -1,6 +1,7 @@
 #include "home/manager/SceneHomeManager.h"
 
 #include "building/EditorBuildManager.h"
+#include "building/HomeTasks.h"
 #include "building/ThridPlayerCameraController.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
@@ -116,6 +117,10 @@ void SceneHomeManager::OnSceneHomeSpawnInit(bool known) {
     const auto& home = *sceneHomeSpawn->mfamilyscene;
     curguideindex = home.family_guide;
     *MainAccountData::guide_home = home.isguide();
+    if (home.isguide()) // which leads by itself
+        *HomeTasks::way = "";
+    if (*HomeTasks::way == HomeTasks::Growth)
+        *autoopenareabuildview = true;
     if (home.isguide())
         Watcher::Dispatch(NewHomeOpens);
     constexpr int lastOfOneRoom = 3;

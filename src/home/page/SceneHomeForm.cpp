@@ -94,6 +94,7 @@ void SceneHomeForm::ShowForm(const Any& args) {
     *InputManger::caninputdown = true;
     PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("open_home", Json::Object());
     SetGuide(false);
+    floorswitch->SetFloorCount(Home()->sceneHomeSpawn->mareaconfig->Floors());
     ChangeNegative(2);
     SendMessage(GameCustomEvent::OPEN_SCENEPRE_VIEW);
     OfferUnsaved();
@@ -190,6 +191,10 @@ void SceneHomeForm::StartSave(const Callback<bool>& done) {
 
 void SceneHomeForm::TrySave(const Callback<bool>& done) {
     AgreeToCosts({this, [=, this](bool yes) { yes ? StartSave(done) : done(false); }});
+}
+
+void SceneHomeForm::TrySaveArea(const Callback<bool>& done) {
+    AgreeToCosts({this, [=, this](bool yes) { yes ? Home()->CombinAddSave(done) : done(false); }});
 }
 
 void SceneHomeForm::OnClickSaveFamily() {

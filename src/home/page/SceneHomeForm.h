@@ -37,7 +37,8 @@ class SceneHomeForm final : public BuildingForm {
 
     // -- Saving it, and out -----------------------------------------------------------------------------------------
     void StartSave(const Callback<bool>& done);
-    void TrySave(const Callback<bool>& done); // asks before it costs something
+    void TrySave(const Callback<bool>& done);     // asks before it costs something
+    void TrySaveArea(const Callback<bool>& done); // likewise, with the area that may be bought
     void OnClickSaveFamily();
     void CloseDecorationView(); // asks whether to save before
     void OnOpenReleaseView();

@@ -19,6 +19,13 @@ bool family_area::canunlock(int floor) const {
     });
 }
 
+int family_area::Floors() const {
+    int highest = 1;
+    for (const auto& area : area_list)
+        highest = std::max(highest, area->Floor());
+    return highest;
+}
+
 family_area::Area family_area::Find(int areaid) const {
     auto found = std::ranges::find(area_list, areaid, [](const Area& area) { return area->Id(); });
     return found == area_list.end() ? nullptr : *found;

@@ -25,6 +25,7 @@ class family_area final : public Record {
 
     bool IsUnlock(int areaid) const { return area_open.Contains(areaid); }
     bool canunlock(int floor) const;
+    int Floors() const;
     Area Find(int areaid) const; // none when there is none
     Area FindAt(Vector3 place) const;
 };

@@ -10,6 +10,8 @@
 #include "engine/ui/Rectangle.h"
 #include "hub/invite/InviteFriendControl.h"
 #include "platform/PalluPlatformSDK.h"
+#include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
 #include "room/RoomSync.h"
 #include "server/WebController.h"
 #include "social/ShareManager.h"
@@ -22,11 +24,18 @@ DESCRIBE(InviteFriendItem, Behaviour, FIELDS(m_icon_raw, m_name_text, m_click_bu
 
 // -- The people ----------------------------------------------------------------------------------------------------
 
+static bool IsHere(const Shared<UserInfoData>& person) {
+    return std::ranges::any_of(RoomSync::GetInstance()->ListRoomUserInfo, [&](const auto& user) {
+        return user->UserInfo->UserId == person->user_id;
+    });
+}
+
 template <class R>
 Callback<List<Shared<R>>, int> InviteFriendUI::Take(const Callback<bool>& done) {
     return {this, [this, done](const List<Shared<R>>& people, int total) {
                 pages_.Add(List<Shared<UserInfoData>>(people.begin(), people.end()), total,
                            &UserInfoData::user_id);
+                std::erase_if(pages_.rows, &IsHere);
                 done(true);
             }};
 }

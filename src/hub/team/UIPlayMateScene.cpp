@@ -33,13 +33,19 @@ void UIPlayMateSceneList::Destroyed() {
 
 bool UIPlayMateSceneList::IsComplete() const { return PagesOf(recent).isComplete; }
 
+// Whoever searches doesn't wait for pages that have nothing for them. Now and then the server rests.
 void UIPlayMateSceneList::Ask(const Callback<bool>& done) {
-    PlayMateSceneController::GetInstance()->RefreshNextPage(recent ? PlayMateSceneOrigin::Recent
-                                                                   : PlayMateSceneOrigin::Hot,
-                                                            {this, [=, this](bool came) {
-                                                                 Sort();
-                                                                 done(came);
-                                                             }});
+    constexpr std::size_t stretch = 200;
+    auto on = [=, this, had = PagesOf(recent).rows.size(), showed = Count()](bool came) {
+        Sort();
+        const std::size_t has = PagesOf(recent).rows.size();
+        if (came && Count() <= showed && has > had && has / stretch == had / stretch)
+            Ask(done);
+        else
+            done(came);
+    };
+    PlayMateSceneController::GetInstance()->RefreshNextPage(
+        recent ? PlayMateSceneOrigin::Recent : PlayMateSceneOrigin::Hot, {this, on});
 }
 
 void UIPlayMateSceneList::Filter(const std::string& text) {

@@ -2,6 +2,7 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/scenebundle/ABLoader.h"
+#include "commerce/payment/Purse.h"
 #include "components/CLoadComponent.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
@@ -215,5 +216,5 @@ void CropFarmSeedMode::Picking() {
     SharedCall::Ask(PROTOCOLS::userFarmHarvest,
                     {{"farm_id", OwnPlot()}, {"uid", m_cropFarmComponent->OwnerId()}},
                     SharedCall::Read("reward", Callback<Shared<RewardData>>(this, picked)),
-                    {this, refused});
+                    Purse::Lost({this, refused}));
 }

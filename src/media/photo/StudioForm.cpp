@@ -65,7 +65,7 @@ void StudioForm::Empty() {
     Failed->SetActive(false);
     for (const auto& item : Item->Parent()->GetAllBelow<PhotoGraphItem>())
         Destroy(&item->ThisNode());
-    Item->GetAbove<engine::ScrollView>()->SetPosition({});
+    Item->GetAbove<engine::ScrollView>()->SetOffset({});
 }
 
 Ref<PhotoGraphItem> StudioForm::AddItem(Part part, const std::string& id, const Callback<>& put) {
@@ -143,11 +143,12 @@ void StudioForm::ShowChosen() {
 
 // -- Choosing --------------------------------------------------------------------------------------------------------
 
-// What is chosen already goes with a second tap. Stickers have a corner for that.
+// What is chosen already goes with a second tap. Stickers have a corner for that, and a pose may be over: it begins anew.
 void StudioForm::SaveSceneBg(const Ref<PhotoGraphItem>& item) {
     const Part part = Part(item->part);
     const std::string* chosen = chosen_.Get(part);
-    if (item->id.empty() || (chosen && *chosen == item->id && item->id != Own)) {
+    const bool goes = part != Part::Pose && item->id != Own;
+    if (item->id.empty() || (goes && chosen && *chosen == item->id)) {
         ClearEffect(part);
     } else {
         if (part != Part::Sticker && item->id != Own)

@@ -53,6 +53,8 @@ void RelasePhotoForm::CloseRelase() {
     Ask({this, [this] { End(false); }});
 }
 void RelasePhotoForm::Ask(const Callback<>& agreed) {
+    if (isOnlyCopy)
+        return LeaveQuestion::AskAboutFilm(agreed);
     photodesc->Text().empty() ? agreed() : LeaveQuestion::AskWhileWriting(agreed);
 }
 void RelasePhotoForm::Leave(const Callback<>& left) {
@@ -86,6 +88,7 @@ void RelasePhotoForm::Take(const std::string& photo, const std::string& film, bo
     curvideodata = film;
     islocalres = islocal;
     albumId_.clear();
+    isOnlyCopy = false;
     playbtn->SetActive(!film.empty());
 }
 

@@ -34,6 +34,8 @@ class RelasePhotoForm final : public MoxForm, public Whereabouts {
     void ShowVideoRelase(const std::string& cover, const std::string& film, const std::string& path,
                          float width, float height);
 
+    bool isOnlyCopy = false; // of the film: it isn't thrown away unasked
+
     void StartRelase();
     void CloseRelase(); // asks first if something is written
     void PlayVideo();

@@ -10,6 +10,7 @@
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/Volume.h"
+#include "engine/scene/Clip.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -57,8 +58,7 @@ void RecordVideoForm::HideForm() {
     StudioForm::HideForm();
     if (RecordVideoManager::HasInstance())
         RecordVideoManager::Instance()->Clear();
-    if (chosen_.contains(Part::Pose)) // else they may sit
-        ClearEffect(Part::Pose);
+    ClearEffect(Part::Pose);
     ClearEffect(Part::Sticker);
     if (filter_)
         Destroy(&filter_->ThisNode());
@@ -225,10 +225,12 @@ Shared<engine::ColourLookup> RecordVideoForm::Filter() {
 }
 
 void RecordVideoForm::ShowPose(const Shared<engine::Clip>& clip, bool stays) {
+    pose_ = clip->name;
     PlayerController::GetInstance()->PlayerReserved(clip, stays ? ClipEnd::Stays : ClipEnd::Stands);
 }
 void RecordVideoForm::EndPose() {
-    if (auto player = OwnPlayer())
+    auto player = OwnPlayer();
+    if (player && player->curClipname == pose_) // else they may sit
         player->Stand();
 }
 void RecordVideoForm::ShowFace(const std::string& face) {

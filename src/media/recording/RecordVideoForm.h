@@ -54,6 +54,7 @@ private:
 
     Recording record = Recording::No;
     float recordtime = 0;
+    std::string pose_;                           // the last one; dances don't end by themselves
     bool ignoreroles = false, hintstatu = false; // others are hidden, and names
     Ref<engine::Volume> filter_;                 // over the room's own
 

@@ -51,6 +51,7 @@ void DongTaiPTK::Created() {
     Watcher::On(UIPinLunCtr::PinLunId, {this, &DongTaiPTK::TalkAbout});
     Watcher::On(DongTaiNewController::dongtaidianzan, {this, &DongTaiPTK::OnStared});
     Watcher::On(DongTaiNewController::dongtaidianzannum, {this, &DongTaiPTK::OnLiked});
+    Watcher::On(DongTaiNewController::dongtaipinglunnum, {this, &DongTaiPTK::OnCommented});
 }
 
 void DongTaiPTK::Destroyed() {
@@ -62,6 +63,7 @@ void DongTaiPTK::Destroyed() {
     Watcher::Off(UIPinLunCtr::PinLunId, {this, &DongTaiPTK::TalkAbout});
     Watcher::Off(DongTaiNewController::dongtaidianzan, {this, &DongTaiPTK::OnStared});
     Watcher::Off(DongTaiNewController::dongtaidianzannum, {this, &DongTaiPTK::OnLiked});
+    Watcher::Off(DongTaiNewController::dongtaipinglunnum, {this, &DongTaiPTK::OnCommented});
     Bus()->Broadcast(GameCustomEvent::OPEN_PTK_ENTERCLOSE);
     HideHeiYiRen();
     if (usesLibrary_)
@@ -384,6 +386,10 @@ void DongTaiPTK::OnLiked(const std::string& post, const int& likes) {
     SetInPost(post, &CirCleShowBase::star_num, likes);
     ShowLoveNum();
 }
+void DongTaiPTK::OnCommented(const std::string& post, const int& comments) {
+    SetInPost(post, &CirCleShowBase::comment_num, comments);
+    ShowMessageNum();
+}
 
 static bool IsOwn(const CircleData& post) { return post.master && post.master->user_id == OwnId(); }
 
@@ -409,7 +415,7 @@ void DongTaiPTK::TalkAbout(const std::string& post) { talkedAbout_ = post; }
 void DongTaiPTK::PingLunNumRefresh(const int& num) {
     for (const auto& known : dongTaiDatas)
         if (const auto& post = known->dongtaiData; post->post_id == talkedAbout_)
-            post->comment_num = std::max(num, post->comment_num + 1);
+            post->comment_num = std::max(num, post->comment_num);
     ShowMessageNum();
 }
 

@@ -76,6 +76,7 @@ private:
     void SetInPost(const std::string& id, int CirCleShowBase::* field, int value);
     void OnStared(const std::string& post, const int& stared);
     void OnLiked(const std::string& post, const int& likes);
+    void OnCommented(const std::string& post, const int& comments);
     void ShowLoveNum();
     void ShowCollectNum();
     void ShowMessageNum();

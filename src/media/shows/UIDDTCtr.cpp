@@ -2,7 +2,6 @@
 
 #include "core/world/Visit.h"
 #include "hub/HomeController.h"
-#include "hub/HomeView.h"
 #include "media/shows/DongTaiPTK.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
@@ -10,6 +9,8 @@
 #include "scene/SScenesManager.h"
 #include "social/feed/CircleData.h"
 #include "ui/stack/UIManager.h"
+
+#include <algorithm>
 
 using brask::uikit::UIManager;
 
@@ -55,6 +56,14 @@ void UIDDTCtr::EnterRoom(const Shared<RoomData>& room) {
 
 void UIDDTCtr::HidePages() { pages_.Hide({EnumUIView::UIDDTView, EnumUIView::UIPKGEnterView}); }
 
+// The studio is entered from here, and the maker of shows from there. Without the hub's tabs one came as into any room.
+bool UIDDTCtr::LeadsBack() {
+    using enum EnumUIView;
+    auto isOpen = [](EnumUIView page) { return bool(instance->GetView(page)); };
+    return instance && isOpen(HomeView) &&
+           std::ranges::any_of(std::array{UIDDTView, UIPTKView, UIAnimationMaker}, isOpen);
+}
+
 // They close by themselves, as whenever a room is entered.
 void UIDDTCtr::Leave(const Callback<>& left) {
     pages_.Show();
@@ -67,25 +76,6 @@ void UIDDTCtr::Leave(const Callback<>& left) {
 
 void UIDDTCtr::BackToPages() {
     instance->pages_.Show();
-    auto hub = HomeController::GetInstance();
-    auto tabs = instance->GetView(EnumUIView::HomeView).As<HomeView>();
-    if (!tabs)
-        return hub->BackHomeFromLoading();
-    // Pages of these tabs close whenever a place is built.
-    auto isGone = [hub](HomeTab tab, EnumUIView page) {
-        return hub->mLastHOmeTab == tab && !instance->GetView(page);
-    };
-    auto person = instance->GetView(EnumUIView::FriendsHomePageView).As<brask::uikit::BaseView>();
-    if (!person &&
-        isGone(HomeTab::dongtai, EnumUIView::DongTainewView)) // else that leads back to it
-        instance->SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
-    else if (isGone(HomeTab::xiaoxi, EnumUIView::MyMessageView))
-        instance->SendMessage(GameCustomEvent::OPEN_MyMessage_VIEW);
-    else if (isGone(HomeTab::my, EnumUIView::UIMyCenterView))
-        instance->SendMessage(GameCustomEvent::OPEN_MYCENTER_VIEW);
-    else
-        return;
-    tabs->SetLast();
-    if (person)
-        person->ParentHolder()->SetLastSibling();
+    if (!instance->GetView(EnumUIView::HomeView))
+        HomeController::GetInstance()->BackHomeFromLoading();
 }

@@ -43,6 +43,7 @@ class UIDDTCtr final : public brask::uikit::BaseController, public Whereabouts {
     // it led.
     void HidePages();
     static void BackToPages();
+    static bool LeadsBack(); // to them: the user is in one of these places, or on the way there
     void Leave(const Callback<>& left) override;
 
 private:

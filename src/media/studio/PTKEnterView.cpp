@@ -1,5 +1,6 @@
 #include "media/studio/PTKEnterView.h"
 
+#include "core/world/Visit.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -62,10 +63,12 @@ void PTKEnterView::EnterFun() {
         return Log::Error("没有角色相册或角色id");
     const Callback<> out(&PTKEnterView::OutFun);
     const std::vector<Any> data{out, nullptr, out, playingalbum, uid};
+    auto enter = [data, leaveHall = infun] {
+        SendMessage(GameCustomEvent::OPEN_PTK, data);
+        leaveHall(); // not before, or the pages to which both lead back close
+    };
     CloseView();
-    infun();
-    RoomSceneController::GetInstance()->_BackOnlyScene(
-        [data] { SendMessage(GameCustomEvent::OPEN_PTK, data); }, false);
+    RoomSceneController::GetInstance()->_BackOnlyScene(Visit::Then(enter), false);
 }
 
 void PTKEnterView::OutFun() {

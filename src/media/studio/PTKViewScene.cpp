@@ -18,6 +18,7 @@
 #include "scene/LoadController.h"
 #include "scene/light/SceneVolume.h"
 #include "server/WebController.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -47,8 +48,13 @@ void PTKViewScene::Created() {
     rig_->CameraForPTKInit();
     Camerabar->SetValueSilently((mainCamera->fieldOfView - LeastField) / FieldRange);
     Watcher::On(UIPTKCtr::PTKToHouse, {this, &PTKViewScene::EnterToHouse});
-    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
     ShowPanels(PTKTyple::None);
+}
+
+void PTKViewScene::Init(const Ref<UIPTKView>& view) {
+    uIPTKView = view;
+    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
+    LoadController::GetInstance()->ShowWayBack({this, &PTKViewScene::GoBack});
 }
 
 void PTKViewScene::Destroyed() {
@@ -60,6 +66,7 @@ void PTKViewScene::Destroyed() {
 void PTKViewScene::LeaveStage() {
     if (std::exchange(hasDestroyRes, true))
         return;
+    LeaveQuestion::Close(); // it may all be posted before somebody answers
     ClearPlayers();
     rig_->CameraInit();
     rig_->SetField(60);
@@ -74,6 +81,16 @@ void PTKViewScene::CloseView() {
         uIPTKView->CloseView();
 }
 
+// While the page is still there, so that those to which it leads back stay.
+void PTKViewScene::GoBack() {
+    LeaveStage();
+    backAction();
+    CloseView();
+}
+
+void PTKViewScene::Ask(const Callback<>& agreed) {
+    take_->IsUnsaved() ? LeaveQuestion::Ask(agreed) : agreed();
+}
 void PTKViewScene::Leave(const Callback<>& left) {
     CloseView();
     left();
@@ -96,9 +113,7 @@ void PTKViewScene::OnLost(const std::string& why) {
     PTKView::OnLost(why);
     LoadController::GetInstance()->CloseView();
     Toast("作品加载失败");
-    auto back = backAction;
-    CloseView();
-    back();
+    GoBack();
 }
 
 void PTKViewScene::LoadSceneFromStr(const std::string& roomId) {
@@ -241,9 +256,7 @@ void PTKViewScene::BackFun() {
         ShowPanels(PTKTyple::None);
         return song_->Stop();
     }
-    auto back = backAction;
-    CloseView();
-    back();
+    GoBack();
 }
 
 void PTKViewScene::PerFrame() {

@@ -24,8 +24,9 @@ ENUM(PTKTyple, None, Playing, Recording)
 class PTKViewScene final : public PTKView, public Whereabouts {
     DESCRIBED(PTKViewScene)
 
-    void Init(const Ref<UIPTKView>& view) { uIPTKView = view; }
-    void CloseView(); // the studio closes, and its stage is gone at once
+    void Init(const Ref<UIPTKView>& view);
+    void CloseView();                            // the studio closes, and its stage is gone at once
+    void Ask(const Callback<>& agreed) override; // a take would be lost
     void Leave(const Callback<>& left) override;
     static Ref<PTKViewScene> Open(); // none: nobody performs
 
@@ -84,6 +85,7 @@ private:
     void OpenCurtain(); // once everybody and the place are there
     void EnterToHouse(const std::string& showAlbum);
     void LeaveStage();
+    void GoBack(); // to where the user came from
 
     Ref<UIPTKView> uIPTKView;
     Ref<engine::Camera> mainCamera;

@@ -95,6 +95,12 @@ void StudioTake::EndLuZhi() {
     Go();
 }
 
+// Nobody sings in the background, and what is said there is nobody's business.
+void StudioTake::AppPaused(bool isPaused) {
+    if (isPaused)
+        EndLuZhi();
+}
+
 // -- Saving --------------------------------------------------------------------------------------------------------
 
 void StudioTake::Go() {
@@ -137,6 +143,10 @@ void StudioTake::GiveUp() {
     SavePage->SetActive(false);
     studio_->KeyMove(0);
     studio_->ShowPanels(PTKTyple::None);
+}
+
+bool StudioTake::IsUnsaved() const {
+    return saved_ && (saved_->album.empty() || !saved_->post.empty());
 }
 
 void StudioTake::WriteMoves() {

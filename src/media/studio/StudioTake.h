@@ -38,13 +38,15 @@ class StudioTake final : public Behaviour {
 
     void StartLuZhi();
     void EndLuZhi();
-    void Go();     // on with saving, from where it stands
-    void GiveUp(); // the take is forgotten
+    void Go();              // on with saving, from where it stands
+    void GiveUp();          // the take is forgotten
+    bool IsUnsaved() const; // or its film isn't in the post yet
 
 protected:
     void Created() override;
     void PerFrame() override;
     void LateFrame() override;
+    void AppPaused(bool isPaused) override;
     void Destroyed() override;
 
 private:

@@ -1,6 +1,7 @@
 #include "media/video/GuideVideoController.h"
 
 #include "media/video/GuideVideoForm.h"
+#include "scene/RefreshSceneController.h"
 #include "ugc/UGCGuideVideoConfig.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -16,6 +17,8 @@ void GuideVideoController::Init() {
             {this, &GuideVideoController::OnOPEN_GUIDEVIDEO_VIEW});
     BindMsg(GameCustomEvent::CLOSE_GUIDEVIDEO_VIEW,
             {this, &GuideVideoController::OnCLOSE_GUIDEVIDEO_VIEW});
+    Watcher::On(RefreshSceneController::Refreshscene_scenechange,
+                {this, &GuideVideoController::OnCLOSE_GUIDEVIDEO_VIEW});
 }
 
 void GuideVideoController::OnOPEN_GUIDEVIDEO_VIEW(const Any& sceneId) {

@@ -204,8 +204,15 @@ static std::shared_ptr<std::shared_ptr<const Json>> Read(std::string body) {
     return reply;
 }
 
+// Of what users set twice the last one is to stay, also when the first is lost and sent again.
+static bool GoesInTurn(const std::string& protocol) { return protocol == PROTOCOLS::userInfoSet; }
+static PerWorld<std::weak_ptr<int>> lastTurn; // lives as long as its request
+
 Routine WebManager::PostRequest(NetData data) {
     auto busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), data.IsPayment());
+    const auto turn = std::make_shared<int>();
+    if (GoesInTurn(data.protocol))
+        co_await Until([before = std::exchange(*lastTurn, turn)] { return before.expired(); });
     double start = Clock::SinceStart();
     for (;; ++data.times) {
         std::string address = PROTOCOLS::GetURL(data.times > 1) + data.protocol;

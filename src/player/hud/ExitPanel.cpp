@@ -15,6 +15,7 @@
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/RoomSync.h"
+#include "social/cards/ImageCard2View.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
@@ -58,7 +59,8 @@ void ExitPanelRow::ShowFollow() {
 void ExitPanelRow::OpenCard() {
     SendMessage(GameCustomEvent::OPEN_OTHER_CARDVIEW,
                 std::vector<Any>{std::string(user_->user_id)});
-    ThisNode().GetAbove<ExitPanel>()->StandAside();
+    if (auto card = ImageCard2View::CardOf(user_->user_id))
+        ThisNode().GetAbove<ExitPanel>()->StandAside(card);
 }
 
 // The row may show somebody else before the answer.
@@ -80,7 +82,7 @@ void ExitPanel::Created() {
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CLOSE_COMMON_QUIT,
                                           brask::uikit::Listener{this, &ExitPanel::Close});
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::LandScapeChange,
-                                          brask::uikit::DataListener{this, &ExitPanel::ComeBack});
+                                          brask::uikit::DataListener{this, &ExitPanel::OnTurned});
     Watcher::On(MessageTypes::friendFollow, {this, &ExitPanel::OnFollowed});
 }
 void ExitPanel::Destroyed() {
@@ -88,13 +90,15 @@ void ExitPanel::Destroyed() {
     Emvc::RemoveListener(GameCustomEvent::CLOSE_COMMON_QUIT,
                          brask::uikit::Listener{this, &ExitPanel::Close});
     Emvc::RemoveListener(GameCustomEvent::LandScapeChange,
-                         brask::uikit::DataListener{this, &ExitPanel::ComeBack});
+                         brask::uikit::DataListener{this, &ExitPanel::OnTurned});
 }
 
 // They show at once, and the server says later whom one may follow: buttons would else move under the finger.
 static List<Shared<UserOnLineRecommendList>> PeopleHere() {
     auto people = List<Shared<UserOnLineRecommendList>>::Empty();
     for (const auto& user : RoomSync::GetInstance()->ListRoomUserInfo) {
+        if (std::string(user->UserInfo->UserId).contains(':')) // a game's robot, which has no card
+            continue;
         auto one = Create<UserOnLineRecommendList>();
         one->user_id = user->UserInfo->UserId;
         one->isKnown = false;
@@ -112,18 +116,23 @@ void ExitPanel::Enabled() { SendMessage(GameCustomEvent::NewbieGuide_ViewShow, f
 void ExitPanel::Disabled() { SendMessage(GameCustomEvent::NewbieGuide_ViewShow, true); }
 
 // The card lies over it, and has the right side of a wide screen.
-void ExitPanel::StandAside() {
+void ExitPanel::StandAside(const Ref<ImageCard2View>& card) {
     constexpr float Way = 200;
     ThisNode().Get<engine::Canvas>()->SetEnabled(false);
     if (*LandScapeChange::isLandscape)
         Box->Rectangle().SetAnchoredPosition({-Way, 0});
+    card->ListenerViewEvent(brask::uikit::EnumViewEvent::OnViewDestroy,
+                            {this, &ExitPanel::ComeBack});
 }
-void ExitPanel::ComeBack(const Any&) { Box->Rectangle().SetAnchoredPosition({}); }
+void ExitPanel::ComeBack() {
+    ThisNode().Get<engine::Canvas>()->SetEnabled(true);
+    OnTurned();
+}
+void ExitPanel::OnTurned(const Any&) { Box->Rectangle().SetAnchoredPosition({}); }
 
 void ExitPanel::Open(const Callback<>& leave) {
     leave_ = leave;
     ComeBack();
-    ThisNode().Get<engine::Canvas>()->SetEnabled(true);
     // Above the chat, which has a page of its own.
     if (!page_)
         page_ = ThisNode().Parent();

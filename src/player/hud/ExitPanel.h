@@ -3,6 +3,7 @@
 
 #include "engine/controls/ListView.h"
 
+class ImageCard2View;
 struct UserOnLineRecommendList;
 namespace engine {
 class Button;
@@ -34,7 +35,7 @@ class ExitPanel final : public Behaviour {
     void Open(const Callback<>& leave);
     void Stay();
     void Exit();
-    void StandAside(); // for somebody's card
+    void StandAside(const Ref<ImageCard2View>& card); // until that closes
 
 protected:
     void Created() override;
@@ -43,7 +44,8 @@ protected:
     void Destroyed() override;
 
 private:
-    void ComeBack(const Any& = {}); // also when the screen has turned
+    void ComeBack();
+    void OnTurned(const Any& = {}); // the screen
     void Close();
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
     void ShowUsers();

@@ -128,9 +128,9 @@ void VehicleButtons::Buy() {
     vehiclebuyBtn->SetActive(false);
     SendMessage(GameCustomEvent::OPEN_CommodityShowcase_VIEW, mTestdriveJsonD);
     auto closed = [this](bool isBought) {
-        vehiclebuyBtn->SetActive(!isBought);
         if (isBought)
             mTestdriveId.clear();
+        ShowGetOff(); // the drive may be over
     };
     if (auto showcase = CommodityShowcaseController::GetInstance())
         showcase->SetCallAction({this, closed});

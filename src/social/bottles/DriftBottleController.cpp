@@ -3,7 +3,7 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "engine/scene/Tween.h"
-#include "net/http/SharedCall.h"
+#include "net/http/Order.h"
 #include "social/bottles/DriftBottleThrow.h"
 #include "social/bottles/DriftBottleView.h"
 #include "social/messages/ChatController.h"
@@ -28,8 +28,11 @@ void DriftBottleProxy::BottleBottlePick(const Callback<Json>& success, const Cal
 void DriftBottleProxy::BottleBottleThrow(const std::string& content, const std::string& icon,
                                          const Callback<Json>& success,
                                          const Callback<Json>& fail) {
-    SharedCall::Ask(PROTOCOLS::bottle_bottleThrow, {{"content", content}, {"icon", icon}}, success,
-                    fail);
+    const Order::Trace trace{"bottle " + icon + " " + content, [](const Callback<Json>& found) {
+                                 found(Json()); // nobody sees it again
+                             }};
+    Order::Send(PROTOCOLS::bottle_bottleThrow, {{"content", content}, {"icon", icon}}, trace,
+                success, fail);
 }
 
 void DriftBottleController::Init() {
@@ -137,9 +140,10 @@ void DriftBottleController::Send(const Shared<BottleData>& bottle, const Callbac
         OnSent(bottle);
         done(true);
     };
-    auto refused = [=, this](const Json&) {
+    auto refused = [=, this](const Json& refusal) {
         isSending_ = false;
-        Toast("没有寄出去，信还在这里");
+        if (!refusal.IsNull()) // else nobody knows, and they have read so
+            Toast("没有寄出去，信还在这里");
         done(false);
     };
     if (bottle->HasLetter())

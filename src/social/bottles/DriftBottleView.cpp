@@ -60,10 +60,9 @@ void UIDriftBottle::ShowMarker(std::size_t slot, std::vector<engine::Rect>& take
     (letter->HasLetter() ? write : read)->SetActive(false);
     auto button = letter->HasLetter() ? read : write;
     const Vector2 size = button->Rectangle().Size();
-    const Vector2 place = BesideFace(
-        marker, size.x,
-        ConstantUtils::CalWorldPositionToLocalRect(marker.Parent(), thing->Position() + Neck,
-                                                   CameraController::GetInstance()->GetCamera()));
+    const Vector2 over = ConstantUtils::CalWorldPositionToLocalRect(
+        marker.Parent(), thing->Position() + Neck, CameraController::GetInstance()->GetCamera());
+    const Vector2 place = BesideFace(marker, size.x, AboveButtons(marker, 0, over));
     marker.SetLocalPosition({place.x, place.y, 0});
     const engine::Rect area{place.x - size.x / 2, place.y, size.x, size.y};
     const bool isFree = std::ranges::none_of(

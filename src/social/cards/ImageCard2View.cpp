@@ -251,13 +251,18 @@ void ImageCard2View::BlockThisUser() {
 
 // -- Going on from here ----------------------------------------------------------------------------------------------------------
 
+// The card may have been opened from the question whether to leave the room, which would lie over what comes now.
+static void StayInRoom() { SendMessage(GameCustomEvent::CLOSE_COMMON_QUIT); }
+
 void ImageCard2View::OnJumpChat() {
     if (IsInMyBlockList)
         return Toast("你已屏蔽该玩家");
     if (IsHeBlockMe)
         return Toast("你被该玩家屏蔽了");
-    if (FeatureDoor::Leads(mChatAction ? mChatAction : Callback<>(this, &ImageCard2View::Chat)))
-        Leave();
+    if (!FeatureDoor::Leads(mChatAction ? mChatAction : Callback<>(this, &ImageCard2View::Chat)))
+        return;
+    StayInRoom();
+    Leave();
 }
 
 // In the room's panel; the hub has a page for it.
@@ -285,6 +290,7 @@ void ImageCard2View::BtnInitOnGiftButton() {
     gift->IsFromScene = RoomSync::GetInstance()->IsInRoom();
     SendMessage(GameCustomEvent::ON_SENDGIFT_OPEN, gift);
     LandScapeChange::ScreenOrientation(false);
+    StayInRoom();
     Leave();
 }
 

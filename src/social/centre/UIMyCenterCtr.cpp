@@ -3,7 +3,7 @@
 #include "core/events/MessageTypes.h"
 #include "hub/HomeTab.h"
 #include "proto/records/JsonUserInfoData.h"
-#include "scene/RefreshSceneController.h"
+#include "social/CloseForRooms.h"
 #include "social/centre/MyCenterView.h"
 #include "social/centre/UIMyCenterView.h"
 #include "ui/dialogs/FeatureDoor.h"
@@ -22,7 +22,7 @@ void UIMyCenterCtr::Init() {
     BindMsg(GameCustomEvent::CLOSE_MYCENTER_VIEW, {this, &UIMyCenterCtr::OnCloseView});
     Callback<> leave{this, [this] { OnCloseView(true); }};
     Watcher::On(MessageTypes::NewSend_SceneJump, leave);
-    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, leave);
+    CloseInRooms(*this, leave);
 }
 
 void UIMyCenterCtr::OnOpenView() {

@@ -2,9 +2,9 @@
 
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "social/clips/VideoDyView.h"
 #include "ugc/SceneDetailsController.h"
-#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -50,7 +50,6 @@ void VideoDyController::JumpToScene(const std::string& scene_id) {
         SendMessage(GameCustomEvent::CloseVideoDyView);
         SceneDetailsController::GetInstance()->JumpToRefreshScene(room, 1);
     };
-    SharedCall::Ask(PROTOCOLS::roomDataBySceneId, {{"scene_id", scene_id}},
-                    SharedCall::Read("room_data", Callback<Shared<RoomData>>(this, enter)),
-                    [](const Json&) { Toast("未获取到场景信息"); });
+    RoomDoors::Ask(PROTOCOLS::roomDataBySceneId, {{"scene_id", scene_id}},
+                   SharedCall::Read("room_data", Callback<Shared<RoomData>>(this, enter)));
 }

@@ -1,5 +1,6 @@
 #include "social/codes/MyQRCodeController.h"
 
+#include "assets/download/DownLoadController.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
@@ -49,11 +50,15 @@ void MyQRCodeView::Refresh() {
     const auto& user = *MainAccountData::Instance()->userBase;
     Frame()->FindDeep("Name")->Get<engine::Label>()->SetText(engine::PeersText(user.nickname));
     PictureLoader::ShowHead(Frame()->FindDeep("photo")->Get<engine::Picture>(), user.avatar);
-    auto show = [this](const Json& reply) {
-        if (std::string address = reply["qcode_url"].AsText(); !address.empty())
-            PictureLoader::ShowHead(Frame()->FindDeep("QRCode")->Get<engine::Picture>(), address);
+    Callback<Ref<engine::Texture>> show{
+        this, [this](const Ref<engine::Texture>& code) {
+            if (code) // else the last one stays
+                Frame()->FindDeep("QRCode")->Get<engine::Picture>()->SetTexture(code);
+        }};
+    auto load = [=](const Json& reply) {
+        DownLoadController::GetInstance()->HeadIconDown(reply["qcode_url"].AsText(), show);
     };
-    SharedCall::Ask(PROTOCOLS::qcodeMine, {}, {this, show}, &SharedCall::Ignore);
+    SharedCall::Ask(PROTOCOLS::qcodeMine, {}, {this, load}, &SharedCall::Ignore);
 }
 
 void MyQRCodeView::Save() {

@@ -8,13 +8,12 @@
 #include "engine/device/Device.h"
 #include "engine/image/Image.h"
 #include "hub/DataReportCtr.h"
-#include "hub/HomeController.h"
 #include "media/album/PhotoVideoController.h"
 #include "media/photo/PhotoGraphForm.h"
 #include "media/publish/RelasePhotoForm.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
-#include "scene/RefreshSceneController.h"
+#include "social/CloseForRooms.h"
 #include "social/centre/UIMyCenterCtr.h"
 #include "social/feed/DongTainewView.h"
 #include "social/homepage/FriendsHomePageController.h"
@@ -33,10 +32,10 @@ void DongTaiNewController::Init() {
     BindMsg(OPEN_DONGTAI_VIEW, {this, &DongTaiNewController::OnOpenView});
     BindMsg(CLOSE_DONGTAI_VIEW, {this, &DongTaiNewController::CloseDongTai});
     Watcher::On(MessageTypes::ShowOtherDongtai, {this, &DongTaiNewController::ShowOtherDongTai});
-    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, {this, [this] {
-                                                                       while (View())
-                                                                           CloseDongTai();
-                                                                   }});
+    CloseInRooms(*this, {this, [this] {
+                             while (View())
+                                 CloseDongTai();
+                         }});
     KeepUpToDate(this, [this] {
         return std::vector<Shared<CircleList>>{cacheFindList, cacheGuanZhuList, otherList_};
     });
@@ -292,17 +291,7 @@ void DongTaiNewController::Statisticsed() {
 void DongTaiNewController::ToUserInfo(const std::string& user_id) {
     if (user_id == OwnId() || user_id == otheruserid)
         return;
-    FriendsHomePageController::GetInstance()->OpenPageUI(
-        user_id, {this, &DongTaiNewController::UserInfoBackCallback}, false);
-}
-
-// The feed is still there below, unless they have been in the hall of shows meanwhile.
-void DongTaiNewController::UserInfoBackCallback() {
-    bool isInFeed = GetView(EnumUIView::HomeView) &&
-                    HomeController::GetInstance()->mLastHOmeTab == HomeTab::dongtai;
-    if (!isInFeed || View() || FriendsHomePageController::GetInstance()->Page())
-        return;
-    SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
+    FriendsHomePageController::GetInstance()->OpenPageUI(user_id, {}, false);
 }
 
 void DongTaiNewController::ToPhoto() {

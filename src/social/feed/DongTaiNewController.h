@@ -107,6 +107,8 @@ class DongTaiNewController final : public brask::uikit::BaseController {
     void GetMessageList(const Callback<Shared<DongTaiMessageList>>& action, int page, int pageSize,
                         const Callback<>& refused);
     void ClickMessage(int type, const std::string& extend); // opens what it is about
+    // Asks for the post of a notice. Nothing comes of it if the user has gone to a room by then.
+    static void AskSpecial(const std::string& extend, const Callback<Json>& open);
     // The same, of what the server said already: a post with a comment and a reply, or without.
     void OpenSpecial(const Json& circle);
 
@@ -127,7 +129,6 @@ private:
     std::string TakeStatistics();
 
     void TellLike(const Shared<CircleData>& post);
-    void UserInfoBackCallback();
     void PhotoBackCallback(const bool& isok);
     void GetPhotoCallback(const bool& isok);
 

@@ -84,13 +84,13 @@ void DongTainewView::OnCreate() {
     auto input = node("InputNode")->Get<InputAndEmojiNode>();
     input->Init({node("dongtaidetailNode")->Find("Page"), node("dongtaihuifuNode")});
     input->ThisNode().SetActive(false);
-    Feed::GetInstance()->GetMessageCount();
 }
 
 // What happens in a feed that lies over it isn't its business.
 void DongTainewView::OnActive() {
     BaseView::OnActive();
     Listen(true);
+    Feed::GetInstance()->GetMessageCount();
 }
 void DongTainewView::OnDeactive() {
     Listen(false);
@@ -113,7 +113,7 @@ void DongTainewView::Listen(bool on) {
     listen(Feed::dongtaimessageclicktodetail, &DongTainewView::DongTaiMessageClickToDetail);
     listen(Feed::showinputandemoji, &DongTainewView::OnPost);
     listen(Feed::dongtaimessagecount, &DongTainewView::ShowMessageCount);
-    listen(MessageTypes::MessageNoread, &DongTainewView::AskMessageCount);
+    listen(MessageTypes::MessageNoreadUpdate, &DongTainewView::AskMessageCount);
     for (auto [message, method] :
          {std::pair{GameCustomEvent::DongTai_Change_Tab, &DongTainewView::ChangeTab},
           {GameCustomEvent::DongTai_Show_Tab, &DongTainewView::ShowTab}})

@@ -1,5 +1,6 @@
 // What DongTaiNewController asks the server for. Its records come whole: nobody's posts and comments are left out.
 #include "core/events/MessageTypes.h"
+#include "room/RoomDoors.h"
 #include "server/calls/Words.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/feed/FeedCall.h"
@@ -189,12 +190,21 @@ void DongTaiNewController::ClickMessage(int type, const std::string& extend) {
             circle.Remove("comment");
         OpenSpecial(circle);
     };
-    auto refused = [](const Json& reply) {
-        if (!reply.IsNull()) // else the link is broken, which the user knows
+    AskSpecial(extend, {this, open});
+}
+
+void DongTaiNewController::AskSpecial(const std::string& extend, const Callback<Json>& open) {
+    auto isWanted = RoomDoors::Wish();
+    auto came = [=](const Json& reply) {
+        if (isWanted())
+            open(reply);
+    };
+    auto refused = [=](const Json& refusal) {
+        if (isWanted() && !refusal.IsNull()) // else the link is broken, which the user knows
             Toast("该动态已不存在");
     };
-    SharedCall::Ask(PROTOCOLS::circlePostSpecial, {{"extend", extend}}, Callback<Json>{this, open},
-                    refused);
+    SharedCall::Ask(PROTOCOLS::circlePostSpecial, {{"extend", extend}}, Callback<Json>(came),
+                    Callback<Json>(refused));
 }
 
 void DongTaiNewController::OpenSpecial(const Json& circle) {

@@ -197,7 +197,8 @@ void UIFriendsHomePageView::OnStarred(const std::string& whom, const bool& likes
 }
 
 void UIFriendsHomePageView::OnLiked() {
-    LikeButton->SetInteractable(true);
+    LikeButton->SetInteractable(true); // which gives the icon back the colour of before
+    ShowLikes();
     if (mJsonUserInfoData->is_star != 1)
         return;
     Heart->SetActive(true);

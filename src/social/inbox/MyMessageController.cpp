@@ -5,7 +5,7 @@
 #include "hub/team/PlayMateType.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/MasterData.h"
-#include "scene/RefreshSceneController.h"
+#include "social/CloseForRooms.h"
 #include "social/inbox/MyMessageDataModel.h"
 #include "social/inbox/MyMessageProxy.h"
 #include "social/inbox/MyMessageView.h"
@@ -39,7 +39,7 @@ void MyMessageController::Init() {
                  }});
     Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &Me::Refresh}); // some may have written
     Watcher::On(MessageTypes::MessageNoread, {this, [this](int, int) { AskNoread(); }});
-    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, {this, &Me::OnCloseView});
+    CloseInRooms(*this, {this, &Me::OnCloseView});
 }
 
 // -- The page -------------------------------------------------------------------------------------------------------

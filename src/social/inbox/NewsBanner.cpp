@@ -116,7 +116,7 @@ static std::optional<NewsBanner> OfNews(const JsonChatDataList& news) {
     case DongTaiGuanZhu:
     case DongTaiPingLun:
     case DongTaiPingLunHuiFu:
-        if (Shows(EnumUIView::DongTaiView))
+        if (Shows(EnumUIView::DongTaiView) || Shows(EnumUIView::DongTainewView))
             return {};
         banner.go = &Ways::NewsFeed_DongTai;
         return banner;

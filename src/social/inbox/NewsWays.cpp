@@ -1,5 +1,6 @@
 // Where news lead: MyMessNewsFeedController's ways.
 #include "chat/messages/JsonChatDataList.h"
+#include "commerce/payment/Purse.h"
 #include "core/events/MessageTypes.h"
 #include "home/manager/SceneHomeManager.h"
 #include "hub/HomeController.h"
@@ -19,6 +20,7 @@
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
+#include "tasks/TaskFunModel.h"
 #include "tasks/reward/RoomGameRewardCtr.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
@@ -168,8 +170,14 @@ void Ways::NewsFeed_TaskReceive(int type, const std::string& task_id) {
                                                      engine::ToInt(reply["azs"].AsText()));
         HideTeam();
     };
+    auto refused = [=](const Json& refusal) {
+        if (!refusal.IsNull())
+            return Purse::Refresh(); // it may mean that they have it already
+        using Kind = TaskFunModel::TaskFunType;
+        TaskFunModel::ShowLost(task_id, type == Daily ? Kind::Daily : Kind::Grow);
+    };
     ToHub([=] {
-        SharedCall::Ask(path, {{"task_id", task_id}}, Callback<Json>(came), &SharedCall::Ignore);
+        SharedCall::Ask(path, {{"task_id", task_id}}, Callback<Json>(came), Callback<Json>(refused));
     });
 }
 

@@ -74,8 +74,8 @@ void ChatController::ChatSend(const std::string& toUserId, int sub_type, const s
         Bring(toUserId, sub_type, content, extend);
         success(reply);
     };
-    ChatProxy::MesagePrivateSend(toUserId, sub_type, content, extend, source,
-                                 Callback<Json>(this, agreed), fail);
+    ChatProxy::SayPrivately(toUserId, sub_type, content, extend, source,
+                            Callback<Json>(this, agreed), fail);
 }
 
 WorldText ChatController::ChatSend(int sub_type, const std::string& content,
@@ -170,12 +170,14 @@ void ChatController::SendNext(const std::string& toUserId) {
     if (next == unsent.end() || !sendingTo_.insert(toUserId).second)
         return;
     const Shared<ChatLine> line = *next;
-    auto answered = [=, this](ChatLine::State state) {
+    auto answered = [=, this](ChatLine::State state, const std::string& why = "") {
         line->state = state;
         lineChanged(line);
         sendingTo_.erase(toUserId);
         if (state == ChatLine::New)
             Remember(said_[toUserId], line);
+        else if (!why.empty())
+            Toast(why, 3);
         else if (!IsOpen(toUserId))
             Toast("消息没有送到"); // it waits in the chat
         SendNext(toUserId);
@@ -189,17 +191,17 @@ void ChatController::SendNext(const std::string& toUserId) {
         if (inbox && user && !line->message->content.empty())
             inbox->NewsFeed(*user, line->message->content, 0);
     };
-    auto end = [=, this] {
+    auto end = [=, this](const std::string& why = "") {
         bool hasArrived = !unsent_[toUserId].Contains(line);
         if (hasArrived)
             Bring(toUserId, *line->message);
-        answered(hasArrived ? ChatLine::New : ChatLine::Failed);
+        answered(hasArrived ? ChatLine::New : ChatLine::Failed, why);
     };
     auto failed = [=, this](const Json& refusal) {
         if (refusal.IsNull() && !IsOpen(toUserId))
-            LookFor(toUserId, line, {this, end});
+            LookFor(toUserId, line, {this, [end] { end(); }});
         else
-            end();
+            end(refusal["message"].AsText());
     };
     ChatProxy::MesagePrivateSend(toUserId, line->message->sub_type, line->message->content,
                                  SentExtend(*line->message), ChatDataModel::FromStrangers,

@@ -1,7 +1,7 @@
 #include "social/messages/MyMessHaoYouController.h"
 
 #include "core/events/MessageTypes.h"
-#include "scene/RefreshSceneController.h"
+#include "social/CloseForRooms.h"
 #include "social/inbox/MyMessageController.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
@@ -28,7 +28,7 @@ void MyMessHaoYouController::Init() {
         OnCloseView();
     });
     Watcher::On(MessageTypes::NewSend_SceneJump, leave);
-    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok, leave);
+    CloseInRooms(*this, leave);
 }
 
 bool MyMessHaoYouController::getViewUIIsShow() const {

@@ -26,10 +26,9 @@ void UIChatShow::Created() {
 }
 void UIChatShow::Destroyed() {
     Watcher::Off(PlayMateType::PM_RECONNECT_OK, {this, &UIChatShow::OnLinked});
-    if (auto chats = ChatController::GetInstance()) {
+    if (auto chats = ChatController::GetInstance())
         chats->lineChanged.Remove({this, &UIChatShow::OnLineChanged});
-        chats->SetMsgPushCommadCall({});
-    }
+    // The next page may hear what is written by now.
 }
 
 void UIChatShow::InitChat(const std::string& userId) {

@@ -1,4 +1,5 @@
 // News of the world, and what one may take from them.
+#include "commerce/payment/Purse.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
@@ -9,7 +10,7 @@
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
 #include "scene/RoomSceneController.h"
-#include "social/feed/CircleData.h"
+#include "social/feed/DongTaiNewController.h"
 #include "social/inbox/JsonMessageMineData.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "social/notices/MyMessNotices.h"
@@ -119,11 +120,7 @@ void MyMessGongNengController::OpenPost(const std::string& extend) {
         SendMessage(GameCustomEvent::DongTai_Show_Tab, DongTaiType::Find);
         DongTaiController::GetInstance()->JumpToDongTai(reply["circle"]);
     };
-    SharedCall::Ask(PROTOCOLS::circlePostSpecial, {{"extend", extend}}, Callback<Json>{this, open},
-                    [](const Json& refusal) {
-                        if (!refusal.IsNull()) // the server had an answer
-                            Toast("该动态已不存在");
-                    });
+    DongTaiNewController::AskSpecial(extend, {this, open});
 }
 
 // -- Rewards ------------------------------------------------------------------------------------------------
@@ -157,9 +154,26 @@ void MyMessGongNengController::OnTaken(const Json& reply) {
     if (reward->IsNotEmpty())
         Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
 }
-void MyMessGongNengController::OnRefused(const Json&) {
-    isTaking_ = false;
-    RenewPage();
+// What has come for those that were taken since.
+static Purse::Money TakenOf(const List<Shared<NoticeData>>& waiting,
+                            const List<Shared<NoticeData>>& now) {
+    Purse::Money all;
+    for (const auto& notice : waiting) {
+        auto isTaken = [&](const auto& row) {
+            return row->message_id == notice->message_id && row->received != 0;
+        };
+        if (notice->CanTake() && std::ranges::any_of(now, isTaken))
+            all = all + Purse::Money{notice->reward->jb, notice->reward->zs};
+    }
+    return all;
+}
+void MyMessGongNengController::OnRefused(const Json& refusal) {
+    const int kind = Kind();
+    auto look = [=, this, waiting = PagesOf(kind).rows](const bool&) {
+        ShowAgain();
+        refusal.IsNull() ? Purse::Receive(TakenOf(waiting, PagesOf(kind).rows)) : Purse::Refresh();
+    };
+    Renew(kind, {this, look});
 }
 void MyMessGongNengController::ShowAgain() {
     isTaking_ = false;

@@ -38,6 +38,8 @@ void MyMessMoShengRenController::Init() {
     Bind(EnumUIView::MyMessMoShengRenView, GameCustomEvent::OPEN_MyMessMoShengRen_VIEW,
          GameCustomEvent::CLOSE_MyMessMoShengRen_VIEW, EnumGameModel::MyMessMoShengRenDataModel,
          EnumgGameProxy::MyMessMoShengRenProxy);
+    // Over the inbox no banner tells of who writes now.
+    BindMsg(GameCustomEvent::Home_XiaoXi_TiShi, {this, &MyMessMoShengRenController::RenewPage});
 }
 
 void MyMessMoShengRenController::OnClosed() {

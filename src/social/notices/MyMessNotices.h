@@ -135,7 +135,7 @@ class MyMessGongNengController final : public NoticesController {
 private:
     void Take(const Shared<NoticeData>& notice);
     void OnTaken(const Json& reply);
-    void OnRefused(const Json&);
+    void OnRefused(const Json& refusal);
     void OpenRoom(const Shared<RoomData>& room);
     void ShowAgain();
     void OnClosed() override;

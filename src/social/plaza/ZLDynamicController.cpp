@@ -34,7 +34,8 @@ Shared<CFG_Vantor_State_Sys> ZLDynamicDataModel::StateOf(const FruendList& perso
 
 // -- Requests ------------------------------------------------------------------------------------------------------
 
-void ZLDynamicProxy::GetFriendList(const Callback<Shared<FriendClassListInfo>>& act) {
+void ZLDynamicProxy::GetFriendList(const Callback<Shared<FriendClassListInfo>>& act,
+                                   const Callback<Json>& refused) {
     const Pages::List friends{
         "circle/friendList/", {{"order_type", 1}, {"page", 1}}, "friend.list"};
     // The first page also tells how the user stands.
@@ -48,7 +49,7 @@ void ZLDynamicProxy::GetFriendList(const Callback<Shared<FriendClassListInfo>>& 
         Pages::ReadAll(friends, Callback<Json>(take), Asking::Busy, [=] { act(first); });
     };
     Ask(friends.path, friends.form, Read("friend", Callback<Shared<FriendClassListInfo>>(readOn)),
-        &SharedCall::Ignore);
+        refused);
 }
 
 static Pages::List BoardOf(const std::string& uid) {

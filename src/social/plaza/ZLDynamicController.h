@@ -19,7 +19,8 @@ class ZLDynamicDataModel final : public brask::uikit::BaseModel {
 class ZLDynamicProxy final : public brask::uikit::BaseProxy {
     DESCRIBED(ZLDynamicProxy)
 
-    static void GetFriendList(const Callback<Shared<FriendClassListInfo>>& act);
+    static void GetFriendList(const Callback<Shared<FriendClassListInfo>>& act,
+                              const Callback<Json>& refused);
     static void GetUserCommentList(const std::string& uid,
                                    const Callback<List<Shared<CommentList>>>& act);
     static void AddLeaveMessage(const std::string& uid, const std::string& text,

@@ -12,6 +12,7 @@
 #include "social/plaza/SelfActionSet.h"
 #include "social/plaza/ZLDynamicController.h"
 #include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 #include <algorithm>
 
@@ -27,7 +28,7 @@ void ZLDynamicView::OnCreate() {
     modellingCard = mFrameObj->FindDeep("ImageCard")->Get<ModellingCard>();
     selfActionSet = mFrameObj->FindDeep("SelfCard")->Get<SelfActionSet>();
     OnTap("backBtn", {ZLDynamicController::GetInstance(), &ZLDynamicController::Leave});
-    OnTap("locaktion", {stage_, &PlazaStage::GoToStart});
+    OnTap("locaktion", {this, &ZLDynamicView::GoToStart});
     OnTap("addFriend", {this, &ZLDynamicView::AddFriend});
     OnTap("newGuide", {this, &ZLDynamicView::AddFriend});
     OnTap("mine", {this, &ZLDynamicView::ShowOwnCard});
@@ -36,7 +37,7 @@ void ZLDynamicView::OnCreate() {
 
 void ZLDynamicView::OnActive() {
     BaseView::OnActive();
-    ZLDynamicProxy::GetFriendList({this, &ZLDynamicView::OnFriends});
+    Load();
 }
 
 void ZLDynamicView::OnDestroy() {
@@ -47,6 +48,23 @@ void ZLDynamicView::OnDestroy() {
 void ZLDynamicView::AddFriend() { FeatureDoor::Open(GameCustomEvent::Open_AddFriendView, OwnId()); }
 
 // -- Who is there --------------------------------------------------------------------------------------------------
+
+void ZLDynamicView::Load() {
+    auto refused = [](const Json& reply) {
+        if (!reply.IsNull()) // else the user was told that there's no answer
+            Toast("加载失败");
+    };
+    ZLDynamicProxy::GetFriendList({this, &ZLDynamicView::OnFriends}, {this, refused});
+}
+
+// The user is always there, so nobody has come yet: they are asked for again.
+bool ZLDynamicView::IsEmpty() const { return stage_->personUserInfoItems().empty(); }
+
+void ZLDynamicView::GoToStart() {
+    stage_->GoToStart();
+    if (IsEmpty())
+        Load();
+}
 
 // Who never chose how to stand has the first way, or they could never choose.
 static Shared<FruendList> Own(const FriendClassListInfo& friends) {
@@ -84,8 +102,9 @@ void ZLDynamicView::OnFriends(const Shared<FriendClassListInfo>& friends) {
 // -- Cards ---------------------------------------------------------------------------------------------------------
 
 void ZLDynamicView::ShowOwnCard() {
-    if (!stage_->personUserInfoItems().empty())
-        ShowCard(stage_->personUserInfoItems().front());
+    if (IsEmpty())
+        return Load();
+    ShowCard(stage_->personUserInfoItems().front());
 }
 
 void ZLDynamicView::ShowCard(const Ref<PersonUserInfoItem>& person) {

@@ -22,7 +22,10 @@ class ZLDynamicView final : public brask::uikit::BaseView {
 
 private:
     void OnTap(const char* button, const Callback<>& tapped);
+    void Load();
     void OnFriends(const Shared<FriendClassListInfo>& friends);
+    bool IsEmpty() const;
+    void GoToStart();
     void ShowOwnCard();
     void AddFriend();
 

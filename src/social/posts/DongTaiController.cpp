@@ -5,7 +5,8 @@
 #include "hub/HomePageData.h"
 #include "inventory/events/HotEventCtr.h"
 #include "net/http/SharedCall.h"
-#include "scene/RefreshSceneController.h"
+#include "room/RoomDoors.h"
+#include "social/CloseForRooms.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/posts/DongTaiProxy.h"
@@ -25,8 +26,7 @@ void DongTaiController::Init() {
     instance = this;
     DongTaiNewController::KeepUpToDate(
         this, [this] { return std::vector<Shared<CircleList>>{cacheList}; });
-    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
-                {this, &DongTaiController::CloseDongTai});
+    CloseInRooms(*this, {this, &DongTaiController::CloseDongTai});
 }
 
 // -- Posts -------------------------------------------------------------------------------------------------------
@@ -68,9 +68,10 @@ void DongTaiController::GetCircleFind(int page, const Callback<Shared<CircleList
 void DongTaiController::JumpToDongTai(const Json& circle) { Feed()->OpenSpecial(circle); }
 
 void DongTaiController::DongTaiToBuy(const std::string& post_id) {
-    auto buy = [](const std::vector<std::string>& goods) {
+    auto buy = [isWanted = RoomDoors::Wish()](const std::vector<std::string>& goods) {
         ShopModel::Instance()->AddShopCartGoods(goods);
-        ShopController::Instance()->OpenShopCart();
+        if (isWanted()) // else the user has gone to a room
+            ShopController::Instance()->OpenShopCart();
     };
     DongTaiProxy::GetBuySameData(post_id, buy);
 }
@@ -117,10 +118,11 @@ void DongTaiController::AddFollowFriend(const Callback<List<Shared<UserRecommend
 }
 
 void DongTaiController::AllFollowFriend(const std::string& uids) {
-    auto followed = [this] {
-        Feed()->ShowList(DongTaiType::GuanZhu, true, true, true, 1);
-        if (dongTaiView)
-            dongTaiView->Reload(DongTaiType::GuanZhu);
-    };
-    MakingFriendProxy::FollowAll(uids, Asking::Busy, {this, followed});
+    // Whom the user follows by now: if it's nobody, they are asked again.
+    Callback<> look{this, [this] {
+                        Feed()->ShowList(DongTaiType::GuanZhu, true, true, true, 1);
+                        if (dongTaiView)
+                            dongTaiView->Reload(DongTaiType::GuanZhu);
+                    }};
+    MakingFriendProxy::FollowAll(uids, Asking::Busy, look, look);
 }

@@ -59,6 +59,7 @@ void OptionUserPicView::RefreshPhoto(const Ref<engine::Texture>& photo) {
 }
 
 void OptionUserPicView::OnAlbum() {
+    ++looked_;
     auto album = PhotoVideoController::GetInstance();
     album->mDataModel->SetPhotoVideoType(PhotoVideoType::PhotoAlbum);
     album->SetPhotoVideoCall({this, &OptionUserPicView::OnChosen});
@@ -80,6 +81,7 @@ void OptionUserPicView::OnChosen(const int&, const List<Shared<JsonPhotoVideoDat
 }
 
 void OptionUserPicView::OnPhoto() {
+    ++looked_;
     auto show = [this](const std::string& path) {
         if (path.empty())
             return;
@@ -97,6 +99,7 @@ void OptionUserPicView::OnPhoto() {
 }
 
 void OptionUserPicView::OnCamera() {
+    ++looked_;
     auto show = [this](const Ref<engine::Texture>& photo) {
         if (photo)
             RefreshPhoto(photo);
@@ -142,14 +145,14 @@ void OptionUserPicView::ScreenShot() {
     SystemProxy::UpdataUserHead(*file, Sent());
 }
 
-// The user hears of it also when this page is closed meanwhile.
+// The user hears of it also when this page is closed meanwhile. It stays for who looks for another picture by then.
 Callback<bool> OptionUserPicView::Sent() {
-    return [page = Ref(this)](bool worked) {
+    return [page = Ref(this), looked = looked_](bool worked) {
         Toast(worked ? "设置头像成功" : "保存失败，请再试一次");
         if (!page)
             return;
         page->sure->SetBusy(false);
-        if (worked)
+        if (worked && page->looked_ == looked)
             page->Back();
     };
 }

@@ -38,5 +38,6 @@ private:
     Ref<engine::Button> sure;
     Ref<Node> obj_pic_item; // copied for each ready picture
     Callback<> backAct;
-    int shown_ = 0; // pictures; one that comes late doesn't replace a newer one
+    int shown_ = 0;  // pictures; one that comes late doesn't replace a newer one
+    int looked_ = 0; // for another one
 };

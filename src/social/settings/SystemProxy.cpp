@@ -71,8 +71,8 @@ void SystemProxy::UpdataUserHead(const std::string& image, const Callback<bool>&
             SetHead(sent->image, done);
     };
     Callback<Json> refused = [done](const Json&) { done(false); };
-    std::string name = ToText(MainAccountData::Instance()->ServerTime()) +
-                       ToText(GameTool::GetTimeStamp()) + ".png";
+    std::string name =
+        ToText(MainAccountData::Instance()->ServerTime()) + ToText(GameTool::GetTimeStamp());
     WebManager::GetInstance()->UploadFileImage(
         PROTOCOLS::uploadAvatar, name, image,
         Read("upload_info", Callback<Shared<UpLoad_Info>>(take)).Or(refused), refused, "image");

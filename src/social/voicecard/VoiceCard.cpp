@@ -54,9 +54,13 @@ std::string VoiceCard::Own() {
                  : MainAccountData::Instance()->user_base["voice"].AsText();
 }
 
+static PerWorld<int> said; // cards: the last one counts
+
 void VoiceCard::Send(const std::string& recording, const Callback<bool>& done) {
     Callback<Json> refused = [done](const Json&) { done(false); };
-    auto sent = [=](const Json& reply) {
+    auto sent = [=, number = ++*said](const Json& reply) {
+        if (number != *said)
+            return;
         std::string voice = reply["upload_info"]["voice"].AsText();
         if (voice.empty())
             return done(SharedCall::LogMissing("upload_info.voice"));

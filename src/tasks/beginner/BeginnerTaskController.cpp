@@ -1,5 +1,6 @@
 #include "tasks/beginner/BeginnerTaskController.h"
 
+#include "scene/RefreshSceneController.h"
 #include "tasks/NewbieGuideController.h"
 #include "tasks/beginner/BeginnerTaskProxy.h"
 #include "tasks/beginner/BeginnerTaskView.h"
@@ -23,6 +24,8 @@ void BeginnerTaskController::Init() {
     BindMsg(GameCustomEvent::BeginnerTask_ID, {this, &BeginnerTaskController::OnBeginnerTask_ID});
     BindMsg(GameCustomEvent::BeginnerTask_RewardID,
             {this, &BeginnerTaskController::OnBeginnerTask_RewardID});
+    Watcher::On(RefreshSceneController::Refreshscene_scenechange,
+                {this, &BeginnerTaskController::OnCloseView});
 }
 
 void BeginnerTaskController::OnOpenView(const Any& data) {

@@ -94,13 +94,13 @@ void UIBeginnerTask_TaskList::ShowList() {
                    .done = task->task_finish_num,
                    .need = task->task_need_num,
                    .status = task->task_status},
-                  WayTo(index), {this, [=, this] { OpenTaskBeginReceive(row, task); }});
+                  WayTo(index, task), {this, [=, this] { OpenTaskBeginReceive(row, task); }});
         ++index;
     }
 }
 
 // The guide leads to the first one.
-Callback<> UIBeginnerTask_TaskList::WayTo(int index) {
+Callback<> UIBeginnerTask_TaskList::WayTo(int index, const Task&) {
     if (index > 0)
         return {};
     return {this, [this] {

@@ -24,7 +24,7 @@ protected:
     virtual void Claim(const Task& task, const Callback<Json>& done, const Callback<Json>& failed);
     virtual void OnTaken(const Task&, const Json&) {}
     virtual bool IsGuided() const { return true; }
-    virtual Callback<> WayTo(int index); // none: no way
+    virtual Callback<> WayTo(int index, const Task& task); // none: no way
 
 private:
     void OnCame(const Json& reply);

@@ -1,5 +1,6 @@
 #include "tasks/guide/StartLearnGuider.h"
 
+#include "commerce/payment/Purse.h"
 #include "components/fishing/FishingBinderComponent.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -249,7 +250,7 @@ void StartLearnGuider::TaskComplete() {
                                                      engine::ToInt(lesson->reward_zs));
     };
     SharedCall::Ask(PROTOCOLS::userNewerGuideComplete, {{"guide_id", lesson->guide_id}},
-                    {this, reward}, &SharedCall::Ignore);
+                    {this, reward}, Purse::Lost());
 }
 
 // -- Its page --------------------------------------------------------------------------------------------------------

@@ -1,5 +1,6 @@
 #include "tasks/guide/UIGuideHand.h"
 
+#include "core/events/MessageTypes.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
 #include "ui/mvc/EnumUIView.h"
@@ -64,6 +65,7 @@ void GuideHandController::Init() {
     BaseController::Init();
     BindMsg(GameCustomEvent::OPEN_GuideHand_VIEW, {this, &GuideHandController::OnOpenView});
     BindMsg(GameCustomEvent::CLOSE_GuideHand_VIEW, {this, &GuideHandController::OnCloseView});
+    Watcher::On(MessageTypes::NewbieGuide_GuideEnd, {this, &GuideHandController::OnCloseView});
 }
 
 void GuideHandController::OnOpenView(const Any& control) {

@@ -1,5 +1,7 @@
 #include "tasks/hometasks/UserHomeTaskController.h"
 
+#include "building/HomeTasks.h"
+#include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
 #include "tasks/panel/TaskWays.h"
 #include "tasks/reward/RewardSteps.h"
@@ -36,6 +38,7 @@ void UserHomeTaskController::Init() {
     BindMsg(GameCustomEvent::OPEN_UserHomeTask_VIEW, {this, &UserHomeTaskController::OnOpenView});
     BindMsg(GameCustomEvent::CLOSE_UserHomeTask_VIEW, {this, &UserHomeTaskController::OnCloseView});
     BindMsg(GameCustomEvent::UserHomeTask_ID, {this, &UserHomeTaskController::OnUserHomeTask_ID});
+    Watcher::On(MessageTypes::SceneQuit, {this, &UserHomeTaskController::OnCloseView});
 }
 
 void UserHomeTaskController::OnOpenView(const Any& type) {
@@ -63,9 +66,11 @@ void UIUserHomeTask_TaskList::Claim(const Task& task, const Callback<Json>& done
                                     const Callback<Json>& failed) {
     UserHomeTaskProxy::TaskHomeReceive(engine::ToInt(task->task_id), done, failed);
 }
-Callback<> UIUserHomeTask_TaskList::WayTo(int) {
-    return {this, [this] {
+Callback<> UIUserHomeTask_TaskList::WayTo(int, const Task& task) {
+    return {this, [=, this] {
                 Btn_CloseBtnFun();
+                const bool isGrowth = task->task_type_id == ToText(int(HomeTaskType::UnLockArea));
+                *HomeTasks::way = isGrowth ? HomeTasks::Growth : std::string(task->task_jump_id);
                 TaskWays::Go("enterhome");
             }};
 }

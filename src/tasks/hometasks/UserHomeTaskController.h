@@ -54,7 +54,7 @@ protected:
     void Claim(const Task& task, const Callback<Json>& done, const Callback<Json>& failed) override;
     void OnTaken(const Task& task, const Json& reply) override;
     bool IsGuided() const override { return false; }
-    Callback<> WayTo(int index) override;
+    Callback<> WayTo(int index, const Task& task) override;
 };
 
 // What the task has brought.

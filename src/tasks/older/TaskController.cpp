@@ -10,6 +10,7 @@
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
+#include "scene/RefreshSceneController.h"
 #include "tasks/TaskModelData.h"
 #include "tasks/older/TaskView.h"
 #include "tasks/panel/TaskWays.h"
@@ -35,6 +36,8 @@ void TaskController::Init() {
     Watcher::On(MessageTypes::Task_Update_num_reduce,
                 {this, &TaskController::OnTask_Update_num_reduce});
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &TaskController::OnCloseView});
+    Watcher::On(RefreshSceneController::Refreshscene_scenechange,
+                {this, &TaskController::OnCloseView});
     Watcher::On(MessageTypes::UpdateTaskComplete, {this, &TaskController::OnUpdateTaskComplete});
 }
 

@@ -2,6 +2,11 @@
 
 DESCRIBE(TaskDataModel, brask::uikit::BaseModel)
 
+void TaskDataModel::Forget() {
+    mTaskDailyData = nullptr;
+    mTaskAchievementData = nullptr;
+}
+
 void TaskDataModel::UpdateDaily(const Json& counts) {
     if (!mTaskDailyData || !counts.IsObject())
         return;

@@ -10,6 +10,7 @@ class TaskDataModel final : public brask::uikit::BaseModel {
     // How often each was done by now: tasks by their ids, chains by the type of their first step.
     void UpdateDaily(const Json& counts);
     void UpdateAchievement(const Json& counts);
+    void Forget(); // the lists are asked for again
 
     Shared<TaskAchievementData> mTaskAchievementData; // none before it was asked for
     Shared<TaskDailyData> mTaskDailyData;

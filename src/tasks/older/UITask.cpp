@@ -2,6 +2,7 @@
 
 #include "core/events/MessageTypes.h"
 #include "tasks/TaskModelData.h"
+#include "tasks/older/TaskController.h"
 #include "tasks/older/TaskView.h"
 #include "tasks/older/UITaskList.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -12,6 +13,7 @@ DESCRIBE(UITask, Behaviour,
          METHODS(Btn_BackFun, ShowRiChang, ShowChengJiu, ShowXinShou))
 
 void UITask::Created() {
+    TaskController::GetInstance()->mDataModel->Forget(); // rewards are taken elsewhere, too
     Watcher::On(MessageTypes::Task_Update_num, {this, &UITask::Task_Update_numFun});
     Task_Update_numFun(*TaskModelData::UITaskItem_RiChang, *TaskModelData::UITaskItem_ChengJiu);
     ShowRiChang(true);

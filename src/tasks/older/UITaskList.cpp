@@ -9,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
+#include "tasks/TaskFunModel.h"
 #include "tasks/TaskRow.h"
 #include "tasks/older/TaskController.h"
 #include "tasks/older/TaskProxy.h"
@@ -103,7 +104,7 @@ void UITaskListBase::ItemCallList(const Ref<TaskRow>& row, const Step& step) {
         step->task_status = Status::Taken;
         PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent_Task(step->task_type_id,
                                                                 step->task_name);
-        RefreshTaskNum();
+        RefreshTaskNum(step->task_id);
         RoomGameRewardCtr::GetInstance()->OnOpenView(step->task_reward_jb, step->task_reward_zs);
         Show(mJsonDataList, {});
     };
@@ -120,6 +121,7 @@ void UITaskListBase::LookAgain(const Step& before, bool isLost) {
                 const bool isIt = step->task_id == before->task_id;
                 if (!isLost || !isIt || step->task_status != Status::Taken)
                     continue;
+                RefreshTaskNum(step->task_id);
                 RoomGameRewardCtr::GetInstance()->OnOpenView(step->task_reward_jb,
                                                              step->task_reward_zs);
                 Purse::Receive({step->task_reward_jb, step->task_reward_zs});
@@ -155,7 +157,8 @@ void UITaskList_RiChang::Claim(const std::string& id, const Callback<Json>& done
                                     }},
                                    failed);
 }
-void UITaskList_RiChang::RefreshTaskNum() const {
+void UITaskList_RiChang::RefreshTaskNum(const std::string& id) const {
+    TaskFunModel::NoteTaken(id);
     Watcher::Dispatch(MessageTypes::Task_Update_num_reduce, 1, 0);
 }
 
@@ -212,7 +215,8 @@ void UITaskList_ChengJiu::Claim(const std::string& id, const Callback<Json>& don
                                 const Callback<Json>& failed) {
     TaskProxy::TaskReceiveChengJiu(id, done, failed);
 }
-void UITaskList_ChengJiu::RefreshTaskNum() const {
+void UITaskList_ChengJiu::RefreshTaskNum(const std::string& id) const {
+    TaskFunModel::NoteTaken(id);
     Watcher::Dispatch(MessageTypes::Task_Update_num_reduce, 0, 1);
 }
 

@@ -24,7 +24,7 @@ protected:
     // Shows the list, then calls back. `again`: what is known of it may be wrong.
     virtual void GetJsonData(const Callback<>&, bool) {}
     virtual void Claim(const std::string&, const Callback<Json>&, const Callback<Json>&) {}
-    virtual void RefreshTaskNum() const {}
+    virtual void RefreshTaskNum(const std::string&) const {} // of a task that was taken
     void Show(const List<Chain>& chains, const Callback<>& then);
     void OnRefused(const Json&);
     static List<Chain> ChainsOf(const List<Step>& tasks);
@@ -48,7 +48,7 @@ protected:
     void GetJsonData(const Callback<>& action, bool again) override;
     void Claim(const std::string& id, const Callback<Json>& done,
                const Callback<Json>& failed) override;
-    void RefreshTaskNum() const override;
+    void RefreshTaskNum(const std::string& id) const override;
     DoneRows Order() const override { return DoneRows::InOrder; }
 
 private:
@@ -66,7 +66,7 @@ protected:
     void GetJsonData(const Callback<>& action, bool again) override;
     void Claim(const std::string& id, const Callback<Json>& done,
                const Callback<Json>& failed) override;
-    void RefreshTaskNum() const override;
+    void RefreshTaskNum(const std::string& id) const override;
 };
 
 // The same for other pages: it keeps nothing, and asks each time.

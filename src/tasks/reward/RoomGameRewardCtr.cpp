@@ -1,5 +1,6 @@
 #include "tasks/reward/RoomGameRewardCtr.h"
 
+#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
@@ -25,7 +26,7 @@ void RoomGameRewardCtr::RewardPush(const std::string& reward) {
             OnOpenView(coins, diamonds);
     };
     SharedCall::Ask(PROTOCOLS::getRoomGameRewsrd, {{"reward", reward}}, Callback<Json>(this, show),
-                    &SharedCall::Ignore);
+                    Purse::Lost());
 }
 
 void RoomGameRewardCtr::OnOpenView(int ajb, int azs) {

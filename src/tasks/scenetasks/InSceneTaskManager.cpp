@@ -1,5 +1,6 @@
 #include "tasks/scenetasks/InSceneTaskManager.h"
 
+#include "commerce/payment/Purse.h"
 #include "net/http/SharedCall.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
@@ -64,7 +65,7 @@ void InSceneTaskManager::SubmitTask(const std::string& taskId,
         success(engine::FromJson<RewardData>(reply["reward"]));
     };
     SharedCall::Ask(PROTOCOLS::tasksceneComplete, {{"scene_id", sceneId_}, {"task_id", taskId}},
-                    {this, done}, {this, [failed](const Json&) { failed(); }});
+                    {this, done}, Purse::Lost({this, [failed](const Json&) { failed(); }}));
 }
 
 void InSceneTaskManager::ReplaceTask(const std::string& taskId,

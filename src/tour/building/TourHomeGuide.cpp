@@ -18,6 +18,7 @@
 #include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
 #include "tour/building/HomeVisit.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 using engine::Touch;
@@ -214,6 +215,10 @@ static void BeginWith(Tour& tour, int task) {
 // Somebody closes what they are to use, throws away what they are to move, and has had enough in the end.
 void TourHomeGuideAstray(Tour& tour) {
     SignInGuided(tour, "13770000457", "Runa");
+    // Whatever they were asked before is no reason to wait.
+    HintBillboard::Show("提示", "要跳过引导吗？以后随时可以自己逛", {});
+    tour.Wait(0.5);
+    Touch::Tap(Node::FindBehaviour<HintBillboard>()->ThisNode().Find("GB/Cancel"));
     StartHome(tour);
     Listen(tour);
     Listen(tour);

@@ -159,6 +159,9 @@ static void AddArea(Tour& tour) {
     tour.Expect(cells.size() > 1 && Touch::Tap(&cells[1]->ThisNode()), "no scene to build");
     tour.Wait(2);
     tap("objlistview/releasebtn");
+    tour.Arrive("UGUI/UILayerPop/hintbillboard"); // what was placed costs something
+    tour.Picture("costs");
+    tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
     tour.Until([] { return SceneHomeManager::Instance()->IsSaved(); }, "it isn't saved");
     tour.Wait(1);
     tap("topmenu/Back");

@@ -116,6 +116,7 @@ static void Own(Tour& tour, const Ref<Guest>& mia) {
     mia->Walk(PlayerController::GetInstance()->GetRolePosition() + Vector3{-0.9f, 0, 0.2f});
     tour.Wait(2);
     tour.Picture("mia-came");
+    mia->Leave(); // who is there isn't invited
     auto away = Create<Guest>(*PROTOCOLS::URL, "Pepper");
     for (const std::string& id : {away->id, mia->id}) { // the last one stands first
         bool isFollowed = false;
@@ -139,7 +140,6 @@ static void Own(Tour& tour, const Ref<Guest>& mia) {
     tour.Wait(1);
     tour.Picture("invite-fans");
     tour.Tap("closeBtn");
-    mia->Leave();
     LeaveRoom(tour);
 }
 

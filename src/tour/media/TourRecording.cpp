@@ -33,6 +33,8 @@ static void Choose(Tour& tour, int tab, int item) {
         tour.Wait(0.7);
     };
     choose("Tabs", tab);
+    auto list = Node::FindInWorld("animationpan")->Find("List")->Get<engine::ScrollView>();
+    tour.Expect(list->Offset().y < 1, "what there is to choose doesn't begin at its top");
     choose("List", item);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
 #include "hub/HomeController.h"
 #include "inventory/BagList.h"
 #include "net/http/PROTOCOLS.h"
@@ -175,6 +176,9 @@ void TourRoom(Tour& tour) {
     tour.Picture("card-before-leaving");
     tour.Tap("btn_close");
     tour.Wait(0.3);
+    tour.Expect(Node::FindInWorld("UIBack")->Find("Box")->Rectangle().AnchoredPosition() ==
+                    Vector2(),
+                "the question stays aside");
     tour.Tap("btn_Cance");
     tour.Expect(!Node::FindInWorld("UIBack"), "the question stays");
     tour.Tap("backBtn");

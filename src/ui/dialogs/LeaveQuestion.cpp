@@ -65,14 +65,21 @@ void LeaveQuestion::GameIsOver() {
     }
 }
 
-void LeaveQuestion::AskWhileWriting(const Callback<>& leave) {
-    Close();
-    *plain = [leave](bool isSure) {
+static Callback<bool> AskPlainly(const Callback<>& leave) {
+    LeaveQuestion::Close();
+    return *plain = [leave](bool isSure) {
         if (isSure)
             leave();
     };
-    HintBillboard::Show("提示", "放弃发布吗？写好的内容会丢失", *plain, true, 0.2f, Colour::White,
-                        Colour::Clear, "不发布", "继续写");
+}
+
+void LeaveQuestion::AskAboutFilm(const Callback<>& leave) {
+    HintBillboard::Show("提示", "不保留这段影片吗？", AskPlainly(leave));
+}
+
+void LeaveQuestion::AskWhileWriting(const Callback<>& leave) {
+    HintBillboard::Show("提示", "放弃发布吗？写好的内容会丢失", AskPlainly(leave), true, 0.2f,
+                        Colour::White, Colour::Clear, "不发布", "继续写");
 }
 
 void LeaveQuestion::Close() {

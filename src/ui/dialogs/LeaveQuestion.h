@@ -14,5 +14,6 @@ public:
     static void AskInGame(const Callback<>& leave, const Callback<>& on = [] {});
     static void GameIsOver();                             // nobody has to be asked any more
     static void AskWhileWriting(const Callback<>& leave); // a post
+    static void AskAboutFilm(const Callback<>& leave);    // which is nowhere else
     static void Close(); // whoever is sent elsewhere isn't asked any more
 };

@@ -1,6 +1,8 @@
 #include "ui/dialogs/UnsavedWork.h"
 
 #include "config/account/MainAccountData.h"
+#include "engine/base/Ending.h"
+#include "engine/controls/Button.h"
 #include "engine/files/Files.h"
 #include "ui/dialogs/HintBillboard.h"
 
@@ -22,8 +24,9 @@ void UnsavedWork::Keep(const Json& work) {
         Log::Error(kept.error());
 }
 
+// Whoever is signed out, or closes the client, hasn't given it up.
 void UnsavedWork::Forget() {
-    if (std::exchange(isKept_, false))
+    if (std::exchange(isKept_, false) && !engine::IsEverythingEnding())
         ForgetLast();
 }
 
@@ -45,6 +48,9 @@ void UnsavedWork::ForgetLast() {
 }
 
 Ref<Node> UnsavedWork::Offer(const Callback<bool>& answer, const std::string& more) {
-    return HintBillboard::Show_N("上次的修改没有保存，要找回来吗？", more, answer, true, 0.2f,
-                                 Colour::White, Colour::Clear, "找回来", "不要了");
+    auto question = HintBillboard::Show_N("上次的修改没有保存，要找回来吗？", more, answer, true,
+                                          0.2f, Colour::White, Colour::Clear, "找回来", "不要了");
+    if (question) // a tap beside it would throw the work away, and so would the back key
+        Destroy(question->Find("Behind")->Get<engine::Button>());
+    return question;
 }

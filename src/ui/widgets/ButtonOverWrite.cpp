@@ -32,6 +32,11 @@ void ButtonOverWrite::OnPointerUp(const PointerEvent& event) {
     mIsStartPress = false;
 }
 
+void ButtonOverWrite::Disabled() {
+    Control::Disabled();
+    mIsStartPress = false;
+}
+
 void ButtonOverWrite::OnKey(const engine::InputEvent& event) {
     bool isEnter =
         event.kind == engine::InputEvent::Kind::KeyDown && event.key == engine::Key::Enter;

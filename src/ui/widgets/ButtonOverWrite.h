@@ -20,6 +20,7 @@ class ButtonOverWrite final : public engine::Control {
     void OnKey(const engine::InputEvent& event) override; // enter presses it
 
 protected:
+    void Disabled() override; // the finger may leave meanwhile
     void PerFrame() override;
 
 private:

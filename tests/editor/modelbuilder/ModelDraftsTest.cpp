@@ -69,8 +69,8 @@ TEST_F(ModelDraftsTest, OlderClientsReadIt) {
     draft->modelDratfSegments = {segment};
     const std::string text = draft->Write();
     for (const char* part :
-         {R"({"modelDratfSegments":[{"position":{"x":1.0,"y":0.1)", R"("subMeshCount":1,)",
-          R"("triangles":[[0,1,2]])", R"("\u6728\ud83d\ude00")"})
+         {R"({"modelDratfSegments":[{"position":{"x":1.0,"y":0.10000000149011612,)",
+          R"("subMeshCount":1,)", R"("triangles":[[0,1,2]])", R"("\u6728\ud83d\ude00")"})
         EXPECT_TRUE(text.contains(part)) << part << " in " << text;
 }
 

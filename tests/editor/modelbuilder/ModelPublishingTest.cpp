@@ -6,9 +6,11 @@
 #include "editor/modelbuilder/RTCModelUpdataUI.h"
 #include "engine/controls/InputField.h"
 #include "engine/data/Encode.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/ModelOutline.h"
 #include "engine/editing/Editor.h"
+#include "engine/editing/SceneView.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/image/Image.h"
 #include "engine/modelling/MeshTool.h"
@@ -127,6 +129,43 @@ TEST_F(ModelPublishingTest, NoNameIsTypedThatWouldBeRefused) {
     EXPECT_EQ(name->Text(), "A wide bookcase") << "it is called that";
     name->SetText("Tower of glass");
     EXPECT_EQ(name->Text(), "Tower of g");
+}
+
+TEST_F(ModelPublishingTest, NothingIsChosenWhileItsPictureIsTaken) {
+    Open();
+    auto cube = Build(0, {});
+    Build(11, {0, 1, 0});
+    Tap("m_combineButton"); // in the middle of joining them
+    Editor::Inst()->Select(cube);
+    ASSERT_EQ(Editor::Inst()->Selected().size(), 2u);
+    Fill(cube);
+    EXPECT_FALSE(Editor::Inst()->Active());
+    Tap("m_cameraimage");
+    Run(0.3);
+    auto camera = Node::FindBehaviour<engine::SceneView>()->camera;
+    engine::Touch::Down(Vector2(camera->WorldToScreen(cube->Position())));
+    engine::Touch::Up();
+    Run(0.3);
+    EXPECT_FALSE(Editor::Inst()->Active()) << "it could be deleted there";
+}
+
+TEST_F(ModelPublishingTest, WhoUndoesAllInsteadOfChoosingOneCanGoOn) {
+    Open();
+    Build(0, {});
+    Build(0, {5, 0, 0});
+    Editor::Inst()->Select(Ref<Node>());
+    answers = {files, SavedAs("31")};
+    const std::string panels = "RTCEditor/UI/Panels/";
+    Tap(panels + "HeadViewTool/Save");
+    Await([&] { return questions.size() == 2 && !IsBusy(); });
+    Run(1.5);
+    const std::string cube = panels + "modelView/Shapes/Viewport/Content/Cube";
+    engine::Touch::Tap(At(cube));
+    EXPECT_FALSE(Editor::Inst()->Active()) << "one of them is to be chosen";
+    for (int models = 0; models < 2; ++models)
+        Tap(panels + "HeadViewTool/Undo");
+    Tap(cube);
+    EXPECT_TRUE(Editor::Inst()->Active());
 }
 
 TEST_F(ModelPublishingTest, OneOfSeveralLeavesTheDraftWithTheOthers) {

@@ -185,6 +185,12 @@ TEST_F(ReleaseSceneFormTest, APhotoOfThePhoneBecomesTheCover) {
     EXPECT_EQ(cover->Width(), 20);
     EXPECT_EQ(cover->Height(), 20);
     EXPECT_FALSE(EditorIconForm::Instance());
+
+    Tap("Gallery");
+    Await([] { return bool(EditorIconForm::Instance()); });
+    SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW); // somebody calls the user away
+    Run(0.1);
+    EXPECT_FALSE(EditorIconForm::Instance()) << "it lies over the next place";
 }
 
 TEST_F(ReleaseSceneFormTest, ANewSceneIsMadeOnceAndARefusalKeepsItsName) {

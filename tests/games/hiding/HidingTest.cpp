@@ -16,6 +16,7 @@
 #include "tests/Await.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
+#include "ui/stack/RoomButtons.h"
 
 using Mox_HL::GameState, Network::Opcode;
 
@@ -269,6 +270,7 @@ TEST_F(HidingTest, WhoIsFoundWatchesAndPlaysAgain) {
     EXPECT_FALSE(OwnPlayer()->gethide());
     EXPECT_FALSE(Shows("shapeshiftbtn"));
     EXPECT_TRUE(Shows("watcherview"));
+    EXPECT_FALSE(RoomButtons::Shows(RoomButtons::Stick)) << "it would move nobody";
 
     Protos::DMMGameFinishPush finish;
     finish.Winner = DMMGame::Seeker;
@@ -277,6 +279,7 @@ TEST_F(HidingTest, WhoIsFoundWatchesAndPlaysAgain) {
     finish.Users[1].Identity = DMMGame::Seeker;
     Send(Opcode::DMMGameFinishPush, finish);
     EXPECT_FALSE(Shows("watcherview"));
+    EXPECT_TRUE(RoomButtons::Shows(RoomButtons::Stick));
     EXPECT_EQ(At("Players")->ChildCount(), 3);
     EXPECT_TRUE(PlayerController::GetInstance()->IsContorl);
 

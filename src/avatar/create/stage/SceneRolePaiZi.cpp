@@ -3,6 +3,7 @@
 #include "assets/cache/ResourceUtility.h"
 #include "avatar/create/stage/SceneRoleSceneCont.h"
 #include "engine/gfx/Texture.h"
+#include "engine/scene/Assets.h"
 #include "engine/ui/Picture.h"
 #include "util/ConstantUtils.h"
 
@@ -18,11 +19,14 @@ void SceneRolePaiZi::InitCont(SceneRoleSelectType jupdeType, const Look& UserMou
 
 void SceneRolePaiZi::SetTexture(const std::string& mould_icon, bool isBack) {
     const std::string icon = mould_icon.empty() ? std::string(mUserMould->mould_icon) : mould_icon;
-    if (mJupdeType == SceneRoleSelectType::SelectGender)
-        SetMat(ConstantUtils::LoadResouces<engine::Texture>("DefendHeadIcon/" + icon,
-                                                            LoadAssetSuffix::png));
-    else
+    const std::string builtIn = "DefendHeadIcon/" + icon;
+    if (mJupdeType == SceneRoleSelectType::SelectGender) {
+        SetMat(ConstantUtils::LoadResouces<engine::Texture>(builtIn, LoadAssetSuffix::png));
+    } else {
         VantaClient::ResourceUtility::SetWebIcon(mMeshRender, icon + ".png");
+        if (!mMeshRender->Texture()) // until it comes, if it does
+            SetMat(engine::FindAsset<engine::Texture>(builtIn).value_or(nullptr));
+    }
     StopAllRoutines();
     SetSonShow(isBack);
     if (isBack)

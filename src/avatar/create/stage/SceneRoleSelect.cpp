@@ -39,7 +39,8 @@ void SceneRoleSelect::PerFrame() {
         fingers.empty())
         return;
     const auto& finger = fingers.front();
-    if (finger.began)
+    const bool isOther = std::exchange(finger_, finger.pointer) != finger.pointer;
+    if (finger.began || isOther) // the one before was lifted
         mMouseDown = finger.position;
     const float way = finger.position.x - mMouseDown.x;
     if (std::abs(way) <= dist)

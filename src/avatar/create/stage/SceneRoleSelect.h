@@ -30,6 +30,7 @@ private:
     float mPaiZiAngle = 20, mPaiZiAngleTime = 1;
     float dist = 160; // pixels that a finger moves for one turn
     float yaw_ = 0;
+    int finger_ = 0; // that turns it
     Vector2 mMouseDown;
     int mCurRotateIndex = 0; // where it is turning
     engine::Tween t1, fade_;

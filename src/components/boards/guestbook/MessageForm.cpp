@@ -142,8 +142,12 @@ Ref<engine::ListRow> MessageForm::OnGetMessage(const Ref<engine::ListView>& list
 }
 
 void MessageForm::Manage(const char* path, const std::string& id) {
-    SharedCall::Ask(path, {{"scene_id", buildobject->SceneId()}, {"message_id", id}},
-                    {this, [this](const Json&) { Load(); }}, {&SharedCall::Ignore});
+    // Also when it is refused: somebody else may have taken it down.
+    Callback<Json> then{this, [this](const Json&) {
+                            Load();
+                            buildobject->RefreshMessage(); // it stands beside the list
+                        }};
+    SharedCall::Ask(path, {{"scene_id", buildobject->SceneId()}, {"message_id", id}}, then, then);
 }
 void MessageForm::DeleteMessage(const std::string& id) {
     Manage(PROTOCOLS::sceneMessageDelete, id);

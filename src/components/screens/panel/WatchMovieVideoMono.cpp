@@ -260,7 +260,7 @@ void WatchMovieVideoMono::OnLink(const std::string& text) {
     const std::string link(engine::Trim(text));
     if (link.empty())
         return Toast("名字不能为空");
-    addsIt_ = false;
+    adding_ = {};
     m_webAddLineData = nullptr;
     isChecking_ = true;
     auto checked = [=, this, check = ++checked_](FilmLink::Kind kind) {
@@ -278,18 +278,28 @@ void WatchMovieVideoMono::OnLink(const std::string& text) {
         m_webAddLineData->video_type = "1";
         m_webAddLineData->video_url = link;
         m_webAddLineData->isaddLink = true;
-        if (addsIt_)
-            SureAddLinkClick();
+        Add(std::exchange(adding_, {}));
     };
     FilmLink::Check(link, {this, checked});
 }
 
 // The tap itself ends the writing, and so begins the check.
 void WatchMovieVideoMono::SureAddLinkClick() {
-    addsIt_ = isChecking_;
-    m_sureAddLink_button->SetBusy(isChecking_);
-    if (isChecking_ || !m_webAddLineData)
+    if (!m_VideoBinderComponent)
         return;
-    AddPlayVideo(std::exchange(m_webAddLineData, nullptr), true);
+    const Adding now{m_VideoBinderComponent, m_VideoBinderComponent->Chosen()};
+    m_sureAddLink_button->SetBusy(isChecking_);
+    if (isChecking_)
+        adding_ = now;
+    else
+        Add(now);
+}
+
+// Whoever has chosen a film since wants to see that one.
+void WatchMovieVideoMono::Add(const Adding& adding) {
+    if (!adding.to || !m_webAddLineData)
+        return;
+    adding.to->AddVideoData(std::exchange(m_webAddLineData, nullptr), {},
+                            adding.chosen == adding.to->Chosen());
     m_link_Input->SetTextSilently("");
 }

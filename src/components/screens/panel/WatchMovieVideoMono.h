@@ -47,6 +47,12 @@ protected:
     void PerFrame() override;
 
 private:
+    // A tap that adds the link.
+    struct Adding {
+        Ref<VideoBinderComponent> to;
+        int chosen = 0; // there, by then
+    };
+    void Add(const Adding& adding);
     void CanvasGroupChanged(bool first, bool second);
     void StartPlayereventHandle(const Ref<engine::VideoPlayer>& player, const Film& film);
     void UpdataPlayerEventHandle(const Ref<engine::VideoPlayer>& player, const Film& film);
@@ -71,7 +77,8 @@ private:
     float currentChange = 0;
     int second_ = -1, length_ = -1; // that are written
     int checked_ = 0;               // links
-    bool isChecking_ = false, addsIt_ = false;
+    bool isChecking_ = false;
+    Adding adding_; // as soon as it is checked
 
     // From the template.
     Ref<Node> bg, first, second;

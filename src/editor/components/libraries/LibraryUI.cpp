@@ -20,6 +20,8 @@ void LibraryPages::Show(const Ref<WindowsInterface>& panel, Library::Tab tab) {
         bound_->ThisNode().SetActive(tab == Library::Bound);
     if (AddAction)
         AddAction->SetActive(tab == Library::Offered);
+    if (beginsAnew_ && tab == Library::Offered)
+        BeginAnew();
     Renew();
     DecComponentTotal::Instance()->PopWindows(panel);
 }
@@ -36,8 +38,9 @@ void LibraryPages::Renew() const {
         if (list && list->ThisNode().IsActive())
             list->Renew();
 }
-void LibraryPages::BeginAnew() const {
-    if (offered_->ThisNode().IsActive())
+void LibraryPages::BeginAnew() {
+    beginsAnew_ = !offered_->ThisNode().IsActive(); // once it shows
+    if (!beginsAnew_)
         offered_->BeginAnew();
 }
 

@@ -14,12 +14,13 @@ public:
     void Show(const Ref<WindowsInterface>& panel, Library::Tab tab); // closes the library before
     void Hide() const;
     void Renew() const;
-    void BeginAnew() const;
+    void BeginAnew();
     void SetChosen(bool isAny) const;
 
 private:
     Ref<Node> AddAction;                          // none where each cell has one
     Ref<DecUniversalScrollView> offered_, bound_; // the second may be missing
+    bool beginsAnew_ = false;
 };
 
 template <class T>

@@ -125,14 +125,14 @@ void BinderFXUI::InitPartical(const Effect& effect, bool isChosen) {
         if (shown != shown_ || std::ranges::find(all, effect) == all.end())
             Destroy(node);
         else if (node)
-            OnPartical(effect, node, isChosen);
+            OnPartical(effect, node);
         else if (isChosen)
             Toast("特效资源不存在");
     };
     EffectBinderComponent::LoadParticle(wanted, &m_selement->ThisNode(), {this, take});
 }
 
-void BinderFXUI::OnPartical(const Effect& effect, const Ref<Node>& node, bool isChosen) {
+void BinderFXUI::OnPartical(const Effect& effect, const Ref<Node>& node) {
     Remove(effect); // it was asked for twice
     currentParticals.push_back({effect, node});
     if (effect->Fx_Position == Vector3::One * PersonList::Unset) {
@@ -155,6 +155,6 @@ void BinderFXUI::OnPartical(const Effect& effect, const Ref<Node>& node, bool is
                                part->Play();
                            }
                        }});
-    if (isChosen)
+    if (effect == current_data) // another one may be chosen by now
         RTCGizmoController::GetInstance()->OnTargetObjectChanged(node);
 }

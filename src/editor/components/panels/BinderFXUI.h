@@ -29,7 +29,7 @@ private:
     void OnEffects(int count, const Effect& effect, bool isRemoved);
     void Save();
     void InitPartical(const Effect& effect, bool isChosen); // shows it at the thing
-    void OnPartical(const Effect& effect, const Ref<Node>& node, bool isChosen);
+    void OnPartical(const Effect& effect, const Ref<Node>& node);
     void Remove(const Effect& effect);
     void ShowAll(); // from their start
     void ShowState();

@@ -7,12 +7,14 @@
 #include "engine/ui/Label.h"
 #include "games/hiding/DMMGameMain.h"
 #include "games/hiding/DMMGameModel.h"
+#include "games/hiding/DMMPlayer.h"
 #include "games/hiding/pages/BarPanView.h"
 #include "games/hiding/pages/DMMGamePanels.h"
 #include "games/module/MoxGameStateManager.h"
 #include "games/module/SpriteCountTime.h"
 #include "games/stage/pages/DanStagePanels.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/AskedNow.h"
 #include "util/UtilTool.h"
 
 DESCRIBE(DMMGameForm, MoxForm,
@@ -43,6 +45,7 @@ void DMMGameForm::CloseForm() {
     for (const Ref<MoxForm>& panel : std::initializer_list<Ref<MoxForm>>{
              playerbarview, radiopan, countTimepan, watcherview, settlement})
         panel->HideForm();
+    watches_.Free();
 }
 
 void DMMGameForm::Listen(bool on) {
@@ -84,7 +87,10 @@ void DMMGameForm::OnMoxGameState(const GameState& state, const Any&) {
         StopAllRoutines();
         ShowTip("");
         countTimepan->HideForm();
+        if (watcherview->Visible()) // they look at themselves again
+            HEventMain::Send(EventType::ChangeWatcher, Ref<Mox_HL::GamePlayer>(game->mplayer()));
         watcherview->HideForm();
+        watches_.Free();
         identityCard->Forget();
         identityCard->HideForm();
         return settlement->OpenForm();
@@ -127,6 +133,7 @@ void DMMGameForm::OnShowIdentity(const Shared<IdentityData>& card) {
 }
 Routine DMMGameForm::DelayShowIdentity(Shared<IdentityData> card) {
     co_await Seconds(1);
+    AskedNow::ToAct();
     identityCard->OpenForm();
     identityCard->ShowInfor(card);
 }
@@ -183,4 +190,5 @@ void DMMGameForm::OnOut(const int&, const std::string& userId) {
     ShowTip(Translated("你被找到了"));
     watcherview->OpenForm();
     watcherview->InitWatcher();
+    watches_.Hold(RoomButtons::Stick | RoomButtons::Jump);
 }

@@ -5,6 +5,7 @@
 #include "core/module/MoxForm.h"
 #include "games/module/GameTypes.h"
 #include "ui/mvc/FormPages.h"
+#include "ui/stack/RoomButtons.h"
 
 class DanWatcherView;
 class GamePlayerBarView;
@@ -58,6 +59,8 @@ private:
     Ref<GamePlayerBarView> playerbarview;
     Ref<SpriteCountTime> countTimepan;
     Ref<DanWatcherView> watcherview;
+
+    RoomButtons watches_; // who is found doesn't move
 };
 
 class DMMGameView final : public FormView {

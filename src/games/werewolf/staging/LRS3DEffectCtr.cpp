@@ -2,6 +2,7 @@
 
 #include "assets/bundles/ResourcesMgr.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/face/ExpressionManager.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "games/table/PlayerChoice.h"
@@ -33,7 +34,9 @@ LRS3DEffectCtr::LRS3DEffectCtr() {
 
 void LRS3DEffectCtr::Reset(bool) {
     IsSelfDead = false;
-    fallen_.clear();
+    for (const std::string& userid : std::exchange(fallen_, {}))
+        if (auto avatar = AvatarOf(userid))
+            ExpressionManager::Instance()->Blink(&avatar->ThisNode());
     talker_.clear();
     prey_.clear();
     for (auto& [userid, next] : next_)
@@ -113,6 +116,7 @@ void LRS3DEffectCtr::PlayDead(const std::string& userid, bool isreconnect) {
     fallen_.insert(userid);
     if (!avatar)
         return;
+    ExpressionManager::Instance()->CloseEyes(&avatar->ThisNode());
     IsSelfDead = IsSelfDead || isSelf;
     if (isreconnect && isSelf)
         return RaiseGhost(userid, true);

@@ -164,6 +164,16 @@ void UIWISView::HideReady() {
     readyData = nullptr;
     mReadyBtn->ThisNode().SetActive(false);
 }
+void UIWISView::ShowWaiting() {
+    auto table = Table();
+    const bool waits = table && table->Status < GameState::GameStatusStart;
+    auto plate = mFrameObj->Find("Waiting");
+    plate->SetActive(waits);
+    if (waits)
+        plate->Find("Count")->Get<engine::Label>()->SetText(
+            Format("{0}... ({1}/{2})", Translated("等待玩家进入"), table->Users.size(),
+                   mUserInfoDic.size()));
+}
 void UIWISView::GameReady() { SendMessage(GameCustomEvent::Game_Ready, readyData); }
 
 // -- The word, and whose turn it is ------------------------------------------------------------------------------------

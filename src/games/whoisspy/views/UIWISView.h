@@ -45,6 +45,7 @@ class UIWISView final : public brask::uikit::BaseView {
     void UpdateHeadState(const Shared<WISUserData>& user, bool isSettlement);
     void ShowReady(const Shared<WISGameShowReadyData>& data); // one button for any seat
     void HideReady();
+    void ShowWaiting(); // for how many, until it begins
 
     // -- The word, and whose turn it is --------------------------------------------------------------------------------
     void ShowStart(const std::string& word, int seconds); // "" for who only watches

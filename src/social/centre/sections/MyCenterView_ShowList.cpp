@@ -79,11 +79,12 @@ void MyCenterSceneItem::Show(const Shared<SceneListData>& room) {
                                      {"world", "公开", nullptr},
                                      {"", "", nullptr}};
     bool isHome = OwnScenes::IsHome(*room);
-    const Look& look = looks[OwnScenes::StatusOf(*room)];
+    const auto status = OwnScenes::StatusOf(*room);
+    const Look& look = looks[status];
     Sign->ThisNode().Parent()->SetActive(isHome || look.icon[0]);
     Sign->SetIcon(isHome ? "home" : look.icon);
     ShowTranslated(Status, isHome ? "家" : look.status);
-    if (look.more && !isHome)
+    if (look.more && (!isHome || status == OwnScenes::Private))
         ShowTranslated(Visits, look.more);
 }
 

@@ -31,6 +31,10 @@ void ExportSceneView::SetData(const std::string& id) {
         scene_ = Create<SceneListData>();
         scene_->scene_id = id;
     }
+    AskForKinds();
+}
+
+void ExportSceneView::AskForKinds() {
     WebController::Instance()->GetSceneTypesAndStyples({this, &ExportSceneView::ShowKinds}, {});
 }
 
@@ -50,6 +54,8 @@ void ExportSceneView::ShowKinds(const List<Shared<SceneTypesData>>& kinds) {
 void ExportSceneView::ExportFun() {
     const std::string name = inputed_sceneName->Text(), about = inputed_sceneDesc->Text();
     const auto chosen = std::size_t(dropdown_kind->Value());
+    if (sceneTypesData.empty()) // they didn't come
+        AskForKinds();
     if (name.empty() || about.empty() || chosen >= sceneTypesData.size())
         return Toast("缺少参数");
     if (std::exchange(isAsking_, true))

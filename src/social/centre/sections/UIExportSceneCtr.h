@@ -22,6 +22,7 @@ class ExportSceneView final : public Behaviour {
     void CLoseView();
 
 private:
+    void AskForKinds();
     void ShowKinds(const List<Shared<SceneTypesData>>& kinds);
 
     Ref<engine::InputField> inputed_sceneName, inputed_sceneDesc;

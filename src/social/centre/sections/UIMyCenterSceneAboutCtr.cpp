@@ -49,6 +49,7 @@ void MyCenterSceneEnter::ButtonShow() {
     Said->SetActive(isPublished);
     ShowTranslated(PublicText, status == OwnScenes::Public ? "只给自己看" : "公开给大家");
     ShowTranslated(PinText, OwnScenes::IsPinned(*data) ? "取消置顶" : "置顶");
+    PinText->ThisNode().Parent()->SetActive(!isHome); // it comes first anyway
     btn_delect->SetActive(!isHome);
 }
 

@@ -1,6 +1,7 @@
 #include "social/homepage/sections/AboutSections.h"
 
 #include "commerce/dialog/GoodsCell.h"
+#include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopModel.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -74,6 +75,18 @@ void UIHomePageItem_CreatorShop::ShowGoods(const List<Shared<GoodBase>>& goods) 
 
 void UIHomePageItem_CreatorShop::OpenAll() {
     FeatureDoor::Open(GameCustomEvent::OPEN_CreatorShop_VIEW, userId_);
+}
+
+void UIHomePageItem_CreatorShop_Item::Created() {
+    ShopModel::Instance(); // which hears it first, and knows then what is the user's
+    Watcher::On(GoodsOrder::Bought, {this, &UIHomePageItem_CreatorShop_Item::OnBought});
+}
+void UIHomePageItem_CreatorShop_Item::Destroyed() {
+    Watcher::Off(GoodsOrder::Bought, {this, &UIHomePageItem_CreatorShop_Item::OnBought});
+}
+void UIHomePageItem_CreatorShop_Item::OnBought(const std::vector<std::string>&) {
+    if (mJsonDataList)
+        OnShow(mJsonDataList);
 }
 
 void UIHomePageItem_CreatorShop_Item::OnShow(const Shared<GoodBase>& goods) {

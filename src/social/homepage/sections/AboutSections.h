@@ -45,7 +45,13 @@ class UIHomePageItem_CreatorShop_Item final : public Behaviour {
     void OnShow(const Shared<GoodBase>& goods);
     void OnTap();
 
+protected:
+    void Created() override;
+    void Destroyed() override;
+
 private:
+    void OnBought(const std::vector<std::string>&);
+
     Shared<GoodBase> mJsonDataList;
     Ref<engine::Picture> Cell, Icon;
     Ref<engine::Label> nick, moneyText;

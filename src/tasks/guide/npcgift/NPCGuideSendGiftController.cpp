@@ -133,6 +133,7 @@ void NPCGuideSendGiftController::Init() {
     Watcher::On(MessageTypes::NPCGuideSendGiftEnter, {this, &C::NPCGuideSendGiftEnter});
     Watcher::On(MessageTypes::NPCGuideSendGiftExit, {this, &C::NPCGuideSendGiftExit});
     Watcher::On(MessageTypes::SceneQuit, {this, &C::OnCloseView}); // whom they are over has gone
+    Watcher::On(MessageTypes::NewbieGuide_GuideEnd, {this, &C::OnCloseView});
 }
 
 void NPCGuideSendGiftController::OnOpenView(const Any& message) {

@@ -1,0 +1,49 @@
+#include "animaker/stage/UnsavedShow.h"
+
+#include "animaker/stage/AnimationControl.h"
+#include "animaker/stage/ShowSaving.h"
+
+DESCRIBE(UnsavedShow, Behaviour)
+
+void UnsavedShow::Created() {
+    stage_ = Get<AnimationControl>();
+    GoOnWith(""); // what the studio hands over is a new one, too
+}
+
+// Also when somebody leaves for a room.
+void UnsavedShow::Destroyed() {
+    work_.Forget();
+    if (offering_)
+        Destroy(offering_);
+}
+
+void UnsavedShow::Open(const std::string& showId, const Callback<>& begin) {
+    GoOnWith(showId);
+    const Json last = work_.Last();
+    if (last.IsNull())
+        return begin();
+    auto answer = [=, this](bool isWanted) {
+        if (!isWanted) {
+            work_.ForgetLast();
+            return begin();
+        }
+        work_.Keep(last); // the phone may end this run, too, before everybody has come
+        stage_->OpenUnsaved(last);
+    };
+    offering_ = UnsavedWork::Offer({this, answer},
+                                   showId.empty() ? "" : "之后在别的设备上保存的修改会被替换");
+}
+
+void UnsavedShow::GoOnWith(const std::string& showId) {
+    work_.Forget();
+    work_ = UnsavedWork("show " + showId);
+}
+
+void UnsavedShow::AppPaused(bool isPaused) {
+    if (!isPaused || !stage_->IsWhole())
+        return;
+    if (Get<ShowSaving>()->IsLost())
+        work_.Keep(stage_->Unsaved());
+    else
+        work_.Forget();
+}

@@ -1,0 +1,60 @@
+// What lies over a room ends with it.
+#include "commerce/shop/GoodBase.h"
+#include "commerce/shop/ShopController.h"
+#include "config/account/MainAccountData.h"
+#include "engine/input/Touch.h"
+#include "hub/HomeTab.h"
+#include "tasks/beginner/BeginnerTaskShowData.h"
+#include "tests/SignedIn.h"
+#include "ui/mvc/LandScapeChange.h"
+
+namespace {
+class LeavingTest : public SignedIn {};
+} // namespace
+
+TEST_F(LeavingTest, WhoeverIsPutOutOfARoomFindsNoneOfItsPages) {
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    const std::string whom = mia->id;
+    const std::pair<const char*, std::function<void()>> pages[] = {
+        {"WishListView", [&] { SendMessage(GameCustomEvent::ON_WISHLIST_OPEN, whom); }},
+        {"ShopCartView", [] { ShopController::Instance()->OpenShopCart(); }},
+        {"PayMoneyView", [] { SendMessage(GameCustomEvent::PayMoneyViewPage, 2); }},
+        {"FirstChargeView", [] { SendMessage(GameCustomEvent::FirstChargeHomePage, 1); }},
+        {"CommentView", [] { SendMessage(GameCustomEvent::Open_CommentView, 1); }},
+        {"UserHomeTaskView", [] {
+             SendMessage(GameCustomEvent::OPEN_UserHomeTask_VIEW, int(BeginnerTaskType::TaskList));
+         }}};
+    Enter("moon-garden");
+    AwaitNode("UIRefreshScene");
+    for (const auto& [page, open] : pages) {
+        open();
+        AwaitNode(page);
+    }
+    HomeController::GetInstance()->BackHome();
+    AwaitNode("UIMain");
+    Run(0.1);
+    for (const auto& [page, open] : pages)
+        EXPECT_FALSE(Node::FindInWorld(page)) << page << " lies over the hub";
+    Await([] { return !*LandScapeChange::isLandscape; });
+}
+
+// A room that is for sale leads back to where one saw it.
+TEST_F(LeavingTest, ALookAtARoomCostsNobodyTheirPage) {
+    SendMessage(GameCustomEvent::Home_Change_Tab, HomeTab::my);
+    AwaitNode("MyCenter");
+    SendMessage(GameCustomEvent::ON_WISHLIST_OPEN, std::string(OwnId()));
+    AwaitNode("WishListView");
+    auto goods = Create<GoodBase>();
+    goods->goods_id = "905";
+    ShopController::OpenDetail(goods);
+    Await([] {
+        auto page = Node::FindInWorld("UIShopDetail");
+        return page && engine::Touch::Tap(page->FindDeep("Inside"));
+    });
+    AwaitNode("ShopScenePreview");
+    ShopController::Instance()->LeaveScene();
+    Run(1);
+    EXPECT_TRUE(Node::FindInWorld("ShopDetailView"));
+    EXPECT_TRUE(Node::FindInWorld("WishListView"));
+    EXPECT_TRUE(Node::FindInWorld("MyCenter"));
+}
