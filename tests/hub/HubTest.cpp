@@ -7,9 +7,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
+#include "hub/HomeController.h"
 #include "hub/HomeTab.h"
 #include "hub/MainController.h"
-#include "room/RoomSync.h"
+#include "proto/records/RoomData.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -266,11 +267,11 @@ TEST_F(HubTest, CardsForNewcomersComeOnceAndOnlyHere) {
         AwaitQuestions(asked + 3);
         Run(600, 1);
     };
-    auto room = RoomSync::GetInstance();
-    room->curroomid = "garden"; // the user was faster than the answer
+    auto& room = HomeController::GetInstance()->roomData;
+    room = Create<RoomData>(); // the user was faster than the answer
     ask();
     EXPECT_EQ(shown, 0);
-    room->curroomid = nullptr;
+    room = nullptr;
     ask();
     ask();
     EXPECT_EQ(shown, 1);
