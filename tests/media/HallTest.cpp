@@ -100,11 +100,13 @@ TEST_F(StudioFromHallTest, TheMakerLeadsBackAlsoFromAnotherPlace) {
 
 TEST_F(StudioFromHallTest, ATakeEndsAsThePhoneFallsAsleep) {
     auto studio = PTKViewScene::Open();
-    ASSERT_TRUE(engine::Touch::Tap(studio->ThisNode().Find("Bottom/Controls/StartLuZhi")));
+    auto begin = studio->ThisNode().Find("Bottom/Controls/StartLuZhi");
+    auto stop = studio->ThisNode().Find("Stop");
+    Await([&] { return bool(engine::Touch::Tap(begin)); }); // the curtain opens
+    Await([&] { return stop->IsActive(); });
     Run(1);
-    EXPECT_TRUE(studio->ThisNode().Find("Stop")->IsActive());
     engine::TellPause(true);
-    EXPECT_FALSE(studio->ThisNode().Find("Stop")->IsActive());
+    EXPECT_FALSE(stop->IsActive());
     engine::TellPause(false);
     AwaitNode("PostVideoForm2");
 }
