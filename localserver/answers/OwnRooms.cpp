@@ -39,9 +39,10 @@ static Json Been(const Question& question) {
 }
 
 static Json Liked(const Question& question) {
+    const std::string id = question.account->Id();
     Json rows = Json::Array();
     for (const auto& room : World::Get().rooms)
-        if (room->likers.Contains(question.account->Id()))
+        if (room->likers.Contains(id) && !room->IsClosedTo(id))
             rows.Append(AboutRoom(*room, question.account));
     return Json::Object({{"scene_list", Page(question, rows)}});
 }

@@ -241,11 +241,13 @@ void TaskFunModel::ShowLost(const std::string& taskId, Kind type) {
 }
 
 // Newcomers' list goes with its gift: what it still brings comes first.
-void TaskFunModel::TakeRest(RewardType type, const Callback<>& then) {
+void TaskFunModel::TakeRest(RewardType type, const Callback<bool>& then) {
     auto left = std::make_shared<int>(1);
-    auto answered = [=](bool) {
+    auto isAll = std::make_shared<bool>(true);
+    auto answered = [=](bool taken) {
+        *isAll &= taken;
         if (--*left == 0)
-            then();
+            then(*isAll);
     };
     if (type == RewardType::NewBeReward)
         for (const auto& task : GetTasks(Kind::NewBe))
@@ -279,6 +281,8 @@ void TaskFunModel::TakeFinalReward(RewardType type, const Callback<bool>& act) {
             InitTaskBase({}); // the day's tasks count from now on
         end(true);
     };
-    TakeRest(type,
-             {this, [=, this] { TaskFunController::SyncTakeFinalReward(type, {this, take}); }});
+    auto takeGift = [=, this](bool isAll) {
+        isAll ? TaskFunController::SyncTakeFinalReward(type, {this, take}) : end(false);
+    };
+    TakeRest(type, {this, takeGift});
 }

@@ -50,7 +50,7 @@ private:
     static TaskFunType ListOf(RewardType type);
     bool IsFirstToTake(const std::string& what, const Callback<bool>& act);
     void EndTaking(const std::string& what, bool wasTaken);
-    void TakeRest(RewardType type, const Callback<>& then);
+    void TakeRest(RewardType type, const Callback<bool>& then);
 
     bool isKnown_ = false, IsTakeNew = false, IsTakeDaily = false;
     Map<int, List<Text>> lists_; // the tasks' ids by TaskFunType, in the server's order

@@ -42,6 +42,7 @@ void AnimationControl::Created() {
 }
 
 void AnimationControl::Destroyed() {
+    isIncomplete_ = !IsWhole(); // UnsavedShow asks next
     StopComing();
     if (aniMoveCamera)
         Destroy(aniMoveCamera);

@@ -310,6 +310,7 @@ void ShowSaving::OnSaved(const Json& reply) {
     isBusy_ = false;
     isSaved_ = true;
     stage_->nowShow_id = reply["show_id"].AsText();
+    stage_->isIncomplete_ = false; // what is there is the show now
     Get<UnsavedShow>()->GoOnWith(stage_->nowShow_id);
     auto view = View();
     if (!view)

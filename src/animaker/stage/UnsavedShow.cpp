@@ -12,7 +12,8 @@ void UnsavedShow::Created() {
 
 // Also when somebody leaves for a room.
 void UnsavedShow::Destroyed() {
-    work_.Forget();
+    if (stage_->IsWhole()) // else it is offered again
+        work_.Forget();
     if (offering_)
         Destroy(offering_);
 }
@@ -40,7 +41,8 @@ void UnsavedShow::GoOnWith(const std::string& showId) {
 }
 
 void UnsavedShow::AppPaused(bool isPaused) {
-    if (!isPaused || !stage_->IsWhole())
+    const bool isAnotherThere = !work_.Last().IsNull(); // which waits for an answer
+    if (!isPaused || isAnotherThere || !stage_->IsWhole())
         return;
     if (Get<ShowSaving>()->IsLost())
         work_.Keep(stage_->Unsaved());

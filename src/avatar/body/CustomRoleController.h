@@ -64,6 +64,7 @@ class CustomRoleController final : public Behaviour {
     Shared<RoleCustomData> bodyData;
     Shared<CustomRoleCreater> creater; // made it, and can put another look on it
     float toeOffset = -0.1f;           // how far the toes' bone is above the sole, below 0
+    bool sleeps = false;               // see ExpressionManager::CloseEyes
 
 protected:
     void Created() override;

@@ -406,7 +406,8 @@ void CustomRoleCreater::CreateComplete(const Ref<CustomRoleController>& customRo
             collider->SetEnabled(false); // whoever carries the avatar has one
     if (auto worn = customRole->Get<CombineSkinMesh>())
         worn->ShowHair(build_.combine);
-    ExpressionManager::Instance()->Blink(&avatar);
+    const auto face = ExpressionManager::Instance();
+    customRole->sleeps ? face->CloseEyes(&avatar) : face->Blink(&avatar);
     if (build_.combine)
         ShowFar(customRole);
     else

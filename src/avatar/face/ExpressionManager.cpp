@@ -107,6 +107,8 @@ void ExpressionManager::PlayExpression(const Ref<Node>& avatar, const std::strin
 void ExpressionManager::Blink(const Ref<Node>& avatar) {
     PlayExpression(avatar, Blinking, BlinkingText, true); // the eyes may be others by now
     auto face = avatar->GetBelow<CustomRoleController>(Inactive::Include);
+    if (face)
+        face->sleeps = false;
     if (auto player = face ? face->Get<ClipPlayer>() : nullptr)
         player->playsAtOnce = true; // whenever they were hidden
 }
@@ -115,6 +117,8 @@ void ExpressionManager::Blink(const Ref<Node>& avatar) {
 void ExpressionManager::CloseEyes(const Ref<Node>& avatar) {
     Blink(avatar);
     auto face = avatar->GetBelow<CustomRoleController>(Inactive::Include);
+    if (face)
+        face->sleeps = true; // also when their clothes come later
     if (auto player = face ? face->Get<ClipPlayer>() : nullptr)
         player->AddClip(For(*face, **Parse(SleepingText)))->Play(Blinking);
 }

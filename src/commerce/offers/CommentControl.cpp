@@ -1,13 +1,12 @@
 #include "commerce/offers/CommentControl.h"
 
+#include "commerce/dialog/WhenElsewhere.h"
 #include "commerce/offers/Unasked.h"
 #include "config/account/MainAccountData.h"
-#include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "platform/StoreInAppReview.h"
-#include "scene/RefreshSceneController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/stack/UIManager.h"
 
@@ -26,10 +25,7 @@ void CommentControl::Init() {
     BindMsg(GameCustomEvent::Open_CommentView, {this, &CommentControl::open_CommentView});
     BindMsg(GameCustomEvent::Close_CommentView, {this, &CommentControl::hide_CommentView});
     Unasked::GoWithHub({this, &CommentControl::hide_CommentView});
-    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &CommentControl::hide_CommentView});
-    Watcher::On(MessageTypes::SceneQuit, {this, &CommentControl::hide_CommentView});
-    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
-                {this, &CommentControl::hide_CommentView});
+    WhenElsewhere(this, {this, &CommentControl::hide_CommentView});
 }
 
 bool CommentControl::isGp() { return MainAccountData::Instance()->google_star == 1; }

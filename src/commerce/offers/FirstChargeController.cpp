@@ -1,5 +1,6 @@
 #include "commerce/offers/FirstChargeController.h"
 
+#include "commerce/dialog/WhenElsewhere.h"
 #include "commerce/offers/FirstChargeView.h"
 #include "commerce/offers/SignInController.h"
 #include "commerce/offers/Unasked.h"
@@ -8,7 +9,6 @@
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RewardData.h"
-#include "scene/RefreshSceneController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/stack/UIManager.h"
 
@@ -29,11 +29,8 @@ void FirstChargeController::Init() {
     BindMsg(GameCustomEvent::FirstChargeHomePage, {this, &FirstChargeController::OpenHomePage});
     BindMsg(GameCustomEvent::HotLimit, {this, [] { Unasked::OnHotLimit(); }});
     Watcher::On(MessageTypes::Charge_First_Rward, {this, &FirstChargeController::ChargeFirstRward});
-    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
-                {this, &FirstChargeController::CloseView});
-    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &FirstChargeController::CloseView});
     Unasked::GoWithHub({this, &FirstChargeController::CloseView});
-    Watcher::On(MessageTypes::SceneQuit, {this, &FirstChargeController::CloseView});
+    WhenElsewhere(this, {this, &FirstChargeController::CloseView});
 }
 
 // -- Opening ---------------------------------------------------------------------------------------------------------

@@ -119,8 +119,10 @@ void SceneHomeManager::OnSceneHomeSpawnInit(bool known) {
     *MainAccountData::guide_home = home.isguide();
     if (home.isguide()) // which leads by itself
         *HomeTasks::way = "";
-    if (*HomeTasks::way == HomeTasks::Growth)
+    if (*HomeTasks::way == HomeTasks::Growth) {
+        HomeTasks::way->clear();
         *autoopenareabuildview = true;
+    }
     if (home.isguide())
         Watcher::Dispatch(NewHomeOpens);
     constexpr int lastOfOneRoom = 3;

@@ -169,6 +169,7 @@ void Ways::NewsFeed_TaskReceive(int type, const std::string& task_id) {
         RoomGameRewardCtr::GetInstance()->OnOpenView(engine::ToInt(reply["ajb"].AsText()),
                                                      engine::ToInt(reply["azs"].AsText()));
         HideTeam();
+        TaskFunModel::CountRewards();
     };
     auto refused = [=](const Json& refusal) {
         if (!refusal.IsNull())
@@ -177,7 +178,8 @@ void Ways::NewsFeed_TaskReceive(int type, const std::string& task_id) {
         TaskFunModel::ShowLost(task_id, type == Daily ? Kind::Daily : Kind::Grow);
     };
     ToHub([=] {
-        SharedCall::Ask(path, {{"task_id", task_id}}, Callback<Json>(came), Callback<Json>(refused));
+        SharedCall::Ask(path, {{"task_id", task_id}}, Callback<Json>(came),
+                        Callback<Json>(refused));
     });
 }
 
