@@ -62,7 +62,9 @@ Json WhyNotBuy(const Goods* goods, int number, const Account& user);
 // Into the hands of `user`; of a scene the reply gets the id of the copy. See answers/Buying.cpp.
 void HandOver(Account& user, const Goods& goods, int number, Json& reply);
 
-void WishForSomething(Account& person, int number); // see answers/Wishes.cpp
+// See answers/Wishes.cpp.
+void WishForSomething(Account& person, int number);
+void StopWishing(Account& user, const std::string& goodsId);
 
 // Who has what, wherever it came from.
 int CountOwned(const Account& user, const std::string& goodsId);

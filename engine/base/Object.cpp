@@ -8,7 +8,9 @@
 #include "engine/base/Ref.h"
 #include "engine/base/Type.h"
 
+#include <algorithm>
 #include <cstdlib>
+#include <functional>
 #include <vector>
 
 namespace engine {
@@ -25,6 +27,12 @@ bool mayConstruct = false;
 std::vector<std::uint32_t>& FreeSlots() {
     static std::vector<std::uint32_t> slots;
     return slots;
+}
+
+// By slot. Slots are taken again, so they don't tell who is younger.
+std::vector<std::uint64_t>& Births() {
+    static std::vector<std::uint64_t> births;
+    return births;
 }
 
 std::vector<ObjectId>& Pending() {
@@ -68,11 +76,14 @@ Object::Object() {
                 table[i] = {nullptr, 0};
             table_ = table;
             capacity = larger;
+            Births().resize(capacity);
         }
         slot = used++;
     }
     table_[slot].object = this;
     id_ = {slot, ++table_[slot].generation};
+    static std::uint64_t births = 0;
+    Births()[slot] = ++births;
     ++count;
 }
 
@@ -136,16 +147,25 @@ void DestroyPending() {
 static bool isEverythingEnding = false;
 bool IsEverythingEnding() { return isEverythingEnding; }
 
+static std::vector<ObjectId> YoungestFirst() {
+    std::vector<ObjectId> ids;
+    for (std::uint32_t slot = 1; slot < used; ++slot)
+        if (const Object* object = Object::InSlot(slot))
+            ids.push_back(object->Id());
+    std::ranges::sort(ids, std::greater(), [](ObjectId id) { return Births()[id.slot]; });
+    return ids;
+}
+
 void DestroyEverything() {
     if (keepers > 0)
         throw Error("the world can't end from inside a frame or a notification");
     DestroyPending();
     isEverythingEnding = true;
-    // The youngest first: what was made later may lean on what was made before. An ending object
-    // may make a service anew, so go on until nothing is left.
+    // What was made later may lean on what was made before. An ending object may make a service
+    // anew, so go on until nothing is left.
     for (int pass = 0; count > 0 && pass < 10; ++pass)
-        for (std::uint32_t slot = used; slot-- > 1;)
-            DestroyNow(Object::InSlot(slot));
+        for (ObjectId id : YoungestFirst())
+            DestroyNow(Object::Find(id));
     isEverythingEnding = false;
     Pending().clear();
     PerWorldBase::ForgetAll();

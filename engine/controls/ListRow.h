@@ -11,6 +11,10 @@ class ListRow final : public Behaviour {
     int Index() const { return index_; }
     const std::string& TemplateName() const { return templateName_; }
 
+    // For lists whose rows change places by themselves: whom or what the row is about, while it is bound. A finger that
+    // rests on it when that changes taps nothing.
+    void SetThing(const std::string& id);
+
     // For the owner: set it once the row's buttons are wired. New rows don't have it.
     bool isInitialised = false;
     // Free space after this row; the list's own gap unless the owner sets it while it binds the row.
@@ -19,7 +23,7 @@ class ListRow final : public Behaviour {
 private:
     friend class ListView;
     int index_ = -1;
-    std::string templateName_;
+    std::string templateName_, thing_;
 };
 
 } // namespace engine

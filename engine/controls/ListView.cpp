@@ -2,19 +2,26 @@
 
 #include "engine/base/Type.h"
 #include "engine/controls/RowExtents.h"
+#include "engine/input/Pointers.h"
 #include "engine/layout/Layout.h"
 #include "engine/layout/LayoutSize.h"
 #include "engine/layout/RowLayout.h"
 #include "engine/layout/SizeFitter.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Frame.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 
 namespace engine {
 
 DESCRIBE(ListRow, Behaviour)
-DESCRIBE(ListView, Behaviour, FIELDS(gap, snaps, inPage))
+DESCRIBE(ListView, Behaviour, FIELDS(gap, snaps, inPage, hidden_))
+
+void ListRow::SetThing(const std::string& id) {
+    if (std::exchange(thing_, id) != id)
+        Pointers::Forget(ThisNode());
+}
 
 ListView::ListView() : extents_(std::make_unique<RowExtents>()) {}
 ListView::~ListView() = default;
@@ -56,7 +63,21 @@ static void StretchAcross(Node& row, Axis along, Vector4 padding) {
     }
 }
 
+static bool showsTemplates = false;
+void ListView::ShowTemplates(bool show) { showsTemplates = show; }
+
+// What a page asks the server for may come late, and its templates are no rows that one could tap.
+void ListView::HideTemplates() {
+    if (showsTemplates || !scroll_ || !scroll_->content || Content().Get<CanvasGroup>())
+        return;
+    hidden_ = Content().Add<CanvasGroup>();
+    hidden_->SetAlpha(0);
+    hidden_->SetBlocksPointers(false);
+}
+
 void ListView::TakeTemplates() {
+    if (hidden_)
+        DestroyNow(hidden_);
     // These show the samples side by side; from now on the list does it, in the same way.
     RebuildLayout(Content());
     if (auto layout = Content().Get<LineLayout>()) {
@@ -122,6 +143,7 @@ void ListView::LetGo(const Ref<ListRow>& row) {
     if (!row)
         return;
     row->index_ = -1;
+    Pointers::Forget(row->ThisNode()); // it may be back under the finger at once, as another row
     row->ThisNode().SetActive(false);
     free_[row->templateName_].push_back(row);
 }
@@ -252,7 +274,7 @@ void ListView::Update() {
 
 void ListView::LateFrame() {
     if (!source_)
-        return;
+        return HideTemplates();
     Glide();
     Update();
 }

@@ -12,8 +12,8 @@
 //   }
 //
 // Row templates are the nodes that stand in the scroll view's content when the list starts, by their
-// names; a view's template thus shows sample rows. The list keeps the gap and the padding of their
-// column. A grid is a list whose rows hold several cells.
+// names; a view's template thus shows sample rows. Nothing of them is seen until then. The list keeps
+// the gap and the padding of their column. A grid is a list whose rows hold several cells.
 //
 // A list within a page that scrolls as a whole is a node of the page's column, {ListView.inPage: true, column: ,
 // /item: {...}}: it grows with its rows, and still builds only those in sight.
@@ -43,6 +43,7 @@ class ListView final : public Behaviour {
         });
     }
     bool IsStarted() const { return source_ != nullptr; }
+    static void ShowTemplates(bool show); // also in lists that haven't started, for pictures
 
     int Count() const { return count_; }
     enum class Place { Keep, Start };
@@ -82,6 +83,7 @@ protected:
     void LateFrame() override;
 
 private:
+    void HideTemplates();
     void TakeTemplates();
     Node& Content() const {
         return inPage ? ThisNode() : *scroll_->content;
@@ -114,6 +116,7 @@ private:
     std::map<std::string, std::vector<Ref<ListRow>>, std::less<>> free_;
     std::map<int, Ref<ListRow>> rows_; // by index; none where the source gave none
     Ref<ListRow> reused_;              // the row that is bound anew
+    Ref<class CanvasGroup> hidden_;    // until the list starts; a copy has its own
     std::unique_ptr<class RowExtents> extents_;
 };
 

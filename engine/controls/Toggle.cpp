@@ -42,7 +42,11 @@ void Toggle::Set(bool on, bool tell) {
 }
 
 void Toggle::OnPointerClick(const PointerEvent&) {
-    if (IsInteractable())
+    if (!IsInteractable())
+        return;
+    if (on_ && group_ && !group_->MayRelease(*this))
+        tappedAgain();
+    else
         SetOn(!on_);
 }
 

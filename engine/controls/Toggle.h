@@ -22,6 +22,7 @@ class Toggle final : public Control {
     void SetGroup(const Ref<ToggleGroup>& group);
 
     Listeners<bool> changed;
+    Listeners<> tappedAgain; // while on in a group that keeps one: it stays so
 
     void OnPointerClick(const PointerEvent& event) override;
 

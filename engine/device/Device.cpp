@@ -109,18 +109,17 @@ std::string Device::Id() {
     auto known = Files::Read(path);
     if (known && !known->empty())
         return *known;
+    static PerWorld<std::string> standIn; // the same until the end, also when it can't be kept
+    const bool isFirst = standIn->empty();
+    if (isFirst)
+        *standIn = ToHex(RandomBytes(16));
     if (!known && Files::Exists(path)) { // it is still this device's, so nothing takes its place
-        static PerWorld<std::string> standIn;
-        if (standIn->empty()) {
+        if (isFirst)
             Log::Error("the device's id can't be read: " + known.error());
-            *standIn = ToHex(RandomBytes(16));
-        }
-        return *standIn;
-    }
-    std::string id = ToHex(RandomBytes(16));
-    if (auto written = Files::Write(path, id); !written)
+    } else if (auto written = Files::Write(path, *standIn); !written && isFirst) {
         Log::Error("the device's id is not kept: " + written.error());
-    return id;
+    }
+    return *standIn;
 }
 
 std::string Device::Language() {

@@ -359,6 +359,13 @@ void Pointers::ReleaseAll() {
     }
 }
 
+void Pointers::Forget(const Node& node) {
+    for (auto& [number, pointer] : state->pointers)
+        for (Ref<Node>* meant : {&pointer.clicked, &pointer.longPressed})
+            if (*meant && (*meant)->IsUnder(node))
+                *meant = nullptr;
+}
+
 bool Pointers::IsOverUi(int pointer) {
     auto found = state->pointers.find(pointer);
     return found != state->pointers.end() && found->second.event.over &&

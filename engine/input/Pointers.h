@@ -46,6 +46,9 @@ public:
     // What is pressed just now waits so many seconds for its long press; 0: there will be none.
     static void SetLongPressTime(int pointer, float seconds);
     static void ReleaseAll(); // as if the system had taken all pointers away
+    // The node, with all below it, stands for something else by now: whoever had a finger on it meant what was there
+    // before, so that finger clicks and long-presses nothing there.
+    static void Forget(const Node& node);
 
     static constexpr float DragDistance = 15; // units of a screen 1080 wide, before a drag begins
     static constexpr float LongPressTime = 0.5f;

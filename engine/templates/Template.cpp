@@ -4,6 +4,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/PerWorld.h"
 #include "engine/base/Text.h"
+#include "engine/controls/ListView.h"
 #include "engine/scene/SceneTree.h"
 #include "engine/templates/TemplateBuilder.h"
 
@@ -15,6 +16,7 @@ static TemplateBuilder::Samples samples = TemplateBuilder::Samples::Skip;
 
 void ShowSamples(bool show) {
     samples = show ? TemplateBuilder::Samples::Show : TemplateBuilder::Samples::Skip;
+    ListView::ShowTemplates(show);
 }
 
 namespace {

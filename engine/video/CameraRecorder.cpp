@@ -12,7 +12,7 @@ CameraRecorder::CameraRecorder(const Shared<VideoWriter>& writer, std::vector<Re
                                Pace pace)
     : writer_(writer), cameras_(std::move(cameras)),
       target_(Create<RenderTexture>(writer->Format().width, writer->Format().height)), pace_(pace),
-      start_(Clock::SinceStart()) {
+      start_(Clock::Now()) {
     std::ranges::sort(cameras_, {}, [](const auto& one) { return one ? one->depth : 0; });
     OnStage(Stage::End, step_);
 }
@@ -40,8 +40,7 @@ void CameraRecorder::TakePicture() {
     }
     if (!isSeen)
         return;
-    double time =
-        pace_ == Pace::Steps ? pictures_ / writer_->Format().rate : Clock::SinceStart() - start_;
+    double time = pace_ == Pace::Steps ? pictures_ / writer_->Format().rate : Clock::Now() - start_;
     ++pictures_;
     ++coming_;
     ReadImageLater(*target_,

@@ -11,8 +11,8 @@ namespace engine {
 
 class CameraRecorder final : public Record {
 public:
-    // Real: the film lasts as long as it took. Steps: each frame is a picture, as many a second as the writer's format
-    // says, however long they take.
+    // Real: the film lasts as long as it took, without the time for which the phone slept. Steps: each frame is a picture,
+    // as many a second as the writer's format says, however long they take.
     enum class Pace { Real, Steps };
 
     CameraRecorder(const Shared<VideoWriter>& writer, std::vector<Ref<Camera>> cameras,

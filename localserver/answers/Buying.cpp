@@ -64,6 +64,7 @@ static void PayMaker(const Goods& goods, int number, const Account& buyer) {
 void HandOver(Account& user, const Goods& goods, int number, Json& reply) {
     World::Get().sold[goods.id] += number;
     PayMaker(goods, number, user);
+    StopWishing(user, goods.id);
     if (goods.kind != Goods::Scene)
         return Own(user, goods, number);
     for (int i = 0; i < number; ++i)

@@ -13,7 +13,7 @@ static bool WishesFor(const Account& user, const std::string& goodsId) {
     });
 }
 
-static void TakeOff(Account& user, const std::string& goodsId) {
+void StopWishing(Account& user, const std::string& goodsId) {
     Json left = Json::Array();
     for (const Json& wish : user.kept[Wishes].Items())
         if (wish["goods_id"].AsText() != goodsId)
@@ -63,13 +63,13 @@ static Json Make(const Question& question) {
         return Refuse("404", "Nobody can buy that for you");
     if (Json objection = WhyNotBuy(goods, 1, user); !objection.IsNull())
         return objection;
-    TakeOff(user, goods->id);
+    StopWishing(user, goods->id);
     Add(user, *goods);
     return Json::Object();
 }
 
 static Json Cancel(const Question& question) {
-    TakeOff(*question.account, question["goods_id"]);
+    StopWishing(*question.account, question["goods_id"]);
     return Json::Object();
 }
 
@@ -88,7 +88,6 @@ static Json Fulfil(const Question& question) {
     if (!from.Take(reply, price.coins, price.diamonds))
         return reply;
     HandOver(*to, *goods, 1, reply);
-    TakeOff(*to, goods->id);
     Json about = Json::Object(
         {{"goods_id", goods->id}, {"goods_name", goods->name}, {"goods_icon", goods->icon}});
     BringPresent(from, *to,

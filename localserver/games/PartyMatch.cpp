@@ -237,6 +237,12 @@ std::string PartyMatch::WhyNot(const std::string& userId, std::uint32_t stage,
 
 std::string PartyMatch::Cross(const std::string& userId, const Protos::EStageCrossRequest& request,
                               Protos::EStageCrossResponse& response) {
+    if (phase_ == Playing && request.StageIndex == index_)
+        for (const auto& who : stage_->people)
+            if (who.id == userId && who.state == PartyStage::Contestant::Crossed) {
+                response.CrossIndex = who.place; // they may not have heard the first answer
+                return "You are through already";
+            }
     std::string why = WhyNot(userId, request.StageIndex, stage_ && stage_->CanCross());
     if (!why.empty())
         return why;

@@ -174,6 +174,7 @@ void BuildObject::Show(bool show) {
     UtilTool::SetColliderEnabled(this, show);
     if (!show)
         Watcher::Dispatch(MoxEventType::RayClickDownHGObject, nullptr);
+    Watcher::Dispatch(MoxEventType::RefreshDecorateList);
 }
 
 void BuildObject::Revoke(StepType type, const Any& data) {

@@ -77,7 +77,11 @@ void BuildingManager::OnClear() {
         Rig()->SetField(startcamrasize);
 }
 
+// A sky shows by that alone to whoever chooses it inside.
 bool BuildingManager::BuildUseing(const ElementData& element) const {
+    if (element.isskyobject())
+        return Place() && Place()->scene_data &&
+               Place()->scene_data->sceneskymaterial == element.model_prefab;
     return Site() && Site()->BuildUseing(element);
 }
 
@@ -163,6 +167,7 @@ Ref<BuildObject> BuildingManager::CopyBuild() {
     auto item = Clone(chosen->mbuildata);
     item->elementData = chosen->mbuildata->elementData;
     item->elementbuilddata = chosen->GetSaveData(false);
+    item->elementbuilddata->guid = {}; // or it shows the photo that hangs on the first one
     auto copy = GetGetEntityBuild(item, !item->elementData->isobjprefab());
     if (!copy)
         return {};

@@ -186,9 +186,13 @@ void CLoadComponent::AskForVideos() {
         videoGuids.insert(videoGuids.end(), asked.begin(), asked.end());
         AskAgain(reply);
     };
+    auto came = [=, this](const Json& reply) {
+        if (room == RoomSync::GetInstance()->GetRoomData()) // copies of a room have the same guids
+            OnVideos(reply);
+    };
     SharedCall::Ask(WatchMovieVideoMonoProxy::roomNet,
-                    {{"room_id", room->room_id}, {"guid", engine::Join(asked, ",")}},
-                    {this, &CLoadComponent::OnVideos}, {this, refused}, Asking::Quiet);
+                    {{"room_id", room->room_id}, {"guid", engine::Join(asked, ",")}}, {this, came},
+                    {this, refused}, Asking::Quiet);
 }
 
 void CLoadComponent::OnVideos(const Json& reply) {

@@ -28,6 +28,7 @@
 #include "tasks/NewbieGuideController.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/create/UgcCreateForm.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -254,6 +255,26 @@ static void ShowFriends() {
     SendMessage(GameCustomEvent::CLOSE_DriftBottle_VIEW);
 }
 
+void HomeController::CloseOverHub(const Pages& pages) {
+    using enum EnumUIView;
+    constexpr EnumUIView stay[] = {
+        HomeView,       NewMainView,        MainView,         ShopView,          MyMessageView,
+        UgcCreateView,  UIMyCenterView,     BeginnerTaskView, TaskFunEenterView, PlayMateIconView,
+        GuideHandView,  NewbieGuideView,    MaskGuideView,    CommonGetView,     LoadView,
+        LoadMaskView,   LoadJumpView,       ReconnetView,     PromptView,        UINoticeView,
+        UIGiftSendView, MyMessNewsFeedView, PlayMateView, // which closes with PlayMateType::PM_CLOSE
+        PlayMatePopView};
+    for (const auto& view : Pages(pages)) { // which may be those that show, and become fewer
+        auto page = view.As<brask::uikit::BaseView>();
+        if (!page || std::ranges::count(stay, EnumUIView(page->IntViewId())) > 0)
+            continue;
+        bool isFeed = page->IntViewId() == int(DongTainewView) && // else it is a post
+                      page->ViewCfgData().mRootNodeLayer == UILayer::Default;
+        if (!isFeed)
+            brask::uikit::Emvc::Inst()->ViewMgr()->CloseView(page);
+    }
+}
+
 void HomeController::BackHome(const Callback<>& action, int) {
     RoomDoors::SetOut(); // or what is still on its way pulls the user in
     const bool isBundle = LightSceneController::GetInstance()->IsLightScene();
@@ -261,7 +282,14 @@ void HomeController::BackHome(const Callback<>& action, int) {
     auto left = RoomSync::GetInstance()->GetRoomData();
     PalluSDK::PalluPlatformSDK::GetInstance()->ComeInRoom(left, false);
     EndJump();
+    // Whoever is sent out may have had anything open. What they are making stays with them.
+    Pages over;
+    if (IsOnly(*this)) {
+        over = brask::uikit::Emvc::Inst()->ViewMgr()->Shown();
+        HintBillboard::TakeBack();
+    }
     Visit::End();
+    CloseOverHub(over);
     TurnHome({this, [=, this] {
                   if (isFromFriends)
                       ShowFriends();

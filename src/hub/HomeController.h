@@ -49,6 +49,10 @@ class HomeController final : public brask::uikit::BaseController, public Whereab
 
     void TellNews(const Shared<RoomData>& left); // after that
 
+    using Pages = std::vector<Ref<brask::uikit::IView>>;
+    // Those of them that would lie over the hub: all but its tabs, what stands beside them, and what comes from the system.
+    static void CloseOverHub(const Pages& pages);
+
     static bool IsSoulRoom(); // whether the user is in a soul-match room
 
     // -- The create hub, which covers the tab `last` until it closes --------------------------------------------

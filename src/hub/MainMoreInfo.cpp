@@ -29,8 +29,11 @@ void MainMoreInfo::SetData(const Shared<HomeTabList>& tab) {
 }
 
 void MainMoreInfo::ShowAnew(const Shared<HomeTabList>& tab) {
-    if (tab == homeTabList1)
-        ShowList(*tab->room_list);
+    if (tab != homeTabList1)
+        return;
+    TakeRooms(*tab->room_list);
+    loopListView2->SetCount(RoomRows() + 1);
+    loopListView2->Refresh();
 }
 
 void MainMoreInfo::OnClick() {
@@ -48,14 +51,18 @@ void MainMoreInfo::SetActive(bool show) {
 
 // -- The list: the row after all rooms says that more can come -----------------------------------------------------
 
-void MainMoreInfo::ShowList(const RefreshListData& rooms) {
+void MainMoreInfo::TakeRooms(const RefreshListData& rooms) {
     mLoadingTipStatus = LoadingRowState::Idle;
     curpage = rooms.page;
     total = rooms.total;
     roomdatas = rooms.room_list;
     empty->SetActive(roomdatas.empty());
-    loopListView2->Start(RoomRows() + 1, this, &MainMoreInfo::OnGetItemByIndex);
     EndInSight::Watch(loopListView2->Scroll(), {this, &MainMoreInfo::LoadNearEnd});
+}
+
+void MainMoreInfo::ShowList(const RefreshListData& rooms) {
+    TakeRooms(rooms);
+    loopListView2->Start(RoomRows() + 1, this, &MainMoreInfo::OnGetItemByIndex);
 }
 
 Ref<ListRow> MainMoreInfo::OnGetItemByIndex(const Ref<ListView>& list, int index) {

@@ -21,7 +21,8 @@ class MainMoreInfo final : public Behaviour {
     void SetActive(bool show);
 
 private:
-    void ShowList(const RefreshListData& rooms);
+    void TakeRooms(const RefreshListData& rooms);
+    void ShowList(const RefreshListData& rooms); // from the first one on
     void AddList(const List<Shared<RoomData>>& rooms);
     void Failed();
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);

@@ -52,7 +52,7 @@ void MainView::LookForFriends() {
     constexpr float Pause = 20;
     again_.Kill();
     again_ = engine::CallLater(this, Pause, {this, &MainView::LookForFriends});
-    const bool isReading = moreInfo->ThisNode().IsActive(); // a new list begins at its top
+    const bool isReading = moreInfo->ThisNode().IsActive(); // rooms that came later would go
     const bool isCovered = !Frame()->IsActive() || BackKey::Button();
     if (!isCovered && !isReading)
         MainController::GetInstance()->FindFriends();

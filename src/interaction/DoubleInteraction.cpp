@@ -159,6 +159,10 @@ void DoubleInteraction::ReceiverInvite(const SendPlayerInter& message, bool isst
         return;
     auto pair = GetStopRole();
     bool isOurs = isToMe && pair && pair->IsOf(ai); // else the user has given up meanwhile
+    // Both tell the room that it is over, whoever is faster: what they told last is what newcomers hear.
+    if (message.BeinterUserID == Nobody && pair && pair->IsOf(ai) && pair->HasStarted() &&
+        !InteractTypeSet::IsCarried(pair->currentDoubleEnum))
+        return pair->OnEnd();
     switch (message.Type) {
     case Invite:
         ai->AiDoingInter(message.BeinterUserID);
@@ -265,8 +269,13 @@ Shared<InteractTypeSet> DoubleInteraction::GetStopAi(const Ref<RoleBase>& ai) co
 
 void DoubleInteraction::End(const Ref<Ai>& ai) {
     DoubleActionInviteUI::TakeBack(ai->AiUserId);
-    if (auto pair = GetStopAi(ai))
-        pair->InviteEnd();
+    auto pair = GetStopAi(ai);
+    if (!pair)
+        return;
+    auto other = pair->HasStarted() ? pair->OtherThan(ai).As<Ai>() : nullptr;
+    pair->InviteEnd();
+    if (other && other->uiddouble == ai->AiUserId) // else they are with somebody new
+        other->AiCancelState();
 }
 
 void DoubleInteraction::ExitScene() {

@@ -17,7 +17,8 @@ class InteractTypeSet final : public Record {
 
     void InitiativeSend(DoubleAction kind); // the user stands ready while the other is asked
     void Start(DoubleAction kind);          // the other has agreed
-    void InviteEnd();                       // everybody is as before; also when it never started
+    void OnEnd();     // its clip has ended, or the other's, and the room hears of it
+    void InviteEnd(); // everybody is as before; also when it never started
 
     static bool IsCarried(DoubleAction kind) { return kind >= DoubleAction::PrincessEmbrace; }
     // What the two play while the one in front leads: "invertFront_HoldHand_Run_Women".
@@ -25,6 +26,9 @@ class InteractTypeSet final : public Record {
 
     bool IsOf(const Ref<RoleBase>& one) const { return front_ == one || back_ == one; }
     bool IsOwn() const; // the user is one of them
+    Ref<RoleBase> OtherThan(const Ref<RoleBase>& one) const {
+        return front_ == one ? back_ : front_;
+    }
     bool HasStarted() const { return hasStarted_; }
     DoubleAction currentDoubleEnum = DoubleAction::Hug1;
 
@@ -36,7 +40,6 @@ private:
     void Play();
     void ListenForEnd(bool on);
     void OnEndOf(const Ref<RoleBase>& avatar); // two others
-    void OnEnd();
     void Carry();
     void SetFree(RoleBase& role);
     void GiveBack(Player& user);

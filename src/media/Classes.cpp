@@ -70,6 +70,7 @@ void RegisterMediaClasses() {
     });
     Whereabouts::Register([]() -> Ref<Whereabouts> { return PTKViewScene::Open(); });
     LeadsBack(&UIDDTCtr::LeadsBack);
+    Whereabouts::Register([]() -> Ref<Whereabouts> { return RecordVideoForm::Filming(); });
     Whereabouts::Register([]() -> Ref<Whereabouts> { return RecordSaveVideoView::Instance(); });
     Whereabouts::Register([]() -> Ref<Whereabouts> { return RelasePhotoForm::Instance(); });
     Whereabouts::Register(&UIPostView::Current);

@@ -37,6 +37,8 @@ class Player : public RoleBase {
     virtual void StopMoveNoAciton();
     virtual void Jump();
     void SetNoActions(bool on) { noActions_ = isNoAction = on; } // somebody else chooses its clips
+    bool HasNoActions() const { return noActions_; }
+    void SetWay(Vector3 way) { dir = {way.x, 0, way.z}; } // while it moves
     void JumpNoAction();
     virtual void JumpByForce(Vector3 force); // not while it rises
     void EndJump(); // at once, without a landing: something takes it out of the air

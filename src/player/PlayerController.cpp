@@ -246,6 +246,7 @@ void PlayerController::LetGo() {
 
 void PlayerController::SetInput(float x, float y) {
     bool moves = x != 0 || y != 0;
+    stick_ = {x, y};
     if (isResting_) {
         isResting_ = moves;
         return;
@@ -264,7 +265,6 @@ void PlayerController::SetInput(float x, float y) {
     if (!moves)
         return _role->StopMove();
     Watcher::Dispatch("playermove", true);
-    stick_ = {x, y};
     Vector3 to = WayOf(stick_);
     _role->SetInput(to.x, to.z, stick_.LengthSquared() < 1);
 }
@@ -477,9 +477,12 @@ void PlayerController::PerFrame() {
     if (!_role)
         return;
     TakeKeys();
-    if (isinput && IsContorl && _role->IsMoving()) { // the camera may turn while the stick is still
+    if (_role->IsMoving() && stick_ != Vector2()) { // the camera may turn while it is still
         Vector3 to = WayOf(stick_);
-        _role->SetInputNoAction(to.x, to.z, stick_.LengthSquared() < 1);
+        if (isinput && IsContorl)
+            _role->SetInputNoAction(to.x, to.z, stick_.LengthSquared() < 1);
+        else if (_role->HasNoActions()) // who carries somebody
+            _role->SetWay(to);
     }
     UpdateHead(Clock::FrameTime());
 }

@@ -62,6 +62,7 @@ class RoleBase : public SyncPositionBase {
     // -- Its place ------------------------------------------------------------------------------------------
     // Without it nothing pushes, throws or drops the avatar: for whatever holds or moves it.
     virtual void SetEnableCharacterController(bool on);
+    virtual Vector3 NewestPosition() const; // others are shown a moment later
     float size = 1; // from what it has eaten; whoever lets go of it gives it back
 
     // -- Two people who move as one --------------------------------------------------------------------

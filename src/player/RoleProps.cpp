@@ -107,12 +107,16 @@ Ref<Node> RoleBase::CopyModel() const {
 
 // -- Disguises -----------------------------------------------------------------------------------------------
 
+Vector3 RoleBase::NewestPosition() const { return ThisNode().Position(); }
+
+// It doesn't travel: each client looks for itself what is nearest.
 Ref<Node> RoleBase::NearBuildObj() const {
     auto things = Mox_HL::GameComponentManager::Instance();
     Ref<Node> nearest;
+    const Vector3 here = NewestPosition();
     float least = 100000;
     for (const auto& thing : things ? things->GetDMMShapeComponents() : List<Ref<SceneElement>>()) {
-        float distance = (thing->ThisNode().Position() - ThisNode().Position()).Length();
+        float distance = (thing->ThisNode().Position() - here).Length();
         if (distance >= least)
             continue;
         least = distance;

@@ -33,7 +33,12 @@ const RoomDoors::Door& RoomDoors::Find(const RoomData& room) {
 static PerWorld<int> wishes; // to go somewhere; the last one counts
 
 std::function<bool()> RoomDoors::Wish() {
-    return [wish = ++*wishes] { return wish == *wishes; };
+    ++*wishes;
+    return Still();
+}
+
+std::function<bool()> RoomDoors::Still() {
+    return [wish = *wishes] { return wish == *wishes; };
 }
 
 // Some servers have an empty one for a room that is gone.

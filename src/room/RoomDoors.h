@@ -68,6 +68,16 @@ public:
                     const Callback<Json>& open, const Callback<>& shut = {});
     // The user has chosen where to go: whether they still want to go there, and nowhere else.
     static std::function<bool()> Wish();
+    // Whether the user has chosen nowhere else since. Unlike a wish of theirs it calls off none.
+    static std::function<bool()> Still();
+    // For an answer that opens something: nothing, once they have set out for somewhere else.
+    template <class... A>
+    static Callback<A...> IfStill(const Callback<A...>& then) {
+        return [then, isStill = Still()](const A&... answer) {
+            if (isStill())
+                then(answer...);
+        };
+    }
     static void SetOut();                     // they are on their way to what is no room
     static void SayShut(const Json& refusal); // null: nobody has answered
     // The user has been refused, and nobody has said where they are to be now.

@@ -10,6 +10,7 @@
 #include "hub/DataReportCtr.h"
 #include "hub/HomeController.h"
 #include "hub/doors/JumpInSceneCtr.h"
+#include "hub/team/PlayMateManager.h"
 #include "net/socket/Networker.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
@@ -271,6 +272,8 @@ void RoomSync::RoomLevel() {
     request.UserId = OwnId();
     if (auto doors = JumpInSceneCtr::GetInstance())
         request.LeaveTeam = doors->GetIsLeaveTeam();
+    if (request.LeaveTeam)
+        PlayMateManager::GetInstance()->ExitPlayMate(); // nobody tells the client
     NetworkController::GetInstance()->RoomLevelRequest(request, farewell);
 }
 

@@ -30,6 +30,11 @@ Ref<Whereabouts> Whereabouts::Current() {
     return {};
 }
 
+bool Whereabouts::IsOnly(const Whereabouts& place) {
+    const auto all = All(nullptr);
+    return all.size() == 1 && all.front().Get() == &place;
+}
+
 static void AskEach(Places places, const Callback<>& then) {
     if (places.empty())
         return then();

@@ -31,6 +31,11 @@ void RefreshSceneController::Init() {
     BindMsg(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, {this, &RefreshSceneController::CloseMainUi});
     BindMsg(GameCustomEvent::CLOSE_RECORDVIDEO_VIEW,
             {this, &RefreshSceneController::OnCloseRecordView});
+    BindMsg(GameCustomEvent::RECONNECT_OK,
+            {this, [] {
+                 for (const auto& scene : Node::FindBehaviours<RefreshSceneSpawn>())
+                     scene->AskAgain();
+             }});
     Watcher::On(Refreshscene_sceneloadok, {this, &RefreshSceneController::OnSceneLoaded});
     Watcher::On(Refreshscene_viewloadok, {this, &RefreshSceneController::OnViewLoaded});
     Watcher::On(MessageTypes::RoomJoinOK, {this, &RefreshSceneController::StartGuide});

@@ -104,7 +104,7 @@ void RefreshSceneSpawn::Sort(const SceneData& saved, bool priority) {
                  std::string(entry->load_level) == "1")
             first.push_back({record, 1});
         else
-            second.push_back(record);
+            second.push_back({record, 1});
     }
     if (unknown > 0)
         Log::Warning(Format("{0} things of the scene {1} aren't in the catalogue", unknown,
@@ -129,11 +129,10 @@ std::vector<std::string> RefreshSceneSpawn::TakeBundles(std::vector<Waiting>& th
 }
 
 void RefreshSceneSpawn::LoadFile(const Waiting& thing) {
-    DownLoadController::GetInstance()->DownObjFile(EntryOf(*thing.record)->model_prefab,
-                                                   Callback<bool>(this, [=, this](bool isThere) {
-                                                       if (isThere)
-                                                           queue.push_back(thing);
-                                                   }));
+    DownLoadController::GetInstance()->DownObjFile(
+        EntryOf(*thing.record)->model_prefab, Callback<bool>(this, [=, this](bool isThere) {
+            isThere ? queue.push_back(thing) : missing.push_back(thing);
+        }));
 }
 
 void RefreshSceneSpawn::LoadFirst() {
@@ -179,7 +178,8 @@ void RefreshSceneSpawn::PerFrame() {
     for (std::size_t made = 0; made < most && !queue.empty() && Clock::now() < end; ++made) {
         Waiting next = queue.front();
         queue.pop_front();
-        CreateElement(next.record, next.floor);
+        if (!CreateElement(next.record, next.floor))
+            missing.push_back(next);
     }
     if (isFirstLoaded && !isloadok) {
         ShowProgress();
@@ -195,20 +195,25 @@ void RefreshSceneSpawn::PerFrame() {
 bool RefreshSceneSpawn::LoadNext() {
     if (!isloadok || loading >= Loading || queue.size() >= AtOnce || second.empty())
         return false;
-    auto record = second.front();
+    const Waiting thing = second.front();
     second.pop_front();
-    if (EntryOf(*record)->isobjprefab()) {
-        LoadFile({record, 1});
+    if (EntryOf(*thing.record)->isobjprefab()) {
+        LoadFile(thing);
         return true;
     }
     ++loading;
     auto loaded = [=, this](const std::string&, const Ref<AssetBundle>&) {
         --loading;
-        queue.push_back({record, 1});
+        queue.push_back(thing);
     };
-    Create<ABLoader>(EntryOf(*record)->model_prefab, true, ABLoader::Loaded(this, loaded))
+    Create<ABLoader>(EntryOf(*thing.record)->model_prefab, true, ABLoader::Loaded(this, loaded))
         ->StartCheckManifest();
     return true;
+}
+
+void RefreshSceneSpawn::AskAgain() {
+    second.insert(second.end(), missing.begin(), missing.end());
+    missing.clear();
 }
 
 void RefreshSceneSpawn::SetCustomData(const List<Shared<ElementData>>& customData,

@@ -46,6 +46,7 @@ class RefreshSceneSpawn : public Behaviour, public BuildingSite {
                        const Callback<>& onCustomLoadOk);
     // One more thing; none when its model isn't there.
     Ref<SceneElement> CreateElement(const Shared<BuildsData>& record, int floor);
+    void AskAgain(); // for the models that didn't come: the servers answer again
     void CreateDoor(const Ref<Node>& door); // people come in there if nowhere else
     void CreateFloor(int floor, bool show); // from 1 on
     int amountfloor() const { return int(multiScenes.size()); }
@@ -101,7 +102,8 @@ private:
     std::vector<Waiting> first; // to be loaded
     std::deque<Waiting> queue;  // to be made
     std::size_t toMake = 0;     // behind the loading page
-    std::deque<Shared<BuildsData>> second;
+    std::deque<Waiting> second;
+    std::vector<Waiting> missing; // their models didn't come
     int loading = 0;
     List<Shared<ElementData>> customElementData;
     Callback<> customLoadOkCallback;

@@ -72,9 +72,12 @@ void TaskFunModel::TaskBaseSet(const Json& tasks) {
     CountReady();
 }
 
+// Newcomers see their own list only, also when banners have told of others.
 void TaskFunModel::CountReady() {
-    UpdateData(Ready, int(std::ranges::count_if(Id2Data, [](const auto& task) {
-                   return task.second->task_status == Status::Done;
+    const bool isNew = isKnown_ && !IsTakeNew;
+    UpdateData(Ready, int(std::ranges::count_if(Id2Data, [&](const auto& task) {
+                   return task.second->task_status == Status::Done &&
+                          !(isNew && forLater_.contains(task.first));
                })));
 }
 
@@ -106,6 +109,8 @@ void TaskFunModel::InitTasks(Kind type, const Callback<bool>& came, bool again) 
         for (const auto& task : SharedCall::Rows<TaskMsg>(Flat(reply["task_list"]))) {
             AddTaskData(task);
             lists_[int(type)].push_back(task->task_id);
+            if (type != Kind::NewBe)
+                forLater_.insert(task->task_id);
         }
         if (type == Kind::Daily)
             IsTakeDaily = reply["daily_reward"].AsInt() == 1;
@@ -192,6 +197,7 @@ bool TaskFunModel::IsFirstToTake(const std::string& what, const Callback<bool>& 
 void TaskFunModel::EndTaking(const std::string& what, bool wasTaken) {
     const auto waiting = taking_[what];
     taking_.erase(what);
+    CountReady(); // a page that has opened since doesn't wait
     waiting(wasTaken);
 }
 
@@ -212,7 +218,6 @@ void TaskFunModel::TakeTaskReward(const std::string& taskId, Kind type, const Ca
         if (outcome != Outcome::Taken)
             return InitTasks(type, {this, [=](bool) { lookAgain(outcome); }}, true);
         GetTask(taskId)->task_status = Status::Taken;
-        CountReady();
         Watcher::Dispatch(MessageTypes::Task_Update_num_reduce, int(type == Kind::Daily),
                           int(type == Kind::Grow)); // the older page's dots
         EndTaking(taskId, true);

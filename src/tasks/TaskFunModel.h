@@ -6,6 +6,8 @@
 #include "tasks/TaskMsg.h"
 #include "ui/mvc/BaseModel.h"
 
+#include <set>
+
 class TaskFunController;
 
 class TaskFunModel final : public brask::uikit::BaseModel {
@@ -56,6 +58,7 @@ private:
     Map<int, List<Text>> lists_; // the tasks' ids by TaskFunType, in the server's order
     Map<int, Shared<RewardData>> TotalReward;
     Map<std::string, Shared<TaskMsg>> Id2Data;
+    std::set<std::string> forLater_; // tasks that wait for the end of newcomers' list
     // What was asked for and isn't answered yet, and who waits for it: the page may have been closed and opened since.
     Map<std::string, Listeners<bool>> taking_;
 };

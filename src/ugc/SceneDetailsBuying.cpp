@@ -111,8 +111,8 @@ void SceneDetailsController::EnterRoom(const Json& reply) {
 }
 
 void SceneDetailsController::OnClickBuy() {
-    auto bought = [this, page = opened_](const Shared<GoodsBuy>& what) {
-        OnBuyComplete(what->scene_id, page);
+    auto bought = [this, page = opened_, isStill = RoomDoors::Still()](const auto& what) {
+        OnBuyComplete(what->scene_id, page, isStill);
     };
     GoodsOrder::Send(GoodsOrder::Of(curgooddata->goods_id), {this, bought}, NotBought());
 }
@@ -132,12 +132,13 @@ void SceneDetailsController::OnBuyError(const Json& reply) {
         PromptController::Instance()->OpenPhotoGraph("购买失败");
 }
 
-// From here on it is the user's, even if it can't be opened now or the page is gone. After a lost answer nobody knows
-// which one it is.
-void SceneDetailsController::OnBuyComplete(const std::string& scene_id, int page) {
+// From here on it is the user's, even if it can't be opened now, the page is gone or a friend has called. After a lost
+// answer nobody knows which one it is.
+void SceneDetailsController::OnBuyComplete(const std::string& scene_id, int page,
+                                           const std::function<bool()>& isStill) {
     auto open = [=, this](const Json& answer) {
         auto scene = engine::FromJson<CustomScenesData>(answer["scene"]);
-        if (scene && page == opened_)
+        if (scene && page == opened_ && isStill())
             return OpenCopy(scene, scene_id);
         if (page == opened_)
             tougcok = {};

@@ -196,41 +196,77 @@ std::string SceneDetailsController::GetSceneId() const {
     return sceneDetailInfo ? std::string(sceneDetailInfo->scene_id) : "";
 }
 
-// -- Liking and keeping it: it shows at once, and is taken back if the server refuses ------------------------------
+// -- Liking and keeping it -----------------------------------------------------------------------------------------
 
-static void SetLiked(SceneDetailInfo& scene, bool likes) {
-    scene.zan_num = std::max(0, scene.zan_num + int(likes) - int(scene.is_stared == 1));
-    scene.is_stared = likes ? 1 : 2;
+// 1 is yes and 2 no, there too.
+struct SceneDetailsController::Mark {
+    int SceneDetailInfo::* now;
+    int SceneDetailInfo::* agreed;
+    void (*show)(SceneDetailInfo& scene, int now);
+    void (*tell)(const SceneDetailInfo& scene, int now, const Callback<bool>& answered);
+};
+
+static void ShowLiked(SceneDetailInfo& scene, int now) {
+    scene.zan_num = std::max(0, scene.zan_num + int(now == 1) - int(scene.is_stared == 1));
+    scene.is_stared = now;
+}
+static void TellLiked(const SceneDetailInfo& scene, int now, const Callback<bool>& answered) {
+    auto agreed = [answered, likes = scene.zan_num](bool) {
+        answered(true);
+        return likes;
+    };
+    SceneLikes::Set(scene.scene_id, now == 1, agreed, [answered] { answered(false); });
+}
+
+static void ShowKept(SceneDetailInfo& scene, int now) { scene.is_collect = now; }
+static void TellKept(const SceneDetailInfo& scene, int now, const Callback<bool>& answered) {
+    Ask(
+        PROTOCOLS::sceneCollect, {{"scene_id", scene.scene_id}, {"type", now}},
+        Callback<Json>([answered](const Json&) { answered(true); }),
+        [answered](const Json&) { answered(false); }, Asking::Quiet);
 }
 
 void SceneDetailsController::SceneDetailDianZan() {
+    Turn({&SceneDetailInfo::is_stared, &SceneDetailInfo::agreedStar, &ShowLiked, &TellLiked});
+}
+void SceneDetailsController::SceneDetailShuoCang() {
+    Turn({&SceneDetailInfo::is_collect, &SceneDetailInfo::agreedCollect, &ShowKept, &TellKept});
+}
+
+// It shows at once. The server hears of one tap after the other, and whatever it refuses is taken back.
+void SceneDetailsController::Turn(const Mark& mark) {
     auto scene = sceneDetailInfo;
     if (!scene) // the page closes in this very frame
         return;
-    bool likes = scene->is_stared != 1;
-    SetLiked(*scene, likes);
-    auto takeBack = [=, this] {
-        SetLiked(*scene, !likes);
-        if (_detailView && scene == sceneDetailInfo)
-            _detailView->ShowMarks();
-    };
-    SceneLikes::Set(scene->scene_id, likes, [scene](bool) { return scene->zan_num; },
-                    {this, takeBack});
+    const int before = (*scene).*mark.now == 1 ? 1 : 2;
+    mark.show(*scene, before == 1 ? 2 : 1);
+    if (int& agreed = (*scene).*mark.agreed; agreed == 0) {
+        agreed = before;
+        Tell(mark, scene);
+    }
 }
 
-void SceneDetailsController::SceneDetailShuoCang() {
-    auto scene = sceneDetailInfo;
-    if (!scene)
+void SceneDetailsController::Tell(const Mark& mark, const Shared<SceneDetailInfo>& scene) {
+    const int told = (*scene).*mark.now;
+    int& agreed = (*scene).*mark.agreed;
+    if (told == agreed) {
+        agreed = 0;
         return;
-    int before = scene->is_collect;
-    scene->is_collect = before == 1 ? 2 : 1;
-    auto takeBack = [=, this](const Json&) {
-        scene->is_collect = before;
-        if (_detailView && scene == sceneDetailInfo)
+    }
+    auto answered = [=, this](bool isAgreed) {
+        if (isAgreed)
+            (*scene).*mark.agreed = told;
+        else if ((*scene).*mark.now == told)
+            mark.show(*scene, (*scene).*mark.agreed);
+        const auto& shown = sceneDetailInfo; // the page may have been opened again meanwhile
+        if (isAgreed && shown && shown != scene && shown->scene_id == scene->scene_id &&
+            (*shown).*mark.agreed == 0)
+            mark.show(*shown, told);
+        if (_detailView && shown)
             _detailView->ShowMarks();
+        Tell(mark, scene);
     };
-    Ask(PROTOCOLS::sceneCollect, {{"scene_id", scene->scene_id}, {"type", scene->is_collect}},
-        &Ignore, {this, takeBack}, Asking::Quiet);
+    mark.tell(*scene, told, {this, answered});
 }
 
 // -- What people say about it --------------------------------------------------------------------------------------

@@ -83,6 +83,9 @@ private:
     void GetSceneData(const std::string& room_id, const Callback<>& action);
     void GetSceneDetailData(const std::string& room_id, const Callback<>& action);
     void SetSceneOnline();
+    struct Mark; // that the user has tapped
+    void Turn(const Mark& mark);
+    void Tell(const Mark& mark, const Shared<SceneDetailInfo>& scene);
 
     // SceneDetailsEntering.cpp.
     void OnDoorOpens(const Shared<RoomData>& room); // wherever it was chosen
@@ -103,7 +106,8 @@ private:
     void OnClickBuy();
     Callback<Json> NotBought(); // does nothing once the page is closed
     void OnBuyError(const Json& reply);
-    void OnBuyComplete(const std::string& scene_id, int page); // `opened_` when it was asked for
+    void OnBuyComplete(const std::string& scene_id, int page, // `opened_` when it was asked for
+                       const std::function<bool()>& isStill);
     void GetSceneInfor(const std::string& scene_id, const Callback<Json>& cb);
     void OpenCopy(const Shared<CustomScenesData>& scene, const std::string& scene_id);
 

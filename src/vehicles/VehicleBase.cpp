@@ -96,6 +96,8 @@ void VehicleBase::SetVehicleState(int state) {
     issync = false;
     if (mRigid)
         mRigid->SetKinematic(state != DrivenHere);
+    if (state == Parked)
+        PushAside();
 }
 
 void VehicleBase::LetGo() {

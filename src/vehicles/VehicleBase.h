@@ -132,6 +132,7 @@ private:
     void MakeSeats();
     VehicleRoleIKPoint CreateRoleIKPoint(const Ref<Node>& seat, unsigned seatIndex);
     Vector3 WayOut(const VehicleRoleIKPoint& seat) const;
+    void PushAside() const; // the user, if they stand where it is left
     void SetVehicleObjLayer(const Ref<Node>& part, std::string_view layer);
     void VehicleInterpolate();
     static void Bend(const Ref<Node>& avatar, const VehicleRoleIKPoint& seat);

@@ -73,6 +73,7 @@ void VehicleManager::PlayerEnterVehicle() {
         return;
     if (IsBusy())
         return Toast("当前状态无法进行交互");
+    ++wishes_;
     AskFor(*vehicle, Board, vehicle->GetRoleIKPointSeatIndex(mPlayerTriggerSeat));
 }
 
@@ -88,8 +89,12 @@ void VehicleManager::PlayerVehicleResponse_Enter(const Ride& ride) {
     auto trigger = vehicle ? vehicle->GetRoleIKPointColl(ride.seatIndex) : Ref<Node>();
     if (!player || !trigger || mPlayerEnterVehicleId == ride.vehicleId)
         return;
-    if (!PlayerIsEnterVehicle() && IsBusy()) // since they asked
-        return AskFor(*vehicle, GetOff, ride.seatIndex);
+    if (!PlayerIsEnterVehicle() && IsBusy()) { // since they asked
+        AskFor(*vehicle, GetOff, ride.seatIndex);
+        return GiveUpTestDrive();
+    }
+    if (ride.vehicleId != OwnVehicleId())
+        GiveUpTestDrive();
     auto controller = PlayerController::GetInstance();
     const Callback<> end{this, &VehicleManager::GetOffAtOnce};
     controller->EndUse(); // which may be another vehicle
@@ -141,8 +146,9 @@ void VehicleManager::PlayerExitVehicle(int type) {
 
 void VehicleManager::GetOffAtOnce() {
     auto vehicle = Ridden();
+    // One of the scene's goes home by itself.
     const bool isLost = vehicle && mPlayerEnterVehicleId == OwnVehicleId() &&
-                        !vehicle->HasGroundBeside(); // one of the scene's goes home by itself
+                        (IsTestDrive() || !vehicle->HasGroundBeside());
     AskToGetOff();
     PlayerVehicleResponse_Exit();
     if (isLost)

@@ -129,8 +129,10 @@ void VehicleManager::PlayerCreateVehicleRequest(const std::string& name,
                                                 Vector3 position, Vector3 angles) {
     if (WouldWinAGame())
         return Refused(Make);
-    if (mPlayerCreateLock || !OwnPlayer() || OwnPlayer()->isswimming)
+    if (mPlayerCreateLock || !OwnPlayer())
         return;
+    if (OwnPlayer()->isswimming)
+        return Refused(Make);
     mPlayerCreateLock = hasCreateVehicle = true;
     vehicleName = name;
     Ask(OwnVehicleId(), Make, 0,
@@ -151,12 +153,15 @@ void VehicleManager::OnCreated(const Protos::RoomVehicleRideRequest& request) {
         std::exchange(mGuideLineCall, {})(&own->ThisNode());
         if (OwnPlayer() && !PlayerIsEnterVehicle() && !IsBusy()) // it took a while
             AskFor(*own, Board, own->GetRoleIKPointSeatIndex(own->GetRoleIKPointNullColl()));
+        else
+            GiveUpTestDrive();
     };
     Build(OwnVehicleId(), request.Data, {this, built});
 }
 
 void VehicleManager::PlayerClearVehicle(int type) {
     constexpr int hasLeft = 1;
+    ++wishes_;
     if (type != hasLeft && mPlayerEnterVehicleId != OwnVehicleId())
         AskToGetOff();
     PlayerVehicleResponse_Exit();

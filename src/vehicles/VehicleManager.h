@@ -57,7 +57,9 @@ class VehicleManager final : public Singleton<VehicleManager>, public RoomServic
 
     // -- All vehicles -----------------------------------------------------------------------------------------------
     Ref<VehicleBase> Find(const std::string& vehicleId) const; // none when it isn't in the room
-    // A new copy of a model or an effect; nobody is called when it can't be had.
+    // A new copy of a model or an effect; none when it can't be had.
+    static void Load(const std::string& name, DownType downType, const Callback<Ref<Node>>& loaded);
+    // The same for an effect: nobody is called then.
     void CreateVehicleByName(const std::string& vehicleName, const Callback<Ref<Node>>& act,
                              DownType downType);
     static void RoomCreateVehicle(SceneElement& element); // a thing stands in the scene: is it one?
@@ -95,8 +97,6 @@ private:
     void SyncPushRequest(const std::string& key, const std::string& value) const;
 
     // -- Vehicles that come and go ----------------------------------------------------------------------------------
-    static void Load(const std::string& name, DownType downType,
-                     const Callback<Ref<Node>>& loaded); // none when it can't be had
     Ref<VehicleBase> VehicleBaseAdd(const std::string& vehicleName, const Ref<Node>& node,
                                     const std::string& modelId);
     // `built` hears whether it is there.
@@ -129,6 +129,7 @@ private:
     // -- Test drives ------------------------------------------------------------------------------------------------
     Routine IETestDrive(std::string vehicleName, std::string modelId, Callback<> action);
     void EndTestDrive();
+    void GiveUpTestDrive(); // that hasn't begun: the user is at something else, and stays there
     void ShowArrival(const Ref<Node>& vehicle);
 
     struct Home {
@@ -148,6 +149,7 @@ private:
     Ref<Node> mPlayerTriggerSeat;      // that is offered to the user
     bool mPlayerCreateLock = false;    // an own one has been asked for
     bool hasCreateVehicle = false;
+    int wishes_ = 0; // for a vehicle, another seat or none: the last one counts
     std::string vehicleName;
     Callback<Ref<Node>> mGuideLineCall;
 

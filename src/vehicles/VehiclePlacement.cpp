@@ -6,6 +6,7 @@
 #include "engine/physics/RigidBody.h"
 #include "inventory/BagList.h"
 #include "player/PlayerController.h"
+#include "util/CustomUtils.h"
 #include "vehicles/VehicleManager.h"
 
 namespace Vehicle {
@@ -23,14 +24,18 @@ void VehiclePlacement::Begin(const Shared<BagList>& item) {
     disPos = row ? engine::ToFloat((*row)->vehicle_distance, usual) : usual;
     if (!item->elementData)
         return;
+    const std::string name = item->elementData->model_prefab;
     auto came = [=, this](const Ref<Node>& model) {
-        if (bagList == item && !obj_thing)
-            Show(model);
-        else
-            Destroy(model); // it was for another question
+        if (bagList != item || obj_thing)
+            return Destroy(model); // it was for another question
+        if (model) {
+            model->SetName(name);
+            return Show(model);
+        }
+        CustomUtils::BobAlter("现在无法放置载具");
+        failed();
     };
-    VehicleManager::GetInstance()->CreateVehicleByName(item->elementData->model_prefab,
-                                                       {this, came}, DownType::SceneDef);
+    VehicleManager::Load(name, DownType::SceneDef, {this, came});
 }
 
 // Only to look at: nobody sits down in it, and it pushes nothing away.

@@ -22,6 +22,7 @@ class VehiclePlacement final : public Behaviour {
     bool CanShow() const { return canShow; }
 
     Listeners<bool> changed; // whether there is room
+    Listeners<> failed;      // it can't be shown; the user has been told
 
 protected:
     void PerFrame() override;

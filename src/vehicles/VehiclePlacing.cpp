@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/Tween.h"
 #include "player/PlayerController.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/stack/UILoading.h"
 #include "util/CustomUtils.h"
 #include "util/GameTool.h"
@@ -42,11 +43,14 @@ static bool IsFree(const Node& model, const Node& place) {
 
 void VehicleManager::PlayerCreateVehicleJupde(const std::string& name,
                                               const std::string& vehicle_model_id) {
-    auto check = [=, this, player = OwnPlayer()](const Ref<Node>& model) { // in this room
-        bool isFree = player && IsFree(*model, player->ThisNode());
+    auto check = [=, this, wish = ++wishes_, player = OwnPlayer()](const Ref<Node>& model) {
+        const bool isWanted = player && wish == wishes_; // in this room, and nothing else since
+        const bool isFree = isWanted && model && IsFree(*model, player->ThisNode());
         Destroy(model);
-        if (!player)
+        if (!isWanted)
             return;
+        if (!model || player->isswimming)
+            return CustomUtils::BobAlter("现在无法放置载具");
         if (!isFree)
             return CustomUtils::Alert("提示", "空间太小无法放置载具", {}, "关闭");
         const Vector3 position = player->ThisNode().Position(),
@@ -54,7 +58,7 @@ void VehicleManager::PlayerCreateVehicleJupde(const std::string& name,
         PlayerClearVehicle(0);
         PlayerCreateVehicleRequest(name, vehicle_model_id, position, angles);
     };
-    CreateVehicleByName(name, {this, check}, DownType::SceneDef);
+    Load(name, DownType::SceneDef, {this, check});
 }
 
 // -- Test drives ----------------------------------------------------------------------------------------------------
@@ -62,8 +66,11 @@ void VehicleManager::PlayerCreateVehicleJupde(const std::string& name,
 void VehicleManager::PlayerTestDriveVehicle(const std::string& name,
                                             const std::string& vehicle_model_id,
                                             const Callback<>& action) {
-    if (!mPlayerTestPos && OwnPlayer())
-        StartRoutine(IETestDrive(name, vehicle_model_id, action));
+    if (mPlayerTestPos || !OwnPlayer())
+        return;
+    if (!PlayerIsEnterVehicle() && IsBusy())
+        return Toast("当前状态无法进行交互");
+    StartRoutine(IETestDrive(name, vehicle_model_id, action));
 }
 
 static float DurationOf(const Ref<Node>& effect) {
@@ -130,6 +137,11 @@ void VehicleManager::ShowArrival(const Ref<Node>& vehicle) {
 void VehicleManager::EndTestDrive() {
     if (auto start = std::exchange(mPlayerTestPos, {}); start && OwnPlayer())
         PlayerController::GetInstance()->SetRolePosition(*start);
+}
+
+void VehicleManager::GiveUpTestDrive() {
+    if (std::exchange(mPlayerTestPos, {}))
+        RemoveOwn();
 }
 
 } // namespace Vehicle

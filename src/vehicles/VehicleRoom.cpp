@@ -213,17 +213,21 @@ void VehicleManager::FixedStep() {
         FetchLost();
 }
 
+static bool IsAwayFrom(Vector3 home, const VehicleBase& vehicle) {
+    constexpr float away = 2;
+    return (vehicle.ThisNode().Position() - home).Length() > away;
+}
+
 // Whoever has left the room from up there, or lost the link, can't send it home. All see it where it is, so that all
 // come to the same.
 void VehicleManager::FetchLost() {
-    constexpr float patience = 3, away = 2;
+    constexpr float patience = 3;
     const float time = std::exchange(sinceLook_, 0.f);
     std::vector<std::string> lost;
     for (auto& [id, home] : homes_) {
         auto vehicle = Find(id);
         bool isLost = vehicle && vehicle->VehicleState() == VehicleBase::Parked &&
-                      vehicle->GetRoleSeatNum() == 0 &&
-                      (vehicle->ThisNode().Position() - home.position).Length() > away &&
+                      vehicle->GetRoleSeatNum() == 0 && IsAwayFrom(home.position, *vehicle) &&
                       !vehicle->HasGroundBeside();
         home.lost = isLost ? home.lost + time : 0;
         if (home.lost >= patience)
@@ -270,6 +274,14 @@ void VehicleManager::SyncVehiclePush(const Protos::RoomVehicleRidePush& push) {
     }
 }
 
+// Whatever somebody places has the same id.
+static bool IsAmong(const std::vector<Protos::VehicleInfo>& told, const VehicleBase& vehicle) {
+    return std::ranges::any_of(told, [&](const auto& one) {
+        const std::string name = Read(one.Data, "VehicleName"); // not every server keeps it
+        return one.VehicleId == vehicle.keyvalue && (name.empty() || name == vehicle.mVehicleName);
+    });
+}
+
 void VehicleManager::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) {
     mVehicleRideRequest.clear(); // their answers won't come
     mPlayerCreateLock = false;
@@ -279,13 +291,17 @@ void VehicleManager::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) 
     for (const auto& userId : gone)
         ChangeRoomVehicleOff(userId); // and on again, if they still sit there
     gone.clear();
-    for (const auto& [id, vehicle] : mAllVehicleDic)
-        if (IsOfSomebody(id) && id != OwnVehicleId() &&
-            std::ranges::none_of(roomInfo->Vehicles,
-                                 [&](const auto& one) { return one.VehicleId == id; }))
+    for (const auto& [id, vehicle] : mAllVehicleDic) {
+        if (!vehicle || IsAmong(roomInfo->Vehicles, *vehicle))
+            continue;
+        const Home* home = homes_.Get(id); // of the scene's, which may have gone there meanwhile
+        const bool isElsewhere =
+            home && id != mPlayerEnterVehicleId && IsAwayFrom(home->position, *vehicle);
+        if (isElsewhere || (IsOfSomebody(id) && id != OwnVehicleId()))
             gone.push_back(id);
+    }
     for (const auto& id : gone)
-        Remove(id);
+        IsOfSomebody(id) ? Remove(id) : SyncClearVehicle(id);
 
     for (const auto& info : roomInfo->Vehicles)
         RoomJoinOk_CreateVehicle(info, *roomInfo);

@@ -2,6 +2,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/BodySolver.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/physics/Physics.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -10,6 +11,7 @@
 #include "vehicles/VehicleBase.h"
 
 #include <algorithm>
+#include <ranges>
 
 namespace Vehicle {
 
@@ -213,6 +215,26 @@ Vector3 VehicleBase::WayOut(const Seat& seat) const {
             if (HasGround(way, water, depth, mRigid.Get()))
                 return way;
     return ways.empty() ? usual : ways[0];
+}
+
+// Or they would be lifted onto it.
+void VehicleBase::PushAside() const {
+    constexpr float height = 1.6f; // theirs
+    auto player = OwnPlayer();
+    auto solid = mHideCollider ? mHideCollider->GetBelow<engine::BoxCollider>() : nullptr;
+    if (!solid || !player || !player->HasBody() || mAllSeat.empty())
+        return;
+    const Vector3 feet = player->ThisNode().Position();
+    const Vector3 way = solid->ThisNode().PointToLocal(feet) - solid->Centre(),
+                  half = solid->Size() / 2;
+    if (std::abs(way.x) > half.x || std::abs(way.z) > half.z || way.y > half.y ||
+        way.y + height < -half.y)
+        return;
+    std::vector<Vector3> ways; // the driver's last, who stands there now
+    std::ranges::transform(mAllSeat | std::views::reverse, std::back_inserter(ways),
+                           [this](const Seat& seat) { return WayOut(seat); });
+    player->ThisNode().SetPosition(
+        std::ranges::min(ways, {}, [&](Vector3 place) { return (place - feet).LengthSquared(); }));
 }
 
 bool VehicleBase::HasGroundBeside() const {

@@ -220,6 +220,20 @@ TEST_F(PanelsTest, AWheelStaysUnderTheFingerThatTurnsItAgain) {
     engine::Touch::Up();
 }
 
+// The other thumb may be at the button by then.
+TEST_F(PanelsTest, WhatAWheelShowsIsChosenWhileAFingerTurnsIt) {
+    auto picker = engine::BuildTemplate("UI/Common/TimePicker", At("UGUI/UGUIRoot"));
+    picker->Get<TimePicker>()->SetDate("2001-03-09");
+    Run(1);
+    auto year = At("Year");
+    auto middle = engine::Canvas::ToPixel(*year, year->Rectangle().Area().Centre());
+    engine::Touch::Down(middle);
+    for (int i = 1; i < 20; ++i, Run(0.02))
+        engine::Touch::Move(middle + Vector2{0, -10.0f * float(i)});
+    EXPECT_GT(picker->Get<TimePicker>()->GetDateStr(), "2002");
+    engine::Touch::Up();
+}
+
 TEST_F(PanelsTest, WheelsStartOnLikelyValues) {
     struct {
         ItemType type;

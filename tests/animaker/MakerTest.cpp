@@ -123,7 +123,9 @@ TEST_F(MakerTest, AShowThatThePhoneEndedComesBackWithItsPeople) {
     AddMove();
     const int length = Stage()->aniManager->GetAllTime();
     const std::string looks = Stage()->GetMoudleData();
-    for (int i = 0; i < 2; ++i) { // the second time before they have come
+    Stage()->AllCharacterCopyAniMgr(true);
+    Stage()->AllCharacterSpeed(200); // which was only tried
+    for (int i = 0; i < 2; ++i) {    // the second time before they have come
         endWhileAsleep();
         ASSERT_TRUE(question());
         EXPECT_FALSE(Stage()->aniManager);
@@ -138,4 +140,29 @@ TEST_F(MakerTest, AShowThatThePhoneEndedComesBackWithItsPeople) {
     Run(0.1);
     endWhileAsleep();
     EXPECT_FALSE(question());
+}
+
+TEST_F(MakerTest, WhoComesWhileTheShowPlaysGoesOnWithTheirMovesAfterwards) {
+    AddMove();
+    const int length = Stage()->aniManager->GetAllTime();
+    Stage()->OpenUnsaved(Stage()->Unsaved());
+    Stage()->AllCharacterCopyAniMgr(true);
+    Await([] { return bool(Stage()->aniManager); });
+    for (const auto& mark : Stage()->aniManager->bonePicTarget)
+        EXPECT_FALSE(mark.pic->IsSwitchedOn());
+    Stage()->AllCharacterReleaseAniMgr();
+    EXPECT_EQ(Stage()->aniManager->GetAllTime(), length);
+}
+
+TEST_F(MakerTest, WhoComesLateLeavesTheUserWithWhomTheyWorkOn) {
+    AddMove();
+    const auto first = Stage()->aniManager;
+    const auto& clips = Stage()->uIAnimationMaker->Clips();
+    for (bool isChosen : {true, false}) {
+        clips->ChooseAniClipFun(isChosen ? Clips().front() : nullptr);
+        const auto before = Stage()->aniManagerList.size();
+        Stage()->CreatePlayer(AniCharacter::P1, {}, "");
+        Await([=] { return Stage()->aniManagerList.size() > before; });
+        EXPECT_EQ(Stage()->aniManager == first, isChosen);
+    }
 }

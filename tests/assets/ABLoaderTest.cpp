@@ -183,10 +183,11 @@ TEST_F(ABLoaderTest, OlderBundlesHaveNoManifest) {
     EXPECT_TRUE(Load("gone")) << "it has come since";
 }
 
-TEST_F(ABLoaderTest, OneLostAnswerCostsNoChair) {
+TEST_F(ABLoaderTest, AServerThatIsAwayForSecondsCostsNoChair) {
     Serve("oddchair", Bundle("oddchair"));
-    ExpectError("502");
-    lost = 1;
+    lost = 6; // nobody can say what the chair needs
+    for (int i = 0; i < lost; ++i)
+        ExpectError("502");
     EXPECT_TRUE(Load("oddchair"));
 }
 

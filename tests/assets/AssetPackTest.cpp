@@ -2,6 +2,7 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/scenebundle/ABLoader.h"
 #include "assets/scenebundle/ABLoaderManager.h"
+#include "engine/base/MainThread.h"
 #include "engine/device/AssetPacks.h"
 #include "engine/files/BundleWriter.h"
 #include "tests/Await.h"
@@ -57,6 +58,19 @@ TEST_F(AssetPackTest, ComesOnceForAllAndWaitsForTheUser) {
         ABLoader::Checked(), AssetSourceFrom::GooglePack, "party")
         ->StartCheckManifest();
     EXPECT_TRUE(loaded);
+}
+
+// Reading a room's page asks, too.
+TEST_F(AssetPackTest, WhoSaidNotNowIsAskedAgainWhenTheyWantTheRoom) {
+    store.hasWifi = false;
+    packs->DownLoadPack("party", Hear("page"));
+    engine::MainThread::Post([&] { store.hasWifi = false; }); // the answer was no
+    Run(1);
+    EXPECT_EQ(store.confirmations, 1);
+    packs->DownLoadPack("party", Hear("room"));
+    Run(1);
+    EXPECT_EQ(store.confirmations, 2);
+    EXPECT_EQ(heard, "page room ");
 }
 
 // Nobody waits for ever, and the next one gets a new chance.

@@ -20,6 +20,7 @@
 #include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Canvas.h"
 #include "hub/NewMainController.h"
@@ -316,6 +317,35 @@ TEST_F(CharacterEditorTest, ThePaletteKeepsOnlyWhatIsConfirmed) {
     Editor()->ChangeColor(1, 0, 0, false);
     Editor()->SwitchTopFunction(ECharacterTopFuntionType::Cloth); // as a tap on the shirt does
     EXPECT_EQ(hair(), Vector4(0, 0, 1, 1)) << "a colour stays that was only tried";
+
+    ChooseKind(ECharacterTopFuntionType::Face, int(FaceType::Hair));
+    Run(0.1);
+    opened = engine::Touch::Tap("customColorBtn");
+    ASSERT_TRUE(opened) << opened.error();
+    Editor()->ChangeColor(1, 0, 0, false);
+    Editor()->mView->Hide(); // the shop's page covers it
+    Editor()->mView->Show();
+    Await([] { return Manager().testPlayer && !Manager().IsDressing(); });
+    EXPECT_EQ(hair(), Vector4(0, 0, 1, 1));
+}
+
+TEST_F(CharacterEditorTest, AnotherHaircutHasTheColourThatIsKept) {
+    ChooseKind(ECharacterTopFuntionType::Face, int(FaceType::Hair));
+    Await([] { return Cell("Bob") && Cell("Ponytail"); });
+    auto worn = [] {
+        auto hair =
+            Manager().testPlayer->Get<VantaClient::CombineSkinMesh>()->GetFace(FaceType::Hair);
+        return hair ? hair->GetBelow<engine::Renderer>(Inactive::Include) : nullptr;
+    };
+    auto choose = [&](const char* name) {
+        const auto before = worn();
+        Cell(name)->SetOn(true);
+        Await([&] { return worn() && worn() != before; });
+    };
+    choose("Bob");
+    Editor()->ChangeColor(1, 0, 0, true); // as a tap on a dot does
+    choose("Ponytail");
+    EXPECT_EQ(worn()->GetMaterial()->GetColour("_BaseColor").ToHex(), Colour(1, 0, 0).ToHex());
 }
 
 TEST_F(CharacterEditorTest, ColoursCanBeChosenAgainAfterOthers) {

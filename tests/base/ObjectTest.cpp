@@ -105,6 +105,24 @@ TEST_F(ObjectTest, MayEndItselfInTheMiddleOfACall) {
     EXPECT_EQ(Object::Count(), 0);
 }
 
+// Whoever was made later may lean on those before, also in a slot that was free again.
+TEST_F(ObjectTest, WhenEverythingEndsTheYoungestGoFirst) {
+    struct Guest : Object {
+        Guest(char name, std::string& left) : name(name), left(left) {}
+        void Ending() override { left += name; }
+        char name;
+        std::string& left;
+    };
+    std::string left;
+    auto gone = Create<Bell>();
+    Create<Guest>('a', left);
+    DestroyNow(gone);
+    Create<Guest>('b', left);
+    Create<Guest>('c', left);
+    DestroyEverything();
+    EXPECT_EQ(left, "cba");
+}
+
 class Door : public Object {};
 enum class Paint : int { Red = 3 };
 enum class Other : int { Three = 3 };

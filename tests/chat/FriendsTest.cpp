@@ -88,8 +88,6 @@ TEST_F(FriendsTest, WhatWasWrittenWithoutALinkIsThereAfterwards) {
     keep("Last week", now - 600'000);
     keep("Hello", now);
     Write("2", "Hello", "2");
-    server->answersHeartbeats = false;
-    Run(Networker::ReconnectTime + 0.2);
     keep("Are you there?", now + 2);
     keep("Hello", now + 3);
     keep("Come over", now + 4);
@@ -98,6 +96,8 @@ TEST_F(FriendsTest, WhatWasWrittenWithoutALinkIsThereAfterwards) {
         ToText(now + 4) + "}]}}";
     answers["message/messagePrivateList"] =
         Json::Object({{"code", "0"}, {"message_list", Json::Object({{"list", lines}})}}).Write();
+    server->answersHeartbeats = false;
+    Run(Networker::ReconnectTime + 0.2);
     server->answersHeartbeats = true;
     Run(2);
     AwaitAnswers();

@@ -6,6 +6,7 @@
 #include "chat/panel/ChatCardItems.h"
 #include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonChatSystemProxy.h"
+#include "chat/panel/CommonOnlineScrollList.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/tables/CfgManager.h"
 #include "engine/controls/Button.h"
@@ -14,6 +15,7 @@
 #include "engine/ui/Icon.h"
 #include "engine/ui/MovingLetters.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
 #include "hub/team/PlayMateType.h"
 #include "player/others/AiController.h"
 #include "proto/room.pb.h"
@@ -97,6 +99,12 @@ TEST_F(RoomPeopleTest, WhatARulerDoesReachesWhomItIsFor) {
     EXPECT_EQ(Asked(), "room/roomBlackerSet?uid=3&room_id= "
                        "room/roomForbidSpeakOne?type=1&uid=3&room_id= "
                        "room/roomForbidSpeakOne?type=2&uid=3&room_id= ");
+
+    answers["room/roomBlackerSet"] = R"({"code": "9"})";
+    ExpectError("code:9");
+    proxy->SetBlackList(theo, [] { ADD_FAILURE() << "he is still there"; });
+    EXPECT_EQ(told("Black"), "");
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "That didn't work. Try again.");
 }
 
 TEST_F(RoomPeopleTest, WhoHadNoLinkIsMutedWithAll) {
@@ -156,6 +164,39 @@ TEST_F(RoomPeopleTest, TheListOpensTheCardOfWhoRules) {
     person->userid = "3";
     (*CommonChatMono::Instance)->PersonInfo_Row(person, false);
     EXPECT_EQ(role, CommonChatPushList::Owner);
+}
+
+TEST_F(RoomPeopleTest, WhoMovesUpInTheListIsNotTappedInsteadOfAnother) {
+    std::string opened;
+    brask::uikit::Emvc::Inst()->EventBus()->AddListener(
+        brask::events::GameCustomEvent::ImageCard2View,
+        Callback<Any>([&](const Any&) { opened += "a card"; }));
+    people->SetSelfInfo(CommonChatPushList::Guest);
+    for (const char* id : {"3", "5"}) {
+        auto user = Create<Protos::RoomUserInfo>();
+        user->UserInfo.Make().UserId = id;
+        AiController::GetInstance()->CreateRoomUser(user, false);
+        Protos::UserDataBase profile;
+        profile.Userid = id;
+        people->AddUserChat(profile);
+    }
+    people->ShowPeople(true);
+    Run(0.5);
+    auto head = Node::FindInWorld("ChatList")->GetAllBelow<CommonOnlineItem>().at(0);
+    const Vector2 place =
+        engine::Canvas::ToPixel(head->ThisNode(), head->ThisNode().Rectangle().Area().Centre());
+    for (bool movesUp : {false, true}) {
+        engine::Touch::Down(place);
+        Run(0.1);
+        Protos::VoiceData voice;
+        voice.Userid = "5";
+        voice.MicLink = movesUp;
+        people->AddUserChat(voice);
+        Run(0.1);
+        engine::Touch::Up();
+        Run(0.1);
+        EXPECT_EQ(std::exchange(opened, {}), movesUp ? "" : "a card");
+    }
 }
 
 TEST_F(RoomPeopleTest, ANameMovesUntilItsVipTimeIsOver) {

@@ -373,6 +373,10 @@ TEST_F(CartTest, WhatOneNoLongerWishesForLeavesOnesOwnList) {
     ShopProxy::SetWish("lamp", false, heard);
     Await([] { return TextAt(Wishes + "Thought/Count") == "1 thing"; });
     EXPECT_EQ(refused, 1);
+    Answer("giftsWishList",
+           Reply("wish_list", Json::Object({{"total", 0}, {"list", Json::Array()}})));
+    Watcher::Dispatch(GoodsOrder::Bought, std::vector<std::string>{"hat"});
+    Await([] { return IsThere(Wishes + "Sheet/Nothing"); });
 }
 
 // They have another body now, and no longer want what they wished for.

@@ -2,11 +2,13 @@
 #include "commerce/shop/GoodBase.h"
 #include "commerce/shop/ShopController.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 #include "engine/input/Touch.h"
 #include "hub/HomeTab.h"
 #include "tasks/beginner/BeginnerTaskShowData.h"
 #include "tests/SignedIn.h"
 #include "ui/mvc/LandScapeChange.h"
+#include "ui/stack/AskedNow.h"
 
 namespace {
 class LeavingTest : public SignedIn {};
@@ -36,6 +38,27 @@ TEST_F(LeavingTest, WhoeverIsPutOutOfARoomFindsNoneOfItsPages) {
     for (const auto& [page, open] : pages)
         EXPECT_FALSE(Node::FindInWorld(page)) << page << " lies over the hub";
     Await([] { return !*LandScapeChange::isLandscape; });
+}
+
+TEST_F(LeavingTest, NothingOfTheShopHidesWhatCantWait) {
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    const std::pair<const char*, std::function<void()>> pages[] = {
+        {"WishListView", [&] { SendMessage(GameCustomEvent::ON_WISHLIST_OPEN, mia->id); }},
+        {"ShopCartView", [] { ShopController::Instance()->OpenShopCart(); }},
+        {"FirstChargeView", [] { SendMessage(GameCustomEvent::FirstChargeHomePage, 1); }},
+        {"CommentView", [] { SendMessage(GameCustomEvent::Open_CommentView, 1); }},
+        {"UICommodityShowcase",
+         [] { Watcher::Dispatch(MessageTypes::ShowCommodityShowcase, std::string("1")); }}};
+    Enter("moon-garden");
+    AwaitNode("UIRefreshScene");
+    for (const auto& [page, open] : pages) {
+        open();
+        AwaitNode(page);
+    }
+    AskedNow::ToAct();
+    Run(0.5);
+    for (const auto& [page, open] : pages)
+        EXPECT_FALSE(Node::FindInWorld(page)) << page;
 }
 
 // A room that is for sale leads back to where one saw it.

@@ -13,6 +13,7 @@
 #include "core/world/CommonCoroutine.h"
 #include "engine/controls/Button.h"
 #include "engine/device/Device.h"
+#include "engine/input/Touch.h"
 #include "net/http/SharedCall.h"
 #include "platform/AdvertService.h"
 #include "tests/net/Api.h"
@@ -322,24 +323,39 @@ TEST_F(PurseTest, TheWheelShowsEachPrize) {
     }
 }
 
+TEST_F(PurseTest, WhatCameOnAnotherPhoneIsNotLacking) {
+    answers = {R"({"code": "0", "user_info": {"jb": 500, "zs": 10}})"};
+    EXPECT_FALSE(Purse::CanPay(100, 0));
+    const std::string yes = "UGUI/UILayerPop/hintbillboard/GB/Sure";
+    EXPECT_TRUE(Node::FindInWorld(yes));
+    Await([] { return Coins() == 500; });
+    Run(0.5);
+    EXPECT_FALSE(engine::Touch::CanReach(At(yes)));
+    EXPECT_TRUE(Purse::CanPay(100, 0));
+}
+
 TEST_F(PurseTest, AGameThatWasPlayedPaysOnce) {
     auto page = engine::BuildTemplate("UI/PayMoney/Games", At("UGUI/UGUIRoot"));
     int prizes = 0;
     Watcher::On(MessageTypes::Open_CommonGet_Reward, [&](const auto&, const auto&) { ++prizes; });
-    answers = {R"({"code": "0", "list": [{"game_id": "1", "reward_jb": "30", "game_time": 60,
-                                          "user_game_time": 60, "task_status": 1},
-                                         {"name": "Golf"}]})",
-               R"({"code": "0"})", R"({"code": "0", "ajb": 30, "reward_jb": 30})"};
+    const std::string games =
+        R"({"code": "0", "list": [{"game_id": "1", "reward_jb": "30", "game_time": 60,
+                                   "user_game_time": 60, "task_status": 1},
+                                  {"name": "Golf"}]})";
+    answers = {games, R"({"code": "0"})", games, R"({"code": "0", "ajb": 30, "reward_jb": 30})"};
     page->Get<PlayGameNodeUI>()->Open({});
     Await([&] { return bool(page->FindDeep("item(Clone)")); });
-    auto take = page->FindDeep("item(Clone)")->Find("Line/Go")->Get<engine::Button>();
-    for (int coins : {50, 80}) { // at first the answer brings none
-        take->Click();
-        EXPECT_TRUE(take->IsBusy());
-        Await([&] { return !take->IsBusy(); });
+    auto take = [&] {
+        return page->FindDeep("item(Clone)")->Find("Line/Go")->Get<engine::Button>();
+    };
+    for (int coins : {50, 80}) { // at first the answer brings none, and the list is asked for
+        take()->Click();
+        EXPECT_TRUE(take()->IsBusy());
+        AwaitAnswers();
+        EXPECT_FALSE(take()->IsBusy());
         EXPECT_EQ(Coins(), coins);
     }
     EXPECT_EQ(prizes, 1);
-    EXPECT_FALSE(take->ThisNode().IsActive());
+    EXPECT_FALSE(take()->ThisNode().IsActive());
     EXPECT_EQ(TextAt("item(Clone)"), "Golf") << "what is done goes to the end";
 }

@@ -248,6 +248,7 @@ TEST_F(ShopPageTest, FavouritesAreFoundAgain) {
             ++found;
         return found;
     };
+    self->Ask("shop/shopGoodsCollect", {{"goods_id", "hat002"}}); // on another phone
     collect("hat002");
     server.Make("shop/shopGoodsCollect", "lose=1&times=1");
     AllowErrors("shopGoodsCollect");
@@ -283,11 +284,14 @@ TEST_F(ShopPageTest, WhatOneWearsIsNotForSale) {
     self->Ask("user/mouldSave",
               {{"mould_gender", "2"},
                {"mould_wear", R"({"clothSave": [{"id": 2, "strValue": "fe_top006"}]})"}});
+    auto listed = Garment("fe_top006", VantaClient::ClothType::Shangyi, 480); // before she had it
+    ShopLook::Instance()->Wear(listed);
     int owned = -1;
     Callback<Shared<GoodDetail>> known = [&](const auto& goods) { owned = goods->haved; };
     ShopProxy::ShopGoodsInfo("fe_top006", known);
     AwaitAnswers();
     EXPECT_EQ(owned, 1);
+    EXPECT_EQ(ShopLook::Instance()->Cost().coins, 0) << "another phone may have bought it";
 }
 
 TEST_F(ShopPageTest, AnOfferComesUpNowAndThen) {

@@ -126,12 +126,15 @@ TEST_F(FishingTest, AFishGoesIntoTheBag) {
     EXPECT_EQ(Sent(), "room: Nothing this time ");
     EXPECT_TRUE(Float()->ThisNode().Parent()) << "the float isn't back";
 
-    cast();
-    for (int i = 0; i < 120 && !Float()->IsBitten(); ++i)
-        Run(0.1);
-    Watcher::Dispatch(M::fishCollectPoleClick);
-    EXPECT_TRUE(Plays("fish_baoyu_idle", 6));
-    Run(0.3);
+    auto catchOne = [&] {
+        cast();
+        for (int i = 0; i < 120 && !Float()->IsBitten(); ++i)
+            Run(0.1);
+        Watcher::Dispatch(M::fishCollectPoleClick);
+        EXPECT_TRUE(Plays("fish_baoyu_idle", 6));
+        Run(0.3);
+    };
+    catchOne();
     auto fish = player->Get<PlayerSet>()->FishModel;
     ASSERT_TRUE(fish);
     EXPECT_EQ(fish->Parent(), player->Get<PlayerSet>()->HandLeftRoot());
@@ -150,9 +153,21 @@ TEST_F(FishingTest, AFishGoesIntoTheBag) {
     Asked();
     Tap("m_sure_button");
     AwaitAnswers();
-    EXPECT_EQ(Asked(), "bag/bagGet?type=1&item_id=801 ");
+    EXPECT_TRUE(Asked().ends_with(" bag/bagGet?type=1&item_id=801 "));
     EXPECT_FALSE(player->Get<PlayerSet>()->FishModel);
     EXPECT_EQ(player->curClipname, "fish_nayuguan_idle");
+
+    catchOne();
+    answers["bag/bagGet"] = "-"; // nobody hears that the bag has it
+    ExpectError("bag/bagGet");
+    Tap("m_sure_button");
+    for (std::string asked; !asked.contains("bag/bagGet"); asked += Asked())
+        Run(0.1);
+    answers["bag/bagList"] =
+        R"({"code": "0", "bag_list": {"list": [{"item_id": "801", "item_count": 1}]}})";
+    Await([&] { return !player->Get<PlayerSet>()->FishModel; });
+    EXPECT_FALSE(CanTap(Node::FindInWorld("m_sure_button"))) << "it is offered again";
+
     FishingBinderComponent::RemoveBagid("8");
     EXPECT_TRUE(FishingBinderComponent::UsedBagId("7"));
     FishingBinderComponent::RemoveBagid("7");
@@ -189,6 +204,22 @@ TEST_F(FishingTest, OnDryLandTheFloatComesBack) {
     Watcher::Dispatch(M::fishThrowPoleClick); // again at once
     Run(0.3);
     EXPECT_EQ(player->curClipname, "fish_paogan");
+}
+
+TEST_F(FishingTest, WhoFallsKeepsTheRodInHand) {
+    Take();
+    player->ThisNode().SetPosition({0, 5, 0}); // over an edge
+    Watcher::Dispatch(M::movehandle, 0.f, 1.f);
+    Run(0.5);
+    Watcher::Dispatch(M::jumphandle);
+    Run(3);
+    EXPECT_EQ(player->curClipname, "fish_nayuguan_run");
+    Watcher::Dispatch(M::movehandle, 0.f, 0.f);
+    Run(0.3);
+    EXPECT_EQ(player->curClipname, "fish_nayuguan_idle");
+    Watcher::Dispatch(M::fishThrowPoleClick);
+    Run(0.3);
+    EXPECT_EQ(player->curClipname, "fish_paogan") << "the rod can't be used any more";
 }
 
 TEST_F(FishingTest, WhateverEndsItGivesEverythingBack) {

@@ -2,6 +2,7 @@
 #include "components/framework/GameComponentManager.h"
 #include "components/framework/SceneElement.h"
 #include "components/rules/TagComponent.h"
+#include "config/account/MainAccountData.h"
 #include "core/events/LoadWatcher.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
@@ -11,6 +12,8 @@
 #include "engine/scene/Assets.h"
 #include "player/PlayerController.h"
 #include "player/hud/CheckShapeShiftTool.h"
+#include "player/others/Ai.h"
+#include "proto/clients.pb.h"
 #include "scene/document/ElementData.h"
 #include "tests/World.h"
 
@@ -127,4 +130,32 @@ TEST_F(GameComponentManagerTest, WhoHidesIsntPushedByTheDisguise) {
     Run(1);
     EXPECT_EQ(node->ChildCount(), 2);
     EXPECT_LT(node->Position().Length(), 0.1f) << ToText(node->Position());
+}
+
+// They are shown a moment later than they are there.
+TEST_F(GameComponentManagerTest, WhoHidesOnTheRunIsWhatStandsBesideThem) {
+    MainAccountData::Instance() = Create<MainAccountData>();
+    Place({}, "10")->ThisNode().SetName("lamp");
+    Place({0, 0, 3}, "10")->ThisNode().SetName("chair");
+    auto node = Create<Node>("1002");
+    Create<Node>("body", node)
+        ->Add<engine::Animator>()
+        ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+    auto guest = node->Add<Ai>();
+    auto tell = [&](float z) {
+        Protos::SyncUserPosition place;
+        place.Z = z;
+        guest->AddSyncState(place);
+    };
+    tell(0);
+    Run(1);
+    for (float z : {1.f, 2.f, 3.f})
+        tell(z);
+    guest->PlayerShapeShift(true, "");
+    Run(0.04);
+    EXPECT_LT(node->Position().z, 1);
+    std::string parts;
+    for (const Node* part : node->Children())
+        parts += part->Name() + " ";
+    EXPECT_TRUE(parts.contains("chair")) << parts;
 }

@@ -114,6 +114,20 @@ TEST_F(GuestbookTest, VisitorsLeaveMessages) {
     Await([&] { return Line(board, "First").empty(); });
 }
 
+TEST_F(GuestbookTest, AMessageArrivesAfterItsPageWasClosed) {
+    auto board = Thing("Model/message_board", "121", "workshop");
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::OPEN_MESSAGE_VIEW);
+    MessageForm::Instance()->AddMessage(board->Get<MessagePanObject>());
+    Run(0.1);
+    local.Make("scene/sceneMessageLeave", "delay=0.5&times=1");
+    Write("See you");
+    Tap("closebtn");
+    Run(0.1);
+    EXPECT_FALSE(MessageForm::Instance());
+    Await([&] { return Line(board, "First") == "See you"; });
+}
+
 // Or the user would see no room any more.
 TEST_F(GuestbookTest, TheRoomsCameraComesBack) {
     auto& cameras = *CameraController::GetInstance();
@@ -181,6 +195,26 @@ TEST_F(GuestbookTest, APhotoThatIsNotTakenCanBeSentAgain) {
     EXPECT_GT(shown->Read(10, 10, 1, 1)[0], 200) << "red on the left";
     EXPECT_GT(shown->Read(shown->Width() / 2, 10, 1, 1)[0], 200) << "as white as on the page";
     EXPECT_GT(shown->Read(shown->Width() - 10, 10, 1, 1)[2], 200);
+}
+
+// The first one takes longer than closing its page and choosing another.
+TEST_F(GuestbookTest, OfTwoPhotosOnTheirWayTheLastOneIsHungUp) {
+    const std::string scene =
+        juno->Ask("room/roomData/", {{"room_id", "home-" + juno->id}})["room_data"]["scene_id"]
+            .AsText();
+    auto wall = Thing("Model/photo_board", "122", scene);
+    local.Make("upload/uploadAlbum", "delay=1&times=1");
+    int done = 0;
+    for (int i : {0, 2}) {
+        std::vector<std::uint8_t> colour(4, 0);
+        colour[std::size_t(i)] = colour[3] = 255;
+        wall->Get<Mox_HL::PhotoWallObject>()->ReadyUpLoadTexture(
+            engine::Image(1, 1, colour), [&](bool worked) { done += worked; });
+        Run(0.2); // which upload meets the delay
+    }
+    Await([&] { return done == 2; });
+    auto shown = wall->FindDeep("photo")->GetBelow<engine::Renderer>()->GetMaterial();
+    EXPECT_GT(shown->GetTexture("_BaseMap")->Read(0, 0, 1, 1)[2], 200) << "no longer blue";
 }
 
 TEST_F(GuestbookTest, ThePhotoThatComesLateIsNotTheLastOne) {

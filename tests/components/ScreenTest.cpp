@@ -8,7 +8,10 @@
 #include "engine/video/VideoPlayer.h"
 #include "engine/web/WebRequest.h"
 #include "proto/clients.pb.h"
+#include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
+#include "scene/LightSceneController.h"
+#include "scene/RefreshSceneController.h"
 #include "tests/chat/ChatTest.h"
 #include "tests/components/Thing.h"
 #include "tests/net/Api.h"
@@ -65,6 +68,37 @@ TEST_F(ScreenTest, PlaysWhatOthersChoseBefore) {
         Destroy(&screen->ThisNode());
         Run(0.02);
     }
+}
+
+// Copies of a room have screens with the same guids.
+TEST_F(ScreenTest, TheFilmsOfTheLastRoomStayThere) {
+    auto enter = [](const char* id) {
+        auto room = Create<RoomData>();
+        room->room_id = id;
+        LightSceneController::GetInstance()->roomData = room;
+        auto screen = Screen();
+        Watcher::Dispatch(RefreshSceneController::Refreshscene_sceneloadok);
+        return screen;
+    };
+    answers.clear();
+    for (const char* film : {"first", "second"})
+        answers.push_back(Format(
+            R"({"code": "0", "list": [{"guid": "screen", "video_limit": "9", "video_list": [
+                {"video_id": "1", "video_name": "{0}", "video_url": "{1}", "video_type": "0"}]}]})",
+            film, first));
+    delay = std::chrono::seconds(1); // a slow moment
+    auto before = enter("one");
+    Await([&] { return questions.size() == 1; });
+    Watcher::Dispatch(RefreshSceneController::Refreshscene_scenechange);
+    SceneElement::ForgetAll();
+    Destroy(&before->ThisNode());
+    Run(0.1);
+    delay = {};
+    auto screen = enter("two");
+    Await([&] { return questions.size() == 2; });
+    AwaitAnswers();
+    ASSERT_EQ(screen->data->screenVideos.size(), 1u);
+    EXPECT_EQ(std::string(screen->data->screenVideos.front()->videoName), "second");
 }
 
 // Its films come after those who sing, for whoever enters meanwhile.
@@ -133,6 +167,21 @@ TEST_F(ScreenTest, PlaysWhatWasChosenLast) {
         if (isChosen)
             Run(0.1);
         EXPECT_EQ(screen->currentUrl, isChosen ? films[1] : link);
+        DestroyNow(&screen->ThisNode());
+    }
+}
+
+// Else it would be "added" at the next try, too, and gone at the next visit.
+TEST_F(ScreenTest, AFilmThatTheServerRefusesIsNotOnTheList) {
+    AllowErrors("");
+    for (bool isRefused : {true, false}) {
+        answers = {isRefused ? R"({"code": "9"})" : R"({"code": "0"})"};
+        auto screen = Screen();
+        screen->RequestComplete({});
+        screen->AddVideoData(Films({first})[0], {}, false);
+        EXPECT_EQ(screen->data->screenVideos.size(), 1u);
+        AwaitAnswers();
+        EXPECT_EQ(screen->data->screenVideos.empty(), isRefused);
         DestroyNow(&screen->ThisNode());
     }
 }

@@ -57,7 +57,7 @@ constexpr const char* Goods = R"({"code": "0", "goods_list": [
 
 TEST_F(ShopTest, AThingSellsItsGoodsOnce) {
     OpenShowcase();
-    answers = {Goods, R"({"code": "0", "cjb": 40})"};
+    answers = {Goods, R"({"code": "0"})", R"({"code": "0", "cjb": 40})"};
     auto thing = Thing(R"([{"id":"11"},{"id":"12"},null,{"id":"13"},{"name":"no id"}])");
     thing->Play();
     thing->Play();
@@ -68,10 +68,11 @@ TEST_F(ShopTest, AThingSellsItsGoodsOnce) {
 
     Tap(ButtonOf(1)); // the sofa; there are 50 coins
     EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Not enough money");
+    AwaitAnswers(); // the purse is asked whether that is so
     engine::Touch::Tap(ButtonOf(0));
     engine::Touch::Tap(ButtonOf(0));
     Await([] { return !Node::FindBehaviour<UICommodityShowcase>(); });
-    EXPECT_EQ(questions.size(), 2u);
+    EXPECT_EQ(questions.size(), 3u);
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 10);
 }
 
@@ -268,6 +269,9 @@ TEST_F(ShopTest, TheMenuTellsWhatIsChosen) {
     tap("Tags", 1);
     tap("Tags", 1);
     tap("Prices", 1);
+    tap("Orders", 1);
+    tap("Orders", 1);
+    EXPECT_FALSE(menu->ThisNode().FindDeep("Liked")->Get<SwitchButton>()->getshow());
     menu->StartScreen();
     EXPECT_EQ(heard, R"({"style_id":"1,3","tag_ids":"","buy_type_id":"1","order_type_id":null})");
     Run(0.5);

@@ -90,6 +90,8 @@ TEST_F(DeviceTest, KeepsItsIdAndSavesPictures) {
     EXPECT_EQ(Device::Id(), standIn);
     ASSERT_TRUE(Files::Move(folder / "kept", folder / "device-id"));
     EXPECT_EQ(Device::Id(), id);
+    Files::SetDataFolder(folder / "device-id"); // nothing can be written below a file
+    EXPECT_EQ(Device::Id(), Device::Id());
     Files::SetDataFolder(before);
 
     Device::Pretend().galleryFolder = folder / "Pictures";

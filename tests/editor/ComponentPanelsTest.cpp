@@ -105,6 +105,8 @@ TEST_F(ComponentPanelsTest, LookingAtThemChangesNothing) {
     EXPECT_EQ(light->range, 4) << "it shines while one looks at it";
     EXPECT_EQ(Hub().decComponentViewBases.size(), 8u);
     SendMessage(GameCustomEvent::DECAddComponentViewHide);
+    EXPECT_EQ(thing->ThisNode().GetAllBelow<engine::Renderer>(Inactive::Include).size(), 1u)
+        << "surfaces can be chosen for what only showed while it was edited";
     Run(0.3);
     EXPECT_EQ(thing->GetSaveComponent(), before);
     EXPECT_EQ(light->range, 10);

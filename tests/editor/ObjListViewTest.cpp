@@ -8,11 +8,13 @@
 #include "core/module/MoxEventType.h"
 #include "editor/catalogue/HomeSceneObjListView.h"
 #include "editor/catalogue/ObjViewListItem.h"
+#include "editor/textures/textureitem.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/BoxCollider.h"
 #include "proto/records/ItemData.h"
+#include "proto/records/texturedata.h"
 #include "scene/BuildingSite.h"
 #include "scene/document/CustomScenesData.h"
 #include "scene/document/ElementData.h"
@@ -258,14 +260,22 @@ TEST_F(ObjListViewTest, SearchesAndFiltersHaveTheirOwnAnswers) {
     list->Screen(plants);
     Await([&] { return page->FindDeep("Nothing")->IsActive(); }); // in the living room
     EXPECT_EQ(Names(), "");
+    Tap(page->FindDeep("Kind"));
+    Run(0.4);
+    Tap(Chip("1")); // nothing lies over the kinds
+    AwaitNames("Blue sofa");
     Tap(Chip("2"));
     AwaitNames("Cloud chair");
     server.Make("scene/sceneElementList", "refuse=7"); // what is known needs no server
     Tap(Chip("1"));
     AwaitNames("Blue sofa");
-    ExpectError("error code:7");
-    Tap(Chip("3"));
-    Await([&] { return page->FindDeep("Failed")->IsActive(); });
+    for (int i = 0; i < 2; ++i) {
+        ExpectError("error code:7");
+        Tap(Chip("3"));
+        Await([&] { return page->FindDeep("Failed")->IsActive(); });
+        if (i == 0)
+            Tap(Chip("1")); // which is still there
+    }
     server.Make("scene/sceneElementList", "");
     Tap(page->FindDeep("Failed"));
     AwaitNames("Coffee table");
@@ -299,6 +309,21 @@ TEST_F(ObjListViewTest, WhatCannotBeHadIsSaidAndNotPlaced) {
     EXPECT_EQ(Placed(), 0u);
 }
 
+// Whoever saves the place before that would lose it.
+TEST_F(ObjListViewTest, SurfacesAreWaitedFor) {
+    auto isBusy = [] { return bool(Node::FindInWorld("UGUI/UGUIRoot/UILoading/ColliderMask")); };
+    auto surface = Create<texturedata>();
+    surface->mapping_url = "nowhere";
+    auto cell = engine::BuildTemplate("UI/Editor/TextureItem", At("UGUI/UGUIRoot"));
+    cell->Get<textureitem>()->SetData(Create<Node>("sofa")->Add<BuildObject>(), 0, surface);
+    AllowErrors("404");
+    cell->Get<textureitem>()->ClickItem();
+    DestroyNow(cell); // its panel shows another part
+    Run(0.04);
+    EXPECT_TRUE(isBusy());
+    Await([&] { return !isBusy(); });
+}
+
 TEST_F(ObjListViewTest, HomesTellTheirTasks) {
     editor->sceneid = "home";
     std::string told;
@@ -319,6 +344,7 @@ TEST_F(ObjListViewTest, HomesTellTheirTasks) {
     Run(0.1);
     EXPECT_EQ(told, "BuyElement 4,8,5; UseSky ; ");
     EXPECT_EQ(std::string(editor->place->scene_data->sceneskymaterial), "sunset");
+    EXPECT_TRUE(Row(0)->FindDeep("Used")->IsActive()); // inside, nothing else tells of it
     EXPECT_EQ(Placed(), 1u);
 }
 

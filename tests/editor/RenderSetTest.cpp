@@ -1,5 +1,9 @@
 // The panel for the sky and the light of a scene.
+#include "config/tables/DataController.h"
+#include "core/world/Visit.h"
 #include "editor/renderset/DECRenderSetMono.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/DropDown.h"
 #include "engine/controls/Toggle.h"
 #include "engine/draw/Environment.h"
 #include "scene/light/SceneVolume.h"
@@ -27,4 +31,32 @@ TEST_F(RenderSetTest, FogOfOlderScenesCanBeSet) {
     EXPECT_GT(shown.end, shown.start + 10) << "it is a wall";
     EXPECT_EQ(shown.mode, engine::FogMode::Linear);
     EXPECT_EQ(page->GetAllBelow<FloatAttr>().size(), 2u) << "where it begins and ends";
+}
+
+TEST_F(RenderSetTest, AStyleIsForThePlaceWhereItWasChosenAndKeepsWhatIsntShown) {
+    answers = {
+        R"({"code": "0", "scene_setting_list": [{"scene_setting_id": "3", "scene_setting_name": "Misty"}]})",
+        R"({"code": "0", "scene_setting_data": "{\"envirDataSave\": {\"FogToggle\": true, \"EnvirLightSource\": 2},)"
+        R"(\"volumeDataSave\": {\"weight\": 1}, \"sceneMatData\": {\"basecolor\": {}}}"})"};
+    DataController::CustomArg->EnableScenesettingBtn = true;
+    SceneVolume::GetInstance()->CreateVolume(
+        R"({"envirDataSave": {"skyMatUrl": "None", "EnvirLightSource": 2}})");
+    auto page = engine::BuildTemplate("UI/DECRenderSetView/DECRenderSetView", At("UGUI/UGUIRoot"));
+    Await([this] { return !questions.empty(); });
+    AwaitAnswers();
+    for (bool leaves : {true, false}) {
+        Run(0.2);
+        holds = true;
+        auto styles = page->GetBelow<EnumAttr>()->ThisNode().GetBelow<engine::DropDown>();
+        styles->SetValue(0);
+        styles->SetValue(1);
+        if (leaves)
+            Visit::End();
+        holds = false;
+        AwaitAnswers();
+        EXPECT_EQ(engine::Environment::Now().fog.on, !leaves);
+    }
+    page->GetBelow<ButtonAttr>()->ThisNode().GetBelow<engine::Button>()->clicked();
+    AwaitAnswers();
+    EXPECT_TRUE(questions.back().body.contains("basecolor"));
 }

@@ -154,6 +154,55 @@ TEST_F(TeamTest, AFullTeamDoesntCostTheOldOne) {
     EXPECT_EQ(Asked(), "") << "of an invitation into another one";
 }
 
+// Two cards on a slow link. The server has the user in the first team.
+TEST_F(TeamTest, ARefusalLeavesTheTeamOfAnEarlierInvitation) {
+    teams->EnterTeamJoinRequest(1, "", 1, "", "", "");
+    teams->EnterTeamJoinRequest(2, "", 1, "", "", "");
+    EXPECT_EQ(Asked(), "join 1 join 2 ");
+    BeIn(1, {"1001", "7001"});
+    Answer(Opcode::TeamJoinResponse, Protos::TeamJoinResponse(), "This team is full");
+    EXPECT_EQ(Members(), "1001* 7001 ");
+    Tap("SureBtn");
+    EXPECT_TRUE(IsOpen("UIplaymate"));
+}
+
+// The old team may have ended meanwhile.
+TEST_F(TeamTest, WhoIsOutOfTheOldTeamAlreadyCanJoinAnother) {
+    BeIn(1, {"7001"});
+    teams->EnterTeamJoinRequest(2, "", 1, "", "", "");
+    Protos::TeamLeaveResponse none;
+    none.UserId = "7001";
+    Answer(Opcode::TeamLeaveResponse, none, "Not in this team");
+    EXPECT_EQ(Asked(), "leave 7001 join 2 ");
+}
+
+TEST_F(TeamTest, OfTwoWishesTheOneThatWasGrantedShows) {
+    BeIn(1, {"7001", "1001", "1002"});
+    for (const char* place : {"lake", "gone"})
+        teams->TeamSwitchSceneRequest(place, 1, place, place, "");
+    for (const char* member : {"1001", "1002"})
+        teams->TeamTransferMasterRequest(member);
+    for (const char* refusal : {"", "Only who leads the team can do that"}) {
+        Answer(Opcode::TeamSwitchSceneResponse, Protos::TeamSwitchSceneResponse(), refusal);
+        Answer(Opcode::TeamTransferMasterResponse, Protos::TeamTransferMasterResponse(), refusal);
+    }
+    EXPECT_EQ(teams->GetTeamInfo()->Nickname, "lake");
+    EXPECT_EQ(Members(), "7001 1001* 1002 ");
+}
+
+// The link breaks after the tap on "Your team".
+TEST_F(TeamTest, ALostWishComesTrueAtOnceOrNever) {
+    teams->CreateTeamJoinRequest();
+    EXPECT_EQ(Asked(), "back ");
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    EXPECT_EQ(Asked(), "back ");
+    Answer(Opcode::TeamBackResponse, Protos::TeamBackResponse(), "You are in no team");
+    EXPECT_EQ(Asked(), "join 0 ");
+    Watcher::Dispatch(PlayMateType::PM_TeamBackRequest); // much later
+    Answer(Opcode::TeamBackResponse, Protos::TeamBackResponse(), "You are in no team");
+    EXPECT_EQ(Asked(), "back ") << "nobody wants a team any more";
+}
+
 // Whatever it was about, it isn't about this one.
 TEST_F(TeamTest, AnOldQuestionLeavesTheNewTeamAlone) {
     BeIn(1, {"7001", "1001"});

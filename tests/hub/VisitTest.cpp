@@ -5,18 +5,23 @@
 #include "components/framework/SceneElement.h"
 #include "components/held/HoldObjectComponent.h"
 #include "config/account/MainAccountData.h"
+#include "engine/controls/InputField.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Renderer.h"
 #include "engine/gfx/Material.h"
 #include "engine/gfx/Texture.h"
+#include "engine/image/Image.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Scene.h"
 #include "home/HomeLandController.h"
 #include "home/manager/SceneHomeManager.h"
 #include "hub/doors/JumpSceneComponent.h"
 #include "hub/team/PlayMateManager.h"
+#include "hub/team/PlayMatePopInvite.h"
+#include "media/publish/RelasePhotoForm.h"
 #include "player/PlayerController.h"
 #include "player/hud/RefreshSceneSliderUi.h"
+#include "proto/team.pb.h"
 #include "room/Whereabouts.h"
 #include "scene/RefreshSceneSpawn.h"
 #include "scene/RoomSceneController.h"
@@ -25,6 +30,9 @@
 #include "scene/document/CustomScenesData.h"
 #include "server/WebController.h"
 #include "tests/SignedIn.h"
+#include "ui/dialogs/HintBillboard.h"
+
+using brask::events::GameCustomEvent;
 
 namespace {
 
@@ -45,6 +53,12 @@ protected:
         Await([=] { return bool(engine::Touch::Tap(wayOut())); }); // nothing lies over it
         AwaitNode("UIMain");
         Await([] { return !Node::FindInWorld("LoadView"); });
+    }
+
+    static void GoThrough(const std::string& id) {
+        for (const auto& element : SceneElement::WithComponent(ComponentClass::JumpSceneSave))
+            if (auto door = element->Get<JumpSceneComponent>(); door->data->doorid == id)
+                door->Play();
     }
 
     // -- What is left of a room -------------------------------------------------------------------------------------
@@ -275,12 +289,60 @@ TEST_F(VisitTest, ACardStaysBehindADoor) {
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
     Enter("moon-garden");
     AwaitNode("UIRefreshScene");
-    for (const auto& element : SceneElement::WithComponent(ComponentClass::JumpSceneSave))
-        if (auto door = element->Get<JumpSceneComponent>(); door->data->doorid == "door")
-            door->Play();
+    GoThrough("door");
     PersonCard::Open(mia->id);
     AwaitNode("ImageCard2View");
+    SendMessage(GameCustomEvent::OPEN_UIOPTION_VIEW);
+    AwaitNode("OptionView");
+    bool isAnswered = false;
+    HintBillboard::Show("提示", "是否删除此作品", [&](bool) { isAnswered = true; });
     AwaitRoom("lantern-lake");
     AwaitNode("UIRefreshScene");
-    EXPECT_FALSE(Node::FindInWorld("ImageCard2View"));
+    for (const char* page : {"ImageCard2View", "OptionView"})
+        EXPECT_FALSE(Node::FindInWorld(page)) << page;
+    EXPECT_FALSE(engine::Touch::Tap("UGUI/UILayerPop/hintbillboard/GB/Sure") || isAnswered);
+}
+
+TEST_F(VisitTest, WhoBeginsToWriteAtADoorMayStay) {
+    Enter("moon-garden");
+    AwaitNode("UIRefreshScene");
+    server->Make("room/roomData/", "times=1&delay=1");
+    GoThrough("door");
+    SendMessage(GameCustomEvent::OPEN_RELASEPHOTO_VIEW);
+    RelasePhotoForm::Instance()->ShowGJRelase(engine::Image(30, 40), "localphoto");
+    Node::FindInWorld("photodesc")->Get<engine::InputField>()->SetText("Hello");
+    auto answer = [](const char* button) {
+        const std::string question = "UGUI/UILayerPop/hintbillboard/GB/";
+        Await([=] { return bool(engine::Touch::Tap(question + button)); });
+    };
+    answer("Cancel");
+    Live(2);
+    AwaitRoom("moon-garden");
+    EXPECT_TRUE(RelasePhotoForm::Instance()) << "the words are lost";
+    GoThrough("door");
+    answer("Sure");
+    AwaitRoom("lantern-lake");
+    AwaitNode("UIRefreshScene");
+    EXPECT_FALSE(RelasePhotoForm::Instance());
+}
+
+// Doors take the user out of their team.
+TEST_F(VisitTest, WhoWentThroughADoorCanStillJoinAFriend) {
+    auto teams = PlayMateManager::GetInstance();
+    teams->CreateTeamJoinRequest();
+    Await([&] { return bool(teams->GetTeamInfo()); });
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    Protos::TeamJoinRequest greenhouse;
+    greenhouse.RoomId = greenhouse.SceneId = "greenhouse";
+    mia->Send(Network::Opcode::TeamJoinRequest, greenhouse);
+    Enter("moon-garden");
+    AwaitNode("UIRefreshScene");
+    GoThrough("door");
+    AwaitRoom("lantern-lake");
+    AwaitNode("UIRefreshScene");
+    EXPECT_FALSE(teams->GetTeamInfo()) << "the next door asks whether to leave them";
+    auto invitation = Create<PlayMatePopInvite>();
+    invitation->TeamId = 2;
+    teams->Accept(*invitation);
+    Await([&] { return teams->GetTeamInfo() && teams->GetTeamInfo()->Users.size() == 2; });
 }

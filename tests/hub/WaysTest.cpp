@@ -4,12 +4,15 @@
 #include "chat/messages/JsonChatDataList.h"
 #include "chat/panel/CommonChatMono.h"
 #include "chat/voice/PersonalChatVoice.h"
+#include "commerce/offers/FirstChargeView.h"
 #include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
+#include "editor/cobuild/vote/CommonPkController.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
@@ -24,6 +27,7 @@
 #include "hub/doors/JumpSceneComponent.h"
 #include "hub/team/PlayMateManager.h"
 #include "media/publish/RelasePhotoForm.h"
+#include "media/shows/UIDDTCtr.h"
 #include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
@@ -282,11 +286,16 @@ TEST_F(WaysTest, WhoIsSentOutOfARoomIsOutAtOnce) {
     LeaveQuestion::AskInGame([&] { goesElsewhere = true; });
     const char* leave = "UGUI/UILayerPop/LeaveGame/Box/Buttons/Leave";
     EXPECT_TRUE(Node::FindInWorld(leave));
+    SendMessage(GameCustomEvent::OPEN_PhotoVideo_VIEW); // for a letter, say
+    AwaitNode("UGUI/UILayerPop/PhotoVideoView");
+    HintBillboard::Show("提示", "别人正在唱，要切歌吗？", [&](bool) { goesElsewhere = true; });
     Protos::UserBlackSync kick;
     kick.UserName = std::string(MainAccountData::Instance()->userBase->user_id);
     SharedKeys::Tell("Black", kick.Serialize(), {});
     AwaitNode("UIMain");
     EXPECT_FALSE(Touch::Tap(leave)) << "there is nothing to leave";
+    EXPECT_FALSE(Touch::Tap("UGUI/UILayerPop/hintbillboard/GB/Sure"));
+    EXPECT_FALSE(Node::FindInWorld("PhotoVideoView"));
     EXPECT_FALSE(goesElsewhere);
     Enter("moon-garden");
     AwaitNode("UIRefreshScene");
@@ -490,23 +499,48 @@ TEST_F(WaysTest, WhoIsRefusedOnTheirWayElsewhereKeepsTheirPlace) {
 }
 
 TEST_F(WaysTest, WhoeverGoesToAFriendIsntPulledWhereTheyWantedBefore) {
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    mia->Enter("70001"); // a party to dance at
+    Await([&] { return mia->isIn; });
+    auto dance = [] {
+        SendMessage(GameCustomEvent::OPEN_PARTY_NEW_VIEW);
+        Node::FindInWorld("PartyView")->FindDeep("Dance")->Get<engine::Button>()->Click();
+    };
+    auto seeShows = [] {
+        SendMessage(GameCustomEvent::OPEN_DDTC, Any());
+        Watcher::Dispatch(UIDDTCtr::DDTEnterDDTFun);
+    };
+    auto build = [] { CommonPkController::Instance->BuildOwn(); };
+    auto seeOffer = [] { SendMessage(GameCustomEvent::FirstChargeHomePage, 1); };
+    constexpr int onTheWay = 1, there = 4; // the answer comes when they are
     struct {
         const char* path;
+        int delay;
         std::function<void()> want;
-    } const cases[] = {{"room/roomData", [] { TaskWays::Go("enterscene|moon-garden"); }},
-                       {"family/familySceneId", &SceneHomeManager::GetfamilyData}};
-    for (const auto& [path, want] : cases) {
+    } const cases[] = {{"room/roomData", there, [] { TaskWays::Go("enterscene|moon-garden"); }},
+                       {"family/familySceneId", there, &SceneHomeManager::GetfamilyData},
+                       {"room/roomPartyRandNew", onTheWay, dance},
+                       {"circle/circlePostShowRoom", onTheWay, seeShows},
+                       {"room/roomDataByRoomType", onTheWay, build},
+                       {"payment/paymentFirst", there, seeOffer}};
+    for (const auto& [path, delay, want] : cases) {
         SCOPED_TRACE(path);
         AwaitNode("UIMain");
-        server->Make(path, "times=1&delay=3");
+        server->Make(path, "times=1&delay=" + ToText(delay));
         want();
-        const double start = Clock::SinceStart();
-        ::Await([=] { return Clock::SinceStart() > start + 0.5; }); // the server has it
+        using namespace std::chrono; // the server's clock doesn't run faster
+        auto passed = [start = steady_clock::now()](milliseconds time) {
+            return steady_clock::now() > start + time;
+        };
+        ::Await([=] { return passed(500ms); }); // the server has it
+        if (delay == onTheWay)
+            server->Make("room/roomScene", "times=1&delay=1.5");
         PlayMateManager::GetInstance()->NewsFeed_RoomJump("lantern-lake", "lantern-lake", 1, "");
         AwaitRoom("lantern-lake");
         AwaitNode("UIRefreshScene");
-        ::Await([=] { return Clock::SinceStart() > start + 4; });
+        ::Await([=, late = seconds(delay) + 500ms] { return passed(late); });
         EXPECT_EQ(std::string(RoomSync::GetInstance()->curroomid), "lantern-lake");
+        EXPECT_FALSE(Node::FindBehaviour<FirstChangeMono>());
         HomeController::GetInstance()->BackHome();
     }
 }

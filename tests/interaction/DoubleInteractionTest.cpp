@@ -129,6 +129,33 @@ TEST_F(DoubleInteractionTest, EndsHoweverTheOtherAnswers) {
     }
 }
 
+// Also who hears it from the other first: newcomers hear everybody's last word, and it was "yes".
+TEST_F(DoubleInteractionTest, BothTellTheRoomThatItIsOver) {
+    constexpr float nearlyAll = 0.8f;
+    together->SendAction(DoubleAction::ClapHand, other);
+    Hear(Accept, DoubleAction::ClapHand);
+    Run(nearlyAll * other->GetAnimationClipLength("invertFront_ClapHand"));
+    Hear(Refuse, DoubleAction(0), DoubleInteraction::Nobody);
+    EXPECT_EQ(Told(), "0>uid1 2>567 ");
+    EXPECT_TRUE(IsFree());
+    server->received.clear();
+
+    Hear(Invite, DoubleAction::ClapHand);
+    Answer(true);
+    Run(nearlyAll * other->GetAnimationClipLength("invertFront_ClapHand"));
+    Hear(Close, DoubleAction(0), DoubleInteraction::Nobody);
+    EXPECT_EQ(Told(), "1>uid1 3>567 ");
+    EXPECT_TRUE(IsFree());
+}
+
+TEST_F(DoubleInteractionTest, StrangersAreBothFreeAsSoonAsOneOfThemSaysSo) {
+    auto second = Come("uid2");
+    Hear(Accept, DoubleAction::ClapHand, "uid1", "uid2");
+    Run(0.5);
+    Hear(Refuse, DoubleAction(0), DoubleInteraction::Nobody, "uid2");
+    EXPECT_EQ(second->uiddouble + other->uiddouble, "");
+}
+
 // The thumb is still on the joystick, and would find nobody there when it lets go.
 TEST_F(DoubleInteractionTest, WhoAsksStandsStill) {
     auto controller = PlayerController::GetInstance();

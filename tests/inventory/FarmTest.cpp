@@ -165,10 +165,13 @@ TEST_F(FarmTest, ARefusedHarvestLeavesThePlantAndTwoTapsBringOneReward) {
     auto plot = OwnPlot(Sown("7_0", 150));
     AllowErrors("code:5");
     const std::string farm = answers[0];
-    answers = {R"({"code": "5"})", farm, R"({"code": "0", "reward": {"reward_jb": 12}})"};
+    answers = {R"({"code": "5"})", R"({"code": "0"})", farm,
+               R"({"code": "0", "reward": {"reward_jb": 12}})"};
     questions.clear();
     plot->ClickState();
-    Await([&] { return questions.size() == 2 && !IsBusy(); }); // it looks what is there
+    Await([&] {
+        return questions.size() == 3 && !IsBusy();
+    }); // it looks into the purse, and what is there
     Run(0.2);
     EXPECT_TRUE(plot->vantor_Seed());
     EXPECT_EQ(coins, 0);
@@ -178,7 +181,7 @@ TEST_F(FarmTest, ARefusedHarvestLeavesThePlantAndTwoTapsBringOneReward) {
     Await([&] { return coins > 0; });
     Run(0.2);
     EXPECT_EQ(coins, 12);
-    EXPECT_EQ(questions.size(), 3u);
+    EXPECT_EQ(questions.size(), 4u);
     EXPECT_EQ(plot->State(), State::bozhong);
 }
 

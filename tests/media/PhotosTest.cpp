@@ -98,6 +98,15 @@ TEST_F(StickerTest, AFingerElsewhereLetsGoOfIt) {
     engine::Touch::Up();
 }
 
+// The field on it has the tap, not the drag.
+TEST_F(StickerTest, WordsAreMovedByTheirMiddle) {
+    auto words =
+        ConstantUtils::LoadResouces<PhotoTagBar>("Media/StickerWords", At("UGUI/UGUIRoot"));
+    Run(0.1);
+    ASSERT_TRUE(engine::Touch::Drag(words->ThisNode().Find("minput"), Vector2{200, 0}));
+    EXPECT_NEAR(words->ThisNode().LocalPosition().x, 200, 1);
+}
+
 // -- Posting -------------------------------------------------------------------------------------------------------------
 
 class PostPhotoTest : public Api {

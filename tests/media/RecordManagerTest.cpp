@@ -104,6 +104,20 @@ TEST_F(RecordManagerTest, AFilmInStepsHasEachPictureAndItsSound) {
     EXPECT_NEAR(beeps, turnsRed, 0.03);
 }
 
+TEST_F(RecordManagerTest, AFilmLeavesOutHowLongThePhoneSlept) {
+    recorder->StartRecording(camera);
+    Show(20);
+    engine::RunFrame(20);
+    Show(20);
+    std::string path;
+    recorder->StopRecording([&](const std::string& film) { path = film; });
+    Await([&] { return !path.empty(); });
+    std::atomic<bool> isStopped = false;
+    auto film = engine::VideoReader::Open(path, isStopped);
+    ASSERT_TRUE(film) << film.error();
+    EXPECT_LT((*film)->Info().length, 1);
+}
+
 TEST_F(RecordManagerTest, WhoFilmsHearsThatItCantBeKept) {
     AllowErrors("");
     engine::Files::Write(GameDefine::SetDataPath() + "album", "no folder").value();

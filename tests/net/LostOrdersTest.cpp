@@ -575,6 +575,22 @@ TEST_F(LostOrdersTest, APlaceForTheHomeIsPaidOnce) {
     }
 }
 
+// Else the page could change or give up what is being paid.
+TEST_F(LostOrdersTest, ThePageWaitsUntilItIsKnownWhatBecameOfAnOrder) {
+    const auto area =
+        engine::FromJson<Mox_SceneHome::family_area>(Ask("family/familyAreaList")["family_area"])
+            ->Find(4);
+    server->Make("family/familyAreaOpen", "lose=1&times=1");
+    bool isKnown = false, wasFree = false;
+    AreaOrder::Send(area, "terrace", "0", Callback<>([&] { isKnown = true; }), {}, {});
+    Await([&] {
+        wasFree |= !isKnown && !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask");
+        return isKnown;
+    });
+    EXPECT_FALSE(wasFree);
+    EXPECT_FALSE(Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"));
+}
+
 // One can have many lanterns, so only the purse tells whether there is one more.
 TEST_F(LostOrdersTest, GoodsArePaidOnce) {
     AllowErrors("code:500");

@@ -160,9 +160,9 @@ TEST_F(NetworkerTest, EachLoginTellsWhatTheUserHasWithThem) {
     };
     Connect();
     network->SetUserRequest("PetsCreate", "cat");
-    network->SetUserRequest("RoomFishing", "cast");
+    network->SetUserRequest("PushMoxPlayClip", "wave");
     Run(0.2);
-    EXPECT_EQ(heard(), "PetsCreate=cat RoomFishing=cast ");
+    EXPECT_EQ(heard(), "PetsCreate=cat PushMoxPlayClip=wave ");
     int port = server->Port();
     server.reset();
     for (const char* pet : {"dog", "cow", "fox"})

@@ -110,9 +110,10 @@ TEST_F(WebManagerTest, OtherRepliesAreFailures) {
         {"a", "[]", ""},
         {"a", "", ""},
     };
+    AllowErrors(
+        "Http request complete error"); // where money is lacking, what there is gets asked for
     for (const auto& c : cases) {
         answers = {c.reply};
-        ExpectError("Http request complete error");
         Outcome outcome = Ask(c.path);
         EXPECT_TRUE(outcome.success.IsNull()) << c.reply;
         EXPECT_EQ(outcome.failure, Json::Parse(c.reply).value_or(Json())) << c.reply;
@@ -122,6 +123,66 @@ TEST_F(WebManagerTest, OtherRepliesAreFailures) {
             DestroyNow(toast);
     }
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 50);
+}
+
+// Once, and only who waits for it.
+TEST_F(WebManagerTest, ARefusalThatNobodyHearsIsReadByWhoeverWaits) {
+    auto own = [](const Json&) {};
+    const Callback<Json> nobody(&SharedCall::Ignore);
+    struct {
+        const char* reply;
+        Callback<Json> failed;
+        Asking how;
+        const char* toast;
+    } cases[] = {
+        {R"({"code": "17", "message": "No such room"})", nobody, Asking::Busy,
+         "That didn't work. Try again."},
+        {R"({"code": "0", "rooms": 7})", nobody, Asking::Busy, "That didn't work. Try again."},
+        {R"({"code": "17"})", nobody, Asking::Quiet, ""},
+        {R"({"code": "17"})", own, Asking::Busy, ""},
+        {R"({"code": "999985", "message": "Too often"})", nobody, Asking::Busy, "Too often"},
+        {R"({"code": "888888"})", nobody, Asking::Busy, "Not enough money"},
+    };
+    AllowErrors("");
+    for (const auto& c : cases) {
+        answers = {c.reply};
+        SharedCall::Ask("a", {}, SharedCall::Read("rooms", Callback<List<Shared<RoomData>>>()),
+                        c.failed, c.how);
+        AwaitAnswers();
+        auto toast = Node::FindInWorld("UGUI/UILayerSys/UniversalHnit");
+        EXPECT_EQ(toast ? TextAt("UGUI/UILayerSys/UniversalHnit") : "", c.toast) << c.reply;
+        if (toast)
+            DestroyNow(toast);
+    }
+}
+
+// The first answer gets lost, and the user has changed their mind meanwhile.
+TEST_F(WebManagerTest, WhatUsersSetLastStays) {
+    answers = {"-", R"({"code": "0"})"};
+    AllowErrors("");
+    int set = 0;
+    auto done = Callback<Json>([&](const Json&) { ++set; });
+    for (const char* type : {"1", "2"})
+        SharedCall::Ask(PROTOCOLS::sceneStar, {{"type", std::string(type)}}, done,
+                        &SharedCall::Ignore, Asking::Quiet);
+    Await([&] { return set == 2; }, 10);
+    EXPECT_TRUE(questions.back().body.contains("type=2")) << questions.back().body;
+}
+
+// They wait for each other, but the user has said no to all of them.
+TEST_F(WebManagerTest, WhoGivesUpIsAskedOnce) {
+    answers = {"-"};
+    AllowErrors("");
+    int refused = 0;
+    for (const char* type : {"1", "2", "1"})
+        SharedCall::Ask(PROTOCOLS::sceneStar, {{"type", std::string(type)}}, &SharedCall::Ignore,
+                        Callback<Json>([&](const Json&) { ++refused; }), Asking::Quiet);
+    Await([] { return bool(Question()); }, 10);
+    const auto asked = questions.size();
+    Run(0.2);
+    WebManager::GetInstance()->GiveUp();
+    Await([&] { return refused == 3; }, 2);
+    EXPECT_EQ(questions.size(), asked);
 }
 
 // Some servers leave out what is empty.

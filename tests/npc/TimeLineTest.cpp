@@ -1,6 +1,8 @@
 // The timelines of scenes: their steps come in their order, and whatever way a line ends, the user has all again that it
 // took.
 #include "npc/timeline/TimeLine.h"
+#include "components/CLoadComponent.h"
+#include "components/framework/UseInteractionState.h"
 #include "core/events/MessageTypes.h"
 #include "core/events/Watcher.h"
 #include "engine/animation/Animator.h"
@@ -20,6 +22,8 @@
 #include "room/RoomSync.h"
 #include "tasks/scenetasks/InSceneTaskManager.h"
 #include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
 #include "ui/stack/RoomButtons.h"
 
 namespace {
@@ -284,6 +288,44 @@ TEST_F(TimeLineTest, ABrokenLinkKeepsNobodyInAPlot) {
     holds = false;
     Await([&] { return !ended.empty(); });
     EXPECT_TRUE(HasAll());
+}
+
+TEST_F(TimeLineTest, AStoryGoesOnAfterATaskWhoseAnswerIsLost) {
+    AllowErrors("Transferred a partial file");
+    AllowErrors("Http request complete error");
+    auto tasks = InSceneTaskManager::GetInstance();
+    auto room = Create<Protos::RoomInfo>();
+    room->SceneId = "5";
+    answers = {R"({"code": "0", "task_list": [{"task_id": "parcel"}]})",
+               Reply(R"([{"name": "errand", "start": [1], "nodes": [
+                   {"id": 1, "type": 1, "typeId": 16, "taskId": "parcel", "then": [2]},
+                   {"id": 2, "type": 1, "typeId": 2, "time": 9}]}])"),
+               "-", R"({"code": "0", "task_list": [{"task_id": "parcel-back"}]})"};
+    tasks->RoomJoinOk(room, false);
+    Await([&] { return tasks->FindTask("parcel") >= 0; });
+    story->StartLoad("5", true, Create<RoomData>());
+    Await([&] { return tasks->FindTask("parcel-back") >= 0; });
+    EXPECT_TRUE(Runs(2));
+}
+
+TEST_F(TimeLineTest, WhoGetsIntoSomethingOnTheWayIsLetGo) {
+    AllowErrors("404"); // no steps
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::AniController,
+                                                               "AniController");
+    Play(R"([{"name": "way", "start": [1], "nodes": [
+        {"id": 1, "type": 1, "typeId": 9, "targetType": 2, "points": [{"time": 9}, {"pos": {"x": 9}}]}]}])");
+    Run(4);
+    EXPECT_GT(avatar->Position().x, 0.5f);
+    auto controller = PlayerController::GetInstance();
+    EXPECT_FALSE(controller->IsContorl);
+    const Callback<> getOff = [] {};
+    controller->Take(getOff, UseInteractionState::Vehicle, PlayerController::Stick::Free);
+    const float x = avatar->Position().x;
+    Run(1);
+    EXPECT_NEAR(avatar->Position().x, x, 0.1f);
+    EXPECT_TRUE(HasAll());
+    EXPECT_EQ(ended, std::vector<std::string>{"way"});
+    controller->GiveBack(getOff);
 }
 
 TEST_F(TimeLineTest, AllLinesKnowOfTheFirstVisit) {

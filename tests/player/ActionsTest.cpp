@@ -48,15 +48,19 @@ protected:
 } // namespace
 
 TEST_F(ActionsTest, OpensWhereItWasLeftAndAsksOnce) {
-    answers = {R"({"code": "9", "message": "Later"})",
+    answers = {R"({"code": "9", "message": "Later"})", R"({"code": "9", "message": "Later"})",
                R"({"code": "0", "action_list": [{"action_id": "1", "action_name": "Wave"},
                                                 {"action_id": "2", "action_name": "Bow"}]})",
                R"({"code": "0", "action_list": [{"action_id": "3", "action_name": "Twist"}]})"};
-    ExpectError("Later");
+    AllowErrors("Later");
     Open();
     AwaitAnswers();
     EXPECT_EQ(Names<AniItemTop>(), "Kind 1 Kind 3 ");
     EXPECT_EQ(Names<AniItemContent>(), "") << "refused";
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "That didn't work. Try again.");
+    Tap(&Node::FindBehaviours<AniItemTop>()[0]->ThisNode()); // which is chosen already
+    AwaitAnswers();
+    EXPECT_EQ(questions.size(), 2u);
     Close();
 
     Open(); // asks again
@@ -67,7 +71,7 @@ TEST_F(ActionsTest, OpensWhereItWasLeftAndAsksOnce) {
 
     Open();
     EXPECT_EQ(Names<AniItemContent>(), "Twist ");
-    EXPECT_EQ(questions.size(), 3u);
+    EXPECT_EQ(questions.size(), 4u);
 }
 
 TEST_F(ActionsTest, EachKindIsAskedForOnceHoweverOftenOneChanges) {

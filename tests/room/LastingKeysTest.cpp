@@ -51,11 +51,13 @@ protected:
                        {"SkierTransform", By(Protos::SkierTransform())},
                        {"FpsWeapon", By(Protos::FpsWeapon())},
                        {"FpsAnimatorState", By(Protos::FpsAnimatorState())},
+                       {"RoomFishing", By(Protos::FishingComponentSync())},
                        // Over as soon as they are said.
                        {"PushFpsFire", By(Protos::MoxFpsFireSync())},
                        {"PushMoxPlayClip", By(Protos::MoxClipSync())},
                        {"ChatContent", By(Protos::UserChat())}};
-    const std::set<std::string> guns = {"FpsWeapon", "FpsAnimatorState"}, // people bring them along
+    const std::set<std::string> inHand = {"FpsWeapon", "FpsAnimatorState",
+                                          "RoomFishing"}, // people bring them along
         events = {"PushFpsFire", "PushMoxPlayClip", "ChatContent"};
 };
 
@@ -72,7 +74,7 @@ TEST_F(LastingKeysTest, WhoComesHearsWhatTheOthersAreAt) {
     NetWorkerFennor::GetInstance()->StartRoomAndInitAi(*Mia(damaged));
     EXPECT_EQ(Told(), lasting);
     NetWorkerFennor::GetInstance()->ReconnectionRoomAndInitAi(*Mia(damaged));
-    EXPECT_EQ(Told(), guns) << "of those who come later than the user";
+    EXPECT_EQ(Told(), inHand) << "of those who come later than the user";
 }
 
 // Servers forget what people were at when they leave.
@@ -80,7 +82,7 @@ TEST_F(LastingKeysTest, WhoIsAtNothingAnyMoreHasLeftMeanwhile) {
     for (const auto& [key, value] : all) {
         auto others = AiController::GetInstance();
         others->CreateRoomUser(Mia({{key, value}}), false);
-        bool isEvent = events.contains(key) || guns.contains(key);
+        bool isEvent = events.contains(key) || inHand.contains(key);
         EXPECT_EQ(others->HasStayed(*Mia({{"7002", "a place"}})), isEvent) << key;
         EXPECT_TRUE(others->HasStayed(*Mia({{key, "another"}}))) << key;
         others->ClearAll();

@@ -1,4 +1,7 @@
 // Scenes as rooms get them: from the server's document, thing by thing.
+#include "scene/RefreshSceneSpawn.h"
+#include "assets/cache/AssetBundle.h"
+#include "assets/cache/ResourceManager.h"
 #include "building/BuildObject.h"
 #include "building/EditorBuildManager.h"
 #include "components/framework/SceneElement.h"
@@ -8,17 +11,21 @@
 #include "core/module/MoxEventType.h"
 #include "editor/DecorationManager.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
+#include "engine/files/BundleWriter.h"
+#include "engine/gfx/TextureImage.h"
 #include "engine/physics/Physics.h"
 #include "engine/templates/Template.h"
 #include "net/http/SharedCall.h"
 #include "player/CameraController.h"
-#include "scene/RefreshSceneSpawn.h"
+#include "scene/MoxSceneConfig.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/ElementManager.h"
 #include "server/WebController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/World.h"
+#include "tests/models/GltfText.h"
 #include "tour/Guest.h"
 
 namespace {
@@ -98,6 +105,19 @@ TEST_F(RefreshSceneSpawnTest, WhatCannotBeHadStopsNothing) {
         {Thing("no_such_model", "0,0,0"), Thing("unknown", "0,0,0"), Thing("stool", "1,0,2")}));
     Await([&] { return isLoaded; });
     EXPECT_EQ(SceneElement::Find("stool")->ThisNode().Position(), Vector3(1, 0, 2));
+}
+
+TEST_F(RefreshSceneSpawnTest, WhatAnOutageKeptAwayComesAfterIt) {
+    ExpectError("late_lamp");
+    auto spawn = Build(Scene({Entry("late_lamp", "1")}, {Thing("late_lamp", "1,0,2")}));
+    Await([&] { return isLoaded; });
+    EXPECT_FALSE(SceneElement::Find("late_lamp"));
+    engine::BundleWriter writer({.main = "models/late_lamp.glb"});
+    writer.Add("models/late_lamp.glb", GltfText().Binary());
+    ResourceManager::GetInstance()->AddSceneBundle("late_lamp", AssetBundle::Open(*writer.Finish()),
+                                                   false);
+    spawn->AskAgain();
+    Await([] { return bool(SceneElement::Find("late_lamp")); });
 }
 
 TEST_F(RefreshSceneSpawnTest, AFullRoomKeepsNobodyWaitingWithoutNeed) {
@@ -229,4 +249,33 @@ TEST_F(RefreshSceneSpawnTest, AnEditedSceneLosesNothing) {
     EXPECT_EQ(saved(), "no_such_model unknown stool ");
     SceneElement::Find("stool")->Get<BuildObject>()->Revoke(DecorateStep::StepType::delete_, {});
     EXPECT_EQ(saved(), "no_such_model unknown stool stool ");
+}
+
+// A photo is kept for one wall.
+TEST_F(RefreshSceneSpawnTest, ACopiedWallDoesNotShowThePhoto) {
+    auto board = Entry("photo_board", "1");
+    board->element_category = "122";
+    engine::BundleWriter writer({.main = "templates/photo_board.yaml"});
+    writer.Add("templates/photo_board.yaml", "model: models/props/photo_board_body\n");
+    ResourceManager::GetInstance()->AddSceneBundle("photo_board",
+                                                   AssetBundle::Open(*writer.Finish()), false);
+    auto spawn = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
+    spawn->Inti(Scene({board}, {Thing("photo_board", "1,0,2")}), {[this] { isLoaded = true; }},
+                {.iseditor = true});
+    Await([&] { return isLoaded; });
+    auto editor = DecorationManager::Instance();
+    CameraController::GetInstance()->Init();
+    editor->GetRoomScene(spawn, {}, "garden", "", true);
+    auto photo = [](const BuildObject& wall) {
+        auto surface = wall.ThisNode().FindDeep("photo")->GetBelow<engine::Renderer>();
+        return surface->GetMaterial()->GetTexture("_BaseMap");
+    };
+    auto beach = engine::MakeTexture(engine::Image(1, 1));
+    ResourceManager::GetInstance()->AddTexture("beach.jpg", beach, DownType::Album);
+    auto wall = SceneElement::Find("photo_board")->Get<BuildObject>();
+    Watcher::Dispatch(MoxEventType::RayClickDownHGObject, Ref<HGObject>(wall));
+    Mox_HL::MoxSceneConfig::ScenePhotoInit(*Json::Parse(
+        R"({"photo_list": [{"zujian_id": "photo_board", "album_url": "beach.jpg"}]})"));
+    EXPECT_EQ(photo(*wall), beach);
+    EXPECT_NE(photo(*editor->CopyBuild()), beach);
 }

@@ -4,6 +4,8 @@
 #include "engine/draw/Environment.h"
 #include "engine/draw/Light.h"
 #include "engine/draw/Volume.h"
+#include "scene/bundles/LightMapSceneSpawn.h"
+#include "scene/document/CustomScenesData.h"
 #include "scene/light/LightRenderDataList.h"
 #include "tests/World.h"
 
@@ -186,4 +188,20 @@ TEST_F(SceneVolumeTest, ShownAgainItIsAsItWas) {
     SceneVolume::GetInstance()->CreateVolume(1);
     EXPECT_TRUE(Effects().bloom);
     EXPECT_TRUE(*AnimatorEditor::LightingRenderSet::lightRenderDataList);
+}
+
+TEST_F(SceneVolumeTest, WhatWasSavedOfASceneInABundleIsSavedAgain) {
+    Show(R"({"envirDataSave": {"FogEnd": 99}})"); // the place before
+    auto scene = Create<CustomScenesData>();
+    scene->scene_data = Create<SceneData>();
+    auto build = [&] {
+        Create<Node>("RefreshSceneNode")
+            ->Add<LightMapSceneSpawn>()
+            ->Inti(scene, {}, LightMapSceneType::nobake, true);
+        scene->scene_data->UpdataSaveData(SceneData::Builds(), 0);
+        return std::string(scene->scene_data->lightRenderData);
+    };
+    EXPECT_EQ(build(), "");
+    scene->scene_data->lightRenderData = R"({"envirDataSave": {"FogEnd": 30}})";
+    EXPECT_TRUE(build().contains(R"("FogEnd":30)"));
 }

@@ -2,6 +2,7 @@
 #include "social/bottles/DriftBottleController.h"
 
 #include "social/bottles/DriftBottleCollider.h"
+#include "social/bottles/DriftBottleView.h"
 #include "tests/net/Api.h"
 #include "tests/player/OwnAvatar.h"
 #include "ui/mvc/Emvc.h"
@@ -66,6 +67,19 @@ TEST_F(BottleTest, WhoLeavesTakesNothingAlong) {
     for (const auto& one : bottles->Bottles())
         EXPECT_FALSE(one.letter) << "it came when nobody was there any more";
     Arrive();
+}
+
+// Another thumb may hold the stick meanwhile.
+TEST_F(BottleTest, TheAlbumClosesWithTheLetterThatItIsFor) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::PhotoVideoController,
+                                                 "PhotoVideoController");
+    auto page = At("UGUI/UILayerPop/DriftBottleView/UIDriftBottle")->Get<UIDriftBottle>();
+    page->Write(bottles->Bottles()[0].letter);
+    page->ThisNode().GetBelow<UIDriftBottle_write>()->Btn_Photot();
+    EXPECT_TRUE(Node::FindInWorld("UIPhotoVideo"));
+    bottles->Leave();
+    Run(0.1);
+    EXPECT_FALSE(Node::FindInWorld("UIPhotoVideo"));
 }
 
 TEST_F(BottleTest, WhereTwoShoresTouchTheyGoWithTheLast) {

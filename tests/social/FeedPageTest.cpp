@@ -1,5 +1,6 @@
 // The feed's page against the local server, with another person there.
 #include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/files/Content.h"
@@ -9,6 +10,7 @@
 #include "social/feed/SaidRow.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
+#include "tests/net/Api.h"
 #include "tests/ui/UiRoots.h"
 #include "tour/Guest.h"
 #include "tour/MakeTrouble.h"
@@ -135,6 +137,31 @@ TEST_F(FeedPageTest, ARefusedRefreshLeavesAWayToTheNextPage) {
     Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
     Run(0.1);
     EXPECT_FALSE(list->IsLoading());
+}
+
+// On a slow link somebody likes a post while the page with it is on its way once more.
+TEST_F(Api, ARefreshDoesntForgetALike) {
+    Create<DongTaiNewController>()->Init();
+    const std::string page = R"({"code": "0", "post_list": {"total": 1, "list": [)"
+                             R"({"post_id": "1", "star_num": 5, "master": {"user_id": "9"}}]}})";
+    // The number of notices is asked for, too.
+    answers = {page, page, page, R"({"code": "0", "stared": 1, "star_num": 6})"};
+    SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::GuanZhu);
+    auto list =
+        Node::FindInWorld("UIDongTainew")->FindDeep("dongtainewlist")->Get<DongTainewList>();
+    Await([&] { return questions.size() == 2 && !list->Posts().empty(); });
+    delay = std::chrono::seconds(1);
+    Watcher::Dispatch(Feed::doangtaitotopfreshpost);
+    Await([&] { return questions.size() == 3; });
+    delay = {};
+    auto post = list->Posts()[0];
+    Feed::GetInstance()->DianZan(post);
+    Watcher::Dispatch(MessageTypes::friendFollow, std::string("9"), 1);
+    AwaitAnswers();
+    EXPECT_NE(list->Posts()[0], post) << "it didn't come anew";
+    EXPECT_EQ(list->Posts()[0]->master->follow, 1);
+    EXPECT_EQ(list->Posts()[0]->stared, 1);
+    EXPECT_EQ(list->Posts()[0]->star_num, 6);
 }
 
 TEST_F(FeedPageTest, LatePostsStayOutOfAnotherTab) {

@@ -123,6 +123,17 @@ TEST_F(FeedTest, NoPostIsSkippedOnceItsAuthorsNeighbourIsntFollowedAnyMore) {
     EXPECT_EQ(lastPage_, 1);
 }
 
+TEST_F(FeedTest, AnEmptyFeedFillsOnceItsReaderFollowsPeople) {
+    list->ShowList(DongTaiType::GuanZhu, Page(1, 0, 0));
+    Run(0.1);
+    ExpectAsked(0);
+    for (const char* who : {"mia", "zola"})
+        Watcher::Dispatch(MessageTypes::friendFollow, who, 1);
+    Run(0.1);
+    ExpectAsked(1);
+    EXPECT_EQ(lastPage_, 1);
+}
+
 TEST_F(FeedTest, AnEndThatWasRefusedAtOnceWaitsForTheUser) {
     list->ShowList(DongTaiType::GuanZhu, Page(1, 4, 6));
     view->MoveTo(4);

@@ -6,6 +6,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/ui/Label.h"
 #include "hub/team/PlayMateType.h"
+#include "proto/records/MasterData.h"
 #include "social/inbox/MyMessageOperateController.h"
 #include "social/inbox/UIMyMItem.h"
 #include "social/messages/ChatController.h"
@@ -41,6 +42,14 @@ TEST_F(InboxTest, EveryMessageCountsOnceWhateverItsSecond) {
     EXPECT_EQ(model->Noread(Messages), 4);
     inbox->NewsFeed(Find("Ada"), MyMessageController::Deleted);
     EXPECT_EQ(model->Noread(Messages), 1);
+}
+
+TEST_F(InboxTest, WhatIsReadInTheOpenChatStandsInItsRow) {
+    Load({Row("Ada"), Row("Ben")});
+    inbox->NewsInChat(From("Ben", "hello"));
+    EXPECT_EQ(Order(), "Ben Ada");
+    EXPECT_EQ(Find("Ben")->content, "hello");
+    EXPECT_EQ(Find("Ben")->noread + model->Noread(Messages), 0);
 }
 
 TEST_F(InboxTest, NoticesHaveOneRowAKind) {
@@ -161,6 +170,13 @@ TEST_F(InboxTest, WhomOneNoLongerFollowsIsAmongTheStrangers) {
     Load({Row("Ada"), Row("Ben")});
     answers = {Answer(1, 2, {Row("2", 0, 100).Set("type", int(MoShengRen)), Row("Ben")})};
     Watcher::Dispatch(MessageTypes::friendFollow, std::string("Ada"), 0);
+    Await([&] { return Order() == "2 Ben"; });
+
+    MasterData eve; // a friend for a minute
+    eve.user_id = "Eve";
+    inbox->NewsFeed(eve);
+    EXPECT_EQ(Order(), "Eve 2 Ben");
+    Watcher::Dispatch(MessageTypes::friendFollow, std::string("Eve"), 2);
     Await([&] { return Order() == "2 Ben"; });
 }
 

@@ -122,6 +122,17 @@ TEST_F(RewardsOfNoticesTest, AreTakenOnceAndAsTheServerSays) {
     EXPECT_FALSE(Node::FindInWorld("Take")) << "there is nothing left to take";
 }
 
+// It comes anew whenever it opens, and when something is new.
+TEST_F(RewardsOfNoticesTest, AreTakenThoughTheListCameAnewMeanwhile) {
+    AnswerWith({List("0"), R"({"code": "0", "ajb": 300})"});
+    const auto tapped = news->PagesOf(Kind).rows[0];
+    bool hasCome = false;
+    news->Renew(Kind, [&](bool) { hasCome = true; });
+    Await([&] { return hasCome; });
+    news->Open(tapped);
+    Await([&] { return Waiting() == 1; });
+}
+
 // It may have been a yes: then the list says so, also where nobody tells what is in the purse.
 TEST_F(RewardsOfNoticesTest, AfterALostAnswerTheListTells) {
     ExpectError("Transferred a partial file");
@@ -189,13 +200,16 @@ TEST_F(VisitorsNoticesTest, RowsOfNobodyAreLeftOut) {
 }
 
 TEST_F(VisitorsNoticesTest, WhoeverOpensTheListAgainSeesWhatIsNew) {
-    answers = {Page(Visitor("8", "Mia") + ", " + Visitor("9", "Theo")),
-               Page(Visitor("9", "Theo") + ", " + Visitor("8", "Mia"))};
+    const std::string mia = Visitor("8", "Mia"), theo = Visitor("9", "Theo");
+    answers = {Page(mia + ", " + theo), Page(theo + ", " + mia),
+               Page(Visitor("7", "Ada") + ", " + theo + ", " + mia)};
     Open();
     Await([] { return Names() == "Mia Theo "; });
     Open(); // while it is open
     Await([] { return Names() == "Theo Mia "; });
     EXPECT_EQ(questions.size(), 2u);
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Home_XiaoXi_TiShi); // Ada looks in
+    Await([] { return Names() == "Ada Theo Mia "; });
 }
 
 TEST_F(VisitorsNoticesTest, WhoWritesWhileOneLooksAtTheStrangersIsAmongThem) {

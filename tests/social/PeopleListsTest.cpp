@@ -90,6 +90,22 @@ TEST_F(PeopleListsTest, NobodyIsSkippedOnceSomebodyIsntFollowedAnyMore) {
     EXPECT_EQ(Names(), "ada ben cleo dan eve ");
 }
 
+// On people's pages, which lie over the list, the user lets a friend go and follows somebody new.
+TEST_F(PeopleListsTest, WhoeverComesBackSeesTheirPeopleOfNow) {
+    answers = {People("mia theo"), People("mia", 1)};
+    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
+                std::vector<Any>{int(PeopleList::Friends), std::string("7")});
+    Await([] { return Names() == "mia theo "; });
+    Watcher::Dispatch(MessageTypes::friendFollow, std::string("theo"), 2);
+    EXPECT_EQ(Names(), "mia ");
+    Tap("btn_follow");
+    AwaitAnswers();
+    EXPECT_EQ(Names(), "mia ");
+    answers.push_back(People("winona mia"));
+    Watcher::Dispatch(MessageTypes::friendFollow, std::string("winona"), 1);
+    Await([] { return Names() == "winona mia "; });
+}
+
 TEST_F(PeopleListsTest, TheServerHearsWhereSomebodyWasFollowed) {
     answers = {People("mia theo")};
     SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,

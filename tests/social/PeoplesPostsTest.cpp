@@ -126,6 +126,36 @@ TEST_F(Api, TheServerHearsOneTapOnAHeartAfterTheOther) {
     }
 }
 
+// On a slow link somebody writes before the others' comments are there.
+TEST_F(Api, AnOldListOfCommentsDoesntForgetANewOne) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::DongTaiNewController,
+                                                 "DongTaiNewController");
+    auto comment = [](const char* id) {
+        return std::string(R"({"comment_id": ")") + id + R"(", "master": {"user_id": "7"}})";
+    };
+    auto page = [](const std::string& comments, int total) {
+        return R"({"code": "0", "comment": {"total": )" + ToText(total) + R"(, "list": [)" +
+               comments + "]}}";
+    };
+    const std::string old = page(comment("a"), 1); // also for who asks for the number of notices
+    answers = {old, old, R"({"code": "0", "comment": )" + comment("b") + "}",
+               page(comment("b") + "," + comment("a"), 2)};
+    delay = std::chrono::seconds(1);
+    auto post = Create<CircleData>();
+    post->post_id = "1";
+    post->comment_num = 1;
+    post->master = Create<MasterData>();
+    DongTaiNewController::GetInstance()->OpenPost(post, DongTaiType::Find);
+    Await([&] { return questions.size() == 2; });
+    delay = {};
+    At("Field")->Get<engine::InputField>()->SetText("Hello");
+    Run(0.1);
+    Tap("fasongBtn");
+    Await([&] { return post->comment_num == 2; });
+    AwaitAnswers();
+    EXPECT_EQ(post->comment_num, 2);
+}
+
 TEST_F(PeoplesPostsTest, WhatIsRecommendedAgainHasItsLikes) {
     Shared<CircleData> first;
     auto recommend = [&] {

@@ -278,6 +278,8 @@ TEST_F(PersonPageTest, WhatIsNotKnownOfOneselfIsNoZero) {
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
     Await([] { return bool(UIMyCenterCtr::GetInstance()->_UserInfo); });
     EXPECT_EQ(At("Third")->Find("Count")->Get<engine::Label>()->Text(), "4");
+    EXPECT_EQ(MainAccountData::Instance()->userBase->nickname, "Juno")
+        << "changed on another phone";
 }
 
 TEST_F(PersonPageTest, ChangesToOnesProfileShowAtOnceAndBehindOthersItStaysAsItWas) {

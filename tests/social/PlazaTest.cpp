@@ -10,6 +10,7 @@
 #include "engine/ui/Rectangle.h"
 #include "net/http/SharedCall.h"
 #include "server/WebController.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/plaza/CameraPersonUI.h"
 #include "social/plaza/PersonUserInfoItem.h"
 #include "social/plaza/ZLDynamicController.h"
@@ -113,6 +114,14 @@ TEST_F(PlazaTest, WhoeverStaysAwayIsAskedForAgain) {
     EXPECT_FALSE(Own());
     Tap("mine");
     Await([] { return Own() && Person("Theo"); });
+}
+
+TEST_F(PlazaTest, FriendsComeAndGoWhileTheUserIsThere) {
+    const std::string theo = Person("Theo")->Person()->user_id;
+    MakingFriendProxy::CancelConcernFriend(theo);
+    Await([] { return Own() && Person("Mia") && !Person("Theo"); });
+    MakingFriendProxy::ConcernFriend(theo, MakingFriendProxy::None);
+    Await([] { return bool(Person("Theo")); });
 }
 
 TEST_F(PlazaTest, ARefusedStateIsNotTaken) {

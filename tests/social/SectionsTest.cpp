@@ -118,9 +118,9 @@ TEST_F(SectionsTest, WhatComesFirstWaitsForWhatStandsAboveIt) {
         Answer("userGoods", "");
         OpenPage("UI/FriendsHomePage/Sections");
         Run(0.3);
-        EXPECT_EQ(Shown(), "About ");
+        EXPECT_EQ(Shown(), "About Waiting ");
         Answer("userGoods", shop);
-        Await([&] { return Shown() != "About "; });
+        Await([&] { return !Shown().contains("Waiting"); });
         EXPECT_EQ(Shown(), shown);
         DestroyNow(page);
     }
@@ -220,11 +220,14 @@ TEST_F(SectionsTest, AnOpenedSceneCanBeEnteredAtOnce) {
     Await([&] { return bool(Node::FindInWorld("Mark")); });
     Shared<SceneListData> before = Create<SceneListData>();
     before->scene_id = "2";
+    before->scene_name = "Beach"; // it was renamed since
     before->scene_status = "2";
     Answer("userScene", scenes("3", "80"));
     const std::string closed = TextAt("Mark");
     OwnScenes::SetPublic(before, true, Asking::Quiet);
     Await([&] { return TextAt("Mark") != closed && before->room_id == "80"; });
+    EXPECT_EQ(At("Mark")->Parent()->Parent()->FindDeep("Name")->Get<engine::Label>()->Text(),
+              "Pier");
     AwaitAnswers();
     page->GetBelow<engine::ListView>()->Scroll()->SetVerticalPosition(0);
     Run(0.1);
@@ -275,6 +278,27 @@ TEST_F(SectionsTest, AScenePublishedFromADialogThatIsGoneShowsIt) {
     SendMessage(GameCustomEvent::CLOSE_MYCENTER_VIEW, false); // a banner led away
     Run(0.1);
     EXPECT_FALSE(Node::FindInWorld("MyCenterSceneAbout"));
+}
+
+TEST_F(SectionsTest, APrivateSceneStaysPrivateUnderAnotherName) {
+    for (auto id : {EnumUIController::UIMyCenterSceneAboutCtr, EnumUIController::UIExportSceneCtr})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    Answer("sceneTypesAndStyles", R"({"code": "0", "style": [], "types": [
+        {"scene_type_id": "4", "scene_sub_type_id": "5", "scene_sub_type_name": "Show"}]})");
+    Answer("sceneMineOpen", R"({"code": "0"})");
+    Answer("userScene", R"({"code": "0", "scene_list": {"list": []}})");
+    Shared<SceneListData> pier = Create<SceneListData>();
+    pier->scene_id = "2";
+    pier->scene_name = "Pier";
+    pier->scene_desc = "By the sea";
+    pier->scene_status = "2";
+    SendMessage(GameCustomEvent::OPEN_UIMYCENTERSCENEABOUT_VIEW, pier);
+    Run(0.5);
+    Tap(At("MyCenterSceneAbout")->FindDeep("Publish"));
+    Await([&] { return Asked("sceneTypesAndStyles") > 0; });
+    AwaitAnswers();
+    Tap(At("ExportSceneView")->FindDeep("Publish"));
+    Await([&] { return Asked("public=0") == 1; });
 }
 
 TEST_F(SectionsTest, ThereAreMoreToLikeThanFit) {

@@ -1,4 +1,5 @@
 // The settings: the language, how good the world looks, and what the server keeps of the user.
+#include "account/panels/UIChangeName.h"
 #include "account/pickers/TimePicker.h"
 #include "avatar/record/ElementModule.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -118,6 +119,9 @@ TEST_F(SettingsTest, WhatOthersSeeIsTakenBackWhenItIsRefused) {
     }
     EXPECT_EQ(user->gender, "1");
     EXPECT_EQ(user->birth, "2005-01-01");
+    SendMessage(GameCustomEvent::CLOSE_UIOPTION_User_VIEW);
+    Run(0.1);
+    Open(GameCustomEvent::OPEN_UIOPTION_User_VIEW);
     holds = false;
     auto isRefusal = [](const std::string& line) { return line.contains("code:1"); };
     Await([&] { return std::ranges::count_if(log, isRefusal) == 3; });
@@ -126,6 +130,25 @@ TEST_F(SettingsTest, WhatOthersSeeIsTakenBackWhenItIsRefused) {
     EXPECT_TRUE(At("Woman")->Get<engine::Toggle>()->IsOn());
     Run(0.1);
     EXPECT_EQ(questions.size(), 4u) << "taking it back asks nobody";
+}
+
+TEST_F(SettingsTest, ANameThatIsRefusedLeavesTheSettings) {
+    for (auto id : {EnumUIController::UIOptionCtr, EnumUIController::ChangeNameController})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    MainAccountData::Instance()->userBase->nickname = "Juno";
+    SendMessage(GameCustomEvent::OPEN_UIOPTION_VIEW);
+    Run(0.1);
+    auto name = At("You")->FindDeep("Name")->Get<engine::Label>();
+    EXPECT_EQ(name->Text(), "Juno");
+    answers = {R"({"code": "1"})"};
+    ExpectError("code:1");
+    holds = true;
+    Open(GameCustomEvent::OPEN_ChangeName_VIEW);
+    At("UIChangeName")->GetBelow<engine::InputField>()->SetText("Mia");
+    At("UIChangeName")->GetBelow<UIChangeName>()->Sure();
+    EXPECT_EQ(name->Text(), "Mia");
+    holds = false;
+    Await([&] { return name->Text() == "Juno"; });
 }
 
 TEST_F(SettingsTest, TheCityIsWhatOneWrites) {
@@ -158,6 +181,18 @@ TEST_F(SettingsTest, NobodyIsBornOnADayThatIsNone) {
         Run(later);
         Tap("Confirm");
         EXPECT_EQ(user->birth, "2003-02-28") << later;
+    }
+}
+
+TEST_F(SettingsTest, TheWheelOfCountriesStartsWithOnesOwn) {
+    auto user = MainAccountData::Instance()->userBase;
+    Open(GameCustomEvent::OPEN_UIOPTION_User_VIEW);
+    for (const char* country : {"Portugal", "Chile"}) { // the wheel is there only the second time
+        user->country = country;
+        Tap("Place");
+        Run(0.5);
+        Tap("Confirm");
+        EXPECT_EQ(user->country, country);
     }
 }
 
@@ -225,6 +260,7 @@ TEST_F(SettingsTest, ANewPictureIsTheUsersOnceTheServerHasIt) {
     Await([&] { return heard == "refused refused taken "; });
     EXPECT_EQ(account->userBase->avatar, "http://cdn/avatar/heads/03.png");
     EXPECT_TRUE(questions.back().body.contains("avatar=%2Fheads%2F03.png"));
+    EXPECT_FALSE(questions.back().body.contains("nickname")) << "another phone may have changed it";
 }
 
 TEST_F(SettingsTest, APictureThatWasGivenUpDoesntTakeThePlaceOfTheNext) {
@@ -359,4 +395,11 @@ TEST_F(SettingsTest, ALookIsWornOnceTheServerAgrees) {
             SystemSetingController::Instance()->systemSetingView->Leave();
         });
     EXPECT_EQ(order(), "a1 b0 c0 ") << "the page has forgotten it";
+    answers = {R"({"code": "0", "mould_list": [{"mould_id": "d", "mould_status": "1"}]})"};
+    SendMessage(GameCustomEvent::SystemSetingView);
+    AwaitAnswers();
+    EXPECT_EQ(order(), "d1 ") << "another phone has changed them";
+    EXPECT_TRUE(At("CurrentImageCardButton")->Get<engine::Button>()->IsInteractable())
+        << "here one still wears the look from before";
+    EXPECT_FALSE(Node::FindInWorld("DeletImage"));
 }

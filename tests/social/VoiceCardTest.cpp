@@ -61,6 +61,20 @@ TEST_F(VoiceCardTest, OfTwoCardsTheLastOneStays) {
     EXPECT_EQ(questions.size(), 3);
 }
 
+TEST_F(VoiceCardTest, ACardThatFailsLeavesTheOneThatWasUnderWay) {
+    ExpectError("code:1");
+    answers = {R"({"code": "0", "upload_info": {"voice": "first.aac"}})", R"({"code": "1"})",
+               R"({"code": "0"})"};
+    delay = std::chrono::milliseconds(500);
+    VoiceCard::Send("first", {});
+    Await([&] { return questions.size() == 1; });
+    delay = {};
+    VoiceCard::Send("second", {});
+    AwaitAnswers();
+    AwaitAnswers();
+    EXPECT_EQ(VoiceCard::Own(), "first.aac");
+}
+
 TEST_F(VoiceCardTest, ASheetEndsWithItsPageAndLetsTheMicrophoneGo) {
     VoiceCardSheet::Open("", Behind());
     Run(0.1);

@@ -1,6 +1,7 @@
 // The lessons that newcomers choose from a list, which is closed while they are at one.
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/CanvasScaler.h"
 #include "tasks/guide/StartLearnGuider.h"
@@ -10,7 +11,7 @@
 
 using LessonsTest = Api;
 
-TEST_F(LessonsTest, ALessonThatIsDoneIsMarked) {
+TEST_F(LessonsTest, ALessonThatIsDoneIsMarkedAlsoAfterItsUserHasLeft) {
     At("UGUI/UILayerPop")->GetOrAdd<engine::CanvasScaler>();
     for (auto id : {EnumUIController::RoomGameRewardCtr, EnumUIController::CommonGetController})
         brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
@@ -31,4 +32,33 @@ TEST_F(LessonsTest, ALessonThatIsDoneIsMarked) {
     list->OnOpen();
     Run(0.1);
     EXPECT_FALSE(go->Get<engine::Button>()->IsInteractable()) << "it leads there again";
+
+    MainAccountData::user_guide_newer->clear();
+    list->NewbieGuide_TitleFun();
+    Watcher::Dispatch(MessageTypes::Close_CommonGet);
+    Run(0.1);
+    holds = true;
+    Tap(list->ThisNode().GetBelow<StartLearnGuiderItem>()->ThisNode().FindDeep("Go"));
+    Destroy(Ref<Node>(&list->ThisNode()));
+    Run(0.1);
+    holds = false;
+    AwaitAnswers();
+    EXPECT_TRUE(MainAccountData::user_guide_newer->Contains(Text("playground")));
+
+    // The first answer is lost, so the second tap is refused.
+    AllowErrors("Transferred a partial file");
+    AllowErrors("Http request complete error");
+    MainAccountData::user_guide_newer->clear();
+    list = engine::BuildTemplate("UI/StartLearnGuider/startLearnGuider", At("UGUI/UILayerPop"))
+               ->Get<StartLearnGuider>();
+    Watcher::Dispatch(MessageTypes::Close_CommonGet);
+    answers.assign(questions.size(), "");
+    answers.insert(answers.end(), {"-", R"({"code": "0"})", R"({"code": "409"})"});
+    for (bool isDone : {false, true}) {
+        list->OnOpen();
+        Run(0.1);
+        Tap(list->ThisNode().GetBelow<StartLearnGuiderItem>()->ThisNode().FindDeep("Go"));
+        AwaitAnswers();
+        EXPECT_EQ(MainAccountData::user_guide_newer->Contains(Text("playground")), isDone);
+    }
 }

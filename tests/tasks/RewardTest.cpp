@@ -98,6 +98,12 @@ TEST_F(RewardTest, WhatComesNextTakesThePlaceOfWhatShows) {
     EXPECT_EQ(story, "closed second ");
 }
 
+TEST_F(RewardTest, MoneyThatIsCountedLaterShowsInItsPurse) {
+    Give(R"({"reward_jb": 20})");
+    MainAccountData::Instance()->CalculateMoney(20, 0); // the answer that had it was lost
+    EXPECT_EQ(Node::FindInWorld("jinbiText")->Get<engine::Label>()->Text(), "70");
+}
+
 TEST_F(RewardTest, WhatAGameOfARoomBringsIsTakenAtOnce) {
     auto id = EnumUIController::RoomGameRewardCtr;
     Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));

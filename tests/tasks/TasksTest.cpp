@@ -4,6 +4,7 @@
 #include "proto/records/RewardData.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "tasks/TaskFunController.h"
+#include "tasks/TaskRow.h"
 #include "tasks/older/TaskDataModel.h"
 #include "tasks/older/UITaskList.h"
 #include "tasks/older/UITaskList_ChengJiupPop.h"
@@ -139,6 +140,18 @@ TEST_F(TasksTest, WhoTakesTheNewcomersGiftFirstLosesNothing) {
     EXPECT_EQ(Ready(), 0);
 }
 
+TEST_F(TasksTest, NewcomersHaveNoDotForTasksThatTheyDontSeeYet) {
+    answers = {R"({"code": "0", "task": {"user_task": {"newer_reward": 0, "newer": []}}})"};
+    model->InitTaskBase({});
+    AwaitAnswers();
+    Load(Kind::Daily, R"({"code": "0", "task_list": [{"task_id": "a", "task_status": 1}]})");
+    EXPECT_EQ(Ready(), 0);
+    answers = {R"({"code": "0", "task": {"user_task": {"newer_reward": 1}}})"};
+    model->InitTaskBase({});
+    AwaitAnswers();
+    EXPECT_EQ(Ready(), 1);
+}
+
 TEST_F(TasksTest, WhatABannerBroughtShowsAlsoWhenItsAnswerIsLost) {
     for (auto id : {EnumUIController::HomeController, EnumUIController::MyMessNewsFeedController})
         Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
@@ -223,4 +236,28 @@ TEST_F(TasksTest, OtherPagesAskEachTime) {
     list->onShow(false);
     list->onShow(true);
     EXPECT_EQ(questions.size(), 3u);
+}
+
+TEST_F(TasksTest, ARewardComesAlsoWhenItsPageHasClosed) {
+    for (auto id : {EnumUIController::RoomGameRewardCtr, EnumUIController::CommonGetController})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    answers = {R"({"code": "0", "task_list": [{"task_id": "a", "task_status": 1,
+                                               "task_reward_jb": 30}]})"};
+    auto page = engine::BuildTemplate("Tasks/Achievements", At("UGUI/UILayerPop"));
+    page->Get<UITaskList_ChengJiuOne>()->onShow(true);
+    AwaitAnswers();
+    int fewer = 0;
+    auto count = [&](const int&, const int& achievements) { fewer += achievements; };
+    const Callback<int, int> counts = count;
+    Watcher::On(MessageTypes::Task_Update_num_reduce, counts);
+    answers = {R"({"code": "0"})"};
+    holds = true;
+    Tap(&page->FindDeep("Rows")->Child(1)->Get<TaskRow>()->take->ThisNode());
+    Destroy(page);
+    Run(0.1);
+    holds = false;
+    AwaitAnswers();
+    Watcher::Off(MessageTypes::Task_Update_num_reduce, counts);
+    EXPECT_EQ(fewer, 1) << "a red dot for nothing";
+    EXPECT_TRUE(Node::FindInWorld("UICommonGet"));
 }

@@ -273,6 +273,44 @@ TEST_F(SceneDetailsTest, ClosingItTakesNobodysClothes) {
     AwaitWrites();
 }
 
+// Taps that are faster than the answers: what shows in the end is what the server has.
+TEST_F(SceneDetailsTest, AHeartThatIsTappedTwiceShowsWhatTheServerHas) {
+    AllowErrors("");
+    const std::string yes = R"({"code": "0"})", no = R"({"code": "9"})";
+    struct {
+        int taps;
+        std::vector<std::string> answers;
+        bool isOn;
+        std::string told;
+    } cases[] = {{1, {no}, false, "1"},
+                 {2, {no, no}, false, "1"},
+                 {2, {yes, no}, true, "12"},
+                 {2, {yes, yes}, false, "12"},
+                 {3, {yes, yes}, true, "1"}};
+    Open();
+    for (auto [button, mark] : {std::pair("dianzanBtn", "_zan"), {"shoucangBtn", "_shoucang"}})
+        for (const auto& c : cases) {
+            SCOPED_TRACE(Format("{0} {1} {2}", button, c.taps, c.answers[0]));
+            answers = c.answers;
+            questions.clear();
+            holds = true;
+            for (int i = 0; i < c.taps; ++i)
+                Tap(&*At(button));
+            holds = false;
+            AwaitAnswers();
+            AwaitAnswers(); // what follows from the first one
+            EXPECT_EQ(At(mark)->IsActive(), c.isOn);
+            std::string told;
+            for (const auto& question : questions)
+                told += question.body[question.body.find("type=") + 5];
+            EXPECT_EQ(told, c.told);
+            answers = {yes};
+            if (c.isOn)
+                Tap(&*At(button));
+            AwaitAnswers();
+        }
+}
+
 TEST_F(SceneDetailsTest, GivesWayToTheOwnersPageAndToARoom) {
     auto id = EnumUIController::FriendsHomePageController;
     Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));

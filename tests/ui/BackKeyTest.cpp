@@ -73,6 +73,19 @@ TEST_F(BackKeyTest, ReachesWhatLiesBelowABannerButNotBelowAPage) {
     }
 }
 
+TEST_F(BackKeyTest, OnePressIsOneStepBack) {
+    auto above = BuildText("{fill: page, Button: , BackKey: }", At("UGUI/UILayerPop"));
+    above->Get<engine::Button>()->clicked.Add([=] { above->SetActive(false); });
+    auto below = At("Back");
+    below->SetActive(false); // it was hidden for a while
+    Run(0.1);
+    below->SetActive(true);
+    Run(0.1);
+    Press();
+    EXPECT_FALSE(above->IsActive());
+    EXPECT_EQ(left, 0);
+}
+
 TEST_F(BackKeyTest, APageThatAnotherHadHiddenClosesWithIt) {
     constexpr const char* Page =
         "/Close: {icon-button: page, icon: close, BackKey: {yields: true}}";

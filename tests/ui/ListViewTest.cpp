@@ -1,5 +1,6 @@
 #include "engine/controls/ListView.h"
 #include "engine/base/Type.h"
+#include "engine/ui/CanvasGroup.h"
 #include "tests/TemplateText.h"
 #include "tests/ui/Screen.h"
 
@@ -175,6 +176,50 @@ TEST_F(ListViewTest, WhatComesInAboveMovesNothingInSight) {
     }
 }
 
+// A row's node shows somebody else by the time the finger lifts.
+TEST_F(ListViewTest, AFingerTapsOnlyWhatItCameDownOn) {
+    Make<PressBox>("person", list->Scroll()->content, {0, 0, 1000, 100});
+    std::vector<std::string> people;
+    auto show = [&](const Ref<ListView>& rows, int index) {
+        auto row = rows->NewRow("person");
+        row->SetThing(people[std::size_t(index)]);
+        return row;
+    };
+    struct Case {
+        const char* what;
+        std::function<void()> happens;
+        bool isTapped;
+    };
+    const Case cases[] = {
+        {"one of them looks different", [&] { list->Refresh(); }, true},
+        {"somebody comes below",
+         [&] {
+             people.push_back("Di");
+             list->SetCount(4);
+             list->Refresh();
+         },
+         true},
+        {"somebody comes in above",
+         [&] {
+             people.insert(people.begin(), "Di");
+             list->SetCount(4);
+             list->Refresh();
+         },
+         false},
+        {"the list begins with others", [&] { list->Start(3, show); }, false},
+    };
+    for (const auto& [what, happens, isTapped] : cases) {
+        people = {"Ada", "Bo", "Cy"};
+        list->Start(3, show);
+        Run(0.1);
+        Touch::Down({500, 850}); // on Bo
+        happens();
+        Run(0.1);
+        Touch::Up();
+        EXPECT_EQ(Heard().contains("click"), isTapped) << what;
+    }
+}
+
 TEST_F(ListViewTest, SnapsToRows) {
     Start(50);
     list->snaps = true;
@@ -281,6 +326,34 @@ ScrollView:
     Run(2);
     EXPECT_EQ(scroll->Offset().y, 2500 + 10 + 60 + 100 + 10 + 40 - 1000)
         << "it comes back to what is left";
+}
+
+// Both wait for the server; the inner one is copied with its row.
+TEST_F(ListViewTest, ListsInRowsShowOnceTheyStart) {
+    auto view = BuildText(R"(
+ListView:
+/Viewport:
+  /Content:
+    column:
+    /shelf: {height: 100, ListView: , /Viewport: {/Content: {column: , /post: {height: 20}}}}
+)",
+                          top);
+    Place(*view, {0, 0, 1000, 1000});
+    Run(0.1);
+    Ref<Node> post;
+    auto posts = [&](const Ref<ListView>& shelf, int) {
+        auto row = shelf->NewRow("post");
+        post = &row->ThisNode();
+        return row;
+    };
+    view->Get<ListView>()->Start(1, [&](const Ref<ListView>& shelves, int) {
+        auto row = shelves->NewRow("shelf");
+        row->Get<ListView>()->Start(1, posts);
+        return row;
+    });
+    Run(0.1);
+    ASSERT_TRUE(post);
+    EXPECT_EQ(CanvasGroup::At(*post).alpha, 1);
 }
 
 TEST_F(ListViewTest, NamesWhatIsMissing) {

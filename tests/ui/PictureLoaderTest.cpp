@@ -46,6 +46,20 @@ TEST_F(PictureLoaderTest, WhatAnOutageKeptAwayComesAfterIt) {
     Await([&] { return head->Texture() && cover->Texture(); });
 }
 
+TEST_F(PictureLoaderTest, WhatTheServerLacksAtFirstComesWhileThePageStaysOpen) {
+    AllowErrors("404");
+    std::atomic<int> asked = 0;
+    TestServer server([&](const TestServer::Question&) {
+        return ++asked == 1 ? "HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n"
+                            : TestServer::Ok(*engine::Image(4, 1).ToPng());
+    });
+    MainAccountData::Instance()->cdn_url = server.Address("");
+    auto photo = Make<engine::Picture>("photo", top, {0, 0, 200, 200});
+    PictureLoader::Show(photo, "just-now", DownType::Texture);
+    Await([&] { return asked == 1; });
+    Await([&] { return bool(photo->Texture()); }, 30);
+}
+
 TEST_F(PictureLoaderTest, AnswersOnceForEachTimeThatItIsAsked) {
     auto photo = Make<engine::Picture>("photo", top, {0, 0, 200, 200});
     std::string heard;

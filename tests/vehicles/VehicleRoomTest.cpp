@@ -1,5 +1,6 @@
 // Vehicles of several people in one room, at the local server.
 #include "account/LoginInData.h"
+#include "assets/cache/ResourceManager.h"
 #include "components/CLoadComponent.h"
 #include "components/framework/SceneElement.h"
 #include "components/framework/UseInteractionState.h"
@@ -7,10 +8,12 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
+#include "engine/device/Device.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Assets.h"
 #include "engine/templates/Template.h"
+#include "inventory/BagList.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
@@ -19,8 +22,10 @@
 #include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
+#include "proto/userinfo.pb.h"
 #include "room/PlayerSync.h"
 #include "room/RoomSync.h"
+#include "scene/document/ElementData.h"
 #include "server/WebController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
@@ -28,6 +33,7 @@
 #include "tour/Guest.h"
 #include "vehicles/VehicleBase.h"
 #include "vehicles/VehicleManager.h"
+#include "vehicles/VehiclePlacement.h"
 
 using Vehicle::VehicleBase, Vehicle::VehicleManager, Network::Opcode;
 using M = MessageTypes;
@@ -193,6 +199,20 @@ TEST_F(VehicleRoomTest, OnlyTheLastOfTwoTapsCounts) {
     EXPECT_EQ(Find(Own())->mVehicleName, "vehicle_bike");
 }
 
+// The first one's model takes longer to come.
+TEST_F(VehicleRoomTest, TheLastOneTappedInTheBagComes) {
+    auto manager = VehicleManager::GetInstance();
+    local.Make("content/prefab/" + engine::Device::System() + "/vehicle_car", "delay=2&times=1");
+    manager->PlayerCreateVehicleJupde("vehicle_car", "9989");
+    manager->PlayerCreateVehicleJupde("vehicle_bike", "9992");
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+    EXPECT_FALSE(ResourceManager::GetInstance()->ContainsBundle("vehicle_car"));
+    const auto bike = Find(Own());
+    Await([] { return ResourceManager::GetInstance()->ContainsBundle("vehicle_car"); });
+    Run(0.3);
+    EXPECT_TRUE(bike) << "gone under its rider";
+}
+
 TEST_F(VehicleRoomTest, ACarOfTheSceneStaysWhereItWasLeft) {
     auto build = [] { return OfTheScene("vehicle_car", "taxi"); };
     auto car = build();
@@ -277,6 +297,19 @@ TEST_F(VehicleRoomTest, WhoLeavesTheRoomLeavesTheCarWhereTheyLastToldOf) {
     EXPECT_NEAR(car->Position().x, 20, 0.1f);
 }
 
+TEST_F(VehicleRoomTest, NobodyIsLiftedByACarThatIsLeftWhereTheyStand) {
+    auto car = OfTheScene("vehicle_car", "taxi");
+    Run(0.5);
+    const float height = OwnPlayer()->ThisNode().Position().y;
+    Ride("taxi", 1, 0, 8);
+    Share("taxi", At(0));
+    Await([&] { return std::abs(car->Position().x) < 0.1f && Avatar()->ThisNode().Parent(); });
+    Ride("taxi", 2, 0, 0);
+    Await([&] { return !Avatar()->ThisNode().Parent(); });
+    Run(1);
+    EXPECT_NEAR(OwnPlayer()->ThisNode().Position().y, height, 0.1f);
+}
+
 TEST_F(VehicleRoomTest, AnEngineStartsOnceAndACarOverTheEdgeIsGone) {
     auto manager = VehicleManager::GetInstance();
     manager->PlayerCreateVehicleJupde("vehicle_car", "9989");
@@ -317,6 +350,59 @@ TEST_F(VehicleRoomTest, WithARodNobodyGetsIn) {
     Watcher::Dispatch(M::ComponentInteractionState, false, UseInteractionState::None);
     manager->PlayerEnterVehicle();
     Await([&] { return manager->PlayerIsEnterVehicle(); });
+}
+
+// What was told meanwhile isn't told again.
+TEST_F(VehicleRoomTest, AfterABrokenLinkAllStandsWhereOthersSeeIt) {
+    auto taxi = OfTheScene("vehicle_car", "taxi");
+    Ride("taxi", 1, 0, 0);
+    Share("taxi", At(12));
+    Await([&] { return std::abs(taxi->Position().x - 12) < 0.1f; });
+    Ride("taxi", 2, 0, 12);
+    Ride(Hers(), 0);
+    Await([&] { return bool(Find(Hers())); });
+
+    auto room = Create<Protos::RoomInfo>(); // the taxi went home, and she has taken another one
+    room->Users.emplace_back().UserInfo.Make().UserId = mia->id;
+    auto& hers = room->Vehicles.emplace_back();
+    hers.VehicleId = Hers();
+    hers.UserId = mia->id;
+    hers.Data["VehicleName"] = "vehicle_bike";
+    VehicleManager::GetInstance()->RoomJoinOk(room, true);
+    EXPECT_NEAR(taxi->Position().x, 0, 0.1f);
+    Await([&] { return Find(Hers()) && Find(Hers())->mVehicleName == "vehicle_bike"; });
+}
+
+// Else it stays theirs, or the drive never ends.
+TEST_F(VehicleRoomTest, WhatIsOnlyTriedGoesHoweverTheDriveEnds) {
+    auto manager = VehicleManager::GetInstance();
+    CLoadComponent::GetInstance(); // hears it
+    engine::BuildTemplate("UI/Common/UILoading", UiRoots::At("UGUI/UILayerSys"));
+    auto begin = [&] { manager->PlayerTestDriveVehicle("vehicle_car", "9989", {}); };
+    begin();
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+    PlayerController::GetInstance()->EndUse(); // a game begins, say
+    EXPECT_FALSE(Find(Own()) || manager->IsTestDrive());
+
+    begin();
+    Await([&] { return manager->GetHasCreateVehicle(); });
+    Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::Fishing);
+    Await([&] { return !manager->IsTestDrive(); });
+    EXPECT_FALSE(Find(Own()) || manager->GetHasCreateVehicle());
+    begin();
+    EXPECT_FALSE(manager->IsTestDrive());
+}
+
+TEST_F(VehicleRoomTest, WhatCantBeShownIsNoLongerToBePlaced) {
+    AllowErrors("vehicle_nowhere");
+    auto placement = Create<Node>("Placement")->Add<Vehicle::VehiclePlacement>();
+    bool hasFailed = false;
+    placement->failed.Add([&] { hasFailed = true; });
+    auto item = Create<BagList>();
+    item->elementData = Create<ElementData>();
+    item->elementData->model_prefab = "vehicle_nowhere";
+    placement->Begin(item);
+    Await([&] { return hasFailed; });
 }
 
 TEST_F(VehicleRoomTest, WhoWasRefusedMayTryAgain) {

@@ -52,6 +52,7 @@ void UIChangeName::Sure() {
     auto rename = [user](const std::string& to) {
         user->nickname = to;
         Watcher::Dispatch(MessageTypes::UpdateUserNickName, user->user_id, to);
+        Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
     };
     if ((*unanswered)++ == 0)
         *known = user->nickname;

@@ -43,12 +43,12 @@ void UIInterestView::FillList() {
             continue;
         auto item = itemPrefab->Copy(itemList);
         item->SetActive(true);
-        auto toggle = item->Find("Toggle");
-        toggle->SetName(tag->tag_id);
-        toggle->Get<Toggle>()->SetOn(std::ranges::find(known, tag->tag_id) != known.end());
-        toggle->Get<engine::Picture>()->SetFill(
+        item->SetName(tag->tag_id);
+        item->Get<Toggle>()->SetOn(std::ranges::find(known, tag->tag_id) != known.end());
+        auto plate = item->Find("Plate");
+        plate->Get<engine::Picture>()->SetFill(
             engine::Theme::Current().MoodOf(engine::ToLong(tag->tag_id)));
-        PictureLoader::Show(toggle->Find("Icon")->Get<engine::Picture>(), tag->tag_icon,
+        PictureLoader::Show(plate->Find("Icon")->Get<engine::Picture>(), tag->tag_icon,
                             DownType::Texture);
         ShowTranslated(item->Find("Name")->Get<engine::Label>(), tag->tag_name);
     }
@@ -77,6 +77,7 @@ void UIInterestView::Confirm() {
                          confirmed(interests);
                      }},
                     [interests](const Json& reply) {
+                        SharedCall::SayRefused(reply);
                         Funnel("Funnel_NewUser_UploadInterestInfo_fail",
                                {{"tagIds", interests},
                                 {"code", reply["code"].AsText()},

@@ -25,6 +25,10 @@ constexpr int YearCount = 60;
 static int ThisYear() { return engine::ToInt(FormatDate(LocalNow(), "yyyy")); }
 
 int DateController::PositionOf(int year) { return year - ThisYear() + YearCount - 1; }
+int DateController::PositionOf(const std::string& country) {
+    const auto& names = CountryTable::GetNames_En();
+    return int(names.end() - std::ranges::find(names, country)) - 1;
+}
 
 std::vector<std::string> DateController::Entries() const {
     auto unit = [this](const char* pattern) { return hasPostfix ? pattern : "{0}"; };
@@ -96,7 +100,10 @@ void DateController::MoveToNext(int count) { MoveToPage(std::min(mCurIndex + cou
 void DateController::MoveToBefore(int count) { MoveToPage(std::max(mCurIndex - count, 0)); }
 
 std::string DateController::GetVal() const {
-    return entries_.empty() ? "" : entries_[std::size_t(Count() - 1 - mCurIndex)];
+    if (entries_.empty())
+        return "";
+    const int position = mIsDrag ? Dragged() : mCurIndex;
+    return entries_[std::size_t(Count() - 1 - position)];
 }
 
 void DateController::PerFrame() {

@@ -18,8 +18,10 @@ class DateController final : public Behaviour {
     void MoveToPage(int targetIndex); // nothing happens when there is none
     void MoveToNext(int count);
     void MoveToBefore(int count);
-    std::string GetVal() const; // of the chosen entry, as servers know it
+    std::string GetVal() const; // of the entry that is larger now, as servers know it
+    bool IsTurning() const { return mIsDrag; }
     static int PositionOf(int year);
+    static int PositionOf(const std::string& country); // -1: there is none
 
     std::string LateMove; // the position to start with
 

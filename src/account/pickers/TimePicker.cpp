@@ -36,8 +36,16 @@ std::optional<int> TimePicker::LastDay() const {
 }
 
 void TimePicker::PerFrame() {
+    for (const auto& wheel : {Year, Month, Day})
+        if (wheel && wheel->IsTurning()) // perhaps past February
+            return;
     if (auto last = LastDay())
         Day->MoveToPage(*last - 1);
+}
+
+static void Turn(const Ref<DateController>& wheel, int position) {
+    wheel->LateMove = ToText(position); // for one that hasn't started
+    wheel->MoveToPage(position);
 }
 
 void TimePicker::SetDate(const std::string& birth) {
@@ -53,11 +61,13 @@ void TimePicker::SetDate(const std::string& birth) {
     int positions[] = {DateController::PositionOf(numbers[0]), numbers[1] - 1, numbers[2] - 1};
     for (int i = 0; const auto& wheel : {Year, Month, Day}) {
         int position = positions[i++];
-        if (!wheel)
-            continue;
-        wheel->LateMove = ToText(position); // for one that hasn't started
-        wheel->MoveToPage(position);
+        if (wheel)
+            Turn(wheel, position);
     }
+}
+
+void TimePicker::SetLocation(const std::string& country) {
+    Turn(Location, DateController::PositionOf(country));
 }
 
 static std::string ValueOf(const Ref<DateController>& wheel) {

@@ -16,6 +16,7 @@ class TimePicker final : public Behaviour {
     void SetAction(const Callback<std::string>& action) { ConfirmActionDate = action; }
     std::string GetDateStr() const; // as SetDate takes it
     std::string GetAgeVal() const;  // without a wheel for it, of who was born on that date
+    void SetLocation(const std::string& country);
     std::string GetLocation() const;
 
 protected:

@@ -101,9 +101,13 @@ bool AniManager::IsNew() const {
            AniPicMgrTool::GetAllTimeByAniClipData(basedata) == 0;
 }
 
+const AniClips& AniManager::OwnClips() const {
+    return (aniPicMgrClone ? aniPicMgrClone : aniPicMgr)->MItemDataList();
+}
+
 // Whether the last clip holds what was keyed by hand: nobody trimmed or stretched it, or keyed anything after it.
 bool AniManager::IsLastByHand() const {
-    const AniClips& clips = aniPicMgr->MItemDataList();
+    const AniClips& clips = OwnClips();
     if (clips.empty() || !basedata.empty())
         return false;
     const UIAniClipInfo& last = *clips.back();
@@ -111,16 +115,14 @@ bool AniManager::IsLastByHand() const {
 }
 
 AniClips AniManager::SaveClips() const {
-    AniClips clips = aniPicMgr->MItemDataList();
+    AniClips clips = OwnClips();
     if (!IsLastByHand())
         clips.push_back(ShowTexts::ByHand(basedata));
     return clips;
 }
 
 AniManager::Doings AniManager::Copy() const {
-    const auto& clips = aniPicMgrClone ? aniPicMgrClone : aniPicMgr;
-    return {AniPicMgrTool::Clone(clips->MItemDataList()), basedata,
-            aniPicMgrClone ? facesClone_ : faceShapesDatas};
+    return {AniPicMgrTool::Clone(OwnClips()), basedata, SaveFaces()};
 }
 
 void AniManager::Take(const Doings& doings) {

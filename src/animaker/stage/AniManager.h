@@ -48,8 +48,9 @@ class AniManager final : public Behaviour {
     void SetPoses(int time, const Map<std::string, AniRoPos>& poses,
                   bool all);               // see AddAniRoPos
     void LoadClips(const AniClips& saved); // of a show: the last one holds what was keyed by hand
-    AniClips SaveClips() const;            // and back
-    struct Doings {                        // the same and its faces, for somebody else
+    AniClips SaveClips() const;            // and back, as they were before the show played
+    const FaceKeys& SaveFaces() const { return aniPicMgrClone ? facesClone_ : faceShapesDatas; }
+    struct Doings { // the same and its faces, for somebody else
         AniClips clips;
         AniClipData basedata;
         FaceKeys faces;
@@ -113,6 +114,7 @@ private:
     void AddBones(const Ref<Node>& bone); // and all below it
     Shared<UIAniClipInfo> AniPicMgrAdd(const std::string& url);
     int Now() const;
+    const AniClips& OwnClips() const; // without another speed that is only tried
     bool IsLastByHand() const;
     void RoBone(Vector3 degrees);
     void RoAvatar(float degrees);

@@ -73,8 +73,10 @@ void AnimationControl::ChangeAniManger(const Ref<AniManager>& avatar) {
             other->DisAppear();
     aniManager = avatar;
     SetAniPicMgr();
+    if (uIAnimationMaker && avatar->chooseImage.empty())
+        uIAnimationMaker->SetEIKPickOnButtonNone();
     if (IsKeyingCamera() || IsPreview())
-        return;
+        return avatar->DisAppear(); // who has just come has marks
     avatar->Appear();
     ChangeCameaTarget({});
 }
@@ -144,22 +146,28 @@ void AnimationControl::Stand(const Ref<Node>& avatar, const Newcomer& newcomer,
     manager->nowtime = nowKey;
     manager->mouldData = look;
     manager->SetAniManager(mark_, picPic, movePic);
-    if (before) {
+    if (before)
+        before->DisAppear(); // what a finger drags is theirs, too
+    if (before && !newcomer.isInShow) {
         manager->Take(before->Copy());
-        DelectPlayer(int(into) - 1, true);
     } else if (newcomer.does) {
         manager->Take(*newcomer.does);
     } else {
         for (const auto& bone : manager->bonePicTarget)
             bone.keys->DicAdd(0);
+        manager->LoadClips(newcomer.saved);
+        if (!newcomer.faces.empty())
+            manager->faceShapesDatas = newcomer.faces;
     }
+    if (before)
+        DelectPlayer(int(into) - 1, true);
     if (preview_) {
         manager->PlayViewFun(true);
         manager->ChangeBiLI(preview_->factor);
     }
     aniManagerList.push_back(manager);
-    // Somebody else may be posed by now.
-    if (!aniManager || (!before && aniManager->chooseImage.empty()))
+    const bool isOtherInUse = uIAnimationMaker && uIAnimationMaker->IsAvatarInUse();
+    if (!aniManager || (!before && !isOtherInUse))
         ChangeAniManger(manager);
     else
         manager->DisAppear();
@@ -170,12 +178,8 @@ void AnimationControl::Stand(const Ref<Node>& avatar, const Newcomer& newcomer,
 void AnimationControl::CreateFirstPlayer() {
     SceneVolume::GetInstance()->CreateVolume(10);
     GetMoudleSaveDataMould_id({});
-    auto stands = [this](bool) {
-        uIAnimationMaker->KeyMove(0);
-        ShowCast();
-    };
-    auto look = [=, this, user = Expect(AniCharacter::P1)](const std::string& own) {
-        Bring(user, own, {this, stands});
+    auto look = [this, user = Expect(AniCharacter::P1)](const std::string& own) {
+        Bring(user, own, {this, [this](bool) { ShowCast(); }});
     };
     AskOwnLook({this, look});
 }

@@ -55,6 +55,7 @@ class AnimationControl final : public Behaviour {
     void AllCharacterReleaseAniMgr();         // their clips are as they were before
     void AllCharacterSpeed(float percent);    // 200: everything but the music takes twice as long
     bool IsPreview() const { return preview_.has_value(); }
+    bool IsSomebodyComing() const { return !coming.empty(); }
 
     // -- The cast: AnimationCast.cpp ---------------------------------------------------------------------------------
     List<Ref<AniManager>> aniManagerList; // in the order in which they came
@@ -234,6 +235,8 @@ private:
         AniCharacter into = AniCharacter::None;
         std::optional<AniManager::Doings> does; // where nobody stands; none: they just stand, too
         bool isInShow = false;                  // that is being opened
+        AniClips saved;                         // what they do there
+        FaceKeys faces;
     };
     Shared<Newcomer> Expect(AniCharacter into, const Ref<AniManager>& like = {});
     // The JSON of a SaveData. "": it can't be had.

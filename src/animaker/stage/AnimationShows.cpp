@@ -156,17 +156,10 @@ void AnimationControl::Open(const Show& show, bool isStored) {
 
     for (const auto& [place, look] : show.looks) {
         const auto into = AniCharacter(place + 1);
-        const AniClips* clips = show.poses.Get(place);
-        const FaceKeys* faces = show.extras.faces.Get(place);
-        auto came = [=, this, clips = clips ? *clips : AniClips(),
-                     faces = faces ? *faces : FaceKeys(), asked = asked_](bool isThere) {
+        auto came = [=, this, asked = asked_](bool isThere) {
             if (asked != asked_)
                 return;
-            if (auto avatar = isThere ? InPlace(into) : nullptr) {
-                avatar->LoadClips(clips);
-                if (!faces.empty())
-                    avatar->faceShapesDatas = faces;
-            } else {
+            if (!isThere) {
                 nowShow_id.clear(); // what they do would be gone
                 isIncomplete_ = !isStored;
             }
@@ -176,12 +169,17 @@ void AnimationControl::Open(const Show& show, bool isStored) {
         };
         const auto newcomer = Expect(into);
         newcomer->isInShow = true;
+        if (const AniClips* clips = show.poses.Get(place))
+            newcomer->saved = *clips;
+        if (const FaceKeys* faces = show.extras.faces.Get(place))
+            newcomer->faces = *faces;
         Bring(newcomer, look, {this, came});
     }
 }
 
 void AnimationControl::ShowCast() {
-    ChangePlayer();
+    if (!uIAnimationMaker->IsAvatarInUse())
+        ChangePlayer();
     OnlyKeyMove();
     uIAnimationMaker->PlayerListRefesh();
     uIAnimationMaker->ReadData();
@@ -224,8 +222,8 @@ std::string AnimationControl::GetMoudleData() const {
 
 // Who never touched the camera sees the show as it stood.
 std::string AnimationControl::GetCameraKeyDic() const {
-    if (!cameraKeys.empty())
-        return ShowTexts::Camera(cameraKeys);
+    if (const auto& keys = preview_ ? preview_->cameraKeys : cameraKeys; !keys.empty())
+        return ShowTexts::Camera(keys);
     const Node& eye = mainCamera->ThisNode();
     return ShowTexts::Camera(AniKeys({{0, {eye.Position(), eye.Rotation()}}}));
 }
@@ -241,7 +239,7 @@ std::string AnimationControl::GetExtend() const {
     ShowTexts::Extras extras;
     for (int i = 0; i < maxPlayerNum; ++i)
         if (auto avatar = InPlace(AniCharacter(i + 1)))
-            extras.faces[i] = avatar->faceShapesDatas;
+            extras.faces[i] = avatar->SaveFaces();
     for (const auto& piece : uIAnimationMaker->KeyAudioClips())
         extras.pieces.push_back(piece->Saved());
     return ShowTexts::Extend(extras);

@@ -74,6 +74,7 @@ void MakerCast::ChangePlayerBtnFun(AniCharacter place) {
 void MakerCast::OnAdd() {
     if (Stage().FreePlace() == AniCharacter::None)
         return;
+    view_->PutDown();
     InitCopyDown(AniCharacter::None);
     ChooseCharViewAppear(true);
 }
@@ -146,7 +147,8 @@ void MakerCast::CreateNowShowPlayer() {
 
 void MakerCast::OnCame(bool) {
     view_->PlayerListRefesh();
-    ShowKeys(); // at the time where the user is by now
+    view_->ReadData(); // at the time where the user is by now, with what they have chosen there
+    view_->RefeshKey();
 }
 
 void MakerCast::DelectPlayerBtn_New() {

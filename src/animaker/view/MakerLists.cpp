@@ -52,6 +52,10 @@ void MakerClipLibrary::PreAniViewInit() {
                                  if (isOn)
                                      ShowKind(i + 1);
                              }});
+        toggle->tappedAgain.Add({this, [=, this] {
+                                     if (items_.empty()) // it was refused
+                                         ShowKind(i + 1);
+                                 }});
         if (i == 0)
             toggle->SetOn(true);
     }
@@ -77,7 +81,7 @@ void MakerClipLibrary::PreAniViewChange(int type) {
         Nothing->SetActive(moves.empty());
     };
     SharedCall::Ask(PROTOCOLS::actionlist, {{"action_type_id", type}}, Callback<Json>(this, take),
-                    &SharedCall::Ignore, Asking::Quiet);
+                    &SharedCall::SayRefused, Asking::Quiet);
 }
 
 void MakerClipLibrary::PreAniViewCustomChange() {

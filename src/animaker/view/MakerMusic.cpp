@@ -72,6 +72,7 @@ void MakerMusic::MusicChange(const Shared<SongDetailsStruct>& song) {
     SetNowShowMusic(song ? std::string(song->song_id) : "");
     if (nowShowMusic.empty())
         return;
+    view_->CloseLists();
     engine::LayOutMarked(); // its row is new
     Song->GetAbove<engine::ScrollView>()->ScrollTo(*Song);
 }

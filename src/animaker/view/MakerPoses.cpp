@@ -155,6 +155,8 @@ static const char* FaceText(EAniBlenderShapes shape) {
 }
 
 void MakerPoses::FaceViewOpen(bool opens) {
+    if (opens && view_->NeedsAvatar())
+        return;
     if (opens)
         SetEIKPickOnButtonStyple(EIKPickOnButtonStyple::None);
     Part("FaceView")->SetActive(opens);

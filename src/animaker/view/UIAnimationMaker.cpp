@@ -143,6 +143,24 @@ Ref<AniManager> UIAnimationMaker::Avatar() const {
     return animationControl ? animationControl->aniManager : nullptr;
 }
 
+bool UIAnimationMaker::NeedsAvatar() const {
+    if (!Avatar())
+        Toast(animationControl->IsSomebodyComing() ? "形象还在加载，请稍后再试" : "请先添加角色");
+    return !Avatar();
+}
+bool UIAnimationMaker::IsAvatarInUse() const {
+    auto avatar = Avatar();
+    return avatar && (!avatar->chooseImage.empty() || clips->Chosen() || hasChooseAniBtn ||
+                      library->ThisNode().IsActive() || Part("Panels/Editor/FaceView")->IsActive());
+}
+void UIAnimationMaker::PutDown() {
+    poses->FaceViewOpen(false);
+    CloseLists();
+    SetEIKPickOnButtonStyple(EIKPickOnButtonStyple::None);
+    clips->Forget();
+    ForgetChosenKeys();
+}
+
 void UIAnimationMaker::ShowEditor(bool shows) {
     Part("Panels/Editor")->SetActive(shows);
     Part("Panels/Edges")->SetActive(!Part("Panels/ChooseChar")->IsSwitchedOn());
@@ -162,7 +180,7 @@ void UIAnimationMaker::CloseLists() {
     musicList->CloseFun();
 }
 void UIAnimationMaker::OpenClipLibrary() {
-    if (!Avatar())
+    if (NeedsAvatar())
         return;
     CloseLists();
     library->ShowClipView(true);
@@ -290,16 +308,12 @@ void UIAnimationMaker::ChangeEUIAnimationMakerStyple(EUIAnimationMakerStyple sty
         ->Find(isSimple ? "SimpleBtn" : "SeniorBtn")
         ->Get<Toggle>()
         ->SetOnSilently(true);
-    poses->FaceViewOpen(false);
-    CloseLists();
+    PutDown();
     if (eUIAniKeyChoose == EUIAniKeyChoose::Camera)
         ChooseKeys(EUIAniKeyChoose::Body);
-    SetEIKPickOnButtonStyple(EIKPickOnButtonStyple::None);
     for (const auto& avatar : animationControl->aniManagerList)
         avatar->ChangeAniClipByCustom(!isSimple);
     Part("Panels/Bones")->SetActive(!isSimple);
-    clips->Forget();
-    ForgetChosenKeys();
     timeline->ShowRows();
     constexpr int Seconds = 10,
                   Frames = 1; // ticks in a cell: moves take seconds, poses are single frames

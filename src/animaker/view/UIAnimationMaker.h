@@ -38,6 +38,10 @@ class UIAnimationMaker final : public brask::uikit::BaseView {
 
     const Ref<AnimationControl>& Stage() const { return animationControl; }
     Ref<AniManager> Avatar() const; // whose keys are edited; none at first
+    bool NeedsAvatar() const;       // there is none, and the user is told so
+    // Something of it is chosen, its face is open, or a move is looked for: who comes now doesn't take its place.
+    bool IsAvatarInUse() const;
+    void PutDown(); // all of that
 
     // -- Time --------------------------------------------------------------------------------------------------
     int NowTime() const { return nowTime; }

@@ -103,7 +103,7 @@ const DownloadKind DownloadKind::SceneBundle = {.traffic = statisticsType::AB,
                                                 .load = &LoadBundle};
 const DownloadKind DownloadKind::Manifest = {.traffic = statisticsType::AB,
                                              .atOnce = 20,
-                                             .attempts = 4,
+                                             .attempts = 6,
                                              .mayLack = true, // older bundles have none
                                              .tellsDevice = true,
                                              .waitsForNetwork = true,

@@ -162,10 +162,11 @@ void Downloader::Take(const Shared<TaskInfo>& task, const std::string& bytes) {
 }
 
 void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, int status) {
-    constexpr int notFound = 404;
-    constexpr double missingFor = 30; // seconds
+    constexpr int notFound = 404, forbidden = 403; // some say that of what they don't have
+    constexpr double missingFor = 30;              // seconds
     std::string line = Format("{0}__{1}__{2}", error, task->address, status);
-    if (status == notFound && kind_.mayLack)
+    const bool isLacking = kind_.mayLack && (status == notFound || status == forbidden);
+    if (isLacking)
         Log::Info(line);
     else
         Log::Error(line);
@@ -173,7 +174,7 @@ void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, in
                                                    : kind_.labelInTaEvents);
     Watcher::Dispatch(DownLoadController::ResLoadNotExit, kind, error + task->address);
     const bool isAtHand = kind_.mayChange && Files::IsFile(task->copy);
-    if (status != notFound && task->attempts < kind_.attempts && !isAtHand) {
+    if (status != notFound && !isLacking && task->attempts < kind_.attempts && !isAtHand) {
         Log::Info("下载失败  ...重新下载");
         DownLoadController::GetInstance()->StartRoutine(TryAgain(task));
         std::erase(m_curDownloadTask, task); // others have waited long enough
@@ -185,7 +186,7 @@ void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, in
     bool mayBeOld = kind_.mayChange || std::exchange(task->checksum, std::nullopt);
     if (mayBeOld && Files::IsFile(task->copy))
         return ReadCopy(task);
-    End(task, false);
+    End(task, isLacking);
 }
 
 // Most failures are of a link that comes back in a moment.

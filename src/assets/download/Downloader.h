@@ -16,7 +16,7 @@ struct DownloadKind {
     int attempts = 1;              // unless the server says that there is no such file
     bool remembersMissing = false; // and doesn't ask for them again at once
     bool isAnywhere = false;       // its address may be of any server
-    bool mayLack = false;          // it is no error when there is none
+    bool mayLack = false;          // that there is none is an answer like others
     bool tellsDevice = false;      // to the content server
     bool waitsForNetwork = false;  // instead of failing
     bool showsProgress = false;    // on the loading view and the spinner

@@ -12,9 +12,11 @@ void ABManifestManager::CheckManifest(const std::string& path,
     if (const auto* known = mDependentDic.Get(path))
         return done(*known);
     auto task = ABDownloadManager::Order(path, ".manifest");
-    mDownloads->Download(task, {this, [=, this](bool) {
-                                    const auto* manifest = mDependentDic.Get(path);
-                                    done(manifest ? *manifest : nullptr);
+    mDownloads->Download(task, {this, [=, this](bool isAnswered) {
+                                    if (const auto* manifest = mDependentDic.Get(path))
+                                        done(*manifest);
+                                    else
+                                        done(isAnswered ? nullptr : Create<ManifestFormat>());
                                 }});
 }
 

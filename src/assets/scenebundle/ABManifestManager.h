@@ -11,7 +11,8 @@ class ABManifestManager final : public CSingletion<ABManifestManager> {
     DESCRIBED(ABManifestManager)
     ABManifestManager();
 
-    // The server's, or the device's when that can't be had. None when there is neither.
+    // The server's, or the device's when that can't be had. None when the server has none, and an empty one
+    // when nobody could say: the bundle may come all the same.
     void CheckManifest(const std::string& path, const Callback<Shared<ManifestFormat>>& done);
     void AddManifest(const std::string& path, const Shared<ManifestFormat>& manifest);
     void RemoveManifest(const std::string& path); // it is asked for again

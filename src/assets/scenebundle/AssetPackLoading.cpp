@@ -54,10 +54,13 @@ Routine ABLoaderManager::LoadPackCoroutine(std::string packName) {
         if (pack->IsDone())
             break;
         if (pack->Status() == AssetPackStatus::WaitingForWifi) {
-            auto isAnswered = std::make_shared<bool>(false);
-            AssetPacks::ShowMobileDataConfirmation([=] { *isAnswered = true; });
-            co_await Until(
-                [=] { return *isAnswered && pack->Status() != AssetPackStatus::WaitingForWifi; });
+            auto waiting = [=, this] { return GooglePackLoadDic.at(packName).Count(); };
+            auto answered = std::make_shared<std::optional<std::size_t>>();
+            AssetPacks::ShowMobileDataConfirmation({this, [=] { *answered = waiting(); }});
+            co_await Until([=] { // whoever joins after a "not now" is asked anew
+                return *answered && (pack->Status() != AssetPackStatus::WaitingForWifi ||
+                                     waiting() > **answered);
+            });
         }
         LoadWatcher::Dispatch(LoadWatcher::LoadProgressValue, pack->Progress() * 0.5f);
         if (spinner)

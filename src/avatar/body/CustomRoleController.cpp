@@ -367,6 +367,14 @@ static std::optional<ChangeExtraData> ReadPlace(const std::string& text) {
     return place;
 }
 
+// Hair comes undyed, and a head without the skin's colour.
+static void ColourAgain(CustomRoleController& role) {
+    const auto colours = role.bodyData->colorList;
+    for (const auto& [id, colour] : colours)
+        if (colour != Vector4())
+            role.ChangeColor(id, colour);
+}
+
 void CustomRoleController::ChangePrefab(int type, const std::string& path,
                                         const std::string& extraData, const Callback<Ref<Node>>& cb,
                                         bool showload) {
@@ -397,6 +405,7 @@ void CustomRoleController::ChangePrefab(int type, const std::string& path,
                 self->hairPlace_ = extraData;
             self->mCombine->ChangeFace(FaceType(type), part,
                                        isHair ? ReadPlace(extraData) : std::nullopt);
+            ColourAgain(*self);
             cb(part);
         },
         false, showload);

@@ -326,27 +326,18 @@ void CustomRoleCreater::PutOn(const Ref<CustomRoleController>& customRole,
         wear(slot, model);
     if (whole)
         wear(whole.key(), whole.mapped());
-    auto colour = [=] {
-        auto isDyed = [](Vector4 c) { return c.x != 0 || c.y != 0 || c.z != 0 || c.w != 0; };
-        for (const auto& saved : data->colorSave) // a slot that was never dyed is saved as well
-            if (isDyed(saved->color))
-                customRole->ChangeColor(saved->id, saved->color);
-    };
+    for (const auto& saved : data->colorSave) // a slot that was never dyed is saved as well
+        if (saved->color != Vector4())
+            customRole->ChangeColor(saved->id, saved->color);
     auto put = [&](FaceType part, const std::string& model, const std::string& extra) {
         if (model.empty())
             return customRole->TakeOff(part);
         ++*left;
-        customRole->ChangePrefab(int(part), model, extra,
-                                 {this,
-                                  [=](const Ref<Node>&) {
-                                      colour();
-                                      one();
-                                  }},
+        customRole->ChangePrefab(int(part), model, extra, {this, [=](const Ref<Node>&) { one(); }},
                                  false);
     };
     put(FaceType::Hair, data->hairSave, data->hairExtra);
     put(FaceType::Head, data->headSave, "");
-    colour();
     for (const auto& sprite : data->spriteSave)
         if (!sprite->strValue.empty()) {
             ++*left;

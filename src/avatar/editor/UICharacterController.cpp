@@ -457,6 +457,12 @@ void UICharacterController::CancelColor() {
         mView->HideTiaoseban();
 }
 
+void UICharacterController::DropColour(VantaClient::RoleCustomData& look) {
+    if (auto kind = mModel->CurType())
+        look.colorList[kind->typeid_] = beforeColor.value_or(Vector4());
+    hasTried_ = false;
+}
+
 // -- The user's own suits --------------------------------------------------------------------------------------------
 
 void UICharacterController::StartUploadDingzhi() {

@@ -20,8 +20,9 @@ namespace engine {
 class Toggle;
 }
 namespace VantaClient {
+class RoleCustomData;
 enum class ECustomStyple;
-}
+} // namespace VantaClient
 
 class UICharacterController final : public brask::uikit::BaseController, public Whereabouts {
     DESCRIBED(UICharacterController)
@@ -81,6 +82,7 @@ class UICharacterController final : public brask::uikit::BaseController, public 
     void ChangeColor(float r, float g, float b, bool force);
     void ConfirmColor();
     void CancelColor();
+    void DropColour(VantaClient::RoleCustomData& look); // the same in what is kept of the avatar
 
     // -- The user's own suits ------------------------------------------------------------------------------------
     void StartUploadDingzhi();

@@ -185,6 +185,10 @@ bool UICharacterView::ChickIsShow() const { return mFrameObj && mFrameObj->IsAct
 
 void UICharacterView::OnDeactive() {
     auto role = CustomManager::Instance()->testPlayer;
+    if (role && mFrameObj->FindDeep("TiaoSeBan")->IsSwitchedOn()) {
+        Controller()->DropColour(*role->bodyData);
+        HideTiaoseban();
+    }
     if (role && Controller()->haveChange)
         unsaved_ = role->bodyData->Copy(); // another page may only cover it for a while
     CustomManager::Instance()->Release();

@@ -243,7 +243,7 @@ void WebRequestUtility::UserMouldFace(const std::string& face_type_id, const Cal
 
 void WebRequestUtility::MouldElementClick(const std::string& element_id) {
     Ask(PROTOCOLS::mouldElementClick, {{"element_id", element_id}}, &SharedCall::Ignore,
-        &SharedCall::Ignore);
+        &SharedCall::Ignore, Asking::Quiet);
 }
 
 void WebRequestUtility::ActionList(const std::string& action_type_id,

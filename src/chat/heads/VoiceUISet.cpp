@@ -7,6 +7,7 @@
 #include "commerce/vip/VipFuntion.h"
 #include "components/icons/FreeParts.h"
 #include "config/account/MainAccountData.h"
+#include "core/world/Visit.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/TimeRing.h"
 #include "engine/draw/Camera.h"
@@ -329,13 +330,16 @@ void VoiceUISet::ShowMark(const Ref<Node>& mark, bool show) {
                                          [](const Node* one) { return one->IsSwitchedOn(); }));
 }
 
+static PerVisit<Map<std::string, bool>> ready; // by their ids
+
 void VoiceUISet::SetReadyImage(const std::string& userId, bool state, bool isMidwayJoin,
                                bool isGameStart) {
     if (auto home = HomeController::GetInstance(); home && home->IsReconnect)
         return;
-    auto show = [=] {
+    (*ready)[userId] = state && !isGameStart;
+    auto show = [=] { // as it is by then
         if (auto plate = Of(userId))
-            plate->ShowMark(plate->ReadYImage, state && !isGameStart);
+            plate->ShowMark(plate->ReadYImage, (*ready)[userId]);
     };
     if (isMidwayJoin) // their avatar is still to come
         CallLater(Layer(), 1, Callback<>(show));
@@ -343,6 +347,7 @@ void VoiceUISet::SetReadyImage(const std::string& userId, bool state, bool isMid
         show();
 }
 void VoiceUISet::DisAnble() {
+    ready->clear();
     Each([](VoiceUISet& plate) { plate.ShowMark(plate.ReadYImage, false); });
 }
 void VoiceUISet::SetQuestionHead(const std::string& userId, bool show, bool isTeacher) {

@@ -80,6 +80,7 @@ Ref<ListRow> VerctorMangerScroll::OnGetItemByIndex(const Ref<ListView>& list, in
     if (index < 0 || index >= int(CommonList.size()))
         return {};
     auto row = list->NewRow("item");
+    row->SetThing(CommonList[index].userid);
     row->Get<VerctorMangerItem>()->SetItemData(CommonList[index]);
     return row;
 }

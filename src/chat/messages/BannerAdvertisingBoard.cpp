@@ -59,7 +59,7 @@ void BannerAdvertisingBoard::VIPRoomJion(const Protos::UserDataBase& profile, bo
     if (profile.VipLevel <= 0 || std::ranges::find(*uids, id) != uids->end())
         return;
     uids->push_back(id);
-    if (wasHere)
+    if (wasHere || MainAccountData::blockUser->Contains(Text(id)))
         return;
     AddData(engine::PeersText(profile.UserName) + ": " + Translated("进入场景"),
             IconOf(ToText(profile.VipLevel)), Kind::bigTrumpet, BannerRoomType::room);

@@ -33,13 +33,16 @@ static Ref<CommonChatSystemView> Panel() {
     return CommonChatSystemController::GetInstance()->commonChatSystemView;
 }
 
-// What is refused is told by whoever sends the requests.
 static void Ask(
     const std::string& path, SharedCall::Form form, const std::function<void()>& done,
     const std::function<void()>& refused = [] {}) {
     form.emplace("room_id", RoomId());
     SharedCall::Ask(path, form, Callback<Json>([done](const Json&) { done(); }),
-                    Callback<Json>([refused](const Json&) { refused(); }), Asking::Quiet);
+                    Callback<Json>([refused](const Json& refusal) {
+                        SharedCall::SayRefused(refusal);
+                        refused();
+                    }),
+                    Asking::Quiet);
 }
 
 // What was decided in this room, and neither agreed to nor refused yet.

@@ -41,6 +41,7 @@ Ref<ListRow> CommonOnlineScrollList::OnGetItemByIndex(const Ref<ListView>& list,
     if (index < 0 || index >= int(CommonList.size()))
         return {};
     auto row = list->NewRow("item");
+    row->SetThing(CommonList[index]->userid); // whoever begins to talk moves up
     row->Get<CommonOnlineItem>()->SetItemData(CommonList[index]);
     return row;
 }

@@ -19,8 +19,9 @@ void ZegoPlayers::DropPlayers() {
 
 // -- Music ----------------------------------------------------------------------------------------------------
 
+static constexpr int UsualVolume = 45;
+
 void ZegoPlayers::CreatMediaPlayer() {
-    constexpr int UsualVolume = 45;
     if (m_zegoMediaPlayer)
         return;
     m_zegoMediaPlayer = Create<MusicPlayer>();
@@ -51,7 +52,12 @@ void ZegoPlayers::LoadResource(const std::string& path, const Callback<int>& don
                                   }});
 }
 
-void ZegoPlayers::MusicStart() { zegoMediaPlayer().Play(); }
+// Not as it was left: the booth changes both, and all music of a room has this player.
+void ZegoPlayers::MusicStart() {
+    MediaPlayerSetPlaySpeed(1);
+    MediaPlayerSetVolume(UsualVolume);
+    zegoMediaPlayer().Play();
+}
 void ZegoPlayers::MusicStop() { zegoMediaPlayer().Stop(); }
 void ZegoPlayers::MusicPause() { zegoMediaPlayer().Pause(); }
 void ZegoPlayers::MusicResume() { zegoMediaPlayer().Play(); }

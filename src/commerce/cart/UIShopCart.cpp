@@ -65,6 +65,7 @@ void UIShopCart::OnGoods(const std::vector<std::string>& asked,
         goods_[id] = nullptr;
     for (const auto& one : goods)
         goods_[one->goods_id] = one;
+    const std::string ownedBefore = owned_;
     for (const std::string& id : asked) {
         const Shared<GoodBase> one = *goods_.Get(id);
         if (!Cart()->HasShopCartGoods(id))
@@ -79,6 +80,8 @@ void UIShopCart::OnGoods(const std::vector<std::string>& asked,
             Cart()->RemoveShopCartGoods(id);
         }
     }
+    if (owned_ != ownedBefore)
+        Purse::Refresh(); // another phone of the user has paid
     isLoading_ = false;
     SayGone();
     Refresh();

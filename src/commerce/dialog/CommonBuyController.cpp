@@ -6,6 +6,7 @@
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopProxy.h"
 #include "core/events/MessageTypes.h"
+#include "net/http/SharedCall.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -46,7 +47,8 @@ void CommonBuyController::Open_Shop(const Any& goods, const Callback<>& confirmA
 void CommonBuyController::Ask(const Shared<BuyQuestion>& question) {
     Close(); // nobody says yes to the old one and buys the new one
     question_ = question;
-    auto refused = [=, this](const Json&) {
+    auto refused = [=, this](const Json& refusal) {
+        SharedCall::SayRefused(refusal);
         if (question_ == question)
             Leave();
     };

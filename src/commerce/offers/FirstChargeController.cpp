@@ -9,6 +9,7 @@
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/RewardData.h"
+#include "room/RoomDoors.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/stack/UIManager.h"
 
@@ -51,9 +52,10 @@ void FirstChargeController::OpenView(int source) {
         if (source != ByItself)
             Toast("优惠暂时看不到，请稍后再试");
     };
-    SharedCall::Ask(PROTOCOLS::paymentFirst, {},
-                    SharedCall::Read("", Callback<Shared<ChargeRaid>>(this, show)), {this, fail},
-                    SharedCall::BusyIf(source != ByItself));
+    SharedCall::Ask(
+        PROTOCOLS::paymentFirst, {},
+        SharedCall::Read("", RoomDoors::IfStill(Callback<Shared<ChargeRaid>>(this, show))),
+        {this, fail}, SharedCall::BusyIf(source != ByItself));
 }
 
 void FirstChargeController::Show(const Shared<ChargeRaid>& offer, int source) {

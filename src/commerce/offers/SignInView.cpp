@@ -112,8 +112,11 @@ void SignInView::OnRefused(const Json& refusal) {
     Purse::Refresh();
     auto look = [=, this](const Json& reply) {
         const Json& isTaken = reply["user_info"]["is_today_sign"];
-        if (isTaken.IsNull() ? !refusal.IsNull() : isTaken.AsInt() == 1)
+        if (isTaken.IsNull() ? !refusal.IsNull() : isTaken.AsInt() == 1) {
+            if (!refusal.IsNull())
+                Toast("今日已签到");
             return SignInController::Instance()->OnTaken(nullptr);
+        }
         Toast("领取失败，请再试一次");
         view->btn_take->SetBusy(false);
     };

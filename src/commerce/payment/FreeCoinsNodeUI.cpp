@@ -11,6 +11,7 @@
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "hub/HomeController.h"
 #include "hub/HomeTab.h"
 #include "hub/team/PlayMateManager.h"
 #include "ui/dialogs/FeatureDoor.h"
@@ -100,6 +101,10 @@ static void GoTo(const Callback<>& go) {
         SendMessage(GameCustomEvent::PayMoneyViewClose);
 }
 
+static void OpenMaking() {
+    GoTo([] { FeatureDoor::Open(GameCustomEvent::Home_Change_Tab, HomeTab::buildcenter); });
+}
+
 void FreeCoinsNodeUI::Go(const std::string& type) {
     typepage = type;
     if (type == OwnClip)
@@ -115,7 +120,7 @@ void FreeCoinsNodeUI::Go(const std::string& type) {
     else if (type == VipPresent)
         TakeVipPresent();
     else if (type == Making)
-        GoTo([] { FeatureDoor::Open(GameCustomEvent::Home_Change_Tab, HomeTab::buildcenter); });
+        HomeController::GetInstance()->ToHub(&OpenMaking);
     else if (type == Room)
         EnterFeaturedRoom();
     else if (type == Store)

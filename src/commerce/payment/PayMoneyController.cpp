@@ -4,6 +4,7 @@
 #include "commerce/payment/PayMoneyMono.h"
 #include "commerce/payment/PayMoneyProxy.h"
 #include "commerce/payment/PayMoneyView.h"
+#include "commerce/payment/Purse.h"
 #include "core/events/MessageTypes.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -49,6 +50,7 @@ void PayMoneyController::Show(int page) {
                                                                 : EnumUIView::PayMoneyView);
     payMoneyView->payMoneyMono->ShowPage(page);
     ChargeOrder::AskAboutOpen();
+    Purse::Refresh(); // another phone of the user may have changed it
     constexpr int byItself = 0;
     if (page == Earn)
         SendMessage(GameCustomEvent::Open_CommentView, byItself);
@@ -79,6 +81,10 @@ void PayMoneyController::RefreshList() {
 // -- What leads there ----------------------------------------------------------------------------------------------
 
 void PayMoneyController::OpenPayDialog() {
+    // They may have got some on another phone. A server in trouble refuses that in the same way.
+    static PerWorld<bool> isLooking;
+    if (!std::exchange(*isLooking, true))
+        Purse::Refresh([](bool) { *isLooking = false; });
     auto view = instance_ ? instance_->payMoneyView : nullptr;
     if (!view || !view->IsShow())
         Toast("货币不足");

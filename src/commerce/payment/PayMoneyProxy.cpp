@@ -102,7 +102,10 @@ void PayMoneyProxy::RewardJbGame(const std::string& game_id, const Callback<int>
     Ask(PROTOCOLS::rewardJbGame, {{"game_id", game_id}}, Callback<Json>([=](const Json& reply) {
             reply.Has("reward_jb") ? callback(reply["reward_jb"].AsInt()) : refused();
         }),
-        Lost(Callback<Json>([refused](const Json&) { refused(); })));
+        Lost(Callback<Json>([refused](const Json& refusal) {
+            SharedCall::SayRefused(refusal);
+            refused();
+        })));
 }
 void PayMoneyProxy::GradePrefect(const Callback<Json>& callback) {
     Ask("circle/randCircleJbPost", {}, callback, &Ignore);
@@ -130,12 +133,10 @@ void PayMoneyProxy::VipFetSign(const Callback<>& callback) {
             ShowReward(reply);
             callback();
         }),
-        Callback<Json>([](const Json& reply) {
-            if (reply["code"].AsText() == "110192")
-                Toast("今日已签到");
-            else if (reply.IsNull())
-                Purse::Refresh();
-        }));
+        Lost(Callback<Json>([](const Json& refusal) {
+            const bool isTaken = refusal["code"].AsText() == "110192";
+            isTaken ? Toast("今日已签到") : SharedCall::SayRefused(refusal);
+        })));
 }
 
 // -- Paying --------------------------------------------------------------------------------------------------------

@@ -13,6 +13,7 @@
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "net/http/SharedCall.h"
 #include "proto/records/RewardData.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/widgets/PictureLoader.h"
@@ -120,15 +121,14 @@ void PayMoneyRoundCorona::OnClickDrawFun() {
         else if (auto reward = engine::FromJson<RewardData>(reply["reward_detail"]))
             Show(reward);
     };
-    // A lost answer may have been a yes.
+    // A lost answer may have been a yes, and after a no another phone of the user may have had the prize.
     auto refused = [self](const Json& refusal) {
-        if (refusal.IsNull())
-            Purse::Refresh([self](bool) {
-                if (self)
-                    self->ShowCoins();
-            });
+        Purse::Refresh([self](bool) {
+            if (self)
+                self->ShowCoins();
+        });
         if (self)
-            self->OnRefused();
+            self->OnRefused(refusal);
     };
     PayMoneyProxy::TurnTableLottery(Callback<Json>(won), Callback<Json>(refused));
 }
@@ -143,11 +143,15 @@ void PayMoneyRoundCorona::OnPrize(const Json& reply) {
     ShowState();
 }
 
-void PayMoneyRoundCorona::OnRefused() {
+// When it has to wait, its button says so.
+void PayMoneyRoundCorona::OnRefused(const Json& refusal) {
     isAsked_ = false;
     ShowState();
-    PayMoneyProxy::TurnTableList({this, [this](const Json& reply) {
-                                      nextOpenTime = Clock::SinceStart() + reply["ttl"].AsInt();
+    PayMoneyProxy::TurnTableList({this, [=, this](const Json& reply) {
+                                      const int left = reply["ttl"].AsInt();
+                                      nextOpenTime = Clock::SinceStart() + left;
+                                      if (left == 0)
+                                          SharedCall::SayRefused(refusal);
                                   }});
 }
 

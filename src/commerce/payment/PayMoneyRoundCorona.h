@@ -26,7 +26,7 @@ private:
     void ShowState();
     void ShowCoins();
     void OnPrize(const Json& reply);
-    void OnRefused();
+    void OnRefused(const Json& refusal);
     void ShowPrize();
     void GetReward();
     std::vector<Ref<Node>> Things() const;

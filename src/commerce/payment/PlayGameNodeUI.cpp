@@ -24,8 +24,9 @@ DESCRIBE(PlayGameUIITem, Behaviour, FIELDS(Icon, Name, Coins, Done, Go), METHODS
 
 void PlayGameNodeUI::Open(const Json& data) {
     PaymentMoneyNodeUIBase::Open(data);
-    PayMoneyProxy::RewardJbGameList({this, &PlayGameNodeUI::OnGames});
+    Load();
 }
+void PlayGameNodeUI::Load() { PayMoneyProxy::RewardJbGameList({this, &PlayGameNodeUI::OnGames}); }
 
 void PlayGameNodeUI::OnGames(const Json& reply) {
     playGameDatasList = SharedCall::Rows<PlayGameData>(reply["list"]);
@@ -112,17 +113,16 @@ void PlayGameUIITem::Tap() {
     if (!dataITem->IsDone())
         return page->OpenMinPath(dataITem);
     Go->SetBusy(true);
-    auto show = [this, page, game = dataITem](bool isTaken) {
-        if (isTaken)
-            page->OnPaid(game);
-        else if (game == dataITem)
-            SetItemData(game);
-    };
-    auto taken = [=](int coins) {
+    auto taken = [page, game = dataITem](int coins) {
         auto reward = Create<RewardData>();
         reward->reward_jb = coins;
         Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
-        show(true);
+        page->OnPaid(game);
     };
-    PayMoneyProxy::RewardJbGame(dataITem->game_id, {this, taken}, {this, [=] { show(false); }});
+    auto refused = [this, page, game = dataITem] {
+        if (game == dataITem)
+            SetItemData(game);
+        page->Load(); // they may have been taken all the same, or on another phone
+    };
+    PayMoneyProxy::RewardJbGame(dataITem->game_id, {this, taken}, {this, refused});
 }

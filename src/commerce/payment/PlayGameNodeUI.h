@@ -27,6 +27,7 @@ class PlayGameNodeUI final : public PaymentMoneyNodeUIBase {
     DESCRIBED(PlayGameNodeUI)
 
     void Open(const Json& data) override;
+    void Load();
     void OpenMinPath(const Shared<PlayGameData>& game); // plays it
     void OnPaid(const Shared<PlayGameData>& game);      // its coins were taken
 

@@ -19,11 +19,16 @@ bool Purse::CanPay(int coins, int diamonds) {
     if (Has(coins, diamonds))
         return true;
     const bool lacksCoins = !Has(coins, 0);
-    auto more = [lacksCoins](bool yes) {
+    const Callback<bool> more = [lacksCoins](bool yes) {
         if (yes)
             FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, int(lacksCoins));
     };
-    HintBillboard::Show(lacksCoins ? "金币不足" : "钻石不足", "是否充值", Callback<bool>(more));
+    HintBillboard::Show(lacksCoins ? "金币不足" : "钻石不足", "是否充值", more);
+    auto look = [=](bool) { // they may have got some on another phone
+        if (Has(coins, diamonds))
+            HintBillboard::TakeBack(more);
+    };
+    Refresh(Callback<bool>(look));
     return false;
 }
 
@@ -77,8 +82,7 @@ void Purse::Refresh(const Callback<bool>& done) {
 
 Callback<Json> Purse::Lost(const Callback<Json>& refused) {
     return Callback<Json>([refused](const Json& refusal) {
-        if (refusal.IsNull())
-            Refresh();
+        Refresh();
         refused(refusal);
     });
 }
@@ -172,9 +176,12 @@ Order::Trace Purse::Paid(const Order::Trace& trace, const Money& cost) {
     auto loss = std::make_shared<Loss>();
     auto look = [=](const Callback<Json>& found) {
         auto compare = [=](const Json& what) {
+            if (what.IsNull()) { // the purse changes nothing in that, so nobody waits for it on a dead link
+                loss->Ask({});
+                return found(what);
+            }
             auto judge = [=](const std::optional<Money>& paid) {
-                const bool isGone =
-                    !what.IsNull() && what.Size() == 0 && cost != Money() && paid == cost;
+                const bool isGone = what.Size() == 0 && cost != Money() && paid == cost;
                 if (what.Size() > 0)
                     loss->Settle(cost);
                 found(isGone ? Json() : what);

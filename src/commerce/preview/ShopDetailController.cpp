@@ -4,8 +4,10 @@
 #include "commerce/preview/UIShopDetail.h"
 #include "commerce/shop/ShopController.h"
 #include "commerce/shop/ShopProxy.h"
+#include "room/RoomDoors.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/stack/UILoading.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(ShopDetailView, brask::uikit::BaseView)
@@ -63,10 +65,17 @@ void ShopDetailController::Leave() {
 // -- By its id -----------------------------------------------------------------------------------------------------
 
 void ShopController::OpendDetail(const std::string& goods_id, const Callback<>& closeCb) {
-    auto open = [closeCb](const Shared<GoodDetail>& goods) {
+    auto sign = std::make_shared<Awaited>(); // ends with the request
+    sign->Set(true);
+    auto open = [sign, closeCb](const Shared<GoodDetail>& goods) {
         if (goods->IsForUser()) // else no page opens, and none closes
             ShopDetailController::Instance()->SetCloseCall(closeCb);
         OpenDetail(goods);
     };
-    ShopProxy::ShopGoodsInfo(goods_id, Callback<Shared<GoodDetail>>(open));
+    auto refused = [](const Json& refusal) {
+        if (!refusal.IsNull())
+            Toast("商品已下架");
+    };
+    ShopProxy::ShopGoodsInfo(goods_id, RoomDoors::IfStill(Callback<Shared<GoodDetail>>(open)),
+                             Callback<Json>(refused));
 }

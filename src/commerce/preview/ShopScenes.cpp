@@ -5,6 +5,7 @@
 #include "commerce/shop/ShopModel.h"
 #include "commerce/shop/ShopProxy.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "room/RoomSync.h"
 #include "scene/RoomSceneController.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -52,7 +53,8 @@ void ShopController::JumpToScene(const Shared<GoodDetail>& goods_info) {
         if (!reply.IsNull())
             Toast("房间错误");
     };
-    ShopProxy::GetRoomData(goods_info->scene->room_id, Callback<Shared<RoomData>>(enter),
+    ShopProxy::GetRoomData(goods_info->scene->room_id,
+                           RoomDoors::IfStill(Callback<Shared<RoomData>>(enter)),
                            Callback<Json>(refused));
 }
 

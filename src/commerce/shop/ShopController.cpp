@@ -13,10 +13,8 @@
 #include "engine/text/PeersText.h"
 #include "hub/HomeBannerData.h"
 #include "hub/HomeTab.h"
-#include "room/RoomDoors.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
-#include "ui/stack/UILoading.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(ShopController, brask::uikit::BaseController)
@@ -150,11 +148,5 @@ void ShopController::OpenDetail_Other(const Shared<JumpTabData>& jumpTabData) {
     int gender = engine::ToInt(jumpTabData->gender);
     if (gender != Gender::Both && gender != MainAccountData::Instance()->userMould->mould_gender)
         return Toast("性别不同");
-    auto sign = std::make_shared<Awaited>(); // ends with the request
-    sign->Set(true);
-    auto open = [sign, isWanted = RoomDoors::Wish()](const Shared<GoodDetail>& goods) {
-        if (isWanted())
-            OpenDetail(goods);
-    };
-    ShopProxy::ShopGoodsInfo(jumpTabData->id, Callback<Shared<GoodDetail>>(open));
+    OpendDetail(jumpTabData->id);
 }

@@ -10,6 +10,7 @@ DESCRIBE(ShopLook, Object)
 void ShopLook::Constructed() {
     ShopModel::Instance(); // hears first of what was bought, and knows it then
     Watcher::On(GoodsOrder::Bought, {this, &ShopLook::OnBought});
+    Watcher::On(ShopModel::OwnsMore, [] { Watcher::Dispatch(Changed); });
 }
 
 bool ShopLook::CanWear(const GoodBase& goods) {

@@ -42,6 +42,18 @@ bool ShopModel::HasBought(const std::string& goods_id, double since) const {
     return when && *when >= since;
 }
 
+void ShopModel::TakeOwned(const List<Shared<GoodBase>>& told) {
+    bool isNews = false;
+    for (const auto& goods : told) {
+        if (goods->haved != 1 || !goods->IsOneEnough())
+            continue;
+        isNews = isNews || !HasBought(goods->goods_id);
+        bought_[goods->goods_id] = goods->told;
+    }
+    if (isNews)
+        Watcher::Dispatch(OwnsMore);
+}
+
 ShopViewType ShopModel::PopHistory() {
     if (histroy_.empty())
         return ShopViewType::Main;

@@ -17,7 +17,7 @@ class ShopModel final : public CSingletion<ShopModel> {
     using Lines = List<Shared<GoodsSaveData>>;
 
     static constexpr Event<> CartChanged{"ShopModel.CartChanged"},
-        CollectedChanged{"ShopModel.CollectedChanged"};
+        CollectedChanged{"ShopModel.CollectedChanged"}, OwnsMore{"ShopModel.OwnsMore"};
 
     // -- What was asked for last -----------------------------------------------------------------------------
     List<Shared<ShopTitle>> titles; // the first is the shop's own: what is new today
@@ -32,6 +32,7 @@ class ShopModel final : public CSingletion<ShopModel> {
     // The user has it, also when it was bought since the server told of it; of some things one can have more.
     bool Owns(const GoodBase& goods) const;
     bool HasBought(const std::string& goods_id, double since = 0) const; // seconds of our clock
+    void TakeOwned(const List<Shared<GoodBase>>& told); // perhaps bought on another phone
 
     // -- The way back ------------------------------------------------------------------------------------------
     ShopViewType curViewType = ShopViewType::Main;

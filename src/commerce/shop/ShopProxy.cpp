@@ -5,6 +5,7 @@
 #include "proto/records/RoomData.h"
 #include "scene/document/CustomScenesData.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/UILoading.h"
 
 DESCRIBE(ShopProxy, brask::uikit::BaseProxy)
 
@@ -67,10 +68,18 @@ void ShopProxy::ShopGoodsInfo(const std::string& goods_id,
         if (!goods) // it isn't sold any more
             return refused(engine::ToJson(reply));
         ShopModel::Instance()->SetCollected(goods->goods_id, goods->collect == 1);
+        ShopModel::Instance()->TakeOwned({goods});
         callback(goods);
     };
     Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", goods_id}},
         Read("", Callback<Shared<ShopGoodsInfoResponse>>(keep)), refused, Asking::Quiet);
+}
+
+static Callback<ShopProxy::Goods> KeepOwned(const Callback<ShopProxy::Goods>& callback) {
+    return [callback](const ShopProxy::Goods& goods) {
+        ShopModel::Instance()->TakeOwned(goods);
+        callback(goods);
+    };
 }
 
 void ShopProxy::ShopGoodsCart(const List<Shared<GoodsSaveData>>& lines,
@@ -78,15 +87,15 @@ void ShopProxy::ShopGoodsCart(const List<Shared<GoodsSaveData>>& lines,
     Json list = Json::Array();
     for (const auto& line : lines)
         list.Append(engine::ToJson(line));
-    Ask(PROTOCOLS::shopGoodsCart, {{"goods_list", list.Write()}}, Read("goods_list", callback),
-        refused);
+    Ask(PROTOCOLS::shopGoodsCart, {{"goods_list", list.Write()}},
+        Read("goods_list", KeepOwned(callback)), refused);
 }
 
 void ShopProxy::ShopGoodsListByGoodsids(const std::string& goods_ids,
                                         const Callback<Goods>& callback,
                                         const Callback<Json>& refused) {
     Ask(PROTOCOLS::shop_shopGoodsListByGoodsids, {{"goods_ids", goods_ids}},
-        Read("goods_list", callback), refused);
+        Read("goods_list", KeepOwned(callback)), refused);
 }
 
 void ShopProxy::ShopGoodsRecommend(const Callback<Goods>& callback, const Callback<Json>& refused) {
@@ -118,16 +127,23 @@ void ShopProxy::SetWish(const std::string& goods_id, bool isWished,
         Callback<Json>(done), Callback<Json>(refused));
 }
 
+// The server only switches it, and another phone of the user may have done so before.
 void ShopProxy::ShopGoodsCollect(const std::string& goods_id) {
-    auto done = [goods_id](const Json&) {
-        auto model = ShopModel::Instance();
-        model->SetCollected(goods_id, !model->IsCollected(goods_id));
-        ShopGoodsInfo(goods_id, {}); // another phone of the user may have known better
+    const bool isCollected = ShopModel::Instance()->IsCollected(goods_id);
+    auto done = [=](const Json&) { ShopModel::Instance()->SetCollected(goods_id, !isCollected); };
+    auto refused = [goods_id](const Json& refusal) {
+        SharedCall::SayRefused(refusal);
+        if (refusal.IsNull())
+            ShopGoodsInfo(goods_id, {}); // it may have been a yes
     };
-    // A lost answer may have been a yes.
-    auto refused = [goods_id](const Json&) { ShopGoodsInfo(goods_id, {}); };
-    Ask(PROTOCOLS::shopGoodsCollect, {{"goods_id", goods_id}}, Callback<Json>(done),
-        Callback<Json>(refused));
+    auto sign = std::make_shared<Awaited>(); // ends with the first request
+    sign->Set(true);
+    auto known = [sign, isCollected, done, refused](const Shared<GoodDetail>& goods) {
+        if ((goods->collect == 1) == isCollected)
+            Ask(PROTOCOLS::shopGoodsCollect, {{"goods_id", goods->goods_id}}, Callback<Json>(done),
+                Callback<Json>(refused));
+    };
+    ShopGoodsInfo(goods_id, Callback<Shared<GoodDetail>>(known), &SharedCall::SayRefused);
 }
 
 void ShopProxy::GetRoomData(const std::string& room_id, const Callback<Shared<RoomData>>& callback,

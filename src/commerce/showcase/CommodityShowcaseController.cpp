@@ -7,6 +7,7 @@
 #include "config/tables/CfgManager.h"
 #include "config/tables/rows/GuideRows.h"
 #include "core/events/MessageTypes.h"
+#include "net/http/SharedCall.h"
 #include "tasks/NewbieGuideController.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
@@ -89,9 +90,11 @@ void CommodityShowcaseController::ShopGoodsListByGoodsids(const std::string& ids
         if (asked == asked_)
             OnOpenView(reply);
     };
-    auto refused = [this, asked = asked_](const Json&) {
-        if (asked == asked_)
-            mbuyComp = nullptr;
+    auto refused = [this, asked = asked_](const Json& refusal) {
+        if (asked != asked_)
+            return;
+        SharedCall::SayRefused(refusal);
+        LeaveThing();
     };
     GetProxy(EnumgGameProxy::CommodityShowcaseProxy)
         .As<CommodityShowcaseProxy>()
@@ -111,7 +114,11 @@ void CommodityShowcaseController::OnOpenView(const Any& reply) {
 void CommodityShowcaseController::OnCloseView(const Any& isBought) {
     if (mView)
         std::exchange(mView, nullptr)->Close();
+    LeaveThing();
+    std::exchange(mBuyCall, {})(isBought.As<bool>());
+}
+
+void CommodityShowcaseController::LeaveThing() {
     if (auto thing = std::exchange(mbuyComp, nullptr))
         thing->ResetUI();
-    std::exchange(mBuyCall, {})(isBought.As<bool>());
 }

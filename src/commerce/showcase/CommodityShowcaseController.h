@@ -33,6 +33,7 @@ private:
     void ShopGoodsListByGoodsids(const std::string& ids);
     void OnOpenView(const Any& reply);
     void OnCloseView(const Any& isBought);
+    void LeaveThing();
     void OnSceneQuit();
 
     static inline Ref<CommodityShowcaseController> instance;

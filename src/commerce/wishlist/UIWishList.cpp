@@ -2,6 +2,7 @@
 
 #include "avatar/stage/AvatarStage.h"
 #include "commerce/dialog/GoodsCell.h"
+#include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopController.h"
 #include "commerce/shop/ShopProxy.h"
 #include "commerce/wishlist/WishRecords.h"
@@ -24,8 +25,12 @@ void UIWishList::Created() {
     pages_.isComplete = true; // until it is known whose they are
     GoodsGrid::Created();
     Watcher::On(ShopProxy::Wished, {this, &UIWishList::OnWished});
+    Watcher::On(GoodsOrder::Bought, {this, &UIWishList::OnBought});
 }
-void UIWishList::Destroyed() { Watcher::Off(ShopProxy::Wished, {this, &UIWishList::OnWished}); }
+void UIWishList::Destroyed() {
+    Watcher::Off(ShopProxy::Wished, {this, &UIWishList::OnWished});
+    Watcher::Off(GoodsOrder::Bought, {this, &UIWishList::OnBought});
+}
 
 bool UIWishList::IsOwn() const { return pageOwnerID == OwnId(); }
 
@@ -110,6 +115,10 @@ void UIWishList::OnWished(const std::string& goodsId, const bool& isWished) {
         Reload();
     else
         OnItemRemove(goodsId);
+}
+void UIWishList::OnBought(const std::vector<std::string>& goodsIds) {
+    for (const std::string& id : goodsIds)
+        OnWished(id, false);
 }
 
 // -- Looking for one -----------------------------------------------------------------------------------------------

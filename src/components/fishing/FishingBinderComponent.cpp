@@ -136,6 +136,8 @@ void FishingBinderComponent::Control(bool takes) {
     auto controller = PlayerController::GetInstance();
     const Callback<> end{this, &FishingBinderComponent::FishPickUpExitController};
     takes ? controller->Take(end, UseInteractionState::Fishing) : controller->GiveBack(end);
+    if (auto user = OwnPlayer())
+        user->SetNoActions(takes); // nor when they fall
     if (takes)
         Watcher::Dispatch(M::movehandle, 0.f, 0.f);
     if (takes) // no hand is free for anything else

@@ -8,7 +8,7 @@
 #include "components/fishing/FishingBinderComponent.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
-#include "net/http/SharedCall.h"
+#include "net/http/Order.h"
 #include "player/Belongings.h"
 #include "player/Player.h"
 #include "player/PlayerAudioMgr.h"
@@ -208,6 +208,41 @@ void FishingBinderComponent::ShowFish(const std::string& name, Vector3 position,
     DownLoadController::GetInstance()->Download(name, {this, show}, DownType::SceneDef, true);
 }
 
+// Whether there are more fish like it than before: some lie on one pile.
+static Order::Trace TraceOf(const std::string& mark, const std::string& fishId) {
+    constexpr int fish = 18;
+    using Told = std::function<void(int)>;
+    auto count = [=](const Told& told) {
+        auto add = [=](const Json& rows) {
+            int all = 0;
+            for (const Json& row : rows.Items())
+                if (row["item_id"].AsText() == fishId)
+                    all += int(row["item_count"].AsInt());
+            told(all);
+        };
+        constexpr int unknown = -1;
+        Pages::ReadAll({PROTOCOLS::bagList, {{"bag_type", fish}, {"page", 1}}, "bag_list.list"},
+                       Callback<Json>(add), Asking::Quiet | Asking::Regular,
+                       Callback<>([=] { told(unknown); }));
+    };
+    auto before = std::make_shared<int>();
+    auto look = [=](const Callback<Json>& found) {
+        count([=](int now) {
+            if (now < 0 || *before < 0)
+                found(Json());
+            else
+                found(now > *before ? Json::Object({{"item_count", now}}) : Json::Object());
+        });
+    };
+    auto prepare = [=](const Callback<>& ready) {
+        count([=](int now) {
+            *before = now;
+            ready();
+        });
+    };
+    return {mark, look, {}, prepare};
+}
+
 // It stays in the hand until the bag has it. Who walks on meanwhile drops it.
 void FishingBinderComponent::Keep() {
     Ref self = this;
@@ -225,8 +260,10 @@ void FishingBinderComponent::Keep() {
         if (isHeld())
             self->OfferFish();
     };
-    SharedCall::Ask(PROTOCOLS::bagGet, {{"type", 1}, {"item_id", requestFish->fish_id}}, kept,
-                    refused, Asking::Quiet);
+    const std::string fish = requestFish->fish_id;
+    Order::Send(PROTOCOLS::bagGet, {{"type", 1}, {"item_id", fish}},
+                TraceOf(Format("fish {0} {1}", guid_, casts_), fish), Callback<Json>(kept),
+                Callback<Json>(refused), Asking::Quiet);
 }
 
 // Kept, let go, or dropped on the way.

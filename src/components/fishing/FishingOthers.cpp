@@ -15,8 +15,10 @@
 constexpr const char *RodKey = "RoomFishing", *FishKey = "RoomFishingModel";
 
 void FishingBinderComponent::Share() {
-    SharedKeys::Hear<Protos::FishingComponentSync>(RodKey, &FishingBinderComponent::NetSync);
-    SharedKeys::Hear<Protos::FishedModelSync>(FishKey, &FishingBinderComponent::NetSync);
+    SharedKeys::Hear<Protos::FishingComponentSync>(RodKey, &FishingBinderComponent::NetSync,
+                                                   Lasting::Along);
+    SharedKeys::Hear<Protos::FishedModelSync>(FishKey, &FishingBinderComponent::NetSync,
+                                              Lasting::Along);
 }
 
 // The settings of a placed rod are its own.

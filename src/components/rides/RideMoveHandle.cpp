@@ -200,11 +200,10 @@ void RideMoveHandle::Tell(float speed, bool isJump) const {
 void RideMoveHandle::SetInput(float x, float y) {
     if (!m_isEnableControll)
         return;
-    Vector2 stick(x, y);
-    bool wasInput = std::exchange(isInput, stick.LengthSquared() > 1e-10f);
+    stick_ = {x, y};
+    bool wasInput = std::exchange(isInput, stick_.LengthSquared() > 1e-10f);
     if (isInput) {
-        isAddSpeed = stick.Length() > 1;
-        rotateAngle = PlayerController::GetInstance()->WayOf(stick);
+        isAddSpeed = stick_.Length() > 1;
         if (!wasInput)
             Watcher::Dispatch(M::getoffIconShow, false);
         return;
@@ -241,8 +240,9 @@ void RideMoveHandle::Drive(float time) {
     else
         HandleAnimations(speed, OwnPlayer());
     Vector3 ahead = ThisNode().Forward();
+    const Vector3 way = PlayerController::GetInstance()->WayOf(stick_); // the camera may turn
     _rideRigibody->TurnTo(
-        Quaternion::Slerp(_rideRigibody->Rotation(), Quaternion::LookAlong(rotateAngle),
+        Quaternion::Slerp(_rideRigibody->Rotation(), Quaternion::LookAlong(way),
                           std::clamp(takeRideSaveData->swerveRadio * time, 0.f, 1.f)));
     _rideRigibody->MoveTo(_rideRigibody->Position() + ahead * (currentSpeed_ * time * pace));
     timeer -= time;

@@ -79,9 +79,9 @@ private:
     bool m_isEnableControll = false; // the user rides
     bool isInput = false, isAddSpeed = false, m_isJump = false;
     float currentSpeed_ = -1;
-    Vector3 rotateAngle; // where the stick leads
-    float timeer = 0;    // until the others hear of it again
-    Vector3 stood_;      // the last place with something below
+    Vector2 stick_;
+    float timeer = 0; // until the others hear of it again
+    Vector3 stood_;   // the last place with something below
     Ref<Ai> ai_;
     Pose target_;
     Shared<Segment> shown_;

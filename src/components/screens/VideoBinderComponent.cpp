@@ -289,7 +289,8 @@ void VideoBinderComponent::Make(const Film& film, const Callback<>& done, bool p
         VideoPlay(film);
         Announce(film);
     }
-    WatchMovieVideoMonoProxy::AddRoomVideoNetwork(selement()->guid, film);
+    auto takeBack = [=, this] { std::erase(data->screenVideos, film); };
+    WatchMovieVideoMonoProxy::AddRoomVideoNetwork(selement()->guid, film, {this, takeBack});
 }
 
 void VideoBinderComponent::Announce(const Film& film) const {

@@ -26,9 +26,15 @@ List<WatchMovieVideoMonoProxy::Film> WatchMovieVideoMonoProxy::Read(const Json& 
     return films;
 }
 
-void WatchMovieVideoMonoProxy::AddRoomVideoNetwork(const std::string& guid, const Film& film) {
+void WatchMovieVideoMonoProxy::AddRoomVideoNetwork(const std::string& guid, const Film& film,
+                                                   const Callback<>& refused) {
     if (guid.empty())
         return;
+    auto failed = [refused](const Json& refusal) {
+        SharedCall::SayRefused(refusal);
+        if (!refusal.IsNull()) // else it may have been a yes
+            refused();
+    };
     SharedCall::Ask(
         addRoomVideoNetwork,
         {{"room_id", Room()},
@@ -38,7 +44,7 @@ void WatchMovieVideoMonoProxy::AddRoomVideoNetwork(const std::string& guid, cons
          {"video_type", film->type},
          {"video_direction", film->video_type}},
         [film](const Json& reply) { film->videoId = reply["video_data"]["video_id"].AsText(); },
-        {&SharedCall::Ignore});
+        Callback<Json>(failed));
 }
 
 void WatchMovieVideoMonoProxy::DeleteRoomVideoNetwork(const std::string& guid,
@@ -46,7 +52,7 @@ void WatchMovieVideoMonoProxy::DeleteRoomVideoNetwork(const std::string& guid,
     if (!guid.empty() && !Room().empty() && !videoId.empty())
         SharedCall::Ask("room/deleteRoomVideoNetwork",
                         {{"room_id", Room()}, {"guid", guid}, {"video_id", videoId}},
-                        {&SharedCall::Ignore}, {&SharedCall::Ignore});
+                        {&SharedCall::Ignore}, {&SharedCall::Ignore}, Asking::Quiet);
 }
 
 void WatchMovieVideoMonoProxy::GetHostory(const std::string& guid,

@@ -85,9 +85,13 @@ void WearClothComponent::Play() {
     if (!userCloths.empty())
         return HaveBuy();
     isAsking_ = true;
+    auto refused = [this](const Json& refusal) {
+        isAsking_ = false;
+        SharedCall::SayRefused(refusal);
+        HideLoading();
+    };
     SharedCall::Ask("room/roomDisplayrack", {{"element_ids", data->wearData}},
-                    {this, &WearClothComponent::OnGoods},
-                    {this, [this](const Json&) { isAsking_ = false; }}, Asking::Quiet);
+                    {this, &WearClothComponent::OnGoods}, {this, refused}, Asking::Quiet);
 }
 
 // Each tap is a use.

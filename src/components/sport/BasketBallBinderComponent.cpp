@@ -260,12 +260,11 @@ void BasketBallBinderComponent::SetInput(float x, float y) {
     if (jumpeventEnd || isjump || !isEnableControl)
         return;
     constexpr float fastest = 3.6f;
-    Vector2 stick(x, y);
+    stick_ = {x, y};
     isInput = x != 0 || y != 0;
     if (!isInput)
         return ChangeClip(BallEventSet::idle);
-    moveSpeed = fastest * std::min(stick.Length(), 1.f);
-    rotateAngle = PlayerController::GetInstance()->WayOf(stick);
+    moveSpeed = fastest * std::min(stick_.Length(), 1.f);
     ChangeClip(BallEventSet::walk);
 }
 
@@ -273,9 +272,10 @@ void BasketBallBinderComponent::Walk() {
     auto player = OwnPlayer();
     if (!isInput || jumpeventEnd || !player)
         return;
-    if (rotateAngle != Vector3())
-        player->ThisNode().SetRotation(Quaternion::LookAlong(rotateAngle));
-    player->characterController()->Move(rotateAngle * (moveSpeed * Clock::FrameTime()));
+    const Vector3 way = PlayerController::GetInstance()->WayOf(stick_); // the camera may turn
+    if (way != Vector3())
+        player->ThisNode().SetRotation(Quaternion::LookAlong(way));
+    player->characterController()->Move(way * (moveSpeed * Clock::FrameTime()));
 }
 
 void BasketBallBinderComponent::ShowBalls() const {

@@ -97,7 +97,7 @@ private:
     bool isInput = false, isjump = false; // walks, aims
     bool jumpeventEnd = false;            // aims or throws
     float moveSpeed = 0;
-    Vector3 rotateAngle; // where it walks
+    Vector2 stick_;
 
     Ref<engine::Slider> refreshSliderBall;
     bool isPause = false, inversFloat = false; // it stands, or falls

@@ -51,7 +51,8 @@ void RankFireListComponent::BasketBallRank(const Callback<Shared<RankSyncHttp>>&
         callback(ranking);
     };
     SharedCall::Ask("play/basketballRank", {{"guid", selement()->guid}}, {this, came},
-                    {&SharedCall::Ignore});
+                    {&SharedCall::Ignore},
+                    SharedCall::BusyIf(bool(callback))); // else nobody waits for it
 }
 
 void RankFireListComponent::BasketBallPlay(int score) {
@@ -59,7 +60,7 @@ void RankFireListComponent::BasketBallPlay(int score) {
                 time = ToText((long long)MainAccountData::Instance()->ServerTime());
     std::string sign = ConstantUtils::Md5Encrypt(
         Format("{0}#{1}#{2}{3}", guid, score, time, AppSettings::Get("score_salt")));
-    SharedCall::Ask("play/basketballPlay",
-                    {{"guid", guid}, {"score", score}, {"time", time}, {"sign", sign}},
-                    {this, [this](const Json&) { BasketBallRank(); }}, {&SharedCall::Ignore});
+    SharedCall::Ask(
+        "play/basketballPlay", {{"guid", guid}, {"score", score}, {"time", time}, {"sign", sign}},
+        {this, [this](const Json&) { BasketBallRank(); }}, {&SharedCall::Ignore}, Asking::Quiet);
 }

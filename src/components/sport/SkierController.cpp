@@ -196,6 +196,8 @@ static Vector3 Along(Vector3 way, Vector3 normal) {
 }
 
 void SkierController::Glide(float time) {
+    if (!isjumping) // the camera may turn while the stick is still
+        rotateAngle = PlayerController::GetInstance()->WayOf(stick_);
     auto ground = isjumping ? std::nullopt : Ground();
     Vector3 ahead = ThisNode().Forward();
     if (ground)

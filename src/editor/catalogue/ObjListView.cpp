@@ -118,9 +118,13 @@ void ObjListView::SetInput(bool enabled) {
 // -- Kinds -------------------------------------------------------------------------------------------------------------
 
 void ObjListView::InitData() {
+    Kind->ThisNode().SetActive(false); // there is none yet
+    auto refused = [this](const Json&) {
+        ShowFailed(true);
+        SetExpanded(true); // it says so where the things are
+    };
     SharedCall::Ask(PROTOCOLS::sceneElementTypes, {{"scene_id", sceneid}},
-                    Callback<Json>(this, &ObjListView::GetInitData),
-                    Callback<Json>(this, [this](const Json&) { ShowFailed(true); }));
+                    Callback<Json>(this, &ObjListView::GetInitData), Callback<Json>(this, refused));
 }
 
 void ObjListView::GetInitData(const Json& reply) {
@@ -140,20 +144,26 @@ void ObjListView::Load() {
     AskThings(Asking::Busy);
 }
 
+// The other kinds can be had nevertheless, once they are known.
 void ObjListView::ShowFailed(bool failed) {
     Failed->ThisNode().SetActive(failed);
-    Head->ThisNode().SetActive(!failed);
-    mrect->ThisNode().SetActive(!failed || mrect->IsStarted()); // until then it is an empty cell
+    Head->ThisNode().SetActive(!failed || !curelement_types.IsNull());
+    mrect->ThisNode().SetActive(!failed);
+    Nothing->SetActive(false); // until it is known
 }
 
 void ObjListView::Refresh(int kind) {
-    mscreenData = nullptr;
-    Search->SetTextSilently("");
     ShowKinds();
     Choose(kind);
 }
 
+void ObjListView::ClearSearch() {
+    mscreenData = nullptr;
+    Search->SetTextSilently("");
+}
+
 void ObjListView::ShowKinds() {
+    ClearSearch();
     Hide();
     picked();
     type_ = {};
@@ -162,6 +172,8 @@ void ObjListView::ShowKinds() {
 }
 
 void ObjListView::OnClickButton(const Json& type) {
+    ClearSearch();
+    SetExpanded(false); // until a part is chosen, too: what shows was of another kind
     picked();
     type_ = type;
     Log::Info("选着二级类型:" + type["element_sub_type_id"].AsText());
@@ -177,8 +189,7 @@ void ObjListView::OnClickSubButton(const Json& part) {
         "click_ugc",
         Json::Object({{"ugc_tag_name", type_["element_sub_type_name"].AsText() + "-" +
                                            part["element_third_type_name"].AsText()}}));
-    mscreenData = nullptr;
-    Search->SetTextSilently("");
+    ClearSearch();
     RefreshTypeItems(part["element_third_type_id"].AsInt(), "");
 }
 
@@ -270,6 +281,7 @@ void ObjListView::RefreshTypeItems(int element_third_type_id, const std::string&
         form["pos_node"] = guidekey;
     asked_ = form;
     picked();
+    ShowFailed(false);
     SetExpanded(true);
     if (!isGuided && jsdatadic.contains(Written(form)))
         GetThirdTypeData(Written(form));

@@ -69,6 +69,7 @@ private:
     std::vector<Ref<engine::Toggle>> Chips() const;
     void InitData();
     void GetInitData(const Json& reply);
+    void ClearSearch(); // nor filters
     void OnClickButton(const Json& type);
     void OnClickSubButton(const Json& part);
     void RefreshTypeItems(int element_third_type_id, const std::string& search_content);

@@ -3,6 +3,7 @@
 #include "editor/cobuild/CommonBuildSceneProxy.h"
 #include "editor/cobuild/CommonBuildSceneView.h"
 #include "editor/cobuild/MatInfo.h"
+#include "editor/cobuild/MatsSubItem.h"
 #include "editor/cobuild/SpecialSceneControl.h"
 #include "scene/RefreshSceneController.h"
 #include "ui/mvc/Emvc.h"
@@ -59,6 +60,7 @@ void CommonBuildSceneDataModel::SaveCheck() {
 }
 
 void CommonBuildSceneDataModel::PostPicture() {
+    MatsSubItem::GiveUp(); // the user has read the bill, and would pay for it as well
     auto controller = CommonBuildSceneController::Instance;
     auto save = [page = controller->commonBuildSceneView](const std::string& picture) {
         if (page) // else it shows a scene that the user has left

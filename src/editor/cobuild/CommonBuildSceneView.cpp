@@ -94,6 +94,7 @@ void CommonBuildSceneView::SetCanvasDown(bool ishow) {
 }
 
 void CommonBuildSceneView::RefreshCommon(bool isstatus) {
+    showsBill_ = isstatus;
     for (const auto& part : {buyCanvas, submitCanvas, mFrameObj->Find("down/selet_mats")})
         ShowPart(part, isstatus);
     for (const auto& part : {mFrameObj->Find("down/select/change"), offered_})

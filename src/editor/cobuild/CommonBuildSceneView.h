@@ -19,7 +19,8 @@ class CommonBuildSceneView final : public AddCanvasGroupBase {
 
     void CheckHeve(int id);            // 0: all paints, else the user's own
     void RefreshCommon(bool isstatus); // what is to be paid, in place of the paints
-    void SetCanvasDown(bool ishow);    // whether there are any
+    bool ShowsBill() const { return showsBill_; }
+    void SetCanvasDown(bool ishow); // whether there are any
     void AddMats(const List<Shared<MatInfo>>& list) { BugMats = list; }
     void BuyEndScrollView(const std::string& text); // "30,2"
     float Covered() const;                          // how much of the scene
@@ -36,4 +37,5 @@ private:
     Ref<Node> offered_, buyCanvas, submitCanvas;
     Ref<engine::Label> buyText, buyText1, hideText_;
     List<Shared<MatInfo>> BugMats;
+    bool showsBill_ = false;
 };

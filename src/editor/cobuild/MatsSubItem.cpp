@@ -48,6 +48,8 @@ void MatsSubItem::Try() {
                                                 DownType::Material, true);
 }
 
+void MatsSubItem::GiveUp() { *tapped = nullptr; }
+
 void MatsSubItem::Buy() {
     if (Buy_BG->IsBusy())
         return;

@@ -100,6 +100,9 @@ void OutlineSetData::SelectIndexMat(const Shared<MatInfo>& info,
         return;
     ApplyMats[key_] = {info, material};
     SpecialSceneControl::Instance()->ForEachMark({this, &OutlineSetData::Dress});
+    auto controller = CommonBuildSceneController::Instance;
+    if (controller->commonBuildSceneView && controller->commonBuildSceneView->ShowsBill())
+        controller->commonBuildSceneData->SaveCheck(); // it came after that was opened
 }
 
 void OutlineSetData::Dress(const Ref<LabelDataList>& mark) {

@@ -68,11 +68,12 @@ void DecComponentTotal::Enter(const Ref<SceneElement>& element) {
 }
 
 void DecComponentTotal::Exit() {
+    // What a finger still moves is written down while it is there.
+    RTCGizmoController::GetInstance()->OnTargetObjectChanged({});
     for (const auto& panel : std::exchange(decComponentViewBases, {}))
         panel->Exit();
     PopWindows({});
     colorPicker->ThisNode().SetActive(false);
-    RTCGizmoController::GetInstance()->OnTargetObjectChanged({});
 }
 
 void DecComponentTotal::PopWindows(const Ref<WindowsInterface>& window) {

@@ -125,10 +125,11 @@ void BuildingForm::FindCosts(const std::string& things, const std::string& surfa
             price.push_back(Translated("{0}钻石", {ToText(diamonds)}));
         told(price.empty() ? "" : Translated("新买的：{0}", {engine::Join(price, " + ")}));
     };
+    auto refused = [told](const Json&) { told(Translated("查不到价格，新的东西会在保存时付款")); };
     SharedCall::Ask(
         PROTOCOLS::sceneMineSavePreview,
         {{"element_ids", things}, {"mapping_ids", surfaces}, {"scene_id", mmanager->sceneid}},
-        Callback<Json>{this, read}, {this, [told](const Json&) { told(""); }}, how);
+        Callback<Json>{this, read}, Callback<Json>{this, refused}, how);
 }
 
 void BuildingForm::AskWithCosts(const std::string& question, const Callback<bool>& answer) {

@@ -13,10 +13,14 @@
 
 DESCRIBE(ChosenInSight, Behaviour)
 
+static PerWorld<engine::Tween> move; // of the camera, whichever panel moves it
+
 void ChosenInSight::Enabled() { StartRoutine(MoveAside()); }
 
 Routine ChosenInSight::MoveAside() {
-    co_await NextFrame(); // the panel has its place then
+    do
+        co_await NextFrame(); // the panel has its place then
+    while (move->IsRunning()); // back, since another one has just closed
     auto editor = BuildingManager::Current();
     auto thing = editor ? editor->buildmanager->getcurbuild() : nullptr;
     auto camera = engine::Camera::Main();
@@ -43,14 +47,14 @@ void ChosenInSight::Disabled() {
     if (!before || !editor || !editor->thridcamera)
         return;
     const Vector3 now = editor->thridcamera->ThisNode().Position();
-    if (move_.IsRunning() || (now - aside_).Length() < 0.01f)
+    if (move->IsRunning() || (now - aside_).Length() < 0.01f)
         MoveCamera(*before - now);
 }
 
 void ChosenInSight::MoveCamera(Vector3 way) {
-    move_.Kill();
+    move->Kill();
     Node& rig = BuildingManager::Current()->thridcamera->ThisNode();
-    move_ = engine::StartTween(&rig, 0.3f, [&rig, way, done = 0.f](float part) mutable {
+    *move = engine::StartTween(&rig, 0.3f, [&rig, way, done = 0.f](float part) mutable {
                 rig.SetPosition(rig.Position() + way * (part - std::exchange(done, part)));
             }).SetEase(engine::Ease::OutCubic);
 }

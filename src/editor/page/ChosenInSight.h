@@ -2,8 +2,6 @@
 // aside until it closes.
 #pragma once
 
-#include "engine/scene/Tween.h"
-
 class ChosenInSight final : public Behaviour {
     DESCRIBED(ChosenInSight)
 
@@ -15,7 +13,6 @@ private:
     Routine MoveAside();
     void MoveCamera(Vector3 way);
 
-    engine::Tween move_;
     std::optional<Vector3> before_; // where the camera's rig stood; none: it stayed there
     Vector3 aside_;
 };

@@ -98,6 +98,7 @@ void DecorateView::OnClickIndex(int index) {
 void DecorateView::ClearEditorBuild() {
     OnClickIndex(-1);
     barswitch->ThisNode().SetActive(false);
+    SendMessage(GameCustomEvent::DECAddComponentViewHide); // it would lie over what opens next
 }
 
 void DecorateView::Copy() {

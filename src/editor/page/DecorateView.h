@@ -22,7 +22,7 @@ class DecorateView : public MoxForm {
 
     void OnRayClickDownBuild(const Ref<BuildObject>& build); // this one is chosen
     void ShowBuildBar(const Ref<BuildObject>& build);
-    void ClearEditorBuild(); // neither the bars nor the tools show
+    void ClearEditorBuild(); // neither the bars nor the tools show, nor what the thing can do
 
     void OnClickTextureItem(const Ref<BuildObject>& build);    // surfaces for it
     void OnClickTextureItem(const Ref<BuildTextureBar>& part); // for a wall or a floor

@@ -34,6 +34,7 @@ void DecorationForm::OnRegEvent() {
     Watcher::On(MoxEventType::CloseSceneDoor, {this, &DecorationForm::StartCloseForm});
     Watcher::On(MoxEventType::SaveSceneDoor, {this, &DecorationForm::StartSaveSceneDoor});
     Watcher::On(MoxEventType::SceneEditorUpdata, {this, &DecorationForm::OnSceneEditorUpdata});
+    Watcher::On(MoxEventType::RefreshDecorateList, {this, &DecorationForm::CountFaces});
 }
 void DecorationForm::OnDisRegEvent() {
     BuildingForm::OnDisRegEvent();
@@ -42,15 +43,18 @@ void DecorationForm::OnDisRegEvent() {
     Watcher::Off(MoxEventType::CloseSceneDoor, {this, &DecorationForm::StartCloseForm});
     Watcher::Off(MoxEventType::SaveSceneDoor, {this, &DecorationForm::StartSaveSceneDoor});
     Watcher::Off(MoxEventType::SceneEditorUpdata, {this, &DecorationForm::OnSceneEditorUpdata});
+    Watcher::Off(MoxEventType::RefreshDecorateList, {this, &DecorationForm::CountFaces});
 }
 
 void DecorationForm::ShowForm(const Any& args) {
     BuildingForm::ShowForm(args);
     savepan->SetActive(false);
-    OnSceneEditorUpdata(Manager()->GetSceneElementFaces());
+    CountFaces();
     ChangeNegative(0);
     OfferUnsaved();
 }
+
+void DecorationForm::CountFaces() { OnSceneEditorUpdata(Manager()->GetSceneElementFaces()); }
 
 void DecorationForm::OnSceneEditorUpdata(int faces) {
     constexpr int most = 199999;

@@ -35,6 +35,7 @@ protected:
 
 private:
     void OnSceneEditorUpdata(int faces);
+    void CountFaces(); // also after something was undone
     void OnSaveSceneComplete(const Json&);
     void ShowSaving(bool on);
     void OnReleaseCapture() { ChangeNegative(0); }

@@ -20,8 +20,9 @@ void NewSceneForm::ClickCreate() {
     if (nametex->Text().empty())
         return PromptController::Instance()->OpenPhotoGraph("场景名字为空");
     create->SetBusy(true);
-    auto made = [this](const std::string& scene) {
+    auto made = [this, name = nametex->Text()](const std::string& scene) {
         create->SetBusy(false);
+        ReleaseSceneForm::KeepName(scene, name);
         OnEnterScene(scene);
     };
     auto refused = [this](const Json& refusal) {
@@ -37,7 +38,6 @@ void NewSceneForm::OnEnterScene(const std::string& sceneId) {
     if (!Visible())
         return;
     CloseForm();
-    ReleaseSceneForm::KeepName(sceneId, nametex->Text());
     auto scene = Create<SceneListData>();
     scene->scene_id = sceneId;
     OwnScenes::Edit(scene, OwnScenes::From::CreateHub);

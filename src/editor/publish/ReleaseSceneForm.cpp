@@ -46,7 +46,7 @@ void ReleaseSceneForm::CloseForm() {
     if (captureView->Visible()) // the editor's page is hidden meanwhile
         captureView->CloseForm();
     SendMessage(GameCustomEvent::CLOSE_EDITORICON_VIEW);
-    (*written)[sceneid] = {nameinput->Text(), descinput->Text()};
+    (*written)[sceneid] = {nameinput->Text(), descinput->Text(), youtobeurl->Text()};
     MoxForm::CloseForm();
     *instance = nullptr;
     std::exchange(closecb, {})(selectrelease);
@@ -65,9 +65,10 @@ void ReleaseSceneForm::SetReleaseData(const std::string& id, const Ref<RefreshSc
     mscenehome = scenehome;
     ugcopen = fromHub;
     entertime = since;
-    const auto& [name, about] = (*written)[sceneid];
+    const auto& [name, about, film] = (*written)[sceneid];
     nameinput->SetText(name);
     descinput->SetText(about);
+    youtobeurl->SetText(film);
     kinds->SetActive(!mscenehome); // homes are among themselves, and always open
     if (!mscenehome)
         GetTypes();

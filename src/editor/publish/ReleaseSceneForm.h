@@ -65,7 +65,7 @@ private:
 
     static inline PerWorld<Ref<ReleaseSceneForm>> instance;
     struct Texts {
-        std::string name, about;
+        std::string name, about, film;
     };
     static inline PerWorld<Map<std::string, Texts>> written; // by the scenes, for the next time
     std::string sceneid;

@@ -4,6 +4,7 @@
 #include "building/EditorBuildManager.h"
 #include "config/tables/CfgManager.h"
 #include "config/tables/DataController.h"
+#include "core/world/Visit.h"
 #include "engine/draw/Environment.h"
 #include "net/http/SharedCall.h"
 #include "scene/document/CustomScenesData.h"
@@ -16,7 +17,7 @@
 
 using namespace AnimatorEditor;
 
-DESCRIBE(DECRenderSetSaveData, Record, FIELDS(envirDataSave, volumeDataSave))
+DESCRIBE(DECRenderSetSaveData, Record, FIELDS(envirDataSave, volumeDataSave, sceneMatData))
 DESCRIBE(DECRenderSetMono, Behaviour)
 
 void DECRenderSetMono::Created() {
@@ -240,18 +241,32 @@ void DECRenderSetMono::AskForPresets() {
                     Callback<Json>(this, lost), Asking::Quiet);
 }
 
+static PerVisit<int> awaited; // the look that was chosen here: none in the next place
+
 void DECRenderSetMono::SetSceneSetting(int index) {
-    presetId = index;
+    const int before = std::exchange(presetId, index);
+    *awaited = index;
     const std::string id = presetDict.at(std::size_t(index)).first;
     if (id.empty() || id == "0")
         return;
-    auto came = [this, index](const Json& reply) {
+    // Else saving would write the light that shows over one that never came.
+    auto refused = [=, this](const Json& refusal) {
+        SharedCall::SayRefused(refusal);
+        if (index != presetId)
+            return;
+        presetId = before;
+        CreateAttrs();
+    };
+    auto came = [=, this](const Json& reply) {
         auto json = Json::Parse(reply["scene_setting_data"].AsText());
         auto look = json ? engine::FromJson<DECRenderSetSaveData>(*json) : nullptr;
-        if (index != presetId || !look || !look->envirDataSave || !look->volumeDataSave)
+        if (!look || !look->envirDataSave || !look->volumeDataSave)
+            return refused(reply);
+        if (index != *awaited)
             return;
         list->envirDataSave = look->envirDataSave;
         list->volumeData = look->volumeDataSave;
+        material_ = look->sceneMatData;
         if (!list->volumeData->bloomDataSave)
             list->volumeData->bloomDataSave = Create<BloomDataSave>();
         if (auto editor = BuildingManager::Current(); editor && Around().skyMatUrl.IsSet())
@@ -261,7 +276,7 @@ void DECRenderSetMono::SetSceneSetting(int index) {
         CreateAttrs();
     };
     SharedCall::Ask(PROTOCOLS::sceneSettingData, {{"scene_setting_id", id}},
-                    Callback<Json>(this, came), {&SharedCall::Ignore});
+                    Callback<Json>(this, came), {this, refused});
 }
 
 void DECRenderSetMono::SavePreset() {
@@ -271,6 +286,7 @@ void DECRenderSetMono::SavePreset() {
     auto look = Create<DECRenderSetSaveData>();
     look->envirDataSave = list->envirDataSave;
     look->volumeDataSave = list->volumeData;
+    look->sceneMatData = material_;
     SharedCall::Ask(
         PROTOCOLS::sceneSettingSave,
         {{"scene_setting_id", id}, {"scene_setting_data", engine::ToJson(look).Write()}},

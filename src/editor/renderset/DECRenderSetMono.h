@@ -13,6 +13,7 @@ class DECRenderSetSaveData final : public Record {
     DESCRIBED(DECRenderSetSaveData)
     Shared<AnimatorEditor::EnvirDataSave> envirDataSave;
     Shared<AnimatorEditor::VolumeDataSave> volumeDataSave;
+    Json sceneMatData; // of all things; it goes back to the server as it came
 };
 
 class DECRenderSetMono final : public Behaviour {
@@ -48,4 +49,5 @@ private:
     std::vector<std::pair<std::string, std::string>> presetDict; // ids and names
     bool isAsking = false;                                       // or they are there
     int presetId = 0;                                            // the chosen one's place there
+    Json material_;                                              // of the one that came last
 };

@@ -14,6 +14,7 @@
 #include "proto/records/texturedata.h"
 #include "scene/document/ElementData.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/UILoading.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(textureitem, Behaviour, FIELDS(img, state, none, jb, zs), METHODS(ClickItem))
@@ -84,7 +85,11 @@ void textureitem::ClickItem() {
     if (curindex < 0 || ResourceManager::GetInstance()->materialdic().contains(name))
         return Apply(mbuild, curindex, texturedata);
     awaited->push_back({mbuild, curindex, texturedata});
-    auto came = [name, build = mbuild, part = curindex, surface = texturedata](bool isThere) {
+    // A place that is saved before that would lack it, or cost more than its user read.
+    auto busy = std::make_shared<Awaited>();
+    busy->Set(true);
+    auto came = [name, busy, build = mbuild, part = curindex, surface = texturedata](bool isThere) {
+        busy->Set(false);
         auto resources = ResourceManager::GetInstance();
         auto material = isThere ? resources->LoadMaterialByBundle(name) : nullptr;
         if (material)

@@ -357,7 +357,7 @@ void DMMGameMain::PlayerShapeShift() {
 }
 
 void DMMGameMain::PlayerShapeShiftResult() {
-    if (auto avatar = OwnPlayer())
+    if (auto avatar = playercontroller ? OwnPlayer() : nullptr) // else it is over for them
         avatar->PlayerShapeShift(true, "");
 }
 

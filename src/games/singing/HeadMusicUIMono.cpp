@@ -1,6 +1,7 @@
 #include "games/singing/HeadMusicUIMono.h"
 
 #include "chat/panel/PersonCard.h"
+#include "engine/input/Pointers.h"
 #include "engine/ui/Picture.h"
 #include "games/singing/SingDataMono.h"
 #include "proto/clients.pb.h"
@@ -9,7 +10,9 @@
 DESCRIBE(HeadMusicUIMono, Behaviour, FIELDS(Ima1, Ima2, ycz, Icon), METHODS(OpenCard, OpenSongs))
 
 void HeadMusicUIMono::SetInfo(const Protos::PointSingData* song) {
-    userId_ = song ? std::string(song->UserId) : "";
+    const std::string userId = song ? std::string(song->UserId) : "";
+    if (std::exchange(userId_, userId) != userId) // they move up when a song ends
+        engine::Pointers::Forget(ThisNode());
     Ima1->SetActive(bool(song));
     Ima2->SetActive(!song);
     ycz->SetActive(song && ThisNode().SiblingIndex() == 0);

@@ -104,6 +104,8 @@ void SingDataMono::SongEnds(Shows shows) {
         musicProSettlementUI->Enter({readKRCFile->GETAllScore(), readKRCFile->GETAverageScore()},
                                     *gradeSystemUi);
         gradeSystemUi->Exit();
+        auto ownVoice = PrestCanvas->FindDeep("HeadMic"); // its switch is there only during a song
+        ownVoice->GetBelow<engine::Toggle>(Inactive::Include)->SetOn(false);
     }
     readKRCFile->Clear(true);
     PrestCanvas->SetActive(false);

@@ -276,6 +276,7 @@ void DANGameMain::StageStart(const Protos::EStageStartPush& push) {
     gamemodel->SetId(push);
     startedAt_ = Begun::JustNow();
     crossed_.clear();
+    isThrough_ = false;
     crossnum = 0;
     if (createrole)
         StartStage();
@@ -346,6 +347,8 @@ void DANGameMain::PlayerOutStage() {
 }
 
 void DANGameMain::StageCross() {
+    if (std::exchange(isThrough_, true)) // the server has answered twice
+        return;
     Watcher::Dispatch(MessageTypes::movehandleholdup);
     HEventMain::EventTrigger(EventType::StageCross);
     AiStageCross(OwnId(), Begun::JustNow()); // the push is for the others

@@ -138,6 +138,7 @@ private:
     StepTimer count_, playing_;                  // to the start; to its end
     std::vector<Callback<>> untold_;
     std::set<std::string> crossed_;
+    bool isThrough_ = false; // the user, as the server has told them
     int crossnum = 0, gametime = 0;
     Protos::EStageFinishPush estagefinish;
     HDictionary<std::string, Shared<DanEScore>> curEggScore;

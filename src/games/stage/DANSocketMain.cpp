@@ -93,7 +93,9 @@ static const MoxMessages& Messages() {
             [](auto&, auto& push) { HEventMain::Send(EventType::EStageCellDropPush, push); }),
         Match<Protos::EStageCrossResponse>(Opcode::EStageCrossResponse,
                                            [](auto& match, auto& response) {
-                                               if (MoxMessages::IsGranted(response))
+                                               // Whoever is refused with a place is through since they asked before.
+                                               if (MoxMessages::IsGranted(response) ||
+                                                   response.CrossIndex > 0)
                                                    match.StageCross();
                                            }),
         Match<Protos::EStageCrossPush>(

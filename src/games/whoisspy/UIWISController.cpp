@@ -171,6 +171,8 @@ void UIWISController::TalkStart(const Any& message) {
     constexpr float Distance = 2, Height = 1.35f; // they sit, and what they say is above them
     if (auto avatar = AiController::GetInstance()->GetAi(push.UserId))
         WISCameraCtr::GetInstance()->LookUserFace(&avatar->ThisNode(), Distance, Height);
+    else
+        WISCameraCtr::GetInstance()->EndLook(); // at whoever talked before
 }
 
 void UIWISController::TalkVoiceUpdate(const Any& data) {

@@ -25,6 +25,7 @@ static bool IsUsable(const family_scene& scene) {
 
 void scenehomeguideobjlistview::OpenForm() {
     MoxForm::OpenForm();
+    ShowAreaObjList({});
     releasebtn->SetActive(false);
 }
 

@@ -57,7 +57,7 @@ void MusicBoxForm::LoadSystemSongs() {
     };
     SharedCall::Ask(PROTOCOLS::sceneMusicListSystem, {},
                     SharedCall::Read("music_list", Callback<List<Shared<MusicData>>>(this, take)),
-                    {&SharedCall::Ignore}, Asking::Quiet);
+                    {&SharedCall::SayRefused}, Asking::Quiet);
 }
 Ref<ListRow> MusicBoxForm::OnGetSystemSong(const Ref<ListView>& list, int index) {
     auto row = list->NewRow("item");

@@ -194,7 +194,13 @@ void SceneHomeForm::TrySave(const Callback<bool>& done) {
 }
 
 void SceneHomeForm::TrySaveArea(const Callback<bool>& done) {
-    AgreeToCosts({this, [=, this](bool yes) { yes ? Home()->CombinAddSave(done) : done(false); }});
+    auto saved = [=, this, area = Home()->sceneHomeSpawn->editorareadata](bool isSaved) {
+        if (!isSaved && area)
+            FindWhetherOpen(area);
+        done(isSaved);
+    };
+    auto save = [=, this](bool yes) { yes ? Home()->CombinAddSave({this, saved}) : done(false); };
+    AgreeToPrice({this, [=, this](bool yes) { yes ? AgreeToCosts({this, save}) : done(false); }});
 }
 
 void SceneHomeForm::OnClickSaveFamily() {

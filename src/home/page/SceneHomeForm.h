@@ -97,6 +97,10 @@ private:
     void PutThere(const Infor& scene, Vector3 place);
     void OnStands();
     void OnDragView(Vector3 pointer);
+    void AgreeToPrice(const Callback<bool>& answer); // of the one that may be bought
+    void FindWhetherOpen(const Area& area);
+    void AddOpen(const Area& area);
+    void BuyArea();
     void ResetDragArea();
     void OnOpenElsewhere(const Area& area);
     void OnOpenArea(const Area& area, const Infor& scene, const std::string& turn);

@@ -3,7 +3,6 @@
 #include "commerce/payment/Purse.h"
 #include "components/icons/FreeParts.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/controls/Toggle.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
@@ -30,9 +29,16 @@ void SceneHomeTaskView::OnAwake() {
         FreeParts::Add(part);
     showtaskpan->Child(0)->SetActive(false);
     completeitem->SetActive(false);
-    if (auto lights = ThisNode().Parent()->FindDeep("Lights")) // which fold out over them
-        lights->Get<engine::Toggle>()->changed.Add(
-            {this, [this](bool isOpen) { Get<engine::CanvasGroup>()->SetAlpha(isOpen ? 0 : 1); }});
+    for (const char* other : {"topmenu/Lights/Choices", "areaunlockview", "Goods/menuView"})
+        if (auto node = ThisNode().Parent()->Find(other))
+            overThem_.push_back(node);
+}
+
+// Half of them would show beside what opens over them.
+void SceneHomeTaskView::OnUpdate() {
+    const bool isCovered =
+        std::ranges::any_of(overThem_, [](const auto& other) { return other->IsActive(); });
+    Get<engine::CanvasGroup>()->SetAlpha(isCovered ? 0 : 1);
 }
 
 void SceneHomeTaskView::OnRegEvent() {
@@ -151,19 +157,17 @@ void SceneHomeTaskView::SendReveiceReward(const Task& task) {
         std::exchange(hometaskaction, {})();
     };
     SharedCall::Ask(PROTOCOLS::taskHomeReceive, {{"task_id", task->task_id}}, {this, take},
-                    {this,
-                     [=, this](const Json& refusal) {
-                         end();
-                         LookAgain(task, refusal.IsNull());
-                     }},
+                    Purse::Lost({this,
+                                 [=, this](const Json& refusal) {
+                                     end();
+                                     LookAgain(task, refusal.IsNull());
+                                 }}),
                     Asking::Quiet);
 }
 
 void SceneHomeTaskView::LookAgain(const Task& task, bool isLost) {
     if (isLost)
         lost_.insert(task->task_id);
-    else
-        Purse::Refresh(); // it may mean that they have it already
     LoadTasks(false);
     auto take = [](const Shared<Mox_SceneHome::family_area>& now) {
         auto home = SceneHomeManager::Instance();

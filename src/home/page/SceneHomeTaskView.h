@@ -27,6 +27,7 @@ class SceneHomeTaskView final : public MoxForm {
 
 protected:
     void OnAwake() override;
+    void OnUpdate() override;
     void OnRegEvent() override;
     void OnDisRegEvent() override;
 
@@ -41,6 +42,7 @@ private:
     void ShowComplete(const Task& task);
 
     Ref<Node> viewpan, showtaskpan, completeitem;
+    std::vector<Ref<Node>> overThem_;
     List<Task> showdatas;
     Callback<> hometaskaction;
     std::set<std::string> asked_; // tasks whose stars are on the way

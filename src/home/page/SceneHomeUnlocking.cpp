@@ -4,6 +4,7 @@
 #include "building/HomeTasks.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
 #include "editor/input/InputManger.h"
@@ -22,6 +23,7 @@
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "scene/LoadController.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UniversalHnit.h"
 
@@ -199,29 +201,78 @@ void SceneHomeForm::ResetDragArea() {
 
 // -- Buying it -----------------------------------------------------------------------------------------------------------
 
+void SceneHomeForm::AgreeToPrice(const Callback<bool>& answer) {
+    const auto& spawn = Home()->sceneHomeSpawn;
+    const auto& area = spawn->editorareadata;
+    if (area && spawn->mareaconfig->IsUnlock(area->Id())) // paid, though no answer came
+        return answer(true);
+    if (!area || !IsRich(area->area_zs))
+        return answer(false);
+    if (engine::ToInt(area->area_zs) <= 0)
+        return answer(true);
+    HintBillboard::Show("提示", Translated("花{0}钻石解锁这里吗？", {area->area_zs}), answer);
+}
+
+void SceneHomeForm::AddOpen(const Area& area) {
+    auto& all = *Home()->sceneHomeSpawn->mareaconfig;
+    if (!all.IsUnlock(area->Id()))
+        all.area_open.push_back(area->Id());
+}
+
+// When no answer came it may be theirs, and nobody is to be asked for its price again.
+void SceneHomeForm::FindWhetherOpen(const Area& area) {
+    using All = Mox_SceneHome::family_area;
+    auto take = [=, this](const Shared<All>& now) {
+        if (now->IsUnlock(area->Id()))
+            AddOpen(area);
+    };
+    SharedCall::Ask(PROTOCOLS::familyAreaList, {},
+                    SharedCall::Read("family_area", Callback<Shared<All>>(this, take)),
+                    &SharedCall::Ignore);
+}
+
 void SceneHomeForm::OnClickUnlock() {
     const auto& spawn = Home()->sceneHomeSpawn;
-    auto area = spawn->editorareadata;
-    if (!area || !canrot || drag || !IsRich(area->area_zs))
+    if (!canrot || drag)
         return;
+    auto answer = [=, this, area = spawn->editorareadata](bool yes) {
+        if (yes && spawn->editorareadata == area && canrot && !drag)
+            BuyArea();
+    };
+    AgreeToPrice({this, answer});
+}
+
+// It stays as it is until the answer comes, also under a finger that has rested on it.
+void SceneHomeForm::BuyArea() {
+    const auto& spawn = Home()->sceneHomeSpawn;
+    auto area = spawn->editorareadata;
     ClickDot("解锁区域");
     PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
         "home_unlockarea",
         Json::Object({{"area_id", area->area_id}, {"area_pos", area->area_pos}}));
     std::string turn = ToText(spawn->EditedNode()->LocalAngles().y);
     auto scene = spawn->editorscenedata;
-    AreaOrder::Send(area, scene->scene_id, turn,
-                    {this, [=, this] { OnOpenArea(area, scene, turn); }},
-                    {this, [=, this] { OnOpenElsewhere(area); }}, &GoodsOrder::SayRefused);
+    canrot = false;
+    auto opened = [=, this] {
+        canrot = true;
+        OnOpenArea(area, scene, turn);
+    };
+    auto isElsewhere = [=, this] {
+        canrot = true;
+        OnOpenElsewhere(area);
+    };
+    auto refused = [this](const Json& refusal) {
+        canrot = true;
+        GoodsOrder::SayRefused(refusal);
+    };
+    AreaOrder::Send(area, scene->scene_id, turn, {this, opened}, {this, isElsewhere},
+                    {this, refused});
 }
 
 // On another phone, with a scene that isn't known here.
 void SceneHomeForm::OnOpenElsewhere(const Area& area) {
-    const auto& spawn = Home()->sceneHomeSpawn;
-    auto& all = *spawn->mareaconfig;
-    if (!all.IsUnlock(area->Id()))
-        all.area_open.push_back(area->Id());
-    if (spawn->editorareadata == area)
+    AddOpen(area);
+    if (Home()->sceneHomeSpawn->editorareadata == area)
         ClickCancelUnlock();
     PromptController::Instance()->OpenPhotoGraph("这里已经解锁了，重新进入家园就能看到");
 }
@@ -244,10 +295,12 @@ void SceneHomeForm::OnOpenArea(const Area& area, const Infor& scene, const std::
 
 void SceneHomeForm::OnCombinAddSave() {
     const auto& spawn = Home()->sceneHomeSpawn;
-    spawn->mfamilyscene->AddAreaHomeData(spawn->editorareadata->Id(), *spawn->editorscenedata,
-                                         ToText(spawn->EditedNode()->LocalAngles().y));
+    auto added =
+        spawn->mfamilyscene->AddAreaHomeData(spawn->editorareadata->Id(), *spawn->editorscenedata,
+                                             ToText(spawn->EditedNode()->LocalAngles().y));
     spawn->RemoveEditorBuild();
     EndUnlock();
+    HomeTasks::Tell(HomeTaskType::UnLockArea, added->scene_category);
 }
 
 void SceneHomeForm::OnCombinAddSaveComplete() {

@@ -84,9 +84,12 @@ void MessagePanObject::ShowCamera(bool show) { ThingCamera::Show(viewcamera, sho
 // -- What is on it ---------------------------------------------------------------------------------------------------
 
 void MessagePanObject::RefreshMessage() {
+    auto show = [this, asked = ++asked_](const Json& reply) {
+        if (asked == asked_)
+            OnMessages(reply);
+    };
     SharedCall::Ask(PROTOCOLS::sceneMessageList, {{"scene_id", SceneId()}, {"page", 1}},
-                    Callback<Json>(this, &MessagePanObject::OnMessages), {&SharedCall::Ignore},
-                    Asking::Quiet);
+                    Callback<Json>(this, show), {&SharedCall::Ignore}, Asking::Quiet);
 }
 void MessagePanObject::OnMessages(const Json& reply) {
     const Json& list = reply["message_list"];

@@ -37,6 +37,7 @@ private:
     std::vector<Ref<engine::Label>> messages;
     Ref<engine::Label> mtext; // how many
     Bar addbtnbar, checkbtnbar;
+    int asked_ = 0;
     bool showsKeys_ = true; // unless it is hidden itself
     Ref<engine::Camera> viewcamera;
 };

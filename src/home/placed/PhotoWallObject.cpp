@@ -130,9 +130,11 @@ void PhotoWallObject::ReadyUpLoadTexture(const engine::Image& photo, const Callb
     auto bytes = photo.ToJpeg(90);
     if (!bytes)
         return done(false);
-    auto uploaded = [=, this](const Shared<UpLoad_Info>& info) {
+    auto uploaded = [=, this, number = photos_.Choose()](const Shared<UpLoad_Info>& info) {
         if (!info || info->image.empty())
             return done(false);
+        if (!photos_.Takes(number)) // its page was closed, and another one was hung up
+            return done(true);
         ResourceManager::GetInstance()->AddTexture(info->image, engine::MakeTexture(photo),
                                                    DownType::Album); // spares the way back
         ScenePhotoUpLoad(info->image, done);

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "building/BuildObject.h"
+#include "core/util/LastChosen.h"
 
 namespace engine {
 class Camera;
@@ -44,6 +45,7 @@ private:
 
     Ref<PointBtnBar> btnbar;
     bool showsKey_ = true; // unless it is hidden itself
+    LastChosen photos_;
     Ref<engine::Renderer> maprender;
     Ref<engine::Camera> viewcamera;
 };

@@ -3,6 +3,8 @@
 #include "hub/activities/MainHomeActivityCenterProxy.h"
 #include "hub/activities/MainHomeActivityCenterView.h"
 #include "hub/activities/MainHomeActivitySub.h"
+#include "net/http/WebManager.h"
+#include "room/RoomDoors.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 
@@ -19,7 +21,9 @@ void Controller::Init() {
 }
 
 void Controller::OpenView() {
-    MainHomeActivityCenterProxy::GetActivityList({this, &Controller::Show});
+    MainHomeActivityCenterProxy::GetActivityList(
+        RoomDoors::IfStill(Callback<List<Shared<MainHomeActivitySub>>>(this, &Controller::Show)),
+        Asking::Busy);
 }
 
 void Controller::Show(const List<Shared<MainHomeActivitySub>>& activities) {

@@ -2,13 +2,14 @@
 #pragma once
 
 class MainHomeActivitySub;
+enum class Asking;
 
 class MainHomeActivityCenterProxy {
 public:
     using Activities = List<Shared<MainHomeActivitySub>>;
     static constexpr const char* activityList = "activity/activityList";
 
-    static void GetActivityList(const Callback<Activities>& callback);
+    static void GetActivityList(const Callback<Activities>& callback, Asking how);
 
     static PerWorld<Activities> sublist; // unset until it has come
 };

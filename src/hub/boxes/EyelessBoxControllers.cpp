@@ -3,6 +3,7 @@
 #include "hub/boxes/EyelessBoxFirstMono.h"
 #include "hub/boxes/EyelessBoxRewardMono.h"
 #include "hub/boxes/EyelessBoxScondMono.h"
+#include "room/RoomDoors.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
 
@@ -33,7 +34,8 @@ void EyelessBoxFirstController::OpenView(const Any& activity_id) {
                              EnumUIView::EyelessBoxFirstLandscapeView))
             page->Get<EyelessBoxFirstMono>()->Init(id, box);
     };
-    EyelessBoxFirstProxy::GetBlindInfos(id, {this, show});
+    EyelessBoxFirstProxy::GetBlindInfos(
+        id, RoomDoors::IfStill(Callback<Shared<MainHomeActivitySubExtend>>(this, show)));
 }
 
 void EyelessBoxSecondController::Init() {
@@ -50,7 +52,8 @@ void EyelessBoxSecondController::OpenView(const Any& activity_id) {
                              EnumUIView::EyelessBoxSecondLanscapeView))
             page->Get<EyelessBoxScondMono>()->Init(id, box);
     };
-    EyelessBoxFirstProxy::GetBlindInfos(id, {this, show});
+    EyelessBoxFirstProxy::GetBlindInfos(
+        id, RoomDoors::IfStill(Callback<Shared<MainHomeActivitySubExtend>>(this, show)));
 }
 
 void EyelessBoxRewardController::Init() {

@@ -22,6 +22,7 @@
 #include "scene/loading/LoadJumpView.h"
 #include "tasks/NewbieGuideController.h"
 #include "ugc/SceneDetailsController.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
@@ -61,12 +62,8 @@ bool JumpInSceneCtr::MayPass(const Door& door) const {
 }
 
 void JumpInSceneCtr::OnDoor(const Ref<JumpSceneComponent>& door, const bool& isLeaveTeam) {
-    if (isjump || !door->data || !MayPass(*door->data))
-        return;
-    Whereabouts::AskFirst({this, [=, this] {
-                               if (!isjump && door)
-                                   Open(door, isLeaveTeam);
-                           }});
+    if (!isjump && door->data && MayPass(*door->data))
+        Open(door, isLeaveTeam);
 }
 
 void JumpInSceneCtr::Open(const Ref<JumpSceneComponent>& door, bool isLeaveTeam) {
@@ -134,7 +131,7 @@ void JumpInSceneCtr::OnRoom(const Json& reply) {
     if (!roomDataInit || roomDataInit->room_id.empty())
         return Fail(reply);
     if (SceneDetailsController::GetInstance()->MayEnter(*roomDataInit))
-        MoveToTarGet();
+        AskToLeave();
     else
         ResetJump();
 }
@@ -146,7 +143,21 @@ void JumpInSceneCtr::GetfamilyData2() {
 
 void JumpInSceneCtr::OnOwnHome(const Json& reply) {
     familyscene_id = reply["scene_id"].AsText();
-    MoveToTarGet();
+    AskToLeave();
+}
+
+// Only now: they may have begun something until the answer came. Who stays can take any door again.
+void JumpInSceneCtr::AskToLeave() {
+    isjump = false;
+    auto agreed = [=, this, jump = jump_, isLeaveTeam = std::exchange(mIsLeaveTeam, false)] {
+        if (jump != jump_)
+            return;
+        isjump = true;
+        mIsLeaveTeam = isLeaveTeam;
+        isWanted_ = RoomDoors::Wish(); // whatever was wished for while they thought about it
+        MoveToTarGet();
+    };
+    Whereabouts::AskFirst({this, agreed});
 }
 
 // -- In ---------------------------------------------------------------------------------------------------------------
@@ -162,9 +173,11 @@ void JumpInSceneCtr::MoveToTarGet() {
 
 void JumpInSceneCtr::ToJump() {
     PlayerController::GetInstance()->StopMoveToTarGet();
+    CloseView();
+    HintBillboard::TakeBack();
+    PopAllView(); // or they lie over the next room
     SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
     Watcher::Dispatch(LoadController::ShowLoadingClose, true);
-    CloseView();
     HomeController::GetInstance()->BackHome1(WhileJumping(randomjumproomid == Door::ToOwnHome
                                                               ? &JumpInSceneCtr::GetfamilyData
                                                               : &JumpInSceneCtr::GetRoomData));

@@ -38,6 +38,7 @@ private:
     void OnRoom(const Json& reply);
     void GetfamilyData2();
     void OnOwnHome(const Json& reply);
+    void AskToLeave();
     void MoveToTarGet();
     void ToJump();
     void GetRoomData();

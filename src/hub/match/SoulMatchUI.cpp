@@ -59,7 +59,7 @@ Routine SoulMatchUI::IETimer() {
     constexpr double Patience = 10; // for the last answer
     const auto& account = *MainAccountData::Instance();
     co_await Seconds(3);
-    for (int i = 0; i < account.party_rand_max_times; ++i) {
+    for (int i = 0; i < account.party_rand_max_times && isStill_(); ++i) {
         if (!isLinking)
             EnterHouse();
         co_await Seconds(account.party_rand_each_time);
@@ -78,7 +78,8 @@ void SoulMatchUI::EnterHouse() {
 }
 
 void SoulMatchUI::FailFun() {
-    CustomUtils::BobAlter(Translated("匹配失败") + "\n" + Translated("请稍后再试"));
+    if (isStill_())
+        CustomUtils::BobAlter(Translated("匹配失败") + "\n" + Translated("请稍后再试"));
     CloseFun();
 }
 void SoulMatchUI::CloseFun() { UISoulMatchCtr::GetInstance()->CloseView(); }
@@ -86,6 +87,8 @@ void SoulMatchUI::CloseFun() { UISoulMatchCtr::GetInstance()->CloseView(); }
 // -- Somebody opens ------------------------------------------------------------------------------------------------
 
 void SoulMatchUI::Opens(const Shared<RoomData>& room) {
+    if (!isStill_())
+        return;
     StopAllRoutines();
     engine::KillTweens(LingdangImg);
     aniObj->SetActive(false);
@@ -104,7 +107,8 @@ void SoulMatchUI::Greet(const Shared<UserInfoData>& person) {
 Routine SoulMatchUI::IEWalkIn(Shared<RoomData> room) {
     co_await Seconds(1.5);
     CloseFun();
-    UIPartyNewCtr::EnterToRoom(room);
+    if (isStill_())
+        UIPartyNewCtr::EnterToRoom(room);
 }
 
 // -- What moves ----------------------------------------------------------------------------------------------------

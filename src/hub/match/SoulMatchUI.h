@@ -2,6 +2,8 @@
 // stops. It always ends with a room or a notice.
 #pragma once
 
+#include "room/RoomDoors.h"
+
 namespace engine {
 class Label;
 class Picture;
@@ -37,5 +39,6 @@ private:
     List<Ref<engine::Picture>> iconList;   // people who might open
     Ref<Node> Opened, Stop;
 
-    bool isLinking = false; // a request is under way
+    bool isLinking = false;                              // a request is under way
+    std::function<bool()> isStill_ = RoomDoors::Still(); // else a friend has called
 };

@@ -12,6 +12,7 @@
 #include "hub/party/PartyRecords.h"
 #include "hub/party/UIPartyNewCtr.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/lists/EndInSight.h"
@@ -160,12 +161,14 @@ void CreatePartyNewView::CreateFun() {
     if (name.empty())
         return CustomUtils::BobAlter("您创建的房间缺少房间名");
     Go->SetBusy(true);
-    // It is there, and paid, also for who has closed the sheet meanwhile.
-    auto opened = [name, sheet = Ref<CreatePartyNewView>(this)](const Shared<RoomData>& room) {
+    // It is there, and paid, also for who has closed the sheet meanwhile, or follows a friend.
+    auto opened = [name, isStill = RoomDoors::Still(),
+                   sheet = Ref<CreatePartyNewView>(this)](const Shared<RoomData>& room) {
         SetHistroy(name);
-        if (!sheet)
+        if (sheet)
+            sheet->Go->SetBusy(false); // the place may be for others only
+        if (!sheet || !isStill())
             return Toast("派对已经办好，就在派对列表里");
-        sheet->Go->SetBusy(false); // the place may be for others only
         UIPartyNewCtr::EnterToRoom(room);
     };
     auto refused = [sheet = Ref<CreatePartyNewView>(this)](const Json& reply) {

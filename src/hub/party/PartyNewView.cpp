@@ -148,8 +148,10 @@ void PartyNewView::EnterAny(int kind) {
     auto none = [] {
         CustomUtils::BobAlter(Translated("进入失败") + "\n" + Translated("稍后再试"));
     };
-    WebController::Instance()->RoomPartyRandNew({this, &PartyNewView::Enter}, kind, {this, none},
-                                                {this, [none](const Json&) { none(); }});
+    WebController::Instance()->RoomPartyRandNew(
+        RoomDoors::IfStill(Callback<Shared<RoomData>>(this, &PartyNewView::Enter)), kind,
+        RoomDoors::IfStill(Callback<>(this, none)),
+        RoomDoors::IfStill(Callback<Json>(this, [none](const Json&) { none(); })));
 }
 void PartyNewView::EnterToDance() { EnterAny(3); }
 void PartyNewView::EnterToMovie() { EnterAny(1); }
@@ -168,17 +170,19 @@ void PartyNewView::StopSearch() {
 
 Routine PartyNewView::IERandomParty() {
     constexpr int Any = 0, Tries = 6;
-    auto enter = [this](const Shared<RoomData>& room) {
-        if (Searching->ThisNode().IsActive()) // else the user has given up
+    auto isStill = RoomDoors::Still(); // else a friend has called
+    auto enter = [=, this](const Shared<RoomData>& room) {
+        if (isStill() && Searching->ThisNode().IsActive()) // else the user has given up
             Enter(room);
     };
     co_await Seconds(3);
-    for (int i = 0; i < Tries; ++i) {
+    for (int i = 0; i < Tries && isStill(); ++i) {
         WebController::Instance()->RoomPartyRandNew({this, enter}, Any, {});
         co_await Seconds(5);
     }
     Searching->ThisNode().SetActive(false);
-    CustomUtils::BobAlter("现在没有派对，请稍后再试");
+    if (isStill())
+        CustomUtils::BobAlter("现在没有派对，请稍后再试");
 }
 
 // Two ways may be asked for at once, and then the first one counts.

@@ -1,6 +1,7 @@
 #include "hub/rooms/RoomTabListItem.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "engine/input/Pointers.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
@@ -36,8 +37,10 @@ void RoomTabListItem::InitData(const Shared<RoomData>& room) {
     ShowTranslated(_name, engine::PeersText(room->room_name));
     ShowCount(dianzan, Heart, room->zan_num);
     ShowCount(human, Person, room->people_num);
-    if (!isSameRoom) // its picture would fade in once more
+    if (!isSameRoom) { // its picture would fade in once more
+        engine::Pointers::Forget(ThisNode());
         ShowIcon();
+    }
     ShowTags();
     ShowFriends();
 }

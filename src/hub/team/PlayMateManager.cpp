@@ -27,9 +27,18 @@ DESCRIBE(PlayMateManager, Singleton<PlayMateManager>)
 using Network::Opcode;
 using Protos::TeamInfo;
 
-// The answer may come when the user is in a room already, or on the way there.
+template <class T>
+static T TakeFirst(std::queue<T>& waiting) {
+    if (waiting.empty())
+        return {};
+    T first = waiting.front();
+    waiting.pop();
+    return first;
+}
+
+// The answer may come when the user is elsewhere already, or on the way to a room.
 static void OpenPage() {
-    if (!RoomSync::GetInstance()->GetRoomData())
+    if (!RoomSync::GetInstance()->GetRoomData() && !Whereabouts::Current())
         SendMessage(GameCustomEvent::OPEN_PLAYMATE_VIEW);
 }
 static void ClosePage() { SendMessage(GameCustomEvent::CLOSE_PLAYMATE_VIEW); }
@@ -176,6 +185,8 @@ void PlayMateManager::TeamJoinResponse(const Protos::TeamJoinResponse& response)
     auto left = std::exchange(left_, nullptr);
     if (response.Result->Code != 0 || !response.TeamInfo) {
         PlayMatePopPublic::Show(response.Result->Msg, "CLOSE");
+        if (mTeamInfo) // another invitation was accepted before
+            return;
         if (!left || left->Users.size() < 2)
             return ExitPlayMate();
         return TeamJoinRequest( // the others are still there
@@ -204,7 +215,9 @@ void PlayMateManager::TeamLeaveRequest(const std::string& userId, const Callback
 }
 
 void PlayMateManager::TeamLeaveResponse(const Protos::TeamLeaveResponse& response) {
-    if (response.Result->Code != 0)
+    // Who is out already may join another one, too.
+    const bool isJoining = mTeamLeaveCall && response.UserId == OwnId();
+    if (response.Result->Code != 0 && !isJoining)
         return PlayMatePopPublic::Show(response.Result->Msg, "CLOSE");
     if (response.UserId != OwnId())
         return RemoveUser(response.UserId);
@@ -270,8 +283,10 @@ void PlayMateManager::TeamBackPush(const Protos::TeamBackPush& push) {
 
 // The link was lost, and the server may have moved on.
 void PlayMateManager::PM_RECONNECT_OK() {
+    scenes_ = {};
+    masters_ = {};
     auto page = PlayMateController::GetInstance();
-    if (mTeamInfo && page && page->GetViewShow())
+    if (mTeamBackRequestErrorCall || (page && page->GetViewShow()))
         TeamBackRequest();
 }
 
@@ -287,17 +302,18 @@ void PlayMateManager::TeamSwitchSceneRequest(const std::string& roomId, std::uin
     request.SceneId = sceneId;
     request.Nickname = sceneName;
     request.TeamExt = sceneIcon;
-    switching_ = Create<TeamInfo>();
-    switching_->RoomId = roomId;
-    switching_->RoomType = roomType;
-    switching_->SceneId = sceneId;
-    switching_->Nickname = sceneName;
-    switching_->TeamExt = sceneIcon;
+    auto scene = Create<TeamInfo>();
+    scene->RoomId = roomId;
+    scene->RoomType = roomType;
+    scene->SceneId = sceneId;
+    scene->Nickname = sceneName;
+    scene->TeamExt = sceneIcon;
+    scenes_.push(scene);
     Sharing::Send(Opcode::TeamSwitchSceneRequest, request);
 }
 
 void PlayMateManager::TeamSwitchSceneResponse(const Protos::TeamSwitchSceneResponse& response) {
-    auto scene = std::exchange(switching_, nullptr);
+    auto scene = TakeFirst(scenes_);
     if (response.Result->Code != 0)
         return PlayMatePopPublic::Show(response.Result->Msg, "CANCEL");
     if (scene)
@@ -359,17 +375,18 @@ void PlayMateManager::NewsFeed_RoomJump(const std::string& room_id,
 // -- Who leads -------------------------------------------------------------------------------------------------------------------
 
 void PlayMateManager::TeamTransferMasterRequest(const std::string& newMaster) {
-    mTeamTransferMaster = newMaster;
+    masters_.push(newMaster);
     Protos::TeamTransferMasterRequest request;
     request.Master = newMaster;
     Sharing::Send(Opcode::TeamTransferMasterRequest, request);
 }
 void PlayMateManager::TeamTransferMasterResponse(
     const Protos::TeamTransferMasterResponse& response) {
+    const std::string master = TakeFirst(masters_);
     if (response.Result->Code != 0)
         return Log::Warning("the team keeps its master: " + std::string(response.Result->Msg));
     Protos::TeamTransferMasterPush push;
-    push.Master = mTeamTransferMaster;
+    push.Master = master;
     TeamTransferMasterPush(push);
 }
 void PlayMateManager::TeamTransferMasterPush(const Protos::TeamTransferMasterPush& push) {

@@ -4,6 +4,8 @@
 
 #include "core/Singleton.h"
 
+#include <queue>
+
 class PlayMatePopInvite;
 namespace Protos {
 struct Team2RoomResultPush;
@@ -50,6 +52,7 @@ class PlayMateManager final : public Singleton<PlayMateManager> {
                                 const std::string& sceneId, const std::string& sceneName,
                                 const std::string& sceneIcon);
     void Team2RoomRequest(); // everybody goes there
+    void ExitPlayMate();     // the user is in no team any more, and the server knows
     void TeamTransferMasterRequest(const std::string& newMaster);
 
     // For whoever is in a room: it runs once they are back at the hub, in place of going on with the team that
@@ -87,7 +90,6 @@ private:
                          const std::string& sceneIcon);
     void TeamBackRequest();
     void PM_RECONNECT_OK();
-    void ExitPlayMate(); // the user is in no team any more
     void RemoveUser(const std::string& userId);
     void Show(const Protos::TeamInfo& team); // the user is in it now
     void TakeScene(const Protos::TeamInfo& from);
@@ -98,6 +100,7 @@ private:
     Callback<>
         mTeamBackRequestErrorCall;  // once the server says that there is no team to come back to
     Shared<Protos::TeamInfo> left_; // for the one that was asked for last, in case that is full
-    Shared<Protos::TeamInfo> switching_; // the scene that was asked for last
-    std::string mTeamTransferMaster;
+    // What was asked for and isn't answered yet: answers come in the same order.
+    std::queue<Shared<Protos::TeamInfo>> scenes_;
+    std::queue<std::string> masters_;
 };

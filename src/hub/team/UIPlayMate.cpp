@@ -6,6 +6,7 @@
 #include "config/tables/DataController.h"
 #include "engine/base/Numbers.h"
 #include "engine/controls/Button.h"
+#include "engine/input/Pointers.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
@@ -148,10 +149,16 @@ void UIPlayMate::OpenGroup() {
 
 // -- A member's place ----------------------------------------------------------------------------------------
 
+// When somebody leaves, those after them move up.
+void UIPlayMate_Center_FriendItem::SetUser(const std::string& userId) {
+    if (std::exchange(mUserId, userId) != userId)
+        engine::Pointers::Forget(ThisNode());
+}
+
 void UIPlayMate_Center_FriendItem::EnterItem(const std::string& nick, const std::string& icon,
                                              const std::string& userid, const std::string& master,
                                              bool prepare) {
-    mUserId = userid;
+    SetUser(userid);
     name_ = nick;
     Icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(userid)));
     PictureLoader::ShowHead(Icon, icon);
@@ -163,7 +170,8 @@ void UIPlayMate_Center_FriendItem::EnterItem(const std::string& nick, const std:
 }
 
 void UIPlayMate_Center_FriendItem::ExitItem() {
-    mUserId = name_ = "";
+    SetUser("");
+    name_ = "";
     PictureLoader::ShowHead(Icon, "");
     Nick->SetText(Translated("邀请"));
     Normal->SetActive(true);

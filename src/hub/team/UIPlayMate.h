@@ -44,6 +44,8 @@ class UIPlayMate_Center_FriendItem final : public Behaviour {
     void OnTap();    // opens the member's menu, or asks whom to invite
 
 private:
+    void SetUser(const std::string& userId);
+
     Ref<engine::Picture> Icon;
     Ref<engine::Label> Nick;
     Ref<Node> Normal, HuangGuan, Prepare, NoPrepare; // free; crown; ready or not

@@ -26,6 +26,7 @@ void BagEnterView::Created() {
     OnButtons();
     placement_ = ThisNode().Add<Vehicle::VehiclePlacement>();
     placement_->changed.Add({this, &BagEnterView::ShowRoom});
+    placement_->failed.Add({this, &BagEnterView::Recovery});
 }
 void BagEnterView::Destroyed() {
     Watcher::Off(UIBagEnterCtr::bagEnterLayerSort, {this, &BagEnterView::LayerSortChange});

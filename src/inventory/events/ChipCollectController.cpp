@@ -4,6 +4,7 @@
 #include "inventory/events/ChipCollectView.h"
 #include "net/http/Order.h"
 #include "proto/records/RewardData.h"
+#include "room/RoomDoors.h"
 #include "scene/RefreshSceneController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -52,7 +53,8 @@ void ChipCollectController::OpenView(const Any& payload) {
         if (asked == asked_)
             Show(id, left, data);
     };
-    ChipCollectProxy::GetPieceCollectEnter(id, {this, came});
+    ChipCollectProxy::GetPieceCollectEnter(
+        id, RoomDoors::IfStill(Callback<Shared<ChipCollectData>>(this, came)));
 }
 
 void ChipCollectController::Show(const std::string& activityId, std::chrono::seconds left,

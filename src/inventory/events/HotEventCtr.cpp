@@ -4,6 +4,7 @@
 #include "hub/activities/MainHomeActivityCenterProxy.h"
 #include "hub/activities/MainHomeActivitySub.h"
 #include "inventory/events/HotEventView.h"
+#include "net/http/WebManager.h"
 #include "proto/records/RoomData.h"
 #include "scene/RefreshSceneController.h"
 #include "ui/dialogs/FeatureDoor.h"
@@ -49,7 +50,7 @@ void HotEventCtr::open_HotEventView(const Any& payload) {
         if (MayShow(HotType(kind))) // the user may have gone on meanwhile
             Show(HotType(kind), activities);
     };
-    MainHomeActivityCenterProxy::GetActivityList({this, came});
+    MainHomeActivityCenterProxy::GetActivityList({this, came}, Asking::Quiet);
 }
 
 void HotEventCtr::Show(HotType kind, const List<Shared<MainHomeActivitySub>>& activities) {

@@ -73,7 +73,7 @@ void CropFarmComponent::RevertInfo(bool isFarmScene) {
     if (found->guids.empty())
         return;
     Log::Info(Format("isFarmScene{0}", isFarmScene));
-    Ask(*farms = found, Asking::Busy);
+    Ask(*farms = found, Asking::Quiet);
 }
 
 void CropFarmComponent::NoteChange() {

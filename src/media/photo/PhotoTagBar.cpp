@@ -2,13 +2,16 @@
 
 #include "core/module/MoxEventType.h"
 #include "engine/controls/InputField.h"
+#include "engine/input/Focus.h"
 #include "engine/input/Pointers.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 
 #include <cmath>
 
-DESCRIBE(PhotoTagBar, Behaviour, FIELDS(icon, frame, rotbar, closebar, minput), METHODS(Clear))
+DESCRIBE(PhotoTagBar, Behaviour, FIELDS(icon, frame, rotbar, closebar, minput, Hint),
+         METHODS(Clear))
 
 void PhotoTagBar::InitSpriteSize(const Ref<engine::Texture>& texture) {
     icon->SetTexture(texture);
@@ -19,15 +22,23 @@ void PhotoTagBar::InitSpriteSize(const Ref<engine::Texture>& texture) {
 
 // -- Chosen or not -----------------------------------------------------------------------------------------------
 
-void PhotoTagBar::OnSelectTip() { frame->SetActive(true); }
+void PhotoTagBar::OnSelectTip() {
+    frame->SetActive(true);
+    if (Hint)
+        Hint->SetEnabled(true);
+}
 void PhotoTagBar::OnUnselectTip() {
     frame->SetActive(false);
     if (minput)
         minput->Deactivate();
+    if (Hint)
+        Hint->SetEnabled(false);
 }
 
 // A finger beside it lets go of it.
 void PhotoTagBar::PerFrame() {
+    if (minput && engine::Focus::Current() == &minput->ThisNode()) // which has that tap for itself
+        OnSelectTip();
     if (!frame->IsActive())
         return;
     for (const auto& finger : engine::Pointers::Down())
@@ -48,6 +59,16 @@ void PhotoTagBar::OnPointerDown(const engine::PointerEvent& event) {
     rotenter = event.over && event.over->IsUnder(*rotbar);
     ThisNode().SetSiblingIndex(ThisNode().Parent()->ChildCount() - 1);
     OnSelectTip();
+}
+void PhotoTagBar::OnPointerUp(const engine::PointerEvent& event) {
+    if (event.pointer == touchid)
+        touchid.reset();
+}
+
+// Its words had the press.
+void PhotoTagBar::OnBeginDrag(const engine::PointerEvent& event) {
+    if (event.pointer != touchid)
+        OnPointerDown(event);
 }
 
 void PhotoTagBar::OnDrag(const engine::PointerEvent& event) {

@@ -10,6 +10,7 @@
 
 namespace engine {
 class InputField;
+class Label;
 class Picture;
 class Texture;
 } // namespace engine
@@ -24,8 +25,10 @@ class PhotoTagBar final : public Behaviour, public engine::PointerHandler {
     void Clear(); // MoxEventType::ReMoveTagBar tells of it
 
     void OnPointerDown(const engine::PointerEvent& event) override;
-    void OnBeginDrag(const engine::PointerEvent&) override {} // or the page behind gets it
+    void OnPointerUp(const engine::PointerEvent& event) override;
+    void OnBeginDrag(const engine::PointerEvent& event) override;
     void OnDrag(const engine::PointerEvent& event) override;
+    void OnEndDrag(const engine::PointerEvent& event) override { OnPointerUp(event); }
 
 protected:
     void PerFrame() override;
@@ -38,7 +41,8 @@ private:
     Ref<engine::Picture> icon;
     Ref<Node> frame, rotbar, closebar;
     Ref<engine::InputField> minput; // of words only
+    Ref<engine::Label> Hint;        // while there are none; a photo doesn't show it
 
-    int touchid = 0;       // the finger that holds it
-    bool rotenter = false; // at the corner
+    std::optional<int> touchid; // the finger that holds it
+    bool rotenter = false;      // at the corner
 };

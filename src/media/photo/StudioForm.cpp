@@ -224,6 +224,8 @@ void StudioForm::PutTag(const Picture& picture, const Ref<engine::Texture>& text
     bool isText = KindOf(*picture) == photobgtype::message;
     auto bar = ConstantUtils::LoadResouces<PhotoTagBar>(
         isText ? "Media/StickerWords" : "Media/Sticker", tagpan);
+    MultipleLanguage::MultipleLanguageManager::GetInstance()->EnterLanguageUIPrefab(
+        &bar->ThisNode());
     bar->ThisNode().SetName(id);
     bar->ThisNode().SetLocalPosition({0, 250, 0});
     bar->InitSpriteSize(texture);

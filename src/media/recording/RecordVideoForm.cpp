@@ -21,6 +21,7 @@
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/actions/AniController.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/UtilTool.h"
@@ -38,6 +39,7 @@ DESCRIBE(RecordVideoForm, StudioForm,
 
 static void LetGo() {
     Watcher::Dispatch(MessageTypes::camerahandle, 0.f, 0.f);
+    Watcher::Dispatch(MessageTypes::movehandleholdup); // a thumb may still be on the stick
     Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
 }
 
@@ -56,6 +58,8 @@ void RecordVideoForm::OpenForm() {
 
 void RecordVideoForm::HideForm() {
     StudioForm::HideForm();
+    if (std::exchange(*filming_, nullptr))
+        LeaveQuestion::Close();
     if (RecordVideoManager::HasInstance())
         RecordVideoManager::Instance()->Clear();
     ClearEffect(Part::Pose);
@@ -80,6 +84,12 @@ void RecordVideoForm::OnDisRegEvent() {
 
 void RecordVideoForm::OnClickCloseForm() { SendMessage(GameCustomEvent::CLOSE_RECORDVIDEO_VIEW); }
 void RecordVideoForm::OnReleasPhotoClose(const bool&) { OnClickCloseForm(); }
+
+void RecordVideoForm::Ask(const Callback<>& agreed) { LeaveQuestion::AskAboutFilm(agreed); }
+void RecordVideoForm::Leave(const Callback<>& left) {
+    OnClickCloseForm();
+    left();
+}
 
 // -- Photos ------------------------------------------------------------------------------------------------------------
 
@@ -110,6 +120,7 @@ void RecordVideoForm::CloseSaveView() { maskpan->SetActive(true); }
 
 void RecordVideoForm::SetRecording(Recording now) {
     record = now;
+    *filming_ = now == Recording::No ? nullptr : this;
     recordtime = 0;
     recordtimetext->SetText(UtilTool::GetTimeTex(0));
     recordtimepan->SetValue(0);
@@ -225,8 +236,15 @@ Shared<engine::ColourLookup> RecordVideoForm::Filter() {
 }
 
 void RecordVideoForm::ShowPose(const Shared<engine::Clip>& clip, bool stays) {
+    auto controller = PlayerController::GetInstance();
+    if (Vehicle::VehicleManager::GetInstance()->PlayerIsEnterVehicle()) {
+        ClearEffect(Part::Pose);
+        ShowChosen();
+        return Toast("现在不能使用");
+    }
+    controller->EndUse(); // it may sit
     pose_ = clip->name;
-    PlayerController::GetInstance()->PlayerReserved(clip, stays ? ClipEnd::Stays : ClipEnd::Stands);
+    controller->PlayerReserved(clip, stays ? ClipEnd::Stays : ClipEnd::Stands);
 }
 void RecordVideoForm::EndPose() {
     auto player = OwnPlayer();

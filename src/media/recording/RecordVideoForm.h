@@ -4,6 +4,7 @@
 #pragma once
 
 #include "media/photo/StudioForm.h"
+#include "room/Whereabouts.h"
 
 namespace engine {
 class Button;
@@ -14,8 +15,10 @@ class Volume;
 } // namespace engine
 class RecordVideoManager;
 
-class RecordVideoForm final : public StudioForm {
+class RecordVideoForm final : public StudioForm, public Whereabouts {
     DESCRIBED(RecordVideoForm)
+
+    static Ref<RecordVideoForm> Filming() { return *filming_; } // none: no film is being taken
 
     void OpenForm() override;
     void HideForm() override;
@@ -28,6 +31,11 @@ class RecordVideoForm final : public StudioForm {
     void PersonHintStatu();
     void ShowAnimation(); // the lists, also while a film is taken
     void OnClickCloseForm();
+
+    // A film that isn't finished yet is nowhere else.
+    void Ask(const Callback<>& agreed) override;
+    void Leave(const Callback<>& left) override;
+    bool IsPlace() const override { return false; }
 
 protected:
     void OnRegEvent() override;
@@ -52,6 +60,7 @@ private:
     void ShowSelf(bool on);
     static void SetPressed(const Ref<engine::Button>& button, bool on);
 
+    static inline PerWorld<Ref<RecordVideoForm>> filming_;
     Recording record = Recording::No;
     float recordtime = 0;
     std::string pose_;                           // the last one; dances don't end by themselves

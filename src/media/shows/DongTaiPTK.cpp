@@ -18,6 +18,7 @@
 #include "player/PlayerController.h"
 #include "player/hud/RefreshSceneSliderUi.h"
 #include "proto/records/RoomData.h"
+#include "room/RoomDoors.h"
 #include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
 #include "scene/LoadController.h"
@@ -92,13 +93,20 @@ void DongTaiPTK::EnterDDT() {
         Toast("请先离开房间");
         return uIDDTView->CloseView();
     }
-    auto refused = [this](const Json&) { StayOut(); };
-    WebController::Instance()->CirclePostShowRoomCreateFun(
-        Callback<Shared<RoomData>>(this, &DongTaiPTK::EnterHouse), true, {this, refused});
+    auto isStill = RoomDoors::Still();
+    auto enter = [=, this](const Shared<RoomData>& hall) {
+        isStill() ? EnterHouse(hall) : GoBack(); // a friend has called
+    };
+    auto refused = [=, this](const Json&) { isStill() ? StayOut() : GoBack(); };
+    WebController::Instance()->CirclePostShowRoomCreateFun(Callback<Shared<RoomData>>(this, enter),
+                                                           true, {this, refused});
 }
 
 void DongTaiPTK::StayOut() {
     Toast("房间错误");
+    GoBack();
+}
+void DongTaiPTK::GoBack() {
     uIDDTView->CloseView();
     UIDDTCtr::BackToPages();
 }
@@ -401,7 +409,9 @@ void DongTaiPTK::CollectFun() {
         post->collected = collected;
         ShowCollectNum();
     };
-    WebController::Instance()->PostCollect(post->post_id, Callback<int>(this, known));
+    // Else the next tap would take back what doesn't show.
+    Callback<> lost{this, [=] { known(post->collected != 1); }};
+    WebController::Instance()->PostCollect(post->post_id, Callback<int>(this, known), lost);
 }
 
 void DongTaiPTK::MessageFun() {

@@ -59,6 +59,7 @@ protected:
 
 private:
     void StayOut();
+    void GoBack();
     void SetUpHall();
     void OpenPanel();
 

@@ -103,8 +103,8 @@ Ref<PTKViewScene> PTKViewScene::Open() {
 
 void PTKViewScene::EnterToHouse(const std::string& showAlbum) {
     auto enter = [](const Shared<RoomData>& house) { RoomDoors::Enter(house); };
-    WebController::Instance()->ShowSceneCreateFun(showAlbum,
-                                                  Callback<Shared<RoomData>>(this, enter), true);
+    WebController::Instance()->ShowSceneCreateFun(
+        showAlbum, RoomDoors::IfStill(Callback<Shared<RoomData>>(this, enter)), true);
 }
 
 // -- The show ------------------------------------------------------------------------------------------------------

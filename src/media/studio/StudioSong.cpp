@@ -132,8 +132,8 @@ void StudioSong::Start(bool withSinger) {
     if (tracks_.empty() || !Service())
         return;
     Service()->SetAudioTrackIndex(1, withSinger ? 0 : 1);
-    Service()->MediaPlayerSetVolume(Volume);
     PersonalChatVoice::Instance()->MusicStart({}, "", false);
+    Service()->MediaPlayerSetVolume(Volume);
     plays_ = true;
     readKRCFile->ShowCanvasKRC(readKRCFile->KrcAllLenth() > 0);
 }

@@ -2,6 +2,7 @@
 
 #include "core/events/Watcher.h"
 #include "engine/scene/Tween.h"
+#include "ui/stack/UILoading.h"
 #include "util/GameTool.h"
 
 #include <deque>
@@ -18,6 +19,13 @@ struct Sent {
     Order::Request request;
     Trace trace;
     Callback<Json> done, failed;
+    // Also while its trace is looked for: the page could change what was ordered. None for who shows that by themselves.
+    std::shared_ptr<Awaited> busy = {};
+
+    void ShowBusy(bool is) const {
+        if (busy)
+            busy->Set(is);
+    }
 };
 
 // What nobody knows of.
@@ -60,6 +68,7 @@ static void EndTurn(const Sent& order) {
 
 static void End(const Sent& order, const Callback<Json>& then, const Json& reply) {
     underWay->erase(order.trace.mark);
+    order.ShowBusy(false);
     EndTurn(order);
     then(reply);
 }
@@ -150,9 +159,12 @@ static void Ask(const Sent& order, const std::set<std::string>& seen = {}) {
 // Meanwhile others may go on. Who doesn't want it again has seen it, and the next one is another.
 static void AskUser(const Sent& order) {
     EndTurn(order);
+    order.ShowBusy(false);
     auto answered = [=](bool again) {
-        if (again)
+        if (again) {
+            order.ShowBusy(true);
             return TakeTurn(order, [=] { Ask(order); });
+        }
         underWay->erase(order.trace.mark);
         order.failed(Json());
     };
@@ -174,17 +186,21 @@ static void AskAgain(const Sent& order, const Doubt& before) {
     }));
 }
 
-void Order::Send(const Request& request, const Trace& trace, const Callback<Json>& done,
-                 const Callback<Json>& failed) {
-    if (!underWay->insert(trace.mark).second) {
+static void Begin(const Sent& order) {
+    if (!underWay->insert(order.trace.mark).second) {
         Watcher::Dispatch(WebManager::Says, 3, "还在进行，请稍等");
-        return failed(Json());
+        return order.failed(Json());
     }
-    const Sent order{request, trace, done, failed};
+    order.ShowBusy(true);
     TakeTurn(order, [=] {
         const auto before = doubts->extract(order.trace.mark);
         before ? AskAgain(order, before.mapped()) : Ask(order);
     });
+}
+
+void Order::Send(const Request& request, const Trace& trace, const Callback<Json>& done,
+                 const Callback<Json>& failed) {
+    Begin({request, trace, done, failed});
 }
 
 void Order::Send(const std::string& path, const SharedCall::Form& form, const Trace& trace,
@@ -192,7 +208,8 @@ void Order::Send(const std::string& path, const SharedCall::Form& form, const Tr
     auto request = [=](const Callback<Json>& granted, const Callback<Json>& refused) {
         SharedCall::Ask(path, form, granted, refused, how | Asking::Unseen);
     };
-    Send(request, trace, done, failed);
+    const bool isQuiet = (int(how) & int(Asking::Quiet)) != 0;
+    Begin({request, trace, done, failed, isQuiet ? nullptr : std::make_shared<Awaited>()});
 }
 
 Json Order::TakeKnown(const std::string& mark) {

@@ -4,7 +4,8 @@
 enum class WhenLost { // what is done when no answer comes
     Again,            // it only asks, or twice is the same as once
     Once, // it may have been a yes, and twice would be two: the refusal is null, and the user reads so
-    Gone // it takes something away: asked again, a refusal means that it was gone already
+    Gone,  // it takes something away: asked again, a refusal means that it was gone already
+    InTurn // it is asked again, and the next one of its path waits: what users set last is to stay
 };
 
 class PROTOCOLS {

@@ -1,5 +1,7 @@
 #include "net/http/SharedCall.h"
 
+#include "core/events/Watcher.h"
+
 namespace SharedCall {
 
 Callback<Json> Reading::Or(const Callback<Json>& failed) const {
@@ -9,13 +11,24 @@ Callback<Json> Reading::Or(const Callback<Json>& failed) const {
     };
 }
 
+void SayRefused(const Json& refusal) {
+    if (!WebManager::HasSaidWhy(refusal))
+        Watcher::Dispatch(WebManager::Says, 2, "请求失败");
+}
+
+// Nobody else would tell whoever waits behind the busy sign.
+static Callback<Json> Heard(const Callback<Json>& failed, Asking how) {
+    const bool isAwaited = (int(how) & int(Asking::Quiet)) == 0;
+    return isAwaited && failed == Callback<Json>(&Ignore) ? Callback<Json>(&SayRefused) : failed;
+}
+
 void Ask(const std::string& path, const Form& form, const Callback<Json>& done,
          const Callback<Json>& failed, Asking how) {
-    WebManager::GetInstance()->HttpPostRequest_Send(path, form, done, failed, how);
+    WebManager::GetInstance()->HttpPostRequest_Send(path, form, done, Heard(failed, how), how);
 }
 void Ask(const std::string& path, const Form& form, const Reading& done,
          const Callback<Json>& failed, Asking how) {
-    Ask(path, form, done.Or(failed), failed, how);
+    Ask(path, form, done.Or(Heard(failed, how)), failed, how);
 }
 
 const Json& Find(const Json& reply, std::string_view place) {

@@ -51,7 +51,11 @@ void Ask(const std::string& path, const Form& form, const Reading& done,
 
 inline Asking BusyIf(bool isload) { return isload ? Asking::Busy : Asking::Quiet; }
 
-// For an answer, or a refusal, that changes nothing on the screen.
+// Tells the user, unless they know already.
+void SayRefused(const Json& refusal);
+
+// For an answer, or a refusal, that changes nothing on the screen. But whoever waited behind the busy sign
+// reads that it was refused.
 inline void Ignore(const Json&) {}
 
 // What stands in the reply under "data", or in an object of it under "data.list"; "" is all of it.

@@ -7,6 +7,7 @@
 #include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/Payments.h"
+#include "net/http/Turns.h"
 #include "platform/PalluPlatformSDK.h"
 #include "ui/stack/UILoading.h"
 #include "util/GameTool.h"
@@ -204,15 +205,35 @@ static std::shared_ptr<std::shared_ptr<const Json>> Read(std::string body) {
     return reply;
 }
 
-// Of what users set twice the last one is to stay, also when the first is lost and sent again.
-static bool GoesInTurn(const std::string& protocol) { return protocol == PROTOCOLS::userInfoSet; }
-static PerWorld<std::weak_ptr<int>> lastTurn; // lives as long as its request
+struct Turn {
+    // Whoever waits for a request is asked with it, or one question would follow another.
+    std::shared_ptr<std::optional<bool>> tryAgain;
+};
+// The last request of each path that goes in turn. Its entry lives as long.
+static PerWorld<Map<std::string, std::weak_ptr<Turn>>> lastTurns;
+
+bool Turns::IsAnyUnderWay(const std::string& path) {
+    const auto* last = lastTurns->Get(path);
+    return last && !last->expired();
+}
 
 Routine WebManager::PostRequest(NetData data) {
     auto busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), data.IsPayment());
-    const auto turn = std::make_shared<int>();
-    if (GoesInTurn(data.protocol))
-        co_await Until([before = std::exchange(*lastTurn, turn)] { return before.expired(); });
+    const auto turn = std::make_shared<Turn>();
+    if (PROTOCOLS::After(data.protocol) == WhenLost::InTurn) {
+        const auto before = std::exchange((*lastTurns)[data.protocol], turn);
+        if (!before.expired())
+            co_await Until([&] {
+                if (const auto awaited = before.lock())
+                    turn->tryAgain = awaited->tryAgain;
+                return before.expired();
+            });
+        if (turn->tryAgain && !turn->tryAgain->value_or(true)) {
+            busy.reset();
+            data.errorcb(Json());
+            co_return;
+        }
+    }
     double start = Clock::SinceStart();
     for (;; ++data.times) {
         std::string address = PROTOCOLS::GetURL(data.times > 1) + data.protocol;
@@ -256,7 +277,7 @@ Routine WebManager::PostRequest(NetData data) {
         if (data.IsOnce() && !data.Is(Asking::Unseen))
             Watcher::Dispatch(Says, 3, "没有收到回应,请先查看是否已成功");
         if (data.MayRepeat()) {
-            Decision decision = AskUser();
+            Decision decision = turn->tryAgain = AskUser();
             co_await Until([=] { return decision->has_value(); });
             if (**decision) {
                 data.times = 0;
@@ -289,6 +310,16 @@ static void AddMoney(const Json& reply) {
         account->CalculateMoney(Taken(reply["cjb"]), 0);
 }
 
+static bool IsForMoney(const std::string& code) {
+    return code == "888886" || code == "888888"; // not enough coins, not enough diamonds
+}
+static bool IsForUser(const Json& reply) {
+    return reply["code"].AsText() == "999985" && !reply["message"].AsText().empty();
+}
+bool WebManager::HasSaidWhy(const Json& refusal) {
+    return refusal.IsNull() || IsForMoney(refusal["code"].AsText()) || IsForUser(refusal);
+}
+
 // A reply that is no object has no "code": the request has failed.
 void WebManager::onHttpRequestComplete(const NetData& data, const Json& reply) {
     std::string code = reply["code"].AsText();
@@ -309,9 +340,9 @@ void WebManager::onHttpRequestComplete(const NetData& data, const Json& reply) {
     data.Report(false, reply["code"].Write(), 0);
     std::string message = reply["message"].AsText();
     Log::Error("Error! Http request complete error" + message + " code:" + code);
-    if (code == "888886" || code == "888888") // not enough coins, not enough diamonds
+    if (IsForMoney(code))
         Watcher::Dispatch(LacksMoney);
-    if (!message.empty() && (code == "999985" || data.protocol == PROTOCOLS::Login))
+    if (IsForUser(reply) || (!message.empty() && data.protocol == PROTOCOLS::Login))
         Watcher::Dispatch(Says, 5, message);
     data.errorcb(reply);
 }

@@ -42,6 +42,8 @@ class WebManager final : public BaseManager<WebManager> {
     static constexpr Event<> NoAnswer{"WebManager.NoAnswer"}; // requests wait for one of these two:
     void TryAgain();
     void GiveUp();
+    // Whether the user knows by one of these why `errorcb` got this.
+    static bool HasSaidWhy(const Json& refusal);
 
     Routine HttpPostRequest_Send(const std::string& protocol,
                                  const Map<std::string, std::string>& param,

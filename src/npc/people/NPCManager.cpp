@@ -214,7 +214,7 @@ void NPCManager::NpcHoldObject(const Ref<Node>& npc, const NpcBinderSaveData& da
 // -- Where they look -------------------------------------------------------------------------------------------------
 
 void NPCLookAtCom::StartLookTarget(const Ref<Node>& player) {
-    if (looking)
+    if (looking && head_)
         return;
     if (!lookTargetCom)
         lookTargetCom = ThisNode().GetBelow<RoleHeadLookAt>(Inactive::Include);
@@ -222,7 +222,8 @@ void NPCLookAtCom::StartLookTarget(const Ref<Node>& player) {
     if (!lookTargetCom || !body)
         return;
     lookTargetCom->SetEnabled(true);
-    lookTargetCom->SetTarget(body->GetBonePos("Head"));
+    head_ = body->GetBonePos("Head");
+    lookTargetCom->SetTarget(head_);
     looking = true;
 }
 void NPCLookAtCom::EndLookToTarget() {

@@ -48,5 +48,6 @@ class NPCLookAtCom final : public Behaviour {
 
 private:
     Ref<class RoleHeadLookAt> lookTargetCom;
+    Ref<Node> head_; // goes when the user changes into another body
     bool looking = false;
 };

@@ -56,6 +56,6 @@ void PlayerPathStatisticsCtr::StopRecord() {
          {"line_data", engine::ToBase64(bytes)},
          {"finish_time", timecount()},
          {"source", "2"}},
-        [](const Json&) { Log::Info("路径上报成功"); }, &SharedCall::Ignore);
+        [](const Json&) { Log::Info("路径上报成功"); }, &SharedCall::Ignore, Asking::Quiet);
     paths = nullptr;
 }

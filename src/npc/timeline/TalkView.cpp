@@ -4,6 +4,7 @@
 #include "assets/download/DownLoadController.h"
 #include "avatar/body/CustomRoleController.h"
 #include "chat/heads/VoiceUISet.h"
+#include "components/CLoadComponent.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/controls/Button.h"
@@ -287,8 +288,11 @@ void TalkView::Act(const std::string& action) {
 }
 
 void TalkView::OnClip(const Shared<engine::Clip>& clip) {
-    if (OwnPlayer() && target == Ref<Node>(&OwnPlayer()->ThisNode()))
-        return PlayerController::GetInstance()->PlayerReserved(clip, ClipEnd::Stays);
+    if (OwnPlayer() && target == Ref<Node>(&OwnPlayer()->ThisNode())) {
+        if (!CLoadComponent::GetInstance()->HasAvatar()) // or they would stand up on a horse
+            PlayerController::GetInstance()->PlayerReserved(clip, ClipEnd::Stays);
+        return;
+    }
     targetAnim = target->GetBelow<engine::Animator>();
     if (!targetAnim)
         return;

@@ -6,6 +6,7 @@
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/record/UserFaceData.h"
 #include "core/world/CommonCoroutine.h"
+#include "core/world/Visit.h"
 #include "engine/animation/Animator.h"
 #include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
@@ -62,7 +63,10 @@ const AniController::Actions* AniController::GetSysData(AniType type) {
         vantorDic[type] = reply->action_list;
         Watcher::Dispatch(GetList2DataCom);
     };
-    auto refused = [=, this](const Json&) { asked_.erase(type); };
+    auto refused = [=, this](const Json& refusal) {
+        asked_.erase(type);
+        SharedCall::SayRefused(refusal);
+    };
     SharedCall::Ask(PROTOCOLS::useractionlist, {{"action_type_id", int(type)}},
                     SharedCall::Read("", Callback<Shared<Action_SysList>>(this, came)),
                     {this, refused}, Asking::Quiet);
@@ -98,10 +102,13 @@ bool AniController::PlayAni(const std::string& clip) {
     }
     curActionName = clip;
     UILoading::Instance()->Show();
-    auto there = [=, this, wasHeld = IsHeld()](bool) {
-        UILoading::Instance()->Hide();
+    auto begin = Visit::Then([=, this, wasHeld = IsHeld()] {
         if (clip == curActionName && IsHeld() == wasHeld) // nothing else has begun meanwhile
             OnClip(clip);
+    });
+    auto there = [begin](bool) {
+        UILoading::Instance()->Hide();
+        begin();
     };
     DownLoadController::GetInstance()->Download(clip, {this, there}, DownType::Action, true);
     return true;

@@ -2,6 +2,7 @@
 
 #include "config/tables/CfgManager.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/controls/Toggle.h"
 #include "player/actions/AniItems.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -21,6 +22,7 @@ void AniUi::Destroyed() {
     Watcher::Off(AniController::GetList2DataCom, {this, &AniUi::GetList2DataCom});
 }
 
+// It has come now, or was refused before.
 void AniUi::GetList2DataCom() {
     if (listdata.empty())
         CreateList2(curAniType);
@@ -35,6 +37,7 @@ void AniUi::CreateList1() {
         tab->SetActive(true);
         aniItemTops.push_back(tab->Get<AniItemTop>());
         aniItemTops.back()->SetData(type, this);
+        tab->Get<engine::Toggle>()->tappedAgain.Add({this, &AniUi::GetList2DataCom});
     }
 }
 

@@ -196,6 +196,11 @@ std::optional<std::pair<Vector3, Quaternion>> Ai::NewestPlace() const {
     return std::pair(newest.position, Quaternion::FromAngles({0, newest.yaw, 0}));
 }
 
+Vector3 Ai::NewestPosition() const {
+    const auto place = NewestPlace();
+    return place ? place->first : ThisNode().Position();
+}
+
 void Ai::Interpolate() {
     if (!issync)
         return;

@@ -59,6 +59,7 @@ class Ai : public RoleBase {
     void Do(const std::string& name);              // now, if need be once more
     // Where they are by the newest record, which is shown a moment later. None on a ride, and before the first one.
     std::optional<std::pair<Vector3, Quaternion>> NewestPlace() const;
+    Vector3 NewestPosition() const override;
     void ReservedLoadAnimator(const Shared<engine::Clip>& clip);
     bool InLoading() const;                          // a placeholder still stands for them
     void StartLookTarget(const Ref<Player>& player); // for some seconds, once

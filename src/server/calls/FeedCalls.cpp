@@ -69,10 +69,15 @@ void FeedCalls::DianZan(const std::string& post_id, const Callback<int>& callbac
         [callback](const Json& reply) { callback(reply["stared"].AsInt()); }, &Ignore);
 }
 
-void FeedCalls::PostCollect(const std::string& post_id, const Callback<int>& callback) {
+void FeedCalls::PostCollect(const std::string& post_id, const Callback<int>& callback,
+                            const Callback<>& lost) {
     Ask(
         PROTOCOLS::circlePostCollect, {{"post_id", post_id}},
-        [callback](const Json& reply) { callback(reply["collected"].AsInt()); }, &Ignore);
+        [callback](const Json& reply) { callback(reply["collected"].AsInt()); },
+        [lost](const Json& refusal) {
+            refusal.IsNull() ? lost() : SharedCall::SayRefused(refusal);
+        },
+        Asking::Unseen);
 }
 
 // -- Comments ----------------------------------------------------------------------------------------
@@ -193,6 +198,12 @@ void FeedCalls::MusicGameEnd(const std::string& game_id, const std::string& game
         Read("game_end", callback), &Ignore, Asking::Quiet);
 }
 
-void FeedCalls::MusicGameStarFun(const std::string& game_id, const std::string& type) {
-    Ask(PROTOCOLS::musicGameStar, {{"game_id", game_id}, {"type", type}}, &Ignore, &Ignore);
+void FeedCalls::MusicGameStarFun(const std::string& game_id, const std::string& type,
+                                 const Callback<>& refused) {
+    auto takeBack = [refused](const Json& refusal) {
+        SharedCall::SayRefused(refusal);
+        refused();
+    };
+    Ask(PROTOCOLS::musicGameStar, {{"game_id", game_id}, {"type", type}}, &Ignore,
+        Callback<Json>(takeBack), Asking::Again); // it says which of the two is meant
 }

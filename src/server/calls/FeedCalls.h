@@ -36,7 +36,8 @@ public:
                                bool isload);
     // Both turn it on or off; the callback hears 1 for on.
     void DianZan(const std::string& post_id, const Callback<int>& callback, EPathFrom ePathFrom);
-    void PostCollect(const std::string& post_id, const Callback<int>& callback);
+    void PostCollect(const std::string& post_id, const Callback<int>& callback,
+                     const Callback<>& lost); // the answer, which may have been a yes
 
     // -- Comments ------------------------------------------------------------------------------------
     void GetCircleCommentList(const std::string& post_id, One<CircleCommentList> callback, int page,
@@ -70,5 +71,6 @@ public:
     void MusicGameEnd(const std::string& game_id, const std::string& game_token,
                       const std::string& game_result,
                       const Callback<Shared<MusicGameWinData>>& callback);
-    void MusicGameStarFun(const std::string& game_id, const std::string& type);
+    void MusicGameStarFun(const std::string& game_id, const std::string& type,
+                          const Callback<>& refused = {});
 };

@@ -55,7 +55,7 @@ static void AskForBanners(const char* path,
             banner->ToObj();
         callback(banners);
     };
-    Ask(path, {}, Read("banner_list", finish), &Ignore);
+    Ask(path, {}, Read("banner_list", finish), &Ignore, Asking::Quiet);
 }
 void RoomCalls::GetShopBannerDatas(Many<HomeBannerData> callback) {
     AskForBanners(PROTOCOLS::shopGoodsBanner, callback);
@@ -132,7 +132,7 @@ void RoomCalls::GetPartyRanOne(const Callback<bool>& found, One<RoomData> enter,
 }
 
 void RoomCalls::GetPartyRandTimes(One<RoomPartyRandTimes> callback) {
-    Ask(PROTOCOLS::roomPartyRandTimes, {}, Read("", callback), &Ignore);
+    Ask(PROTOCOLS::roomPartyRandTimes, {}, Read("", callback), &Ignore, Asking::Quiet);
 }
 
 void RoomCalls::RoomPartyRandPre(One<Party_Rand> callback, const Callback<Json>& failed) {

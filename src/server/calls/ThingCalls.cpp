@@ -46,7 +46,7 @@ void ThingCalls::BagUseFun(const std::string& bag_id, int use_num, Worked callba
 }
 
 void ThingCalls::BagClicFun(const std::string& bag_id) {
-    Ask(PROTOCOLS::bagClick, {{"bag_id", bag_id}}, &Ignore, &Ignore);
+    Ask(PROTOCOLS::bagClick, {{"bag_id", bag_id}}, &Ignore, &Ignore, Asking::Quiet);
 }
 
 void ThingCalls::MakingFood(const std::string& cookbook_id, Made callback) {

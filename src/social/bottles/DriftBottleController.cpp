@@ -3,6 +3,7 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "engine/scene/Tween.h"
+#include "media/album/PhotoVideoController.h"
 #include "net/http/Order.h"
 #include "social/bottles/DriftBottleThrow.h"
 #include "social/bottles/DriftBottleView.h"
@@ -47,6 +48,9 @@ void DriftBottleController::OnOpenView(const Any&) {
     UIManager::Open(mView, EnumUIView::DriftBottleView);
 }
 void DriftBottleController::OnCloseView() {
+    auto album = PhotoVideoController::GetInstance();
+    if (mView && album && album->mDataModel->mPhotoVideoType == PhotoVideoType::DriftBottleAlbum)
+        SendMessage(GameCustomEvent::CLOSE_PhotoVideo_VIEW); // there is no letter for its photo
     ClearAllVBottles();
     UIManager::Close(mView);
 }

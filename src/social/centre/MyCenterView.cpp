@@ -7,6 +7,8 @@
 #include "core/events/MessageTypes.h"
 #include "engine/scene/Tween.h"
 #include "hub/HomeTab.h"
+#include "net/http/PROTOCOLS.h"
+#include "net/http/Turns.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/MasterData.h"
 #include "social/ShareManager.h"
@@ -63,9 +65,35 @@ void MyCenterView::ShowAvatar() {
     Stage->ShowOwn({this, [this](const bool& isThere) { Shape->SetActive(!isThere); }});
 }
 
+// What another phone has changed. `before`: when the server was asked.
+static void Learn(const JsonUserInfoData& told, const MainAccountData::UserBase& before) {
+    using User = MainAccountData::UserBase;
+    auto& own = *MainAccountData::Instance()->userBase;
+    const std::pair<Text User::*, std::string> values[] = {
+        {&User::nickname, told.nickname},
+        {&User::avatar, told.avatar},
+        {&User::city, told.city},
+        {&User::gender, told.gender > 0 ? ToText(told.gender) : ""},
+        {&User::age, told.age > 0 ? ToText(told.age) : ""}};
+    bool isNew = false;
+    for (const auto& [value, now] : values)
+        if (!now.empty() && own.*value != now && own.*value == before.*value) {
+            own.*value = now;
+            isNew = true;
+        }
+    if (isNew)
+        Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
+}
+
 void MyCenterView::Refresh() {
-    FriendsHomePageProxy::GetUserInfo(uid, {this, &MyCenterView::OnUser},
-                                      {this, [this] { ShowOpen(true); }});
+    const bool isSettled = !Turns::IsAnyUnderWay(PROTOCOLS::userInfoSet);
+    auto take = [=, this, before = engine::Clone(MainAccountData::Instance()->userBase)](
+                    const Shared<JsonUserInfoData>& user) {
+        if (isSettled && user->user_id == uid)
+            Learn(*user, *before);
+        OnUser(user);
+    };
+    FriendsHomePageProxy::GetUserInfo(uid, {this, take}, {this, [this] { ShowOpen(true); }});
 }
 
 void MyCenterView::OnUser(const Shared<JsonUserInfoData>& user) {

@@ -138,14 +138,16 @@ Shared<CircleList>& DongTaiNewController::Kept(DongTaiType kind) {
 
 void DongTaiNewController::KeepUpToDate(
     BaseController* keeper, const std::function<std::vector<Shared<CircleList>>()>& lists) {
-    auto update = [lists](auto change) {
+    auto update = [=](const std::function<void(CircleData&)>& change) {
         for (const auto& kept : lists())
             for (const auto& post : kept ? kept->list : List<Shared<CircleData>>())
                 change(*post);
+        if (keeper == instance)
+            instance->changes_.push_back({Clock::SinceStart(), change});
     };
     auto keep = [=](int CirCleShowBase::* field) {
         return [=](const std::string& id, const int& value) {
-            update([&](CircleData& post) {
+            update([=](CircleData& post) {
                 if (post.post_id == id)
                     post.*field = value;
             });
@@ -156,7 +158,7 @@ void DongTaiNewController::KeepUpToDate(
     Watcher::On(dongtaipinglunnum, {keeper, keep(&CirCleShowBase::comment_num)});
     Watcher::On(MessageTypes::friendFollow,
                 {keeper, [=](const std::string& userid, const int& follow) {
-                     update([&](CircleData& post) {
+                     update([=](CircleData& post) {
                          if (post.master->user_id == userid)
                              post.master->follow = follow;
                      });
@@ -191,10 +193,15 @@ void DongTaiNewController::ShowList(DongTaiType kind, bool isfrist, bool isload,
     // What was asked for before the first page is late then: other posts stand there, or other people's.
     int round = isfrist ? ++rounds_[kind] : rounds_[kind];
     auto isLate = [=, this] { return rounds_[kind] != round; };
-    Callback<Shared<CircleList>> take{this, [=, this](const Shared<CircleList>& posts) {
-                                          if (!isLate())
-                                              Take(kind, isfrist, posts);
-                                      }};
+    auto came = [=, this, asked = Clock::SinceStart()](const Shared<CircleList>& posts) {
+        if (isLate())
+            return;
+        for (const Change& change : changes_)
+            if (change.at >= asked)
+                std::ranges::for_each(posts->list, [&](const auto& post) { change.make(*post); });
+        Take(kind, isfrist, posts);
+    };
+    Callback<Shared<CircleList>> take{this, came};
     Callback<> refused{this, [=, this] {
                            if (!isLate())
                                ForAll([=](DongTainewView& view) { view.ShowRefused(kind); });

@@ -141,4 +141,9 @@ private:
     Map<std::string, int> statisticsDongTai; // posts that were seen and not told of; each is 0
     List<Text> exExposure;                   // and those that the server knows
     Map<std::string, int> liking_; // posts whose like is under way, and how many taps came since
+    struct Change {
+        double at = 0;
+        std::function<void(CircleData&)> make;
+    };
+    std::vector<Change> changes_; // of posts, which pages that were asked for before don't know
 };

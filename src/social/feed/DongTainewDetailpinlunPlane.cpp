@@ -182,6 +182,7 @@ void Section::CommentCom(const Shared<CommentData>& comment) {
     if (!comment->master)
         return;
     pages_.rows.insert(pages_.rows.begin(), comment);
+    AskAnew();
     Refresh();
     Watcher::Dispatch(DongTainewDetailPlane::updatedongtainewdetailplanesize);
 }

@@ -102,9 +102,14 @@ void DongTainewList::UpdateFollow(const std::string& userid, int folloe) {
         post.master->follow = folloe;
         return true;
     });
-    if (curDongtaiType == DongTaiType::GuanZhu && !MakingFriendProxy::IsFollowed(folloe)) {
-        posts_.Shrink(); // the server has only posts of whom one follows
+    // Only these are posts of whom the user follows.
+    if (curDongtaiType != DongTaiType::GuanZhu)
+        return;
+    if (!MakingFriendProxy::IsFollowed(folloe)) {
+        posts_.Shrink();
         isOutdated_ = IsLoading();
+    } else if (posts_.rows.empty() && !IsLoading()) {
+        LoadMore(); // they were told to follow people
     }
 }
 

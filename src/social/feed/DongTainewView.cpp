@@ -189,10 +189,9 @@ void DongTainewView::ShowRefused(DongTaiType kind) {
             dongTainewList->ShowRefused();
         return;
     }
-    if (dongTainewList->Kind() != kind) {
-        nothing_->SetActive(false);
+    nothing_->SetActive(false);
+    if (dongTainewList->Kind() != kind)
         dongTainewList->ShowList(kind, Create<CircleList>());
-    }
     dongTainewList->ShowRefused();
 }
 

@@ -194,17 +194,12 @@ void DongTaiNewController::ClickMessage(int type, const std::string& extend) {
 }
 
 void DongTaiNewController::AskSpecial(const std::string& extend, const Callback<Json>& open) {
-    auto isWanted = RoomDoors::Wish();
-    auto came = [=](const Json& reply) {
-        if (isWanted())
-            open(reply);
-    };
-    auto refused = [=](const Json& refusal) {
-        if (isWanted() && !refusal.IsNull()) // else the link is broken, which the user knows
+    auto refused = [](const Json& refusal) {
+        if (!refusal.IsNull()) // else the link is broken, which the user knows
             Toast("该动态已不存在");
     };
-    SharedCall::Ask(PROTOCOLS::circlePostSpecial, {{"extend", extend}}, Callback<Json>(came),
-                    Callback<Json>(refused));
+    SharedCall::Ask(PROTOCOLS::circlePostSpecial, {{"extend", extend}}, RoomDoors::IfStill(open),
+                    RoomDoors::IfStill(Callback<Json>(refused)));
 }
 
 void DongTaiNewController::OpenSpecial(const Json& circle) {

@@ -55,10 +55,10 @@ void FriendRequstView::Send() {
         Toast("发送成功");
         Leave();
     };
-    MakingFriendProxy::FriendRequst(
-        master->user_id, mFrameObj->FindDeep("who")->GetBelow<InputField>()->Text(),
-        mFrameObj->FindDeep("remark")->GetBelow<InputField>()->Text(), MakingFriendProxy::Requests,
-        {this, sent}, {this, [] { Toast("请求失败"); }});
+    MakingFriendProxy::FriendRequst(master->user_id,
+                                    mFrameObj->FindDeep("who")->GetBelow<InputField>()->Text(),
+                                    mFrameObj->FindDeep("remark")->GetBelow<InputField>()->Text(),
+                                    MakingFriendProxy::Requests, {this, sent});
 }
 
 // -- When it opens -------------------------------------------------------------------------------------------------

@@ -7,6 +7,13 @@
 
 DESCRIBE(MakingFriendProxy, brask::uikit::BaseProxy)
 
+static Callback<Json> Told(const Callback<>& refused) {
+    return [refused](const Json& refusal) {
+        SharedCall::SayRefused(refusal);
+        refused();
+    };
+}
+
 static void Ask(const char* path, const SharedCall::Form& form, const Callback<int>& act,
                 const Callback<>& refused) {
     auto done = [=, whom = form.at("user_id_f")](const Json& reply) {
@@ -15,7 +22,7 @@ static void Ask(const char* path, const SharedCall::Form& form, const Callback<i
         Watcher::Dispatch(MessageTypes::friendFollow, whom, follow);
         SendMessage(GameCustomEvent::ON_FOLLOW_CHANGE);
     };
-    SharedCall::Ask(path, form, Callback<Json>(done), [=](const Json&) { refused(); });
+    SharedCall::Ask(path, form, Callback<Json>(done), Told(refused));
 }
 
 static void Follow(const SharedCall::Form& form, const Callback<int>& act,
@@ -40,12 +47,12 @@ void MakingFriendProxy::ConcernFriend(const std::string& userid, int source,
 
 void MakingFriendProxy::FriendRequst(const std::string& userid, const std::string& callTa,
                                      const std::string& remark, int source,
-                                     const Callback<int>& act, const Callback<>& refused) {
+                                     const Callback<int>& act) {
     Follow({{"user_id_f", userid},
             {"user_remark", callTa},
             {"user_f_remark", remark},
             {"source", source}},
-           act, refused);
+           act, {});
 }
 
 void MakingFriendProxy::CancelConcernFriend(const std::string& userid, const Callback<int>& act,
@@ -64,7 +71,6 @@ void MakingFriendProxy::FollowAll(const std::string& uids, Asking how, const Cal
         ::SendMessage(GameCustomEvent::ON_FOLLOW_CHANGE);
         done();
     };
-    SharedCall::Ask(
-        PROTOCOLS::friendFollowMulti, {{"uids", uids}}, Callback<Json>(followed),
-        [=](const Json&) { refused(); }, how);
+    SharedCall::Ask(PROTOCOLS::friendFollowMulti, {{"uids", uids}}, Callback<Json>(followed),
+                    Told(refused), how);
 }

@@ -12,19 +12,20 @@ class MakingFriendProxy final : public brask::uikit::BaseProxy {
     // Where it was done.
     enum Source { None, FansList = 1, Feed = 2, Room = 3, Requests = 6 };
 
-    // `act` gets how the two follow each other then, as in MasterData; `refused` runs if nothing changes.
+    // `act` gets how the two follow each other then, as in MasterData; `refused` runs if nothing changes, which the user
+    // reads by itself.
     static void ConcernFriend(const std::string& userid, int source, const Callback<int>& act = {},
                               const std::string& roomid = "", const Callback<>& refused = {});
     // The same, with who one is and what one calls them.
     static void FriendRequst(const std::string& userid, const std::string& callTa,
-                             const std::string& remark, int source, const Callback<int>& act = {},
-                             const Callback<>& refused = {});
+                             const std::string& remark, int source, const Callback<int>& act = {});
     static void CancelConcernFriend(const std::string& userid, const Callback<int>& act = {},
                                     const Callback<>& refused = {});
     // Several at once: "12,15".
     static void FollowAll(const std::string& uids, Asking how, const Callback<>& done = {},
                           const Callback<>& refused = {});
     static bool IsFollowed(int follow) { return follow == 1 || follow == 3; }
+    static bool AreFriends(int follow) { return follow == 3; } // each follows the other
 
     // What is kept of somebody, after friendFollow. It may be told more than once.
     template <class Person>

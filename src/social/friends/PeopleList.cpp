@@ -18,16 +18,26 @@ void PeopleList::Destroyed() {
     Watcher::Off(MessageTypes::friendFollow, {this, &PeopleList::OnFollowed});
 }
 
+// On the pages that lie over the list the user may follow others and let some go.
 void PeopleList::OnFollowed(const std::string& whom, const int& follow) {
-    for (const auto& person : pages_.rows) {
-        if (person->user_id != whom)
-            continue;
-        if (ListsWhomTheUserFollows() && !MakingFriendProxy::IsFollowed(follow)) {
-            pages_.Shrink();
-            AskAnew();
-        }
-        person->follow = follow;
-    }
+    auto& rows = pages_.rows;
+    auto person = std::ranges::find(rows, whom, [](const auto& row) { return row->user_id; });
+    const bool isListed = person != rows.end();
+    if (isListed)
+        (*person)->follow = follow;
+    if (kind_ != Friends && !ListsWhomTheUserFollows())
+        return;
+    const bool belongs = kind_ == Friends ? MakingFriendProxy::AreFriends(follow)
+                                          : MakingFriendProxy::IsFollowed(follow);
+    if (isListed == belongs)
+        return;
+    if (!isListed)
+        return Begin();
+    if (kind_ == Friends) // whom one followed can be followed again here
+        rows.erase(person);
+    pages_.Shrink();
+    AskAnew();
+    Refresh();
 }
 
 // -- Whom it shows -------------------------------------------------------------------------------------------------

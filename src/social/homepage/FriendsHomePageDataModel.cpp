@@ -44,7 +44,10 @@ void FriendsHomePageProxy::SetBlocked(const std::string& uid, bool isBlocked,
         OnBlocked(uid, isBlocked);
         answered();
     };
-    SharedCall::Ask(
-        PROTOCOLS::userBlackSet, {{"uid", uid}, {"type", isBlocked ? 1 : 2}}, Callback<Json>(done),
-        [=](const Json&) { answered(); }, Asking::Quiet);
+    auto refused = [answered](const Json& refusal) {
+        SharedCall::SayRefused(refusal);
+        answered();
+    };
+    SharedCall::Ask(PROTOCOLS::userBlackSet, {{"uid", uid}, {"type", isBlocked ? 1 : 2}},
+                    Callback<Json>(done), Callback<Json>(refused), Asking::Quiet);
 }

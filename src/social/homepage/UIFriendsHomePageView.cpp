@@ -96,7 +96,7 @@ void UIFriendsHomePageView::ShowRelation() {
     BarFollow->ThisNode().SetActive(isOpen);
     ShowTranslated(BlockButton->ThisNode().GetBelow<engine::Label>(Inactive::Include),
                    isBlocked ? "解除屏蔽" : "屏蔽");
-    Unblock->SetActive(isBlocked);
+    Unblock->ThisNode().SetActive(isBlocked);
     Side->SetActive(isOpen);
     ShowOpen(isOpen);
     if (isOpen)
@@ -143,10 +143,7 @@ void UIFriendsHomePageView::OnBlocked(const std::string& whom) {
         ShowRelation();
 }
 
-void UIFriendsHomePageView::OpenMore() {
-    if (mJsonUserInfoData)
-        MoreSheet->SetActive(true);
-}
+void UIFriendsHomePageView::OpenMore() { MoreSheet->SetActive(true); }
 void UIFriendsHomePageView::CloseMore() { MoreSheet->SetActive(false); }
 
 void UIFriendsHomePageView::Report() {
@@ -155,9 +152,13 @@ void UIFriendsHomePageView::Report() {
 }
 
 void UIFriendsHomePageView::Block() {
-    BlockButton->SetBusy(true);
-    auto answered = [this] {
-        BlockButton->SetBusy(false);
+    auto setBusy = [this](bool isBusy) {
+        for (const auto& button : {BlockButton, Unblock})
+            button->SetBusy(isBusy);
+    };
+    setBusy(true);
+    auto answered = [=, this] {
+        setBusy(false);
         CloseMore();
     };
     FriendsHomePageProxy::SetBlocked(uid, !MainAccountData::blockUser->Contains(Text(uid)),

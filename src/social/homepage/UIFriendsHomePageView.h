@@ -48,10 +48,10 @@ private:
     void OnFollowed(const std::string& whom, const int& follow);
     void OnBlocked(const std::string& whom);
 
-    Ref<Node> Coming, Failed, MoreSheet, Side, Unblock, Heart, LargeHead;
+    Ref<Node> Coming, Failed, MoreSheet, Side, Heart, LargeHead;
     Ref<Node> Do, Dots; // what one doesn't do with oneself
     Ref<engine::Picture> LargeIcon;
-    Ref<engine::Button> LikeButton, Visit, BlockButton;
+    Ref<engine::Button> LikeButton, Visit, BlockButton, Unblock;
     Ref<engine::Label> HomeName, HomeState;
     Ref<FollowButton> Follow, BarFollow;
     Ref<VoiceCardPlayer> Voice;

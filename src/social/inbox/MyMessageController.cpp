@@ -6,6 +6,7 @@
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/MasterData.h"
 #include "social/CloseForRooms.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/inbox/MyMessageDataModel.h"
 #include "social/inbox/MyMessageProxy.h"
 #include "social/inbox/MyMessageView.h"
@@ -33,7 +34,9 @@ void MyMessageController::Init() {
     BindMsg(OPEN_MyMessHaoYou_VIEW, {this, [this](const Any&) { OnChatOpens(); }});
     BindMsg(Home_XiaoXi_TiShi, {this, &Me::Refresh});
     Watcher::On(MessageTypes::friendFollow, // strangers have a row together
-                {this, [this](const std::string&, int) {
+                {this, [this](const std::string& whom, int follow) {
+                     if (!MakingFriendProxy::IsFollowed(follow))
+                         mDataModel->Unfriend(whom);
                      AskNoread();
                      AskForKnown(MessagePageType::Messages);
                  }});
@@ -196,6 +199,14 @@ void MyMessageController::NewsFeed(int event_type, const Shared<JsonChatDataList
     row->title = message->master->nickname;
     row->user_id = message->master->user_id;
     OnWritten(row);
+}
+
+void MyMessageController::NewsInChat(const Shared<JsonChatDataList>& message) {
+    constexpr int kind = int(MessageMineType::HaoYou);
+    if (auto row = mDataModel->Find(kind, message->master->user_id)) {
+        NewsFeed(kind, message);
+        mDataModel->Read(row);
+    }
 }
 
 // Friends have a row each, all others share one. Who writes says nothing of that, and the server alone knows whose row

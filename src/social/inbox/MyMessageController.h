@@ -35,9 +35,10 @@ class MyMessageController final : public brask::uikit::BaseController {
 
     // -- What changes a row -------------------------------------------------------------------------------------------
     void NewsFeed(int event_type, const Shared<JsonChatDataList>& message);
-    enum Op { Updated, Pinned, Deleted = 3 }; // Pinned: or let go
-    void NewsFeed(const Row& row, int op);    // the server has agreed
-    void NewsFeed(const MasterData& fan);     // the user has followed them back
+    void NewsInChat(const Shared<JsonChatDataList>& message); // which is open: it is read there
+    enum Op { Updated, Pinned, Deleted = 3 };                 // Pinned: or let go
+    void NewsFeed(const Row& row, int op);                    // the server has agreed
+    void NewsFeed(const MasterData& fan);                     // the user has followed them back
     // What the user wrote to them (isfrom 0), or they to the user (1).
     void NewsFeed(const Shared<JsonChat_User>& user, const std::string& content, int isfrom);
 

@@ -17,8 +17,7 @@ MessagePageType MyMessageDataModel::TabOf(int kind) {
 
 static bool IsKind(int kind) { return !EnumName(MessageMineType(kind)).empty(); }
 
-// There is one row for everybody who wrote, and one for each other kind, whatever its id.
-static std::string Key(const JsonMessageMineList& row) {
+std::string MyMessageDataModel::Key(const JsonMessageMineList& row) {
     bool isFriend = row.type == int(MessageMineType::HaoYou);
     return isFriend ? std::string(row.user_id) : Format("({0})", row.type);
 }

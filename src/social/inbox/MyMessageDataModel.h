@@ -21,6 +21,8 @@ class MyMessageDataModel final : public brask::uikit::BaseModel {
     // The rows from an index on; none: the server has to be asked.
     Shared<JsonMessageMineData> GetMessData(MessagePageType tab, int startIndex, int length) const;
     Row Find(int kind, const std::string& userId) const;
+    // There is one for everybody who wrote, and one for each other kind, whatever its id.
+    static std::string Key(const JsonMessageMineList& row);
 
     // A page of the server. What has happened here to a row since it was asked for, at Now(), counts more.
     void SetData(MessagePageType tab, const JsonMessageMineData& page, int asked);
@@ -35,6 +37,8 @@ class MyMessageDataModel final : public brask::uikit::BaseModel {
     void UpdateMessData_Top(const Row& row); // it was pinned or let go
     void UpdateMessData_Delete(const Row& row);
     void Read(const Row& row); // all of it
+    // A row that only says they are friends goes with the next page.
+    void Unfriend(const std::string& userId) { onlyHere_.erase(userId); }
     // Somebody without a row has written: pages that were asked for before know nothing of it.
     void Outdate(const Row& row);
 

@@ -5,11 +5,11 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
+#include "net/http/SharedCall.h"
 #include "scene/RefreshSceneController.h"
 #include "social/inbox/MyMessageController.h"
 #include "social/inbox/MyMessageProxy.h"
 #include "social/inbox/UIMyMItem.h"
-#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/PictureLoader.h"
@@ -56,8 +56,6 @@ void MyMessageOperateController::OnCloseView() {
 
 // -- What it does -------------------------------------------------------------------------------------------------------
 
-static void SayRefused(const Json&) { Toast("没有成功，请再试一次"); }
-
 static Callback<Json> Then(const Shared<JsonMessageMineList>& row, int op,
                            const std::function<void()>& change) {
     return [=](const Json&) {
@@ -77,14 +75,14 @@ void MyMessageOperateController::ZhiDingCallInvoke() {
     if (Row row = TakeRow()) {
         bool pins = row->sort == 0;
         auto done = Then(row, MyMessageController::Pinned, [=] { row->sort = pins; });
-        MyMessageProxy::MessageTop(*row, pins, done, &SayRefused);
+        MyMessageProxy::MessageTop(*row, pins, done, &SharedCall::SayRefused);
     }
 }
 void MyMessageOperateController::MianDaoRaoCallInvoke() {
     if (Row row = TakeRow()) {
         bool mutes = row->nodisturb == 0;
         auto done = Then(row, MyMessageController::Updated, [=] { row->nodisturb = mutes; });
-        MyMessageProxy::MessageNodisturb(*row, mutes, done, &SayRefused);
+        MyMessageProxy::MessageNodisturb(*row, mutes, done, &SharedCall::SayRefused);
     }
 }
 void MyMessageOperateController::ShanChuCallInvoke() {
@@ -96,7 +94,7 @@ void MyMessageOperateController::ShanChuCallInvoke() {
         inbox->NewsFeed(row, MyMessageController::Deleted);
         inbox->Refresh(); // they may have written since
     };
-    MyMessageProxy::MessageHomeDelete(*row, Callback<Json>(done), &SayRefused);
+    MyMessageProxy::MessageHomeDelete(*row, Callback<Json>(done), &SharedCall::SayRefused);
 }
 
 // -- The page -----------------------------------------------------------------------------------------------------------

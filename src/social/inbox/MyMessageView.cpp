@@ -111,5 +111,7 @@ void UIMyMessageList::Ask(const Callback<bool>& done) {
     MyMessageController::GetInstance()->AskForMore(tab, done);
 }
 void UIMyMessageList::ShowRow(const Ref<engine::ListRow>& row, int index) {
-    row->Get<UIMyMItem>()->ShowJsonData(Known()->Rows(tab)[std::size_t(index)]);
+    const auto& shown = Known()->Rows(tab)[std::size_t(index)];
+    row->SetThing(MyMessageDataModel::Key(*shown)); // a message moves it to the top
+    row->Get<UIMyMItem>()->ShowJsonData(shown);
 }

@@ -30,32 +30,11 @@ using Ways = MyMessNewsFeedController;
 
 static void ToHub(const Callback<>& go) { HomeController::GetInstance()->ToHub(go); }
 
-// All but the hub's tabs, what stands beside them, and what comes from the system.
-static void CloseWhatLiesOverTheHub() {
-    using enum EnumUIView;
-    constexpr EnumUIView stay[] = {
-        HomeView,       NewMainView,        MainView,         ShopView,          MyMessageView,
-        UgcCreateView,  UIMyCenterView,     BeginnerTaskView, TaskFunEenterView, PlayMateIconView,
-        GuideHandView,  NewbieGuideView,    MaskGuideView,    CommonGetView,     LoadView,
-        LoadMaskView,   LoadJumpView,       ReconnetView,     PromptView,        UINoticeView,
-        UIGiftSendView, MyMessNewsFeedView, PlayMateView, // which HideTeam sees to
-        PlayMatePopView};
-    auto views = brask::uikit::Emvc::Inst()->ViewMgr();
-    for (const auto& view : std::vector(views->Shown())) {
-        auto page = view.As<brask::uikit::BaseView>();
-        if (!page || std::ranges::count(stay, EnumUIView(page->IntViewId())) > 0)
-            continue;
-        bool isFeed = page->IntViewId() == int(DongTainewView) && // else it is a post
-                      page->ViewCfgData().mRootNodeLayer == UILayer::Default;
-        if (!isFeed)
-            views->CloseView(page);
-    }
-}
 static void ToTab(HomeTab tab, const Callback<>& then) {
     Whereabouts::LeaveFirst([=] { // a post that is being written
         SendMessage(GameCustomEvent::CLOSE_MyMessHaoYou_VIEW);
         FriendsHomePageController::GetInstance()->CloseAll();
-        CloseWhatLiesOverTheHub();
+        HomeController::CloseOverHub(brask::uikit::Emvc::Inst()->ViewMgr()->Shown());
         SendMessage(GameCustomEvent::Home_Change_Tab, tab);
         then();
     });

@@ -140,13 +140,15 @@ void ChatController::OnMessage(const Shared<JsonChatDataList>& message) {
 
     auto chat = MyMessHaoYouController::GetInstance();
     const bool isChatting = chat && chat->getViewUIIsShow();
+    auto inbox = MyMessageController::GetInstance();
     if (IsWritten(event) && author == mDataModel->GetOriginUserId(ChatDataModel::Private)) {
         mMsgPushCommadCall(message);
+        if (isChatting && inbox)
+            inbox->NewsInChat(message);
         if (isChatting)
             return;
     }
 
-    auto inbox = MyMessageController::GetInstance();
     const bool isInFront = inbox && inbox->getViewUIIsShow() && !isChatting;
     if (event == OfRoom && kind == ChatType::suoQuShangPing && !isInFront && message->master) {
         ReadRoom(*message);

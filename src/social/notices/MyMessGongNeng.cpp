@@ -129,8 +129,11 @@ void MyMessGongNengController::OpenPost(const std::string& extend) {
 void MyMessGongNengController::Take(const Shared<NoticeData>& notice) {
     if (std::exchange(isTaking_, true))
         return;
-    auto taken = [this, notice](const Json&) {
-        notice->received = 1;
+    auto taken = [this, kind = Kind(), id = notice->message_id](const Json&) {
+        Outdate();
+        for (const auto& row : PagesOf(kind).rows) // they may have come anew
+            if (row->message_id == id)
+                row->received = 1;
         ShowAgain();
     };
     SharedCall::Ask(PROTOCOLS::message_messageRewardReceiveSingle,
@@ -145,6 +148,7 @@ void MyMessGongNengController::TakeAll() {
 }
 
 void MyMessGongNengController::OnTaken(const Json& reply) {
+    Outdate();
     for (const auto& notice : PagesOf(int(MessageMineType::GongNeng)).rows)
         notice->received = 1;
     ShowAgain();

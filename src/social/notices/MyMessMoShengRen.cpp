@@ -38,8 +38,6 @@ void MyMessMoShengRenController::Init() {
     Bind(EnumUIView::MyMessMoShengRenView, GameCustomEvent::OPEN_MyMessMoShengRen_VIEW,
          GameCustomEvent::CLOSE_MyMessMoShengRen_VIEW, EnumGameModel::MyMessMoShengRenDataModel,
          EnumgGameProxy::MyMessMoShengRenProxy);
-    // Over the inbox no banner tells of who writes now.
-    BindMsg(GameCustomEvent::Home_XiaoXi_TiShi, {this, &MyMessMoShengRenController::RenewPage});
 }
 
 void MyMessMoShengRenController::OnClosed() {
@@ -65,8 +63,11 @@ void MyMessMoShengRenController::AskToClear() {
                             {this, &MyMessMoShengRenController::Clear});
 }
 void MyMessMoShengRenController::Clear(const bool& isSure) {
+    auto cleared = [this](const Json&) {
+        Outdate();
+        SendMessage(GameCustomEvent::Home_XiaoXi_TiShi); // the inbox has a row for them
+    };
     if (isSure)
-        SharedCall::Ask(PROTOCOLS::message_messageStrangerClear, {},
-                        Callback<Json>{this, [this](const Json&) { RenewPage(); }},
+        SharedCall::Ask(PROTOCOLS::message_messageStrangerClear, {}, Callback<Json>{this, cleared},
                         &SharedCall::Ignore);
 }

@@ -24,8 +24,18 @@ int NoticeList::Count() const { return int(Pages().rows.size()); }
 bool NoticeList::IsComplete() const { return Pages().isComplete; }
 void NoticeList::Ask(const Callback<bool>& done) { source_->RefreshNextPage(Kind(), done); }
 void NoticeList::Renew() {
-    if (source_) // else nobody has looked at it yet
-        source_->Renew(Kind(), {this, [this](const bool&) { Refresh(); }});
+    if (!source_) // nobody has looked at it yet
+        return;
+    asksAgain_ = isAsking_;
+    if (std::exchange(isAsking_, true))
+        return;
+    auto came = [this](const bool&) {
+        isAsking_ = false;
+        Refresh();
+        if (asksAgain_)
+            Renew();
+    };
+    source_->Renew(Kind(), {this, came});
 }
 
 void NoticeList::ShowRow(const Ref<engine::ListRow>& row, int index) {
@@ -33,6 +43,7 @@ void NoticeList::ShowRow(const Ref<engine::ListRow>& row, int index) {
     auto isOfSameDay = [&, day = rows[std::size_t(index)]->WhichDay()](int other) {
         return other >= 0 && other < Count() && rows[std::size_t(other)]->WhichDay() == day;
     };
+    row->SetThing(rows[std::size_t(index)]->message_id); // new ones push it down
     row->Get<NoticeRow>()->Set(source_, rows[std::size_t(index)], !isOfSameDay(index - 1),
                                !isOfSameDay(index + 1));
 }

@@ -34,6 +34,7 @@ private:
     std::string of; // from the template: its controller
     int kind = -1;  // and which of its lists; else the controller knows
     Ref<NoticesController> source_;
+    bool isAsking_ = false, asksAgain_ = false; // for what is new
 };
 
 // One row. The rows of a day lie on one card.

@@ -2,8 +2,10 @@
 
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
+#include "hub/team/PlayMateType.h"
 #include "net/http/SharedCall.h"
 #include "social/CloseForRooms.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/inbox/MyMessageController.h"
 #include "social/notices/NoticeList.h"
@@ -30,6 +32,9 @@ void NoticesController::Bind(EnumUIView page, Event opens, Event closes, EnumGam
     mProxy = GetProxy(proxy).As<NoticesProxy>();
     BindMsg(opens, {this, &NoticesController::OnOpenView});
     BindMsg(closes, {this, &NoticesController::OnCloseView});
+    // Over the inbox no banner tells of what is new.
+    BindMsg(Event::Home_XiaoXi_TiShi, {this, &NoticesController::RenewPage});
+    Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &NoticesController::RenewPage});
     CloseForRooms(*this, {this, &NoticesController::OnCloseView});
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &NoticesController::OnCloseView});
     Watcher::On(MessageTypes::friendFollow, {this, &NoticesController::OnFollowed});
@@ -70,7 +75,9 @@ const NoticePages& NoticesController::PagesOf(int kind) { return mDataModel->pag
 void NoticesController::Ask(int kind, int page,
                             const std::function<void(const List<Shared<NoticeData>>&, int)>& came,
                             const Callback<bool>& done) {
-    auto read = [=, this](const Json& list) {
+    auto read = [=, this, changes = changes_](const Json& list) {
+        if (changes != changes_)
+            return Ask(kind, page, came, done);
         if (!list["list"].IsArray() &&
             !list["list"].IsNull()) // some servers leave out what is empty
             return done(false);
@@ -105,12 +112,14 @@ void NoticesController::Renew(int kind, const Callback<bool>& done) {
 }
 
 void NoticesController::OnFollowed(const std::string& whom, const int& follow) {
+    Outdate();
     for (const auto& [kind, pages] : mDataModel->pages)
         for (const auto& notice : pages.rows)
             if (notice->master && std::string(notice->master->user_id) == whom) {
-                constexpr int each = 3; // follows the other
-                if (page_ == EnumUIView::MyMessFenSiView && follow == each)
+                if (page_ == EnumUIView::MyMessFenSiView && MakingFriendProxy::AreFriends(follow))
                     MyMessageController::GetInstance()->NewsFeed(*notice->master);
                 notice->follow = follow;
             }
+    if (page_ == EnumUIView::MyMessFenSiView && MakingFriendProxy::IsFollowed(follow))
+        RenewPage(); // they belong to the list on its other tab, too
 }

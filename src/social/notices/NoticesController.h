@@ -67,6 +67,8 @@ protected:
     virtual void OnChanged() {} // there are other rows, or they are no longer the same
     void OnCloseView();
     void RenewPage(); // if it is open
+    // The user has changed something. Rows that are on their way may be from before that, and are asked for again.
+    void Outdate() { ++changes_; }
 
     Ref<NoticesDataModel> mDataModel;
     Ref<NoticesProxy> mProxy;
@@ -79,4 +81,5 @@ private:
     void OnFollowed(const std::string& whom, const int& follow);
 
     EnumUIView page_{};
+    int changes_ = 0;
 };

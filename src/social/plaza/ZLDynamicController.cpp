@@ -2,6 +2,7 @@
 
 #include "config/tables/CfgManager.h"
 #include "config/tables/rows/ActionRows.h"
+#include "core/events/MessageTypes.h"
 #include "hub/HomeController.h"
 #include "net/http/SharedCall.h"
 #include "room/RoomDoors.h"
@@ -103,6 +104,11 @@ void ZLDynamicController::Init() {
     BindMsg(GameCustomEvent::OPEN_FriendsHomePage_VIEW,
             {this, [this](const Any&) { Turn(false); }});
     Watcher::On(CustomUtils::OtherPersonCenter, {this, [this] { Turn(true); }});
+    Watcher::On(MessageTypes::friendFollow,
+                {this, [this](const std::string& whom, const int& follow) {
+                     if (zLDynamicView)
+                         zLDynamicView->OnFollowed(whom, follow);
+                 }});
 }
 
 void ZLDynamicController::Enter() {

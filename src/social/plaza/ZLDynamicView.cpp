@@ -6,6 +6,7 @@
 #include "config/tables/rows/ActionRows.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/plaza/ModellingCard.h"
 #include "social/plaza/PersonUserInfoItem.h"
 #include "social/plaza/PlazaStage.h"
@@ -55,6 +56,15 @@ void ZLDynamicView::Load() {
             Toast("加载失败");
     };
     ZLDynamicProxy::GetFriendList({this, &ZLDynamicView::OnFriends}, {this, refused});
+}
+
+// Whom the user finds by the button here comes at once.
+void ZLDynamicView::OnFollowed(const std::string& whom, int follow) {
+    const bool isHere = std::ranges::any_of(stage_->personUserInfoItems(), [&](const auto& person) {
+        return person && person->Person()->user_id == whom;
+    });
+    if (isHere != MakingFriendProxy::AreFriends(follow))
+        Load();
 }
 
 // The user is always there, so nobody has come yet: they are asked for again.

@@ -68,9 +68,9 @@ void DongTaiController::GetCircleFind(int page, const Callback<Shared<CircleList
 void DongTaiController::JumpToDongTai(const Json& circle) { Feed()->OpenSpecial(circle); }
 
 void DongTaiController::DongTaiToBuy(const std::string& post_id) {
-    auto buy = [isWanted = RoomDoors::Wish()](const std::vector<std::string>& goods) {
+    auto buy = [isStill = RoomDoors::Still()](const std::vector<std::string>& goods) {
         ShopModel::Instance()->AddShopCartGoods(goods);
-        if (isWanted()) // else the user has gone to a room
+        if (isStill()) // else the user has gone to a room
             ShopController::Instance()->OpenShopCart();
     };
     DongTaiProxy::GetBuySameData(post_id, buy);

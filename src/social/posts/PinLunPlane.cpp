@@ -102,6 +102,7 @@ void PinLunPlane::Add(const Shared<CommentData>& comment) {
     const bool hasCount = pages_.page > 0; // else the list says how many there are
     if (hasCount && comment && comment->master) {
         pages_.rows.insert(pages_.rows.begin(), comment);
+        AskAnew();
         ShowCount(post_->comment_num);
         Refresh();
         return OnSaid();

@@ -1,6 +1,5 @@
 #include "social/posts/UIPinLunCtr.h"
 
-#include "scene/RefreshSceneController.h"
 #include "social/posts/PinLunPlane.h"
 #include "ui/stack/UIManager.h"
 
@@ -17,11 +16,9 @@ void UIPinLunCtr::Opens(GameCustomEvent message, EnumUIView view) {
                           UIManager::Open(uIPinLunView, view);
                           Watcher::Dispatch(PinLunId, id.As<std::string>());
                       }});
-    Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
-                {this, [this] {
-                     if (uIPinLunView)
-                         UIManager::Inst()->CloseView(uIPinLunView);
-                 }});
+    // Whoever goes elsewhere, or home without a link, leaves what is said here.
+    BindMsg(GameCustomEvent::OPEN_LOAD_VIEW,
+            {this, [this](const Any&) { UIManager::Close(uIPinLunView); }});
 }
 
 void UIPinLunView::OnCreate() {

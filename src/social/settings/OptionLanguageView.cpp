@@ -68,7 +68,10 @@ void OptionLanguageView::Choose(const std::string& language) {
                           mark();
                           SharedCall::Ask(PROTOCOLS::userLanguageSet, {{"language", language}},
                                           Callback<Json>(&SharedCall::Ignore),
-                                          [=](const Json&) { takeBack(); });
+                                          [=](const Json& refusal) {
+                                              takeBack();
+                                              SharedCall::SayRefused(refusal); // in that language
+                                          });
                       }));
 }
 

@@ -46,14 +46,13 @@ void OptionUserView::FirstRun() {
                                      }};
     for (const auto& picker : {timePicker, LocationPicker})
         picker->CancelAction = {picker, [picker] { picker->ThisNode().SetActive(false); }};
-    Watcher::On(MessageTypes::UpdateUserNickName, {this, &OptionUserView::OnRenamed});
-    kept_ = engine::Clone(Account());
+    Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &OptionUserView::OnChanged});
     Voice->Show(OwnId(), VoiceCard::Own());
     Init();
 }
 
 void OptionUserView::Destroyed() {
-    Watcher::Off(MessageTypes::UpdateUserNickName, {this, &OptionUserView::OnRenamed});
+    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &OptionUserView::OnChanged});
 }
 
 void OptionUserView::Init() {
@@ -63,32 +62,37 @@ void OptionUserView::Init() {
     txt_location->SetText(user->country);
     txt_city->SetText(engine::PeersText(user->city));
     (engine::ToInt(user->gender) == Gender::Man ? Man : Woman)->SetOnSilently(true);
-    Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr); // on other pages
 }
 
-// The server may write a value in its own way, and answers to two changes may cross.
+static PerWorld<Shared<MainAccountData::UserBase>> known; // to the server, while it is asked
+static PerWorld<int> unanswered;
+
+// The server may write a value in its own way, and this page may be another one by then.
 void OptionUserView::Change(const std::string& key, Text User::* value, const std::string& to) {
     auto user = Account();
-    (*user).*value = to;
-    Init();
-    auto set = [=, page = Ref(this)](const std::string& kept) {
-        if ((*user).*value != to)
-            return; // it was changed again
-        (*user).*value = kept;
-        if (page)
-            page->Init();
+    if ((*unanswered)++ == 0)
+        *known = engine::Clone(user);
+    auto set = [=](const std::string& now) {
+        (*user).*value = now;
+        Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
     };
-    auto saved = [=, kept = kept_](const Json& reply) {
+    auto end = [=] {
+        --*unanswered;
+        if ((*user).*value == to) // else it was changed again
+            set((**known).*value);
+    };
+    auto saved = [=](const Json& reply) {
         const Json& now = reply["user_info"];
-        (*kept).*value = now[key].AsText(to);
+        (**known).*value = now[key].AsText(to);
         if (now.Has("age"))
             user->age = now["age"].AsText();
-        set((*kept).*value);
+        end();
     };
-    auto refused = [=, kept = kept_](const Json&) {
-        set((*kept).*value);
+    auto refused = [=](const Json&) {
+        end();
         Toast("保存失败，请再试一次");
     };
+    set(to);
     SharedCall::Ask(PROTOCOLS::userInfoSet, {{key, to}}, Callback<Json>(saved), refused,
                     Asking::Quiet);
 }
@@ -102,7 +106,10 @@ void OptionUserView::ChooseBirthViewOpen() {
     timePicker->SetDate(Account()->birth);
 }
 
-void OptionUserView::changeLocation() { LocationPicker->ThisNode().SetActive(true); }
+void OptionUserView::changeLocation() {
+    LocationPicker->ThisNode().SetActive(true);
+    LocationPicker->SetLocation(Account()->country);
+}
 
 void OptionUserView::ChangeCity() {
     inputCity->SetText(Account()->city);

@@ -4,6 +4,7 @@
 
 #include "config/account/MainAccountData.h"
 
+class MasterData;
 class TimePicker;
 class VoiceCardPlayer;
 namespace engine {
@@ -33,7 +34,7 @@ class OptionUserView final : public Behaviour {
 private:
     using User = MainAccountData::UserBase;
     void Change(const std::string& key, Text User::* value, const std::string& to);
-    void OnRenamed(const std::string&, const std::string&) { Init(); }
+    void OnChanged(const bool&, const Shared<MasterData>&) { Init(); }
 
     // From the template.
     Ref<engine::Label> txt_nickName, txt_birth, txt_location, txt_city;
@@ -44,5 +45,4 @@ private:
     Ref<engine::InputField> inputCity;
 
     Callback<> backAct;
-    Shared<User> kept_; // what the server has
 };

@@ -3,6 +3,7 @@
 #include "account/channel/UIChangeAccountControl.h"
 #include "config/StartSwitches.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 #include "engine/device/Device.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
@@ -10,6 +11,7 @@
 #include "hub/HomeTab.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/FPS.h"
+#include "proto/records/MasterData.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/widgets/PictureLoader.h"
@@ -23,6 +25,13 @@ DESCRIBE(OptionVIew, Behaviour,
                  AskLogout, Stay, LogoutFun, Click))
 
 using brask::uikit::Emvc;
+
+void OptionVIew::Created() {
+    Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &OptionVIew::OnChanged});
+}
+void OptionVIew::Destroyed() {
+    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &OptionVIew::OnChanged});
+}
 
 void OptionVIew::Init() {
     const auto& user = *MainAccountData::Instance()->userBase;

@@ -6,6 +6,8 @@ class Label;
 class Picture;
 } // namespace engine
 
+class MasterData;
+
 class OptionVIew final : public Behaviour {
     DESCRIBED(OptionVIew)
 
@@ -21,7 +23,13 @@ class OptionVIew final : public Behaviour {
     void LogoutFun();
     void Click(); // often enough, and the frame rate shows
 
+protected:
+    void Created() override;
+    void Destroyed() override;
+
 private:
+    void OnChanged(const bool&, const Shared<MasterData>&) { Init(); }
+
     Ref<engine::Picture> rawImage_icon;
     Ref<engine::Label> txt_name, txt_quality, txt_version;
     Ref<Node> tran_guest, Leaving;

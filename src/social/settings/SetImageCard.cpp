@@ -1,6 +1,7 @@
 #include "social/settings/SetImageCard.h"
 
 #include "avatar/create/RoleCreateData.h"
+#include "avatar/record/ElementModule.h"
 #include "avatar/stage/AvatarStage.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
@@ -21,7 +22,15 @@ DESCRIBE(SetImageCard, Behaviour,
 static List<Shared<GETMouldData>>& Cards() {
     return SystemSetingController::Instance()->gETMouldDatas;
 }
-static bool IsWorn(const Shared<GETMouldData>& card) { return card->mould_status == "1"; }
+// The page may have asked for all of them anew.
+static auto Look(const Text& id) { return std::ranges::find(Cards(), id, &GETMouldData::mould_id); }
+// On this phone. Another one may have put on another look, which can be had here, too, but not thrown away.
+static bool IsWorn(const Shared<GETMouldData>& card) {
+    return card->mould_id == VantaClient::ElementModule::Instance()->CurMouldId;
+}
+static bool IsWornAnywhere(const Shared<GETMouldData>& card) {
+    return IsWorn(card) || card->mould_status == "1";
+}
 
 int SetImageCard::Place(const Card& card) const {
     return int(std::ranges::find(Cards(), card) - Cards().begin());
@@ -67,7 +76,7 @@ void SetImageCard::ChangeImageTip() {
     CurrentImageCardButton->SetInteractable(!isWorn);
     ShowTranslated(CurrentImageCardButton->ThisNode().GetBelow<engine::Label>(Inactive::Include),
                    isWorn ? "当前使用形象" : "使用该形象");
-    DeletImage->ThisNode().SetActive(!isWorn);
+    DeletImage->ThisNode().SetActive(!IsWornAnywhere(Current_gETMouldData));
     Next->ThisNode().SetActive(place + 1 < count);
     Up->ThisNode().SetActive(place > 0);
     Dots->SetCount(count);
@@ -77,12 +86,12 @@ void SetImageCard::ChangeImageTip() {
 // -- Wearing one ---------------------------------------------------------------------------------------------------
 
 void SetImageCard::UseCard() {
-    auto used = [page = Ref(this), card = Current_gETMouldData](bool worked) {
+    auto used = [page = Ref(this), id = Current_gETMouldData->mould_id](bool worked) {
         if (!worked)
             return;
-        for (const auto& other : Cards()) // which outlast the page
-            other->mould_status = other == card ? "1" : "0";
-        if (auto place = std::ranges::find(Cards(), card); place != Cards().end())
+        for (const auto& card : Cards())
+            card->mould_status = card->mould_id == id ? "1" : "0";
+        if (auto place = Look(id); place != Cards().end())
             std::rotate(Cards().begin(), place, place + 1);
         if (page)
             page->ChangeImageTip();
@@ -93,25 +102,26 @@ void SetImageCard::UseCard() {
 // -- Throwing one away ---------------------------------------------------------------------------------------------
 
 void SetImageCard::AskToDelete() {
-    auto deleted = [page = Ref(this), card = Current_gETMouldData](bool worked) {
-        auto place = std::ranges::find(Cards(), card);
+    const Text id = Current_gETMouldData->mould_id;
+    auto deleted = [page = Ref(this), id](bool worked) {
+        auto place = Look(id);
         if (!worked || place == Cards().end())
             return;
         const auto next = Cards().erase(place);
         if (page)
-            page->OnDeleted(card, int(next - Cards().begin()));
+            page->OnDeleted(id, int(next - Cards().begin()));
     };
-    auto answer = [deleted, id = Current_gETMouldData->mould_id](bool isSure) {
+    auto answer = [=](bool isSure) {
         if (isSure)
             SystemProxy::Get()->MouldDelete(id, Callback<bool>(deleted));
     };
     HintBillboard::Show("提示", "要删除这个形象吗？", Callback<bool>(this, answer));
 }
 
-void SetImageCard::OnDeleted(const Card& card, int place) {
+void SetImageCard::OnDeleted(const Text& id, int place) {
     if (Cards().empty())
         return SystemSetingController::Instance()->systemSetingView->Leave();
-    if (card == Current_gETMouldData)
+    if (id == Current_gETMouldData->mould_id)
         UpdataImage(Cards()[std::size_t(std::min(place, int(Cards().size()) - 1))]);
     else
         ChangeImageTip();

@@ -28,7 +28,7 @@ private:
     void ShowLook(const Text& wear);
     void ChangeImageTip(); // which buttons there are
     int Place(const Card& card) const;
-    void OnDeleted(const Card& card, int place);
+    void OnDeleted(const Text& id, int place);
     void OnCreated(const Shared<MouldSystemCopyData>& look);
     void CerateComplete();
 

@@ -3,6 +3,7 @@
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/WebRequestUtility.h"
 #include "core/events/MessageTypes.h"
+#include "core/util/LastChosen.h"
 #include "net/http/Pages.h"
 #include "room/PlayerSync.h"
 #include "server/calls/Replies.h"
@@ -28,47 +29,46 @@ Ref<SystemProxy> SystemProxy::Get() {
 
 static std::string HeadsFolder() { return MainAccountData::Instance()->cdn_url + "/avatar"; }
 
-// `avatar` is the address of the head picture.
-static void SendProfile(const std::string& avatar, const Callback<bool>& done) {
+void SystemProxy::UpdateUserInfo(const Callback<bool>& done) {
     const auto& user = *MainAccountData::Instance()->userBase;
+    auto kept = [done](const Json&) {
+        Watcher::Dispatch(UpdataUSerName,
+                          std::string(MainAccountData::Instance()->userBase->nickname));
+        done(true);
+    };
     Ask(
         PROTOCOLS::userInfoSet,
         {{"nickname", user.nickname},
          {"age", user.age},
          {"city", user.city},
-         {"avatar", engine::Replace(avatar, HeadsFolder(), "")}},
-        Callback<Json>([done](const Json&) { done(true); }), [done](const Json&) { done(false); },
-        Asking::Quiet);
+         {"avatar", engine::Replace(user.avatar, HeadsFolder(), "")}},
+        Callback<Json>(kept), [done](const Json&) { done(false); }, Asking::Quiet);
 }
 
-void SystemProxy::UpdateUserInfo(const Callback<bool>& done) {
-    SendProfile(MainAccountData::Instance()->userBase->avatar, [done](bool worked) {
-        if (worked)
-            Watcher::Dispatch(UpdataUSerName,
-                              std::string(MainAccountData::Instance()->userBase->nickname));
-        done(worked);
-    });
-}
+static PerWorld<LastChosen> heads;
 
-static PerWorld<int> heads; // that were chosen: the last one counts
+// Without the name: it may just have been changed, also on another phone.
+static void Wear(const std::string& name, const Callback<bool>& done) {
+    auto kept = [=](const Json&) {
+        MainAccountData::Instance()->userBase->avatar = HeadsFolder() + "/" + name;
+        PlayerSync::ChangeUserBase("", "");
+        Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
+        done(true);
+    };
+    Ask(
+        PROTOCOLS::userInfoSet, {{"avatar", "/" + name}}, Callback<Json>(kept),
+        [done](const Json&) { done(false); }, Asking::Quiet);
+}
 
 void SystemProxy::SetHead(const std::string& name, const Callback<bool>& done) {
-    ++*heads;
-    std::string avatar = HeadsFolder() + "/" + name;
-    SendProfile(avatar, [=](bool worked) {
-        if (worked) {
-            MainAccountData::Instance()->userBase->avatar = avatar;
-            PlayerSync::ChangeUserBase("", "");
-            Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
-        }
-        done(worked);
-    });
+    heads->Takes(heads->Choose());
+    Wear(name, done);
 }
 
 void SystemProxy::UpdataUserHead(const std::string& image, const Callback<bool>& done) {
-    auto take = [done, number = ++*heads](const Shared<UpLoad_Info>& sent) {
-        if (number == *heads) // else another one was chosen, on a page of its own
-            SetHead(sent->image, done);
+    auto take = [done, number = heads->Choose()](const Shared<UpLoad_Info>& sent) {
+        if (heads->Takes(number))
+            Wear(sent->image, done);
     };
     Callback<Json> refused = [done](const Json&) { done(false); };
     std::string name =

@@ -20,8 +20,6 @@ void SystemSetingController::Init() {
 }
 
 void SystemSetingController::Open() {
-    if (!gETMouldDatas.empty())
-        return ShowCards();
     SystemProxy::UserMouldList(
         {this,
          [this, place = Whereabouts::Current()](const List<Shared<GETMouldData>>& looks) {

@@ -1,4 +1,5 @@
-// SystemSetingController: the page of the user's saved looks. The list is asked for once; the page keeps it right.
+// SystemSetingController: the page of the user's saved looks. The list is asked for each time: looks are also
+// made and worn in the avatar editor and on other phones.
 //
 //   SendMessage(GameCustomEvent::SystemSetingView);
 #pragma once

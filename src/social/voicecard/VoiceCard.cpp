@@ -4,6 +4,7 @@
 #include "assets/download/DownLoadController.h"
 #include "config/GameDefine.h"
 #include "config/account/MainAccountData.h"
+#include "core/util/LastChosen.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/voice/MusicPlayer.h"
 #include "engine/web/WebForm.h"
@@ -54,16 +55,16 @@ std::string VoiceCard::Own() {
                  : MainAccountData::Instance()->user_base["voice"].AsText();
 }
 
-static PerWorld<int> said; // cards: the last one counts
+static PerWorld<LastChosen> cards;
 
 void VoiceCard::Send(const std::string& recording, const Callback<bool>& done) {
     Callback<Json> refused = [done](const Json&) { done(false); };
-    auto sent = [=, number = ++*said](const Json& reply) {
-        if (number != *said)
-            return;
+    auto sent = [=, number = cards->Choose()](const Json& reply) {
         std::string voice = reply["upload_info"]["voice"].AsText();
         if (voice.empty())
             return done(SharedCall::LogMissing("upload_info.voice"));
+        if (!cards->Takes(number))
+            return;
         auto kept = [=](const Json&) {
             if (auto known = OwnPage())
                 known->voice = voice;

@@ -1,5 +1,6 @@
 #include "tasks/beginner/BeginnerTaskController.h"
 
+#include "commerce/payment/Purse.h"
 #include "scene/RefreshSceneController.h"
 #include "tasks/NewbieGuideController.h"
 #include "tasks/beginner/BeginnerTaskProxy.h"
@@ -49,5 +50,5 @@ void BeginnerTaskController::OnBeginnerTask_RewardID(const Any& taskId) {
     auto guides = NewbieGuideController::GetInstance();
     if (guides && guides->NewGuideIsUse(GuideType::NewbieGuide))
         BeginnerTaskProxy::TaskBeginReceive(
-            id, {mDataModel, &BeginnerTaskDataModel::SetTaskGuideReceive}, {});
+            id, {mDataModel, &BeginnerTaskDataModel::SetTaskGuideReceive}, Purse::Lost());
 }

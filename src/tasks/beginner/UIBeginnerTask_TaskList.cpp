@@ -128,9 +128,7 @@ void UIBeginnerTask_TaskList::OpenTaskBeginReceive(const Ref<TaskRow>& row, cons
     auto failed = [=, this](const Json& refusal) {
         if (refusal.IsNull())
             lost_.insert(task->task_id);
-        else
-            Purse::Refresh(); // it may mean that they have it already
         TaskBegin();
     };
-    Claim(task, {this, take}, {this, failed});
+    Claim(task, {this, take}, Purse::Lost({this, failed}));
 }

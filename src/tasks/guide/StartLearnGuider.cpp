@@ -237,20 +237,39 @@ void StartLearnGuider::PointAt(const Ref<Node>& control) {
         hand->ShowMask(true);
 }
 
+void StartLearnGuider::ShowDone() {
+    for (int i = 1; i < parentScroll->ChildCount(); ++i) // the first is the sample
+        parentScroll->Child(i)->Get<StartLearnGuiderItem>()->TaskEnd();
+}
+
+// Lessons whose answer was lost, and may have been a yes.
+static PerWorld<std::set<std::string>> lost;
+
+void StartLearnGuider::MarkDone(const Lesson& lesson) {
+    MainAccountData::user_guide_newer->push_back(lesson->guide_id);
+    for (const auto& list : Node::FindBehaviours<StartLearnGuider>(engine::Inactive::Include))
+        list->ShowDone(); // behind the bag, say
+}
+
+// The answer counts also when the user has left.
 void StartLearnGuider::TaskComplete() {
     Lesson lesson = guidCurrent;
     Leave();
-    auto reward = [=, this](const Json&) {
+    auto reward = [lesson](const Json&) {
         if (IsDone(lesson))
             return;
-        MainAccountData::user_guide_newer->push_back(lesson->guide_id);
-        for (int i = 1; i < parentScroll->ChildCount(); ++i) // the first is the sample
-            parentScroll->Child(i)->Get<StartLearnGuiderItem>()->TaskEnd();
+        MarkDone(lesson);
         RoomGameRewardCtr::GetInstance()->OnOpenView(engine::ToInt(lesson->reward_jb),
                                                      engine::ToInt(lesson->reward_zs));
     };
+    auto refused = [lesson](const Json& refusal) {
+        if (refusal.IsNull())
+            lost->insert(lesson->guide_id);
+        else if (lost->erase(lesson->guide_id) > 0 && !IsDone(lesson))
+            MarkDone(lesson); // what it brought has come by the purse
+    };
     SharedCall::Ask(PROTOCOLS::userNewerGuideComplete, {{"guide_id", lesson->guide_id}},
-                    {this, reward}, Purse::Lost());
+                    Callback<Json>(reward), Purse::Lost(Callback<Json>(refused)));
 }
 
 // -- Its page --------------------------------------------------------------------------------------------------------

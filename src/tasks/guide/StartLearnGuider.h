@@ -54,6 +54,8 @@ protected:
 
 private:
     void ShowEntry(const bool& show);
+    static void MarkDone(const Lesson& lesson);
+    void ShowDone();
     void GoToRoom(const Lesson& lesson);
     void StartHere(const Lesson& lesson);
     void StartFishing();

@@ -96,34 +96,39 @@ void UITaskListBase::Show(const List<Chain>& chains, const Callback<>& then) {
 
 // -- What they bring -------------------------------------------------------------------------------------------------
 
+void UITaskListBase::ShowTaken(const TaskDailyDataList& step, const Dots& counted) {
+    TaskFunModel::NoteTaken(step.task_id);
+    Watcher::Dispatch(MessageTypes::Task_Update_num_reduce, int(counted.daily),
+                      int(counted.achievements));
+    RoomGameRewardCtr::GetInstance()->OnOpenView(step.task_reward_jb, step.task_reward_zs);
+}
+
+// The answer counts also when this page has gone.
 void UITaskListBase::ItemCallList(const Ref<TaskRow>& row, const Step& step) {
     if (row->take->IsBusy())
         return;
     row->take->SetBusy(true);
-    auto done = [=, this](const Json&) {
+    auto done = [page = Ref<UITaskListBase>(this), step, counted = Counted()](const Json&) {
         step->task_status = Status::Taken;
         PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent_Task(step->task_type_id,
                                                                 step->task_name);
-        RefreshTaskNum(step->task_id);
-        RoomGameRewardCtr::GetInstance()->OnOpenView(step->task_reward_jb, step->task_reward_zs);
-        Show(mJsonDataList, {});
+        ShowTaken(*step, counted);
+        if (page)
+            page->Show(page->mJsonDataList, {});
     };
-    Claim(step->task_id, {this, done},
-          {this, [=, this](const Json& refusal) { LookAgain(step, refusal.IsNull()); }});
+    auto failed = [=, this](const Json& refusal) { LookAgain(step, refusal.IsNull()); };
+    Claim(step->task_id, Callback<Json>(done), Purse::Lost({this, failed}));
 }
 
 // A lost answer may have been a yes. Then the list says so.
 void UITaskListBase::LookAgain(const Step& before, bool isLost) {
-    Purse::Refresh();
     auto show = [=, this] {
         for (const Chain& chain : mJsonDataList)
             for (const Step& step : chain) {
                 const bool isIt = step->task_id == before->task_id;
                 if (!isLost || !isIt || step->task_status != Status::Taken)
                     continue;
-                RefreshTaskNum(step->task_id);
-                RoomGameRewardCtr::GetInstance()->OnOpenView(step->task_reward_jb,
-                                                             step->task_reward_zs);
+                ShowTaken(*step, Counted());
                 Purse::Receive({step->task_reward_jb, step->task_reward_zs});
             }
     };
@@ -133,10 +138,7 @@ void UITaskListBase::LookAgain(const Step& before, bool isLost) {
 // -- Of the day ------------------------------------------------------------------------------------------------------
 
 void UITaskList_RiChang::GetJsonData(const Callback<>& action, bool again) {
-    auto show = [=, this] {
-        Show(ChainsOf(Known()->mTaskDailyData->task_list), action);
-        ShowWholeDay();
-    };
+    auto show = [=, this] { Show(ChainsOf(Known()->mTaskDailyData->task_list), action); };
     if (Known()->mTaskDailyData && !again)
         return show();
     auto take = [=](const Json& reply) {
@@ -149,17 +151,12 @@ void UITaskList_RiChang::GetJsonData(const Callback<>& action, bool again) {
 }
 void UITaskList_RiChang::Claim(const std::string& id, const Callback<Json>& done,
                                const Callback<Json>& failed) {
-    TaskProxy::TaskReceiveRiChange(id,
-                                   {this,
-                                    [=, this](const Json& reply) {
-                                        done(reply);
-                                        ShowWholeDay();
-                                    }},
-                                   failed);
+    TaskProxy::TaskReceiveRiChange(id, done, failed);
 }
-void UITaskList_RiChang::RefreshTaskNum(const std::string& id) const {
-    TaskFunModel::NoteTaken(id);
-    Watcher::Dispatch(MessageTypes::Task_Update_num_reduce, 1, 0);
+
+void UITaskList_RiChang::Show(const List<Chain>& chains, const Callback<>& then) {
+    UITaskListBase::Show(chains, then);
+    ShowWholeDay();
 }
 
 void UITaskList_RiChang::ShowWholeDay() {
@@ -181,22 +178,22 @@ void UITaskList_RiChang::Btn_LinQuFun() {
     if (mLinQuBtn->IsBusy())
         return;
     mLinQuBtn->SetBusy(true);
-    auto end = [this] {
-        mLinQuBtn->SetBusy(false);
-        ShowWholeDay();
-    };
-    auto done = [=](const Json&) {
-        auto day = Known()->mTaskDailyData;
+    auto done = [page = Ref<UITaskList_RiChang>(this), day = Known()->mTaskDailyData](const Json&) {
         day->daily_reward = 1;
         RoomGameRewardCtr::GetInstance()->OnOpenView(day->daily_award_jb, day->daily_award_zs);
-        end();
+        if (page)
+            page->EndGift();
     };
-    auto failed = [=, this](const Json&) {
-        Purse::Refresh();
-        end();
+    auto failed = [this](const Json&) {
+        EndGift();
         GetJsonData({}, true);
     };
-    TaskProxy::TaskCompleteRiChange({this, done}, {this, failed});
+    TaskProxy::TaskCompleteRiChange(Callback<Json>(done), Purse::Lost({this, failed}));
+}
+
+void UITaskList_RiChang::EndGift() {
+    mLinQuBtn->SetBusy(false);
+    ShowWholeDay();
 }
 
 // -- Long ones -------------------------------------------------------------------------------------------------------
@@ -214,10 +211,6 @@ void UITaskList_ChengJiu::GetJsonData(const Callback<>& action, bool again) {
 void UITaskList_ChengJiu::Claim(const std::string& id, const Callback<Json>& done,
                                 const Callback<Json>& failed) {
     TaskProxy::TaskReceiveChengJiu(id, done, failed);
-}
-void UITaskList_ChengJiu::RefreshTaskNum(const std::string& id) const {
-    TaskFunModel::NoteTaken(id);
-    Watcher::Dispatch(MessageTypes::Task_Update_num_reduce, 0, 1);
 }
 
 void UITaskList_ChengJiuOne::GetJsonData(const Callback<>& action, bool) {

@@ -24,8 +24,11 @@ protected:
     // Shows the list, then calls back. `again`: what is known of it may be wrong.
     virtual void GetJsonData(const Callback<>&, bool) {}
     virtual void Claim(const std::string&, const Callback<Json>&, const Callback<Json>&) {}
-    virtual void RefreshTaskNum(const std::string&) const {} // of a task that was taken
-    void Show(const List<Chain>& chains, const Callback<>& then);
+    struct Dots {
+        int daily = 0, achievements = 0;
+    };
+    virtual Dots Counted() const { return {}; } // where one less waits once a reward was taken
+    virtual void Show(const List<Chain>& chains, const Callback<>& then);
     void OnRefused(const Json&);
     static List<Chain> ChainsOf(const List<Step>& tasks);
     virtual DoneRows Order() const { return DoneRows::LatestFirst; }
@@ -35,6 +38,7 @@ protected:
 
 private:
     void ItemCallList(const Ref<TaskRow>& row, const Step& step);
+    static void ShowTaken(const TaskDailyDataList& step, const Dots& counted);
     void LookAgain(const Step& step, bool isLost);
 
     List<Chain> mJsonDataList; // in the server's order; unset: not told yet
@@ -48,11 +52,13 @@ protected:
     void GetJsonData(const Callback<>& action, bool again) override;
     void Claim(const std::string& id, const Callback<Json>& done,
                const Callback<Json>& failed) override;
-    void RefreshTaskNum(const std::string& id) const override;
+    Dots Counted() const override { return {.daily = 1}; }
+    void Show(const List<Chain>& chains, const Callback<>& then) override;
     DoneRows Order() const override { return DoneRows::InOrder; }
 
 private:
     void ShowWholeDay();
+    void EndGift();
 
     Ref<engine::Progress> mBar;
     Ref<engine::Label> mBarText, mRewardText, mRewardDiamonds;
@@ -66,7 +72,7 @@ protected:
     void GetJsonData(const Callback<>& action, bool again) override;
     void Claim(const std::string& id, const Callback<Json>& done,
                const Callback<Json>& failed) override;
-    void RefreshTaskNum(const std::string& id) const override;
+    Dots Counted() const override { return {.achievements = 1}; }
 };
 
 // The same for other pages: it keeps nothing, and asks each time.

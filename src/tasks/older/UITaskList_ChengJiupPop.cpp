@@ -40,11 +40,10 @@ void UITaskList_ChengJiupPop::Btn_OK() {
             Btn_OkBack();
     };
     auto refused = [this, id = mtask_id](const Json&) {
-        Purse::Refresh(); // a lost answer may have been a yes
         if (id == mtask_id)
             Take->SetBusy(false);
     };
-    (*claim)(mtask_id, {this, taken}, {this, refused});
+    (*claim)(mtask_id, {this, taken}, Purse::Lost({this, refused}));
 }
 
 void UITaskList_ChengJiupPop::Btn_OkBack() {

@@ -54,6 +54,12 @@ void TaskFunView::OnCreate() {
     ShowOtherPages();
     model->ForgetLists(); // others may have liked and followed meanwhile
     TaskInit();
+    model->BindData(TaskFunModel::Ready, {this, &TaskFunView::OnReady});
+}
+
+void TaskFunView::OnDestroy() {
+    model->UnBindData(TaskFunModel::Ready, {this, &TaskFunView::OnReady});
+    BaseView::OnDestroy();
 }
 
 void TaskFunView::ShowOtherPages() {
@@ -81,7 +87,8 @@ void TaskFunView::ShowOtherPages() {
 
 // -- The lists -------------------------------------------------------------------------------------------------------
 
-void TaskFunView::ShowRest(bool came) { // not before the list, which would push it down under a finger
+// Not before the list, which would push it down under a finger.
+void TaskFunView::ShowRest(bool came) {
     failed->SetActive(!came);
     others->SetActive(true);
 }

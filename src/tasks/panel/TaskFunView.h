@@ -9,6 +9,7 @@ class TaskFunView final : public brask::uikit::BaseView {
     using Type = TaskFunModel::TaskFunType;
 
     void OnCreate() override;
+    void OnDestroy() override;
 
 protected:
     void ParseViewCfgData() override;
@@ -17,6 +18,7 @@ private:
     void TaskInit();
     void ShowList(Type type);
     void Refresh();
+    void OnReady(const Any&) { Refresh(); }
     void InitRewardPlane();
     void SetTaskItem(const Ref<Node>& item, const Shared<TaskMsg>& task);
     void TakeGift();

@@ -46,6 +46,7 @@ void CommonGetView::OnCreate() {
     onTap("Background/Close", nullptr);
     onTap("Background/Bottom/Confirm", &CommonGetView::confirmAction);
     onTap("Background/Bottom/Cancel", &CommonGetView::cancelAction);
+    BindMsg(GameCustomEvent::CalculateMoneyEvent, {this, [this](const Any&) { ShowMoney(); }});
 }
 
 // This page is gone when its action runs.
@@ -88,9 +89,10 @@ void CommonGetView::Open(const Any& goods, const Callback<>& confirm, bool isSho
         if (now == shown_)
             ShowGoods(bought, numbers, isShop);
     };
+    auto sayNothing = [](const Json&) {}; // the goods are theirs: only the pictures are lacking
     SharedCall::Ask(PROTOCOLS::shopGoodsCart, {{"goods_list", cart.Write()}},
                     SharedCall::Read("goods_list", Callback<List<Shared<GoodBase>>>(this, show)),
-                    &SharedCall::Ignore);
+                    Callback<Json>(sayNothing));
 }
 
 static void Wear(const List<Shared<GoodBase>>& goods) {
@@ -179,13 +181,18 @@ void CommonGetView::SetConfirmText(const std::string& text) {
 
 // -- The purse -----------------------------------------------------------------------------------------------------
 
+// What a lost answer brought is counted while this page tells of it.
+void CommonGetView::ShowMoney() {
+    const auto& user = *MainAccountData::Instance()->userBase;
+    ConstantUtils::SetMoney(currency->FindDeep("jinbiText")->Get<engine::Label>(), user.jb);
+    ConstantUtils::SetMoney(currency->FindDeep("zuanshiText")->Get<engine::Label>(), user.zs);
+}
+
 void CommonGetView::ShowPurse(int coins, int diamonds) {
     if (coins < 1 && diamonds < 1)
         return;
-    const auto& user = *MainAccountData::Instance()->userBase;
     currency->SetActive(true);
-    ConstantUtils::SetMoney(currency->FindDeep("jinbiText")->Get<engine::Label>(), user.jb);
-    ConstantUtils::SetMoney(currency->FindDeep("zuanshiText")->Get<engine::Label>(), user.zs);
+    ShowMoney();
     engine::CallLater(Frame(), 0.1f, {this, [=, this] { // when all is in its place
                                           if (coins > 0)
                                               Fly("ojinbi", "jinbi");

@@ -32,6 +32,7 @@ private:
     Ref<engine::Picture> AddCell(const std::string& name, const Text& id);
     void ShowFromStart();
     void SetConfirmText(const std::string& text);
+    void ShowMoney();
     void ShowPurse(int coins, int diamonds);
     void Fly(const char* icon, const char* purse);
 

@@ -20,13 +20,19 @@ void InSceneTaskManager::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bo
     const std::string before = std::exchange(sceneId_, roomInfo->SceneId);
     if (before != sceneId_) // else only the link was lost
         ++room_;
-    SharedCall::Ask(PROTOCOLS::tasksceneList, {{"scene_id", sceneId_}},
-                    {this,
-                     [this, room = room_](const Json& reply) {
-                         if (room == room_)
-                             InitTasks(reply);
-                     }},
-                    &SharedCall::Ignore, Asking::Quiet);
+    AskForTasks();
+}
+
+void InSceneTaskManager::AskForTasks(const Callback<>& then) {
+    auto take = [=, this, room = room_, done = done_](const Json& reply) {
+        if (room == room_ && done != done_) // it may be from before that
+            return AskForTasks(then);
+        if (room == room_)
+            InitTasks(reply);
+        then();
+    };
+    SharedCall::Ask(PROTOCOLS::tasksceneList, {{"scene_id", sceneId_}}, {this, take},
+                    {this, [then](const Json&) { then(); }}, Asking::Quiet);
 }
 
 void InSceneTaskManager::InitTasks(const Json& reply) {
@@ -59,13 +65,24 @@ void InSceneTaskManager::SubmitTask(const std::string& taskId,
     auto done = [=, this, room = room_](const Json& reply) {
         Log::Info("InSceneTask taskComplete data:" + reply.Write());
         if (room == room_) {
+            ++done_;
             ReplaceTask(taskId, engine::FromJson<InSceneTaskData>(reply["task"]));
             DestoryGuide();
         }
         success(engine::FromJson<RewardData>(reply["reward"]));
     };
+    // A lost answer may have been a yes, or another phone has done it. Then the list no longer has it.
+    auto look = [=, this, wasOpen = FindTask(taskId) >= 0, room = room_] {
+        if (room != room_ || !wasOpen || FindTask(taskId) >= 0)
+            return failed();
+        DestoryGuide();
+        success(nullptr);
+    };
+    auto refused = [=, this, room = room_](const Json&) {
+        room == room_ ? AskForTasks({this, look}) : failed();
+    };
     SharedCall::Ask(PROTOCOLS::tasksceneComplete, {{"scene_id", sceneId_}, {"task_id", taskId}},
-                    {this, done}, Purse::Lost({this, [failed](const Json&) { failed(); }}));
+                    {this, done}, Purse::Lost({this, refused}));
 }
 
 void InSceneTaskManager::ReplaceTask(const std::string& taskId,

@@ -19,7 +19,7 @@ class InSceneTaskManager final : public Singleton<InSceneTaskManager>, public Ro
     ~InSceneTaskManager() override;
 
     int FindTask(const std::string& taskId) const; // -1: not to be done here
-    // One of both is called, also when the link breaks in between.
+    // One of both is called, also when the link breaks in between. Without the answer nobody knows of a reward.
     void SubmitTask(const std::string& taskId, const Callback<Shared<RewardData>>& success,
                     const Callback<>& failed = {});
     void ClearTasks(); // the room is left
@@ -35,6 +35,7 @@ protected:
     void PerFrame() override;
 
 private:
+    void AskForTasks(const Callback<>& then = {}); // also when there is no answer
     void InitTasks(const Json& reply);
     void ReplaceTask(const std::string& taskId, const Shared<InSceneTaskData>& next);
     void Tell() const;
@@ -42,6 +43,7 @@ private:
     List<Shared<InSceneTaskData>> taskDatas;
     std::string sceneId_; // "" outside of rooms
     int room_ = 0;        // counts, so that answers for an earlier one are known
+    int done_ = 0;        // tasks, so that an older list is known
     std::unique_ptr<CreatGuiderLinerender> guideRender;
     std::string guided_; // the task that it leads to
 };

@@ -136,7 +136,7 @@ static void ShowPanels(Tour& tour) {
 
     SendMessage(GameCustomEvent::OPEN_INTEREST_VIEW, Any());
     tour.Arrive("UIInterest");
-    tour.Tap("Item(Clone)");
+    tour.Tap("UGUI/UILayerPop/UIInterestView/UIInterest/ItemList/Viewport/Content/1/Name");
     tour.Wait(1);
     tour.Picture("interests");
     PictureWide(tour, "interests-wide");

@@ -67,6 +67,8 @@ void TourAreas(Tour& tour) {
     tour.Expect(Home()->editorareadata && Home()->editorareadata->getareapos() == terrace,
                 "it isn't on the other place");
     TapInHome(tour, "unlockpan/Unlock");
+    tour.Picture("price");
+    tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
     tour.Until([] { return !Home()->editorareadata; }, "it can't be bought");
     tour.Wait(0.5);
     tour.Picture("bought");

@@ -159,9 +159,12 @@ static void AddArea(Tour& tour) {
     tour.Expect(cells.size() > 1 && Touch::Tap(&cells[1]->ThisNode()), "no scene to build");
     tour.Wait(2);
     tap("objlistview/releasebtn");
-    tour.Arrive("UGUI/UILayerPop/hintbillboard"); // what was placed costs something
-    tour.Picture("costs");
-    tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    for (const char* picture : {"price", "costs"}) { // of the area, and of what was placed
+        tour.Arrive("UGUI/UILayerPop/hintbillboard");
+        tour.Wait(0.5);
+        tour.Picture(picture);
+        tour.Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    }
     tour.Until([] { return SceneHomeManager::Instance()->IsSaved(); }, "it isn't saved");
     tour.Wait(1);
     tap("topmenu/Back");

@@ -1,5 +1,5 @@
 // The tour through the page with what one's home can become: friends to visit, and scenes to build. One is built; the
-// server refuses it first.
+// server refuses it first, and then its answer is lost.
 #include "engine/controls/ListView.h"
 #include "engine/input/Touch.h"
 #include "home/guide/SceneHomeGuideForm.h"
@@ -45,12 +45,18 @@ static void Build(Tour& tour) {
     tour.Expect(engine::Touch::Tap(&cells[2]->ThisNode()).has_value(), "no other one instead");
     tour.Wait(2);
     tour.Picture("stands");
-    const std::string save = "objlistview/releasebtn";
+    const std::string save = "objlistview/releasebtn",
+                      sure = "UGUI/UILayerPop/hintbillboard/GB/Sure";
     MakeTrouble("scene/sceneMineSave", "refuse=7&times=1");
     TapOnPage(tour, save);
+    tour.Tap(sure);
     tour.Wait(2);
     tour.Picture("refused");
+    MakeTrouble("scene/sceneMineSave", "lose=1&every=2&times=1"); // first comes what was there
     TapOnPage(tour, save);
+    tour.Tap(sure);
+    tour.Wait(2);
+    TapOnPage(tour, save); // nobody asks for the price of what is paid
     tour.Until([=] { return !Page().Find(save)->IsActive(); }, "it can't be saved");
     tour.Wait(1);
     tour.Picture("saved");

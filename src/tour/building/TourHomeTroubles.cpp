@@ -85,6 +85,13 @@ static void TapWhileCarrying(Tour& tour, const char* button) {
                 "the area isn't back in its place");
 }
 
+static void Unlock(Tour& tour) {
+    TapInHome(tour, "unlockpan/Unlock");
+    auto sure = Node::FindInWorld("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    tour.Expect(Touch::Tap(sure).has_value(), "it isn't asked for its price");
+    (void)Touch::Tap(sure); // once is enough
+}
+
 static void BuyAreas(Tour& tour) {
     const int purse = Diamonds();
     TapInHome(tour, "Views/Above");
@@ -96,7 +103,7 @@ static void BuyAreas(Tour& tour) {
 
     Put(tour, Studio, {0});
     tour.Picture("area");
-    auto turn = HomePage().Find("unlockpan/Turn"), unlock = HomePage().Find("unlockpan/Unlock");
+    auto turn = HomePage().Find("unlockpan/Turn");
     (void)Touch::Tap(turn);
     tour.Wait(0.05);
     (void)Touch::Tap(turn);
@@ -107,13 +114,14 @@ static void BuyAreas(Tour& tour) {
     TapWhileCarrying(tour, "unlockpan/Unlock");
 
     MakeTrouble("family/familyAreaOpen", "lose=1&times=1");
-    (void)Touch::Tap(unlock);
+    Unlock(tour);
+    Live(tour, 0.7);
+    (void)Touch::Tap(HomePage().Find("unlockpan/Cancel")); // while it isn't known
     Live(tour, 4);
     tour.Picture("answer-lost");
     tour.Expect(!Home()->editorareadata, "it is paid, but not there");
     Put(tour, Terrace, {0});
-    (void)Touch::Tap(unlock);
-    (void)Touch::Tap(unlock);
+    Unlock(tour);
     Live(tour, 2);
     tour.Picture("no-place-left");
     tour.Expect(FreePlaces().empty(), "a place is left");
@@ -129,7 +137,7 @@ static void BuyAreas(Tour& tour) {
                     &SharedCall::Ignore, &SharedCall::Ignore);
     Live(tour, 1);
     const int left = Diamonds();
-    (void)Touch::Tap(unlock);
+    Unlock(tour);
     Live(tour, 1);
     tour.Picture("opened-elsewhere");
     tour.Expect(!Home()->editorareadata && Diamonds() == left, "it is still for sale");

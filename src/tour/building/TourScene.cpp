@@ -176,6 +176,8 @@ static void FillIt(Tour& tour) {
     tour.Wait(0.5);
     tour.Picture("full");
     tour.Expect(BuildingManager::Current()->editorfh && CountThings() == things, "it takes more");
+    TapInEditor(tour, "viewpan/topmenu/leftunblebtn");
+    tour.Expect(!BuildingManager::Current()->editorfh, "what was undone takes up room");
 }
 
 static void LeaveUnsaved(Tour& tour) {

@@ -126,7 +126,10 @@ void TourTools(Tour& tour) {
     auto panel = Node::FindInWorld("UGUI/UGUIRoot/DECAddComponentView/DECAddComponentView/Panel");
     tour.Expect(Seen(thing).x < engine::Canvas::ToPixel(*panel, panel->Rectangle().Area().Low()).x,
                 "the panel covers the piano");
-    tour.Tap("UGUI/UGUIRoot/DECAddComponentView/DECAddComponentView/Panel/Top/Close");
+    tour.Tap(Tool("barswitch/Paint")); // in the same place
+    tour.Wait(0.4);
+    tour.Expect(!panel->IsActive(), "what it can do lies over the surfaces");
+    tour.Tap(Tool("textureview0/Top/Close"));
     tour.Wait(0.4);
     tour.Tap(Tool("barswitch/Copy"));
     tour.Wait(0.5);

@@ -49,9 +49,10 @@ static void SitDown(Tour& tour, Two& two, const std::string& friendId) {
     two.Expect("one of them has it", [] { return bool(Table()->GetUser(3U)); });
     two.Live(0.3);
     tour.Picture("one-chair");
+    int next = 0;
     two.Expect("has a seat", [&] {
-        if (!Table()->Self()) { // was too late
-            (void)engine::Touch::Tap("Seat6");
+        if (!Table()->Self()) { // was too late, perhaps for others as well
+            (void)engine::Touch::Tap("Seat" + ToText(next++ % 8 + 1));
             two.Live(1);
         }
         return bool(Table()->Self());

@@ -130,6 +130,15 @@ static void SitWithSpies(Tour& tour) {
     tour.Until([] { return !Node::FindInWorld("StartPop"); }, "her word stays", 30);
 }
 
+static void FilmRoom(Tour& tour) {
+    EnterRoom(tour, "lantern-lake");
+    tour.Wait(1);
+    tour.Tap("recorabtn");
+    tour.Arrive("RecordVideoView");
+    tour.Wait(1);
+    tour.Tap("recordbtn");
+}
+
 struct Place {
     const char* name;
     void (*open)(Tour& tour);
@@ -142,7 +151,7 @@ static constexpr Place Places[] = {
     {"look", &Dress, Place::Work},          {"hall", &WatchShows, Place::Nothing},
     {"studio", &Perform, Place::Nothing},   {"song", &HopToSong, Place::Game},
     {"parkour", &RunParkour, Place::Game},  {"spies", &SitWithSpies, Place::Game},
-    {"plaza", &EnterPlaza, Place::Nothing},
+    {"plaza", &EnterPlaza, Place::Nothing}, {"film", &FilmRoom, Place::Words},
 };
 
 // -- The call ---------------------------------------------------------------------------------------------------------

@@ -152,7 +152,6 @@ void TourMaker(Tour& tour) {
     tour.Wait(0.5);
     tour.Picture("songs");
     Tap(tour, use(), "a song");
-    Stage()->uIAnimationMaker->CloseLists();
     tour.Until(
         [] {
             return Page()->Find(Film + "KeyView/Rows/Viewport/Content/Song/Track/Bar")->IsActive();

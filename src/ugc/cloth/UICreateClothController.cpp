@@ -5,7 +5,7 @@
 #include "avatar/editor/UICharacterController.h"
 #include "avatar/record/MouldReplies.h"
 #include "commerce/shop/GoodsOrder.h"
-#include "commerce/shop/ShopProxy.h"
+#include "commerce/shop/ShopController.h"
 #include "commerce/shop/ShopRecords.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -32,7 +32,6 @@
 #include "ugc/cloth/UIEditAlbumView.h"
 #include "ugc/create/ElementReplies.h"
 #include "ugc/create/UgcCreateForm.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -153,10 +152,7 @@ void UICreateClothController::ShowCloth(const Any& data) {
 }
 
 void UICreateClothController::JumpToShopDetail(const std::string& goods_id) {
-    ShopProxy::ShopGoodsInfo(goods_id, {this, [](const Shared<GoodDetail>& goods) {
-                                            FeatureDoor::Open(GameCustomEvent::OPEN_SHOPDETAIL_VIEW,
-                                                              Shared<GoodBase>(goods));
-                                        }});
+    ShopController::OpendDetail(goods_id);
 }
 
 // What they have begun is paid for. A new one costs something once the day's free ones are used up.

@@ -17,25 +17,35 @@ void UIDecalView::Show() {
     Cell->Parent()->Get<engine::ToggleGroup>()->SetAllOff(); // each can be chosen once more
 }
 
+// One that isn't there can't be chosen. What didn't come is asked for once more the next time.
 void UIDecalView::ShowList() {
-    auto content = Cell->Parent();
-    if (content->Children().size() > 1)
-        return;
     for (const auto& sticker : PersonViewConfig::Stickers()) {
-        auto cell = Cell->Copy(content);
-        cell->SetActive(true);
-        cell->SetName(std::string(sticker->id));
-        auto show = [cell](const Ref<engine::Texture>& picture) {
+        const std::string id = sticker->id;
+        auto known = Cell->Parent()->Find(id);
+        auto cell = known ? known : MakeCell(id);
+        auto icon = cell->FindDeep("icon")->Get<engine::Picture>();
+        if (icon->Texture())
+            continue;
+        auto show = [cell, icon](const Ref<engine::Texture>& picture) {
             if (!cell || !picture)
                 return;
-            cell->FindDeep("icon")->Get<engine::Picture>()->SetTexture(picture);
-            cell->Get<engine::Toggle>()->changed.Add([picture](bool on) {
-                if (on)
-                    UICreateClothDataModel::Get()->UpdateData(
-                        UICreateClothDataModel::CurPaintTexture, picture);
-            });
+            icon->SetTexture(picture);
+            cell->Get<engine::Toggle>()->SetInteractable(true);
         };
         VantaClient::ResourceUtility::GetWebTexture(
             MainAccountData::Instance()->cdn_url + "/photo/" + std::string(sticker->url), show);
     }
+}
+
+Ref<Node> UIDecalView::MakeCell(const std::string& id) const {
+    auto cell = Cell->CopyAs(id, Cell->Parent());
+    cell->SetActive(true);
+    auto toggle = cell->Get<engine::Toggle>();
+    toggle->SetInteractable(false);
+    toggle->changed.Add([icon = cell->FindDeep("icon")->Get<engine::Picture>()](bool on) {
+        if (on)
+            UICreateClothDataModel::Get()->UpdateData(UICreateClothDataModel::CurPaintTexture,
+                                                      icon->Texture());
+    });
+    return cell;
 }

@@ -9,6 +9,7 @@ class UIDecalView final : public Behaviour {
 
 private:
     void ShowList();
+    Ref<Node> MakeCell(const std::string& id) const;
 
     Ref<Node> Cell; // from the template
 };

@@ -130,6 +130,13 @@ void DraftView::OnRefreshDraftItem() {
     OnClickType(source);
 }
 
+void DraftView::OnChanged(const Shared<SceneListData>& change) {
+    for (auto& [which, scenes] : showdatas)
+        for (const auto& scene : scenes)
+            OwnScenes::Take(*scene, *change);
+    ShowList();
+}
+
 void DraftView::OnDeleted(const Shared<SceneListData>& scene) {
     for (auto& [which, scenes] : showdatas)
         std::erase_if(scenes, [&](const auto& one) { return one->scene_id == scene->scene_id; });

@@ -46,7 +46,7 @@ protected:
 private:
     void OnClickType(int index);
     void OnRefreshDraftItem();
-    void OnChanged(const Shared<SceneListData>&) { ShowList(); }
+    void OnChanged(const Shared<SceneListData>& change);
     void OnDeleted(const Shared<SceneListData>& scene);
     void ShowList();
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& rows, int index);

@@ -12,6 +12,7 @@
 #include "ugc/create/UGCPropView.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/stack/UILoading.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(UGCDraftItem, Behaviour, FIELDS(m_icon_raw, m_name_text), METHODS(OnClick, OnDelete))
@@ -33,7 +34,9 @@ void UGCDraftItem::OnDelete() {
     auto remove = [list, model = itemdata](bool isSure) {
         if (!isSure)
             return;
+        UILoading::Instance()->Show(); // or they would delete it twice
         WebController::Instance()->ElementMineDelete(model->element_id, [=](bool worked) {
+            UILoading::Instance()->Hide();
             Toast(worked ? "移出成功" : "移出失败");
             if (worked && list)
                 list->RemoveData(model);

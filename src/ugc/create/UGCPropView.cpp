@@ -19,6 +19,7 @@ void UGCPropView::OpenForm() {
     if (!isOpen)
         return UniversalHnit::Show(2, "Not yet open");
     m_UGCDraftScrollView->Close();
+    mUGCList->Begin(Works({}));
     UgcCreateProxy::Get()->GetElementModelSystem({this, &UGCPropView::ShowList}, 1, 100);
 }
 
@@ -29,7 +30,9 @@ List<Shared<RTCElementSegment>> UGCPropView::Models(const Json& reply) {
     return models;
 }
 
-void UGCPropView::ShowList(const Json& reply) {
+void UGCPropView::ShowList(const Json& reply) { mUGCList->Show(Works(reply)); }
+
+std::vector<UgcWork> UGCPropView::Works(const Json& reply) {
     std::vector<UgcWork> works{{.icon = "",
                                 .name = "创建模型",
                                 .open = {this, &UGCPropView::OnClickCreate},
@@ -38,7 +41,7 @@ void UGCPropView::ShowList(const Json& reply) {
         works.push_back({.icon = model->model_icon, .name = model->element_name, .open = [model] {
                              OnClickBack(model);
                          }});
-    mUGCList->Show(std::move(works));
+    return works;
 }
 
 void UGCPropView::ShowDrafts() { m_UGCDraftScrollView->Open(); }

@@ -7,6 +7,7 @@
 class RTCElementSegment;
 class UGCDraftScrollView;
 class UgcGrid;
+struct UgcWork;
 
 class UGCPropView final : public MoxForm {
     DESCRIBED(UGCPropView)
@@ -22,6 +23,7 @@ class UGCPropView final : public MoxForm {
 
 private:
     void ShowList(const Json& reply);
+    std::vector<UgcWork> Works(const Json& reply); // first of all a new one
 
     Ref<UgcGrid> mUGCList;
     Ref<UGCDraftScrollView> m_UGCDraftScrollView;

@@ -17,6 +17,7 @@ using brask::uikit::Emvc;
 
 void UgcClothingView::OpenForm() {
     MoxForm::OpenForm();
+    mUGCList->Begin(Works({}));
     UgcCreateProxy::Get()->GetElementUGCSystem({this, &UgcClothingView::ShowList}, 0, 0, 0, 1, 100);
     UICreateClothProxy::Get()->UGCTime({this, &UgcClothingView::ShowLeftover});
 }

@@ -63,6 +63,11 @@ void UgcGrid::Show(std::vector<UgcWork> works) {
     nothing->SetActive(works_.empty());
 }
 
+void UgcGrid::Begin(const std::vector<UgcWork>& works) {
+    if (works_.empty() && !works.empty())
+        Show(works);
+}
+
 void UgcGrid::SetNote(const std::string& text) {
     note_ = text;
     list->RefreshRow(0);

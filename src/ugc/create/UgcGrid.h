@@ -41,7 +41,8 @@ class UgcGrid final : public Behaviour {
     DESCRIBED(UgcGrid)
 
     void Show(std::vector<UgcWork> works);
-    void SetNote(const std::string& text); // on the card
+    void Begin(const std::vector<UgcWork>& works); // until others come, if they do
+    void SetNote(const std::string& text);         // on the card
 
 protected:
     void Created() override;

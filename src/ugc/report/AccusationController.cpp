@@ -23,6 +23,10 @@ void AccusationController::Init() {
     BindMsg(GameCustomEvent::ON_HIDE_REPORT_OTHER, {this, &AccusationController::OnCloseView});
     BindMsg(GameCustomEvent::ON_OPEN_MORE, {this, &AccusationController::OnOpenMore});
     BindMsg(GameCustomEvent::ON_CLOSE_MORE, {this, &AccusationController::OnCloseMore});
+    BindMsg(GameCustomEvent::OPEN_LOAD_VIEW, {this, [this](const Any&) { // as the page below
+                                                  OnCloseView();
+                                                  OnCloseMore();
+                                              }});
 }
 
 void AccusationController::OnOpen(const Any& accusation) {

@@ -27,5 +27,5 @@ void DeleteSceneView::DeleScene() {
         else
             saveitem = scene;
     };
-    OwnScenes::DeleteNow(scene, Asking::Busy, {this, done});
+    OwnScenes::DeleteNow(scene, {this, done});
 }

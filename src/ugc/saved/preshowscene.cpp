@@ -116,8 +116,8 @@ void preshowscene::CancelPublic() {
     releaseview->SetPub(false);
 }
 
-void preshowscene::OnChanged(const Scene& scene) {
-    if (scene == mbuildata)
+void preshowscene::OnChanged(const Scene& change) {
+    if (mbuildata && OwnScenes::Take(*mbuildata, *change))
         ShowState();
 }
 

@@ -46,7 +46,7 @@ protected:
 private:
     void ShowState();
     void EnterRoom();
-    void OnChanged(const Scene& scene); // the server has agreed
+    void OnChanged(const Scene& change); // the server has agreed
     void RefreshRankLit(const List<Shared<rank_list_data>>& rank);
 
     static inline PerWorld<Ref<preshowscene>> instance;

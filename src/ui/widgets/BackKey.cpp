@@ -20,9 +20,11 @@ static bool IsPressed() {
     });
 }
 
-// The oldest one watches the key for all.
+// The oldest one watches the key for all. It may go with what it closes, and the next one is the oldest in the same frame.
 void BackKey::PerFrame() {
-    if (marks_->front() != this || *wasTyping_ || !IsPressed())
+    static PerWorld<long> answeredIn;
+    if (marks_->front() != this || *wasTyping_ || !IsPressed() ||
+        std::exchange(*answeredIn, Clock::FrameCount()) == Clock::FrameCount())
         return;
     if (auto button = Button())
         button->Click();

@@ -3,6 +3,7 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "engine/gfx/Texture.h"
+#include "engine/scene/Tween.h"
 #include "engine/ui/Picture.h"
 #include "ui/widgets/NearInList.h"
 
@@ -73,13 +74,24 @@ bool PictureLoader::Want(const std::string& name, const Callback<>& shown) {
     return !name.empty();
 }
 
+// What has just been uploaded isn't on every content server at once.
+void PictureLoader::AskOnceMore() {
+    constexpr float isAskedAnew = 31; // those that lack it aren't asked before
+    if (std::exchange(askedAgain_, wish_) == wish_)
+        return;
+    engine::CallLater(this, isAskedAnew, {this, [this, wish = wish_] {
+                                              if (wish == wish_)
+                                                  Load();
+                                          }});
+}
+
 void PictureLoader::Take(int wish, const Ref<engine::Texture>& texture) {
     if (wish != wish_)
         return;
     if (!texture) {
         if (!std::exchange(isMissing_, true))
             missing_->push_back(this);
-        return;
+        return AskOnceMore();
     }
     texture_ = texture;
     picture_->SetTexture(texture);

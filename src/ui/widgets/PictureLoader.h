@@ -28,13 +28,14 @@ private:
     bool Want(const std::string& name, const Callback<>& shown);
     void Load();
     void Take(int wish, const Ref<engine::Texture>& texture);
+    void AskOnceMore();
 
     static inline PerWorld<std::vector<Ref<PictureLoader>>> missing_; // whose picture didn't come
     bool isMissing_ = false;
     Ref<engine::Picture> picture_;
     std::string wanted_;
-    std::optional<DownType> type_; // none: a head
-    Ref<engine::Texture> texture_; // that it shows
-    int wish_ = 0;
+    std::optional<DownType> type_;  // none: a head
+    Ref<engine::Texture> texture_;  // that it shows
+    int wish_ = 0, askedAgain_ = 0; // the wish that was told twice
     Callback<> shown_;
 };

@@ -161,6 +161,19 @@ TEST_F(SpecialSceneTest, WhatIsBoughtLeavesTheBill) {
         EXPECT_FALSE(offer->ThisNode().Find("Buy_BG")->IsActive()) << "it can be bought again";
 }
 
+TEST_F(SpecialSceneTest, APaintThatComesLateIsOnTheBill) {
+    const std::string page = "UGUI/UGUIRoot/CommonBuildSceneView/CommonBuildScene/";
+    SendMessage(GameCustomEvent::CommonBuildSceneView);
+    Mark(houses[0], Walls)->Tap();
+    AwaitAnswers();
+    Run(0.5);
+    Tap(page + "up/sure");
+    Run(0.5);
+    EXPECT_EQ(TextAt(page + "down/ju_BG/hj/Text/Label"), "0");
+    paints->SelectIndexMat((*paints->decors.Get("First frost"))[0], frost);
+    EXPECT_EQ(TextAt(page + "down/ju_BG/hj/Text/Label"), "60");
+}
+
 TEST_F(SpecialSceneTest, APaintWhoseReceiptIsLostIsTheirsAllTheSame) {
     Paint(Walls, "First frost", frost);
     server.Make("scene/sceneElementMappingBuy", "lose=1&times=1");

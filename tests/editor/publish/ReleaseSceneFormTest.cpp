@@ -103,12 +103,14 @@ TEST_F(ReleaseSceneFormTest, WhatWasWrittenIsThereAgainForTheSameScene) {
         SendMessage(GameCustomEvent::OPEN_RELEASESCENE_VIEW);
         Form()->SetReleaseData(scene, spawn, {}, false, 0);
         return At("Name")->Get<engine::InputField>()->Text() +
-               At("About")->Get<engine::InputField>()->Text();
+               At("About")->Get<engine::InputField>()->Text() +
+               At("Film")->Get<engine::InputField>()->Text();
     };
     Name("Lake");
     At("About")->Get<engine::InputField>()->SetText(" with ducks");
+    At("Film")->Get<engine::InputField>()->SetText(" in a film");
     EXPECT_EQ(open("81"), "");
-    EXPECT_EQ(open("80"), "Lake with ducks");
+    EXPECT_EQ(open("80"), "Lake with ducks in a film");
     ReleaseSceneForm::KeepName("82", "Named at its start");
     EXPECT_EQ(open("82"), "Named at its start");
 }

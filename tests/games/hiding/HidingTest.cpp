@@ -266,6 +266,7 @@ TEST_F(HidingTest, WhoIsFoundWatchesAndPlaysAgain) {
     EXPECT_TRUE(OwnPlayer()->CurShapeShift());
     strike.Hit = true;
     Send(Opcode::DMMAtkPush, strike);
+    Send(Opcode::DMMHideResponse, hides); // of a tap just before
     EXPECT_FALSE(OwnPlayer()->CurShapeShift());
     EXPECT_FALSE(OwnPlayer()->gethide());
     EXPECT_FALSE(Shows("shapeshiftbtn"));

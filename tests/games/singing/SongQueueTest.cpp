@@ -136,6 +136,50 @@ TEST_F(SongQueueTest, TheBoothIsAsLoudAsItSaysAndFitsTheScreen) {
     EXPECT_NEAR(Player().Source()->volume * 100, slider->Value(), 1);
 }
 
+TEST_F(SongQueueTest, WhoSingsAfterADJSingsAtTheUsualSpeed) {
+    AllowErrors("ALSA");
+    EnterWithABooth();
+    const float usual = Player().Source()->volume;
+    SendMessage(GameCustomEvent::DJFuncView_Open);
+    Await([] { return bool(DJFuncMono::Instance); });
+    Pick(ChatMusicPage::DJB, "Rocket");
+    Await([] { return Plays(ChatMusicPage::DJB); });
+    auto slider = [](const char* name) {
+        return Node::FindInWorld("BgParent_rect")->FindDeep(name)->Get<engine::Slider>();
+    };
+    slider("seekSlider")->SetValue(slider("seekSlider")->Most());
+    slider("volumeSlider")->SetValue(slider("volumeSlider")->Least());
+    EXPECT_GT(Player().Source()->pitch, 1.2f);
+
+    Pick(ChatMusicPage::Component, "Raincoat"); // at the room's microphone
+    Await([] { return Plays(ChatMusicPage::Component); });
+    EXPECT_EQ(Player().Source()->pitch, 1);
+    EXPECT_EQ(Player().Source()->volume, usual);
+}
+
+TEST_F(SongQueueTest, WhoHearsThemselvesDoesSoUntilTheSongEnds) {
+    AllowErrors("ALSA");
+    Enter("midnight-karaoke", "Karaoke", MSceneType::songKtv);
+    Await([] {
+        auto voice = PersonalChatVoice::Instance();
+        return SingDataMono::Instance && voice->zeGoSDKConfig && voice->zeGoSDKConfig->IsJoinVoice;
+    });
+    Pick(ChatMusicPage::MusicA, "Rocket");
+    AwaitNode("sureBt");
+    engine::Touch::Tap(Node::FindInWorld("sureBt"));
+    Await([] { return Plays(ChatMusicPage::MusicA); });
+    const Node& panel = SingDataMono::Instance->ThisNode();
+    engine::Touch::Tap(panel.FindDeep("Tools")->Find("VoiceButton"));
+    Run(0.5);
+    engine::Touch::Tap(panel.FindDeep("HeadMic")->FindDeep("Switch"));
+    auto hearsThemselves = [] { return bool(Node::FindInWorld("Own voice")); };
+    Await(hearsThemselves);
+    auto queue = SongQueue::Of(ChatMusicPage::MusicA);
+    queue->SkipSong(SongQueue::Song(queue->Songs().front()));
+    Run(0.2);
+    EXPECT_FALSE(hearsThemselves());
+}
+
 // Their phone is out of power, and nobody else clears the stage.
 TEST_F(SongQueueTest, WordsGoWithWhoSangThem) {
     Enter("midnight-karaoke", "Karaoke", MSceneType::songKtv);

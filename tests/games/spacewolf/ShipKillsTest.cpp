@@ -123,6 +123,22 @@ TEST_F(ShipKills, AWolfWaitsAndReachesTheFirstOneInSight) {
     EXPECT_FALSE(canKill);
 }
 
+// One thumb rests on the stick while the other one taps.
+TEST_F(ShipKills, AWolfWalksOnAfterABite) {
+    people->selfUser->Identity = eSKIdentity::Bader;
+    Push(EventRoundStart);
+    Run(2.5);
+    PlayerController::GetInstance()->SetInput(0, 1);
+    Run(0.1);
+    kills->KillOther();
+    Run(0.1);
+    kills->KillResult(true);
+    Run(4);
+    const Vector3 there = player->ThisNode().Position();
+    Run(0.5);
+    EXPECT_GT((player->ThisNode().Position() - there).Length(), 0.5f);
+}
+
 TEST_F(ShipKills, ARefusedAlarmIsNotUsedUp) {
     auto table = Create<Node>("Alarm");
     auto trigger = Create<Node>("trigger", table);

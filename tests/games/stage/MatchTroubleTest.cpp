@@ -1,9 +1,12 @@
 // What goes wrong between a match's stages, with the whole client and the server's own people.
+#include "components/rules/TriggerEventComponent.h"
+#include "core/module/HEventMain.h"
 #include "engine/ui/Label.h"
+#include "games/module/MoxGameStateManager.h"
 #include "games/stage/DANGameMain.h"
 #include "tests/SignedIn.h"
 
-using DANGame::DANGameMain;
+using DANGame::DANGameMain, Mox_HL::EventType, Mox_HL::HEventMain;
 
 namespace {
 
@@ -48,4 +51,30 @@ TEST_F(MatchTroubleTest, WhoGetsNoSeatReadsWhyAndIsHome) {
     Await([] { return Reads("Crowded"); });
     AwaitNode("UIMain");
     EXPECT_FALSE(DANGameMain::Instance());
+}
+
+// They stand in the finish, and ask again.
+TEST_F(MatchTroubleTest, WhoseAnswerIsLostIsThroughAllTheSame) {
+    Play("party-doll");
+    Await([] {
+        auto match = DANGameMain::Instance();
+        auto state = match ? match->GetStateManager() : nullptr;
+        return state && state->StateAskedFor() == Mox_HL::GameState::Playing;
+    });
+    server->Make("rooms/EStageCrossRequest", "lose=1&times=1");
+    int through = 0;
+    Callback<> hear = [&] { ++through; };
+    HEventMain::EventOn(EventType::StageCross, hear);
+    auto finish = Create<ObjComponentConfig::TriggerEventComponentData>();
+    finish->eventkey = "Winpoint";
+    double next = 0;
+    Await([&] {
+        if (Clock::SinceStart() > next) {
+            next = Clock::SinceStart() + 0.5;
+            HEventMain::Send(EventType::TriggerEventComponent, finish, true, true);
+        }
+        return through > 0;
+    });
+    EXPECT_EQ(through, 1);
+    HEventMain::EventOff(EventType::StageCross, hear);
 }

@@ -6,6 +6,7 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/web/WebRequest.h"
+#include "social/centre/sections/OwnScenes.h"
 #include "tests/net/Api.h"
 #include "ugc/create/UgcCreateController.h"
 #include "ugc/create/UgcCreateForm.h"
@@ -189,6 +190,19 @@ TEST_F(CreateHubTest, ARefusedNameKeepsTheOldOneAndWhatWasTyped) {
     AwaitAnswers();
     EXPECT_EQ(At(cell + "Name")->Get<engine::Label>()->Text(), "Sea");
     EXPECT_FALSE(At("Drafts/Menu")->IsActive());
+}
+
+TEST_F(CreateHubTest, WhatChangesAfterTheListCameAnewShowsThere) {
+    Open(UgcTab::Scenes);
+    UgcCreateForm::instanceview->ShowDrafts();
+    AwaitAnswers();
+    auto scene = Create<SceneListData>(); // of the list before
+    scene->scene_id = "80";
+    scene->scene_name = "Sea";
+    Watcher::Dispatch(OwnScenes::changed, scene);
+    Run(0.1);
+    EXPECT_EQ(At("Drafts/List/Viewport/Content/item(Clone)/1/Name")->Get<engine::Label>()->Text(),
+              "Sea");
 }
 
 TEST_F(CreateHubTest, ModelsComeWithTheirBuilder) {

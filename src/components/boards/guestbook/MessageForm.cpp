@@ -78,6 +78,11 @@ void MessageForm::ClearInput() {
 }
 void MessageForm::Send() { SaveDecorationMessage(messageinput->Text()); }
 
+static void RefreshBoards() {
+    for (const auto& board : Node::FindBehaviours<MessagePanObject>(Inactive::Include))
+        board->RefreshMessage();
+}
+
 static Pages::List ListOf(const std::string& scene) {
     return {PROTOCOLS::sceneMessageList, {{"scene_id", scene}, {"page", 1}}, "message_list.list"};
 }
@@ -89,22 +94,27 @@ void MessageForm::SaveDecorationMessage(const std::string& text) {
     if (editorbtn->IsBusy())
         return;
     editorbtn->SetBusy(true);
-    auto sent = [this](const Json&) {
-        editorbtn->SetBusy(false);
+    // The page may be closed before the answer.
+    auto sent = [page = Ref(this)](const Json&) {
+        if (!page) {
+            RefreshBoards();
+            return Toast("留言成功了");
+        }
+        page->editorbtn->SetBusy(false);
         PromptController::Instance()->OpenPhotoGraph("留言成功了");
-        messageinput->SetText("");
-        OnClickClose();
+        page->messageinput->SetText("");
+        page->OnClickClose();
     };
-    auto failed = [this](const Json& reply) { // the text stays, for another try
-        editorbtn->SetBusy(false);
+    auto failed = [page = Ref(this)](const Json& reply) {
+        if (page)
+            page->editorbtn->SetBusy(false); // the text stays, for another try
         const std::string why = reply["message"].AsText();
         if (!reply.IsNull()) // else the user knows already
             Toast(why.empty() ? "留言失败，请再试一次" : why, 3);
     };
     const std::string scene = buildobject->SceneId();
     Words::Say(PROTOCOLS::sceneMessageLeave, {{"scene_id", scene}, {"message_content", text}},
-               {text, ListOf(scene), "message_content"}, Callback<Json>(this, sent),
-               {this, failed});
+               {text, ListOf(scene), "message_content"}, Callback<Json>(sent), failed);
 }
 
 // -- Reading ---------------------------------------------------------------------------------------------------------
@@ -143,10 +153,11 @@ Ref<engine::ListRow> MessageForm::OnGetMessage(const Ref<engine::ListView>& list
 
 void MessageForm::Manage(const char* path, const std::string& id) {
     // Also when it is refused: somebody else may have taken it down.
-    Callback<Json> then{this, [this](const Json&) {
-                            Load();
-                            buildobject->RefreshMessage(); // it stands beside the list
-                        }};
+    Callback<Json> then([page = Ref(this)](const Json&) {
+        if (page && page->buildobject)
+            page->Load();
+        RefreshBoards(); // one stands beside the list
+    });
     SharedCall::Ask(path, {{"scene_id", buildobject->SceneId()}, {"message_id", id}}, then, then);
 }
 void MessageForm::DeleteMessage(const std::string& id) {

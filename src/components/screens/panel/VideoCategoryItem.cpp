@@ -13,6 +13,7 @@ void VideoCategoryItem::SetData(const Ref<WatchMovieVideoMono>& panel,
     panel_ = panel;
     m_data = category;
     ShowTranslated(m_text, category->video_category_name);
+    m_thisToggle->tappedAgain.Add({panel, &WatchMovieVideoMono::AskAgain});
     if (index == 0)
         m_thisToggle->SetOn(true);
 }

@@ -198,7 +198,12 @@ void WatchMovieVideoMono::AddPlayVideo(const Film& film, bool play) {
 void WatchMovieVideoMono::ShowOwn(bool isOn) {
     own->SetActive(isOn);
     others->SetActive(!isOn);
-    if (!isOn && !_dicCategory.Get(category_)) // it was refused
+    if (!isOn)
+        AskAgain();
+}
+
+void WatchMovieVideoMono::AskAgain() {
+    if (!_dicCategory.Get(category_))
         ShowSystemPage(category_);
 }
 
@@ -216,6 +221,7 @@ void WatchMovieVideoMono::MakeCategories() {
 
 void WatchMovieVideoMono::ShowSystemPage(const std::string& id) {
     category_ = id;
+    m_WatchMovieHistoryScroolView->OnClick({}); // those of another one
     SystemPage(id, {this, [=, this](const List<Film>& films) {
                         if (category_ == id)
                             m_WatchMovieHistoryScroolView->OnClick(films);
@@ -243,7 +249,8 @@ void WatchMovieVideoMono::SystemPage(const std::string& id, const Callback<List<
         completed(films);
     };
     SharedCall::Ask("room/roomVideoNetworkSystem", {{"video_category_id", id}},
-                    Callback<Json>(this, take), {&SharedCall::Ignore});
+                    Callback<Json>(this, take), {&SharedCall::Ignore},
+                    SharedCall::BusyIf(others->IsActive())); // else it is asked for again there
 }
 
 // -- Links -----------------------------------------------------------------------------------------------------------

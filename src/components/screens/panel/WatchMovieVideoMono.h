@@ -30,6 +30,7 @@ class WatchMovieVideoMono final : public Behaviour {
     void AddPlayVideo(const Film& film, bool play);
     void SystemPage(const std::string& category, const Callback<List<Film>>& completed);
     void ShowSystemPage(const std::string& category); // unless another one is chosen by then
+    void AskAgain();                                  // for what shows, if it was refused
     static std::string ToTimeFormat(double seconds);  // "75:05"
 
     // The template's.

@@ -9,7 +9,6 @@
 #include "room/RoomDoors.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/RoomSceneController.h"
-#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
@@ -91,12 +90,8 @@ void CommonPkController::BuildOwn() {
         RoomSceneController::GetInstance()->RankToRefreshScene(
             reply["room_data"], {this, &CommonPkController::CloseView});
     };
-    auto none = [this](const Json&) {
-        Toast("加载失败");
-        Leave();
-    };
-    SharedCall::Ask(PROTOCOLS::roomDataByRoomType, {{"room_type", int(MSceneType::GONGBUILD)}},
-                    Callback<Json>(this, found), Callback<Json>(this, none));
+    RoomDoors::Ask(PROTOCOLS::roomDataByRoomType, {{"room_type", int(MSceneType::GONGBUILD)}},
+                   Callback<Json>(this, found), {this, &CommonPkController::Leave});
 }
 
 // -- The list and the votes --------------------------------------------------------------------------------------

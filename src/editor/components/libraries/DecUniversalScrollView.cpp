@@ -2,6 +2,7 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/ListRow.h"
+#include "engine/input/Pointers.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "ui/widgets/PictureLoader.h"
@@ -36,7 +37,9 @@ void DecUniversalScrollView::ShowRow(const Ref<engine::ListRow>& row, int index)
 void DecUniversalItem::SetItemData(const Ref<DecUniversalScrollView>& list, int index) {
     list_ = list;
     index_ = index;
-    auto look = list->Source().LookAt(list->Tab(), index);
+    const auto look = list->Source().LookAt(list->Tab(), index);
+    if (std::exchange(look_, look) != look) // others move up when one is removed
+        engine::Pointers::Forget(ThisNode());
     ShowTranslated(textName, look.name);
     if (IndexText)
         IndexText->SetText(ToText(index + 1));

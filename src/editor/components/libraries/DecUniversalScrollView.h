@@ -51,6 +51,7 @@ private:
 
     Ref<DecUniversalScrollView> list_;
     int index_ = 0;
+    Library::Look look_;
 
     // From the template; each may be missing.
     Ref<engine::Label> textName, IndexText;

@@ -9,6 +9,7 @@ public:
     struct Look {
         std::string name, icon;
         DownType kind = DownType::Texture;
+        bool operator==(const Look&) const = default;
     };
 
     virtual ~Library() = default;

@@ -65,7 +65,7 @@ void BinderFXUI::Exit() {
     FlodUiBase::Exit();
     ++shown_;
     for (const auto& [effect, node] : std::exchange(currentParticals, {}))
-        Destroy(node);
+        DestroyNow(node); // as EditMark::Remove
 }
 
 void BinderFXUI::OnEffects(int, const Effect& effect, bool isRemoved) {

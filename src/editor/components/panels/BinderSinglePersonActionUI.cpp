@@ -151,8 +151,8 @@ void BinderSinglePersonActionUI::Clear() {
     for (const auto& who :
          {std::exchange(FirstPerson, nullptr), std::exchange(SecondPreson, nullptr)})
         if (who)
-            Destroy(&who->ThisNode()); // it may have left with the scene
-    Destroy(std::exchange(preview_, nullptr));
+            Destroy(&who->ThisNode());            // it may have left with the scene
+    DestroyNow(std::exchange(preview_, nullptr)); // as EditMark::Remove
 }
 
 void BinderSinglePersonActionUI::PlayAction(int place) {

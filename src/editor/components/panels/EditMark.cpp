@@ -14,7 +14,8 @@ void EditMark::Remove(Ref<UniversityModelData>& mark) {
     auto gizmo = RTCGizmoController::GetInstance();
     if (gizmo->TargetObject() == Ref(&mark->ThisNode()))
         gizmo->OnTargetObjectChanged({});
-    Destroy(&mark->ThisNode());
+    // At once: the thing's surfaces may be listed next, and it would be one of them.
+    DestroyNow(&mark->ThisNode());
     mark = nullptr;
 }
 

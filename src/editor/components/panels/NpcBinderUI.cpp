@@ -46,7 +46,7 @@ void NpcBinderUI::Exit() {
     FlodUiBase::Exit();
     ++asked_;
     if (figure_)
-        Destroy(&std::exchange(figure_, nullptr)->ThisNode());
+        DestroyNow(&std::exchange(figure_, nullptr)->ThisNode()); // as EditMark::Remove
     if (auto model = m_selement ? m_selement->ThisNode().Find("Model") : nullptr)
         model->SetActive(true);
 }

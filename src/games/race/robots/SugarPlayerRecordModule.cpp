@@ -39,5 +39,5 @@ void SugarPlayerRecordModule::UploadRecord(const std::string& scene_id,
     SharedCall::Ask(
         PROTOCOLS::recordSugarmanLine,
         {{"scene_id", scene_id}, {"line_data", line_data}, {"finish_time", finish_time}},
-        Callback<Json>(done), &SharedCall::Ignore);
+        Callback<Json>(done), &SharedCall::Ignore, Asking::Quiet);
 }

@@ -63,7 +63,8 @@ void RunBallResultView::ShowLikes(bool likes) {
 void RunBallResultView::DianZan() {
     ShowLikes(!isLiked_);
     WebController::Instance()->MusicGameStarFun(RunBallMgr::Instance()->GetGameId(),
-                                                isLiked_ ? "1" : "2");
+                                                isLiked_ ? "1" : "2",
+                                                {this, [this] { ShowLikes(!isLiked_); }});
 }
 void RunBallResultView::PinLunOpen() {
     SendMessage(GameCustomEvent::OPen_PinLun2_View, RunBallMgr::Instance()->GetGameId());

@@ -156,11 +156,15 @@ void RunBallStartView::ShowLikes() {
 }
 void RunBallStartView::DianZan() {
     const bool likes = !runBallListData->is_stared;
-    runBallListData->is_stared = likes;
-    runBallListData->star_num += likes ? 1 : -1;
-    WebController::Instance()->MusicGameStarFun(runBallListData->game_id, likes ? "1" : "2");
-    ShowLikes();
-    Refresh();
+    auto show = [this, song = runBallListData](bool isLiked) {
+        song->is_stared = isLiked;
+        song->star_num += isLiked ? 1 : -1;
+        ShowLikes();
+        Refresh();
+    };
+    show(likes);
+    WebController::Instance()->MusicGameStarFun(runBallListData->game_id, likes ? "1" : "2",
+                                                {this, [=] { show(!likes); }});
 }
 
 // -- Ways from here ------------------------------------------------------------------------------------------------

@@ -3,15 +3,19 @@
 #include "assets/download/DownLoadController.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/GameDefine.h"
+#include "core/world/Visit.h"
 
 constexpr unsigned Finger = 9999999; // the sound's number
 
 static void Start(unsigned id, const std::string& file, unsigned count, bool isForRoom,
                   const std::function<bool()>& isWanted = {}) {
+    auto begin = Visit::Then([=] { // or the next room hears it
+        PersonalChatVoice::Instance()->StartAudioEffect(
+            id, GameDefine::SetDataPath() + "audio/" + file, count, isForRoom, {});
+    });
     auto play = [=](bool isThere) {
         if (isThere && (!isWanted || isWanted()))
-            PersonalChatVoice::Instance()->StartAudioEffect(
-                id, GameDefine::SetDataPath() + "audio/" + file, count, isForRoom, {});
+            begin();
     };
     DownLoadController::GetInstance()->AlAudioDown(file, Callback<bool>(play), false,
                                                    DownType::Music);

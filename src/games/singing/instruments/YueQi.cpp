@@ -3,6 +3,7 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "config/tables/rows/GameRows.h"
+#include "core/world/Visit.h"
 #include "engine/ui/Picture.h"
 #include "player/PlayerController.h"
 #include "proto/room.pb.h"
@@ -28,11 +29,13 @@ void YueQi::PickOn() {
     if (!player || !sound_)
         return;
     Move();
-    auto play = [player, id = std::string(sound_->music_id)](bool isThere) {
-        if (!isThere)
-            return;
+    auto begin = Visit::Then([player, id = std::string(sound_->music_id)] {
         player->PlayYueQiMusic(engine::ToInt(id));
         NetworkController::GetInstance()->RoomMusicPlayRequestFun(id);
+    });
+    auto play = [begin](bool isThere) {
+        if (isThere)
+            begin();
     };
     DownLoadController::GetInstance()->AlAudioDown(sound_->music_url, {player, play}, true,
                                                    DownType::Music);

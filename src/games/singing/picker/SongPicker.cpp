@@ -226,7 +226,9 @@ Ref<engine::ListRow> SongPicker::QueueRow(const Ref<engine::ListView>& list, int
     auto queue = Queue();
     if (!queue || index < 0 || index >= int(queue->Songs().size()))
         return {};
+    const auto& song = queue->Songs()[std::size_t(index)];
     auto row = list->NewRow("item");
-    row->Get<SingItem>()->SetItemData(queue->Songs()[std::size_t(index)], index);
+    row->SetThing(song.UserId + " " + song.SongID); // all move up when one ends
+    row->Get<SingItem>()->SetItemData(song, index);
     return row;
 }

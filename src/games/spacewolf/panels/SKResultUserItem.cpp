@@ -9,7 +9,6 @@
 #include "games/framework/PlayerNames.h"
 #include "games/spacewolf/panels/SKResultCtr.h"
 #include "social/friends/MakingFriendProxy.h"
-#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(SKResultUserItem, Behaviour,
          FIELDS(Face, xuanzhong, good, bad, nan, nv, mvp, index, _name, jishanum, renwunum, votenum,
@@ -63,10 +62,8 @@ void SKResultUserItem::SetFollow(const Shared<SKfollowuserdata>& data) {
 
 void SKResultUserItem::Click() {
     addfriend->SetInteractable(false);
-    SKResultCtr::Instance()->Follow(user_->UserId, {this, [this] {
-                                                        addfriend->SetInteractable(true);
-                                                        Toast("请求失败");
-                                                    }});
+    SKResultCtr::Instance()->Follow(user_->UserId,
+                                    {this, [this] { addfriend->SetInteractable(true); }});
 }
 
 void SKResultUserItem::OnFollowed(const std::string& userid, const int& follow) {

@@ -28,25 +28,21 @@ void LRSGhost::AddCharacter() {
 }
 
 // The stick says where to, not how fast.
-void LRSGhost::SetInputMove(float x, float y) {
-    iscontromoveing = cameraTran && (x != 0 || y != 0);
-    if (!iscontromoveing)
-        return;
-    auto flat = [](Vector3 way) { return Vector3(way.x, 0, way.z).Normalised(); };
-    Vector2 stick = Vector2(x, y).Normalised();
-    dir = flat(cameraTran->Right()) * stick.x + flat(cameraTran->Forward()) * stick.y;
-    dir.y = -5; // stays on the ground
-}
+void LRSGhost::SetInputMove(float x, float y) { stick_ = Vector2(x, y).Normalised(); }
 
 void LRSGhost::PerFrame() {
     constexpr float movespeed = 3.5f;
-    if (iscontromoveing)
-        characterController->Move(dir * (movespeed * Clock::FrameTime()));
+    if (!cameraTran || stick_ == Vector2())
+        return;
+    auto flat = [](Vector3 way) { return Vector3(way.x, 0, way.z).Normalised(); };
+    Vector3 dir = flat(cameraTran->Right()) * stick_.x + flat(cameraTran->Forward()) * stick_.y;
+    dir.y = -5; // stays on the ground
+    characterController->Move(dir * (movespeed * Clock::FrameTime()));
 }
 
 void LRSGhost::Reset() {
     Watcher::Off(MessageTypes::movehandle, {this, &LRSGhost::SetInputMove});
-    iscontromoveing = false;
+    stick_ = {};
 }
 
 // -- Others' ---------------------------------------------------------------------------------------------------------

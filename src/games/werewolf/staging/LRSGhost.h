@@ -20,8 +20,7 @@ protected:
 private:
     Ref<engine::CharacterController> characterController;
     Ref<Node> cameraTran;
-    Vector3 dir; // a second
-    bool iscontromoveing = false;
+    Vector2 stick_;
 };
 
 class LRSGhostOtherSync final : public Behaviour {

@@ -64,7 +64,10 @@ void NpcPathActionNode::Walk(const Ref<Node>& target) {
     if (IsOwnAvatar()) {
         if (CLoadComponent::GetInstance()->HasAvatar())
             return Fail("the user is busy");
-        PlayerController::GetInstance()->EndUse(); // a ladder
+        // Whoever gets into a vehicle meanwhile, say, has it.
+        const Callback<> end = Now<>([this] { Fail("the user is busy"); });
+        PlayerController::GetInstance()->Take(end);
+        taken.Until(Callback<>([end] { PlayerController::GetInstance()->GiveBack(end); }));
         taken.Take(Taken::Controls);
         taken.Take(Taken::Buttons);
     }

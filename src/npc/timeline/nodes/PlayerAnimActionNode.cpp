@@ -1,5 +1,6 @@
 #include "npc/timeline/nodes/PlayerAnimActionNode.h"
 
+#include "components/CLoadComponent.h"
 #include "engine/scene/Clip.h"
 #include "player/PlayerController.h"
 #include "player/actions/AniController.h"
@@ -18,7 +19,8 @@ void PlayerAnimActionNode::OnStart(const Any&) {
 
 Routine PlayerAnimActionNode::PlayClip(Shared<engine::Clip> clip) {
     for (int i = 0; i < About<PlayerAnimActionNodeData>().times; ++i) {
-        PlayerController::GetInstance()->PlayerReserved(clip);
+        if (!CLoadComponent::GetInstance()->HasAvatar()) // or they would stand up on a horse
+            PlayerController::GetInstance()->PlayerReserved(clip);
         co_await Seconds(clip->Length());
     }
     End();

@@ -48,10 +48,9 @@ void OwnRoomsSection::Destroyed() {
 }
 
 // The home comes first, then what is pinned.
-void OwnRoomsSection::OnChanged(const Shared<SceneListData>& changed) {
-    for (auto& scene : pages_.rows) // the list may have come anew before the answer
-        if (scene->scene_id == changed->scene_id)
-            scene = changed;
+void OwnRoomsSection::OnChanged(const Shared<SceneListData>& change) {
+    for (const auto& scene : pages_.rows)
+        OwnScenes::Take(*scene, *change);
     auto place = [](const auto& scene) {
         return OwnScenes::IsHome(*scene) ? 0 : OwnScenes::IsPinned(*scene) ? 1 : 2;
     };

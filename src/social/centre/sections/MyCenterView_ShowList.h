@@ -27,7 +27,7 @@ protected:
     void Destroyed() override;
 
 private:
-    void OnChanged(const Shared<SceneListData>& scene);
+    void OnChanged(const Shared<SceneListData>& change);
     void OnDeleted(const Shared<SceneListData>& scene);
 };
 

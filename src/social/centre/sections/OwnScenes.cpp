@@ -26,6 +26,31 @@ OwnScenes::Status OwnScenes::StatusOf(const SceneListData& scene) {
     return status >= Draft && status < Unknown ? Status(status) : Unknown;
 }
 
+// -- What changes ------------------------------------------------------------------------------------------------------
+
+bool OwnScenes::Take(SceneListData& scene, const SceneListData& change) {
+    using Scene = SceneListData;
+    if (scene.scene_id != change.scene_id)
+        return false;
+    for (Text Scene::* value :
+         {&Scene::room_id, &Scene::scene_name, &Scene::scene_desc, &Scene::scene_type_id,
+          &Scene::scene_sub_type_id, &Scene::scene_status, &Scene::scene_sort})
+        if ((change.*value).IsSet())
+            scene.*value = change.*value;
+    return true;
+}
+
+static OwnScenes::Scene ChangeOf(const OwnScenes::Scene& scene) {
+    auto change = Create<SceneListData>();
+    change->scene_id = scene->scene_id;
+    return change;
+}
+
+static void Tell(const OwnScenes::Scene& scene, const OwnScenes::Scene& change) {
+    OwnScenes::Take(*scene, *change);
+    Watcher::Dispatch(OwnScenes::changed, change);
+}
+
 static Pages::List AllOwn() {
     return {
         PROTOCOLS::userScene, {{"uid", OwnId()}, {"page", 1}, {"pageSize", 50}}, "scene_list.list"};
@@ -36,9 +61,10 @@ static void Reread(const OwnScenes::Scene& scene, const std::function<void()>& t
     auto isIt = [scene](const Json& row) { return scene->scene_id == row["scene_id"].AsText(); };
     auto take = [=](const Json& now) {
         if (now.Size() > 0) {
-            scene->room_id = now["room_id"].AsText();
-            scene->scene_status = now["scene_status"].AsText();
-            Watcher::Dispatch(OwnScenes::changed, scene);
+            auto change = ChangeOf(scene);
+            change->room_id = now["room_id"].AsText();
+            change->scene_status = now["scene_status"].AsText();
+            Tell(scene, change);
         }
         then();
     };
@@ -145,22 +171,25 @@ void OwnScenes::Pin(const Scene& scene) {
     CustomUtils::MyCenterDot("个人中心-建筑置顶/取消置顶");
     const bool pin = !IsPinned(*scene);
     WebController::Instance()->SceneMineTop(scene->scene_id, pin ? "1" : "2", Then([=] {
-                                                scene->scene_sort = pin ? "1" : "0";
-                                                Watcher::Dispatch(changed, scene);
+                                                auto change = ChangeOf(scene);
+                                                change->scene_sort = pin ? "1" : "0";
+                                                Tell(scene, change);
                                             }));
 }
 
 // Whoever opens or closes a scene gets or loses a room there, which the server makes, perhaps after a look at it.
-static void SetStatus(const OwnScenes::Scene& scene, OwnScenes::Status status) {
-    scene->scene_status = ToText(int(status));
-    Watcher::Dispatch(OwnScenes::changed, scene);
+static void SetStatus(const OwnScenes::Scene& scene, OwnScenes::Status status,
+                      const OwnScenes::Scene& change) {
+    change->scene_status = ToText(int(status));
+    Tell(scene, change);
     Reread(scene);
 }
 
 void OwnScenes::SetPublic(const Scene& scene, bool isPublic, Asking how,
                           const Callback<bool>& done) {
     CustomUtils::MyCenterDot("个人中心-建组发布");
-    auto opened = Then([=] { SetStatus(scene, isPublic ? Public : Private); }, done);
+    auto opened =
+        Then([=] { SetStatus(scene, isPublic ? Public : Private, ChangeOf(scene)); }, done);
     WebController::Instance()->SceneOpen(
         {{"scene_id", scene->scene_id}, {"public", isPublic ? "1" : "0"}}, how, opened);
 }
@@ -168,11 +197,12 @@ void OwnScenes::SetPublic(const Scene& scene, bool isPublic, Asking how,
 void OwnScenes::Publish(const Scene& scene, const Entry& entry, const Callback<bool>& done) {
     auto published = [=] {
         const bool wasDraft = StatusOf(*scene) == Draft;
-        scene->scene_name = entry.name;
-        scene->scene_desc = entry.about;
-        scene->scene_type_id = entry.kind->scene_type_id;
-        scene->scene_sub_type_id = entry.kind->scene_sub_type_id;
-        SetStatus(scene, wasDraft ? Checked : entry.isPublic ? Public : Private);
+        auto change = ChangeOf(scene);
+        change->scene_name = entry.name;
+        change->scene_desc = entry.about;
+        change->scene_type_id = entry.kind->scene_type_id;
+        change->scene_sub_type_id = entry.kind->scene_sub_type_id;
+        SetStatus(scene, wasDraft ? Checked : entry.isPublic ? Public : Private, change);
     };
     SharedCall::Form form = {{"scene_id", scene->scene_id},
                              {"scene_name", entry.name},
@@ -187,8 +217,9 @@ void OwnScenes::Publish(const Scene& scene, const Entry& entry, const Callback<b
 
 void OwnScenes::Rename(const Scene& scene, const std::string& name, const Callback<bool>& done) {
     auto renamed = [=](const Json&) {
-        scene->scene_name = name;
-        Watcher::Dispatch(changed, scene);
+        auto change = ChangeOf(scene);
+        change->scene_name = name;
+        Tell(scene, change);
         done(true);
     };
     SharedCall::Ask(PROTOCOLS::sceneChangeName,
@@ -202,12 +233,13 @@ void OwnScenes::Rename(const Scene& scene, const std::string& name, const Callba
 void OwnScenes::Delete(const Scene& scene) {
     auto answer = [=](bool isSure) {
         if (isSure)
-            DeleteNow(scene, Asking::Quiet);
+            DeleteNow(scene);
     };
     HintBillboard::Show("提示", "是否删除此作品", Callback<bool>(answer));
 }
 
-void OwnScenes::DeleteNow(const Scene& scene, Asking how, const Callback<bool>& done) {
-    WebController::Instance()->SceneDelect(scene->scene_id, how,
+// Nothing can be tapped meanwhile: they would delete it twice, or hit what moves up into its place.
+void OwnScenes::DeleteNow(const Scene& scene, const Callback<bool>& done) {
+    WebController::Instance()->SceneDelect(scene->scene_id, Asking::Busy,
                                            Then([=] { Watcher::Dispatch(deleted, scene); }, done));
 }

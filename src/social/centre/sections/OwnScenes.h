@@ -1,5 +1,7 @@
-// OwnScenes: what one can do with the scenes that one made. Lists and pages share their records, and hear `changed` once
-// the server has agreed.
+// OwnScenes: what one can do with the scenes that one made. Lists and pages hear `changed` once the server has agreed:
+//
+//   for (const auto& scene : scenes) // they may have come anew since it was asked for
+//       OwnScenes::Take(*scene, *change);
 #pragma once
 
 #include "core/events/Watcher.h"
@@ -10,12 +12,13 @@ enum class Asking;
 class OwnScenes {
 public:
     using Scene = Shared<SceneListData>;
-    static constexpr Event<Scene> changed{"OwnSceneChanged"};
+    static constexpr Event<Scene> changed{"OwnSceneChanged"}; // its id, and what is another now
     static constexpr Event<Scene> deleted{"OwnSceneDeleted"};
 
     // "scene_status"; Checked: somebody looks at it first.
     enum Status { Draft, Checked, Private, Public, Unknown };
     static Status StatusOf(const SceneListData& scene);
+    static bool Take(SceneListData& scene, const SceneListData& change); // if it is about that one
     static bool IsHome(const SceneListData& scene) { return scene.scene_home == "1"; }
     static bool IsPinned(const SceneListData& scene) { return scene.scene_sort != "0"; }
 
@@ -43,5 +46,5 @@ public:
     static void Publish(const Scene& scene, const Entry& entry, const Callback<bool>& done);
     static void Rename(const Scene& scene, const std::string& name, const Callback<bool>& done);
     static void Delete(const Scene& scene); // asks first
-    static void DeleteNow(const Scene& scene, Asking how, const Callback<bool>& done = {});
+    static void DeleteNow(const Scene& scene, const Callback<bool>& done = {});
 };

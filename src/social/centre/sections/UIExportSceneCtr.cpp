@@ -12,7 +12,7 @@
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(ExportSceneView, Behaviour,
-         FIELDS(inputed_sceneName, inputed_sceneDesc, dropdown_kind, btn_public),
+         FIELDS(inputed_sceneName, inputed_sceneDesc, dropdown_kind, btn_public, btn_private),
          METHODS(ExportFun, CLoseView))
 DESCRIBE(UIExportSceneView, brask::uikit::BaseView)
 DESCRIBE(UIExportSceneCtr, brask::uikit::BaseController)
@@ -31,6 +31,9 @@ void ExportSceneView::SetData(const std::string& id) {
         scene_ = Create<SceneListData>();
         scene_->scene_id = id;
     }
+    const bool isPrivate = OwnScenes::StatusOf(*scene_) == OwnScenes::Private;
+    (isPrivate ? btn_private : btn_public)->SetOn(true); // a new name alone opens it to nobody
+    sceneTypesData = {};
     AskForKinds();
 }
 
@@ -39,6 +42,8 @@ void ExportSceneView::AskForKinds() {
 }
 
 void ExportSceneView::ShowKinds(const List<Shared<SceneTypesData>>& kinds) {
+    if (!sceneTypesData.empty()) // asked for twice, and one may be chosen by now
+        return;
     sceneTypesData = kinds;
     List<std::string> names;
     for (const auto& kind : kinds)

@@ -27,7 +27,7 @@ private:
 
     Ref<engine::InputField> inputed_sceneName, inputed_sceneDesc;
     Ref<engine::DropDown> dropdown_kind;
-    Ref<engine::Toggle> btn_public;
+    Ref<engine::Toggle> btn_public, btn_private;
     List<Shared<SceneTypesData>> sceneTypesData; // as the options
     Shared<SceneListData> scene_;                // no more than its id unless its sheet is open
     bool isAsking_ = false;

@@ -53,8 +53,8 @@ void MyCenterSceneEnter::ButtonShow() {
     btn_delect->SetActive(!isHome);
 }
 
-void MyCenterSceneEnter::OnChanged(const Shared<SceneListData>& scene) {
-    if (scene == data)
+void MyCenterSceneEnter::OnChanged(const Shared<SceneListData>& change) {
+    if (data && OwnScenes::Take(*data, *change))
         ButtonShow();
 }
 

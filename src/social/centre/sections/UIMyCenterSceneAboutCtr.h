@@ -31,7 +31,7 @@ class MyCenterSceneEnter final : public Behaviour {
 
 private:
     void ButtonShow();
-    void OnChanged(const Shared<SceneListData>& scene);
+    void OnChanged(const Shared<SceneListData>& change);
 
     Ref<engine::Picture> rawImage_icon;
     Ref<engine::Label> SceneName, PublicText, PinText;

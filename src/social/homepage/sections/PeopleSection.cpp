@@ -58,15 +58,19 @@ void PeopleSection::ShowRow(const Ref<engine::ListRow>& row, int index) {
 }
 
 void PeopleSection::OnFollowed(const std::string& whom, const int& follow) {
+    auto person =
+        std::ranges::find(pages_.rows, whom, [](const auto& row) { return row->user_id; });
+    const bool isListed = person != pages_.rows.end();
+    if (isListed)
+        (*person)->follow = follow;
     const bool isOwn =
         !fans && ThisNode().GetAbove<UIFriendsHomePage_ShowList>()->UserId() == OwnId();
-    for (const auto& person : pages_.rows) {
-        if (person->user_id != whom)
-            continue;
-        if (isOwn && !MakingFriendProxy::IsFollowed(follow)) {
-            pages_.Shrink();
-            AskAnew();
-        }
-        person->follow = follow;
+    if (!isOwn || isListed == MakingFriendProxy::IsFollowed(follow))
+        return;
+    if (isListed) {
+        pages_.Shrink();
+        return AskAnew();
     }
+    pages_ = {};
+    Restart();
 }

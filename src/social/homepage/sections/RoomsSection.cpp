@@ -33,11 +33,15 @@ void RoomsSection::Ask(const Callback<bool>& done) {
 
 void RoomsSection::ShowRow(const Ref<engine::ListRow>& row, int index) {
     auto room = std::size_t(index) * 2;
+    std::string ids;
     for (const auto& cell : row->ThisNode().GetAllBelow<RoomCell>(Inactive::Include)) {
         cell->ThisNode().SetActive(room < pages_.rows.size());
-        if (room < pages_.rows.size())
-            cell->Show(pages_.rows[room++]);
+        if (room >= pages_.rows.size())
+            continue;
+        ids += pages_.rows[room]->scene_id + " ";
+        cell->Show(pages_.rows[room++]);
     }
+    row->SetThing(ids); // one's own change places
 }
 
 void RoomCell::Show(const Shared<SceneListData>& room) {

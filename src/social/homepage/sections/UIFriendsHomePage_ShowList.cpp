@@ -11,7 +11,7 @@
 #include "social/homepage/sections/UIHomePageItemBase.h"
 #include "ui/dialogs/FeatureDoor.h"
 
-DESCRIBE(UIFriendsHomePage_ShowList, Behaviour, FIELDS(headHeight))
+DESCRIBE(UIFriendsHomePage_ShowList, Behaviour, FIELDS(headHeight, Waiting))
 DESCRIBE(UIHomePageItemBase, Behaviour)
 
 using Label = HomePageInfoLableType;
@@ -59,6 +59,7 @@ void UIFriendsHomePage_ShowList::LableTypeClickFun(Label type) {
     ClearOtherItem();
     for (const std::string& name : names)
         CreateItem(name);
+    Waiting->SetLastSibling();
     ShowReady();
 }
 
@@ -93,11 +94,10 @@ void UIFriendsHomePage_ShowList::CreateItem(const std::string& name) {
 
 // Whatever order they answer in, none pushes another one down that shows already.
 void UIFriendsHomePage_ShowList::ShowReady() {
-    for (const Section& section : sections_) {
-        if (section.state == State::Waiting)
-            return;
-        section.node->SetActive(section.state == State::Shows);
-    }
+    const auto next = std::ranges::find(sections_, State::Waiting, &Section::state);
+    for (auto section = sections_.begin(); section != next; ++section)
+        section->node->SetActive(section->state == State::Shows);
+    Waiting->SetActive(next != sections_.end());
 }
 
 // While the page is pulled up its tabs stay where they are, however short the next group is, which begins below them.

@@ -49,4 +49,5 @@ private:
         State state = State::Waiting;
     };
     std::vector<Section> sections_; // of the tab, from the top
+    Ref<Node> Waiting;              // below those that show
 };

@@ -10,6 +10,7 @@
 #include "games/werewolf/staging/LRSEffectCtr.h"
 #include "games/werewolf/staging/LRSGhost.h"
 #include "games/werewolf/staging/LRSGhostCtr.h"
+#include "player/PlayerCamera.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/room.pb.h"
@@ -69,6 +70,12 @@ TEST_F(Staging, AllWhoDieInOneNightBecomeGhostsAlsoWhenNobodyDrawsTheSplash) {
     Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
     Run(1);
     EXPECT_GT((own->ThisNode().Position() - from).Length(), 2);
+    auto rig = CameraController::GetInstance()->GetPlayerCamera();
+    rig->SetCameraRotate(rig->ThisNode().Angles().y + 90, 0); // by the other thumb
+    from = own->ThisNode().Position();
+    Run(0.5);
+    const Vector3 way = own->ThisNode().Position() - from;
+    EXPECT_GT(Vector3::Dot(way.Normalised(), rig->ThisNode().Forward()), 0.9f);
 
     Watcher::Dispatch(M::LRSRESETDATA, false);
     Run(2);
