@@ -77,7 +77,7 @@ void BuildingManager::OnClear() {
         Rig()->SetField(startcamrasize);
 }
 
-// A sky shows by that alone to whoever chooses it inside.
+// Indoors nobody sees the sky, so the catalogue has to say which one it is.
 bool BuildingManager::BuildUseing(const ElementData& element) const {
     if (element.isskyobject())
         return Place() && Place()->scene_data &&

@@ -255,7 +255,7 @@ static void ShowFriends() {
     SendMessage(GameCustomEvent::CLOSE_DriftBottle_VIEW);
 }
 
-void HomeController::CloseOverHub(const Pages& pages) {
+void HomeController::CloseOverHub(Pages pages) {
     using enum EnumUIView;
     constexpr EnumUIView stay[] = {
         HomeView,       NewMainView,        MainView,         ShopView,          MyMessageView,
@@ -264,7 +264,7 @@ void HomeController::CloseOverHub(const Pages& pages) {
         LoadMaskView,   LoadJumpView,       ReconnetView,     PromptView,        UINoticeView,
         UIGiftSendView, MyMessNewsFeedView, PlayMateView, // which closes with PlayMateType::PM_CLOSE
         PlayMatePopView};
-    for (const auto& view : Pages(pages)) { // which may be those that show, and become fewer
+    for (const auto& view : pages) { // which may be those that show, and become fewer
         auto page = view.As<brask::uikit::BaseView>();
         if (!page || std::ranges::count(stay, EnumUIView(page->IntViewId())) > 0)
             continue;

@@ -51,7 +51,7 @@ class HomeController final : public brask::uikit::BaseController, public Whereab
 
     using Pages = std::vector<Ref<brask::uikit::IView>>;
     // Those of them that would lie over the hub: all but its tabs, what stands beside them, and what comes from the system.
-    static void CloseOverHub(const Pages& pages);
+    static void CloseOverHub(Pages pages);
 
     static bool IsSoulRoom(); // whether the user is in a soul-match room
 

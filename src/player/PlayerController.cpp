@@ -481,7 +481,7 @@ void PlayerController::PerFrame() {
         Vector3 to = WayOf(stick_);
         if (isinput && IsContorl)
             _role->SetInputNoAction(to.x, to.z, stick_.LengthSquared() < 1);
-        else if (_role->HasNoActions()) // who carries somebody
+        else if (_role->HasNoActions()) // who carries somebody, say
             _role->SetWay(to);
     }
     UpdateHead(Clock::FrameTime());

@@ -274,7 +274,7 @@ void VehicleManager::SyncVehiclePush(const Protos::RoomVehicleRidePush& push) {
     }
 }
 
-// Whatever somebody places has the same id.
+// The next vehicle that somebody places has the same id.
 static bool IsAmong(const std::vector<Protos::VehicleInfo>& told, const VehicleBase& vehicle) {
     return std::ranges::any_of(told, [&](const auto& one) {
         const std::string name = Read(one.Data, "VehicleName"); // not every server keeps it

@@ -230,7 +230,7 @@ void VehicleBase::PushAside() const {
     if (std::abs(way.x) > half.x || std::abs(way.z) > half.z || way.y > half.y ||
         way.y + height < -half.y)
         return;
-    std::vector<Vector3> ways; // the driver's last, who stands there now
+    std::vector<Vector3> ways; // of two equally near ones not the driver's
     std::ranges::transform(mAllSeat | std::views::reverse, std::back_inserter(ways),
                            [this](const Seat& seat) { return WayOut(seat); });
     player->ThisNode().SetPosition(

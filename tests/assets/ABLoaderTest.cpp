@@ -184,11 +184,14 @@ TEST_F(ABLoaderTest, OlderBundlesHaveNoManifest) {
 }
 
 TEST_F(ABLoaderTest, AServerThatIsAwayForSecondsCostsNoChair) {
-    Serve("oddchair", Bundle("oddchair"));
+    Serve("oddchair", Bundle("oddchair", {"leg"}), {"leg"});
+    Serve("leg", Bundle("leg"));
     lost = 6; // nobody can say what the chair needs
     for (int i = 0; i < lost; ++i)
         ExpectError("502");
     EXPECT_TRUE(Load("oddchair"));
+    EXPECT_TRUE(Load("oddchair")); // it is in memory, but may lack something
+    EXPECT_FALSE(Cache()->LoadPrefab("oddchair", {}, "", true)->Find("leg")->Children().empty());
 }
 
 TEST_F(ABLoaderTest, TeamsShowTheirProgress) {

@@ -37,7 +37,7 @@ std::optional<int> TimePicker::LastDay() const {
 
 void TimePicker::PerFrame() {
     for (const auto& wheel : {Year, Month, Day})
-        if (wheel && wheel->IsTurning()) // perhaps past February
+        if (wheel && wheel->IsTurning()) // a short month may only be passing by
             return;
     if (auto last = LastDay())
         Day->MoveToPage(*last - 1);

@@ -114,7 +114,7 @@ private:
     void AddBones(const Ref<Node>& bone); // and all below it
     Shared<UIAniClipInfo> AniPicMgrAdd(const std::string& url);
     int Now() const;
-    const AniClips& OwnClips() const; // without another speed that is only tried
+    const AniClips& OwnClips() const; // at their own speed, also while another one is tried
     bool IsLastByHand() const;
     void RoBone(Vector3 degrees);
     void RoAvatar(float degrees);

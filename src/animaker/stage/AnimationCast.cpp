@@ -76,7 +76,7 @@ void AnimationControl::ChangeAniManger(const Ref<AniManager>& avatar) {
     if (uIAnimationMaker && avatar->chooseImage.empty())
         uIAnimationMaker->SetEIKPickOnButtonNone();
     if (IsKeyingCamera() || IsPreview())
-        return avatar->DisAppear(); // who has just come has marks
+        return avatar->DisAppear(); // a newcomer's marks show at first
     avatar->Appear();
     ChangeCameaTarget({});
 }

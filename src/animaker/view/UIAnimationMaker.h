@@ -41,7 +41,7 @@ class UIAnimationMaker final : public brask::uikit::BaseView {
     bool NeedsAvatar() const;       // there is none, and the user is told so
     // Something of it is chosen, its face is open, or a move is looked for: who comes now doesn't take its place.
     bool IsAvatarInUse() const;
-    void PutDown(); // all of that
+    void PutDown(); // closes all of that, and chooses nothing
 
     // -- Time --------------------------------------------------------------------------------------------------
     int NowTime() const { return nowTime; }

@@ -42,7 +42,8 @@ void ABLoader::StartCheckManifest() { Check(path); }
 void ABLoader::Check(const std::string& file) {
     ++mLeft;
     mManifests.emplace(file);
-    if (ResourceManager::GetInstance()->IsAtHand(file == path ? ResName : file))
+    if (!ABManifestManager::Instance()->IsUnknown(file) &&
+        ResourceManager::GetInstance()->IsAtHand(file == path ? ResName : file))
         return TakeManifest(file, Create<ManifestFormat>());
     if (assetFrom != AssetSourceFrom::GooglePack)
         return ABManifestManager::Instance()->CheckManifest(

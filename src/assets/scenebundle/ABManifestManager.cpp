@@ -16,13 +16,19 @@ void ABManifestManager::CheckManifest(const std::string& path,
                                     if (const auto* manifest = mDependentDic.Get(path))
                                         done(*manifest);
                                     else
-                                        done(isAnswered ? nullptr : Create<ManifestFormat>());
+                                        done(isAnswered ? nullptr : Unknown(path));
                                 }});
+}
+
+Shared<ManifestFormat> ABManifestManager::Unknown(const std::string& path) {
+    unknown_.insert(path);
+    return Create<ManifestFormat>();
 }
 
 void ABManifestManager::AddManifest(const std::string& path,
                                     const Shared<ManifestFormat>& manifest) {
     mDependentDic[path] = manifest;
+    unknown_.erase(path);
 }
 
 void ABManifestManager::RemoveManifest(const std::string& path) { mDependentDic.erase(path); }

@@ -16,8 +16,13 @@ class ABManifestManager final : public CSingletion<ABManifestManager> {
     void CheckManifest(const std::string& path, const Callback<Shared<ManifestFormat>>& done);
     void AddManifest(const std::string& path, const Shared<ManifestFormat>& manifest);
     void RemoveManifest(const std::string& path); // it is asked for again
+    // Nobody could say what it needs, so that may be lacking.
+    bool IsUnknown(const std::string& path) const { return unknown_.contains(path); }
 
 private:
+    Shared<ManifestFormat> Unknown(const std::string& path);
+
     Map<std::string, Shared<ManifestFormat>> mDependentDic;
+    std::set<std::string> unknown_;
     Ref<Downloader> mDownloads;
 };

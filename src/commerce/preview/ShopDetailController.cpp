@@ -73,7 +73,7 @@ void ShopController::OpendDetail(const std::string& goods_id, const Callback<>& 
         OpenDetail(goods);
     };
     auto refused = [](const Json& refusal) {
-        if (!refusal.IsNull())
+        if (!WebManager::HasSaidWhy(refusal))
             Toast("商品已下架");
     };
     ShopProxy::ShopGoodsInfo(goods_id, RoomDoors::IfStill(Callback<Shared<GoodDetail>>(open)),

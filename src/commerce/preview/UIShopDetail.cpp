@@ -19,6 +19,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
+#include "net/http/WebManager.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -89,7 +90,7 @@ void UIShopDetail::Load() {
     auto refused = [this, asked = asked_](const Json& reply) {
         if (asked != asked_)
             return;
-        if (!reply.IsNull())
+        if (!WebManager::HasSaidWhy(reply))
             Toast("商品已下架");
         Back();
     };

@@ -59,7 +59,7 @@ void Wish2OtherView::OnOpen(const Shared<Wish2OtherData>& wish) {
     auto refused = [=, this](const Json& reply) {
         if (wish_ != wish)
             return;
-        if (!reply.IsNull()) // else the user was told that there's no answer
+        if (!WebManager::HasSaidWhy(reply))
             Toast("商品已下架");
         OnClose();
     };

@@ -11,6 +11,7 @@
 #include "editor/page/DecorateView.h"
 #include "editor/publish/moxsavesceneview.h"
 #include "editor/screen/EditorScreenManager.h"
+#include "editor/textures/textureitem.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/controls/ToggleGroup.h"
@@ -116,6 +117,7 @@ void BuildingForm::Ask(const std::string& question, const Callback<bool>& answer
 
 void BuildingForm::FindCosts(const std::string& things, const std::string& surfaces,
                              const Callback<std::string>& told, Asking how) {
+    textureitem::GiveUp(); // it isn't among them
     auto read = [told](const Json& reply) {
         const Json& costs = reply["save_preview"];
         std::vector<std::string> price;

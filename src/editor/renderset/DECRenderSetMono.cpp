@@ -20,6 +20,8 @@ using namespace AnimatorEditor;
 DESCRIBE(DECRenderSetSaveData, Record, FIELDS(envirDataSave, volumeDataSave, sceneMatData))
 DESCRIBE(DECRenderSetMono, Behaviour)
 
+static PerVisit<int> preset; // the chosen one's place among them: none in the next scene
+
 void DECRenderSetMono::Created() {
     attrCreater = Get<DECAttrCreater>();
     const auto& skies = CfgManager::Instance().list_vantor_skybox;
@@ -124,7 +126,7 @@ void DECRenderSetMono::AddPresets() {
     std::vector<std::string> names;
     for (const auto& [id, name] : presetDict)
         names.push_back(name);
-    attrCreater->CreateEnumAttr("风格预设", names, presetId,
+    attrCreater->CreateEnumAttr("风格预设", names, *preset,
                                 {this, &DECRenderSetMono::SetSceneSetting});
 }
 
@@ -241,20 +243,17 @@ void DECRenderSetMono::AskForPresets() {
                     Callback<Json>(this, lost), Asking::Quiet);
 }
 
-static PerVisit<int> awaited; // the look that was chosen here: none in the next place
-
 void DECRenderSetMono::SetSceneSetting(int index) {
-    const int before = std::exchange(presetId, index);
-    *awaited = index;
+    const int before = std::exchange(*preset, index);
     const std::string id = presetDict.at(std::size_t(index)).first;
     if (id.empty() || id == "0")
         return;
     // Else saving would write the light that shows over one that never came.
     auto refused = [=, this](const Json& refusal) {
-        SharedCall::SayRefused(refusal);
-        if (index != presetId)
+        if (index != *preset)
             return;
-        presetId = before;
+        SharedCall::SayRefused(refusal);
+        *preset = before;
         CreateAttrs();
     };
     auto came = [=, this](const Json& reply) {
@@ -262,7 +261,7 @@ void DECRenderSetMono::SetSceneSetting(int index) {
         auto look = json ? engine::FromJson<DECRenderSetSaveData>(*json) : nullptr;
         if (!look || !look->envirDataSave || !look->volumeDataSave)
             return refused(reply);
-        if (index != *awaited)
+        if (index != *preset)
             return;
         list->envirDataSave = look->envirDataSave;
         list->volumeData = look->volumeDataSave;
@@ -280,7 +279,7 @@ void DECRenderSetMono::SetSceneSetting(int index) {
 }
 
 void DECRenderSetMono::SavePreset() {
-    const std::string id = presetDict.at(std::size_t(presetId)).first;
+    const std::string id = presetDict.at(std::size_t(*preset)).first;
     if (id.empty() || id == "0")
         return;
     auto look = Create<DECRenderSetSaveData>();

@@ -48,6 +48,5 @@ private:
     std::vector<std::string> skyMatOptions;
     std::vector<std::pair<std::string, std::string>> presetDict; // ids and names
     bool isAsking = false;                                       // or they are there
-    int presetId = 0;                                            // the chosen one's place there
     Json material_;                                              // of the one that came last
 };

@@ -8,6 +8,7 @@
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
 #include "engine/gfx/Material.h"
+#include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "proto/records/ItemData.h"
@@ -76,6 +77,8 @@ void textureitem::SetIndexState(int index) {
     price(zs, texturedata->mapping_zs);
 }
 
+void textureitem::GiveUp() { awaited->clear(); }
+
 // The panel may close or show something else before it is there.
 void textureitem::ClickItem() {
     if (!texturedata)
@@ -85,9 +88,11 @@ void textureitem::ClickItem() {
     if (curindex < 0 || ResourceManager::GetInstance()->materialdic().contains(name))
         return Apply(mbuild, curindex, texturedata);
     awaited->push_back({mbuild, curindex, texturedata});
-    // A place that is saved before that would lack it, or cost more than its user read.
+    // Who saves their place means it as well. But without a link it may never come.
+    constexpr float Patience = 10;
     auto busy = std::make_shared<Awaited>();
     busy->Set(true);
+    engine::CallLater(mbuild, Patience, [busy] { busy->Set(false); });
     auto came = [name, busy, build = mbuild, part = curindex, surface = texturedata](bool isThere) {
         busy->Set(false);
         auto resources = ResourceManager::GetInstance();

@@ -25,7 +25,6 @@ static bool IsUsable(const family_scene& scene) {
 
 void scenehomeguideobjlistview::OpenForm() {
     MoxForm::OpenForm();
-    ShowAreaObjList({});
     releasebtn->SetActive(false);
 }
 

@@ -16,7 +16,6 @@ DESCRIBE(HomeVisitorItem, Behaviour, FIELDS(Head, Name), METHODS(OnTap))
 
 void scenehomeguidequitview::OpenForm() {
     MoxForm::OpenForm();
-    rectmain->Start(0, this, &scenehomeguidequitview::OnGetVisitor);
     SharedCall::Ask(
         PROTOCOLS::familyFriend, {},
         SharedCall::Read<VisitorData>("user_list", {this, &scenehomeguidequitview::OnGetVisitData}),

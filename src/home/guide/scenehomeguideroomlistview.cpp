@@ -23,8 +23,6 @@ enum Status { Locked, Open, ToBuild, Merged }; // "scene_status"
 
 void scenehomeguideroomlistview::OpenForm() {
     MoxForm::OpenForm();
-    if (!rectmain->IsStarted())
-        OnGetAreaListData({}); // or the template of its cells could be tapped until some come
     ScenePreForm::MakeRoom(this, true);
     SharedCall::Ask(PROTOCOLS::familySceneList, {},
                     SharedCall::Read<family_scene>(

@@ -93,11 +93,15 @@ void DongTaiPTK::EnterDDT() {
         Toast("请先离开房间");
         return uIDDTView->CloseView();
     }
-    auto isStill = RoomDoors::Still();
-    auto enter = [=, this](const Shared<RoomData>& hall) {
-        isStill() ? EnterHouse(hall) : GoBack(); // a friend has called
+    auto answered = [=, this, entrance = ++entrance_,
+                     isStill = RoomDoors::Still()](const Callback<>& then) {
+        if (entrance == entrance_)         // else another tap asks, too
+            isStill() ? then() : GoBack(); // a friend has called
     };
-    auto refused = [=, this](const Json&) { isStill() ? StayOut() : GoBack(); };
+    auto enter = [=, this](const Shared<RoomData>& hall) {
+        answered({this, [=, this] { EnterHouse(hall); }});
+    };
+    auto refused = [=, this](const Json&) { answered({this, &DongTaiPTK::StayOut}); };
     WebController::Instance()->CirclePostShowRoomCreateFun(Callback<Shared<RoomData>>(this, enter),
                                                            true, {this, refused});
 }
@@ -409,7 +413,7 @@ void DongTaiPTK::CollectFun() {
         post->collected = collected;
         ShowCollectNum();
     };
-    // Else the next tap would take back what doesn't show.
+    // It was probably done, and the next tap would undo it.
     Callback<> lost{this, [=] { known(post->collected != 1); }};
     WebController::Instance()->PostCollect(post->post_id, Callback<int>(this, known), lost);
 }

@@ -60,6 +60,7 @@ protected:
 private:
     void StayOut();
     void GoBack();
+    int entrance_ = 0; // that was asked for last
     void SetUpHall();
     void OpenPanel();
 

@@ -125,11 +125,14 @@ static void Request(const Sent& order) {
     auto refused = [=](const Json& refusal) {
         if (!refusal.IsNull())
             return End(order, order.failed, refusal);
+        order.ShowBusy(true);
         auto look = [=] { order.trace.look(Callback<Json>(judge)); };
         engine::CallLater(WebManager::GetInstance(), pause, look);
     };
     if (order.trace.startSum && !order.trace.startSum())
         return End(order, order.failed, Json::Object());
+    order.ShowBusy(
+        false); // it has a sign of its own, which goes when the user is asked whether to try again
     order.request(Callback<Json>([=](const Json& reply) { End(order, order.done, reply); }),
                   Callback<Json>(refused));
 }

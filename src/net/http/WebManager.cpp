@@ -234,7 +234,7 @@ Routine WebManager::PostRequest(NetData data) {
             co_return;
         }
     }
-    double start = Clock::SinceStart();
+    double start = data.curs = Clock::SinceStart();
     for (;; ++data.times) {
         std::string address = PROTOCOLS::GetURL(data.times > 1) + data.protocol;
         Log::Info("Post--->>>Request-->" + address);

@@ -37,7 +37,7 @@ public:
     // Both turn it on or off; the callback hears 1 for on.
     void DianZan(const std::string& post_id, const Callback<int>& callback, EPathFrom ePathFrom);
     void PostCollect(const std::string& post_id, const Callback<int>& callback,
-                     const Callback<>& lost); // the answer, which may have been a yes
+                     const Callback<>& lost); // no answer: it may be done all the same
 
     // -- Comments ------------------------------------------------------------------------------------
     void GetCircleCommentList(const std::string& post_id, One<CircleCommentList> callback, int page,

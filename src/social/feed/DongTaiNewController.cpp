@@ -136,6 +136,13 @@ Shared<CircleList>& DongTaiNewController::Kept(DongTaiType kind) {
                                           : otherList_;
 }
 
+void DongTaiNewController::Remember(const std::function<void(CircleData&)>& change) {
+    constexpr double longest = 120; // seconds that a page may be on its way
+    const double now = Clock::SinceStart();
+    std::erase_if(changes_, [=](const Change& earlier) { return earlier.at < now - longest; });
+    changes_.push_back({now, change});
+}
+
 void DongTaiNewController::KeepUpToDate(
     BaseController* keeper, const std::function<std::vector<Shared<CircleList>>()>& lists) {
     auto update = [=](const std::function<void(CircleData&)>& change) {
@@ -143,7 +150,7 @@ void DongTaiNewController::KeepUpToDate(
             for (const auto& post : kept ? kept->list : List<Shared<CircleData>>())
                 change(*post);
         if (keeper == instance)
-            instance->changes_.push_back({Clock::SinceStart(), change});
+            instance->Remember(change);
     };
     auto keep = [=](int CirCleShowBase::* field) {
         return [=](const std::string& id, const int& value) {

@@ -145,5 +145,6 @@ private:
         double at = 0;
         std::function<void(CircleData&)> make;
     };
+    void Remember(const std::function<void(CircleData&)>& change);
     std::vector<Change> changes_; // of posts, which pages that were asked for before don't know
 };

@@ -12,8 +12,8 @@ class MakingFriendProxy final : public brask::uikit::BaseProxy {
     // Where it was done.
     enum Source { None, FansList = 1, Feed = 2, Room = 3, Requests = 6 };
 
-    // `act` gets how the two follow each other then, as in MasterData; `refused` runs if nothing changes, which the user
-    // reads by itself.
+    // `act` gets how the two follow each other then, as in MasterData; `refused` runs if nothing changes: the user
+    // has been told.
     static void ConcernFriend(const std::string& userid, int source, const Callback<int>& act = {},
                               const std::string& roomid = "", const Callback<>& refused = {});
     // The same, with who one is and what one calls them.

@@ -25,7 +25,11 @@ void FriendsHomePageProxy::SetStar(const std::string& uid, bool isLiked, const C
     };
     SharedCall::Ask(
         PROTOCOLS::userStar, {{"uid", uid}, {"type", isLiked ? 1 : 2}}, Callback<Json>(starred),
-        [=](const Json&) { refused(); }, Asking::Quiet);
+        [=](const Json& refusal) {
+            SharedCall::SayRefused(refusal);
+            refused();
+        },
+        Asking::Quiet);
 }
 
 static void OnBlocked(const std::string& uid, bool isBlocked) {

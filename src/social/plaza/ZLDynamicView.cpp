@@ -97,8 +97,10 @@ static Shared<FruendList> Own(const FriendClassListInfo& friends) {
 }
 
 void ZLDynamicView::OnFriends(const Shared<FriendClassListInfo>& friends) {
-    if (open_) // they come back to it
+    if (open_) { // they come back to it
+        isOutdated_ = true;
         return;
+    }
     List<Shared<FruendList>> people = friends->list;
     std::ranges::sort(people, std::greater(), &FruendList::online);
     people.insert(people.begin(), Own(*friends));
@@ -143,4 +145,6 @@ void ZLDynamicView::CloseCard() {
     mFrameObj->FindDeep("Card")->SetActive(false);
     mFrameObj->FindDeep("Home")->SetActive(true);
     stage_->LookAround();
+    if (std::exchange(isOutdated_, false))
+        Load();
 }

@@ -34,4 +34,5 @@ private:
     Ref<ModellingCard> modellingCard;
     Ref<SelfActionSet> selfActionSet;
     Ref<PersonUserInfoItem> open_; // whose card it is
+    bool isOutdated_ = false;      // others are there by now
 };

@@ -66,12 +66,12 @@ void OptionLanguageView::Choose(const std::string& language) {
                           if (!worked)
                               return takeBack();
                           mark();
-                          SharedCall::Ask(PROTOCOLS::userLanguageSet, {{"language", language}},
-                                          Callback<Json>(&SharedCall::Ignore),
-                                          [=](const Json& refusal) {
-                                              takeBack();
-                                              SharedCall::SayRefused(refusal); // in that language
-                                          });
+                          SharedCall::Ask(
+                              PROTOCOLS::userLanguageSet, {{"language", language}},
+                              Callback<Json>(&SharedCall::Ignore), [=](const Json& refusal) {
+                                  takeBack();
+                                  SharedCall::SayRefused(refusal); // in the old language again
+                              });
                       }));
 }
 

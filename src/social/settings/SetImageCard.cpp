@@ -24,7 +24,7 @@ static List<Shared<GETMouldData>>& Cards() {
 }
 // The page may have asked for all of them anew.
 static auto Look(const Text& id) { return std::ranges::find(Cards(), id, &GETMouldData::mould_id); }
-// On this phone. Another one may have put on another look, which can be had here, too, but not thrown away.
+// On this phone. What another one wears can be put on here, but not deleted.
 static bool IsWorn(const Shared<GETMouldData>& card) {
     return card->mould_id == VantaClient::ElementModule::Instance()->CurMouldId;
 }

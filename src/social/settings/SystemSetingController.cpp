@@ -1,7 +1,7 @@
 #include "social/settings/SystemSetingController.h"
 
 #include "engine/controls/Button.h"
-#include "room/Whereabouts.h"
+#include "room/RoomDoors.h"
 #include "social/settings/SetImageCard.h"
 #include "social/settings/SystemProxy.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -20,14 +20,12 @@ void SystemSetingController::Init() {
 }
 
 void SystemSetingController::Open() {
-    SystemProxy::UserMouldList(
-        {this,
-         [this, place = Whereabouts::Current()](const List<Shared<GETMouldData>>& looks) {
-             gETMouldDatas = looks;
-             if (Whereabouts::Current() == place) // else a friend has called
-                 ShowCards();
-         }},
-        [] { Toast("加载失败"); });
+    auto show = [this](const List<Shared<GETMouldData>>& looks) {
+        gETMouldDatas = looks;
+        ShowCards();
+    };
+    SystemProxy::UserMouldList(RoomDoors::IfStill(Callback<List<Shared<GETMouldData>>>(this, show)),
+                               [] { Toast("加载失败"); });
 }
 
 void SystemSetingController::ShowCards() {

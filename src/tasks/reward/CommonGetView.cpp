@@ -89,10 +89,10 @@ void CommonGetView::Open(const Any& goods, const Callback<>& confirm, bool isSho
         if (now == shown_)
             ShowGoods(bought, numbers, isShop);
     };
-    auto sayNothing = [](const Json&) {}; // the goods are theirs: only the pictures are lacking
     SharedCall::Ask(PROTOCOLS::shopGoodsCart, {{"goods_list", cart.Write()}},
                     SharedCall::Read("goods_list", Callback<List<Shared<GoodBase>>>(this, show)),
-                    Callback<Json>(sayNothing));
+                    &SharedCall::Ignore,
+                    Asking::Quiet); // the goods are theirs without their pictures
 }
 
 static void Wear(const List<Shared<GoodBase>>& goods) {

@@ -34,9 +34,10 @@ void UGCDraftItem::OnDelete() {
     auto remove = [list, model = itemdata](bool isSure) {
         if (!isSure)
             return;
-        UILoading::Instance()->Show(); // or they would delete it twice
+        auto busy = std::make_shared<Awaited>(); // or they would delete it twice
+        busy->Set(true);
         WebController::Instance()->ElementMineDelete(model->element_id, [=](bool worked) {
-            UILoading::Instance()->Hide();
+            busy->Set(false);
             Toast(worked ? "移出成功" : "移出失败");
             if (worked && list)
                 list->RemoveData(model);

@@ -23,7 +23,7 @@ void AccusationController::Init() {
     BindMsg(GameCustomEvent::ON_HIDE_REPORT_OTHER, {this, &AccusationController::OnCloseView});
     BindMsg(GameCustomEvent::ON_OPEN_MORE, {this, &AccusationController::OnOpenMore});
     BindMsg(GameCustomEvent::ON_CLOSE_MORE, {this, &AccusationController::OnCloseMore});
-    BindMsg(GameCustomEvent::OPEN_LOAD_VIEW, {this, [this](const Any&) { // as the page below
+    BindMsg(GameCustomEvent::OPEN_LOAD_VIEW, {this, [this](const Any&) { // they go to a room
                                                   OnCloseView();
                                                   OnCloseMore();
                                               }});

@@ -32,7 +32,7 @@ void ExportSceneView::SetData(const std::string& id) {
         scene_->scene_id = id;
     }
     const bool isPrivate = OwnScenes::StatusOf(*scene_) == OwnScenes::Private;
-    (isPrivate ? btn_private : btn_public)->SetOn(true); // a new name alone opens it to nobody
+    (isPrivate ? btn_private : btn_public)->SetOn(true); // who only renames it keeps it private
     sceneTypesData = {};
     AskForKinds();
 }

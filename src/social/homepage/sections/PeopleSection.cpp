@@ -69,7 +69,8 @@ void PeopleSection::OnFollowed(const std::string& whom, const int& follow) {
         return;
     if (isListed) {
         pages_.Shrink();
-        return AskAnew();
+        AskAnew();
+        return Refresh();
     }
     pages_ = {};
     Restart();
