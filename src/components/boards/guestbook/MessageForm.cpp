@@ -58,6 +58,7 @@ void MessageForm::CheckMessage(const Ref<MessagePanObject>& board) {
     Show(Json::Array()); // not those of another board
     Quiet->SetActive(false);
     Load();
+    board->RefreshMessage(); // it stands beside them, and others may have written since
 }
 
 // -- Writing ---------------------------------------------------------------------------------------------------------
