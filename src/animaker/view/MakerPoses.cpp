@@ -155,7 +155,7 @@ static const char* FaceText(EAniBlenderShapes shape) {
 }
 
 void MakerPoses::FaceViewOpen(bool opens) {
-    if (opens && view_->NeedsAvatar())
+    if (opens && !view_->HasAvatar())
         return;
     if (opens)
         SetEIKPickOnButtonStyple(EIKPickOnButtonStyple::None);

@@ -143,10 +143,10 @@ Ref<AniManager> UIAnimationMaker::Avatar() const {
     return animationControl ? animationControl->aniManager : nullptr;
 }
 
-bool UIAnimationMaker::NeedsAvatar() const {
+bool UIAnimationMaker::HasAvatar() const {
     if (!Avatar())
         Toast(animationControl->IsSomebodyComing() ? "形象还在加载，请稍后再试" : "请先添加角色");
-    return !Avatar();
+    return bool(Avatar());
 }
 bool UIAnimationMaker::IsAvatarInUse() const {
     auto avatar = Avatar();
@@ -180,7 +180,7 @@ void UIAnimationMaker::CloseLists() {
     musicList->CloseFun();
 }
 void UIAnimationMaker::OpenClipLibrary() {
-    if (NeedsAvatar())
+    if (!HasAvatar())
         return;
     CloseLists();
     library->ShowClipView(true);

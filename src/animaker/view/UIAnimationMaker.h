@@ -38,7 +38,7 @@ class UIAnimationMaker final : public brask::uikit::BaseView {
 
     const Ref<AnimationControl>& Stage() const { return animationControl; }
     Ref<AniManager> Avatar() const; // whose keys are edited; none at first
-    bool NeedsAvatar() const;       // there is none, and the user is told so
+    bool HasAvatar() const;         // else the user is told why not
     // Something of it is chosen, its face is open, or a move is looked for: who comes now doesn't take its place.
     bool IsAvatarInUse() const;
     void PutDown(); // closes all of that, and chooses nothing

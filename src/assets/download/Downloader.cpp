@@ -163,7 +163,6 @@ void Downloader::Take(const Shared<TaskInfo>& task, const std::string& bytes) {
 
 void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, int status) {
     constexpr int notFound = 404, forbidden = 403; // some say that of what they don't have
-    constexpr double missingFor = 30;              // seconds
     std::string line = Format("{0}__{1}__{2}", error, task->address, status);
     const bool isLacking = kind_.mayLack && (status == notFound || status == forbidden);
     if (isLacking)
@@ -181,7 +180,7 @@ void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, in
         return StartNext();
     }
     if (status == notFound && kind_.remembersMissing)
-        missing_[task->address] = Clock::SinceStart() + missingFor;
+        missing_[task->address] = Clock::SinceStart() + DownloadKind::MissingFor;
     // What the device has is better than nothing.
     bool mayBeOld = kind_.mayChange || std::exchange(task->checksum, std::nullopt);
     if (mayBeOld && Files::IsFile(task->copy))

@@ -13,13 +13,15 @@ struct DownloadKind {
     std::string_view labelInTaEvents = {}; // "": the name of the type
     statisticsType traffic = statisticsType::Texture;
     int atOnce = 6;
-    int attempts = 1;              // unless the server says that there is no such file
-    bool remembersMissing = false; // and doesn't ask for them again at once
-    bool isAnywhere = false;       // its address may be of any server
-    bool mayLack = false;          // that there is none is an answer like others
-    bool tellsDevice = false;      // to the content server
-    bool waitsForNetwork = false;  // instead of failing
-    bool showsProgress = false;    // on the loading view and the spinner
+    int attempts = 1; // unless the server says that there is no such file
+    bool remembersMissing =
+        false; // and doesn't ask for them again at once, but after so many seconds:
+    static constexpr float MissingFor = 30;
+    bool isAnywhere = false;      // its address may be of any server
+    bool mayLack = false;         // that there is none is an answer like others
+    bool tellsDevice = false;     // to the content server
+    bool waitsForNetwork = false; // instead of failing
+    bool showsProgress = false;   // on the loading view and the spinner
     bool mayChange = false; // the server is asked each time, and the copy is for when it can't tell
     // Brings the bytes into ResourceManager. Without it, all want the file alone.
     void (*load)(const Shared<TaskInfo>& task, const std::string& bytes,

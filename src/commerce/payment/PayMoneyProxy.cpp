@@ -10,7 +10,7 @@
 
 DESCRIBE(PayMoneyProxy, brask::uikit::BaseProxy)
 
-using Purse::Lost;
+using Purse::AfterRefusal;
 using SharedCall::Ask;
 using SharedCall::Ignore;
 using SharedCall::Read;
@@ -78,7 +78,7 @@ void PayMoneyProxy::PaymentFromAdvert(const std::string& charge_id,
 
 void PayMoneyProxy::PaymentFromExchange(const std::string& charge_id) {
     Ask(PROTOCOLS::paymentFromExchange, {{"charge_id", charge_id}}, Callback<Json>(&ShowReward),
-        Lost());
+        AfterRefusal());
 }
 
 // -- Ways to coins without paying ----------------------------------------------------------------------------------
@@ -102,7 +102,7 @@ void PayMoneyProxy::RewardJbGame(const std::string& game_id, const Callback<int>
     Ask(PROTOCOLS::rewardJbGame, {{"game_id", game_id}}, Callback<Json>([=](const Json& reply) {
             reply.Has("reward_jb") ? callback(reply["reward_jb"].AsInt()) : refused();
         }),
-        Lost(Callback<Json>([refused](const Json& refusal) {
+        AfterRefusal(Callback<Json>([refused](const Json& refusal) {
             SharedCall::SayRefused(refusal);
             refused();
         })));
@@ -120,7 +120,8 @@ void PayMoneyProxy::CommentCircleJb() {
         if (!reply.IsNull())
             Toast("领取失败");
     };
-    Ask(PROTOCOLS::commentCircleJb, {}, Callback<Json>(&ShowReward), Lost(Callback<Json>(refused)));
+    Ask(PROTOCOLS::commentCircleJb, {}, Callback<Json>(&ShowReward),
+        AfterRefusal(Callback<Json>(refused)));
 }
 
 // -- VIP -----------------------------------------------------------------------------------------------------------
@@ -133,7 +134,7 @@ void PayMoneyProxy::VipFetSign(const Callback<>& callback) {
             ShowReward(reply);
             callback();
         }),
-        Lost(Callback<Json>([](const Json& refusal) {
+        AfterRefusal(Callback<Json>([](const Json& refusal) {
             const bool isTaken = refusal["code"].AsText() == "110192";
             isTaken ? Toast("今日已签到") : SharedCall::SayRefused(refusal);
         })));

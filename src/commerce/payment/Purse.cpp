@@ -32,10 +32,7 @@ bool Purse::CanPay(int coins, int diamonds) {
     return false;
 }
 
-bool Purse::IsTooLittle(const Json& refusal) {
-    const std::string code = refusal["code"].AsText();
-    return code == "888886" || code == "888888";
-}
+bool Purse::IsTooLittle(const Json& refusal) { return WebManager::IsForMoney(refusal); }
 
 // All that has left the purse, and no answer has told of.
 static PerWorld<Purse::Money> missed;
@@ -80,7 +77,7 @@ void Purse::Refresh(const Callback<bool>& done) {
                     Callback<Json>([done](const Json&) { done(false); }), Asking::Quiet);
 }
 
-Callback<Json> Purse::Lost(const Callback<Json>& refused) {
+Callback<Json> Purse::AfterRefusal(const Callback<Json>& refused) {
     return Callback<Json>([refused](const Json& refusal) {
         Refresh();
         refused(refusal);

@@ -26,11 +26,11 @@ struct Money {
         return {coins - other.coins, diamonds - other.diamonds};
     }
 };
-// After a lost answer: asks what there is now. `done` hears whether the server told, which it needn't.
+// Asks what there is now. `done` hears whether the server told, which it needn't.
 void Refresh(const Callback<bool>& done = {});
 // For what brings money and is asked for once: passes the refusal on, and asks what there is now. The answer may have got
 // lost, or the user has had it on another phone.
-Callback<Json> Lost(const Callback<Json>& refused = {});
+Callback<Json> AfterRefusal(const Callback<Json>& refused = {});
 // Money that was won or paid for, and no answer has brought. Not every server tells what there is, so it is counted here
 // then, unless the purse shows `with` already: what there was with it, if that is known.
 void Receive(const Money& more, const std::optional<Money>& with = {});

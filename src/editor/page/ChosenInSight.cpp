@@ -13,14 +13,14 @@
 
 DESCRIBE(ChosenInSight, Behaviour)
 
-static PerWorld<engine::Tween> move; // of the camera, whichever panel moves it
+static PerWorld<engine::Tween> cameraMove; // whichever panel it is for
 
 void ChosenInSight::Enabled() { StartRoutine(MoveAside()); }
 
 Routine ChosenInSight::MoveAside() {
     do
         co_await NextFrame(); // the panel has its place then
-    while (move->IsRunning()); // back, since another one has just closed
+    while (cameraMove->IsRunning()); // back, since another one has just closed
     auto editor = BuildingManager::Current();
     auto thing = editor ? editor->buildmanager->getcurbuild() : nullptr;
     auto camera = engine::Camera::Main();
@@ -47,14 +47,14 @@ void ChosenInSight::Disabled() {
     if (!before || !editor || !editor->thridcamera)
         return;
     const Vector3 now = editor->thridcamera->ThisNode().Position();
-    if (move->IsRunning() || (now - aside_).Length() < 0.01f)
+    if (cameraMove->IsRunning() || (now - aside_).Length() < 0.01f)
         MoveCamera(*before - now);
 }
 
 void ChosenInSight::MoveCamera(Vector3 way) {
-    move->Kill();
+    cameraMove->Kill();
     Node& rig = BuildingManager::Current()->thridcamera->ThisNode();
-    *move = engine::StartTween(&rig, 0.3f, [&rig, way, done = 0.f](float part) mutable {
-                rig.SetPosition(rig.Position() + way * (part - std::exchange(done, part)));
-            }).SetEase(engine::Ease::OutCubic);
+    *cameraMove = engine::StartTween(&rig, 0.3f, [&rig, way, done = 0.f](float part) mutable {
+                      rig.SetPosition(rig.Position() + way * (part - std::exchange(done, part)));
+                  }).SetEase(engine::Ease::OutCubic);
 }

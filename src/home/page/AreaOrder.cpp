@@ -3,14 +3,25 @@
 #include "commerce/payment/Purse.h"
 #include "net/http/Order.h"
 
-void AreaOrder::Send(const Area& area, const std::string& sceneId, const std::string& turn,
-                     const Callback<>& opened, const Callback<>& isElsewhere,
-                     const Callback<Json>& refused) {
+static Order::Trace TraceOf(const AreaOrder::Area& area) {
     auto find = [area](const Json& reply) {
         auto all = engine::FromJson<Mox_SceneHome::family_area>(reply["family_area"]);
         return all && all->IsUnlock(area->Id()) ? reply : Json::Object();
     };
-    auto trace = Order::In("area " + area->area_id, PROTOCOLS::familyAreaList, {}, find);
+    return Order::In("area " + area->area_id, PROTOCOLS::familyAreaList, {}, find);
+}
+
+void AreaOrder::FindWhetherOpen(const Area& area, const Callback<>& open) {
+    TraceOf(area).look(Callback<Json>([open](const Json& found) {
+        if (found.Size() > 0)
+            open();
+    }));
+}
+
+void AreaOrder::Send(const Area& area, const std::string& sceneId, const std::string& turn,
+                     const Callback<>& opened, const Callback<>& isElsewhere,
+                     const Callback<Json>& refused) {
+    const auto trace = TraceOf(area);
     auto failed = [=](const Json& refusal) {
         if (refusal.Size() == 0)
             return refused(refusal);

@@ -98,7 +98,6 @@ private:
     void OnStands();
     void OnDragView(Vector3 pointer);
     void AgreeToPrice(const Callback<bool>& answer); // of the one that may be bought
-    void FindWhetherOpen(const Area& area);
     void AddOpen(const Area& area);
     void BuyArea();
     void ResetDragArea();

@@ -157,11 +157,11 @@ void SceneHomeTaskView::SendReveiceReward(const Task& task) {
         std::exchange(hometaskaction, {})();
     };
     SharedCall::Ask(PROTOCOLS::taskHomeReceive, {{"task_id", task->task_id}}, {this, take},
-                    Purse::Lost({this,
-                                 [=, this](const Json& refusal) {
-                                     end();
-                                     LookAgain(task, refusal.IsNull());
-                                 }}),
+                    Purse::AfterRefusal({this,
+                                         [=, this](const Json& refusal) {
+                                             end();
+                                             LookAgain(task, refusal.IsNull());
+                                         }}),
                     Asking::Quiet);
 }
 

@@ -219,18 +219,6 @@ void SceneHomeForm::AddOpen(const Area& area) {
         all.area_open.push_back(area->Id());
 }
 
-// When no answer came it may be theirs, and nobody is to be asked for its price again.
-void SceneHomeForm::FindWhetherOpen(const Area& area) {
-    using All = Mox_SceneHome::family_area;
-    auto take = [=, this](const Shared<All>& now) {
-        if (now->IsUnlock(area->Id()))
-            AddOpen(area);
-    };
-    SharedCall::Ask(PROTOCOLS::familyAreaList, {},
-                    SharedCall::Read("family_area", Callback<Shared<All>>(this, take)),
-                    &SharedCall::Ignore);
-}
-
 void SceneHomeForm::OnClickUnlock() {
     const auto& spawn = Home()->sceneHomeSpawn;
     if (!canrot || drag)

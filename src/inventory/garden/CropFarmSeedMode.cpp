@@ -216,5 +216,5 @@ void CropFarmSeedMode::Picking() {
     SharedCall::Ask(PROTOCOLS::userFarmHarvest,
                     {{"farm_id", OwnPlot()}, {"uid", m_cropFarmComponent->OwnerId()}},
                     SharedCall::Read("reward", Callback<Shared<RewardData>>(this, picked)),
-                    Purse::Lost({this, refused}));
+                    Purse::AfterRefusal({this, refused}));
 }

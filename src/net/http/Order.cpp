@@ -211,8 +211,8 @@ void Order::Send(const std::string& path, const SharedCall::Form& form, const Tr
     auto request = [=](const Callback<Json>& granted, const Callback<Json>& refused) {
         SharedCall::Ask(path, form, granted, refused, how | Asking::Unseen);
     };
-    const bool isQuiet = (int(how) & int(Asking::Quiet)) != 0;
-    Begin({request, trace, done, failed, isQuiet ? nullptr : std::make_shared<Awaited>()});
+    Begin({request, trace, done, failed,
+           Has(how, Asking::Quiet) ? nullptr : std::make_shared<Awaited>()});
 }
 
 Json Order::TakeKnown(const std::string& mark) {

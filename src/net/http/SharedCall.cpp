@@ -18,7 +18,7 @@ void SayRefused(const Json& refusal) {
 
 // Nobody else would tell whoever waits behind the busy sign.
 static Callback<Json> Heard(const Callback<Json>& failed, Asking how) {
-    const bool isAwaited = (int(how) & int(Asking::Quiet)) == 0;
+    const bool isAwaited = !Has(how, Asking::Quiet);
     return isAwaited && failed == Callback<Json>(&Ignore) ? Callback<Json>(&SayRefused) : failed;
 }
 

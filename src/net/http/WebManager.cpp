@@ -7,7 +7,6 @@
 #include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/Payments.h"
-#include "net/http/Turns.h"
 #include "platform/PalluPlatformSDK.h"
 #include "ui/stack/UILoading.h"
 #include "util/GameTool.h"
@@ -28,7 +27,7 @@ struct WebManager::NetData {
     int times = 1;        // the attempt that runs
     bool wasLost = false; // an earlier one, which may have been a yes
 
-    bool Is(Asking one) const { return (int(how) & int(one)) != 0; }
+    bool Is(Asking one) const { return Has(how, one); }
     // A lost answer may have been a yes.
     bool IsOnce() const {
         return isRepeated && !Is(Asking::Again) && PROTOCOLS::After(protocol) == WhenLost::Once;
@@ -212,7 +211,7 @@ struct Turn {
 // The last request of each path that goes in turn. Its entry lives as long.
 static PerWorld<Map<std::string, std::weak_ptr<Turn>>> lastTurns;
 
-bool Turns::IsAnyUnderWay(const std::string& path) {
+bool WebManager::IsAnyInTurn(const std::string& path) {
     const auto* last = lastTurns->Get(path);
     return last && !last->expired();
 }
@@ -310,22 +309,27 @@ static void AddMoney(const Json& reply) {
         account->CalculateMoney(Taken(reply["cjb"]), 0);
 }
 
-static bool IsForMoney(const std::string& code) {
+bool WebManager::IsForMoney(const Json& refusal) {
+    const std::string code = refusal["code"].AsText();
     return code == "888886" || code == "888888"; // not enough coins, not enough diamonds
+}
+bool WebManager::IsAboutRequest(const Json& refusal) {
+    constexpr const char* ofLogins = "9999"; // they begin so
+    const std::string code = refusal["code"].AsText();
+    return !code.empty() && !code.starts_with(ofLogins);
 }
 static bool IsForUser(const Json& reply) {
     return reply["code"].AsText() == "999985" && !reply["message"].AsText().empty();
 }
 bool WebManager::HasSaidWhy(const Json& refusal) {
-    return refusal.IsNull() || IsForMoney(refusal["code"].AsText()) || IsForUser(refusal);
+    return refusal.IsNull() || IsForMoney(refusal) || IsForUser(refusal);
 }
 
 // A reply that is no object has no "code": the request has failed.
 void WebManager::onHttpRequestComplete(const NetData& data, const Json& reply) {
     std::string code = reply["code"].AsText();
-    constexpr const char* ofLogins = "9999"; // they begin so, and say nothing of what was asked for
-    const bool isGone = data.wasLost && !code.empty() && !code.starts_with(ofLogins) &&
-                        PROTOCOLS::After(data.protocol) == WhenLost::Gone;
+    const bool isGone =
+        data.wasLost && IsAboutRequest(reply) && PROTOCOLS::After(data.protocol) == WhenLost::Gone;
     if (isGone && code != "0")
         Log::Warning(data.protocol + " was done before its answer got lost: " + code);
     if (code == "0" || isGone) {
@@ -340,7 +344,7 @@ void WebManager::onHttpRequestComplete(const NetData& data, const Json& reply) {
     data.Report(false, reply["code"].Write(), 0);
     std::string message = reply["message"].AsText();
     Log::Error("Error! Http request complete error" + message + " code:" + code);
-    if (IsForMoney(code))
+    if (IsForMoney(reply))
         Watcher::Dispatch(LacksMoney);
     if (IsForUser(reply) || (!message.empty() && data.protocol == PROTOCOLS::Login))
         Watcher::Dispatch(Says, 5, message);

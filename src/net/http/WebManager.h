@@ -26,6 +26,7 @@ enum class Asking {
         32, // it is asked again soon anyway: without an answer it fails, and nobody is to decide
 };
 constexpr Asking operator|(Asking a, Asking b) { return Asking(int(a) | int(b)); }
+constexpr bool Has(Asking all, Asking one) { return (int(all) & int(one)) != 0; }
 
 class WebManager final : public BaseManager<WebManager> {
     DESCRIBED(WebManager)
@@ -44,6 +45,12 @@ class WebManager final : public BaseManager<WebManager> {
     void GiveUp();
     // Whether the user knows by one of these why `errorcb` got this.
     static bool HasSaidWhy(const Json& refusal);
+    static bool IsForMoney(const Json& refusal); // there is too little
+    // Whether it says anything of what was asked for: not that the login has ended, say.
+    static bool IsAboutRequest(const Json& refusal);
+
+    // While one that goes in turn (PROTOCOLS.h) has no answer, what the server tells may be of before it.
+    static bool IsAnyInTurn(const std::string& path);
 
     Routine HttpPostRequest_Send(const std::string& protocol,
                                  const Map<std::string, std::string>& param,

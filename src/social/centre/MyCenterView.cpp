@@ -8,7 +8,7 @@
 #include "engine/scene/Tween.h"
 #include "hub/HomeTab.h"
 #include "net/http/PROTOCOLS.h"
-#include "net/http/Turns.h"
+#include "net/http/WebManager.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/MasterData.h"
 #include "social/ShareManager.h"
@@ -86,7 +86,7 @@ static void Learn(const JsonUserInfoData& told, const MainAccountData::UserBase&
 }
 
 void MyCenterView::Refresh() {
-    const bool isSettled = !Turns::IsAnyUnderWay(PROTOCOLS::userInfoSet);
+    const bool isSettled = !WebManager::IsAnyInTurn(PROTOCOLS::userInfoSet);
     auto take = [=, this, before = engine::Clone(MainAccountData::Instance()->userBase)](
                     const Shared<JsonUserInfoData>& user) {
         if (isSettled && user->user_id == uid)

@@ -50,5 +50,5 @@ void BeginnerTaskController::OnBeginnerTask_RewardID(const Any& taskId) {
     auto guides = NewbieGuideController::GetInstance();
     if (guides && guides->NewGuideIsUse(GuideType::NewbieGuide))
         BeginnerTaskProxy::TaskBeginReceive(
-            id, {mDataModel, &BeginnerTaskDataModel::SetTaskGuideReceive}, Purse::Lost());
+            id, {mDataModel, &BeginnerTaskDataModel::SetTaskGuideReceive}, Purse::AfterRefusal());
 }

@@ -130,5 +130,5 @@ void UIBeginnerTask_TaskList::OpenTaskBeginReceive(const Ref<TaskRow>& row, cons
             lost_.insert(task->task_id);
         TaskBegin();
     };
-    Claim(task, {this, take}, Purse::Lost({this, failed}));
+    Claim(task, {this, take}, Purse::AfterRefusal({this, failed}));
 }

@@ -265,11 +265,12 @@ void StartLearnGuider::TaskComplete() {
     auto refused = [lesson](const Json& refusal) {
         if (refusal.IsNull())
             lost->insert(lesson->guide_id);
-        else if (lost->erase(lesson->guide_id) > 0 && !IsDone(lesson))
+        else if (WebManager::IsAboutRequest(refusal) && lost->erase(lesson->guide_id) > 0 &&
+                 !IsDone(lesson))
             MarkDone(lesson); // what it brought has come by the purse
     };
     SharedCall::Ask(PROTOCOLS::userNewerGuideComplete, {{"guide_id", lesson->guide_id}},
-                    Callback<Json>(reward), Purse::Lost(Callback<Json>(refused)));
+                    Callback<Json>(reward), Purse::AfterRefusal(Callback<Json>(refused)));
 }
 
 // -- Its page --------------------------------------------------------------------------------------------------------

@@ -117,7 +117,7 @@ void UITaskListBase::ItemCallList(const Ref<TaskRow>& row, const Step& step) {
             page->Show(page->mJsonDataList, {});
     };
     auto failed = [=, this](const Json& refusal) { LookAgain(step, refusal.IsNull()); };
-    Claim(step->task_id, Callback<Json>(done), Purse::Lost({this, failed}));
+    Claim(step->task_id, Callback<Json>(done), Purse::AfterRefusal({this, failed}));
 }
 
 // A lost answer may have been a yes. Then the list says so.
@@ -188,7 +188,7 @@ void UITaskList_RiChang::Btn_LinQuFun() {
         EndGift();
         GetJsonData({}, true);
     };
-    TaskProxy::TaskCompleteRiChange(Callback<Json>(done), Purse::Lost({this, failed}));
+    TaskProxy::TaskCompleteRiChange(Callback<Json>(done), Purse::AfterRefusal({this, failed}));
 }
 
 void UITaskList_RiChang::EndGift() {

@@ -43,7 +43,7 @@ void UITaskList_ChengJiupPop::Btn_OK() {
         if (id == mtask_id)
             Take->SetBusy(false);
     };
-    (*claim)(mtask_id, {this, taken}, Purse::Lost({this, refused}));
+    (*claim)(mtask_id, {this, taken}, Purse::AfterRefusal({this, refused}));
 }
 
 void UITaskList_ChengJiupPop::Btn_OkBack() {

@@ -26,7 +26,7 @@ void RoomGameRewardCtr::RewardPush(const std::string& reward) {
             OnOpenView(coins, diamonds);
     };
     SharedCall::Ask(PROTOCOLS::getRoomGameRewsrd, {{"reward", reward}}, Callback<Json>(this, show),
-                    Purse::Lost());
+                    Purse::AfterRefusal());
 }
 
 void RoomGameRewardCtr::OnOpenView(int ajb, int azs) {

@@ -82,7 +82,7 @@ void InSceneTaskManager::SubmitTask(const std::string& taskId,
         room == room_ ? AskForTasks({this, look}) : failed();
     };
     SharedCall::Ask(PROTOCOLS::tasksceneComplete, {{"scene_id", sceneId_}, {"task_id", taskId}},
-                    {this, done}, Purse::Lost({this, refused}));
+                    {this, done}, Purse::AfterRefusal({this, refused}));
 }
 
 void InSceneTaskManager::ReplaceTask(const std::string& taskId,

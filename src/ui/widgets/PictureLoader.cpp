@@ -2,6 +2,7 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
+#include "assets/download/Downloader.h"
 #include "engine/gfx/Texture.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Picture.h"
@@ -76,7 +77,7 @@ bool PictureLoader::Want(const std::string& name, const Callback<>& shown) {
 
 // What has just been uploaded isn't on every content server at once.
 void PictureLoader::AskOnceMore() {
-    constexpr float isAskedAnew = 31; // those that lack it aren't asked before
+    constexpr float isAskedAnew = DownloadKind::MissingFor + 1;
     if (std::exchange(askedAgain_, wish_) == wish_)
         return;
     engine::CallLater(this, isAskedAnew, {this, [this, wish = wish_] {

@@ -148,10 +148,7 @@ void BinderSinglePersonActionUI::Clear() {
     auto gizmo = RTCGizmoController::GetInstance();
     if (auto target = gizmo->TargetObject(); target && preview_ && target->IsUnder(*preview_))
         gizmo->OnTargetObjectChanged({});
-    for (const auto& who :
-         {std::exchange(FirstPerson, nullptr), std::exchange(SecondPreson, nullptr)})
-        if (who)
-            Destroy(&who->ThisNode());            // it may have left with the scene
+    FirstPerson = SecondPreson = nullptr;
     DestroyNow(std::exchange(preview_, nullptr)); // as EditMark::Remove
 }
 
