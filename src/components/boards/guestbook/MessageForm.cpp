@@ -58,7 +58,6 @@ void MessageForm::CheckMessage(const Ref<MessagePanObject>& board) {
     Show(Json::Array()); // not those of another board
     Quiet->SetActive(false);
     Load();
-    board->RefreshMessage(); // it stands beside them, and others may have written since
 }
 
 // -- Writing ---------------------------------------------------------------------------------------------------------
@@ -126,8 +125,10 @@ void MessageForm::Load() {
         return board == buildobject && asked == asked_;
     };
     auto show = [=, this](const Json& messages) {
-        if (isWanted())
-            Show(messages);
+        if (!isWanted())
+            return;
+        Show(messages);
+        RefreshBoards(); // one stands beside the list
     };
     auto refused = [=, this] {
         if (isWanted())
@@ -157,7 +158,8 @@ void MessageForm::Manage(const char* path, const std::string& id) {
     Callback<Json> then([page = Ref(this)](const Json&) {
         if (page && page->buildobject)
             page->Load();
-        RefreshBoards(); // one stands beside the list
+        else
+            RefreshBoards();
     });
     SharedCall::Ask(path, {{"scene_id", buildobject->SceneId()}, {"message_id", id}}, then, then);
 }
