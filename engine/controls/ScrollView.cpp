@@ -1,6 +1,7 @@
 #include "engine/controls/ScrollView.h"
 
 #include "engine/base/Type.h"
+#include "engine/input/Pointers.h"
 #include "engine/scene/Clock.h"
 #include "engine/ui/Rectangle.h"
 
@@ -132,8 +133,10 @@ Ref<ScrollView> ScrollView::Outer(Axis axis) const {
 void ScrollView::OnMayDrag(const PointerEvent&) { Stop(); }
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
-    if (!viewport || dragging_)
+    if (!viewport || dragging_ || outer_)
         return; // the first finger leads
+    lastDrag_ = event;
+    finger_ = event.pointer;
     Vector2 way = event.position - event.pressPosition;
     Axis axis = std::abs(way.x) > std::abs(way.y) ? Axis::Horizontal : Axis::Vertical;
     // Drags that don't move it: the other way, or where all is in sight, unless its owner wants them.
@@ -143,7 +146,6 @@ void ScrollView::OnBeginDrag(const PointerEvent& event) {
         return outer_->OnBeginDrag(event);
 
     dragging_ = true;
-    finger_ = event.pointer;
     dragStart_ = Offset();
     pointerStart_ = event.PositionIn(*viewport);
     Stop();
@@ -164,9 +166,12 @@ float Stretched(float offset, float start, float room, float size) {
 } // namespace
 
 void ScrollView::OnDrag(const PointerEvent& event) {
+    if (event.pointer != finger_)
+        return;
+    lastDrag_ = event;
     if (outer_)
         return outer_->OnDrag(event);
-    if (!dragging_ || event.pointer != finger_ || !viewport)
+    if (!dragging_ || !viewport)
         return;
     Vector2 way = event.PositionIn(*viewport) - pointerStart_;
     Vector2 offset = Offset(), start = Start(), room = Room(), size = viewport->Rectangle().Size();
@@ -187,12 +192,12 @@ void ScrollView::OnDrag(const PointerEvent& event) {
 }
 
 void ScrollView::OnEndDrag(const PointerEvent& event) {
+    if (event.pointer != finger_)
+        return;
     if (auto outer = std::exchange(outer_, {}))
         return outer->OnEndDrag(event);
-    if (!dragging_ || event.pointer != finger_)
-        return;
-    dragging_ = false;
-    dragEnded(event);
+    if (std::exchange(dragging_, false))
+        dragEnded(event);
 }
 
 void ScrollView::OnScroll(const PointerEvent& event) {
@@ -211,6 +216,12 @@ void ScrollView::OnScroll(const PointerEvent& event) {
         offset.y -= event.scroll.y * wheelStep;
     Stop();
     SetOffset(Within(offset));
+}
+
+bool ScrollView::IsHeld() const {
+    return std::ranges::any_of(Pointers::Down(), [this](const Pointers::Finger& finger) {
+        return finger.pointer == finger_;
+    });
 }
 
 // -- By itself -------------------------------------------------------------------------------------
@@ -245,6 +256,9 @@ void ScrollView::LateFrame() {
     float seconds = std::min(Clock::RealFrameTime(), 0.1f);
     if (!content || !viewport || seconds <= 0)
         return;
+    if (dragging_ && !IsHeld()) { // what passed the drag on is off, and heard no end
+        OnEndDrag(lastDrag_);
+    }
     Vector2 offset = Offset(), room = Room();
     if (dragging_) {
         if (inertia)

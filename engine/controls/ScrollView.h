@@ -79,6 +79,7 @@ protected:
 
 private:
     bool Scrolls(Axis axis) const;
+    bool IsHeld() const;
     Ref<ScrollView> Outer(Axis axis) const; // the nearest around it that scrolls this way
     Vector2 Within(Vector2 offset) const;
     void Glide(float& offset, float& speed, float start, float room, float seconds) const;
@@ -87,6 +88,7 @@ private:
     Vector2 dragStart_, pointerStart_; // the offset and the pointer when the drag began
     bool dragging_ = false;
     int finger_ = 0;
+    PointerEvent lastDrag_; // of it
     Ref<ScrollView> outer_; // gets the drag that goes on
 };
 

@@ -1,5 +1,6 @@
 #include "engine/video/FilmSong.h"
 
+#include "engine/files/Files.h"
 #include "engine/video/VideoReader.h"
 
 #include <algorithm>
@@ -89,16 +90,30 @@ FilmSong::FilmSong(const std::string& film, const SongPart& part,
 FilmSong::~FilmSong() { sound_->isStopped = true; }
 
 void FilmSong::Read() {
-    worker_.Run([sound = sound_] { return sound->Read(); }, {this, &FilmSong::OnPiece});
+    // By then another song may have been chosen, and this one be gone.
+    auto taken = [this, sound = sound_](const Piece& piece) {
+        if (!sound->isStopped)
+            OnPiece(piece);
+    };
+    worker_.Run([sound = sound_] { return sound->Read(); }, Callback<Piece>(taken));
 }
 
 void FilmSong::OnPiece(const Piece& piece) {
     if (!piece.error.empty())
         return done_(Failure(piece.error));
-    if (piece.samples.empty())
-        return writer_->Finish(done_);
-    writer_->AddSound(piece.samples);
-    Read();
+    if (!piece.samples.empty()) {
+        writer_->AddSound(piece.samples);
+        return Read();
+    }
+    // What was begun comes to its end, also when nobody wants it any more. The writer stays until then.
+    auto finished = [done = done_, sound = sound_,
+                     writer = writer_](const Result<std::string>& path) {
+        if (!sound->isStopped)
+            done(path);
+        else if (path)
+            Files::RemoveFile(*path);
+    };
+    writer_->Finish(finished);
 }
 
 } // namespace engine

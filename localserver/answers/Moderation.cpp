@@ -23,7 +23,10 @@ static Json SetManager(const Question& question) {
     return Change(question, [&](Room& room) { Put(room.manager, question["uid"], true); });
 }
 static Json RemoveManager(const Question& question) {
-    return Change(question, [&](Room& room) { Put(room.manager, question["uid"], false); });
+    return Change(question, [&](Room& room) {
+        for (const std::string& id : engine::Split(question["uid"], ",")) // several at once
+            Put(room.manager, id, false);
+    });
 }
 static Json SendAway(const Question& question) {
     constexpr int tenMinutes = 600;

@@ -1,6 +1,7 @@
 #include "account/SignIn.h"
 
 #include "account/LoginInData.h"
+#include "account/SignInWatch.h"
 #include "commerce/adverts/AdController.h"
 #include "config/AppSettings.h"
 #include "config/GameDefine.h"
@@ -20,8 +21,14 @@ DESCRIBE(SignIn, Singleton<SignIn>)
 
 using engine::Device;
 
+// Some networks answer everything with their own page until one has signed in there.
+static bool IsRefusal(const Json& reply) {
+    const std::string code = reply["code"].AsText();
+    return !code.empty() && code != "0" && code != "404";
+}
+
 void SignIn::Login(const Callback<>& action, const Shared<LoginInData>& data,
-                   const Callback<Json>& errorcb) {
+                   const Callback<Json>& refused) {
     using Account = MainAccountData;
     bool isOfPlatform =
         data->loginType == LoginInData::Platform || data->loginType == LoginInData::Device;
@@ -31,6 +38,12 @@ void SignIn::Login(const Callback<>& action, const Shared<LoginInData>& data,
     std::string pushToken =
         isOfPlatform ? PalluPlatformSDK::GetInstance()->MFireBaseToken() : std::string();
     const std::string place = LocationManager::GetGPSmsg();
+
+    auto failed = [refused](const Json& reply) {
+        if (IsRefusal(reply))
+            return refused(reply);
+        SignInWatch::GetInstance()->Ask("连不上网络", "请检查网络后重试");
+    };
 
     Funnel("Funnel_KavrinSDKLogin_Request_data");
     login_ = WebManager::GetInstance()->HttpPostRequest_Send(
@@ -57,17 +70,17 @@ void SignIn::Login(const Callback<>& action, const Shared<LoginInData>& data,
          {"v", GameDefine::version},
          {"gps", place}},
         {this,
-         [this, errorcb, place](const Json& reply) {
+         [this, failed, place](const Json& reply) {
              auto signedIn = MainAccountData::SignIn(reply);
              if (!signedIn) {
                  Log::Error(signedIn.error());
-                 return errorcb(reply);
+                 return failed(reply);
              }
              if (place.empty())
                  LocationManager::TellOnceKnown();
              LoginCallback(reply);
          }},
-        errorcb, Asking::Quiet | Asking::Nameless);
+        failed, Asking::Quiet | Asking::Nameless);
 }
 
 void SignIn::Forget() {

@@ -9,9 +9,10 @@ struct LoginInData;
 class SignIn final : public Singleton<SignIn> {
     DESCRIBED(SignIn)
 
-    // `action` runs once all is there.
+    // `action` runs once all is there, `refused` when the server says no. Without an answer of its own the user is asked
+    // whether to try again.
     void Login(const Callback<>& action, const Shared<LoginInData>& data,
-               const Callback<Json>& errorcb);
+               const Callback<Json>& refused);
     void Forget(); // nobody hears of it any more
 
 private:

@@ -24,7 +24,7 @@ std::optional<Protos::UserMould> AIPreLoad::LookOf(const Protos::RoomUserInfo& u
 }
 
 int AIPreLoad::GenderOf(const Protos::UserMould& look) {
-    return look.MouldGerden == Gender::Woman ? Gender::Woman : Gender::Man;
+    return Gender::BodyFor(int(look.MouldGerden));
 }
 
 void AIPreLoad::Load(const Shared<Protos::RoomUserInfo>& user, const Loaded& action) {

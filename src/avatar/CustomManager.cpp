@@ -28,14 +28,10 @@ using namespace VantaClient;
 
 // -- Making them ----------------------------------------------------------------------------------------------
 
-// Some accounts name none.
-static int BodyFor(int gender) { return gender == Gender::Man ? Gender::Man : Gender::Woman; }
-
 void CustomManager::CreatePlayer(const Built& createCompleteCb, const RoleBuild& build,
                                  const Callback<Json>& errorcb) {
     auto make = [=, this] {
         const auto& look = *ElementModule::Instance()->CustomData;
-        const int body = BodyFor(look.mould_gender);
         auto built = [=, this, wear = look.mould_wear](const Ref<Node>& avatar) {
             if (!avatar || ElementModule::Instance()->CustomData->mould_wear == wear)
                 return CustomRoleCreater::Give(avatar, createCompleteCb);
@@ -43,17 +39,16 @@ void CustomManager::CreatePlayer(const Built& createCompleteCb, const RoleBuild&
             CreatePlayer(createCompleteCb, build, errorcb);
         };
         if (CustomRoleCreater::Read(look.mould_wear))
-            CreatePlayer(body, Built(built), look.mould_wear, build);
+            CreatePlayer(look.mould_gender, Built(built), look.mould_wear, build);
         else
-            CreatePlayerModel(body, Built(built), build);
+            CreatePlayerModel(look.mould_gender, Built(built), build);
     };
     auto module = ElementModule::Instance();
     if (CustomRoleCreater::Read(module->CustomData->mould_wear))
         return make();
     if (module->CurMouldId.empty())
-        return CreatePlayerModel(
-            BodyFor(engine::ToInt(MainAccountData::Instance()->userBase->gender)), createCompleteCb,
-            build);
+        return CreatePlayerModel(engine::ToInt(MainAccountData::Instance()->userBase->gender),
+                                 createCompleteCb, build);
     auto known = [=, before = module->CustomData](const Shared<UserMouldCustomData>& look) {
         if (module && module->CustomData == before) // nothing was saved meanwhile
             module->CustomData = look;

@@ -170,7 +170,6 @@ private:
     int asked_ = 0;       // for the editor's avatar
     int suitAsked_ = 0;   // the number of the suit that was chosen last
     bool isSuitComing_ = false;
-    int otherAsked_ = 0; // for the looks of others' pages
     Map<VantaClient::ECustomStyple, FingerControlConfig> FingerConfig;
     VantaClient::ECustomStyple beforeType{};
     Ref<Node> modelPos, modelBg; // where the avatar stands, and the sheet behind it

@@ -90,12 +90,11 @@ void CustomManager::GetUserInfo(const Callback<>& cb, const Callback<>& userinfo
 }
 
 void CustomManager::GetOtherUserInfo(const std::string& ID, const Callback<>& cb) {
-    other = {};
-    auto take = [=, this, asked = ++otherAsked_](const Json& reply) {
+    auto take = [=, this](const Json& reply) {
         auto saved = Read(reply);
-        if (!saved || asked != otherAsked_)
+        if (!saved)
             return;
-        other = *saved;
+        other = *saved; // for `cb` alone: pages of several people may lie over each other
         cb();
     };
     Ask(PROTOCOLS::user_userInfo, {{"uid", ID}}, {this, take}, &SharedCall::Ignore, Asking::Quiet);

@@ -1,5 +1,6 @@
 #include "commerce/Classes.h"
 
+#include "commerce/adverts/AdController.h"
 #include "commerce/cart/ShopCartLine.h"
 #include "commerce/cart/ShopCartView.h"
 #include "commerce/creators/CreatorShopController.h"
@@ -107,5 +108,7 @@ void RegisterCommerceClasses() {
                           CreatorShopView, UICreatorShop>();
     RoomService::Register([]() -> Ref<RoomService> { return GiftCr::GetInstance(); });
     Visit::Ends(Visit::Doing, &ShopController::ForgetScene);
+    Visit::Ends(Visit::Doing,
+                [] { AdController::GetInstance()->ExitAd(MediationAdType::RewardVideo); });
     LeadsBack(&ShopController::IsVisiting);
 }

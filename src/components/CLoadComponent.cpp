@@ -137,20 +137,19 @@ void CLoadComponent::AddClothelement(const std::string& elementIds, const std::s
 }
 
 void CLoadComponent::LoadEnterWear(const std::string& areaName) {
-    const auto* found = wearAreas.Get(areaName);
-    if (!found)
-        return;
-    Shared<WearArea> area = *found;
+    auto& known = wearAreas[areaName];
+    if (!known)
+        known = Create<WearArea>(); // its racks come later
+    Shared<WearArea> area = known;
     area->isEntered = true;
-    if (area->isLoaded)
+    if (area->isLoaded || area->racks.empty())
         return area->Show(true);
     std::string ids = engine::Join(area->elementIds, ",");
-    auto sell = [area, ids](const Json& reply) {
+    auto sell = [area, asked = area->racks](const Json& reply) {
         auto clothes = SharedCall::Rows<VantaClient::UserClothElementData>(reply["element_data"]);
-        area->isLoaded =
-            ids == engine::Join(area->elementIds, ","); // else more racks came meanwhile
+        area->isLoaded = asked.size() == area->racks.size(); // else more came meanwhile
         area->Show(area->isEntered);
-        for (const auto& rack : area->racks)
+        for (const auto& rack : asked)
             if (rack)
                 rack->RequestComplete(clothes);
     };

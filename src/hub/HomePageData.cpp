@@ -5,4 +5,5 @@ DESCRIBE(HomeTitleData, Record, FIELDS(title_id, title_name, title_icon, title_e
 DESCRIBE(NewMainButtonData, Record,
          FIELDS(home_button_id, home_button_name, home_button_icon, home_button_desc,
                 home_button_extend, home_button_sort))
-DESCRIBE(UserRecommendList, Record, FIELDS(user_id, nickname, avatar, age, gender, follow_count))
+DESCRIBE(UserRecommendList, Record,
+         FIELDS(user_id, nickname, avatar, age, gender, follow_count, type))

@@ -37,4 +37,5 @@ class UserRecommendList : public Record {
 
     Text user_id, nickname, avatar;
     int age = 0, gender = 0, follow_count = 0;
+    int type = 0; // as in FollowData
 };

@@ -14,7 +14,6 @@
 #include "room/RoomDoors.h"
 #include "scene/document/CustomScenesData.h"
 #include "server/WebController.h"
-#include "social/feed/CircleData.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/mvc/Emvc.h"
@@ -61,15 +60,6 @@ void MainController::CloseMainUi(const Any& isDestroy) {
         UIManager::Close(mainView);
     else
         mainView->Hide();
-}
-
-void MainController::ShowViewTrue() {
-    if (mainView)
-        mainView->ShowView(true);
-}
-void MainController::ShowViewFalse() {
-    if (mainView)
-        mainView->ShowView(false);
 }
 
 // -- What it shows: each part is asked for until it has come ---------------------------------------------------
@@ -258,15 +248,6 @@ void MainController::ToUserInfo(const std::string& user_id) {
                      ->ControllerMgr()
                      ->GetController(EnumUIController::FriendsHomePageController)
                      .As<FriendsHomePageController>();
-    if (!pages || user_id == OwnId())
-        return;
-    ShowViewFalse();
-    pages->OpenPageUI(user_id, {this, &MainController::UserInfoBackCallback}, false);
-}
-
-void MainController::UserInfoBackCallback() {
-    if (mainView)
-        return ShowViewTrue();
-    SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
-    SendMessage(GameCustomEvent::Home_Show_Last);
+    if (pages && user_id != OwnId())
+        pages->OpenPageUI(user_id, {}, false);
 }

@@ -36,8 +36,6 @@ class MainController final : public brask::uikit::BaseController {
     void JumpTabToScene(const Shared<JumpTabData>& jumpTabData); // of a banner
     void ToUserInfo(const std::string& user_id);                 // somebody's page, and back
 
-    void ShowViewTrue();
-    void ShowViewFalse();
     void GetHomeGridData(); // the page's large buttons
     void AskForMissing();   // the parts of the page that aren't there yet
     void FindFriends();     // and show where they are by now
@@ -58,7 +56,6 @@ private:
     void RequestCom();
     void TakeRooms(const HomeTabList& tab, const RefreshListData& reply);
     void JumpToRoom(const std::string& roomId);
-    void UserInfoBackCallback();
 
     static inline Ref<MainController> instance;
     Ref<MainProxy> homeProxy;

@@ -58,11 +58,6 @@ void MainView::LookForFriends() {
         MainController::GetInstance()->FindFriends();
 }
 
-void MainView::ShowView(bool show) {
-    if (Frame())
-        Frame()->SetActive(show);
-}
-
 // -- Its parts ----------------------------------------------------------------------------------------------
 
 void MainView::ShowState(const Ref<Node>& state) {

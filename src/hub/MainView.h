@@ -26,7 +26,6 @@ class MainView final : public brask::uikit::BaseView {
     void ShowHomeGrid(const List<Shared<NewMainButtonData>>& buttons);
     void ShowFriends(const Shared<HomeTabList>& tab); // where they are by now
     void ShowFailure();                               // its rooms don't come
-    void ShowView(bool show);
 
     void OnCreate() override;
     void OnInit() override;

@@ -23,6 +23,18 @@ using Protos::SendPlayerInter;
 constexpr float Deep = 0.2f; // nobody hugs under water
 
 static bool IsUnderWater() { return OwnPlayer() && OwnPlayer()->UnderWaterDepth() > Deep; }
+
+// Why the user can't do anything with others now; "" when they can.
+static std::string WhyNot() {
+    auto busy = CLoadComponent::GetInstance();
+    if (IsUnderWater())
+        return "水中禁止交互";
+    if (!busy->IsInteraction_ing())
+        return "";
+    const std::string why = busy->InteractionContent();
+    return why.empty() ? "当前状态无法进行交互" : why;
+}
+
 static Ref<Ai> AvatarOf(const std::string& userId) {
     return AiController::GetInstance()->GetAi(userId);
 }
@@ -81,13 +93,8 @@ static void SetBusy() {
 void DoubleInteraction::SendAction(DoubleAction action, const Ref<Ai>& ai) {
     if (!ai->uiddouble.empty())
         return Toast(ai->uiddouble == OwnId() ? "正在请求中" : "与他人交互中");
-    if (IsUnderWater())
-        return Toast("水中禁止交互");
-    if (auto busy = CLoadComponent::GetInstance(); busy->IsInteraction_ing()) {
-        if (std::string why = busy->InteractionContent(); !why.empty())
-            Toast(why);
-        return;
-    }
+    if (const std::string why = WhyNot(); !why.empty())
+        return Toast(why);
     CurdoubleAction = action;
     auto pair = GetInteractTypeSet(OwnPlayer(), ai); // which may end an old one
     SetBusy();
@@ -213,7 +220,10 @@ void DoubleInteraction::ExecuteResponedAction(const SendPlayerInter& message, co
     auto kind = DoubleAction(message.ActionType);
     if (!ai || ai->uiddouble != OwnId())
         return Toast("对方已放弃");
-    if (!state || IsUnderWater() || CLoadComponent::GetInstance()->IsInteraction_ing())
+    const std::string why = state ? WhyNot() : "";
+    if (!why.empty())
+        Toast(why);
+    if (!state || !why.empty())
         return Say(message.SendUserID, kind, Refuse);
     CurdoubleAction = kind;
     auto pair = GetInteractTypeSet(ai, OwnPlayer());

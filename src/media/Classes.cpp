@@ -1,10 +1,7 @@
 #include "media/Classes.h"
 
-#include "config/tables/DataController.h"
-#include "core/events/Watcher.h"
 #include "games/singing/ReadKRCFile.h"
 #include "media/OnlineVideoPlayer.h"
-#include "media/PersonViewConfig.h"
 #include "media/RecordSaveVideoView.h"
 #include "media/SaveScenePhotoController.h"
 #include "media/album/FilmScreen.h"
@@ -74,5 +71,4 @@ void RegisterMediaClasses() {
     Whereabouts::Register([]() -> Ref<Whereabouts> { return RecordSaveVideoView::Instance(); });
     Whereabouts::Register([]() -> Ref<Whereabouts> { return RelasePhotoForm::Instance(); });
     Whereabouts::Register(&UIPostView::Current);
-    Watcher::On(DataController::TablesRead, {&PersonViewConfig::Init});
 }

@@ -147,21 +147,21 @@ void ShowModelScene::PerFrame() {
 
 // -- Behind them -----------------------------------------------------------------------------------------------------
 
-void ShowModelScene::ShowBg(const std::string& url) {
+void ShowModelScene::ShowBg(const std::string& url, const Callback<>& lost) {
     ClearShowPan();
     SpaceModel->ShowStudio("");
-    bgrender->ShowPhoto(url);
+    bgrender->ShowPhoto(url, lost);
 }
 void ShowModelScene::ShowBg(const Ref<engine::Texture>& photo) {
     ClearShowPan();
     SpaceModel->ShowStudio("");
     bgrender->ShowPhoto(photo);
 }
-void ShowModelScene::showSpace(const std::string& material) {
+void ShowModelScene::showSpace(const std::string& material, const Callback<>& lost) {
     ClearShowPan();
     bgrender->ShowPhoto("");
     SpaceModel->ThisNode().SetLocalRotation({});
-    SpaceModel->ShowStudio(material);
+    SpaceModel->ShowStudio(material, lost);
 }
 void ShowModelScene::ClearBg() { ShowBg(""); }
 

@@ -37,10 +37,10 @@ class ShowModelScene final : public Behaviour {
     void StopAnimation();
     Ref<VantaClient::CustomRoleController> Avatar() const;
 
-    // -- Behind them, one at a time ----------------------------------------------------------------------------------
-    void ShowBg(const std::string& url);
+    // -- Behind them, one at a time; `lost`: it can't be had ---------------------------------------------------------
+    void ShowBg(const std::string& url, const Callback<>& lost = {});
     void ShowBg(const Ref<engine::Texture>& photo);
-    void showSpace(const std::string& material);
+    void showSpace(const std::string& material, const Callback<>& lost = {});
     void ClearBg();                                 // the stage's own again
     void SpaceRote(float offset_x, float offset_y); // turns the space by pixels
     const Shared<engine::ColourLookup>& Filter() const { return filter_; }

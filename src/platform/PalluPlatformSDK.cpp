@@ -84,6 +84,8 @@ void PalluPlatformSDK::OnExtendSuccess(const std::string& methodName, const std:
 
 // -- The account ---------------------------------------------------------------------------------------
 
+constexpr int Guest = 3; // the way to sign in
+
 void PalluPlatformSDK::Login(int loginType, const Callback<UserInfo>& success,
                              const Callback<ErrorMsg>& fail) {
     mLoginType = loginType;
@@ -98,12 +100,13 @@ void PalluPlatformSDK::Login(int loginType, const Callback<UserInfo>& success,
 }
 
 void PalluPlatformSDK::PalluLogin() {
-    constexpr int guest = 3;
-    Login(guest, {this, [this](const UserInfo& user) { mLoginUserInfo = user; }},
+    Login(Guest, {this, [this](const UserInfo& user) { mLoginUserInfo = user; }},
           {this, [this](const ErrorMsg&) { PalluLogin(); }});
 }
 
 void PalluPlatformSDK::onLoginSuccess(const UserInfo& user) {
+    if (user->is_guest && mLoginType != Guest && onLoginSuccessAction)
+        return Log::Warning("a guest comes too late: the user has chosen another way");
     if (onLoginSuccessAction)
         PalluPlatformSDKListener::onLoginSuccess(user);
     else

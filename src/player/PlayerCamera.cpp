@@ -106,11 +106,11 @@ void PlayerCamera::Turn(float look, float tilt) {
 }
 
 void PlayerCamera::SetInput(float x, float y) {
-    if (istop || (x == 0 && y == 0))
+    if (istop || !IsEnabled() || (x == 0 && y == 0))
         return;
     touched_ = Clock::SinceStart();
-    Turn(lookAngle + Settings().CameraTurnRotate_X * x,
-         tiltAngle - Settings().CameraTurnRotate_Y * y);
+    SetCameraRotate(lookAngle + Settings().CameraTurnRotate_X * x,
+                    tiltAngle - Settings().CameraTurnRotate_Y * y);
 }
 
 void PlayerCamera::SetCameraRotate(float look, float tilt) {

@@ -19,6 +19,7 @@ class PlayerCamera final : public Behaviour {
     Vector3 MOffset() const { return offset; } // of the camera from the look node
     float MLookAngle() const { return lookAngle; }
     float MTiltAngle() const { return tiltAngle; }
+    bool IsStopped() const { return istop; } // somebody else moves the camera
 
     // How far a camera may go from there: walls stop it.
     static std::optional<float> DistanceToWall(Vector3 from, Vector3 to);

@@ -20,6 +20,7 @@
 #include "engine/input/Keys.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Tween.h"
+#include "inventory/pets/PetManager.h"
 #include "inventory/tools/BagToolCtr.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
@@ -29,6 +30,7 @@
 #include "player/PlayerSet.h"
 #include "player/hud/MoveHandle.h"
 #include "room/PlayerSync.h"
+#include "scene/light/LightShowControll.h"
 #include "util/GameTool.h"
 
 #include <algorithm>
@@ -358,7 +360,10 @@ static bool Fits(const SaveData& look, int gender, const CustomRoleController& b
 static void ChangeBody(const Player& player, const Ref<Node>& body) {
     PlayerController::GetInstance()->EndUse();
     OwnPlayerSet()->ClearHold(); // what hangs on the hands would go with them
+    PetManager::GetInstance()->PutDown();
     BagToolCtr::GetInstance()->CleatList();
+    Watcher::Dispatch(MessageTypes::FireworkOnQuit);
+    Watcher::Dispatch(MessageTypes::OnClickExitProp); // a gun or a wand
     Ref<Node> model = &player.ThisNode(), old = &player.animator->ThisNode();
     while (old->Parent() != model)
         old = old->Parent();
@@ -367,6 +372,8 @@ static void ChangeBody(const Player& player, const Ref<Node>& body) {
     body->SetParent(model, Keep::LocalPlace);
     body->SetLocalPosition({});
     body->SetLocalRotation({});
+    if (LightShowControll::GetInstance()->LightShowData)
+        OwnPlayerSet()->AddHnadLight(true);
 }
 
 static Routine WhenTrue(std::function<bool()> isTrue, std::function<void()> then) {

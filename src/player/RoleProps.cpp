@@ -33,8 +33,8 @@ void RoleBase::HideModel(bool hide) {
 
 void RoleBase::HideFrom(Vector3 camera, std::optional<Vector3> watched) {
     const float shown = ShownFrom(ThisNode().Position(), camera, watched);
-    if (std::exchange(isAroundCamera_, shown <= 0) || isAroundCamera_)
-        ShowParts();
+    if (std::exchange(isAroundCamera_, shown <= 0) || isAroundCamera_ || modelhide)
+        ShowParts(); // its clothes may have come since
     if (std::exchange(shown_, shown) == 1 && shown == 1)
         return;
     std::vector<Ref<engine::Renderer>> parts; // also what it has put on meanwhile

@@ -4,32 +4,38 @@
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemView.h"
 #include "chat/voice/ChatVoiceSystem.h"
-#include "engine/physics/Collider.h"
+#include "core/events/MessageTypes.h"
 #include "room/RoomSync.h"
 
 DESCRIBE(PlayerEnterCinema, Behaviour)
 
-static bool IsArea(const Ref<engine::Collider>& other) {
-    auto parent = other->ThisNode().Parent();
-    return parent && parent->Name() == "camera_trigger";
+void PlayerEnterCinema::Created() {
+    Watcher::On(MessageTypes::RoomJoinOK, {this, &PlayerEnterCinema::OnJoined});
+}
+void PlayerEnterCinema::Destroyed() {
+    Watcher::Off(MessageTypes::RoomJoinOK, {this, &PlayerEnterCinema::OnJoined});
 }
 
-static void ListenTo(const std::string& channel) {
+std::string PlayerEnterCinema::Channel() const {
+    return Inside().empty() ? std::string(RoomSync::GetInstance()->sceneId) : *Inside().begin();
+}
+
+void PlayerEnterCinema::OnChange(const Names&) {
+    if (!RoomSync::GetInstance()->IsInRoom()) // the voices go with it, or see OnJoined
+        return;
     auto joined = [](bool) {
         if (auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView)
             chat->microphone->CloseVoice2();
     };
     const auto& access = *ChatVoiceSystem::access;
-    ChatVoiceSystem::ChangeSDKFun(channel, access.source, access.ispush, Callback<bool>(joined),
+    ChatVoiceSystem::ChangeSDKFun(Channel(), access.source, access.ispush, Callback<bool>(joined),
                                   MicrophoneIs::AsBefore);
 }
 
-void PlayerEnterCinema::OnTriggerStay(const Ref<engine::Collider>& other) {
-    if (IsArea(other) && inside_.insert(other->ThisNode().Name()).second)
-        ListenTo(other->ThisNode().Name());
-}
-void PlayerEnterCinema::OnTriggerExit(const Ref<engine::Collider>& other) {
-    auto room = RoomSync::GetInstance();
-    if (inside_.erase(other->ThisNode().Name()) && room->IsInRoom()) // else it goes with the room
-        ListenTo(inside_.empty() ? std::string(room->sceneId) : *inside_.begin());
+// After a lost link the room may have another name, and then its voices were joined. They may also have walked on
+// before it was back.
+void PlayerEnterCinema::OnJoined() {
+    const auto& access = *ChatVoiceSystem::access;
+    ChatVoiceSystem::ReconnectNet(Channel(), access.source, access.ispush, {},
+                                  MicrophoneIs::AsBefore);
 }

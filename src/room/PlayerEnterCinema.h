@@ -1,18 +1,19 @@
-// PlayerEnterCinema: of the user's own avatar in a cinema: whoever stands in front of a screen hears those
+// PlayerEnterCinema: of the user's own avatar in a cinema: whoever is in front of a screen hears those
 // who watch the same one.
 #pragma once
 
-#include "engine/physics/ContactHandler.h"
+#include "room/AreaWatch.h"
 
-#include <set>
-
-class PlayerEnterCinema final : public Behaviour, public engine::ContactHandler {
+class PlayerEnterCinema final : public AreaWatch {
     DESCRIBED(PlayerEnterCinema)
+    PlayerEnterCinema() : AreaWatch("camera_trigger") {}
 
-    // The user may have stood there before they joined the voices, and this with them.
-    void OnTriggerStay(const Ref<engine::Collider>& other) override;
-    void OnTriggerExit(const Ref<engine::Collider>& other) override;
+protected:
+    void Created() override;
+    void Destroyed() override;
+    void OnChange(const Names& before) override;
 
 private:
-    std::set<std::string> inside_;
+    std::string Channel() const;
+    void OnJoined();
 };

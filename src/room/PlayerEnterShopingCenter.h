@@ -2,16 +2,12 @@
 // only to those who are in it.
 #pragma once
 
-#include "engine/physics/ContactHandler.h"
+#include "room/AreaWatch.h"
 
-#include <set>
-
-class PlayerEnterShopingCenter final : public Behaviour, public engine::ContactHandler {
+class PlayerEnterShopingCenter final : public AreaWatch {
     DESCRIBED(PlayerEnterShopingCenter)
+    PlayerEnterShopingCenter() : AreaWatch("ShopingCenter_Area") {}
 
-    void OnTriggerStay(const Ref<engine::Collider>& other) override; // see PlayerEnterCinema
-    void OnTriggerExit(const Ref<engine::Collider>& other) override;
-
-private:
-    std::set<std::string> inside_;
+protected:
+    void OnChange(const Names& before) override;
 };

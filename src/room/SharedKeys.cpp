@@ -66,10 +66,10 @@ std::vector<std::string> SharedKeys::LastingIn(const Map<std::string, std::strin
     return keys;
 }
 
-std::string SharedKeys::WhoIsAt(const std::string& key, const std::string& bytes) {
+std::string SharedKeys::WhoIsAt(const std::string& key, const std::string& bytes, Lasting most) {
     std::string userId;
     const Hearer* hearer = Find(key, &userId);
-    if (!hearer || hearer->lasting != Lasting::Yes)
+    if (!hearer || hearer->lasting == Lasting::No || hearer->lasting > most)
         return "";
     return userId.empty() ? hearer->senderOf(bytes) : userId;
 }

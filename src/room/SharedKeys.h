@@ -54,8 +54,9 @@ public:
     // they come in the order in which the features hear them.
     static std::vector<std::string> LastingIn(const Map<std::string, std::string>& values,
                                               Lasting least = Lasting::Yes);
-    // Who is at what this tells of; "" when nobody is, or when they bring it along.
-    static std::string WhoIsAt(const std::string& key, const std::string& bytes);
+    // Who is at what this tells of, or at most has brought along; "" when nobody is.
+    static std::string WhoIsAt(const std::string& key, const std::string& bytes,
+                               Lasting most = Lasting::Along);
 
 private:
     struct Hearer {

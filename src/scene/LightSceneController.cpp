@@ -2,7 +2,6 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/scenebundle/ABLoaderManager.h"
-#include "components/music/AudioPatCommonMono.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "hub/HomeController.h"
@@ -140,7 +139,6 @@ void LightSceneController::SetRole(const Callback<>& place, const Callback<>& ac
     });
     auto enter = WhileHere([=, this] {
         PlayerController::GetInstance()->EnableCharacterController(true);
-        AudioPatCommonMono::GetInstance()->AddBinder();
         if (issync)
             RoomSync::GetInstance()->RoomJoin(roomData, roomData->scene_id,
                                               MSceneType(roomData->room_type), true);

@@ -97,7 +97,9 @@ void RefreshSceneController::PlayerReservedEntrance() {
             {player,
              [=](bool) {
                  auto clip = ResourceManager::GetInstance()->LoadAnimationClip(move);
-                 if (clip && player->HasBody()) // else they sit
+                 const bool sits = !player->HasBody();
+                 if (clip && !sits && !player->IsMoving() && !player->IsJump() &&
+                     !player->isInWater)
                      player->PlayReserved(clip);
              }},
             DownType::Action, true);

@@ -1,8 +1,8 @@
 // The part of RefreshSceneController that brings the user into a room, from its document to the others who are there.
 #include "chat/panel/CommonChatSystemController.h"
-#include "components/music/AudioPatCommonMono.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "core/world/Visit.h"
 #include "inventory/pets/SimplePetMgr.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
@@ -21,7 +21,7 @@
 
 static void Open(const Shared<RoomData>& room, bool) {
     AniController::GetInstance()->SetInHome(RoomDoors::Now().info);
-    LandScapeChange::ScreenOrientation(true, [room] {
+    auto turned = [room] {
         const RoomDoors::Way& way = RoomDoors::Now();
         SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
         SendMessage(GameCustomEvent::SHOW_LOAD_VIEW_BG, std::string(room->scene_bg));
@@ -33,7 +33,8 @@ static void Open(const Shared<RoomData>& room, bool) {
         RefreshSceneController::GetInstance()->ComeFormUiEntrance(room, way.scene, way.info,
                                                                   way.index);
         SendMessage(GameCustomEvent::OPEN_CREATE_BAG_VIEW);
-    });
+    };
+    LandScapeChange::ScreenOrientation(true, Visit::Then(turned));
 }
 
 void RefreshSceneController::Register() {
@@ -71,7 +72,6 @@ void RefreshSceneController::InToScene(const Shared<RoomData>& room,
             RoomSync::GetInstance()->RoomJoin(room, room->scene_id, MSceneType(room->room_type),
                                               true);
         CommonChatSystemController::JoinVoice();
-        AudioPatCommonMono::GetInstance()->AddBinder();
         const auto& user = *MainAccountData::Instance()->userBase;
         if (!user.pets_id.empty())
             SimplePetMgr::GetInstance()->UseFun(user.user_id, user.pets_id);

@@ -6,6 +6,7 @@
 #include "core/world/Visit.h"
 #include "hub/HomeTab.h"
 #include "inventory/pets/SimplePetMgr.h"
+#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
 #include "player/actions/AniController.h"
 #include "player/hud/RefreshSceneSliderUi.h"
@@ -216,7 +217,8 @@ void RoomSceneController::GetSceneAndRole(const Shared<RoomData>& room,
     };
     WebController::Instance()->GetRoomSceneData(
         room->room_id, Callback<Shared<CustomScenesData>, Shared<CustomSceneInfo>>(this, known), {},
-        {this, [back](const Json&) {
+        {this, [back](const Json& refusal) {
+             SharedCall::SayRefused(refusal);
              LoadController::GetInstance()->CloseView();
              back();
          }});
@@ -259,9 +261,9 @@ void RoomSceneController::_CreateOnlyScene(const Shared<RoomData>& room,
         _refreshSceneSpawn = Create<Node>("RefreshSceneNode")->Add<RefreshSceneSpawn>();
         _refreshSceneSpawn->Inti(scene, stands);
     };
-    auto refused = WhileShown([lost] {
+    auto refused = WhileShown([=, this] {
         LoadController::GetInstance()->CloseView();
-        lost();
+        _BackOnlyScene(lost, false); // a bundle's scene is open by now
     });
     auto ask = WhileShown([=, this] {
         WebController::Instance()->GetRoomSceneData(

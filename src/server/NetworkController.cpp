@@ -45,9 +45,11 @@ void NetworkController::OffCommad(const std::string& name) {
 // -- The link ----------------------------------------------------------------------------------------
 
 void NetworkController::ConnectServer(const Callback<>& callback) {
-    if (std::exchange(isConnecting_, true))
+    const bool isUnderWay = std::exchange(isConnecting_, true);
+    if (!logincallback.IsAlive()) // a link that comes back by itself has nobody who waits
+        logincallback = callback;
+    if (isUnderWay)
         return;
-    logincallback = callback;
     networker->ConnectServer();
 }
 

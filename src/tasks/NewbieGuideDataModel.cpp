@@ -140,6 +140,8 @@ void NewbieGuideDataModel::RemoveGuideDic(GuideType type) { mGuideDic.erase(type
 void NewbieGuideDataModel::SetRow(GuideClass& guide, const Shared<CFG_Vantor_guide>& row) {
     guide.mCFGGuide = row;
     guide.mCFGGuideNext = row ? Row(row->guide_id_next) : nullptr;
+    if (guide.mGuideType == GuideType::NewbieGuide)
+        SendMessage(GameCustomEvent::CLOSE_GuideHand_VIEW); // it was for the step before
     ShowBag();
 }
 
@@ -213,7 +215,9 @@ void NewbieGuideDataModel::UpdateUserGuideStage(const Json& reply, GuideType typ
     if (!guide)
         return;
     const std::string before = guide->mCFGGuide ? guide->mCFGGuide->guide_trigge_pos : "";
-    if (type == GuideType::NewbieGuide) {
+    if (type == GuideType::NewbieGuide && reply["user_guide"]["guide_stage"].IsNull()) {
+        Leave(type); // nobody says how it goes on
+    } else if (type == GuideType::NewbieGuide) {
         InitUserGuide(reply["user_guide"], type, when);
         if (guide->mGuideIsUse)
             ShowAgain(*guide, before);

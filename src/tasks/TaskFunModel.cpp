@@ -102,9 +102,11 @@ static Json Flat(const Json& tasks) {
 }
 
 void TaskFunModel::InitTasks(Kind type, const Callback<bool>& came, bool again) {
-    auto take = [=, this](const Json& reply) {
+    auto take = [=, this, taken = taken_](const Json& reply) {
         if (reply.IsNull())
             return came(false);
+        if (taken != taken_) // it may be from before that
+            return InitTasks(type, came, true);
         lists_[int(type)] = List<Text>::Empty();
         for (const auto& task : SharedCall::Rows<TaskMsg>(Flat(reply["task_list"]))) {
             AddTaskData(task);
@@ -215,6 +217,7 @@ void TaskFunModel::TakeTaskReward(const std::string& taskId, Kind type, const Ca
         EndTaking(taskId, wasTaken);
     };
     auto take = [=, this](Outcome outcome) {
+        ++taken_;
         if (outcome != Outcome::Taken)
             return InitTasks(type, {this, [=](bool) { lookAgain(outcome); }}, true);
         GetTask(taskId)->task_status = Status::Taken;
@@ -230,6 +233,7 @@ void TaskFunModel::NoteTaken(const std::string& taskId) {
     auto task = tasks ? tasks->GetTask(taskId) : nullptr;
     if (!task)
         return;
+    ++tasks->taken_;
     task->task_status = Status::Taken;
     tasks->CountReady();
 }
@@ -271,6 +275,7 @@ void TaskFunModel::TakeFinalReward(RewardType type, const Callback<bool>& act) {
         return;
     auto end = [=, this](bool taken) { EndTaking(what, taken); };
     auto take = [=, this](Outcome outcome) {
+        ++taken_;
         const bool isNewBe = type == RewardType::NewBeReward;
         auto lookAgain = [=, this](bool) {
             if (IsFinalTaken(type))

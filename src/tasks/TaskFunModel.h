@@ -61,4 +61,5 @@ private:
     std::set<std::string> forLater_; // tasks that wait for the end of newcomers' list
     // What was asked for and isn't answered yet, and who waits for it: the page may have been closed and opened since.
     Map<std::string, Listeners<bool>> taking_;
+    int taken_ = 0; // rewards that were asked for, so that an older list is known
 };

@@ -288,7 +288,7 @@ void SceneDetailsController::ScenePinLun(const std::string& scene_id, const std:
         PROTOCOLS::sceneComment, {{"scene_id", scene_id}, {"content", content}},
         {content,
          {PROTOCOLS::sceneCommentList, {{"scene_id", scene_id}, {"page", 1}}, "comment.list"}},
-        SharedCall::Read("comment", action).Or(refused), refused, Asking::Quiet);
+        SharedCall::Read("comment", action).Or(refused), refused);
 }
 
 void SceneDetailsController::PinLunDianzan(const std::string& scene_id,

@@ -120,7 +120,7 @@ void VehicleManager::PlayerCreateVehicle(const std::string& name) {
 }
 
 // Over all that stands in the way.
-static bool WouldWinAGame() {
+bool VehicleManager::WouldWinAGame() {
     return RoomService::IsAnyUnderWay() || RoomService::IsAnyPlaying(MSceneType::SugarRun);
 }
 

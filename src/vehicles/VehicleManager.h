@@ -87,6 +87,7 @@ private:
     using Data = Map<std::string, std::string>; // of a ride: the model's name, its row, the place
 
     static Ref<VehicleBase> VehicleOf(const Ref<Node>& trigger);
+    static bool WouldWinAGame();
 
     // -- Asking the server ------------------------------------------------------------------------------------------
     void Ask(const std::string& vehicleId, Ready what, unsigned seatIndex, const Data& data);

@@ -49,7 +49,7 @@ void VehicleManager::PlayerCreateVehicleJupde(const std::string& name,
         Destroy(model);
         if (!isWanted)
             return;
-        if (!model || player->isswimming)
+        if (!model || player->isswimming || WouldWinAGame())
             return CustomUtils::BobAlter("现在无法放置载具");
         if (!isFree)
             return CustomUtils::Alert("提示", "空间太小无法放置载具", {}, "关闭");
@@ -68,7 +68,7 @@ void VehicleManager::PlayerTestDriveVehicle(const std::string& name,
                                             const Callback<>& action) {
     if (mPlayerTestPos || !OwnPlayer())
         return;
-    if (!PlayerIsEnterVehicle() && IsBusy())
+    if ((!PlayerIsEnterVehicle() && IsBusy()) || WouldWinAGame())
         return Toast("当前状态无法进行交互");
     StartRoutine(IETestDrive(name, vehicle_model_id, action));
 }

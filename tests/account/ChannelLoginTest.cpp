@@ -66,6 +66,23 @@ TEST_F(ChannelLoginTest, AsksThePlatformForWhatTheUserTaps) {
     EXPECT_EQ(GameTool::GetString("QUIB_YINSI"), "0");
 }
 
+// The screen had asked for a guest by itself, over a slow link.
+TEST_F(ChannelLoginTest, TheWayThatWasChosenLastCounts) {
+    AllowErrors(""); // there is no server
+    GameTool::SetString("QUIB_YINSI", "1");
+    Send(GameCustomEvent::OPEN_ChannelLogin_VIEW);
+    Run(3.1);
+    Tap("Google");
+    EXPECT_EQ(asked, "3 1 ");
+    for (const auto& [user, stored] :
+         {std::pair(R"({"uid": "7", "open_id": "guest", "is_guest": 1})", ""),
+          {R"({"uid": "8", "open_id": "Mia"})", "Mia"}}) {
+        Device::Tell("PalluPlatformSDK", "onLoginSuccess", user);
+        engine::MainThread::Drain();
+        EXPECT_EQ(GameTool::GetString("token"), stored);
+    }
+}
+
 TEST_F(ChannelLoginTest, UsersChooseAnotherWay) {
     Send(GameCustomEvent::Open_ChangeAccountView, LoginFun::login);
     EXPECT_FALSE(Node::FindInWorld("centerLogout"));

@@ -220,6 +220,31 @@ TEST_F(PanelsTest, AWheelStaysUnderTheFingerThatTurnsItAgain) {
     engine::Touch::Up();
 }
 
+// Everybody flicks a long wheel more than once, and before it has come to rest.
+TEST_F(PanelsTest, AWheelRestsOnWhatIsInItsMiddle) {
+    auto node = engine::BuildTemplate("UI/Common/Wheel", At("UGUI/UGUIRoot"));
+    Run(1);
+    auto scroll = node->Get<engine::ScrollView>();
+    auto wheel = node->Get<DateController>();
+    const int before = engine::ToInt(wheel->GetVal());
+    int after = 0;
+    for (int flicks : {1, 2}) {
+        wheel->MoveToPage(DateController::PositionOf(before));
+        Run(1);
+        for (int i = 0; i < flicks; ++i) {
+            EXPECT_TRUE(engine::Touch::Drag(node, Vector2{0, -300}, 2));
+            Run(0.06);
+        }
+        Run(0.3);
+        const float there = scroll->Position().y;
+        Run(1);
+        EXPECT_NEAR(scroll->Position().y, there, 0.01f) << "it goes back";
+        const int moved = engine::ToInt(wheel->GetVal()) - before;
+        EXPECT_GT(moved, after);
+        after = moved;
+    }
+}
+
 // The other thumb may be at the button by then.
 TEST_F(PanelsTest, WhatAWheelShowsIsChosenWhileAFingerTurnsIt) {
     auto picker = engine::BuildTemplate("UI/Common/TimePicker", At("UGUI/UGUIRoot"));

@@ -1,5 +1,6 @@
 // Signing in where servers are silent, refuse or talk nonsense: there is always a way out.
 #include "account/SignInWatch.h"
+#include "app/BGK.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
 #include "engine/device/Device.h"
@@ -113,13 +114,32 @@ TEST_F(SignInTroubleTest, WithoutANetworkTheUserTriesAgainOrLeaves) {
     AwaitNode("HomeView");
 }
 
-TEST_F(SignInTroubleTest, NonsenseLeadsBackToTheNumber) {
-    for (const char* reply : {"<html>Sorry</html>", "[]", R"({"code": "0"})"}) {
+// A network's own page, say, until one has signed in there.
+TEST_F(SignInTroubleTest, AfterNonsenseTheStoredAccountIsStillGood) {
+    const std::string good = login_;
+    const struct {
+        const char* reply;
+        bool isOfPlatform;
+    } cases[] = {{"<html>Sorry</html>", false},
+                 {"<html>Sorry</html>", true},
+                 {"[]", false},
+                 {R"({"code": "0"})", true}};
+    for (const auto& [reply, isOfPlatform] : cases) {
         login_ = reply;
         ExpectError(reply[0] == '{' ? "the login's reply has no" : "request");
+        GameTool::SetString("token", "Mia");
+        GameTool::SetString("userInfo", "{}");
         Start();
-        AwaitNode("phoneInput");
-        EXPECT_FALSE(Node::FindInWorld("LoadView")) << reply;
+        Await([] { // then nobody waits for the platform itself
+            return brask::BGK::Instance() && SignInWatch::GetInstance()->IsUnderWay();
+        });
+        brask::BGK::Instance()->IsOfficialLogin = isOfPlatform;
+        AwaitNode("SignInQuestion");
+        EXPECT_FALSE(Node::FindInWorld("phoneInput")) << reply;
+        login_ = good;
+        Tap("UGUI/UILayerGuide/SignInQuestion/Box/Buttons/Again");
+        AwaitNode("HomeView");
+        EXPECT_EQ(GameTool::GetString("token"), "Mia");
         engine::DestroyEverything();
     }
 }

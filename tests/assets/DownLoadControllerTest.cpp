@@ -242,6 +242,31 @@ TEST_F(DownLoadControllerTest, OnlyWholePicturesAreKept) {
     Await([&] { return Files::Read(copy) == good; });
 }
 
+// It would be that film for ever.
+TEST_F(DownLoadControllerTest, APageOfTheNetworkIsNoFilm) {
+    Content content;
+    UseContentOf(content.server.Address(""));
+    AllowErrors("it came damaged");
+    using Done = Callback<bool>;
+    const std::pair<const char*, std::function<void(const Done&)>> files[] = {
+        {"/album/trip.mp4",
+         [](const Done& done) { Hub()->AlbunVideoDown("trip.mp4", done, DownType::Album); }},
+        {"/voice/mia/card.aac",
+         [](const Done& done) {
+             Hub()->VoiceCardDown("mia/card.aac", done, false, DownType::voice);
+         }},
+        {"/binary/flower.bin", [](const Done& done) { Hub()->DownBinaryFile("flower.bin", done); }},
+    };
+    for (const auto& [path, get] : files)
+        for (bool isPage : {true, false}) {
+            content.Set(path, TestServer::Ok(isPage ? "\n<!DOCTYPE html><p>Sign in</p>" : "whole"));
+            std::optional<bool> isThere;
+            get([&](bool is) { isThere = is; });
+            Await([&] { return isThere.has_value(); }, 50);
+            EXPECT_EQ(isThere, !isPage) << path;
+        }
+}
+
 TEST_F(DownLoadControllerTest, NamesStayInTheirFolders) {
     Content content;
     UseContentOf(content.server.Address(""));

@@ -3,11 +3,13 @@
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/editor/ClickBodyEvent.h"
 #include "avatar/editor/CostomRoleStateManager.h"
+#include "avatar/editor/ElementListData.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
 #include "avatar/record/SaveData.h"
 #include "avatar/stage/AvatarStage.h"
 #include "config/account/MainAccountData.h"
+#include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -16,6 +18,7 @@
 #include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "tests/avatar/OnStage.h"
+#include "ui/mvc/EnumUIController.h"
 
 using VantaClient::ClothType, VantaClient::ECustomStyple, VantaClient::FaceType;
 
@@ -131,6 +134,22 @@ TEST_F(StageTest, ABackdropThatIsChosenBeforeTheServerAnswersCostsNoPose) {
     EXPECT_EQ(std::string(Manager().own.modelSet->anipath), "bow");
 }
 
+// One lies over the other, and the user comes back to it.
+TEST_F(StageTest, EachOfTwoPagesHearsOfItsBackdrop) {
+    bool isStored = false;
+    SharedCall::Ask(PROTOCOLS::userModellingSet, {{"modelling_3d", std::string("studio")}},
+                    Callback<Json>([&](const Json&) { isStored = true; }), &SharedCall::Ignore);
+    Await([&] { return isStored; });
+    std::string heard;
+    for (const char* page : {"one", "two"})
+        Manager().GetOtherUserInfo(OwnId(), [&heard, page] {
+            heard += page + std::string(Manager().other.Bg3DName) + " ";
+        });
+    Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+    Run(0.1);
+    EXPECT_TRUE(heard.contains("onestudio") && heard.contains("twostudio")) << heard;
+}
+
 TEST_F(StageTest, ABackdropIsReadHoweverItWasStored) {
     struct {
         const char *flat, *studio, *photo, *shown, *pose;
@@ -235,6 +254,26 @@ TEST_F(StageTest, ChangesCanBeTakenBack) {
     Await([&] { return hat().empty(); });
     EXPECT_TRUE(states->CanRedo());
     EXPECT_FALSE(states->CanUndo());
+}
+
+TEST_F(StageTest, APoseThatWasTakenOffIsGoneFromPagesThatShowedIt) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::AniController,
+                                                               "AniController");
+    auto stage =
+        engine::BuildTemplate("components/avatar-stage", At("UGUI/UGUIRoot"))->Get<AvatarStage>();
+    auto isPosing = [&] {
+        return stage->Avatar()->Get<engine::Animator>()->Now().state == "reserved";
+    };
+    stage->ShowOwn();
+    Await([&] { return stage->Avatar() && !engine::WebRequest::IsAnyUnderWay(); });
+    auto pose = Create<ElementListData>();
+    pose->prefab_name = "hurray";
+    Manager().ChangeAni(pose, stage->Avatar());
+    Await(isPosing);
+    Manager().ChangeAni(nullptr, {}); // in the editor
+    stage->ShowStyle();
+    Run(0.1);
+    EXPECT_FALSE(isPosing());
 }
 
 TEST_F(StageTest, APhotoFillsAPagesPictureOfThem) {

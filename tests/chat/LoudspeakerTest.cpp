@@ -56,11 +56,20 @@ TEST_F(LoudspeakerTest, TakesOneForEachMessage) {
     Send("And again");
     AwaitAnswers();
     EXPECT_EQ(Left(), "0");
-    Asked(), Sent();
+    Sent();
+    answers["bag/bagUse"] = R"({"code": "110143"})";
+    ExpectError("code:110143");
     Send("And again"); // none left: the question whether to get some
     AwaitAnswers();
-    EXPECT_EQ(Asked() + Sent(), "");
+    EXPECT_EQ(Sent(), "");
     EXPECT_EQ(Typed(), "And again");
+
+    answers["bag/bagUse"] = R"({"code": "0"})";
+    answers["bag/bagInfo"] = R"({"code": "0", "bag_info": {"bag_type": 28, "item_count": 8}})";
+    Send("And again"); // they have got some
+    AwaitAnswers();
+    EXPECT_EQ(Sent(), "world: 2|7001|An\rna||And again|0 ");
+    EXPECT_EQ(Left(), "8");
 }
 
 TEST_F(LoudspeakerTest, KeepsTheTextWhenItIsRefused) {

@@ -1,8 +1,10 @@
 // Voices to sing with are kept by the server, under the names that the user gives them.
+#include "chat/presets/PresetEffect2.h"
 #include "chat/presets/PresetScollView.h"
 #include "chat/presets/VoicePresetEffect.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Slider.h"
+#include "engine/controls/Toggle.h"
 #include "tests/chat/ChatTest.h"
 
 TEST_F(ChatTest, AVoiceIsKeptUnderItsName) {
@@ -40,10 +42,29 @@ TEST_F(ChatTest, AVoiceIsKeptUnderItsName) {
     EXPECT_TRUE(Asked().contains("Pitch%22%3A6")) << "it was not set";
 
     answers["room/roomKtvVoiceSave"] = R"({"code": "0"})";
-    answers["room/roomKtvVoiceList"] = R"({"code": "0", "voice_sys": [], "voice_user": [
-        {"voice_id": "9", "voice_name": "Mine", "voice_data": "{\"Pitch\": 6}"}]})";
+    auto kept = Create<PresetEffect2>();
+    kept->Pitch = 6;
+    Json own = Json::Object(
+        {{"voice_id", "9"}, {"voice_name", "Mine"}, {"voice_data", engine::ToJson(kept).Write()}});
+    answers["room/roomKtvVoiceList"] =
+        Format(R"({"code": "0", "voice_sys": [], "voice_user": [{0}]})", own.Write());
     voice->PresetSure();
     AwaitAnswers();
     EXPECT_FALSE(editor->FindDeep("SavePresetCanvas")->IsSwitchedOn());
     EXPECT_EQ(names("MyList"), "Mine,");
+    Asked();
+    voice->PresetSure();
+    AwaitAnswers();
+    EXPECT_TRUE(Asked().contains("voice_id=9")) << "it would be there twice";
+    editor->FindDeep("SavePresetCanvas")
+        ->GetBelow<engine::InputField>(Inactive::Include)
+        ->SetText("Deep");
+    voice->PresetSure();
+    AwaitAnswers();
+    EXPECT_FALSE(Asked().contains("voice_id")) << "another name, another voice";
+
+    auto original = editor->FindDeep("Param1")->Get<engine::Toggle>();
+    original->SetOn(true);
+    voice->Apply(Create<PresetEffect2>());
+    EXPECT_FALSE(original->IsOn()) << "another voice is heard";
 }

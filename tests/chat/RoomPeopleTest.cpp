@@ -264,9 +264,9 @@ TEST_F(RoomPeopleTest, AGiftIsTakenOnce) {
     EXPECT_EQ(item->ThisNode().FindDeep("txt_words")->Get<engine::Label>()->Text(),
               ChatText::Shown("For <b>ice cream"));
     answers["message/messagePrivateObtain"] = R"({"code": "403"})";
-    auto chat = [](const std::string& received) {
-        return R"({"code": "0", "message_list": {"list": [{"message_id": "gift-1", "received": )" +
-               received + "}]}}";
+    auto chat = [&](const std::string& received) {
+        return R"({"code": "0", "message_list": {"list": [{"message_id": ")" +
+               std::string(gift->message_id) + R"(", "received": )" + received + "}]}}";
     };
     answers["message/messagePrivateList"] = chat("0");
     ExpectError("code:403");
@@ -279,6 +279,7 @@ TEST_F(RoomPeopleTest, AGiftIsTakenOnce) {
     EXPECT_FALSE(canTake());
     EXPECT_EQ(gift->received, 1);
 
+    gift->message_id = "gift-2";
     gift->received = 0; // on another phone: this one hears that it is gone
     item->Show(gift);
     answers["message/messagePrivateObtain"] = R"({"code": "404"})";
@@ -290,6 +291,7 @@ TEST_F(RoomPeopleTest, AGiftIsTakenOnce) {
     EXPECT_FALSE(canTake());
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 777);
 
+    gift->message_id = "gift-3";
     gift->received = 0; // much was written since
     item->Show(gift);
     answers["message/messagePrivateList?page=2&"] = chat("1");

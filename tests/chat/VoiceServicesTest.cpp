@@ -165,6 +165,10 @@ TEST_F(VoiceServicesTest, OneChannelAtATime) {
     Join(ChatSdkPlatForm::Agora, "pier"); // is in already
     EXPECT_EQ(tickets, "garden,attic,garden,lake,pier,");
     EXPECT_EQ(News(), "in open in open in in open in in ");
+    voice->LeaveChannel(false);
+    voice->MusicPlayOver.Add({[](MusicPlayState) {}});
+    Join(ChatSdkPlatForm::ZEGO, "studio");
+    EXPECT_FALSE(voice->MusicPlayOver.IsEmpty()) << "the pier was left before";
 }
 
 TEST_F(VoiceServicesTest, BlockedPeopleStaySilentInEveryRoom) {

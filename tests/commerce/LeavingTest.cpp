@@ -40,6 +40,33 @@ TEST_F(LeavingTest, WhoeverIsPutOutOfARoomFindsNoneOfItsPages) {
     Await([] { return !*LandScapeChange::isLandscape; });
 }
 
+TEST_F(LeavingTest, TheHubStaysUprightAfterACartInARoom) {
+    const std::string cart = "ShopCartView";
+    auto toHub = [] {
+        HomeController::GetInstance()->ToHub({});
+        AwaitNode("UIMain");
+    };
+    Enter("moon-garden");
+    AwaitNode("UIRefreshScene");
+    ASSERT_TRUE(*LandScapeChange::isLandscape);
+    ShopController::Instance()->OpenShopCart();
+    AwaitNode(cart.c_str());
+    toHub();
+    ShopController::Instance()->OpenShopCart();
+    AwaitNode(cart.c_str());
+    Await([&] { return bool(engine::Touch::Tap(Node::FindInWorld(cart)->FindDeep("Back"))); });
+    Await([&] { return !Node::FindInWorld(cart); });
+    Run(0.1);
+    EXPECT_FALSE(*LandScapeChange::isLandscape);
+
+    Enter("moon-garden");
+    AwaitNode("UIRefreshScene");
+    ShopController::Instance()->OpenShopCart(); // comes when the phone has turned
+    toHub();
+    Run(1.5);
+    EXPECT_FALSE(Node::FindInWorld(cart));
+}
+
 TEST_F(LeavingTest, NothingOfTheShopHidesWhatCantWait) {
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
     const std::pair<const char*, std::function<void()>> pages[] = {

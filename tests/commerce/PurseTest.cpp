@@ -5,12 +5,15 @@
 #include "commerce/adverts/FreePack.h"
 #include "commerce/payment/ChargeOrder.h"
 #include "commerce/payment/PaidMoney.h"
+#include "commerce/payment/PayMoneyController.h"
+#include "commerce/payment/PayMoneyItem.h"
 #include "commerce/payment/PayMoneyRoundCorona.h"
 #include "commerce/payment/PlayGameNodeUI.h"
 #include "commerce/payment/RoundCorona.h"
 #include "config/AppSettings.h"
 #include "core/events/MessageTypes.h"
 #include "core/world/CommonCoroutine.h"
+#include "core/world/Visit.h"
 #include "engine/controls/Button.h"
 #include "engine/device/Device.h"
 #include "engine/input/Touch.h"
@@ -153,6 +156,33 @@ TEST_F(PurseTest, TheSecondTapBeforeTheStoreIsUpOrdersNothing) {
     EXPECT_EQ(opened, 3);
 }
 
+TEST_F(PurseTest, WhoeverClosesThePurseAfterPayingReadsWhenItComes) {
+    AllowErrors("code:404");
+    MainAccountData::Instance()->first_pay = true;
+    answers = {Ordered, Unpaid};
+    auto purse = engine::BuildTemplate("UI/PayMoney/PayMoney", At("UGUI/UGUIRoot"));
+    auto pack = Create<PaymentStruct::MoneyTable>();
+    pack->charge_id = "coins";
+    pack->charge_jb = "100";
+    auto item = purse->GetBelow<PayMoneyItem>(engine::Inactive::Include);
+    item->SetItemData(pack);
+    item->Tap();
+    Await([this] { return isAtStore; });
+    DestroyNow(purse);
+    StoreSays("onPaySuccess");
+    Run(5.1);
+    const std::string toast = "UGUI/UILayerSys/UniversalHnit";
+    Await([&] { return bool(Node::FindInWorld(toast)); });
+    EXPECT_EQ(TextAt(toast), "Paid! It arrives in a moment");
+}
+
+TEST_F(PurseTest, WordOfAPaymentStopsNobodyWhoPlays) {
+    holds = true;
+    PayMoneyController::RefreshList();
+    Await([this] { return questions.size() == 1; });
+    EXPECT_FALSE(IsBusy());
+}
+
 TEST_F(PurseTest, ThePurseShowsWhatTheServerHas) {
     auto answer = [] { PaidMoney::OnAnswer(100, 0); };
     auto message = [](int now) { PaidMoney::OnMessage(100, 0, now, 10); };
@@ -253,6 +283,26 @@ TEST_F(PurseTest, AClipThatNeverLoadsEndsTheWait) {
     EXPECT_EQ(dropped, 1) << "somebody else asked meanwhile";
     Run(16);
     EXPECT_EQ(missing, 1);
+}
+
+TEST_F(PurseTest, AClipThatNobodyWaitsForAnyMoreDoesntOpenInTheNextPlace) {
+    int shown = 0, dropped = 0;
+    Device::OnCall("loadAdvert", [](const auto&) { return Json(); });
+    Device::OnCall("hasAdvert", [](const auto&) { return Json(false); });
+    Device::OnCall("showAdvert", [&](const auto&) {
+        ++shown;
+        return Json();
+    });
+    auto video = Create<AdRewardVideo>();
+    video->InitAd("clip");
+    AdController::GetInstance()->mAdDic[MediationAdType::RewardVideo] = video;
+    video->ShowAd("", {}, [&] { ++dropped; }, {}, {});
+    EXPECT_TRUE(IsBusy()) << "or the user would begin something else";
+    Visit::End();
+    EXPECT_FALSE(IsBusy());
+    AdvertService::GetInstance()->news(AdvertNews::Loaded, "clip");
+    EXPECT_EQ(shown, 0);
+    EXPECT_EQ(dropped, 1);
 }
 
 TEST_F(PurseTest, AClipThatNeverEndsBlocksNoOther) {

@@ -26,6 +26,7 @@
 #include "tests/net/NetworkTest.h"
 #include "tour/Guest.h"
 #include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/LandScapeChange.h"
 
 namespace {
 
@@ -116,15 +117,21 @@ TEST_F(GuestbookTest, VisitorsLeaveMessages) {
 
 TEST_F(GuestbookTest, AMessageArrivesAfterItsPageWasClosed) {
     auto board = Thing("Model/message_board", "121", "workshop");
-    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
-        brask::events::GameCustomEvent::OPEN_MESSAGE_VIEW);
-    MessageForm::Instance()->AddMessage(board->Get<MessagePanObject>());
+    auto open = [] {
+        brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+            brask::events::GameCustomEvent::OPEN_MESSAGE_VIEW);
+        return MessageForm::Instance();
+    };
+    open()->AddMessage(board->Get<MessagePanObject>());
     Run(0.1);
     local.Make("scene/sceneMessageLeave", "delay=0.5&times=1");
     Write("See you");
     Tap("closebtn");
     Run(0.1);
     EXPECT_FALSE(MessageForm::Instance());
+    EXPECT_FALSE(*LandScapeChange::isLandscape) << "upright, as before";
+    open()->CheckMessage(board->Get<MessagePanObject>());
+    Await([] { return bool(Node::FindInWorld("item(Clone)")); });
     Await([&] { return Line(board, "First") == "See you"; });
 }
 
@@ -215,6 +222,23 @@ TEST_F(GuestbookTest, OfTwoPhotosOnTheirWayTheLastOneIsHungUp) {
     Await([&] { return done == 2; });
     auto shown = wall->FindDeep("photo")->GetBelow<engine::Renderer>()->GetMaterial();
     EXPECT_GT(shown->GetTexture("_BaseMap")->Read(0, 0, 1, 1)[2], 200) << "no longer blue";
+}
+
+TEST_F(GuestbookTest, WhoLeavesMeanwhileFindsThePhotoThereLater) {
+    const std::string room = "home-" + juno->id,
+                      scene =
+                          juno->Ask("room/roomData/", {{"room_id", room}})["room_data"]["scene_id"]
+                              .AsText();
+    auto wall = Thing("Model/photo_board", "122", scene);
+    int done = 0;
+    wall->Get<Mox_HL::PhotoWallObject>()->ReadyUpLoadTexture(engine::Image(1, 1, {255, 0, 0, 255}),
+                                                             [&](bool worked) { done += worked; });
+    DestroyNow(wall);
+    wall = Thing("Model/photo_board", "122", scene); // they are back before it is uploaded
+    Await([&] { return done == 1; });
+    auto shown = wall->FindDeep("photo")->GetBelow<engine::Renderer>()->GetMaterial();
+    ASSERT_TRUE(shown->GetTexture("_BaseMap"));
+    EXPECT_GT(shown->GetTexture("_BaseMap")->Read(0, 0, 1, 1)[0], 200) << "the red one";
 }
 
 TEST_F(GuestbookTest, ThePhotoThatComesLateIsNotTheLastOne) {

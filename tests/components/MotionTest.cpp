@@ -1,5 +1,6 @@
 // Placed things that take the user's avatar along: flights, slides, belts, pads.
 #include "components/CLoadComponent.h"
+#include "components/framework/GObjRayCheckComponent.h"
 #include "components/motion/BezierCurve.h"
 #include "components/motion/FlyPathComponent.h"
 #include "components/motion/HuaTi.h"
@@ -128,6 +129,26 @@ TEST_F(MotionTest, ABeltCarriesWhoStandsOnIt) {
     x = Place().x;
     Run(0.5);
     EXPECT_NEAR(Place().x, x, 0.01f);
+}
+
+// A stage's probe feels all around, and so the belt for a moment longer than the ground.
+TEST_F(MotionTest, ABeltLetsGoOfWhoStepsOffSlowly) {
+    auto settings = Create<ObjComponentConfig::TransportComponentData>();
+    settings->transforportpower = "2";
+    settings->collidertrigger = 1;
+    Thing<TransportComponent>(settings);
+    auto probe = Create<GObjRayCheckComponent>(&player->ThisNode());
+    probe->SetCheckStyle(GObjRayCheckComponent::Capsule);
+    float z = Place().z;
+    for (float x = 0; x < 2; x += 0.05f) {
+        probe->CheckCollider({x, 0.5f, 0});
+        Run(0.02);
+    }
+    EXPECT_GT(Place().z - z, 0.2f) << "it was on the belt";
+    Run(0.5);
+    z = Place().z;
+    Run(0.5);
+    EXPECT_NEAR(Place().z, z, 0.01f);
 }
 
 TEST_F(MotionTest, WindBlowsOnlyWhereItIs) {

@@ -69,6 +69,16 @@ TEST_F(MusicBinderTest, PlaysOnToItsEndAndStartsAnewForWhoComesBack) {
     EXPECT_FALSE(Source()->IsPlaying());
 }
 
+TEST_F(MusicBinderTest, OneTapStartsAnewWhatHasEnded) {
+    auto radio = Radio(R"("TriggerType": 0, "BinderMusicData": [{"musicDesc": "Homeward.mp3"}])");
+    radio->ClickEventHandler(true);
+    AwaitSong();
+    Run(double(Source()->Clip()->Length()) + 0.1, 0.1);
+    EXPECT_EQ(Plays(), "");
+    radio->ClickEventHandler(false); // the icon's next word
+    AwaitSong();
+}
+
 TEST_F(MusicBinderTest, IsQuieterWhilePeopleTalk) {
     auto radio = Radio(R"("BinderMusicData": [{"musicDesc": "Homeward.mp3"}])");
     radio->Play();

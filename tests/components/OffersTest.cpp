@@ -1,11 +1,15 @@
 // What becomes free is offered to who stands there already. Its icon would else come only after a step away and back.
 #include "components/CLoadComponent.h"
 #include "components/effects/EffectBinderComponent.h"
+#include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/TakesRoom.h"
 #include "components/motion/TweenComponent.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
+#include "player/others/AiController.h"
 #include "proto/clients.pb.h"
+#include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
 #include "room/SharedKeys.h"
 #include "tests/components/Thing.h"
 #include "tests/player/OwnAvatar.h"
@@ -45,6 +49,7 @@ TEST_F(OffersTest, ACloudCanBeSentOffAgain) {
     for (int i = 0; i < 2; ++i) {
         ASSERT_TRUE(CanTap(Icon())) << i;
         Tap(Icon());
+        TriggerExtendComponent::OfferAll(); // as after a hug
         Run(0.3);
         EXPECT_FALSE(CanTap(Icon()));
         EXPECT_GT(cloud->Position().y, 0.3f) << "it stands still";
@@ -99,6 +104,33 @@ TEST_F(OffersTest, NothingIsOfferedOverWhatOneReads) {
     panel->Add<engine::CanvasGroup>()->SetAlpha(0); // as the cart of a boutique closes
     Run(0.3);
     EXPECT_TRUE(CanTap(Icon()));
+}
+
+// It moves for whoever comes near, and has a price: somebody comes, and goes again.
+TEST_F(OffersTest, NobodyTakesAnIconFromWhoStandsThere) {
+    auto other = Create<Protos::RoomUserInfo>();
+    other->UserInfo.Make().UserId = "1";
+    AiController::GetInstance()->CreateRoomUser(other, false);
+    DestroyNow(cloud);
+    auto gate = Create<Node>("gate");
+    auto record = Create<BuildsData>();
+    record->guid = "gate";
+    record->objcomponents = {
+        R"({"componentkey": "BoxExtendSave", "LocalScale": {"x": 6, "y": 6, "z": 6}})",
+        R"({"componentkey": "IconPositonSave"})",
+        R"({"componentkey": "TweenBinderSave", "triggerType": 1, "tweenSets": [
+            {"Ease": 1, "RunTimes": 1, "Position": {"y": 1}, "Scale": {"x": 1, "y": 1, "z": 1}}]})",
+        R"({"componentkey": "LightBinderSave"})"};
+    gate->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
+    Run(2);
+    for (bool starts : {true, false}) {
+        Protos::TweenComponentSync message;
+        message.Guid = "gate";
+        message.Start = starts;
+        SharedKeys::Tell("TweenComponentSync_1", message.Serialize(), {});
+        Run(0.1);
+        EXPECT_TRUE(CanTap(Icon("gate"))) << starts;
+    }
 }
 
 TEST_F(OffersTest, WhatATapStartedTheNextOneHalts) {

@@ -34,6 +34,20 @@ constexpr const char* Own = R"({"gender": 2, "clothSave": [{"id": 2, "strValue":
     {"id": 3, "strValue": "fe_btm008"}, {"id": 5, "strValue": "fe_sh004"}]})";
 constexpr const char* OwnClothes = "fe_btm008 fe_sh004 fe_top006 ";
 
+class Clips final : public AdInterface {
+public:
+    static Shared<Clips> Begin() {
+        auto clips = Create<Clips>();
+        AdController::GetInstance()->mAdDic[MediationAdType::RewardVideo] = clips;
+        return clips;
+    }
+    Callback<bool> closed;
+    void ShowAd(const std::string&, const Callback<>&, const Callback<>&,
+                const Callback<bool>& close, const Callback<>&) override {
+        closed = close;
+    }
+};
+
 class RackTest : public UiRoots {
 protected:
     RackTest() {
@@ -186,6 +200,20 @@ TEST_F(RackTest, OnesOwnClothesComeBack) {
         Run(0.1);
         EXPECT_FALSE(ShopBuyUI::Instance()) << name;
         EXPECT_EQ(Worn(), OwnClothes) << name;
+    }
+}
+
+TEST_F(RackTest, ARackThatStandsWhileTheOthersAreAskedForIsDressedToo) {
+    struct {
+        const char *delay, *first, *second;
+    } cases[] = {{"0.2", "hat001,hat004", "hat004"}, {"0.7", "hat001", "glasses002"}};
+    for (const auto& c : cases) { // they are asked for again after half a second
+        auto first = Rack(c.first);
+        server.Make("room/roomDisplayrackAll", Format("delay={0}&times=1", c.delay));
+        Watcher::Dispatch(RefreshSceneController::Refreshscene_sceneloadok);
+        auto second = Rack(c.second);
+        Await(
+            [&] { return first->ThisNode().Find("hat001") && second->ThisNode().Find(c.second); });
     }
 }
 
@@ -343,23 +371,32 @@ TEST_F(RackTest, SomeClothesCannotBeTriedOn) {
 }
 
 TEST_F(RackTest, AClipPaysForOnePiece) {
-    class Clips final : public AdInterface {
-        void ShowAd(const std::string&, const Callback<>&, const Callback<>&,
-                    const Callback<bool>& close, const Callback<>&) override {
-            close(true);
-        }
-    };
     TryOn(Rack("glasses001,fe_dr023"), "glasses001 fe_dr023 ");
     auto panel = ShopBuyUI::Instance();
     EXPECT_EQ(panel->jbcount, 620);
     TapIn("Watch");
     EXPECT_TRUE(Worn().contains("glasses001")) << "without a clip nothing changes";
-    AdController::GetInstance()->mAdDic[MediationAdType::RewardVideo] = Create<Clips>();
+    auto clips = Clips::Begin();
     panel->WatchAdAcquire(panel->Cart()[0].goods);
     TapIn("Watch");
+    clips->closed(true);
     Await([] { return Cart() == "fe_dr023 "; });
     panel->Leave();
     Run(0.1);
     EXPECT_EQ(Worn(), "fe_btm008 fe_sh004 fe_top006 glasses001 ");
     Await([&] { return Kept().contains("glasses001"); });
+}
+
+TEST_F(RackTest, AClipPaysAlsoWhoeverWasCalledAwayMeanwhile) {
+    auto clips = Clips::Begin();
+    TryOn(Rack("glasses001"), "glasses001 ");
+    auto panel = ShopBuyUI::Instance();
+    panel->WatchAdAcquire(panel->Cart()[0].goods);
+    TapIn("Watch");
+    panel->Leave();
+    Run(0.1);
+    clips->closed(true);
+    const char* toast = "UGUI/UILayerSys/UniversalHnit";
+    Await([&] { return bool(Node::FindInWorld(toast)); });
+    EXPECT_EQ(TextAt(toast), "You got something");
 }

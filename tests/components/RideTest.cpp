@@ -1,8 +1,11 @@
 // A horse for everybody: one rides at a time, the others see who, and whatever ends a ride gives everything back.
+#include "assets/cache/ResourceManager.h"
 #include "components/framework/SceneElement.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/rides/RideMoveHandle.h"
 #include "components/rides/TakeRideComponent.h"
+#include "engine/files/BundleWriter.h"
+#include "engine/files/Content.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -12,7 +15,11 @@
 #include "room/PlayerSync.h"
 #include "room/SharedKeys.h"
 #include "scene/document/BuildsData.h"
+#include "tests/Await.h"
 #include "tests/player/OwnAvatar.h"
+#include "tests/web/TestServer.h"
+
+#include <atomic>
 
 namespace {
 
@@ -101,6 +108,35 @@ TEST_F(RideTest, OneTrotsGallopsAndJumps) {
     ExpectFree("the button");
     EXPECT_NEAR(player->ThisNode().Position().y, 0, 0.1f);
     EXPECT_GT((player->ThisNode().Position() - animal.Position()).Length(), 0.7f);
+}
+
+TEST_F(RideTest, AGallopThatComesLateDoesntBegin) {
+    std::atomic<bool> isOpen = false;
+    engine::BundleWriter bundle({.main = "models/clips/late_gallop.glb"});
+    bundle.Add("models/clips/late_gallop.glb",
+               *engine::Content::Read("models/clips/horse_gallop.glb"));
+    TestServer content([&, gallop = *bundle.Finish()](const TestServer::Question&) {
+        while (!isOpen)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return TestServer::Ok(gallop);
+    });
+    MainAccountData::Instance()->cdn_url = content.Address("");
+    auto horse = Horse();
+    for (const auto& segment : horse->data->takeRideAnimatorSegments)
+        segment->objectActionDesc = segment->arrivespeed > 0 ? "late_gallop" : "horse_stand";
+    Run(0.1);
+    horse->ClickEventHandler(true);
+    Push(0, 1.4f);
+    Run(0.5);
+    Watcher::Dispatch(MessageTypes::getoffCar);
+    Run(0.1);
+    auto animator = horse->ThisNode().GetBelow<engine::Animator>(Inactive::Include);
+    auto stands = animator->GetClip("runClip");
+    EXPECT_TRUE(stands);
+    isOpen = true;
+    Await([] { return bool(ResourceManager::GetInstance()->LoadAnimationClip("late_gallop")); });
+    Run(0.1);
+    EXPECT_EQ(animator->GetClip("runClip"), stands);
 }
 
 TEST_F(RideTest, NobodyFallsOutOfTheWorldWithIt) {

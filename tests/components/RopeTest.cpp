@@ -87,6 +87,16 @@ TEST_F(RopeTest, OneStaysOnUntilOneWalksOn) {
     }
 }
 
+// The others would see them stand where people arrive.
+TEST_F(RopeTest, ALostLinkGetsOneOff) {
+    auto tyre = Tyre(0);
+    Run(0.1);
+    tyre->Play();
+    EXPECT_FALSE(IsFree());
+    Watcher::Dispatch("TakeRideReconnect");
+    EXPECT_TRUE(IsFree());
+}
+
 // One walks onto a swing that takes whoever comes, with the thumb still on the stick.
 TEST_F(RopeTest, AThumbThatTremblesGetsNobodyOff) {
     auto controls = PlayerController::GetInstance();

@@ -149,6 +149,13 @@ TEST_F(ScreenTest, KeepsTheFilmsOfEverybodyWhenTheLinkIsBad) {
 // A link was pasted, and before its title is known another film begins: somebody chose it, or the one before has ended.
 TEST_F(ScreenTest, PlaysWhatWasChosenLast) {
     AllowErrors(""); // there is nothing to play
+    std::atomic<bool> isOver = false;
+    TestServer album([&](const TestServer::Question&) {
+        while (!isOver)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return TestServer::Ok("");
+    });
+    MainAccountData::Instance()->cdn_url = album.Address("");
     for (bool isChosen : {true, false}) {
         answers = {R"(<title>Slow train</title>)"};
         auto screen = Screen();
@@ -169,6 +176,17 @@ TEST_F(ScreenTest, PlaysWhatWasChosenLast) {
         EXPECT_EQ(screen->currentUrl, isChosen ? films[1] : link);
         DestroyNow(&screen->ThisNode());
     }
+    isOver = true;
+}
+
+TEST_F(ScreenTest, GoesOnWhenAFilmOfAnAlbumDoesntCome) {
+    AllowErrors(""); // there is nothing to play
+    auto screen = Screen();
+    auto films = Films({"trip.mp4", second});
+    films[0]->type = AnimatorEditor::ScreenVideoSelect::Album;
+    screen->RequestComplete(films);
+    Await([&] { return screen->currentUrl == films[1]; });
+    EXPECT_EQ(screen->data->screenVideos.size(), 2u);
 }
 
 // Else it would be "added" at the next try, too, and gone at the next visit.
@@ -241,6 +259,33 @@ TEST_F(ScreenTest, AFilmThatIsChosenWhileALinkIsCheckedGoesOn) {
     }
 }
 
+TEST_F(ScreenTest, ALinkThatItsUserGaveUpIsNotPlayed) {
+    auto panel =
+        engine::BuildTemplate("UI/WatchMovieVideo/WatchMovieVideo")->Get<WatchMovieVideoMono>();
+    auto screen = Screen();
+    screen->RequestComplete(Films({first}));
+    panel->Enter(screen);
+    const int before = screen->Chosen();
+    for (bool leaves : {false, true}) {
+        questions.clear();
+        panel->AddLinkClick();
+        panel->OnLink(second);
+        Await([&] { // it is checked
+            return std::ranges::any_of(
+                questions, [](const auto& question) { return question.path.ends_with("2.mp4"); });
+        });
+        Run(0.3);
+        if (leaves) {
+            panel->RetClick();
+            panel->AddLinkClick();
+        } else {
+            panel->OnLink("");
+        }
+        panel->SureAddLinkClick();
+        EXPECT_EQ(screen->Chosen(), before) << leaves;
+    }
+}
+
 // The room belongs to "2", whom "3" helps; "8" is a visitor.
 using ScreenOfARoomTest = ChatTest;
 TEST_F(ScreenOfARoomTest, ObeysWhoMayChoose) {
@@ -269,6 +314,25 @@ TEST_F(ScreenOfARoomTest, ObeysWhoMayChoose) {
             << "it plays, and isn't on the list";
         DestroyNow(&screen->ThisNode());
     }
+}
+
+// It stands on the list without a name until its title comes, and can be tapped there.
+TEST_F(ScreenOfARoomTest, EverybodySeesAFilmThatWasTappedBeforeItsTitleCame) {
+    AllowErrors(""); // there is nothing to play
+    answers["page"] = "<title>Slow train</title>";
+    auto screen = Screen();
+    screen->RequestComplete({});
+    auto link = Create<AnimatorEditor::ScreenVideoSelect>();
+    link->type = AnimatorEditor::ScreenVideoSelect::Page;
+    link->video_url = *PROTOCOLS::URL + "page";
+    screen->AddVideoData(link, {}, true);
+    screen->VideoPlay(link);
+    screen->Announce(link);
+    Await([&] { return !link->videoName.empty(); });
+    Run(0.2);
+    EXPECT_TRUE(std::ranges::any_of(server->received, [](const auto& message) {
+        return message.Message.contains("Slow train");
+    }));
 }
 
 // One steps from the place before the first into that before the second, where only the owner chooses.

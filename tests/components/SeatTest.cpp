@@ -1,10 +1,12 @@
 // Seats: icons offer what is free, the stick gets one up again, and whatever ends it gives everything back.
+#include "components/cameras/CameraTranslateTacticsComponent.h"
 #include "components/cameras/CameraTranslateTacticsController.h"
 #include "components/framework/SceneElement.h"
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/seats/SingPersonActionComponent.h"
 #include "core/world/Visit.h"
 #include "engine/draw/Camera.h"
+#include "media/recording/RecordVideoManager.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -13,6 +15,7 @@
 #include "proto/userinfo.pb.h"
 #include "room/SharedKeys.h"
 #include "scene/document/BuildsData.h"
+#include "tests/components/Thing.h"
 #include "tests/player/OwnAvatar.h"
 
 namespace {
@@ -125,11 +128,55 @@ TEST_F(SeatTest, ItsCameraWatchesMeanwhile) {
     auto camera = &CameraController::GetInstance()->GetCamera()->ThisNode();
     Tap(Icon(0));
     Run(0.5);
-    EXPECT_NEAR(camera->Position().y, player->ThisNode().Position().y + 5, 0.1f);
+    const auto above = [&] { return camera->Position().y - player->ThisNode().Position().y; };
+    EXPECT_NEAR(above(), 5, 0.1f);
+    for (float height : {1.5f, 5.f}) { // they look at their own face, and no longer
+        RecordVideoManager::Instance()->ChangeNegative();
+        Run(1.5);
+        EXPECT_NEAR(above(), height, 0.1f);
+    }
+    RecordVideoManager::Instance()->Clear();
     PlayerController::GetInstance()->SetInput(0, 1);
     Run(0.1);
     PlayerController::GetInstance()->SetInput(0, 0);
     EXPECT_FALSE(camera->Get<CameraTranslateTacticsController>());
+}
+
+TEST_F(SeatTest, OneViewAtATimeHasTheCamera) {
+    std::vector<Ref<CameraTranslateTacticsComponent>> views;
+    for (const char* name : {"stage", "swing"}) {
+        auto node = Create<Node>(name);
+        PlaceThing(node, name, R"({"componentkey":"CameraTranslateTacticsSave"})");
+        views.push_back(node->Get<CameraTranslateTacticsComponent>());
+        views.back()->Play();
+    }
+    Run(0.1);
+    auto camera = CameraController::GetInstance()->GetCamera();
+    EXPECT_EQ(camera->ThisNode().GetAll<CameraTranslateTacticsController>().size(), 1u);
+    EXPECT_FALSE(views[0]->isPlay());
+    views[1]->Stop();
+}
+
+TEST_F(SeatTest, WhoSitsOnASwingSetsItGoingAndHaltsIt) {
+    auto swing = Bench("", R"({"componentkey":"TweenBinderSave","loopType":2,"tweenSets":[
+        {"Ease":1,"RunTimes":10,"Position":{"z":10},"Scale":{"x":1,"y":1,"z":1}}]})");
+    Run(0.3);
+    Tap(Icon(0));
+    Run(0.5);
+    auto icon = Node::FindInWorld("UGUI/UILayerPop/ScreenIcon/bench");
+    float before = 0;
+    for (bool goes : {true, false, true}) {
+        ASSERT_TRUE(CanTap(icon)) << goes;
+        Tap(icon);
+        Run(1);
+        float now = swing->ThisNode().Position().z;
+        EXPECT_NEAR(now - before, goes ? 1 : 0, 0.1f);
+        before = now;
+    }
+    PlayerController::GetInstance()->SetInput(0, 1);
+    Run(0.1);
+    PlayerController::GetInstance()->SetInput(0, 0);
+    EXPECT_FALSE(player->Get<PlayerSet>()->seat);
 }
 
 // Two may sit down at the same moment, and all clients let the same one have the place. Later nobody drives others away.

@@ -7,6 +7,7 @@
 #include "engine/controls/Button.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/scene/Frame.h"
 #include "player/PlayerController.h"
 #include "tests/components/Thing.h"
 #include "tests/ui/UiRoots.h"
@@ -87,6 +88,33 @@ TEST_F(TweenComponentTest, AHoldUpLeavesNoLiftBehind) {
     EXPECT_EQ(Places(lift, {0.02}), "1 ") << "nearly back";
 }
 
+// Nor one that somebody sent off, nor a wheel that goes on after it was halted.
+TEST_F(TweenComponentTest, AHoldUpLeavesNobodyBehindWhomOthersSee) {
+    auto boat = Lift(R"("loopType": 0)", Point("10", "20"));
+    boat->Play();
+    Run(10, 10);
+    EXPECT_EQ(Places(boat, {0.02}), "5 ");
+
+    auto wheel = Lift(R"("loopType": 1)", Point("10", "20"));
+    wheel->Play();
+    Run(5);
+    wheel->Stop();
+    Run(10, 10);
+    wheel->Play();
+    EXPECT_EQ(Places(wheel, {0.02}), "3 ");
+}
+
+// People take their steps in PerFrame, and would fall from a boat that leaps away below them.
+TEST_F(TweenComponentTest, ItCatchesUpBeforePeopleTakeTheirSteps) {
+    auto boat = Lift(R"("loopType": 0)", Point("10", "20"));
+    boat->Play();
+    Run(1);
+    auto before = std::make_shared<float>(0);
+    engine::OnStage(engine::Stage::FixedStep, [=] { *before = Where(boat); });
+    Run(10, 10);
+    EXPECT_GT(*before, 5);
+}
+
 TEST_F(TweenComponentTest, NoTimeAtAllHoldsNothingUp) {
     for (const char* point :
          {R"({"RunTimes": 0, "Position": {"x": 3}})", R"({"RunTimes": -5})", "null",
@@ -129,6 +157,12 @@ TEST_F(TweenComponentTest, WhoMayStartItAgain) {
     Run(1);
     lift->Play();
     EXPECT_EQ(Places(lift, {0.5}), "8 ") << "it is under way";
+    auto boat = Lift(R"("loopType": 0, "waitExcuteDone": true)");
+    boat->Play();
+    Run(1);
+    boat->Stop(); // the next tap
+    boat->Play();
+    EXPECT_EQ(Places(boat, {0.5}), "8 ") << "it is under way, too";
     auto other = Lift(R"("loopType": 2)");
     other->Play();
     Run(1);

@@ -4,6 +4,7 @@
 #include "components/boards/writing/WriteCharController.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
+#include "core/events/Watcher.h"
 #include "engine/controls/InputField.h"
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
@@ -120,14 +121,22 @@ TEST_F(WritingBoardTest, WhoComesLaterReadsTheLatestText) {
 TEST_F(WritingBoardTest, ATextWrittenWithoutALinkStays) {
     MainAccountData::Instance()->userBase->user_id = "7";
     auto board = Board("a");
-    board->ExcuteHandleEvent("before");
-    Protos::WriteCharClient before;
-    before.Guid = "a";
-    before.Userid = "7";
-    before.Content = "before";
-    auto room = Create<Protos::RoomInfo>();
-    room->State.Make().Values["WriteCharClient_a"] = before.Serialize();
-    board->ExcuteHandleEvent("meanwhile");
-    RoomBoards::GetInstance()->RoomJoinOk(room, true);
-    EXPECT_EQ(On(board), "meanwhile");
+    for (const char* author : {"7", "8"}) {
+        Protos::WriteCharClient before;
+        before.Guid = "a";
+        before.Userid = author;
+        before.Content = "before";
+        auto room = Create<Protos::RoomInfo>();
+        room->State.Make().Values["WriteCharClient_a"] = before.Serialize();
+        RoomBoards::GetInstance()->RoomJoinOk(room, false);
+        board->ExcuteHandleEvent("meanwhile");
+        Watcher::Dispatch("TakeRideReconnect");
+        RoomBoards::GetInstance()->RoomJoinOk(room, true);
+        EXPECT_EQ(On(board), "meanwhile") << author;
+        Watcher::Dispatch("TakeRideReconnect");
+        board->ExcuteHandleEvent("later");
+        RoomBoards::GetInstance()->RoomJoinOk(room, true);
+        EXPECT_EQ(On(board), "later") << author;
+        RoomBoards::GetInstance()->RoomLevel();
+    }
 }

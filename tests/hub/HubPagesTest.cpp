@@ -130,6 +130,20 @@ TEST_F(HubPagesTest, AGiftIsThereThoughItsAnswerIsLost) {
     EXPECT_EQ(questions.size(), 2u) << "it is asked for once";
 }
 
+TEST_F(HubPagesTest, AGiftThatFellDueElsewhereIsThere) {
+    Make(EnumUIController::RefreshSceneController);
+    Make(EnumUIController::OnlineRewardController);
+    RefreshSceneController::GetInstance()->refreshSceneView = Create<RefreshSceneView>();
+    const char* const list = R"({"code": "0", "online_id": "1", "online_time": {0}, "online_list": [
+        {"online_id": "1", "online_time": "60", "status": {1}},
+        {"online_id": "2", "online_time": "600"}]})";
+    answers = {Format(list, 70, 1)};
+    MainAccountData::Instance()->onlineListTime = Clock::SinceStart() - 20;
+    Send(GameCustomEvent::OnlineRewardView_Open,
+         engine::FromJson<OnlineTimePVE>(Json::Parse(Format(list, 50, 0)).value()));
+    Await([] { return TextAt("txtbg") == "Take it"; });
+}
+
 // What the server's words stand for, on large buttons and in the row below the banners.
 TEST_F(HubPagesTest, EveryEntryLeadsWhereItSays) {
     std::string heard;
@@ -216,6 +230,11 @@ TEST_F(HubPagesTest, CardsForNewUsersComeOneByOneAlsoWithoutTheirPictures) {
     Tap("Confirm");
     EXPECT_EQ(heard, "match");
     EXPECT_FALSE(Node::FindInWorld("UIHomeJump")) << "the third one doesn't come";
+
+    Send(GameCustomEvent::OPEN_HOMEJUMP_VIEW, Json::Parse(R"([{"type": 2, "icon": ""}])").value());
+    Send(GameCustomEvent::CLOSE_HOME_VIEW, true); // into a room
+    Run(3.1);
+    EXPECT_FALSE(Node::FindInWorld("UIHomeJump"));
 }
 
 TEST_F(HubPagesTest, WhoFollowsNobodyYetCantVisitHomes) {

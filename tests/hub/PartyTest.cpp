@@ -7,6 +7,7 @@
 #include "engine/controls/ScrollView.h"
 #include "hub/HomeController.h"
 #include "hub/match/UISoulSettleMentCtr.h"
+#include "hub/team/PlayMateManager.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
@@ -18,6 +19,8 @@
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
+#include "ui/stack/HiddenPages.h"
 #include "util/GameTool.h"
 
 using brask::events::GameCustomEvent;
@@ -39,7 +42,7 @@ protected:
             Emvc::Inst()->ControllerMgr()->RegistAndInit(id, name);
         Emvc::Inst()->ModelMgr()->RegistAndInit(EnumGameModel::UISoulSettleMentModel,
                                                 "UISoulSettleMentModel");
-        AllowErrors("code:7"); // refusals
+        AllowErrors("code:7");        // refusals
         AllowErrors("AniController"); // the way into a room is enough
         MainAccountData::Instance() = nullptr;
         AppSettings::Set("gateways", local.Web() + "/config/launch");
@@ -200,6 +203,10 @@ TEST_F(PartyTest, AMatchEndsInARoomOrWithANotice) {
     };
     look(); // she may be the first or the second
     Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
+    PlayMateManager::GetInstance()->EnterTeamJoinRequest(2, "", 1, "", "", "");
+    Await([] { return !Node::FindInWorld("SoulMatch"); }, 3);
+    EXPECT_EQ(Entered(), "") << "they have gone to a friend's team";
+    Open(GameCustomEvent::OPEN_SOULMATCH_VIEW);
     Await([] { return Entered() == "Two strangers"; }, 3);
     EXPECT_TRUE(!hers.empty() || look());
     EXPECT_EQ(hers, std::string(HomeController::GetInstance()->roomData->room_id));
@@ -233,6 +240,14 @@ TEST_F(PartyTest, OnlyWhoHasMetSomebodyHearsOfIt) {
     };
     EXPECT_FALSE(comesBack(false)); // the room was full
     EXPECT_TRUE(comesBack(true));
+    EXPECT_TRUE(*LandScapeChange::isLandscape);
+    HiddenPages somebody;
+    somebody.Hide();
+    EXPECT_FALSE(*LandScapeChange::isLandscape) << "all others stand";
+    somebody.Show();
+    EXPECT_TRUE(*LandScapeChange::isLandscape);
+    HomeController::CloseOverHub(Emvc::Inst()->ViewMgr()->Shown());
+    EXPECT_FALSE(*LandScapeChange::isLandscape);
 }
 
 TEST_F(PartyTest, AnInvitationSaysWhetherItArrived) {

@@ -174,6 +174,8 @@ TEST_F(TeamTest, WhoIsOutOfTheOldTeamAlreadyCanJoinAnother) {
     none.UserId = "7001";
     Answer(Opcode::TeamLeaveResponse, none, "Not in this team");
     EXPECT_EQ(Asked(), "leave 7001 join 2 ");
+    Answer(Opcode::TeamLeaveResponse, none, "Not in this team"); // of a second card
+    EXPECT_FALSE(IsOpen("PublicPlane(Clone)"));
 }
 
 TEST_F(TeamTest, OfTwoWishesTheOneThatWasGrantedShows) {
@@ -201,6 +203,37 @@ TEST_F(TeamTest, ALostWishComesTrueAtOnceOrNever) {
     Watcher::Dispatch(PlayMateType::PM_TeamBackRequest); // much later
     Answer(Opcode::TeamBackResponse, Protos::TeamBackResponse(), "You are in no team");
     EXPECT_EQ(Asked(), "back ") << "nobody wants a team any more";
+}
+
+// It may have arrived, or not.
+TEST_F(TeamTest, AnInvitationSurvivesALostLink) {
+    for (bool hasArrived : {false, true}) {
+        teams->EnterTeamJoinRequest(2, "", 1, "", "", "");
+        EXPECT_EQ(Asked(), "join 2 ");
+        Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+        EXPECT_EQ(Asked(), "back ");
+        Protos::TeamBackResponse back;
+        if (hasArrived)
+            back.TeamInfo.Make().TeamId = 2;
+        Answer(Opcode::TeamBackResponse, back, hasArrived ? "" : "You are in no team");
+        EXPECT_EQ(Asked(), hasArrived ? "" : "join 2 ");
+        if (!hasArrived)
+            Answer(Opcode::TeamJoinResponse, Protos::TeamJoinResponse(), "This team is full");
+    }
+    EXPECT_TRUE(IsOpen("UIplaymate"));
+}
+
+TEST_F(TeamTest, AHiddenPageStaysHiddenWhenTheLinkIsBack) {
+    BeIn(1, {"7001"});
+    Watcher::Dispatch(PlayMateType::PM_CLOSE, false);
+    Protos::TeamBackResponse back;
+    back.TeamInfo.Make().TeamId = 1;
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    Answer(Opcode::TeamBackResponse, back);
+    EXPECT_FALSE(IsOpen("UIplaymate"));
+    teams->CreateTeamJoinRequest();
+    Answer(Opcode::TeamBackResponse, back);
+    EXPECT_TRUE(IsOpen("UIplaymate"));
 }
 
 // Whatever it was about, it isn't about this one.

@@ -1,6 +1,7 @@
 // Ways through the world with the whole client: into a room, through a door to another one, and home when the
 // server is gone.
 #include "assets/cache/ResourceManager.h"
+#include "avatar/record/ElementModule.h"
 #include "chat/messages/JsonChatDataList.h"
 #include "chat/panel/CommonChatMono.h"
 #include "chat/voice/PersonalChatVoice.h"
@@ -8,6 +9,7 @@
 #include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
+#include "config/account/Gender.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
@@ -367,7 +369,12 @@ TEST_F(LateAvatarTest, AConcertHasLightSticksAndEndsWithItsRoom) {
     auto film = LightShowControll::GetInstance()->ThisNode().Get<engine::VideoPlayer>();
     Await([&] { return film->IsPlaying(); });
     EXPECT_TRUE((*CommonChatMono::Instance)->ThisNode().FindDeep("LightBoom")->IsActive());
-    EXPECT_TRUE(OwnPlayer()->ThisNode().FindDeep("deng"));
+    const Ref<Node> stick = OwnPlayer()->ThisNode().FindDeep("deng");
+    EXPECT_TRUE(stick);
+    VantaClient::ElementModule::Instance()->CustomData->mould_gender = Gender::Man;
+    PlayerController::GetInstance()->PlayerRoload();
+    Await([&] { return !stick; });
+    EXPECT_TRUE(OwnPlayer()->ThisNode().FindDeep("deng")) << "the new body has none";
     home->BackHome();
     AwaitNode("UIMain");
     EXPECT_FALSE(film->IsPlaying());
@@ -496,6 +503,19 @@ TEST_F(WaysTest, WhoIsRefusedOnTheirWayElsewhereKeepsTheirPlace) {
     AwaitNode("UIRefreshScene");
     EXPECT_EQ(std::string(RoomSync::GetInstance()->curroomid), "moon-garden");
     EXPECT_TRUE(OwnPlayer()->HasBody()) << "nobody can walk";
+    EXPECT_TRUE(Node::FindBehaviour<CommonChatMono>()) << "nobody can talk";
+}
+
+TEST_F(WaysTest, WhoIsCalledElsewhereWhileTheScreenTurnsEntersOneRoom) {
+    engine::Device::Pretend().orientation = engine::Device::GetOrientation(); // turns slowly
+    HomeController::GetInstance()->JumpToRefreshScene(Room("moon-garden"));
+    Await([] { return *LandScapeChange::isLandscape; });
+    HomeController::GetInstance()->JumpToRefreshScene(Room("greenhouse", "Square"));
+    ::Await([] { return LightSceneController::GetInstance()->IsLightScene(); }); // at once
+    AwaitRoom("greenhouse");
+    engine::Device::Pretend().orientation.reset();
+    AwaitNode("UIRefreshScene");
+    EXPECT_EQ(Node::FindBehaviours<RefreshSceneSpawn>().size(), 1u) << "both scenes";
 }
 
 TEST_F(WaysTest, WhoeverGoesToAFriendIsntPulledWhereTheyWantedBefore) {

@@ -18,6 +18,8 @@
 #include "inventory/bag/UIBagCtr.h"
 #include "inventory/bag/UIBagEnterCtr.h"
 #include "inventory/tools/BagToolCtr.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "proto/records/RewardData.h"
@@ -116,6 +118,14 @@ TEST_F(BagTest, ATapUsesAThingAndAnotherOnePutsItAway) {
     EXPECT_EQ(BagToolCtr::GetInstance()->GetBagId(), "");
     EXPECT_EQ(player->moveToolSpeed, 1);
     EXPECT_EQ(player->ThisNode().LocalScale().x, 1);
+
+    BagToolCtr::GetInstance()->UseBagTool("1402", "1");
+    Open();
+    BagToolCtr::GetInstance()->UnUseBagTool(); // its time is over meanwhile
+    Asked();
+    Tap(Cell(2));
+    AwaitAnswers();
+    EXPECT_EQ(Asked(), "") << "another one is eaten";
 }
 
 TEST_F(BagTest, ARefusalLosesNothingAndCanBeTriedAgain) {
@@ -181,6 +191,15 @@ TEST_F(BagTest, PresentsAreOpenedSeveralAtOnce) {
         EXPECT_EQ(several->IsActive() && Part("About")->IsActive(), isRefused);
         answers["bag/bagUse"] = R"({"code": "0"})";
     }
+    AllowErrors("Transferred a partial file");
+    answers["bag/bagUse"] = "-"; // which may have been a yes
+    Tap(Cell(1));
+    Run(0.1);
+    Asked();
+    Tap(several->Find("btn_sure"));
+    AwaitAnswers();
+    const std::string asked = Asked();
+    EXPECT_TRUE(asked.contains("user/userInfo") && asked.contains("bag/bagList")) << asked;
 }
 
 TEST_F(BagTest, SenselessRowsHarmNobody) {
@@ -381,15 +400,15 @@ TEST_F(BagTest, ASpellEndsByItselfAndTheRoomTakesTheBagAlong) {
     EXPECT_EQ(BagToolCtr::GetInstance()->GetBagId(), "1401");
     EXPECT_FALSE(BagToolCtr::GetInstance()->NeedChangeAni()) << "it has no clips to walk by";
 
-    bool isCameraHeld = true;
-    Callback<bool> hear = [&](bool held) { isCameraHeld = held; };
-    Watcher::On(MessageTypes::camerastophandle, hear);
+    CameraController::GetInstance()->Init();
+    auto camera = CameraController::GetInstance()->GetPlayerCamera();
+    Watcher::Dispatch(MessageTypes::camerastartpos);
     Open();
+    EXPECT_TRUE(camera->IsStopped());
     Watcher::Dispatch(RefreshSceneController::Refreshscene_scenechange);
     Run(0.1);
     EXPECT_FALSE(IsOpen());
-    EXPECT_FALSE(isCameraHeld);
-    Watcher::Off(MessageTypes::camerastophandle, hear);
+    EXPECT_FALSE(camera->IsStopped());
 }
 
 TEST_F(BagTest, TheLocalServerCounts) {

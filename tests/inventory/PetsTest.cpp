@@ -4,6 +4,7 @@
 #include "assets/cache/ResourceManager.h"
 #include "components/CLoadComponent.h"
 #include "components/framework/UseInteractionState.h"
+#include "components/seats/SeatPlace.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
@@ -18,12 +19,14 @@
 #include "inventory/pets/SimplePetMgr.h"
 #include "inventory/pets/SimplePetSpMine.h"
 #include "net/http/PROTOCOLS.h"
+#include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "proto/clients.pb.h"
 #include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
 #include "proto/userinfo.pb.h"
+#include "room/PlayerSync.h"
 #include "room/SharedKeys.h"
 #include "scene/LightSceneController.h"
 #include "tests/Await.h"
@@ -31,6 +34,8 @@
 #include "tests/player/OwnAvatar.h"
 #include "tests/web/TestServer.h"
 #include "ui/mvc/GameCustomEvent.h"
+
+#include <set>
 
 using brask::events::GameCustomEvent;
 using SimplePet::PetGait, SimplePet::SimplePetSp;
@@ -143,6 +148,31 @@ TEST_F(PetsTest, TheUserHasOneAndTheOthersKnowIt) {
     EXPECT_EQ(Worn(), "");
     EXPECT_EQ(Told(), "cat;cat;;");
     Await([&] { return stopped.load(); }); // or it would be back at the next login
+    player->isswimming = true;
+    Manager().UseFun("7001", "cat"); // which comes later
+    Run(0.2);
+    EXPECT_FALSE(Manager().IsUsingPet());
+}
+
+TEST_F(PetsTest, TheOthersSeeItWhileItsOwnerSits) {
+    Manager().UseFun("7001", "dog");
+    Run(0.2);
+    player->keyvalue = "7001";
+    PlayerSync::Instance()->AddSyncPosition(player);
+    PlayerSync::Instance()->StartPush();
+    SeatPlace bench(nullptr, *Create<Node>("Bench"), 0);
+    bench.SitUserDown(0.1f);
+    Run(0.5);
+    server->received.clear();
+    Manager().GetMine()->ThisNode().SetPosition({0, 0, 9});
+    Run(0.3);
+    std::set<std::string> told;
+    for (const auto& message : server->received)
+        if (message.Opcode == int(Network::Opcode::SyncRequest))
+            for (const auto& [key, value] :
+                 Protos::SyncRequest::Parse(message.Message)->UserState->Values)
+                told.insert(key);
+    EXPECT_EQ(told, std::set<std::string>{"Pets"});
 }
 
 TEST_F(PetsTest, RunsAfterTheUserAndOverAFence) {
@@ -324,6 +354,40 @@ TEST_F(PetAtHomeTest, StaysInTheArmsOfWhoRides) {
     Run(2.5);
     EXPECT_TRUE(IsBusy());
     EXPECT_FALSE(player->characterController()->IsEnabled()) << "the user falls off";
+}
+
+TEST_F(PetAtHomeTest, IsPutDownAtOnceForWhatTakesTheUserNext) {
+    ASSERT_TRUE(pet);
+    const Callback<> getUp{player, [] {}};
+    for (auto type : {EnumPetActionType::Touch, EnumPetActionType::Follow})
+        for (double moment : {1.0, 2.8}) { // it is being picked up, and put down again
+            SCOPED_TRACE(Format("{0} {1}", int(type), moment));
+            Tap(type, 1);
+            Run(std::min(moment, 2.5));
+            if (moment > 2.5)
+                Tap(type, 1);
+            PlayerController::GetInstance()->Take(getUp, UseInteractionState::SingleAction,
+                                                  PlayerController::Stick::Free);
+            player->SetEnableCharacterController(false);
+            Run(2.5);
+            EXPECT_FALSE(player->characterController()->IsEnabled()) << "the user falls off";
+            EXPECT_FALSE(IsBusy());
+            EXPECT_NEAR(pet->ThisNode().Position().y, 0, 0.05f);
+            EXPECT_FALSE(pet->ThisNode().IsUnder(player->ThisNode()));
+            PlayerController::GetInstance()->GiveBack(getUp);
+            player->SetEnableCharacterController(true);
+        }
+    SendMessage(GameCustomEvent::SWITCH_PET_INTERACTIVE, true);
+    Tap(EnumPetActionType::Touch, 1);
+    Run(2.5);
+    auto camera = CameraController::GetInstance()->GetPlayerCamera();
+    EXPECT_TRUE(camera->IsStopped());
+    PlayerController::GetInstance()->Take(getUp, UseInteractionState::DoubleAction);
+    EXPECT_FALSE(camera->IsStopped()) << "it doesn't go along";
+    player->SetEnableCharacterController(false);
+    SendMessage(GameCustomEvent::SWITCH_PET_INTERACTIVE, false);
+    Run(2.5);
+    EXPECT_FALSE(IsFree() || player->characterController()->IsEnabled()) << "in the hug";
 }
 
 TEST_F(PetAtHomeTest, GivesEverythingBackWhenItGoesMeanwhile) {

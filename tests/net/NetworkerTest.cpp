@@ -217,6 +217,15 @@ TEST_F(NetworkerTest, WhoeverWaitsForTheFirstLoginWaitsThroughFailures) {
     EXPECT_EQ(logins, 1);
 }
 
+TEST_F(NetworkerTest, WhoeverComesWhileTheLinkIsOnItsWayBackWaitsForIt) {
+    Connect();
+    bool isIn = false;
+    network->ConnectAnew();
+    network->ConnectServer([&] { isIn = true; });
+    Run(1);
+    EXPECT_TRUE(isIn);
+}
+
 TEST_F(NetworkerTest, AfterThreeSecondsTheUserMayTryAgainOrLeave) {
     Connect();
     server.reset();

@@ -220,6 +220,11 @@ TEST_F(RoomsTest, RoomsHaveRulesAndTheirOwners) {
     const Json page = cat->Ask("user/userInfo", {{"uid", "1001"}})["user_info"];
     cat->Enter(page["home_scene_id"].AsText()); // as "Visit" does
     AwaitWords(cat, "refused: You were sent out of this room");
+
+    ann->Ask("room/roomManagerDelete", {{"room_id", "home-1001"}, {"uid", "1003,1002"}});
+    EXPECT_EQ(
+        ben->Ask("room/roomForbidSpeakAll", {{"room_id", "home-1001"}, {"type", "1"}})["code"],
+        "403");
 }
 
 TEST_F(RoomsTest, AFullRoomTakesNobodyAndARobotNeedsCompany) {

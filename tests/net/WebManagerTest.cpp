@@ -116,7 +116,8 @@ TEST_F(WebManagerTest, OtherRepliesAreFailures) {
         answers = {c.reply};
         Outcome outcome = Ask(c.path);
         EXPECT_TRUE(outcome.success.IsNull()) << c.reply;
-        EXPECT_EQ(outcome.failure, Json::Parse(c.reply).value_or(Json())) << c.reply;
+        const Json reply = Json::Parse(c.reply).value_or(Json());
+        EXPECT_EQ(outcome.failure, reply.IsObject() ? reply : Json::Object()) << c.reply;
         auto toast = Node::FindInWorld("UGUI/UILayerSys/UniversalHnit");
         EXPECT_EQ(toast ? TextAt("UGUI/UILayerSys/UniversalHnit") : "", c.toast) << c.reply;
         if (toast)
@@ -142,6 +143,8 @@ TEST_F(WebManagerTest, ARefusalThatNobodyHearsIsReadByWhoeverWaits) {
         {R"({"code": "17"})", own, Asking::Busy, ""},
         {R"({"code": "999985", "message": "Too often"})", nobody, Asking::Busy, "Too often"},
         {R"({"code": "888888"})", nobody, Asking::Busy, "Not enough money"},
+        {"<html>Sign in to this network</html>", nobody, Asking::Busy,
+         "That didn't work. Try again."},
     };
     AllowErrors("");
     for (const auto& c : cases) {
@@ -295,10 +298,17 @@ TEST_F(WebManagerTest, NobodyWaitsForASilentServerForEver) {
 
 // A lost answer may have been a yes.
 TEST_F(WebManagerTest, WhatMustNotHappenTwiceIsAskedOnce) {
-    answers = {"-"};
-    for (const char* path : {PROTOCOLS::roomFriendInvite, PROTOCOLS::userComment}) {
+    const struct {
+        const char *path, *answer, *error;
+    } cases[] = {
+        {PROTOCOLS::roomFriendInvite, "-", "Transferred a partial file"},
+        {PROTOCOLS::userComment, "-", "Transferred a partial file"},
+        {PROTOCOLS::userComment, "<html>Sorry</html>", "Http request complete error"},
+    };
+    for (const auto& [path, answer, error] : cases) {
+        answers = {answer};
         questions.clear();
-        ExpectError("Transferred a partial file");
+        ExpectError(error);
         std::vector<Json> failures;
         SharedCall::Ask(path, {}, &SharedCall::Ignore,
                         Callback<Json>([&](const Json& reply) { failures.push_back(reply); }));
@@ -306,7 +316,10 @@ TEST_F(WebManagerTest, WhatMustNotHappenTwiceIsAskedOnce) {
         Run(0.2);
         EXPECT_EQ(questions.size(), 1u) << path;
         EXPECT_EQ(failures, std::vector{Json()});
-        EXPECT_TRUE(At("UGUI/UILayerSys/UniversalHnit"));
+        auto toast = At("UGUI/UILayerSys/UniversalHnit");
+        EXPECT_TRUE(toast);
+        if (toast)
+            DestroyNow(toast);
     }
 
     answers = {"-", R"({"code": "0"})"};

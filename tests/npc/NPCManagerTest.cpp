@@ -19,7 +19,8 @@ class NPCManagerTest : public NetworkTest {
 protected:
     NPCManagerTest() {
         *PROTOCOLS::URL = local.Api();
-        MainAccountData::Instance()->token = Create<Guest>(local.Api(), "Anna")->token;
+        anna = Create<Guest>(local.Api(), "Anna");
+        MainAccountData::Instance()->token = anna->token;
         auto avatar = Create<Node>("avatar");
         avatar->Add<engine::CharacterController>();
         Create<Node>("body", avatar)
@@ -27,7 +28,7 @@ protected:
             ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
         engine::SetField(*PlayerController::GetInstance(), "_role", avatar->Add<Player>());
     }
-    static Ref<Node> Place(const char* look, Vector3 place, int gender = 1) {
+    static Ref<Node> Place(const std::string& look, Vector3 place, int gender = 1) {
         auto node = Create<Node>(look);
         node->SetPosition(place);
         auto data = Create<ObjComponentConfig::NpcBinderSaveData>();
@@ -41,14 +42,13 @@ protected:
     }
 
     LocalServer local;
+    Ref<Guest> anna;
 };
 
 } // namespace
 
 TEST_F(NPCManagerTest, AMissingLookKeepsNobodyAway) {
     AllowErrors("code:404");
-    AllowErrors("性别不明");
-    Place("105", {0, 0, 1}, 7);
     auto lost = Place("lost", {1, 0, 0}), far = Place("105", {0, 0, 31}),
          near = Place("103", {0, 0, 3});
     Await([&] { return IsThere(near); });
@@ -56,6 +56,11 @@ TEST_F(NPCManagerTest, AMissingLookKeepsNobodyAway) {
     EXPECT_FALSE(IsThere(far));
     PlayerController::GetInstance()->roles()->ThisNode().SetPosition({0, 0, 5});
     Await([&] { return IsThere(far); });
+}
+
+TEST_F(NPCManagerTest, WhoHasNeitherClothesNorAGenderIsThereToo) {
+    auto plain = Place(anna->id, {0, 0, 3}, -1);
+    Await([&] { return IsThere(plain); });
 }
 
 TEST_F(NPCManagerTest, LooksAtWhoStandsBeforeThem) {

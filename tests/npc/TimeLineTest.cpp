@@ -271,6 +271,18 @@ TEST_F(TimeLineTest, AFlightBeginsWithoutAJump) {
     EXPECT_LT(farthest, 0.8f);
 }
 
+TEST_F(TimeLineTest, AFlightGivesTheCameraBackToWhoHadIt) {
+    Ref<Node> eye = &CameraController::GetInstance()->GetCamera()->ThisNode();
+    const Vector3 before{3, 1, 0};
+    Watcher::Dispatch(MessageTypes::camerastophandle, true); // a board is open
+    eye->SetPosition(before);
+    Play(R"([{"name": "flight", "start": [1], "nodes": [
+        {"id": 1, "type": 1, "typeId": 3, "points": [{"pos": {"x": 9}, "time": 0.2}, {}]}]}])");
+    Await([&] { return !ended.empty(); }, 10);
+    Run(0.1);
+    EXPECT_EQ(eye->Position(), before);
+}
+
 TEST_F(TimeLineTest, ABrokenLinkKeepsNobodyInAPlot) {
     auto room = Create<Protos::RoomInfo>();
     room->SceneId = "5";

@@ -213,6 +213,23 @@ TEST_F(HudActivitiesTest, OneThingIsHeldAtATime) {
     EXPECT_EQ(Shown(), "Aywrxjb");
 }
 
+TEST_F(HudActivitiesTest, ADisguiseEndsWithTheLink) {
+    ExpectError("没有animator");
+    PlayerController::GetInstance()->SetRole(Create<Node>("Avatar")->Add<Player>());
+    auto thing = Create<BagList>();
+    thing->item_id = "3";
+    for (int kind : {0, 1}) { // a wand and a gun
+        Watcher::Dispatch(MoxEventType::ShowProp, kind, thing, true);
+        Run(0.1);
+        if (kind == 0)
+            Tap(Part("propuse"));
+        EXPECT_EQ(OwnPlayer()->CurShapeShift(), kind == 0);
+        Watcher::Dispatch("TakeRideReconnect");
+        EXPECT_FALSE(OwnPlayer()->CurShapeShift());
+        EXPECT_EQ(Shows("prop"), kind == 1);
+    }
+}
+
 TEST_F(HudActivitiesTest, WhoSitsHoldsNothing) {
     ExpectError("没有animator");
     PlayerController::GetInstance()->SetRole(Create<Node>("Avatar")->Add<Player>());

@@ -16,6 +16,7 @@
 #include "room/RoomSync.h"
 #include "social/cards/ImageCard2Controller.h"
 #include "tests/player/OwnAvatar.h"
+#include "tests/room/GameUnderWay.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 
@@ -104,6 +105,13 @@ TEST_F(HudTest, ThereIsAlwaysAWayOut) {
     EXPECT_FALSE(isGuideShown);
     DestroyNow(&panel->ThisNode()); // the room goes
     EXPECT_TRUE(isGuideShown);
+}
+
+TEST_F(HudTest, ATapAsTheLinkComesBackEndsNoGame) {
+    GameUnderWay::Begin();
+    ASSERT_FALSE(RoomSync::GetInstance()->IsInRoom()) << "it is entered anew";
+    Tap("backBtn");
+    EXPECT_TRUE(Node::FindInWorld("UGUI/UILayerPop/LeaveGame"));
 }
 
 TEST_F(HudTest, KeysWalkNobodyBehindAPage) {

@@ -5,6 +5,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/physics/BoxCollider.h"
 #include "player/CameraController.h"
+#include "player/HeldCamera.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "tests/OwnData.h"
@@ -114,6 +115,28 @@ TEST_F(PlayerCameraTest, LooksAheadWithWhoDrives) {
     EXPECT_LT(drive(5), 10);
 }
 
+// One comes out of a door, and looks where one wants to.
+TEST_F(PlayerCameraTest, AFingerHasTheLastWord) {
+    auto rig = CameraController::GetInstance()->GetPlayerCamera();
+    rig->GuideSetCameraRotate(0, 90, 0);
+    Run(0.2);
+    Watcher::Dispatch(MessageTypes::camerahandle, 300.f, 0.f);
+    const float look = rig->MLookAngle();
+    Run(1);
+    EXPECT_EQ(rig->MLookAngle(), look);
+}
+
+TEST_F(PlayerCameraTest, FollowsAgainWhenNobodyHoldsIt) {
+    auto rig = CameraController::GetInstance()->GetPlayerCamera();
+    HeldCamera page, plot;
+    page.Hold();
+    plot.Hold();
+    page.GiveBack();
+    EXPECT_TRUE(rig->IsStopped());
+    plot.GiveBack();
+    EXPECT_FALSE(rig->IsStopped());
+}
+
 TEST_F(PlayerCameraTest, ShowsNoHeadFromInside) {
     ExpectError("没有animator");
     auto other = Create<Node>("1002")->Add<Ai>();
@@ -125,8 +148,11 @@ TEST_F(PlayerCameraTest, ShowsNoHeadFromInside) {
     other->HideModel(true);
     other->HideFrom({3, 1.5f, 0});
     EXPECT_FALSE(hair->IsEnabled()) << "a game hides it too";
+    auto shoes = Create<Node>("Shoes", &other->ThisNode())->Add<engine::MeshRenderer>();
+    other->HideFrom({3, 1.5f, 0});
+    EXPECT_FALSE(shoes->IsEnabled()) << "they have come since";
     other->HideModel(false);
-    EXPECT_TRUE(hair->IsEnabled());
+    EXPECT_TRUE(hair->IsEnabled() && shoes->IsEnabled());
     EXPECT_FALSE(defaultHair->IsEnabled()) << "it was off before";
     const Vector3 near{0, 1.5f, -1.2f};
     other->HideFrom(near);

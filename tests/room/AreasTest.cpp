@@ -1,6 +1,8 @@
 // Parts of a room that the user walks into: screens with voices of their own, and shops.
+#include "chat/voice/ChatVoiceSystem.h"
 #include "components/CLoadComponent.h"
 #include "components/shopping/WearClothComponent.h"
+#include "core/events/MessageTypes.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "room/PlayerEnterCinema.h"
@@ -49,6 +51,47 @@ TEST_F(AreasTest, EachScreenHasItsOwnVoices) {
     EXPECT_TRUE(Walk(Outside).contains("room_id=mall-1"));
 }
 
+// As when somebody carries them there. Their colliders are off meanwhile.
+TEST_F(AreasTest, WhoIsCarriedHearsTheScreenToo) {
+    avatar->Add<PlayerEnterCinema>();
+    Area("camera_trigger", "screen-7");
+    EXPECT_TRUE(Walk(Inside).contains("room_id=screen-7"));
+    avatar->Get<engine::CharacterController>()->SetEnabled(false);
+    EXPECT_TRUE(Walk(Outside).contains("room_id=mall-1"));
+    EXPECT_TRUE(Walk(Inside).contains("room_id=screen-7"));
+}
+
+TEST_F(AreasTest, ALostLinkLeadsBackToTheScreen) {
+    avatar->Add<PlayerEnterCinema>();
+    Area("camera_trigger", "screen-7");
+    Walk(Inside);
+    AwaitAnswers();
+    questions.clear();
+    RoomSync::GetInstance()->sceneId = "mall-2"; // there was nobody else
+    ChatVoiceSystem::ReconnectNet("mall-2", 2, true, {}, MicrophoneIs::AsBefore);
+    Watcher::Dispatch(MessageTypes::RoomJoinOK);
+    Await([&] { return questions.size() == 2; });
+    EXPECT_TRUE(questions.back().body.contains("room_id=screen-7"));
+
+    AwaitAnswers();
+    const std::string room = std::exchange(RoomSync::GetInstance()->curroomid, nullptr);
+    avatar->SetPosition(Outside); // before the room has let them in again
+    Run(0.5);
+    RoomSync::GetInstance()->curroomid = room;
+    Watcher::Dispatch(MessageTypes::RoomJoinOK);
+    Await([&] { return questions.size() == 3; });
+    EXPECT_TRUE(questions.back().body.contains("room_id=mall-2"));
+}
+
+TEST_F(AreasTest, WhoWasHiddenHearsTheScreenAgain) {
+    avatar->Add<PlayerEnterCinema>();
+    Area("camera_trigger", "screen-7");
+    avatar->SetActive(false); // they build something
+    Run(0.5);
+    avatar->SetActive(true);
+    EXPECT_TRUE(Walk(Inside).contains("room_id=screen-7"));
+}
+
 TEST_F(AreasTest, WhoWasThereBeforeTheVoicesIsInIt) {
     Area("camera_trigger", "screen-7");
     Area("ShopingCenter_Area", "shoes");
@@ -80,4 +123,14 @@ TEST_F(AreasTest, AShopShowsItsRacksToWhoIsInIt) {
     avatar->SetPosition(Inside); // and doesn't ask again
     Await([&] { return rack->ThisNode().IsActive(); });
     EXPECT_EQ(questions.size(), 1u);
+}
+
+TEST_F(AreasTest, RacksThatComeLaterStandForWhoIsThere) {
+    avatar->Add<PlayerEnterShopingCenter>();
+    Area("ShopingCenter_Area", "shoes");
+    avatar->SetPosition(Inside);
+    Run(0.5);
+    auto rack = Create<Node>("rack")->Add<WearClothComponent>();
+    CLoadComponent::GetInstance()->AddClothelement("5", "shoes", rack);
+    EXPECT_TRUE(rack->ThisNode().IsActive());
 }

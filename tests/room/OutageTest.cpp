@@ -111,7 +111,7 @@ TEST_F(OutageTest, APetIsStillThereWhenTheServerComesBack) {
     auto pets = SimplePet::SimplePetMgr::GetInstance();
     pets->UseFun(OwnId(), "2001");
     Await([=] { return pets->IsUsingPet(); });
-    Await([] { return Networker::GetInstance()->IsAllSaid(); });
+    Await([] { return Networker::GetInstance()->IsSaid("PetsCreate"); });
     for (const char* lost : {"Couldn't connect to server", "Failure when receiving data"})
         AllowErrors(lost); // things of the room may still be on their way
     server->Make("server", "delay=2");

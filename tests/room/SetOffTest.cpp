@@ -2,15 +2,19 @@
 #include "components/effects/EffectBinderComponent.h"
 #include "components/framework/SceneElement.h"
 #include "components/held/HoldObjectComponent.h"
+#include "components/rides/TakeRideComponent.h"
 #include "components/screens/VideoBinderComponent.h"
 #include "core/world/Visit.h"
 #include "engine/draw/Particles.h"
+#include "engine/templates/Template.h"
 #include "engine/video/VideoPlayer.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
+#include "proto/sync.pb.h"
 #include "proto/userinfo.pb.h"
+#include "room/SharedKeys.h"
 #include "tests/SignedIn.h"
 #include "tests/components/Thing.h"
 #include "tests/net/NetworkTest.h"
@@ -120,6 +124,22 @@ TEST_F(SetOffTest, WhoComesBackSetsNothingOff) {
     EXPECT_EQ(most, 0);
 }
 
+// One of two copies couldn't be switched off.
+TEST_F(SetOffTest, WhatStartsTwiceWhileItLoadsIsThereOnce) {
+    Enter("playground");
+    Await([] { return bool(Confetti()); });
+    auto effects = Confetti()->Get<EffectBinderComponent>();
+    for (int i = 0; i < 2; ++i) {
+        effects->Play();
+        Run(0.05);
+    }
+    Await([] { return Flying() > 0; });
+    Run(0.5);
+    EXPECT_EQ(std::ranges::count(Confetti()->ThisNode().Children(), std::string("confetti"),
+                                 [](const Node* part) { return std::string(part->Name()); }),
+              1);
+}
+
 // The server keeps it all, and would show it in the next room.
 TEST_F(NetworkTest, WhoLeavesEndsWhatTheyHoldAndWhatTheySetOff) {
     using Told = std::set<std::string>;
@@ -159,4 +179,62 @@ TEST_F(NetworkTest, WhoLeavesEndsWhatTheyHoldAndWhatTheySetOff) {
     EXPECT_EQ(before, (Told{R"({ "userid": "7001", "guid": [ "balloon" ] })",
                             R"({ "userid": "7001", "Guid": "doorlight" })"}));
     EXPECT_EQ(after, Told{R"({ "userid": "7001" })"});
+}
+
+// Servers keep the last word of each person, in no order.
+TEST_F(NetworkTest, WhoComesLaterIsToldOnlyWhoUsedAThingLast) {
+    Connect();
+    StandOnFloor("FE_standard");
+    auto told = [this] { // since the last time
+        std::string words;
+        for (const auto& info : std::exchange(server->received, {}))
+            if (info.Opcode == int(Network::Opcode::SetUserRequest)) {
+                auto request = *Protos::SetUserRequest::Parse(info.Message);
+                auto ext = *Protos::UserInfoExt::Parse(request.UserInfo->Ext);
+                if (const std::string* effect = ext.Values.Get("EffectRoomSync"))
+                    words += "effect " + Protos::EffectRoomSync::Parse(*effect)->Guid + ";";
+            } else if (info.Opcode == int(Network::Opcode::SyncRequest)) {
+                auto request = *Protos::SyncRequest::Parse(info.Message);
+                if (const std::string* ride = request.UserState->Values.Get("TakeRideSync_7001"))
+                    words += "ride " + Protos::TakeRideSync::Parse(*ride)->Guid + ";";
+            }
+        return words;
+    };
+
+    auto candle = Create<Node>("candle");
+    PlaceThing(candle, "candle",
+               R"({"componentkey": "EffectBinderSave", "playType": 0, "ison": true})");
+    auto switches = [&](const char* userId) {
+        Protos::EffectRoomSync off;
+        off.Guid = "candle";
+        SharedKeys::Tell("EffectRoomSync", off.Serialize(), {userId});
+        Run(0.1);
+    };
+    candle->Get<EffectBinderComponent>()->Play();
+    switches("8");
+    EXPECT_EQ(told(), "effect candle;effect candle;") << "of two at once one counts for all";
+    Run(3);
+    switches("8");
+    switches("8");
+    EXPECT_EQ(told(), "effect ;");
+
+    auto horse = engine::BuildTemplate("Model/horse");
+    PlaceThing(horse, "horse",
+               R"({"componentkey": "TakeRideSave", "takeRideAnimatorSegments": [{}]})");
+    auto ride = horse->Get<TakeRideComponent>();
+    ride->Play();
+    ride->Stop();
+    Run(0.1);
+    EXPECT_EQ(told(), "ride horse;ride horse;");
+    auto ola = Create<Protos::RoomUserInfo>();
+    ola->UserInfo.Make().UserId = "8";
+    AiController::GetInstance()->CreateRoomUser(ola, false);
+    Protos::TakeRideSync rides;
+    rides.Guid = "horse";
+    rides.Isexecute = true;
+    rides.Position = {0, 0, 0};
+    rides.Rotate = {0, 0, 0, 1};
+    SharedKeys::Tell("TakeRideSync_8", rides.Serialize(), {"8"});
+    Run(0.1);
+    EXPECT_EQ(told(), "ride ;");
 }

@@ -31,6 +31,14 @@ protected:
 
 } // namespace
 
+TEST_F(LightShowTest, IsHeardAfterARoomWherePeopleSing) {
+    auto show = LightShowControll::GetInstance();
+    show->Mute();
+    show->Exit();
+    Begin("lanterns.mp4");
+    EXPECT_EQ(show->ThisNode().Get<engine::VideoPlayer>()->volume, 1);
+}
+
 TEST_F(LightShowTest, AFilmThatComesLateStaysInItsRoom) {
     server.Make("content/album/lanterns.mp4", "delay=1");
     auto film = LightShowControll::GetInstance()->ThisNode().Get<engine::VideoPlayer>();

@@ -58,6 +58,25 @@ TEST_F(BottleTest, ALetterStaysUntilTheServerHasIt) {
     EXPECT_TRUE(bottles->Bottles()[1].letter);
 }
 
+TEST_F(BottleTest, NobodyWritesOnWhileTheAnswerGoesOut) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::ChatController,
+                                                 "ChatController");
+    auto letter = bottles->Bottles()[0].letter;
+    letter->bottle_id = "5";
+    letter->master = Create<MasterData>();
+    letter->master->user_id = "8";
+    bottles->DraftFor(letter).words = "Hello, you";
+    answers = {R"({"code": "500", "message": "Not now"})"};
+    ExpectError("Not now");
+    holds = true;
+    bottles->Send(letter, {});
+    Run(0.1);
+    EXPECT_TRUE(IsBusy()) << "the letter closes with the answer, and all that is in it goes";
+    holds = false;
+    AwaitAnswers();
+    EXPECT_FALSE(IsBusy());
+}
+
 TEST_F(BottleTest, WhoLeavesTakesNothingAlong) {
     holds = true;
     bottles->Arrive(*shore, true);

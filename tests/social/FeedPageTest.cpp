@@ -177,6 +177,54 @@ TEST_F(FeedPageTest, LatePostsStayOutOfAnotherTab) {
     EXPECT_EQ(list->Posts().size(), posts);
 }
 
+// On a slow link somebody looks at the other tab meanwhile, and the same page is asked for twice.
+TEST_F(Api, APageThatComesTwiceIsNotTheEnd) {
+    constexpr int size = 40; // its end is out of sight
+    auto posts = [](int page) {
+        Json list = Json::Array();
+        for (int id = page * size; id < (page + 1) * size; ++id)
+            list.Append(
+                Json::Object({{"post_id", id}, {"master", Json::Object({{"user_id", "9"}})}}));
+        Json posts = Json::Object({{"total", 3 * size}, {"page", page}, {"list", list}});
+        return Json::Object({{"code", "0"}, {"post_list", posts}}).Write();
+    };
+    Create<DongTaiNewController>()->Init();
+    const std::string nothing = R"({"code": "0", "post_list": {}})";
+    answers = {nothing, nothing, posts(1), posts(2), posts(2), posts(3)};
+    SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
+    auto page = Node::FindInWorld("UIDongTainew");
+    auto list = page->FindDeep("dongtainewlist")->Get<DongTainewList>();
+    auto awaitQuestions = [&](std::size_t count) {
+        Await([&] { return questions.size() == count; });
+    };
+    auto goToEnd = [&] {
+        auto rows = list->Get<engine::ListView>();
+        rows->MoveTo(0);
+        Run(0.1);
+        rows->MoveTo(rows->Count() - 1);
+        Run(0.1);
+    };
+    awaitQuestions(2); // the number of notices is asked for, too
+    AwaitAnswers();
+    Tap(page->FindDeep("guanzhuBtn"));
+    awaitQuestions(3);
+    AwaitAnswers();
+    holds = true;
+    goToEnd();
+    awaitQuestions(4);
+    Tap(page->FindDeep("findBtn"));
+    Run(0.1);
+    Tap(page->FindDeep("guanzhuBtn"));
+    Run(0.1);
+    goToEnd();
+    awaitQuestions(5);
+    holds = false;
+    AwaitAnswers();
+    EXPECT_EQ(list->Posts().size(), 2u * size);
+    goToEnd();
+    Await([&] { return list->Posts().size() == 3u * size; });
+}
+
 TEST_F(FeedPageTest, ARefusedCommentIsStillThereToBeSent) {
     AllowErrors("code:5");
     Open(DongTaiType::Find);
@@ -231,6 +279,26 @@ TEST_F(FeedPageTest, WhatIsWrittenToOnePersonDoesntWaitForAnother) {
     EXPECT_EQ(Field()->Text(), "To all");
     answer(said);
     EXPECT_EQ(Field()->Text(), "To Ben");
+}
+
+TEST_F(FeedPageTest, APictureThatComesLateDoesntCoverThePostThatIsOpenByThen) {
+    MainAccountData::Instance()->cdn_url = server_.Web() + "/content";
+    Open(DongTaiType::Find);
+    AwaitPosts(1);
+    auto large = page->FindDeep("videotextureBtn");
+    for (const std::string picture : {"rooms/moon-garden.webp", "rooms/lantern-lake.webp"}) {
+        const bool opensPost = picture.contains("moon");
+        MakeTrouble("content/album/" + picture, "delay=0.5");
+        Watcher::Dispatch(Feed::dongtaiclickimg, picture);
+        if (opensPost) {
+            Watcher::Dispatch(Feed::dongtaibgclicktodetail, list->Posts()[0], DongTaiType::Find);
+            Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
+            Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+            EXPECT_FALSE(large->IsSwitchedOn());
+        } else {
+            Await([&] { return large->IsSwitchedOn(); });
+        }
+    }
 }
 
 TEST_F(FeedPageTest, ANoticeLeadsToThatReply) {

@@ -1,12 +1,16 @@
 // Banners with news: which there are, and where they lead.
 #include "core/events/MessageTypes.h"
 #include "engine/gfx/Window.h"
+#include "engine/input/Pointers.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "social/inbox/MyMessNewsFeedView.h"
+#include "tests/TemplateText.h"
 #include "tests/social/InboxTest.h"
 #include "ui/dialogs/LeaveQuestion.h"
+#include "ui/stack/UIManager.h"
 
 namespace {
 
@@ -94,6 +98,22 @@ TEST_F(NewsBannerTest, TheyWaitForAnAnswerThatTheyWouldHide) {
     LeaveQuestion::Close();
     Run(1.5);
     EXPECT_EQ(banner->ThisNode().Rectangle().AnchoredPosition().y, 0);
+}
+
+TEST_F(NewsBannerTest, TheyComeDownOverOpenPages) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessNewsFeedController,
+                                                 "MyMessNewsFeedController");
+    Load({Row("Ben")});
+    BuildText("Canvas: {overridesSorting: true, sortingOrder: 60}\n/Behind: {Backdrop: }",
+              brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::Default));
+    auto message = From("Ben", "hello");
+    message->event_type = MyMessNewsFeedController::Friend;
+    MyMessNewsFeedController::GetInstance()->NewsFeed(message);
+    Run(1.1);
+    const Node& banner = Node::FindBehaviour<UIMyMessNewsFeedItem>()->ThisNode();
+    auto touched =
+        engine::Pointers::At(engine::Canvas::ToPixel(banner, banner.Rectangle().Area().Centre()));
+    EXPECT_TRUE(touched && touched->IsUnder(banner));
 }
 
 TEST_F(NewsBannerTest, ABannerLeadsThereOnce) {

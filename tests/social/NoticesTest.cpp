@@ -144,6 +144,13 @@ TEST_F(RewardsOfNoticesTest, AfterALostAnswerTheListTells) {
     Await([&] { return user.jb == 350 && user.zs == 30; });
 }
 
+TEST_F(RewardsOfNoticesTest, TheServerHearsThatTheyWereReadWhoeverClosesThem) {
+    auto views = Emvc::Inst()->ViewMgr();
+    views->CloseView(views->GetView(EnumUIView::MyMessGongNengView)); // as banners do
+    AwaitAnswers();
+    EXPECT_TRUE(questions.back().body.contains("pageSize=0"));
+}
+
 TEST_F(RewardsOfNoticesTest, APostThatIsGoneIsNoDeadEnd) {
     ExpectError("No such post");
     AnswerWith({R"({"code": "404", "message": "No such post"})"});

@@ -13,6 +13,8 @@
 #include "social/friends/MakingFriendProxy.h"
 #include "social/plaza/CameraPersonUI.h"
 #include "social/plaza/PersonUserInfoItem.h"
+#include "social/plaza/PlazaRecords.h"
+#include "social/plaza/PlazaStage.h"
 #include "social/plaza/ZLDynamicController.h"
 #include "social/plaza/ZLDynamicView.h"
 #include "tests/Await.h"
@@ -122,6 +124,17 @@ TEST_F(PlazaTest, FriendsComeAndGoWhileTheUserIsThere) {
     Await([] { return Own() && Person("Mia") && !Person("Theo"); });
     MakingFriendProxy::ConcernFriend(theo, MakingFriendProxy::None);
     Await([] { return bool(Person("Theo")); });
+}
+
+TEST_F(PlazaTest, WhoIsStillBeingDressedComesAlthoughTheListComesAnew) {
+    auto mia = Person("Mia")->Person();
+    mia->mould->mould_wear = R"({"clothSave": [{"id": 9, "strValue": "no_such_hat"}]})";
+    AllowErrors("no_such_hat"); // which takes its time
+    for (int times = 0; times < 2; ++times)
+        Node::FindBehaviour<PlazaStage>()->Place({mia}, At("PersonsUI"));
+    Run(0.02);
+    ASSERT_FALSE(Person("Mia")->ThisNode().GetBelow<Body>()) << "she isn't dressed yet";
+    Await([] { return bool(Person("Mia")->ThisNode().GetBelow<Body>()); });
 }
 
 TEST_F(PlazaTest, ARefusedStateIsNotTaken) {

@@ -1,4 +1,6 @@
 // Private chats: what stands in them, what the server is asked, and what the other one gets.
+#include "chat/panel/ChatCardItems.h"
+#include "core/events/MessageTypes.h"
 #include "core/util/DateTime.h"
 #include "engine/controls/InputField.h"
 #include "hub/team/PlayMateType.h"
@@ -372,6 +374,38 @@ TEST_F(PrivateChatTest, TheWayBackSurvivesAPageOverTheChat) {
     EXPECT_EQ(chats->mDataModel->GetOriginUserId(ChatDataModel::Private), "9");
     Close();
     EXPECT_EQ(closed, 2);
+}
+
+TEST_F(PrivateChatTest, AChatThatEndsWithAllPagesIsReadAndOver) {
+    Open("9");
+    AwaitAnswers();
+    Asked();
+    brask::uikit::Emvc::Inst()->ViewMgr()->PopAllView(true); // on the way to the hub
+    AwaitAnswers();
+    EXPECT_TRUE(Asked().contains("messagePrivateRead?uid=9"));
+    EXPECT_EQ(chats->mDataModel->GetOriginUserId(ChatDataModel::Private), "");
+}
+
+TEST_F(PrivateChatTest, AGiftStaysTakenWhenItsChatWasOpenedAnewMeanwhile) {
+    answers["message/messagePrivateList"] = R"({"code": "0", "message_list": {"page": 1, "total": 1,
+        "list": [{"message_id": "gift", "sub_type": 10, "isfrom": 1, "extend": "{\"count\": 50}"}]}})";
+    Open("9");
+    AwaitAnswers();
+    Node::FindBehaviour<ChatGiftItem>()->GetSend();
+    Close();
+    Open("9");
+    AwaitAnswers();
+    auto gift = Node::FindBehaviour<ChatGiftItem>();
+    EXPECT_FALSE(gift->ThisNode().FindDeep("btn_get")->IsSwitchedOn());
+}
+
+TEST_F(PrivateChatTest, WhomTheUserFollowsWhileTheChatLoadsStaysFollowed) {
+    Asked();
+    Open("9");
+    Watcher::Dispatch(MessageTypes::friendFollow, std::string("9"), 1);
+    AwaitAnswers();
+    EXPECT_EQ(engine::Split(Asked(), "messagePrivateList").size(), 3u)
+        << "the first is from before";
 }
 
 TEST_F(PrivateChatTest, OnlyTheServerTellsOfMoney) {

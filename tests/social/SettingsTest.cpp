@@ -1,6 +1,7 @@
 // The settings: the language, how good the world looks, and what the server keeps of the user.
 #include "account/panels/UIChangeName.h"
 #include "account/pickers/TimePicker.h"
+#include "assets/cache/ResourceManager.h"
 #include "avatar/record/ElementModule.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
@@ -307,6 +308,16 @@ TEST_F(SettingsTest, WhoLooksForAnotherPictureMeanwhileKeepsThePage) {
         Run(0.1);
         EXPECT_EQ(bool(Node::FindInWorld("Frame")), looks);
     }
+}
+
+TEST_F(SettingsTest, APictureThatWasStillOnItsWayShowsWhenItsPageIsOpenedAgain) {
+    auto photo = engine::MakeTexture(engine::Image(8, 8));
+    ResourceManager::GetInstance()->AddTexture(
+        MainAccountData::Instance()->cdn_url + "/avatar/photo.png", photo, DownType::Texture);
+    SystemProxy::SetHead("photo.png", {});
+    Open(GameCustomEvent::OPEN_UIOPTION_UserPic_VIEW);
+    AwaitAnswers();
+    EXPECT_EQ(At("Frame")->Get<PhotoFrame>()->Photo(), photo);
 }
 
 TEST_F(SettingsTest, TheBackKeyClosesOneThingAfterTheOther) {

@@ -8,6 +8,7 @@
 #include "social/voicecard/VoiceCardSheet.h"
 #include "tests/net/Api.h"
 #include "tests/voice/Tones.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 namespace {
 
@@ -17,6 +18,16 @@ protected:
     static void Say(float seconds) {
         Tap(round);
         Run(seconds);
+    }
+    static std::string File(int seconds) { // silence, 8000 samples of a byte each second
+        auto number = [](int value) {
+            return std::string{char(value), char(value >> 8), char(value >> 16), char(value >> 24)};
+        };
+        int size = seconds * 8000;
+        return TestServer::Ok("RIFF" + number(size + 36) + "WAVEfmt " + number(16) +
+                              std::string("\1\0\1\0", 4) + number(8000) + number(8000) +
+                              std::string("\1\0\x08\0", 4) + "data" + number(size) +
+                              std::string(std::size_t(size), char(128)));
     }
     static constexpr const char* round = "UGUI/UILayerPop/VoiceCardSheet/Box/Content/Record/Button";
 };
@@ -75,6 +86,16 @@ TEST_F(VoiceCardTest, ACardThatFailsLeavesTheOneThatWasUnderWay) {
     EXPECT_EQ(VoiceCard::Own(), "first.aac");
 }
 
+TEST_F(VoiceCardTest, ACardThatWasStillOnItsWayShowsInTheNextSheet) {
+    answers = {R"({"code": "0", "upload_info": {"voice": "hello.aac"}})", R"({"code": "0"})"};
+    VoiceCard::Send("hello", {});
+    VoiceCardSheet::Open("", Behind());
+    Run(0.1);
+    EXPECT_TRUE(Node::FindInWorld(round));
+    Await([] { return VoiceCard::Own() == "hello.aac"; });
+    EXPECT_FALSE(Node::FindInWorld(round)) << "there is one to listen to";
+}
+
 TEST_F(VoiceCardTest, ASheetEndsWithItsPageAndLetsTheMicrophoneGo) {
     VoiceCardSheet::Open("", Behind());
     Run(0.1);
@@ -86,24 +107,34 @@ TEST_F(VoiceCardTest, ASheetEndsWithItsPageAndLetsTheMicrophoneGo) {
     EXPECT_TRUE(questions.empty());
 }
 
+TEST_F(VoiceCardTest, WhoWantsToHearTheirCardBeforeItIsThereHearsItThen) {
+    AllowErrors("");
+    std::atomic<bool> isSlow = true, isThere = false;
+    TestServer content([&](const TestServer::Question&) {
+        while (isSlow)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return isThere ? File(13) : std::string("HTTP/1.1 500 No\r\nContent-Length: 0\r\n\r\n");
+    });
+    MainAccountData::Instance()->cdn_url = content.Address("");
+    VoiceCardSheet::Open("own.wav", Behind());
+    Run(0.1);
+    const std::string listen = TextAt("Listen");
+    Tap("Listen");
+    isSlow = false;
+    Await([] { return bool(Node::FindBehaviour<UniversalHnit>()); });
+    isThere = true;
+    Tap("Listen");                                     // the link is back
+    Await([&] { return TextAt("Listen") != listen; }); // it says how to stop
+}
+
 // Rows and pages show one person after the other, and files come when they come.
 TEST_F(VoiceCardTest, TheLengthIsThatOfWhoShowsNow) {
-    auto file = [](int seconds) { // silence, 8000 samples of a byte each second
-        auto number = [](int value) {
-            return std::string{char(value), char(value >> 8), char(value >> 16), char(value >> 24)};
-        };
-        int size = seconds * 8000;
-        return TestServer::Ok("RIFF" + number(size + 36) + "WAVEfmt " + number(16) +
-                              std::string("\1\0\1\0", 4) + number(8000) + number(8000) +
-                              std::string("\1\0\x08\0", 4) + "data" + number(size) +
-                              std::string(std::size_t(size), char(128)));
-    };
     std::atomic<bool> isSlow = true;
     TestServer content([&](const TestServer::Question& question) {
         bool isMia = question.path.contains("mia");
         while (isMia && isSlow)
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        return file(isMia ? 24 : 13);
+        return File(isMia ? 24 : 13);
     });
     MainAccountData::Instance()->cdn_url = content.Address("");
     auto player =

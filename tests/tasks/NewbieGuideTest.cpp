@@ -1,6 +1,7 @@
 // The guide that leads new users from page to page.
 #include "config/tables/BuiltInTables.h"
 #include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/files/Content.h"
 #include "engine/ui/Picture.h"
@@ -8,6 +9,7 @@
 #include "room/RoomSync.h"
 #include "tasks/NewbieGuideController.h"
 #include "tasks/beginner/BeginnerTaskController.h"
+#include "tasks/guide/UIGuideHand.h"
 #include "tasks/guide/UINewbieGuide.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
@@ -314,7 +316,11 @@ TEST_F(NewbieGuideTest, ALateAnswerBringsNothingBack) {
 }
 
 TEST_F(NewbieGuideTest, KeepsTheBagAwayUntilItsEnd) {
+    int ends = 0;
+    const Callback<> count = [&] { ++ends; };
+    Watcher::On(MessageTypes::NewbieGuide_GuideEnd, count);
     for (const std::string& record : {Record("3", "2"), std::string("{}")}) {
+        ends = 0;
         auto shelf = Page("Shelf", "Take");
         Begin("1");
         NewbieGuideConfig::Offer(shelf);
@@ -324,8 +330,29 @@ TEST_F(NewbieGuideTest, KeepsTheBagAwayUntilItsEnd) {
         guides->EndUserGuide(GuideType::NewbieGuide);
         Await([&] { return !guides->NewGuideIsUse(GuideType::NewbieGuide); });
         EXPECT_TRUE(RoomButtons::Shows(RoomButtons::Bag)) << record;
+        EXPECT_EQ(ends, 1) << "others wait for it, too";
         DestroyNow(shelf);
     }
+    Watcher::Off(MessageTypes::NewbieGuide_GuideEnd, count);
+}
+
+TEST_F(NewbieGuideTest, AHandComesBackWithItsButtonUpToTheNextStep) {
+    auto id = EnumUIController::GuideHandController;
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    auto other = Page("Other", "Give"), shelf = Page("Shelf", "Take");
+    Begin("1");
+    NewbieGuideConfig::Offer(shelf);
+    SendMessage(GameCustomEvent::OPEN_GuideHand_VIEW, other);
+    for (bool isThere : {true, false, true}) {
+        other->SetActive(isThere);
+        Run(0.3);
+        auto hand = UIGuideHand_Hand::Instance();
+        ASSERT_TRUE(hand);
+        EXPECT_EQ(hand->IsSeen(), isThere);
+    }
+    Tap("Take");
+    Run(0.3);
+    EXPECT_FALSE(UIGuideHand_Hand::Instance());
 }
 
 TEST_F(NewbieGuideTest, TheTasksWaitForItsEnd) {

@@ -8,16 +8,20 @@
 using brask::uikit::Emvc;
 
 namespace {
-class RoomGoalsTest : public Api {};
+class RoomGoalsTest : public Api {
+protected:
+    RoomGoalsTest() {
+        Emvc::Inst()->ModelMgr()->RegistAndInit(EnumGameModel::NewbieSceneTaskDataModel,
+                                                "NewbieSceneTaskDataModel");
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::NewbieSceneTaskController,
+                                                     "NewbieSceneTaskController");
+    }
+};
 } // namespace
 
 TEST_F(RoomGoalsTest, ARewardIsCountedOnceWhicheverAnswerGetsLost) {
     AllowErrors("Transferred a partial file");
     AllowErrors("Http request complete error");
-    Emvc::Inst()->ModelMgr()->RegistAndInit(EnumGameModel::NewbieSceneTaskDataModel,
-                                            "NewbieSceneTaskDataModel");
-    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::NewbieSceneTaskController,
-                                                 "NewbieSceneTaskController");
     const std::string lost = "-", refused = R"({"code": "7"})",
                       taken = R"({"code": "0", "ajb": 20})";
     const std::string claimed = R"({"code": "0", "task_list": {"guide_status": 1, "task_list": [
@@ -35,4 +39,24 @@ TEST_F(RoomGoalsTest, ARewardIsCountedOnceWhicheverAnswerGetsLost) {
         }
         EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 70) << story.size();
     }
+}
+
+// News of the user's progress ask for the list, too.
+TEST_F(RoomGoalsTest, WhatWasTakenStaysSoWhenAnOlderListComesLate) {
+    const std::string list = R"({"code": "0", "task_list": {"guide_status": 0, "task_list": [
+        {"task_target": 11, "guide_status": {0}}]}})";
+    answers = {engine::Replace(list, "{0}", "1"), R"({"code": "0"})",
+               engine::Replace(list, "{0}", "2")};
+    delay = std::chrono::seconds(1);
+    SendMessage(GameCustomEvent::Update_NewbieSceneTask_VIEW);
+    Await([&] { return questions.size() == 1; });
+    delay = {};
+    NewbieSceneTaskController::GetInstance()->TaskGuideReceive(11, {});
+    AwaitAnswers();
+    ASSERT_EQ(questions.size(), 3u);
+    const auto model = Emvc::Inst()
+                           ->ModelMgr()
+                           ->GetModel(EnumGameModel::NewbieSceneTaskDataModel)
+                           .As<NewbieSceneTaskDataModel>();
+    EXPECT_EQ(model->mTaskData->task_list[0]->guide_status, NewbieSceneTaskData::Status::Claimed);
 }

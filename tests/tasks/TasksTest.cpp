@@ -124,6 +124,23 @@ TEST_F(TasksTest, ARewardComesOnceAlsoWhenItsAnswerIsLost) {
     }
 }
 
+// News of the user's progress ask for the list, too.
+TEST_F(TasksTest, WhatWasTakenStaysSoWhenAnOlderListComesLate) {
+    const std::string list =
+        R"({"code": "0", "task_list": [{"task_id": "a", "task_status": {0}}]})";
+    Load(Kind::Daily, engine::Replace(list, "{0}", "1"));
+    questions.clear();
+    delay = std::chrono::seconds(1);
+    model->InitTasks(Kind::Daily, {}, true);
+    Await([&] { return questions.size() == 1; });
+    delay = {};
+    answers = {"", R"({"code": "0"})", engine::Replace(list, "{0}", "2")};
+    model->TakeTaskReward("a", Kind::Daily, {});
+    AwaitAnswers();
+    EXPECT_EQ(questions.size(), 3u);
+    EXPECT_EQ(Ready(), 0);
+}
+
 TEST_F(TasksTest, WhoTakesTheNewcomersGiftFirstLosesNothing) {
     Load(Kind::NewBe, R"({"code": "0", "task_list": [{"task_id": "a", "task_status": 1},
         {"task_id": "b", "task_status": 2}, {"task_id": "c", "task_status": 1}]})");
@@ -236,6 +253,40 @@ TEST_F(TasksTest, OtherPagesAskEachTime) {
     list->onShow(false);
     list->onShow(true);
     EXPECT_EQ(questions.size(), 3u);
+}
+
+TEST_F(TasksTest, TheOlderPagesGiftShowsAlsoWhenItsAnswerIsLost) {
+    for (auto id : {EnumUIController::RoomGameRewardCtr, EnumUIController::CommonGetController,
+                    EnumUIController::TaskController})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    const std::string day = R"({"code": "0", "daily_reward": {0}, "daily_award_jb": 30,
+                                "task_list": [{"task_id": "a", "task_status": 2}]})";
+    answers = {engine::Replace(day, "{0}", "0")};
+    auto page = engine::BuildTemplate("UI/Task/UITask", At("UGUI/UILayerPop"));
+    AwaitAnswers();
+    answers = {"", "-", engine::Replace(day, "{0}", "1")};
+    Tap(page->FindDeep("mLinQuBtn"));
+    AwaitAnswers();
+    EXPECT_TRUE(Node::FindInWorld("UICommonGet"));
+    EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 80);
+}
+
+// The last list shows until the next one comes.
+TEST_F(TasksTest, ARewardIsAskedForWhereItsTaskIsFrom) {
+    auto id = EnumUIController::TaskFunController;
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    answers = {R"({"code": "0", "task": {"user_task": {"newer_reward": 1}}})",
+               R"({"code": "0", "task_list": [{"task_id": "a", "task_status": 1}]})"};
+    SendMessage(GameCustomEvent::ON_OPEN_TASK);
+    AwaitAnswers();
+    holds = true;
+    Tap("btn_grow");
+    Tap(&Node::FindInWorld("node_items")->Child(1)->Get<TaskRow>()->take->ThisNode());
+    Await([&] { return questions.size() == 4; });
+    EXPECT_TRUE(questions.back().path.contains(PROTOCOLS::task_taskDailyReceive))
+        << questions.back().path;
+    holds = false;
+    AwaitAnswers();
 }
 
 TEST_F(TasksTest, ARewardComesAlsoWhenItsPageHasClosed) {

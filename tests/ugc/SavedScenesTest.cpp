@@ -145,6 +145,7 @@ TEST_F(SavedScenesTest, WhatIsSaidOfOneSceneDoesNotLandAtTheNext) {
     Settle();
     EXPECT_EQ(In("Comments")->ChildCount(), 2) << "one, and the template";
     EXPECT_FALSE(In("fasongBtn")->Get<engine::Button>()->IsBusy());
+    EXPECT_EQ(In("Field")->Get<engine::InputField>()->Text(), "");
 }
 
 TEST_F(SavedScenesTest, CommentsThatWereRefusedAreAskedForAgain) {

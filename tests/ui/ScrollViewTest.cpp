@@ -129,6 +129,34 @@ TEST_F(ScrollViewTest, NestedOnesShareDragsByDirection) {
     EXPECT_GT(page->Offset().x, 100);
 }
 
+TEST_F(ScrollViewTest, ThePageFollowsTheFirstOfTwoFingersOnAStrip) {
+    auto page = MakeView("page", top, {0, 0, 1000, 1000}, {1000, 3000});
+    auto strip = MakeView("strip", page->content, {0, 2500, 1000, 300}, {4000, 300});
+    strip->horizontal = true;
+    strip->vertical = false;
+    auto touchBoth = [] {
+        for (int finger : {1, 2})
+            Touch::Down({300.f * float(finger), 600}, finger);
+        for (int finger : {1, 2})
+            Touch::Move({300.f * float(finger), 700}, finger);
+    };
+    touchBoth();
+    Touch::Up(2);
+    const float before = page->Offset().y;
+    Touch::Move({300, 800}, 1);
+    EXPECT_GT(page->Offset().y, before);
+    Touch::Up(1);
+    EXPECT_FALSE(page->IsDragged());
+
+    page->SetOffset({});
+    touchBoth();
+    strip->ThisNode().SetActive(false); // the list loads anew
+    Touch::Up(1);
+    Touch::Up(2);
+    Run(0.1);
+    EXPECT_FALSE(page->IsDragged());
+}
+
 TEST_F(ScrollViewTest, ScrollsToAnItem) {
     auto view = MakeView("view", top, {0, 0, 1000, 1000}, {1000, 5000});
     auto item = Make("item", view->content, {0, 2000, 100, 200}); // 2800 to 3000 from the top

@@ -1,6 +1,7 @@
 // Buses, trains and wheels stand where the server's time says, for everybody.
 #include "engine/input/Keys.h"
 #include "engine/input/Pointers.h"
+#include "engine/scene/Frame.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/templates/Template.h"
 #include "net/ServerDay.h"
@@ -10,6 +11,7 @@
 #include "tests/player/OwnAvatar.h"
 #include "vehicles/transport/BusController.h"
 #include "vehicles/transport/BusRoute.h"
+#include "vehicles/transport/TrackBase.h"
 #include "vehicles/transport/TrackInfoList.h"
 #include "vehicles/transport/TrackManager.h"
 #include "vehicles/transport/TrafficSystemController.h"
@@ -116,6 +118,17 @@ TEST_F(TransportTest, ATrainGoesRoundItsTrack) {
     }
     for (const char* text : {"", "{}", "*10", "0|0|0$0|0|0*0", "0|0|0$0|0|0"})
         EXPECT_FALSE(TrackInfoList::Read(text)) << text;
+}
+
+TEST_F(TransportTest, ATrainCatchesUpBeforePeopleTakeTheirSteps) {
+    auto train = Create<Node>("train");
+    train->Add<Track::TrackBase>()->InitTrack(TrackInfoList::Read("0|0|0$0|0|0&400|0|0$0|0|0*1000"),
+                                              0);
+    Run(1);
+    auto before = std::make_shared<float>(0);
+    engine::OnStage(engine::Stage::FixedStep, [=] { *before = train->Position().x; });
+    Run(10, 10);
+    EXPECT_EQ(*before, train->Position().x);
 }
 
 // Its track isn't there, which is how the test knows that it was asked for.

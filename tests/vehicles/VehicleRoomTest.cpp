@@ -30,6 +30,7 @@
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
+#include "tests/room/GameUnderWay.h"
 #include "tour/Guest.h"
 #include "vehicles/VehicleBase.h"
 #include "vehicles/VehicleManager.h"
@@ -211,6 +212,17 @@ TEST_F(VehicleRoomTest, TheLastOneTappedInTheBagComes) {
     Await([] { return ResourceManager::GetInstance()->ContainsBundle("vehicle_car"); });
     Run(0.3);
     EXPECT_TRUE(bike) << "gone under its rider";
+}
+
+TEST_F(VehicleRoomTest, WhatAGameForbidsCostsNobodyTheOldOne) {
+    auto manager = VehicleManager::GetInstance();
+    manager->PlayerCreateVehicleJupde("vehicle_car", "9989");
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+    GameUnderWay::Begin();
+    manager->PlayerCreateVehicleJupde("vehicle_bike", "9992");
+    Await([] { return ResourceManager::GetInstance()->ContainsBundle("vehicle_bike"); });
+    Run(0.3);
+    EXPECT_TRUE(manager->PlayerIsEnterVehicle());
 }
 
 TEST_F(VehicleRoomTest, ACarOfTheSceneStaysWhereItWasLeft) {

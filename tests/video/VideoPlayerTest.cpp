@@ -348,6 +348,21 @@ TEST_F(VideoPlayerTest, ASongComesUnderAFilm) {
     Await([&] { return Shown() == 'b'; });
 }
 
+TEST_F(VideoPlayerTest, ASongThatIsNotWantedAnyMoreGivesNoFilm) {
+    std::string answers;
+    auto lay = [&](const std::string& song) {
+        return Create<engine::FilmSong>(
+            film, engine::SongPart{song, 0, 1},
+            [&](const Result<std::string>& laid) { answers += laid ? "film," : "error,"; });
+    };
+    lay(film), lay(film + "x"); // and another one is chosen
+    auto wanted = lay(film);
+    Await([&] { return !answers.empty(); });
+    Await([] { return !engine::Worker::IsAnyBusy(); });
+    engine::RunFrame(0.02);
+    EXPECT_EQ(answers, "film,");
+}
+
 TEST_F(VideoPlayerTest, LeavesNothingBehind) {
     int before = 0;
     for (int i = 0; i < 5; ++i) {

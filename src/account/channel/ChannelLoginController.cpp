@@ -2,6 +2,7 @@
 
 #include "account/channel/ChannelLoginView.h"
 #include "account/channel/UIChannelLogin.h"
+#include "config/account/MainAccountData.h"
 #include "platform/PalluPlatformSDK.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
@@ -21,7 +22,8 @@ void ChannelLoginController::Init() {
     mProxy = GetProxy(EnumgGameProxy::ChannelLoginProxy).As<ChannelLoginProxy>();
     Watcher::On(PalluPlatformSDK::SignedIn,
                 {this, [](const Shared<tolvasdk::UserInfo>& user) {
-                     UIChannelLogin::GetInstance()->palluLoginSuccess(user);
+                     if (!MainAccountData::Instance()) // else they are in the world
+                         UIChannelLogin::GetInstance()->palluLoginSuccess(user);
                  }});
     BindMsg(GameCustomEvent::OPEN_ChannelLogin_VIEW, {this, &ChannelLoginController::OnOpenView});
     BindMsg(GameCustomEvent::CLOSE_ChannelLogin_VIEW, {this, &ChannelLoginController::OnCloseView});
@@ -39,4 +41,3 @@ void ChannelLoginController::OnCloseView() {
     UIManager::Inst()->CloseView(mView);
     mView = nullptr;
 }
-

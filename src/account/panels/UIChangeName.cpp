@@ -1,10 +1,9 @@
 #include "account/panels/UIChangeName.h"
 
+#include "account/ProfileChange.h"
 #include "account/panels/RandomName.h"
 #include "config/account/MainAccountData.h"
-#include "core/events/MessageTypes.h"
 #include "engine/controls/InputField.h"
-#include "net/http/SharedCall.h"
 #include "room/PlayerSync.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/CustomUtils.h"
@@ -41,37 +40,19 @@ void UIChangeName::OnInput(const std::string& text) {
 
 void UIChangeName::Random() { minputField->SetText(RandomName::GetRandomName()); }
 
-static PerWorld<std::string> known; // to the server, while it is asked about others
-static PerWorld<int> unanswered;
-
 void UIChangeName::Sure() {
     const std::string& name = minputField->Text();
     if (name.empty())
         return CustomUtils::BobAlter("请填入名字");
-    auto user = MainAccountData::Instance()->userBase;
-    auto rename = [user](const std::string& to) {
-        user->nickname = to;
-        Watcher::Dispatch(MessageTypes::UpdateUserNickName, user->user_id, to);
-        Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
-    };
-    if ((*unanswered)++ == 0)
-        *known = user->nickname;
-    auto keep = [name](const Json&) {
-        --*unanswered;
-        *known = name;
-        PlayerSync::ChangeUserBase("", "");
-    };
-    auto takeBack = [=](const Json& reply) {
-        --*unanswered;
-        if (user->nickname == name) // else it was changed again
-            rename(*known);
-        PlayerSync::ChangeUserBase("", ""); // rooms may know this name by an earlier one's answer
-        if (!reply.IsNull())                // else the user knows that there was no answer
+    // Refused or not: rooms may know the refused one by an earlier one's answer.
+    auto tellRoom = [](const Json&) { PlayerSync::ChangeUserBase("", ""); };
+    auto refused = [=](const Json& reply) {
+        tellRoom(reply);
+        if (!reply.IsNull())                         // else the user knows that there was no answer
             CustomUtils::BobAlter("这个名字不能用"); // somebody else may have it
     };
-    rename(name);
-    SharedCall::Ask(PROTOCOLS::userInfoSet, {{"nickname", name}}, Callback<Json>(keep), takeBack,
-                    Asking::Quiet);
+    ProfileChange::Make("nickname", &ProfileChange::User::nickname, name, Callback<Json>(tellRoom),
+                        refused);
     Close(true);
 }
 

@@ -57,7 +57,6 @@ void DateController::FirstRun() {
     Scroll->dragBegan.Add({this, [this](const engine::PointerEvent&) {
                                StopAllRoutines(); // it may still settle from the last time
                                mIsDrag = true;
-                               mStartDrag = Scroll->Position().y;
                            }});
     Scroll->dragEnded.Add({this, &DateController::OnDragEnd});
 
@@ -102,13 +101,13 @@ void DateController::MoveToBefore(int count) { MoveToPage(std::max(mCurIndex - c
 std::string DateController::GetVal() const {
     if (entries_.empty())
         return "";
-    const int position = mIsDrag ? Dragged() : mCurIndex;
+    const int position = mIsDrag ? InMiddle() : mCurIndex;
     return entries_[std::size_t(Count() - 1 - position)];
 }
 
 void DateController::PerFrame() {
     if (mIsDrag)
-        return Highlight(Dragged());
+        return Highlight(InMiddle());
     float part = 1 - std::pow(0.8f, Clock::RealFrameTime() * 60);
     float now = Scroll->Position().y;
     Scroll->SetVerticalPosition(now + (mRectContentTargetPosition - now) * part);
@@ -125,9 +124,16 @@ void DateController::Highlight(int position) {
 
 // -- The finger ----------------------------------------------------------------------------------------
 
-int DateController::Dragged() const {
-    float moved = (Scroll->Position().y - mStartDrag) * float(Count());
-    return std::clamp(int(std::nearbyint(moved)) + mCurIndex, 0, Count() - 1);
+int DateController::InMiddle() const {
+    const float now = Scroll->Position().y;
+    auto distance = [=](float position) { return std::abs(position - now); };
+    return int(std::ranges::min_element(posList, {}, distance) - posList.begin());
+}
+
+// Its page may have been hidden under the finger.
+void DateController::Enabled() {
+    if (mIsDrag)
+        MoveToPage(InMiddle());
 }
 
 // After a flick the wheel turns on for a moment.
@@ -138,5 +144,5 @@ void DateController::OnDragEnd(const engine::PointerEvent& event) {
 Routine DateController::Settle(int frames) {
     for (; frames > 0; --frames)
         co_await NextFrame();
-    MoveToPage(Dragged());
+    MoveToPage(InMiddle());
 }

@@ -27,13 +27,14 @@ class DateController final : public Behaviour {
 
 protected:
     void FirstRun() override;
+    void Enabled() override;
     void PerFrame() override;
 
 private:
     std::vector<std::string> Entries() const; // from the top
     int StartPosition() const;
     int Count() const { return int(mTextList.size()); }
-    int Dragged() const; // the position under the finger
+    int InMiddle() const; // the position that is there now
     void OnDragEnd(const engine::PointerEvent& event);
     Routine Settle(int frames);
     void Highlight(int position);
@@ -48,5 +49,4 @@ private:
     int mCurIndex = 0;
     float mRectContentTargetPosition = 0;
     bool mIsDrag = false;
-    float mStartDrag = 0;
 };

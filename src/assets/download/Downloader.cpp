@@ -74,6 +74,12 @@ static bool IsWhole(const TaskInfo& task, const std::string& bytes) {
     return !task.checksum || engine::Checksum(bytes) == *task.checksum;
 }
 
+// Some networks answer everything with their own page until one has signed in there.
+static bool IsPage(const std::string& bytes) {
+    const std::string start = engine::ToLower(engine::Trim(bytes.substr(0, 256)));
+    return start.starts_with("<!doctype html") || start.starts_with("<html");
+}
+
 void Downloader::ReadCopy(const Shared<TaskInfo>& task) {
     auto isLoaded = [=, this] { return kind_.load && task->downcomtoload; };
     if (!isLoaded() && !task->checksum)
@@ -139,7 +145,7 @@ void Downloader::Fetch(const Shared<TaskInfo>& task) {
 }
 
 void Downloader::Take(const Shared<TaskInfo>& task, const std::string& bytes) {
-    if (!IsWhole(*task, bytes))
+    if (!IsWhole(*task, bytes) || IsPage(bytes))
         return Fail(task, "it came damaged", 200);
     TellSize(*task, (long long)bytes.size(), true);
     if (kind_.load && task->downcomtoload)

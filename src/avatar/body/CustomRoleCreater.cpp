@@ -52,8 +52,7 @@ Shared<SaveData> CustomRoleCreater::Read(const std::string& wearData) {
     auto look = json ? engine::FromJson<SaveData>(*json) : nullptr;
     if (!look)
         return nullptr;
-    if (look->gender != Gender::Man) // some name none
-        look->gender = Gender::Woman;
+    look->gender = Gender::BodyFor(look->gender);
     auto isNone = [](const auto& part) { return !part; };
     for (auto* parts : {&look->bodySave, &look->faceSave, &look->clothElementSave})
         std::erase_if(*parts, isNone);
@@ -73,15 +72,11 @@ Shared<SaveData> CustomRoleCreater::Read(const std::string& wearData) {
 
 void CustomRoleCreater::CreatePlayer(int gender, const Callback<Ref<Node>>& createCompleteCb,
                                      const std::string& wearData, const RoleBuild& build) {
-    Gender = gender;
+    Gender = Gender::BodyFor(gender);
     mWearData = wearData;
     build_ = build;
     isComplete = false;
     isLoading = true;
-    if (gender != Gender::Man && gender != Gender::Woman) {
-        Log::Error("性别不明");
-        return createCompleteCb({});
-    }
     auto look = wearData.empty() ? nullptr : Read(wearData);
     if (look)
         look->pieces = build.pieces;

@@ -83,15 +83,15 @@ void StageBackdrop::ShowSheet(bool isShown) {
 
 // -- What it shows -------------------------------------------------------------------------------------------
 
-void StageBackdrop::ShowPhoto(const std::string& url) {
+void StageBackdrop::ShowPhoto(const std::string& url, const Callback<>& lost) {
     wanted_ = url;
     if (url.empty())
         return ShowSheet(false);
     DownLoadController::GetInstance()->HeadIconDown(
         MainAccountData::Instance()->cdn_url + "/photo/" + url,
         {this, [=, this](const Ref<engine::Texture>& photo) {
-             if (photo && wanted_ == url)
-                 Lay(photo);
+             if (wanted_ == url)
+                 photo ? Lay(photo) : lost();
          }});
 }
 
@@ -118,7 +118,7 @@ void StageBackdrop::Fill(float view) {
         sheet_->ThisNode().SetLocalScale({shape_ * grow, grow, 1});
 }
 
-void StageBackdrop::ShowStudio(const std::string& material) {
+void StageBackdrop::ShowStudio(const std::string& material, const Callback<>& lost) {
     wanted_ = material;
     if (!VantaClient::IsAssetName(material)) // also what others say of theirs
         return ShowSheet(false);
@@ -129,9 +129,11 @@ void StageBackdrop::ShowStudio(const std::string& material) {
              auto worn = isThere ? ResourceManager::GetInstance()->LoadMaterialByBundle(material)
                                  : Ref<Material>();
              if (!worn)
-                 return Log::Warning("3d材质路径错误 " + material);
+                 Log::Warning("3d材质路径错误 " + material);
              if (wanted_ != material)
                  return;
+             if (!worn)
+                 return lost();
              Sheet()->SetMaterials({worn});
              ShowSheet(true);
          }},

@@ -12,10 +12,10 @@ class Texture;
 class StageBackdrop final : public Behaviour {
     DESCRIBED(StageBackdrop)
 
-    // What was asked for last counts, whatever comes when; "" brings the scenery back.
-    void ShowPhoto(const std::string& url);
+    // What was asked for last counts, whatever comes when; "" brings the scenery back. `lost`: it can't be had.
+    void ShowPhoto(const std::string& url, const Callback<>& lost = {});
     void ShowPhoto(const Ref<engine::Texture>& photo);
-    void ShowStudio(const std::string& material);
+    void ShowStudio(const std::string& material, const Callback<>& lost = {});
     void Fill(float view); // its width, of its height: a narrower photo grows until it fills it
 
 protected:

@@ -114,7 +114,7 @@ static int GenderNow() {
     auto role = CustomManager::Instance()->testPlayer;
     int gender = role && role->creater ? role->creater->Gender
                                        : ElementModule::Instance()->CustomData->mould_gender;
-    return gender == Gender::Man ? Gender::Man : Gender::Woman;
+    return Gender::BodyFor(gender);
 }
 
 void UICharacterModel::ForgetOtherBody() {

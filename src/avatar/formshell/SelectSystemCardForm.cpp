@@ -16,8 +16,7 @@ namespace VantaClient {
 DESCRIBE(SelectSystemCardForm, UGuiForm, FIELDS(SystemList, CloseBtn), METHODS(TryToClose))
 
 int SelectSystemCardForm::OfferedGender() {
-    return ElementModule::Instance()->CustomData->mould_gender == Gender::Man ? Gender::Man
-                                                                              : Gender::Woman;
+    return Gender::BodyFor(ElementModule::Instance()->CustomData->mould_gender);
 }
 
 // Ready-made ones name it without its ending, and so do those that were made of them.

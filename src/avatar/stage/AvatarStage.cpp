@@ -140,11 +140,16 @@ bool AvatarStage::Take(const Ref<Node>& avatar) {
     role_->SetEnabled(true);
     if (auto look = role_->Get<RoleHeadLookAt>())
         look->SetEnabled(true);
-    role_->PlayCustomRoleAni();
-    ExpressionManager::Instance()->Blink(avatar);
+    Rest();
     auto top = role_->GetBonePos("Bip001 HeadNub");
     height_ = top ? (top->Position() - avatar->Position()).Length() : 1.7f;
     return true;
+}
+
+void AvatarStage::Rest() {
+    ExpressionManager::Instance()->StopExpression(who_);
+    role_->PlayCustomRoleAni();
+    ExpressionManager::Instance()->Blink(who_);
 }
 
 void AvatarStage::ShowOwn(const Callback<bool>& done) {
@@ -221,6 +226,7 @@ void AvatarStage::ShowStyle() {
             CustomManager::ChangeOther3DBg(own.Bg3DName, scene_);
         else if (own.modelSet)
             CustomManager::ChangeOtherBg(own.modelSet->bgpath, scene_);
+        Rest(); // they may have chosen none
         CustomManager::Instance()->TakeOwnPose(role_);
     };
     CustomManager::Instance()->GetUserInfo({this, style});

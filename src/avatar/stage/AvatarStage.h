@@ -67,6 +67,7 @@ private:
     void MakePlain();
     bool Take(const Ref<Node>& avatar);
     void Stand(const Ref<Node>& who);
+    void Rest(); // in no pose
     void Look(Vector3 eye, float seen);
     void See(Vector2 aside, float seen);
     Vector2 Aside() const;

@@ -53,6 +53,9 @@ Ref<Node> VoiceUISet::Layer() {
         brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::Default), "Vocies");
 }
 
+// While they are out of sight: whose show all the same.
+static PerVisit<std::optional<std::set<std::string>>> shownAlone;
+
 void VoiceUISet::LoadVocie(const Shared<CommonChatPushList>& person) {
     auto plate = Of(person->userid);
     if (!plate) {
@@ -64,6 +67,8 @@ void VoiceUISet::LoadVocie(const Shared<CommonChatPushList>& person) {
         if (!plate)
             return;
         plate->uid = person->userid;
+        plate->ThisNode().SetActive(!*shownAlone || plate->uid == OwnId() ||
+                                    (*shownAlone)->contains(plate->uid));
         (*VoiceUIs)[person->userid] = plate;
     }
     plate->person_ = person;
@@ -312,12 +317,17 @@ void VoiceUISet::HintNameText(bool show) {
     Layer()->GetOrAdd<engine::CanvasGroup>()->SetAlpha(show && isWanted ? 1 : 0);
 }
 void VoiceUISet::PersonHintStatus(bool show) {
+    shownAlone->reset();
+    if (!show)
+        shownAlone->emplace(); // also of avatars that come later
     Each([&](VoiceUISet& plate) {
         if (plate.uid != OwnId())
             plate.ThisNode().SetActive(show);
     });
 }
 void VoiceUISet::PersonHintStatus(const std::string& userId, bool show) {
+    if (show && *shownAlone)
+        (*shownAlone)->insert(userId);
     if (auto plate = Of(userId))
         plate->ThisNode().SetActive(show);
 }

@@ -69,8 +69,21 @@ bool ChatGiftItem::IsGift(const JsonChatDataList& message) {
            kind == ChatType::zengSong_zs;
 }
 
+// By message, whether the answer has come. A chat that is opened anew, or loaded again, may get a page from before.
+static PerWorld<std::map<std::string, bool>> takenHere;
+
+void ChatGiftItem::Created() { Watcher::On(Taken, {this, &ChatGiftItem::OnTaken}); }
+void ChatGiftItem::Destroyed() { Watcher::Off(Taken, {this, &ChatGiftItem::OnTaken}); }
+void ChatGiftItem::OnTaken(const std::string& messageId) {
+    if (message_ && message_->message_id == messageId)
+        Show(message_);
+}
+
 void ChatGiftItem::Show(const Shared<JsonChatDataList>& message) {
     message_ = message;
+    if (auto known = takenHere->find(message->message_id);
+        known != takenHere->end() && known->second)
+        message->received = 1;
     btn_get->ThisNode().SetActive(!message->received);
     img_geted->SetActive(message->received);
     if (!usualWords_)
@@ -132,21 +145,14 @@ static void AskWhetherTaken(const Shared<JsonChatDataList>& message, const Callb
                        Callback<Json>(read), Callback<Json>([=](const Json&) { told(false); }));
 }
 
-// The row may show another message before the answer, or the same one as it was loaded again. A second tap meanwhile
-// asks for nothing.
+// The row, and the whole chat, may be gone before the answer. A second tap meanwhile asks for nothing.
 void ChatGiftItem::GetSend() {
-    if (asked_ == message_->message_id)
+    const std::string id = message_->message_id;
+    if (!takenHere->try_emplace(id, false).second)
         return;
-    asked_ = message_->message_id;
-    auto row = Ref<ChatGiftItem>(this);
-    auto taken = [row, message = message_](const Json& reply) {
-        message->received = 1;
-        if (row)
-            row->asked_ = "";
-        if (row && row->message_->message_id == message->message_id) {
-            row->message_->received = 1;
-            row->Show(row->message_);
-        }
+    auto taken = [=](const Json& reply) {
+        (*takenHere)[id] = true;
+        Watcher::Dispatch(Taken, id);
         if (auto reward = engine::FromJson<RewardData>(reply["reward"]);
             reward && reward->IsNotEmpty())
             Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
@@ -155,11 +161,10 @@ void ChatGiftItem::GetSend() {
         AskWhetherTaken(message, Callback<bool>([=](bool isTaken) {
                             if (isTaken)
                                 return taken(Json());
+                            takenHere->erase(id);
                             Toast("领取失败");
-                            if (row)
-                                row->asked_ = "";
                         }));
     };
-    SharedCall::Ask(PROTOCOLS::message_messagePrivateObtain, {{"message_id", message_->message_id}},
+    SharedCall::Ask(PROTOCOLS::message_messagePrivateObtain, {{"message_id", id}},
                     Callback<Json>(taken), Callback<Json>(failed), Asking::Quiet);
 }

@@ -1,6 +1,8 @@
 // ChatCardItems: what hangs at some lines of a chat: an invitation into a team or a room, and a gift to take.
 #pragma once
 
+#include "core/events/Watcher.h"
+
 class JsonChatDataList;
 class PlayMatePopInvite;
 namespace engine {
@@ -25,21 +27,26 @@ private:
     Ref<engine::Label> txt_scenename, txt_num;
 };
 
-// Coins, diamonds or goods from a friend. Taken, it stays so for as long as the list keeps the message.
+// Coins, diamonds or goods from a friend.
 class ChatGiftItem final : public Behaviour {
     DESCRIBED(ChatGiftItem)
 
+    static constexpr Event<std::string> Taken{"ChatGiftTaken"}; // the id of its message
     static bool IsGift(const JsonChatDataList& message);
 
     void Show(const Shared<JsonChatDataList>& message);
     void GetSend();
 
+protected:
+    void Created() override;
+    void Destroyed() override;
+
 private:
+    void OnTaken(const std::string& messageId);
     void ShowGoods(const Json& goods);
     void ShowMoney(const Json& money, bool isCoins);
 
     Shared<JsonChatDataList> message_;
-    Text asked_; // the id of the one that is being taken
     Ref<engine::Picture> img_icon;
     Ref<Node> img_jbDi, img_zsDi; // coins or diamonds
     Ref<engine::Label> txt_name, txt_num, txt_words;

@@ -40,8 +40,6 @@ void ChatLoudspeaker::SendWorldMsg(const std::string& text, int kind) {
 }
 
 void ChatLoudspeaker::Say(const std::string& text) {
-    if (UIBagProxy::GetBagTypeCount(Loudspeakers) == 0)
-        return GetTyponFun();
     if (std::exchange(isTakingTyphon_, true))
         return;
     auto used = [panel = Ref<ChatLoudspeaker>(this), text](bool hadOne) {
@@ -58,7 +56,11 @@ void ChatLoudspeaker::OnTyphonUsed(const std::string& text) {
     isTakingTyphon_ = false;
     if (text.empty())
         return;
-    UIBagProxy::ConsumeBagObject(Loudspeakers, {this, &ChatLoudspeaker::ShowTyphonCount});
+    Callback<Shared<BagList>> show{this, &ChatLoudspeaker::ShowTyphonCount};
+    if (UIBagProxy::GetBagTypeCount(Loudspeakers) > 0)
+        UIBagProxy::ConsumeBagObject(Loudspeakers, show);
+    else // they have got some since
+        UIBagProxy::BagInfo(Loudspeakers, "", show);
     said(text);
 }
 

@@ -39,6 +39,7 @@ static PresetScollView::Presets Read(const Json& rows, bool isSystem) {
 void PresetScollView::OnPresets(const Json& reply) {
     RecommendList = Read(reply["voice_sys"], true);
     MyList = Read(reply["voice_user"], false);
+    voicePresetEffect->Recognise(reply["voice_user"]);
     Click();
 }
 

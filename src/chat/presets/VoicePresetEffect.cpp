@@ -89,7 +89,10 @@ void VoicePresetEffect::Apply(const Shared<PresetEffect2>& preset) {
     if (preset == currentUserEffect)
         return;
     currentUserEffect = preset;
-    PersonalChatVoice::Instance()->SetVoiceChangerParam(preset);
+    if (Param1->IsOn())
+        Param1->SetOn(false); // see OnOriginal
+    else
+        PersonalChatVoice::Instance()->SetVoiceChangerParam(preset);
 }
 
 void VoicePresetEffect::EnterCheckVolume() {
@@ -161,6 +164,8 @@ void VoicePresetEffect::PresetSure() {
         return Toast("请输入预设名");
     if (!currentUserEffect)
         return;
+    if (currentUserEffect == new_.first && PrestInput->Text() != currentUserEffect->PresetName)
+        currentUserEffect->ID = "-1"; // another name, another voice
     bool isNew = std::string(currentUserEffect->ID) == "-1";
     if (!isNew) // it keeps its name
         PrestInput->SetText(currentUserEffect->PresetName);
@@ -172,10 +177,22 @@ void VoicePresetEffect::UpdatePresetEffect(bool isUpdate) {
                              {"voice_data", engine::ToJson(currentUserEffect).Write()}};
     if (isUpdate)
         form["voice_id"] = currentUserEffect->ID;
-    auto done = [this](const Json&) {
+    auto done = [=, this, preset = currentUserEffect](const Json&) {
+        if (!isUpdate)
+            new_ = {preset, form};
         PresetCancel();
         saved();
     };
     SharedCall::Ask(PROTOCOLS::roomKtvVoiceSave, form, Callback<Json>(this, done),
                     &SharedCall::Ignore);
+}
+
+void VoicePresetEffect::Recognise(const Json& own) {
+    const auto& [preset, form] = new_;
+    for (const Json& row : own.Items())
+        if (preset && row["voice_name"].AsText() == *form.Get("voice_name") &&
+            row["voice_data"].AsText() == *form.Get("voice_data")) {
+            preset->ID = row["voice_id"].AsText();
+            preset->PresetName = row["voice_name"].AsText();
+        }
 }

@@ -1,6 +1,8 @@
 // VoicePresetEffect: where the user changes how their voice sounds, tries it, and keeps it under a name.
 #pragma once
 
+#include "net/http/SharedCall.h"
+
 class PresetEffect2;
 namespace engine {
 class InputField;
@@ -17,6 +19,7 @@ class VoicePresetEffect final : public Behaviour {
     bool IsCurrent(const PresetEffect2& preset) const;
     static void SetPresetEffet(int id); // one of the first service's own voices; 0: none
     void SetMayTry(bool may);           // not while a song needs the player
+    void Recognise(const Json& own);    // the server gives an id to what was new
 
     Listeners<> saved;
 
@@ -37,6 +40,7 @@ private:
     void OnTried();
 
     Shared<PresetEffect2> currentUserEffect;
+    std::pair<Shared<PresetEffect2>, SharedCall::Form> new_; // made here, as it was sent last
     std::vector<Ref<engine::Slider>> params_;
     Ref<Node> param; // the sample of a slider
     Ref<Node> thisCanvasGroup, Trybutton, SavePredataButton, SavePresetCanvas;

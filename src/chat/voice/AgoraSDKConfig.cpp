@@ -54,6 +54,7 @@ void AgoraSDKConfig::OnStream(const std::string& user, bool isAdded) {
 void AgoraSDKConfig::LeaveChannel() {
     ChatSdkBase::LeaveChannel();
     m_IsOpenVoiceState = IsJoinVoice = IsEchoText = false;
+    _oldToken = _oldchannel = "";
     PersonalChatVoice::Instance()->MusicPlayOver = {};
     if (!HasEngine())
         return;

@@ -17,7 +17,7 @@ class AdController final : public Singleton<AdController> {
     // `close` hears whether the reward was earned. Without a service for that kind it is `loadFail`.
     void ShowAd(MediationAdType type, const std::string& sceneId, const Callback<>& show,
                 const Callback<>& fail, const Callback<bool>& close, const Callback<>& loadFail);
-    void ExitAd(MediationAdType type); // nobody wants to hear of it any more
+    void ExitAd(MediationAdType type); // none is to begin any more; one that plays still pays
 
     Map<MediationAdType, Shared<AdInterface>> mAdDic;
 

@@ -9,5 +9,5 @@ public:
     // See AdController. One at a time: whoever asked before and still waits hears `fail`.
     virtual void ShowAd(const std::string& sceneId, const Callback<>& show, const Callback<>& fail,
                         const Callback<bool>& close, const Callback<>& loadFail) = 0;
-    virtual void ExitAd() {} // forgets who asked
+    virtual void ExitAd() {} // whoever waits for a clip hears `fail`; one that plays still pays
 };

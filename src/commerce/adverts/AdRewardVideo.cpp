@@ -32,6 +32,13 @@ void AdRewardVideo::ShowAd(const std::string& sceneId, const Callback<>& show,
         LoadAd();
     else
         AdvertService::GetInstance()->Show(mRewardId, sceneId);
+    busy_.Set(show_.waits);
+}
+
+void AdRewardVideo::ExitAd() {
+    if (show_.waits)
+        std::exchange(show_, {}).failed();
+    busy_.Set(show_.waits);
 }
 
 // The next news within so many seconds.
@@ -77,4 +84,5 @@ void AdRewardVideo::OnNews(const AdvertNews& news, const std::string& unit) {
     case AdvertNews::Started:
     case AdvertNews::Clicked: break;
     }
+    busy_.Set(show_.waits);
 }

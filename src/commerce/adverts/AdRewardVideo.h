@@ -2,6 +2,7 @@
 #pragma once
 
 #include "commerce/adverts/AdInterface.h"
+#include "ui/stack/UILoading.h"
 
 enum class AdvertNews;
 
@@ -13,7 +14,7 @@ class AdRewardVideo final : public AdInterface {
     bool IsReady() const override;
     void ShowAd(const std::string& sceneId, const Callback<>& show, const Callback<>& fail,
                 const Callback<bool>& close, const Callback<>& loadFail) override;
-    void ExitAd() override { show_ = {}; }
+    void ExitAd() override;
 
 private:
     struct Show {
@@ -29,5 +30,6 @@ private:
 
     std::string mRewardId;
     Show show_;
+    Awaited busy_;     // while it waits for the clip, so that none opens over something else
     int expected_ = 0; // so far
 };

@@ -55,9 +55,7 @@ void ShopCartView::GoShopping() {
     FeatureDoor::Open(GameCustomEvent::OPEN_SHOP_VIEW);
 }
 void ShopCartView::Leave() {
-    if (!open_)
-        return;
-    upright_->Forget();
+    upright_->Forget(); // also when something else has closed the page
     UIManager::Close(open_);
 }
 

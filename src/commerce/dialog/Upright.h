@@ -3,13 +3,14 @@
 //   upright_.Begin({this, &CartController::Open}), upright_.End(closed);
 #pragma once
 
+#include "core/world/Visit.h"
 #include "ui/mvc/LandScapeChange.h"
 
 class Upright {
 public:
     void Begin(const Callback<>& open) {
         wasWide_ |= *LandScapeChange::isLandscape;
-        LandScapeChange::ScreenOrientation(false, open);
+        LandScapeChange::ScreenOrientation(false, Visit::Then(open));
     }
     void End(const Callback<>& closed = {}) {
         if (std::exchange(wasWide_, false))

@@ -1,7 +1,7 @@
 // ChargeOrder: buys a pack, VIP time or an offer for real money: the server takes the order, the phone's own store the
 // money, and the server then tells what it has brought.
 //
-//   ChargeOrder::Send({.chargeId = pack->charge_id}, {this, &PayMoneyMono::OnPaid});
+//   ChargeOrder::Send({.chargeId = pack->charge_id}, {this, &FirstChargeController::OnPaid});
 #pragma once
 
 #include "platform/PlatformRecords.h"

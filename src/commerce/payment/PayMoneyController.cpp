@@ -6,6 +6,7 @@
 #include "commerce/payment/PayMoneyView.h"
 #include "commerce/payment/Purse.h"
 #include "core/events/MessageTypes.h"
+#include "net/http/WebManager.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/EnumUIView.h"
@@ -34,15 +35,16 @@ void PayMoneyController::Init() {
 // -- The page ------------------------------------------------------------------------------------------------------
 
 void PayMoneyController::Open(int page) {
-    PayMoneyProxy::GetPaymentList({this, [=, this, asked = ++asked_](bool isThere) {
-                                       if (asked != asked_)
-                                           return;
-                                       if (isThere)
-                                           return Show(page);
-                                       Toast("请求错误");
-                                       if (!payMoneyView)
-                                           upright_.End();
-                                   }});
+    auto show = [=, this, asked = ++asked_](bool isThere) {
+        if (asked != asked_)
+            return;
+        if (isThere)
+            return Show(page);
+        Toast("请求错误");
+        if (!payMoneyView)
+            upright_.End();
+    };
+    PayMoneyProxy::GetPaymentList({this, show}, Asking::Busy);
 }
 
 void PayMoneyController::Show(int page) {
@@ -72,10 +74,12 @@ void PayMoneyController::Leave() {
 }
 
 void PayMoneyController::RefreshList() {
-    PayMoneyProxy::GetPaymentList([](bool isThere) {
+    auto refresh = [](bool isThere) {
         if (isThere && instance_ && instance_->payMoneyView)
             instance_->payMoneyView->payMoneyMono->Refresh();
-    });
+    };
+    // Often by a message, in the middle of a game.
+    PayMoneyProxy::GetPaymentList(refresh, Asking::Quiet);
 }
 
 // -- What leads there ----------------------------------------------------------------------------------------------

@@ -2,12 +2,12 @@
 
 #include "commerce/adverts/FreePack.h"
 #include "commerce/payment/ChargeOrder.h"
-#include "commerce/payment/PayMoneyMono.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(PayMoneyItem, Behaviour, FIELDS(Buy, Cell, Pile, Amount, Price, Play, Dots), METHODS(Tap))
@@ -41,6 +41,14 @@ void PayMoneyItem::Wait(bool waits) {
     Show();
 }
 
+// Whoever has paid may have closed the purse by then.
+static void Tell(const ChargeOrder::Outcome& outcome) {
+    if (outcome == ChargeOrder::Outcome::Late)
+        Toast("已付款，稍后到账");
+    if (outcome == ChargeOrder::Outcome::Failed)
+        Toast("支付失败");
+}
+
 void PayMoneyItem::Tap() {
     Wait(true);
     Callback<> opened = {this, [this, id = monTable->charge_id] {
@@ -49,7 +57,5 @@ void PayMoneyItem::Tap() {
                          }};
     if (monTable->IsForAdvert())
         return FreePack::Watch(monTable->charge_id, opened);
-    auto purse = ThisNode().GetAbove<PayMoneyMono>();
-    ChargeOrder::Send({.chargeId = monTable->charge_id, .mayBeTwo = true},
-                      {purse, &PayMoneyMono::OnPaid}, opened);
+    ChargeOrder::Send({.chargeId = monTable->charge_id, .mayBeTwo = true}, &Tell, opened);
 }

@@ -101,13 +101,6 @@ void PayMoneyMono::ShowPacks() {
         packs_[i]->ThisNode().SetActive(i < shown);
 }
 
-void PayMoneyMono::OnPaid(const ChargeOrder::Outcome& outcome) {
-    if (outcome == ChargeOrder::Outcome::Late)
-        Toast("已付款，稍后到账");
-    if (outcome == ChargeOrder::Outcome::Failed)
-        Toast("支付失败");
-}
-
 // -- Presents for the first time that somebody pays ------------------------------------------------------------------
 
 static bool HasPaid() {

@@ -1,7 +1,6 @@
 // PayMoneyMono: the purse's tabs and what they show: packs of coins or of diamonds, ways to earn some, and VIP time.
 #pragma once
 
-#include "commerce/payment/ChargeOrder.h"
 #include "commerce/payment/PaymentStruct.h"
 
 namespace engine {
@@ -20,7 +19,6 @@ class PayMoneyMono final : public Behaviour {
     void Refresh();          // there is another list
     void Close();            // whatever is open in its pages ends
 
-    void OnPaid(const ChargeOrder::Outcome& outcome);
     void Return();
     void ShowFirstCharge();
 

@@ -21,7 +21,7 @@ static void ShowReward(const Json& reply) {
                       engine::FromJson<RewardData>(reply["reward"]), Callback<>());
 }
 
-void PayMoneyProxy::GetPaymentList(const Callback<bool>& callback) {
+void PayMoneyProxy::GetPaymentList(const Callback<bool>& callback, Asking how) {
     auto keep = [callback](const Shared<PaymentStruct>& list) {
         *paymentStruct = list;
         if (const auto& vip = list->payment_vip)
@@ -30,7 +30,7 @@ void PayMoneyProxy::GetPaymentList(const Callback<bool>& callback) {
         callback(true);
     };
     Ask(PROTOCOLS::paymentList, {}, Read("", Callback<Shared<PaymentStruct>>(keep)),
-        Callback<Json>([callback](const Json&) { callback(false); }));
+        Callback<Json>([callback](const Json&) { callback(false); }), how);
 }
 
 static Shared<PaymentStruct::MoneyTable> FindPack(const std::string& id) {
@@ -46,26 +46,29 @@ static Shared<PaymentStruct::MoneyTable> FindPack(const std::string& id) {
 
 // Who has one less to watch today has got its money.
 static void CountWhenGiven(const Shared<PaymentStruct::MoneyTable>& before) {
-    PayMoneyProxy::GetPaymentList([before](bool isThere) {
+    auto count = [before](bool isThere) {
         const auto now = isThere && before ? FindPack(before->charge_id) : nullptr;
         if (now && now->charge_num_left < before->charge_num_left)
             Purse::Receive({engine::ToInt(before->charge_jb), engine::ToInt(before->charge_zs)});
         else
             Purse::Refresh();
-    });
+    };
+    PayMoneyProxy::GetPaymentList(count, Asking::Quiet);
 }
 
 void PayMoneyProxy::PaymentFromAdvert(const std::string& charge_id,
                                       const Callback<Shared<RewardData>>& callback,
                                       const Callback<Json>& refused) {
     Ask(PROTOCOLS::paymentFromAdvert, {{"charge_id", charge_id}},
-        Callback<Json>([callback](const Json& reply) {
+        Callback<Json>([=](const Json& reply) {
             auto reward = engine::FromJson<RewardData>(reply["reward"]);
             if (!reward) { // some packs are nothing but money
                 reward = Create<RewardData>();
                 reward->reward_jb = reply["ajb"].AsInt();
                 reward->reward_zs = reply["azs"].AsInt();
             }
+            if (auto pack = FindPack(charge_id))
+                --pack->charge_num_left; // until the list says so: the last one isn't watched twice
             callback(reward);
             PayMoneyController::RefreshList();
         }),
@@ -93,9 +96,10 @@ void PayMoneyProxy::RewardJbGameList(const Callback<Json>& callback) {
     Ask("game/rewardJbGameList", {}, callback, &Ignore);
 }
 void PayMoneyProxy::RewardJbAddtime(const std::string& game_id, int game_time,
-                                    const Callback<>& callback) {
+                                    const Callback<>& callback, const Callback<Json>& refused) {
     Ask(PROTOCOLS::rewardJbAddtime, {{"game_id", game_id}, {"game_time", game_time}},
-        Callback<Json>([callback](const Json&) { callback(); }), &Ignore);
+        Callback<Json>([callback](const Json&) { callback(); }), refused,
+        Asking::Busy | Asking::Unseen);
 }
 void PayMoneyProxy::RewardJbGame(const std::string& game_id, const Callback<int>& callback,
                                  const Callback<>& refused) {

@@ -5,11 +5,13 @@
 #include "platform/PlatformRecords.h"
 #include "ui/mvc/BaseProxy.h"
 
+enum class Asking;
+
 class PayMoneyProxy final : public brask::uikit::BaseProxy {
     DESCRIBED(PayMoneyProxy)
 
     static inline PerWorld<Shared<PaymentStruct>> paymentStruct; // the last list; none at first
-    static void GetPaymentList(const Callback<bool>& callback);  // whether it came
+    static void GetPaymentList(const Callback<bool>& callback, Asking how); // whether it came
 
     // The free pack, for who has watched an advertisement. The list is asked for once more then, and the open purse
     // shows it.
@@ -22,7 +24,7 @@ class PayMoneyProxy final : public brask::uikit::BaseProxy {
     static void TurnTableLottery(const Callback<Json>& callback, const Callback<Json>& fail);
     static void RewardJbGameList(const Callback<Json>& callback);
     static void RewardJbAddtime(const std::string& game_id, int game_time,
-                                const Callback<>& callback);
+                                const Callback<>& callback, const Callback<Json>& refused);
     static void RewardJbGame(const std::string& game_id, const Callback<int>& callback, // coins
                              const Callback<>& refused = {});
     static void GradePrefect(const Callback<Json>& callback); // pairs of pictures

@@ -83,7 +83,26 @@ void PlayGameNodeUI::CloseMINIGAME() {
             playGameDatasList.insert(playGameDatasList.begin(), game);
         Games->Refresh();
     };
-    PayMoneyProxy::RewardJbAddtime(thisPlayData->game_id, played, {this, counted});
+    auto refused = [this, id = std::string(thisPlayData->game_id),
+                    before = thisPlayData->user_game_time, played](const Json& refusal) {
+        const bool isLost = refusal.Size() == 0;
+        isLost ? CountOnceMore(id, before, played) : SharedCall::SayRefused(refusal);
+    };
+    PayMoneyProxy::RewardJbAddtime(thisPlayData->game_id, played, {this, counted}, {this, refused});
+}
+
+// Unless the list has it already.
+void PlayGameNodeUI::CountOnceMore(const std::string& gameId, int before, int played) {
+    auto count = [=, this](const Json& reply) {
+        OnGames(reply);
+        auto isStill = [&](const auto& game) {
+            return game->game_id == gameId && game->user_game_time == before;
+        };
+        if (std::ranges::any_of(playGameDatasList, isStill))
+            PayMoneyProxy::RewardJbAddtime(gameId, played, {this, &PlayGameNodeUI::Load},
+                                           &SharedCall::Ignore);
+    };
+    PayMoneyProxy::RewardJbGameList({this, count});
 }
 
 void PlayGameNodeUI::OnPaid(const Shared<PlayGameData>& game) {

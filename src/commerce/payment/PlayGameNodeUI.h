@@ -35,6 +35,7 @@ private:
     void OnGames(const Json& reply);
     void MINIGAMEOnPageFinished(const Any&);
     void CloseMINIGAME();
+    void CountOnceMore(const std::string& gameId, int before, int played);
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
 
     List<Shared<PlayGameData>> playGameDatasList;

@@ -29,8 +29,7 @@ Shared<SaveData> GoodsLook::Own() {
     return look ? look : Create<SaveData>();
 }
 int GoodsLook::OwnGender() {
-    return ElementModule::Instance()->CustomData->mould_gender == Gender::Man ? Gender::Man
-                                                                              : Gender::Woman;
+    return Gender::BodyFor(ElementModule::Instance()->CustomData->mould_gender);
 }
 
 static Shared<SaveDataBase> Saved(ClothType slot, const std::string& text) {

@@ -58,14 +58,22 @@ void CommodityShowcaseController::ShowCommodityShowcaseUpdate() {
         return;
     muIIconSet2->Group_Show();
     muIIconSet2->SetSceneCenter();
-    const Ref<Node> icon = &muIIconSet2->ThisNode();
     auto config = Create<NewbieGuideConfig>();
     config->mguide_trigge_pos = "interactui"; // the icons' template
-    config->mView = icon;
+    config->mView = &muIIconSet2->ThisNode();
     SendMessage(GameCustomEvent::OPEN_NewbieGuide_VIEW, config);
+    PointAtIt();
+}
+
+void CommodityShowcaseController::InitTQvTriggerEvent(const Ref<ScreenUIIconSet2>& icon) {
+    muIIconSet2 = icon;
+    PointAtIt();
+}
+
+void CommodityShowcaseController::PointAtIt() {
     auto guides = NewbieGuideController::GetInstance();
-    if (guides && guides->mDataModel->IsAt("UICommodityShowcase"))
-        SendMessage(GameCustomEvent::OPEN_GuideHand_VIEW, icon);
+    if (muIIconSet2 && guides && guides->mDataModel->IsAt("UICommodityShowcase"))
+        SendMessage(GameCustomEvent::OPEN_GuideHand_VIEW, Ref<Node>(&muIIconSet2->ThisNode()));
 }
 
 // -- Opening ---------------------------------------------------------------------------------------------------------

@@ -28,8 +28,9 @@ class CommodityShowcaseController final : public brask::uikit::BaseController {
 private:
     void InitCommodityShowcase(const Ref<GeneralBuyComponent>& thing);
     void EnterCommodityShowcase(const Ref<GeneralBuyComponent>& thing, std::string ids);
-    void InitTQvTriggerEvent(const Ref<ScreenUIIconSet2>& icon) { muIIconSet2 = icon; }
+    void InitTQvTriggerEvent(const Ref<ScreenUIIconSet2>& icon);
     void ShowCommodityShowcaseUpdate(); // the guide points at the last thing that the user came to
+    void PointAtIt();
     void ShopGoodsListByGoodsids(const std::string& ids);
     void OnOpenView(const Any& reply);
     void OnCloseView(const Any& isBought);

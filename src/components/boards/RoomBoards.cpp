@@ -14,9 +14,11 @@ DESCRIBE(RoomBoards, Singleton<RoomBoards>)
 void RoomBoards::Created() {
     Singleton::Created();
     Watcher::On(RoomEvents::BoardShared, {this, &RoomBoards::OnOwn});
+    Watcher::On("TakeRideReconnect", {this, &RoomBoards::OnLinkLost});
 }
 void RoomBoards::Destroyed() {
     Watcher::Off(RoomEvents::BoardShared, {this, &RoomBoards::OnOwn});
+    Watcher::Off("TakeRideReconnect", {this, &RoomBoards::OnLinkLost});
     Singleton::Destroyed();
 }
 
@@ -38,6 +40,10 @@ Origin OriginOf(std::string_view key, const std::string& bytes) {
         return OriginOf<Protos::DrawPointClient>(bytes);
     return {};
 }
+
+// For Networker.
+std::string StateOf(const std::string& guid) { return "board " + guid; }
+bool IsSaid(const std::string& guid) { return Networker::GetInstance()->IsSaid(StateOf(guid)); }
 
 } // namespace
 
@@ -65,7 +71,7 @@ void RoomBoards::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
         for (const auto& [key, bytes] : values) {
             auto [guid, userId] = OriginOf(key, bytes);
             const Content* known = boards_.Get(guid);
-            bool isOutdated = known && known->isOwn && userId == OwnId(); // the link broke
+            bool isOutdated = known && known->isOwn && (known->isNewest || userId == OwnId());
             if (!guid.empty() && !isOutdated)
                 latest[guid] = {key, bytes};
         }
@@ -80,28 +86,32 @@ void RoomBoards::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool) {
             Show(guid);
 }
 
+// It goes out again after the question for the room: the answer doesn't have it yet.
+void RoomBoards::OnLinkLost() {
+    for (auto& [guid, board] : boards_)
+        board.isNewest = board.isOwn && !IsSaid(guid);
+}
+
 // -- What comes onto them --------------------------------------------------------------------------------------------
 
 void RoomBoards::TellRoom(const Content& board) {
     Protos::SyncRequest request;
-    std::string key = board.key + "_" + OriginOf(board.key, board.bytes).guid;
-    request.RoomState.Make().Values[key] = board.bytes;
-    Networker::GetInstance()->SendSurely({Network::Opcode::SyncRequest, request});
+    const std::string guid = OriginOf(board.key, board.bytes).guid;
+    request.RoomState.Make().Values[board.key + "_" + guid] = board.bytes;
+    Networker::GetInstance()->SendSurely({Network::Opcode::SyncRequest, request}, StateOf(guid));
 }
 
 void RoomBoards::OnOwn(const std::string& key, const std::string& bytes) {
     if (Content* board = Keep(key, bytes)) {
         board->isOwn = true;
-        board->since = Clock::SinceStart();
+        board->isNewest = true;
         TellRoom(*board);
     }
 }
 
 bool RoomBoards::ComesTooLate(const std::string& guid) const {
-    constexpr double Longest = 2; // what is on its way may be something else
     const Content* board = boards_.Get(guid);
-    return board && board->isOwn && Clock::SinceStart() - board->since < Longest &&
-           !Networker::GetInstance()->IsAllSaid();
+    return board && board->isOwn && !IsSaid(guid);
 }
 
 // It shows by itself. Older clients don't tell the room, which would keep the user's own for ever.

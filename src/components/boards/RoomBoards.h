@@ -28,12 +28,13 @@ private:
     struct Content {
         std::string key, bytes; // as they are shared; see SharedKeys
         bool isOwn = false;     // the user told the room
-        double since = 0;       // on our own clock
+        bool isNewest = false;  // and it may reach the room after the question for it
     };
     Content* Keep(const std::string& key, const std::string& bytes); // none: nothing new
     void Show(const std::string& guid) const;
     void OnOwn(const std::string& key, const std::string& bytes); // the user's
     static void TellRoom(const Content& board);
+    void OnLinkLost();
 
     Map<std::string, Content> boards_; // by the guid of their element
 };

@@ -37,9 +37,12 @@ void CameraTranslateTacticsComponent::Play() {
     if (!camera)
         return;
     Stop();
+    using Controller = CameraTranslateTacticsController;
+    for (const auto& other : camera->ThisNode().GetAll<Controller>())
+        other->End(); // two would pull at the camera
     m_isPlay = true;
     Watcher::Dispatch(M::camerastophandle, true);
-    translateTacticsController = camera->ThisNode().Add<CameraTranslateTacticsController>();
+    translateTacticsController = camera->ThisNode().Add<Controller>();
     translateTacticsController->StartInit(this);
     if (data->isAllowTurnCamera) {
         Watcher::Dispatch(M::cameraRefershUiGameShow, true);

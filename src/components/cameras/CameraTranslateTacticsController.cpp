@@ -3,6 +3,7 @@
 #include "components/cameras/CameraTranslateTacticsComponent.h"
 #include "core/events/MessageTypes.h"
 #include "engine/scene/Tween.h"
+#include "player/HeldCamera.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
@@ -47,8 +48,13 @@ void CameraTranslateTacticsController::StartInit(
     }
 }
 
+void CameraTranslateTacticsController::End() {
+    if (auto component = std::exchange(m_component, {}))
+        component->RemoveIconClick();
+}
+
 void CameraTranslateTacticsController::LateFrame() {
-    if (!m_component || !isChangede || !Avatar())
+    if (!m_component || !isChangede || !Avatar() || HeldCamera::IsHeld())
         return;
     const auto& data = *m_component->data;
     float time = Clock::FrameTime();
@@ -83,7 +89,7 @@ void CameraTranslateTacticsController::SetInputRotate(const float& x, const floa
         }
         return;
     }
-    if (data.tacticsMode == TurnsLater && turnTime > 0)
+    if (HeldCamera::IsHeld() || (data.tacticsMode == TurnsLater && turnTime > 0))
         return;
     constexpr float Steepest = 85;
     float turn = data.cameraTurnSpeed * Clock::FrameTime();

@@ -39,9 +39,10 @@ bool EffectBinderComponent::InitObject(const SavedComponent& saved) {
 void EffectBinderComponent::Share() {
     SharedKeys::Hear<Protos::EffectRoomSync>(Key, &EffectBinderComponent::NetSync);
 }
-void EffectBinderComponent::NetSync(const Protos::EffectRoomSync& message, const SharedBy&) {
+void EffectBinderComponent::NetSync(const Protos::EffectRoomSync& message, const SharedBy& by) {
     auto element = SceneElement::Find(message.Guid);
-    if (auto effects = element ? element->Get<EffectBinderComponent>() : nullptr)
+    auto effects = element ? element->Get<EffectBinderComponent>() : nullptr;
+    if (effects && NetworkController::GetInstance()->GivesWay(Key, message, by.userId))
         effects->ShowState(message.Isexecute);
 }
 
@@ -124,9 +125,13 @@ void EffectBinderComponent::Show(const Effect& effect) {
     const std::string number =
         ToText(std::ranges::find(data->effectSubitems, effect) - data->effectSubitems.begin());
     auto show = [=, this](const Ref<Node>& node) {
-        _dicParticals[number] = node;
-        if (node && isShown_)
-            Start(node, effect);
+        auto& known = _dicParticals[number];
+        if (known && known != node)
+            Destroy(node); // it was started twice while it loaded
+        else
+            known = node;
+        if (known && isShown_)
+            Start(known, effect);
     };
     if (auto known = _dicParticals[number])
         return show(known);

@@ -13,6 +13,7 @@
 #include "engine/scene/Frame.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
+#include "player/PlayerSet.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "util/ConstantUtils.h"
@@ -144,6 +145,8 @@ void TriggerExtendComponent::Offer() {
 // Components needn't think of who stands there already. This follows by itself when their icon is set back, when
 // somebody else's use ends, when people sit down or get up, and when the user has ended whatever it was.
 void TriggerExtendComponent::OfferAgain() {
+    if (MaySetItsSeatGoing())
+        TweenIconShow(true);
     if (!isUserThere_ || !m_isContryllerTrigger || IsRidingOrFishing())
         return;
     offers();
@@ -156,6 +159,24 @@ void TriggerExtendComponent::OfferAll() {
 void TriggerExtendComponent::SetIsContryllerTrigger(bool hears) {
     m_isContryllerTrigger = hears;
     OfferAgain();
+}
+
+// What was sent off needs no icon before it is back.
+bool TriggerExtendComponent::HearsTaps(ComponentClass kind) const {
+    const auto* event = _dicEvent.Get(kind);
+    if (!event || event->type == TriggerType::Enter || !event->callback.IsAlive())
+        return false;
+    auto tween = m_SceneElement->Get<TweenComponent>();
+    return kind != ComponentClass::TweenBinderSave || !tween || tween->HearsTaps();
+}
+
+// Whoever sits there has left the box, and still can halt the swing.
+bool TriggerExtendComponent::MaySetItsSeatGoing() const {
+    if (!m_SceneElement || !HearsTaps(ComponentClass::TweenBinderSave))
+        return false;
+    auto seat = m_SceneElement->Get<SingPersonActionComponent>();
+    auto user = OwnPlayerSet();
+    return seat && user && user->seat == seat && !seat->data->isExcuteGenerIcon;
 }
 
 bool TriggerExtendComponent::NeedsIcon() const {
@@ -172,9 +193,8 @@ bool TriggerExtendComponent::NeedsIcon() const {
     auto seat = m_SceneElement->Get<SingPersonActionComponent>();
     if (seat && seat->data->isExcuteGenerIcon)
         return false;
-    return std::ranges::any_of(_dicEvent, [](const auto& item) {
-        return item.second.type != TriggerType::Enter && item.second.callback.IsAlive();
-    });
+    return std::ranges::any_of(_dicEvent,
+                               [this](const auto& item) { return HearsTaps(item.first); });
 }
 
 void TriggerExtendComponent::OnTriggerExit(const Ref<engine::Collider>& other) {
@@ -185,7 +205,7 @@ void TriggerExtendComponent::OnTriggerExit(const Ref<engine::Collider>& other) {
         return;
     EnterClickTriggerExit();
     CallAll(TriggerType::Enter, false);
-    if (ClickIconBoo)
+    if (ClickIconBoo && !MaySetItsSeatGoing())
         ClickIconBoo->Group_Hide();
 }
 

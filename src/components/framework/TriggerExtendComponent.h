@@ -77,6 +77,8 @@ private:
     void SceneQuit();
     void Offer();
     bool NeedsIcon() const;
+    bool HearsTaps(ComponentClass kind) const;
+    bool MaySetItsSeatGoing() const;
     void Report(bool state);
     void CallAll(TriggerType type, bool state) const;
 

@@ -5,6 +5,7 @@
 #include "components/icons/ScreenUIIconSet2.h"
 #include "components/motion/RopeBinderParentTU.h"
 #include "components/seats/SingPersonActionComponent.h"
+#include "core/events/Watcher.h"
 #include "engine/animation/Follower.h"
 #include "engine/scene/Tween.h"
 #include "engine/templates/Template.h"
@@ -90,8 +91,9 @@ void RopeCorpComponent::Play() {
     } else {
         PlayerController::GetInstance()->Take({this, &RopeCorpComponent::Stop}, {},
                                               PlayerController::Stick::Free);
-        PlayerSync::Instance()->StopPush();
+        PlayerSync::Instance()->RemoveSyncPositionBase(player);
         PersonLocal(true, *player);
+        Watcher::On("TakeRideReconnect", {this, &RopeCorpComponent::Stop}); // the link is lost
     }
     player->Get<PlayerSet>()->AddIPriorityLoad(this); // whatever it does next ends this
     auto hook = m_ropeBinderParentTU->source_transform();
@@ -105,6 +107,7 @@ void RopeCorpComponent::Play() {
 void RopeCorpComponent::Stop() {
     if (!std::exchange(m_isPlay, false))
         return;
+    Watcher::Off("TakeRideReconnect", {this, &RopeCorpComponent::Stop});
     auto hook = m_ropeBinderParentTU->source_transform();
     engine::KillTweens(hook);
     hook->SetLocalPosition({});

@@ -21,6 +21,8 @@ class TransportComponent final : public GameObjComponent {
     void LoopTriggerGObj(const Ref<Node>& user, const Ref<Collider>& collider,
                          Vector3 point) override;
     void OutTriggerGObj(const Ref<Node>& user, const Ref<Collider>& collider) override;
+    // Its last word to who felt it all around, see GObjRayCheckComponent::Capsule.
+    void ColliderTriggerOut(const Ref<Node>&, const Ref<Collider>&) override { Push({}); }
     void OnClear() override { Push({}); }
 
 private:

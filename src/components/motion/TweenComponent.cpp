@@ -147,7 +147,7 @@ void TweenComponent::PlayData(const Ref<RoleBase>& role) {
     bool isByItself = data->triggerType == TriggerType::AtOnce;
     if (data->tweenSets.empty() || (!role && !isByItself))
         return;
-    if (m_isPlay && (data->waitExcuteDone || data->triggerType == TriggerType::Enter))
+    if (isOnWay_ && (data->waitExcuteDone || data->triggerType == TriggerType::Enter))
         return;
     m_rigidbody =
         data->isOpenRigbody ? ThisNode().GetBelow<engine::RigidBody>(Inactive::Include) : nullptr;
@@ -161,6 +161,7 @@ void TweenComponent::PlayData(const Ref<RoleBase>& role) {
     }
     if (IsWheel() && hasLeft_ && !isOnWay_) {
         begun_ += Clock::Now() - halted_;
+        behind_ = Clock::SinceStart() - Clock::Now();
         isOnWay_ = m_isPlay = true;
         return;
     }
@@ -229,17 +230,23 @@ void TweenComponent::PerFrame() {
         Follow();
 }
 void TweenComponent::FixedStep() {
-    if ((isOnWay_ || isClosing_) && m_rigidbody)
+    // Before people take their steps: they would fall from what has leapt away below them.
+    if ((isOnWay_ || isClosing_) && (m_rigidbody || IsLate()))
         Follow();
 }
 
+static double HeldUp() { return Clock::SinceStart() - Clock::Now(); }
+
 // A hold-up stops the game's time, but not the others' lifts.
-void TweenComponent::CatchUp() {
+bool TweenComponent::IsLate() const {
     constexpr double Seen = 0.1;
-    double behind = Clock::SinceStart() - Clock::Now();
-    if (data->triggerType == TriggerType::AtOnce && data->loopType != TweenCourse::Once &&
-        std::abs(behind - behind_) > Seen)
-        begun_ -= behind - std::exchange(behind_, behind);
+    bool goesByItself =
+        data->triggerType == TriggerType::AtOnce && data->loopType != TweenCourse::Once;
+    return (goesByItself || IsTold()) && std::abs(HeldUp() - behind_) > Seen;
+}
+void TweenComponent::CatchUp() {
+    if (IsLate())
+        begun_ -= HeldUp() - std::exchange(behind_, HeldUp());
 }
 
 void TweenComponent::Follow() {
@@ -258,8 +265,12 @@ void TweenComponent::Follow() {
     if (!course_.IsOver(time))
         return;
     isOnWay_ = m_isPlay = false;
-    if (!IsDoor() && m_TriggerExtendComponent && m_TriggerExtendComponent->ClickIconBoo)
+    if (IsDoor() || !m_TriggerExtendComponent)
+        return;
+    if (m_TriggerExtendComponent->ClickIconBoo)
         EnterClickTriggerExit(); // the next tap starts it again
+    else
+        m_TriggerExtendComponent->OfferAgain(); // to who came meanwhile
 }
 
 // What doesn't change isn't touched: a collider below it would be placed anew.
@@ -299,17 +310,19 @@ void TweenComponent::NetSync(const Protos::TweenComponentSync& message, const Sh
     auto ai = AiController::GetInstance()->GetAi(by.userId);
     if (!tween || !ai)
         return;
-    auto trigger = tween->m_TriggerExtendComponent;
-    if (trigger)
-        trigger->TweenIconShow(false);
+    if (tween->isOnWay_)
+        tween->Follow(); // it may have arrived while the phone slept
     if (message.Start)
         tween->PlayData(ai);
-    if (!tween->IsWheel())
-        return;
-    if (!message.Start)
+    else if (tween->IsWheel())
         tween->Halt();
-    if (trigger) { // whoever stands there can halt it, too
+    auto trigger = tween->m_TriggerExtendComponent;
+    if (!trigger || tween->data->triggerType != TriggerType::Click)
+        return;
+    if (tween->IsWheel()) { // whoever stands there can halt it, too
         trigger->ExecuteEvent(tween->cEnumType, message.Start);
         trigger->OfferAgain();
+    } else if (tween->isOnWay_) {
+        trigger->TweenIconShow(false); // until it has arrived
     }
 }

@@ -26,6 +26,7 @@ class TweenComponent : public ComponentUniBase<ObjComponentConfig::TweenBinderSa
     void Play() override;
     void Stop() override;
     bool IsSwitch() const override { return IsDoor() || IsWheel(); }
+    bool HearsTaps() const { return IsSwitch() || !isOnWay_; }
     void SwitchKind(bool on) override;
     void PlayData(const Ref<RoleBase>& role); // who starts it; none when it starts itself
     void StopData(const Ref<RoleBase>& role); // counts only from the user
@@ -57,6 +58,7 @@ private:
     void SetOut(const Shared<Point>& from, double delay);
     void TweenKill(); // back to where it began
     void Follow();
+    bool IsLate() const;
     void CatchUp();
     void GoTo(const TweenPath::Pose& pose);
     void Tell(bool start);

@@ -3,7 +3,6 @@
 #include "chat/voice/PersonalChatVoice.h"
 #include "chat/voice/ZeGoSDKConfig.h"
 #include "components/music/AudioController.h"
-#include "components/music/UnshObjectBehaviour.h"
 
 DESCRIBE(AudioPatCommonMono, Singleton<AudioPatCommonMono>)
 
@@ -14,33 +13,21 @@ static Ref<ZeGoSDKConfig> Voice() {
                                                                        : nullptr;
 }
 
-void AudioPatCommonMono::AddBinder() {
+const Ref<AudioController>& AudioPatCommonMono::Levels() {
     if (!audioController)
         audioController = ThisNode().Add<AudioController>();
-    unshObjectBehaviours = Node::FindBehaviours<UnshObjectBehaviour>();
-    for (const auto& thing : Node::FindBehaviours<MusicMover>())
-        thing->audioController = audioController;
-    for (const auto& sparks : Node::FindBehaviours<ParticleBehaviour>())
-        sparks->audioController = audioController;
-    SetValue(isPlayClip);
+    return audioController;
 }
 
 void AudioPatCommonMono::EnterPlay() {
     if (auto voice = Voice())
         voice->StartAudioSpectrumMonitor(true);
     isPlayClip = true;
-    SetValue(true);
 }
 void AudioPatCommonMono::ExitStop() {
     if (auto voice = Voice())
         voice->StartAudioSpectrumMonitor(false);
     isPlayClip = false;
-    SetValue(false);
-}
-void AudioPatCommonMono::SetValue(bool state) {
-    for (const auto& thing : unshObjectBehaviours)
-        if (thing)
-            thing->ResetSet(state);
 }
 
 // As often on every machine: what was loud falls off by steps.

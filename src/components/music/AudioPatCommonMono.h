@@ -4,23 +4,20 @@
 #include "core/Singleton.h"
 
 class AudioController;
-class UnshObjectBehaviour;
 
 class AudioPatCommonMono final : public Singleton<AudioPatCommonMono> {
     DESCRIBED(AudioPatCommonMono)
 
-    void AddBinder(); // those of the scene that was entered
     void EnterPlay(); // a song begins
     void ExitStop();
+    bool IsPlaying() const { return isPlayClip; }
+    const Ref<AudioController>& Levels(); // how loud it is, for each thing that comes
 
 protected:
     void PerFrame() override;
 
 private:
-    void SetValue(bool state);
-
     bool isPlayClip = false;
     float untold_ = 0; // seconds since the last step
     Ref<AudioController> audioController;
-    std::vector<Ref<UnshObjectBehaviour>> unshObjectBehaviours;
 };

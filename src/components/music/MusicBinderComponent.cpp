@@ -38,6 +38,15 @@ void MusicBinderComponent::InitComplete() {
     player_->SetShare(share_->value_or(1));
 }
 
+// Who taps a thing whose songs are over doesn't mean to end them.
+void MusicBinderComponent::ClickEventHandler(bool on) {
+    const bool isAgain =
+        !on && data->TriggerType == int(TriggerType::Click) && !player_->IsPlaying();
+    if (isAgain)
+        m_TriggerExtendComponent->ExecuteEvent(cEnumType, true);
+    ComponentUniBase::ClickEventHandler(on || isAgain);
+}
+
 void MusicBinderComponent::Play() {
     if (data->waitPlayEnd && player_->IsLoading())
         return;

@@ -47,6 +47,7 @@ class MusicBinderComponent final
 
     void InitComplete() override;
     bool IsSwitch() const override { return true; }
+    void ClickEventHandler(bool on) override;
     void Play() override;
     void Stop() override;
     void SwitchKind(bool on) override;

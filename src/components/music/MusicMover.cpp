@@ -1,13 +1,18 @@
 #include "components/music/MusicMover.h"
 
 #include "components/music/AudioController.h"
+#include "components/music/AudioPatCommonMono.h"
 
 DESCRIBE(MusicMover, Behaviour,
          FIELDS(audioController, bandFrequency, threshold, X, Y, Z, scaleMultiplier, rotate,
                 RotateX, RotateY, RotateZ, speedMultiplier))
 DESCRIBE(AudioReactor, MusicMover, FIELDS(enable))
 
-void MusicMover::FirstRun() { startScale = ThisNode().LocalScale(); }
+void MusicMover::FirstRun() {
+    startScale = ThisNode().LocalScale();
+    if (!audioController)
+        audioController = AudioPatCommonMono::GetInstance()->Levels();
+}
 
 float MusicMover::Drive() const {
     float level = audioController->Level(bandFrequency);

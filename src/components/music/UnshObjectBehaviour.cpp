@@ -1,6 +1,7 @@
 #include "components/music/UnshObjectBehaviour.h"
 
 #include "components/music/AudioController.h"
+#include "components/music/AudioPatCommonMono.h"
 #include "engine/draw/Light.h"
 #include "engine/draw/Particles.h"
 #include "engine/gfx/Material.h"
@@ -29,6 +30,7 @@ void UnshObjectBehaviour::ResetSet(bool state) {
 }
 
 void UnshObjectBehaviour::PerFrame() {
+    ResetSet(AudioPatCommonMono::GetInstance()->IsPlaying());
     if (!IsOk || !audioController)
         return;
     float drive = Drive();
@@ -48,7 +50,11 @@ void UnshObjectBehaviour::Colours(float drive) {
         material->SetColour("_EmissionColor", Colour::Lerp(emissionStart, emissionEnd, drive));
 }
 
-void ParticleBehaviour::Created() { particles = Get<engine::Particles>(); }
+void ParticleBehaviour::FirstRun() {
+    particles = Get<engine::Particles>();
+    if (!audioController)
+        audioController = AudioPatCommonMono::GetInstance()->Levels();
+}
 void ParticleBehaviour::PerFrame() {
     if (!particles || !audioController)
         return;

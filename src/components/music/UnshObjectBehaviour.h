@@ -13,13 +13,12 @@ class Renderer;
 class UnshObjectBehaviour final : public MusicMover {
     DESCRIBED(UnshObjectBehaviour)
 
-    void ResetSet(bool state); // the music begins, or ends
-
 protected:
     void FirstRun() override;
     void PerFrame() override;
 
 private:
+    void ResetSet(bool state); // the music begins, or ends
     void Colours(float drive);
 
     bool changeColor = false, changeEmission = false, useLight = false;
@@ -37,7 +36,7 @@ class ParticleBehaviour final : public Behaviour {
     Ref<AudioController> audioController;
 
 protected:
-    void Created() override;
+    void FirstRun() override;
     void PerFrame() override;
 
 private:

@@ -158,7 +158,8 @@ void RideMoveHandle::EnableControl(bool enable) {
         player->ClearAllForce();
         Seat(*player);
         HandleAnimations(0, player);
-        return PlayerSync::Instance()->StopPush(); // its place goes with that of the ride
+        // Its place goes with that of the ride.
+        return PlayerSync::Instance()->RemoveSyncPositionBase(player);
     }
     Release();
     Unseat(*player);
@@ -370,6 +371,7 @@ void RideMoveHandle::SwitchAnimator(const Shared<Segment>& segment, const Ref<Ro
     if (!segment)
         return;
     shown_ = segment;
+    const int number = ++clips_;
     if (role && !segment->personActionDesc.empty()) {
         if (role->animator) {
             role->animator->ThisNode().SetLocalPosition({});
@@ -388,7 +390,7 @@ void RideMoveHandle::SwitchAnimator(const Shared<Segment>& segment, const Ref<Ro
     if (segment->objectActionDesc.empty())
         return;
     DownLoadAction(segment->objectActionDesc, [=, this](const Shared<engine::Clip>& clip) {
-        if (shown_ && shown_ != segment)
+        if (number != clips_)
             return;
         m_animator->SetClip("runClip", clip);
         m_animator->CrossFadeFor(0.1f, "runClip");

@@ -85,6 +85,7 @@ private:
     Ref<Ai> ai_;
     Pose target_;
     Shared<Segment> shown_;
+    int clips_ = 0; // its own: what comes later than the next one was asked for doesn't play
     Map<Ref<RoleBase>, Vector3> bodies_;                // where theirs were before
     std::vector<Ref<engine::Collider>> TriggerCollider; // barriers that are closed for it
 };

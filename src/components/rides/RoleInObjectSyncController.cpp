@@ -72,6 +72,12 @@ void RoleInObjectSyncController::PerFrame() {
         mSonCollider->SetPosition(room_->Position());
 }
 
+// It may have leapt, see TweenComponent.
+void RoleInObjectSyncController::FixedStep() {
+    if (mFollow && !(mFollow->Position() == ThisNode().Position()))
+        PerFrame();
+}
+
 void RoleInObjectSyncController::Destroyed() {
     RoleOffObject();
     Destroy(round_);

@@ -23,6 +23,7 @@ class RoleInObjectSyncController final : public Behaviour, public engine::Contac
     void OnTriggerExit(const Ref<engine::Collider>& other) override;
 
 protected:
+    void FixedStep() override;
     void PerFrame() override;
     void Destroyed() override;
 

@@ -15,7 +15,7 @@
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "room/SharedKeys.h"
-#include "server/NetworkController.h"
+#include "server/commands/Sharing.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(TakeRideComponent, TypedComponent)
@@ -24,6 +24,8 @@ using M = MessageTypes;
 
 // What was told of things that don't stand there yet, by who rides them.
 static PerVisit<Map<std::string, Protos::TakeRideSync>> waiting_;
+
+static PerVisit<std::string> left_; // the one that the user got off last, whose place they told
 
 bool TakeRideComponent::InitObject(const SavedComponent& saved) {
     auto settings = saved.record.As<Data>();
@@ -89,6 +91,7 @@ void TakeRideComponent::Play() {
     begun_ = Clock::SinceStart();
     moveHande->EnableControl(true);
     Tell(true);
+    left_->clear();
     Watcher::On(M::getoffCar, {this, &TakeRideComponent::TakeOffEvent});
     Watcher::Dispatch(M::getoffIconShow, true);
 }
@@ -102,6 +105,7 @@ void TakeRideComponent::Stop() {
     moveHande->EnableControl(false);
     PlayerController::GetInstance()->GiveBack({this, &TakeRideComponent::TakeOffEvent});
     Tell(false);
+    *left_ = selement()->guid;
 }
 
 void TakeRideComponent::TakeOffEvent() {
@@ -124,7 +128,7 @@ void TakeRideComponent::NetSync(const Protos::TakeRideSync& message, const Share
     waiting_->erase(by.userId);
     if (ride)
         ride->RoomSync(message, by);
-    else
+    else if (!message.Guid.empty())
         (*waiting_)[by.userId] = message;
 }
 
@@ -172,6 +176,10 @@ void TakeRideComponent::RoomSync(const Protos::TakeRideSync& message, const Shar
     if (IsOwn())
         TakeOffEvent();
     if (rider_ != ai) {
+        if (*left_ == selement()->guid) { // whoever comes later is to see it where they leave it
+            left_->clear();
+            Sharing::PushMineSurely("TakeRideSync_" + OwnId(), Protos::TakeRideSync());
+        }
         SetRider(ai);
         moveHande->PlaceAt(*pose);
     }

@@ -178,8 +178,10 @@ void VideoBinderComponent::VideoPlay(const Film& film) {
             name,
             {this,
              [=, this](bool isThere) {
-                 if (!isThere || currentUrl != film)
+                 if (currentUrl != film)
                      return;
+                 if (!isThere)
+                     return OnNoAnswer();
                  m_videoPlayer->SetAddress(GameDefine::SetDataPath() + "video/" + name);
                  m_videoPlayer->Play();
              }},
@@ -274,7 +276,9 @@ void VideoBinderComponent::AddVideoData(const Film& film, const Callback<>& done
     } else if (film->type == ScreenVideoSelect::Page) {
         auto known = [=, this, number = play ? ++chosen_ : 0](const std::string& title) {
             film->videoName = title;
-            Make(film, done, play && number == chosen_); // else somebody wants another one
+            // Tapped on the list, it plays already, but the others couldn't hear of it: for all it begins now.
+            const bool isWanted = currentUrl == film || (play && number == chosen_);
+            Make(film, done, isWanted);
         };
         OnlineVideoPlayer::LoadTitle(film->video_url, {this, known});
     }
@@ -328,7 +332,8 @@ void VideoBinderComponent::PushVideoInfo(const Protos::PushRoomVideo& message,
         film->type = message.Type;
         screen->Append(film);
     }
-    if (message.Isplaying)
+    if (message.Isplaying &&
+        NetworkController::GetInstance()->GivesWay("PushRoomVideo", message, userId))
         screen->VideoPlay(film);
 }
 

@@ -15,6 +15,7 @@
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "room/SharedKeys.h"
+#include "server/NetworkController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "util/GameTool.h"
 
@@ -138,6 +139,14 @@ void SeatComponent::Use(bool sits) {
         OnTap(true, places_.front().icon);
     else if (!sits)
         GetUserUp();
+}
+
+void SeatComponent::Pose() const {
+    int index = FindPlace(OwnPlayerSet());
+    if (index < 0)
+        return;
+    places_[index].PoseUser();
+    NetworkController::GetInstance()->SyncAni(places_[index].action->actionDesc);
 }
 
 void SeatComponent::GetUserUp() {

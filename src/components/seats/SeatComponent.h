@@ -15,6 +15,7 @@ public:
     void Stop() override;
     void Offer() override;
     void Use(bool sits); // the user sits down, or gets up, without an icon
+    void Pose() const;   // as when they sat down, after something that they did there
     void ActionEndEvent(const Ref<PlayerSet>& avatar); // it gets up, or has left the room
     Listeners<Ref<PlayerSet>, bool> changed;           // somebody sat down, or got up
 

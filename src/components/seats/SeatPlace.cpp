@@ -87,8 +87,13 @@ void SeatPlace::GetUp(RoleBase& role, std::optional<Vector3> where) {
 
 void SeatPlace::SitUserDown(float longest) {
     auto player = OwnPlayer();
-    PlayerSync::Instance()->StopPush();
+    PlayerSync::Instance()->RemoveSyncPositionBase(player);
     SitDown(*player, longest);
+    PoseUser();
+}
+
+void SeatPlace::PoseUser() const {
+    auto player = OwnPlayer();
     auto play = [place = Ref<Node>(person), player](const Shared<engine::Clip>& clip) {
         if (place && player->ThisNode().Parent() == place) // it may be up again
             PlayerController::GetInstance()->PlayerReserved(clip, ClipEnd::Stays);

@@ -30,6 +30,7 @@ public:
 
     // The user's own avatar also does what one does there, and keeps its steps to itself.
     void SitUserDown(float longest);
+    void PoseUser() const;
     void GetUserUp(std::optional<Vector3> where);
 
     Shared<ObjComponentConfig::UniversityActionData> action;

@@ -31,25 +31,20 @@ void ShopBuyUI::WatchAdFail() {
     m_openAdPlan_Game->SetActive(false);
 }
 
+// It is theirs also when they have left the panel meanwhile, which hears GoodsOrder::Bought.
+static void Claim(const std::string& goodsId, bool isWatched) {
+    if (!isWatched)
+        return Toast("未观看完整广告视频");
+    GoodsOrder::SendForAdvert(goodsId, Callback<Json>([](const Json&) { Toast("恭喜获得"); }),
+                              &GoodsOrder::SayRefused);
+}
+
 void ShopBuyUI::WatchAd() {
     auto goods = m_goodsList_ad;
     if (!goods)
         return;
     WatchAdFail(); // the offer is taken
-    AdController::GetInstance()->ShowAd(
-        MediationAdType::RewardVideo, "", {}, {},
-        {this, [=, this](bool isWatched) { OnAdvertClosed(goods, isWatched); }},
-        {this, [] { Toast("广告加载失败"); }});
-}
-
-void ShopBuyUI::OnAdvertClosed(const Shared<GoodsList>& goods, bool isWatched) {
-    if (!isWatched)
-        return Toast("未观看完整广告视频");
-    GoodsOrder::SendForAdvert(goods->goods_id, {this, [this](const Json&) { OnAdvertPaid(); }},
-                              &GoodsOrder::SayRefused);
-}
-
-void ShopBuyUI::OnAdvertPaid() {
-    Toast("恭喜获得");
-    Refresh();
+    auto closed = [id = std::string(goods->goods_id)](bool isWatched) { Claim(id, isWatched); };
+    AdController::GetInstance()->ShowAd(MediationAdType::RewardVideo, "", {}, {},
+                                        Callback<bool>(closed), [] { Toast("广告加载失败"); });
 }

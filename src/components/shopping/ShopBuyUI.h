@@ -71,8 +71,6 @@ private:
     void ShowBought(bool isBought);
     Shared<ShopOrder> MakeOrder();
     void OnGoodsBought(const std::vector<std::string>& ids); // here or in the shop
-    void OnAdvertClosed(const Shared<GoodsList>& goods, bool isWatched);
-    void OnAdvertPaid();
     void Save();
     Ref<engine::ListRow> OnGetItem(const Ref<engine::ListView>& list, int index);
 

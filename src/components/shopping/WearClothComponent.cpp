@@ -74,14 +74,16 @@ void WearClothComponent::Play() {
     isNear_ = true;
     if (!OwnPlayer())
         return;
-    if (!OwnLook::Body())
+    if (!OwnLook::Body()) {
+        TypedComponent::EnterClickTriggerExit(); // the icon stays for another look
         return Toast("当前形象不符", 1);
+    }
     if (Ids().empty())
         return;
     *wanted_ = this;
+    ShowLoading();
     if (isAsking_)
         return;
-    ShowLoading();
     if (!userCloths.empty())
         return HaveBuy();
     isAsking_ = true;

@@ -385,7 +385,9 @@ void BasketBallBinderComponent::PlayEffect(std::optional<int> points, const std:
     }
     if (effect.empty())
         return;
-    auto play = [=](const Ref<Node>& node) {
+    auto play = [=, this](Ref<Node> node) {
+        if (auto known = ThisNode().Find(effect); known && known != node)
+            Destroy(std::exchange(node, known)); // two have scored while it loaded
         if (!node)
             return;
         node->SetName(effect);

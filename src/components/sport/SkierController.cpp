@@ -80,7 +80,7 @@ void SkierController::EnableControl(bool enable, const Ref<RoleBase>& role) {
         rig->SetKinematic(true);
     } else {
         Listen(true);
-        PlayerSync::Instance()->StopPush();
+        PlayerSync::Instance()->RemoveSyncPositionBase(role);
     }
     Node& node = role->ThisNode();
     node.SetParent(rolePoint);

@@ -72,6 +72,6 @@ void ObjViewListItem::OnDrag(const PointerEvent& event) {
         scrolls_->OnDrag(event);
 }
 void ObjViewListItem::OnEndDrag(const PointerEvent& event) {
-    if (auto list = std::exchange(scrolls_, nullptr))
-        list->OnEndDrag(event);
+    if (scrolls_)
+        scrolls_->OnEndDrag(event);
 }

@@ -29,7 +29,7 @@ class ObjViewListItem final : public Behaviour, public engine::PointerHandler {
 
 private:
     Shared<ItemData> data;
-    Ref<engine::ScrollView> scrolls_; // while a drag moves the list
+    Ref<engine::ScrollView> scrolls_; // once a finger has moved it; it knows which one
 
     // From the template.
     Ref<engine::Picture> Thing;

@@ -263,6 +263,8 @@ void DMMGameMain::OnAvatar(const Ref<Ai>& ai) {
 void DMMGameMain::BeginGame(const Begun& since) {
     if (isready_ && asking_.IsWaiting()) // the seat is theirs, and only the answer is missing
         SetUser(OwnId(), 0, true);
+    if (!gamemodel->IsReady(OwnId()))
+        return; // they only watch
     begun_ = since;
     mstatemanager->ChangeState(GameState::Start);
     Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);

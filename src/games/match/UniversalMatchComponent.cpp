@@ -95,13 +95,19 @@ void UniversalMatchComponent::Hide(const Ref<ScreenUIIconSet2>& icon) {
 
 // -- Waiting for others ------------------------------------------------------------------------------------------------
 
+// The word of it may have been lost with the link.
+void UniversalMatchComponent::EndIfOver() {
+    if (gameSegment == GameSegment::coming &&
+        MainAccountData::Instance()->ServerTime() > timing + data->gameTotalTime)
+        gameSegment = GameSegment::none;
+}
+
 void UniversalMatchComponent::EnterArea() {
     isInside_ = true;
-    const bool isOver = gameSegment == GameSegment::coming && // and its end was lost with the link
-                        MainAccountData::Instance()->ServerTime() > timing + data->gameTotalTime;
-    if (isOver)
-        gameSegment = GameSegment::none;
+    EndIfOver();
     const auto& last = matchComponentInstance;
+    if (last)
+        last->EndIfOver();
     const bool runsElsewhere = last && last != this && last->gameSegment >= GameSegment::wait;
     if (gameSegment != GameSegment::none || runsElsewhere ||
         !CLoadComponent::GetInstance()->isroomJionNet)
@@ -129,6 +135,10 @@ void UniversalMatchComponent::JionGame() {
         return;
     m_paokuinfo.reset();
     asked->push_back({this, Clock::SinceStart()});
+    asking_.Later({this, [this] { // in place of the question that got no answer
+                       std::erase_if(*asked, [&](const Question& one) { return one.area == this; });
+                       JionGame();
+                   }});
     Server()->PaokuPrepareRequest(data->gameMode, data->gameStartMinPersonCount,
                                   data->gameStartCondition != ByServer, data->gameStartWaitTime,
                                   data->gameTotalTime);
@@ -141,6 +151,7 @@ void UniversalMatchComponent::LeaveArea() {
 }
 
 void UniversalMatchComponent::Leave() {
+    asking_.End();
     EndCountdown();
     gameSegment = GameSegment::none;
     Hide(m_clickIconUi);
@@ -156,8 +167,14 @@ void UniversalMatchComponent::PaokuPrepareResponse(const Protos::PaokuPrepareRes
     const bool isOwn = asked->empty() || asked->front().area == this;
     if (!asked->empty())
         asked->pop_front();
-    if (response.Result && response.Result->Code != 0)
-        return isOwn && gameSegment == GameSegment::enter ? Toast(response.Result->Msg) : void();
+    if (isOwn)
+        asking_.End();
+    if (response.Result && response.Result->Code != 0) {
+        const bool isWaiting = isOwn && gameSegment == GameSegment::enter;
+        if (isWaiting && !m_paokuinfo) // else the first of two questions has got them their place
+            Toast(response.Result->Msg);
+        return;
+    }
     const Protos::PaokuInfo match = response.PaokuInfo ? *response.PaokuInfo : Protos::PaokuInfo();
     if (gameSegment == GameSegment::none || !isOwn) // gone before the answer came
         return Server()->PaokuLeaveNotify(match.GameId);

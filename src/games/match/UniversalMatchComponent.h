@@ -5,6 +5,7 @@
 
 #include "components/framework/ComponentUniBase.h"
 #include "components/rules/UniversityMatchSaveData.h"
+#include "core/timers/Retry.h"
 #include "games/match/UniversalTriggerHandle.h"
 #include "proto/paoku.pb.h"
 
@@ -48,6 +49,7 @@ private:
     void SetRankTransform();
 
     // -- Waiting -------------------------------------------------------------------------------------------------------
+    void EndIfOver();
     void EnterArea();
     void LeaveArea();
     void OnRoom();
@@ -78,7 +80,8 @@ private:
     static void Hide(const Ref<ScreenUIIconSet2>& icon);
 
     GameSegment gameSegment = GameSegment::none;
-    bool isInside_ = false;                       // of the area where people wait
+    bool isInside_ = false; // of the area where people wait
+    Retry asking_{this, 3};
     std::optional<Protos::PaokuInfo> m_paokuinfo; // the match that the server has the user in
     bool isclickGameStartIcon = false;
     int timing = 0; // when it began, by the server's clock

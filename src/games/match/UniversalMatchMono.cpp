@@ -50,7 +50,8 @@ void UniversalMatchMono::OpenRankList(const Shared<RankSyncHttp>& rankSync, Time
 // -- The time that is left -------------------------------------------------------------------------------------------
 
 void UniversalMatchMono::OpenTimeParent(bool isactive, float time, const Callback<>& callback) {
-    if (time < 0)
+    const bool isOthers = !isactive && endCallback; // a round's, which its end still waits for
+    if (time < 0 || isOthers)
         return;
     if (isactive)
         endCallback = callback;

@@ -171,7 +171,8 @@ void UniversalMatchComponent::RankListRocke(const Callback<Shared<RankSyncHttp>>
     const Rank kind = Level()                         ? Rank::Stage
                       : data->gameMode == Checkpoints ? Rank::Position
                                                       : Rank::Time;
-    ParkourProxy::GetRoomPaokuRank(kind, {this, came}, {}, Level() ? Level()->curStage : 0);
+    ParkourProxy::GetRoomPaokuRank(kind, {this, came}, {}, Level() ? Level()->curStage : 0,
+                                   SharedCall::BusyIf(bool(callback))); // else nobody waits for it
 }
 
 TimeRankEnum UniversalMatchComponent::Result() const {

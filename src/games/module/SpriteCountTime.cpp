@@ -14,8 +14,8 @@ void SpriteCountTime::OpenForm() {
 
 void SpriteCountTime::UpdataTime(int seconds) {
     constexpr int Late = 30;
-    curtime = std::max(seconds, 0);
-    if (seconds == Late)
+    const int before = std::exchange(curtime, std::max(seconds, 0));
+    if (curtime == Late || (curtime < Late && before > Late)) // the rest may have been cut short
         timetext->SetColour(Theme::Current().colours["accent"]);
     auto digits = [](int number) { return ToText(number / 10) + ToText(number % 10); };
     timetext->SetText(digits(curtime / 60 % 60) + ":" + digits(curtime % 60));

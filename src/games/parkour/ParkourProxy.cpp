@@ -4,7 +4,6 @@
 #include "config/account/MainAccountData.h"
 #include "games/match/RankSyncHttp.h"
 #include "games/parkour/ParkourUserStagesData.h"
-#include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "util/ConstantUtils.h"
@@ -49,9 +48,9 @@ void ParkourProxy::RoomPaokuRecord(int level, const Callback<bool>& done) {
 }
 
 void ParkourProxy::GetRoomPaokuRank(Rank rank, const Callback<Shared<RankSyncHttp>>& done,
-                                    const Callback<Json>& refused, int stage) {
+                                    const Callback<Json>& refused, int stage, Asking how) {
     SharedCall::Form form = {{"room_id", Room()}, {"source", int(rank)}};
     if (rank == Rank::Stage)
         form["stage_id"] = ToText(stage);
-    SharedCall::Ask("room/getRoomPaokuRank", form, SharedCall::Read("", done), refused);
+    SharedCall::Ask("room/getRoomPaokuRank", form, SharedCall::Read("", done), refused, how);
 }

@@ -2,6 +2,7 @@
 // there is none.
 #pragma once
 
+#include "net/http/SharedCall.h"
 #include "ui/mvc/BaseProxy.h"
 
 class ParkourUserStagesData;
@@ -21,5 +22,6 @@ class ParkourProxy final : public brask::uikit::BaseProxy {
     // Who was the fastest, who came farthest, and who was the fastest through that level.
     enum class Rank { Time = 1, Position = 2, Stage = 3 };
     static void GetRoomPaokuRank(Rank rank, const Callback<Shared<RankSyncHttp>>& done,
-                                 const Callback<Json>& refused, int stage = 0);
+                                 const Callback<Json>& refused, int stage = 0,
+                                 Asking how = Asking::Busy);
 };

@@ -66,10 +66,18 @@ void ParkourTrack::SetPlayerToBornPos() const {
     player->SetRoleEuler(startPoint->Angles());
 }
 
+// What moves once has done so elsewhere on the course. What goes round and round does so for all alike.
+void ParkourTrack::MoveAnew() {
+    for (const auto& thing : ThisNode().GetAllBelow<TweenComponent>())
+        if (thing->data->triggerType == TriggerType::AtOnce) {
+            thing->SwitchKind(false);
+            thing->SwitchKind(true);
+        }
+}
+
 void ParkourTrack::PerFrame() {
-    if (std::exchange(isShownAnew_, false)) // what moves once has done so elsewhere on the course
-        for (const auto& thing : ThisNode().GetAllBelow<TweenComponent>())
-            thing->Restart();
+    if (std::exchange(isShownAnew_, false))
+        MoveAnew();
     if (!startPoint || !OwnPlayer())
         return;
     constexpr float Below = 0.5f; // whoever falls past it doesn't get there

@@ -5,9 +5,10 @@
 class ParkourTrack final : public Behaviour {
     DESCRIBED(ParkourTrack)
 
-    void Begin(unsigned chance); // who begins with the same gets the same ways
-    void DoRandom();             // other ways
-    void Reset();                // nobody has been here
+    void Begin(unsigned chance);            // who begins with the same gets the same ways
+    void DoRandom();                        // other ways
+    void Reset();                           // nobody has been here
+    void SayAgain() { hasArrived = false; } // that the user is here
 
     void SetPosByStartPoint(Vector3 place);
     Vector3 StartPos() const { return startPoint->Position(); }
@@ -21,6 +22,7 @@ protected:
 private:
     void DoRandom(Node& group);
     int Draw(int count);
+    void MoveAnew();
 
     Ref<Node> startPoint, endPoint;
     unsigned chance_ = 0;

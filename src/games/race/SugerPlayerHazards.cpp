@@ -102,7 +102,7 @@ void SugerPlayer::StartFly(const Shared<FlyPathComponentData>& path) {
     for (const auto& component : Node::FindBehaviours<FlyPathComponent>())
         if (component->mdata() == path)
             thing = component;
-    if (!thing || !CheckControl())
+    if (!thing || !CanBeThrown())
         return;
     auto place = [&](const Text& offset) {
         return thing->ThisNode().PointToWorld(Vector3::Parse(offset).value_or(Vector3()));

@@ -165,6 +165,10 @@ void RunBallMgr::ReLifeOver() {
     Report(false);
 }
 
+bool RunBallMgr::IsOver() const {
+    return gM_Type == GM_Type::None && !gameAgainView->IsSwitchedOn();
+}
+
 void RunBallMgr::GameRelifeFun() {
     if (!gameAgainView->IsSwitchedOn())
         return;

@@ -35,6 +35,8 @@ void DJFuncController::CloseView() { UIManager::Close(dJFuncView); }
 
 void DJFuncController::LoadMusicEffectData() {
     if (dJMusicDatas.empty())
-        DJFuncProxy::LoadDJMusic(
-            {this, [this](const List<Shared<DJMusicData>>& sounds) { dJMusicDatas = sounds; }});
+        DJFuncProxy::LoadDJMusic({this, [this](const List<Shared<DJMusicData>>& sounds) {
+                                      dJMusicDatas = sounds;
+                                      soundsCame();
+                                  }});
 }

@@ -31,6 +31,7 @@ class DJFuncController final : public brask::uikit::BaseController {
     void LoadMusicEffectData(); // once
 
     List<Shared<DJMusicData>> dJMusicDatas;
+    Listeners<> soundsCame;
     Ref<DJFuncView> dJFuncView; // none while it is closed
 
 private:

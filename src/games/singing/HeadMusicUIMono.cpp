@@ -23,5 +23,5 @@ void HeadMusicUIMono::SetInfo(const Protos::PointSingData* song) {
 void HeadMusicUIMono::OpenCard() { PersonCard::Open(userId_); }
 void HeadMusicUIMono::OpenSongs() {
     if (SingDataMono::Instance)
-        SingDataMono::Instance->OpenPicker();
+        SingDataMono::Instance->OpenSongs();
 }

@@ -8,6 +8,7 @@
 #include "games/singing/SingerShow.h"
 #include "games/singing/SingleDataController.h"
 #include "player/PlayerController.h"
+#include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AvatarOf.h"
 #include "server/NetworkController.h"
@@ -23,7 +24,8 @@ static void SetIdle(ActionIdleExecute idle) {
     auto player = OwnPlayer();
     if (!player || std::exchange(player->actionIdle, idle) == idle)
         return;
-    player->Stand();
+    if (!OwnPlayerSet()->seat) // whose second song begins may have sat down during the first
+        PlayerController::GetInstance()->Stand();
 }
 
 void KtvSongs::Ask(const Callback<bool>& answered) {

@@ -65,6 +65,7 @@ void MusicSingMeshSet::PutSinger(Vector3 place, float yaw) {
     if (auto camera = CameraController::GetInstance()->GetPlayerCamera())
         camera->SetCameraRotate(yaw + 180 + FromAside, 0);
     auto player = PlayerController::GetInstance();
+    player->LetGo(); // a thumb may rest on the stick
     player->SetRoleEuler({0, yaw, 0});
     player->SetRolePosition(place);
 }

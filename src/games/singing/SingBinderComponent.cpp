@@ -36,7 +36,7 @@ void SingBinderComponent::OpenSongs() {
         SendMessage(GameCustomEvent::SingleDataView_Open);
     if (!controller->singleDataView)
         return;
-    controller->singleDataView->OnclickSingCanvas(true, false, ChatMusicPage::Component);
+    controller->singleDataView->OnclickSingCanvas(true, ChatMusicPage::Component);
     SingDataMono::Instance->OpenPicker();
     controller->singleDataView->SetLastSiling();
 }

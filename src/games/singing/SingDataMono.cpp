@@ -21,7 +21,7 @@
 DESCRIBE(SingDataMono, Behaviour,
          FIELDS(readKRCFile, SingLayout, Heads, PauseButton, nextSing, PrestCanvas, PauseIcon,
                 CHANGEYCorBC, AllCanvas, gradeSystemUi, musicProSettlementUI, musicHnitSong),
-         METHODS(OpenPicker, Pause, Next, ChangeVoice, HearMyself, ChangeOriAndAccom))
+         METHODS(OpenSongs, Pause, Next, ChangeVoice, HearMyself, ChangeOriAndAccom))
 
 void SingDataMono::Created() {
     Instance = this;
@@ -47,6 +47,10 @@ void SingDataMono::SetCanvasShow(bool isactive) {
 // -- Songs that wait -------------------------------------------------------------------------------------------------
 
 void SingDataMono::OpenPicker() { AllCanvas->Open(); }
+void SingDataMono::OpenSongs() {
+    *chatMusicPage = ChatMusicPage::MusicA;
+    OpenPicker();
+}
 void SingDataMono::ClosePicker() { AllCanvas->ThisNode().SetActive(false); }
 
 void SingDataMono::UpdataHeadUI() {
@@ -147,8 +151,13 @@ void SingDataMono::Next() {
     if (queue->Songs().empty())
         return;
     const auto song = queue->Songs().front();
-    if (song.UserId == OwnId())
-        return queue->SkipSong(song);
+    if (song.UserId == OwnId()) {
+        constexpr double moment = 1; // the second one of two quick taps isn't about the next song
+        const double now = Clock::SinceStart();
+        if (now >= std::exchange(skippedAt_, now) + moment)
+            queue->SkipSong(song);
+        return;
+    }
     HintBillboard::Show("提示", "别人正在唱，要切歌吗？", {this, [=](bool isSure) {
                                                                if (isSure)
                                                                    queue->SkipSong(song);

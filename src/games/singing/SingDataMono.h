@@ -27,6 +27,7 @@ class SingDataMono final : public Behaviour {
 
     void SetCanvasShow(bool isactive); // the buttons for the song that plays
     void OpenPicker();
+    void OpenSongs();   // for the karaoke, whatever one has picked for last
     void ClosePicker(); // all of it
 
     // -- For the queues -----------------------------------------------------------------------------------------
@@ -56,6 +57,7 @@ private:
     void ChangeOriAndAccom(const bool& isOri); // with the song's singer, or without
 
     bool IsPause = false;
+    double skippedAt_ = -1;
 
     // From the template.
     Ref<Node> SingLayout, Heads, PauseButton, nextSing, PrestCanvas;

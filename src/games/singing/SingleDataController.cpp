@@ -32,6 +32,7 @@ void SingleDataController::OpenInKtv() {
     if (!room->IsInRoom() || room->GetSceneType() != MSceneType::songKtv ||
         !*MusicSingMeshSet::currentMusicMeshSet)
         return;
+    Hostlist.clear(); // of another room
     GetMusicList();
     if (!singleDataView)
         OpenView();

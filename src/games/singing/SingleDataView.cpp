@@ -7,18 +7,21 @@
 
 DESCRIBE(SingleDataView, brask::uikit::BaseView)
 
-void SingleDataView::OnCreate() {
-    BaseView::OnCreate();
-    const bool isKtv = *MusicSingMeshSet::currentMusicMeshSet &&
-                       RoomSync::GetInstance()->GetSceneType() == MSceneType::songKtv;
-    OnclickSingCanvas(true, isKtv, isKtv ? ChatMusicPage::MusicA : *SingDataMono::chatMusicPage);
+static bool IsKtv() {
+    return *MusicSingMeshSet::currentMusicMeshSet &&
+           RoomSync::GetInstance()->GetSceneType() == MSceneType::songKtv;
 }
 
-void SingleDataView::OnclickSingCanvas(bool state, bool issingle, ChatMusicPage page) {
+void SingleDataView::OnCreate() {
+    BaseView::OnCreate();
+    OnclickSingCanvas(true, IsKtv() ? ChatMusicPage::MusicA : *SingDataMono::chatMusicPage);
+}
+
+void SingleDataView::OnclickSingCanvas(bool state, ChatMusicPage page) {
     *SingDataMono::chatMusicPage = page;
     ConstantUtils::SetCanvasGroup(mFrameObj, state, state ? 1 : 0, 0.1f);
     if (auto panel = SingDataMono::Instance)
-        panel->SetCanvasShow(issingle);
+        panel->SetCanvasShow(IsKtv()); // a booth may stand in there, too
 }
 
 void SingleDataView::SetLastSiling() { mParentHolder->SetLastSibling(); }

@@ -10,7 +10,7 @@ class SingleDataView final : public brask::uikit::BaseView {
     SingleDataView() : BaseView({.mPrefabPath = "MusicSong/PointSingView"}) {}
 
     void OnCreate() override;
-    // Shows or hides it, for songs of that kind; `issingle`: with the buttons for the song that plays.
-    void OnclickSingCanvas(bool state, bool issingle, ChatMusicPage page);
+    // Shows or hides it, for songs of that kind.
+    void OnclickSingCanvas(bool state, ChatMusicPage page);
     void SetLastSiling(); // over all others
 };

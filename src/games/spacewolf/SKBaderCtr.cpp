@@ -3,6 +3,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
 #include "games/spacewolf/SKElementMag.h"
+#include "games/spacewolf/SKEventCtr.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/tasks/SKTaskCtr.h"
@@ -43,7 +44,9 @@ SKBaderCtr::SKBaderCtr() { Watcher::On(M::SKRESETDATA, {this, &SKBaderCtr::Reset
 
 void SKBaderCtr::InitBader() {
     auto user = SKUserCtr::Instance()->selfUser;
-    if (!user || !user->IsLivingWolf() || !jingGaiModels.empty())
+    if (!user || !user->IsLivingWolf())
+        return Dead(); // perhaps while the link was lost
+    if (!jingGaiModels.empty())
         return;
     for (const auto& vent : SKElementMag::GetInstance()->jinggaiobjs)
         if (vent)
@@ -60,6 +63,10 @@ void SKBaderCtr::ComeIn(const Ref<JingGaiModel>& vent) {
 }
 
 void SKBaderCtr::LookRound() {
+    if (IsInside() && round_ == SKEventCtr::Instance()->GetRound()) // the page is a new one
+        return Watcher::Dispatch(M::SKshowtongdaobtn, bool(origjinggaiModel));
+    if (IsInside()) // a whole meeting was missed
+        BaoGao();
     auto vent = std::ranges::find_if(jingGaiModels, [](const auto& one) { return one->isin; });
     vent == jingGaiModels.end() ? ComeOut() : StandAt(*vent);
 }
@@ -86,6 +93,7 @@ void SKBaderCtr::ClickCross() {
 void SKBaderCtr::ClimbIn() {
     Log::Info("进井盖");
     clickjinggaiModel = origjinggaiModel;
+    round_ = SKEventCtr::Instance()->GetRound();
     SKTaskCtr::Instance()->ShowJianTou(false);
     Watcher::Dispatch(MessageTypes::movehandleholdup);
     Watcher::Dispatch(M::SKshowmovehandle, false);
@@ -169,9 +177,11 @@ void SKBaderCtr::BaoGao() {
         Appear();
 }
 
-void SKBaderCtr::Dead() { Reset(true); }
+void SKBaderCtr::Dead() { Reset({SKReset::Left}); }
 
-void SKBaderCtr::Reset(bool) {
+void SKBaderCtr::Reset(const SKReset& reset) {
+    if (reset.why == SKReset::LostLink && IsInside())
+        return;
     BaoGao();
     for (const auto& vent : std::exchange(jingGaiModels, {}))
         Destroy(vent);

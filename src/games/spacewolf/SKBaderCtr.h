@@ -4,6 +4,7 @@
 #include "core/Singleton.h"
 #include "games/framework/StepTimer.h"
 #include "games/spacewolf/SKOutline.h"
+#include "games/spacewolf/SKTypes.h"
 
 class JingGaiModel final : public Behaviour {
     DESCRIBED(JingGaiModel)
@@ -32,7 +33,10 @@ class SKBaderCtr final : public CSingletion<SKBaderCtr> {
     void ClickJump(const Ref<JingGaiModel>& to); // to another one
     void BaoGao();                               // a meeting
     void Dead();
-    void Reset(bool isdestory);
+    void Reset(const SKReset& reset);
+
+    // Or on the way out. A lost link leads nobody out.
+    bool IsInside() const { return bool(clickjinggaiModel); }
 
 private:
     void StandAt(const Ref<JingGaiModel>& vent);
@@ -48,5 +52,6 @@ private:
     Ref<JingGaiModel> curjinggaiModel1, curjinggaiModel2; // where one can go from here
     Ref<JingGaiModel> origjinggaiModel;                   // where the user is, before it or inside
     Ref<JingGaiModel> clickjinggaiModel; // the same while they are inside or climb out
+    int round_ = 0;                      // in which they climbed in
     StepTimer readygameTimer, oncetimer;
 };

@@ -70,6 +70,8 @@ void SKKillCtr::OutGame() {
     Watcher::Dispatch(M::SKshowkillbtn, false);
     Watcher::Dispatch(M::SKshowbapgaobtn, false);
     inkilled.clear();
+    bitten_.clear();
+    isGuessed_ = false;
     inbaogao.clear();
     inbaogaoAuto = false;
     baogaouserids.clear();
@@ -127,11 +129,18 @@ void SKKillCtr::KillOther() {
     if (inkilled.empty())
         return Log::Info("没人");
     Log::Info("kill :" + inkilled);
-    SKSync::Instance()->KillRequest(std::exchange(inkilled, ""));
+    bitten_ = std::exchange(inkilled, "");
+    SKSync::Instance()->KillRequest(bitten_);
 }
 
 void SKKillCtr::KillResult(bool isok) {
-    if (!isok || !looptimekill.IsRunning()) // or the round has ended meanwhile
+    const bool isNews = !std::exchange(bitten_, "").empty(); // else their fall was quicker
+    const bool wasGuessed = std::exchange(isGuessed_, false);
+    if (!looptimekill.IsRunning()) // the round has ended meanwhile
+        return;
+    if (!isok && wasGuessed) // somebody else had bitten them
+        return StartCheckKill(0);
+    if (!isNews || !isok)
         return;
     SKAniCtr::Instance()->PlayerKill();
     maxDuration = LRSCfg::SKDurationWolf;
@@ -153,6 +162,11 @@ void SKKillCtr::EventKill(const Shared<SKEvent>& event) {
             OutGame();
             SKKillAfterCtr::Instance()->Killed();
             continue;
+        }
+        if (userid == bitten_) { // nobody stands there waiting for a lost answer
+            SKSync::Instance()->StopWaiting();
+            KillResult(true);
+            isGuessed_ = true;
         }
         Watcher::Dispatch(M::SKuserfalldown, userid);
         SKKillAfterCtr::Instance()->Fall(userid);

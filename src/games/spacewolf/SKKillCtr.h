@@ -40,6 +40,8 @@ private:
     int maxDuration = 1;             // of the wait, in seconds
     double ready_ = 0;               // when it is over
     std::string inkilled, inbaogao;  // whom the user can put to sleep now, and report
+    std::string bitten_;             // whom the server was asked for
+    bool isGuessed_ = false;         // they fell before its answer
     bool inbaogaoAuto = false;       // they can call everybody
     List<std::string> baogaouserids; // who fell in this round
     StepTimer looptimekill, looptimebaogao;

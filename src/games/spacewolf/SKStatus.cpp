@@ -88,10 +88,10 @@ class SKStatusRoundStart final : public SKBaseStatus {
     void InTo(const Cause&) override {
         auto user = SKUserCtr::Instance()->selfUser;
         auto identity = user ? user->Identity : eSKIdentity::Def;
-        Watcher::Dispatch(M::SKshowmovehandle, true);
         Watcher::Dispatch(M::SKshowoperabtn, user && !user->IsDead(),
                           identity == eSKIdentity::Gooder);
         SKBaderCtr::Instance()->LookRound();
+        Watcher::Dispatch(M::SKshowmovehandle, !SKBaderCtr::Instance()->IsInside());
         SKCameraCtr::Instance()->ToPlayer();
         SKGhostCtr::Instance()->StartPushPosi();
         SKKillAfterCtr::Instance()->ShowDeadPlayer(false);
@@ -118,6 +118,9 @@ class SKStatusAlarm final : public SKBaseStatus {
         Watcher::Dispatch(M::SKshowbaogaoplane, cause.event->FirstUser(), bodies);
         for (const std::string& body : bodies)
             PutOut(body);
+        for (const auto& [id, user] : SKUserCtr::Instance()->userDic)
+            if (user && user->IsDead()) // also whom nobody has found
+                Watcher::Dispatch(M::SKshowDeadOrOffine, true, user, int(SKSeatCover::Dead));
         auto after = SKKillAfterCtr::Instance();
         after->CreateDeathsilhouette(bodies);
         SKTaskCtr::Instance()->BaoGao();

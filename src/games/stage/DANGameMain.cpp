@@ -5,6 +5,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
+#include "core/world/Visit.h"
 #include "games/framework/robots/MoxGameRobotService.h"
 #include "games/module/MoxGameStateManager.h"
 #include "games/module/MoxMessages.h"
@@ -58,11 +59,12 @@ void DANGameMain::Register() {
                           GameCustomEvent::CLOSE_SHOP_VIEW, GameCustomEvent::CLOSE_MYCENTER_VIEW})
             SendMessage(page, true);
         // Before its pages open: each leaves the screen as it was.
-        LandScapeChange::ScreenOrientation(true, [room] {
+        auto open = [room] {
             InitEntity(room);
             SendMessage(GameCustomEvent::OPEN_DANMATCH_VIEW);
             LoadController::GetInstance()->PreLoadOk(false); // that teams and invitations open
-        });
+        };
+        LandScapeChange::ScreenOrientation(true, Visit::Then(open));
     });
 }
 
@@ -144,8 +146,11 @@ void DANGameMain::OnSeat(const Protos::EPrepareResponse& response) {
 }
 
 void DANGameMain::SetUser(const std::string& userId, unsigned seat, bool ready) {
-    if (!ready && userId == OwnId())
-        return Fail("加载太久，比赛已经开始");
+    if (!ready && userId == OwnId()) {
+        if (scores().empty()) // after a match the seats are free again
+            Fail("加载太久，比赛已经开始");
+        return;
+    }
     gamemodel->SetUser(userId, seat, ready);
     HEventMain::Send(EventType::PlayerReady, ready, userId);
     if (userId == OwnId())

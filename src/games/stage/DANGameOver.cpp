@@ -27,7 +27,10 @@ using Mox_HL::GameState, Mox_HL::MoxScene;
 
 void DANGameMain::GameOver(const HDictionary<std::string, Shared<DanEScore>>& scores) {
     curEggScore = scores;
-    EndStage();
+    if (std::exchange(createrole, false)) // else it is over already, and people cheer
+        EndStage();
+    music_ = "";
+    audiomanager->Stop(); // of a stage that is still on its way
     LeaveQuestion::GameIsOver();
     LoadOverScene();
 }
@@ -134,6 +137,7 @@ void DANGameMain::StandOnPodium(Ai& ai) {
 }
 
 void DANGameMain::SetWinnerSeat() {
+    ShowPeople(false);
     LookAtPodium();
     PlayerController::GetInstance()->EnableCharacterController(false);
     if (auto player = OwnPlayer()) {

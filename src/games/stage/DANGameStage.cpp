@@ -223,6 +223,8 @@ void DANGameStage::Join(const Shared<DANGameUserData>& user) {
     playermanager->RemovePlayer(user->UserId); // who has changed their body
     player->mplayer ? playermanager->SetMainPlayer(player) : playermanager->AddPlayer(player);
     player->playing = !done_.contains(user->UserId);
+    if (hidden_.contains(user->UserId))
+        player->HideModel(true);
     Seat seat = SeatPoint(*user);
     if (player->mai)
         return player->mai->PutTo(seat.place, seat.yaw);
@@ -302,7 +304,8 @@ void DANGameStage::Ask(void (DANGameMain::*question)()) {
     (gamemain.Get()->*question)();
 }
 
-void DANGameStage::HidePlayer(const std::string& userId) const {
+void DANGameStage::HidePlayer(const std::string& userId) {
+    hidden_.insert(userId);
     if (auto player = playermanager->Find(userId))
         player->HideModel(true);
 }

@@ -98,7 +98,7 @@ protected:
     // The user is through, or out: the server decides. It may be asked again after a moment.
     void AskToCross() { Ask(&DANGame::DANGameMain::PlayerCrossStage); }
     void AskToBeOut() { Ask(&DANGame::DANGameMain::PlayerOutStage); }
-    void HidePlayer(const std::string& userId) const;
+    void HidePlayer(const std::string& userId); // also who has no avatar yet
     static void StopPlaying(); // the user has crossed or is out: nothing steers them any more
 
     void ShowSettlement(); // the first wins
@@ -134,7 +134,7 @@ private:
 
     Protos::EStageRoom stageroomdata;
     double askedAt_ = -1;
-    std::set<std::string> done_; // who is through or out
+    std::set<std::string> done_, hidden_; // who is through or out; and isn't to be seen
     bool areSeated_ = false;
     bool clear = false;
 };

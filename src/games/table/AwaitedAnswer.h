@@ -1,4 +1,5 @@
 // AwaitedAnswer: covers the screen until the game's server has answered, but not for ever: one answer may get lost.
+// Then the room's snapshot says who sits where, and what has happened.
 //
 //   if (answer_.IsAwaited()) // it won't say which question it is for
 //       return;
@@ -6,6 +7,7 @@
 #pragma once
 
 #include "games/framework/StepTimer.h"
+#include "server/NetworkController.h"
 #include "ui/stack/UILoading.h"
 
 class AwaitedAnswer {
@@ -13,7 +15,10 @@ public:
     void Await() {
         constexpr float Patience = 10; // seconds
         busy_.Set(true);
-        patience_.Start(Patience, [this] { End(); });
+        patience_.Start(Patience, [this] {
+            End();
+            NetworkController::GetInstance()->RoomRestoreRequest();
+        });
     }
     void End() {
         patience_.Close();

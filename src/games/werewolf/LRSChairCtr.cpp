@@ -60,7 +60,7 @@ LRSChairCtr::LRSChairCtr() {
 
 void LRSChairCtr::SetChairs() {
     chairDic_.clear();
-    curchair = nullptr;
+    curchair = seat_ = nullptr;
     auto chairs = Node::FindInWorld("chairs");
     if (!chairs)
         return Log::Error("the camp has no chairs");
@@ -105,8 +105,8 @@ void LRSChairCtr::ClickReadyByUi(int sit) {
 void LRSChairCtr::ClickLeave(bool isleave) {
     if (!isleave)
         return WatchStick(true);
-    if (curchair)
-        LRSSync::Instance()->PrepareRequest(curchair->Index, false);
+    if (seat_)
+        LRSSync::Instance()->PrepareRequest(seat_->Index, false);
 }
 
 void LRSChairCtr::Refused(bool isReady) {
@@ -135,16 +135,17 @@ void LRSChairCtr::GameStart() { WatchStick(false); }
 // -- Who sits down, and gets up --------------------------------------------------------------------------------------
 
 void LRSChairCtr::ReadyOk(const Ref<LRSChair>& chair) {
-    auto seat = chair ? chair : curchair;
-    if (!seat)
+    seat_ = chair ? chair : curchair;
+    if (!seat_)
         return;
-    seat->SitDown(OwnPlayer());
+    seat_->SitDown(OwnPlayer());
     WatchStick(!chair);
 }
 
 void LRSChairCtr::LevelOk() {
     WatchStick(false);
-    if (auto seat = std::exchange(curchair, nullptr))
+    curchair = nullptr;
+    if (auto seat = std::exchange(seat_, nullptr))
         seat->GetUp();
 }
 
@@ -178,7 +179,7 @@ void LRSChairCtr::OnAvatar(const Ref<Ai>& ai) {
 void LRSChairCtr::Reset(bool isdestory) {
     LRSSync::Instance()->StopWaiting();
     WatchStick(false);
-    curchair = nullptr;
+    curchair = seat_ = nullptr;
     for (const auto& [sit, chair] : chairDic_)
         if (chair)
             chair->Reset();

@@ -63,6 +63,7 @@ private:
     void OnSeat(const Shared<LRSUser>& user, bool isTaken);
     void OnAvatar(const Ref<Ai>& ai);
 
-    Ref<LRSChair> curchair; // at which the user stands or sits
+    Ref<LRSChair> curchair; // at which the user stands, or which they ask for
+    Ref<LRSChair> seat_;    // on which they sit
     Map<int, Ref<LRSChair>> chairDic_;
 };

@@ -162,6 +162,7 @@ void LRSEventCtr::DayLight(const Shared<LRSEvent>& event) {
     constexpr int First = 1; // that night is told later, by an event of its own
     day_ = event;
     night_ = event->round == First ? nullptr : event;
+    LRSVoteCtr::Instance()->EndHunt();
     Play(LRSAudioName::day_open_bkg);
     LRSEffectCtr::Instance()->SetDay();
     readygameTimer.Start(2, {this, [this, event] {

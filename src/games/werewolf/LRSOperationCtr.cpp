@@ -16,6 +16,7 @@
 #include "net/http/ErrorCallback.h"
 #include "proto/result.pb.h"
 #include "proto/werewolf.pb.h"
+#include "server/NetworkController.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(LRSOperationCtr, CSingletion<LRSOperationCtr>)
@@ -31,6 +32,7 @@ LRSOperationCtr::LRSOperationCtr() {
 void LRSOperationCtr::Reset(bool) {
     countdown_.Close();
     results_.Close();
+    unanswered_.Close();
     groupid = -1;
     Operations.clear();
     curnvLRSOpera = {};
@@ -82,9 +84,14 @@ void LRSOperationCtr::Offer(eLRSOpera opera, const Callback<std::string>& act, c
 
 // -- The user's choice ---------------------------------------------------------------------------------------------
 
+// Without an answer the table says what came of it: nothing else would tell the seer the card.
 void LRSOperationCtr::Choose(eLRSOpera opera, const std::string& userid) {
+    constexpr float Patience = 5; // seconds
     LRSSync::Instance()->OperationRequest(groupid, opera, userid);
     PlayerChoice::Instance()->End();
+    if (!userid.empty())
+        unanswered_.Start(
+            Patience, {NetworkController::GetInstance(), &NetworkController::RoomRestoreRequest});
 }
 
 void LRSOperationCtr::Decline(eLRSOpera opera) { Choose(opera, ""); }
@@ -138,6 +145,7 @@ void LRSOperationCtr::Tell(const std::string& userid, OperaResultPlaneType resul
 }
 
 void LRSOperationCtr::UserOperationResponse(const Protos::UserOperationResponse& response) {
+    unanswered_.Close();
     if (response.Result && response.Result->Code != 0) {
         ErrorCallback::Error(*response.Result);
         if (int seconds = countdown_.Left(); groupid != -1 && seconds > 0)

@@ -57,4 +57,5 @@ private:
     eLRSOpera curnvLRSOpera{}; // the potion in the witch's hand
     LRSCountdown countdown_;
     StepTimers results_;
+    StepTimer unanswered_;
 };

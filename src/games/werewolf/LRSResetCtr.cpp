@@ -48,11 +48,7 @@ void LRSResetCtr::BeforeCom() {
     NetworkController::GetInstance()->RoomRestoreRequest(); // some may sit there again
 }
 
-void LRSResetCtr::ToNextGame() {
-    LRSController::GetInstance()->OnCloseLrsResultView();
-    LRSVoiceCtr::Instance()->OpenVoice(false); // as the new page's buttons say
-    LRSVoiceCtr::Instance()->ShieldVoice(false);
-}
+void LRSResetCtr::ToNextGame() { LRSController::GetInstance()->OnCloseLrsResultView(); }
 
 // -- Out of the room -----------------------------------------------------------------------------------------------
 

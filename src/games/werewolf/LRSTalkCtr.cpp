@@ -45,7 +45,9 @@ void LRSTalkCtr::StartTalkPush(const Protos::TalkPush& push) {
     Watcher::Dispatch(M::LRSfayantip, true, seat);
 }
 
+// The microphone closes at once: the word of it may get lost.
 void LRSTalkCtr::OverTalk() {
+    LRSVoiceCtr::Instance()->OpenVoice(false);
     if (talkid != -1)
         LRSSync::Instance()->OverTalk(talkid);
 }

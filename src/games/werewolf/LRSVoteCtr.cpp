@@ -203,6 +203,14 @@ void LRSVoteCtr::WolfOperaOverToBiYan() {
     wolves_.Start(1, {LRS3DEffectCtr::Instance(), &LRS3DEffectCtr::WolfOperaCom});
 }
 
+// However late this client is: nobody falls asleep by day.
+void LRSVoteCtr::EndHunt() {
+    if (!wolves_.IsRunning())
+        return;
+    wolves_.Close();
+    LRS3DEffectCtr::Instance()->PlayWolfHurtDone(std::exchange(wolfkilluserid, ""));
+}
+
 void LRSVoteCtr::WolfKillDoneEvent(const Shared<LRSEvent>& event) {
     countdown_.Close();
     if (!IsLivingWolf()) {
@@ -293,6 +301,7 @@ void LRSVoteCtr::EventExileKilled(const Shared<LRSEvent>&) {
 
 void LRSVoteCtr::EndTurn() {
     CloseVote();
+    EndHunt();
     Watcher::Dispatch(M::LRSjingzhanghandtip, -1);
     LRS3DEffectCtr::Instance()->ClearWolfEffect();
     LRSVoiceCtr::Instance()->OpenVoice(false);

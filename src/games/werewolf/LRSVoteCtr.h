@@ -38,6 +38,7 @@ class LRSVoteCtr final : public CSingletion<LRSVoteCtr> {
     void CencleJZVote() { VoteForNobody(); }
     void CancleFangZhuVote() { VoteForNobody(); }
 
+    void EndHunt(); // it is day
     void EndTurn(); // whatever is open: it ended while the link was lost
     void Reset(bool isdestory);
 

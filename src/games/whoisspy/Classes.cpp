@@ -4,6 +4,7 @@
 #include "games/whoisspy/UIWISController.h"
 #include "games/whoisspy/WISCommads.h"
 #include "games/whoisspy/WISGame.h"
+#include "room/SharedKeys.h"
 
 void GameClasses::WhoIsSpy() {
     engine::RegisterTypes<UIVoiceCtr, UIWISController, UIWISModel, UIWISProxy,
@@ -13,4 +14,5 @@ void GameClasses::WhoIsSpy() {
                           UGameFinishPushCommand>();
     GameProcedure::AddGame(MSceneType::WHOISSPY,
                            []() -> Ref<GameBase> { return Create<::WhoIsSpy::WISGame>(); });
+    SharedKeys::HearText("GameTalkVoice", [](auto&, auto&) {}); // which GameProcedure reads
 }

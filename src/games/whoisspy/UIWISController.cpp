@@ -240,6 +240,10 @@ void UIWISController::VoteResultPush(const Protos::UVoteResultPush& result) {
     if (!mWISView || std::exchange(isResultTold_, true))
         return;
     PlayerChoice::Instance()->End();
+    TellVotes(result);
+}
+
+void UIWISController::TellVotes(const Protos::UVoteResultPush& result) {
     Map<std::uint32_t, std::vector<std::uint32_t>> votes;
     for (const auto& [voter, target] : result.Voted)
         if (SeatOf(voter) && SeatOf(target))
@@ -280,9 +284,23 @@ static std::string VoteLine(const Protos::UVoteResultPush& result) {
 }
 
 void UIWISController::EventPush(const Any& message) {
-    if (!mWISView)
+    if (mWISView)
+        TellEvent(*message.As<Protos::UEventPush>().E);
+}
+
+// Who had no link, or comes in the middle, has missed a part of it.
+void UIWISController::TellStory(const std::vector<Protos::UEvent>& events) {
+    if (!mWISView || events.empty())
         return;
-    const auto event = *message.As<Protos::UEventPush>().E;
+    mWISView->ClearEvents();
+    for (const auto& event : events) {
+        if (WISGameEvent(event.Topic) == WISGameEvent::EventVote && event.VoteResult)
+            TellVotes(*event.VoteResult);
+        TellEvent(event);
+    }
+}
+
+void UIWISController::TellEvent(const Protos::UEvent& event) {
     switch (WISGameEvent(event.Topic)) {
     case WISGameEvent::EventVoteStart:
         return mWISView->AddEventPanel(

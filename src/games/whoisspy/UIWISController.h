@@ -33,6 +33,7 @@ class UIWISController final : public brask::uikit::BaseController {
     void ShowPK(const std::vector<Shared<WISUserData>>& users);
     void VoteResponse(bool isTaken); // false: the user chooses again
     void VoteResultPush(const Protos::UVoteResultPush& result);
+    void TellStory(const std::vector<Protos::UEvent>& events); // from the beginning
 
 private:
     void OnOpenWISView();
@@ -50,6 +51,8 @@ private:
     void ShowVotes();
     void VotePush(const Any& push);
     void EventPush(const Any& push);
+    void TellEvent(const Protos::UEvent& event);
+    void TellVotes(const Protos::UVoteResultPush& result);
     void GameFinish(const Any& push);
 
     static inline Ref<UIWISController> instance;

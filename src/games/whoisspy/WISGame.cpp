@@ -85,6 +85,8 @@ void WISGame::InitGameInfo(const Protos::UnderCoverInfo* info) {
     if (info)
         ReadSettings(info->Setting);
     Seat();
+    if (info)
+        Pages()->TellStory(info->Events);
     const auto& table = *mGameInfo;
     SendMessage(int(Game_SwitchGameState), table.Status);
     if (table.Vote) {
@@ -111,6 +113,7 @@ void WISGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
     bool wasPlayed = mGameInfo->Status != GameState::GameStatusPrepare;
     if (wasPlayed && !isPlayed) {
         Toast("游戏已经结束");
+        isEndMissed_ = true; // its result may still come
         WISCameraCtr::GetInstance()->EndLook();
         Pages()->OpenAnew();
     }
@@ -119,7 +122,7 @@ void WISGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
 
 // All get up. Who has a seat in the next game by now, only the server knows.
 void WISGame::Restart() {
-    GameOver = false;
+    GameOver = isEndMissed_ = false;
     readyData = nullptr;
     answer_.End();
     Pages()->OpenAnew();
@@ -348,8 +351,10 @@ void WISGame::VoteResultPush(const Any& push) {
 // -- The end ---------------------------------------------------------------------------------------------------------
 
 void WISGame::FinishPush(const Any& message) {
-    if (std::exchange(GameOver, true)) // who comes back is told again
+    const bool isPlayed = mGameInfo->Status != GameState::GameStatusPrepare;
+    if (GameOver || !(isPlayed || isEndMissed_)) // some hear it again
         return;
+    GameOver = true;
     auto push = message.As<Protos::UGameFinishPush>();
     WISVoiceCtr::Instance()->OpenVoice(false);
     WISCameraCtr::GetInstance()->EndLook();

@@ -68,7 +68,8 @@ private:
     Ref<WISRoom> room_;
     Shared<WISGameCancelReadyData> readyData; // asked for
     AwaitedAnswer answer_;
-    StepTimer voting_; // as long as the answer is awaited
+    bool isEndMissed_ = false; // of a game that ended while there was no link
+    StepTimer voting_;         // as long as the answer is awaited
 };
 
 } // namespace WhoIsSpy

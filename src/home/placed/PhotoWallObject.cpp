@@ -5,6 +5,7 @@
 #include "components/boards/pictures/PhotoWallForm.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/module/HEventMain.h"
+#include "core/util/LastChosen.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Renderer.h"
 #include "engine/files/Files.h"
@@ -126,32 +127,43 @@ void PhotoWallObject::OnPicked(const std::string& path) {
     engine::Files::ReadLater(path, {this, decode});
 }
 
+static PerWorld<Map<std::string, LastChosen>> photos; // of each wall
+
+// Once it is uploaded they may have left: then it hangs there when they come back.
 void PhotoWallObject::ReadyUpLoadTexture(const engine::Image& photo, const Callback<bool>& done) {
     auto bytes = photo.ToJpeg(90);
     if (!bytes)
         return done(false);
-    auto uploaded = [=, this, number = photos_.Choose()](const Shared<UpLoad_Info>& info) {
+    const std::string scene = mbuildata->scene_id, guid = GuidOf(mbuildata);
+    const std::string place = scene + " " + guid;
+    auto hang = [=](const std::string& name) {
+        for (const auto& wall : Node::FindBehaviours<PhotoWallObject>(Inactive::Include)) {
+            if (!wall->mbuildata || wall->mbuildata->scene_id != scene ||
+                GuidOf(wall->mbuildata) != guid)
+                continue;
+            MoxSceneConfig::photodic->AddOrReplace(guid, name);
+            wall->OnInitScenePhoto();
+        }
+    };
+    auto uploaded = [=, number = (*photos)[place].Choose()](const Shared<UpLoad_Info>& info) {
         if (!info || info->image.empty())
             return done(false);
-        if (!photos_.Takes(number)) // its page was closed, and another one was hung up
+        if (!(*photos)[place].Takes(number)) // its page was closed, and another one was hung up
             return done(true);
-        ResourceManager::GetInstance()->AddTexture(info->image, engine::MakeTexture(photo),
+        const std::string name = info->image;
+        ResourceManager::GetInstance()->AddTexture(name, engine::MakeTexture(photo),
                                                    DownType::Album); // spares the way back
-        ScenePhotoUpLoad(info->image, done);
+        auto saved = [=](const Json&) {
+            hang(name);
+            done(true);
+        };
+        SharedCall::Ask(
+            PROTOCOLS::scenePhotoUpload,
+            {{"scene_id", scene}, {"zujian_id", guid}, {"album_url", name}}, Callback<Json>(saved),
+            [=](const Json&) { done(false); }, Asking::Quiet);
     };
-    WebController::Instance()->UpLoadPhotoAlbun(ToText(GameTool::GetTimeStamp()), *bytes,
-                                                {this, uploaded}, {this, [=] { done(false); }});
-}
-void PhotoWallObject::ScenePhotoUpLoad(const std::string& name, const Callback<bool>& done) {
-    const std::string guid = GuidOf(mbuildata);
-    auto saved = [=, this](const Json&) {
-        MoxSceneConfig::photodic->AddOrReplace(guid, name);
-        OnInitScenePhoto();
-        done(true);
-    };
-    SharedCall::Ask(PROTOCOLS::scenePhotoUpload,
-                    {{"scene_id", mbuildata->scene_id}, {"zujian_id", guid}, {"album_url", name}},
-                    Callback<Json>(this, saved), {this, [=](const Json&) { done(false); }});
+    WebController::Instance()->UpLoadPhotoAlbun(ToText(GameTool::GetTimeStamp()), *bytes, uploaded,
+                                                [=] { done(false); });
 }
 
 } // namespace Mox_HL

@@ -3,7 +3,6 @@
 #pragma once
 
 #include "building/BuildObject.h"
-#include "core/util/LastChosen.h"
 
 namespace engine {
 class Camera;
@@ -41,11 +40,9 @@ private:
     void OnSetHomePhotoWall(bool show);
     void OnClickBar(bool);
     void OnPicked(const std::string& path);
-    void ScenePhotoUpLoad(const std::string& name, const Callback<bool>& done);
 
     Ref<PointBtnBar> btnbar;
     bool showsKey_ = true; // unless it is hidden itself
-    LastChosen photos_;
     Ref<engine::Renderer> maprender;
     Ref<engine::Camera> viewcamera;
 };

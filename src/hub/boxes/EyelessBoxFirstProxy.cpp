@@ -92,8 +92,10 @@ void EyelessBoxFirstProxy::GetRewardData(const Shared<ClickBlindReward>& opening
         auto prizes = SharedCall::Rows<BlindBoxSubReward>(reply["list"]);
         if (prizes.empty())
             return fail(reply["why"].AsText());
-        if (!callback.IsAlive()) // the page can't mark them
+        if (!callback.IsAlive()) { // the page can't show them
             sublist->erase(key);
+            return Toast("盒子打开了，去背包里看看");
+        }
         callback(prizes, reply["one"].AsText());
     };
     auto refused = [=](const Json& reply) {

@@ -165,7 +165,8 @@ void JumpInSceneCtr::AskToLeave() {
 void JumpInSceneCtr::MoveToTarGet() {
     if (!jumpSceneComponent) // its room was left meanwhile
         return ResetJump();
-    SendMessage(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, true);
+    Watcher::Dispatch(MessageTypes::OnClickExitProp); // whoever aims walks in another way
+    SendMessage(GameCustomEvent::CLOSE_REFRESHSCENE_VIEW, false); // they may turn back
     Vector3 inside = jumpSceneComponent->ThisNode().PointToWorld(door_->endLocalPoint);
     PlayerController::GetInstance()->MoveToTarGet(inside, {});
     OpenView(false, WhileJumping(&JumpInSceneCtr::ToJump));

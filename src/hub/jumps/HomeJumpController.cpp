@@ -1,5 +1,6 @@
 #include "hub/jumps/HomeJumpController.h"
 
+#include "commerce/offers/Unasked.h"
 #include "hub/jumps/HomeJumpView.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -12,6 +13,7 @@ void HomeJumpController::Init() {
     BaseController::Init();
     BindMsg(GameCustomEvent::OPEN_HOMEJUMP_VIEW, {this, &HomeJumpController::OnOpenView});
     BindMsg(GameCustomEvent::CLOSE_HOMEJUMP_VIEW, {this, &HomeJumpController::OnCloseView});
+    Unasked::GoWithHub({this, &HomeJumpController::Close});
 }
 
 void HomeJumpController::OnOpenView(const Any& cards) {

@@ -13,7 +13,6 @@
 #include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
-#include "ui/mvc/LandScapeChange.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(SoulSettleMentUI, Behaviour,
@@ -21,7 +20,6 @@ DESCRIBE(SoulSettleMentUI, Behaviour,
          METHODS(CloseFun, ContinueMatch, CommentGood, CommentBad))
 
 void SoulSettleMentUI::Created() {
-    LandScapeChange::ScreenOrientation(true);
     auto met = UISoulSettleMentCtr::Model();
     charname->SetText(engine::PeersText(met->GetName()));
     hasTimeText->SetText(ToText(std::lrint(Clock::SinceStart() - met->GetStartTime())) +
@@ -52,7 +50,6 @@ void SoulSettleMentUI::Comment(bool isGood) {
 }
 
 void SoulSettleMentUI::CloseFun() {
-    LandScapeChange::ScreenOrientation(false);
     UISoulSettleMentCtr::GetInstance()->CloseView();
     SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home);
 }

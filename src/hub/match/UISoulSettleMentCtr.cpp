@@ -2,8 +2,10 @@
 
 #include "core/events/MessageTypes.h"
 #include "room/RoomSync.h"
+#include "room/Whereabouts.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(UISoulSettleMentModel, brask::uikit::BaseModel)
@@ -22,11 +24,23 @@ void UISoulSettleMentModel::ClearDate() {
     startTime = 0;
 }
 
+void UISoulSettleMentView::OnActive() { LandScapeChange::ScreenOrientation(true); }
+void UISoulSettleMentView::OnDeactive() {
+    if (!Whereabouts::Current()) // rooms turn the screen themselves
+        LandScapeChange::ScreenOrientation(false);
+}
+void UISoulSettleMentView::OnDestroy() {
+    OnDeactive();
+    BaseView::OnDestroy();
+}
+
 void UISoulSettleMentCtr::Init() {
     BaseController::Init();
     instance = this;
     BindMsg(GameCustomEvent::OPEN_SOULMATCH_SETTLEMENT_VIEW,
             {this, &UISoulSettleMentCtr::OnOpenView});
+    BindMsg(GameCustomEvent::OPEN_Task_VIEW, // which would lie over it, and stand
+            {this, &UISoulSettleMentCtr::CloseView});
     Watcher::On(MessageTypes::RoomJoinOK, {this, &UISoulSettleMentCtr::OnRoomJoined});
 }
 

@@ -25,6 +25,11 @@ class UISoulSettleMentView final : public brask::uikit::BaseView {
     DESCRIBED(UISoulSettleMentView)
     UISoulSettleMentView()
         : BaseView({.mPrefabPath = "PartyView/SoulSettleMent", .mRootNodeLayer = UILayer::Popup}) {}
+
+    // It lies, and all others in the hub stand: also who covers it, or comes in its place.
+    void OnActive() override;
+    void OnDeactive() override;
+    void OnDestroy() override;
 };
 
 class UISoulSettleMentCtr final : public brask::uikit::BaseController {

@@ -55,7 +55,7 @@ void OnlineRewardController::OnlineTimeRefersh(const Shared<OnlineTimePVE>& reco
         return;
     int now = record->online_time +
               int(Clock::SinceStart() - MainAccountData::Instance()->onlineListTime);
-    bool isClaimable = false;
+    bool isClaimable = false, isOutdated = false;
     int wait = 0;
     Shared<OnlineTimePVE::OnlineListClass> next;
     for (const auto& step : record->online_list) {
@@ -68,10 +68,22 @@ void OnlineRewardController::OnlineTimeRefersh(const Shared<OnlineTimePVE>& reco
             break;
         }
         isClaimable |= step->status == 1;
+        isOutdated |= step->status == 0; // reached while nothing counted
     }
     if (view)
         view->Show(); // below what has opened meanwhile
     else
         UIManager::Open(view, EnumUIView::OnlineRewardView);
     view->RefreshReward(record, isClaimable, wait, next);
+    if (isOutdated)
+        LookAgain();
+}
+
+// Only the server says what was reached.
+void OnlineRewardController::LookAgain() {
+    constexpr double Pause = 5; // its clock may be a little behind
+    auto account = MainAccountData::Instance();
+    if (Clock::SinceStart() < account->onlineListTime + Pause)
+        return;
+    account->UserOnlineList({this, [this, account] { OnlineTimeRefersh(account->onlineTime); }});
 }

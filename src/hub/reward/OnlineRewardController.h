@@ -19,6 +19,7 @@ class OnlineRewardController final : public brask::uikit::BaseController {
 private:
     void OnpnViewVIEW(const Any& record);
     void Close();
+    void LookAgain();
 
     static inline Ref<OnlineRewardController> instance;
     Ref<OnlineRewardView> view;

@@ -125,23 +125,23 @@ void PlayMateManager::EnterTeamJoinRequest(std::uint64_t teamId, const std::stri
     Callback<> join{this, [=, this] {
                         TeamJoinRequest(teamId, roomId, roomType, sceneId, sceneName, sceneIcon);
                     }};
-    Callback<> leave{this, [=, this, old = mTeamInfo] {
-                         if (!mTeamInfo) // it was over before the answer
-                             return join();
-                         TeamLeaveRequest(OwnId(), {this, [=, this] {
-                                                        left_ = old;
-                                                        join();
-                                                    }});
-                     }};
-    if (!mTeamInfo)
-        join();
-    else if (mTeamInfo->TeamId == teamId)
+    Callback<> go{this, [=, this, old = mTeamInfo] {
+                      RoomDoors::SetOut(); // or a room that they waited for takes them away
+                      left_ = nullptr;
+                      if (!mTeamInfo) // it may have been over before the answer
+                          return join();
+                      TeamLeaveRequest(OwnId(), {this, [=, this] {
+                                                     left_ = old;
+                                                     join();
+                                                 }});
+                  }};
+    if (mTeamInfo && mTeamInfo->TeamId == teamId)
         PlayMatePopPublic::Show("You are already in the playmate!", "CLOSE");
-    else if (mTeamInfo->Users.size() < 2)
-        leave();
+    else if (!mTeamInfo || mTeamInfo->Users.size() < 2)
+        go();
     else
         PlayMatePopPublic::Show("Are you leaving the playmate,join a new playmate?", "CONFIRM",
-                                "CANCEL", leave);
+                                "CANCEL", go);
 }
 
 void PlayMateManager::Accept(const PlayMatePopInvite& invite) {
@@ -172,16 +172,23 @@ void PlayMateManager::TeamJoinRequest(std::uint64_t teamId, const std::string& r
     request.TeamExt = sceneIcon;
     request.TeamUserInfo = GetNewTeamUserInfo();
     Sharing::Send(Opcode::TeamJoinRequest, request);
+    ++joins_;
+    joining_ = RoomDoors::IfStill(Callback<>(this, [=, this] {
+        TeamJoinRequest(teamId, roomId, roomType, sceneId, sceneName, sceneIcon);
+    }));
 }
 
-void PlayMateManager::Show(const Protos::TeamInfo& team) {
+void PlayMateManager::Show(const Protos::TeamInfo& team, bool opensPage) {
     mTeamInfo = Create<TeamInfo>(team);
-    OpenPage();
+    if (opensPage)
+        OpenPage();
     Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_User);
     Watcher::Dispatch(PlayMateType::PM_UpdateTeamData_Scene);
 }
 
 void PlayMateManager::TeamJoinResponse(const Protos::TeamJoinResponse& response) {
+    if (--joins_ <= 0)
+        joining_ = {};
     auto left = std::exchange(left_, nullptr);
     if (response.Result->Code != 0 || !response.TeamInfo) {
         PlayMatePopPublic::Show(response.Result->Msg, "CLOSE");
@@ -215,11 +222,14 @@ void PlayMateManager::TeamLeaveRequest(const std::string& userId, const Callback
 }
 
 void PlayMateManager::TeamLeaveResponse(const Protos::TeamLeaveResponse& response) {
-    // Who is out already may join another one, too.
-    const bool isJoining = mTeamLeaveCall && response.UserId == OwnId();
-    if (response.Result->Code != 0 && !isJoining)
-        return PlayMatePopPublic::Show(response.Result->Msg, "CLOSE");
-    if (response.UserId != OwnId())
+    const bool isOwn = response.UserId == OwnId();
+    const bool isJoining = mTeamLeaveCall && isOwn; // who is out already may, too
+    if (response.Result->Code != 0 && !isJoining) {
+        if (mTeamInfo || !isOwn) // else they left for an earlier invitation
+            PlayMatePopPublic::Show(response.Result->Msg, "CLOSE");
+        return;
+    }
+    if (!isOwn)
         return RemoveUser(response.UserId);
     auto next = std::exchange(mTeamLeaveCall, {});
     if (next)
@@ -251,7 +261,13 @@ void PlayMateManager::RemoveUser(const std::string& userId) {
 
 // -- Coming back ---------------------------------------------------------------------------------------------------------
 
+static bool IsPageThere() { // it may be hidden
+    auto page = PlayMateController::GetInstance();
+    return page && page->GetViewShow();
+}
+
 void PlayMateManager::TeamBackRequest() {
+    onlyLooks_ = false;
     if (mTeamBackRequestBackMain)
         return std::exchange(mTeamBackRequestBackMain, {})();
     Protos::TeamBackRequest request;
@@ -268,7 +284,7 @@ void PlayMateManager::TeamBackResponse(const Protos::TeamBackResponse& response)
             ExitPlayMate(); // or one could neither leave it nor join another
         return create();
     }
-    Show(*response.TeamInfo);
+    Show(*response.TeamInfo, !onlyLooks_ || !IsPageThere());
 }
 
 void PlayMateManager::TeamBackPush(const Protos::TeamBackPush& push) {
@@ -285,9 +301,14 @@ void PlayMateManager::TeamBackPush(const Protos::TeamBackPush& push) {
 void PlayMateManager::PM_RECONNECT_OK() {
     scenes_ = {};
     masters_ = {};
-    auto page = PlayMateController::GetInstance();
-    if (mTeamBackRequestErrorCall || (page && page->GetViewShow()))
-        TeamBackRequest();
+    joins_ = 0;
+    if (joining_) // they may be in it by now, without having heard of it
+        mTeamBackRequestErrorCall = std::exchange(joining_, {});
+    const bool isWanted(mTeamBackRequestErrorCall);
+    if (!isWanted && !IsPageThere())
+        return;
+    TeamBackRequest();
+    onlyLooks_ = !isWanted; // who has put the page away does something else
 }
 
 // -- Where to -----------------------------------------------------------------------------------------------------------------

@@ -91,14 +91,17 @@ private:
     void TeamBackRequest();
     void PM_RECONNECT_OK();
     void RemoveUser(const std::string& userId);
-    void Show(const Protos::TeamInfo& team); // the user is in it now
+    void Show(const Protos::TeamInfo& team, bool opensPage = true); // the user is in it now
     void TakeScene(const Protos::TeamInfo& from);
     static Protos::TeamUserInfo GetNewTeamUserInfo();
 
     Shared<Protos::TeamInfo> mTeamInfo;
+    int joins_ = 0;            // unanswered
+    Callback<> joining_;       // asks for the last of them once more
     Callback<> mTeamLeaveCall; // once the user has left
     Callback<>
         mTeamBackRequestErrorCall;  // once the server says that there is no team to come back to
+    bool onlyLooks_ = false;        // whether the team is still there
     Shared<Protos::TeamInfo> left_; // for the one that was asked for last, in case that is full
     // What was asked for and isn't answered yet: answers come in the same order.
     std::queue<Shared<Protos::TeamInfo>> scenes_;

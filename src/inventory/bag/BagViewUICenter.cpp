@@ -112,6 +112,8 @@ void BagThingItem::OnClick() {
     }
     if (BagUse::IsPresent(*bagList))
         About();
+    else if (image_hasUse->IsSwitchedOn() != BagUse::IsInUse(*bagList)) // it has ended by itself
+        SetData(bagList);
     else
         BagUse::Tap(bagList);
 }

@@ -1,5 +1,6 @@
 #include "inventory/bag/BagXiangQing.h"
 
+#include "commerce/payment/Purse.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Slider.h"
@@ -42,6 +43,8 @@ void BagXiangQing::SetData(const Shared<BagList>& thing) {
 }
 
 void BagXiangQing::Use() {
+    if (btn_recocery->IsSwitchedOn() != BagUse::IsInUse(*shown_)) // it has ended by itself
+        return SetData(shown_);
     Close();
     BagUse::Tap(shown_);
 }
@@ -70,17 +73,22 @@ void BagMulUse::UseFun() {
     btn_sure->SetBusy(true);
     SharedCall::Ask(PROTOCOLS::bagUse,
                     {{"bag_id", bagList->bag_id}, {"use_num", std::lround(scrollbar->Value())}},
-                    Callback<Json>(this, &BagMulUse::OnUsed), {this, &BagMulUse::OnRefused});
+                    Callback<Json>(this, &BagMulUse::OnUsed),
+                    Purse::AfterRefusal({this, &BagMulUse::OnRefused}));
 }
 
 void BagMulUse::OnUsed(const Json&) {
-    btn_sure->SetBusy(false);
     Toast("使用成功");
-    ThisNode().GetAbove<BagXiangQing>()->Close();
-    ThisNode().GetAbove<BagView>()->Refresh();
+    ShowRest();
 }
 void BagMulUse::OnRefused(const Json& reply) {
+    if (reply.IsNull()) // it may have been a yes
+        return ShowRest();
     btn_sure->SetBusy(false);
-    if (!reply.IsNull()) // else the user knows already that there was no answer
-        Toast("现在不能使用");
+    Toast("现在不能使用");
+}
+void BagMulUse::ShowRest() {
+    btn_sure->SetBusy(false);
+    ThisNode().GetAbove<BagXiangQing>()->Close();
+    ThisNode().GetAbove<BagView>()->Refresh();
 }

@@ -22,6 +22,7 @@ class BagMulUse final : public Behaviour {
 private:
     void OnUsed(const Json& reply);
     void OnRefused(const Json& reply);
+    void ShowRest(); // in the bag
 
     Ref<engine::Slider> scrollbar;
     Ref<engine::Label> txt_nowNum;

@@ -16,6 +16,7 @@ void UIBagCtr::Init() {
     instance = this;
     BindMsg(GameCustomEvent::OPEN_BAG_VIEW, {this, &UIBagCtr::OnOpenView});
     BindMsg(GameCustomEvent::OPEN_BAG_EXTRA_VIEW, {this, &UIBagCtr::OnOpenView_Extra});
+    BindMsg(GameCustomEvent::ClOSE_BAG_TOOL_VIEW, {this, &UIBagCtr::OnToolEnds});
     Watcher::On(RefreshSceneController::Refreshscene_scenechange, {this, &UIBagCtr::Close});
     Watcher::On(MessageTypes::ComponentInteractionState, {this, &UIBagCtr::OnInteraction});
 }
@@ -48,6 +49,12 @@ void UIBagCtr::OnOpenView_Extra(const Any& payload) {
 void UIBagCtr::OnInteraction(bool busy, UseInteractionState) {
     if (busy)
         Close();
+}
+
+// Whoever it had made small is about to grow.
+void UIBagCtr::OnToolEnds() {
+    if (uIBagView)
+        engine::CallLater(uIBagView, 0, {uIBagView, &UIBagView::MoveCamera});
 }
 
 void UIBagCtr::Close() {

@@ -20,6 +20,7 @@ private:
     void OnOpenView();
     void OnOpenView_Extra(const Any& payload);
     void OnInteraction(bool busy, UseInteractionState);
+    void OnToolEnds();
     Ref<UIBagView> Push();
 
     static inline Ref<UIBagCtr> instance;

@@ -4,7 +4,6 @@
 #include "assets/download/DownLoadController.h"
 #include "avatar/body/CustomRoleController.h"
 #include "components/icons/ScreenIcon.h"
-#include "core/events/MessageTypes.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "inventory/bag/BagView.h"
@@ -31,7 +30,7 @@ void UIBagView::MoveCamera() {
     bool isHigh = screen.y > screen.x; // then the page fills the lower half
     const float away = isHigh ? 4.4f : 2, lower = isHigh ? 0.2f : 0; // for each metre
     constexpr float Aside = 0.6f, Lasts = 0.5f, Design = 2400 / 1080.f, Nearest = 1;
-    Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    camera_.Hold();
     player->StopMove();
     Node& avatar = player->ThisNode();
     auto room = [&](Vector3 way) {
@@ -44,6 +43,8 @@ void UIBagView::MoveCamera() {
     Vector3 target = neck - avatar.Right() * (Aside * screen.x / screen.y / Design);
     target.y -= lower * (place - neck).Length();
     Ref<Node> eye = &camera->ThisNode();
+    moveTweener.Kill();
+    rotateTweener.Kill();
     moveTweener = engine::MoveTo(eye, place, Lasts);
     rotateTweener = engine::TurnTo(eye, Quaternion::LookAlong(target - place), Lasts);
     rotateTweener.OnComplete({this, &UIBagView::OnCameraThere});
@@ -63,7 +64,7 @@ void UIBagView::OnCameraThere() {
 void UIBagView::OnDestroy() {
     moveTweener.Kill();
     rotateTweener.Kill();
-    Watcher::Dispatch(MessageTypes::camerastophandle, false);
+    camera_.GiveBack();
     ScreenIcon::ScreenUIState(true);
     AddCanvasGroupBase::OnDestroy();
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/scene/Tween.h"
+#include "player/HeldCamera.h"
 #include "ui/mvc/NewbieGuideConfig.h"
 #include "ui/older/AddCanvasGroupBase.h"
 
@@ -16,7 +17,8 @@ class UIBagView final : public AddCanvasGroupBase {
 
     void OnCreate() override;
     void OnDestroy() override;
-    void CloseView(); // gives the camera back, and the room's buttons
+    void CloseView();  // gives the camera back, and the room's buttons
+    void MoveCamera(); // to where it sees the avatar
 
     Ref<BagView> bagView;
     Callback<> endAct; // once it has closed
@@ -25,8 +27,8 @@ protected:
     void InitUserGuideConfig() override { NewbieGuideConfig::Offer(Frame()); }
 
 private:
-    void MoveCamera();
     void OnCameraThere();
 
+    HeldCamera camera_;
     engine::Tween moveTweener, rotateTweener;
 };

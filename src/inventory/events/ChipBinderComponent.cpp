@@ -81,7 +81,10 @@ void ChipBinderComponent::WebHttp(const std::string& piece, const std::string& t
         Toast("碎片收集成功");
         ThisNode().SetActive(false);
     };
-    auto refused = [this](const Json&) { isenableClick = true; };
+    auto refused = [this](const Json& refusal) {
+        isenableClick = true;
+        SharedCall::SayRefused(refusal);
+    };
     SharedCall::Ask(PROTOCOLS::findRoomPiece, {{"piece_id", piece}, {"time", time}, {"sign", sign}},
                     Callback<Json>(this, found), {this, refused});
 }

@@ -170,8 +170,10 @@ void CropFarmSeedMode::WaitForSeed() {
 std::string CropFarmSeedMode::OwnPlot() const { return Format("{0}_{1}", OwnId(), fram_id); }
 
 void CropFarmSeedMode::GetSeedData(const Shared<BagList>& item) {
+    if (m_vantor_Seed) // the answer before was a yes, and got lost
+        return UIBagCtr::GetInstance()->Close();
     auto row = RowOf(item->item_id);
-    if (!row || m_vantor_Seed || std::exchange(isAsking_, true))
+    if (!row || std::exchange(isAsking_, true))
         return;
     Watcher::Dispatch(UIBagEnterCtr::bagEnterTypeChange, true);
     auto sown = [this](const Seed& seed) {
@@ -183,11 +185,12 @@ void CropFarmSeedMode::GetSeedData(const Shared<BagList>& item) {
             bag->Close();
         Plant(seed);
     };
-    auto refused = [this](const Json&) { // another seed may do
+    auto refused = [this](const Json& refusal) { // another seed may do
         isAsking_ = false;
         if (auto& next = CLoadComponent::GetInstance()->seedChosen; !next)
             next = {this, &CropFarmSeedMode::GetSeedData};
-        Toast("播种失败");
+        if (!WebManager::HasSaidWhy(refusal))
+            Toast("播种失败");
         CropFarmComponent::AskAgain(); // only the answer may be lost
     };
     SharedCall::Ask(PROTOCOLS::userFarmSow, {{"farm_id", OwnPlot()}, {"seed_id", row->seed_id}},
@@ -209,7 +212,7 @@ void CropFarmSeedMode::Picking() {
     auto refused = [this](const Json& reply) {
         constexpr const char* guarded = "110216"; // the server has said so
         isAsking_ = false;
-        if (reply["code"].AsText() != guarded)
+        if (reply["code"].AsText() != guarded && !WebManager::HasSaidWhy(reply))
             Toast("获取错误");
         CropFarmComponent::AskAgain(); // somebody else may have been faster
     };

@@ -47,7 +47,10 @@ void SeedBinderComponent::WebHttp(const std::string& time, const std::string& si
               1.5f);
         ThisNode().SetActive(false);
     };
-    auto refused = [this](const Json&) { isenableClick = true; };
+    auto refused = [this](const Json& refusal) {
+        isenableClick = true;
+        SharedCall::SayRefused(refusal);
+    };
     SharedCall::Ask(PROTOCOLS::findRoomSeed,
                     {{"seed_id", data->seedID}, {"time", time}, {"sign", sign}},
                     Callback<Json>(this, found), {this, refused});

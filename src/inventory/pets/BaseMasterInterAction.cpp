@@ -29,11 +29,24 @@ void BaseMasterInterAction::Init(const Shared<PetActionData>& data, const Ref<Pe
     mPMAC = mMaster->animator->ThisNode().GetOrAdd<PetMasterAniController>();
 }
 
-void BaseMasterInterAction::TakeControl(bool take) {
-    if (take == std::exchange(hasControl_, take) || !mMaster)
+static Callback<> PutDown() { return {PetManager::GetInstance(), &PetManager::PutDown}; }
+
+void BaseMasterInterAction::TakeControl(Walking walking) {
+    auto controller = PlayerController::GetInstance();
+    const bool mayWalk = walking == Walking::EndsIt;
+    hasControl_ = true;
+    controller->GiveBack(PutDown()); // or it would stay as it was taken before
+    controller->Take(PutDown(), {},
+                     mayWalk ? PlayerController::Stick::Free : PlayerController::Stick::Taken);
+    controller->EnableCharacterController(mayWalk);
+}
+
+void BaseMasterInterAction::GiveControlBack() {
+    if (!std::exchange(hasControl_, false))
         return;
-    PlayerController::GetInstance()->EnableCharacterController(!take);
-    PlayerController::GetInstance()->IsContorl = !take;
+    PlayerController::GetInstance()->GiveBack(PutDown());
+    if (mMaster)
+        mMaster->SetEnableCharacterController(true);
 }
 
 // The others see it, too.
@@ -50,7 +63,7 @@ void BaseMasterInterAction::Later(float seconds, void (BaseMasterInterAction::*t
 // -- Taking it ----------------------------------------------------------------------------------------------------------
 
 void BaseMasterInterAction::OnStart() {
-    TakeControl(true);
+    TakeControl();
     mState = EnumPetMasterState::Starting;
     if (mData->id == PetActionData::Along)
         Free(), mPet->ResetAni();
@@ -97,7 +110,7 @@ void BaseMasterInterAction::Lift() {
 void BaseMasterInterAction::OnStartFollow() {
     if (!mData->followPointName.empty())
         PutOnBone();
-    TakeControl(false);
+    GiveControlBack();
 }
 
 void BaseMasterInterAction::PutOnBone() {
@@ -139,19 +152,19 @@ void BaseMasterInterAction::HoldPet(float time) {
 void BaseMasterInterAction::OnEnd() {
     engine::KillTweens(this);
     mState = EnumPetMasterState::Ending;
-    TakeControl(true);
+    TakeControl();
     mPMAC->SetActive(false);
     PlayMaster(mData->masterEndAni);
     mPet->PlayAni(mData->endAniName);
     OnEndFollow();
     if (mData->endNodeTime == 0)
-        return Finish();
+        return Release();
     Node& pet = mPet->ThisNode();
     pet.SetParent(&mMaster->ThisNode());
     pet.SetLocalRotation(Quaternion::FromAngles(mData->startRotOffset));
     IntoHands();
     Later(mData->endNodeTime, &BaseMasterInterAction::PutOnGround);
-    Later(mData->endTime, &BaseMasterInterAction::Finish);
+    Later(mData->endTime, &BaseMasterInterAction::Release);
 }
 
 void BaseMasterInterAction::PutOnGround() {
@@ -160,15 +173,9 @@ void BaseMasterInterAction::PutOnGround() {
         engine::MoveLocalTo(&mPet->ThisNode(), mData->startOffset, 0.15f);
 }
 
-void BaseMasterInterAction::Finish() {
-    Release();
-    if (mPet)
-        mPet->ResetAni();
-}
-
 void BaseMasterInterAction::Release() {
     engine::KillTweens(this);
-    bool wasAtIt = mState == EnumPetMasterState::Starting || mState == EnumPetMasterState::Doing;
+    const bool stands = hasControl_ && mState != EnumPetMasterState::Ending; // which has a clip
     mState = EnumPetMasterState::None;
     mPetFollowHand = false;
     if (mPMAC)
@@ -177,8 +184,10 @@ void BaseMasterInterAction::Release() {
         set->TriggerClear();
     Free();
     OnEndFollow();
-    TakeControl(false);
-    if (wasAtIt && mMaster)
+    GiveControlBack();
+    if (mPet)
+        mPet->ResetAni();
+    if (stands && mMaster)
         mMaster->SwitchState(animatorStateId::idle);
 }
 
@@ -187,6 +196,8 @@ void BaseMasterInterAction::Free() {
         return;
     Node& pet = mPet->ThisNode();
     engine::KillTweens(&pet);
+    if (mMaster && pet.IsUnder(mMaster->ThisNode())) // on their head, say
+        pet.SetPosition(mMaster->ThisNode().PointToWorld(mData->startOffset));
     pet.SetParent(&PetManager::GetInstance()->ThisNode());
     pet.SetAngles({0, pet.Angles().y, 0});
 }

@@ -19,7 +19,7 @@ class BaseMasterInterAction : public Object {
 
     virtual void OnStart();
     virtual void OnEnd();               // puts the pet down, whatever it was at
-    void Release();                     // lets go at once: the pet or the room is gone
+    void Release();                     // lets go at once
     void OnUpdate();                    // in each frame, after the animation
     virtual void RotateMaster(float) {} // a finger goes so many pixels to the right
 
@@ -37,23 +37,24 @@ protected:
     Ref<PetController> mPet;
     Ref<PetMasterAniController> mPMAC;
     void IntoHands(); // from where it is
+    enum class Walking { Waits, EndsIt };
+    void TakeControl(Walking walking = Walking::Waits); // whoever takes the avatar next ends this
 
 private:
     void Init(const Shared<PetActionData>& data, const Ref<PetController>& pet);
-    void TakeControl(bool take);
+    void GiveControlBack();
     void TakePet();
     void StartAniEnd();
     void Lift();
     void PutOnBone();
     void PutOnGround();
-    void Finish();
     void Free(); // the pet, on its feet
     void HoldPet(float time);
 
     Ref<Player> mMaster;
     EnumPetMasterState mState = EnumPetMasterState::None;
     bool hasExtra = true;
-    bool hasControl_ = false; // the user doesn't
+    bool hasControl_ = false;
 
     bool mPetFollowHand = false;
     Vector3 from_;   // where it was taken

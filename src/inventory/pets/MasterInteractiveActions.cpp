@@ -43,6 +43,7 @@ void TouchMasterInteractiveAction::LookCloser() {
 
 void TouchMasterInteractiveAction::OnStartFollow() {
     BaseMasterInterAction::OnStartFollow();
+    TakeControl(Walking::EndsIt);
     mPMAC->SetActive(true);
     mPet->PlayAni(mData->doingAniName);
     PlayMaster(mData->masterDoingAni);

@@ -3,6 +3,7 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/scenebundle/ABLoader.h"
 #include "components/CLoadComponent.h"
+#include "components/framework/UseInteractionState.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/behaviour/BehaviourTree.h"
@@ -29,9 +30,11 @@ using brask::uikit::Emvc;
 void PetManager::Created() {
     Singleton::Created();
     Listen(true);
+    Watcher::On(MessageTypes::ComponentInteractionState, {this, &PetManager::OnInteraction});
 }
 void PetManager::Destroyed() {
     Listen(false);
+    Watcher::Off(MessageTypes::ComponentInteractionState, {this, &PetManager::OnInteraction});
     Singleton::Destroyed();
 }
 
@@ -96,12 +99,7 @@ void PetManager::OnLoaded(const std::string& model, const Callback<Ref<Node>>& m
 void PetManager::ClearPet() {
     ++asked_;
     petId.clear();
-    PetModel::Instance()->curAction = nullptr;
-    for (auto* action : {&PetAction, &BeforeAction})
-        if (auto last = std::exchange(*action, nullptr)) {
-            last->Release();
-            Destroy(last);
-        }
+    PutDown();
     if (auto pet = std::exchange(mPet, nullptr))
         Destroy(&pet->ThisNode());
     if (isInteracting_)
@@ -144,6 +142,12 @@ void PetManager::SwitchPetInterActive(const Any& on) {
     }
 }
 
+// Somebody carries the user off, say, and the camera must come along.
+void PetManager::OnInteraction(bool busy, UseInteractionState) {
+    if (busy && isInteracting_)
+        SendMessage(GameCustomEvent::SWITCH_PET_INTERACTIVE, false);
+}
+
 void PetManager::PetActionStart(const Any& chosen) {
     auto data = chosen.As<Shared<PetActionData>>();
     if (!mPet || !data || (BeforeAction && BeforeAction->State() == EnumPetMasterState::Ending))
@@ -171,6 +175,18 @@ void PetManager::ClearCurPetAction() {
     Destroy(BeforeAction);
     BeforeAction = std::exchange(PetAction, nullptr);
     BeforeAction->OnEnd();
+}
+
+void PetManager::PutDown() {
+    PetModel::Instance()->curAction = nullptr;
+    for (auto* action : {&PetAction, &BeforeAction})
+        if (auto last = std::exchange(*action, nullptr)) {
+            last->Release();
+            Destroy(last);
+        }
+    if (mPet && !isInteracting_)
+        mPet->SetInMasterControl(false);
+    SendMessage(GameCustomEvent::PET_UI_CHANGE);
 }
 
 void PetManager::RotateMaster(float x) {

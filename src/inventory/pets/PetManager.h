@@ -10,6 +10,7 @@ class BaseMasterInterAction;
 class PetActionData;
 class PetActionTypeUIData;
 class PetController;
+enum class UseInteractionState;
 
 class PetManager final : public Singleton<PetManager> {
     DESCRIBED(PetManager)
@@ -18,6 +19,7 @@ class PetManager final : public Singleton<PetManager> {
 
     void CreatePet(const Callback<Ref<Node>>& made, const std::string& petId);
     void ClearPet(); // it is put away, or the room is left
+    void PutDown();  // at once: somebody else takes the avatar, or the body goes that carries it
     Ref<Node> Pet() const;
     Ref<::PetController> PetController() const { return mPet; }
     void RotateMaster(float x); // a finger goes so many pixels to the right
@@ -33,6 +35,7 @@ private:
     void OnLoaded(const std::string& model, const Callback<Ref<Node>>& made);
     void SwitchPetInterActive(const Any& on);
     void SwitchPetActionType(const Any& tab);
+    void OnInteraction(bool busy, UseInteractionState state);
     void PetActionStart(const Any& action);
     void ClearCurPetAction();
 

@@ -6,28 +6,34 @@
 
 DESCRIBE(PetProxy, brask::uikit::BaseProxy)
 
-static void Take(const Shared<PetProxyData>& pet) {
-    PetModel::Instance()->curPetData = pet;
-    SendMessage(GameCustomEvent::REFRESH_PET_ATTRIBUTE);
+static PerWorld<std::string> shown; // the pet of which the page tells
+
+static SharedCall::Reading Take(const std::string& petId) {
+    auto take = [petId](const Shared<PetProxyData>& pet) {
+        if (petId != *shown) // they have called another one meanwhile
+            return;
+        PetModel::Instance()->curPetData = pet;
+        SendMessage(GameCustomEvent::REFRESH_PET_ATTRIBUTE);
+    };
+    return SharedCall::Read("pets_data", Callback<Shared<PetProxyData>>(take));
 }
 
 void PetProxy::PetTouch() {
     auto pet = PetModel::Instance()->curPetData;
     if (!pet)
         return Log::Info("不存在宠物信息");
-    SharedCall::Ask(PROTOCOLS::petStroke, {{"pets_id", pet->pets_id}},
-                    SharedCall::Read("pets_data", Callback<Shared<PetProxyData>>(&Take)),
+    SharedCall::Ask(PROTOCOLS::petStroke, {{"pets_id", pet->pets_id}}, Take(pet->pets_id),
                     &SharedCall::Ignore, Asking::Quiet);
 }
 
 void PetProxy::GetPetData(const std::string& petId) {
+    *shown = petId;
     auto known = PetModel::Instance()->curPetData;
     if (known && known->pets_id == petId)
         return;
     PetModel::Instance()->curPetData = nullptr; // that is another one
-    SharedCall::Ask(PROTOCOLS::petData, {{"pets_id", petId}},
-                    SharedCall::Read("pets_data", Callback<Shared<PetProxyData>>(&Take)),
-                    &SharedCall::Ignore, Asking::Quiet);
+    SharedCall::Ask(PROTOCOLS::petData, {{"pets_id", petId}}, Take(petId), &SharedCall::Ignore,
+                    Asking::Quiet);
 }
 
 void PetProxy::StopFollowing(const std::string& petId) {

@@ -8,6 +8,7 @@
 #include "inventory/pets/SimplePetMgr.h"
 #include "player/PlayerController.h"
 #include "util/GameTool.h"
+#include "vehicles/VehicleManager.h"
 
 namespace SimplePet {
 
@@ -33,6 +34,8 @@ void SimplePetSpMine::SetData(const std::string& userId, const Shared<CFG_Vantor
     mover_->slopeLimit = 60;
     mover_->stepOffset = 0.2f;
     ToOwner();
+    ShowPre(OwnPlayer()->isswimming ||
+            Vehicle::VehicleManager::GetInstance()->PlayerIsEnterVehicle()); // since before it came
 }
 
 void SimplePetSpMine::Des() {

@@ -22,10 +22,17 @@ void PhotoGraphForm::AddPicture(const Picture& picture) {
     const auto kind = KindOf(*picture);
     if (!IsBackdrop(kind))
         return StudioForm::AddPicture(picture);
-    auto stage = ShowModelScene::instance();
-    const std::string url = picture->url;
-    auto show = [=] { kind == photobgtype::space ? stage->showSpace(url) : stage->ShowBg(url); };
-    AddItem(Part::Backdrop, picture->id, {stage, show})->ShowBackdrop(IconOf(*picture));
+    auto lost = [this] {
+        ClearEffect(Part::Backdrop);
+        ShowChosen();
+        Toast("图片加载失败");
+    };
+    auto show = [=, this, url = std::string(picture->url)] {
+        auto stage = ShowModelScene::instance();
+        kind == photobgtype::space ? stage->showSpace(url, {this, lost})
+                                   : stage->ShowBg(url, {this, lost});
+    };
+    AddItem(Part::Backdrop, picture->id, {this, show})->ShowBackdrop(IconOf(*picture));
 }
 
 // A second tap on it asks for another one.

@@ -203,10 +203,11 @@ void StudioForm::PutPose(const Pose& pose, bool stays) {
     }
     auto play = [=, this, id = chosen_[Part::Pose]](const Shared<engine::Clip>& clip) {
         const std::string* chosen = chosen_.Get(Part::Pose);
-        if (!clip || !chosen || *chosen != id)
+        if (!chosen || *chosen != id)
             return;
-        ShowPose(clip, stays);
-        if (!stays) { // it ends by itself; the next tap begins it anew
+        if (clip)
+            ShowPose(clip, stays);
+        if (!clip || !stays) { // it ends by itself; the next tap begins it anew
             chosen_.erase(Part::Pose);
             ShowChosen();
         }

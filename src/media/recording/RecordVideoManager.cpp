@@ -1,6 +1,5 @@
 #include "media/recording/RecordVideoManager.h"
 
-#include "core/events/MessageTypes.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/files/Files.h"
@@ -101,7 +100,7 @@ bool RecordVideoManager::ChangeNegative() {
         isAway_ = true;
         initialPosition = m_camera->Position();
         initialRotation = m_camera->Rotation();
-        Watcher::Dispatch(MessageTypes::camerastophandle, true);
+        camera_.Hold();
     }
     return negative = !negative;
 }
@@ -141,7 +140,7 @@ void RecordVideoManager::GiveBack() {
         m_camera->SetPosition(initialPosition);
         m_camera->SetRotation(initialRotation);
     }
-    Watcher::Dispatch(MessageTypes::camerastophandle, false);
+    camera_.GiveBack();
 }
 
 void RecordVideoManager::ClearNegative() {

@@ -8,6 +8,7 @@
 #pragma once
 
 #include "core/module/ManagerBase.h"
+#include "player/HeldCamera.h"
 
 namespace engine {
 class Camera;
@@ -49,6 +50,7 @@ private:
     Shared<engine::CameraRecorder> m_cameraInput;
 
     Ref<Node> m_camera;
+    HeldCamera camera_;
     bool negative = false;
     bool isAway_ = false; // from the place where it follows the user
     float part_ = 0;      // of the way to the avatar's face

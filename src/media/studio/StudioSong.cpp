@@ -55,7 +55,8 @@ void StudioSong::OnVoice(const bool& joined) {
                              }
                              hasLibrary_ = true;
                              LoadSong();
-                             if (std::exchange(opensList_, false))
+                             // Not over a take, which may have begun meanwhile.
+                             if (std::exchange(opensList_, false) && Music->IsInteractable())
                                  MusicViewOpen();
                          }});
 }

@@ -212,7 +212,10 @@ void StudioTake::Save() {
         form.Add("wav", saved_->sound);
     auto done = [this](const Json& reply) {
         saved_->album = reply["album_id"].AsText();
-        Go();
+        if (!saved_->album.empty())
+            return Go();
+        Toast("保存成功"); // but the server didn't say which one it is, so that it can't be posted
+        Leave(false);
     };
     upload_->Save(saved_->image, form, {this, done},
                   {this, [this] { Fail("保存失败，请再试一次"); }});

@@ -38,6 +38,10 @@ struct WebManager::NetData {
     bool IsPayment() const {
         return IsOnce() && !protocol.starts_with("upload/") && protocol != PROTOCOLS::showSave;
     }
+    void SayLost() const {
+        if (IsOnce() && !Is(Asking::Unseen))
+            Watcher::Dispatch(Says, 3, "没有收到回应,请先查看是否已成功");
+    }
     float Seconds() const { return float(Clock::SinceStart() - curs); }
     void Report(bool isok, const std::string& message, float seconds) const {
         if (isRepeated)
@@ -273,8 +277,7 @@ Routine WebManager::PostRequest(NetData data) {
             continue;
         }
         busy.reset();
-        if (data.IsOnce() && !data.Is(Asking::Unseen))
-            Watcher::Dispatch(Says, 3, "没有收到回应,请先查看是否已成功");
+        data.SayLost();
         if (data.MayRepeat()) {
             Decision decision = turn->tryAgain = AskUser();
             co_await Until([=] { return decision->has_value(); });
@@ -348,5 +351,9 @@ void WebManager::onHttpRequestComplete(const NetData& data, const Json& reply) {
         Watcher::Dispatch(LacksMoney);
     if (IsForUser(reply) || (!message.empty() && data.protocol == PROTOCOLS::Login))
         Watcher::Dispatch(Says, 5, message);
-    data.errorcb(reply);
+    if (reply.IsObject())
+        return data.errorcb(reply);
+    // A page of a network's own, or of a server in trouble: null would mean that the user knows.
+    data.SayLost();
+    data.errorcb(data.IsOnce() ? Json() : Json::Object());
 }

@@ -53,9 +53,9 @@ void Networker::SendSurely(const Network::MessageInfo& info, const std::string& 
 
 void Networker::ForgetRoom() { std::erase_if(kept_, &Kept::EndsWithRoom); }
 
-bool Networker::IsAllSaid() {
+bool Networker::IsSaid(const std::string& state) {
     ForgetArrived();
-    return kept_.empty();
+    return std::ranges::find(kept_, state, &Kept::state) == kept_.end();
 }
 
 void Networker::SendKept() {

@@ -39,7 +39,7 @@ class Networker final : public Behaviour {
                     const std::optional<Network::MessageInfo>& again = {});
     void SendKept();   // after a login, once the user is back in the room
     void ForgetRoom(); // the user leaves it: what still waits isn't for the next one
-    bool IsAllSaid();  // nothing of it is still on its way
+    bool IsSaid(const std::string& state); // its last value isn't on its way any more
 
     void StartHeartTime();                   // after the login
     bool HasLink() const { return bool(d); } // from then on, until it is lost or closed

@@ -1,10 +1,9 @@
 #include "npc/timeline/Taken.h"
 
 #include "components/icons/ScreenIcon.h"
-#include "core/events/MessageTypes.h"
-#include "core/events/Watcher.h"
 #include "npc/timeline/HiddenByPlots.h"
 #include "player/CameraController.h"
+#include "player/HeldCamera.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "player/hud/RefreshSceneSliderUi.h"
@@ -17,6 +16,7 @@ struct World {
     bool steered = true, lived = true; // before the controls were taken
     Ref<Player> player;                // whose they are
     Ref<PlayerCamera> rig;
+    HeldCamera camera;
     Ref<Node> wheel; // the buttons of a vehicle
     HiddenPages room;
     RoomButtons buttons;
@@ -75,15 +75,12 @@ static void SwitchControls(bool on) {
 }
 
 static void SwitchCamera(bool on) {
-    if (!on) {
+    if (!on)
         world->rig = CameraController::GetInstance()->GetPlayerCamera();
-        if (world->rig)
-            world->rig->SetEnabled(false);
-        return Watcher::Dispatch(MessageTypes::camerastophandle, true);
-    }
-    if (world->rig)
-        world->rig->SetEnabled(true);
-    Watcher::Dispatch(MessageTypes::camerastophandle, false);
+    if (!world->rig)
+        return;
+    world->rig->SetEnabled(on);
+    on ? world->camera.GiveBack() : world->camera.Hold();
 }
 
 static void Switch(Taken::What what, bool on) {

@@ -5,6 +5,7 @@
 //       view->onClose = {this, &TalkActionNode::OnEnd};
 #pragma once
 
+#include "core/world/Visit.h"
 #include "engine/scene/Tween.h"
 #include "npc/timeline/Taken.h"
 #include "npc/timeline/TalksData.h"
@@ -30,7 +31,7 @@ class TalkView final : public Behaviour {
     void Destroy(); // closes it, also while another one was to follow
 
     Callback<std::string> onClose; // the id of the last line, and after a comma the answer's number
-    static inline PerWorld<Callback<int>> onOptionClick; // the number of each answer that is given
+    static inline PerVisit<Callback<int>> onOptionClick; // the number of each answer that is given
 
     Ref<engine::Label> contentText;
     Ref<engine::Button> nextBtn;

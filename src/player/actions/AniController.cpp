@@ -150,7 +150,10 @@ void AniController::PlayEmoji(const std::string& face_blendshape,
     CustomManager::Instance()->ChangeFace(avatar, VantaClient::FaceType::Face, face);
 }
 void AniController::EmojiReload() {
-    if (std::exchange(isplayedemojied, false))
+    auto player = OwnPlayer();
+    auto body = player ? player->ThisNode().GetBelow<VantaClient::CustomRoleController>() : nullptr;
+    const bool isWhole = body && body->creater && body->creater->isSpecial; // it has no faces
+    if (std::exchange(isplayedemojied, false) && !isWhole)
         PlayerController::GetInstance()->PlayerRoload();
 }
 void AniController::EmojiReload(const Ref<Node>& avatar) {

@@ -9,6 +9,7 @@
 #include "player/guns/DANTpsPlayer.h"
 #include "player/guns/MoxThirdCameraController.h"
 #include "player/guns/TPSGameWeapon.h"
+#include "player/others/AiController.h"
 
 #include <algorithm>
 
@@ -143,7 +144,8 @@ void DANTPSPlayerController::BeHit() {
     if (!mainplayer || !mainplayer->statemanager || mainplayer->Does() != State::Idle)
         return;
     mainplayer->SetHit(true);
-    StartRoutine(IDelayIdle());
+    // Not by this behaviour: they may be hidden.
+    AiController::GetInstance()->StartRoutine(IDelayIdle());
 }
 Routine DANTPSPlayerController::IDelayIdle() {
     co_await Seconds(1.5f);

@@ -28,6 +28,7 @@ void FpsAnimatorController::SetEnableFps(bool state) {
         return;
     if (!state)
         return std::exchange(m_fpsPersonIKController, {})->End();
+    getAnimator = ThisNode().GetBelow<engine::Animator>(Inactive::Include); // of their present body
     m_fpsPersonIKController = FpsPersonIKController::Begin(getAnimator);
     if (!m_fpsPersonIKController)
         return;

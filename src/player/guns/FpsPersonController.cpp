@@ -74,6 +74,8 @@ void FpsPersonController::Enabled() {
     Watcher::Dispatch(M::closeUniversal_but, true, CancelGun);
     camera_ = MoxThirdCameraController::Begin(&ThisNode());
     SetEnableFps(true);
+    GetUp();
+    bloom = 100; // as for the others, who see them begin anew
 }
 
 void FpsPersonController::Disabled() {

@@ -43,6 +43,7 @@ void PropBtnView::Listen(bool on) {
     change(MoxEventType::ShowWeaponProp, &PropBtnView::WearWeaponByData);
     change(MessageTypes::OnClickExitProp, &PropBtnView::OnClickExitProp);
     change(MessageTypes::SceneQuit, &PropBtnView::OnClickExitProp);
+    change("TakeRideReconnect", &PropBtnView::OnLinkLost);
 }
 
 // -- Into the hand and away ----------------------------------------------------------------------------------------
@@ -70,6 +71,12 @@ void PropBtnView::ShowPropPan(int type, const Shared<BagList>& entry, bool show)
     OnTurnProp(entry);
 }
 void PropBtnView::OnClickExitProp() { ShowPropPan(int(curproptype), curpropdata, false); }
+
+// The server may forget it. Told anew, as guns are, a disguise would be another one: each client takes what stands nearest.
+void PropBtnView::OnLinkLost() {
+    if (curproptype != Kind::Gun)
+        OnClickExitProp();
+}
 
 // Those that lie in rooms are the first of the table, and so are those that it doesn't know.
 static Shared<TPSWeaponData> GunOf(const Shared<BagList>& entry) {

@@ -46,6 +46,7 @@ private:
     void AddItemToNode(const Shared<BagList>& entry);
     void ShowPropIcon(bool state);
     void OnUse(bool isHeld);
+    void OnLinkLost();
 
     Ref<HoldButton> propuse;
     Ref<engine::Icon> useIcon;

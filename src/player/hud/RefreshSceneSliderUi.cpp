@@ -212,15 +212,15 @@ void RefreshSceneSliderUi::AlotButtonOnClick() {
 void RefreshSceneSliderUi::Leave() {
     if (isTakenOver_)
         return BackBtnFun();
-    if (!RoomSync::GetInstance()->IsInRoom())
-        return BackHome({}); // nobody to say goodbye to
     auto leave = [this] {
         if (GuideHead::IsGuided())
             NewbieGuideController::GetInstance()->UserGuideCompleteAll(GuideType::NewbieGuide);
         BackHome({});
     };
     if (RoomService::IsAnyUnderWay())
-        return LeaveQuestion::AskInGame({this, leave});
+        return LeaveQuestion::AskInGame({this, leave}); // also while its room is entered anew
+    if (!RoomSync::GetInstance()->IsInRoom())
+        return BackHome({}); // nobody to say goodbye to
     UIBack->Open({this, leave});
 }
 

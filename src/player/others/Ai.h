@@ -162,6 +162,7 @@ private:
     Shared<SugarEffectCtr> effectCtr; // both in the race only
     Ref<SugarRBModule> rbModule;
     int gunsAsked_ = 0;       // so that none comes that was put away meanwhile
+    int roomGunsAsked_ = 0;   // the same for those that stand in the room
     Gun lastGun_ = Gun::None; // which they have, or will have once it is there
     Ref<PreloadRoleModel> preloadModel;
     Ref<RoleHeadLookAt> lookTargetCom;

@@ -262,7 +262,8 @@ bool AiController::HasStayed(const Protos::RoomUserInfo& user) const {
         return true;
     return std::ranges::all_of((*known)->UserState->Values, [&](const auto& shared) {
         const auto& [key, value] = shared;
-        return user.UserState->Values.contains(key) || SharedKeys::WhoIsAt(key, value).empty();
+        return user.UserState->Values.contains(key) ||
+               SharedKeys::WhoIsAt(key, value, Lasting::Yes).empty();
     });
 }
 

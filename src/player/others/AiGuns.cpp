@@ -151,7 +151,7 @@ Routine Ai::IDelayIdle(std::string hit) {
 
 void Ai::PushFpsWeapon(const Protos::FpsWeapon& record) {
     const std::string guid = record.Used ? std::string(record.Guid) : "";
-    int asked = ++gunsAsked_;
+    int asked = ++roomGunsAsked_;
     if (guid.empty()) {
         if (auto mirror = Get<FpsAi>())
             mirror->ChangeWeapon(nullptr);
@@ -163,14 +163,14 @@ void Ai::PushFpsWeapon(const Protos::FpsWeapon& record) {
 Routine Ai::IETakeFromRoom(std::string guid, int asked) { // the scene may still be on its way
     for (int tries = 0; tries < 20; ++tries) {
         co_await Seconds(1);
-        auto mirror = asked == gunsAsked_ ? Get<FpsAi>() : nullptr;
+        auto mirror = asked == roomGunsAsked_ ? Get<FpsAi>() : nullptr;
         auto gun = FpsAi::GetFPSControllerComponent(guid);
         if (mirror && gun)
             mirror->ChangeWeapon(gun);
         if (!mirror || gun)
             co_return;
     }
-    if (auto mirror = asked == gunsAsked_ ? Get<FpsAi>() : nullptr)
+    if (auto mirror = asked == roomGunsAsked_ ? Get<FpsAi>() : nullptr)
         mirror->ChangeWeapon(nullptr); // there is no such gun
 }
 

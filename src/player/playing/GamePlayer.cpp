@@ -22,7 +22,8 @@ GamePlayer::GamePlayer(const Ref<Ai>& avatar, const Shared<GamePlayerData>& reco
 }
 
 void GamePlayer::Begin() {
-    Avatar()->HideModel(false);
+    if (!Avatar()->CurShapeShift()) // or they would stand in what they have turned into
+        Avatar()->HideModel(false);
     getAnimator = Avatar()->animator;
     manimatormanger = Create<AnimatorManager>(
         playergobj(), Callback<std::string>(this, &GamePlayer::OnClipEnd), "idle");

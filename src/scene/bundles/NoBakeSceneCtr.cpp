@@ -2,6 +2,7 @@
 
 #include "chat/panel/CommonChatSystemController.h"
 #include "core/events/MessageTypes.h"
+#include "core/world/Visit.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "player/actions/AniController.h"
@@ -74,7 +75,8 @@ void NoBakeSceneCtr::PlaceInShowRoom(const Ref<Node>& bornpos) {
         Bus()->Broadcast(GameCustomEvent::OPEN_DDTC, Any()); // its page, without a post
         Watcher::Dispatch("DDTENTETDATAScene");
     };
-    PlaceRole(bornpos, [=] { LandScapeChange::ScreenOrientation(false, turned); }, true);
+    PlaceRole(
+        bornpos, [=] { LandScapeChange::ScreenOrientation(false, Visit::Then(turned)); }, true);
 }
 
 void NoBakeSceneCtr::PlaceInSpyGame(const Ref<Node>& bornpos, const Shared<RoomData>& room,

@@ -29,6 +29,7 @@ void LightShowControll::Created() {
 void LightShowControll::Enter(const std::string& arg) {
     if (arg.empty())
         return;
+    videoCotent->volume = 1; // people may have sung in the room before
     auto json = Json::Parse(arg);
     LightShowData = json ? engine::FromJson<LightShowDataSave>(*json) : nullptr;
     isVideo = bool(LightShowData);

@@ -205,5 +205,5 @@ void FeedCalls::MusicGameStarFun(const std::string& game_id, const std::string& 
         refused();
     };
     Ask(PROTOCOLS::musicGameStar, {{"game_id", game_id}, {"type", type}}, &Ignore,
-        Callback<Json>(takeBack), Asking::Again); // it says which of the two is meant
+        Callback<Json>(takeBack));
 }

@@ -120,7 +120,7 @@ void RoomEvents::SyncPushDotween(bool start, const std::string& guid, bool follo
     tween.Pos = Floats(position);
     tween.Rot = Floats(angles);
     tween.Sca = Floats(scale);
-    PushMine("TweenComponentSync_" + OwnId(), tween);
+    PushMineSurely("TweenComponentSync_" + OwnId(), tween);
 }
 
 void RoomEvents::MusicRoomsSync(bool isexecute, const std::string& guid) {

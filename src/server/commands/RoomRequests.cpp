@@ -40,8 +40,21 @@ void RoomRequests::SetUserRequest(const std::string& key, const std::string& val
     if (isLasting)
         states_[key] = value;
     if (Protos::EndsWithRoom(key))
-        setOff_.insert(key);
+        setOff_[key] = {value, Clock::SinceStart()};
     SetUser(key, value, isLasting ? key : "");
+}
+
+// Of two at the same moment each hears the other one last, and the room hears either.
+bool RoomRequests::GivesWay(const std::string& key, const std::string& userId) {
+    constexpr double atOnce = 1; // whoever answers what they see needs longer
+    const SetOff own = setOff_[key];
+    if (Clock::SinceStart() < own.since + atOnce && OwnId() < userId) {
+        SetUserRequest(key, own.value);
+        return false;
+    }
+    setOff_.erase(key);
+    SetUser(key, Protos::NothingBy(OwnId(), key), "");
+    return true;
 }
 
 void RoomRequests::SyncPushRequest(const Protos::Nested<Protos::State>& state,
@@ -68,7 +81,7 @@ void RoomRequests::RoomLevelRequest(const Protos::RoomLeaveRequest& request, Far
     const Network::MessageInfo farewell(Opcode::RoomLeaveRequest, request);
     how == Farewell::Surely ? networker->SendSurely(farewell) : networker->Send(farewell);
     // Only now: nobody in the room is to see a light go out that was to stay on.
-    for (const std::string& key : std::exchange(setOff_, {}))
+    for (const auto& [key, last] : std::exchange(setOff_, {}))
         SetUser(key, Protos::NothingBy(OwnId(), key), "");
 }
 
@@ -120,7 +133,7 @@ void RoomRequests::RoomGiftsSendRequestFun(const std::string& giftsId,
     Protos::RoomGiftsSendRequest request;
     request.GiftsId = giftsId;
     request.SendUser = sendUser;
-    Send(Opcode::RoomGiftsSendRequest, request);
+    Networker::GetInstance()->SendSurely({Opcode::RoomGiftsSendRequest, request}); // it is paid
 }
 
 void RoomRequests::SyncPushWorldChatContent(const Protos::ChatRequest& request) {

@@ -4,8 +4,6 @@
 
 #include "proto/Fields.h"
 
-#include <set>
-
 namespace Protos {
 struct ChatRequest;
 struct PointSingData;
@@ -25,6 +23,15 @@ public:
     using Bytes = Map<std::string, std::string>; // encoded messages by their keys, see SyncKeys.h
 
     void SetUserRequest(const std::string& key, const std::string& value);
+    // Somebody else has now used the thing that `others` names. If the user did so before, under the same key, whoever
+    // comes later is told of the other one only. If both did at once, one of them counts for everybody: false if it is
+    // the user.
+    template <class M>
+    bool GivesWay(const std::string& key, const M& others, const std::string& userId) {
+        const SetOff* own = setOff_.Get(key);
+        return !own || M::Parse(own->value).value_or(M()).Guid != others.Guid ||
+               GivesWay(key, userId);
+    }
     // The user's state, the room's, or both.
     void SyncPushRequest(const Protos::Nested<Protos::State>& state,
                          const Protos::Nested<Protos::StepState>& stepState = {});
@@ -62,5 +69,11 @@ protected:
     Bytes states_;
 
 private:
-    std::set<std::string> setOff_; // the keys of what the user has set off in the room
+    struct SetOff {
+        std::string value;
+        double since = 0;
+    };
+    bool GivesWay(const std::string& key, const std::string& userId);
+
+    Map<std::string, SetOff> setOff_; // by the user, in the room: the last of each key
 };

@@ -51,7 +51,8 @@ void UIDriftBottle_read::OnWriter(const Shared<JsonUserInfoData>& writer) {
     if (writer->user_id != mBottleData->master->user_id)
         return; // another letter is open by now
     PictureLoader::ShowHead(Head, writer->avatar);
-    Follow->Show(writer->user_id, writer->follow);
+    if (Follow->Follow() < 0) // else the user has followed them meanwhile
+        Follow->Show(writer->user_id, writer->follow);
     const bool isMan = writer->gender == Gender::Man;
     Kind->SetActive(isMan || writer->gender == Gender::Woman);
     Kind->Get<engine::Picture>()->SetFill(engine::Fill::Named(isMan ? "mood_sky" : "mood_rose"));

@@ -17,6 +17,7 @@
 #include "social/centre/sections/OwnScenes.h"
 #include "social/homepage/FriendsHomePageDataModel.h"
 #include "social/homepage/frame/PersonHead.h"
+#include "social/voicecard/VoiceCard.h"
 #include "social/voicecard/VoiceCardPlayer.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
@@ -87,8 +88,10 @@ static void Learn(const JsonUserInfoData& told, const MainAccountData::UserBase&
 
 void MyCenterView::Refresh() {
     const bool isSettled = !WebManager::IsAnyInTurn(PROTOCOLS::userInfoSet);
-    auto take = [=, this, before = engine::Clone(MainAccountData::Instance()->userBase)](
-                    const Shared<JsonUserInfoData>& user) {
+    auto take = [=, this, before = engine::Clone(MainAccountData::Instance()->userBase),
+                 voice = VoiceCard::Own()](const Shared<JsonUserInfoData>& user) {
+        if (const std::string now = VoiceCard::Own(); now != voice)
+            user->voice = now; // kept since the server was asked
         if (isSettled && user->user_id == uid)
             Learn(*user, *before);
         OnUser(user);

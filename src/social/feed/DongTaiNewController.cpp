@@ -201,7 +201,8 @@ void DongTaiNewController::ShowList(DongTaiType kind, bool isfrist, bool isload,
     int round = isfrist ? ++rounds_[kind] : rounds_[kind];
     auto isLate = [=, this] { return rounds_[kind] != round; };
     auto came = [=, this, asked = Clock::SinceStart()](const Shared<CircleList>& posts) {
-        if (isLate())
+        const bool isThere = kind == GuanZhu && !isfrist && Kept(kind) && Kept(kind)->page >= page;
+        if (isLate() || isThere) // it was asked for again after a look at the other tab
             return;
         for (const Change& change : changes_)
             if (change.at >= asked)

@@ -6,6 +6,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/gfx/Texture.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Icon.h"
@@ -93,6 +94,7 @@ void DongTainewView::OnActive() {
     Feed::GetInstance()->GetMessageCount();
 }
 void DongTainewView::OnDeactive() {
+    ForgetPicture();
     Listen(false);
     BaseView::OnDeactive();
 }
@@ -147,6 +149,7 @@ void DongTainewView::ShowTab(const Any& dongTaiType) {
 void DongTainewView::PageBtnClick(DongTaiType kind) {
     if (kind == curdongTaiType)
         return;
+    ForgetPicture();
     curdongTaiType = kind;
     ShowPageBtn(kind);
     PageClick(kind);
@@ -221,6 +224,7 @@ void DongTainewView::ShowToprefreshorMessage(const bool& totop) {
 }
 
 void DongTainewView::MessageClick() {
+    ForgetPicture();
     dongtainewmessageplane->InitData();
     ShowMessageCount(0);
 }
@@ -262,9 +266,10 @@ static void Grow(const Ref<engine::Picture>& picture, Vector2 from, Vector2 to,
 }
 
 void DongTainewView::ShowDongtaiTexture(const std::string& texname) {
-    auto open = [this] {
+    constexpr double patience = 5; // later it would surprise them
+    auto open = [this, tapped = engine::Clock::SinceStart()] {
         auto picture = videoTexture->Texture();
-        if (!picture)
+        if (!picture || engine::Clock::SinceStart() - tapped > patience)
             return;
         tabs_.HideTabs();
         videotextureBtn->SetActive(true);
@@ -273,6 +278,12 @@ void DongTainewView::ShowDongtaiTexture(const std::string& texname) {
              {});
     };
     PictureLoader::Show(videoTexture, texname, DownType::Album, {this, open});
+}
+
+// One that was tapped and is still on its way would open over what the user sees by then.
+void DongTainewView::ForgetPicture() {
+    if (!videotextureBtn->IsSwitchedOn())
+        PictureLoader::Show(videoTexture, "", DownType::Album);
 }
 
 void DongTainewView::VideoTextureClick() {
@@ -292,6 +303,7 @@ void DongTainewView::DongTaiClickToDetail(const Shared<CircleData>& post, const 
 
 // Where only a post was wanted, there is no feed behind it.
 void DongTainewView::OnPost(const bool& isOpen) {
+    ForgetPicture();
     if (!isOpen && curdongTaiType == DongTaiType::def)
         SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
 }

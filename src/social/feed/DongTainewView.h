@@ -56,6 +56,7 @@ private:
     void BackBtnClick();
 
     void ShowDongtaiTexture(const std::string& texname);
+    void ForgetPicture();
     void VideoTextureClick();
     void DongTaiClickToDetail(const Shared<CircleData>& post, const DongTaiType& kind);
     void OnPost(const bool& isOpen);

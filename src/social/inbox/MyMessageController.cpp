@@ -54,7 +54,10 @@ void MyMessageController::OnOpenView() {
 
 void MyMessageController::InitPageData() {
     PalluPlatformSDK::GetInstance()->PermissionNotificationsEnabled(
-        {this, [this] { SendMessage(GameCustomEvent::OPEN_Notification_VIEW); }});
+        {this, [this] {
+             if (mView) // the phone may take its time
+                 SendMessage(GameCustomEvent::OPEN_Notification_VIEW);
+         }});
 }
 
 void MyMessageController::OnCloseView() {

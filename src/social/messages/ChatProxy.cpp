@@ -43,9 +43,9 @@ void ChatProxy::SayPrivately(const std::string& uid, int sub_type, const std::st
         .form = {{"uid", uid}, {"source", source}, {"page", 1}, {"pageSize", 20}},
         .rows = "message_list.list",
         .isNewestFirst = true};
-    Order::Send(
-        PROTOCOLS::message_messagePrivateSend, Message(uid, sub_type, content, extend, source),
-        Order::In("message " + uid + " " + content, chat, isIt), success, fail, Asking::Quiet);
+    Order::Send(PROTOCOLS::message_messagePrivateSend,
+                Message(uid, sub_type, content, extend, source),
+                Order::In("message " + uid + " " + content, chat, isIt), success, fail);
 }
 
 void ChatProxy::MessagePrivateRead(const std::string& useId, int sourece,

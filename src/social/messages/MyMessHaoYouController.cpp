@@ -15,7 +15,7 @@ DESCRIBE(MyMessHaoYouProxy, brask::uikit::BaseProxy)
 DESCRIBE(MyMessHaoYouView, brask::uikit::BaseView)
 DESCRIBE(MyMessHaoYouController, brask::uikit::BaseController)
 
-using brask::uikit::UIManager;
+using brask::uikit::EnumViewEvent, brask::uikit::UIManager;
 
 void MyMessHaoYouController::Init() {
     BaseController::Init();
@@ -61,19 +61,25 @@ void MyMessHaoYouController::OnOpenView(const Any& how) {
     mUICloseAction = type && *type ? (*type)->mAction : Callback<>();
     if (mView && shown_->mMessUseId != (*chat)->mMessUseId)
         MarkRead();
-    UIManager::Open(mView, EnumUIView::MyMessHaoYouView);
+    if (UIManager::Open(mView, EnumUIView::MyMessHaoYouView))
+        mView->ListenerViewEvent(EnumViewEvent::OnViewDestroy,
+                                 {this, &MyMessHaoYouController::OnEnd});
     shown_ = *chat;
     mView->Frame()->Get<UIMyMessHaoYou>()->ShowAllList(shown_->mMessUseId);
+}
+
+// Also when all pages end at once, as on the way to the hub.
+void MyMessHaoYouController::OnEnd() {
+    MarkRead();
+    auto model = ChatController::GetInstance()->mDataModel;
+    if (const auto* now = model->mChatSourceDic.Get(ChatDataModel::Private); now && *now == shown_)
+        model->ClearChatData(ChatDataModel::Private);
 }
 
 void MyMessHaoYouController::OnCloseView() {
     if (!mView)
         return;
-    MarkRead();
     UIManager::Close(mView);
-    auto model = ChatController::GetInstance()->mDataModel;
-    if (const auto* now = model->mChatSourceDic.Get(ChatDataModel::Private); now && *now == shown_)
-        model->ClearChatData(ChatDataModel::Private);
     if (auto inbox = MyMessageController::GetInstance(); !inbox || !inbox->getViewIsHave())
         SendMessage(GameCustomEvent::EXIT_Message_View);
     std::exchange(mUICloseAction, {})();

@@ -39,6 +39,7 @@ class MyMessHaoYouController final : public brask::uikit::BaseController {
 private:
     void OnOpenView(const Any& how);
     void OnCloseView();
+    void OnEnd();
     void MarkRead();
 
     static inline Ref<MyMessHaoYouController> instance;

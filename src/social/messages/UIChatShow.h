@@ -24,6 +24,8 @@ class UIChatShow final : public Behaviour {
     const std::vector<Shared<ChatLine>>& Lines() const { return chat_.Lines(); }
     void ToNewest();
     void TryAgain();
+    // What the page on its way says of them is from before.
+    void Outdate() { wasSaidMeanwhile_ = isAskingNewest_; }
     Listeners<Shared<JsonChatData>> came; // the newest page, which has them with it
 
 protected:

@@ -106,7 +106,10 @@ std::string UIMyMessHaoYou::LastSeen() const {
 }
 
 void UIMyMessHaoYou::OnFollowed(const std::string& userId, const int& follow) {
-    if (userId != userId_ || !mJsonData_User)
+    if (userId != userId_)
+        return;
+    mChat->Outdate();
+    if (!mJsonData_User)
         return;
     mJsonData_User->follow = follow;
     SetTop();

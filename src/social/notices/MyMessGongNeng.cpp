@@ -152,6 +152,7 @@ void MyMessGongNengController::OnTaken(const Json& reply) {
     for (const auto& notice : PagesOf(int(MessageMineType::GongNeng)).rows)
         notice->received = 1;
     ShowAgain();
+    RenewPage(); // one may have come since the tap
     auto reward = Create<RewardData>();
     reward->reward_jb = reply["ajb"].AsInt();
     reward->reward_zs = reply["azs"].AsInt();

@@ -41,9 +41,9 @@ void MyMessFenSiView::OnCreate() {
 }
 void MyMessFenSiView::ShowCount() {
     auto model = GetModel(EnumGameModel::MyMessFenSiDataModel).As<MyMessFenSiDataModel>();
-    if (int count = model->pages[MyMessFenSiDataModel::Followers].total)
-        ShowTranslated(mFrameObj->FindDeep("FenSiBtn")->GetBelow<engine::Label>(Inactive::Include),
-                       "我的粉丝({0})", {ToText(count)});
+    const int count = model->pages[MyMessFenSiDataModel::Followers].total;
+    ShowTranslated(mFrameObj->FindDeep("FenSiBtn")->GetBelow<engine::Label>(Inactive::Include),
+                   count > 0 ? "我的粉丝({0})" : "我的粉丝", {ToText(count)});
 }
 
 // Those whom one follows are no notices: they stand there as people.

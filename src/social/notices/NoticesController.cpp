@@ -16,7 +16,7 @@ DESCRIBE(NoticesProxy, brask::uikit::BaseProxy)
 DESCRIBE(NoticesView, brask::uikit::BaseView)
 DESCRIBE(NoticesController, brask::uikit::BaseController)
 
-using brask::uikit::UIManager;
+using brask::uikit::EnumViewEvent, brask::uikit::UIManager;
 
 // -- The page -----------------------------------------------------------------------------------------------
 
@@ -41,7 +41,9 @@ void NoticesController::Bind(EnumUIView page, Event opens, Event closes, EnumGam
 }
 
 void NoticesController::OnOpenView() {
-    if (!UIManager::Open(mView, page_))
+    if (UIManager::Open(mView, page_))
+        mView->ListenerViewEvent(EnumViewEvent::OnViewDestroy, {this, &NoticesController::OnEnd});
+    else
         RenewPage();
 }
 void NoticesController::RenewPage() {
@@ -49,10 +51,10 @@ void NoticesController::RenewPage() {
         for (const auto& list : mView->Frame()->GetAllBelow<NoticeList>(Inactive::Include))
             list->Renew();
 }
-void NoticesController::OnCloseView() {
-    if (!mView)
-        return;
-    UIManager::Close(mView);
+void NoticesController::OnCloseView() { UIManager::Close(mView); }
+// Whoever closes it: banners lead elsewhere.
+void NoticesController::OnEnd() {
+    mView = nullptr;
     OnClosed();
 }
 void NoticesController::OnClosed() { SendMessage(Event::Home_XiaoXi_TiShi); }
@@ -105,8 +107,11 @@ void NoticesController::RefreshNextPage(int kind, const Callback<bool>& done) {
     Ask(kind, page + 1, add, done);
 }
 void NoticesController::Renew(int kind, const Callback<bool>& done) {
-    auto renew = [=, this](const List<Shared<NoticeData>>& rows, int total) {
-        mDataModel->pages[kind].Renew(rows, total);
+    auto renew = [=, this, number = ++renewals_](const List<Shared<NoticeData>>& rows, int total) {
+        int& newest = renewed_[kind];
+        if (number > newest) // else the list was closed and opened again, and this is from before
+            mDataModel->pages[kind].Renew(rows, total);
+        newest = std::max(newest, number);
     };
     Ask(kind, 1, renew, done);
 }

@@ -79,7 +79,9 @@ private:
              const std::function<void(const List<Shared<NoticeData>>&, int)>& came,
              const Callback<bool>& done);
     void OnFollowed(const std::string& whom, const int& follow);
+    void OnEnd();
 
     EnumUIView page_{};
-    int changes_ = 0;
+    int changes_ = 0, renewals_ = 0;
+    Map<int, int> renewed_; // by kind, the last one that has come
 };

@@ -22,11 +22,9 @@ void PersonUserInfoItem::Show(const Shared<FruendList>& person, const Ref<AddPer
     label_->SetData(person);
 }
 
-std::string PersonUserInfoItem::Sign() const { return "plaza " + std::string(person_->user_id); }
-
 void PersonUserInfoItem::Destroyed() {
-    if (person_)
-        CustomManager::Instance()->ClearLoadingPlayer(Sign());
+    if (isLoad)
+        CustomManager::Instance()->ClearLoadingPlayer(sign_);
     if (label_)
         Destroy(&label_->ThisNode());
 }
@@ -43,10 +41,13 @@ void PersonUserInfoItem::LoadModel(bool isActive, const Ref<PersonUserInfoItem>&
         infos->Load();
 }
 
+// When the list comes anew, the same person stands here twice until the frame ends.
 void PersonUserInfoItem::Load() {
+    static PerWorld<int> loads;
+    sign_ = "plaza " + ToText(++*loads);
     const std::string wear = person_->mould ? std::string(person_->mould->mould_wear) : "";
     auto look = CustomRoleCreater::Read(wear);
-    CustomManager::Instance()->CreatePlayer(Sign(), look ? look->gender : int(Gender::Woman),
+    CustomManager::Instance()->CreatePlayer(sign_, look ? look->gender : int(Gender::Woman),
                                             {this, &PersonUserInfoItem::TakeAvatar}, wear);
     Play();
 }

@@ -32,7 +32,6 @@ protected:
     void Disabled() override; // who is hidden says nothing
 
 private:
-    std::string Sign() const; // by which their avatar is known while it loads
     void Load();
     void TakeAvatar(const Ref<Node>& avatar);
     void Play();
@@ -40,6 +39,7 @@ private:
     Shared<FruendList> person_;
     Ref<AddPersonLayout> label_;
     std::string package_;
+    std::string sign_; // by which their avatar is known while it loads
     Ref<Node> state_, avatar_, head_;
     bool isLoad = false; // or is being loaded
 };

@@ -3,6 +3,7 @@
 #include "config/tables/CfgManager.h"
 #include "config/tables/rows/ActionRows.h"
 #include "core/events/MessageTypes.h"
+#include "core/world/Visit.h"
 #include "hub/HomeController.h"
 #include "net/http/SharedCall.h"
 #include "room/RoomDoors.h"
@@ -118,7 +119,7 @@ void ZLDynamicController::Enter() {
         SendMessage(GameCustomEvent::ZLDynamicView);
         LoadController::GetInstance()->PreLoadOk(false); // that a door of another room has opened
     };
-    LandScapeChange::ScreenOrientation(true, {this, open});
+    LandScapeChange::ScreenOrientation(true, Visit::Then({this, open}));
 }
 
 void ZLDynamicController::OnOpen() { UIManager::Open(zLDynamicView, EnumUIView::ZLDynamicView); }

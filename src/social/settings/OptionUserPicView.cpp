@@ -5,6 +5,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Slider.h"
 #include "engine/device/Device.h"
@@ -13,6 +14,7 @@
 #include "engine/ui/Picture.h"
 #include "media/album/PhotoVideoController.h"
 #include "media/photo/PhotoGraphForm.h"
+#include "proto/records/MasterData.h"
 #include "social/settings/PhotoFrame.h"
 #include "social/settings/SystemProxy.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -21,6 +23,13 @@
 
 DESCRIBE(OptionUserPicView, Behaviour, FIELDS(frame, Photoscale, shows, sure, obj_pic_item),
          METHODS(ScreenShot, OnAlbum, OnPhoto, OnCamera, Back))
+
+void OptionUserPicView::Created() {
+    Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &OptionUserPicView::OnChanged});
+}
+void OptionUserPicView::Destroyed() {
+    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &OptionUserPicView::OnChanged});
+}
 
 void OptionUserPicView::FirstRun() {
     if (!MainAccountData::Instance()) // only the template is shown
@@ -47,6 +56,12 @@ void OptionUserPicView::Enter() {
     };
     DownLoadController::GetInstance()->HeadIconDown(MainAccountData::Instance()->userBase->avatar,
                                                     Callback<Ref<engine::Texture>>(this, show));
+}
+
+// One that was still on its way when this page opened.
+void OptionUserPicView::OnChanged(const bool&, const Shared<MasterData>&) {
+    if (looked_ == 0) // else the user is choosing another one
+        Enter();
 }
 
 void OptionUserPicView::RefreshPhoto(const Ref<engine::Texture>& photo) {

@@ -9,6 +9,7 @@ class Slider;
 class Texture;
 } // namespace engine
 class JsonPhotoVideoDataList;
+class MasterData;
 class PhotoFrame;
 
 class OptionUserPicView final : public Behaviour {
@@ -24,9 +25,12 @@ class OptionUserPicView final : public Behaviour {
     void Back();
 
 protected:
+    void Created() override;
     void FirstRun() override;
+    void Destroyed() override;
 
 private:
+    void OnChanged(const bool&, const Shared<MasterData>&);
     void CreateHeads();
     void OnChosen(const int& type, const List<Shared<JsonPhotoVideoDataList>>& photos);
     Callback<bool> Sent();

@@ -1,12 +1,12 @@
 #include "social/settings/OptionUserView.h"
 
+#include "account/ProfileChange.h"
 #include "account/pickers/TimePicker.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
-#include "net/http/SharedCall.h"
 #include "proto/records/MasterData.h"
 #include "social/voicecard/VoiceCard.h"
 #include "social/voicecard/VoiceCardPlayer.h"
@@ -24,14 +24,20 @@ static Shared<MainAccountData::UserBase> Account() {
     return account ? account->userBase : nullptr;
 }
 
+using User = ProfileChange::User;
+
+static void Change(const std::string& key, Text User::* value, const std::string& to) {
+    ProfileChange::Make(key, value, to, {}, [](const Json&) { Toast("保存失败，请再试一次"); });
+}
+
 void OptionUserView::FirstRun() {
     if (!Account())
         return;
-    Woman->changed.Add({this, [this](bool on) {
+    Woman->changed.Add({this, [](bool on) {
                             if (on)
                                 Change("gender", &User::gender, ToText(int(Gender::Woman)));
                         }});
-    Man->changed.Add({this, [this](bool on) {
+    Man->changed.Add({this, [](bool on) {
                           if (on)
                               Change("gender", &User::gender, ToText(int(Gender::Man)));
                       }});
@@ -62,39 +68,6 @@ void OptionUserView::Init() {
     txt_location->SetText(user->country);
     txt_city->SetText(engine::PeersText(user->city));
     (engine::ToInt(user->gender) == Gender::Man ? Man : Woman)->SetOnSilently(true);
-}
-
-static PerWorld<Shared<MainAccountData::UserBase>> known; // to the server, while it is asked
-static PerWorld<int> unanswered;
-
-// The server may write a value in its own way, and this page may be another one by then.
-void OptionUserView::Change(const std::string& key, Text User::* value, const std::string& to) {
-    auto user = Account();
-    if ((*unanswered)++ == 0)
-        *known = engine::Clone(user);
-    auto set = [=](const std::string& now) {
-        (*user).*value = now;
-        Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
-    };
-    auto end = [=] {
-        --*unanswered;
-        if ((*user).*value == to) // else it was changed again
-            set((**known).*value);
-    };
-    auto saved = [=](const Json& reply) {
-        const Json& now = reply["user_info"];
-        (**known).*value = now[key].AsText(to);
-        if (now.Has("age"))
-            user->age = now["age"].AsText();
-        end();
-    };
-    auto refused = [=](const Json&) {
-        end();
-        Toast("保存失败，请再试一次");
-    };
-    set(to);
-    SharedCall::Ask(PROTOCOLS::userInfoSet, {{key, to}}, Callback<Json>(saved), refused,
-                    Asking::Quiet);
 }
 
 void OptionUserView::ChangeNameViewOpen() {

@@ -2,8 +2,6 @@
 // is changed, and taken back when the server refuses it.
 #pragma once
 
-#include "config/account/MainAccountData.h"
-
 class MasterData;
 class TimePicker;
 class VoiceCardPlayer;
@@ -32,8 +30,6 @@ class OptionUserView final : public Behaviour {
     void Destroyed() override;
 
 private:
-    using User = MainAccountData::UserBase;
-    void Change(const std::string& key, Text User::* value, const std::string& to);
     void OnChanged(const bool&, const Shared<MasterData>&) { Init(); }
 
     // From the template.

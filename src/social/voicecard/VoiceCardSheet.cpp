@@ -42,16 +42,51 @@ void VoiceCardSheet::Open(const std::string& voice, const Ref<Node>& page) {
 
 void VoiceCardSheet::Close() { Destroy(&ThisNode()); }
 
+void VoiceCardSheet::Created() {
+    Watcher::On(VoiceCard::Changed, {this, &VoiceCardSheet::OnChanged});
+}
+
 void VoiceCardSheet::FirstRun() {
     player_ = Create<engine::MusicPlayer>();
     for (int i = 1; i < Bars; ++i)
         Bar->Copy(Wave);
-    Go(voice_.empty() ? State::Empty : State::Kept);
+    Go(State::Empty);
     if (!voice_.empty())
-        VoiceCard::Load(player_, voice_, {});
+        ShowKept();
+}
+
+void VoiceCardSheet::ShowKept() {
+    Load();
+    Go(State::Kept);
+}
+
+void VoiceCardSheet::Load() {
+    isLoading_ = true;
+    auto loaded = [this, player = player_](bool isThere) {
+        if (player != player_)
+            return;
+        isLoading_ = false;
+        if (!std::exchange(isWanted_, false))
+            return;
+        if (isThere)
+            VoiceCard::Play(player_);
+        else
+            Toast("播放失败");
+    };
+    VoiceCard::Load(player_, voice_, Callback<bool>(this, loaded));
+}
+
+// One that was still on its way when this sheet opened. Whoever says another one by now goes on.
+void VoiceCardSheet::OnChanged(const std::string& voice) {
+    voice_ = voice;
+    if (!player_ || (state_ != State::Empty && state_ != State::Kept))
+        return;
+    Destroy(std::exchange(player_, Create<engine::MusicPlayer>())); // it may still get the old one
+    ShowKept();
 }
 
 void VoiceCardSheet::Destroyed() {
+    Watcher::Off(VoiceCard::Changed, {this, &VoiceCardSheet::OnChanged});
     if (isListening_)
         engine::Microphone::StopListening({this, &VoiceCardSheet::OnMicrophone});
     if (player_)
@@ -60,6 +95,7 @@ void VoiceCardSheet::Destroyed() {
 
 void VoiceCardSheet::Go(State state) {
     state_ = state;
+    isWanted_ = false;
     bool isDone = state == State::Said || state == State::Kept;
     Record->SetActive(!isDone);
     Done->SetActive(isDone);
@@ -128,11 +164,12 @@ void VoiceCardSheet::End() {
 
 void VoiceCardSheet::OnListen() {
     if (player_->IsPlaying())
-        player_->Stop();
-    else if (player_->Length() > 0)
-        VoiceCard::Play(player_);
-    else
-        Toast("播放失败");
+        return player_->Stop();
+    if (player_->Length() > 0)
+        return VoiceCard::Play(player_);
+    isWanted_ = true;
+    if (!isLoading_) // it failed before
+        Load();
 }
 
 void VoiceCardSheet::OnAgain() {

@@ -24,6 +24,7 @@ class VoiceCardSheet final : public Behaviour {
     void Close();
 
 protected:
+    void Created() override;
     void FirstRun() override;
     void PerFrame() override;
     void Destroyed() override;
@@ -32,6 +33,9 @@ private:
     // Kept: the server has it. Said: it was recorded just now.
     enum class State { Empty, Recording, Said, Kept };
     void Go(State state);
+    void ShowKept();
+    void Load();
+    void OnChanged(const std::string& voice);
     void Begin(const bool& mayRecord);
     void End();
     void OnMicrophone(const std::vector<float>& samples);
@@ -54,4 +58,6 @@ private:
     std::string file_;
     Ref<engine::MusicPlayer> player_;
     bool isListening_ = false; // the microphone is on
+    bool isLoading_ = false;
+    bool isWanted_ = false; // as soon as it is loaded
 };

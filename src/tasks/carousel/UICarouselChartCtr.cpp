@@ -18,6 +18,7 @@ DESCRIBE(UICarouselChartView, AddCanvasGroupBase)
 void UICarouselChartView::OnCreate() {
     AddCanvasGroupBase::OnCreate();
     carouselChartView = Frame()->Get<CarouselChartView>();
+    wasWide = *LandScapeChange::isLandscape;
     LandScapeChange::ScreenOrientation(true);
 }
 
@@ -92,6 +93,7 @@ Ref<CarouselChartView> UICarouselChartCtr::Open(const std::string& slides,
 void UICarouselChartCtr::OnCloseView() {
     if (!uICarouselChartView)
         return;
-    std::exchange(uICarouselChartView, nullptr)->Close();
-    LandScapeChange::ScreenOrientation(!RoomSync::GetInstance()->IsVertical());
+    const bool wasWide = uICarouselChartView->wasWide;
+    brask::uikit::UIManager::Close(uICarouselChartView);
+    LandScapeChange::ScreenOrientation(wasWide);
 }

@@ -14,6 +14,7 @@ class UICarouselChartView final : public AddCanvasGroupBase {
 
     void OnCreate() override;
     Ref<CarouselChartView> carouselChartView;
+    bool wasWide = true; // the screen
 };
 
 class UICarouselChartCtr final : public brask::uikit::BaseController {

@@ -204,7 +204,7 @@ void StartLearnGuider::OnBagOpened() {
 }
 
 Routine StartLearnGuider::PointAtRod(Ref<StartLearnGuider> panel) {
-    co_await Seconds(0.5f); // the bag fades in, and a hand leaves what can't be seen
+    co_await Seconds(0.5f); // the bag fades in, and the one that the tap opened goes
     Ref<BagThingItem> rod;
     while (panel && panel->guidCurrent && !rod) {
         co_await NextFrame();
@@ -270,7 +270,8 @@ void StartLearnGuider::TaskComplete() {
             MarkDone(lesson); // what it brought has come by the purse
     };
     SharedCall::Ask(PROTOCOLS::userNewerGuideComplete, {{"guide_id", lesson->guide_id}},
-                    Callback<Json>(reward), Purse::AfterRefusal(Callback<Json>(refused)));
+                    Callback<Json>(reward), Purse::AfterRefusal(Callback<Json>(refused)),
+                    Asking::Quiet);
 }
 
 // -- Its page --------------------------------------------------------------------------------------------------------

@@ -24,13 +24,8 @@ void UIGuideHand_Hand::Created() {
 
 void UIGuideHand_Hand::ShowMask(bool show) { mMask->SetActive(show); }
 
-static bool CanBeSeen(const Ref<Node>& control) {
-    if (!control || !control->IsActive())
-        return false;
-    for (Ref<Node> node = control; node; node = node->Parent())
-        if (auto group = node->Get<engine::CanvasGroup>(); group && group->Alpha() == 0)
-            return false;
-    return true;
+static bool CanBeSeen(const Node& control) {
+    return control.IsActive() && engine::CanvasGroup::At(control).alpha > 0;
 }
 
 static Vector3 Centre(const Node& control) {
@@ -38,11 +33,13 @@ static Vector3 Centre(const Node& control) {
     return control.PointToWorld({centre.x, centre.y, 0});
 }
 
+bool UIGuideHand_Hand::IsSeen() const { return Get<engine::CanvasGroup>()->Alpha() > 0; }
+
 void UIGuideHand_Hand::LateFrame() {
-    if (CanBeSeen(mGuideParent))
-        ThisNode().SetPosition(Centre(*mGuideParent));
-    else
-        Destroy(Ref<Node>(&ThisNode()));
+    if (!mGuideParent)
+        return Destroy(Ref<Node>(&ThisNode()));
+    ThisNode().SetPosition(Centre(*mGuideParent));
+    Get<engine::CanvasGroup>()->SetAlpha(CanBeSeen(*mGuideParent) ? 1 : 0);
 }
 
 void UIGuideHand::OnShowData(const Ref<Node>& control) {

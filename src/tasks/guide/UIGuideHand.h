@@ -1,4 +1,4 @@
-// UIGuideHand: hands that point at buttons of any page, each until its button has gone. GuideHandController opens it:
+// UIGuideHand: hands that point at buttons of any page, each while its button can be seen. GuideHandController opens it:
 //
 //   SendMessage(GameCustomEvent::OPEN_GuideHand_VIEW, button); // a Ref<Node>
 //   SendMessage(GameCustomEvent::CLOSE_GuideHand_VIEW);
@@ -11,7 +11,8 @@ class UIGuideHand_Hand final : public Behaviour {
     DESCRIBED(UIGuideHand_Hand)
 
     void PointAt(const Ref<Node>& control) { mGuideParent = control; }
-    const Ref<Node>& Control() const { return mGuideParent; }
+    const Ref<Node>& Control() const { return mGuideParent; } // none once it has gone
+    bool IsSeen() const;                                      // else its control is hidden
     void ShowMask(bool show);
 
     static Ref<UIGuideHand_Hand> Instance() { return *instance_; } // the newest

@@ -184,9 +184,16 @@ void UITaskList_RiChang::Btn_LinQuFun() {
         if (page)
             page->EndGift();
     };
-    auto failed = [this](const Json&) {
+    auto failed = [this](const Json& refusal) {
+        auto show = [isLost = refusal.IsNull()] { // it may have been a yes
+            const auto& day = *Known()->mTaskDailyData;
+            if (!isLost || day.daily_reward != 1)
+                return;
+            RoomGameRewardCtr::GetInstance()->OnOpenView(day.daily_award_jb, day.daily_award_zs);
+            Purse::Receive({day.daily_award_jb, day.daily_award_zs});
+        };
         EndGift();
-        GetJsonData({}, true);
+        GetJsonData({this, show}, true);
     };
     TaskProxy::TaskCompleteRiChange(Callback<Json>(done), Purse::AfterRefusal({this, failed}));
 }

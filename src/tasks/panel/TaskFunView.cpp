@@ -139,9 +139,9 @@ void TaskFunView::SetTaskItem(const Ref<Node>& item, const Shared<TaskMsg>& task
     Callback<> go;
     if (!task->task_jump_id.empty())
         go = {this, [way = std::string(task->task_jump_id)] { TaskWays::Go(way); }};
-    auto take = [this, row, id = std::string(task->task_id)] {
+    auto take = [this, row, id = std::string(task->task_id), type = type_] {
         row->take->SetBusy(true);
-        model->TakeTaskReward(id, type_, {this, [this](bool) { Refresh(); }});
+        model->TakeTaskReward(id, type, {this, [this](bool) { Refresh(); }});
     };
     row->Show(TaskRow::LookOf(*task), go, {this, take});
 }

@@ -26,7 +26,7 @@ void RoomGameRewardCtr::RewardPush(const std::string& reward) {
             OnOpenView(coins, diamonds);
     };
     SharedCall::Ask(PROTOCOLS::getRoomGameRewsrd, {{"reward", reward}}, Callback<Json>(this, show),
-                    Purse::AfterRefusal());
+                    Purse::AfterRefusal(), Asking::Quiet); // the next round may have begun
 }
 
 void RoomGameRewardCtr::OnOpenView(int ajb, int azs) {

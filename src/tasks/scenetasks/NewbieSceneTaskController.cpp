@@ -61,9 +61,9 @@ void NewbieSceneTaskController::OnRoom() {
 }
 
 void NewbieSceneTaskController::InitTaskGuide() {
-    auto take = [this, type = mDataModel->room_type](const Json& reply) {
+    auto take = [this, asked = ++asked_](const Json& reply) {
         auto tasks = engine::FromJson<NewbieSceneTaskData>(reply["task_list"]);
-        if (!tasks || type != mDataModel->room_type)
+        if (!tasks || asked != asked_)
             return;
         auto isNone = [](const auto& row) { return !row; };
         std::erase_if(tasks->task_list, isNone);

@@ -35,5 +35,6 @@ private:
     static inline Ref<NewbieSceneTaskController> instance;
     Ref<NewbieSceneTaskDataModel> mDataModel;
     Ref<NewbieSceneTaskView> mView;
+    int asked_ = 0;      // lists: only the last one counts
     std::set<int> lost_; // goals whose reward's answer was lost, and may have been a yes
 };

@@ -80,7 +80,7 @@ static void FollowGuide(Tour& tour) {
             Touch::Tap(question->ThisNode().Find("GB/Sure"));
         auto guide = Node::FindBehaviour<UINewbieGuide>();
         if (!guide || !guide->Shown()) {
-            if (auto hand = UIGuideHand_Hand::Instance(); hand && hand->Control()) {
+            if (auto hand = UIGuideHand_Hand::Instance(); hand && hand->IsSeen()) {
                 tour.Picture("after-" + last);
                 Touch::Tap(hand->Control());
             }

@@ -3,6 +3,7 @@
 #include "components/seats/SingPersonActionComponent.h"
 #include "engine/input/Touch.h"
 #include "engine/sound/SoundSource.h"
+#include "games/singing/instruments/UIYueQiCtr.h"
 #include "games/singing/instruments/YueQi.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
@@ -43,4 +44,9 @@ void TourDuet(Tour& tour) {
     }
     tour.Picture("plays");
     two.Meet("heard");
+    if (two.isFirst)
+        UIYueQiCtr::GetInstance()->OnCloseView();
+    else
+        two.Expect("her hands at rest", [&] { return two.Other()->curClipname == "idle"; });
+    two.Meet("at rest");
 }

@@ -40,7 +40,8 @@ void DetailPinLunPlane::Show(const std::string& sceneId) {
     shown_ = {};
     total = Unknown;
     hasAll_ = false;
-    sceneId_ = sceneId;
+    if (std::exchange(sceneId_, sceneId) != sceneId)
+        tMP_InputField->SetText(""); // what was begun there isn't meant for this one
     curPage = 1;
     ++opened_;
     fasongBtn->SetBusy(false); // what is still being sent belongs to the other one

@@ -39,6 +39,7 @@ void preshowscene::Open(const Scene& scene) {
     mimg->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(scene->scene_id)));
     PictureLoader::Show(mimg, scene->scene_icon, DownType::Texture);
     ShowState();
+    RefreshRankLit({});
     bool isInContest = scene->scene_source == "2";
     rankbtn->ThisNode().Parent()->SetActive(isInContest); // else there is only what people say
     (isInContest ? rankbtn : chatbtn)->SetOnSilently(true);

@@ -37,7 +37,7 @@ void GrowingList::Load() {
     bool hadFailed = std::exchange(hasFailed_, false);
     if (hadFailed)
         list->Refresh();
-    before_ = Count();
+    before_ = CountCame();
     Ask(IfWanted(Callback<bool>(this, &GrowingList::OnCame)));
 }
 
@@ -59,7 +59,7 @@ void GrowingList::AskAnew() {
 void GrowingList::OnCame(const bool& came) {
     isLoading_ = false;
     hasFailed_ = !came;
-    if (Count() > before_)
+    if (CountCame() > before_)
         idle_.End();
     else if (came && !IsComplete()) // some servers repeat a page for ever
         idle_.Later();

@@ -22,7 +22,8 @@ protected:
     void Restart(); // other rows are wanted, from the first one on
     void AskAnew(); // the server's rows have changed: what is on its way may lack some
 
-    virtual int Count() const { return 0; } // of the rows that are there
+    virtual int Count() const { return 0; }           // of the rows that are there
+    virtual int CountCame() const { return Count(); } // of what came, when some of it isn't shown
     virtual bool IsComplete() const { return true; }
     virtual void Ask(const Callback<bool>&) {}
     // For what Ask() does with an answer: nothing happens if other rows are wanted by then.
@@ -43,6 +44,6 @@ private:
     Ref<Node> nothing;
     bool wantsMore_ = false, isLoading_ = false, hasFailed_ = false;
     int round_ = 0;
-    int before_ = 0;         // the rows when more were asked for
+    int before_ = 0;         // what had come when more was asked for
     Retry idle_{this, 0.5f}; // the server had nothing new
 };

@@ -2,7 +2,6 @@
 
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
-#include "room/RoomSync.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -138,12 +137,13 @@ void UIVechicleOperate::ShowLights() {
 // -- The guide -----------------------------------------------------------------------------------------------
 
 void UIVechicleOperate::VehilceGuideFun() {
-    if (!mVehicleGuide)
+    if (!mVehicleGuide || mVehicleGuide->IsSwitchedOn())
         return;
     mVehicleGuide->SetActive(true);
+    wasWide_ = *LandScapeChange::isLandscape;
     LandScapeChange::ScreenOrientation(true);
 }
 void UIVechicleOperate::Btn_VehicleGuideClose() {
     mVehicleGuide->SetActive(false);
-    LandScapeChange::ScreenOrientation(!RoomSync::GetInstance()->IsVertical());
+    LandScapeChange::ScreenOrientation(wasWide_);
 }

@@ -33,6 +33,7 @@ private:
     void InitUserGuideConfig(const Ref<Node>& layout);
 
     Ref<Node> mVehicleGuide; // explains how one drives
+    bool wasWide_ = true;    // the screen, before it
     Ref<Node> layout_;
     float mHorizontalValue = 0, mVerticalValue = 0, mFrowardBtnValue = 0;
     bool mBrakeBtnValue = false;

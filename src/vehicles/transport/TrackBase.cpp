@@ -13,6 +13,13 @@ void TrackBase::InitTrack(const Shared<TrackInfoList>& track, int ahead) {
     PerFrame();
 }
 
+// After a hold-up it leaps, and that before people take their steps: they would fall from it.
+void TrackBase::FixedStep() {
+    constexpr float Seen = 0.1f;
+    if (Clock::RealFrameTime() > Seen)
+        PerFrame();
+}
+
 void TrackBase::PerFrame() {
     auto now = mTrackInfoList->At(ServerDay::Now(), ahead_);
     ThisNode().SetPosition(now.pos);

@@ -11,6 +11,7 @@ class TrackBase final : public Behaviour {
     void InitTrack(const Shared<TrackInfoList>& track, int ahead); // of the last car, in places
 
 protected:
+    void FixedStep() override;
     void PerFrame() override;
 
 private:

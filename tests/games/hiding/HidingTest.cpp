@@ -1,4 +1,6 @@
 // Hide-and-seek with its page, at a game server that says what the test wants.
+#include "chat/heads/VoiceUISet.h"
+#include "chat/panel/CommonChatPushList.h"
 #include "core/module/HEventMain.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Label.h"
@@ -9,6 +11,7 @@
 #include "games/module/MoxGameStateManager.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "proto/clients.pb.h"
 #include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
@@ -162,6 +165,41 @@ TEST_F(HidingTest, WhoseSeatIsKnownOnlyToTheServerPlays) {
     EXPECT_TRUE(DMMGameMain::Instance()->mplayer());
     Run(3.2);
     EXPECT_EQ(Asked(Opcode::DMMPrepareRequest).size(), 4u);
+}
+
+TEST_F(HidingTest, WhoStillReadsTheResultIsLeftAloneByTheNextGame) {
+    Play(DMMGame::Hider);
+    Protos::DMMGameFinishPush finish;
+    for (const char* id : {self, "uid2"})
+        finish.Users.emplace_back().UserId = id;
+    Send(Opcode::DMMGameFinishPush, finish);
+    Send(Opcode::DMMFullPush, Protos::DMMFullPush()); // the others play again
+    EXPECT_EQ(State(), GameState::Over);
+    EXPECT_TRUE(PlayerController::GetInstance()->IsContorl);
+}
+
+TEST_F(HidingTest, WhoseAvatarComesLateIsNotGivenAway) {
+    Protos::DMMPreparePush ready;
+    ready.UserId = "late";
+    ready.Ready = true;
+    Send(Opcode::DMMPreparePush, ready);
+    Play(DMMGame::Seeker);
+    Protos::ShapeShiftSync lamp;
+    lamp.Userid = ready.UserId;
+    lamp.Propid = "0";
+    lamp.Args = "1";
+    auto user = Create<Protos::RoomUserInfo>();
+    user->UserInfo.Make().UserId = ready.UserId;
+    user->UserState.Make().Values["PushShapeShift"] = lamp.Serialize();
+    AiController::GetInstance()->CreateRoomUser(user, true, Create<Protos::RoomInfo>());
+    Run(3);
+    ASSERT_TRUE(Other("late"));
+    EXPECT_TRUE(Other("late")->gethide()) << "they would stand in their lamp";
+    auto person = Create<CommonChatPushList>();
+    person->userid = ready.UserId;
+    VoiceUISet::LoadVocie(person);
+    EXPECT_TRUE(VoiceUISet::Has("late"));
+    EXPECT_TRUE(VoiceUISet::Layer()->GetAllBelow<VoiceUISet>().empty()) << "the name shows";
 }
 
 TEST_F(HidingTest, StrikesWhoIsNearestAndStillHidden) {

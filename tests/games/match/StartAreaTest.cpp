@@ -1,6 +1,8 @@
 // A start area at a game server that says what the test wants: waiting, the countdown, the way to the finish.
 #include "components/CLoadComponent.h"
 #include "games/match/UniversalMatchComponent.h"
+#include "games/match/UniversalMatchController.h"
+#include "games/match/UniversalMatchMono.h"
 #include "proto/paoku.pb.h"
 #include "tests/components/Thing.h"
 #include "tests/net/NetworkTest.h"
@@ -157,6 +159,52 @@ TEST_F(StartAreaTest, WhoComesTooLateIsInTheNextRace) {
     Start();
     DestroyNow(&area->ThisNode()); // the room is left
     EXPECT_TRUE(CanWalk());
+}
+
+TEST_F(StartAreaTest, AskOnceMoreWhenNobodyAnswers) {
+    auto area = Area();
+    GoTo(atStart);
+    Run(4);
+    EXPECT_EQ(Told(Opcode::PaokuPrepareRequest), 2);
+    Grant();
+    Protos::PaokuPrepareResponse again;
+    again.Result.Make().Code = 1;
+    again.Result->Msg = "You sit there already";
+    Say(Opcode::PaokuPrepareResponse, again);
+    EXPECT_NE(TextAt("UGUI/UILayerSys/UniversalHnit"), "You sit there already");
+    Run(10);
+    EXPECT_EQ(Told(Opcode::PaokuPrepareRequest), 2);
+    Start();
+    EXPECT_EQ(area->Segment(), GameSegment::wait);
+}
+
+// They throw balls, say, while the others run.
+TEST_F(StartAreaTest, TheEndOfARaceStopsNobodyElsesClock) {
+    Area();
+    GoTo(atStart);
+    GoTo(away);
+    SendMessage(GameCustomEvent::UniversalMatchView_Open);
+    bool hasEnded = false;
+    UniversalMatchController::Page()->OpenTimeParent(true, 2, [&] { hasEnded = true; });
+    Finish();
+    Run(3);
+    EXPECT_TRUE(hasEnded);
+}
+
+TEST_F(StartAreaTest, AnEndThatIsntHeardClosesNoArea) {
+    Area(R"(, "gameTotalTime": 10)");
+    auto second = Area();
+    second->ThisNode().SetPosition({9, 0, 0});
+    GoTo(atStart);
+    Grant();
+    Start();
+    Run(4);
+    GoTo({9, 0, 0});
+    EXPECT_EQ(second->Segment(), GameSegment::none) << "they run";
+    GoTo(away);
+    engine::RunFrame(20);
+    GoTo({9, 0, 0});
+    EXPECT_EQ(second->Segment(), GameSegment::enter);
 }
 
 TEST_F(StartAreaTest, AnAreaAsksForTheStart) {

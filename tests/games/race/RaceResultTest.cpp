@@ -192,6 +192,24 @@ TEST_F(RaceResultTest, TheNextStageBeginsOnItsOwnCourse) {
     Watcher::Off(SugarGameEvent::StageStart, begins);
 }
 
+TEST_F(RaceResultTest, AStageThatIsOverBeforeItsCourseStandsDoesntBegin) {
+    AllowErrors("没有animator");
+    auto node = Create<Node>("Player");
+    node->Add<engine::CharacterController>();
+    PlayerController::GetInstance()->SetRole(node->Add<SugerPlayer>());
+    EndStage(1, {self, "uid2"});
+    Protos::MStageStartPush start;
+    start.StageIndex = 2;
+    Race().StageStart(start);
+    EXPECT_TRUE(Race().loadingScene);
+    Protos::MStageFinishPush end;
+    end.StageIndex = 2;
+    end.StageUsers = {self, "uid2"};
+    end.StageCrossUsers["uid2"] = 1;
+    Race().StageEndPush(end);
+    EXPECT_FALSE(Race().loadingScene);
+}
+
 TEST_F(RaceResultTest, TheRaceEndsWithThePlaceInTheLastStageRun) {
     for (const auto& [rank, coins] : {std::pair("1", "100"), {"2", "60"}, {"3", "40"}}) {
         auto row = Create<CFG_Vantor_game_reward>();

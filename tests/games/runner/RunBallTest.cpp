@@ -1,4 +1,6 @@
 // Hopping to a song, from the first drag to the last beat.
+#include "engine/gfx/Graphics.h"
+#include "engine/input/Pointers.h"
 #include "engine/input/Touch.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/templates/Template.h"
@@ -74,6 +76,16 @@ protected:
         return node && node->IsActive();
     }
 
+    // On a busy machine its loading page may lie over it for a while.
+    static void AwaitStart() {
+        using engine::Graphics;
+        Await([] {
+            auto at = engine::Pointers::At(
+                {float(Graphics::Width()) / 2, float(Graphics::Height()) * 0.6f});
+            return Shows("startView") && at && at->IsUnder(Game()->ThisNode());
+        });
+    }
+
     // Frames of all lengths, as on a busy phone.
     void Play(const std::function<bool()>& done, float aside = 0) {
         constexpr double frames[] = {1 / 60., 1 / 60., 1 / 30., 1 / 120., 0.05};
@@ -94,9 +106,11 @@ protected:
 
 TEST_F(RunBallTest, TheSongLeadsToItsLastBeat) {
     AllowErrors("error code:7");
+    AllowErrors("game/musicGameEnd");
     server->Make("game/musicGameStart", "refuse=7&times=1"); // the points count all the same
+    server->Make("game/musicGameEnd", "break=1&times=1");
     Open("1");
-    Await([] { return Shows("startView"); });
+    AwaitStart();
     Run(1);
     EXPECT_EQ(Song(), 0);
     finger.Down();
@@ -157,7 +171,7 @@ TEST_F(RunBallTest, TheSongLeadsToItsLastBeat) {
 // Levels that others make may have two platforms at the same moment of the song.
 TEST_F(RunBallTest, WhoMissesOneOfTwoFalls) {
     Open("2");
-    Await([] { return Shows("startView"); });
+    AwaitStart();
     const auto& entries = Game()->Level()->musicTLDatas;
     entries[5]->frontTime = entries[4]->frontTime;
     entries[5]->startRun = entries[4]->startRun >= 3 ? 1 : 4;
@@ -172,7 +186,7 @@ TEST_F(RunBallTest, WhoMissesOneOfTwoFalls) {
 
 TEST_F(RunBallTest, OneGoesOnFromTheMiddleOfASlidingPlatform) {
     Open("3");
-    Await([] { return Shows("startView"); });
+    AwaitStart();
     const auto& entries = Game()->Level()->musicTLDatas;
     entries[5]->canMove = true;
     entries[5]->moveSpeed = 30;
@@ -202,7 +216,7 @@ TEST_F(RunBallTest, WithoutItsSongAndAModelOneHopsAllTheSame) {
     server->Make("content/music/Lanterns.mp3", "refuse=404");
     server->Make("content/prefab/android/tqmm_model5", "refuse=404");
     Open("1");
-    Await([] { return Shows("startView"); });
+    AwaitStart();
     auto bar =
         engine::BuildTemplate("UI/MusicGame/Effects/Timeline", Game()->ThisNode().Find("Effects"));
     int landings = 0;

@@ -6,6 +6,7 @@
 #include "engine/ui/Rectangle.h"
 #include "games/runner/RunBallMgr.h"
 #include "games/runner/pages/RunBallStartView.h"
+#include "room/Whereabouts.h"
 #include "scene/RoomSceneController.h"
 #include "tests/SignedIn.h"
 #include "tour/games/HoppingFinger.h"
@@ -103,6 +104,19 @@ TEST_F(SongPages, WhatDoesntComeLeadsBack) {
     Await([] { return IsGone("UIRunBallView") && IsChosen("Lanterns"); });
     Tap("Start"); // and now it does
     AwaitNode("startView");
+}
+
+TEST_F(SongPages, WhoIsCalledAwayAfterAFallGoesWhenTheOfferRunsOut) {
+    OpenSongs();
+    Await([] { return IsChosen("Lanterns"); });
+    Tap("Start");
+    AwaitNode("startView");
+    GMEditor::RunBallMgr::Instance()->GameBadEnd();
+    int left = 0;
+    Whereabouts::LeaveFirst([&] { ++left; });
+    EXPECT_EQ(left, 0) << "they may go on from there";
+    Run(4);
+    EXPECT_EQ(left, 1);
 }
 
 TEST_F(SongPages, AThumbOnTheTrackDoesntPlayOnBehindThePause) {

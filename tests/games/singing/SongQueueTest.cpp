@@ -2,6 +2,7 @@
 #include "games/singing/SongQueue.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/Slider.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
@@ -9,6 +10,7 @@
 #include "games/singing/DJFuncController.h"
 #include "games/singing/MusicSingMeshSet.h"
 #include "games/singing/booth/DJFuncMono.h"
+#include "player/PlayerController.h"
 #include "player/others/AIUserInfo.h"
 #include "player/others/AiController.h"
 #include "proto/room.pb.h"
@@ -166,8 +168,13 @@ TEST_F(SongQueueTest, WhoHearsThemselvesDoesSoUntilTheSongEnds) {
     });
     Pick(ChatMusicPage::MusicA, "Rocket");
     AwaitNode("sureBt");
+    auto walk = [](float ahead) { Watcher::Dispatch(MessageTypes::movehandle, 0.f, ahead); };
+    walk(1); // the other thumb
     engine::Touch::Tap(Node::FindInWorld("sureBt"));
     Await([] { return Plays(ChatMusicPage::MusicA); });
+    walk(1);
+    EXPECT_FALSE(OwnPlayer()->IsMoving()) << "they would slide off the stage";
+    walk(0);
     const Node& panel = SingDataMono::Instance->ThisNode();
     engine::Touch::Tap(panel.FindDeep("Tools")->Find("VoiceButton"));
     Run(0.5);

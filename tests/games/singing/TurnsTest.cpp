@@ -119,6 +119,17 @@ TEST_F(TurnsTest, WhoComesBackToAnotherRoundSingsItsSong) {
     EXPECT_LT((OwnPlayer()->ThisNode().Position() - stage).Length(), 0.1f) << "off the stage";
 }
 
+TEST_F(TurnsTest, ASongThatIsStillOnItsWayIsSungAsSoonAsItIsThere) {
+    AllowErrors("ALSA");
+    Come();
+    server->Make("song/songLibrary", "delay=1&times=1");
+    ComeBack(SingBegins, "Rocket", 2);
+    ::Await([] { return View()->Page()->clip->IsPlaying(); });
+    EXPECT_TRUE(std::ranges::none_of(log, [](const auto& line) {
+        return line.contains("抢唱结果推送分数");
+    })) << "judged before they sang";
+}
+
 TEST_F(TurnsTest, WhoComesInTheMiddleOfASongReadsAlong) {
     auto zola = Create<Guest>(*PROTOCOLS::URL, "Zola");
     zola->Enter("singing-in-turns");

@@ -139,6 +139,30 @@ TEST_F(ShipKills, AWolfWalksOnAfterABite) {
     EXPECT_GT((player->ThisNode().Position() - there).Length(), 0.5f);
 }
 
+TEST_F(ShipKills, AWolfWhoseAnswerIsLostRestsAllTheSame) {
+    people->selfUser->Identity = eSKIdentity::Bader;
+    Push(EventRoundStart);
+    Run(2.5);
+    kills->KillOther();
+    Run(1);
+    Push(EventKill, {"uid:2"});
+    EXPECT_EQ(waits, 4);
+    Run(1.5);
+    kills->KillResult(true); // late
+    EXPECT_LT(waits, 4);
+}
+
+TEST_F(ShipKills, AWolfWhoseVictimSomebodyElseHasBittenNeedsNoRest) {
+    people->selfUser->Identity = eSKIdentity::Bader;
+    Push(EventRoundStart);
+    Run(2.5);
+    kills->KillOther();
+    Push(EventKill, {"uid:2"});
+    EXPECT_FALSE(canKill);
+    kills->KillResult(false);
+    EXPECT_TRUE(canKill);
+}
+
 TEST_F(ShipKills, ARefusedAlarmIsNotUsedUp) {
     auto table = Create<Node>("Alarm");
     auto trigger = Create<Node>("trigger", table);

@@ -5,9 +5,11 @@
 #include "engine/input/Touch.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/Label.h"
+#include "games/spacewolf/SKBaderCtr.h"
 #include "games/spacewolf/SKCommads.h"
 #include "games/spacewolf/SKController.h"
 #include "games/spacewolf/SKDeathsilhouette.h"
+#include "games/spacewolf/SKElementMag.h"
 #include "games/spacewolf/SKEventCtr.h"
 #include "games/spacewolf/SKReadyGameCtr.h"
 #include "games/spacewolf/SKStatusCtr.h"
@@ -218,6 +220,53 @@ TEST_F(ShipSeatsTest, OutlinesOnTheFloorStayUntilTheGameIsOver) {
     expectOutlines(0);
     EXPECT_EQ(Node::FindInWorld("UniversalHnit")->GetBelow<engine::Label>()->Text(),
               "The game is over");
+}
+
+TEST_F(ShipSeatsTest, ALostLinkLeadsNoWolfOutOfAVent) {
+    AllowErrors("ai 不存在"); // nobody else has an avatar
+    ComeAboard();
+    PlayerController::GetInstance()->EnableCharacterController(false); // there is no floor yet
+    auto vent = Create<Node>("Vent");
+    SKElementMag::GetInstance()->jinggaiobjs = {vent};
+    using enum eSKEvent;
+    auto info = Create<Protos::RoomInfo>();
+    auto& game = info->SpaceWolf.Make();
+    game.Status = 2;
+    auto& own = game.Users.emplace_back();
+    own.UserId = OwnId();
+    own.Sit = 1;
+    own.Identity = unsigned(eSKIdentity::Bader);
+    auto comeBackTo = [&](eSKEvent newest, unsigned round) {
+        game.Events.emplace_back().Topic = unsigned(newest);
+        game.Events.back().Round = round;
+        SKSync::Instance()->ComeIn(info);
+        Run(0.3);
+    };
+    auto cross = [&] { // wherever they are
+        vent->SetPosition(OwnPlayer()->ThisNode().Position());
+        Run(0.3);
+        SKBaderCtr::Instance()->ClickCross();
+        Run(1.5);
+    };
+    auto isOut = [] { return OwnPlayer()->ThisNode().IsActive(); };
+
+    comeBackTo(EventRoundStart, 1);
+    cross();
+    EXPECT_FALSE(isOut());
+    comeBackTo(EventKill, 1);
+    EXPECT_FALSE(isOut() || HasStick());
+    cross();
+    EXPECT_TRUE(isOut() && HasStick());
+    cross();
+    comeBackTo(EventAlarm, 1);
+    EXPECT_TRUE(isOut());
+    EXPECT_FALSE(HasStick()) << "in a meeting";
+    comeBackTo(EventRoundStart, 2);
+    cross();
+    EXPECT_FALSE(isOut());
+    game.Events.emplace_back().Topic = unsigned(EventAlarm);
+    comeBackTo(EventRoundStart, 3);
+    EXPECT_TRUE(isOut() && HasStick()) << "a whole meeting was missed";
 }
 
 // What is known of the ship, as the server tells somebody who comes back.

@@ -197,6 +197,7 @@ TEST_F(ShipStoryTest, EachStageEndsOnceWhoeverIsThroughFirst) {
         Run(0.5);
         story->SStageFinishPush(); // the others are through, or time is up
         EXPECT_EQ(Heard(), "more;");
+        SKTaskCtr::Instance()->SKSTaskFlushPush({}); // the answer
         Run(11);
         EXPECT_EQ(Heard(), "");
         EXPECT_FALSE(othersWatch);
@@ -208,6 +209,7 @@ TEST_F(ShipStoryTest, EachStageEndsOnceWhoeverIsThroughFirst) {
         EXPECT_TRUE(othersWatch);
         story->SStageFinishPush();
         EXPECT_FALSE(othersWatch);
+        SKTaskCtr::Instance()->SKSTaskFlushPush({});
         TimeLineManager::GetInstance()->Clear();
         Run(0.1);
     }

@@ -238,6 +238,22 @@ TEST_F(ShipTasksTest, WhatIsHandedInLeavesNothingBehind) {
     EXPECT_EQ(Asked(), "");
 }
 
+TEST_F(ShipTasksTest, AGirlWithoutAnAnswerIsAskedOnceMore) {
+    auto done = Battery();
+    done.CompleteNum = 1;
+    done.Finish = true;
+    tasks->SKSTaskFlushPush({done});
+    tasks->STaskCommitRequest();
+    Run(9);
+    EXPECT_EQ(Asked(), "handed in;more;");
+    tasks->STaskCommitResponse(ResultOf(0)); // late
+    Run(9);
+    EXPECT_EQ(Asked(), "more;more;");
+    tasks->SKSTaskFlushPush({Roses()});
+    Run(9);
+    EXPECT_EQ(Asked(), "");
+}
+
 TEST_F(ShipTasksTest, WhoeverIsRefusedATaskAsksAgain) {
     Protos::STaskFlushResponse refusal;
     refusal.Result = ResultOf(7);

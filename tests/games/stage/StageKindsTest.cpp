@@ -1,6 +1,9 @@
 // What is special in single stages of a match.
 #include "config/account/MainAccountData.h"
 #include "core/module/HEventMain.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Theme.h"
+#include "games/module/SpriteCountTime.h"
 #include "games/stage/DANGameMain.h"
 #include "games/stage/DANGameModel.h"
 #include "games/stage/DANGameStage.h"
@@ -9,8 +12,26 @@
 #include "player/playing/GamePlayer.h"
 #include "player/playing/GamePlayerManager.h"
 #include "tests/SignedIn.h"
+#include "tests/TemplateText.h"
 
 using DANGame::DANGameMain, Mox_HL::EventType, Mox_HL::HEventMain;
+
+// -- The clock ---------------------------------------------------------------------------------------------------------
+
+struct StageClockTest : World {};
+
+TEST_F(StageClockTest, TurnsWithTheLastHalfMinuteAlsoWhenTheRestIsCutShort) {
+    for (auto [before, now, turns] :
+         {std::tuple(31, 30, true), {57, 29, true}, {20, 19, false}}) { // that one has no more
+        auto clock = BuildText("SpriteCountTime:\n/timetext: {text: }")->Get<SpriteCountTime>();
+        clock->OpenForm();
+        clock->UpdataTime(before);
+        clock->UpdataTime(now);
+        const Colour colour =
+            clock->ThisNode().FindDeep("timetext")->Get<engine::Label>()->Colour();
+        EXPECT_EQ(colour == engine::Theme::Current().colours["accent"], turns) << now;
+    }
+}
 
 // -- Honeycomb ---------------------------------------------------------------------------------------------------------
 

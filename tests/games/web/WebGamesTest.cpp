@@ -114,6 +114,11 @@ TEST_F(WebGamesTest, TimeInAGameBringsCoins) {
     row->Get<PlayGameUIITem>()->Tap();
     Await([&] { return !pages.empty(); });
     Run(61);
+    AllowErrors("Transferred a partial file");
+    server->Make("game/rewardJbAddtime", "break=1&times=1"); // it was played all the same
     Close();
-    Await([&] { return row->FindDeep("Done")->Get<engine::Progress>()->Value() == 1; });
+    Await([&] {
+        return page->FindDeep("item(Clone)")->FindDeep("Done")->Get<engine::Progress>()->Value() ==
+               1;
+    });
 }

@@ -90,15 +90,31 @@ TEST_F(WolfSeatsTest, OneSitsDownAndGetsUp) {
     Run(0.5);
     EXPECT_EQ(ChairOf(AiController::GetInstance()->GetAi(mia->id)), 5);
 
-    server->Make("rooms/WolfPrepareRequest", "refuse=1&times=1");
-    for (bool isRefused : {true, false}) { // then they may ask once more
+    auto getUp = [] {
         Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
         Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
-        auto question = Node::FindInWorld("hintbillboard");
-        ASSERT_TRUE(question);
-        question->Get<HintBillboard>()->OnSure();
+        Node::FindInWorld("hintbillboard")->Get<HintBillboard>()->OnSure();
         Run(2);
+    };
+    server->Make("rooms/WolfPrepareRequest", "refuse=1&times=1");
+    for (bool isRefused : {true, false}) { // then they may ask once more
+        getUp();
         EXPECT_EQ(bool(Seats()->selfUser), isRefused);
+    }
+    SitDown(7); // while they still stand at the other chair
+    getUp();
+    EXPECT_EQ(ChairOf(OwnPlayer()), 0);
+    ExpectUsual("up again");
+}
+
+TEST_F(WolfSeatsTest, WhoseAnswerIsLostSitsWhereTheOthersSeeThem) {
+    ComeToTheFire();
+    for (bool sits : {true, false}) {
+        server->Make("rooms/WolfPrepareRequest", "lose=1&times=1");
+        LRSSync::Instance()->PrepareRequest(3, sits);
+        Await([=] { return bool(Seats()->selfUser) == sits; });
+        Run(0.5);
+        EXPECT_EQ(ChairOf(OwnPlayer()), sits ? 3 : 0);
     }
     ExpectUsual("up again");
 }

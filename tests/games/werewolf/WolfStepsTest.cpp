@@ -148,6 +148,44 @@ TEST_F(WolfSteps, TheWitchWakesUpHoweverLateSheFellAsleep) {
     }
 }
 
+TEST_F(WolfSteps, AWolfWhoHearsOfTheHuntByDayStaysAwake) {
+    people->SetIdentity("", 1);
+    ZhenYanType eyes{};
+    Watcher::On(M::LRSplayspineani, [&](ZhenYanType move, const auto&) { eyes = move; });
+    for (bool isAgreed : {true, false}) {
+        Push({EventNight});
+        Run(7);
+        LRSVoteCtr::Instance()->WolfVoteRequestPush(
+            Result(eLRSVote::VOTE_WOLF, isAgreed ? std::vector<std::string>{"uid2"}
+                                                 : std::vector<std::string>{"uid2", "uid3"}));
+        for (auto topic : {EventWolfDone, EventGodStart, EventGodDone, EventDayLight})
+            Push({topic});
+        Run(15);
+        EXPECT_EQ(eyes, ZhenYanType::ZhenYan_Xiao) << isAgreed;
+    }
+}
+
+// Nothing else tells the seer what the card was.
+TEST_F(WolfSteps, ALostAnswerIsLookedUpAtTheTable) {
+    people->SetIdentity("", 4);
+    Protos::UserOperationPush offer;
+    offer.GroupId = 8;
+    offer.T = 20;
+    offer.Oplist.resize(1);
+    offer.Oplist[0].Code = 4;
+    offer.Oplist[0].Targets = {"uid3"};
+    for (bool isLost : {false, true}) {
+        server->received.clear();
+        LRSOperationCtr::Instance()->UserOperationPush(offer);
+        Choose("uid3");
+        if (!isLost)
+            LRSOperationCtr::Instance()->UserOperationResponse({});
+        Run(7);
+        EXPECT_EQ(Asked<Protos::RoomRestoreRequest>(Opcode::RoomRestoreRequest).size(),
+                  isLost ? 1u : 0u);
+    }
+}
+
 TEST_F(WolfSteps, AVoteCountsForWhoeverHearsOfIt) {
     using V = eLRSVote;
     const struct {

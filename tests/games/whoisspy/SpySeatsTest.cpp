@@ -39,7 +39,8 @@ protected:
     }
 
     // Users on the first seats.
-    void Snapshot(const std::vector<std::string>& users, GameState status = {}) {
+    void Snapshot(const std::vector<std::string>& users, GameState status = {},
+                  const std::string& talker = "") {
         auto info = Create<Protos::RoomInfo>();
         info->RoomType = std::uint32_t(MSceneType::WHOISSPY);
         auto& table = info->UnderCover.Make();
@@ -48,6 +49,11 @@ protected:
             auto& user = table.Users.emplace_back();
             user.UserId = id;
             user.Sit = std::uint32_t(table.Users.size());
+        }
+        if (!talker.empty()) {
+            auto& turn = table.Talk.Make();
+            turn.UserId = talker;
+            turn.T = 30;
         }
         GameProcedure::GetInstance()->RoomJoinOk(info, false);
         Run(0.1);
@@ -162,6 +168,31 @@ TEST_F(SpySeatsTest, WhoHasNoLinkAtTheEndReadsThatItIsOver) {
         EXPECT_EQ(Shows("The game is over"), !hasSeenTheResult);
         WhoIsSpy::WISGame::Running()->ResetRoom();
     }
+}
+
+// Some servers tell it to everybody who comes back.
+TEST_F(SpySeatsTest, AnOldResultOpensNoMore) {
+    Snapshot({self, "8"}, GameState::GameStatusVote);
+    for (bool isFirst : {true, false}) {
+        Send(Opcode::UGameFinishPush, Protos::UGameFinishPush());
+        EXPECT_EQ(bool(Node::FindInWorld("FinishCenter")), isFirst);
+        WhoIsSpy::WISGame::Running()->ResetRoom();
+        Snapshot({});
+    }
+}
+
+TEST_F(SpySeatsTest, AClosedMicrophoneStaysClosedOverALostLink) {
+    engine::Window::SetSize(2400, 1080);
+    Snapshot({self, "8"}, GameState::GameStatusTalk, self);
+    auto isClosed = [] { return bool(Node::FindInWorld("VoiceOff")); };
+    EXPECT_FALSE(isClosed());
+    Tap(Node::FindInWorld("speakCountdown")->Find("Voice"));
+    EXPECT_TRUE(isClosed());
+    Snapshot({self, "8"}, GameState::GameStatusTalk, self);
+    EXPECT_TRUE(isClosed());
+    Snapshot({self, "8"}, GameState::GameStatusTalk, "8");
+    Snapshot({self, "8"}, GameState::GameStatusTalk, self);
+    EXPECT_FALSE(isClosed()) << "the next turn";
 }
 
 TEST_F(SpySeatsTest, AThumbOnTheStickIsAskedOnce) {

@@ -8,6 +8,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "player/guns/FpsAi.h"
 #include "player/others/Ai.h"
 #include "proto/clients.pb.h"
 #include "proto/clients_virtualdata.pb.h"
@@ -210,4 +211,18 @@ TEST_F(AiControllerTest, WhoChangesIntoAWomanHasHerBody) {
     EXPECT_EQ(now->ThisNode().GetBelow<VantaClient::CustomRoleController>()->creater->Gender, 2);
     EXPECT_EQ(now->ThisNode().Position(), Vector3(3, 0, 2));
     EXPECT_NEAR(now->ThisNode().Angles().y, 90, 0.1f) << "she looks elsewhere";
+}
+
+TEST_F(AiControllerTest, WhoWasAwaySeesWhetherSomebodyHasAGunOfTheRoom) {
+    auto mia = Come("2001", {0, 0, 2});
+    for (bool has : {true, false}) {
+        Protos::FpsWeapon gun;
+        gun.Userid = "2001";
+        gun.Guid = "g1";
+        gun.Used = has;
+        auto now = Person("2001", {0, 0, 2});
+        now->UserState->Values["FpsWeapon"] = gun.Serialize();
+        others->CreateRoomUser(now, true);
+        EXPECT_EQ(bool(mia->Get<FpsController::FpsAi>()), has);
+    }
 }

@@ -22,6 +22,7 @@ void MessageForm::OnAwake() { *instance_ = this; }
 void MessageForm::ShowForm(const Any& args) {
     MoxForm::ShowForm(args);
     SetScreenLandscapeLeft();
+    autorientation = true;
     messagepan->SetActive(false);
     inputpan->SetActive(false);
 }
@@ -36,8 +37,10 @@ void MessageForm::CloseForm() {
 }
 void MessageForm::OnClickClose() { SendMessage(GameCustomEvent::CLOSE_MESSAGE_VIEW); }
 void MessageForm::OnUpdate() {
-    if (std::exchange(isOpen_, bool(buildobject)) && !buildobject) // the room was left
+    if (std::exchange(isOpen_, bool(buildobject)) && !buildobject) { // the room was left
+        autorientation = false; // the next place has turned the screen itself
         OnClickClose();
+    }
 }
 
 void MessageForm::Open(const Ref<MessagePanObject>& board, bool writes) {
@@ -83,6 +86,14 @@ static void RefreshBoards() {
         board->RefreshMessage();
 }
 
+// The page may have been closed and opened again since.
+void MessageForm::ShowChanged() {
+    if (auto page = Instance(); page && page->buildobject)
+        page->Load();
+    else
+        RefreshBoards();
+}
+
 static Pages::List ListOf(const std::string& scene) {
     return {PROTOCOLS::sceneMessageList, {{"scene_id", scene}, {"page", 1}}, "message_list.list"};
 }
@@ -97,7 +108,7 @@ void MessageForm::SaveDecorationMessage(const std::string& text) {
     // The page may be closed before the answer.
     auto sent = [page = Ref(this)](const Json&) {
         if (!page) {
-            RefreshBoards();
+            ShowChanged();
             return Toast("留言成功了");
         }
         page->editorbtn->SetBusy(false);
@@ -155,12 +166,7 @@ Ref<engine::ListRow> MessageForm::OnGetMessage(const Ref<engine::ListView>& list
 
 void MessageForm::Manage(const char* path, const std::string& id) {
     // Also when it is refused: somebody else may have taken it down.
-    Callback<Json> then([page = Ref(this)](const Json&) {
-        if (page && page->buildobject)
-            page->Load();
-        else
-            RefreshBoards();
-    });
+    Callback<Json> then([](const Json&) { ShowChanged(); });
     SharedCall::Ask(path, {{"scene_id", buildobject->SceneId()}, {"message_id", id}}, then, then);
 }
 void MessageForm::DeleteMessage(const std::string& id) {

@@ -43,6 +43,7 @@ private:
     void Open(const Ref<MessagePanObject>& board, bool writes);
     void SaveDecorationMessage(const std::string& text);
     void Show(const Json& list);
+    static void ShowChanged(); // the messages have
     void Manage(const char* path, const std::string& id);
     Ref<engine::ListRow> OnGetMessage(const Ref<engine::ListView>& list, int index);
 

@@ -1,10 +1,10 @@
 #include "components/boards/pictures/PhotoWallForm.h"
 
-#include "home/placed/PhotoWallObject.h"
 #include "engine/controls/Button.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
+#include "home/placed/PhotoWallObject.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -21,6 +21,7 @@ void PhotoWallForm::OnAwake() { *instance_ = this; }
 void PhotoWallForm::ShowForm(const Any& args) {
     MoxForm::ShowForm(args);
     SetScreenLandscapeLeft();
+    autorientation = true;
 }
 void PhotoWallForm::CloseForm() {
     if (*instance_ == this)
@@ -59,9 +60,11 @@ void PhotoWallForm::SetSize(float size) {
         {height * float(photo_.Width()) / float(photo_.Height()), height});
 }
 void PhotoWallForm::OnUpdate() {
-    constexpr float Speed = 0.5f;                        // a second
-    if (std::exchange(isOpen_, bool(mbuild)) && !mbuild) // the room was left
+    constexpr float Speed = 0.5f;                          // a second
+    if (std::exchange(isOpen_, bool(mbuild)) && !mbuild) { // the room was left
+        autorientation = false; // the next place has turned the screen itself
         return OnClickClose();
+    }
     int way = int(upscalepoint->IsHeld()) - int(downscalepoint->IsHeld());
     if (way != 0)
         SetSize(cursize * (1 + float(way) * Speed * Clock::FrameTime()));
@@ -104,12 +107,14 @@ void PhotoWallForm::OnClickFinishEditor() {
     if (!mbuild || finishbtn->IsBusy())
         return;
     finishbtn->SetBusy(true);
-    auto done = [this](bool worked) {
-        finishbtn->SetBusy(false);
+    auto done = [page = Ref(this)](bool worked) { // which may have been closed meanwhile
+        if (page)
+            page->finishbtn->SetBusy(false);
         if (!worked) // the photo stays, for another try
             return Toast("上传失败");
         PromptController::Instance()->OpenPhotoGraph("上传成功了");
-        OnClickClose();
+        if (page)
+            page->OnClickClose();
     };
-    mbuild->ReadyUpLoadTexture(Cut(), {this, done});
+    mbuild->ReadyUpLoadTexture(Cut(), done);
 }

@@ -259,18 +259,27 @@ void WatchMovieVideoMono::AddLinkClick() { CanvasGroupChanged(false, true); }
 void WatchMovieVideoMono::RetClick() {
     CanvasGroupChanged(true, false);
     m_link_Input->SetTextSilently("");
+    if (!adding_.to) // else it is on its way to the screen
+        ForgetLink();
+}
+
+void WatchMovieVideoMono::ForgetLink() {
+    ++checked_;
+    isChecking_ = false;
+    m_sureAddLink_button->SetBusy(false);
+    adding_ = {};
+    m_webAddLineData = nullptr;
 }
 
 void WatchMovieVideoMono::OnLink(const std::string& text) {
     if (!second->IsActive())
         return; // the page was left
+    ForgetLink();
     const std::string link(engine::Trim(text));
     if (link.empty())
         return Toast("名字不能为空");
-    adding_ = {};
-    m_webAddLineData = nullptr;
     isChecking_ = true;
-    auto checked = [=, this, check = ++checked_](FilmLink::Kind kind) {
+    auto checked = [=, this, check = checked_](FilmLink::Kind kind) {
         if (check != checked_)
             return; // another one was pasted
         isChecking_ = false;

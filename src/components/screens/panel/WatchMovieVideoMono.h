@@ -54,6 +54,7 @@ private:
         int chosen = 0; // there, by then
     };
     void Add(const Adding& adding);
+    void ForgetLink();
     void CanvasGroupChanged(bool first, bool second);
     void StartPlayereventHandle(const Ref<engine::VideoPlayer>& player, const Film& film);
     void UpdataPlayerEventHandle(const Ref<engine::VideoPlayer>& player, const Film& film);

@@ -255,6 +255,10 @@ void SugarGame::StageEndPush(const Any& message) {
     GameInfo->CopyAllOtherModel(); // for the result
     DropRobots(push);
     GameInfo->StageCross(push);
+    if (auto self = GameInfo->GetSelf(); loadingScene && self && self->Status == 1) {
+        ForgetStage(); // it was over before its course stood here
+        Watcher::Dispatch(SugarGameEvent::ShowReady, false); // nor does its page load any more
+    }
     isUpdateRank = false;
     asking_.Close();
     robotsSetOut_.Close();

@@ -61,10 +61,14 @@ void RunBallResultView::ShowLikes(bool likes) {
 }
 
 void RunBallResultView::DianZan() {
-    ShowLikes(!isLiked_);
-    WebController::Instance()->MusicGameStarFun(RunBallMgr::Instance()->GetGameId(),
-                                                isLiked_ ? "1" : "2",
-                                                {this, [this] { ShowLikes(!isLiked_); }});
+    const bool likes = !isLiked_;
+    const std::string song = RunBallMgr::Instance()->GetGameId();
+    ShowLikes(likes);
+    auto takeBack = [=, this] { // unless another tap or song has come meanwhile
+        if (isLiked_ == likes && RunBallMgr::Instance()->GetGameId() == song)
+            ShowLikes(!likes);
+    };
+    WebController::Instance()->MusicGameStarFun(song, likes ? "1" : "2", {this, takeBack});
 }
 void RunBallResultView::PinLunOpen() {
     SendMessage(GameCustomEvent::OPen_PinLun2_View, RunBallMgr::Instance()->GetGameId());
@@ -109,6 +113,8 @@ void RunBallWinView::SetData(const Shared<MusicGameWinData>& record) {
     SetStar(record->pass_star);
     const auto& next = record->game_new;
     next_ = next ? next->game_id : Text();
+    if (chooseBtn->IsSwitchedOn()) // a finger may be on its way there
+        return;
     playNewBtn->SetActive(!next_.empty());
     chooseBtn->SetActive(next_.empty());
     if (next_.empty())

@@ -5,6 +5,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ListRow.h"
 #include "engine/controls/ListView.h"
+#include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
@@ -14,6 +15,7 @@
 #include "games/runner/RunBallMgr.h"
 #include "games/runner/pages/UIRunBallViewCtr.h"
 #include "net/http/SharedCall.h"
+#include "net/http/WebManager.h"
 #include "proto/records/RoomData.h"
 #include "scene/RoomSceneController.h"
 #include "server/WebController.h"
@@ -58,6 +60,9 @@ void RunBallStartView::Destroyed() {
 }
 
 void RunBallStartView::Ask(const Callback<bool>& done) {
+    constexpr float pause = 0.2f;
+    if (WebManager::IsAnyInTurn(PROTOCOLS::musicGameEnd)) // else its stars would be missing
+        return void(engine::CallLater(this, pause, {this, [=, this] { Ask(done); }}));
     Callback<Shared<RunBallGameList>> came = IfWanted<Shared<RunBallGameList>>(
         {this, [=, this](const Shared<RunBallGameList>& list) {
              pages_.Add(list->list, list->total, &RunBallListData::game_id);
@@ -164,7 +169,10 @@ void RunBallStartView::DianZan() {
     };
     show(likes);
     WebController::Instance()->MusicGameStarFun(runBallListData->game_id, likes ? "1" : "2",
-                                                {this, [=] { show(!likes); }});
+                                                {this, [=, song = runBallListData] {
+                                                     if (song->is_stared == likes) // still
+                                                         show(!likes);
+                                                 }});
 }
 
 // -- Ways from here ------------------------------------------------------------------------------------------------

@@ -50,7 +50,7 @@ void UIRunBallViewCtr::OpenRoom(const Any& roomData) {
             {this, &UIRunBallViewCtr::OnLost});
         Watcher::Dispatch(LoadController::ShowLoadingClose, true);
     };
-    LandScapeChange::ScreenOrientation(true, {this, open});
+    LandScapeChange::ScreenOrientation(true, Visit::Then({this, open}));
 }
 
 void UIRunBallViewCtr::OpenView() {
@@ -84,7 +84,8 @@ bool UIRunBallViewCtr::IsOpen() const {
 }
 
 void UIRunBallViewCtr::Ask(const Callback<>& agreed) {
-    GMEditor::RunBallMgr::Instance() ? LeaveQuestion::AskInGame(agreed) : agreed();
+    const auto game = GMEditor::RunBallMgr::Instance();
+    game && !game->IsOver() ? LeaveQuestion::AskInGame(agreed, agreed) : agreed();
 }
 
 void UIRunBallViewCtr::Leave(const Callback<>& left) {

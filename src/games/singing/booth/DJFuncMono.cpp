@@ -160,7 +160,7 @@ void DJFuncMono::selectSong() {
         SendMessage(GameCustomEvent::SingleDataView_Open);
     if (!songs->singleDataView)
         return;
-    songs->singleDataView->OnclickSingCanvas(true, false, ChatMusicPage::DJB);
+    songs->singleDataView->OnclickSingCanvas(true, ChatMusicPage::DJB);
     SingDataMono::Instance->OpenPicker();
     songs->singleDataView->SetLastSiling();
 }

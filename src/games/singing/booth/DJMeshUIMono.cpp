@@ -1,7 +1,6 @@
 #include "games/singing/booth/DJMeshUIMono.h"
 
 #include "components/framework/SceneElement.h"
-#include "components/music/AudioPatCommonMono.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/Physics.h"
 #include "games/singing/DJFuncController.h"
@@ -22,7 +21,6 @@ void DJMeshUIMono::OnPlaced(SceneElement& element) {
     place->GetOrAdd<DJMeshUIMono>();
     if (auto controller = DJFuncController::Instance)
         controller->LoadMusicEffectData();
-    AudioPatCommonMono::GetInstance()->AddBinder(); // it moves to the music
 }
 
 static bool IsUser(const Ref<engine::Collider>& other) {

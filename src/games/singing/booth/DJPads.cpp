@@ -19,6 +19,15 @@ void PreviewItem::SetItemData(const Shared<DJMusicData>& sound, int pad) {
     IndexIcon->ThisNode().SetActive(pad >= 0);
 }
 
+void DJPads::Created() {
+    if (auto controller = DJFuncController::Instance) // else it is a picture of the page alone
+        controller->soundsCame.Add({this, &DJPads::ShowPreset});
+}
+void DJPads::Destroyed() {
+    if (auto controller = DJFuncController::Instance)
+        controller->soundsCame.Remove({this, &DJPads::ShowPreset});
+}
+
 void DJPads::ShowPreset() {
     const auto& all = DJFuncController::Instance->dJMusicDatas;
     if (defualeffrcts.empty())

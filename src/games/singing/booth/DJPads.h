@@ -26,7 +26,11 @@ class DJPads final : public Behaviour {
     DESCRIBED(DJPads)
     static constexpr std::size_t Count = 8;
 
-    void ShowPreset(); // the sounds may have come meanwhile
+    void ShowPreset();
+
+protected:
+    void Created() override;
+    void Destroyed() override;
 
 private:
     void ShowBank(const bool& isPreset);

@@ -47,11 +47,11 @@ void YueQi::Move() {
         return;
     auto play = [player = OwnPlayer(), name](bool isThere) {
         auto clip = isThere ? ResourceManager::GetInstance()->LoadAnimationClip(name) : nullptr;
-        if (!clip || player->IsMoving())
+        if (!clip || !player || player->IsMoving())
             return;
         if (player->curClipname == name)
             player->curClipname.clear(); // once more
         PlayerController::GetInstance()->PlayerReserved(clip, ClipEnd::Stays);
     };
-    DownLoadController::GetInstance()->Download(name, {OwnPlayer(), play}, DownType::Action, true);
+    DownLoadController::GetInstance()->Download(name, {this, play}, DownType::Action, true);
 }

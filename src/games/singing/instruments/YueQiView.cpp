@@ -1,11 +1,13 @@
 #include "games/singing/instruments/YueQiView.h"
 
+#include "components/seats/SeatComponent.h"
 #include "config/tables/CfgManager.h"
 #include "engine/layout/GridLayout.h"
 #include "engine/ui/Rectangle.h"
 #include "games/singing/instruments/UIYueQiCtr.h"
 #include "games/singing/instruments/YueQi.h"
 #include "player/PlayerController.h"
+#include "player/PlayerSet.h"
 
 DESCRIBE(YueQiView, Behaviour,
          FIELDS(obj_item, tran_par, m_gangqing_parent, m_itemgangqin_1, m_itemgangqin_2),
@@ -76,6 +78,10 @@ void YueQiView::Destroyed() {
     auto isPlaying = [&](const auto& sound) {
         return player->curClipname == std::string(sound->action_url);
     };
-    if (player && std::ranges::any_of(sounds_, isPlaying))
+    if (!player || std::ranges::none_of(sounds_, isPlaying))
+        return;
+    if (auto set = OwnPlayerSet(); set && set->seat)
+        set->seat->Pose();
+    else
         player->Stand(0.2f);
 }

@@ -41,7 +41,6 @@ void SongPicker::Created() {
 
 void SongPicker::Open() {
     ThisNode().SetActive(true);
-    MousePointInterMouseUI::StateTransform(false);
     Kinds->Children()[std::size_t(Kind::Sung)]->SetActive(*SingDataMono::chatMusicPage ==
                                                           ChatMusicPage::MusicA);
     ShowQueue();
@@ -71,6 +70,8 @@ void SongPicker::Search(const std::string& words) {
     }
 }
 
+// Not only by its buttons: a call covers it for a while.
+void SongPicker::Enabled() { MousePointInterMouseUI::StateTransform(false); }
 void SongPicker::Disabled() { MousePointInterMouseUI::StateTransform(true); }
 
 // -- Songs to choose from ----------------------------------------------------------------------------------------------
@@ -190,7 +191,7 @@ void SongPicker::GetLength(const std::string& songId, const Callback<int>& got) 
 // -- Picking one -------------------------------------------------------------------------------------------------------
 
 void SongPicker::Pick(const Shared<SongDetailsStruct>& song) {
-    constexpr float patience = 20;
+    constexpr float patience = 180; // two tracks on a slow link; only voices that end say nothing
     const std::string id = song->song_id;
     const int number = picks_[id] = ++picked_;
     auto got = [=, this, queue = Queue()](const Shared<PointSingInfo>& info,
@@ -205,8 +206,16 @@ void SongPicker::Pick(const Shared<SongDetailsStruct>& song) {
             Toast("点歌返回错误");
     };
     SongList->Refresh();
-    if (auto* library = Library())
-        library->RequestAccompaniment(id, SongQuality::Normal, {this, got}, true);
+    auto* library = Library();
+    if (!library) // the voices of the room are on their way back
+        return got({}, "", false);
+    auto ask = [=, this](bool, const List<Shared<SingGroupStruct>>&) { // the voices may be new ones
+        if (auto* there = Library())
+            there->RequestAccompaniment(id, SongQuality::Normal, {this, got}, true);
+        else
+            got({}, "", false);
+    };
+    library->CreatMusic({this, ask});
     engine::CallLater(this, patience, {this, [=] { got({}, "", false); }});
 }
 

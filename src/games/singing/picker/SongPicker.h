@@ -28,6 +28,7 @@ class SongPicker final : public Behaviour {
 
 protected:
     void Created() override;
+    void Enabled() override;
     void Disabled() override;
 
 private:

@@ -32,6 +32,7 @@ void RobSongClip::Fetch(const std::string& songId, const Callback<>& ready) {
     ready_ = ready;
     info_ = nullptr;
     lyrics_ = nullptr;
+    isComing_ = true;
     Ask();
 }
 
@@ -48,10 +49,12 @@ void RobSongClip::Ask() {
             Fail("点歌返回错误");
     };
     auto ask = [=, this](bool, const List<Shared<SingGroupStruct>>&) {
-        if (auto* client = Library()) // else the voices have ended meanwhile
+        if (auto* client = Library())
             client->RequestAccompanimentClip(
                 songId_, SongQuality::Normal,
                 ForThisSong<Shared<PointSingInfo>, std::string, bool>(got), true);
+        else // the voices have ended meanwhile
+            Ask();
     };
     library->CreatMusic(ForThisSong<bool, List<Shared<SingGroupStruct>>>(ask));
 }
@@ -64,14 +67,30 @@ void RobSongClip::GetWords(const Shared<PointSingInfo>& info, const std::string&
         resource_ = resourceId;
         lyrics_ = lyrics;
         ready_();
+        Arrive();
     };
     if (auto* library = Library())
         library->GetKRCLyric(info->krc_token, ForThisSong<bool, Shared<SongKrcData>>(got));
+    else
+        Ask();
 }
 
 void RobSongClip::Fail(const char* why) {
     Log::Warning(Format("{0}: {1}", why, songId_));
     Toast(why);
+    Arrive();
+}
+
+void RobSongClip::Arrive() {
+    isComing_ = false;
+    std::exchange(awaited_, {})();
+}
+
+void RobSongClip::Await(const Callback<>& then) {
+    if (isComing_)
+        awaited_ = then;
+    else
+        then();
 }
 
 // -- Playing it --------------------------------------------------------------------------------------------------------
@@ -101,6 +120,7 @@ void RobSongClip::Play(With with, const Callback<bool>& begun) {
 
 void RobSongClip::Stop() {
     ++turn_;
+    awaited_ = {};
     if (!std::exchange(plays_, false))
         return;
     PersonalChatVoice::Instance()->MusicStop(true);

@@ -11,6 +11,7 @@ class RobSongClip final : public Behaviour {
     DESCRIBED(RobSongClip)
 
     void Fetch(const std::string& songId, const Callback<>& ready); // in place of the one before
+    void Await(const Callback<>& then); // it is here, or can't be had; not after Stop
     enum class With { Singer, AccompanimentOnly };
     void Play(With with, const Callback<bool>& begun); // false: there is no music
     void Stop();
@@ -30,12 +31,14 @@ private:
     void Ask();
     void GetWords(const Shared<PointSingInfo>& info, const std::string& resourceId);
     void Fail(const char* why);
+    void Arrive();
 
     Ref<ReadKRCFile> words_;
     std::string songId_, resource_;
     Shared<PointSingInfo> info_;
     Shared<SongKrcData> lyrics_;
-    Callback<> ready_;
+    Callback<> ready_, awaited_;
+    bool isComing_ = false;
     int number_ = 0; // answers about an earlier song may come late
     int turn_ = 0;   // as may music for a turn that is over
     bool plays_ = false;

@@ -216,8 +216,8 @@ static void Perform(bool isOn) {
     auto controller = PlayerController::GetInstance();
     if (isOn)
         controller->LetGo();
-    controller->IsContorl = !isOn;
     MusicSingMeshSet::MovePerson(isOn);
+    controller->IsContorl = !isOn;    // a chair that had the stick has given it back
     ScreenIcon::ScreenUIState(!isOn); // what one could do there would hide the face
     auto player = OwnPlayer();
     if (!player)
@@ -234,20 +234,24 @@ void RobSongView::Sing(const Protos::GEvent& event) {
     if (!robState)
         return;
     AskedNow::ToAct();
+    sings_ = true;
     Perform(true);
     if (auto microphone = Microphone())
         microphone->OpenVoice2();
-    SyncSongPlane(true);
     robSongMono->gradeSystemUi->Enter();
     const float whole = event.Song ? float(event.Song->EndTime) / 1000 : 0;
-    const int left = Begun::At(event.CreateTime).Left(int(std::ceil(whole)));
-    auto begun = [this, lasts = std::min(whole, float(left))](bool plays) {
+    auto begun = [=, this, since = Begun::At(event.CreateTime)](bool plays) {
+        const float lasts = std::min(whole, float(since.Left(int(std::ceil(whole)))));
         if (plays && lasts > 0)
             robSongMono->QcingStart(lasts);
         else
             TellScore();
     };
-    robSongMono->clip->Play(RobSongClip::With::AccompanimentOnly, {this, begun});
+    auto play = [=, this] {
+        SyncSongPlane(true);
+        robSongMono->clip->Play(RobSongClip::With::AccompanimentOnly, {this, begun});
+    };
+    robSongMono->clip->Await({this, play}); // on a slow link they would lose before they begin
 }
 
 void RobSongView::TellScore() {
@@ -287,7 +291,8 @@ void RobSongView::EndTurn() {
         robSongMono->QcingEnd();
         robSongMono->EndRobSong();
     }
-    if (!std::exchange(robState, false))
+    robState = false;
+    if (!std::exchange(sings_, false))
         return;
     robSongMono->gradeSystemUi->Exit();
     Perform(false);

@@ -95,6 +95,7 @@ private:
     std::optional<Wish> asked_; // not answered yet
     std::optional<Protos::GEvent> current_gEvent;
     bool robState = false; // the user has grabbed the song
+    bool sings_ = false;   // or is about to, on the stage
     bool IsKRCSync = false;
     double pauseTime = 0;
     StepTimer leading_;

@@ -120,7 +120,7 @@ void SKAISocketService::EventPush(const SKEvent& event) {
     if (isMeeting_ || IsOut())
         way->StopTimeLoop();
     else if (event.topic == eSKEvent::EventRoundStart && !way->IsOnWay())
-        GoOn();
+        taskId == 0 && event.round > 1 ? STaskFlushRequest() : GoOn(); // an answer may be lost
 }
 
 void SKAISocketService::GameFinish() {

@@ -25,6 +25,8 @@ using M = SKmessages;
 
 void SKInputPlane::Created() {
     foot_ = inputnode->Rectangle().AnchoredPosition().y;
+    inputField->changed.Add(
+        [](const std::string& text) { SKInputTalkCtr::Instance()->unsent = text; });
     inputField->submitted.Add({this, [this](const std::string&) { SendClick(); }});
     Listen(true);
 }
@@ -41,7 +43,10 @@ void SKInputPlane::Listen(bool on) {
 
 // -- Writing ----------------------------------------------------------------------------------------------------------
 
-void SKInputPlane::ShowInput(bool show) { inputnode->SetActive(show); }
+void SKInputPlane::ShowInput(bool show) {
+    inputnode->SetActive(show);
+    inputField->SetText(SKInputTalkCtr::Instance()->unsent);
+}
 
 void SKInputPlane::SendClick() {
     const std::string text = inputField->Text();

@@ -23,6 +23,12 @@ void SKInputTalkCtr::Register() {
     });
 }
 
+void SKInputTalkCtr::Reset(const SKReset& reset) {
+    TalkOver();
+    if (reset.why != SKReset::LostLink)
+        unsent.clear();
+}
+
 void SKInputTalkCtr::Send(const std::string& text) {
     Show(OwnId(), MainAccountData::Instance()->userBase->avatar, text);
     Sharing::PushText(Key, OwnId() + ":" + text);

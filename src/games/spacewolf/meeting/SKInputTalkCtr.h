@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "games/spacewolf/SKTypes.h"
 
 class SKInputData final : public Record {
     DESCRIBED(SKInputData)
@@ -18,8 +19,9 @@ class SKInputTalkCtr final : public CSingletion<SKInputTalkCtr> {
     void Send(const std::string& text);
     void Accepter(const std::string& value); // "1002:Hello"
     void TalkOver() { sKInputDatas.clear(); }
-    void Reset(bool) { TalkOver(); }
+    void Reset(const SKReset& reset);
 
+    std::string unsent; // what the user is writing: after a lost link the page is a new one
     List<Shared<SKInputData>> sKInputDatas; // of this turn
 
 private:

@@ -1,6 +1,7 @@
 #include "games/spacewolf/meeting/SKTalkCtr.h"
 
 #include "core/events/MessageTypes.h"
+#include "games/spacewolf/SKBaderCtr.h"
 #include "games/spacewolf/SKKillCtr.h"
 #include "games/spacewolf/SKStatusCtr.h"
 #include "games/spacewolf/SKSync.h"
@@ -8,6 +9,7 @@
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/meeting/SKInputTalkCtr.h"
 #include "games/spacewolf/tasks/SKTaskCtr.h"
+#include "games/table/LRSVoiceCtr.h"
 #include "proto/spacewolf.pb.h"
 
 DESCRIBE(SKTalkCtr, CSingletion<SKTalkCtr>)
@@ -27,6 +29,7 @@ void SKTalkCtr::ShowMeeting() {
     Watcher::Dispatch(M::SKshowoperabtn, false, false);
     Watcher::Dispatch(M::SKshowgamepronode, eSKIdentity::Def);
     SKTaskCtr::Instance()->ShowTaskPlane(false);
+    SKBaderCtr::Instance()->BaoGao();
     SKKillCtr::Instance()->OutGame();
     Watcher::Dispatch(M::SKshowbaogaoplane, "", {});
     Watcher::Dispatch(M::SKshowuserplane, true);
@@ -45,7 +48,9 @@ void SKTalkCtr::StartTalk(const Protos::STalkPush& push) {
     status->SetStatus(eSKGameStatus::GameStatusTalkStart, {.talk = _talkPush});
 }
 
+// The microphone closes at once: the word of it may get lost.
 void SKTalkCtr::OverTalk() {
+    LRSVoiceCtr::Instance()->OpenVoice(false);
     if (_talkPush)
         SKSync::Instance()->OverTalk(_talkPush->TalkId);
 }

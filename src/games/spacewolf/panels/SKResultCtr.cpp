@@ -94,6 +94,7 @@ void SKResultCtr::SortUser() {
 void SKResultCtr::OpenResult() {
     SKStatusCtr::Instance()->ClearCurStatus(); // its panels, and whom they show, go first
     LRSVoiceCtr::Instance()->ShieldVoice(false);
+    sKfollowuserdatas.clear(); // what was told after the last game may have changed
     SKController::GetInstance()->OpenResultView();
     Watcher::Dispatch(SKmessages::SKopenresultview, int(state));
     SKResetCtr::Instance()->ResetBefore(); // forgets this game; the page keeps what it shows

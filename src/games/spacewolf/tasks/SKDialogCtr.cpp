@@ -109,7 +109,7 @@ bool SKDialogCtr::JudgeTaskIsFinish() const {
 
 void SKDialogCtr::AllocationTask() {
     Log::Info("AllocationTask");
-    SKSync::Instance()->STaskFlushRequest();
+    SKTaskCtr::Instance()->AskForTasks();
 }
 
 void SKDialogCtr::SubmitTask() {

@@ -106,7 +106,9 @@ void SKStudentCtr::RandomHand() {
     const int there = int(sKStudents.size());
     if (there == 0) { // nobody could be loaded
         Log::Warning("nobody came to class");
-        return StudentTaskCom();
+        const auto task = teacherTask;
+        StudentTaskCom();
+        return task ? task->NobodyCame() : void();
     }
     for (int who : GameTool::GetRandomSequence(there, std::min(there, 2)))
         sKStudents[std::size_t(who)]->PushHand();

@@ -3,7 +3,6 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
 #include "config/tables/CfgManager.h"
-#include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/tasks/SKCollectTask.h"
 #include "games/spacewolf/tasks/SKDeliverTask.h"
@@ -203,9 +202,8 @@ Ref<Node> SKTaskBase::Getnearest(Vector3 from) const {
 void SKTaskBase::Complete(const Ref<TaskTriggerModel>& trigger, const std::string& endPointValue) {
     asked_.push_back(trigger);
     SKTaskCtr::Instance()->STaskComlpeteRequest(taskid, endPointValue);
-    // Without an answer nobody knows whether it counts: the tasks come anew, as the server has them.
     constexpr float patience = 8;
-    patience_.Repeat(patience, {this, [] { SKSync::Instance()->STaskFlushRequest(); }});
+    patience_.Start(patience, {SKTaskCtr::Instance(), &SKTaskCtr::AskForTasks});
 }
 
 Ref<TaskTriggerModel> SKTaskBase::Answered() {

@@ -2,6 +2,7 @@
 
 #include "assets/bundles/ResourcesMgr.h"
 #include "config/tables/CfgManager.h"
+#include "games/spacewolf/SKBaderCtr.h"
 #include "games/spacewolf/SKCameraCtr.h"
 #include "games/spacewolf/SKElementMag.h"
 #include "games/spacewolf/SKEventCtr.h"
@@ -60,6 +61,7 @@ void SKTaskCtr::DropTasks() {
 }
 
 void SKTaskCtr::SKSTaskFlushPush(const Tasks& tasks) {
+    unanswered_.Close();
     auto self = SKUserCtr::Instance()->selfUser;
     if (self && self->IsDead()) // asked for before
         return;
@@ -190,15 +192,28 @@ void SKTaskCtr::AskGirl() {
         SKDialogCtr::Instance()->SubmitTask();
 }
 
+void SKTaskCtr::AskForTasks() {
+    SKSync::Instance()->STaskFlushRequest();
+    AwaitGirl();
+}
+
+// Without an answer nobody knows what she has taken: the tasks come anew, as the server has them.
+void SKTaskCtr::AwaitGirl() {
+    constexpr float Patience = 8; // seconds
+    unanswered_.Start(Patience, {this, &SKTaskCtr::AskForTasks});
+}
+
 void SKTaskCtr::STaskCommitRequest() {
     auto first = FirstTask();
     if (!first)
         return;
+    AwaitGirl();
     SKSync::Instance()->STaskCommitRequest(first->taskid);
     first->Commit();
 }
 
 void SKTaskCtr::STaskCommitResponse(const Protos::Result& result) {
+    unanswered_.Close();
     auto first = FirstTask();
     if (result.Code != 0) {
         if (first)
@@ -211,10 +226,11 @@ void SKTaskCtr::STaskCommitResponse(const Protos::Result& result) {
     first->Finished();
     DropTasks();
     Watcher::Dispatch(M::SKhidetaskcontent);
-    SKSync::Instance()->STaskFlushRequest();
+    AskForTasks();
 }
 
 void SKTaskCtr::STaskFlushResponse(const Protos::STaskFlushResponse& response) {
+    unanswered_.Close();
     if (!response.Result || response.Result->Code == 0)
         return SKSTaskFlushPush(response.Task);
     Log::Warning("随机配发任务失败:" + response.Result->Msg);
@@ -269,6 +285,7 @@ void SKTaskCtr::Rest() {
 }
 
 void SKTaskCtr::Dead() {
+    unanswered_.Close();
     DropTasks();
     Watcher::Dispatch(M::SKhidetaskcontent);
     DropJianTou();
@@ -284,6 +301,7 @@ void SKTaskCtr::ShowTaskPlane(bool show) {
 
 void SKTaskCtr::Reset(bool) {
     again_.End();
+    unanswered_.Close();
     isDue_ = false;
     curtaskFinishNum = 0;
     isRound_ = false;
@@ -302,6 +320,7 @@ void SKTaskCtr::CreateJianTou() {
         jiantoumodel = arrow->GetOrAdd<TaskJianTouModel>();
     }
     jiantoumodel->Init();
+    ShowJianTou(!SKBaderCtr::Instance()->IsInside());
 }
 
 void SKTaskCtr::DropJianTou() {

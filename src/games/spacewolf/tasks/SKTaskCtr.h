@@ -4,6 +4,7 @@
 
 #include "core/Singleton.h"
 #include "core/timers/Retry.h"
+#include "games/framework/StepTimer.h"
 #include "games/spacewolf/SKTypes.h"
 
 class SKGirlModel;
@@ -42,6 +43,7 @@ class SKTaskCtr final : public CSingletion<SKTaskCtr> {
     void ShowJianTou(bool show);
     void CreateNpcGirl();
     Ref<Node> GetNpcGirl() const;
+    void AskForTasks();
     void SetPlayerTaskStart(); // the girl gives tasks out, or takes one back
     void TriggerTask(const Ref<TaskTriggerModel>& trigger); // the user came there, or left
     void SureTask();                                        // the user does what can be done here
@@ -67,10 +69,12 @@ private:
     void Refused(const Protos::Result& result); // by the girl
     void TryAgain();
     void AskGirl();
+    void AwaitGirl();
 
     Ref<TaskJianTouModel> jiantoumodel;
     Ref<SKGirlModel> skgirlmodel;
     Retry again_{this, 4};
+    StepTimer unanswered_;
     bool isRound_ = false;   // else nothing can be done just now
     bool isDue_ = false;     // the girl was to be asked again in a meeting
     bool onlyReads_ = false; // who came back, but is out, sees the lines of their tasks

@@ -64,6 +64,12 @@ void SKTeacherTask::Trigger(const Ref<TaskTriggerModel>& trigger) {
     SKStudentCtr::Instance()->ComeIn(this);
 }
 
+// They may still be on their way here.
+void SKTeacherTask::NobodyCame() {
+    UseUp(std::exchange(entrance_, nullptr));
+    CreateStartModel();
+}
+
 void SKTeacherTask::TaskCom() { Complete(nullptr); }
 
 void SKTeacherTask::End(bool isfinish) {

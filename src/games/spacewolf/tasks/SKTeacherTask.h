@@ -11,6 +11,7 @@ class SKTeacherTask final : public SKTaskBase {
     void ReStart() override;
     void Pause() override;
     void Trigger(const Ref<TaskTriggerModel>& trigger) override;
+    void NobodyCame();
     void TaskCom();
     void End(bool isfinish) override;
     void Refused() override;

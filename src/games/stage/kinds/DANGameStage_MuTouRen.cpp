@@ -122,6 +122,8 @@ void DANGameStage_MuTouRen::OnPlayerOut(const std::string& userId) {
     HEventMain::Send(EventType::MTR_PlaySound, std::string(Shot));
     if (auto player = playermanager->Find(userId))
         Fall(player);
+    else
+        HidePlayer(userId);
 }
 
 void DANGameStage_MuTouRen::Fall(const Ref<GamePlayer>& player) {

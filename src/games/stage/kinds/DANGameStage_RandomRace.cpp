@@ -72,7 +72,7 @@ void DANGameStage_RandomRace::Listen(bool on) {
 void DANGameStage_RandomRace::UpdateCheckPoint(const Ref<ParkourTrack>& track) {
     const bool isGoal = track == tracks_.back();
     if (!IsAlive() || isGoal)
-        track->Reset(); // says it again, until the server grants it
+        track->SayAgain(); // until the server grants it
     if (!IsAlive())
         return;
     reviveTrack = track;

@@ -8,7 +8,8 @@ DESCRIBE(UIWISSpeakCom, Behaviour, FIELDS(Word, VoiceOn, VoiceOff), METHODS(Done
 void UIWISSpeakCom::Show(int seconds, const Callback<>& end) {
     ThisNode().SetActive(true);
     end_ = end;
-    OpenVoice(true);
+    if (!step_.IsRunning()) // else the same turn is told anew, after a lost link
+        OpenVoice(true);
     step_.Start(float(seconds), {this, [this] { OpenVoice(false); }});
 }
 void UIWISSpeakCom::Hide() {

@@ -326,6 +326,7 @@ void UIWISView::HideEventPanel() {
     mEventPanel->Hide();
     mTop->ShowEventBtn(true);
 }
+void UIWISView::ClearEvents() { mEventPanel->Clear(); }
 void UIWISView::AddEventPanel(bool isTitle, const std::string& text) {
     mEventPanel->AddEventMsg(isTitle, text);
 }

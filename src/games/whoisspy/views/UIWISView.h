@@ -69,6 +69,7 @@ class UIWISView final : public brask::uikit::BaseView {
     // -- The story so far ----------------------------------------------------------------------------------------------
     void ShowEventPanel();
     void HideEventPanel();
+    void ClearEvents();
     void AddEventPanel(bool isTitle, const std::string& text);
     void AddEventVoteResult(const Map<Seat, std::vector<Seat>>& votes); // the voters of each seat
 

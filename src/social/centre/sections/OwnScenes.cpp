@@ -56,11 +56,14 @@ static Pages::List AllOwn() {
         PROTOCOLS::userScene, {{"uid", OwnId()}, {"page", 1}, {"pageSize", 50}}, "scene_list.list"};
 }
 
+static PerWorld<Map<std::string, int>> changes; // of each scene's status
+
 // Its status and its room.
 static void Reread(const OwnScenes::Scene& scene, const std::function<void()>& then = [] {}) {
     auto isIt = [scene](const Json& row) { return scene->scene_id == row["scene_id"].AsText(); };
-    auto take = [=](const Json& now) {
-        if (now.Size() > 0) {
+    const std::string id = scene->scene_id;
+    auto take = [=, number = (*changes)[id]](const Json& now) {
+        if (now.Size() > 0 && number == (*changes)[id]) { // else it is from before the last one
             auto change = ChangeOf(scene);
             change->room_id = now["room_id"].AsText();
             change->scene_status = now["scene_status"].AsText();
@@ -182,6 +185,7 @@ static void SetStatus(const OwnScenes::Scene& scene, OwnScenes::Status status,
                       const OwnScenes::Scene& change) {
     change->scene_status = ToText(int(status));
     Tell(scene, change);
+    ++(*changes)[scene->scene_id];
     Reread(scene);
 }
 

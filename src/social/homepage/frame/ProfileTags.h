@@ -1,6 +1,8 @@
 // ProfileTags: what people like, as their records tell it; and the sheet that lists it all.
 #pragma once
 
+#include "ui/stack/HiddenPages.h"
+
 namespace engine {
 class Label;
 }
@@ -14,7 +16,12 @@ class ProfileTags final : public Behaviour {
     void Show(const std::string& title, const std::string& tags);
     void Close() { ThisNode().SetActive(false); }
 
+protected:
+    void Enabled() override { tabs_.HideTabs(); } // they would lie over the lowest rows
+    void Disabled() override { tabs_.Show(); }
+
 private:
+    HiddenPages tabs_;
     Ref<engine::Label> Title;
     Ref<Node> TagRows, TagRow, Tag; // the last two are copied
 };

@@ -135,7 +135,7 @@ std::size_t UIHomePageItem_Recommend::ShowPeople(const std::string& pageOf,
                                                    .avatar = person->avatar,
                                                    .more = "",
                                                    .fans = person->follow_count,
-                                                   .follow = 0});
+                                                   .follow = person->type});
         }
     for (std::size_t free = index; free < rows.size(); ++free)
         rows[free]->SetActive(false);

@@ -8,6 +8,7 @@
 #include "engine/scene/Tween.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
+#include "player/StillFree.h"
 #include "tasks/guide/npcgift/NPCGuideSendGiftTrigger.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
@@ -60,10 +61,10 @@ void UINPCGuideSendGift_Button::Btn_ClickBtn() {
 
 void UINPCGuideSendGift_Button::Stroke() {
     constexpr const char* Stroking = "momao";
-    auto came = [pet = mFollow](bool isThere) {
+    auto came = [pet = mFollow, still = StillFree()](bool isThere) {
         auto clip = isThere ? ResourceManager::GetInstance()->LoadAnimationClip(Stroking) : nullptr;
         auto user = OwnPlayer();
-        if (!clip || !user || !pet)
+        if (!clip || !pet || !still())
             return;
         PlayerController::GetInstance()->PlayerReserved(clip);
         if (auto animator = pet->GetBelow<engine::Animator>())

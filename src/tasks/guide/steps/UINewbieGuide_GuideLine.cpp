@@ -49,6 +49,8 @@ void UINewbieGuide_GuideLine::InitGuideLine(const std::string& line, const std::
 }
 
 void UINewbieGuide_GuideLine::VehicleGuideLine(const Ref<Node>& vehicle) {
+    if (!isToVehicle_ || mGuideLineIsEnd) // an earlier step had asked
+        return;
     mVehicle = vehicle;
     if (vehicle)
         mGuideLineList = {vehicle->Position()};

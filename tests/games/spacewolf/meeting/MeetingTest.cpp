@@ -182,6 +182,20 @@ TEST_F(MeetingTest, TextsReachEverybodyWholeAndOnce) {
     EXPECT_LT(shown.size(), 100u);
 }
 
+TEST_F(MeetingTest, WhatIsHalfWrittenOutlivesALostLinkButNotTheGame) {
+    for (auto [why, text] : {std::pair{SKReset::LostLink, "I saw"}, {SKReset::NextGame, ""}}) {
+        auto page = Page("SKInputPlane");
+        Watcher::Dispatch(M::SKshowinput, true);
+        page->GetBelow<engine::InputField>()->SetText("I saw");
+        DestroyNow(page);
+        page = Page("SKInputPlane");
+        Watcher::Dispatch(M::SKRESETDATA, SKReset{why});
+        Watcher::Dispatch(M::SKshowinput, true);
+        EXPECT_EQ(page->GetBelow<engine::InputField>()->Text(), text);
+        DestroyNow(page);
+    }
+}
+
 TEST_F(MeetingTest, TheLineStandsOnTheKeyboard) {
     auto page = Page("SKInputPlane");
     Watcher::Dispatch(M::SKshowinput, true);

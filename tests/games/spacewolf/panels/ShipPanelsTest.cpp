@@ -259,4 +259,10 @@ TEST_F(ShipPanels, ResultsOpenWithoutTheServer) {
     }
     EXPECT_TRUE(std::ranges::any_of(
         questions, [](const auto& question) { return question.body.contains("user_id_f=uid2"); }));
+
+    EXPECT_TRUE(SKResultCtr::Instance()->GetFolloeData("uid2"));
+    holds = true; // the answer after the next game
+    SKResultCtr::Instance()->GameResultPush(Finish(SKGameResult::GameResultTaskComplete));
+    for (const auto& row : page->GetAllBelow<SKResultUserItem>())
+        EXPECT_FALSE(row->ThisNode().FindDeep("addfriend")->IsActive()) << "followed by now";
 }

@@ -45,6 +45,7 @@ protected:
         info->RoomType = std::uint32_t(MSceneType::WHOISSPY);
         auto& table = info->UnderCover.Make();
         table.Status = std::uint32_t(state);
+        table.Events = story;
         for (const char* id : {"uid1", plays ? self : "uid2", "uid3", "uid4"}) {
             auto& user = table.Users.emplace_back();
             user.UserId = id;
@@ -126,6 +127,8 @@ protected:
         return votes->IsActive() ? votes->ChildCount() : 0;
     }
     static Ref<UIWISView> Page() { return UIWISController::GetInstance()->View(); }
+
+    std::vector<Protos::UEvent> story; // as the server remembers it
 };
 
 } // namespace
@@ -265,6 +268,21 @@ TEST_F(SpyPageTest, AfterALostLinkNothingIsLeftOfAnEarlierVote) {
     EXPECT_FALSE(Shows("UserPanel/Left/Place1/Seat1/chosen"));
 }
 
+TEST_F(SpyPageTest, TheStoryHasNoGapAfterALostLink) {
+    Enter();
+    Protos::UEventPush talk;
+    talk.E.Make().Topic = std::uint32_t(WISGameEvent::EventTalkStart);
+    talk.E->Users = {"uid1"};
+    Send(Opcode::UEventPush, talk);
+    Protos::UEvent vote;
+    vote.Topic = std::uint32_t(WISGameEvent::EventVote);
+    vote.VoteResult.Make().Identity["uid3"] = 1;
+    vote.VoteResult->Voted["uid1"] = "uid3";
+    story = {*talk.E, vote};
+    Enter(true, GameState::GameStatusTalk);
+    EXPECT_EQ(Part("GameEventList")->ChildCount(), 3) << "a turn, who is out, and who voted";
+}
+
 TEST_F(SpyPageTest, WhoIsOutIsNotMissed) {
     Enter();
     Watcher::Dispatch(MessageTypes::roomoffline, std::string("uid1"), 1);
@@ -293,6 +311,7 @@ TEST_F(SpyPageTest, TheNextGameBeginsOnceAndOnlyWhereOneStillIs) {
     Run(2);
     EXPECT_TRUE(Page() && !first);
 
+    Enter();
     auto second = Page();
     Finish();
     Run(4);
@@ -302,6 +321,7 @@ TEST_F(SpyPageTest, TheNextGameBeginsOnceAndOnlyWhereOneStillIs) {
     Run(20);
     EXPECT_EQ(Page(), third);
 
+    Enter();
     Finish();
     GameProcedure::GetInstance()->End(); // has left
     Run(20);

@@ -1,0 +1,49 @@
+#include "account/ProfileChange.h"
+
+#include "core/events/MessageTypes.h"
+#include "net/http/SharedCall.h"
+
+namespace {
+
+struct Field {
+    std::string known; // to the server
+    int unanswered = 0;
+};
+
+PerWorld<std::map<std::string, Field>> fields;
+
+} // namespace
+
+void ProfileChange::Make(const std::string& key, Text User::* value, const std::string& to,
+                         const Callback<Json>& kept, const Callback<Json>& refused) {
+    auto user = MainAccountData::Instance()->userBase;
+    auto set = [=](const std::string& now) {
+        (*user).*value = now;
+        if (value == &User::nickname)
+            Watcher::Dispatch(MessageTypes::UpdateUserNickName, user->user_id, now);
+        Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
+    };
+    Field& field = (*fields)[key];
+    if (field.unanswered++ == 0)
+        field.known = (*user).*value;
+    auto end = [=] {
+        Field& field = (*fields)[key];
+        if (--field.unanswered == 0) // else it was changed again
+            set(field.known);
+    };
+    auto onKept = [=](const Json& reply) {
+        const Json& now = reply["user_info"];
+        (*fields)[key].known = now[key].AsText(to); // the server may write it in its own way
+        if (now.Has("age"))
+            user->age = now["age"].AsText();
+        end();
+        kept(reply);
+    };
+    auto onRefused = [=](const Json& reply) {
+        end();
+        refused(reply);
+    };
+    set(to);
+    SharedCall::Ask(PROTOCOLS::userInfoSet, {{key, to}}, Callback<Json>(onKept), onRefused,
+                    Asking::Quiet);
+}

@@ -1,0 +1,14 @@
+// HeldCamera: the camera of rooms, for as long as a page or a plot moves it. Then whoever moved it before goes on: it follows the
+// user, or belongs to the seat that they sit on.
+#pragma once
+
+class HeldCamera final {
+public:
+    void Hold();
+    void GiveBack();
+    static bool IsHeld(); // by anybody: seats wait
+
+private:
+    struct Before;
+    std::shared_ptr<Before> before_; // that of all who hold it; the last of them puts it back
+};

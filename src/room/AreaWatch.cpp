@@ -1,0 +1,30 @@
+#include "room/AreaWatch.h"
+
+#include "engine/physics/Physics.h"
+
+// Not once: it ends while they build, and aren't to be seen.
+void AreaWatch::Enabled() { StartRoutine(Watch()); }
+
+// Contacts wouldn't do: whoever sits, rides or is carried has no collider meanwhile.
+Routine AreaWatch::Watch() {
+    constexpr float Pause = 0.2f;
+    while (true) {
+        if (Names now = Find(); now != inside_) {
+            std::swap(now, inside_);
+            OnChange(now);
+        }
+        co_await Seconds(Pause);
+    }
+}
+
+AreaWatch::Names AreaWatch::Find() const {
+    constexpr float Middle = 0.8f, Radius = 0.3f; // of a body
+    Names names;
+    for (const auto& collider :
+         engine::Physics::FindInSphere(ThisNode().Position() + Vector3(0, Middle, 0), Radius)) {
+        const Node& area = collider->ThisNode();
+        if (area.Parent() && area.Parent()->Name() == kind_)
+            names.insert(area.Name());
+    }
+    return names;
+}
