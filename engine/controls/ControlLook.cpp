@@ -10,8 +10,9 @@ void ControlLook::Show(const Node& node, const Ref<Picture>& shape,
     Restore();
     if (!colours)
         return;
+    const bool hidesAll = colours->inkAlpha == 0; // or a price would leave its empty pill
     for (const Ref<Visual>& visual : node.GetAllBelow<Visual>(Inactive::Include)) {
-        if (!visual.Is<Label>() && !visual.Is<Icon>())
+        if (!visual.Is<Label>() && !visual.Is<Icon>() && !(hidesAll && visual != shape))
             continue;
         if (except && visual->ThisNode().IsUnder(*except))
             continue;

@@ -256,7 +256,7 @@ void ScrollView::LateFrame() {
     float seconds = std::min(Clock::RealFrameTime(), 0.1f);
     if (!content || !viewport || seconds <= 0)
         return;
-    if (dragging_ && !IsHeld()) { // what passed the drag on is off, and heard no end
+    if ((dragging_ || outer_) && !IsHeld()) { // what passed the drag on is off, and heard no end
         OnEndDrag(lastDrag_);
     }
     Vector2 offset = Offset(), room = Room();

@@ -8,6 +8,7 @@
 #include "engine/gfx/Window.h"
 
 #include <fcntl.h>
+#include <filesystem>
 #include <spawn.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -99,6 +100,15 @@ void Device::TakePhoto(const Callback<std::string>& done) {
     AnswerLater(Pretend().takenPhoto.value_or(""), done);
 }
 
+// As on phones, another picture of that name stays.
+static Result<void> AddPicture(const std::filesystem::path& path, const std::string& bytes) {
+    auto free = path;
+    for (int count = 2; Files::Exists(free) && Files::Read(free) != bytes; ++count)
+        free.replace_filename(path.stem().string() + " (" + std::to_string(count) + ")" +
+                              path.extension().string());
+    return Files::Write(free, bytes);
+}
+
 void Device::SaveToGallery(const std::string& album, const std::string& name, std::string bytes,
                            const Callback<bool>& done) {
     const char* home = std::getenv("HOME");
@@ -110,11 +120,14 @@ void Device::SaveToGallery(const std::string& album, const std::string& name, st
         MainThread::Post([done] { done(false); });
         return;
     }
-    Files::WriteLater(*path, std::move(bytes), [done](const Result<void>& written) {
+    static Worker worker; // one after the other, so that each sees the names of those before
+    auto written = [done](const Result<void>& written) {
         if (!written)
             Log::Warning(written.error());
         done(written.has_value());
-    });
+    };
+    worker.Run([path = *path, bytes = std::move(bytes)] { return AddPicture(path, bytes); },
+               Callback<Result<void>>(written));
 }
 
 } // namespace engine

@@ -29,7 +29,7 @@ void Behaviour::Follow() {
         return;
     bool running = enabled_ && created_ && !destroyed_ && node_->active_;
     if (hasRoutines_ && !node_->active_)
-        StopAllRoutines();
+        hasRoutines_ = RoutineRunner::StopHidden(*this);
     if (running == running_)
         return;
     running_ = running;
@@ -59,7 +59,7 @@ void Behaviour::Ending() {
 Routine Behaviour::StartRoutine(Routine routine) { return StartNamed(std::move(routine), {}); }
 
 Routine Behaviour::StartNamed(Routine routine, std::string_view name) {
-    if (!node_->active_ || destroyed_) {
+    if ((!node_->active_ && !RoutineRunner::MayRest(routine)) || destroyed_) {
         Log::Error(std::string(GetType().Name()) + " can't start a routine: its node " +
                    node_->name_ + " is switched off");
         return {};

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Clock.h"
 #include "engine/scene/Frame.h"
+#include "engine/scene/Resting.h"
 
 namespace engine {
 
@@ -28,6 +29,8 @@ struct RoutineState {
     long since = 0;
     bool isAdvancing = false;
     bool waitsForOther = false;
+    bool mayRest = false;
+    Ref<Node> restsWith;
 
     ~RoutineState() { DestroyFrame(); }
     void DestroyFrame() {
@@ -40,6 +43,7 @@ struct RoutineState {
             state = state->outer;
         return *state;
     }
+    bool IsResting() const { return restsWith && !restsWith->IsActive(); }
     bool IsOrphan() const {
         ObjectId object = frame.promise().object;
         return object != ObjectId() && !Object::IsAlive(object);
@@ -111,8 +115,20 @@ void RoutineRunner::Start(const Routine& routine, const Behaviour& owner, std::s
     state->phase = RoutineState::Phase::Running;
     state->owner = owner.Id();
     state->name = name;
+    if (state->mayRest)
+        state->restsWith = &owner.ThisNode();
     Running().push_back(state);
-    Advance(state);
+    if (!state->IsResting())
+        Advance(state);
+}
+
+Routine Resting(Routine routine) {
+    RoutineRunner::LetRest(routine);
+    return routine;
+}
+void RoutineRunner::LetRest(const Routine& routine) { routine.state_->mayRest = true; }
+bool RoutineRunner::MayRest(const Routine& routine) {
+    return routine.state_ && routine.state_->mayRest;
 }
 
 void RoutineRunner::Advance(State routine) {
@@ -210,6 +226,20 @@ void RoutineRunner::Stop(const Behaviour& owner) {
             Stop(*routine);
 }
 
+bool RoutineRunner::StopHidden(const Behaviour& owner) {
+    bool restsAny = false;
+    for (std::size_t i = 0; i < Running().size(); ++i) {
+        State routine = Running()[i];
+        if (routine->owner != owner.Id() || routine->phase == RoutineState::Phase::Ended)
+            continue;
+        if (routine->mayRest)
+            restsAny = true;
+        else
+            Stop(*routine);
+    }
+    return restsAny;
+}
+
 void RoutineRunner::Stop(const Behaviour& owner, std::string_view name) {
     for (std::size_t i = 0; i < Running().size(); ++i) {
         State routine = Running()[i];
@@ -224,7 +254,8 @@ void RoutineRunner::Run(bool (*isDue)(const RoutineState&)) {
     auto& running = Running();
     for (std::size_t i = 0, count = running.size(); i < count; ++i) {
         State routine = running[i];
-        if (routine->phase == RoutineState::Phase::Ended || routine->waitsForOther)
+        if (routine->phase == RoutineState::Phase::Ended || routine->waitsForOther ||
+            routine->IsResting())
             continue;
         try {
             if (!isDue(*routine))

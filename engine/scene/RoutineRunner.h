@@ -9,9 +9,12 @@ class RoutineRunner {
 public:
     // The first step runs now. `name` is another one by which it can be stopped.
     static void Start(const Routine& routine, const Behaviour& owner, std::string_view name = {});
-    static void Stop(const Behaviour& owner); // all of its routines
+    static void Stop(const Behaviour& owner);       // all of its routines
+    static bool StopHidden(const Behaviour& owner); // whether some rest instead
     static void Stop(const Behaviour& owner, std::string_view name);
     static void Stop(const Routine& routine);
+    static void LetRest(const Routine& routine); // see Resting.h
+    static bool MayRest(const Routine& routine);
 
     // Goes on with those whose wait has ended.
     static void AfterFixedStep();

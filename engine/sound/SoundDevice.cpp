@@ -23,6 +23,8 @@ public:
         alcCloseDevice(device_);
     }
 
+    std::atomic<bool> isResting = false;
+
 private:
     void Run() {
         ALCcontext* context = alcCreateContext(device_, nullptr);
@@ -33,6 +35,11 @@ private:
         for (ALuint buffer : buffers)
             Queue(source, buffer);
         while (!isEnding_) {
+            if (isResting) {
+                alSourcePause(source);
+                std::this_thread::sleep_for(std::chrono::milliseconds(20));
+                continue;
+            }
             ALint played = 0, state = 0;
             alGetSourcei(source, AL_BUFFERS_PROCESSED, &played);
             for (; played > 0; --played) {
@@ -88,6 +95,10 @@ Result<void> SoundDevice::Open() {
 bool SoundDevice::IsOpen() { return ThePlayer() != nullptr; }
 float SoundDevice::Ahead() {
     return IsOpen() ? float(Player::Pieces * Player::PieceFrames) / Mixer::Rate : 0;
+}
+void SoundDevice::SetResting(bool isResting) {
+    if (IsOpen())
+        ThePlayer()->isResting = isResting;
 }
 void SoundDevice::Close() { ThePlayer() = nullptr; }
 

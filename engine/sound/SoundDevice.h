@@ -11,6 +11,7 @@ public:
     static Result<void> Open(); // once
     static bool IsOpen();
     static float Ahead(); // how many seconds later one hears what sources play now
+    static void SetResting(bool isResting); // nothing is played, and sources wait
     static void Close();
 };
 

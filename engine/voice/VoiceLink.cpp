@@ -15,7 +15,7 @@ DESCRIBE(VoiceLink, Object)
 VoiceLink::VoiceLink(const std::string& ticket) {
     std::size_t slash = ticket.find('/');
     auto relay = UdpAddress::Parse(ticket.substr(0, slash));
-    began_ = Clock::SinceStart();
+    began_ = Clock::Now();
     if (relay && slash != ticket.npos) {
         relay_ = *relay;
         secret_ = ticket.substr(slash + 1);
@@ -45,7 +45,7 @@ void VoiceLink::Update() {
     double now = Clock::SinceStart();
     if (isOver_)
         return;
-    if (answered && now - began_ > firstPatience)
+    if (answered && Clock::Now() - began_ > firstPatience)
         return Answer(false);
     if (!kcp_)
         return;

@@ -54,7 +54,8 @@ private:
     std::uint32_t conversation_ = 0;
     std::unique_ptr<Kcp> kcp_;
     bool isIn_ = false, isOver_ = false, publishes_ = false;
-    double began_ = 0, heardAt_ = 0, nextSign_ = 0;
+    double began_ = 0; // in game time: a phone that sleeps doesn't wait
+    double heardAt_ = 0, nextSign_ = 0;
     std::map<int, Person> people_; // by their numbers at the relay
 };
 

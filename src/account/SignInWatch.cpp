@@ -38,7 +38,7 @@ void SignInWatch::End() {
 
 // It goes on meanwhile: when it gets there after all, the question goes by itself.
 Routine SignInWatch::IEWatch() {
-    co_await RealSeconds(Patience);
+    co_await Seconds(Patience); // a sleep doesn't count
     Ask("登录比平时慢", "我们还在试。你也可以重新开始。");
 }
 

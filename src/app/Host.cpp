@@ -115,7 +115,9 @@ int Host::RunWindow() {
         double now = Now();
         isDrawn = ShowChanges(now - last);
         last = now;
-        if (attention.AfterFrame(Window::IsInBackground()))
+        const bool isAway = Window::IsInBackground();
+        engine::SoundDevice::SetResting(isAway); // who is called hears the caller only
+        if (attention.AfterFrame(isAway))
             ::malloc_trim(0); // phones end those first that keep much
     }
     engine::TellQuit();

@@ -114,6 +114,7 @@ void MainMoreInfo::AddList(const List<Shared<RoomData>>& rooms) {
         return;
     roomdatas.insert(roomdatas.end(), rooms.begin(), rooms.end());
     loopListView2->SetCount(RoomRows() + 1);
+    loopListView2->Refresh(); // the last row may have had room
 }
 
 void MainMoreInfo::Failed() { SetState(LoadingRowState::Failed); }

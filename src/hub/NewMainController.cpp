@@ -42,7 +42,7 @@ void NewMainController::OnOpenMainView() {
             tasks.As<TaskFunModel>()->DataInit();
     }
     GetNewMainData();
-    ShowReward();
+    SendMessage(GameCustomEvent::OnlineRewardView_Open, MainAccountData::Instance()->onlineTime);
     SendMessage(GameCustomEvent::ON_SHOW_TASK_ENTER);
 }
 
@@ -79,19 +79,6 @@ void NewMainController::GetNewMainData() {
 void NewMainController::SetUi() {
     if (IsShown())
         mainView->RefreshUi(newMainButtonListDatas);
-}
-
-// What the user gets for the time spent online.
-void NewMainController::ShowReward() {
-    auto account = MainAccountData::Instance();
-    auto show = [this, account] {
-        if (IsShown())
-            SendMessage(GameCustomEvent::OnlineRewardView_Open, account->onlineTime);
-    };
-    if (account->onlineTime)
-        show();
-    else
-        account->UserOnlineList({this, show});
 }
 
 // -- The avatar's editor -----------------------------------------------------------------------------------------

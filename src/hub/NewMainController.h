@@ -22,7 +22,6 @@ private:
     void OnViewDestroyed();
     void GetNewMainData();
     void SetUi();
-    void ShowReward();
 
     static inline Ref<NewMainController> instance;
     Ref<NewMainView> mainView;

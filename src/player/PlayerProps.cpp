@@ -3,6 +3,7 @@
 #include "core/events/MessageTypes.h"
 #include "core/module/HEventMain.h"
 #include "engine/animation/Animator.h"
+#include "inventory/tools/BagToolCtr.h"
 #include "player/CameraController.h"
 #include "player/Player.h"
 #include "player/PlayerCamera.h"
@@ -49,6 +50,7 @@ void Player::ClearNodeGobj(const std::string& key) {
 // Whoever steers it by something else lets go, and it stops whatever it was at.
 void Player::FreeHands() {
     PlayerController::GetInstance()->IsContorl = false;
+    BagToolCtr::GetInstance()->FreeHand();
     if (auto hands = ThisNode().Get<PlayerSet>())
         hands->ClearHold();
     EndClip();

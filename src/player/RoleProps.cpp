@@ -148,6 +148,17 @@ void RoleBase::ShapeShift(const std::string& key) {
     DownLoadController::GetInstance()->Download(wanted, {this, loaded}, DownType::SceneDef, true);
 }
 
+// What hangs on a wall or from the ceiling would be in the ground, where nobody finds it.
+static void StandUp(Node& thing) {
+    constexpr float Roots = 0.3f; // the part of a plant, say, that may be there
+    engine::Box bounds;
+    for (const auto& renderer : thing.GetAllBelow<engine::Renderer>())
+        bounds.Add(renderer->Bounds());
+    const float below = thing.Position().y - bounds.low.y;
+    if (below > Roots * bounds.Size().y)
+        thing.SetPosition(thing.Position() + Vector3::Up * below);
+}
+
 void RoleBase::TurnInto(const Ref<Node>& thing) {
     if (!thing)
         return;
@@ -158,6 +169,7 @@ void RoleBase::TurnInto(const Ref<Node>& thing) {
     thing->SetActive(true);
     thing->SetParent(&ThisNode());
     thing->SetLocalPosition({});
+    StandUp(*thing);
     showshape = thing;
 }
 

@@ -4,11 +4,13 @@
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
 #include "room/GameReconnectController.h"
+#include "ui/stack/InFront.h"
 
 DESCRIBE(GameReconnectView, brask::uikit::BaseView)
 
 void GameReconnectView::OnCreate() {
     BaseView::OnCreate();
+    LieInFront(mFrameObj, Front::LostLink);
     des = mFrameObj->FindDeep("More")->Get<engine::Label>();
     auto game = GameReconnectController::GetInstance();
     auto button = [&](const char* name) {

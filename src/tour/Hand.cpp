@@ -70,7 +70,11 @@ void Hand::Frame(Line&) {
     attention_.AfterFrame(false);
 }
 
-void Hand::Sleep(Line&) { attention_.AfterFrame(true); }
+// Phones take the fingers away from what sleeps.
+void Hand::Sleep(Line&) {
+    engine::Pointers::Handle({.kind = InputEvent::Kind::Blur});
+    attention_.AfterFrame(true);
+}
 
 void Hand::Wake(Line& line) {
     double seconds = 0;

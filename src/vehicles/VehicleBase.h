@@ -56,6 +56,7 @@ class VehicleBase : public SyncPositionBase {
     VehicleRoleIKPoint* PlayerExitVehicle(const std::string& userId, const Ref<Node>& avatar);
     void VehicleHaveExit();       // everybody
     bool HasGroundBeside() const; // some seat, to get out onto or in from
+    void PushAside() const;       // the user, if they stand where it is put or left
 
     // -- Who drives -------------------------------------------------------------------------------------------------
     enum State { Blocked = -1, Parked, DrivenHere, DrivenElsewhere };
@@ -89,6 +90,7 @@ class VehicleBase : public SyncPositionBase {
     bool IsPlayCarMusic() const;
     int CarLightShow(); // switches them: 1 on, 0 off, -1 when it has none
     void SetCarLightShow(bool on);
+    bool IsCarLightShown() const;
     bool HaveCarLight() const { return bool(mCarLightObj); }
     bool HaveCarHorn() const { return bool(mCarHornObj); }
 
@@ -132,7 +134,6 @@ private:
     void MakeSeats();
     VehicleRoleIKPoint CreateRoleIKPoint(const Ref<Node>& seat, unsigned seatIndex);
     Vector3 WayOut(const VehicleRoleIKPoint& seat) const;
-    void PushAside() const; // the user, if they stand where it is left
     void SetVehicleObjLayer(const Ref<Node>& part, std::string_view layer);
     void VehicleInterpolate();
     static void Bend(const Ref<Node>& avatar, const VehicleRoleIKPoint& seat);

@@ -49,6 +49,18 @@ void VehicleManager::VehicleOtherhandle(bool horn, bool light) {
 
 // -- The others -----------------------------------------------------------------------------------------------------
 
+void VehicleManager::SwitchLights(const std::string& value) {
+    const auto parts = engine::Split(value, "|");
+    const std::string& id = parts.front();
+    const bool on = parts.size() > 1 && parts[1] == "1";
+    if (auto vehicle = Find(id))
+        vehicle->SetCarLightShow(on);
+    else if (!on)
+        lit_.erase(id);
+    else if (building_.contains(id) || places_.contains(id))
+        lit_.insert(id);
+}
+
 void VehicleManager::Share() {
     using Text = const std::string&;
     using By = const SharedBy&;
@@ -60,11 +72,8 @@ void VehicleManager::Share() {
         if (auto vehicle = find(id); vehicle && vehicle->IsPlayCarHorn())
             vehicle->PlayCarHorn();
     });
-    SharedKeys::HearText("VehiclePlayCarLight", [](Text value, By) {
-        auto parts = engine::Split(value, "|");
-        if (auto vehicle = find(parts.front()))
-            vehicle->SetCarLightShow(parts.size() > 1 && parts[1] == "1");
-    });
+    SharedKeys::HearText("VehiclePlayCarLight",
+                         [](Text value, By) { GetInstance()->SwitchLights(value); });
     SharedKeys::HearText("VehiclePlayCarEngine", [](Text id, By) {
         if (auto vehicle = find(id))
             vehicle->PlayCarEngine();

@@ -188,6 +188,8 @@ void VehicleManager::RemoveOwn() {
          {"VehicleTran", Place({}, {})},
          {"VehicleModelId", own ? own->mConfigModel_id : ""}},
         Clear);
+    if (own && own->IsCarLightShown()) // or who comes later sees them on the next one
+        SyncPushRequest("VehiclePlayCarLight", id + "|0");
     SyncPushRequest("VehicleUserClear", id);
     Remove(id);
     Watcher::Dispatch(M::VehicleTrigger, -2);

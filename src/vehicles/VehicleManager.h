@@ -103,6 +103,7 @@ private:
     // `built` hears whether it is there.
     void Build(const std::string& vehicleId, const Data& data, const Callback<bool>& built = {});
     void Register(const std::string& vehicleId, const Ref<VehicleBase>& vehicle);
+    void MakeRoomFor(const Ref<VehicleBase>& placed);    // between it and the user's own
     void SyncClearVehicle(const std::string& vehicleId); // one of the scene is put back instead
     void RoomJoinOk_CreateVehicle(const Protos::VehicleInfo& info,
                                   const Protos::RoomInfo& roomInfo);
@@ -126,6 +127,7 @@ private:
     // -- Driving ----------------------------------------------------------------------------------------------------
     void VehicleShowmovehandle(float vertical, float horizontal, float power, bool brake);
     void VehicleOtherhandle(bool horn, bool light);
+    void SwitchLights(const std::string& value); // of anybody's: "ID|1" is on
 
     // -- Test drives ------------------------------------------------------------------------------------------------
     Routine IETestDrive(std::string vehicleName, std::string modelId, Callback<> action);
@@ -140,6 +142,7 @@ private:
     Map<std::string, Ref<VehicleBase>> mAllVehicleDic; // by their ids
     Map<std::string, Home> homes_;                     // where those of the scene belong
     Map<std::string, std::string> places_; // of vehicles that aren't built yet, as last told
+    std::set<std::string> lit_;            // and those of them whose lights are on
     Map<std::string, Ride> rides_;   // of the others, by their ids; the user's until it begins
     Map<std::string, int> building_; // which of the asked for models counts, by their vehicles
     int builds_ = 0;

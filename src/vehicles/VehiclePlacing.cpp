@@ -11,6 +11,7 @@
 #include "util/GameTool.h"
 #include "vehicles/VehicleBase.h"
 #include "vehicles/VehicleManager.h"
+#include "vehicles/VehicleTestDriveSeat.h"
 
 namespace Vehicle {
 
@@ -25,7 +26,8 @@ static Ref<BoxCollider> SpaceOf(const Node& model) {
     return box ? box : model.GetBelow<BoxCollider>(Inactive::Include);
 }
 
-static bool IsFree(const Node& model, const Node& place) {
+// Another vehicle, or one that is for sale.
+static Ref<Node> InTheWay(const Node& model, const Node& place) {
     auto space = SpaceOf(model);
     Vector3 size = space ? space->Size() : Vector3::One;
     Vector3 middle = space ? space->Centre() : Vector3::Up / 2;
@@ -33,19 +35,21 @@ static bool IsFree(const Node& model, const Node& place) {
     for (const auto& found : engine::Physics::FindInBox(
              place.Position() + place.Rotation() * middle, size / 2, place.Rotation(),
              engine::Physics::AllLayers, engine::Triggers::Skip)) {
+        if (auto showcase = found->ThisNode().GetAbove<VehicleTestDriveSeat>())
+            return &showcase->ThisNode();
         auto vehicle = found->ThisNode().GetAbove<VehicleBase>();
         if (vehicle && manager->Find(vehicle->keyvalue) == vehicle &&
             vehicle != manager->Find(manager->OwnVehicleId())) // which goes
-            return false;
+            return &vehicle->ThisNode();
     }
-    return true;
+    return {};
 }
 
 void VehicleManager::PlayerCreateVehicleJupde(const std::string& name,
                                               const std::string& vehicle_model_id) {
     auto check = [=, this, wish = ++wishes_, player = OwnPlayer()](const Ref<Node>& model) {
         const bool isWanted = player && wish == wishes_; // in this room, and nothing else since
-        const bool isFree = isWanted && model && IsFree(*model, player->ThisNode());
+        const bool isFree = isWanted && model && !InTheWay(*model, player->ThisNode());
         Destroy(model);
         if (!isWanted)
             return;
@@ -59,6 +63,43 @@ void VehicleManager::PlayerCreateVehicleJupde(const std::string& name,
         PlayerCreateVehicleRequest(name, vehicle_model_id, position, angles);
     };
     Load(name, DownType::SceneDef, {this, check});
+}
+
+// -- Beside others --------------------------------------------------------------------------------------------------
+
+// With solid ground, or water, and nothing on it but people.
+static bool HasRoom(Vector3 place, Quaternion rotation) {
+    using engine::Physics, engine::Triggers;
+    constexpr Vector3 half{1, 0.6f, 2};
+    constexpr float step = 0.5f; // up or down
+    static const int things = ~engine::Layers::Mask({"player", "AIPlayer", "Water"});
+    return Physics::CastRay(place + Vector3::Up * step, Vector3::Down, 2 * step) &&
+           Physics::FindInBox(place + Vector3::Up * (half.y + step), half, rotation, things,
+                              Triggers::Skip)
+               .empty();
+}
+
+// On the right first, or on the left with a side of -1.
+static Vector3 PlaceBeside(const Node& node, float side = 1) {
+    constexpr float width = 3;
+    for (float way : {width, -width, 2 * width, -2 * width})
+        if (Vector3 place = node.Position() + node.Right() * (way * side);
+            HasRoom(place, node.Rotation()))
+            return place;
+    return node.Position();
+}
+
+// Two may be placed at once, and neither of them knew of the other one. Each goes to its own side.
+void VehicleManager::MakeRoomFor(const Ref<VehicleBase>& placed) {
+    auto own = Find(OwnVehicleId());
+    auto another = own ? InTheWay(own->ThisNode(), own->ThisNode()) : nullptr;
+    if (!another || (placed != own && Ref<Node>(&placed->ThisNode()) != another))
+        return;
+    const Node& node = own->ThisNode();
+    const bool isFacing =
+        Vector3::Dot(node.Right(), another->Right()) < 0; // their right is another side
+    own->PutAt(PlaceBeside(node, isFacing || node.Name() < another->Name() ? 1 : -1),
+               node.Angles());
 }
 
 // -- Test drives ----------------------------------------------------------------------------------------------------
@@ -117,7 +158,9 @@ Routine VehicleManager::IETestDrive(std::string name, std::string modelId, Callb
         mTestDrivePoint.empty()
             ? Ref<Node>(&player->ThisNode())
             : mTestDrivePoint[std::size_t(GameTool::Random(0, int(mTestDrivePoint.size())))];
-    PlayerCreateVehicleRequest(name, modelId, point->Position(), point->Angles());
+    const bool isFree = HasRoom(point->Position(), point->Rotation());
+    PlayerCreateVehicleRequest(name, modelId, isFree ? point->Position() : PlaceBeside(*point),
+                               point->Angles());
     if (!hasCreateVehicle)
         EndTestDrive();
     action();

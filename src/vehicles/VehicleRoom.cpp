@@ -110,6 +110,9 @@ void VehicleManager::Build(const std::string& vehicleId, const Data& data,
         if (vehicle) {
             PutAt(*vehicle, place);
             Register(vehicleId, vehicle);
+            if (vehicleId != OwnVehicleId() && vehicle->VehicleState() == VehicleBase::Parked)
+                vehicle->PushAside();
+            MakeRoomFor(vehicle);
         } else if (node) {
             Destroy(node);
         }
@@ -127,6 +130,8 @@ void VehicleManager::Register(const std::string& vehicleId, const Ref<VehicleBas
     if (const std::string* place = places_.Get(vehicleId))
         PutAt(*vehicle, *place);
     places_.erase(vehicleId);
+    if (lit_.erase(vehicleId) > 0)
+        vehicle->SetCarLightShow(true);
     UpdateState(vehicleId);
     std::vector<std::string> riders;
     for (const auto& [userId, ride] : rides_)
@@ -164,6 +169,7 @@ void VehicleManager::RoomCreateVehicle(SceneElement& element) {
 void VehicleManager::Remove(const std::string& vehicleId) {
     building_.erase(vehicleId);
     places_.erase(vehicleId);
+    lit_.erase(vehicleId);
     if (mPlayerEnterVehicleId == vehicleId)
         PlayerVehicleResponse_Exit();
     std::vector<std::string> riders;
@@ -307,17 +313,22 @@ void VehicleManager::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) 
         RoomJoinOk_CreateVehicle(info, *roomInfo);
 }
 
-// Whoever drives it tells all the time; else it is where it was left.
-static std::string PlaceOf(const Protos::VehicleInfo& info, const Protos::RoomInfo& roomInfo) {
+// What whoever drives it, or else its owner, has told last.
+static std::string Told(const Protos::VehicleInfo& info, const Protos::RoomInfo& roomInfo,
+                        const std::string& key) {
     std::string driver = info.UserId;
     for (const auto& passenger : info.Passengers)
         if (passenger.Sit == 0)
             driver = passenger.UserId;
     for (const auto& user : roomInfo.Users)
         if (user.UserInfo && user.UserInfo->UserId == driver && user.UserState)
-            if (const std::string* place = user.UserState->Values.Get(info.VehicleId))
-                return *place;
-    return Read(info.Data, "VehicleTran");
+            return Read(user.UserState->Values, key);
+    return "";
+}
+// Whoever drives it tells all the time; else it is where it was left.
+static std::string PlaceOf(const Protos::VehicleInfo& info, const Protos::RoomInfo& roomInfo) {
+    const std::string place = Told(info, roomInfo, info.VehicleId);
+    return place.empty() ? Read(info.Data, "VehicleTran") : place;
 }
 
 void VehicleManager::RoomJoinOk_CreateVehicle(const Protos::VehicleInfo& info,
@@ -341,6 +352,9 @@ void VehicleManager::RoomJoinOk_CreateVehicle(const Protos::VehicleInfo& info,
         if (IsOfSomebody(id))
             Build(id, info.Data);
     }
+    const std::string lights = Told(info, roomInfo, "VehiclePlayCarLight");
+    if (lights.starts_with(id + "|"))
+        SwitchLights(lights);
     for (const auto& passenger : info.Passengers)
         if (passenger.UserId != OwnId())
             ChangeRoomVehicleOn(passenger.UserId, {id, passenger.Sit});
@@ -360,6 +374,7 @@ void VehicleManager::RoomLevel() {
     mVehicleRideRequest.clear();
     rides_.clear();
     places_.clear();
+    lit_.clear();
     homes_.clear();
     building_.clear();
     mTestDrivePoint.clear();

@@ -47,10 +47,11 @@ bool VehicleBase::IsPlayCarMusic() const { return IsSilent(mCarMusicObj); }
 int VehicleBase::CarLightShow() {
     if (!mCarLightObj)
         return -1;
-    bool on = !mCarLightObj->IsSwitchedOn();
+    bool on = !IsCarLightShown();
     SetCarLightShow(on);
     return on;
 }
+bool VehicleBase::IsCarLightShown() const { return mCarLightObj && mCarLightObj->IsSwitchedOn(); }
 void VehicleBase::SetCarLightShow(bool on) {
     if (mCarLightObj)
         mCarLightObj->SetActive(on);

@@ -1,8 +1,12 @@
 // The two services for voices at a relay of the test: into channels, between them, and what the room hears of it.
+#include "chat/presets/VoicePresetEffect.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "core/events/MessageTypes.h"
 #include "engine/device/Device.h"
+#include "engine/scene/Frame.h"
 #include "engine/sound/SoundSource.h"
+#include "engine/templates/Template.h"
+#include "engine/voice/MusicPlayer.h"
 #include "engine/voice/VoiceEngine.h"
 #include "engine/voice/VoiceRelay.h"
 #include "net/http/PROTOCOLS.h"
@@ -387,4 +391,25 @@ TEST_F(VoiceServicesTest, ATryIsRecordedAndPlayed) {
     Run(1.5);
     EXPECT_EQ(songs, 0);
     EXPECT_EQ(tries, 1);
+}
+
+TEST_F(VoiceServicesTest, ATryEndsWithItsPage) {
+    Join(ChatSdkPlatForm::ZEGO, "garden");
+    auto page = engine::BuildTemplate("UI/CommonChat/VoicePresets", At("UGUI/UGUIRoot"));
+    auto editor = page->FindDeep("ParamCanvas_2");
+    editor->SetActive(true);
+    auto isRecorded = [] { return engine::Microphone::IsOn(); };
+    auto isPlayed = [this] { return voice->zeGoSDKConfig->zegoMediaPlayer().IsPlaying(); };
+    for (const std::function<bool()>& isBusy : {std::function<bool()>(isRecorded), {isPlayed}}) {
+        editor->Get<VoicePresetEffect>()->Try();
+        EXPECT_TRUE(Waits(60, isBusy));
+        page->SetActive(false);
+        EXPECT_FALSE(isRecorded() || isPlayed());
+        EXPECT_FALSE(Waits(10, [&] { return isRecorded() || isPlayed(); }));
+        page->SetActive(true);
+    }
+    editor->Get<VoicePresetEffect>()->Try();
+    EXPECT_TRUE(Waits(10, isRecorded));
+    engine::TellPause(true);
+    EXPECT_FALSE(isRecorded()) << "the phone was put away";
 }

@@ -309,7 +309,7 @@ TEST_F(CartTest, AWishIsFulfilledOnceAndLeavesThatListOnly) {
     Run(0.3);
     auto give = At(Giving + "Give")->Get<engine::Button>();
     EXPECT_FALSE(give->IsInteractable()) << "its price isn't known yet";
-    Answer("shopGoodsInfo", Reply("goods_info", Thing("wish3", 5, 0)));
+    Answer("shopGoodsInfo", Reply("goods_info", Thing("wish3", 5, 99))); // too many diamonds
     Await([&] { return give->IsInteractable(); });
     Answer("sendGiftsWishGoods", "");
     Tap(Giving + "Give");
@@ -355,10 +355,9 @@ TEST_F(CartTest, MoreWishesComeAsOneScrolls) {
 
 // Its page takes it off, over the list.
 TEST_F(CartTest, WhatOneNoLongerWishesForLeavesOnesOwnList) {
-    Answer("giftsWishList",
-           Reply("wish_list",
-                 Json::Object({{"total", 2},
-                               {"list", Json::Array({Thing("lamp", 5, 0), Thing("hat", 5, 0)})}})));
+    Json scarf = Thing("scarf", 5, 0).Set("goods_type_id", "1");
+    const Json wishes = Json::Array({Thing("lamp", 5, 0), Thing("hat", 5, 0), scarf});
+    Answer("giftsWishList", Reply("wish_list", Json::Object({{"total", 3}, {"list", wishes}})));
     SendMessage(GameCustomEvent::ON_WISHLIST_OPEN, OwnId());
     Await([] { return IsThere(Wishes + "Dream"); });
     Answer("cancelGiftsWish", R"({"code": "404"})");
@@ -368,11 +367,13 @@ TEST_F(CartTest, WhatOneNoLongerWishesForLeavesOnesOwnList) {
     ShopProxy::SetWish("lamp", false, heard);
     Await([&] { return refused == 1; });
     EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "That didn't work");
-    EXPECT_EQ(TextAt(Wishes + "Thought/Count"), "2 things");
+    EXPECT_EQ(TextAt(Wishes + "Thought/Count"), "3 things");
     Answer("cancelGiftsWish", R"({"code": "0"})");
     ShopProxy::SetWish("lamp", false, heard);
-    Await([] { return TextAt(Wishes + "Thought/Count") == "1 thing"; });
+    Await([] { return TextAt(Wishes + "Thought/Count") == "2 things"; });
     EXPECT_EQ(refused, 1);
+    ShopModel::Instance()->TakeOwned({engine::FromJson<GoodBase>(scarf.Set("haved", 1))});
+    EXPECT_EQ(TextAt(Wishes + "Thought/Count"), "1 thing") << "a friend gave it";
     Answer("giftsWishList",
            Reply("wish_list", Json::Object({{"total", 0}, {"list", Json::Array()}})));
     Watcher::Dispatch(GoodsOrder::Bought, std::vector<std::string>{"hat"});

@@ -152,6 +152,7 @@ TEST_F(GiftsTest, AfterALostAnswerThePurseTells) {
         Await([&] { return Asked("userInfo") == 1; });
         const std::string toast = "UGUI/UILayerSys/UniversalHnit";
         Await([&] { return Node::FindInWorld(toast) && TextAt(toast) == told; });
+        Run(0.4); // a tap in haste still meets the page
         EXPECT_EQ(bool(UIGiftCtr::Instance()->uIGIftView), left != 30);
         EXPECT_EQ(Asked("giftsSend"), 1);
         EXPECT_EQ(Coins(), left);

@@ -8,6 +8,7 @@
 #include "commerce/shop/ShopController.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
+#include "engine/input/Touch.h"
 #include "hub/HomeBannerData.h"
 #include "room/RoomDoors.h"
 #include "tests/net/Api.h"
@@ -152,6 +153,15 @@ TEST_F(GoodsPageTest, PicturesOfAPlaceSlideByThemselves) {
     for (int i = 0; i < 4; ++i, Run(Banner::autoDragTime))
         shown.push_back(banner->Current());
     EXPECT_EQ(shown, (std::vector<int>{0, 1, 2, 0}));
+    banner->InitList({"", "", ""});
+    Run(0.1);
+    shown.clear();
+    for (float way : {-30, -900}) { // a look at this one, then a swipe
+        ASSERT_TRUE(engine::Touch::Drag(Part("Pictures"), Vector2{way, 0}));
+        Run(Banner::autoDragTime + 1);
+        shown.push_back(banner->Current());
+    }
+    EXPECT_EQ(shown, (std::vector<int>{0, 2}));
     banner->InitList({""}); // one stays
     Run(12);
     EXPECT_EQ(banner->Current(), 0);

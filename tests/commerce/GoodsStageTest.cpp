@@ -110,8 +110,15 @@ TEST_F(GoodsStageTest, AThingStandsAloneThenOneselfAgain) {
     EXPECT_TRUE(Show({hat_}));
     EXPECT_TRUE(Show({sofa}));
     EXPECT_FALSE(stage_->Get<AvatarStage>()->Avatar());
+    auto plant = engine::FromJson<GoodBase>(*Json::Parse(R"({"goods_id": "p", "goods_type_id": "2",
+                         "element": {"element_type_id": "3"}})"));
+    auto picture = stage_->ThisNode().Find("Flat");
+    EXPECT_FALSE(Show({plant})) << "it has no model";
+    EXPECT_TRUE(picture->IsActive());
+    EXPECT_FALSE(stage_->Get<AvatarStage>()->Scene()) << "the sofa would pass for it";
     EXPECT_TRUE(Show({hat_}));
     EXPECT_EQ(Worn(), "fe_btm008 fe_sh004 fe_top006 hat001");
+    EXPECT_FALSE(picture->IsActive());
 }
 
 TEST_F(GoodsStageTest, NothingIsDrawnBehindAPage) {

@@ -371,6 +371,12 @@ TEST_F(PurseTest, TheWheelShowsEachPrize) {
         Run(6);
         EXPECT_EQ(prizes, 1);
     }
+    answers = {R"({"code": "0", "ajb": 20, "reward_id": 3, "reward_detail": {"reward_jb": 20}})"};
+    const int before = Coins();
+    wheel->OnClickDrawFun();
+    Await([=] { return Coins() == before + 20; });
+    DestroyNow(&wheel->ThisNode());
+    EXPECT_EQ(prizes, 2) << "whoever is called away reads of it, too";
 }
 
 TEST_F(PurseTest, WhatCameOnAnotherPhoneIsNotLacking) {

@@ -14,6 +14,7 @@
 #include "config/account/MainAccountData.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
@@ -264,6 +265,45 @@ TEST_F(ShopPageTest, FavouritesAreFoundAgain) {
     EXPECT_TRUE(Node::FindInWorld(Kind + "Goods/Nothing"));
 }
 
+TEST_F(ShopPageTest, WhoTidiesUpTheirFavouritesStaysWhereTheyAre) {
+    auto model = ShopModel::Instance();
+    for (int i = 1; i <= 9; ++i)
+        model->SetCollected("hat00" + ToText(i), true);
+    for (int i = 28; i <= 32; ++i)
+        model->SetCollected("fe_toufa" + ToText(i), true);
+    OpenShop();
+    Tap("Favourites");
+    AwaitAnswers();
+    auto scroll = At(Goods)->Get<engine::ScrollView>();
+    scroll->SetOffset({0, scroll->Room().y / 2});
+    Run(0.1);
+    const Vector2 place = scroll->Offset();
+    ASSERT_GT(place.y, 100);
+    model->SetCollected("hat004", false);
+    Run(0.1);
+    EXPECT_EQ(scroll->Offset(), place);
+}
+
+TEST_F(ShopPageTest, WhoBecomesVipReadsWhatVipsPay) {
+    OpenShop();
+    auto price = [] {
+        auto row = At(Shelves)->Get<engine::ListView>()->Row(0);
+        auto cell = row->ThisNode().GetBelow<ShopGoodItem>();
+        return cell->ThisNode().Find("About/Price/Now")->Get<engine::Label>()->Text();
+    };
+    const auto dress = ShopModel::Instance()->TabShopList[0]->goods_list[0];
+    ShopLook::Instance()->Wear(dress);
+    const int full = dress->Price();
+    const Json order =
+        self->Ask("payment/paymentOrder", {{"charge_id", "vip_30"}, {"charge_num", "1"}});
+    self->Ask("payment/paymentPaid", {{"cpOrderId", order["order_data"]["cpOrderId"].AsText()}});
+    MainAccountData::Instance()->userBase->UpdataVIPInfo(1, -1, 0);
+    AwaitAnswers();
+    const int less = ShopLook::Instance()->Cost().coins;
+    EXPECT_LT(less, full);
+    EXPECT_EQ(price(), ToText(less));
+}
+
 TEST_F(ShopPageTest, TheServerTellsWhatItRecommendsAndOfScenesAlone) {
     ShopProxy::ShopGoodsRecommend({});
     std::string wanted, got;
@@ -365,4 +405,9 @@ TEST_F(ShopPageTest, ACellTellsWhatItCostsAndForHowLong) {
         EXPECT_EQ(text("Cell/Tags/Left"), expected.stock);
         EXPECT_EQ(text("Cell/Tags/Ends"), expected.ends);
     }
+    auto goods = Garment("cap", VantaClient::ClothType::Xiezi, 10);
+    goods->left_num = 4;
+    cell->Get<ShopGoodItem>()->LoadData(goods);
+    Watcher::Dispatch(GoodsOrder::Bought, std::vector<std::string>{"cap"});
+    EXPECT_EQ(text("Cell/Tags/Left"), "3 left") << "the user has the fourth";
 }

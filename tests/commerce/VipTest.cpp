@@ -221,6 +221,27 @@ TEST_F(VipTest, IsPaidForOnce) {
     EXPECT_TRUE(sheet->IsActive()) << "that was about the other order";
 }
 
+TEST_F(VipTest, ALowerPriceEndsWhileItsSheetIsOpen) {
+    auto sheet = Build("UI/VIP/OpenVip");
+    auto plane = sheet->Get<UpdataOpenVipUIPlane>();
+    vip->discount_time = 300;
+    plane->Open(vip);
+    Run(600, 600);
+    plane->ChargeClick();
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "This offer is over");
+    Await([&] { return !questions.empty(); });
+    EXPECT_TRUE(questions[0].path.contains("paymentList")) << "for the new prices";
+
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+        EnumUIController::MyMessageController, "MyMessageController");
+    auto forFriend = Build("UI/VIP/VipGift/GiftVIPView")->Get<GiftVIPWindow>();
+    forFriend->SetData(vip);
+    forFriend->SendSelectFriend(Create<MasterData>());
+    forFriend->PresentVip();
+    Run(6);
+    EXPECT_EQ(Orders(), 0);
+}
+
 // The store has said yes, the server hasn't yet, and somebody impatient closes the sheet and pays once more.
 TEST_F(VipTest, IsPaidForOnceByTheImpatient) {
     answers = {Ordered, R"({"code": "404"})"};

@@ -58,6 +58,16 @@ TEST_F(ElementMusicTest, OnePlayerForAThing) {
     EXPECT_FALSE(other->Get<MusicLoopControl>());
 }
 
+// A phone that slept, or a room that took its time, has one long frame.
+TEST_F(ElementMusicTest, ALongFrameIsNoSilence) {
+    MusicController::LoadAudio("harp", harp, songs, true, MusicLoopControl::ForEver);
+    Await([&] { return Plays(); });
+    const double length = harp->Get<engine::SoundSource>()->Clip()->Length();
+    Run(length + 1, length + 1);
+    Run(1);
+    EXPECT_TRUE(Plays());
+}
+
 TEST_F(ElementMusicTest, OneThingSwitchesAnother) {
     auto switches = Create<PersonList>();
     switches->guid = "harp";

@@ -6,6 +6,7 @@
 #include "core/events/LoadWatcher.h"
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
+#include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Particles.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
@@ -23,6 +24,11 @@ namespace {
 
 class GameComponentManagerTest : public World {
 protected:
+    static void GiveBody(const Ref<Node>& person) {
+        Create<Node>("body", person)
+            ->Add<engine::Animator>()
+            ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+    }
     Ref<SceneElement> Place(Vector3 place, const char* category, const char* tag = nullptr,
                             const char* args = "") {
         auto node = Create<Node>("thing");
@@ -121,9 +127,7 @@ TEST_F(GameComponentManagerTest, WhoHidesIsntPushedByTheDisguise) {
     auto body = node->Add<engine::CharacterController>();
     body->SetCentre({0, 0.8f, 0});
     body->SetSize(0.26f, 1.6f);
-    Create<Node>("body", node)
-        ->Add<engine::Animator>()
-        ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+    GiveBody(node);
     auto player = node->Add<Player>();
     Run(0.5);
     player->ShapeShift("");
@@ -132,15 +136,28 @@ TEST_F(GameComponentManagerTest, WhoHidesIsntPushedByTheDisguise) {
     EXPECT_LT(node->Position().Length(), 0.1f) << ToText(node->Position());
 }
 
+// Nobody would find a picture in the ground.
+TEST_F(GameComponentManagerTest, WhoHidesAsWhatHangsIsSeen) {
+    auto mesh = Create<engine::Mesh>("bulbs");
+    mesh->SetPoints({{-1, -0.4f, 0}, {1, -0.4f, 0}, {0, 0, 0}});
+    mesh->SetTriangles(0, {0, 1, 2});
+    Place({0, 2.7f, 0}, "10")->ThisNode().Add<engine::MeshRenderer>()->SetMesh(mesh);
+    auto node = Create<Node>("player");
+    GiveBody(node);
+    auto player = node->Add<Player>();
+    player->ShapeShift("");
+    auto shape = node->GetBelow<engine::MeshRenderer>();
+    ASSERT_TRUE(shape);
+    EXPECT_NEAR(shape->Bounds().low.y, node->Position().y, 0.01f);
+}
+
 // They are shown a moment later than they are there.
 TEST_F(GameComponentManagerTest, WhoHidesOnTheRunIsWhatStandsBesideThem) {
     MainAccountData::Instance() = Create<MainAccountData>();
     Place({}, "10")->ThisNode().SetName("lamp");
     Place({0, 0, 3}, "10")->ThisNode().SetName("chair");
     auto node = Create<Node>("1002");
-    Create<Node>("body", node)
-        ->Add<engine::Animator>()
-        ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+    GiveBody(node);
     auto guest = node->Add<Ai>();
     auto tell = [&](float z) {
         Protos::SyncUserPosition place;

@@ -10,6 +10,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/Renderer.h"
 #include "engine/gfx/Texture.h"
+#include "engine/input/Touch.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/CanvasScaler.h"
 #include "home/placed/MessagePanObject.h"
@@ -113,6 +114,41 @@ TEST_F(GuestbookTest, VisitorsLeaveMessages) {
     Tap(At("item(Clone)")->FindDeep("deletebtn"));
     Await([] { return bool(Node::FindInWorld("Quiet")); });
     Await([&] { return Line(board, "First").empty(); });
+}
+
+// The others move up into its place.
+TEST_F(GuestbookTest, OneTapDeletesOneMessage) {
+    for (const char* text : {"third", "second", "first"})
+        juno->Ask("scene/sceneMessageLeave", {{"scene_id", "workshop"}, {"message_content", text}});
+    engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
+    auto board = Thing("Model/message_board", "121", "workshop");
+    brask::uikit::Emvc::Inst()->EventBus()->Broadcast(
+        brask::events::GameCustomEvent::OPEN_MESSAGE_VIEW);
+    MessageForm::Instance()->CheckMessage(board->Get<MessagePanObject>());
+    auto shown = [] {
+        std::string all;
+        for (const auto& row : Node::FindBehaviours<Mox_HL::RoomMessageListItem>())
+            all += row->ThisNode().FindDeep("Content")->Get<engine::Label>()->Text() + " ";
+        return all;
+    };
+    auto tapBin = [this](std::size_t row) {
+        auto rows = Node::FindBehaviours<Mox_HL::RoomMessageListItem>();
+        engine::Touch::Tap(rows.at(row)->ThisNode().FindDeep("deletebtn"));
+        Run(0.04);
+    };
+    Await([&] { return shown() == "first second third "; });
+    local.Make("scene/sceneMessageDelete", "delay=2&times=1");
+    local.Make("scene/sceneMessageList", "delay=1&times=1");
+    tapBin(0);
+    tapBin(0);
+    tapBin(2);
+    Await([&] { return shown() == "second third "; });
+    tapBin(0); // the list from before is still on its way
+    Await([&] { return shown() == "third "; });
+    Await([end = Clock::SinceStart() + 1.2] { return Clock::SinceStart() > end; });
+    EXPECT_EQ(shown(), "third ");
+    Json left = juno->Ask("scene/sceneMessageList", {{"scene_id", "workshop"}});
+    EXPECT_EQ(left["message_list"]["list"].Size(), 1u);
 }
 
 TEST_F(GuestbookTest, AMessageArrivesAfterItsPageWasClosed) {

@@ -25,10 +25,12 @@ std::string Tables(const char* word) {
 class CDNConfigTest : protected OwnData, public World {
 protected:
     // Waits until the login could go on, and gives the word that tells whose tables these are.
-    std::string Load(const std::string& version, double speed = 1) {
+    std::string Load(const std::string& version, double speed = 1, double sleeps = 0) {
         bool isThere = false;
         CDNConfig::GetInstance()->JupdeTableIsOk([&] { isThere = true; });
         CDNConfig::GetInstance()->LoadTable(Address(), version);
+        if (sleeps > 0)
+            Run(sleeps, sleeps);
         Await([&] { return isThere; }, speed);
         const auto& words = CfgManager::Instance().dic_vantor_shield_word;
         return words.size() == 1 ? words[0]->word : std::string("built in");
@@ -115,6 +117,12 @@ TEST_F(CDNConfigTest, WhatComesTooLateIsForTheNextStart) {
     Await([&] { return Copy("2.0") != "none"; });
     StartAnew();
     EXPECT_EQ(Load("2.0"), "new");
+}
+
+TEST_F(CDNConfigTest, APhoneThatSleptStillGetsNewOnes) {
+    answers = {TestServer::Ok(Tables("new"))};
+    delay = std::chrono::milliseconds(300);
+    EXPECT_EQ(Load("2.0", 1, 60), "new");
 }
 
 TEST_F(CDNConfigTest, EveryAccountGetsTheSizesOfBundles) {

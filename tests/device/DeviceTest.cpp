@@ -98,8 +98,11 @@ TEST_F(DeviceTest, KeepsItsIdAndSavesPictures) {
     std::vector<bool> saved;
     auto note = [&](bool succeeded) { saved.push_back(succeeded); };
     Device::SaveToGallery("Album", "1.jpg", "bytes", note);
+    Device::SaveToGallery("Album", "1.jpg", "bytes", note); // two taps
+    Device::SaveToGallery("Album", "1.jpg", "others", note);
     Device::SaveToGallery("Album", "../../1.jpg", "bytes", note);
-    EXPECT_TRUE(MainThread::DrainUntil([&] { return saved.size() == 2; }));
-    EXPECT_EQ(std::ranges::count(saved, true), 1) << "whichever answer came first";
+    EXPECT_TRUE(MainThread::DrainUntil([&] { return saved.size() == 4; }));
+    EXPECT_EQ(std::ranges::count(saved, true), 3) << "whichever answer came first";
     EXPECT_EQ(Files::Read(folder / "Pictures/Album/1.jpg"), "bytes");
+    EXPECT_EQ(Files::Read(folder / "Pictures/Album/1 (2).jpg"), "others");
 }

@@ -123,14 +123,26 @@ TEST_F(CookingTest, ARefusalSaysWhatItIsAbout) {
 }
 
 TEST_F(CookingTest, WhoHasSatDownMeanwhileGetsTheMealWithoutCooking) {
-    answers["shop/shopGoodsBuySpecial"] = R"({"code": "0", "bag_id": "5", "item_id": "1412"})";
-    OpenRecipes();
-    Price()->Get<engine::Button>()->Click();
-    *TriggerExtendComponent::isInteractionState = true; // before the answer
-    AwaitAnswers();
-    Run(0.3);
-    EXPECT_FALSE(Node::FindBehaviour<CookingAniView>());
-    EXPECT_TRUE(HasButtons());
+    answers["shop/shopGoodsBuySpecial"] = answers["bag/cooking"] =
+        R"({"code": "0", "bag_id": "5", "item_id": "1412"})";
+    auto openOlderPage = [this] {
+        auto page = engine::BuildTemplate("UI/Cooking/CookView", At("UGUI/UILayerPop"));
+        AwaitAnswers();
+        return page->FindDeep("obj_item(Clone)");
+    };
+    for (bool isOlder : {false, true}) {
+        SCOPED_TRACE(isOlder);
+        *TriggerExtendComponent::isInteractionState = false;
+        if (!isOlder)
+            OpenRecipes();
+        auto meal = isOlder ? openOlderPage() : Price();
+        meal->Get<engine::Button>()->Click();
+        *TriggerExtendComponent::isInteractionState = true; // before the answer
+        AwaitAnswers();
+        Run(0.3);
+        EXPECT_FALSE(Node::FindBehaviour<CookingAniView>());
+        EXPECT_TRUE(HasButtons());
+    }
 }
 
 TEST_F(CookingTest, AMealWhoseAnswerIsLostIsCookedAndPaidOnce) {

@@ -4,6 +4,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/draw/Camera.h"
+#include "engine/input/Touch.h"
 #include "engine/ui/CanvasScaler.h"
 #include "home/musicbox/MusicBoxObject.h"
 #include "home/musicbox/MusicBoxView.h"
@@ -194,6 +195,33 @@ TEST_F(MusicBoxTest, SongsThatWereAddedAreThereWhateverBecomesOfThePage) {
     page->OnAddYuToBe();
     page->OnClickClose();
     Await([&] { return box->Songs().size() == count + 2; });
+}
+
+// The next one moves up into its place.
+TEST_F(MusicBoxTest, OneTapDeletesOneSong) {
+    engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
+    auto box = Box();
+    box->Stop();
+    const auto before = box->Songs();
+    Open(box);
+    Run(0.1);
+    auto tapBin = [this](std::size_t row) {
+        engine::Touch::Tap(
+            Node::FindBehaviours<MusicBoxSong>().at(row)->ThisNode().FindDeep("Remove"));
+        Run(0.04);
+    };
+    local.Make("scene/sceneMusicDelete", "delay=2&times=1");
+    local.Make("scene/sceneMusicList", "refuse=7");
+    AllowErrors("code:");
+    tapBin(0);
+    tapBin(0);
+    tapBin(1);
+    Await([&] { return box->Songs().size() == before.size() - 1; });
+    Run(0.5);
+    ASSERT_EQ(box->Songs().size(), before.size() - 1);
+    EXPECT_EQ(box->Songs()[0]->music_id, before[1]->music_id);
+    tapBin(0);
+    Await([&] { return box->Songs().size() == before.size() - 2; });
 }
 
 // A thumb may still be on the joystick when the other one opens the page.

@@ -14,6 +14,7 @@
 #include "hub/party/PartyHouseUI.h"
 #include "hub/party/UIPartyHouseCtr.h"
 #include "hub/stage/Home3DMainManager.h"
+#include "hub/team/PlayMateType.h"
 #include "player/hud/RefreshSceneView.h"
 #include "proto/records/OnlineTimePVE.h"
 #include "proto/records/RoomData.h"
@@ -43,9 +44,10 @@ protected:
         Emvc::Inst()->EventBus()->Broadcast(id, data...);
         Run(0.1);
     }
+    // With their answers.
     void AwaitQuestions(std::size_t count) {
-        Await([&] { return questions.size() >= count; });
-        Await([end = Clock::SinceStart() + 0.1] { return Clock::SinceStart() > end; });
+        Await([&] { return questions.size() >= count && !engine::WebRequest::IsAnyUnderWay(); });
+        Run(0.1);
     }
     static int CountOf(const std::string& name) {
         int count = 0;
@@ -130,6 +132,17 @@ TEST_F(HubPagesTest, AGiftIsThereThoughItsAnswerIsLost) {
     EXPECT_EQ(questions.size(), 2u) << "it is asked for once";
 }
 
+TEST_F(HubPagesTest, WhoGoesStraightToARoomHasAGiftThere) {
+    Make(EnumUIController::RefreshSceneController);
+    Make(EnumUIController::OnlineRewardController);
+    RefreshSceneController::GetInstance()->refreshSceneView = Create<RefreshSceneView>();
+    answers = {R"({"code": "0", "online_id": "1", "online_time": 0, "online_list": [
+        {"online_id": "1", "online_time": "7325"}]})"};
+    Send(GameCustomEvent::OnlineRewardView_Open, MainAccountData::Instance()->onlineTime);
+    Await([] { return bool(Node::FindInWorld("onlineTime")); });
+    EXPECT_EQ(TextAt("txtbg"), "02:02:05");
+}
+
 TEST_F(HubPagesTest, AGiftThatFellDueElsewhereIsThere) {
     Make(EnumUIController::RefreshSceneController);
     Make(EnumUIController::OnlineRewardController);
@@ -142,6 +155,35 @@ TEST_F(HubPagesTest, AGiftThatFellDueElsewhereIsThere) {
     Send(GameCustomEvent::OnlineRewardView_Open,
          engine::FromJson<OnlineTimePVE>(Json::Parse(Format(list, 50, 0)).value()));
     Await([] { return TextAt("txtbg") == "Take it"; });
+}
+
+// A phone that slept had no link, and the server counted nothing.
+TEST_F(HubPagesTest, AGiftWaitsForTimeThatCounts) {
+    Make(EnumUIController::RefreshSceneController);
+    Make(EnumUIController::OnlineRewardController);
+    RefreshSceneController::GetInstance()->refreshSceneView = Create<RefreshSceneView>();
+    const char* const list = R"({"code": "0", "online_id": "1", "online_time": {0}, "online_list": [
+        {"online_id": "1", "online_time": "600"}]})";
+    answers = {Format(list, 60)};
+    MainAccountData::Instance()->onlineListTime = Clock::SinceStart();
+    Send(GameCustomEvent::OnlineRewardView_Open,
+         engine::FromJson<OnlineTimePVE>(Json::Parse(Format(list, 50)).value()));
+    Run(700, 700);
+    Run(1);
+    EXPECT_EQ(TextAt("txtbg"), "Take it");
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    Await([] { return TextAt("txtbg").starts_with("00:0"); });
+
+    Emvc::Inst()->ViewMgr()->GetView(EnumUIView::OnlineRewardView)->Hide(); // for photos, say
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    AwaitQuestions(2);
+    Run(0.1);
+    EXPECT_FALSE(Node::FindInWorld("txtbg"));
+
+    Send(GameCustomEvent::OnlineRewardView_Close); // in a game, say
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    Send(GameCustomEvent::OnlineRewardView_Open, MainAccountData::Instance()->onlineTime);
+    AwaitQuestions(3);
 }
 
 // What the server's words stand for, on large buttons and in the row below the banners.
@@ -309,16 +351,28 @@ TEST_F(HubPagesTest, RoomsThatOneHasBeenToComePageByPage) {
     EXPECT_TRUE(questions[2].body.contains("page=1&pageSize=15")) << questions[2].body;
     scroll->SetOffset(scroll->Room());
     Run(0.1);
-    std::set<std::string> names;
-    for (const auto& label : Node::FindBehaviours<engine::Label>())
-        if (label->ThisNode().Name() == "Name")
-            names.insert(label->Text());
-    EXPECT_TRUE(names.contains("20"));
+    auto isThere = [](const std::string& name) {
+        return std::ranges::any_of(Node::FindBehaviours<engine::Label>(), [&](const auto& label) {
+            return label->ThisNode().Name() == "Name" && label->Text() == name;
+        });
+    };
+    EXPECT_TRUE(isThere("20"));
     EXPECT_EQ(questions.size(), 3u) << "there are no more";
 
     Watcher::Dispatch(SceneLikes::dianzan_or_Undianzan, std::string("20"), 1);
     Run(0.1);
     EXPECT_TRUE(Node::FindInWorld("Liked"));
+
+    answers = {page(1, 3), page(20, 20)};
+    questions.clear();
+    Tap("btn_like");
+    AwaitQuestions(1);
+    Tap("btn_been");
+    Watcher::Dispatch(SceneLikes::dianzan_or_Undianzan, std::string("20"), 1);
+    AwaitQuestions(2);
+    Tap("btn_like");
+    Run(0.1);
+    EXPECT_TRUE(isThere("20"));
 }
 
 TEST_F(HubPagesTest, PlacesOnTheFreeListCostNothingWhateverTheySay) {

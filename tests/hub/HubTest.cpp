@@ -148,13 +148,20 @@ TEST_F(HubTest, AllRoomsOfABlockComeFromWhatIsThereAndThenFromTheServer) {
     auto scroll = At("AllNode")->GetBelow<engine::ScrollView>();
     GoToEnd(scroll);
     Await([] { return bool(Node::FindInWorld("Failed")); });
-    Answer(Format(R"({"code": "0", "data": {0}})", Rooms(25, 30)));
+    answers.assign(questions.size() + 1, Format(R"({"code": "0", "data": {0}})", Rooms(25, 27)));
+    answers.push_back(Format(R"({"code": "0", "data": {0}})", Rooms(28, 30)));
     Run(1); // it springs back to its end
     Tap("Failed");
     AwaitQuestions(asked + 2);
     GoToEnd(scroll);
-    EXPECT_TRUE(std::ranges::any_of(Node::FindBehaviours<engine::Label>(),
-                                    [](const auto& label) { return label->Text() == "Room 30"; }));
+    AwaitQuestions(asked + 3);
+    auto isThere = [](const char* name) {
+        return std::ranges::any_of(Node::FindBehaviours<engine::Label>(),
+                                   [=](const auto& label) { return label->Text() == name; });
+    };
+    EXPECT_TRUE(isThere("Room 28")) << "beside the one that was the last";
+    GoToEnd(scroll);
+    EXPECT_TRUE(isThere("Room 30"));
 }
 
 TEST_F(HubTest, ARowThatWasPulledMovesOnAfterARefusal) {

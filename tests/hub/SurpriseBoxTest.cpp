@@ -167,6 +167,21 @@ TEST_F(SurpriseBoxTest, TheShelfKnowsWhatIsGone) {
     EXPECT_EQ(questions.size(), 4u) << "it must be asked for anew";
 }
 
+TEST_F(SurpriseBoxTest, APageThatCoversTheShelfKeepsNoPrizeBack) {
+    answers = {Record, Prizes(R"([{"blind_box_id": 2}])")};
+    Open(GameCustomEvent::EyelessBoxSecondView_Open, Shelf);
+    Tap(Shelf);
+    Await([&] { return questions.size() == 2 && !IsBusy(); });
+    Run(0.5);
+    auto page = At("UGUI/UILayerGuide/EyelessBoxSecondVerticalView");
+    page->SetActive(false);
+    Run(5);
+    EXPECT_FALSE(Node::FindInWorld(Won)) << "it would lie over the other page";
+    page->SetActive(true);
+    Await([&] { return bool(Node::FindInWorld(Won)); });
+    EXPECT_TRUE(IsFree(Shelf));
+}
+
 TEST_F(SurpriseBoxTest, NothingComesAfterTheLastPrize) {
     answers = {R"({"code": "0", "blind_box": {"type": "jb", "one": 50, "list": [
                    {"blind_box_id": "1"}, {"blind_box_id": "2", "blind_box_draw": "1"}]}})",

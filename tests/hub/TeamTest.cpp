@@ -3,11 +3,13 @@
 #include "engine/controls/Button.h"
 #include "hub/HomeController.h"
 #include "hub/doors/JumpSceneComponent.h"
+#include "hub/team/PlayMateFriendController.h"
 #include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMatePopInvite.h"
 #include "hub/team/PlayMateType.h"
 #include "hub/team/UIPlayMate.h"
 #include "net/http/PROTOCOLS.h"
+#include "net/http/WebManager.h"
 #include "proto/chat.pb.h"
 #include "proto/records/RoomData.h"
 #include "proto/team.pb.h"
@@ -413,4 +415,17 @@ TEST_F(TeamTest, AListThatFailedTakesATap) {
     Await([] { return IsOpen("item(Clone)"); });
     Tap("Back");
     EXPECT_FALSE(IsOpen("UIPlayMateScene"));
+}
+
+TEST_F(TeamTest, ARefusedInvitationCanBeSentAgain) {
+    AllowErrors("code:7");
+    BeIn(7001, {OwnId()});
+    bool isTold = false;
+    Watcher::On(WebManager::Says, [&](float, const std::string&) { isTold = true; });
+    local.Make("message/messagePrivateSend", "refuse=7&times=1");
+    auto asked = PlayMateFriendController::GetInstance()->mDataModel();
+    asked->SetInviteUser("7"); // as their row does
+    PlayMateFriendController::InviteFun("7", "Mia");
+    Await([&] { return isTold; });
+    EXPECT_TRUE(asked->InviteUser("7"));
 }

@@ -22,6 +22,7 @@
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
+#include "player/guns/FpsPersonController.h"
 #include "proto/records/RewardData.h"
 #include "scene/RefreshSceneController.h"
 #include "tasks/reward/RewardUse.h"
@@ -299,6 +300,10 @@ TEST_F(BagTest, WhatGoesIntoTheHandTakesThePlaceOfALamp) {
     tools->UseBagTool("1401", "1");
     RewardUse::Of(*engine::FromJson<RewardData>(*rod))->action();
     EXPECT_EQ(tools->GetBagId(), "") << "just won";
+    Watcher::Dispatch(MessageTypes::fishPickUpExitController);
+    tools->UseBagTool("1401", "1");
+    EXPECT_TRUE(FpsController::FpsPersonController::InitController(true));
+    EXPECT_EQ(tools->GetBagId(), "") << "a toy gun that lay in the room";
 }
 
 TEST_F(BagTest, WhoIsCarriedOffLeavesTheBagAlone) {

@@ -77,3 +77,16 @@ TEST_F(VideoPlayerManagerTest, PlaysForWhoAskedLast) {
     Await([&] { return first == 1; });
     EXPECT_EQ(before->Texture()->Size(), Vector2(360, 640));
 }
+
+TEST_F(VideoPlayerManagerTest, PausedBeforeItBeginsItWaits) {
+    auto photo = Photo();
+    int begins = 0;
+    player->SetLandPlay(photo, film, {32, 32}, [&] { ++begins; });
+    EXPECT_FALSE(photo->Texture()) << "a still would be gone before there is a picture";
+    player->Pause();
+    Await([&] { return begins == 1; });
+    EXPECT_TRUE(photo->Texture());
+    EXPECT_FALSE(player->isplaying());
+    player->GoOn();
+    EXPECT_TRUE(player->isplaying());
+}

@@ -84,6 +84,17 @@ TEST_F(NetworkerTest, AfterSleepTheServerIsAskedWhetherTheLinkLivesOn) {
     EXPECT_TRUE(IsCovered());
 }
 
+// In a room where much goes on, all of that comes before the answer.
+TEST_F(NetworkerTest, AfterSleepALinkWithMuchToTellLivesOn) {
+    Connect();
+    constexpr int many = 12000;
+    for (int i = 0; i < many; ++i)
+        server->SendAll(MessageInfo(Opcode::RoomDismissPush));
+    Sleep(8);
+    Run(6);
+    EXPECT_EQ(server->connections, 1);
+}
+
 TEST_F(NetworkerTest, AClosedLinkHasNoHeartbeat) {
     Connect();
     network->CloseServer();

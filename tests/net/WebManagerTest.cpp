@@ -290,10 +290,24 @@ TEST_F(WebManagerTest, NobodyWaitsForASilentServerForEver) {
     WebManager::GetInstance()->HttpPostRequest_Send("rooms", {}, {}, {});
     for (unsigned attempt = 1; attempt <= 2; ++attempt) {
         Await([&] { return questions.size() >= attempt; });
-        Run(12, 12); // of the client's clock, however busy the machine is
+        Run(12); // of the client's clock, however busy the machine is
     }
     Await([] { return bool(Question()); });
     EXPECT_EQ(questions.size(), 2u);
+}
+
+// Nobody was there to lose patience.
+TEST_F(WebManagerTest, ASleepingPhoneIsNoReasonToAskTheUser) {
+    AllowErrors("Transferred a partial file");
+    answers = {"-"};
+    bool isThere = false;
+    WebManager::GetInstance()->HttpPostRequest_Send("rooms", {},
+                                                    [&](const Json&) { isThere = true; }, {});
+    Await([&] { return questions.size() == 1; });
+    answers = {"-", "-", R"({"code": "0"})"};
+    Run(30, 30);
+    Await([&] { return isThere || Question(); });
+    EXPECT_FALSE(Question());
 }
 
 // A lost answer may have been a yes.

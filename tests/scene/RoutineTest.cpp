@@ -3,6 +3,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/scene/Frame.h"
 #include "engine/scene/Node.h"
+#include "engine/scene/Resting.h"
 #include "tests/World.h"
 
 using namespace engine;
@@ -194,6 +195,29 @@ TEST_F(RoutineTest, StopsInEveryWay) {
                 EXPECT_EQ(worker->done, "01");
             }
         }
+    }
+}
+
+TEST_F(RoutineTest, RestsWhileItsNodeIsOffIfItMay) {
+    auto resting = worker->StartRoutine(Resting(worker->IEInner()));
+    auto ending = worker->StartRoutine(worker->IEInner());
+    node->SetActive(false);
+    EXPECT_FALSE(ending.IsRunning());
+    auto late = worker->StartRoutine(Resting(worker->IENamed(3)));
+    Run(1);
+    EXPECT_TRUE(resting.IsRunning());
+    EXPECT_EQ(worker->done, "bb");
+    node->SetActive(true);
+    Run(0.1);
+    EXPECT_EQ(worker->done, "bbc012");
+
+    for (bool isWhole : {false, true}) {
+        worker->StartRoutine(Resting(worker->IEInner()));
+        node->SetActive(false);
+        isWhole ? DestroyNow(node) : worker->StopAllRoutines();
+        EXPECT_EQ(living, 0);
+        if (!isWhole)
+            node->SetActive(true);
     }
 }
 

@@ -5,6 +5,7 @@
 #include "chat/panel/PersonCard.h"
 #include "engine/controls/Button.h"
 #include "social/cards/ImageCard2View.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/homepage/FriendsHomePageDataModel.h"
 #include "tests/net/Api.h"
@@ -56,6 +57,17 @@ TEST_F(CardTest, WhatWasDoneCountsAfterItClosed) {
     Tap("btn_shield");
     cards->CloseView();
     Await([] { return MainAccountData::blockUser->Contains(Text("9")); });
+}
+
+TEST_F(CardTest, WhoFollowsMeanwhileCanBeFollowedBack) {
+    answers[0] = R"({"code": "0", "user_info": {"user_id": "9", "follow": 0, "follow_num": 2}})";
+    Open({std::string("9"), true});
+    EXPECT_EQ(TextAt("btn_concern"), "Follow");
+    for (int told : {1, 2}) {
+        Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("9"));
+        EXPECT_EQ(TextAt("btn_concern"), "Follow back") << told;
+        EXPECT_EQ(TextAt("txt_following"), "3") << told;
+    }
 }
 
 TEST_F(CardTest, TheNextOneHasAllItsParts) {

@@ -3,6 +3,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/files/Content.h"
 #include "net/http/SharedCall.h"
 #include "social/feed/DongTaiNewController.h"
@@ -164,6 +165,25 @@ TEST_F(Api, ARefreshDoesntForgetALike) {
     EXPECT_EQ(list->Posts()[0]->star_num, 6);
 }
 
+TEST_F(Api, NoticesThatWereReadAreNotCountedByAnOlderAnswer) {
+    Create<DongTaiNewController>()->Init();
+    const std::string nothing = R"({"code": "0", "post_list": {}, "message_list": {"list": []}})";
+    answers = {nothing, nothing, R"({"code": "0", "msg_noread_circle": 3})", nothing};
+    SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
+    Await([&] { return questions.size() == 2; });
+    AwaitAnswers();
+    holds = true;
+    Watcher::Dispatch(MessageTypes::MessageNoreadUpdate, 0, 0);
+    Await([&] { return questions.size() == 3; });
+    auto bell = At("messageBtn");
+    Tap(bell);
+    Await([&] { return questions.size() == 4; });
+    holds = false;
+    AwaitAnswers();
+    AwaitAnswers();
+    EXPECT_FALSE(bell->Find("Badge")->IsSwitchedOn());
+}
+
 TEST_F(FeedPageTest, LatePostsStayOutOfAnotherTab) {
     MakeTrouble(PROTOCOLS::circlecircleRecommend, "delay=1&times=1");
     Open(DongTaiType::Find);
@@ -177,52 +197,88 @@ TEST_F(FeedPageTest, LatePostsStayOutOfAnotherTab) {
     EXPECT_EQ(list->Posts().size(), posts);
 }
 
-// On a slow link somebody looks at the other tab meanwhile, and the same page is asked for twice.
-TEST_F(Api, APageThatComesTwiceIsNotTheEnd) {
-    constexpr int size = 40; // its end is out of sight
-    auto posts = [](int page) {
+namespace {
+
+// Of people whom one follows, page after page, on a slow link.
+class FollowedPostsTest : public Api {
+protected:
+    static constexpr int size = 40; // the end of a page is out of sight
+
+    static std::string Posts(int page) {
         Json list = Json::Array();
         for (int id = page * size; id < (page + 1) * size; ++id)
             list.Append(
                 Json::Object({{"post_id", id}, {"master", Json::Object({{"user_id", "9"}})}}));
         Json posts = Json::Object({{"total", 3 * size}, {"page", page}, {"list", list}});
         return Json::Object({{"code", "0"}, {"post_list", posts}}).Write();
-    };
-    Create<DongTaiNewController>()->Init();
-    const std::string nothing = R"({"code": "0", "post_list": {}})";
-    answers = {nothing, nothing, posts(1), posts(2), posts(2), posts(3)};
-    SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
-    auto page = Node::FindInWorld("UIDongTainew");
-    auto list = page->FindDeep("dongtainewlist")->Get<DongTainewList>();
-    auto awaitQuestions = [&](std::size_t count) {
+    }
+    // After those that the page and its first tab ask for.
+    void Open(const std::vector<std::string>& pages) {
+        Create<DongTaiNewController>()->Init();
+        const std::string nothing = R"({"code": "0", "post_list": {}})";
+        answers = {nothing, nothing};
+        answers.insert(answers.end(), pages.begin(), pages.end());
+        SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
+        page = Node::FindInWorld("UIDongTainew");
+        list = page->FindDeep("dongtainewlist")->Get<DongTainewList>();
+        AwaitQuestions(2); // the number of notices is asked for, too
+        AwaitAnswers();
+        Tap(page->FindDeep("guanzhuBtn"));
+        AwaitQuestions(3);
+        AwaitAnswers();
+    }
+    void AwaitQuestions(std::size_t count) {
         Await([&] { return questions.size() == count; });
-    };
-    auto goToEnd = [&] {
+    }
+    void GoToEnd() {
         auto rows = list->Get<engine::ListView>();
         rows->MoveTo(0);
         Run(0.1);
         rows->MoveTo(rows->Count() - 1);
         Run(0.1);
-    };
-    awaitQuestions(2); // the number of notices is asked for, too
-    AwaitAnswers();
-    Tap(page->FindDeep("guanzhuBtn"));
-    awaitQuestions(3);
-    AwaitAnswers();
+    }
+
+    Ref<Node> page;
+    Ref<DongTainewList> list;
+};
+
+} // namespace
+
+// Somebody looks at the other tab meanwhile, and the same page is asked for twice.
+TEST_F(FollowedPostsTest, APageThatComesTwiceIsNotTheEnd) {
+    Open({Posts(1), Posts(2), Posts(2), Posts(3)});
     holds = true;
-    goToEnd();
-    awaitQuestions(4);
+    GoToEnd();
+    AwaitQuestions(4);
     Tap(page->FindDeep("findBtn"));
     Run(0.1);
     Tap(page->FindDeep("guanzhuBtn"));
     Run(0.1);
-    goToEnd();
-    awaitQuestions(5);
+    GoToEnd();
+    AwaitQuestions(5);
     holds = false;
     AwaitAnswers();
     EXPECT_EQ(list->Posts().size(), 2u * size);
-    goToEnd();
+    GoToEnd();
     Await([&] { return list->Posts().size() == 3u * size; });
+}
+
+TEST_F(FollowedPostsTest, WhoRefreshesAndScrollsOnMissesNoPage) {
+    Open({Posts(1), Posts(2), Posts(1), Posts(3), Posts(2), Posts(3)});
+    GoToEnd();
+    AwaitQuestions(4);
+    AwaitAnswers();
+    holds = true;
+    Watcher::Dispatch(Feed::doangtaitotopfreshpost);
+    AwaitQuestions(5);
+    GoToEnd();
+    AwaitQuestions(6);
+    holds = false;
+    AwaitAnswers();
+    for (std::size_t pages : {2, 3}) {
+        GoToEnd();
+        Await([&] { return list->Posts().size() == pages * size; });
+    }
 }
 
 TEST_F(FeedPageTest, ARefusedCommentIsStillThereToBeSent) {
@@ -308,8 +364,11 @@ TEST_F(FeedPageTest, ANoticeLeadsToThatReply) {
                   {{"post_id", "2"}, {"content", text}})["comment"]["comment_id"]
             .AsText();
     };
+    say(ben, "The first"); // alone on the third page
+    for (int i = 0; i < 19; ++i)
+        say(ben, "Another");
     std::string mine = say(ann, "Mine");
-    for (int i = 0; i < 25; ++i) // it is on the second page then
+    for (int i = 0; i < 20; ++i) // it is on the second page then
         say(ben, "Another");
     for (const char* text : {"One", "Two", "Three"})
         ben->Ask("circle/circlePostCommentReply",
@@ -325,6 +384,11 @@ TEST_F(FeedPageTest, ANoticeLeadsToThatReply) {
     EXPECT_EQ(texts.at(0), "Mine");
     EXPECT_EQ(texts.at(1), "Three");
     EXPECT_EQ(std::ranges::count(texts, "Three"), 1);
+    auto scroll = Node::FindInWorld("content")->GetAbove<engine::ScrollView>();
+    Await([&] {
+        scroll->SetOffset(scroll->Room());
+        return std::ranges::count(Texts("content"), "The first") == 1;
+    });
 }
 
 TEST_F(FeedPageTest, APrivatePostIsForItsAuthorAlone) {
@@ -365,6 +429,38 @@ TEST_F(FeedPageTest, RepliesThatNobodyWroteAreLeftOut) {
     Await([&] { return Texts("content").size() > 1; });
     Run(0.1);
     EXPECT_EQ(Texts("content"), (std::vector<std::string>{"Mine", "Yours"}));
+}
+
+TEST_F(FeedPageTest, OnesOwnReplyIsInSightBesideAllThatCameMeanwhile) {
+    const std::string said =
+        ann->Ask("circle/circlePostComment",
+                 {{"post_id", "2"}, {"content", "Hi"}})["comment"]["comment_id"]
+            .AsText();
+    auto reply = [&](int times) {
+        for (int i = 0; i < times; ++i)
+            ben->Ask("circle/circlePostCommentReply",
+                     {{"post_id", "2"}, {"comment_id", said}, {"content", "Frogs"}});
+    };
+    reply(3);
+    Feed::GetInstance()->OpenSpecial(
+        ben->Ask("circle/circlePostSpecial", {{"extend", "2"}})["circle"]);
+    page = Node::FindInWorld("UIDongTainew");
+    Await([&] { return !Texts("content").empty(); });
+    reply(9);
+    Run(0.1);
+    Tap(Node::FindInWorld("moreBtn"));
+    auto panel = Node::FindInWorld("dongtaihuifuNode");
+    auto title = panel->FindDeep("Title")->Get<engine::Label>();
+    Await([&] { return title->Text() == "12 replies"; });
+
+    auto rows = panel->GetBelow<engine::ListView>();
+    rows->MoveTo(9);
+    Await([&] { return rows->Count() == 12; }); // the second page is there
+    ASSERT_FALSE(rows->IsInSight(0));
+    Send("Toads");
+    Await([&] { return title->Text() == "13 replies"; });
+    EXPECT_TRUE(rows->IsInSight(0));
+    EXPECT_EQ(rows->Row(0)->ThisNode().FindDeep("content")->Get<engine::Label>()->Text(), "Toads");
 }
 
 TEST_F(FeedPageTest, TheLikeOfACommentIsTakenBack) {

@@ -175,7 +175,7 @@ TEST_F(FeedTest, PostsShowWhatBecomesOfThem) {
     }
 }
 
-TEST_F(FeedTest, OwnPostsBearTheNameOfNow) {
+TEST_F(FeedTest, OwnPostsBearTheNameAndLevelOfNow) {
     MainAccountData::Instance()->userBase->user_id = "7";
     auto posts = Page(1, 2, 2);
     posts->list[1]->master->user_id = OwnId();
@@ -188,6 +188,9 @@ TEST_F(FeedTest, OwnPostsBearTheNameOfNow) {
     view->MoveTo(1);
     Run(0.1);
     EXPECT_EQ(Text(1, "Author/Texts/Name"), "Juno the Second");
+    MainAccountData::Instance()->userBase->UpdataVIPInfo(2, -1, 0);
+    EXPECT_EQ(posts->list[1]->master->vip_level, 2);
+    EXPECT_EQ(posts->list[0]->master->vip_level, 0);
 }
 
 TEST_F(FeedTest, PulledDownItAsksForNewPosts) {

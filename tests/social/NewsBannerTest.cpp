@@ -79,6 +79,44 @@ TEST_F(NewsBannerTest, TheyComeForAWhileAndNotFromThoseWhoAreMuted) {
     Run(0.1);
     tell("Ben");
     EXPECT_EQ(count(), 1u);
+    auto banner = Node::FindBehaviour<UIMyMessNewsFeedItem>();
+    tell("Ben");
+    EXPECT_TRUE(banner) << "it goes under the finger";
+}
+
+// A finger may be on its way to the button, or to the banner if there is none.
+TEST_F(NewsBannerTest, ABannerDoesntTurnIntoOneThatLeadsElsewhere) {
+    using enum MyMessNewsFeedType;
+    constexpr int news = MyMessNewsFeedController::News, friend_ = MyMessNewsFeedController::Friend;
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessNewsFeedController,
+                                                 "MyMessNewsFeedController");
+    auto tell = [&](int event, int kind, const char* extend) {
+        auto message = From("Ben", "hello");
+        message->event_type = event;
+        message->sub_type = kind;
+        message->extend = extend;
+        MyMessNewsFeedController::GetInstance()->NewsFeed(message);
+        Run(0.1);
+        return Node::FindBehaviours<UIMyMessNewsFeedItem>().back(); // the one on top
+    };
+    constexpr const char *lake = R"({"room_id": "1"})", *hill = R"({"room_id": "2"})";
+    struct {
+        int event, kind;
+        const char* extend;
+        bool renews;
+    } const cases[] = {{friend_, int(ChatType::normal), "", false},
+                       {friend_, int(ChatType::photo), "{}", true},
+                       {news, int(GuanZhuHaoYouFaBuDongTai), "", false},
+                       {news, int(UCGFangJianJinRu), lake, false},
+                       {news, int(DongTaiPingLun), "", false},
+                       {news, int(HaoYouYaoQingFangJian), lake, false},
+                       {news, int(HaoYouYaoQingFangJian), hill, false}};
+    Ref<UIMyMessNewsFeedItem> before;
+    for (const auto& [event, kind, extend, renews] : cases) {
+        auto banner = tell(event, kind, extend);
+        EXPECT_EQ(before && before == banner, renews) << event << ", " << kind;
+        before = banner;
+    }
 }
 
 TEST_F(NewsBannerTest, TheyWaitForAnAnswerThatTheyWouldHide) {

@@ -1,10 +1,12 @@
 // The page around the user's avatar: what they made, and the panel that fingers pull.
+#include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/input/Touch.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
+#include "social/centre/sections/OwnScenes.h"
 #include "social/centre/works/PulledPanel.h"
 #include "social/centre/works/showroleview.h"
 #include "tests/net/Api.h"
@@ -61,6 +63,35 @@ TEST_F(OwnWorksTest, GoOnAfterARefusedPageAndEndWithAWayToMakeMore) {
     page->GetBelow<showroleview>()->Load();
     Settle();
     EXPECT_EQ(Listed(), "Lake|Hill|New room|");
+}
+
+TEST_F(OwnWorksTest, WhoChangesAnOldSceneFindsThemselvesWhereTheyWere) {
+    Json list = Json::Array();
+    for (int id = 1; id <= 40; ++id)
+        list.Append(Json::Object({{"scene_id", ToText(id)},
+                                  {"scene_name", "Scene " + ToText(id)},
+                                  {"scene_sort", "0"},
+                                  {"scene_status", "3"}}));
+    answers = {
+        Json::Object({{"code", "0"}, {"scene_list", Json::Object({{"total", 40}, {"list", list}})}})
+            .Write()};
+    Open();
+    auto scroll = page->Find("inforpan/Works/List")->Get<engine::ScrollView>();
+    scroll->SetOffset(scroll->Room());
+    Run(0.1);
+    const Vector2 place = scroll->Offset();
+    auto change = Create<SceneListData>();
+    change->scene_id = "10";
+    change->scene_name = "Quiet lake";
+    Watcher::Dispatch(OwnScenes::changed, change);
+    Settle();
+    EXPECT_EQ(scroll->Offset(), place);
+    EXPECT_TRUE(Listed().contains("Quiet lake")) << Listed();
+    change->scene_sort = "1";
+    Watcher::Dispatch(OwnScenes::changed, change);
+    scroll->SetOffset({});
+    Run(0.1);
+    EXPECT_TRUE(Listed().starts_with("Open|Quiet lake|")) << Listed();
 }
 
 TEST_F(OwnWorksTest, AnswersForAnotherKindAreDropped) {

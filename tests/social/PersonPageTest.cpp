@@ -17,10 +17,12 @@
 #include "social/centre/LocationManager.h"
 #include "social/centre/MyCenterView.h"
 #include "social/centre/UIMyCenterCtr.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/homepage/FriendsHomePageView.h"
 #include "social/homepage/UIFriendsHomePageView.h"
 #include "tests/net/Api.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 
@@ -186,6 +188,26 @@ TEST_F(PersonPageTest, WhoCannotBeWrittenToShowsNoMoreThanTheyAre) {
         EXPECT_EQ(TextAt("NickName"), "Nina") << what;
         pages->ClosePageUI();
     }
+}
+
+TEST_F(PersonPageTest, WhoFollowsMeanwhileCanBeFollowedBack) {
+    Open("9");
+    EXPECT_EQ(TextAt("Follow"), "Follow");
+    Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("9"));
+    EXPECT_EQ(TextAt("Follow"), "Follow back");
+}
+
+TEST_F(PersonPageTest, WhoHasLeftARoomIsntSaidToBeThere) {
+    const std::string gone = answers[0];
+    answers = {engine::Replace(
+        gone, R"("fans_num")",
+        R"("online": 1, "room": "5", "room_server": "6", "room_name": "Lake", "fans_num")")};
+    Open("9");
+    EXPECT_EQ(TextAt("PlaceText"), "In Lake");
+    answers = {gone};
+    Tap("PlaceText");
+    Node::FindBehaviour<HintBillboard>()->OnSure();
+    Await([] { return TextAt("PlaceText") != "In Lake"; });
 }
 
 TEST_F(PersonPageTest, ALikeCountsOnceTheServerHasIt) {

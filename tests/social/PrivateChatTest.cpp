@@ -1,7 +1,6 @@
 // Private chats: what stands in them, what the server is asked, and what the other one gets.
 #include "chat/panel/ChatCardItems.h"
 #include "core/events/MessageTypes.h"
-#include "core/util/DateTime.h"
 #include "engine/controls/InputField.h"
 #include "hub/team/PlayMateType.h"
 #include "social/messages/ChatController.h"
@@ -11,6 +10,7 @@
 #include "social/messages/UIChatInput.h"
 #include "social/messages/UIChatItem.h"
 #include "social/messages/UIChatShow.h"
+#include "social/messages/UIMyMessHaoYou.h"
 #include "tests/chat/ChatTest.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/emoji/EmojiField.h"
@@ -316,7 +316,7 @@ TEST_F(PrivateChatTest, ItsTopSaysWithWhomBeforeTheServerDoes) {
     EXPECT_EQ(Page()->FindDeep("Name")->Get<engine::Label>()->Text(), "Theo");
 }
 
-// The server has it, and says so when the page is loaded again.
+// The server has it, and says so when the page is loaded again. Its clock counts, and not the phone's.
 TEST_F(PrivateChatTest, AMessageWhoseAnswerWasLostReachesTheOtherOne) {
     Open("9");
     AwaitAnswers();
@@ -330,7 +330,7 @@ TEST_F(PrivateChatTest, AMessageWhoseAnswerWasLostReachesTheOtherOne) {
                               {"sub_type", 1},
                               {"content", "Hello"},
                               {"isfrom", 0},
-                              {"create_time", UnixSeconds(LocalNow())}}));
+                              {"create_time", MainAccountData::Instance()->ServerTime()}}));
     Json lines = page["message_list"];
     page.Set("message_list", lines.Set("list", list));
     answers["message/messagePrivateList"] = page.Write();
@@ -345,7 +345,7 @@ TEST_F(PrivateChatTest, AMessageWhoseAnswerWasLostReachesTheOtherOne) {
 TEST_F(PrivateChatTest, ALetterWhoseAnswerWasLostArrivesOnce) {
     answers["message/messagePrivateSend"] = "-";
     AllowErrors("");
-    AnswerAlso("Twelve stairs", false, UnixSeconds(LocalNow()));
+    AnswerAlso("Twelve stairs", false, MainAccountData::Instance()->ServerTime());
     Brought();
     bool hasArrived = false;
     chats->ChatSend("9", int(ChatType::normal), "Twelve stairs", "", ChatDataModel::FromStrangers,
@@ -482,7 +482,7 @@ TEST_F(PrivateChatTest, WhatAFriendSaysOnceMoreShowsToo) {
 TEST_F(PrivateChatTest, LinesThatCrossStandAsTheServerHasThem) {
     Open("9");
     AwaitAnswers();
-    const std::int64_t now = UnixSeconds(LocalNow());
+    const std::int64_t now = MainAccountData::Instance()->ServerTime();
     AnswerAlso("theirs", true, now);
     AnswerAlso("mine", false, now);
     Type("mine");
@@ -533,6 +533,27 @@ TEST_F(PrivateChatTest, AnAwaitedLineStandsBelowWhatTheServerHas) {
         AwaitAnswers();
     }
     EXPECT_EQ(Lines(), "0 1 2 3 4 ");
+}
+
+TEST_F(PrivateChatTest, NobodyIsFollowedToWhereTheyHaveLeft) {
+    Json page = Json::Parse(answers["message/messagePrivateList"]).value();
+    Json lines = page["message_list"];
+    lines.Set(
+        "user",
+        Json::Object(
+            {{"online", 1}, {"room", "pier"}, {"room_server", "pier"}, {"room_name", "The pier"}}));
+    answers["message/messagePrivateList"] = page.Set("message_list", lines).Write();
+    Open("9");
+    AwaitAnswers();
+    EXPECT_TRUE(Page()->FindDeep("Place")->IsSwitchedOn());
+
+    Answer(3);
+    answers["user/userInfo"] = R"({"code": "0", "user_info": {"user_id": "9", "online": 1}})";
+    Asked();
+    Page()->Get<UIMyMessHaoYou>()->ZaiXianBtnFun();
+    AwaitAnswers();
+    EXPECT_FALSE(Asked().contains("room/roomData"));
+    EXPECT_FALSE(Page()->FindDeep("Place")->IsSwitchedOn()) << "it still says that they are there";
 }
 
 } // namespace

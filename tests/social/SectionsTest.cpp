@@ -354,7 +354,7 @@ TEST_F(SectionsTest, ARefusedLikeIsTakenBack) {
 }
 
 // What is behind it has moved up to the page that came already.
-TEST_F(SectionsTest, NoSceneIsSkippedWhenOneGoesBeforeTheNextPage) {
+TEST_F(SectionsTest, NoSceneIsSkippedWhenOneGoesOrIsUnpinnedBeforeTheNextPage) {
     auto scenes = [](int last, int without) {
         Json list = Json::Array();
         for (int id = 1; id <= last; ++id)
@@ -363,28 +363,33 @@ TEST_F(SectionsTest, NoSceneIsSkippedWhenOneGoesBeforeTheNextPage) {
                                           {"scene_name", "S" + ToText(id)},
                                           {"scene_status", "0"},
                                           {"scene_sort", "0"}}));
-        Json page = Json::Object({{"total", without ? 24 : 25}, {"list", list}});
+        Json page = Json::Object({{"total", 25}, {"list", list}});
         return Json::Object({{"code", "0"}, {"scene_list", page}}).Write();
     };
-    Answer("userScene", scenes(20, 0));
-    OpenPage("UI/MyCenter/Sections");
-    sections_->LableTypeClickFun(Label::Scenario);
-    auto list = page->GetBelow<engine::ListView>();
-    Await([&] { return list->Count() == 11; }); // two in a row, and the one that asks for more
-    Run(0.5);
-    const int before = Asked("page=1&");
+    for (const auto& event : {OwnScenes::deleted, OwnScenes::changed}) {
+        Answer("userScene", scenes(20, 0));
+        OpenPage("UI/MyCenter/Sections");
+        sections_->LableTypeClickFun(Label::Scenario);
+        auto list = page->GetBelow<engine::ListView>();
+        Await([&] { return list->Count() == 11; }); // two in a row, and the one that asks for more
+        Run(0.5);
+        const int before = Asked("page=1&");
 
-    auto third = Create<SceneListData>();
-    third->scene_id = "3";
-    Answer("userScene", scenes(21, 3));
-    Watcher::Dispatch(OwnScenes::deleted, third);
-    auto comesAtTheEnd = [&](const auto& done) { // which is further down the more rows are built
-        Await([&] {
-            list->Scroll()->SetVerticalPosition(0);
-            return done();
-        });
-    };
-    comesAtTheEnd([&] { return Asked("page=1&") == before + 1; });
-    auto says = [](const Ref<engine::Label>& label) { return label->Text() == "S21"; };
-    comesAtTheEnd([&] { return std::ranges::any_of(page->GetAllBelow<engine::Label>(), says); });
+        auto third = Create<SceneListData>();
+        third->scene_id = "3";
+        third->scene_sort = "0";
+        Answer("userScene", scenes(21, 3));
+        Watcher::Dispatch(event, third);
+        auto comesAtTheEnd = [&](const auto& done) { // further down the more rows are built
+            Await([&] {
+                list->Scroll()->SetVerticalPosition(0);
+                return done();
+            });
+        };
+        comesAtTheEnd([&] { return Asked("page=1&") == before + 1; });
+        auto says = [](const Ref<engine::Label>& label) { return label->Text() == "S21"; };
+        comesAtTheEnd(
+            [&] { return std::ranges::any_of(page->GetAllBelow<engine::Label>(), says); });
+        DestroyNow(page);
+    }
 }

@@ -1,6 +1,7 @@
 // Voice cards: how long one may be, when it is the user's, and whose is heard.
 #include "social/voicecard/VoiceCard.h"
 #include "engine/controls/Button.h"
+#include "engine/scene/Frame.h"
 #include "engine/sound/Microphone.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/Label.h"
@@ -105,6 +106,18 @@ TEST_F(VoiceCardTest, ASheetEndsWithItsPageAndLetsTheMicrophoneGo) {
     Run(0.1);
     EXPECT_FALSE(engine::Microphone::IsOn());
     EXPECT_TRUE(questions.empty());
+}
+
+TEST_F(VoiceCardTest, WhoPutsThePhoneAwayHasSaidAll) {
+    VoiceCardSheet::Open("", Behind());
+    Run(0.1);
+    Say(12);
+    engine::TellPause(true);
+    EXPECT_FALSE(engine::Microphone::IsOn());
+    engine::TellPause(false);
+    Run(0.1);
+    EXPECT_EQ(TextAt("Time"), "0:12");
+    EXPECT_TRUE(Node::FindInWorld("Keep"));
 }
 
 TEST_F(VoiceCardTest, WhoWantsToHearTheirCardBeforeItIsThereHearsItThen) {

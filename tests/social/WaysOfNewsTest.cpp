@@ -5,8 +5,11 @@
 #include "hub/HomeTab.h"
 #include "hub/team/PlayMateManager.h"
 #include "media/publish/RelasePhotoForm.h"
+#include "social/feed/DongTaiNewController.h"
+#include "social/homepage/FriendsHomePageController.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "social/messages/ChatController.h"
+#include "tasks/panel/TaskWays.h"
 #include "tests/SignedIn.h"
 
 using Ways = MyMessNewsFeedController;
@@ -45,6 +48,35 @@ TEST_F(WaysOfNewsTest, APageThatLiesOverTheHubIsNotInTheirWay) {
         EXPECT_FALSE(Node::FindInWorld(view)) << view;
         EXPECT_TRUE(Node::FindInWorld("dongtainewlist")) << view;
     }
+}
+
+// The page of whoever sent the link takes the hub's place.
+TEST_F(WaysOfNewsTest, WhoCameByALinkFindsTheHubAgain) {
+    const std::function<void()> ways[] = {&Ways::NewsFeed_DongTai,
+                                          [] { TaskWays::Go("enterother|dongtai"); }};
+    for (const auto& go : ways) {
+        for (auto page : {GameCustomEvent::CLOSE_HOME_VIEW, GameCustomEvent::CLOSE_MAIN_VIEW})
+            SendMessage(page, true);
+        FriendsHomePageController::GetInstance()->OpenPageUI("1001", {}, false);
+        Run(1);
+        EXPECT_FALSE(Node::FindInWorld("UIHome11"));
+        go();
+        Run(1);
+        EXPECT_TRUE(Node::FindInWorld("UIHome11"));
+        EXPECT_TRUE(Node::FindInWorld("dongtainewlist"));
+    }
+}
+
+TEST_F(WaysOfNewsTest, TheFeedComesBackAfterItsCamera) {
+    GoTo(HomeTab::dongtai);
+    Tap("daohangBtn");
+    Run(0.5);
+    Tap("photoBtn");
+    Run(3);
+    EXPECT_FALSE(Node::FindInWorld("dongtainewlist"));
+    Ways::NewsFeed_DongTai();
+    Run(1);
+    EXPECT_TRUE(Node::FindInWorld("dongtainewlist"));
 }
 
 TEST_F(WaysOfNewsTest, WhatIsWrittenToAPhotoIsNotThrownAway) {

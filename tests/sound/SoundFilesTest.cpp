@@ -105,6 +105,19 @@ TEST_F(SoundFilesTest, ADeviceGetsWhatIsMixed) {
         ASSERT_TRUE(opened) << opened.error();
         source->Play();
         Await([&] { return source->Time() > 0.3f; });
+        engine::SoundDevice::SetResting(true);
+        const auto wait = [](double seconds) {
+            Await([end = Clock::SinceStart() + seconds] { return Clock::SinceStart() > end; });
+        };
+        float rests = -1; // once the device's thread has noticed
+        while (rests != source->Time()) {
+            rests = source->Time();
+            wait(0.1);
+        }
+        wait(0.2);
+        ASSERT_EQ(source->Time(), rests);
+        engine::SoundDevice::SetResting(false);
+        Await([&] { return source->Time() > rests; });
         engine::SoundDevice::Close();
 
         auto heard = SoundClip::Decode("heard", *Files::Read(file));

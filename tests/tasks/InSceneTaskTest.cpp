@@ -18,14 +18,15 @@ TEST_F(InSceneTaskTest, TheDotsBeginAtTheUser) {
     auto shown = Node::FindBehaviour<engine::Polyline>();
     const std::pair<Vector3, std::vector<Vector3>> ways[] = {
         {{1, 0, 0}, {{1, 0, 0}, {10, 0, 0}, {10, 0, 10}}},
-        {{10, 0, 4}, {{10, 0, 4}, {10, 0, 10}}}, // past the corner
+        {{9, 0, 0}, {{9, 0, 0}, {10, 0, 0}, {10, 0, 10}}}, // before the corner
+        {{10, 0, 4}, {{10, 0, 4}, {10, 0, 10}}},
         {{10, 0, 9}, {{10, 0, 9}, {10, 0, 10}}},
     };
     for (const auto& [user, dots] : ways) {
         guide.SetStartIndexPath(user);
         EXPECT_EQ(shown->Points(), dots);
+        EXPECT_EQ(guide.HasArrived(), user.z == 9) << user.x << " " << user.z;
     }
-    EXPECT_TRUE(guide.PointBothDistance(0, 1));
     EXPECT_FALSE(guide.PointBothDistance(0, 7));
     guide.Destory();
     Run(0.04);

@@ -110,10 +110,12 @@ TEST_F(RewardTest, WhatAGameOfARoomBringsIsTakenAtOnce) {
     answers = {R"({"code": "0"})", R"({"code": "0", "ajb": 5, "azs": 2})"};
     for (const bool brings : {false, true}) {
         Watcher::Dispatch(MessageTypes::Open_Reward, std::string("darts 7"));
-        Await([&] { return questions.size() == 1u + brings && !IsBusy(); });
+        Await([&] { return questions.size() == 1u + brings; });
         Run(0.1);
-        EXPECT_EQ(bool(Node::FindInWorld("UICommonGet")), brings);
+        EXPECT_TRUE(brings || !Node::FindInWorld("UICommonGet"));
     }
+    // Nobody is kept busy until the answer comes.
+    Await([] { return bool(Node::FindInWorld("UICommonGet")); });
     EXPECT_EQ(Cells(), "5|2");
 }
 

@@ -282,9 +282,10 @@ TEST_F(TasksTest, ARewardIsAskedForWhereItsTaskIsFrom) {
     holds = true;
     Tap("btn_grow");
     Tap(&Node::FindInWorld("node_items")->Child(1)->Get<TaskRow>()->take->ThisNode());
-    Await([&] { return questions.size() == 4; });
-    EXPECT_TRUE(questions.back().path.contains(PROTOCOLS::task_taskDailyReceive))
-        << questions.back().path;
+    Await([&] { return questions.size() == 4; }); // the last two come in any order
+    EXPECT_TRUE(std::ranges::any_of(questions, [](const auto& question) {
+        return question.path.contains(PROTOCOLS::task_taskDailyReceive);
+    }));
     holds = false;
     AwaitAnswers();
 }

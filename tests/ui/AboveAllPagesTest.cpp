@@ -6,6 +6,7 @@
 #include "tests/SignedIn.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/RoomBlackList.h"
+#include "ui/stack/UILoading.h"
 
 class AboveAllPagesTest : public SignedIn {};
 
@@ -37,4 +38,20 @@ TEST_F(AboveAllPagesTest, WhoBuysDiamondsSeesWhatTheyAreAsked) {
         auto can = engine::Touch::CanReach(Node::FindInWorld(page)->FindDeep(button));
         EXPECT_TRUE(can) << page << ": " << can.error();
     }
+}
+
+TEST_F(AboveAllPagesTest, WhileSomethingIsAwaitedNoPageTakesATap) {
+    SendMessage(GameCustomEvent::PayMoneyView);
+    Run(1);
+    Await([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); });
+    auto coins = Node::FindInWorld("PayMoneyView")->FindDeep("Coins");
+    ASSERT_TRUE(engine::Touch::CanReach(coins));
+    Awaited answer;
+    answer.Set(true);
+    Run(0.1);
+    EXPECT_FALSE(engine::Touch::CanReach(coins));
+    SendMessage(GameCustomEvent::OPEN_PlayMatePop_VIEW, Create<PlayMatePopInvite>());
+    Run(0.5);
+    EXPECT_TRUE(
+        engine::Touch::CanReach(Node::FindInWorld("InvitePlane(Clone)")->FindDeep("CloseBtn")));
 }

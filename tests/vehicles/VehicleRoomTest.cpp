@@ -67,7 +67,9 @@ protected:
         engine::BuildTemplate("Charactor/FE_standard", node)
             ->GetOrAdd<engine::Animator>()
             ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
-        node->Add<engine::CharacterController>()->SetSize(0.3f, 1.5f);
+        auto body = node->Add<engine::CharacterController>();
+        body->SetCentre({0, 0.8f, 0});
+        body->SetSize(0.26f, 1.6f);
         auto player = node->Add<Player>();
         PlayerController::GetInstance()->SetRole(player);
         PlayerSync::Instance()->AddSyncPosition(player);
@@ -253,6 +255,18 @@ TEST_F(VehicleRoomTest, ACarOfTheSceneStaysWhereItWasLeft) {
     EXPECT_NEAR(build()->Position().x, 14, 0.1f);
 }
 
+TEST_F(VehicleRoomTest, WhoComesLaterSeesLightsThatAreOn) {
+    auto shines = [&] { return Find(Hers()) && Find(Hers())->IsCarLightShown(); };
+    Ride(Hers(), 0);
+    Ride(Hers(), 1);
+    Share("VehiclePlayCarLight", Hers() + "|1"); // before it has loaded here
+    Await(shines);
+    RoomSync::GetInstance()->RoomLevel();
+    EXPECT_FALSE(Find(Hers()));
+    Join();
+    Await(shines);
+}
+
 TEST_F(VehicleRoomTest, ABalloonOfTheSceneIsNotLeftInTheAir) {
     auto manager = VehicleManager::GetInstance();
     auto balloon = OfTheScene("vehicle_hotairballoon", "balloon");
@@ -403,6 +417,28 @@ TEST_F(VehicleRoomTest, WhatIsOnlyTriedGoesHoweverTheDriveEnds) {
     EXPECT_FALSE(Find(Own()) || manager->GetHasCreateVehicle());
     begin();
     EXPECT_FALSE(manager->IsTestDrive());
+}
+
+// In each other they would be thrown out of the world.
+TEST_F(VehicleRoomTest, TwoBeginTheirTestDrivesBesideEachOther) {
+    auto manager = VehicleManager::GetInstance();
+    engine::BuildTemplate("UI/Common/UILoading", UiRoots::At("UGUI/UILayerSys"));
+    auto way = [&] {
+        return (Find(Own())->ThisNode().Position() - Find(Hers())->ThisNode().Position()).Length();
+    };
+    Ride(Hers(), 0, 0, 0);
+    Await([&] { return bool(Find(Hers())); });
+    manager->PlayerTestDriveVehicle("vehicle_car", "9989", {});
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+    EXPECT_GT(way(), 2);
+
+    Ride(Hers(), 3);
+    Await([&] { return !Find(Hers()); });
+    Ride(Hers(), 0, 0, Find(Own())->ThisNode().Position().x); // she began at the same moment
+    Await([&] { return bool(Find(Hers())); });
+    EXPECT_GT(way(), 2);
+    Run(1);
+    EXPECT_TRUE(manager->PlayerIsEnterVehicle());
 }
 
 TEST_F(VehicleRoomTest, WhatCantBeShownIsNoLongerToBePlaced) {

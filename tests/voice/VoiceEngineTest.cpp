@@ -145,6 +145,15 @@ TEST_F(VoiceEngineTest, WhoComesGoesAndWrites) {
     EXPECT_EQ(News(), "out, ") << "nobody answers";
 }
 
+// The phone is put away in the moment in which its user enters a room.
+TEST_F(VoiceEngineTest, WhoSleepsOnTheWayInStillGetsThere) {
+    auto mia = Join("Mia garden");
+    Run(30, 30);
+    Run(5);
+    EXPECT_EQ(News(), "in, ");
+    EXPECT_TRUE(mia->IsIn());
+}
+
 TEST_F(VoiceEngineTest, TheRelayKnowsWhoMayTalkAndWhoTalks) {
     auto mia = Join("Mia garden");
     Join("Theo garden");

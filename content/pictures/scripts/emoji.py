@@ -514,8 +514,8 @@ def goods(name):
 
 
 EMOJI = [
-    hello, tears_of_joy, happy, in_love, kiss, cool, thinking, asleep, sobbing, angry,
-    party, amazed, cheeky, angel, oh_please, shocked, hug, smug, phew, giggle,
+    hello, tears_of_joy, happy, in_love, kiss, cool, thinking, asleep, sobbing, cheeky,
+    party, amazed, angry, angel, oh_please, shocked, hug, smug, phew, giggle,
     thumb_up, clap, thanks, strong, wave, heart, hooray, rose, goods("cake"), fire,
     goods("gift"),
 ]  # fmt: skip

@@ -3,12 +3,14 @@
 #include "account/link/ReconnectController.h"
 #include "engine/controls/Button.h"
 #include "platform/PalluPlatformSDK.h"
+#include "ui/stack/InFront.h"
 
 DESCRIBE(ReconnetView, brask::uikit::BaseView)
 DESCRIBE(LostTap, Behaviour)
 
 void ReconnetView::OnCreate() {
     BaseView::OnCreate();
+    LieInFront(mFrameObj, Front::LostLink);
     rot = mFrameObj->Find("rot");
     win = mFrameObj->Find("win");
     auto button = [&](const char* name) { return win->FindDeep(name)->Get<engine::Button>(); };

@@ -8,8 +8,10 @@
 #include "engine/controls/TimeRing.h"
 #include "engine/controls/Toggle.h"
 #include "engine/scene/Tween.h"
+#include "engine/sound/Microphone.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "engine/voice/MusicPlayer.h"
 #include "net/http/SharedCall.h"
 #include "ui/dialogs/UniversalHnit.h"
 
@@ -65,12 +67,9 @@ void VoicePresetEffect::Created() {
     }
 }
 
-// The change ends with the page, and so does what is being tried.
+// The change ends with the page.
 void VoicePresetEffect::Destroyed() {
-    auto voice = PersonalChatVoice::Instance();
-    if (CanPlayTry)
-        voice->TestStopRecord();
-    voice->SetVoiceChangerParam(Create<PresetEffect2>());
+    PersonalChatVoice::Instance()->SetVoiceChangerParam(Create<PresetEffect2>());
 }
 
 void VoicePresetEffect::SetParam(const PresetEffect2& preset) {
@@ -122,23 +121,43 @@ void VoicePresetEffect::SetPresetEffet(int id) {
 // -- Trying it ----------------------------------------------------------------------------------------------------
 
 void VoicePresetEffect::SetMayTry(bool may) {
-    mayTry_ = may;
     Trybutton->SetActive(may);
     SliderImage->ThisNode().Parent()->SetActive(may);
-    if (!may && std::exchange(CanPlayTry, false))
-        PersonalChatVoice::Instance()->TestStopRecord();
+    if (!may)
+        EndTry();
+}
+
+// Whoever doesn't see the page doesn't know that they are recorded.
+void VoicePresetEffect::Disabled() { EndTry(); }
+void VoicePresetEffect::AppPaused(bool isPaused) {
+    if (isPaused && engine::Microphone::IsOn()) // else the phone may be asking for it
+        EndTry();
+}
+
+void VoicePresetEffect::EndTry() {
+    ++tries_;
+    auto voice = PersonalChatVoice::Instance();
+    if (std::exchange(CanPlayTry, false)) {
+        voice->TestStopRecord();
+        SliderImage->SetValue(0);
+    }
+    // A song may have the player by now.
+    if (std::exchange(player_, nullptr) && voice->zeGoSDKConfig->isTestRecord)
+        voice->MusicStop(true);
 }
 
 void VoicePresetEffect::Try() {
     constexpr int TestTime = 8;
-    if (std::exchange(CanPlayTry, true))
+    if (CanPlayTry)
         return;
+    EndTry(); // the last one may still be heard
+    CanPlayTry = true;
     auto voice = PersonalChatVoice::Instance();
     voice->SetVoiceChangerParam(currentUserEffect);
     voice->TestStartRecord(TestTime);
     SliderImage->RunOutInGame(TestTime);
-    CallLater(this, TestTime, {this, [this, number = ++tries_] {
-                                   if (CanPlayTry && number == tries_)
+    CallLater(this, TestTime, {this, [this, number = tries_] {
+                                   if (number == tries_)
                                        OnTried();
                                }});
 }
@@ -148,9 +167,11 @@ void VoicePresetEffect::OnTried() {
     Toast("录制结束,播放录音~~~", 1.5f);
     auto voice = PersonalChatVoice::Instance();
     voice->TestStopRecord();
-    voice->LoadLocalResource({this, [=, this](bool isThere) {
-                                  if (isThere && mayTry_)
-                                      voice->MusicStart({}, " ", true);
+    voice->LoadLocalResource({this, [=, this, number = tries_](bool isThere) {
+                                  if (!isThere || number != tries_)
+                                      return;
+                                  player_ = &voice->zeGoSDKConfig->zegoMediaPlayer();
+                                  voice->MusicStart({}, " ", true);
                               }});
 }
 

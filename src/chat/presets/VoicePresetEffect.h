@@ -6,6 +6,7 @@
 class PresetEffect2;
 namespace engine {
 class InputField;
+class MusicPlayer;
 class Slider;
 class TimeRing;
 class Toggle;
@@ -32,12 +33,15 @@ class VoicePresetEffect final : public Behaviour {
 
 protected:
     void Created() override;
+    void Disabled() override;
     void Destroyed() override;
+    void AppPaused(bool isPaused) override;
 
 private:
     void SetParam(const PresetEffect2& preset);
     void UpdatePresetEffect(bool isUpdate);
     void OnTried();
+    void EndTry();
 
     Shared<PresetEffect2> currentUserEffect;
     std::pair<Shared<PresetEffect2>, SharedCall::Form> new_; // made here, as it was sent last
@@ -48,6 +52,6 @@ private:
     Ref<engine::TimeRing> SliderImage;
     Ref<engine::InputField> PrestInput;
     bool CanPlayTry = false; // it runs
-    bool mayTry_ = true;
     int tries_ = 0;
+    Ref<engine::MusicPlayer> player_; // of the recording
 };

@@ -27,18 +27,20 @@ static Ref<ShopModel> Cart() { return ShopModel::Instance(); }
 void UIShopCart::Created() {
     Lines->Start(0, this, &UIShopCart::RowOf);
     Watcher::On(ShopModel::CartChanged, {this, &UIShopCart::Refresh});
+    Watcher::On(ShopModel::PricesChanged, {this, &UIShopCart::OnPrices});
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CalculateMoneyEvent,
                                           {this, &UIShopCart::OnMoney});
 }
 void UIShopCart::Destroyed() {
     Watcher::Off(ShopModel::CartChanged, {this, &UIShopCart::Refresh});
+    Watcher::Off(ShopModel::PricesChanged, {this, &UIShopCart::OnPrices});
     Emvc::RemoveListener(GameCustomEvent::CalculateMoneyEvent,
                          Callback<Any>{this, &UIShopCart::OnMoney});
 }
 
 // -- What the server has of it -------------------------------------------------------------------------------------
 
-void UIShopCart::Load() {
+void UIShopCart::Ask(Asking how) {
     if (isLoading_ || Cart()->ShopCartGoodsList().empty())
         return;
     isLoading_ = true;
@@ -54,7 +56,7 @@ void UIShopCart::Load() {
     };
     ShopProxy::ShopGoodsCart(Cart()->ShopCartGoodsList(),
                              {this, [=, this](const auto& goods) { OnGoods(asked, goods); }},
-                             {this, failed});
+                             {this, failed}, how);
 }
 
 // What the user has by now leaves the cart. What the server says nothing of stays there unseen: it may have it again.

@@ -5,6 +5,7 @@
 #include "commerce/shop/GoodBase.h"
 #include "commerce/shop/GoodsSaveData.h"
 #include "engine/controls/ListRow.h"
+#include "net/http/WebManager.h"
 
 namespace engine {
 class Button;
@@ -30,7 +31,7 @@ class UIShopCart final : public Behaviour {
     int Diamonds() const { return Sum(false); }
 
     void Refresh();
-    void Load(); // also after a failure
+    void Load() { Ask(Asking::Busy); } // also after a failure
     void TickAll(bool isOn);
     void TakeOut(const Line& line);
     void PutBack(); // what was taken out last
@@ -41,6 +42,8 @@ protected:
     void PerFrame() override;
 
 private:
+    void Ask(Asking how);
+    void OnPrices() { Ask(Asking::Quiet); }
     void OnGoods(const std::vector<std::string>& asked, const List<Shared<GoodBase>>& goods);
     void SayGone();
     void ShowSum();

@@ -1,6 +1,7 @@
 #include "commerce/creators/UICreatorShop.h"
 
 #include "avatar/stage/AvatarStage.h"
+#include "commerce/shop/ShopModel.h"
 #include "commerce/shop/ShopRecords.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -20,6 +21,10 @@ DESCRIBE(UICreatorShop, GoodsGrid, FIELDS(Person, Face, Name, More, Follow))
 void UICreatorShop::Created() {
     pages_.isComplete = true; // until it is known whose it is
     GoodsGrid::Created();
+    Watcher::On(ShopModel::PricesChanged, {this, &UICreatorShop::Reload});
+}
+void UICreatorShop::Destroyed() {
+    Watcher::Off(ShopModel::PricesChanged, {this, &UICreatorShop::Reload});
 }
 
 void UICreatorShop::OnShow(const std::string& userId) {
@@ -35,6 +40,10 @@ void UICreatorShop::OnShow(const std::string& userId) {
     });
     SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", userId}},
                     SharedCall::Read("user_info", show), &SharedCall::Ignore, Asking::Quiet);
+    Reload();
+}
+
+void UICreatorShop::Reload() {
     pages_ = {};
     Restart();
 }

@@ -18,11 +18,13 @@ class UICreatorShop final : public GoodsGrid {
 
 protected:
     void Created() override;
+    void Destroyed() override;
     void Ask(const Callback<bool>& done) override;
     void ShowCell(const Ref<Node>& cell, const Shared<GoodBase>& goods) override;
 
 private:
     void OnPerson(const Shared<JsonUserInfoData>& person);
+    void Reload();
 
     std::string mUser_id;
     Ref<AvatarStage> Person;

@@ -9,6 +9,8 @@
 #include "engine/base/Numbers.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
+#include "engine/input/Pointers.h"
+#include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -239,8 +241,9 @@ void GiftView::GiftFun() {
             NPCGuideSendGiftTrigger::ExitAll();
         if (how == ESendGiftType::OnlyGift || !isStillThere) // or the banner tells
             Toast("赠送成功", 1.5f);
-        if (page)
-            page->CloseView();
+        if (page) // a second tap in haste would reach what lies behind it
+            engine::CallLater(page, engine::Pointers::DoubleClickTime,
+                              {page, &GiftView::CloseView});
     };
     auto refused = [=](const Json& refusal) {
         *lastGiven = Clock::SinceStart(); // perhaps

@@ -77,12 +77,12 @@ void FirstChargeController::Show(const Shared<ChargeRaid>& offer, int source) {
 }
 
 void FirstChargeController::CloseView() {
-    if (!view)
-        return;
-    UIManager::Close(view);
     wasLeft_ = isPaying_;
     if (std::exchange(isInStore_, false)) // which may never answer
         isPaying_ = wasLeft_ = false;
+    if (!view) // all pages may have closed at once
+        return;
+    UIManager::Close(view);
     *isopen = true;
     OfferTaEvent("关闭首充");
 }

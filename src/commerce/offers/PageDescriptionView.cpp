@@ -30,7 +30,10 @@ void UIPageDescription::ShowAllList(const PageDescriptionData& about) {
 void UIPageDescription::SetShow(const PageDescriptionData& about) {
     ShowTranslated(mtitle, about.title);
     ShowTranslated(mdes, about.des);
-    VantaClient::ResourceUtility::SetWebIcon(micon, about.icon);
+    const bool isFile = about.icon.contains('.'); // money has a picture of the client's own
+    VantaClient::ResourceUtility::SetWebIcon(micon, isFile ? about.icon : "");
+    if (!isFile && !about.icon.empty())
+        VantaClient::ResourceUtility::SetIcon(micon, about.icon);
     engine::RebuildLayout(ThisNode());
     const engine::Rect plane = ThisNode().Rectangle().Area();
     const engine::Rect element = mCurRect->Rectangle().AreaIn(ThisNode());

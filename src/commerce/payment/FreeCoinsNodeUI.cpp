@@ -102,7 +102,7 @@ static void GoTo(const Callback<>& go) {
 }
 
 static void OpenMaking() {
-    GoTo([] { FeatureDoor::Open(GameCustomEvent::Home_Change_Tab, HomeTab::buildcenter); });
+    GoTo([] { FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::buildcenter); });
 }
 
 void FreeCoinsNodeUI::Go(const std::string& type) {

@@ -3,6 +3,7 @@
 #include "assets/download/DownLoadController.h"
 #include "commerce/payment/PayMoneyProxy.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "engine/scene/Resting.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -50,7 +51,7 @@ void GradePrefectNodeUI::SelectData(int type) {
                                      {this, [this, next = indexPhoto + 1] {
                                           if (isSelevting && next == indexPhoto + 1 &&
                                               Pairs() > 0) // it may have been closed
-                                              StartRoutine(IENext(next));
+                                              StartRoutine(engine::Resting(IENext(next)));
                                       }});
 }
 

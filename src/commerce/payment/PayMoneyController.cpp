@@ -27,6 +27,7 @@ void PayMoneyController::Init() {
                  upright_.Begin({this, [=, this] { Open(page.As<int>()); }});
              }});
     BindMsg(GameCustomEvent::PayMoneyViewClose, {this, &PayMoneyController::Close});
+    BindMsg(GameCustomEvent::Home_XiaoXi_TiShi, {this, &PayMoneyController::OnLetter});
     Watcher::On(MessageTypes::paymentOrderInfoSure, &ChargeOrder::AskNow);
     Watcher::On(MessageTypes::SceneQuit, {this, &PayMoneyController::Leave});
     Watcher::On(MessageTypes::NewSend_SceneJump, {this, &PayMoneyController::Leave});
@@ -71,6 +72,12 @@ void PayMoneyController::Leave() {
     ++asked_;
     upright_.Forget();
     Close();
+}
+
+// VIP time that a friend gives comes with a letter, and nothing else tells of it.
+void PayMoneyController::OnLetter() {
+    if (payMoneyView)
+        RefreshList();
 }
 
 void PayMoneyController::RefreshList() {

@@ -26,6 +26,7 @@ private:
     void Show(int page);
     void Close();
     void Leave(); // the room, or for another one
+    void OnLetter();
 
     int asked_ = 0;
     Upright upright_; // for PayMoneyViewPage3, which turns the screen

@@ -10,6 +10,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
+#include "engine/base/Ending.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -104,6 +105,12 @@ void PayMoneyRoundCorona::UpdateVip() {
 
 static void Show(const Shared<RewardData>& reward) {
     Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
+}
+
+// A friend takes the user along, and all pages close at once.
+void PayMoneyRoundCorona::Destroyed() {
+    if (reward_ && !engine::IsEverythingEnding())
+        Show(reward_);
 }
 
 void PayMoneyRoundCorona::OnClickDrawFun() {

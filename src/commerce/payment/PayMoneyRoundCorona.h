@@ -22,6 +22,7 @@ class PayMoneyRoundCorona final : public PaymentMoneyNodeUIBase {
 
 private:
     void PerFrame() override;
+    void Destroyed() override;
     void ShowParts(const Json& parts);
     void ShowState();
     void ShowCoins();

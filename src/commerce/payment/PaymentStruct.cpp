@@ -11,3 +11,6 @@ DESCRIBE(PaymentStruct, Record,
          FIELDS(payment_list, payment_advert, recommendPostCount, payment_vip))
 DESCRIBE(PaymentOrderInfo, Record,
          FIELDS(cpOrderId, pOrderId, status, charge_first, ajb, azs, reward))
+
+int PaymentVIP::DiscountLeft() const { return int(came_ + discount_time - Clock::SinceStart()); }
+bool PaymentVIP::IsDiscountOver() const { return discount_time > 0 && DiscountLeft() <= 0; }

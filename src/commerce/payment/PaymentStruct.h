@@ -30,6 +30,12 @@ class PaymentStruct final : public Record {
         int vip_level = 0, vip_etime = 0, vip_growth = 0; // as in MainAccountData
         int discount_time = 0;                            // seconds that it lasts; 0: there is none
         List<Shared<MoneyTable>> charge_list;
+
+        int DiscountLeft() const;    // seconds, by now
+        bool IsDiscountOver() const; // the server has other prices
+
+    private:
+        double came_ = Clock::SinceStart();
     };
 
     List<Shared<MoneyTable>> payment_list;

@@ -19,6 +19,7 @@ void Banner::InitList(const List<Text>& pictures) {
     }
     count_ = int(pictures.size());
     left_ = autoDragTime;
+    isHeld_ = isDragged_ = false;
     Get<engine::ItemStops>()->GoToAtOnce(0);
 }
 
@@ -28,9 +29,15 @@ void Banner::MoveToPage(int index) {
     Get<engine::ItemStops>()->GoTo(index);
 }
 
-// A finger has all the time again.
+// Whoever drags it and leaves it where it was wants to look at that one.
 void Banner::PerFrame() {
-    if (count_ < 2 || Get<engine::ScrollView>()->IsDragged())
+    const bool isDragged = Get<engine::ScrollView>()->IsDragged();
+    if (isDragged && !isDragged_)
+        draggedFrom_ = Current();
+    else if (isDragged_ && !isDragged)
+        isHeld_ = Current() == draggedFrom_;
+    isDragged_ = isDragged;
+    if (count_ < 2 || isDragged || isHeld_)
         left_ = autoDragTime;
     else if ((left_ -= Clock::FrameTime()) <= 0)
         MoveToPage((Current() + 1) % count_);

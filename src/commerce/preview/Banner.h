@@ -24,4 +24,7 @@ private:
     Ref<Node> picture;
     int count_ = 0;
     float left_ = 0; // until the next one comes
+    bool isDragged_ = false;
+    bool isHeld_ = false; // until the next swipe
+    int draggedFrom_ = 0;
 };

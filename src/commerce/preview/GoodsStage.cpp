@@ -9,12 +9,14 @@
 #include "avatar/record/SaveData.h"
 #include "commerce/preview/GoodsLook.h"
 #include "commerce/shop/GoodBase.h"
+#include "engine/ui/Picture.h"
 #include "platform/PalluPlatformSDK.h"
+#include "ui/widgets/PictureLoader.h"
 
 #include <algorithm>
 #include <cmath>
 
-DESCRIBE(GoodsStage, Behaviour, FIELDS(Waits))
+DESCRIBE(GoodsStage, Behaviour, FIELDS(Waits, Flat))
 
 using namespace VantaClient;
 
@@ -42,6 +44,7 @@ static void Tell(const char* event, const Json& about) {
 void GoodsStage::Show(const Goods& goods, const Callback<bool>& heard) {
     ++asked_;
     isBusy_ = true;
+    Flat->ThisNode().SetActive(false);
     auto done = [=, this](bool isAll) { // only for what was asked for last
         isBusy_ = false;
         heard(isAll);
@@ -207,8 +210,10 @@ void GoodsStage::SeeAll() {
 // -- Alone ---------------------------------------------------------------------------------------------------------
 
 void GoodsStage::ShowThing(const Shared<GoodBase>& goods, const Callback<bool>& done) {
-    if (!goods->element || !IsAssetName(goods->element->model_prefab))
+    if (!goods->element || !IsAssetName(goods->element->model_prefab)) {
+        ShowFlat(*goods);
         return done(false);
+    }
     // Whatever comes is a new node, also when nobody waits for it any more.
     auto show = [=, self = Ref<GoodsStage>(this), asked = asked_](const Ref<Node>& thing) {
         if (!self || asked != self->asked_) {
@@ -218,6 +223,8 @@ void GoodsStage::ShowThing(const Shared<GoodBase>& goods, const Callback<bool>& 
         }
         if (thing)
             self->stage_->ShowThing(thing);
+        else
+            self->ShowFlat(*goods);
         self->stage_->GlideTo(self->ViewOf({goods}));
         done(bool(thing));
     };
@@ -230,4 +237,11 @@ void GoodsStage::ShowThing(const Shared<GoodBase>& goods, const Callback<bool>& 
     else
         ResourceUtility::GetCloth(model,
                                   [=](const std::string&, const Ref<Node>& thing) { show(thing); });
+}
+
+// Not all goods have a model, and some don't come. Then what stood there before would pass for them.
+void GoodsStage::ShowFlat(const GoodBase& goods) {
+    stage_->Clear();
+    Flat->ThisNode().SetActive(true);
+    PictureLoader::Show(Flat, goods.goods_icon, DownType::Texture);
 }

@@ -7,6 +7,9 @@
 
 #include "avatar/stage/AvatarStage.h"
 
+namespace engine {
+class Picture;
+}
 class GoodBase;
 
 class GoodsStage final : public Behaviour {
@@ -34,6 +37,7 @@ private:
     void OnDressed(const List<Shared<GoodBase>>& goods, const Callback<bool>& done);
     void Finish(const List<Shared<GoodBase>>& goods, const Callback<bool>& done);
     void ShowThing(const Shared<GoodBase>& goods, const Callback<bool>& done);
+    void ShowFlat(const GoodBase& goods); // its picture from the lists
 
     Ref<AvatarStage> stage_;
     List<Shared<GoodBase>> shown_;
@@ -41,5 +45,7 @@ private:
     bool isBusy_ = false; // with what was asked for last
     float waited_ = 0;    // seconds
 
-    Ref<Node> Waits; // from the template
+    // From the template.
+    Ref<Node> Waits;
+    Ref<engine::Picture> Flat;
 };

@@ -43,6 +43,7 @@ void UIShopDetail::Created() {
     Watcher::On(GoodsOrder::Bought, {this, &UIShopDetail::OnBought});
     Watcher::On(ShopModel::CollectedChanged, {this, &UIShopDetail::ShowCollected});
     Watcher::On(ShopModel::CartChanged, {this, &UIShopDetail::ShowCart});
+    Watcher::On(ShopModel::PricesChanged, {this, &UIShopDetail::OnPrices});
 }
 void UIShopDetail::Destroyed() {
     Emvc::RemoveListener(GameCustomEvent::CalculateMoneyEvent,
@@ -50,6 +51,7 @@ void UIShopDetail::Destroyed() {
     Watcher::Off(GoodsOrder::Bought, {this, &UIShopDetail::OnBought});
     Watcher::Off(ShopModel::CollectedChanged, {this, &UIShopDetail::ShowCollected});
     Watcher::Off(ShopModel::CartChanged, {this, &UIShopDetail::ShowCart});
+    Watcher::Off(ShopModel::PricesChanged, {this, &UIShopDetail::OnPrices});
 }
 
 // -- Which one -----------------------------------------------------------------------------------------------------
@@ -128,7 +130,7 @@ void UIShopDetail::ShowPictures() {
             shown.push_back(goods);
     if (shown.empty() || shown.back() != Goods())
         shown = {Goods()};
-    if (Goods()->element || Goods()->face) // else the server tells
+    if (detail_ || Goods()->element || Goods()->face) // else the server tells
         Stage->Show(shown);
 }
 
@@ -192,8 +194,9 @@ void UIShopDetail::ShowPrice() {
     Price->Show(goods);
     if (isOwned)
         Price->ThisNode().SetActive(false);
-    Price->SetLacks(
-        !Purse::Has(goods.IsJb() ? goods.Price() : 0, goods.IsJb() ? 0 : goods.Price()));
+    if (!BuyIt->IsBusy()) // which hides its price, until it is done
+        Price->SetLacks(
+            !Purse::Has(goods.IsJb() ? goods.Price() : 0, goods.IsJb() ? 0 : goods.Price()));
     Yours->SetActive(isOwned);
     BuyIt->ThisNode().SetActive(!isOwned);
 }
@@ -271,6 +274,10 @@ void UIShopDetail::OnMoney(const Any&) {
     if (Goods())
         ShowPrice();
 }
+void UIShopDetail::OnPrices() {
+    if (Goods())
+        Load();
+}
 void UIShopDetail::OnBought(const std::vector<std::string>&) {
     if (Goods())
         Refresh();
@@ -281,8 +288,10 @@ void UIShopDetail::PerFrame() {
     if (!Goods())
         return;
     bool isBusy = !detail_ || GoodsOrder::IsUnderWay(Goods()->goods_id);
-    if (isBusy != BuyIt->IsBusy())
+    if (isBusy != BuyIt->IsBusy()) {
         BuyIt->SetBusy(isBusy);
+        ShowPrice();
+    }
     FitStage();
 }
 

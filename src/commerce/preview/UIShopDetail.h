@@ -44,6 +44,7 @@ private:
     void ShowMatching(const List<Shared<GoodBase>>& matching);
     void ShowPrice();
     void OnMoney(const Any& money);
+    void OnPrices();
     void OnBought(const std::vector<std::string>& ids);
     void SetWishing(bool isBusy);
     void ShowCollected();

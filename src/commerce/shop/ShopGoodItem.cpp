@@ -28,7 +28,6 @@ void ShopGoodItem::LoadData(const Shared<GoodBase>& goods) {
     PictureLoader::Show(isPlace ? place : icon, data->goods_icon, DownType::Texture);
     txt_name->SetText(GoodsCell::NameOf(*data));
     ShowStars();
-    ShowLeftNum();
     ShowVipDiscount();
     shownTime_ = -1;
     ShowSellTime();
@@ -51,6 +50,7 @@ void ShopGoodItem::Refresh() {
     bool isOwned = ShopModel::Instance()->Owns(*data);
     owned->SetActive(isOwned);
     prices->SetActive(!isOwned);
+    ShowLeftNum();
     chosen->SetActive(ShopLook::Instance()->Has(data->goods_id));
     const bool isCollected = ShopModel::Instance()->IsCollected(data->goods_id);
     collect->SetActive(!isCollected);
@@ -79,9 +79,12 @@ void ShopGoodItem::ShowStars() {
         starsRect->Child(i)->SetActive(i <= LevelOf(*data));
 }
 
+// One of them may have become the user's since the server told. In its place stands the end of the sale.
 void ShopGoodItem::ShowLeftNum() {
-    leftNumRect->SetActive(data->left_num > 0);
-    ShowTranslated(leftNumText, "剩余 {0}", {ToText(data->left_num)});
+    const bool isOneTheirs = data->haved != 1 && ShopModel::Instance()->Owns(*data);
+    const int left = data->left_num - int(isOneTheirs);
+    leftNumRect->SetActive(left > 0 && data->goods_sell_edate <= 0);
+    ShowTranslated(leftNumText, "剩余 {0}", {ToText(left)});
 }
 
 void ShopGoodItem::ShowVipDiscount() {
@@ -112,7 +115,6 @@ void ShopGoodItem::ShowSellTime() {
     int left = data->goods_sell_edate - MainAccountData::Instance()->ServerTime();
     if (!hasEnd || std::exchange(shownTime_, left) == left)
         return;
-    leftNumRect->SetActive(false);
     if (left < 0)
         return ThisNode().SetActive(false);
     sellTimeText->SetText(GameTool::Sec2vtm(left, 0));

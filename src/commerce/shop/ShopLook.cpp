@@ -4,6 +4,7 @@
 #include "commerce/preview/GoodsLook.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopModel.h"
+#include "commerce/shop/ShopProxy.h"
 
 DESCRIBE(ShopLook, Object)
 
@@ -11,6 +12,24 @@ void ShopLook::Constructed() {
     ShopModel::Instance(); // hears first of what was bought, and knows it then
     Watcher::On(GoodsOrder::Bought, {this, &ShopLook::OnBought});
     Watcher::On(ShopModel::OwnsMore, [] { Watcher::Dispatch(Changed); });
+    Watcher::On(ShopModel::PricesChanged, {this, &ShopLook::OnPrices});
+}
+
+void ShopLook::OnPrices() {
+    if (worn_.empty())
+        return;
+    std::vector<std::string> ids;
+    for (const auto& goods : worn_)
+        ids.push_back(goods->goods_id);
+    auto came = [this](const Goods& told) {
+        for (auto& goods : worn_) {
+            auto anew = std::ranges::find(told, goods->goods_id, &GoodBase::goods_id);
+            if (anew != told.end())
+                goods = *anew;
+        }
+        Watcher::Dispatch(Changed);
+    };
+    ShopProxy::ShopGoodsListByGoodsids(engine::Join(ids, ","), {this, came}, {}, Asking::Quiet);
 }
 
 bool ShopLook::CanWear(const GoodBase& goods) {

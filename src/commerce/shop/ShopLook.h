@@ -32,6 +32,7 @@ protected:
 
 private:
     void OnBought(const std::vector<std::string>&) { Watcher::Dispatch(Changed); }
+    void OnPrices();
 
     Goods worn_;
 };

@@ -1,7 +1,10 @@
 #include "commerce/shop/ShopModel.h"
 
 #include "commerce/shop/GoodsOrder.h"
+#include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
+#include "proto/records/MasterData.h"
 #include "util/GameTool.h"
 
 DESCRIBE(ShopModel, Object)
@@ -24,6 +27,14 @@ void ShopModel::Constructed() {
         if (!id.empty())
             collected_.push_back(id);
     Watcher::On(GoodsOrder::Bought, {this, &ShopModel::OnBought});
+    vipLevel_ = MainAccountData::Instance()->userBase->vip_level;
+    Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &ShopModel::OnStanding});
+}
+
+void ShopModel::OnStanding(const bool& isOwn, const Shared<MasterData>&) {
+    const int level = MainAccountData::Instance()->userBase->vip_level;
+    if (isOwn && std::exchange(vipLevel_, level) != level)
+        Watcher::Dispatch(PricesChanged);
 }
 
 // What one has needn't be bought any more, wherever it was.
@@ -35,7 +46,8 @@ void ShopModel::OnBought(const std::vector<std::string>& goods_ids) {
 }
 
 bool ShopModel::Owns(const GoodBase& goods) const {
-    return goods.haved == 1 || (goods.IsOneEnough() && HasBought(goods.goods_id, goods.told));
+    const bool isOne = goods.IsOneEnough() || single_.contains(goods.goods_id);
+    return goods.haved == 1 || (isOne && HasBought(goods.goods_id, goods.told));
 }
 bool ShopModel::HasBought(const std::string& goods_id, double since) const {
     const double* when = bought_.Get(goods_id);
@@ -45,9 +57,11 @@ bool ShopModel::HasBought(const std::string& goods_id, double since) const {
 void ShopModel::TakeOwned(const List<Shared<GoodBase>>& told) {
     bool isNews = false;
     for (const auto& goods : told) {
-        if (goods->haved != 1 || !goods->IsOneEnough())
+        if (goods->haved != 1)
             continue;
-        isNews = isNews || !HasBought(goods->goods_id);
+        const bool isNewSingle =
+            !goods->IsOneEnough() && single_.insert(std::string(goods->goods_id)).second;
+        isNews = isNews || isNewSingle || !HasBought(goods->goods_id);
         bought_[goods->goods_id] = goods->told;
     }
     if (isNews)

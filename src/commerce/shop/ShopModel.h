@@ -10,6 +10,8 @@
 #include "core/Singleton.h"
 #include "core/events/Watcher.h"
 
+class MasterData;
+
 enum class ShopViewType { Main = 1, Sub, Detail, Filter, ShopCart, Preview, Search };
 
 class ShopModel final : public CSingletion<ShopModel> {
@@ -17,7 +19,8 @@ class ShopModel final : public CSingletion<ShopModel> {
     using Lines = List<Shared<GoodsSaveData>>;
 
     static constexpr Event<> CartChanged{"ShopModel.CartChanged"},
-        CollectedChanged{"ShopModel.CollectedChanged"}, OwnsMore{"ShopModel.OwnsMore"};
+        CollectedChanged{"ShopModel.CollectedChanged"}, OwnsMore{"ShopModel.OwnsMore"},
+        PricesChanged{"ShopModel.PricesChanged"}; // the user is VIP now, say
 
     // -- What was asked for last -----------------------------------------------------------------------------
     List<Shared<ShopTitle>> titles; // the first is the shop's own: what is new today
@@ -71,11 +74,14 @@ protected:
 
 private:
     void OnBought(const std::vector<std::string>& goods_ids);
+    void OnStanding(const bool& isOwn, const Shared<MasterData>&);
     void RefreshLocalShopCartSave();
 
     Lines cart_;
     std::set<std::string> gone_; // of the cart's goods
     std::vector<ShopViewType> histroy_;
     Map<std::string, double> bought_; // when
+    std::set<std::string> single_;    // furniture of which the server sells nobody a second one
     std::vector<std::string> collected_;
+    int vipLevel_ = 0; // that the server's prices are for
 };

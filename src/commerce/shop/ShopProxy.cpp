@@ -83,19 +83,20 @@ static Callback<ShopProxy::Goods> KeepOwned(const Callback<ShopProxy::Goods>& ca
 }
 
 void ShopProxy::ShopGoodsCart(const List<Shared<GoodsSaveData>>& lines,
-                              const Callback<Goods>& callback, const Callback<Json>& refused) {
+                              const Callback<Goods>& callback, const Callback<Json>& refused,
+                              Asking how) {
     Json list = Json::Array();
     for (const auto& line : lines)
         list.Append(engine::ToJson(line));
     Ask(PROTOCOLS::shopGoodsCart, {{"goods_list", list.Write()}},
-        Read("goods_list", KeepOwned(callback)), refused);
+        Read("goods_list", KeepOwned(callback)), refused, how);
 }
 
 void ShopProxy::ShopGoodsListByGoodsids(const std::string& goods_ids,
                                         const Callback<Goods>& callback,
-                                        const Callback<Json>& refused) {
+                                        const Callback<Json>& refused, Asking how) {
     Ask(PROTOCOLS::shop_shopGoodsListByGoodsids, {{"goods_ids", goods_ids}},
-        Read("goods_list", KeepOwned(callback)), refused);
+        Read("goods_list", KeepOwned(callback)), refused, how);
 }
 
 void ShopProxy::ShopGoodsRecommend(const Callback<Goods>& callback, const Callback<Json>& refused) {

@@ -5,6 +5,7 @@
 #include "commerce/shop/GoodsSaveData.h"
 #include "commerce/shop/ShopRecords.h"
 #include "core/events/Watcher.h"
+#include "net/http/WebManager.h"
 #include "ui/mvc/BaseProxy.h"
 
 class CustomScenesData;
@@ -41,10 +42,12 @@ class ShopProxy final : public brask::uikit::BaseProxy {
                               const Callback<Json>& refused = {});
     // What these lines are about, as the server has it now.
     static void ShopGoodsCart(const List<Shared<GoodsSaveData>>& lines,
-                              const Callback<Goods>& callback, const Callback<Json>& refused = {});
+                              const Callback<Goods>& callback, const Callback<Json>& refused = {},
+                              Asking how = Asking::Busy);
     static void ShopGoodsListByGoodsids(const std::string& goods_ids, // with commas
                                         const Callback<Goods>& callback,
-                                        const Callback<Json>& refused = {});
+                                        const Callback<Json>& refused = {},
+                                        Asking how = Asking::Busy);
     static void ShopGoodsRecommend(const Callback<Goods>& callback, // RecommendShopList
                                    const Callback<Json>& refused = {});
     static void ShopGoodsCondition(const Callback<Shared<FilterCondition>>& callback,
@@ -52,7 +55,8 @@ class ShopProxy final : public brask::uikit::BaseProxy {
     // Onto the user's list of wishes, or off it. `callback` hears whether that was done.
     static void SetWish(const std::string& goods_id, bool isWished, const Callback<bool>& callback);
     static constexpr Event<std::string, bool> Wished{"ShopProxy.Wished"}; // that was done, wherever
-    static void ShopGoodsCollect(const std::string& goods_id); // and once more: no longer; see ShopModel
+    static void ShopGoodsCollect(
+        const std::string& goods_id); // and once more: no longer; see ShopModel
     static void GetRoomData(const std::string& room_id, const Callback<Shared<RoomData>>& callback,
                             const Callback<Json>& refused = {});
     static void GetSceneMineData(const std::string& scene_id, // the scene alone, also a bought one

@@ -1,5 +1,6 @@
 #include "commerce/shop/ShopShelves.h"
 
+#include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopController.h"
 #include "commerce/shop/ShopGoodItem.h"
 #include "commerce/shop/ShopModel.h"
@@ -24,6 +25,29 @@ void ShopShelves::ShowTitle(const std::string& title) {
     isComplete_ = false;
     Restart();
     ThisNode().GetBelow<engine::ScrollView>()->SetOffset({}); // to what is above the rows
+}
+
+void ShopShelves::Created() {
+    GrowingList::Created();
+    Watcher::On(ShopModel::PricesChanged, {this, &ShopShelves::OnPrices});
+    Watcher::On(GoodsOrder::Bought, {this, &ShopShelves::OnBought});
+}
+void ShopShelves::Destroyed() {
+    Watcher::Off(ShopModel::PricesChanged, {this, &ShopShelves::OnPrices});
+    Watcher::Off(GoodsOrder::Bought, {this, &ShopShelves::OnBought});
+}
+
+void ShopShelves::OnPrices() {
+    for (const auto& type : ShopModel::Instance()->TabShopList)
+        type->goods = GoodsType::NotAsked;
+    Refresh();
+}
+
+// Only the server knows of which furniture one can have more; ShopModel hears it.
+void ShopShelves::OnBought(const std::vector<std::string>& ids) {
+    const std::set<std::string> kinds(ids.begin(), ids.end());
+    ShopProxy::ShopGoodsListByGoodsids(engine::Join({kinds.begin(), kinds.end()}, ","), {}, {},
+                                       Asking::Quiet);
 }
 
 int ShopShelves::Count() const { return int(ShopModel::Instance()->TabShopList.size()); }

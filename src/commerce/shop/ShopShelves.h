@@ -20,12 +20,17 @@ class ShopShelves final : public GrowingList {
     void ShowTitle(const std::string& title);
 
 protected:
+    void Created() override;
+    void Destroyed() override;
     int Count() const override;
     bool IsComplete() const override { return isComplete_; }
     void Ask(const Callback<bool>& done) override;
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;
 
 private:
+    void OnPrices();
+    void OnBought(const std::vector<std::string>& ids);
+
     bool isComplete_ = false;
 };
 

@@ -19,9 +19,11 @@ constexpr int InRow = 3, PageSize = 24;
 void ShopTwoList::Created() {
     GrowingList::Created();
     Watcher::On(ShopModel::CollectedChanged, {this, &ShopTwoList::OnCollected});
+    Watcher::On(ShopModel::PricesChanged, {this, &ShopTwoList::AskAnew});
 }
 void ShopTwoList::Destroyed() {
     Watcher::Off(ShopModel::CollectedChanged, {this, &ShopTwoList::OnCollected});
+    Watcher::Off(ShopModel::PricesChanged, {this, &ShopTwoList::AskAnew});
 }
 
 void ShopTwoList::Open(const ShopProxy::Wanted& wanted, const std::string& title) {
@@ -40,8 +42,15 @@ void ShopTwoList::AskAnew() {
 }
 
 void ShopTwoList::OnCollected() {
-    if (wanted_.isCollected)
-        AskAnew();
+    if (!wanted_.isCollected)
+        return;
+    auto isGone = [](const auto& goods) {
+        return !ShopModel::Instance()->IsCollected(goods->goods_id);
+    };
+    if (std::erase_if(goods_.rows, isGone) == 0) // another one is new
+        return AskAnew();
+    ShowSum(int(goods_.rows.size()));
+    Refresh();
 }
 
 // All of the shop's goods together have none, and neither has what was found.
@@ -107,11 +116,14 @@ void ShopTwoList::Choose(const Shared<tab_list>& type) {
 
 int ShopTwoList::Count() const { return (int(goods_.rows.size()) + InRow - 1) / InRow; }
 
+void ShopTwoList::ShowSum(int sum) {
+    sumText->SetText(sum == 1 ? Translated("1件商品") : Format(Translated("{0}件单品"), sum));
+}
+
 void ShopTwoList::AskGoods(const Callback<bool>& done) {
     auto came = [=, this](const Shared<GoodsPage>& page) {
         goods_.Add(page->list, page->total, &GoodBase::goods_id);
-        sumText->SetText(page->total == 1 ? Translated("1件商品")
-                                          : Format(Translated("{0}件单品"), page->total));
+        ShowSum(page->total);
         done(true);
     };
     ShopTwoControl::Instance()->GetShop(wanted_, goods_.page + 1, PageSize,
@@ -120,11 +132,15 @@ void ShopTwoList::AskGoods(const Callback<bool>& done) {
 }
 
 void ShopTwoList::ShowRow(const Ref<engine::ListRow>& row, int index) {
+    std::string ids;
     for (int i = 0; i < InRow; ++i) {
         std::size_t number = std::size_t(index * InRow + i);
         auto cell = row->ThisNode().Child(i);
         cell->SetActive(number < goods_.rows.size());
-        if (number < goods_.rows.size())
-            cell->Get<ShopGoodItem>()->LoadData(goods_.rows[number]);
+        if (number >= goods_.rows.size())
+            continue;
+        ids += goods_.rows[number]->goods_id + " ";
+        cell->Get<ShopGoodItem>()->LoadData(goods_.rows[number]);
     }
+    row->SetThing(ids); // favourites move up
 }

@@ -31,6 +31,7 @@ private:
     void Choose(const Shared<tab_list>& type);
     void AskGoods(const Callback<bool>& done);
     void AskAnew();
+    void ShowSum(int sum);
     void OnCollected();
 
     ShopProxy::Wanted wanted_;

@@ -55,12 +55,12 @@ void ChargeVIPItem::SetData(const Pack& pack, bool isdiscount, const Callback<Pa
     choose_ = choose;
     ShowTranslated(m_chargeName_txt, pack->charge_desc);
     m_charge_text->SetText(pack->charge_name);
-    if (!m_chargeOriginal_text)
-        return;
     const std::string before = pack->charge_name_origin;
     const int off = isdiscount ? PercentOff(pack->charge_name, before) : 0;
     m_chargeOriginal_text->ThisNode().SetActive(off > 0);
     m_chargeOriginal_text->SetText(Translated("原价 {0}", {before}));
+    if (!m_off) // there is no room for it beside others
+        return;
     m_off->SetActive(off > 0);
     m_off->Find("Label")->Get<engine::Label>()->SetText("-" + ToText(off) + "%");
 }

@@ -1,5 +1,6 @@
 #include "commerce/vip/GiftVIPWindowController.h"
 
+#include "commerce/payment/PayMoneyController.h"
 #include "commerce/vip/ChargeVIPItem.h"
 #include "commerce/vip/VipCells.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -130,6 +131,7 @@ void GiftVIPAvaterItem::Choose() {
 // -- What, and paying for it --------------------------------------------------------------------------------------
 
 void GiftVIPWindow::SetData(const Shared<PaymentStruct::PaymentVIP>& vip) {
+    vip_ = vip;
     ChargeVIPItem::Show(m_toggleGrops, *vip, currentClickChargeData,
                         {this, &GiftVIPWindow::MoneyTableSet});
 }
@@ -153,6 +155,11 @@ void GiftVIPWindow::PresentVip() {
         return;
     if (person->vip_level > 0 && person->vip_etime == -1)
         return UniversalHnit::Show(2, "好友已是永久会员");
+    if (vip_->IsDiscountOver()) {
+        Toast("活动已结束"); // the price would be another one
+        PayMoneyController::RefreshList();
+        return Close();
+    }
     m_Presentbut->SetBusy(true);
     ChargeOrder::Send({.chargeId = currentClickChargeData->charge_id,
                        .uid = person->user_id,

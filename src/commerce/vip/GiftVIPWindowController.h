@@ -48,6 +48,7 @@ private:
     List<Shared<MasterData>> friends_; // those who show
     Shared<MasterData> masterFriendSelect;
     Pack currentClickChargeData;
+    Shared<PaymentStruct::PaymentVIP> vip_;
 };
 
 class GiftVIPAvaterItem final : public Behaviour {

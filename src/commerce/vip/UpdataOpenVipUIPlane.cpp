@@ -23,8 +23,6 @@ void UpdataOpenVipUIPlane::Close() {
 // The server may tell of a payment before the store does, or in place of it.
 void UpdataOpenVipUIPlane::SetDate(const Shared<PaymentStruct::PaymentVIP>& vip) {
     auto before = std::exchange(m_vipData, vip);
-    if (before != vip)
-        discountEnds_ = Clock::SinceStart() + vip->discount_time;
     if (before && before->vip_etime != vip->vip_etime && m_click_but->IsBusy())
         Close();
     if (!ThisNode().IsActive())
@@ -37,11 +35,10 @@ void UpdataOpenVipUIPlane::SetDate(const Shared<PaymentStruct::PaymentVIP>& vip)
 
 void UpdataOpenVipUIPlane::ShowTimeLeft() {
     m_time->SetActive(m_vipData->discount_time > 0);
-    const int left = int(discountEnds_ - Clock::SinceStart());
-    if (m_vipData->discount_time > 0 && left <= 0)
+    if (m_vipData->IsDiscountOver())
         return PayMoneyController::RefreshList(); // there are other prices by now
     m_time->Find("Text")->Get<engine::Label>()->SetText(
-        Translated("优惠还剩{0}", {TimeLeft(left)}));
+        Translated("优惠还剩{0}", {TimeLeft(m_vipData->DiscountLeft())}));
 }
 
 std::string UpdataOpenVipUIPlane::TimeLeft(int seconds) {
@@ -76,6 +73,10 @@ static void Tell(ChargeOrder::Outcome outcome) {
 void UpdataOpenVipUIPlane::ChargeClick() {
     if (!currentClickChargeData || m_click_but->IsBusy())
         return;
+    if (m_vipData->IsDiscountOver()) {
+        Toast("活动已结束"); // the price would be another one
+        return PayMoneyController::RefreshList();
+    }
     m_click_but->SetBusy(true);
     ChargeOrder::Send({.chargeId = currentClickChargeData->charge_id},
                       Callback<ChargeOrder::Outcome>([plane = Ref<UpdataOpenVipUIPlane>(this),

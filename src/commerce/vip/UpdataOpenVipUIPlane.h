@@ -30,6 +30,5 @@ private:
     Ref<engine::Button> m_click_but;
     Pack currentClickChargeData;
     Shared<PaymentStruct::PaymentVIP> m_vipData;
-    int order_ = 0;           // the last one that was sent, unless nobody waits for it
-    double discountEnds_ = 0; // by the Clock: the list says how long it lasts
+    int order_ = 0; // the last one that was sent, unless nobody waits for it
 };

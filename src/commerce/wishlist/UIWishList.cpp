@@ -4,6 +4,7 @@
 #include "commerce/dialog/GoodsCell.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopController.h"
+#include "commerce/shop/ShopModel.h"
 #include "commerce/shop/ShopProxy.h"
 #include "commerce/wishlist/WishRecords.h"
 #include "config/account/MainAccountData.h"
@@ -26,10 +27,14 @@ void UIWishList::Created() {
     GoodsGrid::Created();
     Watcher::On(ShopProxy::Wished, {this, &UIWishList::OnWished});
     Watcher::On(GoodsOrder::Bought, {this, &UIWishList::OnBought});
+    Watcher::On(ShopModel::OwnsMore, {this, &UIWishList::OnOwnsMore});
+    Watcher::On(ShopModel::PricesChanged, {this, &UIWishList::Reload});
 }
 void UIWishList::Destroyed() {
     Watcher::Off(ShopProxy::Wished, {this, &UIWishList::OnWished});
     Watcher::Off(GoodsOrder::Bought, {this, &UIWishList::OnBought});
+    Watcher::Off(ShopModel::OwnsMore, {this, &UIWishList::OnOwnsMore});
+    Watcher::Off(ShopModel::PricesChanged, {this, &UIWishList::Reload});
 }
 
 bool UIWishList::IsOwn() const { return pageOwnerID == OwnId(); }
@@ -76,6 +81,8 @@ void UIWishList::Ask(const Callback<bool>& done) {
     constexpr int pageSize = 15;
     auto take = [=, this](const Shared<WishListData>& wishes) {
         List<Shared<GoodBase>> rows(wishes->list.begin(), wishes->list.end());
+        for (const auto& wish : rows)
+            PriceAsPresent(*wish);
         total_ = wishes->total;
         pages_.Add(rows, total_, &GoodBase::goods_id);
         ShowCount();
@@ -119,6 +126,12 @@ void UIWishList::OnWished(const std::string& goodsId, const bool& isWished) {
 void UIWishList::OnBought(const std::vector<std::string>& goodsIds) {
     for (const std::string& id : goodsIds)
         OnWished(id, false);
+}
+// A friend has given it, say.
+void UIWishList::OnOwnsMore() {
+    for (const auto& wish : List<Shared<GoodBase>>(pages_.rows))
+        if (ShopModel::Instance()->Owns(*wish))
+            OnWished(wish->goods_id, false);
 }
 
 // -- Looking for one -----------------------------------------------------------------------------------------------

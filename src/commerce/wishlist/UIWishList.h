@@ -31,6 +31,7 @@ private:
     void OnPerson(const Shared<JsonUserInfoData>& person);
     void OnWished(const std::string& goodsId, const bool& isWished);
     void OnBought(const std::vector<std::string>& goodsIds);
+    void OnOwnsMore();
     void ShowCount();
     void OnTap(const Shared<GoodBase>& wish);
     bool IsOwn() const;

@@ -16,6 +16,7 @@
 #include "proto/records/JsonUserInfoData.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/widgets/GenderSign.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(Wish2OtherView, brask::uikit::BaseView)
@@ -78,11 +79,13 @@ void Wish2OtherView::OnPerson(const Shared<JsonUserInfoData>& person) {
     auto head = mFrameObj->FindDeep("Friend")->Get<Picture>();
     head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person->user_id)));
     PictureLoader::ShowHead(head, person->avatar);
+    GenderSign::Show(head->ThisNode().Find("Kind"), person->gender);
     ShowTitle();
 }
 
 void Wish2OtherView::OnGoods(const Shared<GoodBase>& goods) {
     goods_ = goods;
+    PriceAsPresent(*goods);
     mFrameObj->GetBelow<GoodsCell>(engine::Inactive::Include)->Show(goods);
     give_->ThisNode().GetBelow<PriceTag>(engine::Inactive::Include)->Show(*goods);
     give_->SetInteractable(goods->Price() > 0);

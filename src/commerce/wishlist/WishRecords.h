@@ -16,6 +16,9 @@ class WishListData final : public Record {
     List<Shared<WishListItemData>> list;
 };
 
+// What is sold for both coins and diamonds costs coins as a present; the shop takes diamonds.
+void PriceAsPresent(GoodBase& goods);
+
 // One wish of somebody else, which the user may fulfil.
 class Wish2OtherData final : public Record {
     DESCRIBED(Wish2OtherData)

@@ -42,7 +42,6 @@ Routine MusicLoopControl::AudioPlayFinished(int loopType, std::vector<Song> song
                 Log::Warning("a song of the room doesn't come: " + song.file);
                 continue;
             }
-            hasPlayed = true;
             isLoading_ = false;
             co_await engine::Seconds(std::max(song.delay, 0.f));
             source_->SetClip(clip);
@@ -54,7 +53,8 @@ Routine MusicLoopControl::AudioPlayFinished(int loopType, std::vector<Song> song
             volume_ = song.volume;
             source_->volume = volume_ * share_;
             source_->Play();
-            co_await engine::Seconds(clip->Length());
+            hasPlayed |= source_->IsPlaying();
+            co_await engine::Until([this] { return !source_->IsPlaying(); });
         }
     } while (loopType >= ForEver && hasPlayed);
 }

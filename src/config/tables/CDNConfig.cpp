@@ -79,6 +79,7 @@ Routine CDNConfig::IELoad(Document document, std::string url, std::string versio
         if (isSet)
             finish();
     };
+    const double latest = Clock::Now() + Patience; // a sleep doesn't count
     std::string folder = engine::Trim(version).empty() ? "/config/" : "/config/" + version + "/";
     constexpr int attempts = 6;
     for (int attempt = 0; attempt < attempts; ++attempt) {
@@ -88,7 +89,7 @@ Routine CDNConfig::IELoad(Document document, std::string url, std::string versio
         request->Send();
         while (!request->IsDone()) {
             co_await NextFrame();
-            if (document.builtIn && !isSet && Clock::SinceStart() > start + Patience)
+            if (document.builtIn && !isSet && Clock::Now() > latest)
                 setOlder();
         }
         auto json =

@@ -28,9 +28,7 @@ void CookView::PickOn(const Shared<CFG_Vantor_cookbook>& row) {
         return;
     txt_name->SetText(row->cookbook_name);
     nowChooseData = row;
-    Sure([row, place = EffectPos()](const std::string& bagid, const std::string& itemid) {
-        CookingAniView::CreateAniFun(row, bagid, itemid, place);
-    });
+    Sure(CookingAniView::OnceMade(row, EffectPos()));
 }
 
 void Cookitem::SetData(const Shared<CFG_Vantor_cookbook>& row, const Ref<CookView>& view) {

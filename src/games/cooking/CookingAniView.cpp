@@ -14,6 +14,7 @@
 #include "inventory/bag/BagUse.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
+#include "player/StillFree.h"
 #include "tasks/guide/UIShowLogo.h"
 #include "util/ConstantUtils.h"
 
@@ -38,6 +39,16 @@ void CookingAniView::CreateAniFun(const Shared<CFG_Vantor_cookbook>& row, const 
     view->bagid = bagid;
     view->itemid = itemid;
     view->Begin(name ? name : head ? head : Ref<Node>(&body->ThisNode()), place);
+}
+
+Callback<std::string, std::string> CookingAniView::OnceMade(const Shared<CFG_Vantor_cookbook>& row,
+                                                            Vector3 place) {
+    return [=, still = StillFree()](const std::string& bagid, const std::string& itemid) {
+        if (still())
+            CreateAniFun(row, bagid, itemid, place);
+        else
+            Offer(bagid, itemid);
+    };
 }
 
 void CookingAniView::Begin(const Ref<Node>& head, Vector3 place) {

@@ -15,6 +15,9 @@ class CookingAniView final : public Behaviour {
     // The whole of it, at a cooker that steams at `place`. Nothing happens without an avatar.
     static void CreateAniFun(const Shared<CFG_Vantor_cookbook>& row, const std::string& bagid,
                              const std::string& itemid, Vector3 place);
+    // For the answer to an order. Who has gone to another room or sat down meanwhile has the meal in the bag.
+    static Callback<std::string, std::string> OnceMade(const Shared<CFG_Vantor_cookbook>& row,
+                                                       Vector3 place);
     // What the user has got, to be used at once if they like.
     static void Offer(const std::string& bagid, const std::string& itemid);
 

@@ -16,7 +16,6 @@
 #include "games/cooking/Recipe.h"
 #include "inventory/BagList.h"
 #include "net/http/Order.h"
-#include "player/StillFree.h"
 #include "server/WebController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -137,8 +136,7 @@ static Order::Trace TraceOf(const CFG_Vantor_cookbook& row, int coins, int diamo
     return Purse::Took("meal " + row.id, coins, diamonds, find);
 }
 
-// The page closes with the order, so the answer is nobody's. Who has gone to another room or sat down meanwhile has the meal
-// in the bag.
+// The page closes with the order, so the answer is nobody's.
 void CookingItem2::PickOn() {
     if (!goodsDataList || !view_->IsOpen())
         return;
@@ -148,12 +146,8 @@ void CookingItem2::PickOn() {
               diamonds = engine::ToInt(goodsDataList->goods_zs);
     if (!Purse::Has(coins, diamonds))
         return PayMoneyController::OpenPayDialog();
-    auto bought = [row = data, place = view_->EffectPos(), still = StillFree()](const Json& reply) {
-        const std::string bagid = reply["bag_id"].AsText(), itemid = reply["item_id"].AsText();
-        if (still())
-            CookingAniView::CreateAniFun(row, bagid, itemid, place);
-        else
-            CookingAniView::Offer(bagid, itemid);
+    auto bought = [made = CookingAniView::OnceMade(data, view_->EffectPos())](const Json& reply) {
+        made(reply["bag_id"].AsText(), reply["item_id"].AsText());
     };
     Json order = Json::Array();
     order.Append(engine::ToJson(GoodsOrder::Of(goodsDataList->goods_id).front()));

@@ -15,6 +15,7 @@
 #include "server/NetworkController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/AskedNow.h"
 #include "util/GameTool.h"
 
 #include <algorithm>
@@ -32,6 +33,7 @@ void UniversalMatchComponent::PaokuGameStartPush(const Protos::PaokuGameStartPus
         return;
     gameSegment = GameSegment::wait;
     timing = Now();
+    AskedNow::ToAct();
     Hide(m_clickIconUi);
     if (creatStartArea)
         creatStartArea->AddWalls();

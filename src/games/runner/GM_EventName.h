@@ -11,7 +11,7 @@ ENUM(EScoreType, None, Prefect, Miss, Good)
 struct GM_EventName {
     // -- A level and its runs ------------------------------------------------------------------------------------------
     static constexpr Event<std::string, std::string> ReadData{"GM_READDATA"}; // game, room
-    static constexpr Event<> InitScore{"GM_InitSCORE"};                       // a run starts
+    static constexpr Event<> InitScore{"GM_InitSCORE"};                       // a run can begin
     static constexpr Event<Shared<MusicGameWinData>> RunBallWinSetData{"GM_RUNBALLWINSETDATA"};
     static constexpr Event<Shared<MusicGameWinData>> RunBallFailSetData{"GM_RUNBALLFAILSETDATA"};
 

@@ -173,6 +173,7 @@ void RunBallMgr::EndFun() {
     ++runs_;
     song_.Jump(0);
     relifeImage->Stop();
+    Watcher::Dispatch(GM_EventName::InitScore);
     for (const auto& star : stars)
         star->SetActive(false);
     if (!roadColorChange)

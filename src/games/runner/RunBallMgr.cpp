@@ -94,7 +94,6 @@ void RunBallMgr::GameStart() {
             game_token = token;
     };
     WebController::Instance()->MusicGameStart(now_game_id, {this, keep});
-    Watcher::Dispatch(GM::InitScore);
     runPlayer->GameStart();
 }
 

@@ -27,8 +27,8 @@ void CDRGameMainController::OpenView(const Any&) {
     Watcher::On(MessageTypes::AiCreatSure, {this, &CDRGameMainController::AiCreatSure});
     GameExit::GetInstance()->WhenLeft({this, &CDRGameMainController::CloseView});
     auto places = Node::FindBehaviours<CDRBornPosComponent>();
-    if (!places.empty())
-        PlayerController::GetInstance()->SetRolePosition(
+    if (!places.empty()) // near it: others begin there too
+        PlayerController::GetInstance()->SetRoleRandomBornPosition(
             places[GameTool::Random(0, int(places.size()))]->ThisNode().Position());
 }
 

@@ -22,5 +22,6 @@ bool PokerComponent::InitObject(const SavedComponent& saved) {
 }
 
 void PokerComponent::Play() {
+    EnterClickTriggerExit(); // the next tap asks again
     Watcher::Dispatch<std::string>("PokerTable", std::string(selement()->guid));
 }

@@ -125,12 +125,11 @@ void SingDataMono::Words(const std::array<std::string, 3>& lines) {
 
 void SingDataMono::ShowTools() {
     auto queue = SongQueue::Of(ChatMusicPage::MusicA);
-    const bool sings = bool(queue->Playing()),
-               isNext = !queue->Songs().empty() && queue->Songs().front().UserId == OwnId();
+    const bool sings = bool(queue->Playing());
     nextSing->SetActive(!queue->Songs().empty());
     PauseButton->SetActive(sings);
     PrestCanvas->FindDeep("Song")->SetActive(sings);
-    PrestCanvas->GetBelow<VoicePresetEffect>(Inactive::Include)->SetMayTry(!sings && !isNext);
+    PrestCanvas->GetBelow<VoicePresetEffect>(Inactive::Include)->SetMayTry(!SongQueue::IsOwnTurn());
 }
 
 void SingDataMono::ChangePauseSprite(bool isPaused) {

@@ -32,7 +32,7 @@ class SingDataMono final : public Behaviour {
 
     // -- For the queues -----------------------------------------------------------------------------------------
     void UpdataHeadUI();   // the people who sing next
-    void UpDataSingList(); // the list has changed
+    void UpDataSingList(); // one of the lists has changed
     // Whether the user wants to sing now; yes, if they say nothing for so long.
     void AskForTurn(float seconds, const Callback<bool>& answered);
     void TakeBackTurn();                      // it is over before they have answered

@@ -35,6 +35,10 @@ Ref<SongQueue> SongQueue::Of(ChatMusicPage page) {
     auto* queue = queues->Get(page);
     return queue ? Ref<SongQueue>(*queue) : nullptr;
 }
+bool SongQueue::IsOwnTurn() {
+    return std::ranges::any_of(*queues,
+                               [](const auto& one) { return one.second->list_.IsMine(0); });
+}
 
 void SongQueue::Write(bool isAddSing) {
     *kept = page_;
@@ -42,7 +46,7 @@ void SongQueue::Write(bool isAddSing) {
     Changed();
 }
 void SongQueue::Changed() {
-    if (SingDataMono::Instance && *SingDataMono::chatMusicPage == page_)
+    if (SingDataMono::Instance)
         SingDataMono::Instance->UpDataSingList();
 }
 

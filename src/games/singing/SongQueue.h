@@ -24,6 +24,7 @@ class SongQueue : public Object, public RoomService {
     using Song = SongList::Song;
 
     static Ref<SongQueue> Of(ChatMusicPage page); // none for None
+    static bool IsOwnTurn();                      // in any of them: the user has one player for all
 
     const std::vector<Song>& Songs() const { return list_.All(); }
     bool IsSinging() const {

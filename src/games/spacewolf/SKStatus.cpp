@@ -169,8 +169,10 @@ class SKStatusTalkStart final : public SKBaseStatus {
         if (!speaker_)
             return;
         Watcher::Dispatch(M::SKshowfayantip, false, speaker_->Sit);
-        if (speaker_->isself)
-            LRSVoiceCtr::Instance()->OpenVoice(false);
+        if (!speaker_->isself)
+            return;
+        LRSVoiceCtr::Instance()->OpenVoice(false);
+        SendMessage(GameCustomEvent::CLOSE_PREANI_VIEW); // its button has gone, too
     }
 
 private:

@@ -21,10 +21,10 @@ static void SayWhy(const Json& refusal, const char* otherwise) {
 }
 
 void MusicBoxForm::DeleteMusic(const Shared<MusicData>& song) {
-    auto deleted = [box = mbuild](const Json&) {
+    auto deleted = [box = mbuild, song](const Json&) {
         Toast("删除成功");
         if (box)
-            box->InitMusicDatas();
+            box->Drop(song);
     };
     SharedCall::Ask(PROTOCOLS::sceneMusicDelete,
                     {{"scene_id", mbuild->SceneId()},

@@ -69,21 +69,33 @@ void MusicBoxObject::InitMusicDatas(const Callback<>& loaded) {
     auto take = [this, loaded, asked = ++asked_](const Json& rows) {
         if (asked != asked_) // something was added or taken out meanwhile
             return loaded();
-        const auto songs = SharedCall::Rows<MusicData>(rows);
-        std::string current = Song() ? std::string(Song()->music_id) : "";
-        bool isKnown = !current.empty();
-        musicdatas = songs;
-        for (int i = 0; i < int(songs.size()); ++i) // the same one stays the current one
-            if (isKnown && songs[std::size_t(i)]->music_id == current)
-                playindex = i;
-        if (playindex >= int(songs.size()))
-            playindex = 0;
+        Take(SharedCall::Rows<MusicData>(rows));
         loaded();
         changed();
     };
     Pages::ReadAll(
         {PROTOCOLS::sceneMusicList, {{"scene_id", SceneId()}, {"page", 1}}, "music_list.list"},
         {this, take}, Asking::Quiet);
+}
+
+void MusicBoxObject::Take(const List<Shared<MusicData>>& songs) {
+    std::string current = Song() ? std::string(Song()->music_id) : "";
+    bool isKnown = !current.empty();
+    musicdatas = songs;
+    for (int i = 0; i < int(songs.size()); ++i) // the same one stays the current one
+        if (isKnown && songs[std::size_t(i)]->music_id == current)
+            playindex = i;
+    if (playindex >= int(songs.size()))
+        playindex = 0;
+}
+void MusicBoxObject::Drop(const Shared<MusicData>& song) {
+    auto left = musicdatas;
+    std::erase_if(left, [&](const auto& one) {
+        return one->music_id == song->music_id && one->music_url == song->music_url;
+    });
+    Take(left);
+    changed();
+    InitMusicDatas(); // others may have changed them, too
 }
 
 Shared<MusicData> MusicBoxObject::Song() const {

@@ -28,6 +28,7 @@ class MusicBoxObject final : public BuildObject {
     void Adsorbent(const engine::PhysicsHit& hit) override { LeanOn(hit); }
 
     void InitMusicDatas(const Callback<>& loaded = {}); // its songs, from the server
+    void Drop(const Shared<MusicData>& song);           // which the server has deleted
     const List<Shared<MusicData>>& Songs() const { return musicdatas; }
     Shared<MusicData> Song() const; // the current one; none without songs
     std::string SceneId() const;
@@ -54,6 +55,7 @@ protected:
 private:
     void OnSetHomeMusicBox(bool show);
     void OnEnd(PlayEnd how);
+    void Take(const List<Shared<MusicData>>& songs);
 
     Ref<MusicBoxBar3D> musicbtnbar3d;
     bool showsKeys_ = true; // unless it is hidden itself

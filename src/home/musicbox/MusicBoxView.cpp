@@ -95,8 +95,10 @@ void MusicBoxForm::PlayStyleClick() {
 }
 
 Ref<ListRow> MusicBoxForm::OnGetSong(const Ref<ListView>& list, int index) {
+    const auto& song = mbuild->Songs()[std::size_t(index)];
     auto row = list->NewRow("item");
-    row->Get<MusicBoxSong>()->Show(this, mbuild->Songs()[std::size_t(index)], index);
+    row->SetThing(song->music_id); // also changed on other phones
+    row->Get<MusicBoxSong>()->Show(this, song, index);
     return row;
 }
 

@@ -2,6 +2,7 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
+#include "engine/scene/Resting.h"
 #include "engine/ui/Label.h"
 #include "hub/boxes/BlindBoxParts.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -68,7 +69,7 @@ void EyelessBoxScondMono::OneClickNet() {
             sub->one = next;
         opening->money = sub->one;
         m_one_text->Show(sub->type, sub->one);
-        StartRoutine(RunLight(opening));
+        StartRoutine(engine::Resting(RunLight(opening)));
     };
     EyelessBoxFirstProxy::GetRewardData(opening, {this, take},
                                         {this, &EyelessBoxScondMono::SetFree});

@@ -3,6 +3,7 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/math/Quaternion.h"
+#include "engine/scene/Resting.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/CanvasGroup.h"
@@ -37,7 +38,7 @@ void SoulMatchUI::SetRanPre(const Shared<Party_Rand>& record) {
     int tries = std::max(record->free_max - record->free_use, 0);
     ShowNum(tries);
     SwingBell();
-    StartRoutine(circleFun());
+    StartRoutine(engine::Resting(circleFun()));
     if (tries == 0) {
         Title->SetText(Translated("今天的机会用完了"));
         More->SetText(Translated("明天再来吧"));
@@ -47,7 +48,7 @@ void SoulMatchUI::SetRanPre(const Shared<Party_Rand>& record) {
         iconList[i]->ThisNode().SetActive(true);
         PictureLoader::ShowHead(iconList[i], record->user_list[i]->avatar);
     }
-    StartRoutine(IETimer());
+    StartRoutine(engine::Resting(IETimer()));
 }
 void SoulMatchUI::ShowNum(int tries) {
     txt_time->SetText(Translated("今天还剩{0}次机会!", {ToText(tries)}));
@@ -64,9 +65,8 @@ Routine SoulMatchUI::IETimer() {
             EnterHouse();
         co_await Seconds(account.party_rand_each_time);
     }
-    co_await Until([this, end = Clock::SinceStart() + Patience] {
-        return !isLinking || Clock::SinceStart() > end;
-    });
+    co_await Until(
+        [this, end = Clock::Now() + Patience] { return !isLinking || Clock::Now() > end; });
     FailFun();
 }
 
@@ -96,19 +96,18 @@ void SoulMatchUI::Opens(const Shared<RoomData>& room) {
     Opened->SetActive(true);
     Title->SetText(Translated("有人开门了！"));
     More->SetText(Translated("这个房间只属于你们俩。"));
-    StartRoutine(IEWalkIn(room));
+    auto walkIn = [=, this] {
+        CloseFun();
+        if (isStill_())
+            UIPartyNewCtr::EnterToRoom(room);
+    };
+    // Not a routine: the other one waits, also while something lies over this page.
+    engine::CallLater(this, 1.5f, {this, walkIn});
 }
 
 void SoulMatchUI::Greet(const Shared<UserInfoData>& person) {
     UISoulSettleMentCtr::Model()->InitDate(person->nickname, person->avatar);
     Title->SetText(Translated("{0}在家！", {engine::PeersText(person->nickname)}));
-}
-
-Routine SoulMatchUI::IEWalkIn(Shared<RoomData> room) {
-    co_await Seconds(1.5);
-    CloseFun();
-    if (isStill_())
-        UIPartyNewCtr::EnterToRoom(room);
 }
 
 // -- What moves ----------------------------------------------------------------------------------------------------

@@ -28,7 +28,6 @@ private:
 
     void Opens(const Shared<RoomData>& room);
     void Greet(const Shared<UserInfoData>& person);
-    Routine IEWalkIn(Shared<RoomData> room);
 
     void SwingBell();
     Routine circleFun();

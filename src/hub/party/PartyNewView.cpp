@@ -5,6 +5,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
+#include "engine/scene/Resting.h"
 #include "engine/ui/Label.h"
 #include "hub/party/PartyChooseItem.h"
 #include "hub/party/PartyRecords.h"
@@ -26,7 +27,7 @@ DESCRIBE(PartyNewView, Behaviour,
                 obj_houseItem, Hot, Waiting, Failed, NoRooms, _lastChance, Searching,
                 btn_SoulMatch),
          METHODS(Load, CloseView, CreateParty, RandomViewOpen, EnterToDance, EnterToMovie,
-                 EnterToSong, SearchParty, IERandomParty))
+                 EnterToSong, SearchParty))
 DESCRIBE(PartyTabItem, Behaviour, FIELDS(txt_tabName), METHODS(PickOn))
 
 using brask::uikit::Emvc;
@@ -161,7 +162,7 @@ void PartyNewView::SearchParty() {
     if (Searching->ThisNode().IsActive())
         return StopSearch();
     Searching->ThisNode().SetActive(true);
-    StartRoutine("IERandomParty");
+    StartRoutine(engine::Resting(IERandomParty()));
 }
 void PartyNewView::StopSearch() {
     Searching->ThisNode().SetActive(false);

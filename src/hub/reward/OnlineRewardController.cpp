@@ -3,6 +3,7 @@
 #include "config/account/MainAccountData.h"
 #include "hub/NewMainController.h"
 #include "hub/reward/OnlineRewardView.h"
+#include "hub/team/PlayMateType.h"
 #include "proto/records/OnlineTimePVE.h"
 #include "room/RoomSync.h"
 #include "scene/RefreshSceneController.h"
@@ -20,11 +21,23 @@ void OnlineRewardController::Init() {
     BindMsg(GameCustomEvent::OnlineRewardView_Close, {this, &OnlineRewardController::Close});
     Watcher::On(RefreshSceneController::Refreshscene_scenechange,
                 {this, &OnlineRewardController::Close});
+    Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &OnlineRewardController::OnLinked});
+}
+
+// Neither the hub's page with the avatar nor a room: nothing would show it.
+static bool HasPlace() {
+    auto hub = NewMainController::GetInstance();
+    auto rooms = RefreshSceneController::GetInstance();
+    return (hub && hub->IsShown()) || (rooms && rooms->refreshSceneView);
 }
 
 void OnlineRewardController::OnpnViewVIEW(const Any& record) {
+    if (view && HasPlace())
+        view->Show(); // below what has opened meanwhile
     if (auto ladder = record.As<Shared<OnlineTimePVE>>())
         OnlineTimeRefersh(ladder);
+    else if (HasPlace()) // the first one since the user signed in
+        AskAnew();
 }
 
 void OnlineRewardController::Close() { UIManager::Close(view); }
@@ -37,13 +50,6 @@ static bool IsUnderGame() {
     const auto room = RoomSync::GetInstance();
     const auto type = room->GetSceneType();
     return room->GameHasTop() || type == MSceneType::RobSong || type > MSceneType::SugarRun;
-}
-
-// Neither the hub's page with the avatar nor a room: nothing would show it.
-static bool HasPlace() {
-    auto hub = NewMainController::GetInstance();
-    auto rooms = RefreshSceneController::GetInstance();
-    return (hub && hub->IsShown()) || (rooms && rooms->refreshSceneView);
 }
 
 void OnlineRewardController::OnlineTimeRefersh(const Shared<OnlineTimePVE>& record) {
@@ -70,20 +76,29 @@ void OnlineRewardController::OnlineTimeRefersh(const Shared<OnlineTimePVE>& reco
         isClaimable |= step->status == 1;
         isOutdated |= step->status == 0; // reached while nothing counted
     }
-    if (view)
-        view->Show(); // below what has opened meanwhile
-    else
+    if (!view) // else it may be hidden: only who shows the page below it brings it back
         UIManager::Open(view, EnumUIView::OnlineRewardView);
     view->RefreshReward(record, isClaimable, wait, next);
     if (isOutdated)
         LookAgain();
 }
 
+// Without a link no time counted.
+void OnlineRewardController::OnLinked() {
+    if (view)
+        AskAnew();
+    else // where it shows next
+        MainAccountData::Instance()->onlineTime = nullptr;
+}
+
 // Only the server says what was reached.
 void OnlineRewardController::LookAgain() {
     constexpr double Pause = 5; // its clock may be a little behind
+    if (Clock::SinceStart() >= MainAccountData::Instance()->onlineListTime + Pause)
+        AskAnew();
+}
+
+void OnlineRewardController::AskAnew() {
     auto account = MainAccountData::Instance();
-    if (Clock::SinceStart() < account->onlineListTime + Pause)
-        return;
     account->UserOnlineList({this, [this, account] { OnlineTimeRefersh(account->onlineTime); }});
 }

@@ -19,7 +19,9 @@ class OnlineRewardController final : public brask::uikit::BaseController {
 private:
     void OnpnViewVIEW(const Any& record);
     void Close();
+    void OnLinked();
     void LookAgain();
+    void AskAnew();
 
     static inline Ref<OnlineRewardController> instance;
     Ref<OnlineRewardView> view;

@@ -5,6 +5,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
+#include "hub/reward/OnlineRewardController.h"
 #include "hub/reward/OnlineRewardProxy.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -94,7 +95,7 @@ void OnlineRewardView::LookAgain(const Shared<OnlineTimePVE>& before) {
                 account->CalculateMoney(step->reward->reward_jb, step->reward->reward_zs);
                 Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, step->reward, Callback<>());
             }
-        ::SendMessage(GameCustomEvent::OnlineRewardView_Open, account->onlineTime);
+        OnlineRewardController::Instance()->OnlineTimeRefersh(account->onlineTime);
     });
 }
 
@@ -109,6 +110,7 @@ void OnlineRewardView::Take(const Shared<OnlineTimePVE>& pve, const Json& reply)
             }
     Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward,
                       engine::FromJson<RewardData>(reply["reward"]), Callback<>());
+    MainAccountData::Instance()->onlineTime = pve; // another may have come before the answer
     MainAccountData::Instance()->onlineListTime = Clock::SinceStart();
-    ::SendMessage(GameCustomEvent::OnlineRewardView_Open, pve);
+    OnlineRewardController::Instance()->OnlineTimeRefersh(pve);
 }

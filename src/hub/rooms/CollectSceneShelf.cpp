@@ -36,6 +36,7 @@ void CollectSceneItem::OnClick() { Controller::SceneTo(room_id); }
 // -- All of them ---------------------------------------------------------------------------------------------------
 
 void CollectSceneShelf::Created() {
+    Watcher::On(SceneLikes::refresh_main_dianzan, {this, &CollectSceneShelf::OnLikes});
     Watcher::On(SceneLikes::dianzan_or_Undianzan, {this, &CollectSceneShelf::RefreshDianZan});
     EndInSight::Watch(list->Scroll(), {this, [this] {
                                            if (!Failed->IsActive()) // that takes a tap
@@ -44,6 +45,7 @@ void CollectSceneShelf::Created() {
     Load();
 }
 void CollectSceneShelf::Destroyed() {
+    Watcher::Off(SceneLikes::refresh_main_dianzan, {this, &CollectSceneShelf::OnLikes});
     Watcher::Off(SceneLikes::dianzan_or_Undianzan, {this, &CollectSceneShelf::RefreshDianZan});
 }
 
@@ -51,9 +53,17 @@ void CollectSceneShelf::Load() {
     if (!isNeedToLoad_ || std::exchange(isLoading_, true))
         return;
     Failed->SetActive(false);
+    Empty->SetActive(false);
     Waiting->SetActive(rooms_.empty());
     auto ask = showsLiked ? &Controller::ResSceneLikeList : &Controller::ResSceneBeenList;
-    ask(page_, {this, &CollectSceneShelf::Add}, {this, &CollectSceneShelf::Fail});
+    auto ifWanted = [this, round = round_](auto then) {
+        return [=, this](const auto&... rooms) {
+            if (round == round_)
+                (this->*then)(rooms...);
+        };
+    };
+    ask(page_, {this, ifWanted(&CollectSceneShelf::Add)},
+        {this, ifWanted(&CollectSceneShelf::Fail)});
 }
 
 constexpr int RoomsInRow = 2;
@@ -85,17 +95,22 @@ Shared<CollectSceneData> CollectSceneShelf::Find(const std::string& scene_id) co
     return nullptr;
 }
 
-// Rooms come again when others moved them to a later page meanwhile.
+// Rooms come again when others moved them to a later page meanwhile, and when one more is liked: that comes first.
 void CollectSceneShelf::Add(const Shared<CollectSceneList>& page) {
     isLoading_ = false;
     isNeedToLoad_ = int(page->list.size()) >= Controller::pageLenth;
-    ++page_;
+    const bool isFirst = page_++ == 0;
+    auto place = isFirst ? rooms_.begin() : rooms_.end();
     for (const auto& room : page->list) {
         room->mark = showsLiked ? 1 : 0;
-        if (auto known = Find(room->scene_id))
-            *std::ranges::find(rooms_, known) = room;
-        else
-            rooms_.push_back(room);
+        if (auto known = Find(room->scene_id)) {
+            auto at = std::ranges::find(rooms_, known);
+            *at = room;
+            if (isFirst)
+                place = at + 1;
+        } else {
+            place = rooms_.insert(place, room) + 1;
+        }
     }
     Waiting->SetActive(false);
     Empty->SetActive(rooms_.empty());
@@ -108,9 +123,23 @@ void CollectSceneShelf::Fail() {
     Failed->SetActive(true);
 }
 
+// Comes just before the other one, which shows it.
+void CollectSceneShelf::OnLikes(const std::string& scene_id, const int& likes) {
+    if (auto room = Find(scene_id))
+        room->zan_num = likes;
+}
+
 void CollectSceneShelf::RefreshDianZan(const std::string& scene_id, const int& state) {
     if (auto room = Find(scene_id)) {
         room->mark = state == 1 ? 1 : 2;
         Refresh();
     }
+    if (!showsLiked)
+        return;
+    // The server's list has another length now.
+    ++round_;
+    page_ = 0;
+    isLoading_ = false;
+    isNeedToLoad_ = true;
+    Load();
 }

@@ -39,6 +39,7 @@ private:
     void Fail();
     void Refresh();
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& rows, int index);
+    void OnLikes(const std::string& scene_id, const int& likes);
     void RefreshDianZan(const std::string& scene_id, const int& state);
     Shared<CollectSceneData> Find(const std::string& scene_id) const;
 
@@ -49,5 +50,6 @@ private:
 
     List<Shared<CollectSceneData>> rooms_;
     int page_ = 0; // the next one
+    int round_ = 0;
     bool isLoading_ = false, isNeedToLoad_ = true;
 };

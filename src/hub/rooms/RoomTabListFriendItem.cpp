@@ -1,6 +1,5 @@
 #include "hub/rooms/RoomTabListFriendItem.h"
 
-#include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
@@ -12,7 +11,7 @@
 #include "social/friends/MakingFriendProxy.h"
 #include "ui/widgets/PictureLoader.h"
 
-DESCRIBE(RoomTabListFriendItem, Behaviour, FIELDS(icon, _name, _guanzhu),
+DESCRIBE(RoomTabListFriendItem, Behaviour, FIELDS(icon, _name, Follow, Following),
          METHODS(OnClick, ShowPerson))
 
 void RoomTabListFriendItem::Created() {
@@ -32,7 +31,8 @@ void RoomTabListFriendItem::InitData(const Shared<UserRecommendList>& user) {
 
 void RoomTabListFriendItem::ShowFollow(bool follows) {
     isguanzhu = follows;
-    ShowTranslated(_guanzhu, follows ? "已关注" : "关注");
+    Follow->SetActive(!follows);
+    Following->SetActive(follows);
 }
 
 void RoomTabListFriendItem::OnFollowed(const std::string& whom, const int& follow) {

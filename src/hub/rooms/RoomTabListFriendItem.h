@@ -24,7 +24,8 @@ private:
     void OnFollowed(const std::string& whom, const int& follow);
 
     Ref<engine::Picture> icon;
-    Ref<engine::Label> _name, _guanzhu;
+    Ref<engine::Label> _name;
+    Ref<Node> Follow, Following;
     std::string userid;
     bool isguanzhu = false;
 };

@@ -30,6 +30,10 @@ void PlayMateFriendController::InviteFun(const std::string& userid, const std::s
     if (teams->GetUserIndex(userid) >= 0)
         return PlayMatePopPublic::Show(Translated("{0} is already in the playmate!", {username}),
                                        "CLOSE");
+    auto refused = [userid](const Json& reply) {
+        GetInstance()->mDataModel()->ForgetInvite(userid);
+        SharedCall::SayRefused(reply);
+    };
     SharedCall::Ask(
         PROTOCOLS::message_messagePrivateSend,
         {{"uid", userid},
@@ -37,7 +41,7 @@ void PlayMateFriendController::InviteFun(const std::string& userid, const std::s
          {"content", ""},
          {"extend", engine::ToJson(teams->Invitation()).Write()},
          {"source", 1}},
-        [](const Json&) { Log::Info("组队邀请成功"); }, &SharedCall::Ignore, Asking::Quiet);
+        [](const Json&) { Log::Info("组队邀请成功"); }, refused, Asking::Quiet);
 }
 
 // -- The page -----------------------------------------------------------------------------------------------

@@ -20,6 +20,7 @@ class PlayMateFriendDataModel final : public brask::uikit::BaseModel {
     static constexpr float InviteRest = 10;
     bool InviteUser(const std::string& userId) const; // whether they may be asked
     void SetInviteUser(const std::string& userId);    // they were
+    void ForgetInvite(const std::string& userId) { mInviteUserDic.erase(userId); }
 
 private:
     std::map<int, Pages> mPlayMateFriendSourceDic;

@@ -8,6 +8,7 @@
 #include "hub/team/PlayMatePopInvite.h"
 #include "hub/team/PlayMatePopPublic.h"
 #include "hub/team/PlayMateType.h"
+#include "proto/records/JsonUserInfoData.h"
 #include "proto/records/RoomData.h"
 #include "proto/result.pb.h"
 #include "proto/team.pb.h"
@@ -391,6 +392,18 @@ void PlayMateManager::NewsFeed_RoomJump(const std::string& room_id,
     };
     RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", room_id_origin}},
                    SharedCall::Read("room_data", Callback<Shared<RoomData>>(this, go)));
+}
+
+void PlayMateManager::JoinPerson(const std::string& userId, const Callback<>& hasLeft) {
+    auto go = [=, this](const Shared<JsonUserInfoData>& user) {
+        if (user->online != 1 || user->room.empty() || user->room_server.empty()) {
+            Toast("对方已经离开那里了");
+            return hasLeft();
+        }
+        NewsFeed_RoomJump(user->room_server, user->room, 0, "");
+    };
+    RoomDoors::Ask(PROTOCOLS::user_userInfo, {{"uid", userId}},
+                   SharedCall::Read("user_info", Callback<Shared<JsonUserInfoData>>(this, go)));
 }
 
 // -- Who leads -------------------------------------------------------------------------------------------------------------------

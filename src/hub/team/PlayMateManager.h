@@ -62,6 +62,8 @@ class PlayMateManager final : public Singleton<PlayMateManager> {
     // Into a room from anywhere; `room_id_origin` is the one that tells about it.
     void NewsFeed_RoomJump(const std::string& room_id, const std::string& room_id_origin,
                            std::uint64_t TeamId, const std::string& Jcode);
+    // Where they are by now: pages that say so stay open for long.
+    void JoinPerson(const std::string& userId, const Callback<>& hasLeft = {});
 
     // What was written to the world, and to the team; see WorldText.
     void WorldChat(const std::string& content);

@@ -7,6 +7,7 @@
 #include "hub/team/PlayMateType.h"
 #include "hub/team/UIPlayMatePop.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/stack/InFront.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(PlayMatePopView, brask::uikit::BaseView)
@@ -15,6 +16,7 @@ DESCRIBE(PlayMatePopController, brask::uikit::BaseController)
 using brask::uikit::UIManager;
 
 void PlayMatePopView::ShowViewProp(const Any& question) {
+    LieInFront(mFrameObj, Front::Asked);
     mFrameObj->Get<UIPlayMatePop>()->ShowPop(question);
 }
 

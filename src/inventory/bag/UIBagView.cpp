@@ -42,12 +42,23 @@ void UIBagView::MoveCamera() {
     Vector3 place = neck + avatar.Forward() * std::max(room(avatar.Forward()), Nearest);
     Vector3 target = neck - avatar.Right() * (Aside * screen.x / screen.y / Design);
     target.y -= lower * (place - neck).Length();
-    Ref<Node> eye = &camera->ThisNode();
+    // As the avatar sees it, since a bus may take both along.
+    Ref<Node> eye = &camera->ThisNode(), who = &avatar;
+    const Quaternion back = avatar.Rotation().Inverse();
+    auto look = [=, from = avatar.PointToLocal(eye->Position()), to = avatar.PointToLocal(place),
+                 turnFrom = back * eye->Rotation(),
+                 turnTo = back * Quaternion::LookAlong(target - place)](float part) {
+        if (!who)
+            return;
+        eye->SetPosition(who->PointToWorld(engine::Mix(from, to, part)));
+        eye->SetRotation(who->Rotation() * engine::Mix(turnFrom, turnTo, part));
+    };
+    auto there = [=, this] {
+        moveTweener = engine::StartTween(eye, 1, [=](float) { look(1); }).SetLoops(-1);
+        OnCameraThere();
+    };
     moveTweener.Kill();
-    rotateTweener.Kill();
-    moveTweener = engine::MoveTo(eye, place, Lasts);
-    rotateTweener = engine::TurnTo(eye, Quaternion::LookAlong(target - place), Lasts);
-    rotateTweener.OnComplete({this, &UIBagView::OnCameraThere});
+    moveTweener = engine::StartTween(eye, Lasts, look).OnComplete({this, there});
 }
 
 void UIBagView::OnCameraThere() {
@@ -63,7 +74,6 @@ void UIBagView::OnCameraThere() {
 // Also when all pages close at once.
 void UIBagView::OnDestroy() {
     moveTweener.Kill();
-    rotateTweener.Kill();
     camera_.GiveBack();
     ScreenIcon::ScreenUIState(true);
     AddCanvasGroupBase::OnDestroy();

@@ -30,5 +30,5 @@ private:
     void OnCameraThere();
 
     HeldCamera camera_;
-    engine::Tween moveTweener, rotateTweener;
+    engine::Tween moveTweener;
 };

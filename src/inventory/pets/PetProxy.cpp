@@ -23,7 +23,7 @@ void PetProxy::PetTouch() {
     if (!pet)
         return Log::Info("不存在宠物信息");
     SharedCall::Ask(PROTOCOLS::petStroke, {{"pets_id", pet->pets_id}}, Take(pet->pets_id),
-                    &SharedCall::Ignore, Asking::Quiet);
+                    &SharedCall::Ignore, Asking::Quiet | Asking::Unseen);
 }
 
 void PetProxy::GetPetData(const std::string& petId) {

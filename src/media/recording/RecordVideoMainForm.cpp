@@ -3,6 +3,7 @@
 #include "components/icons/ScreenIcon.h"
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
+#include "core/world/Visit.h"
 #include "home/views/ScenePreForm.h"
 #include "media/RecordSaveVideoView.h"
 #include "media/recording/RecordVideoForm.h"
@@ -38,6 +39,11 @@ void RecordVideoMainForm::ShowForm(const Any& args) {
     (isWide ? m_HorizontalView : m_VerticalView)->OpenForm();
     ScenePreForm::MakeRoom(this, true);
     ClearTheWay(true);
+    // For as long as the room is there: it may close under the page.
+    giveBack_ = Visit::Then({this, [this] {
+                                 ClearTheWay(false);
+                                 GoOnWithGuide();
+                             }});
 }
 
 void RecordVideoMainForm::CloseForm() {
@@ -48,10 +54,8 @@ void RecordVideoMainForm::CloseForm() {
         if (form->Visible())
             form->HideForm();
     ScenePreForm::MakeRoom(this, false);
-    if (!RoomSync::GetInstance()->IsInRoom()) // it has closed under the page
-        return ScreenIcon::ScreenUIState(true);
-    ClearTheWay(false);
-    GoOnWithGuide();
+    ScreenIcon::ScreenUIState(true);
+    std::exchange(giveBack_, {})();
 }
 
 void RecordVideoMainForm::OnRegEvent() {

@@ -41,6 +41,7 @@ private:
     static void GoOnWithGuide();
 
     static inline PerWorld<Ref<RecordVideoMainForm>> instance_;
+    Callback<> giveBack_; // what it has taken away from the room
     // From the template.
     Ref<RecordVideoForm> m_HorizontalView, m_VerticalView;
     Ref<CameraInputTouch> m_InputTouch;

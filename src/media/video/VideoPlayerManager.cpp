@@ -28,7 +28,7 @@ void VideoPlayerManager::MakePlayer() {
 }
 
 void VideoPlayerManager::Begin(const std::string& url) {
-    fits_ = false;
+    fits_ = isPaused_ = false;
     videoPlayer->Stop();
     videoPlayer->SetAddress(url);
 }
@@ -63,14 +63,13 @@ void VideoPlayerManager::SetLandPlay(const Ref<engine::Picture>& image, const st
                                      bool playNow) {
     MakePlayer();
     auto before = rt1;
+    targetimg = image;
     if (!rt1 || rt1->Size() != Vector2(std::trunc(size.x), std::trunc(size.y)))
         rt1 = Surface(size); // or a film of another shape would be squeezed
     videoPlayer->target = rt1;
     videocom = ended;
     readyplay = ready;
     Begin(url);
-    if (image)
-        image->SetTexture(rt1);
     if (before != rt1)
         Destroy(before);
     if (playNow)
@@ -88,9 +87,10 @@ void VideoPlayerManager::OnOpened() {
 }
 
 void VideoPlayerManager::PrepareCom() {
-    if (targetimg && videoPlayer->target == rt)
-        targetimg->SetTexture(rt);
-    videoPlayer->Play();
+    if (targetimg) // which may have had a still until now
+        targetimg->SetTexture(videoPlayer->target);
+    if (!isPaused_)
+        videoPlayer->Play();
     readyplay();
 }
 
@@ -104,10 +104,12 @@ void VideoPlayerManager::FrameReady(const long& frameIdx) {
 }
 
 void VideoPlayerManager::GoOn() {
+    isPaused_ = false;
     if (videoPlayer)
         videoPlayer->Play();
 }
 void VideoPlayerManager::Pause() {
+    isPaused_ = true; // perhaps before it has begun
     if (videoPlayer)
         videoPlayer->Pause();
 }

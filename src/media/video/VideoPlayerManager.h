@@ -23,7 +23,7 @@ class VideoPlayerManager final : public Singleton<VideoPlayerManager> {
               const Callback<>& ended = {}, bool loop = false, float volume = 1,
               const Callback<>& ready = {}, Vector2 size = {},
               const Callback<Ref<engine::Texture>>& frame = {});
-    // With a texture of its own, which is there at once and has all of `size`.
+    // With a texture of its own, which has all of `size`.
     void SetLandPlay(const Ref<engine::Picture>& image, const std::string& url, Vector2 size,
                      const Callback<>& ready = {}, const Callback<>& ended = {},
                      bool playNow = true);
@@ -53,5 +53,5 @@ private:
     Callback<> videocom, readyplay;
     Callback<Ref<engine::Texture>> frameReady;
     Ref<engine::Picture> targetimg;
-    bool fits_ = false;
+    bool fits_ = false, isPaused_ = false;
 };

@@ -237,7 +237,8 @@ Routine WebManager::PostRequest(NetData data) {
             co_return;
         }
     }
-    double start = data.curs = Clock::SinceStart();
+    data.curs = Clock::SinceStart();
+    double start = Clock::Now(); // nobody is impatient while the phone sleeps
     for (;; ++data.times) {
         std::string address = PROTOCOLS::GetURL(data.times > 1) + data.protocol;
         Log::Info("Post--->>>Request-->" + address);
@@ -271,7 +272,7 @@ Routine WebManager::PostRequest(NetData data) {
             data.errorcb(Json::Object({{"code", ToText(NoSuchPath)}}));
             co_return; // nothing that the user does at their network would help
         }
-        bool isPatient = data.times < reconnectionTime && Clock::SinceStart() < start + Patience;
+        bool isPatient = data.times < reconnectionTime && Clock::Now() < start + Patience;
         if (data.MayRepeat() && isPatient) {
             co_await RealSeconds(Pause * float(1 << (data.times - 1)));
             continue;
@@ -283,7 +284,7 @@ Routine WebManager::PostRequest(NetData data) {
             co_await Until([=] { return decision->has_value(); });
             if (**decision) {
                 data.times = 0;
-                start = Clock::SinceStart();
+                start = Clock::Now();
                 busy = std::make_unique<Busy>(!data.Is(Asking::Quiet), false);
                 continue;
             }

@@ -73,8 +73,12 @@ void Networker::ForgetArrived() {
 // -- The heartbeat -----------------------------------------------------------------------------------
 
 void Networker::StartHeartTime() {
-    StopHeart();
     curReconnectTime = Clock::SinceStart();
+    AwaitAnswer();
+}
+
+void Networker::AwaitAnswer() {
+    StopHeart();
     d = brask::TimeManager::Instance()->CreateTimer(ReconnectTime,
                                                     false); // a long frame is no silence
     d->SetUpdateCallbackInterval(float(ServerDay::NextQuestion(Heartbeat)))
@@ -95,6 +99,7 @@ void Networker::StopHeart() {
     if (d)
         d->Stop();
     d = nullptr;
+    askedAwake_ = {};
 }
 
 void Networker::AndroidToEngine_SendHeart() {
@@ -109,22 +114,25 @@ void Networker::AppFocused(bool focused) {
     constexpr float Patience = 2; // or what the user does now would be lost for longer
     if (!focused || !d)
         return;
-    SendHeart();
+    askedAwake_ = SendHeart();
     d->RefreshTime(Patience);
 }
 
-void Networker::SendHeart() {
+std::optional<std::uint32_t> Networker::SendHeart() {
     if (!d)
-        return;
+        return std::nullopt;
     Protos::HeartbeatRequest request;
     request.Ping = std::uint32_t(*ping);
     ServerDay::Ask();
-    Send({Network::Opcode::HeartbeatRequest, request});
+    return socketService->SendMsg({Network::Opcode::HeartbeatRequest, request});
 }
 
 void Networker::Reconnect() {
     if (!d)
         return;
+    // The server has the question. Its answer comes after all that others did while the phone slept.
+    if (askedAwake_ && socketService->HasArrived(*askedAwake_))
+        return AwaitAnswer();
     Log::Warning("心跳连接中断,请求重连");
     StopHeart();
     Watcher::Dispatch(LinkLost);

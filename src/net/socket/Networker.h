@@ -41,11 +41,11 @@ class Networker final : public Behaviour {
     void ForgetRoom(); // the user leaves it: what still waits isn't for the next one
     bool IsSaid(const std::string& state); // its last value isn't on its way any more
 
-    void StartHeartTime();                   // after the login
-    bool HasLink() const { return bool(d); } // from then on, until it is lost or closed
-    void SendHeart();                        // by itself every second
-    void HeartResponse();                    // the server has answered
-    double Silence() const;                  // seconds since it did; 0 while there is no link
+    void StartHeartTime();                    // after the login
+    bool HasLink() const { return bool(d); }  // from then on, until it is lost or closed
+    std::optional<std::uint32_t> SendHeart(); // by itself every second; see SocketService::SendMsg
+    void HeartResponse();                     // the server has answered
+    double Silence() const;                   // seconds since it did; 0 while there is no link
     double LastAnswer() const { return curReconnectTime; } // when it did, on our own clock
     void AndroidToEngine_SendHeart(); // called by the phone while the client is in the background
 
@@ -53,6 +53,7 @@ class Networker final : public Behaviour {
     void AppFocused(bool focused) override;
 
 private:
+    void AwaitAnswer();
     void StopHeart();
     void Reconnect();
     void ForgetArrived();
@@ -71,4 +72,5 @@ private:
     Ref<SocketService> socketService;
     Shared<brask::InGameTimer> d; // runs until the link counts as lost; none: no heartbeat
     double curReconnectTime = 0;  // when the last answer came, on our own clock
+    std::optional<std::uint32_t> askedAwake_; // the first heartbeat after a sleep, until its answer
 };

@@ -7,6 +7,7 @@
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
 #include "engine/physics/CharacterController.h"
+#include "inventory/tools/BagToolCtr.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
 #include "player/guns/FPSControllerComponent.h"
@@ -40,6 +41,7 @@ Ref<FpsPersonController> FpsPersonController::InitController(bool state) {
             Toast("当前状态无法进行交互");
             return {};
         }
+        BagToolCtr::GetInstance()->FreeHand();
         player->Get<PlayerSet>()->ClearHold();
     }
     auto controller = player->ThisNode().GetOrAdd<FpsPersonController>();

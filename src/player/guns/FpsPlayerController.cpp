@@ -53,7 +53,6 @@ void FpsPlayerController::TakeControls() {
     HoldControls(true);
     auto controller = PlayerController::GetInstance();
     controller->CameraNearPlayer(Vector3::Up * 1e6f); // what can be seen is said here
-    AiController::GetInstance()->CameraNearOthers(Vector3::Up * 1e6f); // nobody stays half gone
     fpsnode = Create<Node>("fpsnode", &ThisNode());
     // New ones, even when those of another gun end only with this frame.
     m_fpsCameraController = ThisNode().Add<FirstPlayCameraController>();
@@ -142,6 +141,7 @@ void FpsPlayerController::OnUpdate() {
     if (!camera)
         return;
     Walk(way_, Pace);
+    AiController::GetInstance()->CameraNearOthers(camera->Position()); // a head would hide it all
     if (m_fpsCameraController && kicks_)
         m_fpsCameraController->followoffest = ThisNode().Right() * -kicks_->ResultLeanPosition();
     if (m_fpsCameraController && m_fpsCameraController->caninput)

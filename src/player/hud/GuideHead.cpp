@@ -4,6 +4,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
+#include "engine/scene/Resting.h"
 #include "engine/ui/Label.h"
 #include "hub/HomeController.h"
 #include "proto/records/RoomData.h"
@@ -113,7 +114,7 @@ void GuideHead::OnLearnGuideClose() {
     if (!std::exchange(mmGuideHeadEndShow, false))
         return;
     StopAllRoutines();
-    StartRoutine(ShowEnd());
+    StartRoutine(engine::Resting(ShowEnd()));
 }
 Routine GuideHead::ShowEnd() {
     ended();

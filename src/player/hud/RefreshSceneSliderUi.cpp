@@ -98,6 +98,7 @@ static int LackedIn(MSceneType room) {
     case FPS: return Match | Jump;
     case SugarRun:
     case DMM: return Match;
+    case EYS: return Settings; // they are with the chat, and nobody else is there
     default: return 0;
     }
 }

@@ -1,5 +1,4 @@
 // The letters in the bottles.
-#include "config/account/Gender.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/base/Numbers.h"
 #include "engine/controls/Button.h"
@@ -18,10 +17,10 @@
 #include "social/friends/FollowButton.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "ui/mvc/LandScapeChange.h"
+#include "ui/widgets/GenderSign.h"
 #include "ui/widgets/PictureLoader.h"
 
-DESCRIBE(UIDriftBottle_read, Behaviour,
-         FIELDS(Photo, PhotoBeside, Head, Words, Name, Kind, Sign, Follow))
+DESCRIBE(UIDriftBottle_read, Behaviour, FIELDS(Photo, PhotoBeside, Head, Words, Name, Kind, Follow))
 DESCRIBE(UIDriftBottle_write, Behaviour,
          FIELDS(Title, Count, Text, Picture, Photo, Change, Throw, Answer, Send),
          METHODS(Btn_Photot, RemovePhoto, Btn_FaSong, Btn_HuiFu, OnTyped))
@@ -47,16 +46,14 @@ void UIDriftBottle_read::Show(const Shared<BottleData>& letter) {
         SharedCall::Read<JsonUserInfoData>("user_info", {this, &UIDriftBottle_read::OnWriter}),
         &SharedCall::Ignore, Asking::Quiet);
 }
+bool UIDriftBottle_read::HasPhotoBeside() const { return PhotoBeside->ThisNode().IsSwitchedOn(); }
 void UIDriftBottle_read::OnWriter(const Shared<JsonUserInfoData>& writer) {
     if (writer->user_id != mBottleData->master->user_id)
         return; // another letter is open by now
     PictureLoader::ShowHead(Head, writer->avatar);
     if (Follow->Follow() < 0) // else the user has followed them meanwhile
         Follow->Show(writer->user_id, writer->follow);
-    const bool isMan = writer->gender == Gender::Man;
-    Kind->SetActive(isMan || writer->gender == Gender::Woman);
-    Kind->Get<engine::Picture>()->SetFill(engine::Fill::Named(isMan ? "mood_sky" : "mood_rose"));
-    Sign->SetText(isMan ? "♂" : "♀");
+    GenderSign::Show(Kind, writer->gender);
 }
 
 // -- One's own ----------------------------------------------------------------------------------------------

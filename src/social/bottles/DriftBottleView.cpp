@@ -12,7 +12,7 @@
 #include <algorithm>
 
 DESCRIBE(DriftBottleView, brask::uikit::BaseView)
-DESCRIBE(UIDriftBottle, Behaviour, FIELDS(Marker, Letters, Reading, Writing),
+DESCRIBE(UIDriftBottle, Behaviour, FIELDS(Marker, Letters, Bottle, Reading, Writing),
          METHODS(WriteBack, HideAll))
 
 constexpr Vector3 Neck{0, 0.4f, 0}; // of a bottle
@@ -78,11 +78,13 @@ void UIDriftBottle::Read(const Shared<BottleData>& letter) {
     Writing->ThisNode().SetActive(false);
     Reading->ThisNode().SetActive(true);
     Reading->Show(letter);
+    Bottle->SetActive(!Reading->HasPhotoBeside()); // which would half hide it
 }
 void UIDriftBottle::Write(const Shared<BottleData>& bottle) {
     Letters->SetActive(true);
     Reading->ThisNode().SetActive(false);
     Writing->ThisNode().SetActive(true);
+    Bottle->SetActive(true);
     Writing->Show(bottle);
 }
 void UIDriftBottle::HideAll() { Letters->SetActive(false); }

@@ -28,13 +28,14 @@ class UIDriftBottle_read final : public Behaviour {
 
     void Show(const Shared<BottleData>& letter);
     const Shared<BottleData>& Letter() const { return mBottleData; }
+    bool HasPhotoBeside() const;
 
 private:
     void OnWriter(const Shared<JsonUserInfoData>& writer);
 
     Shared<BottleData> mBottleData;
     Ref<engine::Picture> Photo, PhotoBeside, Head;
-    Ref<engine::Label> Words, Name, Sign;
+    Ref<engine::Label> Words, Name;
     Ref<Node> Kind; // a woman or a man
     Ref<FollowButton> Follow;
 };
@@ -83,7 +84,7 @@ protected:
 private:
     void ShowMarker(std::size_t slot, std::vector<engine::Rect>& taken); // by nearer ones
 
-    Ref<Node> Marker, Letters; // the first one is copied for each bottle
+    Ref<Node> Marker, Letters, Bottle; // the first one is copied for each bottle
     std::vector<Ref<Node>> pics;
     Ref<UIDriftBottle_read> Reading;
     Ref<UIDriftBottle_write> Writing;

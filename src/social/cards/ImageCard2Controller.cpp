@@ -43,6 +43,7 @@ void ImageCard2Controller::Init() {
     BindMsg(GameCustomEvent::CLOSE_OTHER_CARDVIEW, {this, &ImageCard2Controller::CloseView});
     Watcher::On(Event<bool>{"PM_CLOSE"}, {this, &ImageCard2Controller::SetViewShow});
     Watcher::On(MessageTypes::friendFollow, {this, &ImageCard2Controller::SetFans});
+    Watcher::On(MakingFriendProxy::NewFan, {this, &ImageCard2Controller::SetFan});
     Watcher::On(FriendsHomePageProxy::Starred, {this, &ImageCard2Controller::SetLikes});
 }
 
@@ -130,6 +131,15 @@ void ImageCard2Controller::SetFans(const std::string& uid, const int& follow) {
     if (!user)
         return;
     MakingFriendProxy::SetFollow(*user, follow);
+    if (auto card = ImageCard2View::CardOf(uid))
+        card->SetUserData();
+}
+
+void ImageCard2Controller::SetFan(const std::string& uid) {
+    auto user = GetUserData(uid);
+    if (!user)
+        return;
+    MakingFriendProxy::SetFan(*user);
     if (auto card = ImageCard2View::CardOf(uid))
         card->SetUserData();
 }

@@ -54,6 +54,7 @@ private:
     void OnOpenCard(const Any& args);
     void SetViewShow(bool) { CloseView(); }
     void SetFans(const std::string& uid, const int& follow);
+    void SetFan(const std::string& uid);
     void SetLikes(const std::string& uid, const bool& likes);
     void CloseDongTai();
 

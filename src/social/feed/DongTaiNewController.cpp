@@ -182,6 +182,8 @@ bool DongTaiNewController::RenewAuthor(CircleData& post) {
     const auto& user = *MainAccountData::Instance()->userBase;
     post.master->nickname = user.nickname;
     post.master->avatar = user.avatar;
+    post.master->vip_level = user.vip_level;
+    post.master->vip_etime = user.vip_etime;
     return true;
 }
 
@@ -207,6 +209,8 @@ void DongTaiNewController::ShowList(DongTaiType kind, bool isfrist, bool isload,
         for (const Change& change : changes_)
             if (change.at >= asked)
                 std::ranges::for_each(posts->list, [&](const auto& post) { change.make(*post); });
+        if (isfrist && kind != Find) // pages that the list of before has asked for meanwhile
+            ++rounds_[kind];
         Take(kind, isfrist, posts);
     };
     Callback<Shared<CircleList>> take{this, came};

@@ -147,4 +147,5 @@ private:
     };
     void Remember(const std::function<void(CircleData&)>& change);
     std::vector<Change> changes_; // of posts, which pages that were asked for before don't know
+    int messageCountAsked_ = 0;
 };

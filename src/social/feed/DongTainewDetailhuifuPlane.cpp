@@ -1,7 +1,7 @@
 #include "social/feed/DongTainewDetailhuifuPlane.h"
 
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/controls/ListRow.h"
+#include "engine/controls/ListView.h"
 #include "engine/ui/Label.h"
 #include "social/feed/DongTaiNewController.h"
 
@@ -53,11 +53,13 @@ void DongTainewDetailhuifuList::ShowList(const Shared<CircleData>& post,
 
 void DongTainewDetailhuifuList::Ask(const Callback<bool>& done) {
     constexpr int pageSize = 10;
-    Callback<Shared<CircleReplyList>> take{this, [=, this](const auto& replies) {
-                                               pages_.Add(replies->list, replies->total,
-                                                          &ReplyData::comment_id);
-                                               done(true);
-                                           }};
+    Callback<Shared<CircleReplyList>> take{
+        this, [=, this](const auto& replies) {
+            pages_.Add(replies->list, replies->total, &ReplyData::comment_id);
+            commentData->replys_num = replies->total;
+            ThisNode().GetAbove<DongTainewDetailhuifuPlane>()->ShowTitle();
+            done(true);
+        }};
     Feed::GetInstance()->GetCircleReplyList(circleData->post_id, commentData->comment_id,
                                             IfWanted(take), pages_.page + 1, pageSize,
                                             [=] { done(false); });
@@ -69,6 +71,8 @@ void DongTainewDetailhuifuList::ShowRow(const Ref<engine::ListRow>& row, int ind
 }
 
 void DongTainewDetailhuifuList::AddReply(const Shared<ReplyData>& reply) {
-    pages_.rows.insert(pages_.rows.begin(), reply);
+    pages_.PutFirst(reply, &ReplyData::comment_id);
+    AskAnew();
     Refresh();
+    list->MoveTo(0);
 }

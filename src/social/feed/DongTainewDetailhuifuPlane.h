@@ -32,12 +32,12 @@ class DongTainewDetailhuifuPlane final : public Behaviour {
     void InitData(const Shared<CircleData>& circleData, const Shared<CommentData>& commentData);
     void AddReply(const Shared<ReplyData>& replyData);
     void ClosePlane();
+    void ShowTitle(); // how many they are
     std::string CommentId() const {
         return commentData1 ? std::string(commentData1->comment_id) : "";
     }
 
 private:
-    void ShowTitle();
     void RefreshHuifuTarget();
 
     Ref<engine::Label> title;

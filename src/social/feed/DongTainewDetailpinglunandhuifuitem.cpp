@@ -1,6 +1,7 @@
 #include "social/feed/DongTainewDetailpinglunandhuifuitem.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/ui/Label.h"
 #include "social/feed/DongTaiNewController.h"
 
@@ -29,4 +30,10 @@ void DongTainewDetailpinglunandhuifuitem::InitData(const Shared<CircleData>& pos
 
 void DongTainewDetailpinglunandhuifuitem::MoreClick() {
     Watcher::Dispatch(DongTaiNewController::dongtaipinglunclicklookmorehuifu, commentData);
+}
+
+void DongTainewDetailpinglunandhuifuitem::ScrollToLastReply() {
+    auto scroll = ThisNode().GetAbove<engine::ScrollView>();
+    if (!commentData->replys.empty() && !scroll->IsDragged())
+        scroll->ScrollTo(dongtainewDetailhuifuitems[commentData->replys.size() - 1]->ThisNode());
 }

@@ -8,6 +8,7 @@ class DongTainewDetailpinglunandhuifuitem final : public Behaviour {
 
     void InitData(const Shared<CircleData>& circleData, const Shared<CommentData>& commentData);
     void MoreClick();
+    void ScrollToLastReply();
 
 private:
     Ref<DongtainewDetailpinlunitem> dongtainewDetailpinlunitem;

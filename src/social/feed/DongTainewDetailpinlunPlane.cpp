@@ -1,7 +1,7 @@
 #include "social/feed/DongTainewDetailpinlunPlane.h"
 
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/controls/ListRow.h"
+#include "engine/controls/ListView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
@@ -81,7 +81,7 @@ void Section::Ask(const Callback<bool>& done) {
 void Section::RequestCom(const Shared<CircleCommentList>& comments) {
     bool isFirst = pages_.page == 0;
     if (isFirst)
-        PutFirst(comments->list);
+        PutFirst();
     pages_.Add(comments->list, comments->total, &CommentData::comment_id);
     Watcher::Dispatch(Feed::dongtaipinglunnum, circleData->post_id, comments->total);
     if (isFirst && Count() > 0)
@@ -89,14 +89,12 @@ void Section::RequestCom(const Shared<CircleCommentList>& comments) {
 }
 
 // What a notice led to.
-void Section::PutFirst(List<Shared<CommentData>>& comments) {
+void Section::PutFirst() {
     auto comment = std::exchange(messagecommentData, nullptr);
     auto reply = std::exchange(messagereplyData, nullptr);
     if (!comment)
         return;
-    std::erase_if(comments,
-                  [&](const auto& other) { return other->comment_id == comment->comment_id; });
-    comments.insert(comments.begin(), comment);
+    pages_.PutFirst(comment, &CommentData::comment_id);
     if (!reply) {
         comment->ismessage = 1;
         return;
@@ -181,7 +179,7 @@ void Section::InputFaSong(const std::string& value) {
 void Section::CommentCom(const Shared<CommentData>& comment) {
     if (!comment->master)
         return;
-    pages_.rows.insert(pages_.rows.begin(), comment);
+    pages_.PutFirst(comment, &CommentData::comment_id);
     AskAnew();
     Refresh();
     Watcher::Dispatch(DongTainewDetailPlane::updatedongtainewdetailplanesize);
@@ -197,4 +195,18 @@ void Section::ReplyCom(const std::string& commentId, const Shared<ReplyData>& re
         dongTainewDetailhuifuPlane->CommentId() == commentId)
         return dongTainewDetailhuifuPlane->AddReply(reply);
     DongtaipingLunOrHuiFu(COMMENT, "", "");
+    if (IsRunning())
+        StartRoutine(ShowLastReply(comment));
+}
+
+// Else whoever answers a comment at the screen's end doesn't see what they have said.
+Routine Section::ShowLastReply(Shared<CommentData> comment) {
+    constexpr int untilLaidOut = 3;
+    for (int frame = 0; frame < untilLaidOut; ++frame)
+        co_await NextFrame();
+    const auto at = std::ranges::find(pages_.rows, comment);
+    if (at == pages_.rows.end())
+        co_return;
+    if (auto row = list->Row(int(at - pages_.rows.begin())))
+        row->Get<DongTainewDetailpinglunandhuifuitem>()->ScrollToLastReply();
 }

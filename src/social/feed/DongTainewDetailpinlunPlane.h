@@ -38,7 +38,7 @@ protected:
 
 private:
     void RequestCom(const Shared<CircleCommentList>& comments);
-    void PutFirst(List<Shared<CommentData>>& comments);
+    void PutFirst();
     void ShowCount(const std::string& postId, const int& comments);
 
     void DongtaipingLunOrHuiFu(const DONGTAICMMENTYPE& kind, const std::string& commentid1,
@@ -46,6 +46,7 @@ private:
     void InputFaSong(const std::string& value);
     void CommentCom(const Shared<CommentData>& comment);
     void ReplyCom(const std::string& commentId, const Shared<ReplyData>& reply);
+    Routine ShowLastReply(Shared<CommentData> comment);
     void LookMoreHuiFu(const Shared<CommentData>& comment);
     Shared<CommentData> Find(const std::string& commentId) const;
     std::string NameOf(const std::string& commentId, const std::string& replyId) const;

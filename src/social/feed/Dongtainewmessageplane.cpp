@@ -41,6 +41,8 @@ void DongTainewmessageList::Ask(const Callback<bool>& done) {
         this, [=, this](const auto& notices) {
             dongtaimessageDataList.Add(notices->list, notices->total, &DongTaiMessage::message_id);
             done(true);
+            if (dongtaimessageDataList.page == 1) // with which the server counts them as read
+                Feed::GetInstance()->GetMessageCount();
         }};
     Feed::GetInstance()->GetMessageList(IfWanted(take), dongtaimessageDataList.page + 1, pageSize,
                                         [=] { done(false); });

@@ -53,17 +53,17 @@ void PostBlock::InitData(const Shared<CircleData>& post, DongTaiType type, int i
     PictureLoader::Show(resImg, post->album_url_show, DownType::Album, {this, &PostBlock::FadeIn});
 }
 
-// Who renames themselves does so with all their posts.
+// Who renames themselves, or becomes VIP, does so with all their posts.
 void PostBlock::ShowAuthor() {
     const MasterData& author = *roomData->master;
-    std::vector<std::string> now{author.user_id, author.nickname, author.avatar};
+    const std::string frame = RoleAvatar::GetUrl(author.vip_level, author.vip_etime);
+    std::vector<std::string> now{author.user_id, author.nickname, author.avatar, frame};
     if (std::exchange(author_, now) == now)
         return;
     pname->SetText(engine::PeersText(author.nickname));
     picon->SetFill(Theme::Current().MoodOf(engine::ToLong(author.user_id)));
     PictureLoader::ShowHead(picon, author.avatar);
-    PictureLoader::Show(vip, RoleAvatar::GetUrl(author.vip_level, author.vip_etime),
-                        DownType::Texture);
+    PictureLoader::Show(vip, frame, DownType::Texture);
 }
 
 void PostBlock::ShowMarks() {

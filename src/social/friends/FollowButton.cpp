@@ -11,9 +11,11 @@ DESCRIBE(FollowButton, Behaviour, FIELDS(NotYet, Followed), METHODS(OnTap))
 
 void FollowButton::Created() {
     Watcher::On(MessageTypes::friendFollow, {this, &FollowButton::OnFollowed});
+    Watcher::On(MakingFriendProxy::NewFan, {this, &FollowButton::OnFan});
 }
 void FollowButton::Destroyed() {
     Watcher::Off(MessageTypes::friendFollow, {this, &FollowButton::OnFollowed});
+    Watcher::Off(MakingFriendProxy::NewFan, {this, &FollowButton::OnFan});
 }
 
 std::string FollowButton::TextOf(int follow) {
@@ -67,4 +69,9 @@ void FollowButton::OnFollowed(const std::string& whom, const int& follow) {
         return;
     follow_ = follow;
     Refresh();
+}
+
+void FollowButton::OnFan(const std::string& whom) {
+    if (whom == userId_ && follow_ >= 0)
+        OnFollowed(whom, follow_ | MakingFriendProxy::FollowsUser);
 }

@@ -25,6 +25,7 @@ protected:
 private:
     void Refresh();
     void OnFollowed(const std::string& whom, const int& follow);
+    void OnFan(const std::string& whom);
     void OnAnswer(const std::string& whom);
 
     Ref<engine::Button> NotYet, Followed;

@@ -2,6 +2,7 @@
 // other hears MessageTypes::friendFollow then. FollowButton has it all in one.
 #pragma once
 
+#include "core/events/EventBus.h"
 #include "ui/mvc/BaseProxy.h"
 
 enum class Asking;
@@ -32,5 +33,16 @@ class MakingFriendProxy final : public brask::uikit::BaseProxy {
     static void SetFollow(Person& person, int follow) {
         person.fans_num += int(IsFollowed(follow)) - int(IsFollowed(person.follow));
         person.follow = follow;
+    }
+
+    static constexpr Event<std::string> NewFan{"NewFan"}; // who follows the user from now on
+    static constexpr int FollowsUser = 2;                 // part of 3, too
+    // The same, after NewFan.
+    template <class Person>
+    static void SetFan(Person& person) {
+        if (person.follow & FollowsUser)
+            return;
+        person.follow |= FollowsUser;
+        ++person.follow_num;
     }
 };

@@ -237,10 +237,10 @@ void UIFriendsHomePageView::JoinRoom() {
     if (!IsOpen() || user->online != 1 || user->room.empty() || user->room_server.empty())
         return;
     HintBillboard::Show("提示", "是否进行跳转",
-                        {this, [user](const bool& isSure) {
+                        {this, [this, id = user->user_id](const bool& isSure) {
                              if (isSure)
-                                 PlayMateManager::GetInstance()->NewsFeed_RoomJump(
-                                     user->room_server, user->room, 0, "");
+                                 PlayMateManager::GetInstance()->JoinPerson(
+                                     id, {this, &UIFriendsHomePageView::Load});
                          }});
 }
 

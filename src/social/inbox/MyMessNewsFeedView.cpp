@@ -45,8 +45,11 @@ void UIMyMessNewsFeed::ShowAllList(const Shared<JsonChatDataList>& news) {
     if (!banner)
         return;
     for (Node* shown : std::vector(Item->Parent()->Children())) // one for each person
-        if (auto item = shown->Get<UIMyMessNewsFeedItem>(); item && item->IsOlderThan(*banner))
+        if (auto item = shown->Get<UIMyMessNewsFeedItem>(); item && item->IsOlderThan(*banner)) {
+            if (item->Renew(*banner))
+                return;
             Destroy(shown);
+        }
     auto node = Item->Copy(Item->Parent());
     node->SetActive(true);
     auto item = node->Get<UIMyMessNewsFeedItem>();
@@ -76,6 +79,22 @@ void UIMyMessNewsFeedItem::OnFollowed(const std::string& userId, const int& foll
 }
 
 void UIMyMessNewsFeedItem::OnShow(const NewsBanner& banner) {
+    Fill(banner);
+    ThisNode().Rectangle().SetAnchoredPosition({0, ThisNode().Rectangle().Height()});
+    StartRoutine(IECome());
+}
+
+bool UIMyMessNewsFeedItem::Renew(const NewsBanner& banner) {
+    if (mIsTween || banner.kind != banner_.kind) // or a tap would lead elsewhere than it said
+        return false;
+    Fill(banner);
+    ThisNode().SetLastSibling();
+    if (wait_.IsRunning())
+        Stay();
+    return true;
+}
+
+void UIMyMessNewsFeedItem::Fill(const NewsBanner& banner) {
     banner_ = banner;
     Name->SetText(banner.name);
     Words->SetText(banner.words);
@@ -89,9 +108,6 @@ void UIMyMessNewsFeedItem::OnShow(const NewsBanner& banner) {
     ShowTranslated(ButtonText, banner.button);
     if (banner.isFollower)
         AskWhoBegan();
-
-    ThisNode().Rectangle().SetAnchoredPosition({0, ThisNode().Rectangle().Height()});
-    StartRoutine(IECome());
 }
 
 Routine UIMyMessNewsFeedItem::IECome() {
@@ -101,9 +117,13 @@ Routine UIMyMessNewsFeedItem::IECome() {
         co_return; // it has lost its point meanwhile
     SlideTo(0, 1, {this, [this] {
                        if (!Stays())
-                           wait_ = engine::CallLater(this, banner_.stays,
-                                                     {this, &UIMyMessNewsFeedItem::UITweenBack});
+                           Stay();
                    }});
+}
+
+void UIMyMessNewsFeedItem::Stay() {
+    wait_.Kill();
+    wait_ = engine::CallLater(this, banner_.stays, {this, &UIMyMessNewsFeedItem::UITweenBack});
 }
 
 // On a phone held sideways dialogs reach up to where banners come.
@@ -160,6 +180,7 @@ void UIMyMessNewsFeedItem::Btn_ClickFun() {
     auto go = std::exchange(banner_.go, {});
     if (!go)
         return;
+    mIsTween = true;
     Destroy(&ThisNode());
     go();
 }

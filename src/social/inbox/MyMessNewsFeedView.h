@@ -29,6 +29,7 @@ struct NewsBanner {
     std::string name, words;
     std::string head, room; // the picture of somebody, or of a room
     std::string user;       // whose head it is
+    std::string kind;       // of news; of those about rooms and tasks, with which
     const char* button = "";
     bool isFollower = false; // whom the user may follow back
     float stays = 3;         // seconds; 0: until it is tapped
@@ -43,11 +44,12 @@ class UIMyMessNewsFeedItem final : public Behaviour, public engine::PointerHandl
     DESCRIBED(UIMyMessNewsFeedItem)
 
     void OnShow(const NewsBanner& banner);
+    bool Renew(const NewsBanner& banner); // in its place, since a finger may be on its button
     void Btn_ClickFun();
     void Btn_All(); // the rest of it
     void UITweenBack();
     bool Stays() const { return banner_.stays == 0; }
-    // News of the same kind, from the same person.
+    // From the same person, with the same button.
     bool IsOlderThan(const NewsBanner& news) const {
         return !news.user.empty() && banner_.user == news.user &&
                std::string_view(banner_.button) == news.button;
@@ -63,7 +65,9 @@ protected:
 private:
     void OnFollowed(const std::string& userId, const int& follow);
     void AskWhoBegan();
+    void Fill(const NewsBanner& banner);
     Routine IECome();
+    void Stay();
     bool WouldHideAQuestion() const;
     void SlideTo(float up, float seconds, const Callback<>& then);
 

@@ -1,6 +1,7 @@
 #include "social/inbox/MyMessageController.h"
 
 #include "chat/messages/JsonChatDataList.h"
+#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "hub/team/PlayMateType.h"
 #include "platform/PalluPlatformSDK.h"
@@ -239,7 +240,7 @@ static Row Words(const std::string& user_id, const std::string& name, const std:
     row->icon_url = avatar;
     row->content = content;
     row->isfrom = isfrom;
-    row->create_time = UnixSeconds(LocalNow());
+    row->create_time = MainAccountData::Instance()->ServerTime();
     return row;
 }
 

@@ -29,6 +29,9 @@ static NewsBanner About(const JsonChatDataList& news) {
     if (banner.name.empty() && !news.content_params.empty())
         banner.name = engine::PeersText(news.content_params[0]);
     banner.words = ChatText::Notice(news.content, news.content_format, news.content_params);
+    banner.kind = ToText(news.event_type);
+    if (news.event_type == Ways::News || NewsBanner::Invites(news)) // else all lead to one chat
+        banner.kind += Format(" {0} {1}", news.sub_type, news.extend);
     return banner;
 }
 

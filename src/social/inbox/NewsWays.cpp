@@ -35,7 +35,7 @@ static void ToTab(HomeTab tab, const Callback<>& then) {
         SendMessage(GameCustomEvent::CLOSE_MyMessHaoYou_VIEW);
         FriendsHomePageController::GetInstance()->CloseAll();
         HomeController::CloseOverHub(brask::uikit::Emvc::Inst()->ViewMgr()->Shown());
-        SendMessage(GameCustomEvent::Home_Change_Tab, tab);
+        SendMessage(GameCustomEvent::OPEN_HOME_VIEW, tab); // a link may have led past the hub
         then();
     });
 }
@@ -125,7 +125,8 @@ void Ways::NewsFeed_DongTai() {
         if (wasInRoom)
             ConstantUtils::ZsPalluPlatformSDKEvent("inscene_sure_invite");
         ToTab(HomeTab::dongtai, [] {
-            ::SendMessage(GameCustomEvent::DongTai_Show_Tab, DongTaiType::Find);
+            // It made room for the camera, while its tab stayed chosen.
+            ::SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
             HideTeam();
         });
     });

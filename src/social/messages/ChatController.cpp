@@ -3,7 +3,6 @@
 #include "chat/messages/SaidAgain.h"
 #include "chat/messages/WorldText.h"
 #include "config/account/MainAccountData.h"
-#include "core/util/DateTime.h"
 #include "hub/team/PlayMateManager.h"
 #include "net/socket/Networker.h"
 #include "proto/chat.pb.h"
@@ -43,7 +42,7 @@ static void Bring(const std::string& toUserId, int sub_type, const std::string& 
                   const std::string& extend) {
     constexpr int PrivateMessage = 1; // of event_type
     auto data = Create<JsonChatDataList>();
-    data->create_time = UnixSeconds(LocalNow());
+    data->create_time = MainAccountData::Instance()->ServerTime();
     data->message_id = ToText(data->create_time);
     data->sub_type = sub_type;
     data->master = Sender();
@@ -84,7 +83,7 @@ WorldText ChatController::ChatSend(int sub_type, const std::string& content,
     data->sub_type = sub_type;
     data->content = content;
     data->extend = extend;
-    data->create_time = UnixSeconds(LocalNow());
+    data->create_time = MainAccountData::Instance()->ServerTime();
     const auto& user = *MainAccountData::Instance()->userBase;
     WorldText line{WorldText::Rich, user.user_id, user.nickname,
                    user.avatar,     content,      engine::ToJson(data).Write()};
@@ -135,7 +134,7 @@ void ChatController::Send(const std::string& toUserId, const Shared<ChatLine>& l
 
 // For as long as the same words may be taken for it.
 static void Remember(List<Shared<ChatLine>>& said, const Shared<ChatLine>& line) {
-    const auto since = UnixSeconds(LocalNow()) - ChatConversation::TimeDelay;
+    const auto since = MainAccountData::Instance()->ServerTime() - ChatConversation::TimeDelay;
     std::erase_if(said, [=](const auto& one) { return one->message->create_time < since; });
     said.push_back(line);
 }

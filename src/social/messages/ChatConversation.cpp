@@ -1,6 +1,6 @@
 #include "social/messages/ChatConversation.h"
 
-#include "core/util/DateTime.h"
+#include "config/account/MainAccountData.h"
 #include "social/messages/ChatDataModel.h"
 #include "social/messages/UIChatItem.h"
 
@@ -15,7 +15,7 @@ Shared<ChatLine> ChatLine::Written(int sub_type, const std::string& content,
     message->sub_type = sub_type;
     message->content = content;
     message->extend = extend;
-    message->create_time = UnixSeconds(LocalNow());
+    message->create_time = MainAccountData::Instance()->ServerTime();
     return Create<ChatLine>(message, New);
 }
 

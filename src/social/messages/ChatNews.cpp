@@ -14,6 +14,7 @@
 #include "hub/team/PlayMateType.h"
 #include "room/Whereabouts.h"
 #include "scene/LoadController.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "social/inbox/MyMessNewsFeedView.h"
 #include "social/inbox/MyMessageController.h"
@@ -169,8 +170,10 @@ void ChatController::OnMessage(const Shared<JsonChatDataList>& message) {
     }
     if (inbox && event != News)
         inbox->NewsFeed(event, message);
-    if (event == News && MyMessNewsFeedType(message->sub_type) == MyMessNewsFeedType::GuanZhu)
+    if (event == News && MyMessNewsFeedType(message->sub_type) == MyMessNewsFeedType::GuanZhu) {
+        Watcher::Dispatch(MakingFriendProxy::NewFan, author);
         SendMessage(GameCustomEvent::ON_FOLLOW_CHANGE);
+    }
     if (isInFront || event != News)
         SendMessage(GameCustomEvent::Home_XiaoXi_TiShi);
 }

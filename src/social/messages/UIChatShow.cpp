@@ -1,7 +1,7 @@
 #include "social/messages/UIChatShow.h"
 
 #include "chat/panel/ChatCardItems.h"
-#include "core/util/DateTime.h"
+#include "config/account/MainAccountData.h"
 #include "engine/controls/ListView.h"
 #include "hub/team/PlayMateType.h"
 #include "social/messages/ChatController.h"
@@ -148,9 +148,10 @@ void UIChatShow::SendAgain(const Shared<ChatLine>& line) {
 // Of two that cross on the way, only the server knows which came first.
 static bool MayCross(const Shared<ChatLine>& line) {
     constexpr int Way = 5; // seconds that one may take
-    return !line->message->isfrom && (line->state == ChatLine::Sending ||
-                                      (line->state == ChatLine::New &&
-                                       UnixSeconds(LocalNow()) - line->message->create_time < Way));
+    return !line->message->isfrom &&
+           (line->state == ChatLine::Sending ||
+            (line->state == ChatLine::New &&
+             MainAccountData::Instance()->ServerTime() - line->message->create_time < Way));
 }
 
 void UIChatShow::ChatMessage(const Shared<JsonChatDataList>& message, bool isMine) {

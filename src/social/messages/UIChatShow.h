@@ -26,6 +26,7 @@ class UIChatShow final : public Behaviour {
     void TryAgain();
     // What the page on its way says of them is from before.
     void Outdate() { wasSaidMeanwhile_ = isAskingNewest_; }
+    void AskNewest();
     Listeners<Shared<JsonChatData>> came; // the newest page, which has them with it
 
 protected:
@@ -34,7 +35,6 @@ protected:
     void PerFrame() override;
 
 private:
-    void AskNewest();
     Routine AskSoon();
     void OnNewest(const Shared<JsonChatData>& page);
     void AskOlder();

@@ -123,9 +123,7 @@ void UIMyMessHaoYou::Btn_userBtn() {
 }
 
 void UIMyMessHaoYou::ZaiXianBtnFun() {
-    if (!mJsonData_User->room.empty() && !mJsonData_User->room_server.empty())
-        PlayMateManager::GetInstance()->NewsFeed_RoomJump(mJsonData_User->room_server,
-                                                          mJsonData_User->room, 0, "");
+    PlayMateManager::GetInstance()->JoinPerson(userId_, {mChat, &UIChatShow::AskNewest});
 }
 
 void UIMyMessHaoYou::Gift() {

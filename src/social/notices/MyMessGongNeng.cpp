@@ -117,7 +117,6 @@ void MyMessGongNengController::OpenPost(const std::string& extend) {
         OnCloseView();
         SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::dongtai);
         SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::Find);
-        SendMessage(GameCustomEvent::DongTai_Show_Tab, DongTaiType::Find);
         DongTaiController::GetInstance()->JumpToDongTai(reply["circle"]);
     };
     DongTaiNewController::AskSpecial(extend, {this, open});

@@ -25,7 +25,7 @@ std::string NoticeData::When() const {
     switch (WhichDay()) {
     case Day::Today:
         return GameTool::TimeOffsetShow(create_time, MainAccountData::Instance()->ServerTime());
-    case Day::Yesterday: return FormatDate(LocalTime(create_time), "H:mm");
+    case Day::Yesterday: return FormatDate(LocalTime(create_time), "HH:mm");
     default: return create_time > 0 ? ShownDate(create_time) : "";
     }
 }

@@ -109,6 +109,7 @@ void PlazaStage::SetSize(float size) { camera_->size = size; }
 
 void PlazaStage::Glide(const View& view) {
     constexpr float seconds = 0.42f;
+    goal_ = view;
     gliding_.Kill();
     sizing_.Kill();
     gliding_ = engine::MoveTo(&camera_->ThisNode(), view.place, seconds, engine::Ease::OutCubic);
@@ -122,7 +123,7 @@ void PlazaStage::LookAt(const Ref<PersonUserInfoItem>& person) {
         other->ThisNode().SetActive(other == person);
     *CameraPersonUI::isCameraMove = false;
     Node& eye = camera_->ThisNode();
-    before_ = {eye.Position(), camera_->size};
+    before_ = gliding_.IsRunning() ? goal_ : View{eye.Position(), camera_->size};
     Quaternion turn = eye.Rotation();
     Glide({person->ThisNode().Position() + Vector3::Up - turn * Vector3::Forward * away +
                turn * Vector3::Right * aside,

@@ -39,6 +39,7 @@ private:
     Ref<Node> land_;
     Ref<engine::Camera> camera_;
     View start_, before_; // how the camera begins, and how it stood before a card opened
+    View goal_;           // where it glides
     std::vector<Ref<PersonUserInfoItem>> people_;
     engine::Environment world_; // around everything else
     engine::Tween gliding_, sizing_;

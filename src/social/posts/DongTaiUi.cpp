@@ -19,12 +19,16 @@ void DongTaiUi::Created() {
     Watcher::On(Feed::dongtaidianzan, {this, &DongTaiUi::RefresDataForDianZan});
     Watcher::On(Feed::dongtaidianzannum, {this, &DongTaiUi::RefreshDongItemDianZan});
     Watcher::On(Feed::dongtaipinglunnum, {this, &DongTaiUi::RefreshDongItemPinLun});
+    Watcher::On(MessageTypes::UpdateUserNickName, {this, &DongTaiUi::OnRenamed});
+    Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &DongTaiUi::OnNewHead});
 }
 void DongTaiUi::Destroyed() {
     Watcher::Off(MessageTypes::friendFollow, {this, &DongTaiUi::RefreshDongItemGuanZhu});
     Watcher::Off(Feed::dongtaidianzan, {this, &DongTaiUi::RefresDataForDianZan});
     Watcher::Off(Feed::dongtaidianzannum, {this, &DongTaiUi::RefreshDongItemDianZan});
     Watcher::Off(Feed::dongtaipinglunnum, {this, &DongTaiUi::RefreshDongItemPinLun});
+    Watcher::Off(MessageTypes::UpdateUserNickName, {this, &DongTaiUi::OnRenamed});
+    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &DongTaiUi::OnNewHead});
 }
 
 // -- Its posts -----------------------------------------------------------------------------------------------------
@@ -38,15 +42,14 @@ void DongTaiUi::PageClick(DongTaiType kind, const std::string& userid) {
 
 void DongTaiUi::Ask(const Callback<bool>& done) {
     auto pages = DongTaiController::GetInstance();
-    Callback<Shared<CircleList>> take{this, [=, this](const Shared<CircleList>& posts) {
-                                          const int last = pages->lastIndex;
-                                          Take(posts);
-                                          done(true);
-                                          if (pages_.page == 1 &&
-                                              curDongtaiType == DongTaiType::Find)
-                                              ThisNode().GetBelow<engine::ListView>()->MoveTo(
-                                                  std::clamp(last, 0, std::max(0, Count() - 1)));
-                                      }};
+    Callback<Shared<CircleList>> take{
+        this, [=, this](const Shared<CircleList>& posts) {
+            const int last = pages->lastIndex;
+            Take(posts);
+            done(true);
+            if (pages_.page == 1 && curDongtaiType == DongTaiType::Find)
+                list->MoveTo(std::clamp(last, 0, std::max(0, Count() - 1)));
+        }};
     pages->ShowList(curDongtaiType, userid_, pages_.page + 1, IfWanted(take),
                     [done] { done(false); });
 }
@@ -102,4 +105,10 @@ void DongTaiUi::RefreshDongItemPinLun(const std::string& post_id, const int& com
         if (post.post_id == post_id)
             post.comment_num = comments;
     });
+}
+void DongTaiUi::OnRenamed(const std::string&, const std::string&) {
+    UpdatePosts(&DongTaiNewController::RenewAuthor);
+}
+void DongTaiUi::OnNewHead(const bool&, const Shared<MasterData>&) {
+    UpdatePosts(&DongTaiNewController::RenewAuthor);
 }

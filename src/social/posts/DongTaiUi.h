@@ -32,6 +32,8 @@ private:
     void RefresDataForDianZan(const std::string& post_id, const int& stared);
     void RefreshDongItemDianZan(const std::string& post_id, const int& likes);
     void RefreshDongItemPinLun(const std::string& post_id, const int& comments);
+    void OnRenamed(const std::string& userId, const std::string& name);
+    void OnNewHead(const bool&, const Shared<MasterData>&);
 
     DongTaiType curDongtaiType = DongTaiType::def;
     std::string userid_;

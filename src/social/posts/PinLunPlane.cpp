@@ -1,7 +1,7 @@
 #include "social/posts/PinLunPlane.h"
 
 #include "config/language/MultipleLanguageManager.h"
-#include "engine/controls/ListRow.h"
+#include "engine/controls/ListView.h"
 #include "engine/ui/Label.h"
 #include "platform/PalluPlatformSDK.h"
 #include "social/clips/VideoDyInput.h"
@@ -101,10 +101,11 @@ void PinLunPlane::FaSongClick(const std::string& text) {
 void PinLunPlane::Add(const Shared<CommentData>& comment) {
     const bool hasCount = pages_.page > 0; // else the list says how many there are
     if (hasCount && comment && comment->master) {
-        pages_.rows.insert(pages_.rows.begin(), comment);
+        pages_.PutFirst(comment, &CommentData::comment_id);
         AskAnew();
         ShowCount(post_->comment_num);
         Refresh();
+        list->MoveTo(0);
         return OnSaid();
     }
     pages_ = {};

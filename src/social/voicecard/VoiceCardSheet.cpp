@@ -160,6 +160,12 @@ void VoiceCardSheet::End() {
     Go(State::Said);
 }
 
+// Nothing of what is said after the phone was put away.
+void VoiceCardSheet::AppPaused(bool isPaused) {
+    if (isPaused && state_ == State::Recording)
+        End();
+}
+
 // -- What was said -------------------------------------------------------------------------------------------------
 
 void VoiceCardSheet::OnListen() {

@@ -28,6 +28,7 @@ protected:
     void FirstRun() override;
     void PerFrame() override;
     void Destroyed() override;
+    void AppPaused(bool isPaused) override;
 
 private:
     // Kept: the server has it. Said: it was recorded just now.

@@ -167,7 +167,7 @@ void StartLearnGuider::PerFrame() {
     if (!m_creatGuider || !OwnPlayer())
         return;
     m_creatGuider->SetStartIndexPath(OwnPlayer()->ThisNode().Position());
-    if (m_creatGuider->PointBothDistance(0, 1))
+    if (m_creatGuider->HasArrived())
         OnArrived();
 }
 

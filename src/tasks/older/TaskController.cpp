@@ -79,7 +79,7 @@ void TaskController::TaskSceneJumpJupde(const Any& callback) {
 
 void TaskController::Jump(const TaskJumpData& jump) {
     using enum TaskJumpType;
-    auto tab = [](HomeTab tab) { FeatureDoor::Open(GameCustomEvent::Home_Change_Tab, tab); };
+    auto tab = [](HomeTab tab) { FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, tab); };
     switch (jump.jumpType) {
     case ChongZhi_HuoDeJinBi:
     case ChongZhi_ChongZhi: return FeatureDoor::Open(GameCustomEvent::PayMoneyView);
@@ -150,7 +150,7 @@ void TaskController::OpenFeed(const std::string& tab) {
     auto number = engine::ParseInteger(tab);
     if (!number && !tab.starts_with("enterother|"))
         return;
-    FeatureDoor::Open(GameCustomEvent::Home_Change_Tab, HomeTab::dongtai);
+    FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::dongtai);
     if (number)
         SendMessage(GameCustomEvent::DongTai_Show_Tab, int(*number));
 }
@@ -159,7 +159,7 @@ void TaskController::OpenUGC(const std::string& tab) {
     auto number = engine::ParseInteger(tab);
     if (!number)
         return;
-    FeatureDoor::Open(GameCustomEvent::Home_Change_Tab, HomeTab::buildcenter);
+    FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::buildcenter);
     Watcher::Dispatch(MoxEventType::OPEN_GUCCREATE_VIEW_ARGS, int(*number));
     SendMessage(GameCustomEvent::Home_Show_Last);
 }

@@ -24,7 +24,7 @@ static void OpenFans() {
 }
 
 static void OpenPage(const std::string& target) {
-    auto tab = [](HomeTab tab) { FeatureDoor::Open(GameCustomEvent::Home_Change_Tab, tab); };
+    auto tab = [](HomeTab tab) { FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, tab); };
     if (target == "freecoins")
         FeatureDoor::Open(GameCustomEvent::PayMoneyViewPage, 2);
     else if (target == "xiaoxi")

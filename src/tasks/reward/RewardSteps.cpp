@@ -1,9 +1,9 @@
 #include "tasks/reward/RewardSteps.h"
 
 #include "config/account/MainAccountData.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "ui/stack/InFront.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(RewardSteps, Behaviour, FIELDS(coins, diamonds, thing, text), METHODS(Next))
@@ -21,10 +21,7 @@ std::vector<RewardSteps::Thing> RewardSteps::Of(const Json& reply) {
 }
 
 void RewardSteps::Show(std::vector<Thing> things, const Callback<>& ended) {
-    constexpr int ofDialogs = 81; // above the signs of things
-    auto canvas = ThisNode().GetOrAdd<engine::Canvas>();
-    canvas->SetOverridesSorting(true);
-    canvas->SetSortingOrder(ofDialogs);
+    LieInFront(Ref<Node>(&ThisNode()), Front::Dialogs);
     left_ = std::move(things);
     ended_ = ended;
     Next();

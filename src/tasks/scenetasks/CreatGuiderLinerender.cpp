@@ -46,6 +46,10 @@ bool CreatGuiderLinerender::PointBothDistance(int i, int j) const {
            (points[std::size_t(i)] - points[std::size_t(j)]).Length() < Distance;
 }
 
+bool CreatGuiderLinerender::HasArrived() const {
+    return m_setRender && PointBothDistance(0, int(m_setRender->Points().size()) - 1);
+}
+
 void CreatGuiderLinerender::Destory() {
     if (m_setRender)
         Destroy(Ref<Node>(&m_setRender->ThisNode()));

@@ -1,8 +1,8 @@
 // CreatGuiderLinerender: dots on the ground that lead along a path, from wherever the user is by now.
 //
 //   guide = std::make_unique<CreatGuiderLinerender>(path, 1.5f);
-//   guide->SetStartIndexPath(feet);          // in each frame
-//   if (guide->PointBothDistance(0, 1)) ...  // nearer to the next point than that distance
+//   guide->SetStartIndexPath(feet); // in each frame
+//   if (guide->HasArrived()) ...    // nearer to the end than that distance
 #pragma once
 
 namespace engine {
@@ -19,7 +19,8 @@ public:
     void SetIndexPath(int index, Vector3 point); // one point of what shows
     void SetStartIndexPath(Vector3 point);
     bool PointBothDistance(int i, int j) const; // of what shows
-    void Destory();                             // nothing shows any more
+    bool HasArrived() const;
+    void Destory(); // nothing shows any more
 
 private:
     Ref<engine::Polyline> m_setRender;

@@ -98,12 +98,13 @@ void NewbieSceneTaskView::ShowReward(const Ref<Node>& place,
                            NewbieSceneTaskController::GetInstance()->TaskGuideReceive(
                                target, {take, [take] { take->SetBusy(false); }});
                        }});
+    const std::string picture = diamonds ? "goods/diamond" : coins ? "goods/coin" : icon;
     auto more = place->FindDeep("micon")->Get<engine::Button>();
     more->clicked.Clear();
     more->clicked.Add({this, [=] {
                            ::SendMessage(GameCustomEvent::OPEN_PageDescription_VIEW,
                                          PageDescriptionData{.moushRect = &more->ThisNode(),
-                                                             .icon = icon,
+                                                             .icon = picture,
                                                              .title = Translated("新手场景任务"),
                                                              .des = about});
                        }});

@@ -51,7 +51,7 @@ void TourRobots(Tour& tour) {
     EnterRoom(tour, "robot-glade");
     tour.Wait(1);
     Vector3 place = PlayerController::GetInstance()->GetRolePosition();
-    tour.Expect(std::abs(std::abs(place.x) - 6) < 0.5f, "the user begins elsewhere");
+    tour.Expect(std::abs(std::abs(place.x) - 6) <= 2, "the user begins elsewhere");
     auto game = brask::uikit::Emvc::Inst()
                     ->ControllerMgr()
                     ->GetController(EnumUIController::CDRGameMainController)

@@ -1,6 +1,7 @@
 // Over the starship as a bird sees it, and to another room, where one walks and looks round as ever.
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
+#include "engine/input/Touch.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "tour/Tour.h"
@@ -23,6 +24,10 @@ void TourShipAbove(Tour& tour) {
     tour.Wait(1);
     tour.Picture("from-above");
     tour.Expect(CameraAboveUser().y > 4, "the camera stays below");
+    tour.Tap("recorabtn");
+    tour.Arrive("RecordVideoView");
+    engine::Touch::Tap(Node::FindInWorld("maskpan")->FindDeep("Close"));
+    tour.Arrive("UIBagEnterView"); // the camera gives back what it took away
     tour.Tap("backBtn");
     tour.Arrive("UIHome11");
     EnterRoom(tour, "playground");

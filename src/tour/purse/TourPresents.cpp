@@ -9,6 +9,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Picture.h"
 #include "hub/activities/MainHomeActivitySub.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
@@ -100,6 +101,8 @@ void TourPresents(Tour& tour) {
                               .des = "Hats, sofas, and a small cloud that follows you home"};
     SendMessage(GameCustomEvent::OPEN_PageDescription_VIEW, about);
     tour.Wait(0.5);
+    auto icon = Node::FindInWorld("UIPageDescription")->FindDeep("micon")->Get<engine::Picture>();
+    tour.Until([=] { return bool(icon->Texture()); }, "its picture doesn't come");
     tour.Picture("explained");
     SendMessage(GameCustomEvent::CLOSE_PageDescription_VIEW);
     for (const char* setting : {"unasked", "store_answer"})

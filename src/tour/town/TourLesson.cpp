@@ -35,7 +35,10 @@ void TourLesson(Tour& tour) {
     tour.Until([] { return !Node::FindInWorld("LoadView"); }, "the harbour doesn't open", 40);
     tour.Wait(1);
     tour.Picture("to-the-lake");
-    StandAt({9, 0, -18}, 180);
+    StandAt({9, 0, -18}, 180); // at the corner of the way
+    tour.Wait(0.5);
+    tour.Expect(!Node::FindInWorld("CarouselChart"), "the way ends before the lake");
+    StandAt({2, 0, -26}, 180);
     tour.Arrive("CarouselChart");
     tour.Wait(0.5);
     tour.Picture("what-to-do");

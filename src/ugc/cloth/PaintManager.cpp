@@ -15,6 +15,7 @@
 #include "engine/draw/Renderer.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/input/Pointers.h"
+#include "engine/scene/Resting.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
@@ -83,7 +84,7 @@ void PaintManager::ShowEditCloth() {
         if (edit != edit_)
             return;
         if (isThere)
-            StartRoutine(WaitForCloth(cloth, edit));
+            StartRoutine(engine::Resting(WaitForCloth(cloth, edit)));
         else
             Fail(cloth->model_prefab);
     };

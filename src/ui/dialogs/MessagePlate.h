@@ -11,9 +11,6 @@ class Label;
 class MessagePlate final : public Behaviour {
     DESCRIBED(MessagePlate)
 
-    // Of its canvas. Dialogs have 81, and blur what lies behind them.
-    static constexpr int Order = 82;
-
     bool Take(double seconds); // game time. False: another message still shows
     void Leave();              // earlier than that
     // Untranslated: a tick for what has succeeded. Seconds that are counted down stand large on coral.

@@ -1,18 +1,14 @@
 #include "ui/dialogs/PromptView.h"
 
-#include "engine/ui/Canvas.h"
-#include "ui/dialogs/MessagePlate.h"
 #include "ui/dialogs/PromptForm.h"
+#include "ui/stack/InFront.h"
 
 DESCRIBE(PromptView, brask::uikit::BaseView)
 
 void PromptView::OnCreate() {
     BaseView::OnCreate();
     mform = mFrameObj->Get<PromptForm>();
-    // As toasts, over all sheets. One of the template would fit the screen before it has its place in the layer.
-    auto canvas = mFrameObj->GetOrAdd<engine::Canvas>();
-    canvas->SetOverridesSorting(true);
-    canvas->SetSortingOrder(MessagePlate::Order);
+    LieInFront(mFrameObj, Front::Messages);
 }
 
 void PromptView::OnActive() {

@@ -1,9 +1,9 @@
 #include "ui/dialogs/UniversalHnit.h"
 
-#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "ui/dialogs/MessagePlate.h"
+#include "ui/stack/InFront.h"
 #include "ui/stack/UIManager.h"
 #include "util/ConstantUtils.h"
 
@@ -16,9 +16,7 @@ void UniversalHnit::Show(float time, const std::string& description, const std::
         if (!Instance)
             return;
         Instance->ThisNode().SetName("UniversalHnit");
-        auto canvas = Instance->ThisNode().GetOrAdd<engine::Canvas>();
-        canvas->SetOverridesSorting(true);
-        canvas->SetSortingOrder(MessagePlate::Order);
+        LieInFront(Ref<Node>(&Instance->ThisNode()), Front::Messages);
     }
     if (!Instance->textPro)
         return;

@@ -36,11 +36,12 @@ protected:
     }
     virtual void ShowRow(const Ref<engine::ListRow>&, int) {}
 
+    Ref<engine::ListView> list;
+
 private:
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
     void OnCame(const bool& came);
 
-    Ref<engine::ListView> list;
     Ref<Node> nothing;
     bool wantsMore_ = false, isLoading_ = false, hasFailed_ = false;
     int round_ = 0;

@@ -22,6 +22,12 @@ struct ListPages {
         isComplete = passed_ >= total || (rows.size() == before && page > again_);
     }
 
+    // Something of the user's own, wherever the server has it. Pages before and after may have it, too.
+    void PutFirst(const Shared<R>& row, Text R::* id) {
+        std::erase_if(rows, [&](const auto& known) { return (*known).*id == (*row).*id; });
+        rows.insert(rows.begin(), row);
+    }
+
     // The server's list has lost a row, and those behind it have moved up, onto pages that came already: all are asked
     // for again. What is on its way was asked for before, and isn't to be added.
     void Shrink() {

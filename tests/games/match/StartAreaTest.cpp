@@ -1,9 +1,11 @@
 // A start area at a game server that says what the test wants: waiting, the countdown, the way to the finish.
 #include "components/CLoadComponent.h"
+#include "engine/controls/Button.h"
 #include "games/match/UniversalMatchComponent.h"
 #include "games/match/UniversalMatchController.h"
 #include "games/match/UniversalMatchMono.h"
 #include "proto/paoku.pb.h"
+#include "tests/TemplateText.h"
 #include "tests/components/Thing.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
@@ -91,6 +93,20 @@ TEST_F(StartAreaTest, OneWaitsRunsAndIsBroughtBack) {
     GoTo(atStart);
     Finish(); // of the last race
     EXPECT_EQ(area->Segment(), GameSegment::enter);
+}
+
+TEST_F(StartAreaTest, AnOpenPageGivesWayToTheCountdown) {
+    Area();
+    GoTo(atStart);
+    Grant();
+    int closed = 0;
+    BuildText("/Close: {icon-button: page, icon: close, BackKey: {yields: true}}",
+              Node::FindInWorld("UGUI"))
+        ->Find("Close")
+        ->Get<engine::Button>()
+        ->clicked.Add([&] { ++closed; });
+    Start();
+    EXPECT_EQ(closed, 1);
 }
 
 TEST_F(StartAreaTest, WhoLeavesBeforeTheStartDoesntRace) {

@@ -166,6 +166,8 @@ TEST_F(RunBallTest, TheSongLeadsToItsLastBeat) {
         const Json reply = self->Ask("game/musicGameList", {{"page", "1"}});
         return reply["game_list"]["list"][0]["pass_score"].AsInt() == score;
     });
+    Game()->GameReStartFun(); // nothing of that shows while one waits for the next start
+    EXPECT_EQ(Game()->ThisNode().GetBelow<RunBallScore>(Inactive::Include)->GetScore(), 0);
 }
 
 // Levels that others make may have two platforms at the same moment of the song.

@@ -5,7 +5,7 @@
 
 using CDRTest = NetworkTest;
 
-TEST_F(CDRTest, PlayersBeginAtAnyOfItsPlaces) {
+TEST_F(CDRTest, PlayersBeginApartAtAnyOfItsPlaces) {
     AllowErrors("没有animator");
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
         EnumUIController::CDRGameMainController, "CDRGameMainController");
@@ -17,15 +17,18 @@ TEST_F(CDRTest, PlayersBeginAtAnyOfItsPlaces) {
     user->SetPosition({0, 0, 9});
     open();
     EXPECT_EQ(user->Position().z, 9) << "there is none";
-    for (float x : {5.f, 7.f}) {
+    for (float x : {-10.f, 10.f}) {
         auto place = Create<Node>();
         PlaceThing(place, "place" + ToText(x), R"({"componentkey": "CDRBornPosSave", "id": 1})");
         place->SetPosition({x, 0, 0});
     }
-    std::set<float> seen;
+    std::set<float> left, right;
     for (int i = 0; i < 40; ++i) {
         open();
-        seen.insert(user->Position().x);
+        float x = user->Position().x;
+        EXPECT_NEAR(std::abs(x), 10, 2);
+        (x < 0 ? left : right).insert(x);
     }
-    EXPECT_EQ(seen, (std::set{5.f, 7.f}));
+    EXPECT_GT(left.size(), 1u) << "nobody stands in somebody else";
+    EXPECT_GT(right.size(), 1u);
 }

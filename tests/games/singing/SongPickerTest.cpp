@@ -114,10 +114,16 @@ TEST_F(SongPickerTest, AVoiceIsTriedBeforeOneSings) {
     SingDataMono::Instance->SetCanvasShow(true);
     Part("VoiceButton")->Get<engine::Button>()->Click();
     Part("ParamCanvas_2")->SetActive(true);
-    EXPECT_TRUE(Part("Trybutton")->IsActive());
-    Part("Trybutton")->Get<engine::Button>()->Click();
-    Run(0.5);
-    Sing(0)->Click();
-    Await([] { return Waiting(ChatMusicPage::MusicA) > 0; });
-    EXPECT_FALSE(Part("Trybutton")->IsActive());
+    for (auto page : {ChatMusicPage::DJB, ChatMusicPage::MusicA}) {
+        SCOPED_TRACE(EnumName(page));
+        EXPECT_TRUE(Part("Trybutton")->IsActive());
+        Part("Trybutton")->Get<engine::Button>()->Click();
+        Run(0.5);
+        *SingDataMono::chatMusicPage = page;
+        Sing(0)->Click();
+        Await([&] { return Waiting(page) > 0; });
+        EXPECT_FALSE(Part("Trybutton")->IsActive());
+        *SingDataMono::chatMusicPage = ChatMusicPage::MusicA; // the booth's picker has closed
+        SongQueue::Of(page)->GiveUpAll();
+    }
 }

@@ -159,20 +159,43 @@ void MessageForm::Show(const Json& list) {
 Ref<engine::ListRow> MessageForm::OnGetMessage(const Ref<engine::ListView>& list, int index) {
     if (index < 0 || index >= int(messages_.Size()))
         return {};
+    const Json& message = messages_[std::size_t(index)];
     auto row = list->NewRow("item");
-    row->Get<Mox_HL::RoomMessageListItem>()->Init(this, messages_[std::size_t(index)], index);
+    row->SetThing(message["message_id"].AsText()); // others write and delete, too
+    row->Get<Mox_HL::RoomMessageListItem>()->Init(this, message, index);
     return row;
 }
 
-void MessageForm::Manage(const char* path, const std::string& id) {
+// The rows move with the answer, before anything can be tapped again: a tap would hit what takes its message's place.
+void MessageForm::Manage(const char* path, const std::string& id, Move where) {
+    Callback<> move{this, [=, this] { Show(Moved(messages_, id, where)); }};
     // Also when it is refused: somebody else may have taken it down.
     Callback<Json> then([](const Json&) { ShowChanged(); });
-    SharedCall::Ask(path, {{"scene_id", buildobject->SceneId()}, {"message_id", id}}, then, then);
+    auto worked = [=](const Json&) {
+        move();
+        ShowChanged();
+    };
+    SharedCall::Ask(path, {{"scene_id", buildobject->SceneId()}, {"message_id", id}},
+                    Callback<Json>(worked), then);
 }
 void MessageForm::DeleteMessage(const std::string& id) {
-    Manage(PROTOCOLS::sceneMessageDelete, id);
+    Manage(PROTOCOLS::sceneMessageDelete, id, Move::Away);
 }
-void MessageForm::TopMessage(const std::string& id) { Manage(PROTOCOLS::sceneMessageTop, id); }
+void MessageForm::TopMessage(const std::string& id) {
+    Manage(PROTOCOLS::sceneMessageTop, id, Move::ToTop);
+}
+
+Json MessageForm::Moved(const Json& messages, const std::string& id, Move where) {
+    Json first = Json::Array(), others = Json::Array();
+    for (const Json& message : messages.Items())
+        if (message["message_id"].AsText() != id)
+            others.Append(message);
+        else if (where == Move::ToTop)
+            first.Append(message);
+    for (const Json& message : others.Items())
+        first.Append(message);
+    return first;
+}
 
 namespace Mox_HL {
 

@@ -44,7 +44,9 @@ private:
     void SaveDecorationMessage(const std::string& text);
     void Show(const Json& list);
     static void ShowChanged(); // the messages have
-    void Manage(const char* path, const std::string& id);
+    enum class Move { Away, ToTop };
+    void Manage(const char* path, const std::string& id, Move where);
+    static Json Moved(const Json& messages, const std::string& id, Move where);
     Ref<engine::ListRow> OnGetMessage(const Ref<engine::ListView>& list, int index);
 
     static inline PerWorld<Ref<MessageForm>> instance_;

@@ -4,6 +4,7 @@
 #include "editor/cobuild/vote/CommonMaster.h"
 #include "editor/cobuild/vote/CommonPk.h"
 #include "editor/cobuild/vote/CommonPkController.h"
+#include "engine/scene/Resting.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "hub/HomeController.h"
@@ -72,7 +73,7 @@ void CommonPkView::ShowPage(int page) {
     const auto& works = Model()->pkClasses[std::size_t(page)];
     firstUser->DownLoad(Model()->typeid_, works[0]);
     secondUser->DownLoad(Model()->typeid_, works[1]);
-    firstUser->StartRoutine(ShowPair());
+    firstUser->StartRoutine(engine::Resting(ShowPair()));
 }
 
 // Both at once; a picture that doesn't come keeps nobody waiting for long.
@@ -132,7 +133,7 @@ void CommonPkView::OnNotVoted(const Ref<CommonMaster>& chosen, const Json& refus
 
 void CommonPkView::GoOn() {
     if (!std::exchange(isGoingOn_, true))
-        firstUser->StartRoutine(Next());
+        firstUser->StartRoutine(engine::Resting(Next()));
 }
 
 Routine CommonPkView::Next() {

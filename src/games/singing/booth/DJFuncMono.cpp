@@ -6,7 +6,6 @@
 #include "engine/controls/Slider.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
@@ -18,6 +17,7 @@
 #include "games/singing/booth/DJDisk.h"
 #include "games/singing/booth/DJPads.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/InFront.h"
 
 DESCRIBE(DJFuncMono, Behaviour,
          FIELDS(Over, SongInof_Txt, Singer, Tempo, singTime_Txt, PlayIcon, volumeSlider, seekSlider,
@@ -56,9 +56,7 @@ bool DJFuncMono::IsOpen() {
 }
 
 void DJFuncMono::Open(Part part) {
-    auto canvas = Over->GetOrAdd<engine::Canvas>(); // over the chat, and the room's stick
-    canvas->SetOverridesSorting(true);
-    canvas->SetSortingOrder(10);
+    LieInFront(Over, 10); // over the chat, and the room's stick
     TiaoYin_Canvas->ThisNode().SetActive(part == Part::Pads);
     Fx_Canvas->SetActive(part == Part::Effects);
     if (part == Part::Pads)

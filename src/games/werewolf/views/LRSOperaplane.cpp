@@ -128,6 +128,7 @@ void LRSOperaplane::ShowNvPlane(const LRSOperationCtr::Offers& Operations) {
     auto isOffered = [&](eLRSOpera potion) {
         return Operations.contains(potion) && !Operations.at(potion).empty();
     };
+    titleBar->HideDuiJuPlane(); // which lies where the potions are
     nvplane->SetActive(true);
     nvfangqiBtn->SetActive(true);
     nvduyaoBtn->SetInteractable(isOffered(Poison));

@@ -47,16 +47,13 @@ void OwnRoomsSection::Destroyed() {
     Watcher::Off(OwnScenes::deleted, {this, &OwnRoomsSection::OnDeleted});
 }
 
-// The home comes first, then what is pinned.
 void OwnRoomsSection::OnChanged(const Shared<SceneListData>& change) {
     for (const auto& scene : pages_.rows)
         OwnScenes::Take(*scene, *change);
-    auto place = [](const auto& scene) {
-        return OwnScenes::IsHome(*scene) ? 0 : OwnScenes::IsPinned(*scene) ? 1 : 2;
-    };
-    for (auto all = std::exchange(pages_.rows, {}); int each : {0, 1, 2})
-        std::ranges::copy_if(all, std::back_inserter(pages_.rows),
-                             [&](const auto& scene) { return place(scene) == each; });
+    OwnScenes::Sort(pages_.rows, [](const auto& scene) { return scene; });
+    if (change->scene_sort.IsSet()) // it has another place on the server, too
+        pages_.Shrink();
+    AskAnew();
     Refresh();
 }
 

@@ -21,6 +21,17 @@ public:
     static bool Take(SceneListData& scene, const SceneListData& change); // if it is about that one
     static bool IsHome(const SceneListData& scene) { return scene.scene_home == "1"; }
     static bool IsPinned(const SceneListData& scene) { return scene.scene_sort != "0"; }
+    // The home comes first, then what is pinned. `sceneOf` says whose row it is.
+    template <class R, class F>
+    static void Sort(List<R>& rows, const F& sceneOf) {
+        auto place = [&](const R& row) {
+            const Scene scene = sceneOf(row);
+            return IsHome(*scene) ? 0 : IsPinned(*scene) ? 1 : 2;
+        };
+        for (auto all = std::exchange(rows, {}); int each : {0, 1, 2})
+            std::ranges::copy_if(all, std::back_inserter(rows),
+                                 [&](const R& row) { return place(row) == each; });
+    }
 
     static void Enter(const Scene& scene);
     // Whoever has looked at it may be done by now. Nothing comes when the user wants to go elsewhere meanwhile.

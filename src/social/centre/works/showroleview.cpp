@@ -81,10 +81,16 @@ void showroleview::Begin() {
     Restart();
 }
 
-// Another one may come first now.
-void showroleview::OnChanged(const Shared<SceneListData>&) {
-    if (curshowtype == RoleWorks::Scenes)
-        Begin();
+void showroleview::OnChanged(const Shared<SceneListData>& change) {
+    if (curshowtype != RoleWorks::Scenes)
+        return;
+    for (const auto& work : pages_.rows)
+        OwnScenes::Take(*work->scene, *change);
+    OwnScenes::Sort(pages_.rows, [](const auto& work) { return work->scene; });
+    if (change->scene_sort.IsSet()) // it has another place on the server, too
+        pages_.Shrink();
+    AskAnew();
+    Refresh();
 }
 void showroleview::OnDeleted(const Shared<SceneListData>& scene) {
     if (curshowtype != RoleWorks::Scenes)
@@ -140,6 +146,7 @@ int showroleview::Count() const {
 void showroleview::ShowRow(const Ref<engine::ListRow>& row, int index) {
     const Source& from = sources[int(curshowtype)];
     auto work = std::size_t(index) * PerRow;
+    std::string ids;
     for (const auto& cell : row->ThisNode().Children()) {
         const bool isLast = work == pages_.rows.size() && pages_.isComplete && from.more;
         auto last = cell->Find("More");
@@ -150,10 +157,12 @@ void showroleview::ShowRow(const Ref<engine::ListRow>& row, int index) {
             ShowTranslated(last->GetBelow<engine::Label>(), from.more);
             last->GetBelow<engine::Icon>()->SetIcon(from.moreIcon);
         } else if (work < pages_.rows.size()) {
+            ids += pages_.rows[work]->id + " ";
             ShowWork(cell->Find("Work"), pages_.rows[work]);
         }
         ++work;
     }
+    row->SetThing(ids); // pinned and deleted ones change places
 }
 
 void showroleview::ShowWork(const Ref<Node>& cell, const Shared<RoleWork>& work) {

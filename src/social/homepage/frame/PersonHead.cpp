@@ -13,10 +13,11 @@
 #include "social/homepage/RoleAvatar.h"
 #include "social/homepage/frame/ProfileTags.h"
 #include "ui/dialogs/FeatureDoor.h"
+#include "ui/widgets/GenderSign.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(PersonHead, Behaviour,
-         FIELDS(Head, Frame, NickName, Sign, PlaceText, First, Second, Third, Line1, Line2, Kind,
+         FIELDS(Head, Frame, NickName, PlaceText, First, Second, Third, Line1, Line2, Kind,
                 PlaceIcon, Known, LevelPill, VipPill, Tags, MoreTags, TagSheet, countsLikes),
          METHODS(ShowVip, ShowTags))
 
@@ -33,10 +34,7 @@ void PersonHead::Show(const Shared<JsonUserInfoData>& user) {
     Frame->ThisNode().SetActive(!frame.empty());
     PictureLoader::Show(Frame, frame, DownType::Texture);
     VipFuntion::ChangeNewName(NickName, user->nickname, user->vip_level, user->vip_etime);
-    bool isMan = user->gender == Gender::Man;
-    Kind->SetActive(isMan || user->gender == Gender::Woman);
-    Kind->Get<engine::Picture>()->SetFill(engine::Fill::Named(isMan ? "mood_sky" : "mood_rose"));
-    Sign->SetText(isMan ? "♂" : "♀");
+    GenderSign::Show(Kind, user->gender);
 
     LevelPill->SetActive(user->user_level > 0);
     ShowTranslated(LevelPill->Find("Label")->Get<engine::Label>(), "等级{0}",

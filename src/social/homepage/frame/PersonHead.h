@@ -29,7 +29,7 @@ private:
 
     Shared<JsonUserInfoData> user_;
     Ref<engine::Picture> Head, Frame;
-    Ref<engine::Label> NickName, Sign, PlaceText;
+    Ref<engine::Label> NickName, PlaceText;
     Ref<Node> First, Second, Third, Line1, Line2, Kind, PlaceIcon, Known, LevelPill, VipPill, Tags,
         MoreTags;
     Ref<ProfileTags> TagSheet;

@@ -210,10 +210,12 @@ TEST_F(WolfPageTest, WitchUsesWhatIsOfferedOrNothing) {
         return At(potion)->Get<engine::Button>()->IsInteractable();
     };
     own->Poison = 2;
+    Page()->topView->ShowStory(true);
     Page()->operaPlane->ShowNvPlane(
         {{OperationPoison_nvduyao, {}}, {OperationRevival_nvjieyao, {"b"}}});
     Page()->operaPlane->NvWuOpera(15);
     Run(0.1);
+    EXPECT_FALSE(Shows("infoplane")) << "the story lies over the potions";
     EXPECT_FALSE(isOn("nvduyaoBtn"));
     EXPECT_TRUE(isOn("nvjieyaoBtn"));
     EXPECT_EQ(At("poisonLeft")->Get<engine::Label>()->Text(), "X0");
