@@ -42,6 +42,16 @@ protected:
         Enter(Ship, "StarShip", MSceneType::TAIKONGSHA);
         AwaitNode("UISpaceKill");
     }
+    // A game that goes on, with the user in it.
+    static Shared<Protos::RoomInfo> RoomWithGame() {
+        auto info = Create<Protos::RoomInfo>();
+        auto& game = info->SpaceWolf.Make();
+        game.Status = 2;
+        auto& own = game.Users.emplace_back();
+        own.UserId = OwnId();
+        own.Sit = 1;
+        return info;
+    }
     static auto People() { return SKUserCtr::Instance(); }
     static void GetReady(eSKIdentity role = eSKIdentity::Def) {
         SKSync::Want(role);
@@ -188,12 +198,9 @@ TEST_F(ShipSeatsTest, AResultThatIsToldAfterTheNextSnapshotShows) {
 TEST_F(ShipSeatsTest, OutlinesOnTheFloorStayUntilTheGameIsOver) {
     ComeAboard();
     using enum eSKEvent;
-    auto info = Create<Protos::RoomInfo>();
-    auto& game = info->SpaceWolf.Make();
-    game.Status = 2;
-    auto& own = game.Users.emplace_back();
-    own.UserId = OwnId();
-    own.Sit = 1;
+    auto info = RoomWithGame();
+    auto& game = *info->SpaceWolf;
+    auto& own = game.Users[0];
     auto happens = [&](eSKEvent topic, unsigned round) {
         auto& event = game.Events.emplace_back();
         event.Topic = unsigned(topic);
@@ -229,13 +236,9 @@ TEST_F(ShipSeatsTest, ALostLinkLeadsNoWolfOutOfAVent) {
     auto vent = Create<Node>("Vent");
     SKElementMag::GetInstance()->jinggaiobjs = {vent};
     using enum eSKEvent;
-    auto info = Create<Protos::RoomInfo>();
-    auto& game = info->SpaceWolf.Make();
-    game.Status = 2;
-    auto& own = game.Users.emplace_back();
-    own.UserId = OwnId();
-    own.Sit = 1;
-    own.Identity = unsigned(eSKIdentity::Bader);
+    auto info = RoomWithGame();
+    auto& game = *info->SpaceWolf;
+    game.Users[0].Identity = unsigned(eSKIdentity::Bader);
     auto comeBackTo = [&](eSKEvent newest, unsigned round) {
         game.Events.emplace_back().Topic = unsigned(newest);
         game.Events.back().Round = round;

@@ -49,6 +49,16 @@ protected:
                     });
     }
 
+    static Protos::UserOperationPush SeersOffer() {
+        Protos::UserOperationPush offer;
+        offer.GroupId = 8;
+        offer.T = 20;
+        offer.Oplist.resize(1);
+        offer.Oplist[0].Code = 4;
+        offer.Oplist[0].Targets = {"uid3"};
+        return offer;
+    }
+
     struct Step {
         eLRSEvent topic;
         std::vector<std::string> targets = {}, users = {};
@@ -168,12 +178,7 @@ TEST_F(WolfSteps, AWolfWhoHearsOfTheHuntByDayStaysAwake) {
 // Nothing else tells the seer what the card was.
 TEST_F(WolfSteps, ALostAnswerIsLookedUpAtTheTable) {
     people->SetIdentity("", 4);
-    Protos::UserOperationPush offer;
-    offer.GroupId = 8;
-    offer.T = 20;
-    offer.Oplist.resize(1);
-    offer.Oplist[0].Code = 4;
-    offer.Oplist[0].Targets = {"uid3"};
+    const auto offer = SeersOffer();
     for (bool isLost : {false, true}) {
         server->received.clear();
         LRSOperationCtr::Instance()->UserOperationPush(offer);
@@ -337,12 +342,7 @@ TEST_F(WolfSteps, WhoeverIsRefusedMayChooseAgain) {
     }
 
     people->SetIdentity("", 4);
-    Protos::UserOperationPush offer;
-    offer.GroupId = 8;
-    offer.T = 20;
-    offer.Oplist.resize(1);
-    offer.Oplist[0].Code = 4;
-    offer.Oplist[0].Targets = {"uid3"};
+    const auto offer = SeersOffer();
     LRSOperationCtr::Instance()->UserOperationPush(offer);
     choose("uid3");
     Protos::UserOperationResponse answer;
