@@ -79,17 +79,16 @@ static bool HasRoom(Vector3 place, Quaternion rotation) {
                .empty();
 }
 
-// On the right first, or on the left with a side of -1.
-static Vector3 PlaceBeside(const Node& node, float side = 1) {
-    constexpr float width = 3;
-    for (float way : {width, -width, 2 * width, -2 * width})
-        if (Vector3 place = node.Position() + node.Right() * (way * side);
-            HasRoom(place, node.Rotation()))
+// The first free one of these, each so many metres to the right.
+static Vector3 PlaceBeside(const Node& node, std::initializer_list<float> ways) {
+    for (float way : ways)
+        if (Vector3 place = node.Position() + node.Right() * way; HasRoom(place, node.Rotation()))
             return place;
     return node.Position();
 }
 
-// Two may be placed at once, and neither of them knew of the other one. Each goes to its own side.
+// Two may be placed at once, and neither of them knew of the other one. Each goes to its own side,
+// or stays: on the other side they would meet again.
 void VehicleManager::MakeRoomFor(const Ref<VehicleBase>& placed) {
     auto own = Find(OwnVehicleId());
     auto another = own ? InTheWay(own->ThisNode(), own->ThisNode()) : nullptr;
@@ -98,8 +97,8 @@ void VehicleManager::MakeRoomFor(const Ref<VehicleBase>& placed) {
     const Node& node = own->ThisNode();
     const bool isFacing =
         Vector3::Dot(node.Right(), another->Right()) < 0; // their right is another side
-    own->PutAt(PlaceBeside(node, isFacing || node.Name() < another->Name() ? 1 : -1),
-               node.Angles());
+    const float side = isFacing || node.Name() < another->Name() ? 1 : -1;
+    own->PutAt(PlaceBeside(node, {3 * side, 6 * side}), node.Angles());
 }
 
 // -- Test drives ----------------------------------------------------------------------------------------------------
@@ -159,7 +158,8 @@ Routine VehicleManager::IETestDrive(std::string name, std::string modelId, Callb
             ? Ref<Node>(&player->ThisNode())
             : mTestDrivePoint[std::size_t(GameTool::Random(0, int(mTestDrivePoint.size())))];
     const bool isFree = HasRoom(point->Position(), point->Rotation());
-    PlayerCreateVehicleRequest(name, modelId, isFree ? point->Position() : PlaceBeside(*point),
+    PlayerCreateVehicleRequest(name, modelId,
+                               isFree ? point->Position() : PlaceBeside(*point, {3, -3, 6, -6}),
                                point->Angles());
     if (!hasCreateVehicle)
         EndTestDrive();

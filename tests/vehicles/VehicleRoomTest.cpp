@@ -432,11 +432,20 @@ TEST_F(VehicleRoomTest, TwoBeginTheirTestDrivesBesideEachOther) {
     Await([&] { return manager->PlayerIsEnterVehicle(); });
     EXPECT_GT(way(), 2);
 
-    Ride(Hers(), 3);
-    Await([&] { return !Find(Hers()); });
-    Ride(Hers(), 0, 0, Find(Own())->ThisNode().Position().x); // she began at the same moment
-    Await([&] { return bool(Find(Hers())); });
-    EXPECT_GT(way(), 2);
+    auto beginTogether = [&] { // and say how far the user's own has gone aside
+        Ride(Hers(), 3);
+        Await([&] { return !Find(Hers()); });
+        const float place = Find(Own())->ThisNode().Position().x;
+        Ride(Hers(), 0, 0, place);
+        Await([&] { return bool(Find(Hers())); });
+        EXPECT_GT(way(), 2);
+        return Find(Own())->ThisNode().Position().x - place;
+    };
+    const float aside = beginTogether();
+    auto post = Create<Node>("Post");
+    post->SetPosition(Find(Own())->ThisNode().Position() + Vector3(aside, 1, 0));
+    post->Add<engine::BoxCollider>();
+    EXPECT_GT(beginTogether() / aside, 1.5f); // past it, since she may go to the other side
     Run(1);
     EXPECT_TRUE(manager->PlayerIsEnterVehicle());
 }
