@@ -147,11 +147,16 @@ TEST_F(NewsBannerTest, TheyComeDownOverOpenPages) {
     auto message = From("Ben", "hello");
     message->event_type = MyMessNewsFeedController::Friend;
     MyMessNewsFeedController::GetInstance()->NewsFeed(message);
-    Run(1.1);
+    Run(0.3);
     const Node& banner = Node::FindBehaviour<UIMyMessNewsFeedItem>()->ThisNode();
-    auto touched =
-        engine::Pointers::At(engine::Canvas::ToPixel(banner, banner.Rectangle().Area().Centre()));
-    EXPECT_TRUE(touched && touched->IsUnder(banner));
+    auto isTouched = [&] {
+        auto touched = engine::Pointers::At(
+            engine::Canvas::ToPixel(banner, banner.Rectangle().Area().Centre()));
+        return touched && touched->IsUnder(banner);
+    };
+    EXPECT_FALSE(isTouched()) << "the tap was meant for what lay there";
+    Run(0.8);
+    EXPECT_TRUE(isTouched());
 }
 
 TEST_F(NewsBannerTest, ABannerLeadsThereOnce) {

@@ -195,6 +195,7 @@ TEST_F(PersonPageTest, WhoFollowsMeanwhileCanBeFollowedBack) {
     EXPECT_EQ(TextAt("Follow"), "Follow");
     Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("9"));
     EXPECT_EQ(TextAt("Follow"), "Follow back");
+    EXPECT_EQ(TextAt("Second"), "1");
 }
 
 TEST_F(PersonPageTest, WhoHasLeftARoomIsntSaidToBeThere) {

@@ -41,12 +41,14 @@ static Ref<FriendsHomePageController> Pages() { return FriendsHomePageController
 void UIFriendsHomePageView::Created() {
     PersonPage::Created();
     Watcher::On(MessageTypes::friendFollow, {this, &UIFriendsHomePageView::OnFollowed});
+    Watcher::On(MakingFriendProxy::NewFan, {this, &UIFriendsHomePageView::OnFan});
     Watcher::On(FriendsHomePageProxy::Starred, {this, &UIFriendsHomePageView::OnStarred});
     for (auto changed : {MessageTypes::BlockThisUser, MessageTypes::UnBlockThisUser})
         Watcher::On(changed, {this, &UIFriendsHomePageView::OnBlocked});
 }
 void UIFriendsHomePageView::Destroyed() {
     Watcher::Off(MessageTypes::friendFollow, {this, &UIFriendsHomePageView::OnFollowed});
+    Watcher::Off(MakingFriendProxy::NewFan, {this, &UIFriendsHomePageView::OnFan});
     Watcher::Off(FriendsHomePageProxy::Starred, {this, &UIFriendsHomePageView::OnStarred});
     for (auto changed : {MessageTypes::BlockThisUser, MessageTypes::UnBlockThisUser})
         Watcher::Off(changed, {this, &UIFriendsHomePageView::OnBlocked});
@@ -135,6 +137,14 @@ void UIFriendsHomePageView::OnFollowed(const std::string& whom, const int& follo
     if (whom != uid || !user)
         return;
     MakingFriendProxy::SetFollow(*user, follow);
+    Page->Show(user);
+}
+
+void UIFriendsHomePageView::OnFan(const std::string& whom) {
+    const auto& user = mJsonUserInfoData;
+    if (whom != uid || !user)
+        return;
+    MakingFriendProxy::SetFan(*user);
     Page->Show(user);
 }
 

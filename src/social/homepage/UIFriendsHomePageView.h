@@ -46,6 +46,7 @@ private:
     void OnLiked(); // by a tap here
     void OnStarred(const std::string& whom, const bool& likes);
     void OnFollowed(const std::string& whom, const int& follow);
+    void OnFan(const std::string& whom);
     void OnBlocked(const std::string& whom);
 
     Ref<Node> Coming, Failed, MoreSheet, Side, Heart, LargeHead;

@@ -8,6 +8,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Backdrop.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
@@ -48,7 +49,7 @@ void UIMyMessNewsFeed::ShowAllList(const Shared<JsonChatDataList>& news) {
         if (auto item = shown->Get<UIMyMessNewsFeedItem>(); item && item->IsOlderThan(*banner)) {
             if (item->Renew(*banner))
                 return;
-            Destroy(shown);
+            item->UITweenBack();
         }
     auto node = Item->Copy(Item->Parent());
     node->SetActive(true);
@@ -119,6 +120,9 @@ Routine UIMyMessNewsFeedItem::IECome() {
                        if (!Stays())
                            Stay();
                    }});
+    constexpr float UntilRead = 0.4f;
+    co_await Seconds(UntilRead); // a tap before that was meant for what it comes over
+    ThisNode().Get<engine::CanvasGroup>()->SetBlocksPointers(true);
 }
 
 void UIMyMessNewsFeedItem::Stay() {
