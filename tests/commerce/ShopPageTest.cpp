@@ -236,6 +236,23 @@ TEST_F(ShopPageTest, WhoeverAsksForAPartOfTheShopGetsIt) {
     }
 }
 
+TEST_F(ShopPageTest, OnlyWhatOneNeedsOnceIsTheirsOnceBought) {
+    OpenShop();
+    List<Shared<GoodBase>> told;
+    Callback<List<Shared<GoodBase>>> keep = [&](const auto& goods) { told = goods; };
+    ShopProxy::AskAgain(std::vector<std::string>{"2", "7"}, keep); // a plant and a tandem
+    AwaitAnswers();
+    ASSERT_EQ(told.size(), 2);
+    VantaClient::ShopControl::BuyGoods(GoodsOrder::Of("2"));
+    VantaClient::ShopControl::BuyGoods(GoodsOrder::Of("7"));
+    AwaitAnswers();
+    AwaitAnswers(); // the shelves ask about them
+    ShopProxy::ShopGoodsListByGoodsids("2,7", {});
+    AwaitAnswers();
+    EXPECT_FALSE(ShopModel::Instance()->Owns(*told[0])) << "there may be two";
+    EXPECT_TRUE(ShopModel::Instance()->Owns(*told[1]));
+}
+
 TEST_F(ShopPageTest, FavouritesAreFoundAgain) {
     OpenShop();
     auto collect = [](const char* id) {

@@ -21,10 +21,10 @@ DESCRIBE(UICreatorShop, GoodsGrid, FIELDS(Person, Face, Name, More, Follow))
 void UICreatorShop::Created() {
     pages_.isComplete = true; // until it is known whose it is
     GoodsGrid::Created();
-    Watcher::On(ShopModel::PricesChanged, {this, &UICreatorShop::Reload});
+    Watcher::On(ShopModel::PricesChanged, {this, &UICreatorShop::AskPrices});
 }
 void UICreatorShop::Destroyed() {
-    Watcher::Off(ShopModel::PricesChanged, {this, &UICreatorShop::Reload});
+    Watcher::Off(ShopModel::PricesChanged, {this, &UICreatorShop::AskPrices});
 }
 
 void UICreatorShop::OnShow(const std::string& userId) {
@@ -40,10 +40,6 @@ void UICreatorShop::OnShow(const std::string& userId) {
     });
     SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", userId}},
                     SharedCall::Read("user_info", show), &SharedCall::Ignore, Asking::Quiet);
-    Reload();
-}
-
-void UICreatorShop::Reload() {
     pages_ = {};
     Restart();
 }

@@ -24,7 +24,6 @@ protected:
 
 private:
     void OnPerson(const Shared<JsonUserInfoData>& person);
-    void Reload();
 
     std::string mUser_id;
     Ref<AvatarStage> Person;

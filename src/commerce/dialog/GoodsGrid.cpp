@@ -1,5 +1,6 @@
 #include "commerce/dialog/GoodsGrid.h"
 
+#include "commerce/shop/ShopProxy.h"
 #include "engine/controls/ListRow.h"
 
 DESCRIBE(GoodsGrid, GrowingList, FIELDS(columns))
@@ -14,4 +15,13 @@ void GoodsGrid::ShowRow(const Ref<engine::ListRow>& row, int index) {
         if (next < goods.size())
             ShowCell(cell, goods[next++]);
     }
+}
+
+void GoodsGrid::AskPrices() {
+    AskAnew();
+    auto came = [this](const ShopProxy::Goods& told) {
+        ShopProxy::Renew(pages_.rows, told);
+        Refresh();
+    };
+    ShopProxy::AskAgain(pages_.rows, {this, came});
 }

@@ -15,6 +15,7 @@ protected:
     void ShowRow(const Ref<engine::ListRow>& row, int index) final;
     virtual List<Shared<GoodBase>> Shown() const { return pages_.rows; }
     virtual void ShowCell(const Ref<Node>&, const Shared<GoodBase>&) {}
+    void AskPrices(); // of what is there; it stays where it is
 
     ListPages<GoodBase> pages_;
 

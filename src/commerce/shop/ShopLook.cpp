@@ -16,20 +16,11 @@ void ShopLook::Constructed() {
 }
 
 void ShopLook::OnPrices() {
-    if (worn_.empty())
-        return;
-    std::vector<std::string> ids;
-    for (const auto& goods : worn_)
-        ids.push_back(goods->goods_id);
     auto came = [this](const Goods& told) {
-        for (auto& goods : worn_) {
-            auto anew = std::ranges::find(told, goods->goods_id, &GoodBase::goods_id);
-            if (anew != told.end())
-                goods = *anew;
-        }
+        ShopProxy::Renew(worn_, told);
         Watcher::Dispatch(Changed);
     };
-    ShopProxy::ShopGoodsListByGoodsids(engine::Join(ids, ","), {this, came}, {}, Asking::Quiet);
+    ShopProxy::AskAgain(worn_, {this, came});
 }
 
 bool ShopLook::CanWear(const GoodBase& goods) {

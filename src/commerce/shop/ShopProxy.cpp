@@ -92,11 +92,37 @@ void ShopProxy::ShopGoodsCart(const List<Shared<GoodsSaveData>>& lines,
         Read("goods_list", KeepOwned(callback)), refused, how);
 }
 
+// Here furniture counts as had also when one can buy more of it.
 void ShopProxy::ShopGoodsListByGoodsids(const std::string& goods_ids,
                                         const Callback<Goods>& callback,
-                                        const Callback<Json>& refused, Asking how) {
+                                        const Callback<Json>& refused) {
+    auto keep = [callback](const Goods& goods) {
+        Goods single;
+        std::ranges::copy_if(goods, std::back_inserter(single),
+                             [](const auto& one) { return one->IsOneEnough(); });
+        ShopModel::Instance()->TakeOwned(single);
+        callback(goods);
+    };
     Ask(PROTOCOLS::shop_shopGoodsListByGoodsids, {{"goods_ids", goods_ids}},
-        Read("goods_list", KeepOwned(callback)), refused, how);
+        Read("goods_list", Callback<Goods>(keep)), refused);
+}
+
+void ShopProxy::AskAgain(const std::vector<std::string>& ids, const Callback<Goods>& callback) {
+    if (!ids.empty())
+        ShopGoodsCart(GoodsSaveData::LinesOf(ids), callback, {}, Asking::Quiet);
+}
+void ShopProxy::AskAgain(const Goods& goods, const Callback<Goods>& callback) {
+    std::vector<std::string> ids;
+    for (const auto& one : goods)
+        ids.push_back(one->goods_id);
+    AskAgain(ids, callback);
+}
+void ShopProxy::Renew(Goods& goods, const Goods& told) {
+    for (auto& one : goods) {
+        auto anew = std::ranges::find(told, one->goods_id, &GoodBase::goods_id);
+        if (anew != told.end())
+            one = *anew;
+    }
 }
 
 void ShopProxy::ShopGoodsRecommend(const Callback<Goods>& callback, const Callback<Json>& refused) {

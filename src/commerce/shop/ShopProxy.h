@@ -46,8 +46,11 @@ class ShopProxy final : public brask::uikit::BaseProxy {
                               Asking how = Asking::Busy);
     static void ShopGoodsListByGoodsids(const std::string& goods_ids, // with commas
                                         const Callback<Goods>& callback,
-                                        const Callback<Json>& refused = {},
-                                        Asking how = Asking::Busy);
+                                        const Callback<Json>& refused = {});
+    // The same goods as the shop has them now, quietly: prices change, say. Renew() puts what came in their places.
+    static void AskAgain(const std::vector<std::string>& ids, const Callback<Goods>& callback = {});
+    static void AskAgain(const Goods& goods, const Callback<Goods>& callback = {});
+    static void Renew(Goods& goods, const Goods& told);
     static void ShopGoodsRecommend(const Callback<Goods>& callback, // RecommendShopList
                                    const Callback<Json>& refused = {});
     static void ShopGoodsCondition(const Callback<Shared<FilterCondition>>& callback,

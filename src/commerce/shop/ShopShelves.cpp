@@ -46,8 +46,7 @@ void ShopShelves::OnPrices() {
 // Only the server knows of which furniture one can have more; ShopModel hears it.
 void ShopShelves::OnBought(const std::vector<std::string>& ids) {
     const std::set<std::string> kinds(ids.begin(), ids.end());
-    ShopProxy::ShopGoodsListByGoodsids(engine::Join({kinds.begin(), kinds.end()}, ","), {}, {},
-                                       Asking::Quiet);
+    ShopProxy::AskAgain(std::vector<std::string>(kinds.begin(), kinds.end()));
 }
 
 int ShopShelves::Count() const { return int(ShopModel::Instance()->TabShopList.size()); }

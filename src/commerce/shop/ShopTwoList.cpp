@@ -19,11 +19,11 @@ constexpr int InRow = 3, PageSize = 24;
 void ShopTwoList::Created() {
     GrowingList::Created();
     Watcher::On(ShopModel::CollectedChanged, {this, &ShopTwoList::OnCollected});
-    Watcher::On(ShopModel::PricesChanged, {this, &ShopTwoList::AskAnew});
+    Watcher::On(ShopModel::PricesChanged, {this, &ShopTwoList::OnPrices});
 }
 void ShopTwoList::Destroyed() {
     Watcher::Off(ShopModel::CollectedChanged, {this, &ShopTwoList::OnCollected});
-    Watcher::Off(ShopModel::PricesChanged, {this, &ShopTwoList::AskAnew});
+    Watcher::Off(ShopModel::PricesChanged, {this, &ShopTwoList::OnPrices});
 }
 
 void ShopTwoList::Open(const ShopProxy::Wanted& wanted, const std::string& title) {
@@ -39,6 +39,15 @@ void ShopTwoList::AskAnew() {
     goods_ = {};
     sumText->SetText("");
     Restart();
+}
+
+void ShopTwoList::OnPrices() {
+    GrowingList::AskAnew();
+    auto came = [this](const ShopProxy::Goods& told) {
+        ShopProxy::Renew(goods_.rows, told);
+        Refresh();
+    };
+    ShopProxy::AskAgain(goods_.rows, {this, came});
 }
 
 void ShopTwoList::OnCollected() {

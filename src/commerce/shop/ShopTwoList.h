@@ -32,6 +32,7 @@ private:
     void AskGoods(const Callback<bool>& done);
     void AskAnew();
     void ShowSum(int sum);
+    void OnPrices();
     void OnCollected();
 
     ShopProxy::Wanted wanted_;

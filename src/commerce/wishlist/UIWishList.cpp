@@ -25,16 +25,17 @@ DESCRIBE(UIWishList, GoodsGrid, FIELDS(Title, Number, Why, Newest, Dream, Search
 void UIWishList::Created() {
     pages_.isComplete = true; // until it is known whose they are
     GoodsGrid::Created();
+    ShopModel::Instance(); // tells of the prices
     Watcher::On(ShopProxy::Wished, {this, &UIWishList::OnWished});
     Watcher::On(GoodsOrder::Bought, {this, &UIWishList::OnBought});
     Watcher::On(ShopModel::OwnsMore, {this, &UIWishList::OnOwnsMore});
-    Watcher::On(ShopModel::PricesChanged, {this, &UIWishList::Reload});
+    Watcher::On(ShopModel::PricesChanged, {this, &UIWishList::AskPrices});
 }
 void UIWishList::Destroyed() {
     Watcher::Off(ShopProxy::Wished, {this, &UIWishList::OnWished});
     Watcher::Off(GoodsOrder::Bought, {this, &UIWishList::OnBought});
     Watcher::Off(ShopModel::OwnsMore, {this, &UIWishList::OnOwnsMore});
-    Watcher::Off(ShopModel::PricesChanged, {this, &UIWishList::Reload});
+    Watcher::Off(ShopModel::PricesChanged, {this, &UIWishList::AskPrices});
 }
 
 bool UIWishList::IsOwn() const { return pageOwnerID == OwnId(); }
@@ -81,8 +82,6 @@ void UIWishList::Ask(const Callback<bool>& done) {
     constexpr int pageSize = 15;
     auto take = [=, this](const Shared<WishListData>& wishes) {
         List<Shared<GoodBase>> rows(wishes->list.begin(), wishes->list.end());
-        for (const auto& wish : rows)
-            PriceAsPresent(*wish);
         total_ = wishes->total;
         pages_.Add(rows, total_, &GoodBase::goods_id);
         ShowCount();
@@ -127,7 +126,11 @@ void UIWishList::OnBought(const std::vector<std::string>& goodsIds) {
     for (const std::string& id : goodsIds)
         OnWished(id, false);
 }
-// A friend has given it, say.
+// A friend may have fulfilled one of them: ShopModel hears it from the server.
+void UIWishList::OnLetter() {
+    if (IsOwn())
+        ShopProxy::AskAgain(pages_.rows);
+}
 void UIWishList::OnOwnsMore() {
     for (const auto& wish : List<Shared<GoodBase>>(pages_.rows))
         if (ShopModel::Instance()->Owns(*wish))
@@ -163,6 +166,7 @@ List<Shared<GoodBase>> UIWishList::Shown() const {
 // -- One of them ---------------------------------------------------------------------------------------------------
 
 void UIWishList::ShowCell(const Ref<Node>& cell, const Shared<GoodBase>& goods) {
+    PriceAsPresent(*goods);
     cell->Get<GoodsCell>()->Show(goods);
     auto& tapped = cell->Get<engine::Button>()->clicked;
     tapped.Clear(); // cells are used again

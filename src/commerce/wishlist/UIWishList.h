@@ -18,6 +18,7 @@ class UIWishList final : public GoodsGrid {
     void OpenSearch(); // or closes it
     void SearchGoods(const std::string& keyword);
     void OnItemRemove(const std::string& goodsId); // it isn't wished for any more
+    void OnLetter();
     void Reload();
 
 protected:

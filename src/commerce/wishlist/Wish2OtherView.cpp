@@ -47,16 +47,12 @@ void Wish2OtherView::OnOpen(const Shared<Wish2OtherData>& wish) {
     give_->SetInteractable(false); // until the price is known
     mFrameObj->FindDeep("Words")->Get<engine::InputField>()->SetText("");
     ShowTitle();
-    auto ifStill = [=, this](auto take) {
-        return [=, this](const auto& record) {
-            if (wish_ == wish)
-                (this->*take)(record);
-        };
-    };
+    Callback<Shared<JsonUserInfoData>> show(this, [=, this](const auto& person) {
+        if (wish_ == wish)
+            OnPerson(person);
+    });
     SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", wish->userId}},
-                    SharedCall::Read("user_info", Callback<Shared<JsonUserInfoData>>(
-                                                      this, ifStill(&Wish2OtherView::OnPerson))),
-                    &SharedCall::Ignore, Asking::Quiet);
+                    SharedCall::Read("user_info", show), &SharedCall::Ignore, Asking::Quiet);
     auto refused = [=, this](const Json& reply) {
         if (wish_ != wish)
             return;
@@ -64,11 +60,18 @@ void Wish2OtherView::OnOpen(const Shared<Wish2OtherData>& wish) {
             Toast("商品已下架");
         OnClose();
     };
-    SharedCall::Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", wish->goodsId}},
-                    SharedCall::Read("goods_info", Callback<Shared<GoodBase>>(
-                                                       this, ifStill(&Wish2OtherView::OnGoods))),
-                    {this, refused});
+    AskGoods({this, refused}, Asking::Busy);
 }
+
+void Wish2OtherView::AskGoods(const Callback<Json>& refused, Asking how) {
+    Callback<Shared<GoodBase>> show(this, [=, this, wish = wish_](const auto& goods) {
+        if (wish_ == wish)
+            OnGoods(goods);
+    });
+    SharedCall::Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", wish_->goodsId}},
+                    SharedCall::Read("goods_info", show), refused, how);
+}
+void Wish2OtherView::OnPrices() { AskGoods(&SharedCall::Ignore, Asking::Quiet); }
 
 bool Wish2OtherView::IsAbout(const Wish2OtherData& wish) const {
     return wish_ && wish_->userId == wish.userId && wish_->goodsId == wish.goodsId;

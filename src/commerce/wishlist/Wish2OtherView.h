@@ -2,6 +2,7 @@
 #pragma once
 
 #include "commerce/wishlist/WishRecords.h"
+#include "net/http/WebManager.h"
 #include "ui/mvc/BaseView.h"
 
 namespace engine {
@@ -17,9 +18,11 @@ class Wish2OtherView final : public brask::uikit::BaseView {
     void OnOpen(const Shared<Wish2OtherData>& wish);
     bool IsAbout(const Wish2OtherData& wish) const;
     void SetBusy(bool isGiving);
+    void OnPrices();
     void OnCreate() override;
 
 private:
+    void AskGoods(const Callback<Json>& refused, Asking how);
     void OnPerson(const Shared<JsonUserInfoData>& person);
     void OnGoods(const Shared<GoodBase>& goods);
     void ShowTitle();

@@ -4,6 +4,7 @@
 #include "commerce/dialog/WhenElsewhere.h"
 #include "commerce/gifts/GiftSending.h"
 #include "commerce/payment/Purse.h"
+#include "commerce/shop/ShopModel.h"
 #include "commerce/wishlist/Wish2OtherView.h"
 #include "commerce/wishlist/WishListView.h"
 #include "commerce/wishlist/WishRecords.h"
@@ -28,6 +29,7 @@ void WishListController::Init() {
     BindMsg(GameCustomEvent::ON_WISHLIST_CLOSE, {this, &C::OnCloseView});
     BindMsg(GameCustomEvent::ON_SENDTOOTHER_OPEN, {this, &C::OnSendViewOpen});
     BindMsg(GameCustomEvent::ON_SENDTOOTHER_CLOSE, {this, &C::OnSendViewClose});
+    Watcher::On(ShopModel::PricesChanged, {this, &C::OnPrices});
     WhenElsewhere(this, {this, &C::Leave});
 }
 
@@ -54,6 +56,10 @@ void WishListController::OnSendViewOpen(const Any& wish) {
     sView->OnOpen(wish.As<Shared<Wish2OtherData>>());
 }
 void WishListController::OnSendViewClose() { UIManager::Close(sView); }
+void WishListController::OnPrices() {
+    if (sView)
+        sView->OnPrices();
+}
 
 void WishListController::Leave() {
     upright_.Forget();

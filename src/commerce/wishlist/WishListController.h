@@ -26,6 +26,7 @@ private:
     void OnCloseView();
     void OnSendViewOpen(const Any& wish);
     void OnSendViewClose();
+    void OnPrices();
     void Leave();
 
     void OnGiven(const Shared<Wish2OtherData>& wish, const std::string& name);

@@ -13,6 +13,8 @@ void WishListView::OnCreate() {
         mFrameObj->Get<UIWishList>()->OnItemRemove(goodsId.As<std::string>());
     };
     BindMsg(GameCustomEvent::ON_WISHLIST_FRESH, {this, fulfilled});
+    BindMsg(GameCustomEvent::Home_XiaoXi_TiShi,
+            {mFrameObj->Get<UIWishList>(), &UIWishList::OnLetter});
 }
 
 void WishListView::OnOpen(const std::string& userId) {
