@@ -1,6 +1,7 @@
 #include "engine/controls/Slider.h"
 
 #include "engine/base/Type.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/ui/Rectangle.h"
 
 namespace engine {
@@ -44,7 +45,7 @@ void Slider::Set(float value, bool tell) {
 }
 
 void Slider::Show() {
-    bool across = way_ == SliderWay::ToRight || way_ == SliderWay::ToLeft;
+    const bool across = IsAcross();
     bool back = way_ == SliderWay::ToLeft || way_ == SliderWay::Down;
     float place = back ? 1 - Part() : Part();
     auto along = [&](float part, float other) {
@@ -61,10 +62,35 @@ void Slider::Show() {
 
 void Slider::OnPointerDown(const PointerEvent& event) {
     Control::OnPointerDown(event);
-    Follow(event);
+    waits_ = bool(ThisNode().GetAbove<ScrollView>()); // which it may want to scroll
+    if (!waits_)
+        Follow(event);
 }
 
-void Slider::OnDrag(const PointerEvent& event) { Follow(event); }
+void Slider::OnPointerUp(const PointerEvent& event) {
+    Control::OnPointerUp(event);
+    if (!std::exchange(waits_, false))
+        return;
+    PointerEvent tap = event;
+    tap.position = event.pressPosition; // fingers tremble
+    Follow(tap);
+}
+
+void Slider::OnBeginDrag(const PointerEvent& event) {
+    waits_ = false;
+    const Vector2 way = event.position - event.pressPosition;
+    const bool isAlong = (std::abs(way.x) > std::abs(way.y)) == IsAcross();
+    page_ = isAlong ? Ref<ScrollView>() : ThisNode().GetAbove<ScrollView>();
+    if (page_)
+        page_->OnBeginDrag(event);
+}
+
+void Slider::OnDrag(const PointerEvent& event) { page_ ? page_->OnDrag(event) : Follow(event); }
+
+void Slider::OnEndDrag(const PointerEvent& event) {
+    if (auto page = std::exchange(page_, {}))
+        page->OnEndDrag(event);
+}
 
 void Slider::Follow(const PointerEvent& event) {
     if (!IsInteractable())
@@ -72,7 +98,7 @@ void Slider::Follow(const PointerEvent& event) {
     const Node& track = knob_ && knob_->Parent() ? *knob_->Parent() : ThisNode();
     Rect area = track.Rectangle().Area();
     Vector2 point = event.PositionIn(track) - area.Low();
-    bool across = way_ == SliderWay::ToRight || way_ == SliderWay::ToLeft;
+    const bool across = IsAcross();
     float part =
         across ? point.x / std::max(1.0f, area.width) : point.y / std::max(1.0f, area.height);
     part = std::clamp(part, 0.0f, 1.0f);

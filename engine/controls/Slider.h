@@ -1,5 +1,5 @@
-// Slider: a number between two ends, set by dragging. Setting it from code tells the listeners too;
-// SetValueSilently doesn't.
+// Slider: a number between two ends, set by a tap or by dragging. Setting it from code tells the listeners
+// too; SetValueSilently doesn't. In a page that scrolls, a drag across its way is the page's.
 #pragma once
 
 #include "engine/base/Callback.h"
@@ -9,6 +9,8 @@
 namespace engine {
 
 ENUM(SliderWay, ToRight, ToLeft, Up, Down) // where the value grows
+
+class ScrollView;
 
 class Slider final : public Control {
     DESCRIBED(Slider)
@@ -28,8 +30,10 @@ class Slider final : public Control {
     Listeners<float> changed;
 
     void OnPointerDown(const PointerEvent& event) override;
-    void OnBeginDrag(const PointerEvent&) override {} // no scroll view may have it
+    void OnPointerUp(const PointerEvent& event) override;
+    void OnBeginDrag(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
+    void OnEndDrag(const PointerEvent& event) override;
 
 protected:
     void Enabled() override;
@@ -37,14 +41,17 @@ protected:
 private:
     void Set(float value, bool tell);
     void Show();
+    bool IsAcross() const { return way_ == SliderWay::ToRight || way_ == SliderWay::ToLeft; }
     void Follow(const PointerEvent& event);
 
     float value_ = 0, least_ = 0, most_ = 1;
     bool whole_ = false;
     SliderWay way_ = SliderWay::ToRight;
     Handler change_;
-    Ref<Node> fill_; // the part of its parent up to the value
-    Ref<Node> knob_; // stands at the value, in its parent
+    Ref<Node> fill_;       // the part of its parent up to the value
+    Ref<Node> knob_;       // stands at the value, in its parent
+    Ref<ScrollView> page_; // which the finger scrolls
+    bool waits_ = false;   // until the finger moves or is lifted
 };
 
 } // namespace engine

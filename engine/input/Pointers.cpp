@@ -40,6 +40,9 @@ struct Pointer {
 
     Ref<Node> lastClicked;
     double lastClick = -1;
+    long clickFrame = -2;
+    Vector2 lastPlace;
+    Ref<Node> lastPage; // what it was in
 
     void Move(Vector2 position);
     void Down();
@@ -60,6 +63,22 @@ struct State {
     bool enabled = true;
 };
 PerWorld<State> state;
+
+// In pixels, what DragDistance is on this screen.
+float DragLength() {
+    return Pointers::DragDistance * float(std::min(Graphics::Width(), Graphics::Height())) / 1080;
+}
+
+// What lies in a root's canvas as a whole; of things in the world the topmost node.
+Ref<Node> PageOf(Node& node) {
+    Ref<Node> page = &node;
+    while (Ref<Node> parent = page->Parent()) {
+        if (auto canvas = parent->Get<Canvas>(); canvas && &canvas->Root() == canvas.Get())
+            break;
+        page = parent;
+    }
+    return page;
+}
 
 void Pointer::Enter(const Ref<Node>& over) {
     event.over = over;
@@ -96,11 +115,15 @@ void Pointer::Down() {
     longPressTime = Pointers::LongPressTime;
     event.pressed = FindHandler(event.over, Handler::Down | Handler::Up);
     event.dragged = FindHandler(event.over, Handler::Drag);
-    bool again =
-        clicked && clicked == lastClicked && downSince - lastClick < Pointers::DoubleClickTime;
-    event.clickCount = again ? event.clickCount + 1 : 1;
-
-    MoveFocus();
+    const bool isQuick = lastClick >= 0 && downSince - lastClick < Pointers::DoubleClickTime;
+    event.clickCount = isQuick && clicked && clicked == lastClicked ? event.clickCount + 1 : 1;
+    // The second tap may have been meant for the page that the first one has closed or covered.
+    const bool wasBlind = Clock::FrameCount() <= clickFrame + 1; // pages may take long to open
+    if ((isQuick || wasBlind) && event.over && PageOf(*event.over) != lastPage &&
+        (event.position - lastPlace).Length() < DragLength())
+        clicked = longPressed = event.pressed = nullptr; // it may still scroll
+    else
+        MoveFocus();
     for (Ref<Node> node = event.over; node; node = node->Parent())
         CallHandlers(node, Handler::MayDrag, &Handler::OnMayDrag, event);
     CallHandlers(event.pressed, Handler::Down, &Handler::OnPointerDown, event);
@@ -129,9 +152,7 @@ void Pointer::Drag() {
     if (!event.dragged)
         return;
     if (!isDragging) {
-        float shorter = float(std::min(Graphics::Width(), Graphics::Height()));
-        float enough = Pointers::DragDistance * shorter / 1080;
-        if ((event.position - event.pressPosition).Length() < enough)
+        if ((event.position - event.pressPosition).Length() < DragLength())
             return;
         isDragging = true;
         mayClick = false;
@@ -149,6 +170,9 @@ void Pointer::Up(bool cancelled) {
     if (!cancelled && mayClick && clicked && clicked == FindHandler(event.over, Handler::Click)) {
         lastClicked = clicked;
         lastClick = Clock::SinceStart();
+        clickFrame = Clock::FrameCount();
+        lastPlace = event.position;
+        lastPage = PageOf(*clicked);
         if (focusesLate)
             Focus::Set(clicked);
         CallHandlers(clicked, Handler::Click, &Handler::OnPointerClick, event);

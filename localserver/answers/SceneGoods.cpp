@@ -32,6 +32,21 @@ static Json ListOwn(const Question& question) {
     return Json::Object({{"scene_list", Page(question, rows)}});
 }
 
+// As many like it as its room.
+static Json ListForSale(const Question&) {
+    Json reply = Answers::Read("scene/sceneUgcSystem").value();
+    Json scenes = Json::Array();
+    for (Json scene : reply["scene_list"]["list"].Items()) {
+        for (const auto& room : World::Get().rooms)
+            if (room->scene_id == scene["scene_id"].AsText())
+                scene.Set("zan_num", room->likers.size());
+        scenes.Append(scene);
+    }
+    Json list = reply["scene_list"];
+    return reply.Set("scene_list", list.Set("list", scenes));
+}
+
 const Answers::List sceneGoodsAnswers = {
+    {"scene/sceneUgcSystem", &ListForSale},
     {"scene/sceneMine", &ListOwn},
 };

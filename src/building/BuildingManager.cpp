@@ -19,7 +19,6 @@
 #include "proto/records/ItemData.h"
 #include "proto/records/texturedata.h"
 #include "scene/BuildingSite.h"
-#include "scene/SceneSaving.h"
 #include "scene/document/BuildsData.h"
 #include "scene/document/CustomScenesData.h"
 #include "scene/document/ElementData.h"
@@ -332,7 +331,8 @@ static Routine Photograph(Ref<BuildingManager> place, Callback<std::string> take
 }
 
 // Without a picture it is saved all the same, and keeps the one before.
-void BuildingManager::SaveWithCover(const Writing& write, const Callback<Json>& sent) {
+void BuildingManager::SaveWithCover(const Writing& write, const Callback<Json>& sent,
+                                    SceneSaving::Asked asked) {
     buildmanager->ClearGizm();
     auto saving = std::make_shared<Writing>(write);
     savings_.push_back(saving);
@@ -344,7 +344,7 @@ void BuildingManager::SaveWithCover(const Writing& write, const Callback<Json>& 
             return sent(Json());
         if (!cover.empty())
             form["scene_icon"] = cover;
-        SceneSaving::Send(form, sent);
+        SceneSaving::Send(form, sent, asked);
     };
     auto camera = CameraController::GetInstance(); // it stays when the place goes
     camera->StartRoutine(Photograph(Ref<BuildingManager>(this),

@@ -4,6 +4,7 @@
 
 #include "core/module/ManagerBase.h"
 #include "room/Whereabouts.h"
+#include "scene/SceneSaving.h"
 #include "ui/dialogs/UnsavedWork.h"
 
 class BuildObject;
@@ -66,7 +67,8 @@ class BuildingManager : public ManagerBase, public Whereabouts {
     // Takes the place to the server, with a picture of what the camera sees now, without the pages before it. `write` tells
     // how the place is when that is there, or as the user leaves before. An empty form isn't sent.
     using Writing = std::function<SharedCall::Form()>;
-    void SaveWithCover(const Writing& write, const Callback<Json>& sent);
+    void SaveWithCover(const Writing& write, const Callback<Json>& sent,
+                       SceneSaving::Asked asked = SceneSaving::Asked::ByUser);
     bool IsPhotographed() const { return !savings_.empty(); } // and written next
 
 protected:

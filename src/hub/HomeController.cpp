@@ -25,6 +25,7 @@
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/CustomScenesData.h"
 #include "social/ShareManager.h"
+#include "social/homepage/FriendsHomePageController.h"
 #include "tasks/NewbieGuideController.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/create/UgcCreateForm.h"
@@ -273,6 +274,13 @@ void HomeController::CloseOverHub(Pages pages) {
         if (!isFeed)
             brask::uikit::Emvc::Inst()->ViewMgr()->CloseView(page);
     }
+}
+
+void HomeController::ShowTab(HomeTab tab) {
+    ::SendMessage(GameCustomEvent::CLOSE_MyMessHaoYou_VIEW);
+    FriendsHomePageController::GetInstance()->CloseAll();
+    CloseOverHub(brask::uikit::Emvc::Inst()->ViewMgr()->Shown());
+    ::SendMessage(GameCustomEvent::OPEN_HOME_VIEW, tab); // a link may have led past the hub
 }
 
 void HomeController::BackHome(const Callback<>& action, int) {

@@ -52,6 +52,8 @@ class HomeController final : public brask::uikit::BaseController, public Whereab
     using Pages = std::vector<Ref<brask::uikit::IView>>;
     // Those of them that would lie over the hub: all but its tabs, what stands beside them, and what comes from the system.
     static void CloseOverHub(Pages pages);
+    // For who is in the hub, with anything open: a tab, and nothing over it.
+    static void ShowTab(HomeTab tab);
 
     static bool IsSoulRoom(); // whether the user is in a soul-match room
 

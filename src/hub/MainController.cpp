@@ -14,8 +14,10 @@
 #include "room/RoomDoors.h"
 #include "scene/document/CustomScenesData.h"
 #include "server/WebController.h"
+#include "social/centre/sections/OwnScenes.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "ugc/SceneDetailsController.h"
+#include "ugc/SceneLikes.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
@@ -32,6 +34,9 @@ void MainController::Init() {
     homeProxy = GetProxy(EnumgGameProxy::MainProxy).As<MainProxy>();
     BindMsg(GameCustomEvent::OPEN_MAIN_VIEW, {this, &MainController::OnOpenMainView});
     BindMsg(GameCustomEvent::CLOSE_MAIN_VIEW, {this, &MainController::CloseMainUi});
+    Watcher::On(SceneLikes::refresh_main_dianzan, {this, &MainController::OnLikes});
+    Watcher::On(OwnScenes::changed, {this, &MainController::OnOwnRoomChanged});
+    Watcher::On(OwnScenes::deleted, {this, &MainController::OnOwnRoomGone});
 }
 
 // -- The page -----------------------------------------------------------------------------------------------
@@ -79,6 +84,21 @@ void MainController::ForgetOldData() {
     homeTitleData = {};
     newMainButtonDatas = {};
 }
+
+// Several blocks may have the room, each a record of its own. Cells that show hear of it too, the others when they do.
+void MainController::OnLikes(const std::string& scene_id, const int& likes) {
+    for (const auto& tab : homeTabList)
+        for (const auto& room : tab->room_list->room_list)
+            if (room->scene_id == scene_id)
+                room->zan_num = likes;
+}
+
+// The user's own rooms come, go and get other names while other tabs are open.
+void MainController::OnOwnRoomChanged(const Shared<SceneListData>& change) {
+    if (change->scene_name.IsSet() || change->scene_status.IsSet())
+        dataOf_.clear();
+}
+void MainController::OnOwnRoomGone(const Shared<SceneListData>&) { dataOf_.clear(); }
 
 // They go from room to room all the time, while the rest of the page may stay as it is for a while.
 void MainController::FindFriends() {

@@ -15,6 +15,7 @@ class MainView;
 class NewMainButtonData;
 class RefreshListData;
 class RoomData;
+class SceneListData;
 
 class MainController final : public brask::uikit::BaseController {
     DESCRIBED(MainController)
@@ -50,6 +51,9 @@ private:
     void ShowPart(List<Shared<R>> MainController::* part, AskFor<R> ask,
                   void (MainView::*show)(const List<Shared<R>>&));
     void OnPartFailed();
+    void OnLikes(const std::string& scene_id, const int& likes);
+    void OnOwnRoomChanged(const Shared<SceneListData>& change);
+    void OnOwnRoomGone(const Shared<SceneListData>& scene);
     void GetTabList();
     void GetTopBanner();
     void GetHomeTiTleDatas();

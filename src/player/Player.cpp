@@ -252,7 +252,14 @@ void Player::Rest(animatorStateId idle, float blend) {
     }
     SwitchState(idle, blend);
 }
-void Player::Stand(float blend) { Rest(idle, blend); }
+void Player::Stand(float blend) {
+    if (HasBody() && isSwimUpDown)
+        SwitchState(downswimstand, blend);
+    else if (HasBody() && isswimming)
+        SwitchState(swidle, blend);
+    else
+        Rest(idle, blend);
+}
 
 void Player::ToStandAni() {
     if (CurState() == run)

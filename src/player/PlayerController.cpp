@@ -428,12 +428,23 @@ Routine PlayerController::TellOfShot(float seconds) {
     Watcher::Dispatch(MessageTypes::PlayerFootballShootAimationCall);
 }
 
+// As one's own camera does, also before a wall.
+static bool LooksInTheFace(const Node& eye, const Node& person) {
+    constexpr float Height = 1.5f, Inside = 0.6f, Most = 0.7f; // the cosine
+    const Vector3 way = eye.Position() - (person.Position() + Vector3::Up * Height);
+    const float length = way.Length();
+    return length > Inside && Vector3::Dot(way, person.Forward()) > Most * length &&
+           Vector3::Dot(way, eye.Forward()) < -Most * length;
+}
+
 void PlayerController::CameraNearPlayer(Vector3 camerapos) {
     if (!_role)
         return;
     auto camera = CameraController::GetInstance()->GetCamera();
     if (camera && camera->watched) // them, or what carries them
         _role->HideFrom(camerapos, _role->ThisNode().Position() + Vector3::Up);
+    else if (camera && LooksInTheFace(camera->ThisNode(), _role->ThisNode()))
+        _role->HideFrom(Vector3::Up * 1e6f); // it is a picture of them
     else
         _role->HideFrom(camerapos);
 }

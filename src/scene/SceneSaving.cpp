@@ -52,11 +52,11 @@ SharedCall::Form SceneSaving::About(const savescenedata& about) {
     return form;
 }
 
-void SceneSaving::Send(const SharedCall::Form& form, const Callback<Json>& done) {
-    auto failed = [done](const Json& refusal) {
+void SceneSaving::Send(const SharedCall::Form& form, const Callback<Json>& done, Asked asked) {
+    auto failed = [=](const Json& refusal) {
         if (refusal.IsNull())
             Purse::Refresh(); // it may be saved, and paid; once more does no harm
-        if (!Purse::IsTooLittle(refusal))
+        if (asked == Asked::ByUser && !Purse::IsTooLittle(refusal))
             Toast(refusal.IsNull() ? "没有收到回应，请再保存一次" : "保存失败，请再试一次");
         done(Json());
     };

@@ -17,6 +17,8 @@ public:
     static void SendCover(const std::string& jpeg, const Callback<std::string>& done);
     // What `about` says of it, without what it leaves open.
     static SharedCall::Form About(const savescenedata& about);
+    enum class Asked { ByUser, ByClient }; // who reads that it failed, and who only tries again
     // `done` gets the reply, or null when it isn't saved.
-    static void Send(const SharedCall::Form& form, const Callback<Json>& done);
+    static void Send(const SharedCall::Form& form, const Callback<Json>& done,
+                     Asked asked = Asked::ByUser);
 };

@@ -1,6 +1,7 @@
 #include "tasks/Classes.h"
 
 #include "components/framework/SceneElement.h"
+#include "core/events/MessageTypes.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
 #include "tasks/NewbieGuideController.h"
@@ -44,6 +45,7 @@
 
 void RegisterTasksClasses() {
     Watcher::On(Deeds::Done, {&TaskFunModel::Count});
+    Watcher::On(MessageTypes::UpdateTaskComplete, {&TaskFunModel::OnProgress});
     Watcher::On(RoomDoors::Opens, {[](const Shared<RoomData>& room) {
                     Deeds::Tell(TaskFunID::PlayScene, room->room_id);
                 }});

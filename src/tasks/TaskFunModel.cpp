@@ -52,6 +52,21 @@ void TaskFunModel::CheckISHaveType(const std::string& kind, const std::string& p
             return task->CountOne();
 }
 
+void TaskFunModel::OnProgress(const Json& daily, const Json& steps) {
+    auto tasks = Known();
+    if (!tasks)
+        return;
+    for (const auto& [id, task] : tasks->Id2Data) {
+        const Kind type = tasks->listOf_[id];
+        const Json& count = type == Kind::Daily  ? daily[id]
+                            : type == Kind::Grow ? steps[task->task_type_id]
+                                                 : Json();
+        if (!count.IsNull())
+            SetTaskCount(*task, count.AsInt());
+    }
+    tasks->CountReady();
+}
+
 // -- The lists -------------------------------------------------------------------------------------------------------
 
 void TaskFunModel::InitTaskBase(const Callback<bool>& came) {
@@ -65,10 +80,11 @@ void TaskFunModel::InitTaskBase(const Callback<bool>& came) {
 void TaskFunModel::TaskBaseSet(const Json& tasks) {
     isKnown_ = true;
     IsTakeNew = tasks["newer_reward"].AsInt() == 1;
-    for (const char* list : {"newer", "daily", "achievement"})
-        if ((std::string_view(list) == "newer") != IsTakeNew)
+    for (auto [list, type] :
+         {std::pair("newer", Kind::NewBe), {"daily", Kind::Daily}, {"achievement", Kind::Grow}})
+        if ((type == Kind::NewBe) != IsTakeNew)
             for (const auto& task : SharedCall::Rows<TaskMsg>(tasks[list]))
-                AddTaskData(task);
+                AddTaskData(task, type);
     CountReady();
 }
 
@@ -77,12 +93,13 @@ void TaskFunModel::CountReady() {
     const bool isNew = isKnown_ && !IsTakeNew;
     UpdateData(Ready, int(std::ranges::count_if(Id2Data, [&](const auto& task) {
                    return task.second->task_status == Status::Done &&
-                          !(isNew && forLater_.contains(task.first));
+                          !(isNew && listOf_[task.first] != Kind::NewBe);
                })));
 }
 
 // What a report has to be about is told once.
-void TaskFunModel::AddTaskData(const Shared<TaskMsg>& task) {
+void TaskFunModel::AddTaskData(const Shared<TaskMsg>& task, Kind type) {
+    listOf_[task->task_id] = type;
     auto& kept = Id2Data[task->task_id];
     if (kept)
         task->type_prop = kept->type_prop;
@@ -109,10 +126,8 @@ void TaskFunModel::InitTasks(Kind type, const Callback<bool>& came, bool again) 
             return InitTasks(type, came, true);
         lists_[int(type)] = List<Text>::Empty();
         for (const auto& task : SharedCall::Rows<TaskMsg>(Flat(reply["task_list"]))) {
-            AddTaskData(task);
+            AddTaskData(task, type);
             lists_[int(type)].push_back(task->task_id);
-            if (type != Kind::NewBe)
-                forLater_.insert(task->task_id);
         }
         if (type == Kind::Daily)
             IsTakeDaily = reply["daily_reward"].AsInt() == 1;

@@ -6,8 +6,6 @@
 #include "tasks/TaskMsg.h"
 #include "ui/mvc/BaseModel.h"
 
-#include <set>
-
 class TaskFunController;
 
 class TaskFunModel final : public brask::uikit::BaseModel {
@@ -20,6 +18,9 @@ class TaskFunModel final : public brask::uikit::BaseModel {
     // The user did something: see Deeds.
     static void Count(const std::string& kind, const std::string& property);
     void UpdateTaskRate(const std::string& kind, const std::string& property = "");
+    // The server tells of tasks that went on, also by what others do: of the day's by their ids, of long ones by their
+    // `task_type_id`.
+    static void OnProgress(const Json& daily, const Json& steps);
 
     // -- The lists: `came` is called with true, or false when the server refused ------------------------------------
     void DataInit() { InitTaskBase({}); } // as soon as somebody has signed in
@@ -45,7 +46,7 @@ class TaskFunModel final : public brask::uikit::BaseModel {
 
 private:
     void TaskBaseSet(const Json& reply);
-    void AddTaskData(const Shared<TaskMsg>& task);
+    void AddTaskData(const Shared<TaskMsg>& task, TaskFunType type);
     void CountReady();
     void TaskRateUpOne(const std::string& kind);
     void CheckISHaveType(const std::string& kind, const std::string& property);
@@ -58,7 +59,7 @@ private:
     Map<int, List<Text>> lists_; // the tasks' ids by TaskFunType, in the server's order
     Map<int, Shared<RewardData>> TotalReward;
     Map<std::string, Shared<TaskMsg>> Id2Data;
-    std::set<std::string> forLater_; // tasks that wait for the end of newcomers' list
+    Map<std::string, TaskFunType> listOf_; // by the task's id
     // What was asked for and isn't answered yet, and who waits for it: the page may have been closed and opened since.
     Map<std::string, Listeners<bool>> taking_;
     int taken_ = 0; // rewards that were asked for, so that an older list is known

@@ -10,7 +10,8 @@ class TaskMsg final : public Record {
     ENUM_INSIDE(Status, Open, Done, Taken) // Done: what it brings can be taken
 
     Text task_id;
-    Text task_type; // what it counts, see TaskFunID
+    Text task_type;    // what it counts, see TaskFunID
+    Text task_type_id; // the same for all steps of a long one
     int task_need_num = 0, task_finish_num = 0;
     Status task_status = Status::Open;
     List<Text> type_prop; // what a report has to be about; unset: anything
@@ -20,6 +21,15 @@ class TaskMsg final : public Record {
 
     void CountOne();
 };
+
+// By what the server says. What was taken stays so.
+template <class T>
+void SetTaskCount(T& task, int count) {
+    task.task_finish_num = std::min(count, task.task_need_num);
+    if (task.task_status != TaskMsg::Status::Taken)
+        task.task_status =
+            count >= task.task_need_num ? TaskMsg::Status::Done : TaskMsg::Status::Open;
+}
 
 // What can be taken first, then what is open, then what was taken; `statusOf` tells of each row. Of what is done, the
 // latest may come first.

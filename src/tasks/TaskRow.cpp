@@ -27,6 +27,13 @@ TaskRow::Look TaskRow::LookOf(const TaskMsg& task) {
     return look;
 }
 
+Ref<TaskRow> TaskRow::At(const Ref<Node>& list, std::size_t index) {
+    const int place = int(index) + 1;
+    Ref<Node> row = place < list->ChildCount() ? list->Child(place) : list->Child(0)->Copy(list);
+    row->SetActive(true);
+    return row->Get<TaskRow>();
+}
+
 static void ShowMoney(const Ref<engine::Label>& label, int amount) {
     label->ThisNode().Parent()->SetActive(amount != 0);
     label->SetText(MainAccountData::MoneyNumShow(amount));
@@ -42,8 +49,12 @@ void TaskRow::Show(const Look& look, const Callback<>& onGo, const Callback<>& o
     progress->ThisNode().SetActive(look.status == Status::Open && look.need > 1);
     progress->SetText(ToText(std::min(look.done, look.need)) + "/" + ToText(look.need));
     go->ThisNode().SetActive(look.status == Status::Open && bool(onGo));
-    if (look.status == Status::Done && IsFirstReady())
+    if (bool isFirst = look.status == Status::Done && IsFirstReady(); isFirst != isFirst_) {
+        isFirst_ = isFirst;
+        take->ThisNode().SetActive(false);
+        takeFirst->SetBusy(take->IsBusy());
         std::swap(take, takeFirst);
+    }
     take->ThisNode().SetActive(look.status == Status::Done);
     tick->SetActive(look.status == Status::Taken);
     ThisNode().GetOrAdd<engine::CanvasGroup>()->SetAlpha(look.status == Status::Taken ? 0.55f : 1);

@@ -22,6 +22,9 @@ class TaskRow final : public Behaviour {
               const Callback<>& onTake); // no `onGo`: no way
     static Look LookOf(const TaskMsg& task);
 
+    // A row of a list that begins with the sample: what is there already stays, since a finger may be on it.
+    static Ref<TaskRow> At(const Ref<Node>& list, std::size_t index);
+
     Ref<engine::Button> go, take; // the second has the main colour in the first row that has it
 
 protected:
@@ -35,4 +38,5 @@ private:
     Ref<engine::Label> title, more, coins, diamonds, progress;
     Ref<Node> tick;
     Callback<> onGo_, onTake_;
+    bool isFirst_ = false; // who has the main colour
 };

@@ -2,6 +2,7 @@
 
 #include "app/Host.h"
 #include "engine/base/Worker.h"
+#include "engine/device/Device.h"
 #include "engine/files/Files.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/input/Pointers.h"
@@ -38,6 +39,9 @@ const std::map<std::string, Hand::Step> Hand::steps{
 };
 
 void Hand::Obey() {
+    // What the phone's gallery offers.
+    engine::Device::Pretend().pickedPicture =
+        engine::Files::ContentFolder() + "/pictures/scenes/rooftop.webp";
     for (std::string text; std::getline(std::cin, text);) {
         std::string step, ending = "done";
         Line line(text);

@@ -186,7 +186,7 @@ void Tour::Tap(std::string_view node) {
     const auto start = steady_clock::now();
     Check(Touch::Tap(node));
     StayTogether(Touch::TapTime, start);
-    Wait(0.3);
+    Wait(0.35); // a faster second one would be lost on the next page
 }
 
 void Tour::Hold(std::string_view path) {

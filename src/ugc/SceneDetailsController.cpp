@@ -59,7 +59,8 @@ void SceneDetailsController::JudgeToScene(const Shared<RoomData>& room, const Ca
         _detailView->SetData(sceneDetailInfo, customSceneInfo);
         PalluPlatformSDK::GetInstance()->ComeInSceneDetail(room, std::exchange(source, 3));
         GetSceneDetailData(room->room_id, {this, &SceneDetailsController::DownLoad});
-        SetSceneOnline();
+        if (!offered_) // which room to enter is no choice where the button buys
+            SetSceneOnline();
         ShowPrice();
     };
     GetSceneData(room->room_id, WhileOpen(open));

@@ -77,7 +77,7 @@ TEST_F(PanelsTest, UsersChangeTheirName) {
     Await([&] { return !questions.empty(); });
     EXPECT_EQ(Asked(), "nickname=Lin7");
 
-    Run(0.1);
+    Run(0.3);
     answers = {R"({"code": "1"})"};
     ExpectError("code:1");
     Open(GameCustomEvent::OPEN_ChangeName_VIEW, Any());

@@ -2,6 +2,7 @@
 #include "avatar/ScreenShootManager.h"
 #include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/editor/CharacterElementListData.h"
 #include "avatar/editor/CostomRoleStateManager.h"
 #include "avatar/editor/ElementListData.h"
 #include "avatar/editor/ElementTypeListData.h"
@@ -14,6 +15,7 @@
 #include "avatar/record/UserFaceData.h"
 #include "avatar/record/WebRequestUtility.h"
 #include "commerce/shop/GoodsOrder.h"
+#include "commerce/shop/ShopModel.h"
 #include "config/account/MainAccountData.h"
 #include "engine/animation/Animator.h"
 #include "engine/controls/Button.h"
@@ -24,6 +26,7 @@
 #include "engine/input/Pointers.h"
 #include "engine/ui/Canvas.h"
 #include "hub/NewMainController.h"
+#include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "tests/avatar/OnStage.h"
 #include "tests/web/TestServer.h"
@@ -95,6 +98,16 @@ TEST_F(CharacterEditorTest, ALateListDoesntShowUnderAnotherKind) {
     EXPECT_FALSE(Shows("Lake dress"));
 }
 
+// Its end comes into sight once the page before is cleared.
+TEST_F(CharacterEditorTest, APageWithoutAnythingStaysEmpty) {
+    local.Make("user/mouldElementList", "delay=0.3&times=1");
+    Model()->AddElementList();
+    Editor()->SwitchTopFunction(ECharacterTopFuntionType::SpecialModel);
+    Wait(0.6);
+    EXPECT_TRUE(Cells().empty());
+    EXPECT_TRUE(Node::FindInWorld("Sheet")->Find("Nothing")->IsActive());
+}
+
 TEST_F(CharacterEditorTest, ARefusedPageIsAskedForAgain) {
     ChooseKind(ECharacterTopFuntionType::Cloth, int(ClothType::Shangyi));
     Await([] { return Cells().size() == 12; });
@@ -125,7 +138,7 @@ TEST_F(CharacterEditorTest, ARefusedListHasAButtonToAskAgain) {
 
     local.Make("user/mouldElementTypes", "refuse=500&times=1");
     ExpectError("500");
-    Model()->SetIsCreate(true); // all it knows is for others
+    Model()->Open(true); // all it knows is for others
     Editor()->SwitchTopFunction(ECharacterTopFuntionType::Cloth);
     Await([&] { return again()->IsActive(); });
     ASSERT_TRUE(engine::Touch::Tap(again()));
@@ -225,6 +238,11 @@ TEST_F(CharacterEditorTest, EachSliderThatWasLetGoIsAStep) {
     ASSERT_TRUE(engine::Touch::Tap(sliders[0]->ThisNode().FindDeep("Knob")));
     EXPECT_FALSE(Editor()->haveChange) << "a finger that only rested";
     EXPECT_FALSE(CanUndo());
+    engine::Touch::Down(engine::Canvas::ToPixel(*sliders[0]->ThisNode().FindDeep("Knob"), {}) +
+                        Vector2{150, 0});
+    engine::Touch::Up();
+    EXPECT_TRUE(CanUndo()) << "a tap is a step, too";
+    CostomRoleStateManager::Instance()->Undo();
     for (int i : {0, 1}) {
         auto dragged =
             engine::Touch::Drag(sliders[i]->ThisNode().FindDeep("Knob"), Vector2{150, 0});
@@ -568,6 +586,85 @@ TEST_F(CharacterEditorTest, WhatTheShopHasSoldHasNoPriceAnyMore) {
     const auto* piece =
         VantaClient::ElementModule::Instance()->ClothDic.Get(offer->elementdata->element_id);
     EXPECT_TRUE(!piece || (*piece)->haved == 1) << "saving the look would buy it again";
+}
+
+TEST_F(CharacterEditorTest, PricesFollowVip) {
+    ChooseKind(ECharacterTopFuntionType::Cloth, int(ClothType::Lianyiqun));
+    auto price = [] {
+        auto cell = Cell("Lake dress");
+        return cell ? cell->ThisNode().Find("Price/Amount")->Get<engine::Label>()->Text() : "";
+    };
+    Await([&] { return price() == "620"; });
+    SharedCall::Ask("payment/paymentOrder", {{"charge_id", "vip_30"}, {"charge_num", "1"}},
+                    Callback<Json>([](const Json& reply) {
+                        SharedCall::Ask("payment/paymentPaid",
+                                        {{"cpOrderId", reply["order_data"]["cpOrderId"].AsText()}},
+                                        Callback<Json>([](const Json&) {
+                                            Watcher::Dispatch(ShopModel::PricesChanged);
+                                        }),
+                                        {});
+                    }),
+                    {});
+    Await([&] { return price() == "496"; });
+}
+
+TEST_F(CharacterEditorTest, TheDotsCountWhatWasBoughtSince) {
+    auto countNew = [] {
+        int count = 0;
+        for (const auto& kind :
+             Model()->All<UICharacterModel::Kind>(UICharacterModel::CurElementTypeList))
+            count += kind->elementdata ? kind->elementdata->new_num : 0;
+        return count;
+    };
+    const int before = countNew();
+    bool isBought = false;
+    GoodsOrder::Send(GoodsOrder::Of("fe_dr023"),
+                     Callback<Shared<GoodsBuy>>([&](const auto&) { isBought = true; }));
+    Await([&] { return isBought; });
+    Model()->SwitchCurElementType(ECharacterTopFuntionType::Cloth);
+    Await([&] { return countNew() == before + 1; });
+}
+
+TEST_F(CharacterEditorTest, AHaircutFromTheShopIsAmongTheOthers) {
+    auto chooseHair = [] {
+        ChooseKind(ECharacterTopFuntionType::Face, int(FaceType::Hair));
+        Await([] { return Shows("Buns"); });
+    };
+    chooseHair();
+    EXPECT_FALSE(Shows("Top knot"));
+    bool isBought = false;
+    GoodsOrder::Send(GoodsOrder::Of("fe_toufa30"),
+                     Callback<Shared<GoodsBuy>>([&](const auto&) { isBought = true; }));
+    Await([&] { return isBought; });
+    Editor()->mView->Hide();
+    Editor()->mView->Show();
+    Await([] { return Manager().testPlayer && Shows("Clover hoodie"); });
+    chooseHair();
+    EXPECT_TRUE(Shows("Top knot"));
+}
+
+// By a friend, or bought on another phone: nobody tells this one.
+TEST_F(CharacterEditorTest, WhatWasGivenIsTheirsOnceTheEditorOpensAgain) {
+    auto isOwned = [] {
+        auto cell = Cell("Cloud tee");
+        return cell && cell->ThisNode().Find("Owned")->IsActive();
+    };
+    std::string id;
+    for (const auto& element : Model()
+                                   ->GetData(UICharacterModel::CurElementList)
+                                   .As<Shared<CharacterElementListData>>()
+                                   ->listData)
+        if (element->element_name == "Cloud tee")
+            id = element->goods_id;
+    bool isBought = false;
+    SharedCall::Ask(PROTOCOLS::shopGoodsBuy,
+                    {{"goods_list", Json::Array({engine::ToJson(GoodsOrder::Of(id)[0])}).Write()}},
+                    Callback<Json>([&](const Json&) { isBought = true; }), {});
+    Await([&] { return isBought; });
+    EXPECT_FALSE(isOwned());
+    Editor()->mView->Hide();
+    Editor()->mView->Show();
+    Await(isOwned);
 }
 
 TEST_F(CharacterEditorTest, WhatCantBeHadChangesNothing) {

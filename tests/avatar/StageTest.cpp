@@ -19,6 +19,7 @@
 #include "player/CameraController.h"
 #include "tests/avatar/OnStage.h"
 #include "ui/mvc/EnumUIController.h"
+#include "ui/widgets/PaintFingerController.h"
 
 using VantaClient::ClothType, VantaClient::ECustomStyple, VantaClient::FaceType;
 
@@ -274,6 +275,20 @@ TEST_F(StageTest, APoseThatWasTakenOffIsGoneFromPagesThatShowedIt) {
     stage->ShowStyle();
     Run(0.1);
     EXPECT_FALSE(isPosing());
+}
+
+TEST_F(StageTest, WhoWasTurnedAwayStandsOnTheGroundAgainAndLooksAtOne) {
+    auto stage =
+        engine::BuildTemplate("components/avatar-stage", At("UGUI/UGUIRoot"))->Get<AvatarStage>();
+    stage->ShowOwn();
+    Await([&] { return bool(stage->Avatar()); });
+    const Node& who = stage->Avatar()->ThisNode();
+    const Vector3 stood = who.Position(), ahead = who.Rotation() * Vector3::Forward;
+    stage->Get<PaintFingerController>()->SingleFingerMoveAction({270, 300});
+    EXPECT_GT((who.Position() - stood).Length(), 0.2f);
+    stage->SeeAll();
+    EXPECT_LT((who.Position() - stood).Length(), 0.01f);
+    EXPECT_LT((who.Rotation() * Vector3::Forward - ahead).Length(), 0.01f);
 }
 
 TEST_F(StageTest, APhotoFillsAPagesPictureOfThem) {

@@ -64,7 +64,11 @@ TEST_F(ChatTest, AVoiceIsKeptUnderItsName) {
     EXPECT_FALSE(Asked().contains("voice_id")) << "another name, another voice";
 
     auto original = editor->FindDeep("Param1")->Get<engine::Toggle>();
-    original->SetOn(true);
-    voice->Apply(Create<PresetEffect2>());
-    EXPECT_FALSE(original->IsOn()) << "another voice is heard";
+    const auto bear = Create<PresetEffect2>();
+    for (const char* heard : {"another voice is heard", "also the one that was heard before"}) {
+        original->SetOn(true);
+        EXPECT_FALSE(voice->IsCurrent(*bear));
+        voice->Apply(bear);
+        EXPECT_FALSE(original->IsOn()) << heard;
+    }
 }

@@ -9,6 +9,7 @@
 #include "chat/panel/CommonOnlineScrollList.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/gfx/TextureImage.h"
@@ -21,6 +22,7 @@
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
 #include "scene/LightSceneController.h"
+#include "social/messages/ChatDataModel.h"
 #include "tests/chat/ChatTest.h"
 #include "tests/player/OwnAvatar.h"
 #include "ui/dialogs/HintBillboard.h"
@@ -54,8 +56,19 @@ TEST_F(RoomPeopleTest, HelpersGoWhenTheServerAgrees) {
     EXPECT_EQ(info->manager.size(), 3);
 
     answers["room/roomManagerDelete"] = R"({"code": "0"})";
+    auto tick = [&](int row, bool on) {
+        auto list = helpers->ThisNode().FindDeep("Scroll")->Get<engine::ListView>();
+        list->Row(row)->ThisNode().FindDeep("selectButton")->Get<engine::Toggle>()->SetOn(on);
+    };
+    tick(2, false);
+    helpers->Remove();
+    tick(2, true); // before the answer
+    AwaitAnswers();
+    EXPECT_EQ(rows(), 1);
+    Asked();
     helpers->Remove();
     AwaitAnswers();
+    EXPECT_EQ(Asked(), "room/roomManagerDelete?uid=7&room_id= ");
     EXPECT_EQ(rows(), 0);
     EXPECT_EQ(info->manager.size(), 0);
 }
@@ -245,6 +258,26 @@ TEST_F(RoomPeopleTest, HeadsHaveTheFrameOfTheirLevel) {
     EXPECT_EQ(frames, "O-");
 }
 
+TEST_F(RoomPeopleTest, WhatIsReadInTheRoomIsNotNewInTheInbox) {
+    answers["circle/friendListNew"] = R"({"code": "0", "friend": {"list": []}})";
+    auto hears = [&](const char* words) {
+        auto message = Create<JsonChatDataList>();
+        message->event_type = ChatDataModel::FromStrangers;
+        message->content = words;
+        message->master = Create<JsonChat_Master>();
+        message->master->user_id = "2";
+        Asked();
+        panel->PushFriendMsg(message);
+        AwaitAnswers();
+        return Asked().contains("message/messagePrivateRead");
+    };
+    EXPECT_FALSE(hears("Psst")) << "another tab is open";
+    panel->Frame()->FindDeep("btn_friend")->Get<engine::Toggle>()->SetOn(true);
+    AwaitAnswers();
+    EXPECT_TRUE(Asked().contains("message/messagePrivateRead"));
+    EXPECT_TRUE(hears("Are you there?"));
+}
+
 TEST_F(RoomPeopleTest, AGiftIsTakenOnce) {
     answers["circle/friendListNew"] = R"({"code": "0", "friend": {"list": []}})";
     auto gift = Create<JsonChatDataList>();
@@ -337,6 +370,9 @@ TEST_F(RoomPeopleTest, AColourGoesWithItsVipLevel) {
     EXPECT_EQ(chosen(), "ooooX-");
     bought(1);
     EXPECT_EQ(chosen(), "Xoo---");
+    level = 3; // after the purse was closed, or from a friend
+    Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, Shared<MasterData>());
+    EXPECT_EQ(chosen(), "Xoooo-");
 }
 
 TEST_F(RoomPeopleTest, SeatsAreAskedForAndGiven) {

@@ -11,8 +11,10 @@
 #include "engine/input/Touch.h"
 #include "hub/HomeBannerData.h"
 #include "room/RoomDoors.h"
+#include "social/messages/ChatController.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
 
 namespace {
 
@@ -140,6 +142,32 @@ TEST_F(GoodsPageTest, WhatIsOwnedIsNotSold) {
     EXPECT_FALSE(Part("BuyIt")->IsActive() || Part("Wish")->IsActive() ||
                  Part("Unwish")->IsActive());
     EXPECT_TRUE(Part("Yours")->IsActive());
+}
+
+// Anybody can write that they give something: what counts is what the server says.
+TEST_F(GoodsPageTest, WhatAFriendGivesIsNotSold) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::ChatController,
+                                                               "ChatController");
+    auto hearOfPresent = [] {
+        constexpr int ofFriend = 1, present = 6;
+        Json message = Json::Object({{"sub_type", present},
+                                     {"master", Json::Object({{"user_id", "9"}})},
+                                     {"extend", R"({"goods_id": "hat"})"}});
+        ChatController::GetInstance()->MsgPushCommad(
+            Json::Object({{"event_type", ofFriend}, {"data", message}}).Write(), "9");
+    };
+    auto list = [](const char* more) {
+        return R"({"code": "0", "goods_list": [)" + About("hat", more) + "]}";
+    };
+    answers = {Detail("hat"), list(R"(, "haved": 0)"), list(R"(, "haved": 1)")};
+    Open("hat");
+    AwaitAnswers(1);
+    hearOfPresent();
+    AwaitAnswers(2);
+    Await([&] { return Part("BuyIt")->IsActive(); });
+    hearOfPresent();
+    Await([&] { return Part("Yours")->IsActive(); });
+    EXPECT_FALSE(Part("BuyIt")->IsActive());
 }
 
 TEST_F(GoodsPageTest, PicturesOfAPlaceSlideByThemselves) {

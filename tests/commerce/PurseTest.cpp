@@ -390,6 +390,40 @@ TEST_F(PurseTest, WhatCameOnAnotherPhoneIsNotLacking) {
     EXPECT_TRUE(Purse::CanPay(100, 0));
 }
 
+TEST_F(PurseTest, VipTimeThatAFriendGaveShowsWithTheNextAnswer) {
+    MainAccountData::Instance()->servertime = 1000;
+    const auto& user = *MainAccountData::Instance()->userBase;
+    auto refresh = [&](const std::string& vip) {
+        answers = {R"({"code": "0", "user_info": {"jb": 500, "zs": 10)" + vip + "}}"};
+        bool isThere = false;
+        Purse::Refresh(Callback<bool>([&](bool) { isThere = true; }));
+        Await([&] { return isThere; });
+        return user.vip_level;
+    };
+    EXPECT_EQ(refresh(""), 0);
+    EXPECT_EQ(refresh(R"(, "vip_level": 2, "vip_etime": -1)"), 2);
+    EXPECT_EQ(refresh(""), 2) << "some servers don't tell of it there";
+    EXPECT_EQ(refresh(R"(, "vip_level": 3, "vip_etime": 5)"), 2) << "that has ended";
+}
+
+TEST_F(PurseTest, ALateAnswerTakesNoVipTimeBack) {
+    MainAccountData::Instance()->servertime = 1000;
+    auto& user = *MainAccountData::Instance()->userBase;
+    user.UpdataVIPInfo(1, 2000, 0);
+    answers = {R"({"code": "0", "user_info": {"jb": 500, "zs": 10,
+                   "vip_level": 1, "vip_etime": 2000}})"};
+    holds = true;
+    bool isThere = false;
+    Purse::Refresh(Callback<bool>([&](bool) { isThere = true; }));
+    Await([this] { return questions.size() == 1; });
+    user.UpdataVIPInfo(2, 9000, 5); // paid for meanwhile
+    holds = false;
+    Await([&] { return isThere; });
+    EXPECT_EQ(user.vip_level, 2);
+    EXPECT_EQ(user.vip_etime, 9000);
+    EXPECT_EQ(Coins(), 500);
+}
+
 TEST_F(PurseTest, AGameThatWasPlayedPaysOnce) {
     auto page = engine::BuildTemplate("UI/PayMoney/Games", At("UGUI/UGUIRoot"));
     int prizes = 0;

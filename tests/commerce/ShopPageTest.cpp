@@ -1,6 +1,7 @@
 // The shop at the local server: what it shows is what was asked for last, all of it can be reached, and what is tried on
 // is what gets bought.
 #include "commerce/preview/GoodsLook.h"
+#include "commerce/preview/ShopPreview.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopControl.h"
 #include "commerce/shop/ShopController.h"
@@ -12,12 +13,14 @@
 #include "commerce/shop/ShopView.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
+#include "proto/records/RewardData.h"
 #include "proto/records/RoomData.h"
 #include "scene/document/CustomScenesData.h"
 #include "tests/Await.h"
@@ -319,6 +322,40 @@ TEST_F(ShopPageTest, WhoBecomesVipReadsWhatVipsPay) {
     const int less = ShopLook::Instance()->Cost().coins;
     EXPECT_LT(less, full);
     EXPECT_EQ(price(), ToText(less));
+}
+
+TEST_F(ShopPageTest, WhatOneWinsIsNotForSale) {
+    OpenShop();
+    auto first = [] { return ShopModel::Instance()->TabShopList[0]->goods_list[0]; };
+    ASSERT_FALSE(ShopModel::Instance()->Owns(*first()));
+    const auto lines = GoodsOrder::Of(first()->goods_id);
+    self->Ask("shop/shopGoodsBuy",
+              {{"goods_list", Json::Array({engine::ToJson(lines[0])}).Write()}});
+    auto reward = Create<RewardData>();
+    reward->reward_element.push_back(Create<RewardElementData>()); // which doesn't name the goods
+    Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
+    AwaitAnswers();
+    EXPECT_TRUE(ShopModel::Instance()->Owns(*first()));
+}
+
+TEST_F(ShopPageTest, ThePreviewSellsASecondPlantAndFollowsPricesQuietly) {
+    OpenShop();
+    self->Ask("shop/shopGoodsBuy",
+              {{"goods_list", Json::Array({engine::ToJson(GoodsOrder::Of("2")[0])}).Write()}});
+    auto plant = Create<GoodBase>();
+    plant->goods_id = "2";
+    plant->goods_type_id = "2";
+    VantaClient::ShopPreview::Open(plant, true);
+    AwaitAnswers();
+    auto preview = Node::FindBehaviour<VantaClient::ShopPreview>();
+    EXPECT_TRUE(preview->ThisNode().Find("Window/About/mShopcartBtn")->IsActive());
+
+    for (const char* path : {"shop/shopGoodsCart", "shop/shopGoodsListByGoodsids"})
+        server.Make(path, "delay=1");
+    Watcher::Dispatch(ShopModel::PricesChanged);
+    Run(0.8);
+    EXPECT_FALSE(Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"));
+    AwaitAnswers();
 }
 
 TEST_F(ShopPageTest, TheServerTellsWhatItRecommendsAndOfScenesAlone) {

@@ -79,6 +79,12 @@ TEST_F(BasketballTest, TheBarDecidesAndTheBallCountsWhenItIsThere) {
     Run(0.5);
     EXPECT_GT((player->ThisNode().Position() - from).Length(), 1)
         << "one walks again after a throw";
+    player->ThisNode().SetPosition({0, 0.02f, 3});
+    Watcher::Dispatch(MessageTypes::jumphandleEnter);
+    Watcher::Dispatch(MessageTypes::jumphandleExit);
+    from = player->ThisNode().Position();
+    Run(2);
+    EXPECT_GT((player->ThisNode().Position() - from).Length(), 1) << "with the thumb at rest, too";
     Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
 
     player->ThisNode().SetPosition({0, 0, 20}); // out of the court

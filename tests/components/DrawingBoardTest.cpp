@@ -81,6 +81,13 @@ protected:
         return board->ThisNode().GetBelow<engine::MeshRenderer>()->GetMaterial()->GetTexture(
             "_BaseMap");
     }
+    static void OthersDraw(const std::string& path) { // on board 1
+        Protos::DrawPointClient message;
+        message.Guid = "1";
+        message.Userid = "2";
+        message.Path = path;
+        SharedKeys::Tell("DrawPointClient", message.Serialize(), {"2", false});
+    }
     static Ref<engine::Texture> Known(const std::string& path) {
         auto texture = Create<engine::Texture>();
         ResourceManager::GetInstance()->AddTexture(path, texture, DownType::Album);
@@ -284,6 +291,60 @@ TEST_F(DrawingBoardTest, ShowsTheLastPictureThatWasAskedFor) {
             log, [](const std::string& line) { return line.contains("missing: bad.png"); });
     });
     EXPECT_EQ(On(board), known);
+}
+
+TEST_F(DrawingBoardTest, AsksBeforeItReplacesWhatOthersDrewMeanwhile) {
+    auto board = Board("1");
+    board->Play();
+    Run(0.1);
+    Known("theirs.png");
+    OthersDraw("theirs.png");
+    Draw({{-300, 0}, {300, 0}});
+    Tap(Page + "m_SureButton");
+    Run(0.5);
+    EXPECT_TRUE(questions.empty()) << "it is sent already";
+    ExpectError("error code:7"); // it is refused
+    answers = {R"({"code": "7"})"};
+    Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    Await([] { return !At(Page + "m_SureButton")->Get<engine::Button>()->IsBusy(); }, 4);
+    EXPECT_FALSE(questions.empty());
+    Run(0.5);
+    Tap(Page + "m_SureButton");
+    Run(0.5);
+    EXPECT_FALSE(CanTap(At("UGUI/UILayerPop/hintbillboard/GB/Sure"))) << "that was answered";
+}
+
+TEST_F(DrawingBoardTest, AsksAlsoWhenOthersWereFasterThanTheUpload) {
+    auto board = Board("1");
+    board->Play();
+    Run(0.1);
+    auto theirs = Known("theirs.png");
+    auto own = Known("a/b.png");
+    Draw({{-300, 0}, {300, 0}});
+    const std::string question = "UGUI/UILayerPop/hintbillboard/GB/";
+    auto theyAreFaster = [&](const std::string& button) {
+        answers = {R"({"code": "0", "upload_info": {"image": "a/b.png"}})"};
+        holds = true;
+        Tap(button);
+        Run(0.2);
+        OthersDraw("theirs.png");
+        holds = false;
+        AwaitAnswers();
+        Run(0.5);
+        EXPECT_EQ(On(board), theirs);
+    };
+    theyAreFaster(Page + "m_SureButton");
+    Tap(question + "Cancel");
+    Run(0.5);
+    EXPECT_EQ(On(board), theirs);
+    ASSERT_TRUE(IsOpen() && CanShow()) << "the drawing stays";
+    Tap(Page + "m_SureButton"); // theirs is still there
+    Run(0.5);
+    theyAreFaster(question + "Sure");
+    Tap(question + "Sure");
+    Run(0.5);
+    EXPECT_EQ(On(board), own);
+    EXPECT_FALSE(IsOpen());
 }
 
 // What the page took from the room comes back, whatever ends it.

@@ -7,6 +7,7 @@
 #include "commerce/adverts/AdController.h"
 #include "commerce/preview/GoodsLook.h"
 #include "commerce/shop/GoodsOrder.h"
+#include "commerce/shop/ShopModel.h"
 #include "commerce/shop/ShopProxy.h"
 #include "components/shopping/ShopBuyUI.h"
 #include "components/shopping/WearClothComponent.h"
@@ -358,6 +359,29 @@ TEST_F(RackTest, WhatTheShopSoldMeanwhileStaysOn) {
     Await([&] { return Kept().contains("fe_dr023") && Kept().contains("hat004"); });
     EXPECT_FALSE(Kept().contains("glasses002"));
     TryOn(Rack("fe_dr023,hat001"), "hat001 ");
+}
+
+TEST_F(RackTest, PricesFollowVip) {
+    auto rack = Rack("fe_dr023,hat001");
+    TryOn(rack, "fe_dr023 hat001 ");
+    EXPECT_EQ(ShopBuyUI::Instance()->jbcount, 620);
+    Json order = self->Ask("payment/paymentOrder", {{"charge_id", "vip_30"}, {"charge_num", "1"}});
+    self->Ask("payment/paymentPaid", {{"cpOrderId", order["order_data"]["cpOrderId"].AsText()}});
+    Watcher::Dispatch(ShopModel::PricesChanged);
+    Await([] { return ShopBuyUI::Instance()->jbcount == 496; });
+}
+
+// By a friend, say, while the user has it on.
+TEST_F(RackTest, WhatWasGivenMeanwhileStaysOn) {
+    TryOn(Rack("fe_dr023,glasses002"), "fe_dr023 glasses002 ");
+    self->Ask(
+        "shop/shopGoodsBuy",
+        {{"goods_list", Json::Array({engine::ToJson(GoodsOrder::Of("fe_dr023")[0])}).Write()}});
+    ShopProxy::AskAgain(std::vector<std::string>{"fe_dr023"});
+    Await([] { return Cart() == "glasses002 "; });
+    ShopBuyUI::Instance()->Leave();
+    Run(0.1);
+    EXPECT_EQ(Worn(), "fe_dr023 fe_sh004 ");
 }
 
 TEST_F(RackTest, SomeClothesCannotBeTriedOn) {

@@ -1,4 +1,6 @@
 // Things that hang from ropes: who gets on hangs there too, and comes off again whatever happens.
+#include "components/framework/TriggerExtendComponent.h"
+#include "components/icons/ScreenUIIconSet2.h"
 #include "components/motion/RopeCorpComponent.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
@@ -8,6 +10,12 @@
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/SharedKeys.h"
 #include "tests/components/Thing.h"
 #include "tests/ui/UiRoots.h"
 
@@ -38,6 +46,29 @@ protected:
                    R"({"componentkey": "BoxExtendSave", "LocalScale": {"x": 3, "y": 3, "z": 3}})");
         return node->Get<RopeCorpComponent>();
     }
+    // `seats` is what its record says of them. Somebody else is in the room, too.
+    static Ref<RopeCorpComponent> TyreWithSeats(const std::string& seats) {
+        auto node = Create<Node>("tyre");
+        auto record = Create<BuildsData>();
+        record->guid = "tyre";
+        record->objcomponents = {
+            R"({"componentkey": "BoxExtendSave", "LocalScale": {"x": 3, "y": 3, "z": 3}})",
+            R"({"componentkey": "IconPositonSave"})", R"({"componentkey": "OBIRopeSave"})",
+            R"({"componentkey": "SingPersonActionSave", )" + seats + "}"};
+        node->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
+        auto somebody = Create<Protos::RoomUserInfo>();
+        somebody->UserInfo.Make().UserId = "1";
+        AiController::GetInstance()->CreateRoomUser(somebody, false);
+        return node->Get<RopeCorpComponent>();
+    }
+    static void SomebodySits(bool sits) {
+        Protos::SinglePersonActionSync message;
+        message.Guid = "tyre";
+        message.Userid = "1";
+        message.Isexecute = sits;
+        SharedKeys::Tell("SinglePersonActionSync_1", message.Serialize(), {"1"});
+        Run(0.5);
+    }
     bool IsFree() const {
         return !player->ThisNode().Parent() && player->characterController()->IsEnabled();
     }
@@ -48,6 +79,8 @@ protected:
             Run(0.02);
         }
     }
+    static constexpr const char* OneSeat =
+        R"("personLimits": 1, "BinderActionLists": [{"actionDesc": "sitdown"}])";
     Ref<Player> player;
 };
 
@@ -115,4 +148,50 @@ TEST_F(RopeTest, AThumbThatTremblesGetsNobodyOff) {
     controls->SetInput(0, 1);
     EXPECT_TRUE(IsFree()) << "a step gets one off";
     controls->SetInput(0, 0);
+}
+
+TEST_F(RopeTest, WhoIsTooLateForItsOnlySeatCanTakeItAfterwards) {
+    auto tyre = TyreWithSeats(OneSeat);
+    Run(0.1);
+    Walk(-1);
+    auto icon = tyre->m_TriggerExtendComponent->ClickIconBoo;
+    ASSERT_TRUE(icon && CanTap(&icon->ThisNode()));
+    SomebodySits(true);
+    EXPECT_FALSE(CanTap(&icon->ThisNode()));
+    tyre->ClickEventHandler(true); // the finger was on its way
+    EXPECT_FALSE(tyre->isPlay());
+    SomebodySits(false);
+    ASSERT_TRUE(CanTap(&icon->ThisNode()));
+    Tap(&icon->ThisNode());
+    EXPECT_TRUE(tyre->isPlay());
+}
+
+TEST_F(RopeTest, OfTwoWhoGetOnInTheSameMomentOneGetsOffAgain) {
+    auto tyre = TyreWithSeats(OneSeat);
+    Run(0.1);
+    Walk(-1);
+    auto icon = tyre->m_TriggerExtendComponent->ClickIconBoo;
+    Tap(&icon->ThisNode());
+    EXPECT_TRUE(tyre->isPlay());
+    SomebodySits(true);
+    EXPECT_FALSE(tyre->isPlay());
+    EXPECT_TRUE(IsFree());
+    EXPECT_FALSE(CanTap(&icon->ThisNode()));
+    SomebodySits(false);
+    EXPECT_TRUE(CanTap(&icon->ThisNode()));
+}
+
+TEST_F(RopeTest, NobodyHangsThereWithoutASeat) {
+    auto tyre = TyreWithSeats(R"("personLimits": 2, "isShareIcon": false,
+        "BinderActionLists": [{"actionDesc": "sitdown"}, {"actionDesc": "sitdown"}])");
+    Run(0.1);
+    Walk(-1);
+    SomebodySits(true);
+    *TriggerExtendComponent::isInteractionState = true; // the user's hands are full
+    tyre->Play();
+    EXPECT_FALSE(tyre->isPlay());
+    *TriggerExtendComponent::isInteractionState = false;
+    tyre->Play();
+    EXPECT_TRUE(tyre->isPlay());
+    EXPECT_TRUE(player->Get<PlayerSet>()->seat) << "the second one is free";
 }

@@ -1,7 +1,11 @@
 // Screens in a room: what they play when others are late, early or send nonsense.
 #include "components/screens/VideoBinderComponent.h"
+#include "components/screens/panel/ChatVideoPlay.h"
+#include "components/screens/panel/VideoAppGirdScroll.h"
 #include "components/screens/panel/WatchMovieVideoMono.h"
+#include "engine/controls/InputField.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/files/Files.h"
 #include "engine/gfx/Material.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/templates/Template.h"
@@ -232,6 +236,54 @@ TEST_F(ScreenTest, LeavesNothingBehind) {
     }
     Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
     Await([&] { return engine::Object::Count() <= before; }); // a request may still be under way
+}
+
+// Over the whole phone it can be paused. In the room nothing would tell of that, and its screen would stand still for good.
+TEST_F(ScreenTest, AFilmGoesOnInTheRoomAfterItWasPaused) {
+    answers = {*engine::Files::Read(engine::Files::ContentFolder() + "/films/lanterns.mp4")};
+    auto viewer = engine::BuildTemplate("UI/WatchMovieVideo/ChatVideoPlay")->Get<ChatVideoPlay>();
+    auto screen = Screen();
+    screen->RequestComplete(Films({first}));
+    Await([&] { return screen->m_videoPlayer->Time() > 0; });
+    viewer->Show(screen);
+    screen->m_videoPlayer->Pause();
+    viewer->Hide();
+    EXPECT_TRUE(screen->m_videoPlayer->IsPlaying());
+}
+
+TEST_F(ScreenTest, FilmsOfOthersComeIntoTheOpenList) {
+    auto viewer = engine::BuildTemplate("UI/WatchMovieVideo/ChatVideoPlay")->Get<ChatVideoPlay>();
+    auto screen = Screen();
+    screen->RequestComplete(Films({first}));
+    viewer->Show(screen);
+    viewer->ShowShort(false);
+    Choose(second);
+    Run(0.04);
+    EXPECT_EQ(viewer->ThisNode().GetBelow<VideoAppGirdScroll>()->Films().size(), 2u);
+}
+
+// With nothing written, and once more after a link was refused.
+TEST_F(ScreenTest, ALinkCanBeTriedAgain) {
+    auto panel = engine::BuildTemplate("UI/WatchMovieVideo/WatchMovieVideo", At("UGUI/UILayerPop"))
+                     ->Get<WatchMovieVideoMono>();
+    auto screen = Screen();
+    screen->RequestComplete(Films({first}));
+    panel->Enter(screen);
+    panel->AddLinkClick();
+    panel->SureAddLinkClick();
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "It needs a name");
+    answers = {"HTTP/1.1 404 Not Found\r\nContent-Length: 0\r\n\r\n"};
+    const auto field = panel->ThisNode().Find("bg/Link/Field")->Get<engine::InputField>();
+    field->SetTextSilently(second);
+    for (int attempt = 0; attempt < 2; ++attempt) {
+        questions.clear();
+        panel->SureAddLinkClick();
+        Await([&] {
+            return std::ranges::any_of(
+                questions, [](const auto& question) { return question.path.ends_with("2.mp4"); });
+        });
+        AwaitAnswers();
+    }
 }
 
 TEST_F(ScreenTest, AFilmThatIsChosenWhileALinkIsCheckedGoesOn) {

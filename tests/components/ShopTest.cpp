@@ -1,5 +1,6 @@
 // Things that sell goods, the slides of a room, and the menu that filters a catalogue.
 #include "commerce/shop/GoodsOrder.h"
+#include "commerce/shop/ShopModel.h"
 #include "commerce/showcase/CommodityShowcaseView.h"
 #include "components/shopping/GeneralBuyComponent.h"
 #include "config/tables/CfgManager.h"
@@ -10,6 +11,7 @@
 #include "engine/controls/ItemStops.h"
 #include "engine/web/WebRequest.h"
 #include "media/YoutuBeController.h"
+#include "proto/records/RewardData.h"
 #include "tasks/carousel/CarouselChartView.h"
 #include "tests/components/Thing.h"
 #include "tests/net/Api.h"
@@ -107,6 +109,52 @@ TEST_F(ShopTest, WhatIsBoughtElsewhereIsTheUsers) {
     GoodsOrder::Send(GoodsOrder::Of("12"), {});
     Await([&] { return !lamp->IsActive(); });
     EXPECT_TRUE(sofa->IsActive());
+}
+
+TEST_F(ShopTest, PricesFollowVip) {
+    OpenShowcase();
+    answers = {Goods, R"({"code": "0", "goods_list": [
+        {"goods_id": "11", "goods_jb": "80"}, {"goods_id": "12", "goods_jb": "35"}]})"};
+    Thing(R"([{"id":"11"},{"id":"12"},{"id":"13"}])")->Play();
+    Await([] { return Rows().size() == 3; });
+    Watcher::Dispatch(ShopModel::PricesChanged);
+    AwaitAnswers();
+    std::string prices;
+    for (int row : {0, 1})
+        prices += ButtonOf(row)->GetBelow<engine::Label>()->Text() + " ";
+    EXPECT_EQ(prices, "35 80 ");
+}
+
+TEST_F(ShopTest, WhatIsWonMeanwhileIsTheUsers) {
+    OpenShowcase();
+    answers = {Goods, R"({"code": "0", "goods_list": [
+        {"goods_id": "11", "goods_jb": "90"}, {"goods_id": "12", "goods_jb": "40", "haved": 1}]})"};
+    Thing(R"([{"id":"11"},{"id":"12"},{"id":"13"}])")->Play();
+    Await([] { return Rows().size() == 3; });
+    auto lamp = ButtonOf(0), sofa = ButtonOf(1);
+    EXPECT_TRUE(lamp->IsActive());
+    auto reward = Create<RewardData>();
+    reward->reward_element.push_back(Create<RewardElementData>());
+    Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
+    AwaitAnswers();
+    EXPECT_FALSE(lamp->IsActive());
+    EXPECT_TRUE(sofa->IsActive());
+}
+
+// The list counts all furniture that one has, the cart only what one can't have twice.
+TEST_F(ShopTest, ASecondLampIsForSale) {
+    OpenShowcase();
+    answers = {R"({"code": "0", "goods_list": [
+                   {"goods_id": "21", "goods_type_id": "2", "goods_jb": "4", "haved": 1},
+                   {"goods_id": "22", "goods_type_id": "2", "goods_jb": "9", "haved": 1}]})",
+               R"({"code": "0", "goods_list": [
+                   {"goods_id": "21", "goods_type_id": "2", "goods_jb": "4"},
+                   {"goods_id": "22", "goods_type_id": "2", "goods_jb": "9", "haved": 1}]})"};
+    Thing(R"([{"id":"21"},{"id":"22"}])")->Play();
+    Await([] { return Rows().size() == 2; });
+    AwaitAnswers();
+    EXPECT_TRUE(ButtonOf(0)->IsActive());
+    EXPECT_FALSE(ButtonOf(1)->IsActive()) << "of tandems one is all";
 }
 
 TEST_F(ShopTest, ALostAnswerMayHaveBeenAYes) {

@@ -6,6 +6,7 @@
 #include "config/tables/CfgManager.h"
 #include "core/events/Watcher.h"
 #include "engine/controls/InputField.h"
+#include "engine/ui/Rectangle.h"
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
 #include "room/SharedKeys.h"
@@ -88,6 +89,61 @@ TEST_F(WritingBoardTest, KeepsWhatMayNotBeShownAndSaysSo) {
     Tap("issue_but");
     EXPECT_EQ(On(board), "a nice word");
     CfgManager::Instance().dic_vantor_shield_word = before;
+}
+
+TEST_F(WritingBoardTest, WhatOthersWriteMeanwhileIsNotReplacedUnseen) {
+    auto board = Board("a");
+    auto others = [](const std::string& text) {
+        SharedKeys::Tell("WriteCharClient", Message("a", text), {"2", false});
+    };
+    board->Play();
+    Run(0.1);
+    Input()->Activate();
+    others("Tea at five");
+    EXPECT_EQ(Input()->Text(), "Tea at five") << "nothing of the user's own is there yet";
+    Input()->Insert(", cake at six"); // where the caret is
+    others("Tea at four");
+    EXPECT_EQ(Input()->Text(), "Tea at five, cake at six");
+    Tap("issue_but");
+    Run(0.5);
+    EXPECT_EQ(On(board), "Tea at four");
+    EXPECT_TRUE(At("UGUI/UILayerPop/hintbillboard/GB/title")
+                    ->Get<engine::Label>()
+                    ->Text()
+                    .contains("“Tea at four”"));
+    Tap("UGUI/UILayerPop/hintbillboard/GB/Cancel");
+    Run(0.5);
+    EXPECT_EQ(On(board), "Tea at four");
+    ASSERT_TRUE(Input());
+    Tap("issue_but");
+    Run(0.5);
+    Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+    Run(0.5);
+    EXPECT_EQ(On(board), "Tea at five, cake at six");
+    EXPECT_FALSE(Input());
+}
+
+// Nor does it look as if something were deleted.
+TEST_F(WritingBoardTest, TheQuestionQuotesOthersAsTheyWrote) {
+    std::string much;
+    for (int i = 0; i < 150; ++i)
+        much += "茶";
+    for (const std::string& theirs : std::vector<std::string>{"别放弃", "取消", much}) {
+        auto board = Board("a" + theirs);
+        board->Play();
+        Run(0.1);
+        Input()->SetText("mine");
+        SharedKeys::Tell("WriteCharClient", Message("a" + theirs, theirs), {"2", false});
+        Tap("issue_but");
+        Run(0.5);
+        auto dialog = At("UGUI/UILayerPop/hintbillboard/GB");
+        const std::string shown = dialog->Find("title")->Get<engine::Label>()->Text();
+        EXPECT_TRUE(shown.contains("“" + theirs.substr(0, 3 * 30))) << shown;
+        EXPECT_LT(dialog->Find("Sure")->SiblingIndex(), dialog->Find("Cancel")->SiblingIndex());
+        EXPECT_LT(dialog->Rectangle().Height(), 1000) << "it fits onto the screen";
+        Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
+        Run(0.5);
+    }
 }
 
 TEST_F(WritingBoardTest, ThePageGoesWithItsBoard) {

@@ -190,6 +190,12 @@ TEST_F(LanguageTest, WhatTheLocalServerNamesHasItsChinese) {
         EXPECT_TRUE(HoldsChinese(chinese[name].AsText())) << name;
 }
 
+// Whoever builds reads how the sky is called.
+TEST_F(LanguageTest, EverySkyHasAName) {
+    for (const std::string& file : Files::Walk(Files::ContentFolder() + "/materials/sky"))
+        EXPECT_TRUE(english.Has(file.substr(0, file.find('.')))) << file;
+}
+
 TEST_F(LanguageTest, FindsTheTextsThatAreShown) {
     std::string source = R"(
         // "注释"

@@ -3,12 +3,15 @@
 #include "core/module/HEventMain.h"
 #include "core/module/MoxEventType.h"
 #include "engine/ui/CanvasScaler.h"
+#include "home/guide/SceneHomeGuideMain.h"
+#include "home/manager/SceneHomeManager.h"
 #include "home/views/ScenePreForm.h"
 #include "proto/records/RoomData.h"
 #include "scene/LightSceneController.h"
 #include "scene/RefreshSceneController.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 namespace {
@@ -97,6 +100,19 @@ TEST_F(ScenePreTest, ARoomThatIsGoneLeavesOneInTheEditor) {
     Run(0.1);
     EXPECT_EQ(closed, 0);
     EXPECT_TRUE(CanTap(At("playbtn")));
+}
+
+TEST_F(ScenePreTest, TheGuideEndsWithItHoweverItCloses) {
+    using brask::uikit::Emvc;
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::ScenePreController,
+                                                 "ScenePreController");
+    SceneHomeManager::InitManagerEntity();
+    SceneHomeGuideMain::InitEntity();
+    SendMessage(brask::events::GameCustomEvent::OPEN_SCENEPRE_VIEW);
+    Run(0.1);
+    EXPECT_TRUE(SceneHomeGuideMain::Instance());
+    Emvc::Inst()->ViewMgr()->PopAllView(true); // a friend has called the user away
+    EXPECT_FALSE(SceneHomeGuideMain::Instance());
 }
 
 TEST_F(ScenePreTest, NobodyGoesThereDuringTheGuide) {

@@ -11,7 +11,9 @@
 #include "hub/HomeTab.h"
 #include "hub/MainController.h"
 #include "proto/records/RoomData.h"
+#include "social/centre/sections/OwnScenes.h"
 #include "tests/net/Api.h"
+#include "ugc/SceneLikes.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
@@ -48,6 +50,7 @@ protected:
         Json rooms = Json::Array();
         for (int id = first; id <= last; ++id)
             rooms.Append(Json::Object({{"room_id", ToText(id)},
+                                       {"scene_id", "scene " + ToText(id)},
                                        {"room_name", "Room " + ToText(id)},
                                        {"people_num", 1500},
                                        {"zan_num", 7},
@@ -206,6 +209,45 @@ TEST_F(HubTest, AfterAWhileItsRoomsAreAskedForAnew) {
     Send(GameCustomEvent::OPEN_MAIN_VIEW);
     AwaitQuestions(6);
     EXPECT_EQ(At("grid")->Child(1)->Find("Name")->Get<engine::Label>()->Text(), "The new one");
+}
+
+TEST_F(HubTest, WhatBecomesOfOnesOwnRoomsShowsTheNextTime) {
+    OpenPage();
+    auto change = [](const char* name, const char* status) {
+        auto scene = Create<SceneListData>();
+        scene->scene_id = "scene 1";
+        if (name)
+            scene->scene_name = name;
+        if (status)
+            scene->scene_status = status;
+        return scene;
+    };
+    std::size_t asked = 3;
+    for (const auto& tell : std::vector<std::function<void()>>{
+             [&] { Watcher::Dispatch(OwnScenes::changed, change("Sea", nullptr)); },
+             [&] { Watcher::Dispatch(OwnScenes::changed, change(nullptr, "2")); },
+             [&] { Watcher::Dispatch(OwnScenes::deleted, change(nullptr, nullptr)); }}) {
+        Send(GameCustomEvent::CLOSE_MAIN_VIEW, false);
+        tell();
+        Send(GameCustomEvent::OPEN_MAIN_VIEW);
+        AwaitQuestions(asked += 3);
+        EXPECT_EQ(questions.size(), asked);
+    }
+}
+
+TEST_F(HubTest, ARoomHasAsManyLikesInEachBlock) {
+    answers = {engine::Replace(
+        Page(), R"("tab_list": [)",
+        Format(
+            R"("tab_list": [{"tab_name": "Friends", "room_type": "", "room_tab": "5", "room_list": {0}}, )",
+            Rooms(1, 3)))};
+    Send(GameCustomEvent::OPEN_MAIN_VIEW);
+    AwaitQuestions(3);
+    Send(GameCustomEvent::CLOSE_MAIN_VIEW, false);
+    Watcher::Dispatch(SceneLikes::refresh_main_dianzan, "scene 1", 8);
+    Send(GameCustomEvent::OPEN_MAIN_VIEW);
+    for (const auto& cell : {At("Row")->Find("Viewport/Content/1"), At("grid")->Child(1)})
+        EXPECT_EQ(cell->Find("About/Likes")->Get<engine::Label>()->Text(), "8");
 }
 
 // They have gone on meanwhile, in the end to no room at all.

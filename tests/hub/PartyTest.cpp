@@ -9,6 +9,7 @@
 #include "hub/match/UISoulSettleMentCtr.h"
 #include "hub/team/PlayMateManager.h"
 #include "net/http/SharedCall.h"
+#include "player/others/Ai.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "server/WebController.h"
@@ -277,6 +278,12 @@ TEST_F(PartyTest, AnInvitationSaysWhetherItArrived) {
     Tap("Invite");
     Await([] { return bool(Node::FindInWorld("Invited")); });
     EXPECT_EQ(Toast(), "Done");
+    ExpectError("没有animator");
+    auto avatar = Create<Node>("Mia")->Add<Ai>();
+    avatar->AiUserId = mia->id;
+    Watcher::Dispatch(MessageTypes::AiCreatSure, avatar); // she has come
+    Run(0.1);
+    EXPECT_FALSE(Node::FindInWorld("Invited"));
     Tap("closeBtn");
     EXPECT_FALSE(Node::FindInWorld(page));
 }

@@ -137,6 +137,7 @@ TEST_F(SurpriseBoxTest, ABoxWithoutAPriceIsAskedForAnew) {
     EXPECT_EQ(Hint(), "The box didn't open. Try again.");
     Close(GameCustomEvent::EyelessBoxFirstView_Close);
     Open(GameCustomEvent::EyelessBoxFirstView_Open, Box);
+    Run(0.5); // or it would count as a second tap on the page of before
     Tap(Box);
     Await([&] { return bool(Node::FindInWorld(Won)); });
     EXPECT_EQ(questions.size(), 4u);
@@ -154,7 +155,8 @@ TEST_F(SurpriseBoxTest, TheShelfKnowsWhatIsGone) {
     Tap(Shelf);
     Await([&] { return questions.size() == 2 && !IsBusy(); });
     Run(0.5);
-    Close(GameCustomEvent::EyelessBoxSecondView_Close);
+    Tap("UGUI/UILayerGuide/EyelessBoxSecondVerticalView/EyelessBoxScondVerticalView/Top/Back");
+    EXPECT_EQ(Hint(), "The box did open. Look into your bag.") << "the light still ran";
     Open(GameCustomEvent::EyelessBoxSecondView_Open, Shelf);
     EXPECT_EQ(questions.size(), 2u) << "it is known";
     EXPECT_EQ(TextAt(Left), "Left: 1 of 2");
@@ -165,6 +167,22 @@ TEST_F(SurpriseBoxTest, TheShelfKnowsWhatIsGone) {
     Close(GameCustomEvent::EyelessBoxSecondView_Close);
     Open(GameCustomEvent::EyelessBoxSecondView_Open, Shelf);
     EXPECT_EQ(questions.size(), 4u) << "it must be asked for anew";
+}
+
+TEST_F(SurpriseBoxTest, WhoIsCalledAwayHearsOfThePrize) {
+    const std::string prize = Prizes(R"([{"blind_box_id": 2}])");
+    answers = {Record, prize, prize};
+    MainAccountData::Instance()->userBase->zs = 50;
+    for (auto [page, button] : {std::pair(GameCustomEvent::EyelessBoxFirstView_Open, Box),
+                                {GameCustomEvent::EyelessBoxSecondView_Open, Shelf}}) {
+        Open(page, button);
+        Run(0.5); // or it would count as a second tap on the page of before
+        Tap(button);
+        AwaitAnswers();
+        Run(0.5);
+        Emvc::Inst()->ViewMgr()->PopAllView(true);
+        EXPECT_EQ(Hint(), "The box did open. Look into your bag.") << button;
+    }
 }
 
 TEST_F(SurpriseBoxTest, APageThatCoversTheShelfKeepsNoPrizeBack) {

@@ -6,6 +6,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/draw/Camera.h"
 #include "engine/gfx/TextureImage.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
@@ -60,6 +61,30 @@ TEST_F(PagePhotoTest, HasTheWorldAndWhatStandsInItsFrame) {
         EXPECT_LT(photo.At(5, 5)[0], 50) << "the button isn't on it";
         Run(0.1);
         EXPECT_EQ(At(65, 25), "FFFFFF") << "the page itself is as before";
+    }
+}
+
+// They belong to another page, and can be switched off.
+TEST_F(PagePhotoTest, HasTheNamesThatShow) {
+    auto camera = Create<Node>("Camera")->Add<engine::Camera>();
+    camera->clear = engine::CameraClear::Colour;
+    camera->colour = Colour::Black;
+    camera->hasEffects = false;
+    auto room = Create<Node>("Room"), page = Create<Node>("Page");
+    for (const auto& one : {room, page})
+        one->Add<engine::Canvas>();
+    auto names = Plate("Names", room, {0, 0, 100, 100}, Colour::Clear);
+    Plate("Name", names, {60, 20, 20, 10}, Colour::White);
+    Plate("Button", room, {80, 40, 10, 10}, Colour::White);
+    auto frame = Plate("Frame", page, {60, 20, 40, 40}, Colour::Clear);
+    auto& group = *names->Add<engine::CanvasGroup>();
+    for (const auto& [isOn, alpha] : {std::pair{true, 1.f}, {false, 1.f}, {true, 0.f}}) {
+        names->SetActive(isOn);
+        group.SetAlpha(alpha);
+        Run(0.1);
+        auto photo = PagePhoto::Take(*frame, camera, names);
+        EXPECT_EQ(photo.At(5, 35)[0] > 200, isOn && alpha > 0) << "the name";
+        EXPECT_LT(photo.At(25, 15)[0], 50) << "the button isn't on it";
     }
 }
 

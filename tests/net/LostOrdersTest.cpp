@@ -492,7 +492,8 @@ TEST_F(LostOrdersTest, MoneyThatIsGivenArrivesOnce) {
     int arrived = got(), left = own();
     auto expectGiven = [&](int times) {
         EXPECT_EQ(got(), arrived += times);
-        EXPECT_EQ(own(), left -= 20 * times);
+        left -= 20 * times;
+        Await([&] { return own() == left; }); // the purse asks when an answer was lost
     };
     {
         SCOPED_TRACE("the answer is lost");

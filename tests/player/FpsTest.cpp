@@ -1,6 +1,8 @@
 // The developers' overlay: nothing is measured before it is there.
 #include "player/FPS.h"
 #include "config/AppSettings.h"
+#include "engine/input/Pointers.h"
+#include "engine/ui/Canvas.h"
 #include "tests/net/Api.h"
 
 namespace {
@@ -17,5 +19,6 @@ TEST_F(FpsTest, MeasuresOnceItShows) {
     Await([&] { return overlay->getPing() > 0; });
     EXPECT_LT(overlay->getPing(), 100);
     EXPECT_TRUE(TextAt("fpstext").contains("userid:7"));
-    EXPECT_TRUE(CanTap(Behind())) << "it lets touches through";
+    const Vector2 place = engine::Canvas::ToPixel(*At("fpstext"), {});
+    EXPECT_FALSE(engine::Pointers::At(place)) << "it lets touches through";
 }

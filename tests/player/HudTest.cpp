@@ -188,6 +188,14 @@ TEST_F(HudTest, WhoLeavesCanFollowTheOthers) {
     EXPECT_EQ(followed, "9:3 ");
     EXPECT_EQ(theo->follow, 3) << "his card still offers it";
     EXPECT_FALSE(follow->IsActive());
+    auto stay = Node::FindInWorld("btn_Cance");
+    const float height = stay->Position().y;
+    Watcher::Dispatch(MessageTypes::RoomLeave, "8"); // before the user does
+    Run(0.1);
+    EXPECT_EQ(stay->Position().y, height) << "a finger may be on its way to it";
+    ASSERT_EQ(Node::FindBehaviours<ExitPanelRow>().size(), 1u);
+    EXPECT_EQ(Node::FindBehaviours<ExitPanelRow>()[0]->ThisNode().GetBelow<engine::Label>()->Text(),
+              "Theo");
 
     answers = {R"({"code": "0", "user_list": []})"};
     Tap("btn_Cance");

@@ -70,6 +70,20 @@ TEST_F(SwimmingTest, WhoDivesStaysDownUntilTheyRise) {
     EXPECT_NEAR(Height(), -0.97f, 0.05f);
 }
 
+TEST_F(SwimmingTest, WhoWavesInTheWaterSwimsOnAfterwards) {
+    player->ThisNode().SetPosition({0, -0.97f, 0});
+    Run(1);
+    player->ActionCom(); // which every clip that is over calls
+    EXPECT_EQ(player->curClipname, "swidle");
+    PlayerController::GetInstance()->SwimUpDown(-1);
+    Run(1);
+    player->ActionCom();
+    EXPECT_EQ(player->curClipname, "downswimstand");
+    player->SetEnableCharacterController(false); // a boat takes it along
+    player->Stand();
+    EXPECT_EQ(player->curClipname, "idle");
+}
+
 TEST_F(SwimmingTest, OneLeapsOutAndWalksOnLand) {
     auto deck = Create<Node>("Deck");
     deck->SetPosition({0, -2, 3});

@@ -37,6 +37,7 @@ protected:
     }
     static void Answer(const std::string& button) {
         Tap("UGUI/UILayerPop/LeaveQuestion/Box/Buttons/" + button);
+        Run(0.3); // nobody reads the next question faster
     }
     static bool IsAsked() { return bool(Node::FindInWorld("LeaveQuestion")); }
 

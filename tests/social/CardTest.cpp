@@ -5,6 +5,7 @@
 #include "chat/panel/PersonCard.h"
 #include "engine/controls/Button.h"
 #include "social/cards/ImageCard2View.h"
+#include "social/feed/CircleData.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/homepage/FriendsHomePageDataModel.h"
@@ -12,6 +13,7 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/LandScapeChange.h"
+#include "ui/mvc/NewbieGuideConfig.h"
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
@@ -52,6 +54,8 @@ TEST_F(CardTest, WhatWasDoneCountsAfterItClosed) {
     EXPECT_EQ(cards->GetUserData("9")->fans_num, 5);
     FriendsHomePageProxy::SetStar("9", true, {}, {}); // on their page
     Await([&] { return cards->GetUserData("9")->zan_num == 1; });
+    Watcher::Dispatch(CircleData::AuthorLiked, std::string("9"), 1); // a post of theirs
+    EXPECT_EQ(cards->GetUserData("9")->zan_num, 2);
 
     Open({std::string("9"), true});
     Tap("btn_shield");
@@ -127,6 +131,34 @@ TEST_F(CardTest, NothingChangesWithoutAGiftPage) {
     Tap("btn_gift");
     EXPECT_TRUE(*LandScapeChange::isLandscape);
     EXPECT_TRUE(cards->imageCard2View);
+}
+
+TEST_F(CardTest, TheGuidePointsAtItHoweverThePhoneIsHeld) {
+    std::string places;
+    const Callback<Any> hear{cards, [&](const Any& page) {
+                                 places += page.As<Shared<NewbieGuideConfig>>()->mguide_trigge_pos;
+                             }};
+    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::OPEN_NewbieGuide_VIEW, hear);
+    for (bool isWide : {true, false}) {
+        *LandScapeChange::isLandscape = isWide;
+        places.clear();
+        Open({std::string("9"), true});
+        EXPECT_EQ(places, "ImageCardView3Wide") << "as the designers' steps name it";
+        cards->CloseView();
+        Run(0.5);
+    }
+}
+
+// The guide for new people takes a tap on it for done, and then waits for the gifts.
+TEST_F(CardTest, GiftsWaitUntilItIsKnownWhoGetsThem) {
+    holds = true;
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::ImageCard2View,
+                                        std::vector<Any>{std::string("9"), true});
+    Run(0.3);
+    auto gift = Node::FindInWorld("btn_gift")->Get<engine::Button>();
+    EXPECT_FALSE(gift->IsInteractable());
+    holds = false;
+    Await([&] { return gift->IsInteractable(); });
 }
 
 // Which the user may also leave for a room.

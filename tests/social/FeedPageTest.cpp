@@ -8,7 +8,9 @@
 #include "net/http/SharedCall.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/feed/DongTainewList.h"
+#include "social/feed/Dongtaifollowplane.h"
 #include "social/feed/SaidRow.h"
+#include "social/posts/DongTaiController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/Api.h"
@@ -17,6 +19,7 @@
 #include "tour/MakeTrouble.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
+#include "ui/stack/HiddenPages.h"
 
 using brask::uikit::Emvc;
 using Feed = DongTaiNewController;
@@ -391,6 +394,34 @@ TEST_F(FeedPageTest, ANoticeLeadsToThatReply) {
     });
 }
 
+TEST_F(FeedPageTest, NoticesThatComeWhileTheirListIsOpenStandFirstAndAreRead) {
+    const std::string post = Publish(true);
+    auto say = [&](const char* text) {
+        ben->Ask("circle/circlePostComment", {{"post_id", post}, {"content", text}});
+        Watcher::Dispatch(MessageTypes::MessageNoreadUpdate, 0, 1); // the game server has told
+    };
+    Open(DongTaiType::Find);
+    AwaitPosts(1);
+    say("One");
+    auto unread = page->FindDeep("messageBtn")->Find("Badge");
+    Await([&] { return unread->IsActive(); });
+    Tap(page->FindDeep("messageBtn"));
+    auto notices = page->FindDeep("Dongtainewmessageplane");
+    auto rows = notices->GetBelow<engine::ListView>();
+    auto words = [&](int row) {
+        auto deed = rows->Row(row)->ThisNode().FindDeep("Deed"); // none while it loads
+        return deed ? deed->Get<engine::Label>()->Text() : "";
+    };
+    Await([&] { return rows->Count() > 0 && words(0).contains("One"); });
+    const int before = rows->Count();
+
+    say("Two");
+    Await([&] { return words(0).contains("Two"); });
+    EXPECT_EQ(rows->Count(), before + 1);
+    EXPECT_TRUE(words(1).contains("One"));
+    Await([&] { return !unread->IsSwitchedOn(); });
+}
+
 TEST_F(FeedPageTest, APrivatePostIsForItsAuthorAlone) {
     std::string open = Publish(true), closed = Publish(false);
     EXPECT_EQ(Count(ann->Ask("circle/circleMine")), 2u);
@@ -461,6 +492,214 @@ TEST_F(FeedPageTest, OnesOwnReplyIsInSightBesideAllThatCameMeanwhile) {
     Await([&] { return title->Text() == "13 replies"; });
     EXPECT_TRUE(rows->IsInSight(0));
     EXPECT_EQ(rows->Row(0)->ThisNode().FindDeep("content")->Get<engine::Label>()->Text(), "Toads");
+}
+
+TEST_F(FeedPageTest, AReplyThatIsLikedAmongAllIsLikedBelowItsCommentToo) {
+    const std::string said =
+        ben->Ask("circle/circlePostComment",
+                 {{"post_id", "2"}, {"content", "Hi"}})["comment"]["comment_id"]
+            .AsText();
+    for (const char* text : {"One", "Two", "Three"})
+        ben->Ask("circle/circlePostCommentReply",
+                 {{"post_id", "2"}, {"comment_id", said}, {"content", text}});
+    Feed::GetInstance()->OpenSpecial(
+        ben->Ask("circle/circlePostSpecial", {{"extend", "2"}})["circle"]);
+    page = Node::FindInWorld("UIDongTainew");
+    Await([&] { return !Texts("content").empty(); });
+    Tap(Node::FindInWorld("moreBtn"));
+    auto panel = Node::FindInWorld("dongtaihuifuNode");
+    auto rows = panel->GetBelow<engine::ListView>();
+    Await([&] { return rows->Count() == 3; });
+    Run(0.1);
+    Tap(rows->Row(0)->ThisNode().FindDeep("Like"));
+    Tap(panel->FindDeep("Close"));
+    Run(0.1);
+    EXPECT_EQ(Texts("content"), (std::vector<std::string>{"Hi", "One", "Two"}));
+    EXPECT_EQ(Texts("diannumText"), (std::vector<std::string>{"", "1", ""}));
+}
+
+TEST_F(FeedPageTest, WhomTheUserLeavesOutStaysSoWhenFollowingTheOthersIsRefused) {
+    AllowErrors("code:5");
+    Create<DongTaiController>()->Init(); // which suggests people
+    Open(DongTaiType::GuanZhu);
+    auto sheet = page->FindDeep("dongtaifollowplane");
+    auto people = [&] { return sheet->GetAllBelow<Dongtaifollowuseritem>(); };
+    Await([&] { return people().size() > 1; });
+    const std::size_t all = people().size();
+    Tap(Ref<Node>(&people()[0]->ThisNode()));
+    MakeTrouble(PROTOCOLS::friendFollowMulti, "refuse=5&times=1");
+    Tap(sheet->FindDeep("Finish"));
+    ASSERT_FALSE(sheet->IsActive());
+    Await([&] { return people().size() == all; });
+    Run(0.1);
+
+    Tap(sheet->FindDeep("Finish"));
+    AwaitPosts(1);
+    EXPECT_EQ(ann->Ask("circle/friendFollowList")["friend"]["total"], int(all) - 1);
+}
+
+TEST_F(FeedPageTest, WhatIsSaidOnAPageOverAPostStandsBelowItToo) {
+    const std::string said =
+        ben->Ask("circle/circlePostComment",
+                 {{"post_id", "2"}, {"content", "Hi"}})["comment"]["comment_id"]
+            .AsText();
+    const Json post = ann->Ask("circle/circlePostSpecial", {{"extend", "2"}})["circle"];
+    Feed::GetInstance()->OpenSpecial(post);
+    auto below = page = Node::FindInWorld("UIDongTainew");
+    Await([&] { return !Texts("content").empty(); });
+    HiddenPages covered;
+    covered.Hide(); // by its author's home page, which has the same post
+    Feed::GetInstance()->OpenPost(engine::FromJson<CircleData>(post["post_data"]),
+                                  DongTaiType::other);
+    page = Node::FindInWorld("UIDongTainew");
+    Await([&] { return !Texts("content").empty(); });
+    Send("Toads");
+    Await([&] { return Texts("content").size() == 2; });
+    Watcher::Dispatch(Feed::dongtaipinglunbytype, DONGTAICMMENTYPE::REPLY1, said, "");
+    Send("Frogs");
+    Await([&] { return Texts("content").size() == 3; });
+    const Json known = ann->Ask("circle/circlePostCommentList", {{"post_id", "2"}, {"type", "2"}});
+    Watcher::Dispatch(Feed::dongtaipinglunbytype, DONGTAICMMENTYPE::REPLY1,
+                      known["comment"]["list"][0]["comment_id"].AsText(), "");
+    Send("Newts");
+    const std::vector<std::string> all{"Toads", "Newts", "Hi", "Frogs"};
+    Await([&] { return Texts("content") == all; });
+    auto comments = page->FindDeep("Comments")->GetBelow<engine::ListView>();
+    Tap(comments->Row(0)->ThisNode().FindDeep("Like"));
+    const std::vector<std::string> likes = Texts("diannumText");
+
+    SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
+    covered.Show();
+    page = below;
+    Run(0.1);
+    EXPECT_EQ(Texts("content"), all);
+    EXPECT_EQ(Texts("diannumText"), likes);
+    EXPECT_EQ(likes.at(0), "1");
+}
+
+TEST_F(FeedPageTest, AnAnswerToAReplyDoesntTurnTheFieldOfThePostInFront) {
+    const std::string said =
+        ben->Ask("circle/circlePostComment",
+                 {{"post_id", "2"}, {"content", "Hi"}})["comment"]["comment_id"]
+            .AsText();
+    auto open = [&](const char* id) {
+        const Json post = ann->Ask("circle/circlePostSpecial", {{"extend", id}})["circle"];
+        Feed::GetInstance()->OpenPost(engine::FromJson<CircleData>(post["post_data"]),
+                                      DongTaiType::other);
+        page = Node::FindInWorld("UIDongTainew");
+    };
+    auto comments = [&](const char* id) {
+        return ann
+            ->Ask("circle/circlePostCommentList",
+                  {{"post_id", id}, {"type", "2"}})["comment"]["list"]
+            .Size();
+    };
+    const auto before = comments("1");
+    open("2");
+    Await([&] { return !Texts("content").empty(); });
+    Watcher::Dispatch(Feed::dongtaipinglunbytype, DONGTAICMMENTYPE::REPLY1, said, "");
+    MakeTrouble(PROTOCOLS::circlecirclePostCommentReply, "delay=0.5&times=1");
+    Send("Frogs");
+    HiddenPages covered;
+    covered.Hide();
+    open("1");
+    Await([&] { return !engine::WebRequest::IsAnyUnderWay(); });
+    Send("Toads");
+    Await([&] { return comments("1") == before + 1; });
+    EXPECT_EQ(comments("2"), 1u);
+}
+
+TEST_F(FeedPageTest, ALikeThatIsRefusedOnceItsPageIsClosedGoesFromThePageBelowToo) {
+    AllowErrors("code:5");
+    ben->Ask("circle/circlePostComment", {{"post_id", "2"}, {"content", "Hi"}});
+    const Json post = ann->Ask("circle/circlePostSpecial", {{"extend", "2"}})["circle"];
+    Feed::GetInstance()->OpenSpecial(post);
+    auto below = page = Node::FindInWorld("UIDongTainew");
+    Await([&] { return !Texts("content").empty(); });
+    HiddenPages covered;
+    covered.Hide();
+    Feed::GetInstance()->OpenPost(engine::FromJson<CircleData>(post["post_data"]),
+                                  DongTaiType::other);
+    page = Node::FindInWorld("UIDongTainew");
+    Await([&] { return !Texts("content").empty(); });
+    MakeTrouble(PROTOCOLS::circlecirclePostCommentStar, "refuse=5&delay=0.5&times=1");
+    Tap(page->FindDeep("Comments")
+            ->GetBelow<engine::ListView>()
+            ->Row(0)
+            ->ThisNode()
+            .FindDeep("Like"));
+    SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
+    covered.Show();
+    page = below;
+    Run(0.1);
+    EXPECT_EQ(Texts("diannumText"), std::vector<std::string>{"1"});
+    Await([&] { return Texts("diannumText") == std::vector<std::string>{""}; });
+}
+
+TEST_F(FeedPageTest, AReplyWhosePageIsClosedBeforeTheAnswerStandsOnThePageBelow) {
+    const std::string said =
+        ben->Ask("circle/circlePostComment",
+                 {{"post_id", "2"}, {"content", "Hi"}})["comment"]["comment_id"]
+            .AsText();
+    const Json post = ann->Ask("circle/circlePostSpecial", {{"extend", "2"}})["circle"];
+    Feed::GetInstance()->OpenSpecial(post);
+    auto below = page = Node::FindInWorld("UIDongTainew");
+    Await([&] { return !Texts("content").empty(); });
+    HiddenPages covered;
+    covered.Hide();
+    Feed::GetInstance()->OpenPost(engine::FromJson<CircleData>(post["post_data"]),
+                                  DongTaiType::other);
+    page = Node::FindInWorld("UIDongTainew");
+    Await([&] { return !Texts("content").empty(); });
+    MakeTrouble(PROTOCOLS::circlecirclePostCommentReply, "delay=0.5&times=1");
+    Watcher::Dispatch(Feed::dongtaipinglunbytype, DONGTAICMMENTYPE::REPLY1, said, "");
+    Send("Frogs");
+    SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
+    covered.Show();
+    page = below;
+    Await([&] { return Texts("content") == std::vector<std::string>{"Hi", "Frogs"}; });
+}
+
+TEST_F(FeedPageTest, AllRepliesToACommentHearBelowAnotherPageWhatIsSaidAndLikedThere) {
+    const std::string said =
+        ben->Ask("circle/circlePostComment",
+                 {{"post_id", "2"}, {"content", "Hi"}})["comment"]["comment_id"]
+            .AsText();
+    for (const char* text : {"One", "Two", "Three"})
+        ben->Ask("circle/circlePostCommentReply",
+                 {{"post_id", "2"}, {"comment_id", said}, {"content", text}});
+    const Json post = ann->Ask("circle/circlePostSpecial", {{"extend", "2"}})["circle"];
+    Feed::GetInstance()->OpenSpecial(post);
+    page = Node::FindInWorld("UIDongTainew");
+    Await([&] { return !Texts("content").empty(); });
+    Tap(Node::FindInWorld("moreBtn"));
+    auto panel = Node::FindInWorld("dongtaihuifuNode");
+    auto rows = panel->GetBelow<engine::ListView>();
+    Await([&] { return rows->Count() == 3; });
+    HiddenPages covered;
+    covered.Hide();
+    Feed::GetInstance()->OpenPost(engine::FromJson<CircleData>(post["post_data"]),
+                                  DongTaiType::other);
+    page = Node::FindInWorld("UIDongTainew");
+    Await([&] { return !Texts("content").empty(); });
+    Run(0.1);
+    for (const auto& row : page->GetAllBelow<SaidRow>()) // the comment and two replies
+        if (row->ThisNode().IsActive())
+            Tap(row->ThisNode().FindDeep("Like"));
+    Watcher::Dispatch(Feed::dongtaipinglunbytype, DONGTAICMMENTYPE::REPLY1, said, "");
+    Send("Frogs");
+    Await([&] { return rows->Count() == 4; });
+
+    SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
+    covered.Show();
+    Run(0.1);
+    std::vector<std::string> likes;
+    for (const auto& row : panel->GetAllBelow<SaidRow>())
+        if (row->ThisNode().IsActive())
+            likes.push_back(row->ThisNode().FindDeep("content")->Get<engine::Label>()->Text() +
+                            row->ThisNode().FindDeep("diannumText")->Get<engine::Label>()->Text());
+    std::ranges::sort(likes);
+    EXPECT_EQ(likes, (std::vector<std::string>{"Frogs", "Hi1", "One1", "Three", "Two1"}));
 }
 
 TEST_F(FeedPageTest, TheLikeOfACommentIsTakenBack) {

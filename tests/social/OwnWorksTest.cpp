@@ -7,8 +7,10 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
 #include "social/centre/sections/OwnScenes.h"
+#include "social/centre/works/PersonCenterForm.h"
 #include "social/centre/works/PulledPanel.h"
 #include "social/centre/works/showroleview.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "tests/net/Api.h"
 
 #include <algorithm>
@@ -129,4 +131,13 @@ TEST_F(OwnWorksTest, ThePanelIsPulledUpAndBackAndLeavesFromWhereItRests) {
     Run(1);
     EXPECT_EQ(left, 1);
     EXPECT_NEAR(top(), rest, 0.5f);
+}
+
+TEST_F(OwnWorksTest, WhoFollowsMeanwhileIsCounted) {
+    Open();
+    page->Get<PersonCenterForm>()->OpenForm();
+    answers = {R"({"code": "0", "user_info": {"fans_num": 4}})"};
+    Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("9"));
+    Settle();
+    EXPECT_EQ(page->Find("inforpan/Who/Fans/Count")->Get<engine::Label>()->Text(), "4");
 }

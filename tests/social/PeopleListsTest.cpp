@@ -6,6 +6,7 @@
 #include "engine/controls/ListView.h"
 #include "engine/templates/Template.h"
 #include "social/friends/FollowButton.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/friends/PeopleList.h"
 #include "social/homepage/compact/FanAndFollowView.h"
 #include "tests/net/Api.h"
@@ -104,6 +105,50 @@ TEST_F(PeopleListsTest, WhoeverComesBackSeesTheirPeopleOfNow) {
     answers.push_back(People("winona mia"));
     Watcher::Dispatch(MessageTypes::friendFollow, std::string("winona"), 1);
     Await([] { return Names() == "winona mia "; });
+}
+
+// In sight of whoever looks at the list, which stays where it is.
+TEST_F(PeopleListsTest, WhoFollowsMeanwhileIsListed) {
+    answers = {People("mia", 1)};
+    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
+                std::vector<Any>{int(PeopleList::Fans), std::string("7")});
+    Callback<> fan = [] { Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("winona")); },
+               followed = [] { Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("9")); },
+               follows = [] { Watcher::Dispatch(MessageTypes::friendFollow, std::string("9"), 1); },
+               leaves = [] { Watcher::Dispatch(MessageTypes::friendFollow, std::string("9"), 0); };
+    const struct {
+        PeopleList::Kind kind;
+        const char *whose, *before;
+        Callback<> happens;
+        const char* after;
+    } cases[] = {{PeopleList::Fans, "7", "mia", fan, "mia winona"},
+                 {PeopleList::Friends, "7", "mia", fan, "mia winona"},
+                 {PeopleList::Follows, "9", "mia", followed, "mia 7"},
+                 {PeopleList::Fans, "9", "mia", follows, "mia 7"},
+                 {PeopleList::Fans, "9", "mia 7", leaves, "mia"},
+                 {PeopleList::Fans, "8", "mia", follows, "mia"}};
+    for (const auto& [kind, whose, before, happens, after] : cases) {
+        auto people = [](const std::string& names) {
+            return People(names, int(engine::Split(names, " ").size()));
+        };
+        answers.assign(questions.size() + 1, people(before));
+        Node::FindBehaviour<PeopleList>()->Show(kind, whose);
+        Await([&, names = before + std::string(" ")] { return Names() == names; });
+        answers.back() = people(after);
+        happens();
+        AwaitAnswers();
+        Await([&, names = after + std::string(" ")] { return Names() == names; });
+    }
+}
+
+TEST_F(PeopleListsTest, RowsKnowWhoFollowsMeanwhile) {
+    answers = {engine::Replace(People("mia theo"), R"("follow": 2)", R"("follow": 0)")};
+    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
+                std::vector<Any>{int(PeopleList::Follows), std::string("9")});
+    Await([] { return !Names().empty(); });
+    Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("theo"));
+    Rows()->Refresh(); // as after scrolling there and back
+    EXPECT_EQ(Rows()->Row(1)->ThisNode().GetBelow<FollowButton>()->Follow(), 2);
 }
 
 TEST_F(PeopleListsTest, TheServerHearsWhereSomebodyWasFollowed) {

@@ -196,6 +196,32 @@ TEST_F(PeoplesPostsTest, AFilmThatWasStoppedWhileItLoadedStaysQuiet) {
     AwaitWrites();
 }
 
+TEST_F(PeoplesPostsTest, WhatTheUserSaysOnAPageOverTheCommentsStandsThereToo) {
+    auto post = engine::FromJson<CircleData>(ben->Ask("circle/circleNear")["post_list"]["list"][0]);
+    const std::string said =
+        ben->Ask("circle/circlePostComment",
+                 {{"post_id", post->post_id}, {"content", "Hi"}})["comment"]["comment_id"]
+            .AsText();
+    SendMessage(GameCustomEvent::OPen_PinLun_View, std::string(post->post_id));
+    AwaitAnswers();
+    auto shown = [&] {
+        std::vector<std::string> texts{Text(At(ofPost + "/Box/Head/Title"))};
+        auto rows = At(ofPost + "/Box/List")->Get<engine::ListView>();
+        for (int i = 0; i < rows->Count(); ++i)
+            for (const char* part : {"content", "Top/Like/diannumText"})
+                texts.push_back(Text(rows->Row(i)->ThisNode().Find("Texts")->Find(part)));
+        return texts;
+    };
+    ASSERT_EQ(shown(), (std::vector<std::string>{"1 comment", "Hi", ""}));
+
+    post->comment_num = 1; // a record of its own, as the other page has
+    DongTaiNewController::GetInstance()->DongTaiPingLun(post, "Toads", {}, {});
+    Watcher::Dispatch(DongTaiNewController::CommentVoted, std::string(post->post_id), said,
+                      int(SaidData::Like));
+    AwaitAnswers();
+    EXPECT_EQ(shown(), (std::vector<std::string>{"2 comments", "Toads", "", "Hi", "1"}));
+}
+
 // What the user thinks of a comment, as the page shows it and as the server has it.
 TEST_F(PeoplesPostsTest, VotesFollowTheServer) {
     AllowErrors("code:5");

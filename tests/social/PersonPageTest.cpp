@@ -17,6 +17,7 @@
 #include "social/centre/LocationManager.h"
 #include "social/centre/MyCenterView.h"
 #include "social/centre/UIMyCenterCtr.h"
+#include "social/feed/DongTaiNewController.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/homepage/FriendsHomePageView.h"
@@ -198,6 +199,55 @@ TEST_F(PersonPageTest, WhoFollowsMeanwhileCanBeFollowedBack) {
     EXPECT_EQ(TextAt("Second"), "1");
 }
 
+// Others' lists lead there.
+TEST_F(PersonPageTest, OnesOwnPageCountsAnewWhenPeopleFollow) {
+    const std::string own = Person("7", "Juno");
+    answers = {own};
+    Open("7");
+    auto follow = [] { Watcher::Dispatch(MessageTypes::friendFollow, std::string("9"), 1); };
+    auto isFollowed = [] { Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("9")); };
+    for (auto [fans, happens] :
+         {std::pair<std::string, Callback<>>{"5", follow}, {"6", isFollowed}}) {
+        answers = {engine::Replace(own, R"("fans_num": 4)", R"("fans_num": )" + fans)};
+        happens();
+        Await([&] { return TextAt("Third") == fans; });
+    }
+}
+
+// As when all whom the feed suggests are followed at once. An older answer must not come last.
+TEST_F(PersonPageTest, OnesOwnPagesAskOneAfterTheOtherForAllWhoAreFollowed) {
+    const std::string own = Person("7", "Juno");
+    Callback<> openPage = [&] { Open("7"); }, openCentre = [] {
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
+        Await([] { return bool(UIMyCenterCtr::GetInstance()->_UserInfo); });
+    };
+    for (const auto& open : {openPage, openCentre}) {
+        answers = {own};
+        open();
+        AwaitAnswers();
+        const auto before = questions.size();
+        answers.assign(before + 1, own);
+        answers.push_back(engine::Replace(own, R"("fans_num": 4)", R"("fans_num": 9)"));
+        for (const char* whom : {"21", "22", "23", "24", "25"})
+            Watcher::Dispatch(MessageTypes::friendFollow, std::string(whom), 1);
+        Await([] { return TextAt("Third") == "9"; });
+        AwaitAnswers();
+        EXPECT_EQ(questions.size(), before + 2);
+        if (pages->Page())
+            pages->ClosePageUI();
+    }
+}
+
+TEST_F(PersonPageTest, OnesOwnPageThatHasFailedStaysSoWhenPeopleFollow) {
+    AllowErrors("code:5");
+    answers = {R"({"code": "5"})", Person("7", "Juno")};
+    pages->OpenPageUI("7", {}, false);
+    Await([&] { return bool(Node::FindInWorld("Failed")); });
+    Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("9"));
+    AwaitAnswers();
+    EXPECT_FALSE(pages->Page()->mUI->mJsonUserInfoData) << "beneath what says that it failed";
+}
+
 TEST_F(PersonPageTest, WhoHasLeftARoomIsntSaidToBeThere) {
     const std::string gone = answers[0];
     answers = {engine::Replace(
@@ -235,6 +285,21 @@ TEST_F(PersonPageTest, ALikeCountsOnceTheServerHasIt) {
     Tap("LikeButton");
     Await([&] { return like()->IsInteractable(); });
     EXPECT_EQ(TextAt("LikeButton"), "6");
+}
+
+TEST_F(PersonPageTest, LikesOfTheirPostsCountAtOnce) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::DongTaiNewController,
+                                                 "DongTaiNewController");
+    answers[0] = engine::Replace(answers[0], R"("fans_num")", R"("zan_num": 9, "fans_num")");
+    Open("9");
+    auto post = Create<CircleData>();
+    post->post_id = "1";
+    post->master = Create<MasterData>();
+    post->master->user_id = "9";
+    for (const char* likes : {"10 likes in all", "9 likes in all"}) {
+        DongTaiNewController::GetInstance()->DianZan(post);
+        EXPECT_EQ(TextAt("Likes"), likes);
+    }
 }
 
 TEST_F(PersonPageTest, WhatTheyLikeIsAllThereAfterATap) {

@@ -399,6 +399,27 @@ TEST_F(PrivateChatTest, AGiftStaysTakenWhenItsChatWasOpenedAnewMeanwhile) {
     EXPECT_FALSE(gift->ThisNode().FindDeep("btn_get")->IsSwitchedOn());
 }
 
+TEST_F(PrivateChatTest, WhoBecomesVipHasTheirBubblesAtOnce) {
+    AnswerAlso("mine", false, 2000);
+    Open("9");
+    AwaitAnswers();
+    auto bubble = [] {
+        return Page()
+            ->GetBelow<UIChatShow>()
+            ->Get<engine::ListView>()
+            ->Rows()
+            .back()
+            ->ThisNode()
+            .Find("Row/Box")
+            ->Get<engine::Picture>()
+            ->Fill();
+    };
+    const engine::Fill plain = bubble();
+    MainAccountData::Instance()->userBase->UpdataVIPInfo(1, -1, 0);
+    Run(0.1);
+    EXPECT_NE(bubble(), plain);
+}
+
 TEST_F(PrivateChatTest, WhomTheUserFollowsWhileTheChatLoadsStaysFollowed) {
     Asked();
     Open("9");
@@ -455,6 +476,17 @@ TEST_F(PrivateChatTest, WhatComesWhileThePageIsHiddenStandsThere) {
     below.Show();
     Run(0.1);
     EXPECT_EQ(Lines(), "0 1 2 a b ");
+}
+
+TEST_F(PrivateChatTest, ItsTopHasTheNameThatTheirPageOverItTold) {
+    Open("9");
+    AwaitAnswers();
+    HiddenPages below;
+    below.Hide();
+    Answer(3, "Mimi");
+    below.Show();
+    AwaitAnswers();
+    EXPECT_EQ(Page()->FindDeep("Name")->Get<engine::Label>()->Text(), "Mimi");
 }
 
 TEST_F(PrivateChatTest, APageThatIsQuickerThanItsMessageDoesntDoubleIt) {

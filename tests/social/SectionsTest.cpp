@@ -1,5 +1,6 @@
 // What slides below the header of pages about people: the order of what comes, long lists, and one's own rooms.
 #include "commerce/shop/GoodsOrder.h"
+#include "commerce/shop/ShopModel.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/ListView.h"
 #include "engine/web/WebRequest.h"
@@ -136,6 +137,40 @@ TEST_F(SectionsTest, WhatWasBoughtHasNoPriceAnyMore) {
     EXPECT_TRUE(price->IsActive());
     Watcher::Dispatch(GoodsOrder::Bought, std::vector<std::string>{"1"});
     EXPECT_FALSE(price->IsActive());
+}
+
+// VIP begins, and then a friend gives it to the user.
+TEST_F(SectionsTest, GoodsShowWhatBecameOfThemMeanwhile) {
+    Answer("userGoods", goods);
+    Answer("shopGoodsCart", R"({"code": "0", "goods_list": [{"goods_id": "1", "goods_jb": "4"}]})");
+    OpenPage("UI/FriendsHomePage/Sections");
+    auto costs = [](const char* price) {
+        return [=] { return Node::FindInWorld("Price") && TextAt("Amount") == price; };
+    };
+    Await(costs("5"));
+    Watcher::Dispatch(ShopModel::PricesChanged);
+    Await(costs("4"));
+    auto given = Create<GoodBase>();
+    given->goods_id = "1";
+    given->haved = 1;
+    ShopModel::Instance()->TakeOwned({given});
+    EXPECT_FALSE(Node::FindInWorld("Price"));
+}
+
+TEST_F(SectionsTest, WhoIsFollowedHasOneFanMore) {
+    Answer("userRecommendList",
+           R"({"code": "0", "user_list": [{"user_id": "1", "follow_count": 1}]})");
+    OpenPage("UI/FriendsHomePage/Sections");
+    Await([&] { return Shown().contains("Recommend"); });
+    auto says = [this](const char* text) {
+        return std::ranges::any_of(page->GetAllBelow<engine::Label>(),
+                                   [=](const auto& label) { return label->Text() == text; });
+    };
+    EXPECT_TRUE(says("1 fan"));
+    for (auto [follow, fans] : {std::pair{1, "2 fans"}, {1, "2 fans"}, {0, "1 fan"}}) {
+        Watcher::Dispatch(MessageTypes::friendFollow, std::string("1"), follow);
+        EXPECT_TRUE(says(fans));
+    }
 }
 
 TEST_F(SectionsTest, ALateAnswerStaysOutOfTheNextTab) {

@@ -98,6 +98,12 @@ TEST_F(SettingsTest, PresetsSetAllDetailsAndWhatWasSetByHandStays) {
     Open(GameCustomEvent::OPEN_UIOPTION_Pic_VIEW);
     TapAll({"Low", "Back"});
     EXPECT_EQ(Levels(), "220202") << "it wasn't saved";
+
+    Open(GameCustomEvent::OPEN_UIOPTION_Pic_VIEW);
+    TapAll({"Medium", "Fold", "30"});
+    EXPECT_TRUE(At("Medium")->Get<engine::Toggle>()->IsOn());
+    TapAll({"NoShadows", "Save"});
+    EXPECT_EQ(Levels(), "110101") << "what can't be set by hand is as the preset has it";
 }
 
 TEST_F(SettingsTest, WhatOthersSeeIsTakenBackWhenItIsRefused) {

@@ -1,16 +1,20 @@
 // Where news lead from whatever lies over the hub, and what they leave as it was.
 #include "engine/controls/InputField.h"
+#include "engine/image/Image.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
 #include "hub/HomeTab.h"
 #include "hub/team/PlayMateManager.h"
 #include "media/publish/RelasePhotoForm.h"
+#include "media/studio/UIPostVideoControl.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "social/messages/ChatController.h"
 #include "tasks/panel/TaskWays.h"
 #include "tests/SignedIn.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/EnumUIView.h"
 
 using Ways = MyMessNewsFeedController;
 
@@ -65,6 +69,24 @@ TEST_F(WaysOfNewsTest, WhoCameByALinkFindsTheHubAgain) {
         EXPECT_TRUE(Node::FindInWorld("UIHome11"));
         EXPECT_TRUE(Node::FindInWorld("dongtainewlist"));
     }
+}
+
+// It began with somebody else's show, on their page.
+TEST_F(WaysOfNewsTest, AShowThatWasPostedWithoutAFilmLeadsToOnesOwnPage) {
+    GoTo(HomeTab::my);
+    FriendsHomePageController::GetInstance()->OpenPageUI("1001", {}, false);
+    Run(1);
+    UIPostVideoControl2::Load({}, {}, {}, "5", *engine::Image(60, 80).ToJpeg(), {});
+    brask::uikit::Emvc::Inst()
+        ->ControllerMgr()
+        ->GetController(EnumUIController::UIPostVideoControl2)
+        .As<UIPostVideoControl2>()
+        ->OnPosted("7");
+    Tap("Cancel");
+    Run(1);
+    auto pages = brask::uikit::Emvc::Inst()->ViewMgr();
+    EXPECT_FALSE(pages->GetView(EnumUIView::FriendsHomePageView));
+    EXPECT_TRUE(pages->GetView(EnumUIView::UIMyCenterView)->IsShow());
 }
 
 TEST_F(WaysOfNewsTest, TheFeedComesBackAfterItsCamera) {

@@ -92,9 +92,13 @@ TEST_F(RewardTest, WhatComesNextTakesThePlaceOfWhatShows) {
     Tap("Confirm"); // also when a coin flies by
     EXPECT_EQ(story, "closed second ");
     EXPECT_EQ(Cells(), "4");
-    engine::Touch::Down({20, 200}), engine::Touch::Up(); // beside it
-    Run(0.1);
-    EXPECT_FALSE(Node::FindInWorld("UICommonGet"));
+    for (bool isSeen : {false, true}) {
+        engine::Touch::Down({20, 200}), engine::Touch::Up(); // beside it
+        Run(0.1);
+        EXPECT_EQ(bool(Node::FindInWorld("UICommonGet")), !isSeen)
+            << "a tap in haste was meant for what showed before";
+        Run(1);
+    }
     EXPECT_EQ(story, "closed second ");
 }
 

@@ -1,9 +1,12 @@
 // The goals of a room.
+#include "tasks/scenetasks/InSceneTaskData.h"
 #include "tasks/scenetasks/NewbieSceneTaskController.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 using brask::uikit::Emvc;
 
@@ -59,4 +62,21 @@ TEST_F(RoomGoalsTest, WhatWasTakenStaysSoWhenAnOlderListComesLate) {
                            ->GetModel(EnumGameModel::NewbieSceneTaskDataModel)
                            .As<NewbieSceneTaskDataModel>();
     EXPECT_EQ(model->mTaskData->task_list[0]->guide_status, NewbieSceneTaskData::Status::Claimed);
+}
+
+// It is told anew after each break of the link.
+TEST_F(RoomGoalsTest, ErrandsStayAwayWhilePhotosAreTaken) {
+    using brask::events::GameCustomEvent;
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::UIInSceneTaskController,
+                                                 "UIInSceneTaskController");
+    const List<Shared<InSceneTaskData>> errands{Create<InSceneTaskData>()};
+    SendMessage(GameCustomEvent::OPEN_INSCENETASK_VIEW, errands);
+    auto list = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::UIInSceneTaskView);
+    ASSERT_TRUE(list->IsShow());
+    list->Hide();
+    SendMessage(GameCustomEvent::OPEN_INSCENETASK_VIEW, errands);
+    EXPECT_FALSE(list->IsShow());
+    SendMessage(GameCustomEvent::HIDE_INSCENETASK_VIEW);
+    SendMessage(GameCustomEvent::OPEN_INSCENETASK_VIEW, errands);
+    EXPECT_TRUE(list->IsShow());
 }

@@ -1,11 +1,15 @@
 // What there is to do: the lists as servers send them, and what the user has done.
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
+#include "engine/ui/Label.h"
+#include "hub/HomeTab.h"
 #include "proto/records/RewardData.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "tasks/TaskFunController.h"
 #include "tasks/TaskRow.h"
 #include "tasks/older/TaskDataModel.h"
+#include "tasks/older/TaskJumpType.h"
+#include "tasks/older/UITask.h"
 #include "tasks/older/UITaskList.h"
 #include "tasks/older/UITaskList_ChengJiupPop.h"
 #include "tests/net/Api.h"
@@ -194,6 +198,84 @@ TEST_F(TasksTest, NewsOfTheOlderListsNeverGiveBackWhatWasTaken) {
     EXPECT_EQ(older->mTaskDailyData->task_list[0]->task_finish_num, 3);
     EXPECT_EQ(older->mTaskDailyData->task_list[0]->task_status, Status::Done);
     EXPECT_EQ(older->mTaskDailyData->task_list[1]->task_status, Status::Taken);
+}
+
+// Such as somebody who follows the user.
+TEST_F(TasksTest, WhatOthersDoShowsOnBothPagesWhileTheyAreOpen) {
+    for (auto id : {EnumUIController::TaskFunController, EnumUIController::TaskController})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    const std::string days = R"({"code": "0", "task_list": [
+        {"task_id": "a", "task_type_id": "49", "task_need_num": 3}]})",
+                      steps = R"({"code": "0", "task_list": [
+        [{"task_id": "b", "task_type_id": "20", "task_need_num": 5}],
+        [{"task_id": "c", "task_type_id": "49", "task_need_num": 5, "task_finish_num": 3}]]})";
+    auto textOf = [](const Ref<Node>& row) {
+        auto take = row->Get<TaskRow>()->take;
+        return row->FindDeep("Progress")->Get<engine::Label>()->Text() +
+               (take->ThisNode().IsActive() ? "!" : "");
+    };
+    auto tell = [](int count) {
+        Watcher::Dispatch(MessageTypes::UpdateTaskComplete, Json::Array(),
+                          Json::Object({{"49", count}}));
+    };
+    answers = {R"({"code": "0", "task": {"user_task": {"newer_reward": 1}}})", days, steps};
+    SendMessage(GameCustomEvent::ON_OPEN_TASK);
+    AwaitAnswers();
+    Tap("btn_grow");
+    AwaitAnswers();
+    answers = {days, steps};
+    auto older = engine::BuildTemplate("UI/Task/UITask", At("UGUI/UILayerPop"));
+    AwaitAnswers();
+    older->Get<UITask>()->ShowChengJiu(true);
+    AwaitAnswers();
+    for (const auto& rows :
+         {Node::FindInWorld("node_items"), older->FindDeep("Long")->FindDeep("Rows")}) {
+        const auto other = rows->Child(1);
+        tell(4);
+        EXPECT_EQ(textOf(rows->Child(2)), "4/5");
+        EXPECT_TRUE(other) << "a finger on its button is lost";
+        tell(5);
+        EXPECT_EQ(textOf(rows->Child(2)), "5/5!") << "it stays under the finger";
+        EXPECT_EQ(textOf(rows->Child(1)), "0/5");
+    }
+}
+
+TEST_F(TasksTest, ANewListTakesThePlaceOfTheOneThatShows) {
+    auto id = EnumUIController::TaskFunController;
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    answers = {R"({"code": "0", "task": {"user_task": {"newer_reward": 1}}})",
+               R"({"code": "0", "task_list": [{"task_id": "a", "task_status": 1}]})"};
+    SendMessage(GameCustomEvent::ON_OPEN_TASK);
+    AwaitAnswers();
+    questions.clear();
+    answers = {R"({"code": "0", "task_list": [{"task_id": "b", "task_need_num": 3},
+                                              {"task_id": "c", "task_need_num": 3}]})",
+               R"({"code": "0", "task_list": []})"};
+    TaskFunModel::CountRewards(); // another page asks
+    AwaitAnswers();
+    const auto rows = Node::FindInWorld("node_items");
+    ASSERT_EQ(rows->ChildCount(), 3); // the first is what they are copied from
+    EXPECT_FALSE(rows->Child(1)->Get<TaskRow>()->take->ThisNode().IsActive());
+}
+
+// Some servers send one way for both pages, others the number of a tab.
+TEST_F(TasksTest, TheOlderPagesButtonsLeadToTheSamePlaces) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::TaskController,
+                                                 "TaskController");
+    int opened = -1;
+    Emvc::Inst()->EventBus()->AddListener(
+        GameCustomEvent::OPEN_HOME_VIEW,
+        brask::uikit::DataListener([&](const Any& tab) { opened = tab.As<int>(); }));
+    const std::tuple<TaskJumpType, const char*, int> ways[] = {
+        {TaskJumpType::UGC_FaBuChangJing, "enterother|ugc", int(HomeTab::buildcenter)},
+        {TaskJumpType::UGC_FaBuChangJing, "2", int(HomeTab::buildcenter)},
+        {TaskJumpType::UGC_FaBuChangJing, "", -1},
+        {TaskJumpType::DoangTai_HuoDeDianZan, "enterother|dongtai", int(HomeTab::dongtai)},
+        {TaskJumpType::LangRenSha, "enterother|zhuye", int(HomeTab::home)}};
+    for (auto [type, way, tab] : ways) {
+        SendMessage(GameCustomEvent::Task_Scene_Jump, Create<TaskJumpData>(type, way));
+        EXPECT_EQ(std::exchange(opened, -1), tab) << EnumName(type) << way;
+    }
 }
 
 TEST_F(TasksTest, WhatCanBeTakenComesFirst) {

@@ -452,6 +452,18 @@ TEST_F(SceneDetailsTest, WhatIsNotOpenYetKeepsThePage) {
 
 // -- Buying the scene ----------------------------------------------------------------------------------------------
 
+TEST_F(SceneDetailsTest, WhereTheButtonBuysNobodyChoosesARoom) {
+    answers = {
+        R"({"code": "0", "goods_info": {"goods_id": "9", "goods_jb": "30", "scene": {"room_id": "8"}},
+                   "room_data": {"room_id": "8", "scene_id": "80"}, "scene_info": {"scene_id": "80"},
+                   "room": {"master": {"user_id": "3"}}, "scene": {"scene_id": "80"},
+                   "room_list": [{"room_id": "81", "online_count": "5"}], "comment": {"total": 0, "list": []}})"};
+    Doors().ShowForSale("9");
+    Await([] { return Node::FindInWorld("UISceneDetail0") && TextAt("goodsPrice") == "30"; });
+    AwaitAnswers();
+    EXPECT_FALSE(At("onlineList")->IsActive());
+}
+
 TEST_F(SceneDetailsTest, ASceneIsBoughtOnceAndARefusalKeepsThePage) {
     Open();
     answers = {R"({"code": "0", "goods_info": {"goods_id": "9", "scene": {"room_id": "8"}}})"};

@@ -280,6 +280,7 @@ TEST_F(DialogsTest, QuestionsOfTheirOwnDontDisturbEachOther) {
     Ref<Node> pop = At("UGUI/UILayerPop");
     ASSERT_EQ(pop->ChildCount(), 3);
     Tap("UGUI/UILayerGuide/hintbillboard/GB/Sure");
+    Run(0.3);
     Tap(pop->Child(2)->Find("GB/Sure"));
     Run(0.3);
     Tap(pop->Child(1)->Find("GB/Cancel"));
@@ -322,6 +323,13 @@ TEST_F(DialogsTest, ALongPressTellsWhatAThingIs) {
     EXPECT_EQ(taps, 1);
     EXPECT_EQ(TextAt("UGUI/UILayerPop/UITipsView/Tips/bg/desc"), "For walks after dark");
     Tap("UGUI/UILayerPop/UITipsView/Tips/bg/Close");
+    EXPECT_FALSE(Node::FindInWorld("UGUI/UILayerPop/UITipsView"));
+
+    EXPECT_TRUE(engine::Touch::LongPress(icon));
+    Run(0.04);
+    EXPECT_TRUE(Node::FindInWorld("UGUI/UILayerPop/UITipsView"));
+    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true); // a friend calls from another room
+    Run(0.04);
     EXPECT_FALSE(Node::FindInWorld("UGUI/UILayerPop/UITipsView"));
 
     for (float needed : {2, 0}) { // longer than that press, and never

@@ -81,6 +81,37 @@ TEST_F(PointersTest, BringsEventsToTheFirstThatHandlesThem) {
     EXPECT_EQ(Heard(), "down buy, down other, up buy, double click buy, up other, click other");
 }
 
+// People tap twice in haste, and mean what they saw.
+TEST_F(PointersTest, AQuickSecondTapIsNotForAnotherPage) {
+    auto page = MakeNode<Box>("page", top, {0, 0, 500, 500});
+    MakeNode<PressBox>("open", page, {100, 100, 100, 100});
+    auto tap = [] {
+        Touch::Down({150, 150});
+        Run(0.1);
+        Touch::Up();
+        return Heard();
+    };
+    EXPECT_EQ(tap(), "down open, up open, click open");
+    auto card = MakeNode<Box>("card", top, {0, 0, 500, 500});
+    auto next = MakeNode<PressBox>("next", card, {100, 100, 100, 100});
+    EXPECT_EQ(tap(), "");
+    Run(0.3);
+    EXPECT_EQ(tap(), "down next, up next, click next");
+    next->SetActive(false);
+    MakeNode<PressBox>("close", card, {100, 100, 100, 100});
+    EXPECT_EQ(tap(), "down close, up close, click close") << "the same page goes on";
+    DestroyNow(card);
+    EXPECT_EQ(tap(), "");
+    Run(0.3);
+    EXPECT_EQ(tap(), "down open, up open, click open");
+
+    card = MakeNode<Box>("card", top, {0, 0, 500, 500});
+    MakeNode<PressBox>("close", card, {100, 100, 100, 100});
+    Run(0.5, 0.5); // one frame: the phone stood still as the card came
+    EXPECT_EQ(tap(), "") << "nobody had seen it";
+    EXPECT_EQ(tap(), "down close, up close, click close");
+}
+
 TEST_F(PointersTest, DragsFromAButtonGoToWhatCanBeDragged) {
     auto plate = MakeNode<Plate>("plate", top, {0, 0, 500, 500});
     auto button = MakeNode<PressBox>("button", plate, {100, 100, 100, 100});

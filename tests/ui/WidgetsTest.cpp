@@ -3,6 +3,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/DropDown.h"
 #include "engine/controls/Progress.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/controls/Sheet.h"
 #include "engine/controls/Slider.h"
 #include "engine/controls/TimeRing.h"
@@ -135,6 +136,30 @@ TEST_F(WidgetsTest, SliderTellsUnlessSetSilently) {
     Touch::Move(Canvas::ToPixel(slider->ThisNode(), {-42, 300}));
     Touch::Up();
     EXPECT_EQ(heard, "0 4 ");
+}
+
+TEST_F(WidgetsTest, AFingerOnASliderStillScrollsItsPage) {
+    page = BuildText("{/Rows: {scroll: down, at: centre, size: [600, 300], in Viewport/Content: "
+                     "{/Size: {slider: 0.5, size: [464, 128]}, /More: {height: 900}}}}",
+                     top);
+    Run(0.1);
+    auto slider = page->FindDeep("Size")->Get<Slider>();
+    auto view = page->GetBelow<ScrollView>();
+    auto drag = [&](Vector2 way) {
+        EXPECT_TRUE(Touch::Drag(Ref<Node>(&slider->ThisNode()), way));
+        Run(3); // until it rests
+    };
+    drag({20, 200});
+    EXPECT_EQ(slider->Value(), 0.5f);
+    EXPECT_GT(view->Offset().y, 100);
+    view->SetOffset({});
+    Run(0.1);
+    drag({100, 20});
+    EXPECT_EQ(slider->Value(), 0.75f);
+    EXPECT_NEAR(view->Offset().y, 0, 1);
+    Touch::Down(Canvas::ToPixel(slider->ThisNode(), {-200, 0}));
+    Touch::Up();
+    EXPECT_EQ(slider->Value(), 0);
 }
 
 Routine FillSlowly(Ref<Progress> bar) {

@@ -2,6 +2,7 @@
 
 #include "config/account/MainAccountData.h"
 #include "engine/web/WebRequest.h"
+#include "hub/HomeController.h"
 #include "hub/HomeTab.h"
 #include "net/http/Order.h"
 #include "social/feed/CircleData.h"
@@ -77,7 +78,7 @@ void ShowUpload::Save(const std::string& image, const engine::WebForm& others,
 }
 
 void ShowUpload::SeePosts() {
-    SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::dongtai);
+    HomeController::ShowTab(HomeTab::dongtai);
     SendMessage(GameCustomEvent::OPEN_DONGTAI_VIEW, DongTaiType::My);
     SendMessage(GameCustomEvent::Home_Show_Last);                    // the tabs lie over the feed
     Watcher::Dispatch(DongTaiNewController::doangtaitotopfreshpost); // it may be open since before

@@ -3,6 +3,7 @@
 #include "avatar/body/Slots.h"
 #include "avatar/editor/ElementCell.h"
 #include "avatar/editor/ElementListData.h"
+#include "avatar/editor/UICharacterModel.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/controls/ToggleGroup.h"
@@ -22,6 +23,19 @@ static bool CanBeWithout(ECustomStyple type, int kind) {
     return type == ECustomStyple::Scene || type == ECustomStyple::Motion ||
            (type == ECustomStyple::Cloth &&
             std::ranges::find(extras, ClothType(kind)) != std::end(extras));
+}
+
+void CharacterElementListPanel::Created() {
+    PageListPanel::Created();
+    Watcher::On(UICharacterModel::OffersChanged, {this, &CharacterElementListPanel::ShowOffers});
+}
+void CharacterElementListPanel::Destroyed() {
+    Watcher::Off(UICharacterModel::OffersChanged, {this, &CharacterElementListPanel::ShowOffers});
+    PageListPanel::Destroyed();
+}
+void CharacterElementListPanel::ShowOffers() {
+    for (std::size_t i = 0; i < m_ItemList.size(); ++i)
+        ElementCell::Show(m_ItemList[i], *m_ItemDataList[i].As<Shared<ElementListData>>());
 }
 
 void CharacterElementListPanel::SetKind(ECustomStyple type, int kind) {

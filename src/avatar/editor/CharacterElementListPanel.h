@@ -22,12 +22,16 @@ class CharacterElementListPanel : public PageListPanel {
     bool HasChosen() const;
     void Mark(const std::function<bool(const ElementListData&)>& isChosen);
 
+    void Created() override;
+
 protected:
+    void Destroyed() override;
     void BeforeRenderList() override;
     void RenderList(const Ref<Node>& item, const Any& data) override;
 
 private:
     void TakeOff();
+    void ShowOffers();
 
     Ref<Node> DeleteBtn;
     VantaClient::ECustomStyple type_{};

@@ -1,11 +1,13 @@
 // The things of a kind, page by page: faces, clothes, suits, what stands behind people, and how they stand.
 #include "avatar/body/Slots.h"
 #include "avatar/editor/CharacterElementListData.h"
+#include "avatar/editor/ElementCell.h"
 #include "avatar/editor/ElementTypeListData.h"
 #include "avatar/editor/UICharacterController.h"
 #include "avatar/editor/UICharacterModel.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/WebRequestUtility.h"
+#include "commerce/shop/ShopProxy.h"
 #include "media/PersonViewConfig.h"
 #include "net/http/SharedCall.h"
 
@@ -26,12 +28,20 @@ void UICharacterModel::GetCurElement(const Kind& data) {
     Ask(1);
 }
 
+void UICharacterModel::LeaveKind() {
+    ++asked_;
+    ShowWaiting(false);
+    UpdateData(CurElementType, {});
+}
+
 void UICharacterModel::AddElementList() {
     auto kind = CurType();
-    const bool isWhole = !kind || kind->type == ECustomStyple::NieLian ||
+    if (!kind || isPaging_)
+        return;
+    const bool isWhole = kind->type == ECustomStyple::NieLian ||
                          kind->type == ECustomStyple::Body; // those have no pages
     const int last = GetData(CurElementPage) ? GetData(CurElementPage).As<int>() : 0;
-    if (!isPaging_ && (!isWhole || last == 0))
+    if (!isWhole || last == 0)
         Ask(last + 1);
 }
 
@@ -193,15 +203,45 @@ void UICharacterModel::GetClothes(const Kind& data, int page, const Callback<Ele
                                             [=](const Json&) { refused(); });
 }
 
-// Wherever that was: here, in the shop, from a rack.
-void UICharacterModel::OnBought(const std::vector<std::string>& goods) {
+UICharacterModel::Elements UICharacterModel::KnownClothes() const {
+    Elements clothes;
     for (const auto& [name, shelf] : clothelementCatch)
         for (const auto& [page, elements] : shelf.pages)
-            for (const auto& element : elements)
-                if (std::ranges::count(goods, std::string(element->goods_id))) {
-                    element->haved = true;
-                    element->elementdata->haved = 1;
-                }
+            clothes.insert(clothes.end(), elements.begin(), elements.end());
+    return clothes;
+}
+
+static void SetOwned(ElementListData& element) {
+    element.haved = true;
+    element.elementdata->haved = 1;
+}
+
+// Wherever that was: here, in the shop, from a rack.
+void UICharacterModel::OnBought(const std::vector<std::string>& goods) {
+    for (const auto& element : KnownClothes())
+        if (std::ranges::count(goods, std::string(element->goods_id)))
+            SetOwned(*element);
+    ForgetKinds();
+}
+
+// VIP time may begin while somebody dresses, or a present come.
+void UICharacterModel::AskOffers() {
+    ForgetKinds();
+    if (!CurType())
+        return; // all of it is asked for when the editor opens
+    std::vector<std::string> ids;
+    for (const auto& element : KnownClothes())
+        if (ElementCell::IsForSale(*element))
+            ids.push_back(element->goods_id);
+    auto came = [this](const List<Shared<GoodBase>>& told) {
+        const Elements clothes = KnownClothes();
+        ShopProxy::RenewOffers(clothes, told);
+        for (const auto& element : clothes)
+            if (element->haved)
+                SetOwned(*element);
+        Watcher::Dispatch(OffersChanged);
+    };
+    ShopProxy::AskAgain(ids, {this, came});
 }
 
 void UICharacterModel::GetSuits(const Callback<Elements>& done, const Callback<>& refused) {

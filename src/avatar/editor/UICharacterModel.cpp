@@ -8,6 +8,7 @@
 #include "avatar/record/WebRequestUtility.h"
 #include "avatar/tables/AvatarTables.h"
 #include "commerce/shop/GoodsOrder.h"
+#include "commerce/shop/ShopModel.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "media/PersonViewConfig.h"
 #include "ui/mvc/Emvc.h"
@@ -74,6 +75,8 @@ static UICharacterModel::Kinds Make(ECustomStyple type, std::span<const Line> li
 void UICharacterModel::Init() {
     BaseModel::Init();
     Watcher::On(GoodsOrder::Bought, {this, &UICharacterModel::OnBought});
+    for (const auto& changed : {ShopModel::PricesChanged, ShopModel::OwnsMore})
+        Watcher::On(changed, {this, &UICharacterModel::AskOffers});
     static constexpr struct {
         ECharacterTopFuntionType type;
         const char *icon, *name;
@@ -104,7 +107,10 @@ void UICharacterModel::Init() {
 
 // -- Which kinds there are ---------------------------------------------------------------------------------------
 
-void UICharacterModel::SetIsCreate(bool isCreated) {
+void UICharacterModel::Open(bool isCreated) {
+    ShopModel::Instance();     // which tells of what changes, once somebody has signed in
+    clothelementCatch.clear(); // a friend may have given some, and VIP pay less
+    elementCatch.erase(ECustomStyple::NieLian); // haircuts are for sale, too
     if (std::exchange(isCreate, isCreated) != isCreated)
         gender = -1; // what is known is for others
 }
@@ -122,6 +128,10 @@ void UICharacterModel::ForgetOtherBody() {
         return;
     elementCatch.clear();
     clothelementCatch.clear();
+    ForgetKinds();
+}
+
+void UICharacterModel::ForgetKinds() {
     for (const char* name : {ClothElementType, SpecialModelElementCatch})
         UpdateData(name, {});
 }
@@ -161,6 +171,7 @@ static UICharacterModel::Kinds Motions() {
 
 void UICharacterModel::SwitchCurElementType(ECharacterTopFuntionType type) {
     function_ = type;
+    LeaveKind();
     ForgetOtherBody();
     switch (type) {
     case Function::Face: return UpdateData(CurElementTypeList, All<Kind>(FaceElementType));

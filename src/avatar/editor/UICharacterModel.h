@@ -3,6 +3,7 @@
 #pragma once
 
 #include "avatar/editor/CharacterTopFunctionDefine.h"
+#include "core/events/Watcher.h"
 #include "ui/mvc/BaseModel.h"
 
 class ElementListData;
@@ -31,6 +32,7 @@ class UICharacterModel final : public brask::uikit::BaseModel {
                                 *CurElementPage = "CurElementPage",
                                 *CurSelectElement = "CurSelectElement"; // that the pad shapes
     static constexpr const char* Refused = "Refused"; // nothing can be had: a Callback<> asks again
+    static constexpr Event<> OffersChanged{"UICharacterModel.OffersChanged"}; // of what is known
 
     static constexpr int Suits = 8, Special = 28, Photos = 1, Studios = 36; // kinds
     static constexpr int pagesize = 12;
@@ -39,7 +41,7 @@ class UICharacterModel final : public brask::uikit::BaseModel {
     void Init() override;
 
     bool IsCreate() const { return isCreate; } // new users choose among other clothes
-    void SetIsCreate(bool isCreated);
+    void Open(bool isCreated);                 // the editor shows, maybe again
 
     // -- Kinds -------------------------------------------------------------------------------------------------
     void SwitchCurElementType(ECharacterTopFuntionType type);
@@ -60,9 +62,13 @@ class UICharacterModel final : public brask::uikit::BaseModel {
 
 private:
     void OnBought(const std::vector<std::string>& goods);
+    void AskOffers();
+    Elements KnownClothes() const;
     void SwitchTo(const char* name, const Kinds& kinds);
     void FetchKinds(const char* name, ECharacterTopFuntionType type);
     void ForgetOtherBody();
+    void ForgetKinds(); // the server counts there what is new
+    void LeaveKind();   // the next page may have none
     void Ask(int page);
     void Show(const Elements& elements, int page);
 

@@ -108,7 +108,7 @@ void UICharacterView::OnActive() {
     mIsCreate = controller->isCreate;
     if (!controller->haveChange)
         unsaved_ = nullptr;
-    UICharacterModel::Get()->SetIsCreate(mIsCreate);
+    UICharacterModel::Get()->Open(mIsCreate);
     for (const auto& node : {SaveBtn, BackBtn})
         node->SetActive(!mIsCreate);
     for (const auto& node : {ConfirmBtn, SkipBtn})

@@ -22,7 +22,7 @@ void AvatarForm::OnOpen(const Any& userData) {
         before->CloseNow();
     auto controller = UICharacterController::GetInstance();
     controller->isZidingyi = controller->haveChange = false;
-    UICharacterModel::Get()->SetIsCreate(false);
+    UICharacterModel::Get()->Open(false);
     auto manager = CustomManager::Instance();
     manager->Init();
     manager->isCovered = true;

@@ -5,8 +5,10 @@
 #include "avatar/show/TShowAi.h"
 #include "avatar/show/TShowView1.h"
 #include "chat/heads/VoiceUISet.h"
+#include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopController.h"
 #include "commerce/shop/ShopModel.h"
+#include "commerce/shop/ShopProxy.h"
 #include "components/icons/MousePointInterMouseUI.h"
 #include "config/tables/CfgManager.h"
 #include "config/tables/rows/ActionRows.h"
@@ -33,6 +35,9 @@ void TShowController::Init() {
     BindMsg(GameCustomEvent::CLOSE_TSHOW_VIEW, {this, &TShowController::CloseTShowView});
     Watcher::On(RefreshSceneController::Refreshscene_scenechange,
                 {this, &TShowController::ClearTs});
+    Watcher::On(GoodsOrder::Bought, {this, &TShowController::OnBought});
+    for (const auto& changed : {ShopModel::PricesChanged, ShopModel::OwnsMore})
+        Watcher::On(changed, {this, &TShowController::AskPrices});
 }
 
 void TShowController::OnOpenLoginView() {
@@ -181,6 +186,20 @@ void TShowController::OnArrived(const std::string& point) {
 void TShowController::RecycleAi(const Ref<TShowAi>& walker) {
     showAis.Remove(walker);
     Destroy(&walker->ThisNode());
+}
+
+// A look costs what the user lacks of it.
+void TShowController::AskPrices() {
+    if (!showList || showList->mould_list.empty())
+        return;
+    auto take = [this, shown = showList](const Shared<TShowList>& told) {
+        ShopProxy::Renew(shown->mould_list, told->mould_list, &TShowList::TShowmouldData::mould_id);
+        if (tshowView && shown == showList)
+            tshowView->ShowPrices();
+    };
+    SharedCall::Ask(PROTOCOLS::roomroomRunwayEnter, {},
+                    SharedCall::Read("", Callback<Shared<TShowList>>(this, take)),
+                    &SharedCall::Ignore, Asking::Quiet);
 }
 
 int TShowController::CurModel() const { return (loadindex - 1) % int(showList->mould_list.size()); }

@@ -37,6 +37,8 @@ private:
     void OnArrived(const std::string& point);
     void RecycleAi(const Ref<TShowAi>& walker);
     void ClearTs();
+    void OnBought(const std::vector<std::string>&) { AskPrices(); }
+    void AskPrices();
 
     static inline Ref<TShowController> instance;
     Ref<TShowView1> tshowView;

@@ -64,7 +64,14 @@ Ref<ListRow> TShowView1::OnGetItemByIndex(const Ref<ListView>& list, int index) 
 
 void TShowView1::ShowTshowTaoZhuangItem(int look) {
     zhuangItem->SetActive(true);
-    Fill(zhuangItem, look);
+    Fill(zhuangItem, onCard_ = look);
+}
+
+void TShowView1::ShowPrices() {
+    if (zhuangItem->IsSwitchedOn())
+        Fill(zhuangItem, onCard_);
+    if (goodsPlane->IsSwitchedOn())
+        goodsPlane->GetBelow<ListView>(Inactive::Include)->Refresh();
 }
 
 void TShowView1::Fill(const Ref<Node>& card, int index) {

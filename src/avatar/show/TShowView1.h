@@ -15,7 +15,8 @@ class TShowView1 final : public brask::uikit::BaseView {
 
     void OnCreate() override;
     void ShowTshowTaoZhuangItem(int look);
-    void ShowMode(); // once there is a list of looks, too
+    void ShowMode();   // once there is a list of looks, too
+    void ShowPrices(); // that have changed
 
 private:
     void ButtonClick(); // watches, or walks about
@@ -24,4 +25,5 @@ private:
     void Fill(const Ref<Node>& card, int look);
 
     Ref<Node> changeBtn, goodsBtn, zhuangItem, goodsPlane;
+    int onCard_ = 0; // whose look it is
 };

@@ -302,6 +302,10 @@ void AvatarStage::See(Vector2 aside, float seen) {
 void AvatarStage::SeeAll() {
     if (!scene_)
         return;
+    if (who_)
+        who_->SetLocalAngles({0, role_ ? 180.0f : ThingsFacing, 0});
+    if (offset_ != 0)
+        Raise(0);
     camera_->ThisNode().SetLocalAngles({});
     See({}, size);
 }

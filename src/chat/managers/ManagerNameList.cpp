@@ -23,13 +23,13 @@ void ManagerNameList::Group_Show() {
         return;
     AddGroupBase::Group_Show();
     verctorMangerScroll->OnClick(chat->people->customScenes->manager);
-    TickNobody();
+    horizonMangeScroll->CleatUSer();
+    ShowSelectAll();
 }
 
-void ManagerNameList::TickNobody() {
+void ManagerNameList::ShowSelectAll() {
     SelectButton->SetOnSilently(false);
     SelectButton->ThisNode().SetActive(!verctorMangerScroll->IsEmpty());
-    horizonMangeScroll->CleatUSer();
 }
 
 void ManagerNameList::SelectAll(bool on) { verctorMangerScroll->SetUserStatus(on); }
@@ -39,6 +39,6 @@ void ManagerNameList::Remove() {
 }
 void ManagerNameList::OnRemoved(const std::vector<std::string>& userIds) {
     Toast("操作成功");
-    verctorMangerScroll->RemoveList(userIds);
-    TickNobody();
+    verctorMangerScroll->RemoveList(userIds); // who was ticked since stays so
+    ShowSelectAll();
 }

@@ -22,7 +22,7 @@ protected:
 
 private:
     void OnRemoved(const std::vector<std::string>& userIds);
-    void TickNobody();
+    void ShowSelectAll();
 
     Ref<VerctorMangerScroll> verctorMangerScroll;
     Ref<HorizonMangeScroll> horizonMangeScroll;

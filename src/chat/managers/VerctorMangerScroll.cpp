@@ -70,9 +70,13 @@ void VerctorMangerScroll::SetUserStatus(bool select) {
 }
 
 void VerctorMangerScroll::RemoveList(const std::vector<std::string>& userIds) {
-    std::erase_if(CommonList, [&](const VerticalUserSet& user) {
+    auto isGone = [&](const VerticalUserSet& user) {
         return std::ranges::find(userIds, user.userid) != userIds.end();
-    });
+    };
+    for (int i = 0; i < int(CommonList.size()); ++i)
+        if (isGone(CommonList[i]))
+            Select(i, false);
+    std::erase_if(CommonList, isGone);
     ShowAll();
 }
 

@@ -3,6 +3,7 @@
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/DanmuColorLockItem.h"
 #include "config/tables/CfgManager.h"
+#include "core/events/MessageTypes.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -15,10 +16,18 @@ using Entry = DanmuColorLockItem::Entry;
 void ChatColours::Created() {
     brask::uikit::Emvc::Inst()->EventBus()->AddListener(
         GameCustomEvent::PayUICloseEvent, {this, &ChatColours::RefershDanmuColorItem});
+    Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &ChatColours::OnStanding});
 }
 void ChatColours::Destroyed() {
+    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &ChatColours::OnStanding});
     brask::uikit::Emvc::Inst()->EventBus()->RemoveListener(
         GameCustomEvent::PayUICloseEvent, {this, &ChatColours::RefershDanmuColorItem});
+}
+
+// Who has paid may be VIP only a while after the purse was closed, and a friend may give it.
+void ChatColours::OnStanding(const bool& isOwn, const Shared<MasterData>&) {
+    if (isOwn)
+        RefershDanmuColorItem();
 }
 
 // White, and what the VIP levels bring, numbered in this order.

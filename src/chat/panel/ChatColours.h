@@ -2,6 +2,7 @@
 // stands at the top of the chat panel.
 #pragma once
 
+class MasterData;
 struct CFG_vantor_VIP_Prerogative;
 
 class ChatColours final : public Behaviour {
@@ -16,6 +17,8 @@ protected:
     void Destroyed() override;
 
 private:
+    void OnStanding(const bool& isOwn, const Shared<MasterData>&);
+
     Ref<Node> danmu, colour; // the bar, and the sample
     Colour staticDanmuColor = Colour::White;
     std::string clickDanmuIndex = "0"; // of the colour's entry

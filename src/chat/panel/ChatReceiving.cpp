@@ -21,6 +21,7 @@
 #include "room/SharedKeys.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "social/friends/UserInfoData.h"
+#include "social/messages/ChatDataModel.h"
 #include "ui/dialogs/RoomBlackList.h"
 #include "ui/dialogs/UniversalHnit.h"
 
@@ -225,9 +226,11 @@ void CommonChatSystemView::ShowFriendMsg(const Shared<JsonChatDataList>& data) {
         GiveWords(message, *invite);
     }
     AddMessage(id, message, type, data);
-    bool isRead = IsShowChatArea && textChatScrollList->GetChannelId() == id;
-    if (isRead || textChatScrollList->IsUserBlock(id))
+    if (textChatScrollList->IsUserBlock(id))
         return;
+    unread_[id] = std::max(data->event_type, int(ChatDataModel::FromFriends));
+    if (IsShowChatArea && textChatScrollList->GetChannelId() == id)
+        return TellRead(id);
     friends->SetNews(id, true);
     lastWords_ = id;
     ShowProtext();

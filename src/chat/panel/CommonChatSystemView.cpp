@@ -30,6 +30,7 @@
 #include "room/RoomSync.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "social/friends/UserInfoData.h"
+#include "social/messages/ChatProxy.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -226,8 +227,15 @@ void CommonChatSystemView::ReadNews() {
         return;
     const std::string& read = textChatScrollList->GetChannelId();
     friends->SetNews(read, false);
+    TellRead(read);
     if (lastWords_ == read)
         lastWords_.clear();
+}
+void CommonChatSystemView::TellRead(const std::string& userId) {
+    if (const int* type = unread_.Get(userId)) {
+        ChatProxy::MessagePrivateRead(userId, *type, {});
+        unread_.erase(userId);
+    }
 }
 void CommonChatSystemView::OnNews() {
     for (const char* place : {"btn_friend", "btn_showkuang"})

@@ -75,7 +75,8 @@ private:
     void OnJumpPrivateChat(const Any& friend_);
     void TalkWith(const std::string& userId);
     void OnFriendChosen();
-    void ReadNews(); // what shows isn't new any more
+    void ReadNews();                          // what shows isn't new any more
+    void TellRead(const std::string& userId); // to the server, or it stays new in the inbox
     void OnNews();
 
     void OnRoomChat(const Protos::UserChat& message);
@@ -97,5 +98,6 @@ private:
     Ref<ChatMissed> missed_;
     Ref<CommonChatMono> commonChatMono;
     bool IsShowChatArea = false, isOnlyTalk_ = false;
-    std::string lastWords_; // of this friend show on the closed panel; "": of the channel
+    std::string lastWords_;        // of this friend show on the closed panel; "": of the channel
+    Map<std::string, int> unread_; // who has written, and the message's `event_type`
 };

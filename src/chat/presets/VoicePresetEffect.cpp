@@ -81,11 +81,11 @@ void VoicePresetEffect::SetParam(const PresetEffect2& preset) {
 // -- Which voice --------------------------------------------------------------------------------------------------
 
 bool VoicePresetEffect::IsCurrent(const PresetEffect2& preset) const {
-    return currentUserEffect && currentUserEffect->ID == preset.ID;
+    return currentUserEffect && currentUserEffect->ID == preset.ID && !Param1->IsOn();
 }
 
 void VoicePresetEffect::Apply(const Shared<PresetEffect2>& preset) {
-    if (preset == currentUserEffect)
+    if (preset == currentUserEffect && !Param1->IsOn())
         return;
     currentUserEffect = preset;
     if (Param1->IsOn())
@@ -94,17 +94,20 @@ void VoicePresetEffect::Apply(const Shared<PresetEffect2>& preset) {
         PersonalChatVoice::Instance()->SetVoiceChangerParam(preset);
 }
 
+Shared<PresetEffect2> VoicePresetEffect::Heard() const {
+    return Param1->IsOn() || !currentUserEffect ? Create<PresetEffect2>() : currentUserEffect;
+}
+
 void VoicePresetEffect::EnterCheckVolume() {
     if (!currentUserEffect)
         currentUserEffect = Create<PresetEffect2>();
-    SetParam(*currentUserEffect);
+    SetParam(*Heard());
     SavePredataButton->SetActive(!currentUserEffect->IsSysytem);
 }
 
 void VoicePresetEffect::OnOriginal(bool on) {
-    auto plain = Create<PresetEffect2>();
-    SetParam(on || !currentUserEffect ? *plain : *currentUserEffect);
-    PersonalChatVoice::Instance()->SetVoiceChangerParam(on ? plain : currentUserEffect);
+    SetParam(*Heard());
+    PersonalChatVoice::Instance()->SetVoiceChangerParam(Heard());
     auto group = thisCanvasGroup->GetOrAdd<engine::CanvasGroup>();
     group->SetInteractable(!on);
     group->SetAlpha(on ? 0.45f : 1);
@@ -153,7 +156,7 @@ void VoicePresetEffect::Try() {
     EndTry(); // the last one may still be heard
     CanPlayTry = true;
     auto voice = PersonalChatVoice::Instance();
-    voice->SetVoiceChangerParam(currentUserEffect);
+    voice->SetVoiceChangerParam(Heard());
     voice->TestStartRecord(TestTime);
     SliderImage->RunOutInGame(TestTime);
     CallLater(this, TestTime, {this, [this, number = tries_] {

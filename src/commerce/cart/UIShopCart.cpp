@@ -27,13 +27,15 @@ static Ref<ShopModel> Cart() { return ShopModel::Instance(); }
 void UIShopCart::Created() {
     Lines->Start(0, this, &UIShopCart::RowOf);
     Watcher::On(ShopModel::CartChanged, {this, &UIShopCart::Refresh});
-    Watcher::On(ShopModel::PricesChanged, {this, &UIShopCart::OnPrices});
+    for (const auto& changed : {ShopModel::PricesChanged, ShopModel::OwnsMore})
+        Watcher::On(changed, {this, &UIShopCart::AskAgain});
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CalculateMoneyEvent,
                                           {this, &UIShopCart::OnMoney});
 }
 void UIShopCart::Destroyed() {
     Watcher::Off(ShopModel::CartChanged, {this, &UIShopCart::Refresh});
-    Watcher::Off(ShopModel::PricesChanged, {this, &UIShopCart::OnPrices});
+    for (const auto& changed : {ShopModel::PricesChanged, ShopModel::OwnsMore})
+        Watcher::Off(changed, {this, &UIShopCart::AskAgain});
     Emvc::RemoveListener(GameCustomEvent::CalculateMoneyEvent,
                          Callback<Any>{this, &UIShopCart::OnMoney});
 }

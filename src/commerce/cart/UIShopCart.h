@@ -43,7 +43,7 @@ protected:
 
 private:
     void Ask(Asking how);
-    void OnPrices() { Ask(Asking::Quiet); }
+    void AskAgain() { Ask(Asking::Quiet); }
     void OnGoods(const std::vector<std::string>& asked, const List<Shared<GoodBase>>& goods);
     void SayGone();
     void ShowSum();

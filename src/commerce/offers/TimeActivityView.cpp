@@ -10,6 +10,7 @@
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
 #include "hub/activities/MainHomeActivitySub.h"
+#include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "ui/dialogs/UniversalHnit.h"
 
@@ -88,8 +89,12 @@ void TimeActivityView::BuyBtnFun() {
     if (!(IsForDiamonds() ? Purse::CanPay(0, price) : Purse::CanPay(price, 0)))
         return;
     buyBtn->SetBusy(true);
-    ShopProxy::ShopGoodsListByGoodsids(sub_extends->goods[0], {this, &TimeActivityView::OnChecked},
-                                       {this, &TimeActivityView::BuyError});
+    // As an offer one gets it once, also furniture.
+    SharedCall::Ask(
+        PROTOCOLS::shop_shopGoodsListByGoodsids, {{"goods_ids", sub_extends->goods[0]}},
+        SharedCall::Read("goods_list",
+                         Callback<List<Shared<GoodBase>>>{this, &TimeActivityView::OnChecked}),
+        {this, &TimeActivityView::BuyError});
 }
 
 void TimeActivityView::OnChecked(const List<Shared<GoodBase>>& first) {

@@ -1,5 +1,6 @@
 #include "commerce/payment/Purse.h"
 
+#include "commerce/vip/VipFuntion.h"
 #include "config/account/MainAccountData.h"
 #include "engine/scene/Tween.h"
 #include "net/http/Order.h"
@@ -64,8 +65,10 @@ void Purse::Refresh(const Callback<bool>& done) {
     };
     if (Payments::AreUnderWay())
         return askLater();
-    auto take = [=, before = Shown()](const Json& reply) {
+    auto take = [=, before = Shown(), vip = VipFuntion::Own()](const Json& reply) {
         const Json& now = reply["user_info"];
+        VipFuntion::Learn({now["vip_level"].AsInt(), now["vip_etime"].AsInt()},
+                          now["vip_growth"].AsInt(), vip);
         if (now["jb"].IsNull() || now["zs"].IsNull())
             return done(false);
         if (Payments::AreUnderWay() || Shown() != before)

@@ -32,8 +32,12 @@ constexpr Vector2 Small{400, 620}, Big{960, 1500};
 void ShopPreview::Created() {
     *instance_ = this;
     Watcher::On(GoodsOrder::Bought, {this, &ShopPreview::OnBought});
+    Watcher::On(ShopModel::PricesChanged, {this, &ShopPreview::OnPrices});
 }
-void ShopPreview::Destroyed() { Watcher::Off(GoodsOrder::Bought, {this, &ShopPreview::OnBought}); }
+void ShopPreview::Destroyed() {
+    Watcher::Off(GoodsOrder::Bought, {this, &ShopPreview::OnBought});
+    Watcher::Off(ShopModel::PricesChanged, {this, &ShopPreview::OnPrices});
+}
 
 void ShopPreview::Open(const Shared<GoodBase>& goods, bool canBuy) {
     if (!*instance_) {
@@ -44,11 +48,15 @@ void ShopPreview::Open(const Shared<GoodBase>& goods, bool canBuy) {
     ShopPreview& window = **instance_;
     window.Show(goods);
     window.SetBig(canBuy);
-    auto known = [&window](const ::List<Shared<GoodBase>>& now) {
-        if (now.size() == 1 && now[0]->goods_id == window.good->goods_id)
-            window.Show(now[0]);
-    };
-    ShopProxy::ShopGoodsListByGoodsids(goods->goods_id, {&window, known});
+    ShopProxy::ShopGoodsListByGoodsids(goods->goods_id, {&window, &ShopPreview::Take});
+}
+
+void ShopPreview::OnPrices() {
+    ShopProxy::AskAgain(std::vector<std::string>{good->goods_id}, {this, &ShopPreview::Take});
+}
+void ShopPreview::Take(const ::List<Shared<GoodBase>>& now) {
+    if (now.size() == 1 && now[0]->goods_id == good->goods_id)
+        Show(now[0]);
 }
 
 void ShopPreview::Show(const Shared<GoodBase>& goods) {

@@ -40,6 +40,8 @@ protected:
 
 private:
     void Show(const Shared<GoodBase>& goods);
+    void OnPrices();
+    void Take(const ::List<Shared<GoodBase>>& now); // what the server knows of it
     void OnBought(const std::vector<std::string>& ids);
     void SetBig(bool isBig);
     Vector2 Corner() const; // the nearest one

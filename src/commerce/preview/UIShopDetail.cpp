@@ -41,6 +41,7 @@ void UIShopDetail::Created() {
                                           {this, &UIShopDetail::OnMoney});
     ShopModel::Instance(); // which hears of it first
     Watcher::On(GoodsOrder::Bought, {this, &UIShopDetail::OnBought});
+    Watcher::On(ShopModel::OwnsMore, {this, &UIShopDetail::OnOwnsMore});
     Watcher::On(ShopModel::CollectedChanged, {this, &UIShopDetail::ShowCollected});
     Watcher::On(ShopModel::CartChanged, {this, &UIShopDetail::ShowCart});
     Watcher::On(ShopModel::PricesChanged, {this, &UIShopDetail::OnPrices});
@@ -49,6 +50,7 @@ void UIShopDetail::Destroyed() {
     Emvc::RemoveListener(GameCustomEvent::CalculateMoneyEvent,
                          Callback<Any>{this, &UIShopDetail::OnMoney});
     Watcher::Off(GoodsOrder::Bought, {this, &UIShopDetail::OnBought});
+    Watcher::Off(ShopModel::OwnsMore, {this, &UIShopDetail::OnOwnsMore});
     Watcher::Off(ShopModel::CollectedChanged, {this, &UIShopDetail::ShowCollected});
     Watcher::Off(ShopModel::CartChanged, {this, &UIShopDetail::ShowCart});
     Watcher::Off(ShopModel::PricesChanged, {this, &UIShopDetail::OnPrices});
@@ -278,7 +280,7 @@ void UIShopDetail::OnPrices() {
     if (Goods())
         Load();
 }
-void UIShopDetail::OnBought(const std::vector<std::string>&) {
+void UIShopDetail::OnOwnsMore() {
     if (Goods())
         Refresh();
 }

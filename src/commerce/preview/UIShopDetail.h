@@ -45,7 +45,8 @@ private:
     void ShowPrice();
     void OnMoney(const Any& money);
     void OnPrices();
-    void OnBought(const std::vector<std::string>& ids);
+    void OnOwnsMore();
+    void OnBought(const std::vector<std::string>&) { OnOwnsMore(); }
     void SetWishing(bool isBusy);
     void ShowCollected();
     void ShowCart();

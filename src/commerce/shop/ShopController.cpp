@@ -2,6 +2,7 @@
 
 #include "commerce/cart/ShopCartView.h"
 #include "commerce/dialog/WhenElsewhere.h"
+#include "commerce/payment/Purse.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopModel.h"
 #include "commerce/shop/ShopProxy.h"
@@ -42,6 +43,7 @@ void ShopController::OnOpenShopView() {
     *ShopView::IsFromMycenter = false;
     UIManager::Open(mShopView, EnumUIView::ShopView);
     mShopView->Begin();
+    Purse::Refresh(); // and whether they are VIP by now, for whom some things cost less
 }
 
 void ShopController::OnOpenShopViewFromCenter(const Any&) {

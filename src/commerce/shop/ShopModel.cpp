@@ -5,6 +5,7 @@
 #include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/MasterData.h"
+#include "proto/records/RewardData.h"
 #include "util/GameTool.h"
 
 DESCRIBE(ShopModel, Object)
@@ -29,6 +30,13 @@ void ShopModel::Constructed() {
     Watcher::On(GoodsOrder::Bought, {this, &ShopModel::OnBought});
     vipLevel_ = MainAccountData::Instance()->userBase->vip_level;
     Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &ShopModel::OnStanding});
+    Watcher::On(MessageTypes::Open_CommonGet_Reward, {this, &ShopModel::OnReward});
+}
+
+// It doesn't say which of the goods they are.
+void ShopModel::OnReward(const Shared<RewardData>& reward, const Callback<>&) {
+    if (reward && !reward->reward_element.empty())
+        Watcher::Dispatch(PricesChanged);
 }
 
 void ShopModel::OnStanding(const bool& isOwn, const Shared<MasterData>&) {
@@ -46,7 +54,7 @@ void ShopModel::OnBought(const std::vector<std::string>& goods_ids) {
 }
 
 bool ShopModel::Owns(const GoodBase& goods) const {
-    const bool isOne = goods.IsOneEnough() || single_.contains(goods.goods_id);
+    const bool isOne = goods.IsOneEnough() || IsSingle(goods.goods_id);
     return goods.haved == 1 || (isOne && HasBought(goods.goods_id, goods.told));
 }
 bool ShopModel::HasBought(const std::string& goods_id, double since) const {

@@ -11,6 +11,7 @@
 #include "core/events/Watcher.h"
 
 class MasterData;
+class RewardData;
 
 enum class ShopViewType { Main = 1, Sub, Detail, Filter, ShopCart, Preview, Search };
 
@@ -20,7 +21,7 @@ class ShopModel final : public CSingletion<ShopModel> {
 
     static constexpr Event<> CartChanged{"ShopModel.CartChanged"},
         CollectedChanged{"ShopModel.CollectedChanged"}, OwnsMore{"ShopModel.OwnsMore"},
-        PricesChanged{"ShopModel.PricesChanged"}; // the user is VIP now, say
+        PricesChanged{"ShopModel.PricesChanged"}; // the user is VIP now, or has won some of it
 
     // -- What was asked for last -----------------------------------------------------------------------------
     List<Shared<ShopTitle>> titles; // the first is the shop's own: what is new today
@@ -35,6 +36,7 @@ class ShopModel final : public CSingletion<ShopModel> {
     // The user has it, also when it was bought since the server told of it; of some things one can have more.
     bool Owns(const GoodBase& goods) const;
     bool HasBought(const std::string& goods_id, double since = 0) const; // seconds of our clock
+    bool IsSingle(const std::string& goods_id) const { return single_.contains(goods_id); }
     void TakeOwned(const List<Shared<GoodBase>>& told); // perhaps bought on another phone
 
     // -- The way back ------------------------------------------------------------------------------------------
@@ -75,6 +77,7 @@ protected:
 private:
     void OnBought(const std::vector<std::string>& goods_ids);
     void OnStanding(const bool& isOwn, const Shared<MasterData>&);
+    void OnReward(const Shared<RewardData>& reward, const Callback<>&);
     void RefreshLocalShopCartSave();
 
     Lines cart_;

@@ -92,15 +92,24 @@ void ShopProxy::ShopGoodsCart(const List<Shared<GoodsSaveData>>& lines,
         Read("goods_list", KeepOwned(callback)), refused, how);
 }
 
-// Here furniture counts as had also when one can buy more of it.
+void ShopProxy::TakeListed(const Goods& listed) {
+    Goods owned, doubtful;
+    for (const auto& one : listed)
+        if (one->haved == 1) {
+            const bool isOne = one->IsOneEnough() || ShopModel::Instance()->IsSingle(one->goods_id);
+            (isOne ? owned : doubtful).push_back(one);
+        }
+    for (const auto& one : doubtful)
+        one->haved = 0;
+    ShopModel::Instance()->TakeOwned(owned);
+    AskAgain(doubtful);
+}
+
 void ShopProxy::ShopGoodsListByGoodsids(const std::string& goods_ids,
                                         const Callback<Goods>& callback,
                                         const Callback<Json>& refused) {
     auto keep = [callback](const Goods& goods) {
-        Goods single;
-        std::ranges::copy_if(goods, std::back_inserter(single),
-                             [](const auto& one) { return one->IsOneEnough(); });
-        ShopModel::Instance()->TakeOwned(single);
+        TakeListed(goods);
         callback(goods);
     };
     Ask(PROTOCOLS::shop_shopGoodsListByGoodsids, {{"goods_ids", goods_ids}},
@@ -116,13 +125,6 @@ void ShopProxy::AskAgain(const Goods& goods, const Callback<Goods>& callback) {
     for (const auto& one : goods)
         ids.push_back(one->goods_id);
     AskAgain(ids, callback);
-}
-void ShopProxy::Renew(Goods& goods, const Goods& told) {
-    for (auto& one : goods) {
-        auto anew = std::ranges::find(told, one->goods_id, &GoodBase::goods_id);
-        if (anew != told.end())
-            one = *anew;
-    }
 }
 
 void ShopProxy::ShopGoodsRecommend(const Callback<Goods>& callback, const Callback<Json>& refused) {

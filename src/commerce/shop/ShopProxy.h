@@ -50,7 +50,37 @@ class ShopProxy final : public brask::uikit::BaseProxy {
     // The same goods as the shop has them now, quietly: prices change, say. Renew() puts what came in their places.
     static void AskAgain(const std::vector<std::string>& ids, const Callback<Goods>& callback = {});
     static void AskAgain(const Goods& goods, const Callback<Goods>& callback = {});
-    static void Renew(Goods& goods, const Goods& told);
+    template <class Row>
+    static void Renew(List<Shared<Row>>& rows, const List<Shared<Row>>& told,
+                      Text Row::* id = &Row::goods_id) {
+        for (auto& row : rows)
+            for (const auto& now : told)
+                if ((*now).*id == (*row).*id) {
+                    row = now;
+                    break;
+                }
+    }
+    // The same for other records that offer goods: what these cost, and whether they are the user's by now.
+    template <class Row>
+    static void RenewOffers(const List<Shared<Row>>& rows, const Goods& told) {
+        for (const auto& row : rows)
+            for (const auto& now : told) {
+                if (now->goods_id != row->goods_id)
+                    continue;
+                if constexpr (requires { row->element_jb; }) {
+                    row->element_jb = now->goods_jb;
+                    row->element_zs = now->goods_zs;
+                } else {
+                    row->goods_jb = now->goods_jb;
+                    row->goods_zs = now->goods_zs;
+                }
+                if (now->haved == 1)
+                    row->haved = 1;
+            }
+    }
+    // From the list by ids, which counts furniture as had also when one can buy more of it. Such is for sale until the
+    // shop says that one is all.
+    static void TakeListed(const Goods& listed);
     static void ShopGoodsRecommend(const Callback<Goods>& callback, // RecommendShopList
                                    const Callback<Json>& refused = {});
     static void ShopGoodsCondition(const Callback<Shared<FilterCondition>>& callback,

@@ -14,6 +14,7 @@
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/EnumgGameProxy.h"
 #include "ui/stack/UIManager.h"
+#include "util/CustomUtils.h"
 
 DESCRIBE(CommodityShowcaseDataModel, brask::uikit::BaseModel)
 DESCRIBE(CommodityShowcaseController, brask::uikit::BaseController)
@@ -48,7 +49,7 @@ void CommodityShowcaseController::InitCommodityShowcase(const Ref<GeneralBuyComp
         step = CfgManager::Instance().GetGuide(step->guide_id_next);
     const std::string jump = step ? std::string(step->guide_jump) : "";
     if (!jump.starts_with("GuideBuygift;"))
-        return;
+        return CustomUtils::BobAlter("请完成当前引导");
     mGuideGoodIds = jump.substr(jump.rfind(';') + 1);
     EnterCommodityShowcase(thing, mGuideGoodIds);
 }

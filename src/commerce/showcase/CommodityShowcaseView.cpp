@@ -3,6 +3,7 @@
 #include "commerce/payment/PayMoneyController.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopModel.h"
+#include "commerce/shop/ShopProxy.h"
 #include "commerce/showcase/CommodityShowcaseController.h"
 #include "commerce/showcase/CommodityShowcaseProxy.h"
 #include "config/account/MainAccountData.h"
@@ -13,6 +14,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
+#include "net/http/SharedCall.h"
 #include "proto/records/RewardData.h"
 #include "tasks/NewbieGuideController.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -32,19 +34,36 @@ DESCRIBE(UICommodityShowcase_ListItem, Behaviour,
 void UICommodityShowcase::Created() {
     ShopModel::Instance(); // hears first of what was bought, and knows it then
     Watcher::On(GoodsOrder::Bought, {this, &UICommodityShowcase::OnGoodsBought});
+    Watcher::On(ShopModel::OwnsMore, {this, &UICommodityShowcase::OnOwnsMore});
+    Watcher::On(ShopModel::PricesChanged, {this, &UICommodityShowcase::OnPrices});
     Watcher::On(MessageTypes::InitNewbieGuideConfig,
                 {this, &UICommodityShowcase::InitUserGuideConfig});
     Watcher::On(MessageTypes::NewbieGuide_GuideEnd, {this, &UICommodityShowcase::OnGuideEnd});
 }
 void UICommodityShowcase::Destroyed() {
     Watcher::Off(GoodsOrder::Bought, {this, &UICommodityShowcase::OnGoodsBought});
+    Watcher::Off(ShopModel::OwnsMore, {this, &UICommodityShowcase::OnOwnsMore});
+    Watcher::Off(ShopModel::PricesChanged, {this, &UICommodityShowcase::OnPrices});
     Watcher::Off(MessageTypes::InitNewbieGuideConfig,
                  {this, &UICommodityShowcase::InitUserGuideConfig});
     Watcher::Off(MessageTypes::NewbieGuide_GuideEnd, {this, &UICommodityShowcase::OnGuideEnd});
 }
-void UICommodityShowcase::OnGoodsBought(const std::vector<std::string>&) {
+void UICommodityShowcase::OnGoodsBought(const std::vector<std::string>&) { OnOwnsMore(); }
+void UICommodityShowcase::OnOwnsMore() {
     if (mSelectGoodsDataList)
         SelectNewItem(mSelectGoodsDataList);
+}
+
+// Their order stays, and what was chosen.
+void UICommodityShowcase::OnPrices() {
+    std::vector<std::string> ids;
+    for (const auto& goods : mJsonDataList)
+        ids.push_back(goods->goods_id);
+    auto came = [this](const List<Shared<GoodBase>>& told) {
+        ShopProxy::RenewOffers(mJsonDataList, told);
+        OnOwnsMore();
+    };
+    ShopProxy::AskAgain(ids, {this, came});
 }
 
 // Who skips it pays.
@@ -77,6 +96,7 @@ void UICommodityShowcase::OnShowData(const Json& reply) {
     mSelectGoodsDataList = nullptr;
     if (!mJsonDataList.empty())
         SelectNewItem(mJsonDataList[0]);
+    ShopProxy::TakeListed(SharedCall::Rows<GoodBase>(reply["goods_list"]));
     InitUserGuideConfig();
 }
 

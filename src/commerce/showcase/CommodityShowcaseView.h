@@ -30,8 +30,10 @@ protected:
 
 private:
     Ref<engine::ListRow> GetItemPrefabs(const Ref<engine::ListView>& list, int index);
-    void InitUserGuideConfig();                              // offers the page to the guide
+    void InitUserGuideConfig(); // offers the page to the guide
+    void OnOwnsMore();
     void OnGoodsBought(const std::vector<std::string>& ids); // here or in the shop
+    void OnPrices();                                         // the user is VIP now, say
     void OnGuideEnd();
 
     List<Shared<GoodsDataList>> mJsonDataList; // what the user has comes last

@@ -10,7 +10,8 @@ DESCRIBE(GoodsDataList, Record,
 DESCRIBE(GoodsData, Record, FIELDS(goods_list))
 
 bool GoodsDataList::IsOwned() const {
+    const auto& shop = ShopModel::Instance();
     const bool isFurniture = engine::ToInt(goods_type_id) == GoodBase::SceneElement;
-    return !isGuideGift &&
-           (haved == 1 || (!isFurniture && ShopModel::Instance()->HasBought(goods_id, told)));
+    return !isGuideGift && (!isFurniture || shop->IsSingle(goods_id)) &&
+           (haved == 1 || shop->HasBought(goods_id, told));
 }

@@ -17,6 +17,17 @@ int VipFuntion::LevelNow(int level, int endTime) {
     return IsValid(endTime) ? std::max(level, 0) : 0;
 }
 
+VipFuntion::Time VipFuntion::Own() {
+    const auto& own = *MainAccountData::Instance()->userBase;
+    return {own.vip_level, own.vip_etime};
+}
+
+void VipFuntion::Learn(const Time& told, int growth, const Time& before) {
+    auto& own = *MainAccountData::Instance()->userBase;
+    if (LevelNow(told.level, told.end) > 0 && told != before && before == Own())
+        own.UpdataVIPInfo(told.level, told.end, std::max(growth, own.vip_growth));
+}
+
 // One for two levels.
 void VipFuntion::ChangeName(int level, const Ref<engine::Label>& name,
                             const Ref<engine::Picture>& plate) {

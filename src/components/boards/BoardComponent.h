@@ -11,17 +11,19 @@
 class BoardCamera;
 
 class BoardComponent : public TypedComponent {
-protected:
-    // `close` is told when the page closes; the board tells it when it goes itself.
-    void OpenPage(GameCustomEvent open, GameCustomEvent close, const std::vector<Any>& args);
-    void LookThrough(const Ref<Node>& onScreen); // see BoardCamera
+public:
     // A page that closes in this frame is still there, before the one that opens.
     template <class T>
     static Ref<T> Newest() {
         auto all = Node::FindBehaviours<T>();
         return all.empty() ? nullptr : all.back();
     }
-    virtual void OnLeft() {} // the page has closed
+
+protected:
+    // `close` is told when the page closes; the board tells it when it goes itself.
+    void OpenPage(GameCustomEvent open, GameCustomEvent close, const std::vector<Any>& args);
+    void LookThrough(const Ref<Node>& onScreen); // see BoardCamera
+    virtual void OnLeft() {}                     // the page has closed
     void Destroyed() override;
 
 private:

@@ -1,13 +1,44 @@
 #include "components/boards/BoardPlace.h"
 
 #include "components/framework/SceneElement.h"
+#include "config/account/MainAccountData.h"
+#include "engine/scene/Tween.h"
 #include "player/PlayerController.h"
+#include "player/others/Ai.h"
 #include "player/others/AiController.h"
 
 static PerWorld<int> visits; // a clip that comes later is for nobody
 
 static bool IsSane(Vector3 v) {
     return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z);
+}
+
+constexpr float Width = 0.7f; // of somebody, with a little air
+
+static bool IsTaken(Vector3 place) {
+    return std::ranges::any_of(AiController::GetInstance()->All(), [&](const auto& other) {
+        const auto& ai = other.second;
+        return ai && Vector3::Distance(ai->ThisNode().Position(), place) < 0.8f * Width;
+    });
+}
+
+// Whether somebody took the user's place in the same moment, and keeps it. Who only walks by isn't that near.
+static bool MakesRoom(Vector3 place) {
+    constexpr float Same = 0.2f;
+    return std::ranges::any_of(AiController::GetInstance()->All(), [&](const auto& other) {
+        const auto& [id, ai] = other;
+        return ai && id < OwnId() && Vector3::Distance(ai->ThisNode().Position(), place) < Same;
+    });
+}
+
+// Who comes later stands in front of those who are at the board.
+static Vector3 FreePlace(const Node& board, Vector3 pos) {
+    constexpr int Most = 4;
+    for (int i = 0; i < Most; ++i)
+        if (Vector3 place = board.PointToWorld(pos) + board.Forward() * (float(i) * Width);
+            !IsTaken(place))
+            return place;
+    return board.PointToWorld(pos);
 }
 
 void BoardPlace::Take(const Ref<SceneElement>& board, Vector3 pos, Vector3 rot,
@@ -19,11 +50,16 @@ void BoardPlace::Take(const Ref<SceneElement>& board, Vector3 pos, Vector3 rot,
     PlayerController::GetInstance()->EndUse();
     player->StopMove();
     if (IsSane(pos))
-        PlayerController::GetInstance()->SetRolePosition(node.PointToWorld(pos));
+        PlayerController::GetInstance()->SetRolePosition(FreePlace(node, pos));
     float yaw =
         (node.Rotation() * Quaternion::FromAngles(IsSane(rot) ? rot : Vector3())).Angles().y;
     PlayerController::GetInstance()->SetRoleEuler({0, yaw, 0}); // upright, whatever the board is
     int visit = ++*visits;
+    auto makeRoom = [=] { // of two who came at once, one of them
+        if (visit == *visits && board && IsSane(pos) && MakesRoom(player->ThisNode().Position()))
+            PlayerController::GetInstance()->SetRolePosition(FreePlace(board->ThisNode(), pos));
+    };
+    engine::CallLater(player, 1, {player, makeRoom});
     if (!clip.empty())
         AiController::GetInstance()->AiPlayAni(
             clip, {player, [=](const Shared<engine::Clip>& action) {

@@ -142,6 +142,14 @@ void TriggerExtendComponent::Offer() {
         ClickIconBoo->Group_Show();
 }
 
+// Somebody may hang on the rope who has its only seat.
+static bool IsTaken(const Ref<SceneElement>& element) {
+    auto seat = element && element->Has(ComponentClass::OBIRopeSave)
+                    ? element->Get<SingPersonActionComponent>()
+                    : nullptr;
+    return seat && !seat->HasRoom();
+}
+
 // Components needn't think of who stands there already. This follows by itself when their icon is set back, when
 // somebody else's use ends, when people sit down or get up, and when the user has ended whatever it was.
 void TriggerExtendComponent::OfferAgain() {
@@ -150,6 +158,8 @@ void TriggerExtendComponent::OfferAgain() {
     if (!isUserThere_ || !m_isContryllerTrigger || IsRidingOrFishing())
         return;
     offers();
+    if (ClickIconBoo && IsTaken(m_SceneElement))
+        ClickIconBoo->Group_Hide();
     Offer();
 }
 void TriggerExtendComponent::OfferAll() {
@@ -165,6 +175,8 @@ void TriggerExtendComponent::SetIsContryllerTrigger(bool hears) {
 bool TriggerExtendComponent::HearsTaps(ComponentClass kind) const {
     const auto* event = _dicEvent.Get(kind);
     if (!event || event->type == TriggerType::Enter || !event->callback.IsAlive())
+        return false;
+    if (kind == ComponentClass::OBIRopeSave && IsTaken(m_SceneElement))
         return false;
     auto tween = m_SceneElement->Get<TweenComponent>();
     return kind != ComponentClass::TweenBinderSave || !tween || tween->HearsTaps();

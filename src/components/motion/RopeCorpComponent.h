@@ -5,6 +5,7 @@
 #include "components/framework/ComponentUniBase.h"
 #include "core/world/Visit.h"
 
+class PlayerSet;
 class RoleBase;
 class RopeBinderParentTU;
 struct SharedBy;
@@ -43,6 +44,7 @@ protected:
 
 private:
     void Enter();
+    void OnSeat(const Ref<PlayerSet>& avatar, bool sits);
     void PersonLocal(bool on, RoleBase& avatar);
     static void NetSync(const Protos::RopeRoomSync& message, const SharedBy& by);
 

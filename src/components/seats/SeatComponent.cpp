@@ -133,12 +133,23 @@ void SeatComponent::SitUserDown(int index) {
     OnChanged(user, true);
 }
 
-void SeatComponent::Use(bool sits) {
+bool SeatComponent::HasRoom() {
     Enter();
-    if (sits && !places_.empty())
-        OnTap(true, places_.front().icon);
-    else if (!sits)
+    return places_.empty() || std::ranges::any_of(places_, [this](const SeatPlace& place) {
+               return IsOffered(place);
+           });
+}
+
+bool SeatComponent::Use(bool sits) {
+    Enter();
+    if (!sits)
         GetUserUp();
+    if (!sits || places_.empty())
+        return true;
+    auto free =
+        std::ranges::find_if(places_, [this](const SeatPlace& place) { return IsOffered(place); });
+    OnTap(true, (free == places_.end() ? places_.front() : *free).icon);
+    return FindPlace(OwnPlayerSet()) >= 0;
 }
 
 void SeatComponent::Pose() const {

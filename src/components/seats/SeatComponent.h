@@ -14,7 +14,8 @@ public:
     void Play() override { Offer(); } // the user has come near
     void Stop() override;
     void Offer() override;
-    void Use(bool sits); // the user sits down, or gets up, without an icon
+    bool HasRoom();      // for one more
+    bool Use(bool sits); // the user sits down, or gets up, without an icon; false: they can't
     void Pose() const;   // as when they sat down, after something that they did there
     void ActionEndEvent(const Ref<PlayerSet>& avatar); // it gets up, or has left the room
     Listeners<Ref<PlayerSet>, bool> changed;           // somebody sat down, or got up

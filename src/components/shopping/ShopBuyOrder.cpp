@@ -1,5 +1,6 @@
 // Buying what is tried on: one order at a time, and success only once the server has said so.
 #include "commerce/payment/PayMoneyController.h"
+#include "commerce/shop/ShopModel.h"
 #include "components/shopping/ShopBuyUI.h"
 #include "components/shopping/ShopOrder.h"
 #include "config/account/MainAccountData.h"
@@ -48,6 +49,15 @@ void ShopBuyUI::OnGoodsBought(const std::vector<std::string>& ids) {
             isUnsaved_ = true;
         }
     isStale_ = true;
+}
+
+// A friend may have given it.
+void ShopBuyUI::OnOwnsMore() {
+    std::vector<std::string> ids;
+    for (const auto& [id, piece] : offered_)
+        if (ShopModel::Instance()->HasBought(piece.goods->goods_id))
+            ids.push_back(piece.goods->goods_id);
+    OnGoodsBought(ids);
 }
 
 void ShopBuyUI::OnBought() {

@@ -1,6 +1,7 @@
 #include "components/shopping/ShopBuyUI.h"
 
 #include "commerce/shop/GoodsOrder.h"
+#include "commerce/shop/ShopModel.h"
 #include "components/shopping/ShopBuyItem.h"
 #include "components/shopping/ShopOrder.h"
 #include "config/account/MainAccountData.h"
@@ -69,6 +70,7 @@ void ShopBuyUI::Listen(bool on) {
     change(MessageTypes::SceneQuit, &ShopBuyUI::Close);
     change("TakeRideReconnect", &ShopBuyUI::OnLinkLost);
     change(GoodsOrder::Bought, &ShopBuyUI::OnGoodsBought);
+    change(ShopModel::OwnsMore, &ShopBuyUI::OnOwnsMore);
     auto bus = brask::uikit::Emvc::Inst()->EventBus();
     constexpr auto money = GameCustomEvent::CalculateMoneyEvent;
     if (on)

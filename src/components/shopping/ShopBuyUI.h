@@ -71,6 +71,7 @@ private:
     void ShowBought(bool isBought);
     Shared<ShopOrder> MakeOrder();
     void OnGoodsBought(const std::vector<std::string>& ids); // here or in the shop
+    void OnOwnsMore();
     void Save();
     Ref<engine::ListRow> OnGetItem(const Ref<engine::ListView>& list, int index);
 

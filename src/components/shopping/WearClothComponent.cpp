@@ -5,6 +5,8 @@
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/SaveData.h"
+#include "commerce/shop/ShopModel.h"
+#include "commerce/shop/ShopProxy.h"
 #include "components/CLoadComponent.h"
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
@@ -42,6 +44,10 @@ bool WearClothComponent::InitObject(const SavedComponent& saved) {
 std::vector<std::string> WearClothComponent::Ids() const {
     const std::string ids = data ? std::string(data->wearData) : "";
     return ids.empty() || ids == "None" ? std::vector<std::string>() : engine::Split(ids, ",");
+}
+
+void WearClothComponent::Created() {
+    Watcher::On(ShopModel::PricesChanged, {this, &WearClothComponent::OnPrices});
 }
 
 void WearClothComponent::InitComplete() {
@@ -106,6 +112,7 @@ void WearClothComponent::EnterClickTriggerExit() {
 
 void WearClothComponent::OnGoods(const Json& reply) {
     isAsking_ = false;
+    ShopModel::Instance(); // tells when their prices change
     userCloths = SharedCall::Rows<UserClothElementData>(reply["element_data"]);
     goodsLists = SharedCall::Rows<GoodsList>(reply["goods_list"]);
     goodsIdLists = SharedCall::Rows<GoodsIdList>(reply["goods"]);
@@ -114,6 +121,19 @@ void WearClothComponent::OnGoods(const Json& reply) {
         HaveBuy();
     else
         HideLoading();
+}
+
+// Also of what is tried on.
+void WearClothComponent::OnPrices() {
+    std::vector<std::string> ids;
+    for (const auto& piece : goodsLists)
+        ids.push_back(piece->goods_id);
+    auto came = [this](const List<Shared<GoodBase>>& told) {
+        ShopProxy::RenewOffers(goodsLists, told);
+        if (auto cart = ShopBuyUI::Instance())
+            cart->RefreshSoon();
+    };
+    ShopProxy::AskAgain(ids, {this, came});
 }
 
 const char* WearClothComponent::Hint() const {
@@ -165,6 +185,7 @@ void WearClothComponent::ChangeWear(const std::vector<RackPiece>& pieces) {
 }
 
 void WearClothComponent::Destroyed() {
+    Watcher::Off(ShopModel::PricesChanged, {this, &WearClothComponent::OnPrices});
     HideLoading();
     if (auto panel = ShopBuyUI::Instance())
         for (const auto& goods : goodsLists)

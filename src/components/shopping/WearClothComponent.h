@@ -47,12 +47,14 @@ class WearClothComponent final : public ComponentUniBase<ObjComponentConfig::Wea
     List<Shared<GoodsIdList>> goodsIdLists;
 
 protected:
+    void Created() override;
     void Destroyed() override;
 
 private:
     std::vector<std::string> Ids() const;
     void OnPose(const Shared<engine::Clip>& clip);
     void OnGoods(const Json& reply);
+    void OnPrices();
     void HaveBuy();
     const char* Hint() const; // why they can't be tried on; none when they can
     void ChangeWear(const std::vector<RackPiece>& pieces);

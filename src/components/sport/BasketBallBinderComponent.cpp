@@ -257,10 +257,10 @@ void BasketBallBinderComponent::Tell() {
 }
 
 void BasketBallBinderComponent::SetInput(float x, float y) {
+    stick_ = {x, y};
     if (jumpeventEnd || isjump || !isEnableControl)
         return;
     constexpr float fastest = 3.6f;
-    stick_ = {x, y};
     isInput = x != 0 || y != 0;
     if (!isInput)
         return ChangeClip(BallEventSet::idle);
@@ -374,7 +374,7 @@ void BasketBallBinderComponent::BallCGEndFunction() {
     jumpeventEnd = isPause = false;
     if (rig_.held)
         rig_.held->SetActive(true);
-    ChangeClip(BallEventSet::idle);
+    SetInput(stick_.x, stick_.y); // the thumb may have rested there all the time
 }
 
 void BasketBallBinderComponent::PlayEffect(std::optional<int> points, const std::string& effect,

@@ -134,6 +134,7 @@ void ReleaseSceneForm::OnClickNext() {
         if (icon != capture_icon && !icon->Bytes().empty())
             uploaddatas.push_back(icon->Bytes());
     saveing->SetActive(true);
+    saving_.Set(true);
     UploadNext();
 }
 
@@ -186,6 +187,7 @@ void ReleaseSceneForm::Save() {
 // Of a failure the user has been told.
 void ReleaseSceneForm::OnSaved(bool worked) {
     saveing->SetActive(false);
+    saving_.Set(false);
     const auto leave = std::exchange(leave_, {});
     auto editor = BuildingManager::Current();
     if (!worked) {

@@ -10,6 +10,7 @@
 #include "core/module/MoxForm.h"
 #include "proto/records/SceneTypeData.h"
 #include "room/Whereabouts.h"
+#include "ui/stack/UILoading.h"
 
 namespace engine {
 class DropDown;
@@ -77,6 +78,7 @@ private:
     bool selectrelease = false; // it was published
     Callback<bool> closecb;
     Callback<> leave_;
+    Awaited saving_;
     List<Shared<SceneTypeData>> scenedatatypes; // as the options
     List<Shared<SceneStyleData>> scenedatastyles;
     std::vector<std::string> uploaddatas,

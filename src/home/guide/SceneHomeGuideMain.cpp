@@ -14,16 +14,17 @@
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
 #include "home/page/SceneHomeForm.h"
+#include "home/views/ScenePreForm.h"
 #include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "ui/dialogs/HintBillboard.h"
-#include "ui/mvc/Emvc.h"
+#include "ui/mvc/BaseView.h"
 
 DESCRIBE(SceneHomeGuideMain, ManagerBase)
 
-using brask::uikit::Emvc;
+using brask::uikit::BaseView;
 using Mox_HL::EventType;
 using Mox_HL::HEventMain;
 using Mox_SceneHome::SceneHomeNewGuideConfig;
@@ -50,16 +51,20 @@ void SceneHomeGuideMain::OnRegEvent() {
     HEventMain::Register<Any>(EventType::HomeTaskContentComplete,
                               {this, &SceneHomeGuideMain::OnSetHomeTask});
     Watcher::On(MoxEventType::ClickMessageCancel, {this, &SceneHomeGuideMain::OnMessageCancel});
-    Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CLOSE_SCENEPRE_VIEW,
-                                          Callback<>{this, &SceneHomeGuideMain::Clear});
+    Watcher::On(BaseView::PageCloses, {this, &SceneHomeGuideMain::OnPageCloses});
 }
 void SceneHomeGuideMain::OnDisRegEvent() {
     ManagerBase::OnDisRegEvent();
     HEventMain::UnRegister<Any>(EventType::HomeTaskContentComplete,
                                 {this, &SceneHomeGuideMain::OnSetHomeTask});
     Watcher::Off(MoxEventType::ClickMessageCancel, {this, &SceneHomeGuideMain::OnMessageCancel});
-    Emvc::RemoveListener(GameCustomEvent::CLOSE_SCENEPRE_VIEW,
-                         Callback<>{this, &SceneHomeGuideMain::Clear});
+    Watcher::Off(BaseView::PageCloses, {this, &SceneHomeGuideMain::OnPageCloses});
+}
+
+// The page that lies over the home and the room goes with them, whoever called the user away.
+void SceneHomeGuideMain::OnPageCloses(const Ref<Node>& page) {
+    if (page->Get<ScenePreForm>())
+        Clear();
 }
 
 // At home its page leaves, and that ends the guide.
@@ -227,13 +232,12 @@ void SceneHomeGuideMain::OnUpdate() {
     ManagerBase::OnUpdate();
     if (where_)
         Follow();
-    constexpr float patience = 2.5f;
-    idle_ = IsWaiting() ? idle_ + Clock::FrameTime() : 0;
+    constexpr float patience = 2.5f; // from when all has come, or it would be asked for as it comes
+    idle_ = IsWaiting() && !IsBusy() ? idle_ + Clock::FrameTime() : 0;
     if (idle_ < patience)
         return;
     idle_ = 0;
-    if (!IsBusy())
-        Again();
+    Again();
 }
 
 void SceneHomeGuideMain::Again() {

@@ -6,7 +6,9 @@
 #pragma once
 
 #include "core/module/ManagerBase.h"
+#include "core/timers/Retry.h"
 #include "home/guide/SceneHomeNewGuideConfig.h"
+#include "net/http/SharedCall.h"
 
 #include <functional>
 #include <optional>
@@ -48,6 +50,7 @@ private:
     void OnClickMessage();
     void OnSetHomeTask(const Any& with);
     void OnMessageCancel();
+    void OnPageCloses(const Ref<Node>& page);
     bool IsWaiting() const;
     void Again();
     void SetFree(bool free) const; // the buttons that aren't part of it
@@ -97,8 +100,11 @@ private:
     void LookAt();
 
     void TakeRubbishAway() const;
-    void QuickSave() const;
+    void QuickSave();
+    void SaveAgain();
+    void OnSaved(bool isSaved);
     void SetGuideFuraton(const Ref<BuildObject>& build);
+    void TakeCopy();
     Routine ICheckGuideMove();
 
     static inline PerWorld<Ref<SceneHomeGuideMain>> instance;
@@ -114,6 +120,10 @@ private:
     float idle_ = 0; // how long nothing could be done
     int tries_ = 0;
     Callback<> leave_; // ends what the content has begun
+
+    SharedCall::Form room_;                   // as it was when the task began
+    bool isSaving_ = false, follows_ = false; // it waits for the one before
+    Retry again_{this, 5};
 
     Ref<BuildObject> targetbuild; // to be moved
     Ref<Node> guidebox;           // to there

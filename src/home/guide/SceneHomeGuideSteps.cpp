@@ -131,7 +131,7 @@ void SceneHomeGuideMain::TakeRubbishAway() const {
 }
 
 // Whoever goes into the room waits for a save of their own.
-void SceneHomeGuideMain::QuickSave() const {
+void SceneHomeGuideMain::QuickSave() {
     auto home = SceneHomeManager::Instance();
     auto about = Create<savescenedata>();
     about->scene_id = home->sceneid;
@@ -139,7 +139,28 @@ void SceneHomeGuideMain::QuickSave() const {
     about->scene_desc = "A warm nes";
     about->family_guide = home->curguideindex;
     constexpr bool tells = false, showsWaiting = false;
-    home->SaveScene(about, tells, {}, showsWaiting);
+    again_.End();
+    room_ = home->sceneHomeSpawn->SaveForm(*about);
+    follows_ = std::exchange(isSaving_, true);
+    if (!follows_)
+        home->SaveScene(about, tells, {this, &SceneHomeGuideMain::OnSaved}, showsWaiting);
+}
+
+// One after the other, or an older room could take the place of a newer one. The way in saves anew.
+void SceneHomeGuideMain::OnSaved(bool isSaved) {
+    isSaving_ = false;
+    if (std::exchange(follows_, false))
+        SaveAgain();
+    else if (!isSaved && guideindex < int(HomeTaskType::applyscene))
+        again_.Later({this, &SceneHomeGuideMain::SaveAgain});
+}
+
+void SceneHomeGuideMain::SaveAgain() {
+    if (!SceneHomeManager::Instance())
+        return;
+    isSaving_ = true;
+    auto saved = [this](const Json& reply) { OnSaved(!reply.IsNull()); };
+    SceneSaving::Send(room_, {this, saved}, SceneSaving::Asked::ByClient);
 }
 
 // -- Rubbish ---------------------------------------------------------------------------------------------------------
@@ -278,6 +299,8 @@ static Ref<engine::ListRow> FirstThing() {
 }
 
 void SceneHomeGuideMain::PointAtThing() {
+    if (!OnPage("Goods/Bar/Kind/Open")->IsActive()) // they went back to all kinds
+        return PointAtKind();
     if (auto row = FirstThing())
         PointAt(Ref<Node>(&row->ThisNode()), true, {this, &SceneHomeGuideMain::PlaceThing});
 }
@@ -360,6 +383,17 @@ void SceneHomeGuideMain::PointAtMover() {
     PointAt(OnPage("Tools/Room/baritemprfab/point"), false, {});
 }
 
+// Who copies it goes on with the copy.
+void SceneHomeGuideMain::TakeCopy() {
+    auto home = SceneHomeManager::Instance();
+    auto chosen = home && home->buildmanager ? home->buildmanager->getcurbuild() : nullptr;
+    auto kind = [](const Ref<BuildObject>& build) {
+        return build->mbuildata->elementData->element_id;
+    };
+    if (chosen && targetbuild && chosen != targetbuild && kind(chosen) == kind(targetbuild))
+        targetbuild = chosen;
+}
+
 Routine SceneHomeGuideMain::ICheckGuideMove() {
     constexpr float near = 0.5f;
     auto away = [this] {
@@ -367,8 +401,13 @@ Routine SceneHomeGuideMain::ICheckGuideMove() {
         return Vector2{way.x, way.z}.Length();
     };
     const int entered = entered_;
-    while (entered == entered_ && targetbuild && !targetbuild->isTakenAway && away() > near)
+    const auto first = targetbuild;
+    while (entered == entered_ && targetbuild && !targetbuild->isTakenAway && away() > near) {
         co_await EndOfFrame();
+        TakeCopy();
+        if (targetbuild && targetbuild->isTakenAway) // the copy, maybe
+            targetbuild = first;
+    }
     if (targetbuild) {
         const Vector3 place = guidebox->Position();
         targetbuild->ThisNode().SetPosition({place.x, 0, place.z});

@@ -295,7 +295,9 @@ void SceneHomeManager::SaveScene(const Shared<savescenedata>& about, bool comple
         waiting_.Set(false);
         return sceneHomeSpawn->SaveForm(*about);
     };
-    SaveWithCover(write, sceneHomeSpawn->Saved(completeevent, result));
+    using enum SceneSaving::Asked;
+    SaveWithCover(write, sceneHomeSpawn->Saved(completeevent, result),
+                  showloadui ? ByUser : ByClient);
 }
 
 Shared<savescenedata> SceneHomeManager::About() const {

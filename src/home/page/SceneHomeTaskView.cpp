@@ -72,8 +72,10 @@ void SceneHomeTaskView::LoadTasks(bool takes) {
         showdatas = tasks;
         ShowRows();
         for (const Task& task : tasks)
-            if (lost_.erase(task->task_id) > 0 && task->task_status == Taken)
+            if (lost_.erase(task->task_id) > 0 && task->task_status == Taken) {
                 Purse::Receive({task->task_reward_jb, task->task_reward_zs});
+                ShowComplete(task);
+            }
         for (const Task& task : tasks)
             if (takes && task->task_status == Done)
                 SendReveiceReward(task);
@@ -162,7 +164,7 @@ void SceneHomeTaskView::SendReveiceReward(const Task& task) {
                                              end();
                                              LookAgain(task, refusal.IsNull());
                                          }}),
-                    Asking::Quiet);
+                    Asking::Quiet | Asking::Unseen); // nobody asked for it who could try again
 }
 
 void SceneHomeTaskView::LookAgain(const Task& task, bool isLost) {

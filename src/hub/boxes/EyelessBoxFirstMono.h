@@ -15,6 +15,7 @@ class EyelessBoxFirstMono final : public Behaviour {
     void OpenOne();
     void OpenTen();
     void Skip(); // the box is open at once
+    bool HasUnseenPrize() const { return bool(clickBlind); }
 
 private:
     void PlayBlindBoxAnimator(const Ref<engine::Button>& button, const char* count,

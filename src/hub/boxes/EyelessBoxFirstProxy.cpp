@@ -71,6 +71,8 @@ static Order::Trace TraceOf(const ClickBlindReward& opening,
     return Purse::TookForPrize(mark, isForCoins ? price : 0, isForCoins ? 0 : price, what);
 }
 
+void EyelessBoxFirstProxy::TellOfBag() { Toast("盒子打开了，去背包里看看"); }
+
 void EyelessBoxFirstProxy::GetRewardData(const Shared<ClickBlindReward>& opening,
                                          const Callback<Prizes, std::string>& callback,
                                          const Callback<>& failed) {
@@ -94,7 +96,7 @@ void EyelessBoxFirstProxy::GetRewardData(const Shared<ClickBlindReward>& opening
             return fail(reply["why"].AsText());
         if (!callback.IsAlive()) { // the page can't show them
             sublist->erase(key);
-            return Toast("盒子打开了，去背包里看看");
+            return TellOfBag();
         }
         callback(prizes, reply["one"].AsText());
     };

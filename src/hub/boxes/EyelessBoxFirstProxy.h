@@ -34,6 +34,7 @@ public:
                               const Callback<Prizes, std::string>& callback,
                               const Callback<>& failed);
 
+    static void TellOfBag();                 // where a prize is that the page couldn't show
     static std::string Converted(int money); // says that things the user had became so much
 
     // Tells the user, and what to do about it, when not.

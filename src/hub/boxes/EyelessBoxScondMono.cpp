@@ -112,6 +112,7 @@ Routine EyelessBoxScondMono::RunLight(Shared<ClickBlindReward> opening) {
 }
 
 void EyelessBoxScondMono::ShowPrize(const Shared<ClickBlindReward>& opening) {
+    won_.clear();
     SetFree();
     ShowLeft();
     SendMessage(GameCustomEvent::EyelessBoxRewardView_Open, opening);

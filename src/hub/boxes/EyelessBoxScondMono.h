@@ -17,6 +17,7 @@ class EyelessBoxScondMono final : public Behaviour {
     void Init(const std::string& activity_id, const Shared<MainHomeActivitySubExtend>& record);
     void Close();
     void OneClickNet();
+    bool HasUnseenPrize() const { return !won_.empty(); }
 
 protected:
     void Destroyed() override;
@@ -31,7 +32,7 @@ private:
     Shared<MainHomeActivitySubExtend> sub;
     std::string activity_id;
     std::vector<Ref<EyelessBoxSecondItem>> eyelessBoxSecondItems;
-    std::string won_; // the prize that the light will stop on
+    std::string won_; // the prize that the light will stop on; none: the user has seen it
 
     // From the template.
     Ref<engine::Button> m_one_but;

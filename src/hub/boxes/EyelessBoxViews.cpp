@@ -1,8 +1,23 @@
 #include "hub/boxes/EyelessBoxViews.h"
 
-DESCRIBE(EyelessBoxFirstVerticalView, brask::uikit::BaseView)
-DESCRIBE(EyelessBoxFirstLandscapeView, brask::uikit::BaseView)
-DESCRIBE(EyelessBoxSecondVerticalView, brask::uikit::BaseView)
-DESCRIBE(EyelessBoxSecondLanscapeView, brask::uikit::BaseView)
-DESCRIBE(EyelessBoxRewardVerticalView, brask::uikit::BaseView)
-DESCRIBE(EyelessBoxRewardLandscapeView, brask::uikit::BaseView)
+#include "hub/boxes/EyelessBoxFirstMono.h"
+#include "hub/boxes/EyelessBoxScondMono.h"
+
+DESCRIBE(EyelessBoxView, brask::uikit::BaseView)
+DESCRIBE(EyelessBoxFirstVerticalView, EyelessBoxView)
+DESCRIBE(EyelessBoxFirstLandscapeView, EyelessBoxView)
+DESCRIBE(EyelessBoxSecondVerticalView, EyelessBoxView)
+DESCRIBE(EyelessBoxSecondLanscapeView, EyelessBoxView)
+DESCRIBE(EyelessBoxRewardVerticalView, EyelessBoxView)
+DESCRIBE(EyelessBoxRewardLandscapeView, EyelessBoxView)
+
+// Whoever closes it: the user may be called away while the box opens.
+void EyelessBoxView::OnDestroy() {
+    BaseView::OnDestroy();
+    if (!Frame())
+        return;
+    auto box = Frame()->Get<EyelessBoxFirstMono>();
+    auto shelf = Frame()->Get<EyelessBoxScondMono>();
+    if ((box && box->HasUnseenPrize()) || (shelf && shelf->HasUnseenPrize()))
+        EyelessBoxFirstProxy::TellOfBag();
+}

@@ -3,11 +3,19 @@
 
 #include "ui/mvc/BaseView.h"
 
+class EyelessBoxView : public brask::uikit::BaseView {
+    DESCRIBED(EyelessBoxView)
+    using BaseView::BaseView;
+
+    void OnDestroy() override;
+};
+
 #define EYELESS_BOX_VIEW(Name, Folder, Page, Layer)                                                \
-    class Name final : public brask::uikit::BaseView {                                             \
+    class Name final : public EyelessBoxView {                                                     \
         DESCRIBED(Name)                                                                            \
         Name()                                                                                     \
-            : BaseView({.mPrefabPath = "EyelessBox/" Folder "/" Page, .mRootNodeLayer = Layer}) {} \
+            : EyelessBoxView(                                                                      \
+                  {.mPrefabPath = "EyelessBox/" Folder "/" Page, .mRootNodeLayer = Layer}) {}      \
     };
 EYELESS_BOX_VIEW(EyelessBoxFirstVerticalView, "EyelessBoxFirst", "EyelessBoxFirstVerticalView",
                  UILayer::Guide)

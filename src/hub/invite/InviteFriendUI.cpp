@@ -1,6 +1,7 @@
 #include "hub/invite/InviteFriendUI.h"
 
 #include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/ListRow.h"
 #include "engine/controls/ListView.h"
@@ -10,6 +11,7 @@
 #include "engine/ui/Rectangle.h"
 #include "hub/invite/InviteFriendControl.h"
 #include "platform/PalluPlatformSDK.h"
+#include "player/others/Ai.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/RoomSync.h"
@@ -23,6 +25,21 @@ DESCRIBE(InviteFriendItem, Behaviour, FIELDS(m_icon_raw, m_name_text, m_click_bu
          METHODS(Invite))
 
 // -- The people ----------------------------------------------------------------------------------------------------
+
+void InviteFriendUI::Created() {
+    GrowingList::Created();
+    Watcher::On(MessageTypes::AiCreatSure, {this, &InviteFriendUI::OnStands});
+}
+void InviteFriendUI::Destroyed() {
+    Watcher::Off(MessageTypes::AiCreatSure, {this, &InviteFriendUI::OnStands});
+}
+
+// They have come, perhaps since they were asked.
+void InviteFriendUI::OnStands(const Ref<Ai>& ai) {
+    if (std::erase_if(pages_.rows,
+                      [&](const auto& person) { return person->user_id == ai->AiUserId; }))
+        Refresh();
+}
 
 static bool IsHere(const Shared<UserInfoData>& person) {
     return std::ranges::any_of(RoomSync::GetInstance()->ListRoomUserInfo, [&](const auto& user) {
@@ -52,6 +69,7 @@ void InviteFriendUI::Ask(const Callback<bool>& done) {
 }
 
 void InviteFriendUI::ShowRow(const Ref<engine::ListRow>& row, int index) {
+    row->SetThing(pages_.rows[std::size_t(index)]->user_id); // those who come leave the list
     row->Get<InviteFriendItem>()->SetItemData(pages_.rows[std::size_t(index)]);
 }
 

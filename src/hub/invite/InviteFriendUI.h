@@ -6,6 +6,7 @@
 #include "ui/lists/GrowingList.h"
 #include "ui/lists/ListPages.h"
 
+class Ai;
 namespace engine {
 class Button;
 class Label;
@@ -20,6 +21,8 @@ class InviteFriendUI final : public GrowingList {
     void ShowNext() { Scroll(1); }
 
 protected:
+    void Created() override;
+    void Destroyed() override;
     int Count() const override { return int(pages_.rows.size()); }
     bool IsComplete() const override { return pages_.isComplete; }
     void Ask(const Callback<bool>& done) override;
@@ -30,6 +33,7 @@ private:
     template <class R>
     Callback<List<Shared<R>>, int> Take(const Callback<bool>& done);
     void Scroll(int direction);
+    void OnStands(const Ref<Ai>& ai);
 
     bool fans = false; // from the template
     Ref<Node> Previous, Next;

@@ -4,6 +4,7 @@
 #include "hub/NewMainController.h"
 #include "hub/reward/OnlineRewardView.h"
 #include "hub/team/PlayMateType.h"
+#include "media/recording/RecordVideoMainForm.h"
 #include "proto/records/OnlineTimePVE.h"
 #include "room/RoomSync.h"
 #include "scene/RefreshSceneController.h"
@@ -76,8 +77,10 @@ void OnlineRewardController::OnlineTimeRefersh(const Shared<OnlineTimePVE>& reco
         isClaimable |= step->status == 1;
         isOutdated |= step->status == 0; // reached while nothing counted
     }
-    if (!view) // else it may be hidden: only who shows the page below it brings it back
+    if (!view) { // else it may be hidden: only who shows the page below it brings it back
         UIManager::Open(view, EnumUIView::OnlineRewardView);
+        RecordVideoMainForm::KeepAway(view);
+    }
     view->RefreshReward(record, isClaimable, wait, next);
     if (isOutdated)
         LookAgain();

@@ -32,7 +32,7 @@ static engine::Image Cut(const engine::Image& screen, Rect part) {
     return cut;
 }
 
-engine::Image PagePhoto::Take(Node& frame, Ref<engine::Camera> camera) {
+engine::Image PagePhoto::Take(Node& frame, Ref<engine::Camera> camera, Ref<Node> names) {
     if (!camera)
         camera = CameraController::GetInstance()->GetCamera();
     Vector2 size = engine::Device::ScreenSize();
@@ -41,6 +41,8 @@ engine::Image PagePhoto::Take(Node& frame, Ref<engine::Camera> camera) {
         camera->RenderInto(screen);
     auto before = engine::Graphics::Target();
     engine::Graphics::SetTarget(screen);
+    if (names && names->IsActive())
+        engine::Canvas::DrawBelow(*names);
     engine::Canvas::DrawBelow(frame);
     engine::Graphics::SetTarget(before);
     auto photo = Cut(engine::ReadImage(*screen), OnScreen(frame));

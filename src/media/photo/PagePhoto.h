@@ -1,6 +1,6 @@
 // PagePhoto: photographs what a rectangle of a page shows: the world there and, of the pages, only what stands below
 // that rectangle, as large as on the screen. It is drawn into a texture at once, so nothing has to be hidden before or
-// brought back after.
+// brought back after. Names that stand over people belong to another page: whoever wants them hands over their node.
 //
 //   auto file = PagePhoto::Take(*photorect).ToJpeg();
 #pragma once
@@ -15,5 +15,5 @@ class PagePhoto {
 public:
     // What lies beyond the edges of the screen is left out; empty if nothing of it lies within. Without a camera, the
     // one that follows the user's avatar.
-    static engine::Image Take(Node& frame, Ref<engine::Camera> camera = {});
+    static engine::Image Take(Node& frame, Ref<engine::Camera> camera = {}, Ref<Node> names = {});
 };

@@ -4,6 +4,7 @@
 #include "engine/draw/Camera.h"
 #include "engine/gfx/RenderTexture.h"
 #include "engine/gfx/TextureImage.h"
+#include "engine/scene/Clip.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasPainter.h"
 #include "engine/ui/Picture.h"
@@ -107,8 +108,9 @@ void PhotoGraphForm::ClickCloseForm() {
 Shared<engine::ColourLookup> PhotoGraphForm::Filter() {
     return ShowModelScene::instance()->Filter();
 }
-void PhotoGraphForm::ShowPose(const Shared<engine::Clip>& clip, bool stays) {
+bool PhotoGraphForm::ShowPose(const Shared<engine::Clip>& clip, bool stays) {
     ShowModelScene::instance()->PlayAnimation(clip, stays ? PoseEnd::Stays : PoseEnd::Stands);
+    return stays || clip->loop != engine::ClipLoop::Once;
 }
 void PhotoGraphForm::EndPose() { ShowModelScene::instance()->StopAnimation(); }
 void PhotoGraphForm::ShowFace(const std::string& face) {

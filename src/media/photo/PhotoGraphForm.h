@@ -37,7 +37,7 @@ protected:
 
 private:
     Shared<engine::ColourLookup> Filter() override;
-    void ShowPose(const Shared<engine::Clip>& clip, bool stays) override;
+    bool ShowPose(const Shared<engine::Clip>& clip, bool stays) override;
     void EndPose() override;
     void ShowFace(const std::string& face) override;
     void ShowOwnFace() override;

@@ -205,14 +205,19 @@ void StudioForm::PutPose(const Pose& pose, bool stays) {
         const std::string* chosen = chosen_.Get(Part::Pose);
         if (!chosen || *chosen != id)
             return;
-        if (clip)
-            ShowPose(clip, stays);
-        if (!clip || !stays) { // it ends by itself; the next tap begins it anew
-            chosen_.erase(Part::Pose);
-            ShowChosen();
-        }
+        if (!clip || !ShowPose(clip, stays)) // it ends by itself; the next tap begins it anew
+            PoseIsOver(id);
     };
     AniController::GetInstance()->GetAinRes(pose.action_file, {this, play});
+}
+
+// Another one may be on its way by then.
+void StudioForm::PoseIsOver(const std::string& id) {
+    const std::string* chosen = chosen_.Get(Part::Pose);
+    if (!chosen || *chosen != id)
+        return;
+    chosen_.erase(Part::Pose);
+    ShowChosen();
 }
 
 void StudioForm::PutTag(const Picture& picture, const Ref<engine::Texture>& texture) {

@@ -28,7 +28,9 @@ protected:
 
     // -- For the page to say -----------------------------------------------------------------------------------------
     virtual Shared<engine::ColourLookup> Filter() { return nullptr; }
-    virtual void ShowPose(const Shared<engine::Clip>&, bool /*stays*/) {}
+    // Whether it lasts: then it is marked until another one is chosen, or the page says that it is over.
+    virtual bool ShowPose(const Shared<engine::Clip>&, bool stays) { return stays; }
+    void PoseIsOver(const std::string& id);
     virtual void EndPose() {}
     virtual void ShowFace(const std::string&) {}
     virtual void ShowOwnFace() {}

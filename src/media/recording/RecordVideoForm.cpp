@@ -14,6 +14,7 @@
 #include "engine/scene/Clock.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
 #include "media/RecordSaveVideoView.h"
 #include "media/photo/PagePhoto.h"
 #include "media/recording/RecordVideoMainForm.h"
@@ -95,7 +96,7 @@ void RecordVideoForm::Leave(const Callback<>& left) {
 
 void RecordVideoForm::TakePhoto() {
     Unselect();
-    auto photo = PagePhoto::Take(*photorect);
+    auto photo = PagePhoto::Take(*photorect, {}, VoiceUISet::Layer()); // unless they are hidden
     auto file = photo.ToJpeg();
     if (!file) {
         Log::Error(file.error());
@@ -165,6 +166,10 @@ void RecordVideoForm::CloseRecording() {
 
 void RecordVideoForm::OnUpdate() {
     constexpr float Round = 60; // seconds
+    if (auto player = OwnPlayer(); player && !pose_.empty() && player->curClipname != pose_) {
+        pose_.clear(); // they stand again, or walked off
+        PoseIsOver(posed_);
+    }
     if (record != Recording::Runs)
         return;
     recordtime += engine::Clock::FrameTime();
@@ -197,7 +202,11 @@ void RecordVideoForm::SetPressed(const Ref<engine::Button>& button, bool on) {
 
 void RecordVideoForm::SelfViewPhoto() {
     LetGo();
-    ShowSelf(RecordVideoManager::Instance()->ChangeNegative());
+    const float covered = 1 - photorect->Rectangle().Height() / ThisNode().Rectangle().Height();
+    const bool on = RecordVideoManager::Instance()->ChangeNegative(covered);
+    ShowSelf(on);
+    if (!on)
+        EndPose();
 }
 
 void RecordVideoForm::ShowSelf(bool on) {
@@ -235,16 +244,19 @@ Shared<engine::ColourLookup> RecordVideoForm::Filter() {
     return filter_->effects.colourLookup;
 }
 
-void RecordVideoForm::ShowPose(const Shared<engine::Clip>& clip, bool stays) {
+bool RecordVideoForm::ShowPose(const Shared<engine::Clip>& clip, bool stays) {
     auto controller = PlayerController::GetInstance();
     if (Vehicle::VehicleManager::GetInstance()->PlayerIsEnterVehicle()) {
         ClearEffect(Part::Pose);
         ShowChosen();
-        return Toast("现在不能使用");
+        Toast("现在不能使用");
+        return false;
     }
     controller->EndUse(); // it may sit
     pose_ = clip->name;
+    posed_ = chosen_[Part::Pose];
     controller->PlayerReserved(clip, stays ? ClipEnd::Stays : ClipEnd::Stands);
+    return true;
 }
 void RecordVideoForm::EndPose() {
     auto player = OwnPlayer();

@@ -45,7 +45,7 @@ protected:
 private:
     // -- Who poses ---------------------------------------------------------------------------------------------------
     Shared<engine::ColourLookup> Filter() override;
-    void ShowPose(const Shared<engine::Clip>& clip, bool stays) override;
+    bool ShowPose(const Shared<engine::Clip>& clip, bool stays) override;
     void EndPose() override;
     void ShowFace(const std::string& face) override;
     void ShowOwnFace() override;
@@ -63,7 +63,7 @@ private:
     static inline PerWorld<Ref<RecordVideoForm>> filming_;
     Recording record = Recording::No;
     float recordtime = 0;
-    std::string pose_;                           // the last one; dances don't end by themselves
+    std::string pose_, posed_; // the last one's clip and id; dances don't end by themselves
     bool ignoreroles = false, hintstatu = false; // others are hidden, and names
     Ref<engine::Volume> filter_;                 // over the room's own
 

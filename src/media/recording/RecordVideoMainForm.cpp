@@ -77,9 +77,15 @@ void RecordVideoMainForm::ClearTheWay(bool isClear) {
     Watcher::Dispatch(MessageTypes::OpenStartLeartBut, !isClear);
     if (isClear) // it comes back with the room's buttons
         SendMessage(GameCustomEvent::ON_HIDE_TASK_ENTER, false);
-    for (auto id : {EnumUIView::VechicleOperateView, EnumUIView::OnlineRewardView})
+    for (auto id : {EnumUIView::VechicleOperateView, EnumUIView::OnlineRewardView,
+                    EnumUIView::UIInSceneTaskView})
         if (auto buttons = Emvc::Inst()->ViewMgr()->GetView(id))
             isClear ? buttons->Hide() : buttons->Show();
+}
+
+void RecordVideoMainForm::KeepAway(const Ref<brask::uikit::IView>& buttons) {
+    if (auto page = Instance(); page && page->Visible() && buttons)
+        buttons->Hide();
 }
 
 void RecordVideoMainForm::GoOnWithGuide() {

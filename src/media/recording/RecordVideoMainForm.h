@@ -6,6 +6,9 @@
 #include "core/module/MoxForm.h"
 #include "engine/input/PointerEvent.h"
 
+namespace brask::uikit {
+class IView;
+}
 class CameraInputTouch;
 class RecordVideoForm;
 
@@ -30,6 +33,8 @@ class RecordVideoMainForm final : public MoxForm {
     void ShowForm(const Any& args = {}) override;
     void CloseForm() override;
     void SetLooksAtUser(bool on); // who has the touches
+    // The room's buttons that come while it is open show when it closes.
+    static void KeepAway(const Ref<brask::uikit::IView>& buttons);
 
 protected:
     void OnAwake() override;

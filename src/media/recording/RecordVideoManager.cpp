@@ -92,10 +92,11 @@ void RecordVideoManager::StartScreenShoot(const Ref<Camera>& camera,
 
 // -- Looking at oneself ------------------------------------------------------------------------------------------------
 
-bool RecordVideoManager::ChangeNegative() {
+bool RecordVideoManager::ChangeNegative(float covered) {
     const bool isMoving = isAway_ && !(negative && part_ == 1);
     if (isMoving || !m_camera || (!negative && !OwnPlayer()))
         return negative;
+    covered_ = covered;
     if (!isAway_) {
         isAway_ = true;
         initialPosition = m_camera->Position();
@@ -127,9 +128,12 @@ void RecordVideoManager::OnUpdate() {
     const float part = part_ * part_ * (3 - 2 * part_);
     const float turn = yaw(from) + engine::AngleBetween(yaw(from), yaw(to)) * part;
     const float wide = engine::Lerp(std::hypot(from.x, from.z), free, part);
-    m_camera->SetPosition(head + Quaternion::FromAngles({0, turn, 0}) * Vector3::Forward * wide +
+    const float view = CameraController::GetInstance()->GetCamera()->fieldOfView;
+    const Vector3 middle =
+        head + Vector3::Down * (part * covered_ * free * std::tan(view / 2 * engine::Pi / 180));
+    m_camera->SetPosition(middle + Quaternion::FromAngles({0, turn, 0}) * Vector3::Forward * wide +
                           Vector3::Up * engine::Lerp(from.y, 0, part));
-    const Quaternion look = Quaternion::LookAlong(head - m_camera->Position(), Vector3::Up);
+    const Quaternion look = Quaternion::LookAlong(middle - m_camera->Position(), Vector3::Up);
     m_camera->SetRotation(Quaternion::Slerp(initialRotation, look, std::min(part * 4, 1.f)));
 }
 

@@ -33,8 +33,10 @@ class RecordVideoManager final : public ManagerBase {
                           const Callback<std::string>& completeAction);
 
     // -- Looking at oneself ------------------------------------------------------------------------------------------
-    bool ChangeNegative(); // whether one does now; nothing changes while the camera is on its way
-    void ClearNegative();  // at once
+    // Whether one does now; nothing changes while the camera is on its way. The face stands in the middle of what a page
+    // leaves free: `covered` is the lower part of the screen that it hides, from 0 to 1.
+    bool ChangeNegative(float covered = 0);
+    void ClearNegative();                           // at once
     void SetRotate(float offest_x, float offest_y); // by pixels of a finger
 
 protected:
@@ -54,6 +56,7 @@ private:
     bool negative = false;
     bool isAway_ = false; // from the place where it follows the user
     float part_ = 0;      // of the way to the avatar's face
+    float covered_ = 0;
     Vector3 initialPosition;
     Quaternion initialRotation;
 };

@@ -1,5 +1,6 @@
 #include "media/studio/UIPostVideoControl.h"
 
+#include "hub/HomeController.h"
 #include "hub/HomeTab.h"
 #include "media/studio/PostVideo.h"
 #include "ui/mvc/Emvc.h"
@@ -94,11 +95,7 @@ void UIPostVideoControl2::OnPosted(const std::string& postId) {
     auto leave = [this] {
         Close();
         OutFun();
-        auto home = brask::uikit::Emvc::Inst()->ViewMgr()->GetView(EnumUIView::HomeView);
-        if (home)
-            home->Show();
-        SendMessage(home ? GameCustomEvent::Home_Change_Tab : GameCustomEvent::OPEN_HOME_VIEW,
-                    HomeTab::my);
+        HomeController::ShowTab(HomeTab::my);
     };
     CustomUtils::Alert("是否录制视频", "录制视频可能消耗很多时间", {this, film}, {this, leave},
                        "确定", "取消");

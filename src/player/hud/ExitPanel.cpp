@@ -84,9 +84,11 @@ void ExitPanel::Created() {
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::LandScapeChange,
                                           brask::uikit::DataListener{this, &ExitPanel::OnTurned});
     Watcher::On(MessageTypes::friendFollow, {this, &ExitPanel::OnFollowed});
+    Watcher::On(MessageTypes::RoomLeave, {this, &ExitPanel::OnLeft});
 }
 void ExitPanel::Destroyed() {
     Watcher::Off(MessageTypes::friendFollow, {this, &ExitPanel::OnFollowed});
+    Watcher::Off(MessageTypes::RoomLeave, {this, &ExitPanel::OnLeft});
     Emvc::RemoveListener(GameCustomEvent::CLOSE_COMMON_QUIT,
                          brask::uikit::Listener{this, &ExitPanel::Close});
     Emvc::RemoveListener(GameCustomEvent::LandScapeChange,
@@ -140,6 +142,9 @@ void ExitPanel::Open(const Callback<>& leave) {
     ThisNode().SetLastSibling();
     ThisNode().SetActive(true);
     users_ = PeopleHere();
+    left_.clear();
+    if (m_listSco_rect->IsStarted())
+        m_listSco_rect->MoveTo(0);
     ShowUsers();
     std::string uids;
     for (const auto& user : users_)
@@ -156,7 +161,7 @@ void ExitPanel::OnUsers(int asked, const Json& reply) {
         auto isThem = [&](const auto& user) { return user->user_id == known->user_id; };
         if (auto shown = std::ranges::find_if(users_, isThem); shown != users_.end())
             *shown = known;
-        else
+        else if (!left_.contains(known->user_id))
             users_.push_back(known);
     }
     ShowUsers();
@@ -166,20 +171,33 @@ void ExitPanel::ShowUsers() {
     bool hasSome = !users_.empty();
     m_listSco_rect->ThisNode().SetActive(hasSome);
     m_lineFriend_text->ThisNode().SetActive(hasSome);
-    m_lineFriend_text->SetText(Translated("在线朋友") + Format("   ({0})", users_.size()));
     if (!hasSome)
         return;
-    m_listSco_rect->Start(int(users_.size()), this, &ExitPanel::OnGetItemByIndex);
+    ShowRows();
     constexpr float Row = 176, Most = 2.5f; // half a row shows that there are more
     m_listSco_rect->ThisNode().GetOrAdd<engine::LayoutSize>()->SetPreferred(
         {-1, Row * std::min(float(users_.size()), Most)});
+}
+void ExitPanel::ShowRows() {
+    m_lineFriend_text->SetText(Translated("在线朋友") + Format("   ({0})", users_.size()));
+    if (!m_listSco_rect->IsStarted())
+        m_listSco_rect->Start(0, this, &ExitPanel::OnGetItemByIndex);
+    m_listSco_rect->SetCount(int(users_.size()));
+    m_listSco_rect->Refresh();
 }
 Ref<ListRow> ExitPanel::OnGetItemByIndex(const Ref<ListView>& list, int index) {
     if (index < 0 || index >= int(users_.size()))
         return {};
     auto row = list->NewRow("node_item");
+    row->SetThing(users_[index]->user_id); // others leave, too
     row->ThisNode().Get<ExitPanelRow>()->Show(users_[index]);
     return row;
+}
+
+void ExitPanel::OnLeft(const std::string& whom) {
+    left_.insert(whom);
+    if (std::erase_if(users_, [&](const auto& user) { return user->user_id == whom; }))
+        ShowRows(); // the panel keeps its size: a finger may be on its way to a button
 }
 
 // Also on the card that a tap on their head opens.

@@ -3,6 +3,8 @@
 
 #include "engine/controls/ListView.h"
 
+#include <set>
+
 class ImageCard2View;
 struct UserOnLineRecommendList;
 namespace engine {
@@ -49,7 +51,9 @@ private:
     void Close();
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
     void ShowUsers();
+    void ShowRows();
     void OnUsers(int asked, const Json& reply);
+    void OnLeft(const std::string& whom);
     void OnFollowed(const std::string& whom, const int& follow);
 
     Ref<engine::ListView> m_listSco_rect;
@@ -58,5 +62,6 @@ private:
     Ref<Node> page_; // the room's, which it returns to
     List<Shared<UserOnLineRecommendList>> users_;
     Callback<> leave_;
+    std::set<std::string> left_; // since it opened
     int asked_ = 0;
 };

@@ -32,8 +32,9 @@ void RefreshSceneView::OnInit() {
 void RefreshSceneView::OnCreate() {
     BaseView::OnCreate();
     refreshSceneSliderUi = mFrameObj->Get<RefreshSceneSliderUi>();
-    for (const char* buttons : {"Left", "More"})
-        if (auto part = mFrameObj->Find(buttons))
+    // Not the whole row, which has room for long names.
+    for (const char* button : {"Left/backBtn", "Left/Place", "More"})
+        if (auto part = mFrameObj->Find(button))
             FreeParts::Add(part);
     mFrameObj->FindDeep("closeBBB")
         ->Get<engine::Toggle>()

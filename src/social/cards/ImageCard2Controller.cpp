@@ -4,6 +4,7 @@
 #include "hub/HomeTab.h"
 #include "net/http/SharedCall.h"
 #include "social/cards/ImageCard2View.h"
+#include "social/feed/CircleData.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/homepage/FriendsHomePageDataModel.h"
@@ -44,7 +45,10 @@ void ImageCard2Controller::Init() {
     Watcher::On(Event<bool>{"PM_CLOSE"}, {this, &ImageCard2Controller::SetViewShow});
     Watcher::On(MessageTypes::friendFollow, {this, &ImageCard2Controller::SetFans});
     Watcher::On(MakingFriendProxy::NewFan, {this, &ImageCard2Controller::SetFan});
-    Watcher::On(FriendsHomePageProxy::Starred, {this, &ImageCard2Controller::SetLikes});
+    Watcher::On(FriendsHomePageProxy::Starred, {this, [this](const std::string& uid, bool likes) {
+                                                    AddLikes(uid, likes ? 1 : -1);
+                                                }});
+    Watcher::On(CircleData::AuthorLiked, {this, &ImageCard2Controller::AddLikes});
 }
 
 // -- Opening and closing ----------------------------------------------------------------------------------------
@@ -144,11 +148,12 @@ void ImageCard2Controller::SetFan(const std::string& uid) {
         card->SetUserData();
 }
 
-void ImageCard2Controller::SetLikes(const std::string& uid, const bool& likes) {
+// For them or a post of theirs: the card counts both.
+void ImageCard2Controller::AddLikes(const std::string& uid, const int& change) {
     auto user = GetUserData(uid);
     if (!user)
         return;
-    user->zan_num += likes ? 1 : -1;
+    user->zan_num += change;
     if (auto card = ImageCard2View::CardOf(uid))
         card->SetUserData();
 }

@@ -55,7 +55,7 @@ private:
     void SetViewShow(bool) { CloseView(); }
     void SetFans(const std::string& uid, const int& follow);
     void SetFan(const std::string& uid);
-    void SetLikes(const std::string& uid, const bool& likes);
+    void AddLikes(const std::string& uid, const int& change);
     void CloseDongTai();
 
     static inline Ref<ImageCard2Controller> instance;

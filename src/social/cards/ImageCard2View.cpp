@@ -29,6 +29,7 @@
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/LandScapeChange.h"
+#include "ui/mvc/NewbieGuideConfig.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/CustomUtils.h"
 
@@ -43,6 +44,14 @@ void ImageCard2View::ParseViewCfgData() {
     mViewCfgData.mPrefabPath = *LandScapeChange::isLandscape ? "ImageCardView/ImageCardView3Wide"
                                                              : "ImageCardView/ImageCardView3";
     mViewCfgData.mRootNodeLayer = UILayer::Popup;
+}
+
+// The designers' steps name the wide one, however the phone is held.
+void ImageCard2View::InitUserGuideConfig() {
+    auto config = Create<NewbieGuideConfig>();
+    config->mguide_trigge_pos = "ImageCardView3Wide";
+    config->mView = mFrameObj;
+    SendMessage(GameCustomEvent::OPEN_NewbieGuide_VIEW, config);
 }
 
 // -- Its parts ----------------------------------------------------------------------------------------------------
@@ -95,6 +104,7 @@ bool ImageCard2View::Begin(const Opening& opening) {
     bool isFromChat = std::exchange(*IsFromChat, false);
     uid = opening.uid;
     otherData = nullptr;
+    Part<engine::Button>("btn_gift")->SetInteractable(false); // the guide counts taps on it
     follow = -1;
     mChatAction = mFollowAction = nullptr;
     if (uid.empty()) {
@@ -199,6 +209,7 @@ void ImageCard2View::SetUserData() {
 
 void ImageCard2View::OnUser(const User& user) {
     otherData = user;
+    Part<engine::Button>("btn_gift")->SetInteractable(true);
     IsHeBlockMe = user->in_black == 1;
     Part<engine::Label>("Name")->SetText(
         engine::PeersText(engine::Replace(user->nickname, "\r", "")));

@@ -36,6 +36,7 @@ class ImageCard2View final : public AddCanvasGroupBase {
 
 protected:
     void ParseViewCfgData() override;
+    void InitUserGuideConfig() override;
 
 private:
     using User = Shared<MainAccountData::User_Info>;

@@ -2,6 +2,7 @@
 
 #include "avatar/editor/UICharacterController.h"
 #include "avatar/stage/AvatarStage.h"
+#include "commerce/vip/VipFuntion.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
@@ -15,6 +16,7 @@
 #include "social/centre/LocationManager.h"
 #include "social/centre/UIMyCenterCtr.h"
 #include "social/centre/sections/OwnScenes.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/homepage/FriendsHomePageDataModel.h"
 #include "social/homepage/frame/PersonHead.h"
 #include "social/voicecard/VoiceCard.h"
@@ -31,10 +33,13 @@ void MyCenterView::Created() {
     PersonPage::Created();
     Stage->tapped = {this, &MyCenterView::DressUp};
     Watcher::On(MessageTypes::friendFollow, {this, &MyCenterView::OnFollowed});
+    Watcher::On(MakingFriendProxy::NewFan, {this, &MyCenterView::OnFan});
     Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &MyCenterView::OnProfile});
 }
 void MyCenterView::Destroyed() {
+    PersonPage::Destroyed();
     Watcher::Off(MessageTypes::friendFollow, {this, &MyCenterView::OnFollowed});
+    Watcher::Off(MakingFriendProxy::NewFan, {this, &MyCenterView::OnFan});
     Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &MyCenterView::OnProfile});
 }
 
@@ -55,7 +60,7 @@ void MyCenterView::OnShow() {
     else
         Show(Unknown());
     ShowAvatar();
-    Refresh();
+    renewal_.Start();
 }
 
 // Anew only when they have dressed up meanwhile.
@@ -84,19 +89,26 @@ static void Learn(const JsonUserInfoData& told, const MainAccountData::UserBase&
         }
     if (isNew)
         Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
+    VipFuntion::Learn({told.vip_level, told.vip_etime}, told.vip_growth,
+                      {before.vip_level, before.vip_etime});
 }
 
-void MyCenterView::Refresh() {
+void MyCenterView::AskWho() {
     const bool isSettled = !WebManager::IsAnyInTurn(PROTOCOLS::userInfoSet);
     auto take = [=, this, before = engine::Clone(MainAccountData::Instance()->userBase),
                  voice = VoiceCard::Own()](const Shared<JsonUserInfoData>& user) {
+        renewal_.End();
         if (const std::string now = VoiceCard::Own(); now != voice)
             user->voice = now; // kept since the server was asked
         if (isSettled && user->user_id == uid)
             Learn(*user, *before);
         OnUser(user);
     };
-    FriendsHomePageProxy::GetUserInfo(uid, {this, take}, {this, [this] { ShowOpen(true); }});
+    auto refused = [this] {
+        renewal_.End();
+        ShowOpen(true);
+    };
+    FriendsHomePageProxy::GetUserInfo(uid, {this, take}, {this, refused});
 }
 
 void MyCenterView::OnUser(const Shared<JsonUserInfoData>& user) {

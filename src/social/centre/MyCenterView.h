@@ -1,6 +1,7 @@
 // MyCenterView: the user's own page, and the ways from there to whatever else is theirs.
 #pragma once
 
+#include "net/http/Renewal.h"
 #include "social/homepage/frame/PersonPage.h"
 
 class MasterData;
@@ -33,13 +34,15 @@ protected:
 
 private:
     void ShowAvatar();
-    void Refresh();
+    void AskWho();
     void OnUser(const Shared<JsonUserInfoData>& user);
     void Show(const Shared<JsonUserInfoData>& user);
-    void OnFollowed(const std::string&, const int&) { Refresh(); }
+    void OnFollowed(const std::string&, const int&) { renewal_.Start(); }
+    void OnFan(const std::string&) { renewal_.Start(); }
     void OnProfile(const bool& isOwn, const Shared<MasterData>&);
     void TakeAccount(JsonUserInfoData& user) const;
 
     Ref<VoiceCardPlayer> Voice;
     std::string look_; // that stands on the stage
+    Renewal renewal_{{this, &MyCenterView::AskWho}};
 };

@@ -2,6 +2,7 @@
 // show who likes it now.
 #pragma once
 
+#include "core/events/EventBus.h"
 #include "media/VideoScene_Info.h"
 #include "proto/records/MasterData.h"
 
@@ -9,6 +10,9 @@ ENUM(DongTaiType, def, Find, GuanZhu, Fujin, My, other)
 
 class CirCleShowBase : public Record {
     DESCRIBED(CirCleShowBase)
+
+    // Whose posts have one like more by the user, 1, or less, -1.
+    static constexpr Event<std::string, int> AuthorLiked{"AuthorLiked"};
 
     enum Kind { Photo = 1, Film, Show }; // Show: of avatars
 

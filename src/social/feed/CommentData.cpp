@@ -15,6 +15,11 @@ void SaidData::Press(int vote, const Tell& tell, const Callback<>& refused) {
         TellVote(tell, refused);
 }
 
+void SaidData::TakeVote(int vote) {
+    if (!isTelling_)
+        SetVote(vote);
+}
+
 void SaidData::TellVote(const Tell& tell, const Callback<>& refused) {
     isTelling_ = stared != agreed_;
     if (!isTelling_)

@@ -18,6 +18,7 @@ class SaidData : public Record {
     enum Votes { None, Like, Dislike };
     using Tell = Callback<int, Callback<bool>>; // who hears whether the server has agreed
     void Press(int vote, const Tell& tell, const Callback<>& refused);
+    void TakeVote(int vote); // that the user gave where it stands, too
 
 private:
     void TellVote(const Tell& tell, const Callback<>& refused);

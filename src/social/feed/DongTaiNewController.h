@@ -29,6 +29,12 @@ class DongTaiNewController final : public brask::uikit::BaseController {
     static constexpr Event<std::string, int> dongtaidianzannum{"dongtaidianzannum"}; // post, likes
     // post, comments
     static constexpr Event<std::string, int> dongtaipinglunnum{"dongtaipinglunnum"};
+    // What the user has said about a post, said to one of its comments, or thinks of one: post, comment, and the reply or
+    // one of SaidData::Votes. The same comments may also stand on a page below the one where they did.
+    static constexpr Event<std::string, Shared<CommentData>> PostCommented{"PostCommented"};
+    static constexpr Event<std::string, std::string, Shared<ReplyData>> CommentAnswered{
+        "CommentAnswered"};
+    static constexpr Event<std::string, std::string, int> CommentVoted{"CommentVoted"};
 
     // -- Between the parts of the feed's page ---------------------------------------------------------------------
     static constexpr Event<std::string> dongtaiclickimg{"dongtaiclickimg"}; // a picture was tapped
@@ -94,10 +100,10 @@ class DongTaiNewController final : public brask::uikit::BaseController {
     void GetCircleReplyList(const std::string& post_id, const std::string& comment_id,
                             const Callback<Shared<CircleReplyList>>& action, int page, int pageSize,
                             const Callback<>& refused = {});
-    // `comment_id` may also be that of a reply.
+    // `reply_id`: which reply to the comment it answers, if any. CommentAnswered tells other pages.
     void DongTaiHuiFu(const std::string& post_id, const std::string& comment_id,
-                      const std::string& content, const Callback<Shared<ReplyData>>& action,
-                      const Callback<>& refused);
+                      const std::string& reply_id, const std::string& content,
+                      const Callback<Shared<ReplyData>>& action, const Callback<>& refused);
     // `type`: one of SaidData::Votes. `answered` hears whether the server has agreed.
     void DianZanComment(const std::string& post_id, const std::string& comment_id, int type,
                         const Callback<bool>& answered);

@@ -102,6 +102,8 @@ void Page::UpdatePinglun(const std::string& post_id, const int& count) {
 // -- To the comments -----------------------------------------------------------------------------------------------
 
 void Page::UpdateListSize() {
+    if (!ThisNode().IsActive()) // it is about the post that lies over this one
+        return;
     constexpr int untilLaidOut = 3;
     toComments_ = untilLaidOut;
 }

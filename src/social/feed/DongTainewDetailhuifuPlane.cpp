@@ -33,7 +33,11 @@ void DongTainewDetailhuifuPlane::RefreshHuifuTarget() {
 void DongTainewDetailhuifuPlane::AddReply(const Shared<ReplyData>& reply) {
     ShowTitle();
     dongTainewDetailhuifuList->AddReply(reply);
-    RefreshHuifuTarget();
+}
+
+void DongTainewDetailhuifuPlane::TakeVote(const std::string& saidId, int vote) {
+    dongtainewDetailpinlunitem->ShowLikes(); // of the comment, which the page's list has, too
+    dongTainewDetailhuifuList->TakeVote(saidId, vote);
 }
 
 void DongTainewDetailhuifuPlane::ClosePlane() {
@@ -75,4 +79,11 @@ void DongTainewDetailhuifuList::AddReply(const Shared<ReplyData>& reply) {
     AskAnew();
     Refresh();
     list->MoveTo(0);
+}
+
+void DongTainewDetailhuifuList::TakeVote(const std::string& replyId, int vote) {
+    for (const auto& reply : pages_.rows)
+        if (reply->comment_id == replyId)
+            reply->TakeVote(vote);
+    Refresh();
 }

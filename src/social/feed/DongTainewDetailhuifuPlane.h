@@ -11,6 +11,7 @@ class DongTainewDetailhuifuList final : public GrowingList {
 
     void ShowList(const Shared<CircleData>& circleData, const Shared<CommentData>& commentData);
     void AddReply(const Shared<ReplyData>& replyData); // a new one
+    void TakeVote(const std::string& replyId, int vote);
 
 protected:
     int Count() const override { return int(pages_.rows.size()); }
@@ -31,15 +32,15 @@ class DongTainewDetailhuifuPlane final : public Behaviour {
     void SetActive(bool isshow) { ThisNode().SetActive(isshow); }
     void InitData(const Shared<CircleData>& circleData, const Shared<CommentData>& commentData);
     void AddReply(const Shared<ReplyData>& replyData);
+    void TakeVote(const std::string& saidId, int vote); // that the user gave elsewhere
     void ClosePlane();
-    void ShowTitle(); // how many they are
+    void RefreshHuifuTarget(); // the next text answers the comment
+    void ShowTitle();          // how many they are
     std::string CommentId() const {
         return commentData1 ? std::string(commentData1->comment_id) : "";
     }
 
 private:
-    void RefreshHuifuTarget();
-
     Ref<engine::Label> title;
     Ref<DongtainewDetailpinlunitem> dongtainewDetailpinlunitem;
     Ref<DongTainewDetailhuifuList> dongTainewDetailhuifuList;

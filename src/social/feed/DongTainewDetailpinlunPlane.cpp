@@ -16,20 +16,20 @@ using Feed = DongTaiNewController;
 using Section = DongTainewDetailpinlunPlane;
 using enum DONGTAICMMENTYPE;
 
-DESCRIBE(DongTainewDetailpinlunPlane, GrowingList, FIELDS(title, suggestObj),
+DESCRIBE(DongTainewDetailpinlunPlane, PostComments, FIELDS(title, suggestObj),
          METHODS(SuggestAndNewClick))
 
 void Section::Init(const Ref<DongTainewDetailhuifuPlane>& replies) {
     dongTainewDetailhuifuPlane = replies;
     replies->Init();
-    Watcher::On(Feed::dongtaipinglunnum, {this, &Section::ShowCount});
 }
-void Section::Destroyed() { Watcher::Off(Feed::dongtaipinglunnum, {this, &Section::ShowCount}); }
 
 // While another post lies over this one, the taps are meant for that.
 void Section::Enabled() {
     Watcher::On(Feed::dongtaipinglunbytype, {this, &Section::DongtaipingLunOrHuiFu});
     Watcher::On(Feed::dongtaipinglunclicklookmorehuifu, {this, &Section::LookMoreHuiFu});
+    if (auto commentId = std::exchange(answered_, {}))
+        engine::CallLater(this, 0, {this, [=, this] { ReplyCom(*commentId); }});
 }
 void Section::Disabled() {
     Watcher::Off(Feed::dongtaipinglunbytype, {this, &Section::DongtaipingLunOrHuiFu});
@@ -46,7 +46,7 @@ void Section::InitData(const Shared<CircleData>& post, const Shared<CommentData>
     isSuggested_ = true;
     suggestObj->SetOnSilently(true);
     dongTainewDetailhuifuPlane->SetActive(false);
-    ShowCount(post->post_id, post->comment_num);
+    OnCounted(post->comment_num);
     pages_ = {};
     Restart();
     DongtaipingLunOrHuiFu(COMMENT, "", "");
@@ -61,9 +61,9 @@ void Section::SuggestAndNewClick(const bool& suggested) {
     DongtaipingLunOrHuiFu(COMMENT, "", "");
 }
 
-void Section::ShowCount(const std::string& postId, const int& comments) {
-    if (circleData && circleData->post_id == postId)
-        ShowTranslated(title, TitleOfComments(comments), {ToText(comments)});
+std::string Section::PostId() const { return circleData ? std::string(circleData->post_id) : ""; }
+void Section::OnCounted(int comments) {
+    ShowTranslated(title, TitleOfComments(comments), {ToText(comments)});
 }
 
 void Section::Ask(const Callback<bool>& done) {
@@ -84,7 +84,7 @@ void Section::RequestCom(const Shared<CircleCommentList>& comments) {
         PutFirst();
     pages_.Add(comments->list, comments->total, &CommentData::comment_id);
     Watcher::Dispatch(Feed::dongtaipinglunnum, circleData->post_id, comments->total);
-    if (isFirst && Count() > 0)
+    if (isFirst && Count() > 0 && ThisNode().IsActive())
         Watcher::Dispatch(DongTainewDetailPlane::updatedongtainewdetailplanesize);
 }
 
@@ -115,13 +115,6 @@ void Section::LookMoreHuiFu(const Shared<CommentData>& comment) {
 }
 
 // -- Writing -------------------------------------------------------------------------------------------------------
-
-Shared<CommentData> Section::Find(const std::string& commentId) const {
-    for (const auto& comment : pages_.rows)
-        if (comment->comment_id == commentId)
-            return comment;
-    return nullptr;
-}
 
 std::string Section::NameOf(const std::string& commentId, const std::string& replyId) const {
     auto comment = Find(commentId);
@@ -160,42 +153,43 @@ void Section::InputFaSong(const std::string& value) {
                                Watcher::Dispatch(InputAndEmojiNode::returnText, value);
                        }};
     if (oNGTAICMMENTYPE == COMMENT) {
-        Callback<Shared<CommentData>> came{this, [=, this](const auto& comment) {
-                                               if (isOpen())
-                                                   CommentCom(comment);
-                                           }};
+        Callback<Shared<CommentData>> came{
+            this, [=](const auto&) {
+                if (isOpen())
+                    Watcher::Dispatch(DongTainewDetailPlane::updatedongtainewdetailplanesize);
+            }};
         return Feed::GetInstance()->DongTaiPingLun(circleData, value, came, refused);
     }
     bool isInPanel = oNGTAICMMENTYPE == REPLY3 || oNGTAICMMENTYPE == REPLY4;
     std::string commentId = isInPanel ? dongTainewDetailhuifuPlane->CommentId() : commentid1;
-    Callback<Shared<ReplyData>> came{this, [=, this](const auto& reply) {
+    Callback<Shared<ReplyData>> came{this, [=, this](const auto&) {
                                          if (isOpen())
-                                             ReplyCom(commentId, reply);
+                                             ReplyCom(commentId);
                                      }};
-    Feed::GetInstance()->DongTaiHuiFu(
-        circleData->post_id, replay2id.empty() ? commentId : replay2id, value, came, refused);
+    Feed::GetInstance()->DongTaiHuiFu(circleData->post_id, commentId, replay2id, value, came,
+                                      refused);
 }
 
-void Section::CommentCom(const Shared<CommentData>& comment) {
-    if (!comment->master)
-        return;
-    pages_.PutFirst(comment, &CommentData::comment_id);
-    AskAnew();
-    Refresh();
-    Watcher::Dispatch(DongTainewDetailPlane::updatedongtainewdetailplanesize);
-}
-
-void Section::ReplyCom(const std::string& commentId, const Shared<ReplyData>& reply) {
-    auto comment = Find(commentId);
-    if (!comment || !reply->master)
-        return;
-    comment->replys.push_back(reply);
-    ++comment->replys_num;
-    if (dongTainewDetailhuifuPlane->ThisNode().IsActive() &&
+void Section::OnAnswered(const std::string& commentId, const Shared<ReplyData>& reply) {
+    if (dongTainewDetailhuifuPlane->ThisNode().IsSwitchedOn() && // maybe below another page
         dongTainewDetailhuifuPlane->CommentId() == commentId)
-        return dongTainewDetailhuifuPlane->AddReply(reply);
+        dongTainewDetailhuifuPlane->AddReply(reply);
+}
+
+void Section::OnVoted(const std::string& saidId, int vote) {
+    if (dongTainewDetailhuifuPlane->ThisNode().IsSwitchedOn())
+        dongTainewDetailhuifuPlane->TakeVote(saidId, vote);
+}
+
+void Section::ReplyCom(const std::string& commentId) {
+    if (!ThisNode().IsActive()) { // what is written now is about the post in front
+        answered_ = commentId;
+        return;
+    }
+    if (dongTainewDetailhuifuPlane->ThisNode().IsActive())
+        return dongTainewDetailhuifuPlane->RefreshHuifuTarget();
     DongtaipingLunOrHuiFu(COMMENT, "", "");
-    if (IsRunning())
+    if (auto comment = Find(commentId); comment && IsRunning())
         StartRoutine(ShowLastReply(comment));
 }
 

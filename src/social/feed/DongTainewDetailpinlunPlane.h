@@ -7,9 +7,7 @@
 #pragma once
 
 #include "social/feed/CircleData.h"
-#include "social/feed/CommentData.h"
-#include "ui/lists/GrowingList.h"
-#include "ui/lists/ListPages.h"
+#include "social/feed/PostComments.h"
 
 class DongTainewDetailhuifuPlane;
 enum class DONGTAICMMENTYPE : int;
@@ -18,7 +16,7 @@ class Label;
 class Toggle;
 } // namespace engine
 
-class DongTainewDetailpinlunPlane final : public GrowingList {
+class DongTainewDetailpinlunPlane final : public PostComments {
     DESCRIBED(DongTainewDetailpinlunPlane)
 
     void Init(const Ref<DongTainewDetailhuifuPlane>& replies);
@@ -30,25 +28,24 @@ class DongTainewDetailpinlunPlane final : public GrowingList {
 protected:
     void Enabled() override;
     void Disabled() override;
-    void Destroyed() override;
-    int Count() const override { return int(pages_.rows.size()); }
     bool IsComplete() const override { return !circleData || pages_.isComplete; }
     void Ask(const Callback<bool>& done) override;
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;
+    std::string PostId() const override;
+    void OnCounted(int comments) override;
+    void OnAnswered(const std::string& commentId, const Shared<ReplyData>& reply) override;
+    void OnVoted(const std::string& saidId, int vote) override;
 
 private:
     void RequestCom(const Shared<CircleCommentList>& comments);
     void PutFirst();
-    void ShowCount(const std::string& postId, const int& comments);
 
     void DongtaipingLunOrHuiFu(const DONGTAICMMENTYPE& kind, const std::string& commentid1,
                                const std::string& replay2id);
     void InputFaSong(const std::string& value);
-    void CommentCom(const Shared<CommentData>& comment);
-    void ReplyCom(const std::string& commentId, const Shared<ReplyData>& reply);
+    void ReplyCom(const std::string& commentId);
     Routine ShowLastReply(Shared<CommentData> comment);
     void LookMoreHuiFu(const Shared<CommentData>& comment);
-    Shared<CommentData> Find(const std::string& commentId) const;
     std::string NameOf(const std::string& commentId, const std::string& replyId) const;
 
     Ref<engine::Label> title;
@@ -56,12 +53,12 @@ private:
     Ref<DongTainewDetailhuifuPlane> dongTainewDetailhuifuPlane;
 
     Shared<CircleData> circleData;
-    ListPages<CommentData> pages_;
     bool isSuggested_ = true;
     Shared<CommentData> messagecommentData; // until the first page has come
     Shared<ReplyData> messagereplyData;
 
     DONGTAICMMENTYPE oNGTAICMMENTYPE{};
     std::string commentid1, replay2id;
-    std::string about_; // all of that, for what isn't sent yet
+    std::optional<std::string> answered_; // the comment, while another page covered this one
+    std::string about_;                   // all of that, for what isn't sent yet
 };

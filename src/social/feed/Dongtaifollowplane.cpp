@@ -23,7 +23,8 @@ void Dongtaifollowuseritem::InitData(const Shared<UserRecommendList>& user) {
     PictureLoader::ShowHead(icon, user->avatar);
     name->SetText(engine::PeersText(user->nickname));
     people->ThisNode().SetActive(user->follow_count > 0);
-    ShowTranslated(people, "{0}个粉丝", {ConstantUtils::SetLargeNumber(user->follow_count)});
+    ShowTranslated(people, user->follow_count == 1 ? "1个粉丝" : "{0}个粉丝",
+                   {ConstantUtils::SetLargeNumber(user->follow_count)});
     goutrue->SetActive(true);
     goufalse->SetActive(false);
 }
@@ -40,11 +41,14 @@ std::string Dongtaifollowuseritem::GetFollowId() const {
 void Dongtaifollowplane::SetDate(const List<Shared<UserRecommendList>>& users) {
     ClearItem();
     SetActive(true);
+    const auto leftOut = std::exchange(leftOut_, {});
     for (const auto& user : users) {
         auto item = useritem->Copy(grid);
         item->SetActive(true);
         dongtaifollowuseritems.push_back(item->Get<Dongtaifollowuseritem>());
         dongtaifollowuseritems.back()->InitData(user);
+        if (leftOut.contains(user->user_id))
+            dongtaifollowuseritems.back()->Click();
     }
 }
 
@@ -63,11 +67,15 @@ void Dongtaifollowplane::ClearItem() {
 
 void Dongtaifollowplane::FinishClick() {
     std::string ids;
+    std::set<std::string> others;
     for (const auto& item : dongtaifollowuseritems)
         if (std::string id = item->GetFollowId(); !id.empty())
             ids += (ids.empty() ? "" : ",") + id;
+        else
+            others.insert(item->UserId());
     if (ids.empty())
         return UniversalHnit::Show(3, "Please select follow friends");
     SetActive(false);
-    DongTaiController::GetInstance()->AllFollowFriend(ids);
+    DongTaiController::GetInstance()->AllFollowFriend(ids,
+                                                      {this, [=, this] { leftOut_ = others; }});
 }

@@ -16,6 +16,7 @@ class Dongtaifollowuseritem final : public Behaviour {
     void InitData(const Shared<UserRecommendList>& user);
     void Click();
     std::string GetFollowId() const; // "" for one who isn't ticked
+    const std::string& UserId() const { return userid; }
 
 private:
     Ref<engine::Picture> icon;
@@ -41,5 +42,6 @@ private:
 
     Ref<Node> grid, useritem;
     std::vector<Ref<Dongtaifollowuseritem>> dongtaifollowuseritems;
+    std::set<std::string> leftOut_; // as the server refused: they get no tick the next time
     HiddenPages tabs_;
 };

@@ -13,6 +13,8 @@
 #include "ui/widgets/PictureLoader.h"
 #include "util/GameTool.h"
 
+#include <ranges>
+
 using engine::PeersText;
 using Feed = DongTaiNewController;
 
@@ -30,13 +32,44 @@ void Dongtainewmessageplane::BackClick() { SetActive(false); }
 
 // -- The list -------------------------------------------------------------------------------------------------------
 
+void DongTainewmessageList::Created() {
+    GrowingList::Created();
+    Watcher::On(Feed::dongtaimessagecount, {this, &DongTainewmessageList::OnCounted});
+}
+void DongTainewmessageList::Destroyed() {
+    Watcher::Off(Feed::dongtaimessagecount, {this, &DongTainewmessageList::OnCounted});
+}
+
 void DongTainewmessageList::ShowList() {
     dongtaimessageDataList = {};
     Restart();
 }
 
+constexpr int pageSize = 10;
+
+// Some have come while the list is open.
+void DongTainewmessageList::OnCounted(const int& unread) {
+    if (unread > 0 && dongtaimessageDataList.page > 0 && ThisNode().IsActive())
+        Feed::GetInstance()->GetMessageList(
+            IfWanted(Callback<Shared<DongTaiMessageList>>{this, &DongTainewmessageList::PutFirst}),
+            1, pageSize, {});
+}
+void DongTainewmessageList::PutFirst(const Shared<DongTaiMessageList>& newest) {
+    auto& known = dongtaimessageDataList;
+    const std::size_t before = known.rows.size(), came = newest->list.size();
+    for (const auto& notice : newest->list | std::views::reverse)
+        known.PutFirst(notice, &DongTaiMessage::message_id);
+    const std::size_t fresh = known.rows.size() - before;
+    if (fresh == 0)
+        return;
+    if (fresh == came) // there may be more before those that are known
+        ShowList();
+    else
+        Refresh();
+    Feed::GetInstance()->GetMessageCount(); // they are read now
+}
+
 void DongTainewmessageList::Ask(const Callback<bool>& done) {
-    constexpr int pageSize = 10;
     Callback<Shared<DongTaiMessageList>> take{
         this, [=, this](const auto& notices) {
             dongtaimessageDataList.Add(notices->list, notices->total, &DongTaiMessage::message_id);
@@ -49,7 +82,9 @@ void DongTainewmessageList::Ask(const Callback<bool>& done) {
 }
 
 void DongTainewmessageList::ShowRow(const Ref<engine::ListRow>& row, int index) {
-    row->Get<Dongtainewmessageitem>()->InitData(dongtaimessageDataList.rows[std::size_t(index)]);
+    const auto& notice = dongtaimessageDataList.rows[std::size_t(index)];
+    row->SetThing(notice->message_id); // new ones push it down
+    row->Get<Dongtainewmessageitem>()->InitData(notice);
 }
 
 // -- A notice -------------------------------------------------------------------------------------------------------

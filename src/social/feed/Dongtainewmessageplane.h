@@ -17,12 +17,17 @@ class DongTainewmessageList final : public GrowingList {
     void ShowList(); // anew, from its start
 
 protected:
+    void Created() override;
+    void Destroyed() override;
     int Count() const override { return int(dongtaimessageDataList.rows.size()); }
     bool IsComplete() const override { return dongtaimessageDataList.isComplete; }
     void Ask(const Callback<bool>& done) override;
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;
 
 private:
+    void OnCounted(const int& unread);
+    void PutFirst(const Shared<DongTaiMessageList>& newest);
+
     ListPages<DongTaiMessage> dongtaimessageDataList;
 };
 

@@ -47,7 +47,9 @@ void DongTaiNewController::CancelFollowFriend(const std::string& userid) {
 }
 
 static void Tell(CircleData& post, int stared, int likes) {
-    post.stared = stared;
+    const int change = stared - std::exchange(post.stared, stared);
+    if (change != 0 && post.master) // some know no more of it than its number
+        Watcher::Dispatch(CircleData::AuthorLiked, post.master->user_id, change);
     post.star_num = std::max(0, likes);
     Watcher::Dispatch(DongTaiNewController::dongtaidianzan, post.post_id, post.stared);
     Watcher::Dispatch(DongTaiNewController::dongtaidianzannum, post.post_id, post.star_num);
@@ -113,6 +115,8 @@ void DongTaiNewController::DongTaiPingLun(const Shared<CircleData>& post,
         Watcher::Dispatch(dongtaipinglunnum, post->post_id, ++post->comment_num);
         Deeds::Tell(TaskFunID::CommentDongTai);
         KeepWritten(comment->replys);
+        if (comment->master)
+            Watcher::Dispatch(PostCommented, post->post_id, comment);
         action(comment);
     };
     constexpr int newest = 2;
@@ -137,15 +141,21 @@ void DongTaiNewController::GetCircleReplyList(const std::string& post_id,
 }
 
 void DongTaiNewController::DongTaiHuiFu(const std::string& post_id, const std::string& comment_id,
-                                        const std::string& content,
+                                        const std::string& reply_id, const std::string& content,
                                         const Callback<Shared<ReplyData>>& action,
                                         const Callback<>& refused) {
-    const SharedCall::Form below{{"post_id", post_id}, {"comment_id", comment_id}};
+    const SharedCall::Form below{{"post_id", post_id},
+                                 {"comment_id", reply_id.empty() ? comment_id : reply_id}};
     SharedCall::Form form = below, first = below;
     form["content"] = content;
     first["page"] = "1";
+    Callback<Shared<ReplyData>> done = [=](const Shared<ReplyData>& reply) {
+        if (reply->master)
+            Watcher::Dispatch(CommentAnswered, post_id, comment_id, reply);
+        action(reply);
+    };
     auto said = [=](const Json& reply) {
-        SharedCall::Read(reply.Has("comment") ? "comment" : "comment_reply", action)
+        SharedCall::Read(reply.Has("comment") ? "comment" : "comment_reply", done)
             .Or(Refused(refused))(reply);
     };
     Words::Say(PROTOCOLS::circlecirclePostCommentReply, form,

@@ -82,8 +82,16 @@ void SaidRow::Press(int vote) {
                  id = std::string(said_->comment_id)](int vote, const Callback<bool>& answered) {
         request(about, id, vote, answered);
     };
-    said_->Press(vote, tell, {this, &SaidRow::ShowLikes});
-    ShowLikes();
+    // Pages below this one hear of a refusal, too, when this one is closed by then.
+    auto show = [row = Ref<SaidRow>(this), isOnPost = HowToVote() == &VoteOnPost,
+                 post = std::string(roomData->post_id), said = said_] {
+        if (row)
+            row->ShowLikes();
+        if (isOnPost)
+            Watcher::Dispatch(Feed::CommentVoted, post, said->comment_id, said->stared);
+    };
+    said_->Press(vote, tell, show);
+    show();
 }
 
 void SaidRow::VoteOnPost(const std::string& post, const std::string& said, int vote,

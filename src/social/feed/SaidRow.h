@@ -19,12 +19,12 @@ public:
                                  const Callback<bool>&);
     static void VoteOnPost(const std::string& post, const std::string& said, int vote,
                            const Callback<bool>& answered);
+    virtual void ShowLikes();
 
 protected:
     void Show(const Shared<CircleData>& post, const Shared<SaidData>& said,
               const std::string& before = ""); // the text
     virtual void Answer() = 0;
-    virtual void ShowLikes();
     virtual VoteRequest HowToVote() const { return &VoteOnPost; }
 
     void BgClick();

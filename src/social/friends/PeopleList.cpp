@@ -1,51 +1,18 @@
 #include "social/friends/PeopleList.h"
 
-#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
-#include "core/events/MessageTypes.h"
 #include "engine/controls/ListRow.h"
 #include "net/http/SharedCall.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/friends/PersonRow.h"
 
-DESCRIBE(PeopleList, GrowingList)
-
-void PeopleList::Created() {
-    GrowingList::Created();
-    Watcher::On(MessageTypes::friendFollow, {this, &PeopleList::OnFollowed});
-}
-void PeopleList::Destroyed() {
-    Watcher::Off(MessageTypes::friendFollow, {this, &PeopleList::OnFollowed});
-}
-
-// On the pages that lie over the list the user may follow others and let some go.
-void PeopleList::OnFollowed(const std::string& whom, const int& follow) {
-    auto& rows = pages_.rows;
-    auto person = std::ranges::find(rows, whom, [](const auto& row) { return row->user_id; });
-    const bool isListed = person != rows.end();
-    if (isListed)
-        (*person)->follow = follow;
-    if (kind_ != Friends && !ListsWhomTheUserFollows())
-        return;
-    const bool belongs = kind_ == Friends ? MakingFriendProxy::AreFriends(follow)
-                                          : MakingFriendProxy::IsFollowed(follow);
-    if (isListed == belongs)
-        return;
-    if (!isListed)
-        return Begin();
-    if (kind_ == Friends) // whom one followed can be followed again here
-        rows.erase(person);
-    pages_.Shrink();
-    AskAnew();
-    Refresh();
-}
+DESCRIBE(PeopleList, RelatedPeople)
 
 // -- Whom it shows -------------------------------------------------------------------------------------------------
 
 void PeopleList::Begin() {
     due_.reset();
-    pages_ = {};
-    Restart();
+    RelatedPeople::Begin();
 }
 
 void PeopleList::Show(Kind kind, const std::string& userId) {
@@ -73,8 +40,6 @@ void PeopleList::SortBy(int order) {
     order_ = order;
     Begin();
 }
-
-bool PeopleList::ListsWhomTheUserFollows() const { return kind_ == Follows && wanted_ == OwnId(); }
 
 void PeopleList::PerFrame() {
     if (due_ && Clock::Now() >= *due_)

@@ -4,14 +4,11 @@
 //   People->Show(PeopleList::Fans, userId);
 #pragma once
 
-#include "social/friends/UserInfoData.h"
-#include "ui/lists/GrowingList.h"
-#include "ui/lists/ListPages.h"
+#include "social/friends/RelatedPeople.h"
 
-class PeopleList final : public GrowingList {
+class PeopleList final : public RelatedPeople {
     DESCRIBED(PeopleList)
 
-    enum Kind { Friends, Follows, Fans, Found };
     void Show(Kind kind, const std::string& userId); // his; friends are always the user's
     // Who has it in their name or id. It is asked for once nothing else comes for a moment.
     void Search(const std::string& text);
@@ -20,25 +17,20 @@ class PeopleList final : public GrowingList {
     void SortBy(int order);                   // whom the user follows; 0: as the server does
 
 protected:
-    void Created() override;
-    void Destroyed() override;
     void PerFrame() override;
-    int Count() const override { return int(pages_.rows.size()); }
-    bool IsComplete() const override { return pages_.isComplete; }
+    Kind Lists() const override { return kind_; }
+    std::string Whose() const override { return wanted_; }
+    void Begin() override;
     void Ask(const Callback<bool>& done) override;
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;
 
 private:
-    void Begin();
     void BeginSoon();
-    bool ListsWhomTheUserFollows() const;
     std::string More(const FollowData& person) const;
-    void OnFollowed(const std::string& whom, const int& follow);
 
     Kind kind_ = Found;
     std::string wanted_; // whose they are, or what was searched for
     std::string name_;   // that all of them have
     int order_ = 0;
     std::optional<double> due_;
-    ListPages<FollowData> pages_;
 };

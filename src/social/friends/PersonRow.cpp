@@ -1,6 +1,7 @@
 #include "social/friends/PersonRow.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
 #include "engine/base/Numbers.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
@@ -8,6 +9,7 @@
 #include "engine/ui/Theme.h"
 #include "social/centre/UIMyCenterCtr.h"
 #include "social/friends/FollowButton.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/friends/PeopleList.h"
 #include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
 #include "social/messages/ChatController.h"
@@ -19,40 +21,59 @@
 DESCRIBE(PersonRow, Behaviour, FIELDS(Head, Online, ChatButton, Pin, Name, More, Follow),
          METHODS(OpenPage, Chat, PutToTop))
 
+void PersonRow::Created() {
+    Watcher::On(MessageTypes::friendFollow, {this, &PersonRow::OnFollowed});
+}
+void PersonRow::Destroyed() {
+    Watcher::Off(MessageTypes::friendFollow, {this, &PersonRow::OnFollowed});
+}
+
 void PersonRow::Show(const Person& person) {
-    id_ = person.id;
-    name_ = person.name;
-    head_ = person.avatar;
+    person_ = person;
     Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person.id)));
     PictureLoader::ShowHead(Head, person.avatar);
     Online->SetActive(person.isOnline);
     Name->SetText(engine::PeersText(person.name));
-    More->ThisNode().SetActive(!person.more.empty() || person.fans > 0);
-    if (person.more.empty() && person.fans > 0)
-        ShowTranslated(More, "{0}个粉丝", {ConstantUtils::SetLargeNumber(person.fans)});
-    else
-        More->SetText(engine::PeersText(person.more));
+    ShowMore();
     Follow->ThisNode().SetActive(person.follow >= 0);
-    Follow->Show(id_, person.follow, person.source);
+    Follow->Show(person.id, person.follow, person.source);
     ChatButton->SetActive(person.canChat);
     if (Pin)
         Pin->SetActive(person.canPin);
 }
 
+void PersonRow::ShowMore() {
+    const auto& [more, fans] = std::tie(person_.more, person_.fans_num);
+    More->ThisNode().SetActive(!more.empty() || fans > 0);
+    if (more.empty() && fans > 0)
+        ShowTranslated(More, fans == 1 ? "1个粉丝" : "{0}个粉丝",
+                       {ConstantUtils::SetLargeNumber(fans)});
+    else
+        More->SetText(engine::PeersText(more));
+}
+
+void PersonRow::OnFollowed(const std::string& whom, const int& follow) {
+    if (whom != person_.id || person_.fans_num < 0)
+        return;
+    MakingFriendProxy::SetFollow(person_, follow);
+    ShowMore();
+}
+
 // Pages about somebody know the way back.
 void PersonRow::OpenPage() {
     if (auto page = ThisNode().GetAbove<UIFriendsHomePage_ShowList>())
-        return page->FriendHomeJump(id_);
-    UIMyCenterCtr::GetInstance()->OpenFriend(id_);
+        return page->FriendHomeJump(person_.id);
+    UIMyCenterCtr::GetInstance()->OpenFriend(person_.id);
 }
 
-void PersonRow::PutToTop() { ThisNode().GetAbove<PeopleList>()->PutToTop(id_); }
+void PersonRow::PutToTop() { ThisNode().GetAbove<PeopleList>()->PutToTop(person_.id); }
 
 void PersonRow::Chat() {
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
         return FeatureDoor::SayNotOpen();
-    ChatController::GetInstance()->mDataModel->SetChatData(id_, ChatDataModel::FromFriends,
-                                                           ChatDataModel::Private, name_, head_);
+    ChatController::GetInstance()->mDataModel->SetChatData(person_.id, ChatDataModel::FromFriends,
+                                                           ChatDataModel::Private, person_.name,
+                                                           person_.avatar);
     FeatureDoor::Open(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
                       Create<MyMessChatType>(MyMessChatType::FromPage));
 }

@@ -14,8 +14,8 @@ class PersonRow final : public Behaviour {
 
     struct Person {
         std::string id, name, avatar;
-        std::string more; // stands below the name
-        int fans = 0;     // stand there else
+        std::string more;  // stands below the name
+        int fans_num = -1; // stand there else, if it is known
         bool isOnline = false;
         int follow = -1;      // as in MasterData; below 0 there is no button for it
         int source = 0;       // of a follow; see MakingFriendProxy
@@ -27,8 +27,15 @@ class PersonRow final : public Behaviour {
     void Chat();
     void PutToTop(); // of a PeopleList
 
+protected:
+    void Created() override;
+    void Destroyed() override;
+
 private:
-    std::string id_, name_, head_;
+    void ShowMore();
+    void OnFollowed(const std::string& whom, const int& follow);
+
+    Person person_;
     Ref<engine::Picture> Head;
     Ref<Node> Online, ChatButton, Pin;
     Ref<engine::Label> Name, More;

@@ -47,6 +47,7 @@ void UIFriendsHomePageView::Created() {
         Watcher::On(changed, {this, &UIFriendsHomePageView::OnBlocked});
 }
 void UIFriendsHomePageView::Destroyed() {
+    PersonPage::Destroyed();
     Watcher::Off(MessageTypes::friendFollow, {this, &UIFriendsHomePageView::OnFollowed});
     Watcher::Off(MakingFriendProxy::NewFan, {this, &UIFriendsHomePageView::OnFan});
     Watcher::Off(FriendsHomePageProxy::Starred, {this, &UIFriendsHomePageView::OnStarred});
@@ -132,8 +133,19 @@ void UIFriendsHomePageView::ShowPlace() {
 
 // -- What there is between the two ---------------------------------------------------------------------------------
 
+// Others' lists lead to one's own page, too.
+void UIFriendsHomePageView::AskForOwn() {
+    auto take = [this](const Shared<JsonUserInfoData>& user) {
+        own_.End();
+        ShowUser(user);
+    };
+    FriendsHomePageProxy::GetUserInfo(uid, {this, take}, {this, [this] { own_.End(); }});
+}
+
 void UIFriendsHomePageView::OnFollowed(const std::string& whom, const int& follow) {
     const auto& user = mJsonUserInfoData;
+    if (user && uid == OwnId())
+        return own_.Start();
     if (whom != uid || !user)
         return;
     MakingFriendProxy::SetFollow(*user, follow);
@@ -142,6 +154,8 @@ void UIFriendsHomePageView::OnFollowed(const std::string& whom, const int& follo
 
 void UIFriendsHomePageView::OnFan(const std::string& whom) {
     const auto& user = mJsonUserInfoData;
+    if (user && uid == OwnId())
+        return own_.Start();
     if (whom != uid || !user)
         return;
     MakingFriendProxy::SetFan(*user);
@@ -212,6 +226,7 @@ void UIFriendsHomePageView::OnLiked() {
     ShowLikes();
     if (mJsonUserInfoData->is_star != 1)
         return;
+    engine::KillTweens(Heart); // of a like that was taken back
     Heart->SetActive(true);
     auto fade = Heart->Get<engine::CanvasGroup>();
     engine::StartTween(Heart, 1.5f, [this, fade](float t) {

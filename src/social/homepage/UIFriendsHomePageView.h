@@ -1,6 +1,7 @@
 // UIFriendsHomePageView: the page of somebody else. FriendsHomePageController opens it.
 #pragma once
 
+#include "net/http/Renewal.h"
 #include "social/homepage/frame/PersonPage.h"
 
 namespace engine {
@@ -45,6 +46,7 @@ private:
     void ShowLikes();
     void OnLiked(); // by a tap here
     void OnStarred(const std::string& whom, const bool& likes);
+    void AskForOwn();
     void OnFollowed(const std::string& whom, const int& follow);
     void OnFan(const std::string& whom);
     void OnBlocked(const std::string& whom);
@@ -56,4 +58,5 @@ private:
     Ref<engine::Label> HomeName, HomeState;
     Ref<FollowButton> Follow, BarFollow;
     Ref<VoiceCardPlayer> Voice;
+    Renewal own_{{this, &UIFriendsHomePageView::AskForOwn}};
 };

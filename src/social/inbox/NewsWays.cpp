@@ -32,10 +32,7 @@ static void ToHub(const Callback<>& go) { HomeController::GetInstance()->ToHub(g
 
 static void ToTab(HomeTab tab, const Callback<>& then) {
     Whereabouts::LeaveFirst([=] { // a post that is being written
-        SendMessage(GameCustomEvent::CLOSE_MyMessHaoYou_VIEW);
-        FriendsHomePageController::GetInstance()->CloseAll();
-        HomeController::CloseOverHub(brask::uikit::Emvc::Inst()->ViewMgr()->Shown());
-        SendMessage(GameCustomEvent::OPEN_HOME_VIEW, tab); // a link may have led past the hub
+        HomeController::ShowTab(tab);
         then();
     });
 }

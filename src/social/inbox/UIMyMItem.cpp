@@ -88,9 +88,14 @@ void UIMyMItem::SetIcon() {
     PictureLoader::ShowHead(Head, isFriend ? row_->icon_url : Text());
 }
 
-// The frame of their VIP level, which only their profile tells. The list shows it once that has come.
+static PerWorld<Map<std::string, std::string>> frames; // addresses, by user
+
+void UIMyMItem::LearnFrame(const std::string& userId, int vipLevel, int vipEnd) {
+    (*frames)[userId] = RoleAvatar::GetUrl(vipLevel, vipEnd);
+}
+
+// The frame of their VIP level, which the inbox doesn't tell. The list shows it once their profile has come.
 void UIMyMItem::SetKuang() {
-    static PerWorld<Map<std::string, std::string>> frames;
     const std::string id = row_->user_id;
     const std::string* frame = IsFriend(*row_) ? frames->Get(id) : nullptr;
     Frame->ThisNode().SetActive(frame && !frame->empty());
@@ -102,7 +107,7 @@ void UIMyMItem::SetKuang() {
     (*frames)[id] = ""; // one question is enough
     auto inbox = MyMessageController::GetInstance()->mDataModel;
     auto came = [=](const Shared<JsonUserInfoData>& user) {
-        (*frames)[id] = RoleAvatar::GetUrl(user->vip_level, user->vip_etime);
+        LearnFrame(id, user->vip_level, user->vip_etime);
         inbox->changed();
     };
     SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", id}},

@@ -5,6 +5,7 @@
 #include "chat/panel/CommonChatSystemView.h"
 #include "commerce/payment/PaidMoney.h"
 #include "commerce/payment/Purse.h"
+#include "commerce/shop/ShopProxy.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
@@ -128,14 +129,23 @@ static bool MayBeAsked() {
     return !isOnTheWay && (!Whereabouts::Current() || MyMessNewsFeedView::IsBuilding());
 }
 
+// It is theirs by now, in the shop, too. Anybody can write so, therefore the server says whether it is.
+static void AskAboutPresent(const JsonChatDataList& message) {
+    const Json goods = Json::Parse(message.extend).value_or(Json());
+    if (const std::string id = goods["goods_id"].AsText(); !id.empty())
+        ShopProxy::AskAgain(std::vector{id});
+}
+
 void ChatController::OnMessage(const Shared<JsonChatDataList>& message) {
     const int event = message->event_type;
     const std::string author = message->master ? std::string(message->master->user_id) : "";
     if (IsWritten(event) && MainAccountData::blockUser->Contains(Text(author)))
         return;
     auto kind = ChatType(message->sub_type);
-    if (kind == ChatType::zengSongShangPing)
+    if (kind == ChatType::zengSongShangPing) {
         Deeds::Tell(TaskFunID::AchievementGetGift);
+        AskAboutPresent(*message);
+    }
     if (event == OfSoulMatch && CheckViewExist(EnumUIView::UISoulMatchView))
         return;
 

@@ -2,6 +2,7 @@
 
 #include "chat/panel/ChatCardItems.h"
 #include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/ListView.h"
 #include "hub/team/PlayMateType.h"
 #include "social/messages/ChatController.h"
@@ -17,6 +18,7 @@ void UIChatShow::Created() {
     list_->Start(0, this, &UIChatShow::OnGetItemByIndex);
     list_->Scroll()->moved.Add({this, [this](Vector2) { OnMoved(); }});
     Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &UIChatShow::OnLinked});
+    Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &UIChatShow::OnStanding});
     if (auto chats = ChatController::GetInstance()) {
         chats->lineChanged.Add({this, &UIChatShow::OnLineChanged});
         chats->SetMsgPushCommadCall({this, [this](const Shared<JsonChatDataList>& message) {
@@ -26,9 +28,16 @@ void UIChatShow::Created() {
 }
 void UIChatShow::Destroyed() {
     Watcher::Off(PlayMateType::PM_RECONNECT_OK, {this, &UIChatShow::OnLinked});
+    Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &UIChatShow::OnStanding});
     if (auto chats = ChatController::GetInstance())
         chats->lineChanged.Remove({this, &UIChatShow::OnLineChanged});
     // The next page may hear what is written by now.
+}
+
+// VIPs have bubbles of their own.
+void UIChatShow::OnStanding(const bool& isOwn, const Shared<MasterData>&) {
+    if (isOwn)
+        list_->Refresh();
 }
 
 void UIChatShow::InitChat(const std::string& userId) {

@@ -5,6 +5,7 @@
 #include "social/messages/ChatConversation.h"
 
 class JsonChat_User;
+class MasterData;
 namespace engine {
 class ListRow;
 class ListView;
@@ -40,6 +41,7 @@ private:
     void AskOlder();
     void OnOlder(const Shared<JsonChatData>& page);
     void OnLinked();
+    void OnStanding(const bool& isOwn, const Shared<MasterData>&);
     void OnLineChanged(const Shared<ChatLine>& line);
     void OnMoved();
     void ShowAll();

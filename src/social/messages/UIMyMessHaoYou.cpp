@@ -19,6 +19,7 @@
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/homepage/RoleAvatar.h"
 #include "social/inbox/MyMessageController.h"
+#include "social/inbox/UIMyMItem.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
 #include "social/messages/MyMessHaoYouController.h"
@@ -43,6 +44,12 @@ void UIMyMessHaoYou::Destroyed() {
     Watcher::Off(MessageTypes::ChatMessageShow, {this, &UIMyMessHaoYou::ChatMessageShow});
 }
 
+// From a page over it, as theirs, which may have told another name.
+void UIMyMessHaoYou::Enabled() {
+    if (!userId_.empty())
+        mChat->AskNewest();
+}
+
 void UIMyMessHaoYou::ShowAllList(const std::string& userId) {
     userId_ = userId;
     mJsonData_User =
@@ -53,9 +60,11 @@ void UIMyMessHaoYou::ShowAllList(const std::string& userId) {
 }
 
 void UIMyMessHaoYou::OnCame(const Shared<JsonChatData>& page) {
+    if (const auto& user = page->user) {
+        mJsonData_User = user;
+        UIMyMItem::LearnFrame(userId_, user->vip_level, user->vip_etime);
+    }
     SendMessage(GameCustomEvent::Home_XiaoXi_TiShi);
-    if (page->user)
-        mJsonData_User = page->user;
     SetTop();
 }
 

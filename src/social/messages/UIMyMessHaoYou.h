@@ -25,6 +25,7 @@ class UIMyMessHaoYou final : public Behaviour {
 protected:
     void Created() override;
     void Destroyed() override;
+    void Enabled() override;
     void LateFrame() override;
 
 private:

@@ -117,12 +117,16 @@ void DongTaiController::AddFollowFriend(const Callback<List<Shared<UserRecommend
                     SharedCall::Read("user_list", show), &SharedCall::Ignore, Asking::Quiet);
 }
 
-void DongTaiController::AllFollowFriend(const std::string& uids) {
+void DongTaiController::AllFollowFriend(const std::string& uids, const Callback<>& refused) {
     // Whom the user follows by now: if it's nobody, they are asked again.
     Callback<> look{this, [this] {
                         Feed()->ShowList(DongTaiType::GuanZhu, true, true, true, 1);
                         if (dongTaiView)
                             dongTaiView->Reload(DongTaiType::GuanZhu);
                     }};
-    MakingFriendProxy::FollowAll(uids, Asking::Busy, look, look);
+    auto lookAgain = [=] {
+        refused();
+        look();
+    };
+    MakingFriendProxy::FollowAll(uids, Asking::Busy, look, lookAgain);
 }

@@ -37,7 +37,7 @@ class DongTaiController final : public brask::uikit::BaseController {
     // -- People ---------------------------------------------------------------------------------------------------
     // Whom the user may like to follow.
     void AddFollowFriend(const Callback<List<Shared<UserRecommendList>>>& show);
-    void AllFollowFriend(const std::string& uids); // "12,15"
+    void AllFollowFriend(const std::string& uids, const Callback<>& refused); // "12,15"
 
 private:
     void GetCircleFind(int page, const Callback<Shared<CircleList>>& show,

@@ -9,7 +9,7 @@
 #include "util/ShownCount.h"
 
 DESCRIBE(PinLunItem, SaidRow, FIELDS(cainum, zhankai, caiTip, nocaiTip), METHODS(CaiClick))
-DESCRIBE(PinLunPlane, GrowingList, FIELDS(pinLunNum, inputField), METHODS(CloseClick))
+DESCRIBE(PinLunPlane, PostComments, FIELDS(pinLunNum, inputField), METHODS(CloseClick))
 
 using Feed = DongTaiNewController;
 
@@ -38,7 +38,7 @@ SaidRow::VoteRequest PinLunItem::HowToVote() const { return pinLunPlane->HowToVo
 // -- All of them ---------------------------------------------------------------------------------------------------
 
 void PinLunPlane::Created() {
-    GrowingList::Created();
+    PostComments::Created();
     inputField->send = {this, &PinLunPlane::FaSongClick};
 }
 
@@ -61,6 +61,13 @@ void PinLunPlane::CloseClick() {
     CloseFun();
 }
 
+std::string PinLunPlane::PostId() const {
+    return post_ && HowToVote() == &SaidRow::VoteOnPost ? std::string(post_->post_id) : "";
+}
+void PinLunPlane::OnCounted(int comments) {
+    if (pages_.page > 0) // else the list says how many there are
+        ShowCount(comments);
+}
 void PinLunPlane::ShowCount(int comments) {
     post_->comment_num = comments;
     ShowTranslated(pinLunNum, TitleOfComments(comments), {ToText(comments)});
@@ -99,12 +106,7 @@ void PinLunPlane::FaSongClick(const std::string& text) {
 }
 
 void PinLunPlane::Add(const Shared<CommentData>& comment) {
-    const bool hasCount = pages_.page > 0; // else the list says how many there are
-    if (hasCount && comment && comment->master) {
-        pages_.PutFirst(comment, &CommentData::comment_id);
-        AskAnew();
-        ShowCount(post_->comment_num);
-        Refresh();
+    if (pages_.page > 0 && comment && Find(comment->comment_id)) {
         list->MoveTo(0);
         return OnSaid();
     }

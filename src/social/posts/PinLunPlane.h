@@ -5,9 +5,8 @@
 #pragma once
 
 #include "social/feed/CircleData.h"
+#include "social/feed/PostComments.h"
 #include "social/feed/SaidRow.h"
-#include "ui/lists/GrowingList.h"
-#include "ui/lists/ListPages.h"
 
 class PinLunPlane;
 class VideoDyInput;
@@ -29,7 +28,7 @@ private:
     Ref<Node> caiTip, nocaiTip;
 };
 
-class PinLunPlane : public GrowingList {
+class PinLunPlane : public PostComments {
 public:
     DESCRIBED(PinLunPlane)
 
@@ -51,13 +50,13 @@ protected:
     virtual void OnSaid() {} // and the list shows it
 
     void Created() override;
-    int Count() const override { return int(pages_.rows.size()); }
     bool IsComplete() const override { return !post_ || pages_.isComplete; }
     void Ask(const Callback<bool>& done) override;
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;
+    std::string PostId() const override;
+    void OnCounted(int comments) override;
 
     Shared<CircleData> post_; // of anything else only its id and how much is said about it
-    ListPages<CommentData> pages_;
 
 private:
     void FaSongClick(const std::string& text);

@@ -42,13 +42,12 @@ void OptionPicQView::FirstRun() {
     for (const Detail& detail : Details()) {
         ShowLevel(detail.levels, CustomUtils::GetESetting(detail.setting));
         for (const auto& level : detail.levels->Toggles())
-            level->changed.Add({this, [this](bool) { toggle_qual->SetAllOff(); }});
+            level->changed.Add({this, [this](bool) { MarkPreset(); }});
     }
-    int quality = CustomUtils::GetESetting(Quality);
-    if (quality == -1)
-        quality = 2;
-    if (IsPreset(quality))
-        ShowLevel(toggle_qual, quality);
+    preset_ = CustomUtils::GetESetting(Quality);
+    if (preset_ == -1)
+        preset_ = 2;
+    MarkPreset();
     Post_Proces->SetOnSilently(CustomUtils::GetESetting(Reprocess) == 1);
     bar->changed.Add({this, &OptionPicQView::ShowPeople});
     bar->SetValueSilently(float(CustomUtils::GetESetting(HumanNum)) / 10);
@@ -64,7 +63,15 @@ bool OptionPicQView::IsPreset(int level) const {
     });
 }
 
+void OptionPicQView::MarkPreset() {
+    if (IsPreset(preset_))
+        ShowLevel(toggle_qual, preset_);
+    else
+        toggle_qual->SetAllOff();
+}
+
 void OptionPicQView::ShowPreset(int level) {
+    preset_ = level;
     for (const Detail& detail : Details())
         ShowLevel(detail.levels, level);
 }
@@ -82,9 +89,8 @@ void OptionPicQView::ListShow() {
 void OptionPicQView::Sure() {
     CustomUtils::SetESetting(HumanNum, int(std::nearbyint(bar->Value() * 10)));
     CustomUtils::SetESetting(Reprocess, Post_Proces->IsOn());
-    if (int preset = LevelOf(toggle_qual); preset >= 0)
-        for (ESystemSetting setting : {Quality, Texture, Material})
-            CustomUtils::SetESetting(setting, preset);
+    for (ESystemSetting setting : {Quality, Texture, Material})
+        CustomUtils::SetESetting(setting, preset_);
     for (const Detail& detail : Details())
         if (int level = LevelOf(detail.levels); level >= 0)
             CustomUtils::SetESetting(detail.setting, level);

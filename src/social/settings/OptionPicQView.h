@@ -28,6 +28,7 @@ private:
     };
     std::vector<Detail> Details() const;
     bool IsPreset(int level) const;
+    void MarkPreset(); // none, once a detail differs from it
     void ShowPreset(int level);
     void ShowPeople(float value);
 
@@ -39,4 +40,5 @@ private:
     Ref<Node> obj_List, open, close;
 
     Callback<> backAct;
+    int preset_ = 0; // the one from which the details were set
 };

@@ -79,6 +79,8 @@ void TaskController::TaskSceneJumpJupde(const Any& callback) {
 
 void TaskController::Jump(const TaskJumpData& jump) {
     using enum TaskJumpType;
+    if (jump.task_jump_id.starts_with("enterother|")) // the newer page's way to the same task
+        return TaskWays::Go(jump.task_jump_id);
     auto tab = [](HomeTab tab) { FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, tab); };
     switch (jump.jumpType) {
     case ChongZhi_HuoDeJinBi:
@@ -145,14 +147,12 @@ void TaskController::Jump(const TaskJumpData& jump) {
     }
 }
 
-// Behind the newer page's command, "enterother|dongtai", the feed opens as it is.
 void TaskController::OpenFeed(const std::string& tab) {
     auto number = engine::ParseInteger(tab);
-    if (!number && !tab.starts_with("enterother|"))
+    if (!number)
         return;
     FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::dongtai);
-    if (number)
-        SendMessage(GameCustomEvent::DongTai_Show_Tab, int(*number));
+    SendMessage(GameCustomEvent::DongTai_Show_Tab, int(*number));
 }
 
 void TaskController::OpenUGC(const std::string& tab) {
@@ -164,10 +164,8 @@ void TaskController::OpenUGC(const std::string& tab) {
     SendMessage(GameCustomEvent::Home_Show_Last);
 }
 
-// The room may stand behind the newer page's command: "enterscene|<room id>". Another one leads to a page.
+// The room may stand behind the newer page's command: "enterscene|<room id>".
 void TaskController::OpenSceneDetails(const std::string& RoomId) {
-    if (RoomId.starts_with("enterother|"))
-        return TaskWays::Go(RoomId);
     const std::string id = RoomId.substr(RoomId.find('|') + 1);
     Callback<Shared<RoomData>> open = [](const auto& room) {
         MainController::GetInstance()->JumpToScene(room);

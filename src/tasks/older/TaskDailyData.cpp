@@ -11,13 +11,6 @@ DESCRIBE(TaskAchievementData, Record)
 
 using Status = TaskMsg::Status;
 
-// What was taken stays so.
-void TaskDailyDataList::SetCount(int count) {
-    task_finish_num = std::min(count, task_need_num);
-    if (task_status != Status::Taken)
-        task_status = count >= task_need_num ? Status::Done : Status::Open;
-}
-
 Shared<TaskAchievementData> TaskAchievementData::Of(const Json& reply) {
     auto data = Create<TaskAchievementData>();
     data->task_list = List<Chain>::Empty();

@@ -13,8 +13,6 @@ class TaskDailyDataList final : public Record { // a task, or a step of a long o
     TaskMsg::Status task_status = TaskMsg::Status::Open;
     int task_reward_jb = 0, task_reward_zs = 0;
     Text task_jump, task_jump_id;
-
-    void SetCount(int count);
 };
 
 class TaskDailyData final : public Record {

@@ -14,7 +14,7 @@ void TaskDataModel::UpdateDaily(const Json& counts) {
         Log::Info("消息推送 日常任务更新：" + std::string(id) + " " + count.AsText());
         for (const auto& task : mTaskDailyData->task_list)
             if (task->task_id == id)
-                task->SetCount(count.AsInt());
+                SetTaskCount(*task, count.AsInt());
     }
 }
 
@@ -26,6 +26,6 @@ void TaskDataModel::UpdateAchievement(const Json& counts) {
         for (const auto& chain : mTaskAchievementData->task_list)
             if (chain.front()->task_type_id == type)
                 for (const auto& step : chain)
-                    step->SetCount(count.AsInt());
+                    SetTaskCount(*step, count.AsInt());
     }
 }

@@ -15,16 +15,24 @@ DESCRIBE(UITask, Behaviour,
 void UITask::Created() {
     TaskController::GetInstance()->mDataModel->Forget(); // rewards are taken elsewhere, too
     Watcher::On(MessageTypes::Task_Update_num, {this, &UITask::Task_Update_numFun});
+    Watcher::On(MessageTypes::UpdateTaskComplete, {this, &UITask::OnProgress});
     Task_Update_numFun(*TaskModelData::UITaskItem_RiChang, *TaskModelData::UITaskItem_ChengJiu);
     ShowRiChang(true);
 }
 void UITask::Destroyed() {
     Watcher::Off(MessageTypes::Task_Update_num, {this, &UITask::Task_Update_numFun});
+    Watcher::Off(MessageTypes::UpdateTaskComplete, {this, &UITask::OnProgress});
 }
 
 void UITask::Task_Update_numFun(const int& daily, const int& achievements) {
     mRiChang_tishi->SetActive(daily > 0);
     mChengJiu_tishi->SetActive(achievements > 0);
+}
+
+// The model has counted before.
+void UITask::OnProgress(const Json&, const Json&) {
+    mRiChangList->ShowRows();
+    mChengJiuList->ShowRows();
 }
 
 void UITask::Btn_BackFun() { SendMessage(GameCustomEvent::CLOSE_Task_VIEW); }

@@ -17,6 +17,7 @@ protected:
 
 private:
     void Task_Update_numFun(const int& daily, const int& achievements);
+    void OnProgress(const Json&, const Json&);
 
     Ref<UITaskListBase> mRiChangList, mChengJiuList, mXinShouList;
     Ref<Node> mRiChang_tishi, mChengJiu_tishi;

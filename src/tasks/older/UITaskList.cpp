@@ -69,12 +69,17 @@ void UITaskListBase::Show(const List<Chain>& chains, const Callback<>& then) {
     auto statusOf = [](const Chain& chain) {
         return TaskAchievementData::Current(chain)->task_status;
     };
+    rows_ = ReadyFirst(chains, statusOf, Order());
     while (Rows->ChildCount() > 1)
         DestroyNow(Rows->Child(1));
-    for (const Chain& chain : ReadyFirst(chains, statusOf, Order())) {
-        const Step step = TaskAchievementData::Current(chain);
-        auto row = Rows->Child(0)->Copy(Rows)->Get<TaskRow>();
-        row->ThisNode().SetActive(true);
+    ShowRows();
+    then();
+}
+
+void UITaskListBase::ShowRows() {
+    for (std::size_t i = 0; i < rows_.size(); ++i) {
+        const Step step = TaskAchievementData::Current(rows_[i]);
+        auto row = TaskRow::At(Rows, i);
         Callback<> go;
         if (auto way = WayTo(*step))
             go = [way] {
@@ -91,7 +96,6 @@ void UITaskListBase::Show(const List<Chain>& chains, const Callback<>& then) {
                    .status = step->task_status},
                   go, {this, [=, this] { ItemCallList(row, step); }});
     }
-    then();
 }
 
 // -- What they bring -------------------------------------------------------------------------------------------------

@@ -18,6 +18,7 @@ class UITaskListBase : public Behaviour {
 
     void onShow(bool show); // asks for the tasks at the first time, and after a refusal
     void Again() { GetJsonData({}, false); }
+    void ShowRows(); // as far as they are; each stays where it is
 
 protected:
     void Created() override;
@@ -42,6 +43,7 @@ private:
     void LookAgain(const Step& step, bool isLost);
 
     List<Chain> mJsonDataList; // in the server's order; unset: not told yet
+    List<Chain> rows_;         // the same as they show
 };
 
 class UITaskList_RiChang final : public UITaskListBase {

@@ -35,10 +35,9 @@ void TaskFunView::OnCreate() {
     steps = Frame()->FindDeep("node_steps");
     step = steps->Child(0);
     items = Frame()->FindDeep("node_items");
-    node_item = items->Child(0);
     others = Frame()->FindDeep("node_more");
     failed = Frame()->FindDeep("node_failed");
-    for (const auto& hidden : {gift, items, others, failed, step, node_item})
+    for (const auto& hidden : {gift, items, others, failed, step, items->Child(0)})
         hidden->SetActive(false);
     auto onTap = [this](const char* button, const Callback<>& action) {
         Frame()->FindDeep(button)->GetBelow<engine::Button>(Inactive::Include)->clicked.Add(action);
@@ -123,19 +122,33 @@ void TaskFunView::ShowList(Type type) {
 }
 
 void TaskFunView::Refresh() {
-    auto tasks =
-        ReadyFirst(model->GetTasks(type_), [](const auto& task) { return task->task_status; });
+    rows_.clear();
+    for (const auto& task :
+         ReadyFirst(model->GetTasks(type_), [](const auto& task) { return task->task_status; }))
+        rows_.push_back(task->task_id);
     while (items->ChildCount() > 1)
         DestroyNow(items->Child(1));
-    for (const auto& task : tasks)
-        SetTaskItem(node_item->Copy(items), task);
-    items->SetActive(!tasks.empty());
+    ShowRows();
+}
+
+void TaskFunView::ShowRows() {
+    for (std::size_t i = 0; i < rows_.size(); ++i)
+        SetTaskItem(TaskRow::At(items, i), model->GetTask(rows_[i]));
+    items->SetActive(!rows_.empty());
     InitRewardPlane();
 }
 
-void TaskFunView::SetTaskItem(const Ref<Node>& item, const Shared<TaskMsg>& task) {
-    item->SetActive(true);
-    auto row = item->Get<TaskRow>();
+// What others do counts at any time. The rows keep their places then, or a finger would meet another one.
+void TaskFunView::OnReady(const Any&) {
+    const bool isLoading = !others->IsSwitchedOn();
+    if (isLoading)
+        return;
+    auto idOf = [](const auto& task) { return std::string(task->task_id); };
+    const bool hasSameTasks = std::ranges::is_permutation(model->GetTasks(type_), rows_, {}, idOf);
+    hasSameTasks ? ShowRows() : Refresh();
+}
+
+void TaskFunView::SetTaskItem(const Ref<TaskRow>& row, const Shared<TaskMsg>& task) {
     Callback<> go;
     if (!task->task_jump_id.empty())
         go = {this, [way = std::string(task->task_jump_id)] { TaskWays::Go(way); }};

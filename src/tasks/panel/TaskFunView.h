@@ -4,6 +4,8 @@
 #include "tasks/TaskFunModel.h"
 #include "ui/mvc/BaseView.h"
 
+class TaskRow;
+
 class TaskFunView final : public brask::uikit::BaseView {
     DESCRIBED(TaskFunView)
     using Type = TaskFunModel::TaskFunType;
@@ -18,15 +20,17 @@ private:
     void TaskInit();
     void ShowList(Type type);
     void Refresh();
-    void OnReady(const Any&) { Refresh(); }
+    void ShowRows();
+    void OnReady(const Any&);
     void InitRewardPlane();
-    void SetTaskItem(const Ref<Node>& item, const Shared<TaskMsg>& task);
+    void SetTaskItem(const Ref<TaskRow>& row, const Shared<TaskMsg>& task);
     void TakeGift();
     void ShowOtherPages();
     void ShowRest(bool came);
     TaskFunModel::RewardType Gift() const; // for the list that shows
 
     Ref<TaskFunModel> model;
-    Ref<Node> gift, steps, step, items, node_item, others, failed;
+    Ref<Node> gift, steps, step, items, others, failed;
     Type type_ = Type::NewBe;
+    std::vector<std::string> rows_; // the tasks' ids
 };

@@ -10,6 +10,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/layout/Layout.h"
+#include "engine/scene/Clock.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
@@ -42,11 +43,18 @@ void CommonGetView::OnCreate() {
         Frame()->Find(button)->Get<engine::Button>()->clicked.Add(
             {this, [=, this] { Answer(action); }});
     };
-    onTap("Motal", nullptr);
+    Frame()->Find("Motal")->Get<engine::Button>()->clicked.Add({this, &CommonGetView::OnBeside});
     onTap("Background/Close", nullptr);
     onTap("Background/Bottom/Confirm", &CommonGetView::confirmAction);
     onTap("Background/Bottom/Cancel", &CommonGetView::cancelAction);
     BindMsg(GameCustomEvent::CalculateMoneyEvent, {this, [this](const Any&) { ShowMoney(); }});
+}
+
+// It comes with an answer, while the user may still tap their way through a talk, say.
+void CommonGetView::OnBeside() {
+    constexpr double untilSeen = 1;
+    if (Clock::SinceStart() > begunAt_ + untilSeen)
+        Answer(nullptr);
 }
 
 // This page is gone when its action runs.
@@ -59,6 +67,7 @@ void CommonGetView::Answer(Callback<> CommonGetView::* action) {
 // Something else may have been there until now.
 void CommonGetView::Begin(const Callback<>& confirm) {
     ++shown_;
+    begunAt_ = Clock::SinceStart();
     Show();
     SetConfirmText("太好了");
     cancelBtn->SetActive(false); // it would do the same

@@ -24,6 +24,7 @@ class CommonGetView final : public brask::uikit::BaseView {
     void OnCreate() override;
 
 private:
+    void OnBeside();
     void Answer(Callback<> CommonGetView::* action);
     void Begin(const Callback<>& confirm);
     void ShowGoods(const List<Shared<GoodBase>>& goods, const Map<std::string, int>& numbers,
@@ -41,4 +42,5 @@ private:
     Ref<Attach> attach;
     Callback<> confirmAction, cancelAction;
     int shown_ = 0; // how much it has shown, one after the other
+    double begunAt_ = 0;
 };

@@ -4,6 +4,7 @@
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
+#include "media/recording/RecordVideoMainForm.h"
 #include "tasks/scenetasks/InSceneTaskManager.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -21,15 +22,18 @@ void UIInSceneTaskController::Init() {
 }
 
 void UIInSceneTaskController::OnOpenView(const Any& data) {
-    if (mView)
-        mView->Show();
-    else
+    if (!mView) {
         mView = UIManager::Inst()->PushView(EnumUIView::UIInSceneTaskView).As<UIInSceneTaskView>();
+        RecordVideoMainForm::KeepAway(mView);
+    } else if (isHidden_) // else photo mode may keep it away
+        mView->Show();
+    isHidden_ = false;
     if (mView)
         mView->LoadTasks(data.As<List<Shared<InSceneTaskData>>>());
 }
 
 void UIInSceneTaskController::OnHideView() {
+    isHidden_ = true;
     if (mView)
         mView->Hide();
 }

@@ -34,4 +34,5 @@ private:
     void OnCloseView();
 
     Ref<UIInSceneTaskView> mView;
+    bool isHidden_ = false; // by message
 };

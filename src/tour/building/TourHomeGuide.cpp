@@ -13,7 +13,9 @@
 #include "home/manager/SceneHomeManager.h"
 #include "home/manager/SceneHomeSpawn.h"
 #include "net/http/SharedCall.h"
+#include "proto/records/ItemData.h"
 #include "room/RoomSync.h"
+#include "scene/document/ElementData.h"
 #include "tour/Guest.h"
 #include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
@@ -114,6 +116,13 @@ static void DragFurniture(Tour& tour) {
 
 // -- The walk --------------------------------------------------------------------------------------------------------
 
+static std::string Floor() {
+    for (const auto& build : Node::FindBehaviours<BuildObject>())
+        if (build->mbuildata->elementData->isfloor())
+            return build->materialdata();
+    return "none";
+}
+
 static void CleanAndCover(Tour& tour) {
     Listen(tour, "welcome");
     Listen(tour);
@@ -125,7 +134,12 @@ static void CleanAndCover(Tour& tour) {
     ChooseSurface(tour, "wallpapers");
     Listen(tour, "new-walls");
     FollowHand(tour, "the-floor");
+    MakeTrouble("scene/sceneMineSave", "refuse=7&times=1");
     ChooseSurface(tour, "floors");
+    tour.Arrive(mask + "guildmessage", 20);
+    tour.Wait(1.5);
+    tour.Expect(!Node::FindInWorld("UniversalHnit"), "they are asked to save, and can't");
+    tour.Wait(5); // it is sent once more
 }
 
 static void Furnish(Tour& tour) {
@@ -135,6 +149,7 @@ static void Furnish(Tour& tour) {
     FollowHand(tour, "once-more");
     FollowHand(tour, "a-corner-sofa");
     Listen(tour, "it-stands");
+    MakeTrouble("scene/sceneElementList", "delay=2.3&times=1"); // as the guide's patience ends
     FollowHand(tour);
     FollowHand(tour, "a-sofa");
     Listen(tour, "the-sofa-stands");
@@ -187,9 +202,12 @@ void TourHomeGuide(Tour& tour) {
     SignInGuided(tour, "13770000456", "Romy");
     StartHome(tour);
     CleanAndCover(tour);
+    const std::string floor = Floor();
     GiveUp(tour);
     tour.Picture("halfway");
     StartHome(tour);
+    tour.Arrive(mask + "guildmessage", 30);
+    tour.Expect(Floor() == floor, Format("the floor was {0}, and is {1}", floor, Floor()));
     Furnish(tour);
     Visit(tour);
     tour.Tap("closebtn");

@@ -75,6 +75,9 @@ void TourScenePreview(Tour& tour) {
     tour.Picture("fallen");
     tour.Expect(PlayerController::GetInstance()->GetRolePosition().Length() < 10,
                 "one falls for ever");
+    tour.Tap("xuanZhuan");
+    tour.Wait(1.5);
+    tour.Picture("upright");
     GoBack(tour);
     tour.Picture("back");
     GoInWithABookcase(tour);

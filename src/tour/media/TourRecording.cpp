@@ -7,6 +7,7 @@
 #include "engine/video/VideoPlayer.h"
 #include "media/RecordSaveVideoView.h"
 #include "media/YoutuBeController.h"
+#include "media/photo/PhotoGraphItem.h"
 #include "media/publish/RelasePhotoForm.h"
 #include "media/recording/RecordMusicView.h"
 #include "media/recording/RecordVideoManager.h"
@@ -44,6 +45,13 @@ static void TakePhotos(Tour& tour) {
     tour.Picture("turning-round");
     tour.Wait(1);
     Choose(tour, 1, 3);
+    tour.Wait(3);
+    tour.Expect(Node::FindInWorld("animationpan")
+                    ->Find("List/Viewport/Content")
+                    ->Child(3)
+                    ->Get<PhotoGraphItem>()
+                    ->IsChosen(),
+                "the dance that goes on isn't marked");
     tour.Picture("looking-at-oneself");
     tour.Drag("m_RecordTouch", {150, 0});
     Choose(tour, 3, 2);

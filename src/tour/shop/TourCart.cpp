@@ -7,6 +7,7 @@
 #include "commerce/shop/ShopProxy.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "engine/ui/Label.h"
 #include "tour/Tour.h"
 #include "tour/TourSignIn.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -59,10 +60,22 @@ static void BuyALook(Tour& tour) {
     tour.Arrive(Cart + "Sheet/List/Viewport/Content/item(Clone)");
     tour.Wait(3);
     tour.Picture("look");
+    Buy(tour);
+    tour.Tap(Ask + "Buy");
+    tour.Arrive("UICommonGet");
+    tour.Tap("UGUI/UILayerSys/CommonGetView/UICommonGet/Background/Bottom/Confirm");
     tour.Tap(Cart + "Top/Back");
     tour.Until([] { return *LandScapeChange::isLandscape; }, "the screen stays upright");
     tour.Wait(1);
     tour.Picture("catwalk");
+    auto costs = [](const char* money) { // the first look, which is the user's now
+        return Node::FindInWorld("goodsPlane")
+            ->FindDeep("item(Clone)")
+            ->FindDeep(money)
+            ->Get<engine::Label>()
+            ->Text();
+    };
+    tour.Expect(costs("jinbi") == "0" && costs("zhaunshi") == "0", "the look keeps its price");
     tour.Tap("closeBtn");
     tour.Tap("tT");
     LeaveRoom(tour);

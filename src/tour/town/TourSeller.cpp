@@ -2,6 +2,7 @@
 #include "commerce/showcase/CommodityShowcaseController.h"
 #include "components/framework/SceneElement.h"
 #include "core/events/Watcher.h"
+#include "engine/input/Touch.h"
 #include "npc/timeline/TalkView.h"
 #include "npc/timeline/TimeLine.h"
 #include "npc/timeline/TimeLineManager.h"
@@ -36,6 +37,11 @@ void TourSeller(Tour& tour) {
              "View/Viewport/Content/Item(Clone)/Guide");
     tour.Wait(0.5);
     tour.Picture("the-way-there");
+    tour.Tap("recorabtn");
+    tour.Arrive("RecordVideoView");
+    tour.Expect(!Node::FindInWorld("UIInSceneTask"), "photos are taken behind what there is to do");
+    engine::Touch::Tap(Node::FindInWorld("maskpan")->FindDeep("Close"));
+    tour.Until([] { return bool(Node::FindInWorld("UIInSceneTask")); }, "it doesn't come back");
 
     auto seller = FindThing(tour, ComponentClass::NpcSellSave);
     StandAt(seller->ThisNode().PointToWorld({0, 0, 1.6f}), seller->ThisNode().Angles().y + 180);

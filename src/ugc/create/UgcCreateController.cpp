@@ -26,8 +26,9 @@ void UgcCreateView::OnActive() {
     SendMessage(GameCustomEvent::Task_Scene_Jump_Jupde, Callback<Any>([](const Any&) {}));
 }
 
-void UgcCreateView::OnDeactive() {
-    BaseView::OnDeactive();
+// Not as another page covers it: whoever comes back finds it as it was.
+void UgcCreateView::OnDestroy() {
+    BaseView::OnDestroy();
     if (mform)
         mform->CloseForm();
 }

@@ -18,7 +18,7 @@ class UgcCreateView final : public brask::uikit::BaseView {
 
     void OnCreate() override;
     void OnActive() override;
-    void OnDeactive() override;
+    void OnDestroy() override;
 
     Ref<UgcCreateForm> mform;
 };

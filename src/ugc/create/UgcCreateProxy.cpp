@@ -1,6 +1,7 @@
 #include "ugc/create/UgcCreateProxy.h"
 
 #include "net/http/SharedCall.h"
+#include "ugc/SceneLikes.h"
 #include "ugc/create/ElementReplies.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumgGameProxy.h"
@@ -19,6 +20,22 @@ Ref<UgcCreateProxy> UgcCreateProxy::Get() {
 // What came without its list is handed on, but asked for again the next time.
 static bool HasList(const Json& reply, const char* place) {
     return SharedCall::Find(reply, place).IsArray() || SharedCall::LogMissing(place);
+}
+
+void UgcCreateProxy::Constructed() {
+    BaseProxy::Constructed();
+    Watcher::On(SceneLikes::refresh_main_dianzan, {this, &UgcCreateProxy::OnLikes});
+}
+
+// Comes just before the other one, at which pages show it.
+void UgcCreateProxy::OnLikes(const std::string& scene_id, const int& likes) {
+    if (sceneUgcSystemCache.IsNull())
+        return;
+    Json scenes = Json::Array();
+    for (Json scene : sceneUgcSystemCache["scene_list"]["list"].Items())
+        scenes.Append(scene["scene_id"].AsText() == scene_id ? scene.Set("zan_num", likes) : scene);
+    Json list = sceneUgcSystemCache["scene_list"];
+    sceneUgcSystemCache.Set("scene_list", list.Set("list", scenes));
 }
 
 void UgcCreateProxy::GetSceneUgcSystem(const Callback<Json>& callback) {

@@ -21,7 +21,12 @@ class UgcCreateProxy final : public brask::uikit::BaseProxy {
     void GetUgcMimic(const Callback<List<Shared<UgcMimicData>>>& completeCb, int page,
                      int pageSize);
 
+protected:
+    void Constructed() override;
+
 private:
+    void OnLikes(const std::string& scene_id, const int& likes);
+
     Json sceneUgcSystemCache;
     // By what was asked for.
     Map<std::string, List<Shared<ElementData>>> elementUgcSystemCache;

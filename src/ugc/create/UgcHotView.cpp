@@ -3,6 +3,7 @@
 #include "editor/modelbuilder/RTCElementSegment.h"
 #include "proto/records/gooddata.h"
 #include "scene/document/ElementData.h"
+#include "ugc/SceneLikes.h"
 #include "ugc/create/UGCPropView.h"
 #include "ugc/create/UgcClothingView.h"
 #include "ugc/create/UgcCreateForm.h"
@@ -18,6 +19,16 @@ DESCRIBE(UgcHotView, MoxForm,
          METHODS(MoreScenes, MoreClothes, MoreModels))
 
 constexpr int ScenesInRow = 5, WorksInRow = 10;
+
+void UgcHotView::OnRegEvent() {
+    Watcher::On(SceneLikes::dianzan_or_Undianzan, {this, &UgcHotView::OnLiked});
+}
+void UgcHotView::OnDisRegEvent() {
+    Watcher::Off(SceneLikes::dianzan_or_Undianzan, {this, &UgcHotView::OnLiked});
+}
+void UgcHotView::OnLiked(const std::string&, const int&) {
+    UgcCreateProxy::Get()->GetSceneUgcSystem({this, &UgcHotView::ShowSceneList});
+}
 
 void UgcHotView::OpenForm() {
     MoxForm::OpenForm();

@@ -16,7 +16,12 @@ class UgcHotView final : public MoxForm {
     void MoreClothes();
     void MoreModels();
 
+protected:
+    void OnRegEvent() override;
+    void OnDisRegEvent() override;
+
 private:
+    void OnLiked(const std::string& scene, const int& state);
     void ShowSceneList(const Json& reply);
     void ShowClothList(const List<Shared<ElementData>>& clothes);
     void ShowPropList(const Json& reply);

@@ -4,11 +4,22 @@
 #include "net/http/SharedCall.h"
 #include "proto/records/gooddata.h"
 #include "ugc/SceneDetailsController.h"
+#include "ugc/SceneLikes.h"
 #include "ugc/create/UgcCreateForm.h"
 #include "ugc/create/UgcCreateProxy.h"
 #include "ugc/create/UgcGrid.h"
 
 DESCRIBE(UgcSceneView, MoxForm, FIELDS(mUGCList), METHODS(ShowDraftView, ShowNewScene))
+
+void UgcSceneView::OnRegEvent() {
+    Watcher::On(SceneLikes::dianzan_or_Undianzan, {this, &UgcSceneView::OnLiked});
+}
+void UgcSceneView::OnDisRegEvent() {
+    Watcher::Off(SceneLikes::dianzan_or_Undianzan, {this, &UgcSceneView::OnLiked});
+}
+void UgcSceneView::OnLiked(const std::string&, const int&) {
+    UgcCreateProxy::Get()->GetSceneUgcSystem({this, &UgcSceneView::OnGetSceneData});
+}
 
 void UgcSceneView::OpenForm() {
     MoxForm::OpenForm();

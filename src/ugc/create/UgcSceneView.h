@@ -17,7 +17,12 @@ class UgcSceneView final : public MoxForm {
     static List<Shared<gooddata>> Scenes(const Json& reply);     // of UgcCreateProxy
     static void OnClickSceneItem(const Shared<gooddata>& goods); // shows it, to be bought
 
+protected:
+    void OnRegEvent() override;
+    void OnDisRegEvent() override;
+
 private:
+    void OnLiked(const std::string& scene, const int& state);
     void OnGetSceneData(const Json& reply);
 
     Ref<UgcGrid> mUGCList;

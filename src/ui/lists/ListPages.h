@@ -37,6 +37,11 @@ struct ListPages {
         // The last page may have come after the server had lost the row, but before it said so.
         isComplete = isComplete && Clock::SinceStart() > cameAt_ + patience;
     }
+    // It has one more, on whatever page.
+    void Grow() {
+        Shrink();
+        isComplete = false;
+    }
 
 protected:
     int passed_ = 0; // rows of the server's list, up to the page that came last

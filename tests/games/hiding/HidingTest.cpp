@@ -147,6 +147,19 @@ TEST_F(HidingTest, GetsReadyWhateverTheListSays) {
     EXPECT_FALSE(Shows("counttimepan"));
 }
 
+TEST_F(HidingTest, TheCountEndsWhenTheServerIsAheadOfIt) {
+    GetReady();
+    Send(Opcode::DMMFullPush, Protos::DMMFullPush());
+    Run(3);
+    EXPECT_TRUE(Shows("counttimepan"));
+    Protos::DMMGameStartPush start;
+    start.Identity = DMMGame::Hider;
+    Send(Opcode::DMMGameStartPush, start);
+    Send(Opcode::DMMDefenderStartPush, Protos::DMMDefenderStartPush());
+    EXPECT_EQ(State(), GameState::Playing);
+    EXPECT_FALSE(Shows("counttimepan")) << "it would stand there for good";
+}
+
 // It may answer "you sit there already" to the second question, or begin before it.
 TEST_F(HidingTest, WhoseSeatIsKnownOnlyToTheServerPlays) {
     Run(3.2);

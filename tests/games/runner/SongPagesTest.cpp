@@ -102,6 +102,7 @@ TEST_F(SongPages, WhatDoesntComeLeadsBack) {
     server->Make("game/musicGameData", "refuse=7&times=1");
     Tap("Start");
     Await([] { return IsGone("UIRunBallView") && IsChosen("Lanterns"); });
+    Run(0.3);     // nobody taps faster than that on purpose
     Tap("Start"); // and now it does
     AwaitNode("startView");
 }

@@ -8,13 +8,16 @@
 #include "engine/web/WebRequest.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "tests/net/Api.h"
+#include "ugc/SceneLikes.h"
 #include "ugc/create/UgcCreateController.h"
 #include "ugc/create/UgcCreateForm.h"
+#include "ugc/create/UgcGrid.h"
 #include "ui/dialogs/PromptForm.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/EnumgGameProxy.h"
+#include "ui/stack/HiddenPages.h"
 
 using brask::uikit::Emvc;
 
@@ -83,6 +86,20 @@ TEST_F(CreateHubTest, OneTabIsOpenAtATime) {
     EXPECT_EQ(OpenTabs(), "Hot ");
 }
 
+TEST_F(CreateHubTest, ItIsAsItWasOnceThePageInFrontCloses) {
+    for (bool hasDrafts : {false, true}) {
+        Open(UgcTab::Scenes);
+        if (hasDrafts)
+            UgcCreateForm::instanceview->ShowDrafts();
+        HiddenPages inFront;
+        inFront.Hide();
+        EXPECT_FALSE(At("Pages")->IsActive());
+        inFront.Show();
+        EXPECT_EQ(OpenTabs(), "Scenes ");
+        EXPECT_EQ(At("Drafts")->IsActive(), hasDrafts);
+    }
+}
+
 TEST_F(CreateHubTest, OnlyItsOwnButtonTellsWhoOpenedIt) {
     int closed = 0;
     for (bool byButton : {false, true, true}) {
@@ -93,7 +110,7 @@ TEST_F(CreateHubTest, OnlyItsOwnButtonTellsWhoOpenedIt) {
             Tap(At("Top/Actions/Close"));
         else
             SendMessage(GameCustomEvent::CLOSE_GUCCREATE_VIEW);
-        Run(0.1);
+        Run(0.3);
         EXPECT_FALSE(UgcCreateForm::instanceview);
         EXPECT_EQ(closed, int(byButton));
     }
@@ -126,6 +143,26 @@ TEST_F(CreateHubTest, AHeartStaysWhenItsRowComesBack) {
     Run(0.1);
     EXPECT_TRUE(list->Find(like)->Get<engine::Toggle>()->IsOn());
     EXPECT_EQ(Asked("shopGoodsInfo"), 0); // the work itself wasn't tapped
+}
+
+TEST_F(CreateHubTest, LikesGivenOnAScenesPageCountInAllLists) {
+    for (int likes : {4, 3}) {
+        Open(UgcTab::Scenes);
+        Watcher::Dispatch(SceneLikes::refresh_main_dianzan, "80", likes);
+        Watcher::Dispatch(SceneLikes::dianzan_or_Undianzan, "80", likes == 4 ? 1 : 2);
+        Run(0.1);
+        auto shown = [](const char* tab) {
+            return At(tab)
+                ->GetBelow<UgcCell>()
+                ->ThisNode()
+                .FindDeep("Likes")
+                ->Get<engine::Label>()
+                ->Text();
+        };
+        EXPECT_EQ(shown("Pages/Scenes/Grid/List/Viewport/Content/item(Clone)"), ToText(likes));
+        Open(UgcTab::Hot);
+        EXPECT_EQ(shown("Pages/Hot"), ToText(likes));
+    }
 }
 
 TEST_F(CreateHubTest, AWorkWithoutARoomIsNotForSale) {

@@ -39,6 +39,7 @@ void DrawPaintMono::Enabled() {
 void DrawPaintMono::Disabled() {
     room_.Show();
     HintBillboard::TakeBack({this, &DrawPaintMono::OnAnswer});
+    HintBillboard::TakeBack({this, &DrawPaintMono::OnReplace});
 }
 
 void DrawPaintMono::FirstRun() {
@@ -116,7 +117,9 @@ void DrawPaintMono::SetSpriteSize(Vector2, const std::string& picture,
     ++opening_;
     isOpen_ = true;
     isUploading_ = false;
+    hasUnseen_ = false;
     HintBillboard::TakeBack({this, &DrawPaintMono::OnAnswer});
+    HintBillboard::TakeBack({this, &DrawPaintMono::OnReplace});
     drawPaintColor = picture.empty() ? DrawPaintColor::picture : DrawPaintColor::color;
     const bool draws = drawPaintColor == DrawPaintColor::picture;
     drawable->ThisNode().SetActive(draws);
@@ -163,8 +166,29 @@ void DrawPaintMono::LoadPicture(const Shared<CFG_Vantor_Paint>& picture) {
 // -- Showing it to everybody -------------------------------------------------------------------------------
 
 void DrawPaintMono::Sure() {
-    if (!isOpen_)
+    if (!isOpen_ || isUploading_)
         return;
+    hasUnseen_ ? AskToReplace({this, &DrawPaintMono::Upload}) : Upload();
+}
+void DrawPaintMono::AskToReplace(const Callback<>& replace) {
+    replace_ = replace;
+    HintBillboard::Show("提示", "有人刚在这里放上了新的画。要换成你的吗？",
+                        {this, &DrawPaintMono::OnReplace}, true, 0.2f, Colour::White, Colour::Clear,
+                        "换成我的");
+}
+void DrawPaintMono::OnReplace(bool isSure) {
+    const auto replace = std::exchange(replace_, {});
+    if (!isSure || !isOpen_)
+        return;
+    hasUnseen_ = false;
+    replace();
+}
+void DrawPaintMono::OnOthersDrew(const Callback<std::string>& whoGetsIt) {
+    if (isOpen_ && callback == whoGetsIt)
+        hasUnseen_ = true;
+}
+
+void DrawPaintMono::Upload() {
     if (drawPaintColor == DrawPaintColor::picture) {
         const auto& sheet = drawable->Sheet().Picture();
         if (auto bytes = sheet.ToJpeg(90))
@@ -185,11 +209,19 @@ void DrawPaintMono::UploadTexture(const std::string& bytes, int width, int heigh
     const std::string name =
         ToText(MainAccountData::Instance()->ServerTime()) + ToText(GameTool::GetTimeStamp());
     auto shown = [=, this, opening = opening_, whoGetsIt = callback](const std::string& address) {
-        if (!address.empty())
+        const bool isCurrent = opening == opening_; // else something else is drawn by now
+        if (address.empty())
+            return isCurrent ? Failed() : void();
+        auto show = [=, this] {
             whoGetsIt(address);
-        if (opening != opening_)
-            return; // something else is drawn by now
-        address.empty() ? Failed() : Finish(bytes, width, height);
+            if (isCurrent)
+                Finish(bytes, width, height);
+        };
+        if (!isCurrent || !hasUnseen_)
+            return show();
+        isUploading_ = false; // others were faster
+        Refresh();
+        AskToReplace({this, show});
     };
     auto uploaded = [=, this](const Shared<UpLoad_Info>& info) {
         const std::string address = info ? std::string(info->image) : "";

@@ -23,6 +23,8 @@ class DrawPaintMono final : public Behaviour {
                        const Callback<std::string>& callback);
     void SetSpriteSize(const Ref<engine::Texture>& texture, // to draw on it
                        const Callback<std::string>& callback);
+    // Somebody else has put a picture on the board of `callback`: the user is asked before theirs replaces it.
+    void OnOthersDrew(const Callback<std::string>& callback);
     void BrushClear();
     void UploadTexture(const std::string& bytes, int width, int height);
 
@@ -36,6 +38,9 @@ private:
     void Sure();
     void Cancel();
     void OnAnswer(bool isSure);
+    void AskToReplace(const Callback<>& replace);
+    void OnReplace(bool isSure);
+    void Upload();
     void Close();
     void Refresh(); // which buttons can be used
     bool IsTouched() const;
@@ -56,4 +61,6 @@ private:
     int opening_ = 0;     // what was asked for another one comes too late
     bool isOpen_ = false; // several fingers may tap in one frame
     bool isUploading_ = false;
+    bool hasUnseen_ = false; // others' picture, put there since
+    Callback<> replace_;     // what the user is asked about
 };

@@ -102,8 +102,8 @@ void DrawingSurface::ShowMark(Vector2 pixel) {
     const float side = 2 * scale * pen_.halfWidth * (isEraser_ ? 2 : 1);
     Mark->ThisNode().SetActive(true);
     Mark->ThisNode().Rectangle().SetSize({side, side});
-    Mark->ThisNode().Rectangle().SetAnchoredPosition(
-        engine::Canvas::ToLocal(ThisNode(), pixel) - ThisNode().Rectangle().Area().Centre());
+    Mark->ThisNode().Rectangle().SetAnchoredPosition(engine::Canvas::ToLocal(ThisNode(), pixel) -
+                                                     ThisNode().Rectangle().Area().Centre());
     Mark->SetFill(isEraser_ ? Colour::White : pen_.colour.WithAlpha(1));
 }
 

@@ -45,7 +45,7 @@ private:
     Vector2 OnSheet(Vector2 pixel) const;
     void ShowMark(Vector2 pixel);
 
-    float transparency = 1; // of the pen; 1 hides what is below
+    float transparency = 1;    // of the pen; 1 hides what is below
     Ref<engine::Picture> Mark; // where the finger paints, as wide as the line
 
     DrawingSheet sheet_{1, 1};

@@ -33,8 +33,11 @@ void ChatVideoPlay::Show(const Ref<VideoBinderComponent>& screen) {
 }
 
 void ChatVideoPlay::Hide() {
-    if (auto screen = std::exchange(currentVideo, nullptr))
+    if (auto screen = std::exchange(currentVideo, nullptr)) {
         screen->StartPlayerEvent = {};
+        if (auto film = screen->m_videoPlayer; film && film->IsPrepared())
+            film->Play(); // in the room nothing would tell that it is paused
+    }
     ISShow = false;
     m_currentVideos = nullptr; // a finger may still swipe
     swipe->EndDrag();
@@ -45,6 +48,9 @@ void ChatVideoPlay::Hide() {
 void ChatVideoPlay::PerFrame() {
     if (ISShow && !currentVideo) // the room was left
         Hide();
+    if (ISShow && SecondCanvas->IsActive() &&
+        videoAppGirdScroll->Films() != currentVideo->data->screenVideos)
+        PErsonalShowList(); // others may add films too
 }
 
 void ChatVideoPlay::CurrentSeleVideo() {

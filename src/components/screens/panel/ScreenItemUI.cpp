@@ -13,9 +13,10 @@ const Ref<VideoBinderComponent>& ScreenItemUI::Screen() const {
 }
 
 void ScreenItemUI::Enter() {
-    Refresh();
-    PictureLoader::Show(picture, "", DownType::Album); // nor one that is still on its way
-    picture->SetTexture(Screen()->m_videoPlayer->Picture());
+    const auto& film = Screen()->m_videoPlayer;
+    Pause->SetActive(film->IsPrepared() && !film->IsPlaying()); // a swipe that leads back to it
+    PictureLoader::Show(picture, "", DownType::Album);          // nor one that is still on its way
+    picture->SetTexture(film->Picture());
 }
 void ScreenItemUI::SetRawImage(const std::string& cover) {
     PictureLoader::Show(picture, cover, DownType::Album);

@@ -33,6 +33,7 @@ class VideoAppGirdScroll final : public Behaviour {
     DESCRIBED(VideoAppGirdScroll)
 
     void OnClick(const List<Shared<AnimatorEditor::ScreenVideoSelect>>& films);
+    const List<Shared<AnimatorEditor::ScreenVideoSelect>>& Films() const { return CommonList; }
 
 private:
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int row);

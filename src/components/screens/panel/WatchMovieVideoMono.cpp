@@ -304,6 +304,8 @@ void WatchMovieVideoMono::SureAddLinkClick() {
     if (!m_VideoBinderComponent)
         return;
     const Adding now{m_VideoBinderComponent, m_VideoBinderComponent->Chosen()};
+    if (!isChecking_ && !m_webAddLineData) // says what is missing, or tries a refused link again
+        OnLink(m_link_Input->Text());
     m_sureAddLink_button->SetBusy(isChecking_);
     if (isChecking_)
         adding_ = now;

@@ -155,6 +155,7 @@ void DMMGameForm::OnGameWaitTime(const int& seconds) {
 void DMMGameForm::OnGamePlaying() {
     auto user = DMMGameMain::Instance()->gamemodel->getmainplayerdata();
     const bool seeks = user->Identity == DMMGame::Seeker;
+    counttimepan->SetActive(false); // the server may have counted ahead of a slow link
     if (seeks) {
         identityCard->HideForm(); // or they would have no bat
         countTimepan->HideForm();
@@ -187,6 +188,9 @@ void DMMGameForm::OnOut(const int&, const std::string& userId) {
         return;
     }
     shapeshiftbtn->SetActive(false);
+    identityCard->Forget(); // what they were to do is over, read or not
+    identityCard->HideForm();
+    countTimepan->HideForm();
     ShowTip(Translated("你被找到了"));
     watcherview->OpenForm();
     watcherview->InitWatcher();

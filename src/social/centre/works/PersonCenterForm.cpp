@@ -9,6 +9,7 @@
 #include "hub/HomeTab.h"
 #include "social/centre/works/PulledPanel.h"
 #include "social/centre/works/showroleview.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/homepage/FriendsHomePageDataModel.h"
 #include "social/homepage/compact/FanAndFollowView.h"
 #include "ui/dialogs/FeatureDoor.h"
@@ -35,9 +36,11 @@ void PersonCenterForm::OnAwake() {
 }
 void PersonCenterForm::OnRegEvent() {
     Watcher::On(MessageTypes::friendFollow, {this, &PersonCenterForm::OnFollowed});
+    Watcher::On(MakingFriendProxy::NewFan, {this, &PersonCenterForm::OnFan});
 }
 void PersonCenterForm::OnDisRegEvent() {
     Watcher::Off(MessageTypes::friendFollow, {this, &PersonCenterForm::OnFollowed});
+    Watcher::Off(MakingFriendProxy::NewFan, {this, &PersonCenterForm::OnFan});
 }
 
 // All is asked for anew each time. The view has turned the screen already.
@@ -46,7 +49,7 @@ void PersonCenterForm::ShowForm(const Any&) {
     for (const auto& page : {preshowsceneview, deleteview, settingpan})
         page->SetActive(false);
     Stage->ShowOwn();
-    GetUserInfo();
+    renewal_.Start();
     mshowview->InitMenu();
 }
 void PersonCenterForm::CloseForm() {
@@ -59,7 +62,11 @@ void PersonCenterForm::ClosePhoto() { Stage->ShowStyle(); }
 // -- Who it is -----------------------------------------------------------------------------------------------------
 
 void PersonCenterForm::GetUserInfo() {
-    FriendsHomePageProxy::GetUserInfo(OwnId(), {this, &PersonCenterForm::OnUser}, {});
+    auto take = [this](const Shared<JsonUserInfoData>& user) {
+        renewal_.End();
+        OnUser(user);
+    };
+    FriendsHomePageProxy::GetUserInfo(OwnId(), {this, take}, {this, [this] { renewal_.End(); }});
 }
 
 void PersonCenterForm::OnUser(const Shared<JsonUserInfoData>& user) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
+#include "net/http/Renewal.h"
 
 namespace engine {
 class Label;
@@ -40,7 +41,8 @@ protected:
 private:
     void GetUserInfo();
     void OnUser(const Shared<JsonUserInfoData>& user);
-    void OnFollowed(const std::string&, const int&) { GetUserInfo(); }
+    void OnFollowed(const std::string&, const int&) { renewal_.Start(); }
+    void OnFan(const std::string&) { renewal_.Start(); }
     void ShowPeople(bool areFans);
 
     Ref<AvatarStage> Stage;
@@ -51,4 +53,5 @@ private:
     Ref<Node> guideslide, settingpan;       // says that one can pull; has the people
     Ref<Node> preshowsceneview, deleteview; // which cells of scenes open
     Ref<FanAndFollowView> People;
+    Renewal renewal_{{this, &PersonCenterForm::GetUserInfo}};
 };

@@ -6,6 +6,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/ui/Label.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/friends/PeopleList.h"
 #include "social/homepage/FriendsHomePageDataModel.h"
 
@@ -14,9 +15,11 @@ DESCRIBE(FanAndFollowView, Behaviour, FIELDS(txt_num, Follows, Fans, SearchName,
 
 void FanAndFollowView::Created() {
     Watcher::On(MessageTypes::friendFollow, {this, &FanAndFollowView::OnFollowed});
+    Watcher::On(MakingFriendProxy::NewFan, {this, &FanAndFollowView::OnFan});
 }
 void FanAndFollowView::Destroyed() {
     Watcher::Off(MessageTypes::friendFollow, {this, &FanAndFollowView::OnFollowed});
+    Watcher::Off(MakingFriendProxy::NewFan, {this, &FanAndFollowView::OnFan});
 }
 
 void FanAndFollowView::SetBtn(bool isFan, const std::string& id) {

@@ -28,6 +28,7 @@ private:
     void AskForNumbers();
     void TextChangeFun();
     void OnFollowed(const std::string&, const int&) { AskForNumbers(); }
+    void OnFan(const std::string&) { AskForNumbers(); }
 
     std::string userId;
     bool isFan_ = false;

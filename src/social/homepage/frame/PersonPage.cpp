@@ -1,6 +1,7 @@
 #include "social/homepage/frame/PersonPage.h"
 
 #include "avatar/stage/AvatarStage.h"
+#include "core/events/Watcher.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/text/PeersText.h"
@@ -8,6 +9,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
+#include "social/feed/CircleData.h"
 #include "social/homepage/frame/PersonHead.h"
 #include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
 #include "ui/widgets/PictureLoader.h"
@@ -29,6 +31,10 @@ void PersonPage::Created() {
         Labels->Find(name)->Get<engine::Toggle>()->changed.Add(
             {this, [this, lable](bool isOn) { OnTab(lable, isOn); }});
     List->moved.Add({this, &PersonPage::Place});
+    Watcher::On(CircleData::AuthorLiked, {this, &PersonPage::OnPostLiked});
+}
+void PersonPage::Destroyed() {
+    Watcher::Off(CircleData::AuthorLiked, {this, &PersonPage::OnPostLiked});
 }
 
 // -- What stands still while the page slides -----------------------------------------------------------------------
@@ -77,6 +83,15 @@ void PersonPage::ShowUser(const Shared<JsonUserInfoData>& user) {
     Page->Show(user);
     PictureLoader::ShowHead(BarHead, user->avatar);
     BarName->SetText(engine::PeersText(user->nickname));
+    Sections->Renew(user);
+}
+
+void PersonPage::OnPostLiked(const std::string& author, const int& change) {
+    const auto& user = mJsonUserInfoData;
+    if (author != uid || !user || user->zan_num < 0) // it isn't known
+        return;
+    user->zan_num += change;
+    Page->Show(user);
     Sections->Renew(user);
 }
 

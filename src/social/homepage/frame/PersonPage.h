@@ -34,6 +34,7 @@ public:
 
 protected:
     void Created() override;
+    void Destroyed() override;
 
     void ShowUser(const Shared<JsonUserInfoData>& user);
     void ShowOpen(bool isOpen); // or nothing but who it is
@@ -43,6 +44,7 @@ protected:
 
 private:
     void Place(const Vector2&);
+    void OnPostLiked(const std::string& author, const int& change);
     void OnTab(HomePageInfoLableType lable, bool isOn);
 
     Ref<Node> Room, TabsPlace, Tabs, Edge, Labels, Below;

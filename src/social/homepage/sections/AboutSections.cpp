@@ -3,6 +3,7 @@
 #include "commerce/dialog/GoodsCell.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopModel.h"
+#include "commerce/shop/ShopProxy.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/base/Numbers.h"
@@ -51,11 +52,19 @@ void UIHomePageItem_About::ShowPerson(const JsonUserInfoData& person) {
 
 // -- What they sell ------------------------------------------------------------------------------------------------
 
+void UIHomePageItem_CreatorShop::Created() {
+    Watcher::On(ShopModel::PricesChanged, {this, &UIHomePageItem_CreatorShop::OnPrices});
+}
+void UIHomePageItem_CreatorShop::Destroyed() {
+    Watcher::Off(ShopModel::PricesChanged, {this, &UIHomePageItem_CreatorShop::OnPrices});
+}
+
 void UIHomePageItem_CreatorShop::OnShow(const ShowList& showList,
                                         const Callback<bool>& showOkCall) {
     userId_ = showList->UserId();
     Callback<List<Shared<GoodBase>>> show(this, [=, this](const auto& goods) {
-        ShowGoods(goods);
+        goods_ = goods;
+        ShowGoods();
         showOkCall(!goods.empty());
     });
     SharedCall::Ask(PROTOCOLS::user_userGoods, {{"uid", userId_}},
@@ -63,14 +72,22 @@ void UIHomePageItem_CreatorShop::OnShow(const ShowList& showList,
                     {this, [=](const Json&) { showOkCall(false); }}, Asking::Quiet);
 }
 
-void UIHomePageItem_CreatorShop::ShowGoods(const List<Shared<GoodBase>>& goods) {
+void UIHomePageItem_CreatorShop::OnPrices() {
+    auto came = [this](const ShopProxy::Goods& told) {
+        ShopProxy::Renew(goods_, told);
+        ShowGoods();
+    };
+    ShopProxy::AskAgain(goods_, {this, came});
+}
+
+void UIHomePageItem_CreatorShop::ShowGoods() {
     std::size_t index = 0;
     for (Node* cell : Goods->Children()) {
-        cell->SetActive(index < goods.size());
-        if (index < goods.size())
-            cell->Get<UIHomePageItem_CreatorShop_Item>()->OnShow(goods[index++]);
+        cell->SetActive(index < goods_.size());
+        if (index < goods_.size())
+            cell->Get<UIHomePageItem_CreatorShop_Item>()->OnShow(goods_[index++]);
     }
-    All->SetActive(index < goods.size());
+    All->SetActive(index < goods_.size());
 }
 
 void UIHomePageItem_CreatorShop::OpenAll() {
@@ -80,11 +97,13 @@ void UIHomePageItem_CreatorShop::OpenAll() {
 void UIHomePageItem_CreatorShop_Item::Created() {
     ShopModel::Instance(); // which hears it first, and knows then what is the user's
     Watcher::On(GoodsOrder::Bought, {this, &UIHomePageItem_CreatorShop_Item::OnBought});
+    Watcher::On(ShopModel::OwnsMore, {this, &UIHomePageItem_CreatorShop_Item::Refresh});
 }
 void UIHomePageItem_CreatorShop_Item::Destroyed() {
     Watcher::Off(GoodsOrder::Bought, {this, &UIHomePageItem_CreatorShop_Item::OnBought});
+    Watcher::Off(ShopModel::OwnsMore, {this, &UIHomePageItem_CreatorShop_Item::Refresh});
 }
-void UIHomePageItem_CreatorShop_Item::OnBought(const std::vector<std::string>&) {
+void UIHomePageItem_CreatorShop_Item::Refresh() {
     if (mJsonDataList)
         OnShow(mJsonDataList);
 }
@@ -134,7 +153,7 @@ std::size_t UIHomePageItem_Recommend::ShowPeople(const std::string& pageOf,
                                                    .name = person->nickname,
                                                    .avatar = person->avatar,
                                                    .more = "",
-                                                   .fans = person->follow_count,
+                                                   .fans_num = person->follow_count,
                                                    .follow = person->type});
         }
     for (std::size_t free = index; free < rows.size(); ++free)

@@ -31,11 +31,17 @@ class UIHomePageItem_CreatorShop final : public UIHomePageItemBase {
                 const Callback<bool>& showOkCall) override;
     void OpenAll();
 
+protected:
+    void Created() override;
+    void Destroyed() override;
+
 private:
-    void ShowGoods(const List<Shared<GoodBase>>& goods);
+    void ShowGoods();
+    void OnPrices();
 
     Ref<Node> All, Goods;
     std::string userId_;
+    List<Shared<GoodBase>> goods_;
 };
 
 // Somebody's goods; also in their shop.
@@ -50,7 +56,8 @@ protected:
     void Destroyed() override;
 
 private:
-    void OnBought(const std::vector<std::string>&);
+    void OnBought(const std::vector<std::string>&) { Refresh(); }
+    void Refresh();
 
     Shared<GoodBase> mJsonDataList;
     Ref<engine::Picture> Cell, Icon;

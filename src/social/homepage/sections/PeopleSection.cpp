@@ -1,28 +1,20 @@
 #include "social/homepage/sections/PeopleSection.h"
 
-#include "config/account/MainAccountData.h"
-#include "core/events/MessageTypes.h"
 #include "engine/controls/ListRow.h"
 #include "net/http/SharedCall.h"
 #include "social/centre/LocationManager.h"
-#include "social/friends/MakingFriendProxy.h"
 #include "social/friends/PersonRow.h"
 #include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
 #include "util/MyMessageTool.h"
 
-DESCRIBE(PeopleSection, GrowingList, FIELDS(fans))
+DESCRIBE(PeopleSection, RelatedPeople, FIELDS(fans))
 
-void PeopleSection::Created() {
-    GrowingList::Created();
-    Watcher::On(MessageTypes::friendFollow, {this, &PeopleSection::OnFollowed});
-}
-void PeopleSection::Destroyed() {
-    Watcher::Off(MessageTypes::friendFollow, {this, &PeopleSection::OnFollowed});
+std::string PeopleSection::Whose() const {
+    return ThisNode().GetAbove<UIFriendsHomePage_ShowList>()->UserId();
 }
 
 void PeopleSection::Ask(const Callback<bool>& done) {
     constexpr int pageLength = 20;
-    const std::string& userId = ThisNode().GetAbove<UIFriendsHomePage_ShowList>()->UserId();
     auto take = [=, this](const Json& reply) {
         const Json& people = reply["friend"];
         pages_.Add(SharedCall::Rows<FollowData>(people["list"]), people["total"].AsInt(),
@@ -31,7 +23,7 @@ void PeopleSection::Ask(const Callback<bool>& done) {
     };
     SharedCall::Ask(
         fans ? PROTOCOLS::friendFansList : PROTOCOLS::friendFollowList,
-        {{"uid", userId}, {"page", pages_.page + 1}, {"pageSize", pageLength}},
+        {{"uid", Whose()}, {"page", pages_.page + 1}, {"pageSize", pageLength}},
         IfWanted(Callback<Json>(take)), [=](const Json&) { done(false); }, Asking::Quiet);
 }
 
@@ -55,23 +47,4 @@ void PeopleSection::ShowRow(const Ref<engine::ListRow>& row, int index) {
                                  .more = About(person),
                                  .isOnline = person.is_online == 1,
                                  .follow = person.follow});
-}
-
-void PeopleSection::OnFollowed(const std::string& whom, const int& follow) {
-    auto person =
-        std::ranges::find(pages_.rows, whom, [](const auto& row) { return row->user_id; });
-    const bool isListed = person != pages_.rows.end();
-    if (isListed)
-        (*person)->follow = follow;
-    const bool isOwn =
-        !fans && ThisNode().GetAbove<UIFriendsHomePage_ShowList>()->UserId() == OwnId();
-    if (!isOwn || isListed == MakingFriendProxy::IsFollowed(follow))
-        return;
-    if (isListed) {
-        pages_.Shrink();
-        AskAnew();
-        return Refresh();
-    }
-    pages_ = {};
-    Restart();
 }

@@ -1,0 +1,71 @@
+#include "social/feed/PostComments.h"
+
+#include "social/feed/DongTaiNewController.h"
+
+DESCRIBE(PostComments, GrowingList)
+
+using Feed = DongTaiNewController;
+
+void PostComments::Created() {
+    GrowingList::Created();
+    Watcher::On(Feed::dongtaipinglunnum, {this, &PostComments::TakeCount});
+    Watcher::On(Feed::PostCommented, {this, &PostComments::Add});
+    Watcher::On(Feed::CommentAnswered, {this, &PostComments::AddReply});
+    Watcher::On(Feed::CommentVoted, {this, &PostComments::TakeVote});
+}
+void PostComments::Destroyed() {
+    Watcher::Off(Feed::dongtaipinglunnum, {this, &PostComments::TakeCount});
+    Watcher::Off(Feed::PostCommented, {this, &PostComments::Add});
+    Watcher::Off(Feed::CommentAnswered, {this, &PostComments::AddReply});
+    Watcher::Off(Feed::CommentVoted, {this, &PostComments::TakeVote});
+}
+
+Shared<CommentData> PostComments::Find(const std::string& commentId) const {
+    for (const auto& comment : pages_.rows)
+        if (comment->comment_id == commentId)
+            return comment;
+    return nullptr;
+}
+
+void PostComments::TakeCount(const std::string& postId, const int& comments) {
+    if (IsAbout(postId))
+        OnCounted(comments);
+}
+
+void PostComments::Add(const std::string& postId, const Shared<CommentData>& comment) {
+    if (!IsAbout(postId))
+        return;
+    pages_.PutFirst(comment, &CommentData::comment_id);
+    AskAnew();
+    Refresh();
+}
+
+void PostComments::AddReply(const std::string& postId, const std::string& commentId,
+                            const Shared<ReplyData>& reply) {
+    auto comment = IsAbout(postId) ? Find(commentId) : nullptr;
+    if (!comment)
+        return;
+    if (std::ranges::count(comment->replys, reply) == 0) { // lists share what the user has said
+        comment->replys.push_back(reply);
+        ++comment->replys_num;
+    }
+    Refresh();
+    OnAnswered(commentId, reply);
+}
+
+void PostComments::TakeVote(const std::string& postId, const std::string& saidId, const int& vote) {
+    if (!IsAbout(postId))
+        return;
+    auto take = [&](SaidData& said) {
+        if (said.comment_id != saidId)
+            return;
+        if (said.stared != vote) // else it is the one that was tapped
+            said.TakeVote(vote);
+        Refresh();
+    };
+    for (const auto& comment : pages_.rows) {
+        take(*comment);
+        std::ranges::for_each(comment->replys, [&](const auto& reply) { take(*reply); });
+    }
+    OnVoted(saidId, vote);
+}
