@@ -74,6 +74,33 @@ protected:
         Run(0.1);
         Tap(page->FindDeep("fasongBtn"));
     }
+    // Ann's post and what Ben says about it; gives his comment's id.
+    std::string BenSaysHi() {
+        return ben
+            ->Ask("circle/circlePostComment",
+                  {{"post_id", "2"}, {"content", "Hi"}})["comment"]["comment_id"]
+            .AsText();
+    }
+    void OpenPost() {
+        Feed::GetInstance()->OpenSpecial(
+            ann->Ask("circle/circlePostSpecial", {{"extend", "2"}})["circle"]);
+        page = Node::FindInWorld("UIDongTainew");
+        Await([&] { return !Texts("content").empty(); });
+    }
+    // From its author's home page, say, which covers the first one. It may be the same post.
+    void OpenPostAbove(const char* id) {
+        below_ = page;
+        covered_.Hide();
+        const Json post = ann->Ask("circle/circlePostSpecial", {{"extend", id}})["circle"];
+        Feed::GetInstance()->OpenPost(engine::FromJson<CircleData>(post["post_data"]),
+                                      DongTaiType::other);
+        page = Node::FindInWorld("UIDongTainew");
+    }
+    void BackBelow() {
+        SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
+        covered_.Show();
+        page = below_;
+    }
     std::string Publish(bool isPublic) {
         std::string id;
         auto publish = [&, isPublic](const Json& reply) {
@@ -97,8 +124,9 @@ protected:
 
     LocalServer server_;
     Ref<Guest> ann = Create<Guest>(server_.Api(), "Ann"), ben = Create<Guest>(server_.Api(), "Ben");
-    Ref<Node> page;
+    Ref<Node> page, below_;
     Ref<DongTainewList> list;
+    HiddenPages covered_;
 };
 
 } // namespace
@@ -539,19 +567,9 @@ TEST_F(FeedPageTest, WhomTheUserLeavesOutStaysSoWhenFollowingTheOthersIsRefused)
 }
 
 TEST_F(FeedPageTest, WhatIsSaidOnAPageOverAPostStandsBelowItToo) {
-    const std::string said =
-        ben->Ask("circle/circlePostComment",
-                 {{"post_id", "2"}, {"content", "Hi"}})["comment"]["comment_id"]
-            .AsText();
-    const Json post = ann->Ask("circle/circlePostSpecial", {{"extend", "2"}})["circle"];
-    Feed::GetInstance()->OpenSpecial(post);
-    auto below = page = Node::FindInWorld("UIDongTainew");
-    Await([&] { return !Texts("content").empty(); });
-    HiddenPages covered;
-    covered.Hide(); // by its author's home page, which has the same post
-    Feed::GetInstance()->OpenPost(engine::FromJson<CircleData>(post["post_data"]),
-                                  DongTaiType::other);
-    page = Node::FindInWorld("UIDongTainew");
+    const std::string said = BenSaysHi();
+    OpenPost();
+    OpenPostAbove("2");
     Await([&] { return !Texts("content").empty(); });
     Send("Toads");
     Await([&] { return Texts("content").size() == 2; });
@@ -568,9 +586,7 @@ TEST_F(FeedPageTest, WhatIsSaidOnAPageOverAPostStandsBelowItToo) {
     Tap(comments->Row(0)->ThisNode().FindDeep("Like"));
     const std::vector<std::string> likes = Texts("diannumText");
 
-    SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
-    covered.Show();
-    page = below;
+    BackBelow();
     Run(0.1);
     EXPECT_EQ(Texts("content"), all);
     EXPECT_EQ(Texts("diannumText"), likes);
@@ -578,16 +594,7 @@ TEST_F(FeedPageTest, WhatIsSaidOnAPageOverAPostStandsBelowItToo) {
 }
 
 TEST_F(FeedPageTest, AnAnswerToAReplyDoesntTurnTheFieldOfThePostInFront) {
-    const std::string said =
-        ben->Ask("circle/circlePostComment",
-                 {{"post_id", "2"}, {"content", "Hi"}})["comment"]["comment_id"]
-            .AsText();
-    auto open = [&](const char* id) {
-        const Json post = ann->Ask("circle/circlePostSpecial", {{"extend", id}})["circle"];
-        Feed::GetInstance()->OpenPost(engine::FromJson<CircleData>(post["post_data"]),
-                                      DongTaiType::other);
-        page = Node::FindInWorld("UIDongTainew");
-    };
+    const std::string said = BenSaysHi();
     auto comments = [&](const char* id) {
         return ann
             ->Ask("circle/circlePostCommentList",
@@ -595,14 +602,11 @@ TEST_F(FeedPageTest, AnAnswerToAReplyDoesntTurnTheFieldOfThePostInFront) {
             .Size();
     };
     const auto before = comments("1");
-    open("2");
-    Await([&] { return !Texts("content").empty(); });
+    OpenPost();
     Watcher::Dispatch(Feed::dongtaipinglunbytype, DONGTAICMMENTYPE::REPLY1, said, "");
     MakeTrouble(PROTOCOLS::circlecirclePostCommentReply, "delay=0.5&times=1");
     Send("Frogs");
-    HiddenPages covered;
-    covered.Hide();
-    open("1");
+    OpenPostAbove("1");
     Await([&] { return !engine::WebRequest::IsAnyUnderWay(); });
     Send("Toads");
     Await([&] { return comments("1") == before + 1; });
@@ -611,16 +615,9 @@ TEST_F(FeedPageTest, AnAnswerToAReplyDoesntTurnTheFieldOfThePostInFront) {
 
 TEST_F(FeedPageTest, ALikeThatIsRefusedOnceItsPageIsClosedGoesFromThePageBelowToo) {
     AllowErrors("code:5");
-    ben->Ask("circle/circlePostComment", {{"post_id", "2"}, {"content", "Hi"}});
-    const Json post = ann->Ask("circle/circlePostSpecial", {{"extend", "2"}})["circle"];
-    Feed::GetInstance()->OpenSpecial(post);
-    auto below = page = Node::FindInWorld("UIDongTainew");
-    Await([&] { return !Texts("content").empty(); });
-    HiddenPages covered;
-    covered.Hide();
-    Feed::GetInstance()->OpenPost(engine::FromJson<CircleData>(post["post_data"]),
-                                  DongTaiType::other);
-    page = Node::FindInWorld("UIDongTainew");
+    BenSaysHi();
+    OpenPost();
+    OpenPostAbove("2");
     Await([&] { return !Texts("content").empty(); });
     MakeTrouble(PROTOCOLS::circlecirclePostCommentStar, "refuse=5&delay=0.5&times=1");
     Tap(page->FindDeep("Comments")
@@ -628,59 +625,35 @@ TEST_F(FeedPageTest, ALikeThatIsRefusedOnceItsPageIsClosedGoesFromThePageBelowTo
             ->Row(0)
             ->ThisNode()
             .FindDeep("Like"));
-    SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
-    covered.Show();
-    page = below;
+    BackBelow();
     Run(0.1);
     EXPECT_EQ(Texts("diannumText"), std::vector<std::string>{"1"});
     Await([&] { return Texts("diannumText") == std::vector<std::string>{""}; });
 }
 
 TEST_F(FeedPageTest, AReplyWhosePageIsClosedBeforeTheAnswerStandsOnThePageBelow) {
-    const std::string said =
-        ben->Ask("circle/circlePostComment",
-                 {{"post_id", "2"}, {"content", "Hi"}})["comment"]["comment_id"]
-            .AsText();
-    const Json post = ann->Ask("circle/circlePostSpecial", {{"extend", "2"}})["circle"];
-    Feed::GetInstance()->OpenSpecial(post);
-    auto below = page = Node::FindInWorld("UIDongTainew");
-    Await([&] { return !Texts("content").empty(); });
-    HiddenPages covered;
-    covered.Hide();
-    Feed::GetInstance()->OpenPost(engine::FromJson<CircleData>(post["post_data"]),
-                                  DongTaiType::other);
-    page = Node::FindInWorld("UIDongTainew");
+    const std::string said = BenSaysHi();
+    OpenPost();
+    OpenPostAbove("2");
     Await([&] { return !Texts("content").empty(); });
     MakeTrouble(PROTOCOLS::circlecirclePostCommentReply, "delay=0.5&times=1");
     Watcher::Dispatch(Feed::dongtaipinglunbytype, DONGTAICMMENTYPE::REPLY1, said, "");
     Send("Frogs");
-    SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
-    covered.Show();
-    page = below;
+    BackBelow();
     Await([&] { return Texts("content") == std::vector<std::string>{"Hi", "Frogs"}; });
 }
 
 TEST_F(FeedPageTest, AllRepliesToACommentHearBelowAnotherPageWhatIsSaidAndLikedThere) {
-    const std::string said =
-        ben->Ask("circle/circlePostComment",
-                 {{"post_id", "2"}, {"content", "Hi"}})["comment"]["comment_id"]
-            .AsText();
+    const std::string said = BenSaysHi();
     for (const char* text : {"One", "Two", "Three"})
         ben->Ask("circle/circlePostCommentReply",
                  {{"post_id", "2"}, {"comment_id", said}, {"content", text}});
-    const Json post = ann->Ask("circle/circlePostSpecial", {{"extend", "2"}})["circle"];
-    Feed::GetInstance()->OpenSpecial(post);
-    page = Node::FindInWorld("UIDongTainew");
-    Await([&] { return !Texts("content").empty(); });
+    OpenPost();
     Tap(Node::FindInWorld("moreBtn"));
     auto panel = Node::FindInWorld("dongtaihuifuNode");
     auto rows = panel->GetBelow<engine::ListView>();
     Await([&] { return rows->Count() == 3; });
-    HiddenPages covered;
-    covered.Hide();
-    Feed::GetInstance()->OpenPost(engine::FromJson<CircleData>(post["post_data"]),
-                                  DongTaiType::other);
-    page = Node::FindInWorld("UIDongTainew");
+    OpenPostAbove("2");
     Await([&] { return !Texts("content").empty(); });
     Run(0.1);
     for (const auto& row : page->GetAllBelow<SaidRow>()) // the comment and two replies
@@ -690,8 +663,7 @@ TEST_F(FeedPageTest, AllRepliesToACommentHearBelowAnotherPageWhatIsSaidAndLikedT
     Send("Frogs");
     Await([&] { return rows->Count() == 4; });
 
-    SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
-    covered.Show();
+    BackBelow();
     Run(0.1);
     std::vector<std::string> likes;
     for (const auto& row : panel->GetAllBelow<SaidRow>())
