@@ -10,6 +10,7 @@
 #include "avatar/record/SaveData.h"
 #include "avatar/record/UserFaceData.h"
 #include "avatar/record/WebRequestUtility.h"
+#include "commerce/payment/Purse.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/device/Device.h"
@@ -477,6 +478,8 @@ void CustomManager::CheckGoodsAndSave(const Callback<>& callback, const Callback
         PalluSDK::PalluPlatformSDK::GetInstance()->pay_money_notenough(list.Write(), 2,
                                                                        reply["code"].AsText());
     };
+    // A friend may have given VIP time. The list then shows the same prices as the question.
+    Purse::Refresh();
     Watcher::Dispatch(MessageTypes::Open_CommonBuy_Shop, Any(goods), Callback<>(this, bought),
                       Callback<Json>(this, refused));
 }

@@ -77,6 +77,10 @@ protected:
                 return cell;
         return {};
     }
+    static std::string Price(const std::string& name) {
+        auto cell = Cell(name);
+        return cell ? cell->ThisNode().Find("Price/Amount")->Get<engine::Label>()->Text() : "";
+    }
     static bool Wears(ClothType slot) {
         return Manager().testPlayer->Get<VantaClient::CombineSkinMesh>()->Wanted().contains(slot);
     }
@@ -588,24 +592,34 @@ TEST_F(CharacterEditorTest, WhatTheShopHasSoldHasNoPriceAnyMore) {
     EXPECT_TRUE(!piece || (*piece)->haved == 1) << "saving the look would buy it again";
 }
 
-TEST_F(CharacterEditorTest, PricesFollowVip) {
-    ChooseKind(ECharacterTopFuntionType::Cloth, int(ClothType::Lianyiqun));
-    auto price = [] {
-        auto cell = Cell("Lake dress");
-        return cell ? cell->ThisNode().Find("Price/Amount")->Get<engine::Label>()->Text() : "";
-    };
-    Await([&] { return price() == "620"; });
+static void PayForVip(const Callback<Json>& paid) {
     SharedCall::Ask("payment/paymentOrder", {{"charge_id", "vip_30"}, {"charge_num", "1"}},
-                    Callback<Json>([](const Json& reply) {
+                    Callback<Json>([=](const Json& reply) {
                         SharedCall::Ask("payment/paymentPaid",
                                         {{"cpOrderId", reply["order_data"]["cpOrderId"].AsText()}},
-                                        Callback<Json>([](const Json&) {
-                                            Watcher::Dispatch(ShopModel::PricesChanged);
-                                        }),
-                                        {});
+                                        paid, {});
                     }),
                     {});
-    Await([&] { return price() == "496"; });
+}
+
+TEST_F(CharacterEditorTest, PricesFollowVip) {
+    ChooseKind(ECharacterTopFuntionType::Cloth, int(ClothType::Lianyiqun));
+    Await([] { return Price("Lake dress") == "620"; });
+    PayForVip(Callback<Json>([](const Json&) { Watcher::Dispatch(ShopModel::PricesChanged); }));
+    Await([] { return Price("Lake dress") == "496"; });
+}
+
+// Nobody tells the client of it.
+TEST_F(CharacterEditorTest, VipTimeThatAFriendGaveShowsOnceALookIsSaved) {
+    ChooseKind(ECharacterTopFuntionType::Cloth, int(ClothType::Lianyiqun));
+    Await([] { return Price("Lake dress") == "620"; });
+    ASSERT_TRUE(engine::Touch::Tap(&Cell("Lake dress")->ThisNode()));
+    Await([] { return Wears(ClothType::Lianyiqun); });
+    bool isPaid = false;
+    PayForVip(Callback<Json>([&](const Json&) { isPaid = true; }));
+    Await([&] { return isPaid; });
+    ASSERT_TRUE(engine::Touch::Tap("saveBtn"));
+    Await([] { return Price("Lake dress") == "496"; });
 }
 
 TEST_F(CharacterEditorTest, TheDotsCountWhatWasBoughtSince) {

@@ -102,18 +102,18 @@ TEST_F(WritingBoardTest, WhatOthersWriteMeanwhileIsNotReplacedUnseen) {
     others("Tea at five");
     EXPECT_EQ(Input()->Text(), "Tea at five") << "nothing of the user's own is there yet";
     Input()->Insert(", cake at six"); // where the caret is
-    others("Tea at four");
+    others("Tea at four\n");
     EXPECT_EQ(Input()->Text(), "Tea at five, cake at six");
     Tap("issue_but");
     Run(0.5);
-    EXPECT_EQ(On(board), "Tea at four");
+    EXPECT_EQ(On(board), "Tea at four\n");
     EXPECT_TRUE(At("UGUI/UILayerPop/hintbillboard/GB/title")
                     ->Get<engine::Label>()
                     ->Text()
                     .contains("“Tea at four”"));
     Tap("UGUI/UILayerPop/hintbillboard/GB/Cancel");
     Run(0.5);
-    EXPECT_EQ(On(board), "Tea at four");
+    EXPECT_EQ(On(board), "Tea at four\n");
     ASSERT_TRUE(Input());
     Tap("issue_but");
     Run(0.5);

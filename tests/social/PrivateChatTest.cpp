@@ -489,6 +489,40 @@ TEST_F(PrivateChatTest, ItsTopHasTheNameThatTheirPageOverItTold) {
     EXPECT_EQ(Page()->FindDeep("Name")->Get<engine::Label>()->Text(), "Mimi");
 }
 
+TEST_F(PrivateChatTest, WhatIsReadStaysInItsPlaceWhenTheOldestLinesGo) {
+    Answer(0);
+    Open("9");
+    AwaitAnswers();
+    for (int i = 0; i < 40; ++i)
+        Write("9", ToText(i).c_str(), 1000 + i);
+    auto list = Page()->GetBelow<UIChatShow>()->Get<engine::ListView>();
+    list->MoveTo(11, -7); // to the oldest that the server's page has
+    Run(0.1);
+    auto places = [&] {
+        std::map<std::string, int> places;
+        for (const auto& row : list->Rows())
+            if (auto text = row->ThisNode().Find("Row/Box/Text");
+                text && list->IsInSight(row->Index()))
+                places[text->Get<engine::Label>()->Text()] = int(std::lround(text->Position().y));
+        return places;
+    };
+    const auto before = places();
+    ASSERT_GT(before.size(), 3u);
+
+    Answer(40);
+    Json page = Json::Parse(answers["message/messagePrivateList"]).value();
+    Json lines = page["message_list"], newest = Json::Array();
+    for (int i = 10; i < 40; ++i)
+        newest.Append(lines["list"][std::size_t(i)]);
+    answers["message/messagePrivateList"] =
+        page.Set("message_list", lines.Set("list", newest)).Write();
+    HiddenPages below;
+    below.Hide();
+    below.Show();
+    AwaitAnswers();
+    EXPECT_EQ(places(), before);
+}
+
 TEST_F(PrivateChatTest, APageThatIsQuickerThanItsMessageDoesntDoubleIt) {
     Answer(3);
     Open("9");

@@ -76,6 +76,19 @@ Routine UIChatShow::AskSoon() {
     AskNewest();
 }
 
+// After much was said, the oldest lines wait for their page again. Many say the same, but few in the same order.
+static int GoneFrom(const std::vector<Shared<ChatLine>>& before,
+                    const std::vector<Shared<ChatLine>>& now) {
+    constexpr std::size_t Enough = 3;
+    auto isSame = [](const auto& one, const auto& other) {
+        return one == other ||
+               ChatConversation::Says(*one->message) == ChatConversation::Says(*other->message);
+    };
+    const auto found =
+        std::ranges::search(before, std::span(now).first(std::min(Enough, now.size())), isSame);
+    return found.empty() ? 0 : int(found.begin() - before.begin());
+}
+
 void UIChatShow::OnNewest(const Shared<JsonChatData>& page) {
     isAskingNewest_ = false;
     StopAllRoutines(); // the next try is a pause from now
@@ -89,7 +102,7 @@ void UIChatShow::OnNewest(const Shared<JsonChatData>& page) {
     }
     const bool isFirst = chat_.NextPage() == 1; // nothing tells which of them it has
     const int lacks = std::min(heard_, int(page->list.size())) - chat_.NewIn(*page);
-    const std::size_t before = chat_.Lines().size();
+    const auto before = chat_.Lines();
     for (const auto& line : chat_.TakeNewest(*page))
         ChatController::GetInstance()->HasArrived(userId_, line);
     if ((isFirst && heard_ > 0) || std::max(lacks, chat_.Brought()) > 0)
@@ -102,9 +115,10 @@ void UIChatShow::OnNewest(const Shared<JsonChatData>& page) {
     if (follows_) {
         ShowAll();
     } else {
-        CountLines();
-        list_->Refresh();
-        news->SetActive(news->IsSwitchedOn() || chat_.Lines().size() > before);
+        const int gone = GoneFrom(before, chat_.Lines());
+        ShowWithout(gone);
+        news->SetActive(news->IsSwitchedOn() ||
+                        chat_.Lines().size() + std::size_t(gone) > before.size());
     }
     came(page);
 }
@@ -213,6 +227,23 @@ void UIChatShow::ShowAll() {
     list_->Refresh();
     list_->MoveTo(list_->Count() - 1);
     ToNewest();
+}
+
+// What somebody reads stays where it is on the screen, also when the line at its top gets the time above it.
+void UIChatShow::ShowWithout(int gone) {
+    int read = 2;
+    while (read < list_->Count() - 1 && !list_->IsInSight(read - 1))
+        ++read;
+    float place = 0;
+    if (gone > 0) {
+        const float offset = list_->Scroll()->Offset().y;
+        list_->MoveTo(read);
+        place = list_->Scroll()->Offset().y - offset;
+    }
+    CountLines();
+    list_->Refresh();
+    if (gone > 0)
+        list_->MoveTo(std::max(1, read - gone), place);
 }
 
 // A short chat stands at the bottom.

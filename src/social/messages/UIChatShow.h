@@ -46,6 +46,7 @@ private:
     void OnMoved();
     void ShowAll();
     void CountLines();
+    void ShowWithout(int gone); // so many of the oldest lines
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
     void ShowOlder(const Node& row) const;
 

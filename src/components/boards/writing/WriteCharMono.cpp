@@ -74,7 +74,7 @@ void WriteCharMono::Issue() {
 
 void WriteCharMono::AskToReplace() {
     isAsking_ = true;
-    std::string theirs = unseen_;
+    std::string theirs(engine::Trim(unseen_));
     std::ranges::replace(theirs, '\n', ' ');
     constexpr std::size_t Most = 30; // more has no room in the question
     if (const auto start = engine::SubstringInUtf16(theirs, 0, Most); start != theirs)
