@@ -22,10 +22,10 @@
 #include "localserver/WebServer.h"
 #include "localserver/World.h"
 
-#include <atomic>
 #include <chrono>
 #include <cstdio>
-#include <iostream>
+#include <numeric>
+#include <poll.h>
 #include <unistd.h>
 
 // As a server that falls over: the links are gone, and so is who was where. It is back at the same place.
@@ -43,6 +43,19 @@ static void FallOver(std::map<std::string, std::string> options, double seconds)
     arguments.push_back(nullptr);
     ::close_range(STDERR_FILENO + 1, ~0u, CLOSE_RANGE_CLOEXEC);
     ::execv("/proc/self/exe", arguments.data());
+}
+
+// Here and not beside the rooms: what is unread tells whoever wrote it how far behind they are. False at the end.
+static bool HearTime(std::uint32_t& milliseconds) {
+    pollfd input{STDIN_FILENO, POLLIN, 0};
+    while (::poll(&input, 1, 0) > 0) {
+        unsigned char bytes[256];
+        const auto count = ::read(STDIN_FILENO, bytes, sizeof bytes);
+        if (count <= 0)
+            return false;
+        milliseconds = std::accumulate(bytes, bytes + count, milliseconds);
+    }
+    return true;
 }
 
 static int Serve(const std::map<std::string, std::string>& options) {
@@ -94,21 +107,15 @@ static int Serve(const std::map<std::string, std::string>& options) {
     std::puts(Answers::web.c_str());
     std::fflush(stdout);
 
-    std::atomic<bool> isEnding = false;
-    std::atomic<std::uint32_t> told = 0;
-    std::thread([&] {
-        for (int byte; (byte = std::cin.get()) != EOF;)
-            told += std::uint32_t(byte);
-        isEnding = true;
-    }).detach();
+    std::uint32_t told = 0;
     using namespace std::chrono;
     auto start = steady_clock::now(), saved = start;
-    for (; !isEnding; std::this_thread::sleep_for(5ms)) {
+    for (; HearTime(told); std::this_thread::sleep_for(5ms)) {
         std::lock_guard held(lock);
         auto now = steady_clock::now();
         auto milliseconds =
             options.contains("--clock")
-                ? told.load()
+                ? told
                 : std::uint32_t(duration_cast<std::chrono::milliseconds>(now - start).count());
         if (options.contains("--clock"))
             TellTime(milliseconds);

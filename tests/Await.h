@@ -1,6 +1,7 @@
 // Await: runs frames in real time until something has happened, for tests that need another thread or
 // process. It fails the test after 90 seconds. With a `speed` the client's clock runs faster than the
-// others', which shortens loading bars and the like.
+// others', which shortens loading bars and the like; not while a server is busy, or the client would soon
+// take its link for broken.
 #pragma once
 
 #include "engine/files/Files.h"
@@ -22,7 +23,8 @@ inline void Await(const std::function<bool()>& done, double speed = 1,
             ADD_FAILURE_AT(where.file_name(), int(where.line())) << "it never happens";
             return;
         }
-        engine::RunFrame(LocalServer::TimePasses() * speed);
+        const double frame = LocalServer::TimePasses();
+        engine::RunFrame(LocalServer::KeepUp() ? frame * speed : frame);
     }
 }
 

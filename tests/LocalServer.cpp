@@ -3,12 +3,14 @@
 #include "engine/web/OwnServers.h"
 #include "engine/web/WebRequest.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cstdlib>
 #include <fcntl.h>
 #include <filesystem>
 #include <spawn.h>
 #include <stdexcept>
+#include <sys/ioctl.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -82,6 +84,14 @@ double LocalServer::TimePasses() {
         if (::write(input, &milliseconds, 1) != 1)
             throw std::runtime_error("the local server has ended");
     return frame / 1000;
+}
+
+bool LocalServer::KeepUp() {
+    constexpr int frames = 10;
+    return std::ranges::all_of(inputs, [](int input) {
+        int unread = 0;
+        return ::ioctl(input, FIONREAD, &unread) != 0 || unread < frames;
+    });
 }
 
 void LocalServer::Make(const std::string& path, const std::string& trouble) const {

@@ -18,6 +18,7 @@ public:
     // Seconds since this was called last, for a frame of the client, and as many for the rooms of all local servers. At
     // most 0.02: on a busy machine both are slow, and neither runs ahead of the other.
     static double TimePasses();
+    static bool KeepUp(); // none is busy with what came before the last few frames
 
     const std::string& Web() const { return web_; } // "http://127.0.0.1:41234"
     std::string Api() const { return web_ + "/api/"; }

@@ -12,7 +12,10 @@ DESCRIBE(Dots, Visual)
 constexpr float Size = 20, Gap = 16;
 constexpr float Strengths[] = {1, 0.55f, 0.3f}; // from the dot whose turn it is
 
-Dots::Dots() { SetColour(Theme::Current().colours["ink"]); }
+Dots::Dots() {
+    SetColour(Theme::Current().colours["ink"]);
+    SetTakesPointer(false); // what loads may be tapped all the same
+}
 
 SizeWish Dots::Wish(Axis axis) const {
     float size = axis == Axis::Horizontal ? 3 * Size + 2 * Gap : Size;

@@ -14,8 +14,8 @@
 namespace engine {
 
 DESCRIBE(InputField, Control,
-         FIELDS(text_, kind_, lines_, limit_, change_, end_, label_, hint_, clear_, wrongMark_,
-                wrongText_, unit_),
+         FIELDS(text_, kind_, lines_, limit_, change_, end_, label_, hint_, clear_, search_,
+                wrongMark_, wrongText_, unit_),
          METHODS(SetText, Activate, Deactivate, SetWrong))
 
 constexpr std::string_view Dot = "•";
@@ -32,7 +32,11 @@ void InputField::Created() {
     marks_->SetTakesPointer(false);
     home_ = label_->ThisNode().Rectangle().AnchoredPosition();
     if (clear_)
-        clear_->GetOrAdd<Button>()->clicked.Add({this, [this] { SetText(""); }});
+        clear_->GetOrAdd<Button>()->clicked.Add({this, [this] {
+                                                     SetText("");
+                                                     if (search_) // is over, and all shows again
+                                                         Deactivate();
+                                                 }});
     if (Ref<Picture> shape = Shape())
         ownFill_ = shape->Fill();
 }
@@ -292,7 +296,7 @@ void InputField::Show() {
     if (hint_)
         hint_->SetActive(isEmpty);
     if (clear_)
-        clear_->SetActive(focused_ && !isEmpty);
+        clear_->SetActive((focused_ || search_) && !isEmpty);
     ShowFrame();
     ShowMarks();
 }

@@ -130,7 +130,17 @@ Ref<ScrollView> ScrollView::Outer(Axis axis) const {
     return {};
 }
 
-void ScrollView::OnMayDrag(const PointerEvent&) { Stop(); }
+bool ScrollView::IsGliding() const {
+    constexpr float Fast = 300;      // units a second
+    const Vector2 offset = Offset(); // beyond its ends it springs back, also where nobody threw it
+    return !dragging_ && speed_.Length() > Fast && offset == Within(offset);
+}
+
+void ScrollView::OnMayDrag(const PointerEvent&) {
+    if (content && IsGliding())
+        Pointers::Forget(*content); // what lies over it stands still
+    Stop();
+}
 
 void ScrollView::OnBeginDrag(const PointerEvent& event) {
     if (!viewport || dragging_ || outer_)

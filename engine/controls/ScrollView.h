@@ -57,6 +57,7 @@ class ScrollView final : public Visual, public PointerHandler {
     void SetSpeed(Vector2 speed) { speed_ = speed; }
     void Stop() { speed_ = {}; }
     bool IsDragged() const { return dragging_; }
+    bool IsGliding() const; // fast enough that a finger means to stop it, and nothing that it shows
 
     enum class Bring { IntoSight, ToStart, ToCentre }; // as near as it gets
     void ScrollTo(const Node& item, Bring where = Bring::IntoSight);

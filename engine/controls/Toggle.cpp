@@ -12,7 +12,7 @@ DESCRIBE(Toggle, Control, FIELDS(on_, change_, group_, mark_, rest_, knob_, onFi
          METHODS(SetOn, SetOnSilently))
 
 void Toggle::Created() {
-    SetGroup(group_ ? group_ : ThisNode().GetAbove<ToggleGroup>());
+    SetGroup(OwnGroup());
     Show(false);
 }
 
@@ -26,12 +26,29 @@ void Toggle::SetGroup(const Ref<ToggleGroup>& group) {
         group->Join(*this);
 }
 
+Ref<ToggleGroup> Toggle::OwnGroup() const {
+    return group_ ? group_ : ThisNode().GetAbove<ToggleGroup>();
+}
+
+// A page may choose one while it is hidden, before they were created.
+void Toggle::MeetOthers() {
+    auto group = OwnGroup();
+    if (!group || group->Has(*this))
+        return;
+    for (const auto& toggle : group->ThisNode().GetAllBelow<Toggle>(Inactive::Include))
+        if (toggle->OwnGroup() == group)
+            toggle->SetGroup(group);
+    SetGroup(group);
+}
+
 void Toggle::SetOn(bool on) { Set(on, true); }
 void Toggle::SetOnSilently(bool on) { Set(on, false); }
 
 void Toggle::Set(bool on, bool tell) {
     if (on_ == on || (!on && group_ && !group_->MayRelease(*this)))
         return;
+    if (on)
+        MeetOthers();
     on_ = on;
     Show(true);
     Ref<Toggle> self(this);

@@ -33,6 +33,8 @@ protected:
 
 private:
     friend class ToggleGroup;
+    Ref<ToggleGroup> OwnGroup() const;
+    void MeetOthers();
     void Set(bool on, bool tell);
     void Show(bool glide);
 

@@ -22,8 +22,12 @@ void ToggleGroup::SetAllOff() {
     releasing_ = false;
 }
 
+bool ToggleGroup::Has(Toggle& toggle) const {
+    return std::ranges::find(toggles_, Ref<Toggle>(&toggle)) != toggles_.end();
+}
+
 void ToggleGroup::Join(Toggle& toggle) {
-    if (std::ranges::find(toggles_, Ref<Toggle>(&toggle)) == toggles_.end())
+    if (!Has(toggle))
         toggles_.emplace_back(&toggle);
 }
 

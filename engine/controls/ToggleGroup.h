@@ -20,6 +20,7 @@ class ToggleGroup final : public Behaviour {
 
 private:
     friend class Toggle;
+    bool Has(Toggle& toggle) const;
     void Join(Toggle& toggle);
     void Leave(Toggle& toggle);
     bool MayRelease(const Toggle& toggle) const;

@@ -28,8 +28,9 @@ struct Pointer {
     PointerEvent event;
     std::vector<Ref<Node>> entered; // from what is under it upwards
     bool isDown = false;
-    bool began = false; // in this frame
-    Ref<Node> on;       // what it came down on
+    bool began = false;      // in this frame
+    bool hasPressed = false; // event.pressed knows of it
+    Ref<Node> on;            // what it came down on
     bool isDragging = false;
     bool mayClick = false;
     Ref<Node> clicked;        // what a click would go to
@@ -104,6 +105,7 @@ void Pointer::Move(Vector2 position) {
 
 void Pointer::Down() {
     isDown = began = true;
+    hasPressed = false;
     on = Pointers::At(event.position);
     isDragging = false;
     mayClick = true;
@@ -126,6 +128,7 @@ void Pointer::Down() {
         MoveFocus();
     for (Ref<Node> node = event.over; node; node = node->Parent())
         CallHandlers(node, Handler::MayDrag, &Handler::OnMayDrag, event);
+    hasPressed = true;
     CallHandlers(event.pressed, Handler::Down, &Handler::OnPointerDown, event);
 }
 
@@ -384,10 +387,15 @@ void Pointers::ReleaseAll() {
 }
 
 void Pointers::Forget(const Node& node) {
-    for (auto& [number, pointer] : state->pointers)
+    for (auto& [number, pointer] : state->pointers) {
         for (Ref<Node>* meant : {&pointer.clicked, &pointer.longPressed})
             if (*meant && (*meant)->IsUnder(node))
                 *meant = nullptr;
+        if (!pointer.hasPressed && pointer.event.pressed && pointer.event.pressed->IsUnder(node))
+            pointer.event.pressed = nullptr;
+        if (pointer.lastClicked && pointer.lastClicked->IsUnder(node))
+            pointer.lastPage = nullptr;
+    }
 }
 
 bool Pointers::IsOverUi(int pointer) {

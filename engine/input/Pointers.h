@@ -47,7 +47,7 @@ public:
     static void SetLongPressTime(int pointer, float seconds);
     static void ReleaseAll(); // as if the system had taken all pointers away
     // The node, with all below it, stands for something else by now: whoever had a finger on it meant what was there
-    // before, so that finger clicks and long-presses nothing there.
+    // before, so that finger clicks and long-presses nothing there, nor does the second of two quick taps.
     static void Forget(const Node& node);
 
     static constexpr float DragDistance = 15; // units of a screen 1080 wide, before a drag begins

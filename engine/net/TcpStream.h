@@ -25,7 +25,8 @@ public:
     Result<void> Update();
     bool IsConnected() const { return isConnected_; }
     double RoundTrip() const; // seconds to the other end and back, as the system measures it
-    void Send(std::string_view bytes);
+    void Send(std::string_view bytes); // with the next Update()
+    Result<void> Write();              // or at once
     std::string received;
 
     // Whether the other end has all that had been given to Send() at the time of a Mark().
@@ -34,7 +35,6 @@ public:
 
 private:
     explicit TcpStream(int handle) : handle_(handle) {}
-    Result<void> Write();
     void Read();
 
     int handle_;

@@ -45,7 +45,7 @@ void DoubleActionInviteUI::Show(const Callback<bool>& callback, const Ref<Ai>& a
 void DoubleActionInviteUI::Ask(const Callback<bool>& callback, const Ref<Ai>& ai,
                                DoubleAction kind) {
     constexpr float Patience = 5;
-    AskedNow::InDialog();
+    AskedNow::InDialog(ThisNode());
     auto older = std::exchange(OkOrFalse, {});
     if (uid != ai->AiUserId) // else they ask for something else, which isn't refused with the first
         older(false);

@@ -23,6 +23,7 @@ struct SyncKey {
     const MessageDescriptor* payload = nullptr; // none for plain text
     // What users set off in a room. The server keeps it all the same, and would tell it anew in the next one.
     bool endsWithRoom = false;
+    bool isInHand = false; // what an avatar holds or is at, until its owner's client puts it away
 };
 
 std::span<const SyncKey> SyncKeysOf(SyncMap map);

@@ -4,6 +4,7 @@
 #include "config/account/MainAccountData.h"
 #include "hub/HomeController.h"
 #include "net/http/SharedCall.h"
+#include "proto/SyncKeys.h"
 #include "proto/records/RoomData.h"
 #include "proto/result.pb.h"
 #include "proto/room.pb.h"
@@ -32,6 +33,14 @@ void GameReconnectController::Init() {
 
 // -- The server ---------------------------------------------------------------------------------------------
 
+// The client may have ended with something in the avatar's hands: others would see it there in the next room, too.
+static void FreeHands() {
+    for (const Protos::SyncKey& held : Protos::SyncKeysOf(Protos::SyncMap::User))
+        if (held.isInHand)
+            NetworkController::GetInstance()->SetUserRequest(std::string(held.key),
+                                                             Protos::NothingBy(OwnId(), held.key));
+}
+
 void GameReconnectController::RoomRestorePush(const Protos::RoomRestorePush& push) {
     curmsceneType = MSceneType(push.RoomType);
     Log::Info(Format("要求重连 推送:{0} {1}", push.RoomType, push.GameStatus));
@@ -42,6 +51,7 @@ void GameReconnectController::RoomRestorePush(const Protos::RoomRestorePush& pus
     auto rooms = RoomSync::GetInstance();
     if (rooms->room_Data() || rooms->GetRoomData())
         return;
+    FreeHands();
     // The user went home while the link was lost, and the others still see them there.
     if (!MayReturn(curmsceneType) || curmsceneType == declined_)
         ToCancel();

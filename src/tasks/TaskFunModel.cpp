@@ -224,17 +224,19 @@ void TaskFunModel::TakeTaskReward(const std::string& taskId, Kind type, const Ca
         return act(false);
     if (!IsFirstToTake(taskId, act))
         return;
-    auto lookAgain = [=, this](Outcome outcome) {
+    auto lookAgain = [=, this](Outcome outcome, const Json& refusal) {
         auto now = GetTask(taskId);
         bool wasTaken = now->task_status == Status::Taken;
         if (wasTaken)
             ShowLate(outcome, now->task_reward);
+        else
+            SharedCall::SayRefused(refusal);
         EndTaking(taskId, wasTaken);
     };
-    auto take = [=, this](Outcome outcome) {
+    auto take = [=, this](Outcome outcome, const Json& refusal) {
         ++taken_;
         if (outcome != Outcome::Taken)
-            return InitTasks(type, {this, [=](bool) { lookAgain(outcome); }}, true);
+            return InitTasks(type, {this, [=](bool) { lookAgain(outcome, refusal); }}, true);
         GetTask(taskId)->task_status = Status::Taken;
         Watcher::Dispatch(MessageTypes::Task_Update_num_reduce, int(type == Kind::Daily),
                           int(type == Kind::Grow)); // the older page's dots
@@ -289,12 +291,14 @@ void TaskFunModel::TakeFinalReward(RewardType type, const Callback<bool>& act) {
     if (!IsFirstToTake(what, act))
         return;
     auto end = [=, this](bool taken) { EndTaking(what, taken); };
-    auto take = [=, this](Outcome outcome) {
+    auto take = [=, this](Outcome outcome, const Json& refusal) {
         ++taken_;
         const bool isNewBe = type == RewardType::NewBeReward;
         auto lookAgain = [=, this](bool) {
             if (IsFinalTaken(type))
                 ShowLate(outcome, GetFinalReward(type));
+            else
+                SharedCall::SayRefused(refusal);
             end(IsFinalTaken(type));
         };
         if (outcome != Outcome::Taken && isNewBe)

@@ -2,6 +2,7 @@
 
 #include "app/Host.h"
 #include "config/AppSettings.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/draw/Quality.h"
 #include "engine/files/Files.h"
 #include "engine/input/Touch.h"
@@ -177,12 +178,20 @@ static bool IsBehind(std::string_view node, std::string_view view) {
     return !way && way.error().contains(view);
 }
 
+// A finger on a list that glides would only do that.
+static void StopLists(std::string_view path) {
+    for (Ref<Node> up = Node::FindInWorld(path); up; up = up->Parent())
+        if (auto list = up->Get<engine::ScrollView>(); list && list->IsGliding())
+            list->Stop();
+}
+
 // As people do, it waits while the client is busy, loads or has lost its link, and for a banner to go.
 void Tour::Tap(std::string_view node) {
     Until([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); },
           "the spinner doesn't end");
     for (const char* view : {"ReconnetView", "LoadView", "MyMessNewsFeedView"})
         Until([&] { return !IsBehind(node, view); }, std::string(view) + " stays");
+    StopLists(node);
     const auto start = steady_clock::now();
     Check(Touch::Tap(node));
     StayTogether(Touch::TapTime, start);

@@ -29,7 +29,7 @@ std::string GameTool::TimeOffsetShow(long long tartime, long long nowtime) {
     if (ago < 86400)
         return ToText(ago / 3600) + Translated("小时前");
     DateTime date = LocalTime(tartime);
-    if (ago < 2 * 86400)
+    if (floor<days>(LocalTime(nowtime)) - floor<days>(date) == days(1)) // 40 hours ago may be two
         return Translated("昨天") + FormatDate(date, "H:mm");
     return ShownDate(tartime, nowtime);
 }

@@ -2,8 +2,11 @@
 #include "account/channel/UIChangeAccountControl.h"
 #include "core/timers/TimeManager.h"
 #include "engine/base/MainThread.h"
+#include "net/http/PROTOCOLS.h"
 #include "platform/PalluPlatformSDK.h"
+#include "tests/Await.h"
 #include "tests/ui/UiRoots.h"
+#include "tests/web/TestServer.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -91,4 +94,22 @@ TEST_F(ChannelLoginTest, UsersChooseAnotherWay) {
     Send(GameCustomEvent::Open_ChangeAccountView, LoginFun::logout);
     Tap("backBtn");
     EXPECT_FALSE(Node::FindInWorld("UIChangeAccount"));
+}
+
+TEST_F(ChannelLoginTest, UsersReadWhatWentWrongInTheirLanguage) {
+    constexpr auto toast = "UGUI/UILayerSys/UniversalHnit";
+    TestServer server([](const TestServer::Question&) {
+        return TestServer::Ok(R"({"code": "999998", "message": "登陆失效,请重新登陆"})");
+    });
+    *PROTOCOLS::URL = server.Address("/api/");
+    AllowErrors("999998");
+    Send(GameCustomEvent::OPEN_ChannelLogin_VIEW);
+    Device::Tell("PalluPlatformSDK", "onLoginSuccess", R"({"uid": "7", "open_id": "guest"})");
+    Await([=] { return bool(Node::FindInWorld(toast)); });
+    EXPECT_EQ(TextAt(toast), "That didn't work\nPlease sign in again:999998");
+
+    UIChangeAccountControl::Inst()->Bind();
+    Device::Tell("PalluPlatformSDK", "onGuestUpgradeFailed", "no");
+    engine::MainThread::Drain();
+    EXPECT_EQ(TextAt(toast), "That didn't work. Try again.");
 }

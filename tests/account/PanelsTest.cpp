@@ -220,6 +220,24 @@ TEST_F(PanelsTest, AWheelStaysUnderTheFingerThatTurnsItAgain) {
     engine::Touch::Up();
 }
 
+TEST_F(PanelsTest, ATappedEntryOfAWheelIsChosen) {
+    auto node = engine::BuildTemplate("UI/Common/Wheel", At("UGUI/UGUIRoot"));
+    Run(1);
+    auto wheel = node->Get<DateController>();
+    const int before = engine::ToInt(wheel->GetVal());
+    for (auto [above, expected] : {std::pair(2, before + 2), {-1, before + 1}, {0, before + 1}}) {
+        const Vector2 middle = node->Rectangle().Area().Centre();
+        const float height = 96;
+        engine::Touch::Down(
+            engine::Canvas::ToPixel(*node, middle + Vector2{0, height * float(above)}));
+        Run(0.05);
+        engine::Touch::Up();
+        Run(1);
+        EXPECT_EQ(engine::ToInt(wheel->GetVal()), expected)
+            << above; // years, the newest at the top
+    }
+}
+
 // Everybody flicks a long wheel more than once, and before it has come to rest.
 TEST_F(PanelsTest, AWheelRestsOnWhatIsInItsMiddle) {
     auto node = engine::BuildTemplate("UI/Common/Wheel", At("UGUI/UGUIRoot"));

@@ -7,10 +7,12 @@
 #include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/face/ExpressionManager.h"
+#include "avatar/face/RoleHeadLookAt.h"
 #include "avatar/record/RoleCustomData.h"
 #include "avatar/record/SaveData.h"
 #include "avatar/record/UserFaceData.h"
 #include "config/account/MainAccountData.h"
+#include "engine/animation/Animator.h"
 #include "engine/draw/DetailLevels.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/files/BundleWriter.h"
@@ -478,4 +480,22 @@ TEST_F(AvatarTest, FiguresWithoutAWardrobeWearClothesToo) {
     EXPECT_EQ(part->Get<SkinnedMeshRenderer>()->GetMesh(), top->GetMesh());
     for (const auto& bone : part->Get<SkinnedMeshRenderer>()->Bones())
         EXPECT_EQ(bone, other->FindDeep(bone->Name()));
+}
+
+TEST_F(AvatarTest, EyesStayInTheFaceAndLookAheadAgain) {
+    LacksTheHat();
+    auto role = BuildPlain(Juno);
+    auto eye = role->Get<engine::Animator>()->Bone(engine::HumanBone::LeftEye);
+    auto turned = [eye, ahead = eye->LocalRotation()] {
+        return Quaternion::Angle(ahead, eye->LocalRotation());
+    };
+    auto somebody = Create<Node>("somebody");
+    somebody->SetPosition(role->GetBonePos("Head")->Position() + role->ThisNode().Right() * 3);
+    role->Get<RoleHeadLookAt>()->SetTarget(somebody);
+    Run(2);
+    EXPECT_GT(turned(), 5);
+    EXPECT_LT(turned(), 26) << "beyond that they are inside the head";
+    role->Get<RoleHeadLookAt>()->SetTarget(nullptr);
+    Run(1);
+    EXPECT_LT(turned(), 0.1f);
 }

@@ -18,6 +18,25 @@ protected:
         panel->Frame()->FindDeep("btn_friend")->Get<engine::Toggle>()->SetOn(true);
         Run(0.5);
     }
+    // A way into the voices of a room, whose user is already talking.
+    void Talk(ChatSdkPlatForm service) {
+        relay.admit = [](const std::string& ticket) {
+            return engine::VoiceRelay::Guest{"7001", ticket};
+        };
+        engine::OnStage(engine::Stage::Input, {[this] {
+                            relay.Update(std::uint32_t(std::lround(Clock::SinceStart() * 1000)));
+                        }});
+        tones::Microphone::Use(440);
+        auto& access = *ChatVoiceSystem::access;
+        access.channelName = "garden";
+        access.Token = relay.Address().ToText() + "/garden";
+        access.AgoraAppID = "app";
+        access.ZEGOAppID = 1;
+        auto voice = PersonalChatVoice::Instance();
+        voice->ActiveVoice(service, 0, true, {}, ZegoChatType::defaultAudio);
+        Run(0.3);
+        voice->ChangeMuteStaus(true, {});
+    }
     std::string LastTold() const { // of the user's microphone
         std::string told;
         for (const auto& message : server->received) {
@@ -25,39 +44,46 @@ protected:
                 continue;
             auto request = *Protos::SetUserRequest::Parse(message.Message);
             auto ext = *Protos::UserInfoExt::Parse(request.UserInfo->Ext);
-            if (auto* state = ext.Values.Get("VoiceData"))
-                told = Protos::VoiceData::Parse(*state)->MicStatus ? "open" : "closed";
+            if (auto* value = ext.Values.Get("VoiceData")) {
+                auto state = Protos::VoiceData::Parse(*value);
+                told = !state->MicStatus ? "closed" : state->MicVolume > 0.05f ? "talks" : "open";
+            }
         }
         return told;
     }
+    engine::VoiceRelay relay{
+        std::move(*engine::UdpSocket::Open(*engine::UdpAddress::Parse("127.0.0.1:0")))};
 };
 
 } // namespace
 
 // The server keeps what was told last, and shows it to those in the next room.
 TEST_F(WhatOthersHearTest, WhoLeavesARoomHasAClosedMicrophone) {
-    engine::VoiceRelay relay(
-        std::move(*engine::UdpSocket::Open(*engine::UdpAddress::Parse("127.0.0.1:0"))));
-    relay.admit = [](const std::string& ticket) {
-        return engine::VoiceRelay::Guest{"7001", ticket};
-    };
-    engine::OnStage(engine::Stage::Input, {[&] {
-                        relay.Update(std::uint32_t(std::lround(Clock::SinceStart() * 1000)));
-                    }});
-    tones::Microphone::Use(440);
-    auto voice = PersonalChatVoice::Instance();
-    auto& access = *ChatVoiceSystem::access;
-    access.channelName = "garden";
-    access.Token = relay.Address().ToText() + "/garden";
-    access.ZEGOAppID = 1;
-    voice->ActiveVoice(ChatSdkPlatForm::ZEGO, 0, true, {}, ZegoChatType::defaultAudio);
-    Run(0.3);
-    voice->ChangeMuteStaus(true, {});
+    Talk(ChatSdkPlatForm::ZEGO);
     Run(2);
-    EXPECT_EQ(LastTold(), "open");
-    voice->LeaveChannel(false);
+    EXPECT_EQ(LastTold(), "talks");
+    PersonalChatVoice::Instance()->LeaveChannel(false);
     Run(0.3);
     EXPECT_EQ(LastTold(), "closed");
+}
+
+// Or they would seem to talk until they open their mouth again.
+TEST_F(WhatOthersHearTest, WhoFallsSilentNoLongerTalks) {
+    for (auto service : {ChatSdkPlatForm::ZEGO, ChatSdkPlatForm::Agora}) {
+        Talk(service);
+        Run(8);
+        EXPECT_EQ(LastTold(), "talks") << int(service);
+        engine::TellPause(true); // the phone sleeps
+        Run(0.1);
+        EXPECT_EQ(LastTold(), "open") << int(service);
+        engine::TellPause(false);
+        Run(2);
+        EXPECT_EQ(LastTold(), "talks") << int(service);
+        tones::Microphone::isSilent = true;
+        Run(4);
+        EXPECT_EQ(LastTold(), "open") << int(service);
+        PersonalChatVoice::Instance()->LeaveChannel(false);
+    }
 }
 
 // It comes as a private message without words.

@@ -143,6 +143,42 @@ TEST_F(CartTest, OnlyWhatIsTickedAndShowsIsBoughtAndOnce) {
     EXPECT_FALSE(IsThere(Question + "Buy"));
 }
 
+TEST_F(CartTest, ATapBesideABoxTicksItToo) {
+    auto cart = ShopModel::Instance();
+    Answer("shopGoodsCart",
+           Reply("goods_list", Json::Array({Thing("lamp", 10, 0), Thing("gem", 0, 3)})));
+    OpenCart({"lamp", "gem"});
+    auto ticked = [&] { return cart->GetShopCartSelectGoods().size(); };
+    Tap(Cart + "Sheet/Head/Word");
+    EXPECT_EQ(ticked(), 0u);
+    auto lines = At(Cart + "Sheet/List")->Get<engine::ListView>();
+    ASSERT_TRUE(engine::Touch::Tap(Ref<Node>(&lines->Row(0)->ThisNode())));
+    EXPECT_EQ(ticked(), 1u);
+}
+
+TEST_F(CartTest, TwoQuickTapsTakeOneThingOut) {
+    Answer("shopGoodsCart",
+           Reply("goods_list", Json::Array({Thing("lamp", 10, 0), Thing("gem", 0, 3)})));
+    OpenCart({"lamp", "gem"});
+    auto lines = At(Cart + "Sheet/List")->Get<engine::ListView>();
+    for (int tap = 0; tap < 2; ++tap)
+        ASSERT_TRUE(engine::Touch::Tap(lines->Row(0)->ThisNode().Find("Bin")));
+    EXPECT_TRUE(ShopModel::Instance()->HasShopCartGoods("gem")) << "which had moved up";
+    EXPECT_FALSE(ShopModel::Instance()->HasShopCartGoods("lamp"));
+}
+
+TEST_F(CartTest, PricesThatChangeWhileItAsksAreAskedForAgain) {
+    Answer("shopGoodsCart", "");
+    ShopModel::Instance()->AddShopCartGoods("lamp");
+    ShopController::Instance()->OpenShopCart({}, {}, {});
+    Await([this] { return !Asked("shopGoodsCart").empty(); });
+    Watcher::Dispatch(ShopModel::PricesChanged);
+    Answer("shopGoodsCart", Reply("goods_list", Json::Array({Thing("lamp", 10, 0)})));
+    Await([this] { return Asked("shopGoodsCart").size() == 2; });
+    AwaitAnswers();
+    EXPECT_EQ(Asked("shopGoodsCart").size(), 2u);
+}
+
 // One of those days on which the server answers, but with nothing.
 TEST_F(CartTest, AnEmptyAnswerEmptiesNoCart) {
     Answer("shopGoodsCart", Reply("goods_list", Json::Array()));

@@ -62,13 +62,14 @@ protected:
     }
     static int Coins() { return MainAccountData::Instance()->userBase->jb; }
 
-    void OpenMoney(const std::vector<std::string>& says) {
-        answers = {R"({"code": "0", "user_info": {"nickname": "Ada"}})"};
+    void OpenMoney(const std::vector<std::string>& says,
+                   const char* whom = R"({"code": "0", "user_info": {"nickname": "Ada"}})") {
+        answers = {whom};
         answers.insert(answers.end(), says.begin(), says.end());
         questions.clear();
-        auto whom = Create<GiftSendData>();
-        whom->userId = "8";
-        SendMessage(GameCustomEvent::ON_GIFTSEND_OPEN, whom);
+        auto data = Create<GiftSendData>();
+        data->userId = "8";
+        SendMessage(GameCustomEvent::ON_GIFTSEND_OPEN, data);
         Await([this] { return questions.size() == 1; });
         Run(0.3);
     }
@@ -116,6 +117,30 @@ TEST_F(GiftsTest, WhoLacksTheMoneyIsAskedToGetSome) {
         Tap("UGUI/UILayerPop/hintbillboard/GB/Cancel");
         Run(0.5);
     }
+}
+
+TEST_F(GiftsTest, WhatDoesNotComeIsAskedForAgainFromTheOpenPage) {
+    AllowErrors("code:403");
+    const char* no = R"({"code": "403"})";
+    answers = {no, List};
+    auto whom = Create<MasterData>();
+    whom->user_id = "8";
+    whom->nickname = "Ada";
+    CustomUtils::SendGift(whom, ESendGiftType::OnlyGift, "GiftView");
+    const std::string failed = Gifts + "Failed";
+    Await([&] { return bool(Node::FindInWorld(failed)); });
+    Tap(failed);
+    Await([] { return At(Cells)->ChildCount() == 4; });
+    EXPECT_FALSE(Node::FindInWorld(failed));
+    EXPECT_TRUE(CanUse(Foot + "Give"));
+}
+
+TEST_F(GiftsTest, WhoeverGetsTheMoneyIsAskedForAgain) {
+    AllowErrors("code:403");
+    OpenMoney({}, R"({"code": "403"})");
+    answers = {R"({"code": "0", "user_info": {"nickname": "Ada"}})"};
+    EXPECT_EQ(TextAt(Money + "Whom/Name"), "");
+    Await([] { return TextAt(Money + "Whom/Name") == "Ada"; }, 8);
 }
 
 TEST_F(GiftsTest, AfterARefusalTheSameGiftIsChosen) {

@@ -138,7 +138,10 @@ TEST_F(GoodsPageTest, WhatIsOwnedIsNotSold) {
     Open("hat");
     AwaitAnswers(1);
     EXPECT_TRUE(Part("BuyIt")->IsActive() && Part("Wish")->IsActive());
-    Watcher::Dispatch(GoodsOrder::Bought, std::vector<std::string>{"hat"}); // somewhere else
+    const auto scarf = Part("item(Clone)"); // goes well with it
+    EXPECT_TRUE(scarf->Find("Price")->IsActive());
+    Watcher::Dispatch(GoodsOrder::Bought, std::vector<std::string>{"hat", "scarf"}); // elsewhere
+    EXPECT_TRUE(!scarf->Find("Price")->IsActive() && scarf->Find("Owned")->IsActive());
     EXPECT_FALSE(Part("BuyIt")->IsActive() || Part("Wish")->IsActive() ||
                  Part("Unwish")->IsActive());
     EXPECT_TRUE(Part("Yours")->IsActive());

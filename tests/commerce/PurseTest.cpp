@@ -138,6 +138,25 @@ TEST_F(PurseTest, WhatTheStoreNeverAnswersComesAllTheSame) {
     Await([] { return Coins() == 350; }); // though that answer was about the order before
 }
 
+TEST_F(PurseTest, WhatTheServerCantSayYetIsAskedAgain) {
+    AllowErrors("code:404");
+    AllowErrors("no such \"user_info\"");
+    const char* nothing = R"({"code": "0", "order_info": {"ajb": 0, "azs": 0}})";
+    for (const char* says : {Unpaid, nothing}) {
+        SCOPED_TRACE(says);
+        Order({Ordered, says, says, says, Brought}); // and the store never answers
+        Bring(0, Coins());
+        Await([this] { return Asked("paymentOrderInfo") == 1 && Asked("userInfo") > 0; });
+        for (double pause : {5.1, 10.1}) {
+            AwaitAnswers();
+            EXPECT_EQ(outcome, std::nullopt);
+            Run(pause);
+        }
+        Await([this] { return outcome.has_value(); });
+        EXPECT_EQ(outcome, ChargeOrder::Outcome::Paid);
+    }
+}
+
 TEST_F(PurseTest, TheSecondTapBeforeTheStoreIsUpOrdersNothing) {
     int opened = 0, cancelled = 0;
     auto tap = [&] {

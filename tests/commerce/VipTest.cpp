@@ -276,6 +276,12 @@ TEST_F(VipTest, WhatIsPaidAfterThePurseWasClosedCounts) {
 }
 
 TEST_F(VipTest, AFriendGetsItWithAFewWords) {
+    auto level = Create<CFG_vantor_VIPLevel>();
+    level->vip_level = "3";
+    level->vip_avatar_frame = "gold";
+    CfgManager::Instance().dic_CFG_vantor_VIPLevel = {{"3", level}};
+    ResourceManager::GetInstance()->AddTexture("gold", engine::MakeTexture(engine::Image(4, 4)),
+                                               DownType::Texture);
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
         EnumUIController::MyMessageController, "MyMessageController");
     answers = {R"({"code": "0", "friend": {"list": [{"user_id": "8", "nickname": "Theo",
@@ -289,6 +295,11 @@ TEST_F(VipTest, AFriendGetsItWithAFewWords) {
     auto people = page->FindDeep("People");
     EXPECT_FALSE(give->IsInteractable()) << "nobody is chosen";
     Await([&] { return people->ChildCount() == 2; });
+    auto hasFrame = [&](int i) {
+        return people->Child(i)->FindDeep("Frame")->Get<engine::Picture>()->IsEnabled();
+    };
+    EXPECT_TRUE(hasFrame(0)) << "Theo is a VIP";
+    EXPECT_FALSE(hasFrame(1));
 
     people->Child(0)->Get<GiftVIPAvaterItem>()->Choose();
     EXPECT_TRUE(give->IsInteractable());
@@ -304,4 +315,52 @@ TEST_F(VipTest, AFriendGetsItWithAFewWords) {
     const std::string& form = questions.back().body;
     for (const char* field : {"uid=9", "charge_id=month", "message=For"})
         EXPECT_TRUE(form.contains(field)) << form;
+
+    answers = {R"({"code": "0", "order_info": {"ajb": 0, "azs": 0}, "friend": {"list": [
+                  {"user_id": "9", "nickname": "Mia", "vip_level": 3, "vip_etime": -1}]}})"};
+    StoreSays("onPaySuccess");
+    Await([&] {
+        Run(0.1);
+        return !give->IsBusy();
+    });
+    people->Child(1)->Get<GiftVIPAvaterItem>()->Choose(); // before the friends are there anew
+    Await([&] { return hasFrame(1); });
+    EXPECT_EQ(people->ChildCount(), 2);
+    window->PresentVip();
+    EXPECT_FALSE(give->IsBusy()) << "Mia is a VIP for good by now";
+}
+
+TEST_F(VipTest, WhoeverHasItForGoodByNowIsGivenNoMore) {
+    AllowErrors("code:404");
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+        EnumUIController::MyMessageController, "MyMessageController");
+    auto friends = [](const char* more) {
+        return R"({"code": "0", "friend": {"list": [{"user_id": "99", "nickname": "Zoe")" +
+               std::string(more) + "}]}}";
+    };
+    answers = {R"({"code": "0", "friend": {"list": [{"user_id": "8", "nickname": "Theo"}]}})",
+               Ordered, R"({"code": "404"})", friends(""), // the server hears of it later
+               friends(R"(, "vip_level": 3, "vip_etime": -1)")};
+    auto page = Build("UI/VIP/VipGift/GiftVIPView");
+    auto window = page->Get<GiftVIPWindow>();
+    window->SetData(vip);
+    auto people = page->FindDeep("People");
+    Await([&] { return people->ChildCount() == 1; });
+    auto zoe = Create<MasterData>();
+    zoe->user_id = "99";
+    zoe->nickname = "Zoe";
+    window->SendSelectFriend(zoe); // from the page with all of them
+    window->PresentVip();
+    Await([&] { return atStore == 1; });
+    StoreSays("onPaySuccess");
+    auto give = page->FindDeep("Present")->Get<Button>();
+    for (std::size_t asked : {4, 5}) {
+        Run(5.1);
+        Await([&] { return questions.size() == asked; });
+        AwaitAnswers();
+    }
+    EXPECT_FALSE(give->IsBusy());
+    people->Child(0)->Get<GiftVIPAvaterItem>()->Choose();
+    window->PresentVip();
+    EXPECT_FALSE(give->IsBusy());
 }

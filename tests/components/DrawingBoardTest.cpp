@@ -288,8 +288,9 @@ TEST_F(DrawingBoardTest, ShowsTheLastPictureThatWasAskedFor) {
     tell("1", "bad.png");
     Await([&] {
         return std::ranges::any_of(
-            log, [](const std::string& line) { return line.contains("missing: bad.png"); });
+            log, [](const std::string& line) { return line.contains("bad.png"); });
     });
+    AwaitAnswers();
     EXPECT_EQ(On(board), known);
 }
 

@@ -3,6 +3,7 @@
 #include "components/framework/SceneElement.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/gfx/Texture.h"
+#include "engine/image/Image.h"
 #include "scene/document/BuildsData.h"
 #include "tests/net/Api.h"
 
@@ -58,6 +59,19 @@ TEST_F(PictureWallTest, ShowsASinglePictureAndPassesOverAMissingOne) {
     Run(0.5);
     EXPECT_EQ(Shown(wall), only);
     EXPECT_EQ(Shown(Wall(R"("pictureSegments": "nonsense")")), engine::Texture::White());
+}
+
+// For those who see it hung up: the server that they ask may get it later.
+TEST_F(PictureWallTest, WhatTheServerLacksAtFirstComesLater) {
+    AllowErrors("404");
+    std::atomic<int> asked = 0;
+    TestServer content([&](const TestServer::Question&) {
+        return ++asked == 1 ? "HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n"
+                            : TestServer::Ok(*engine::Image(4, 1).ToPng());
+    });
+    MainAccountData::Instance()->cdn_url = content.Address("");
+    auto wall = Wall(R"("pictureSegments": [{"pathUrl": "rose"}])");
+    Await([&] { return Shown(wall) && Shown(wall)->Size() == Vector2(4, 1); }, 30);
 }
 
 TEST_F(PictureWallTest, CutsTheMiddleOut) {

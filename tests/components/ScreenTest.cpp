@@ -262,6 +262,35 @@ TEST_F(ScreenTest, FilmsOfOthersComeIntoTheOpenList) {
     EXPECT_EQ(viewer->ThisNode().GetBelow<VideoAppGirdScroll>()->Films().size(), 2u);
 }
 
+TEST_F(ScreenTest, ATapInTheOpenListPlaysThatFilm) {
+    auto viewer = engine::BuildTemplate("UI/WatchMovieVideo/ChatVideoPlay")->Get<ChatVideoPlay>();
+    auto screen = Screen();
+    screen->RequestComplete(Films({first, second}));
+    viewer->Show(screen);
+    viewer->ShowShort(false);
+    Run(0.04);
+    viewer->ThisNode().GetAllBelow<VideoDrItem>().at(1)->OnTap();
+    EXPECT_EQ(std::string(screen->currentUrl->video_url), second);
+}
+
+TEST_F(ScreenTest, MoreTapsOnAFilmThatIsOnItsWayPlayNoOther) {
+    MainAccountData::Instance()->cdn_url = *PROTOCOLS::URL;
+    holds = true;
+    auto viewer = engine::BuildTemplate("UI/WatchMovieVideo/ChatVideoPlay")->Get<ChatVideoPlay>();
+    auto screen = Screen();
+    auto films = Films({first, "of_an_album.mp4"});
+    films[1]->type = AnimatorEditor::ScreenVideoSelect::Album;
+    screen->RequestComplete(films);
+    viewer->Show(screen);
+    viewer->ShowShort(false);
+    Run(0.04);
+    for (int taps = 1; taps <= 2; ++taps) {
+        viewer->ThisNode().GetAllBelow<VideoDrItem>().at(1)->OnTap();
+        EXPECT_FALSE(screen->m_videoPlayer->IsPlaying()) << screen->m_videoPlayer->Address();
+    }
+    EXPECT_EQ(screen->currentUrl, films[1]);
+}
+
 // With nothing written, and once more after a link was refused.
 TEST_F(ScreenTest, ALinkCanBeTriedAgain) {
     auto panel = engine::BuildTemplate("UI/WatchMovieVideo/WatchMovieVideo", At("UGUI/UILayerPop"))

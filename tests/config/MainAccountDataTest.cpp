@@ -5,6 +5,7 @@
 #include "config/tables/DataController.h"
 #include "engine/base/MainThread.h"
 #include "engine/files/Preferences.h"
+#include "net/ServerDay.h"
 #include "net/socket/Networker.h"
 #include "proto/records/MasterData.h"
 #include "tests/OwnData.h"
@@ -69,6 +70,21 @@ TEST_F(MainAccountDataTest, ServerTimeGoesOn) {
     EXPECT_EQ(account.ServerTime(), 1001);
     Run(0.9);
     EXPECT_EQ(account.ServerTime(), 1002);
+}
+
+// Lifts in a room go by it: phones that signed in at other parts of a second would have them elsewhere.
+TEST_F(MainAccountDataTest, OnAWrongClockTheHeartbeatsTellTheExactTime) {
+    for (const double since : {0.1, 0.9}) {
+        const double start = Clock::SinceStart(); // it is 1000 and `since` there
+        auto there = [&] { return 1000 + since + Clock::SinceStart() - start; };
+        MainAccountData& account = SignIn();
+        for (int beat = 0; beat < 12; ++beat) {
+            ServerDay::Ask();
+            ServerDay::Hear(std::uint64_t(there()));
+            Run(ServerDay::NextQuestion(5));
+        }
+        EXPECT_NEAR(account.ExactServerTime(), there(), 0.1) << since;
+    }
 }
 
 TEST_F(MainAccountDataTest, VipEndsWithTheServersTime) {

@@ -3,6 +3,7 @@
 #include "components/framework/BoxExtendSaveData.h"
 #include "components/framework/IconPositonSaveData.h"
 #include "components/framework/SceneElement.h"
+#include "components/lighting/LightBinderComponent.h"
 #include "components/lighting/MaterialBinderComponent.h"
 #include "components/lighting/PTCMoveGameBase.h"
 #include "components/music/MusicBinderComponent.h"
@@ -15,10 +16,12 @@
 #include "editor/components/panels/LightComponentUI.h"
 #include "editor/screen/EditorScreenManager.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/draw/Light.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/files/BundleWriter.h"
 #include "engine/gfx/Material.h"
 #include "engine/modelling/Shapes.h"
 #include "scene/document/BuildsData.h"
@@ -182,6 +185,16 @@ TEST_F(ComponentPanelsTest, ALampHasAPanelForEachOfItsLights) {
     EXPECT_NE(panels[0], panels[1]);
 }
 
+// Stored ones have as many digits as they like.
+TEST_F(ComponentPanelsTest, LongNumbersFitAndStayAsTheyAre) {
+    Open({Box, Icon, R"({"componentkey": "LightBinderSave", "range": 3.3333333})"});
+    auto range = Hub().ThisNode().FindDeep("rangepan")->GetBelow<engine::InputField>();
+    EXPECT_EQ(range->Text(), "3.33");
+    const float before = Record<LightBinderSaveData>()->range;
+    range->ended(range->Text()); // nobody has typed
+    EXPECT_EQ(Record<LightBinderSaveData>()->range, before);
+}
+
 TEST_F(ComponentPanelsTest, ATintIsSeenAndTakenOffAgain) {
     Open({Box, Icon}, "101");
     const Colour own = mesh->GetMaterial()->GetColour("_BaseColor"),
@@ -198,6 +211,36 @@ TEST_F(ComponentPanelsTest, ATintIsSeenAndTakenOffAgain) {
     Click("MaterialBinderComponent", "reset");
     EXPECT_EQ(mesh->GetMaterial()->GetColour("_BaseColor"), own);
     EXPECT_FALSE(Record<MaterialBinderSaveData>()->iscolorChange);
+}
+
+TEST_F(ComponentPanelsTest, AWallpaperStaysWhileOneLooksAtThem) {
+    Open({Box, Icon}, "101");
+    SendMessage(GameCustomEvent::DECAddComponentViewHide);
+    auto wallpaper = Create<engine::Material>("unlit");
+    mesh->SetMaterial(wallpaper);
+    SendMessage(GameCustomEvent::DECAddComponentViewOpen);
+    Run(0.3);
+    EXPECT_EQ(mesh->GetMaterial(), wallpaper);
+}
+
+TEST_F(ComponentPanelsTest, APatternThatWasTintedCanBeTakenOff) {
+    engine::BundleWriter bundle({.main = "materials/stripes.yaml"});
+    bundle.Add("materials/stripes.yaml", "shader: unlit\n");
+    TestServer content([stripes = *bundle.Finish()](const TestServer::Question&) {
+        return TestServer::Ok(stripes);
+    });
+    MainAccountData::Instance()->cdn_url = content.Address("");
+    Open({Box, Icon}, "101");
+    const auto own = mesh->GetMaterial();
+    Record<MaterialBinderSaveData>()->texture2dDesc = "stripes";
+    thing->Get<MaterialBinderComponent>()->UpdateMAtTexture();
+    Await([&] { return mesh->GetMaterial() != own; });
+    const Colour red = *Colour::Parse("#DF1125");
+    for (const auto& material : mesh->OwnMaterials()) // the palette of the editor
+        material->SetColour("_BaseColor", red);
+    EXPECT_EQ(mesh->GetMaterial()->GetColour("_BaseColor"), red);
+    Click("MaterialBinderComponent", "reset");
+    EXPECT_EQ(mesh->GetMaterial(), own);
 }
 
 // -- What comes from the server ----------------------------------------------------------------------------------------

@@ -59,9 +59,27 @@ TEST_F(MaskGuideTest, WordsLetTapsThroughUnlessTheyAreAsked) {
     Say(false, true);
     EXPECT_FALSE(CanTap(Behind()));
     EXPECT_EQ(At("guildmessagestyle1")->Child(0)->Position(), place) << "it wanders";
+    Run(0.3);
     Tap(At("guildmessagestyle1")->Find("Box/Next"));
     EXPECT_EQ(heard, 1);
     EXPECT_FALSE(MaskGuideForm::Instance()->Visible());
+}
+
+TEST_F(MaskGuideTest, TwoQuickTapsSkipNoWords) {
+    Show()->SetGuildClick(0, [&] {
+        SendMessage(GameCustomEvent::OPEN_MASKGUIDE_VIEW);
+        MaskGuideForm::Instance()->SetGuildMessage(
+            "Hello", 0, true, {}, [this] { ++heard; }, true, false);
+    });
+    Run(0.04);
+    Tap("guildbtn");
+    auto next = At("guildmessagestyle1")->Find("Box/Next");
+    Tap(next);
+    EXPECT_EQ(heard, 0);
+    EXPECT_TRUE(MaskGuideForm::Instance()->Visible());
+    Run(0.3);
+    Tap(next);
+    EXPECT_EQ(heard, 1);
 }
 
 TEST(HomeGuideTest, TheServerCountsItsTasks) {

@@ -3,6 +3,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/CanvasScaler.h"
@@ -173,6 +174,23 @@ TEST_F(MusicBoxTest, TakesLinksToTheWebOnly) {
     }
 }
 
+TEST_F(MusicBoxTest, ATapOnTheBoxOrBesideItChoosesASong) {
+    auto page = Open(Box());
+    page->ShowHere(false);
+    auto more = Node::FindInWorld("UGUI/UILayerSys/MusicBoxView/MusicBoxView/Sheet/More");
+    Await([&] { return more->GetAllBelow<MusicBoxSong>().size() > 1; });
+    Run(0.1);
+    for (const char* place : {"Take", "Record"}) {
+        for (bool isChosen : {true, false}) {
+            engine::Touch::Tap(more->GetBelow<MusicBoxSong>()->ThisNode().FindDeep(place));
+            Run(0.1);
+            EXPECT_EQ(more->FindDeep("Foot")->GetBelow<engine::Button>()->IsInteractable(),
+                      isChosen)
+                << place;
+        }
+    }
+}
+
 TEST_F(MusicBoxTest, SongsThatWereAddedAreThereWhateverBecomesOfThePage) {
     AllowErrors("code:");
     auto box = Box();
@@ -195,6 +213,28 @@ TEST_F(MusicBoxTest, SongsThatWereAddedAreThereWhateverBecomesOfThePage) {
     page->OnAddYuToBe();
     page->OnClickClose();
     Await([&] { return box->Songs().size() == count + 2; });
+}
+
+// Whoever still sees them chosen adds them twice.
+TEST_F(MusicBoxTest, SongsWhoseAnswerIsLostAreAddedAllTheSame) {
+    AllowErrors("sceneMusicAdd");
+    auto box = Box();
+    const auto count = box->Songs().size();
+    Open(box);
+    auto sheet = Node::FindInWorld("UGUI/UILayerSys/MusicBoxView/MusicBoxView/Sheet");
+    sheet->Find("Tabs/Others")->Get<engine::Toggle>()->SetOn(true);
+    auto more = sheet->Find("More");
+    Await([&] { return more->GetAllBelow<MusicBoxSong>().size() > 1; });
+    Run(0.1);
+    engine::Touch::Tap(more->GetBelow<MusicBoxSong>()->ThisNode().FindDeep("Take"));
+    Run(0.1);
+    auto add = more->FindDeep("Foot")->GetBelow<engine::Button>();
+    ASSERT_TRUE(add->IsInteractable());
+    local.Make("scene/sceneMusicAdd", "lose=1&times=1");
+    add->Click();
+    Await([&] { return box->Songs().size() == count + 1; });
+    EXPECT_FALSE(add->IsInteractable());
+    EXPECT_FALSE(more->IsActive()) << "the songs of the box show";
 }
 
 // The next one moves up into its place.

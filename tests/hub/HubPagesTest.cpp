@@ -15,6 +15,7 @@
 #include "hub/party/UIPartyHouseCtr.h"
 #include "hub/stage/Home3DMainManager.h"
 #include "hub/team/PlayMateType.h"
+#include "net/http/WebManager.h"
 #include "player/hud/RefreshSceneView.h"
 #include "proto/records/OnlineTimePVE.h"
 #include "proto/records/RoomData.h"
@@ -110,6 +111,7 @@ TEST_F(HubPagesTest, AGiftCountsDownAndIsTakenOnce) {
 
 TEST_F(HubPagesTest, AGiftIsThereThoughItsAnswerIsLost) {
     AllowErrors("user/userOnlineReward");
+    AllowErrors("Http request complete error");
     Make(EnumUIController::RefreshSceneController);
     Make(EnumUIController::OnlineRewardController);
     RefreshSceneController::GetInstance()->refreshSceneView = Create<RefreshSceneView>();
@@ -123,6 +125,15 @@ TEST_F(HubPagesTest, AGiftIsThereThoughItsAnswerIsLost) {
     MainAccountData::Instance()->onlineListTime = Clock::SinceStart();
     Send(GameCustomEvent::OnlineRewardView_Open,
          engine::FromJson<OnlineTimePVE>(Json::Parse(list("1")).value()));
+    int said = 0;
+    Watcher::On(WebManager::Says, [&](float, const std::string&) { ++said; });
+    answers = {R"({"code": "7"})", list("1")};
+    Tap("bg");
+    AwaitAnswers();
+    EXPECT_EQ(said, 1) << "a refusal";
+    EXPECT_EQ(TextAt("txtbg"), "Take it");
+
+    questions.clear();
     answers = {"-", list("2")};
     Tap("bg");
     Await([] { return MainAccountData::Instance()->userBase->jb != 50; });

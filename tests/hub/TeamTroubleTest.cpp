@@ -1,5 +1,6 @@
 // A team, and what others can do to it, or a tap in the wrong place.
 #include "engine/ui/Label.h"
+#include "hub/team/PlayMatePopInvite.h"
 #include "hub/team/PlayMatePopPublic.h"
 #include "hub/team/PlayMateType.h"
 #include "hub/team/UIPlayMatePop.h"
@@ -60,6 +61,26 @@ TEST_F(TeamTroubleTest, TheChatOnAMembersCardLeadsSomewhere) {
     EXPECT_TRUE(Node::FindBehaviour<UniversalHnit>()) << "nobody says that there is no chat";
     EXPECT_TRUE(Node::FindInWorld("UIplaymate"))
         << "the team is out of sight, and nothing came instead";
+}
+
+TEST_F(TeamTroubleTest, TwoQuickTapsRefuseOneInvitation) {
+    std::string refused;
+    for (const char* from : {"Mia", "Theo"}) {
+        auto invite = Create<PlayMatePopInvite>();
+        invite->userId = from;
+        invite->cancelAction = [&refused, from] { refused += from; };
+        SendMessage(GameCustomEvent::OPEN_PlayMatePop_VIEW, invite);
+    }
+    Run(1);
+    auto later = [] {
+        return Node::FindBehaviour<UIPlayMatePop_Invite>()->ThisNode().FindDeep("CloseBtn");
+    };
+    Tap(later());
+    Tap(later());
+    EXPECT_EQ(refused, "Mia");
+    Run(0.3);
+    Tap(later());
+    EXPECT_EQ(refused, "MiaTheo");
 }
 
 // They come by private messages, from anybody.

@@ -72,6 +72,15 @@ static void Sleep(double seconds) {
     attention.AfterFrame(false);
 }
 
+TEST_F(NetworkerTest, WhatIsSaidAsThePhoneFallsAsleepArrivesBefore) {
+    Connect();
+    server->received.clear();
+    Networker::GetInstance()->Send({Opcode::RoomLeaveRequest, Protos::RoomLeaveRequest()});
+    Attention().AfterFrame(true);
+    server->Update(); // while the client stands still
+    EXPECT_EQ(server->received.size(), 1);
+}
+
 TEST_F(NetworkerTest, AfterSleepTheServerIsAskedWhetherTheLinkLivesOn) {
     Connect();
     Sleep(8);

@@ -1,4 +1,6 @@
 // In the water: in over a beach or with a jump, down and up again, and out.
+#include "components/motion/SwPoolManager.h"
+#include "core/events/MessageTypes.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
 #include "tests/player/OwnAvatar.h"
@@ -68,6 +70,18 @@ TEST_F(SwimmingTest, WhoDivesStaysDownUntilTheyRise) {
     EXPECT_FALSE(player->isSwimUpDown);
     EXPECT_TRUE(player->isswimming);
     EXPECT_NEAR(Height(), -0.97f, 0.05f);
+}
+
+TEST_F(SwimmingTest, AThumbThatStaysGoesOnDiving) {
+    SwPoolManager::Instance();
+    player->ThisNode().SetPosition({0, -0.97f, 0});
+    Run(1);
+    Watcher::Dispatch(MessageTypes::swimUp, true);
+    Watcher::Dispatch(MessageTypes::swimDown, true);
+    Watcher::Dispatch(MessageTypes::swimUp, false);
+    Run(1);
+    EXPECT_LT(Height(), -2);
+    Watcher::Dispatch(MessageTypes::swimDown, false);
 }
 
 TEST_F(SwimmingTest, WhoWavesInTheWaterSwimsOnAfterwards) {

@@ -1,10 +1,15 @@
 // The way back into a game that went on without the user.
+#include "proto/clients.pb.h"
 #include "proto/result.pb.h"
 #include "proto/room.pb.h"
+#include "proto/user.pb.h"
+#include "proto/userinfo.pb.h"
 #include "room/GameReconnectController.h"
 #include "room/RoomService.h"
 #include "tests/net/NetworkTest.h"
 #include "ui/mvc/GameCustomEvent.h"
+
+#include <set>
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
@@ -71,6 +76,26 @@ TEST_F(GameReconnectTest, ANoIsSaidOnce) {
     Offer(MSceneType::LRS12, 1);
     EXPECT_FALSE(Node::FindInWorld("UIGameReconnectView"));
     EXPECT_EQ(Count(Network::Opcode::RoomLeaveRequest), 2);
+}
+
+// The client before this one was ended by force, in the middle of a game.
+TEST_F(GameReconnectTest, NobodyBringsAlongWhatTheyHeldBeforeTheClientWasStartedAnew) {
+    Offer(MSceneType::DMM, 0);
+    std::set<std::string> putAway;
+    for (const auto& info : server->received) {
+        if (info.Opcode != int(Network::Opcode::SetUserRequest))
+            continue;
+        auto request = Protos::SetUserRequest::Parse(info.Message);
+        auto ext = Protos::UserInfoExt::Parse(request->UserInfo->Ext);
+        for (const auto& [key, value] : ext->Values)
+            putAway.insert(key);
+        if (const std::string* held = ext->Values.Get("MoxPropUserSyncChange"))
+            EXPECT_EQ(Protos::HoldNodeGobjSync::Parse(*held)->State, "");
+    }
+    for (const char* key : {"MoxPropUserSyncChange", "MoxWeaponUserSyncChange", "RoomFishing"})
+        EXPECT_TRUE(putAway.contains(key)) << key;
+    EXPECT_FALSE(putAway.contains("PetsCreate")) << "pets come along";
+    EXPECT_EQ(Count(Network::Opcode::RoomLeaveRequest), 1);
 }
 
 TEST_F(GameReconnectTest, RestoresWhatStillRunsOnceForEachLink) {

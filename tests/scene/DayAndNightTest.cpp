@@ -1,4 +1,5 @@
 // Places where a day goes round.
+#include "config/account/MainAccountData.h"
 #include "engine/draw/Environment.h"
 #include "engine/draw/Light.h"
 #include "scene/light/D2NController.h"
@@ -54,6 +55,30 @@ DayAndNightLightManager:
     EXPECT_FLOAT_EQ(Environment::Now().sky->GetFloat("_StarLayer1Density"), 0.5f) << "not enabled";
     EXPECT_FALSE(shared->Has("_MoonRadius") && shared->GetFloat("_MoonRadius") == 0.1f)
         << "other places have this sky";
+}
+
+TEST_F(DayAndNightTest, WhoComesLaterOrSleptSeesTheSameSky) {
+    MainAccountData::Instance() = Create<MainAccountData>();
+    const std::string text = R"(
+DayAndNightLightManager:
+  fadeTime: 1000
+  DayAndNightDataObj:
+    enableLightIntensity: true
+    morningLightIntensity: 10
+    noonLightIntensity: 20
+    duskLightIntensity: 30
+    nightLightIntensity: 40
+/Sun: {Light: {kind: Directional}}
+)";
+    auto first = BuildText(text);
+    Run(1);
+    Run(1300, 1300); // the phone sleeps
+    auto second = BuildText(text);
+    Run(1);
+    EXPECT_EQ(first->Get<DayAndNightLightManager>()->Phase(),
+              second->Get<DayAndNightLightManager>()->Phase());
+    EXPECT_NEAR(first->Find("Sun")->Get<engine::Light>()->intensity,
+                second->Find("Sun")->Get<engine::Light>()->intensity, 0.2f);
 }
 
 TEST_F(DayAndNightTest, TheHoursOfTheDay) {

@@ -52,3 +52,36 @@ TEST_F(LightShowTest, AFilmThatComesLateStaysInItsRoom) {
     Run(0.1);
     EXPECT_TRUE(film->Address().ends_with("slow-train.mp4")) << film->Address();
 }
+
+TEST_F(LightShowTest, WhatDoesNotComeEndsNoConcert) {
+    AllowErrors("nowhere");
+    auto show = LightShowControll::GetInstance();
+    auto film = show->ThisNode().Get<engine::VideoPlayer>();
+    show->Enter(R"({"lightShowItems": [{"timelineDesc": "train-song", "videoUrl": "nowhere.mp4"},
+                                       {"timelineDesc": "nowhere", "videoUrl": "lanterns.mp4"},
+                                       {"timelineDesc": "train-song", "videoUrl": "slow-train.mp4"},
+                                       {"timelineDesc": "train-song", "videoUrl": "lanterns.mp4"}]})");
+    show->AddPlay(0);
+    Await([&] {
+        Run(0.1);
+        return film->Address().ends_with("slow-train.mp4");
+    });
+    film->failed("broken");
+    Await([&] {
+        Run(0.1);
+        return film->Address().ends_with("lanterns.mp4");
+    });
+}
+
+TEST_F(LightShowTest, AFilmThatComesTwiceIsFollowedByWhatStandsBehindIt) {
+    auto show = LightShowControll::GetInstance();
+    auto film = show->ThisNode().Get<engine::VideoPlayer>();
+    show->Enter(R"({"lightShowItems": [{"timelineDesc": "train-song", "videoUrl": "lanterns.mp4"},
+                                       {"timelineDesc": "train-song", "videoUrl": "lanterns.mp4"},
+                                       {"timelineDesc": "train-song", "videoUrl": "slow-train.mp4"}]})");
+    show->AddPlay(0);
+    for (const char* next : {"lanterns.mp4", "lanterns.mp4", "slow-train.mp4", "lanterns.mp4"}) {
+        Await([&] { return film->Address().ends_with(next); });
+        film->ended();
+    }
+}

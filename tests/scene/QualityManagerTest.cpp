@@ -35,7 +35,10 @@ TEST_F(QualityManagerTest, TheFirstStartLooksAtTheDevice) {
     struct {
         int memory, level, longest, rate;
         bool hasShadows;
-    } cases[] = {{3700, 0, 1280, 30, false}, {5600, 1, 1600, 60, true}, {15800, 2, 1600, 60, true}};
+        float detail;
+    } cases[] = {{3700, 0, 1280, 30, false, 0.7f},
+                 {5600, 1, 1600, 60, true, 0.85f},
+                 {15800, 2, 1600, 60, true, 1}};
     for (const auto& c : cases) {
         engine::DestroyEverything();
         engine::Preferences::Default().DeleteAll();
@@ -44,6 +47,7 @@ TEST_F(QualityManagerTest, TheFirstStartLooksAtTheDevice) {
         EXPECT_EQ(Quality::Now().longest, c.longest) << c.memory;
         EXPECT_EQ(Clock::TargetRate(), c.rate) << c.memory;
         EXPECT_EQ(Camera().hasShadows, c.hasShadows) << c.memory;
+        EXPECT_FLOAT_EQ(Quality::Now().detail, c.detail) << c.memory;
         EXPECT_TRUE(Camera().hasEffects) << c.memory;
     }
 }

@@ -2,6 +2,7 @@
 #include "social/notices/MyMessNotices.h"
 
 #include "engine/ui/Label.h"
+#include "net/http/WebManager.h"
 #include "room/RoomDoors.h"
 #include "social/inbox/JsonMessageMineData.h"
 #include "social/notices/NoticeList.h"
@@ -142,6 +143,20 @@ TEST_F(RewardsOfNoticesTest, AfterALostAnswerTheListTells) {
     EXPECT_EQ(Claims(), 1u);
     const auto& user = *MainAccountData::Instance()->userBase;
     Await([&] { return user.jb == 350 && user.zs == 30; });
+}
+
+TEST_F(RewardsOfNoticesTest, ARefusalIsSaidUnlessAnotherPhoneWasFaster) {
+    AllowErrors("code:7");
+    int said = 0;
+    Watcher::On(WebManager::Says, [&](float, const std::string&) { ++said; });
+    for (const char* received : {"0", "1"}) {
+        AnswerWith({R"({"code": "7"})", List(received)});
+        Tap("Take");
+        AwaitAnswers();
+        Await([&] { return Waiting() == (received == std::string("0") ? 2 : 0); });
+        Run(0.2);
+        EXPECT_EQ(said, 1);
+    }
 }
 
 TEST_F(RewardsOfNoticesTest, TheServerHearsThatTheyWereReadWhoeverClosesThem) {

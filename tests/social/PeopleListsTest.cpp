@@ -177,6 +177,16 @@ TEST_F(PeopleListsTest, SearchesOnceNobodyTypesAnyMore) {
     EXPECT_TRUE(questions[1].body.contains("mia")) << questions[1].body;
 }
 
+TEST_F(PeopleListsTest, WhoMayFitIsAskedForAgainAfterARefusal) {
+    AllowErrors("code:7");
+    answers = {R"({"code": "7"})", R"({"code": "0", "user_list": [{"user_id": "mia"}]})"};
+    SendMessage(GameCustomEvent::Open_AddFriendView, std::string("7"));
+    Await([] { return bool(Node::FindInWorld("Refused")); });
+    Tap("Again");
+    Await([] { return At("RecommendList")->ChildCount() == 2; });
+    EXPECT_FALSE(Node::FindInWorld("Refused"));
+}
+
 // From there people's pages lead into rooms, which it would cover.
 TEST_F(PeopleListsTest, TheSearchGoesWhenItsUserDoes) {
     answers = {R"({"code": "0", "user_list": []})"};

@@ -126,6 +126,18 @@ TEST_F(PlazaTest, FriendsComeAndGoWhileTheUserIsThere) {
     Await([] { return bool(Person("Theo")); });
 }
 
+TEST_F(PlazaTest, WhoFollowsBackComesWhileTheUserIsThere) {
+    const std::string theo = Person("Theo")->Person()->user_id;
+    MakingFriendProxy::CancelConcernFriend(theo);
+    Await([] { return Own() && Person("Mia") && !Person("Theo"); });
+    bool isDone = false; // without a word to this page, which knows of it only by his following
+    SharedCall::Ask("circle/friendFollowMulti", {{"uids", theo}},
+                    Callback<Json>([&](const Json&) { isDone = true; }), &SharedCall::Ignore);
+    Await([&] { return isDone; });
+    Watcher::Dispatch(MakingFriendProxy::NewFan, theo);
+    Await([] { return bool(Person("Theo")); });
+}
+
 TEST_F(PlazaTest, WhoIsStillBeingDressedComesAlthoughTheListComesAnew) {
     auto mia = Person("Mia")->Person();
     mia->mould->mould_wear = R"({"clothSave": [{"id": 9, "strValue": "no_such_hat"}]})";
@@ -192,6 +204,15 @@ TEST_F(PlazaTest, OneWritesAboveTheEmoji) {
     Tap("MP_InputField");
     Run(0.5);
     EXPECT_EQ(At("Foot")->Rectangle().AnchoredPosition().y, 0) << "they are closed";
+}
+
+// Into a friend's room, say, which is lit before the frame ends.
+TEST_F(PlazaTest, WhoeverIsCalledAwayHasTheLightOfTheNextPlace) {
+    auto view = std::exchange(ZLDynamicController::GetInstance()->zLDynamicView, nullptr);
+    brask::uikit::UIManager::Inst()->CloseView(view);
+    engine::Environment::Now().ambientIntensity = 7;
+    Run(0.1);
+    EXPECT_EQ(engine::Environment::Now().ambientIntensity, 7);
 }
 
 TEST_F(PlazaTest, NothingOfItStays) {

@@ -127,6 +127,21 @@ TEST_F(SectionsTest, WhatComesFirstWaitsForWhatStandsAboveIt) {
     }
 }
 
+// A section that is left out has no button for that.
+TEST_F(SectionsTest, WhatWasRefusedComesByItselfLater) {
+    AllowErrors("code:7");
+    Answer("userGoods", refused);
+    Answer("userRecommendList", refused);
+    OpenPage("UI/FriendsHomePage/Sections");
+    Await([&] { return !Shown().contains("Waiting"); });
+    EXPECT_EQ(Shown(), "About ");
+    Answer("userGoods", goods);
+    Answer("userRecommendList", people);
+    Run(5.1);
+    AwaitAnswers();
+    EXPECT_EQ(Shown(), "About CreatorShop Recommend ");
+}
+
 // On its own page, which lies over this one.
 TEST_F(SectionsTest, WhatWasBoughtHasNoPriceAnyMore) {
     Answer("userGoods", goods);

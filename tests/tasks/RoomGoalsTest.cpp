@@ -1,4 +1,6 @@
 // The goals of a room.
+#include "core/events/MessageTypes.h"
+#include "net/http/WebManager.h"
 #include "tasks/scenetasks/InSceneTaskData.h"
 #include "tasks/scenetasks/NewbieSceneTaskController.h"
 #include "tests/net/Api.h"
@@ -41,6 +43,23 @@ TEST_F(RoomGoalsTest, ARewardIsCountedOnceWhicheverAnswerGetsLost) {
             AwaitAnswers();
         }
         EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 70) << story.size();
+    }
+}
+
+TEST_F(RoomGoalsTest, ARefusedRewardIsSaidUnlessAnotherPhoneWasFaster) {
+    AllowErrors("Http request complete error");
+    int said = 0;
+    Watcher::On(WebManager::Says, [&](float, const std::string&) { ++said; });
+    for (const char* status : {"1", "2"}) {
+        said = 0;
+        questions.clear();
+        answers = {R"({"code": "7"})",
+                   engine::Replace(R"({"code": "0", "task_list": {"guide_status": 0, "task_list": [
+                       {"task_target": 11, "guide_status": {0}}]}})",
+                                   "{0}", status)};
+        NewbieSceneTaskController::GetInstance()->TaskGuideReceive(11, {});
+        AwaitAnswers();
+        EXPECT_EQ(said, status == std::string("1")) << status;
     }
 }
 

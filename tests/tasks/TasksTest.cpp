@@ -3,10 +3,12 @@
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
 #include "hub/HomeTab.h"
+#include "net/http/WebManager.h"
 #include "proto/records/RewardData.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "tasks/TaskFunController.h"
 #include "tasks/TaskRow.h"
+#include "tasks/beginner/UIBeginnerTask.h"
 #include "tasks/older/TaskDataModel.h"
 #include "tasks/older/TaskJumpType.h"
 #include "tasks/older/UITask.h"
@@ -394,4 +396,32 @@ TEST_F(TasksTest, ARewardComesAlsoWhenItsPageHasClosed) {
     Watcher::Off(MessageTypes::Task_Update_num_reduce, counts);
     EXPECT_EQ(fewer, 1) << "a red dot for nothing";
     EXPECT_TRUE(Node::FindInWorld("UICommonGet"));
+}
+
+TEST_F(TasksTest, ARefusedRewardIsSaidUnlessAnotherPhoneWasFaster) {
+    int said = 0;
+    Watcher::On(WebManager::Says, [&](float, const std::string&) { ++said; });
+    const std::string list = R"({"code": "0", "task": {"user_task": {"newer_reward": 1}},
+                                 "task_list": [{"task_id": "a", "task_status": {0}}]})",
+                      waits = engine::Replace(list, "{0}", "1"),
+                      isTaken = engine::Replace(list, "{0}", "2");
+    auto id = EnumUIController::TaskFunController;
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    answers = {waits};
+    SendMessage(GameCustomEvent::ON_OPEN_TASK);
+    auto older = engine::BuildTemplate("Tasks/Achievements", At("UGUI/UILayerPop"));
+    older->Get<UITaskList_ChengJiuOne>()->onShow(true);
+    auto home = engine::BuildTemplate("UI/UserHomeTask/UIUserHomeTask", At("UGUI/UILayerPop"));
+    home->Get<UIBeginnerTask>()->ShowAllList(BeginnerTaskType::TaskList);
+    AwaitAnswers();
+    for (const auto& rows :
+         {Node::FindInWorld("node_items"), older->FindDeep("Rows"), home->FindDeep("Rows")})
+        for (const auto& now : {waits, isTaken}) {
+            said = 0;
+            questions.clear();
+            answers = {R"({"code": "7"})", now};
+            rows->Child(1)->Get<TaskRow>()->take->Click();
+            AwaitAnswers();
+            EXPECT_EQ(said, now == waits) << rows->Name();
+        }
 }

@@ -264,7 +264,9 @@ TEST_F(DialogsTest, ANoMayLeadToTheNextQuestion) {
         answers = first; // though another callback is in its place
     });
     Run(0.3);
-    Tap(Question + std::string("/GB/Cancel"));
+    for (int tap = 0; tap < 2; ++tap) // the second one was meant for the first question, too
+        Tap(Question + std::string("/GB/Cancel"));
+    EXPECT_EQ(answers, "the first one:no ");
     Run(0.3);
     Tap(Question + std::string("/GB/Sure"));
     EXPECT_EQ(answers, "the first one:no next:yes ");

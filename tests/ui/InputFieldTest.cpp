@@ -96,6 +96,25 @@ TEST_F(InputFieldTest, WhatIsWrongAndFullCanBeEmptied) {
     EXPECT_EQ(field->Text(), "");
 }
 
+// What was found still shows when a finger has scrolled through it.
+TEST_F(InputFieldTest, ASearchCanBeEndedAlsoWhileNobodyTypes) {
+    for (bool isSearch : {false, true}) {
+        auto field = MakeField(isSearch ? "InputField.search: true" : "");
+        ASSERT_TRUE(Touch::Type("mia"));
+        field->Deactivate();
+        Run(0.1);
+        std::string looksFor = "mia"; // as pages do that ask once it is typed
+        field->ended.Add([&](const std::string& text) { looksFor = text; });
+        EXPECT_EQ(page->Find("Input/Clear")->IsActive(), isSearch);
+        EXPECT_EQ(Touch::Tap(page->Find("Input/Clear")).has_value(), isSearch);
+        Run(0.1);
+        EXPECT_EQ(field->Text(), isSearch ? "" : "mia");
+        EXPECT_EQ(looksFor, field->Text());
+        EXPECT_FALSE(page->Find("Input/Clear")->IsActive());
+        Destroy(page);
+    }
+}
+
 TEST_F(InputFieldTest, TheFirstTapChoosesAllOfANumber) {
     auto field = MakeField("InputField.kind: decimal");
     field->SetText("1.25");

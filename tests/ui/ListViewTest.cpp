@@ -211,7 +211,7 @@ TEST_F(ListViewTest, AFingerTapsOnlyWhatItCameDownOn) {
     for (const auto& [what, happens, isTapped] : cases) {
         people = {"Ada", "Bo", "Cy"};
         list->Start(3, show);
-        Run(0.1);
+        Run(0.4);                // it isn't the second of two quick taps
         Touch::Down({500, 850}); // on Bo
         happens();
         Run(0.1);

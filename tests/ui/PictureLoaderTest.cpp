@@ -6,6 +6,7 @@
 #include "engine/gfx/Texture.h"
 #include "engine/image/Image.h"
 #include "engine/ui/Picture.h"
+#include "engine/web/WebRequest.h"
 #include "tests/Await.h"
 #include "tests/OwnData.h"
 #include "tests/ui/Screen.h"
@@ -50,7 +51,7 @@ TEST_F(PictureLoaderTest, WhatTheServerLacksAtFirstComesWhileThePageStaysOpen) {
     AllowErrors("404");
     std::atomic<int> asked = 0;
     TestServer server([&](const TestServer::Question&) {
-        return ++asked == 1 ? "HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n"
+        return ++asked <= 2 ? "HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n"
                             : TestServer::Ok(*engine::Image(4, 1).ToPng());
     });
     MainAccountData::Instance()->cdn_url = server.Address("");
@@ -58,6 +59,24 @@ TEST_F(PictureLoaderTest, WhatTheServerLacksAtFirstComesWhileThePageStaysOpen) {
     PictureLoader::Show(photo, "just-now", DownType::Texture);
     Await([&] { return asked == 1; });
     Await([&] { return bool(photo->Texture()); }, 30);
+}
+
+TEST_F(PictureLoaderTest, WhatAPageInFrontGetsShowsAlsoWhereItWasMissing) {
+    AllowErrors("404");
+    std::atomic<int> asked = 0;
+    TestServer server([&](const TestServer::Question&) {
+        return ++asked == 1 ? "HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n"
+                            : TestServer::Ok(*engine::Image(4, 1).ToPng());
+    });
+    MainAccountData::Instance()->cdn_url = server.Address("");
+    auto behind = Make<engine::Picture>("behind", top, {0, 0, 200, 200});
+    auto inFront = Make<engine::Picture>("in front", top, {0, 0, 200, 200});
+    PictureLoader::Show(behind, "rose", DownType::Texture);
+    Await([&] { return asked == 1 && !engine::WebRequest::IsAnyUnderWay(); });
+    Run(0.1);
+    PictureLoader::ShowHead(inFront, "rose"); // asks the server although it was refused before
+    Await([&] { return bool(inFront->Texture()); });
+    EXPECT_TRUE(behind->Texture());
 }
 
 TEST_F(PictureLoaderTest, AnswersOnceForEachTimeThatItIsAsked) {

@@ -53,6 +53,32 @@ TEST_F(ScrollViewTest, FollowsTheFingerGlidesAndStops) {
     EXPECT_GT(moves, 8);
 }
 
+TEST_F(ScrollViewTest, AFingerThatStopsItPressesNothing) {
+    auto page = MakeView("page", top, {0, 0, 1000, 1000}, {1000, 9000});
+    auto strip = MakeView("strip", page->content, {0, 0, 1000, 9000}, {1000, 9000});
+    strip->horizontal = true;
+    strip->vertical = false;
+    Make<PressBox>("row", strip->content, {0, 0, 1000, 9000});
+    auto tap = [] {
+        Heard();
+        Touch::Down({500, 500});
+        Run(0.05);
+        Touch::Up();
+        return !Heard().empty();
+    };
+    ASSERT_TRUE(Touch::Drag(NodeOf(page), Vector2{0, 400}));
+    Run(0.1);
+    EXPECT_FALSE(tap());
+    EXPECT_TRUE(tap()) << "once it stands";
+    ASSERT_TRUE(Touch::Drag(NodeOf(page), Vector2{0, 400}));
+    Run(2);
+    EXPECT_TRUE(tap()) << "or all but stands";
+
+    Make<PressBox>("button", NodeOf(page), {400, 400, 200, 200});
+    ASSERT_TRUE(Touch::Drag(NodeOf(page), Vector2{0, 400}));
+    EXPECT_TRUE(tap()) << "what lies over the list stands still";
+}
+
 TEST_F(ScrollViewTest, SpringsBackFromBeyondItsEnds) {
     struct Case {
         ScrollEdge edge;

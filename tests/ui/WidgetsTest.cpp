@@ -117,6 +117,22 @@ TEST_F(WidgetsTest, OneToggleOfAGroupIsOn) {
     EXPECT_EQ(page->Get<ToggleGroup>()->Chosen(), nullptr);
 }
 
+TEST_F(WidgetsTest, WhatIsChosenWhileHiddenIsChosenAloneOnceItShows) {
+    for (const char* chosen : {"A", "C"}) {
+        page = BuildText("{show: false, ToggleGroup: , row: , /A: {chip: page, text: A}, "
+                         "/B: {chip: page, text: B, on: true}, /C: {chip: page, text: C}}",
+                         top);
+        Get<Toggle>(chosen)->SetOnSilently(true);
+        page->SetActive(true);
+        Run(1);
+        for (const char* name : {"A", "B", "C"})
+            EXPECT_EQ(Get<Toggle>(name)->IsOn(), std::string(name) == chosen) << name;
+        ASSERT_TRUE(Touch::Tap(page->Find("B"))); // at once, not only the second time
+        EXPECT_TRUE(Get<Toggle>("B")->IsOn());
+        Destroy(page);
+    }
+}
+
 TEST_F(WidgetsTest, SliderTellsUnlessSetSilently) {
     page = BuildText("/Size: {slider: 0.5, at: centre, size: [464, 128]}", top);
     Run(0.1);

@@ -66,6 +66,8 @@ TEST_F(TimeTextsTest, TellsHowLongAgoByTheUsersClock) {
         {March5, Hour, "1h ago"},
         {March5, Day - 1, "23h ago"},
         {March5, Day, "Yesterday 2:05"},
+        {March5, 2 * Day - 3 * Hour, "Yesterday 2:05"},
+        {March5 + 18 * Hour, Day + 5 * Hour, "5 Mar"}, // in the evening, and seen past midnight
         {March5, 2 * Day, "5 Mar"},
         {March5 - 70 * Day, 2 * Day, "26 Dec"},
         {March5 - 70 * Day, 10 * Day, "26 Dec 2023"},

@@ -20,9 +20,11 @@ public:
     explicit Microphone(double frequency) : frequency_(frequency) {}
     void Read(std::vector<float>& samples) override {
         for (; double(count_) < (engine::Clock::SinceStart() - start_) * 48000; ++count_)
-            samples.push_back(Wave(double(count_) / 48000, frequency_));
+            samples.push_back(isSilent ? 0 : Wave(double(count_) / 48000, frequency_));
     }
+    static inline bool isSilent = false;
     static void Use(double frequency) {
+        isSilent = false;
         engine::Microphone::Use([=](int) { return std::make_unique<Microphone>(frequency); });
     }
 

@@ -119,7 +119,8 @@ void UIChannelLogin::OnServerRefusal(const Json& reply) {
     LoadController::GetInstance()->CloseView();
     mIsLoadClick = false;
     std::string code = reply["code"].AsText(), message = reply["message"].AsText();
-    CustomUtils::BobAlter(Translated("登录失败") + "\n" + Translated(message + ":" + code));
+    const std::string why = message.empty() ? code : Translated(message) + ":" + code;
+    CustomUtils::BobAlter(Translated("登录失败") + "\n" + why);
     GameTool::SetString(StoredToken, "");
     GameTool::SetString(StoredUser, "");
     Funnel("Funnel_KavrinSDKLogin_Fail", {{"code", code}, {"message", message}});

@@ -3,6 +3,7 @@
 #include "account/channel/UIChangeAccountView.h"
 #include "account/link/ReconnectController.h"
 #include "config/StartSwitches.h"
+#include "core/events/MessageTypes.h"
 #include "engine/files/Preferences.h"
 #include "platform/PalluPlatformSDK.h"
 #include "platform/Program.h"
@@ -46,10 +47,18 @@ void UIChangeAccountControl::Logout() {
 }
 
 void UIChangeAccountControl::Bind() {
-    PalluPlatformSDK::GetInstance()->GuestUpgrade(
-        [] { Log::Info("绑定成功"); },
-        [](const Shared<tolvasdk::ErrorMsg>& error) { Log::Info("绑定失败" + error->errMsg); },
-        {this, &UIChangeAccountControl::EndAccount}, {this, &UIChangeAccountControl::LogoutFailed});
+    auto bound = [this] {
+        isBound_ = true;
+        Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
+        CustomUtils::BobAlter("绑定成功");
+    };
+    auto failed = [](const Shared<tolvasdk::ErrorMsg>& error) {
+        Log::Info(error->errMsg);
+        CustomUtils::BobAlter("绑定失败");
+    };
+    PalluPlatformSDK::GetInstance()->GuestUpgrade({this, bound}, failed,
+                                                  {this, &UIChangeAccountControl::EndAccount},
+                                                  {this, &UIChangeAccountControl::LogoutFailed});
 }
 
 // Everything that is stored of the user, and every page that shows something; all else goes with the new start. The

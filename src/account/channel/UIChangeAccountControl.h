@@ -23,10 +23,12 @@ class UIChangeAccountControl final : public brask::uikit::BaseController {
     void Logout();
     void EndAccount(); // every way out of one leads here, whatever the platform thinks of it
     void Bind();       // the guest becomes a user of Google
+    bool IsBound() const { return isBound_; }
 
 private:
     void LogoutFailed();
 
     static inline Ref<UIChangeAccountControl> _inst;
     Ref<UIChangeAccountView> changeAccountView;
+    bool isBound_ = false;
 };

@@ -136,6 +136,12 @@ void DateController::Enabled() {
         MoveToPage(InMiddle());
 }
 
+void DateController::OnPointerClick(const engine::PointerEvent& event) {
+    StopAllRoutines(); // it may still turn on
+    const float above = event.PositionIn(ThisNode()).y - ThisNode().Rectangle().Area().Centre().y;
+    MoveToPage(InMiddle() + int(std::lround(above / DateItem->Rectangle().Height())));
+}
+
 // After a flick the wheel turns on for a moment.
 void DateController::OnDragEnd(const engine::PointerEvent& event) {
     StartRoutine(Settle(std::abs(event.delta.y) > 10 ? 10 : 0));

@@ -1,18 +1,20 @@
-// DateController: a wheel of entries that a finger turns; it comes to rest on one, which is larger.
+// DateController: a wheel of entries that a finger turns; it comes to rest on one, which is larger, or on the one that
+// was tapped.
 // Positions count from the bottom entry, which is 0.
 //
 //   /Year: {use: UI/Common/Wheel, DateController: {mItemtype: _year}}
 #pragma once
 
+#include "engine/input/PointerEvent.h"
+
 namespace engine {
 class Label;
 class ScrollView;
-struct PointerEvent;
 } // namespace engine
 
 ENUM(ItemType, _year, _month, _day, _age, _location, reportRes)
 
-class DateController final : public Behaviour {
+class DateController final : public Behaviour, public engine::PointerHandler {
     DESCRIBED(DateController)
 
     void MoveToPage(int targetIndex); // nothing happens when there is none
@@ -22,6 +24,8 @@ class DateController final : public Behaviour {
     bool IsTurning() const { return mIsDrag; }
     static int PositionOf(int year);
     static int PositionOf(const std::string& country); // -1: there is none
+
+    void OnPointerClick(const engine::PointerEvent& event) override;
 
     std::string LateMove; // the position to start with
 

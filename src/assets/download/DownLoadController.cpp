@@ -10,6 +10,7 @@
 #include "engine/device/Device.h"
 #include "engine/files/Content.h"
 #include "engine/files/Files.h"
+#include "engine/scene/Tween.h"
 #include "engine/web/WebRequest.h"
 
 DESCRIBE(DownLoadController, Singleton<DownLoadController>)
@@ -126,6 +127,23 @@ void DownLoadController::TextureDown(const std::string& name, const Callback<boo
     auto task = Order(name, type, GetDownUrl(type), EnumName(type));
     task->isWorn = whom == For::Avatar;
     textureDown->Download(task, callBack);
+}
+
+void DownLoadController::TextureWhenThere(const std::string& name, const Callback<>& there,
+                                          DownType type, int timesAsked) {
+    constexpr int most = 5;
+    auto came = [=, this](bool isThere) {
+        if (isThere)
+            return there();
+        if (timesAsked >= most)
+            return;
+        const float pause = (DownloadKind::MissingFor + 1) * float(1 << timesAsked);
+        engine::CallLater(this, pause, {this, [=, this] {
+                                            if (there.IsAlive())
+                                                TextureWhenThere(name, there, type, timesAsked + 1);
+                                        }});
+    };
+    TextureDown(name, {this, came}, type);
 }
 
 void DownLoadController::TextureRemove(const std::string& name) { textureDown->RemoveHandle(name); }

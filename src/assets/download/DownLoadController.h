@@ -37,6 +37,10 @@ class DownLoadController final : public Singleton<DownLoadController> {
     // -- Pictures ------------------------------------------------------------------------------------
     void TextureDown(const std::string& name, const Callback<bool>& callBack, DownType type,
                      For whom = For::Place);
+    // For what stands in the world. It is asked for again, less and less often, while somebody waits: what has just been
+    // uploaded isn't on every content server at once.
+    void TextureWhenThere(const std::string& name, const Callback<>& there, DownType type,
+                          int timesAsked = 0);
     void TextureRemove(const std::string& name); // ends its download
     void TexTureRemoveAllDown();
     void HeadIconDown(const std::string& address,

@@ -52,8 +52,22 @@ void RoleHeadLookAt::PerFrame() {
 }
 
 void RoleHeadLookAt::Solve(int layer) {
-    if (layer == 0 && weight > 0 && IsRunning())
-        animator->LookAt(localTarget, {weight, 0, headWeight, eyeWeight, clampWeight});
+    if (layer != 0)
+        return;
+    LookAhead();
+    if (weight <= 0 || !IsRunning())
+        return;
+    for (auto eye : {engine::HumanBone::LeftEye, engine::HumanBone::RightEye})
+        if (auto bone = animator->Bone(eye))
+            turned_.push_back({bone, bone->LocalRotation()});
+    animator->LookAt(localTarget, {weight, 0, headWeight, eyeWeight, clampWeight});
+}
+
+// Moves turn the head anew in each frame, but not the eyes: these would turn on from where they are, into the head.
+void RoleHeadLookAt::LookAhead() {
+    for (const Eye& eye : std::exchange(turned_, {}))
+        if (eye.bone)
+            eye.bone->SetLocalRotation(eye.ahead);
 }
 
 void RoleHeadLookAt::ChangeAnime() {

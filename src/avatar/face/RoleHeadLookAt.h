@@ -27,6 +27,7 @@ protected:
 private:
     Vector3 Ahead() const;
     void Solve(int layer);
+    void LookAhead(); // with the eyes
 
     Ref<engine::Animator> animator;
     Ref<Node> target;
@@ -35,4 +36,9 @@ private:
     Vector3 localTarget; // follows the target
     bool canChangeAni = false;
     double curTime = 0; // since when the last move
+    struct Eye {
+        Ref<Node> bone;
+        Quaternion ahead;
+    };
+    std::vector<Eye> turned_;
 };

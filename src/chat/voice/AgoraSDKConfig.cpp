@@ -105,14 +105,18 @@ void AgoraSDKConfig::EnableInEarMonitoring(bool on) {
 }
 
 void AgoraSDKConfig::Update() {
-    constexpr double interval = 0.5, often = 0.2; // seconds
+    constexpr double interval = 0.5, often = 0.2, breath = 2; // seconds
     constexpr float faintest = 2 / 255.f;
     if (!m_IsOpenVoiceState || IsEchoText || !HasEngine() ||
         Clock::SinceStart() < leveledAt_ + interval)
         return;
     leveledAt_ = Clock::SinceStart();
-    if (Engine().Voice()->Level() < faintest)
+    if (Engine().Voice()->Level() < faintest) {
+        if (SpeakVolume > 0 && leveledAt_ > spokeAt_ + breath)
+            TellSilence();
         return;
+    }
+    spokeAt_ = leveledAt_;
     SpeakVolume = Engine().Voice()->Level();
     TellVolume(often);
 }

@@ -51,5 +51,5 @@ private:
     Ref<AudioDeviceCheck> audioDeviceCheck;
     int cycles_ = 0; // left
     bool isPaused_ = false;
-    double leveledAt_ = 0;
+    double leveledAt_ = 0, spokeAt_ = 0;
 };

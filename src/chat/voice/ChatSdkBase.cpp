@@ -73,6 +73,17 @@ void ChatSdkBase::TellVolume(float pause) {
     ChatVoiceSystem::PushVoice(m_IsOpenVoiceState, SpeakVolume);
 }
 
+// Others go on seeing what was told last.
+void ChatSdkBase::TellSilence() {
+    constexpr float longAgo = 60; // so that the next word is told at once
+    timeVoice = longAgo;
+    const bool talked = std::exchange(SpeakVolume, 0.f) > 0;
+    if (!IsPush && talked) // in a game, which tells the others by itself
+        Watcher::Dispatch(MessageTypes::voicevolumechange, 0.f);
+    else if (IsPush && ChatVoiceSystem::access->isToldOpen)
+        ChatVoiceSystem::PushVoice(true, 0);
+}
+
 void ChatSdkBase::ChangeVoice(const PresetEffect2& preset) {
     Engine().Voice()->changer.Set({
         .pitch = preset.Pitch,

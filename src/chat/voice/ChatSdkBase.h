@@ -26,6 +26,8 @@ class ChatSdkBase : public Object {
     std::string _oldchannel, _oldToken;
     float timeVoice = 0; // since the room heard last how loud they talk
 
+    void TellSilence(); // the microphone stays as it is
+
 protected:
     void Ending() override;
     bool HasEngine() const { return bool(engine_); }

@@ -31,6 +31,8 @@ void PersonalChatVoice::PerFrame() {
 }
 
 void PersonalChatVoice::AppPaused(bool isPaused) {
+    if (isPaused && Service())
+        Service()->TellSilence();
     GameStateCallBack(isPaused ? GameStateEnum::pause : GameStateEnum::resume, isPaused);
 }
 

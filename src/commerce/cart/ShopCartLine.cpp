@@ -2,6 +2,7 @@
 
 #include "commerce/dialog/GoodsCell.h"
 #include "commerce/shop/ShopModel.h"
+#include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/ui/Label.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -23,6 +24,10 @@ void ShopCartLine::Show(const UIShopCart::Line& line) {
     Why->SetActive(!isForUser);
 }
 
+// Its box is small.
+void ShopCartLine::Created() {
+    Get<engine::Button>()->clicked.Add({this, [this] { On->SetOn(!On->IsOn()); }});
+}
 void ShopCartLine::Tick(bool isOn) {
     if (line_.goods->IsForUser())
         return ShopModel::Instance()->ChangeShpCartGoodsSelect(line_.line->goods_id, isOn);

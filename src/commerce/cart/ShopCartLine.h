@@ -11,6 +11,9 @@ class ShopCartLine final : public Behaviour {
     void TakeOne();
     void TakeOut();
 
+protected:
+    void Created() override;
+
 private:
     UIShopCart::Line line_;
     Ref<engine::Toggle> On;

@@ -15,7 +15,7 @@
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(UIShopCart, Behaviour,
-         FIELDS(Lines, Title, Gone, Together, All, SumCoins, SumDiamonds, Buy, Stage, Nothing,
+         FIELDS(Lines, Title, Gone, Together, All, Word, SumCoins, SumDiamonds, Buy, Stage, Nothing,
                 Failed, Undo),
          METHODS(Load, TickAll, PutBack))
 
@@ -26,6 +26,7 @@ static Ref<ShopModel> Cart() { return ShopModel::Instance(); }
 
 void UIShopCart::Created() {
     Lines->Start(0, this, &UIShopCart::RowOf);
+    Word->clicked.Add({this, [this] { All->SetOn(!All->IsOn()); }});
     Watcher::On(ShopModel::CartChanged, {this, &UIShopCart::Refresh});
     for (const auto& changed : {ShopModel::PricesChanged, ShopModel::OwnsMore})
         Watcher::On(changed, {this, &UIShopCart::AskAgain});
@@ -52,9 +53,8 @@ void UIShopCart::Ask(Asking how) {
     for (const auto& line : Cart()->ShopCartGoodsList())
         asked.push_back(line->goods_id);
     auto failed = [this](const Json&) {
-        isLoading_ = false;
         hasFailed_ = true;
-        Refresh();
+        Answered();
     };
     ShopProxy::ShopGoodsCart(Cart()->ShopCartGoodsList(),
                              {this, [=, this](const auto& goods) { OnGoods(asked, goods); }},
@@ -86,9 +86,20 @@ void UIShopCart::OnGoods(const std::vector<std::string>& asked,
     }
     if (owned_ != ownedBefore)
         Purse::Refresh(); // another phone of the user has paid
-    isLoading_ = false;
     SayGone();
+    Answered();
+}
+
+void UIShopCart::Answered() {
+    isLoading_ = false;
+    if (std::exchange(asksAgain_, false))
+        AskAgain();
     Refresh();
+}
+
+void UIShopCart::AskAgain() {
+    asksAgain_ = isLoading_; // the answer under way may be from before
+    Ask(Asking::Quiet);
 }
 
 void UIShopCart::SayGone() {
@@ -162,6 +173,7 @@ Ref<ListRow> UIShopCart::RowOf(const Ref<ListView>& list, int index) {
     if (index < 0 || index >= int(lines_.size()))
         return {};
     auto row = list->NewRow("item");
+    row->SetThing(lines_[std::size_t(index)].line->goods_id); // others move up when one is out
     row->Get<ShopCartLine>()->Show(lines_[std::size_t(index)]);
     return row;
 }

@@ -43,7 +43,8 @@ protected:
 
 private:
     void Ask(Asking how);
-    void AskAgain() { Ask(Asking::Quiet); }
+    void AskAgain();
+    void Answered();
     void OnGoods(const std::vector<std::string>& asked, const List<Shared<GoodBase>>& goods);
     void SayGone();
     void ShowSum();
@@ -57,7 +58,7 @@ private:
     Ref<engine::Label> Title, Together;
     Ref<engine::Toggle> All;
     Ref<PriceTag> SumCoins, SumDiamonds;
-    Ref<engine::Button> Buy;
+    Ref<engine::Button> Word, Buy;
     Ref<GoodsStage> Stage;
     Ref<Node> Nothing, Failed, Undo, Gone;
 
@@ -65,7 +66,7 @@ private:
     Map<std::string, Shared<GoodBase>> goods_; // that the server was asked for; null: it has none
     std::string owned_;                        // what has left the cart therefore
     std::set<std::string> gone_;               // what isn't sold any more, since it opened
-    bool isLoading_ = false, hasFailed_ = false;
+    bool isLoading_ = false, asksAgain_ = false, hasFailed_ = false;
     List<Shared<GoodBase>> worn_;
     bool isDressed_ = false;
     Shared<GoodsSaveData> out_; // taken out

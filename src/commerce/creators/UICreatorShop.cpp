@@ -34,12 +34,7 @@ void UICreatorShop::OnShow(const std::string& userId) {
     Person->Clear();
     Person->ShowColour("stage");
     Follow->ThisNode().SetActive(false);
-    Callback<Shared<JsonUserInfoData>> show(this, [=, this](const auto& person) {
-        if (mUser_id == userId)
-            OnPerson(person);
-    });
-    SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", userId}},
-                    SharedCall::Read("user_info", show), &SharedCall::Ignore, Asking::Quiet);
+    person_.Ask(userId);
     pages_ = {};
     Restart();
 }

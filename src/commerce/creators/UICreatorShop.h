@@ -2,6 +2,7 @@
 #pragma once
 
 #include "commerce/dialog/GoodsGrid.h"
+#include "server/AskedPerson.h"
 
 namespace engine {
 class Label;
@@ -26,6 +27,7 @@ private:
     void OnPerson(const Shared<JsonUserInfoData>& person);
 
     std::string mUser_id;
+    AskedPerson person_{this, {this, &UICreatorShop::OnPerson}};
     Ref<AvatarStage> Person;
     Ref<engine::Picture> Face;
     Ref<engine::Label> Name, More;

@@ -16,10 +16,9 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "net/http/Order.h"
+#include "proto/records/JsonUserInfoData.h"
 #include "proto/records/MasterData.h"
 #include "room/RoomSync.h"
-#include "server/WebController.h"
-#include "social/cards/ImageCard2Controller.h"
 #include "tasks/NewbieGuideController.h"
 #include "tasks/guide/npcgift/NPCGuideSendGiftTrigger.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -28,7 +27,7 @@
 #include "util/ConstantUtils.h"
 
 DESCRIBE(GiftView, Behaviour,
-         FIELDS(obj_item, rawImage_icon, txt_name, txt_num, Price, Free, Less, More, Give),
+         FIELDS(obj_item, rawImage_icon, txt_name, txt_num, Price, Free, Less, More, Give, Failed),
          METHODS(CloseView, AddNum, ReduceNum, GiftFun))
 DESCRIBE(GiftUiItem, Behaviour, FIELDS(Cell, rawImage_icon, txt_name, txt_has, Price, Free),
          METHODS(PickOn))
@@ -88,6 +87,7 @@ void GiftUiItem::PickOn(bool isOn) {
 
 void GiftView::Created() {
     AskForGifts();
+    Failed->Get<engine::Button>()->clicked.Add({this, &GiftView::AskForGifts});
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::CalculateMoneyEvent,
                                           {this, &GiftView::OnMoney});
     ShowNumTxt();
@@ -102,11 +102,12 @@ void GiftView::SetData(const Shared<MasterData>& whom, ESendGiftType how) {
     eSendGiftType = how;
     ShowWhom();
     if (whom->nickname.empty()) // whoever opened this knows the id alone
-        ImageCard2Proxy::GetUserInfo(whom->user_id, {this, [this, whom](const auto& user) {
-                                                         whom->nickname = user->nickname;
-                                                         whom->avatar = user->avatar;
-                                                         ShowWhom();
-                                                     }});
+        whom_.Ask(whom->user_id);
+}
+void GiftView::OnWhom(const Shared<JsonUserInfoData>& user) {
+    otherdata->nickname = user->nickname;
+    otherdata->avatar = user->avatar;
+    ShowWhom();
 }
 
 void GiftView::ShowWhom() {
@@ -123,7 +124,12 @@ void GiftView::AskForGifts() {
         listed_ = asked;
         CreateItem(gifts);
     };
-    WebController::Instance()->GetGiftList({this, take});
+    auto refused = [this](const Json&) { Failed->SetActive(cells_.empty()); };
+    Failed->SetActive(false);
+    SharedCall::Ask(
+        PROTOCOLS::giftsList, {},
+        SharedCall::Read("gifts_list.list", Callback<List<Shared<CFG_Vantor_Gifts>>>(this, take)),
+        {this, refused});
 }
 
 void GiftView::CreateItem(const List<Shared<CFG_Vantor_Gifts>>& gifts) {

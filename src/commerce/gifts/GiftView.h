@@ -1,6 +1,7 @@
 // GiftView: the page of UIGiftCtr: what one can give somebody, own gifts first, and how many of them.
 #pragma once
 
+#include "server/AskedPerson.h"
 #include "util/CustomUtils.h"
 
 namespace engine {
@@ -30,6 +31,7 @@ protected:
 
 private:
     void AskForGifts();
+    void OnWhom(const Shared<JsonUserInfoData>& user);
     void CreateItem(const List<Shared<CFG_Vantor_Gifts>>& gifts);
     void ShowWhom();
     void ShowNumTxt();
@@ -38,6 +40,7 @@ private:
     Shared<MasterData> otherdata;
     ESendGiftType eSendGiftType = ESendGiftType::OnlyGift;
     Shared<CFG_Vantor_Gifts> cFG_Vantor_Gifts; // the chosen one
+    AskedPerson whom_{this, {this, &GiftView::OnWhom}};
     int num = 1;
     double listed_ = 0; // when the list was asked for, in Clock::SinceStart()
 
@@ -47,7 +50,7 @@ private:
     Ref<engine::Picture> rawImage_icon;
     Ref<engine::Label> txt_name, txt_num;
     Ref<PriceTag> Price;
-    Ref<Node> Free;
+    Ref<Node> Free, Failed;
     Ref<engine::Button> Less, More, Give;
 };
 

@@ -75,13 +75,7 @@ void UIGiftSendDetail::OnOpen(const GiftSendData& data) {
     OnTyped("");
     txt_name->SetText(""); // of whom it was opened for before
     PictureLoader::ShowHead(img_head, "");
-    auto came = [this, whose = sendUserId](const Shared<JsonUserInfoData>& user) {
-        if (whose == sendUserId)
-            OnUser(user);
-    };
-    SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", sendUserId}},
-                    SharedCall::Read("user_info", Callback<Shared<JsonUserInfoData>>(this, came)),
-                    &SharedCall::Ignore);
+    whom_.Ask(sendUserId);
 }
 
 void UIGiftSendDetail::OnUser(const Shared<JsonUserInfoData>& user) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "commerce/gifts/GiftSendWishData.h"
+#include "server/AskedPerson.h"
 
 namespace engine {
 class Button;
@@ -36,6 +37,7 @@ private:
     void OnAnswer(bool isSure);
 
     std::string sendUserId;
+    AskedPerson whom_{this, {this, &UIGiftSendDetail::OnUser}};
     bool IsSendDiamond = false;
     int Price = 0; // 0: not known yet
     int Coins() const { return IsSendDiamond ? 0 : Price; }

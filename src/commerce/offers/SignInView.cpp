@@ -110,16 +110,19 @@ void SignInView::OnTake() {
 // A no may mean that it was taken on another device, also when the server doesn't say whether it was.
 void SignInView::OnRefused(const Json& refusal) {
     Purse::Refresh();
-    auto look = [=, this](const Json& reply) {
+    auto failed = [this](const Json&) { // a server that refuses everything hasn't given it
+        Toast("领取失败，请再试一次");
+        view->btn_take->SetBusy(false);
+    };
+    auto look = [=](const Json& reply) {
         const Json& isTaken = reply["user_info"]["is_today_sign"];
         if (isTaken.IsNull() ? !refusal.IsNull() : isTaken.AsInt() == 1) {
             if (!refusal.IsNull())
                 Toast("今日已签到");
             return SignInController::Instance()->OnTaken(nullptr);
         }
-        Toast("领取失败，请再试一次");
-        view->btn_take->SetBusy(false);
+        failed(reply);
     };
-    Callback<Json> checked{this, look};
-    SharedCall::Ask(PROTOCOLS::user_userInfo, {}, checked, checked, Asking::Quiet);
+    SharedCall::Ask(PROTOCOLS::user_userInfo, {}, Callback<Json>(this, look), {this, failed},
+                    Asking::Quiet);
 }

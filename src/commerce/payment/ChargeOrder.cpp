@@ -91,33 +91,42 @@ void ChargeOrder::AskNow() {
 }
 
 // The server hears of a payment from the store. It tells the user then, but not of which; otherwise it is asked some
-// time after the store's answer. That may be lost, too.
+// time after the store's answer. That may be lost, too: what the server doesn't know yet is asked again, less and less
+// often.
 Routine ChargeOrder::Follow() {
     (*followed_)[info_->cpOrderId] = isFromBefore_;
     while (!isOver_) {
-        co_await Until(
-            [this] { return isOver_ || *allTold_ != told_ || Clock::SinceStart() >= askAt_; });
+        co_await Until([this] {
+            return isOver_ || *allTold_ != told_ ||
+                   Clock::SinceStart() >= std::min(askAt_, askAgainAt_);
+        });
         if (isOver_)
             break;
         told_ = *allTold_;
         isAsking_ = true;
+        const bool isPaid =
+            std::isfinite(askAt_); // an answer from before the payment says nothing of it
+        auto confirmed = [=, this](const Shared<PaymentOrderInfo>& info) {
+            OnConfirmed(info, isPaid);
+        };
         auto refused = [this, isLast = Clock::SinceStart() >= askAt_](const Json&) {
             isAsking_ = false;
             if (isLast)
                 End(Outcome::Late);
         };
-        SharedCall::Ask(PROTOCOLS::payment_paymentOrderInfo, {{"cpOrderId", info_->cpOrderId}},
-                        SharedCall::Read("order_info", Callback<Shared<PaymentOrderInfo>>(
-                                                           this, &ChargeOrder::OnConfirmed)),
-                        {this, refused}, Asking::Quiet);
+        SharedCall::Ask(
+            PROTOCOLS::payment_paymentOrderInfo, {{"cpOrderId", info_->cpOrderId}},
+            SharedCall::Read("order_info", Callback<Shared<PaymentOrderInfo>>(this, confirmed)),
+            {this, refused}, Asking::Quiet);
         co_await Until([this] { return !isAsking_; });
+        askAgainAt_ = Clock::SinceStart() + pause_;
+        pause_ = std::min(2 * pause_, 60.);
     }
 }
 
 // While the store is open some servers answer for what isn't paid, too: then it brings nothing.
-void ChargeOrder::OnConfirmed(const Shared<PaymentOrderInfo>& info) {
+void ChargeOrder::OnConfirmed(const Shared<PaymentOrderInfo>& info, bool isPaid) {
     isAsking_ = false;
-    const bool isPaid = std::isfinite(askAt_);
     if (!isPaid && info->ajb <= 0 && info->azs <= 0 && !info->reward)
         return;
     OpenCharges::Remove(info_->cpOrderId);

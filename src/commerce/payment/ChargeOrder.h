@@ -31,7 +31,7 @@ private:
     static void AskAgain(const Shared<ChargeOrder>& order, const std::string& orderId);
     static void OnOrdered(const Shared<ChargeOrder>& order, const Json& reply);
     Routine Follow(); // until it is over
-    void OnConfirmed(const Shared<PaymentOrderInfo>& info);
+    void OnConfirmed(const Shared<PaymentOrderInfo>& info, bool isPaid);
     void LetGo(); // of the user, who waits for the store
     void End(Outcome outcome);
 
@@ -44,6 +44,8 @@ private:
     static inline PerWorld<Map<std::string, bool>> followed_;
     double ordered_ = 0; // in Clock::SinceStart(), as is the time to ask the server:
     double askAt_ = std::numeric_limits<double>::infinity();
+    double askAgainAt_ = std::numeric_limits<double>::infinity(); // once it didn't know
+    double pause_ = 5;
     bool isFromBefore_ = false; // the store needn't be asked
     bool isOpened_ = false, isAsking_ = false, isOver_ = false;
     int told_ = 0;                        // of allTold_, when it was looked at

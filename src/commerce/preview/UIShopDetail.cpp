@@ -187,6 +187,7 @@ void UIShopDetail::Refresh() {
     ShowCollected();
     ShowCart();
     ShowPrice();
+    ShowOwned();
 }
 
 void UIShopDetail::ShowPrice() {
@@ -215,7 +216,19 @@ void UIShopDetail::ShowMatching(const ::List<Shared<GoodBase>>& matching) {
         cell->Get<engine::Button>()->clicked.Add(
             {this, [goods] { SendMessage(GameCustomEvent::OPEN_SHOPDETAIL_VIEW, goods); }});
     }
+    ShowOwned();
     List->Get<engine::ScrollView>()->SetHorizontalPosition(0);
+}
+
+// Of what goes with it.
+void UIShopDetail::ShowOwned() {
+    for (const auto& cell : List->GetAllBelow<GoodsCell>(engine::Inactive::Include)) {
+        if (!cell->Goods())
+            continue; // what the others are copied from
+        const bool isOwned = ShopModel::Instance()->Owns(*cell->Goods());
+        cell->ThisNode().Find("Owned")->SetActive(isOwned);
+        cell->ThisNode().Find("Price")->SetActive(!isOwned && cell->Goods()->Price() > 0);
+    }
 }
 
 // -- Wishing for it ------------------------------------------------------------------------------------------------

@@ -42,6 +42,7 @@ private:
     void FitStage();
     void ShowPictures();
     void ShowMatching(const List<Shared<GoodBase>>& matching);
+    void ShowOwned();
     void ShowPrice();
     void OnMoney(const Any& money);
     void OnPrices();

@@ -7,19 +7,20 @@
 #include "engine/base/Numbers.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
+#include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
-#include "net/http/SharedCall.h"
+#include "net/http/Pages.h"
 #include "proto/records/MasterData.h"
 #include "social/friends/FindFriendsController.h"
+#include "social/homepage/RoleAvatar.h"
 #include "social/inbox/MyMessageController.h"
 #include "social/inbox/MyMessageDataModel.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
-#include "ui/widgets/PictureLoader.h"
 
 #include <algorithm>
 
@@ -87,6 +88,28 @@ void GiftVIPWindow::OnFriends(const List<Shared<MasterData>>& friends) {
     SendSelectFriend(masterFriendSelect);
 }
 
+// They have a frame then, and may need no more. The server may hear of the payment later than the user does.
+void GiftVIPWindow::AwaitVip(const Shared<MasterData>& person, float pause) {
+    auto isSame = [id = std::string(person->user_id)](const Json& row) {
+        return row["user_id"].AsText() == id;
+    };
+    auto take = [=, this](const Json& row) {
+        auto now = row.Size() > 0 ? engine::FromJson<MasterData>(row) : nullptr;
+        if (!now || (now->vip_level == person->vip_level && now->vip_etime == person->vip_etime)) {
+            engine::CallLater(this, pause, {this, [=, this] { AwaitVip(person, 2 * pause); }});
+            return;
+        }
+        std::ranges::replace(friends_, person->user_id, now, &MasterData::user_id);
+        if (masterFriendSelect && masterFriendSelect->user_id == now->user_id) // again
+            masterFriendSelect = now;
+        RefreshFriend();
+    };
+    Pages::Find({PROTOCOLS::circle_friendListNew,
+                 {{"page", 1}, {"pageSize", 30}, {"nickname", person->nickname}},
+                 "friend.list"},
+                isSame, {this, take}, Asking::Quiet | Asking::Regular);
+}
+
 void GiftVIPWindow::SendSelectFriend(const Shared<MasterData>& person) {
     masterFriendSelect = person;
     auto same = [&](const auto& one) { return one->user_id == person->user_id; };
@@ -119,8 +142,7 @@ void GiftVIPWindow::OpenFriends() {
 void GiftVIPAvaterItem::SetData(const Shared<MasterData>& person, bool isChosen) {
     thidata = person;
     m_roleAvater->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person->user_id)));
-    PictureLoader::ShowHead(m_roleAvater, person->avatar);
-    Name->SetText(engine::PeersText(person->nickname));
+    Get<RoleAvatar>()->InitData(person, {});
     Name->SetStyle(isChosen ? "label" : "small");
     Chosen->SetActive(isChosen);
 }
@@ -178,8 +200,10 @@ void GiftVIPWindow::OnPaid(ChargeOrder::Outcome outcome, const Shared<MasterData
     if (outcome != Outcome::Paid && outcome != Outcome::Late)
         return;
     m_messageInput->SetText("");
-    if (masterFriendSelect == person) // or another one is chosen by now
+    if (masterFriendSelect &&
+        masterFriendSelect->user_id == person->user_id) // or another one is chosen by now
         SendSelectFriend(nullptr);
+    AwaitVip(person);
 }
 
 void GiftVIPWindow::Close() { SendMessage(GameCustomEvent::GiftVIPWindowView_Close); }

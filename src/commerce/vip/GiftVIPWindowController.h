@@ -38,6 +38,7 @@ protected:
 
 private:
     void OnFriends(const List<Shared<MasterData>>& friends);
+    void AwaitVip(const Shared<MasterData>& person, float pause = 5);
     void RefreshFriend();
     void MoneyTableSet(const Pack& pack);
     void OnPaid(ChargeOrder::Outcome outcome, const Shared<MasterData>& person);

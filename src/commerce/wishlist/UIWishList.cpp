@@ -49,15 +49,11 @@ void UIWishList::ShowOf(const std::string& userId) {
     Title->SetText(Translated(IsOwn() ? "我的心愿单" : "心愿单"));
     Person->ShowColour("mood_mint");
     if (IsOwn()) {
+        person_.End();
         Person->ShowOwn();
     } else {
         Person->Clear();
-        Callback<Shared<JsonUserInfoData>> show(this, [=, this](const auto& person) {
-            if (pageOwnerID == userId)
-                OnPerson(person);
-        });
-        SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", userId}},
-                        SharedCall::Read("user_info", show), &SharedCall::Ignore, Asking::Quiet);
+        person_.Ask(userId);
     }
     Reload();
 }

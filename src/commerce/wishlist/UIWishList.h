@@ -3,6 +3,7 @@
 #pragma once
 
 #include "commerce/dialog/GoodsGrid.h"
+#include "server/AskedPerson.h"
 
 namespace engine {
 class Label;
@@ -43,5 +44,6 @@ private:
     Ref<AvatarStage> Person;
 
     std::string pageOwnerID, keyword_;
+    AskedPerson person_{this, {this, &UIWishList::OnPerson}};
     int total_ = 0;
 };

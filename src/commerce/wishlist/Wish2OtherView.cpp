@@ -47,12 +47,7 @@ void Wish2OtherView::OnOpen(const Shared<Wish2OtherData>& wish) {
     give_->SetInteractable(false); // until the price is known
     mFrameObj->FindDeep("Words")->Get<engine::InputField>()->SetText("");
     ShowTitle();
-    Callback<Shared<JsonUserInfoData>> show(this, [=, this](const auto& person) {
-        if (wish_ == wish)
-            OnPerson(person);
-    });
-    SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", wish->userId}},
-                    SharedCall::Read("user_info", show), &SharedCall::Ignore, Asking::Quiet);
+    person_.Ask(wish->userId);
     auto refused = [=, this](const Json& reply) {
         if (wish_ != wish)
             return;

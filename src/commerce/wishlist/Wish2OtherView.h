@@ -3,6 +3,7 @@
 
 #include "commerce/wishlist/WishRecords.h"
 #include "net/http/WebManager.h"
+#include "server/AskedPerson.h"
 #include "ui/mvc/BaseView.h"
 
 namespace engine {
@@ -34,5 +35,6 @@ private:
     Shared<Wish2OtherData> wish_;
     Shared<GoodBase> goods_; // once its price is known
     std::string name_;       // of who wishes for it
+    AskedPerson person_{this, {this, &Wish2OtherView::OnPerson}};
     Ref<engine::Button> give_;
 };

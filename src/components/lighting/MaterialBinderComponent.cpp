@@ -26,9 +26,9 @@ void MaterialBinderComponent::InitComplete() {
     auto mesh = Mesh();
     if (!mesh)
         return;
-    if (!own_)
+    if (!own_ || mesh->GetMaterial() != worn_) // covered anew, or the editor took off what it wore
         own_ = mesh->GetMaterial();
-    mesh->SetMaterial(own_); // the editor may have taken off what it wore
+    mesh->SetMaterial(own_);
     UpdataColor();
     UpdateMAtTexture();
 }
@@ -52,19 +52,22 @@ void MaterialBinderComponent::UpdateMAtTexture() {
             }
         } else if (auto material = assets->LoadMaterialByBundle(name)) {
             mesh->SetMaterial(material);
+            mesh->OwnMaterial(); // which the editor's colours change; a copy would look like a new cover
         }
         UpdataColor();
     };
     if (data->isPhoneAlbum)
-        DownLoadController::GetInstance()->TextureDown(name, {this, wear}, DownType::Mapping);
+        DownLoadController::GetInstance()->TextureWhenThere(name, {this, [=] { wear(true); }},
+                                                            DownType::Mapping);
     else
         DownLoadController::GetInstance()->Download(name, Callback<bool>{this, wear},
                                                     DownType::Material, true);
 }
 
 void MaterialBinderComponent::UpdataColor() {
-    auto mesh = data->iscolorChange ? Mesh() : nullptr;
-    auto material = mesh ? mesh->OwnMaterial() : nullptr;
+    auto mesh = Mesh();
+    auto material = mesh && data->iscolorChange ? mesh->OwnMaterial() : nullptr;
+    worn_ = mesh ? mesh->GetMaterial() : nullptr;
     if (!material)
         return;
     material->SetColour("_BaseColor", data->color);

@@ -34,5 +34,6 @@ class MaterialBinderComponent final
     Ref<engine::Renderer> Mesh() const; // the first one
 
 private:
-    Ref<engine::Material> own_; // without this
+    Ref<engine::Material> own_;  // without this
+    Ref<engine::Material> worn_; // with it
 };

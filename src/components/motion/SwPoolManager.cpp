@@ -15,11 +15,14 @@ SwPoolManager::SwPoolManager() {
     Watcher::On(MessageTypes::swimDown, {this, &SwPoolManager::OnSwimDownBtnChange});
 }
 
+// A second thumb may already rest on the other button.
 void SwPoolManager::OnSwimUpBtnChange(bool pressed) {
-    PlayerController::GetInstance()->SwimUpDown(pressed ? 1 : 0);
+    up_ = pressed;
+    PlayerController::GetInstance()->SwimUpDown(pressed ? 1 : down_ ? -1 : 0);
 }
 void SwPoolManager::OnSwimDownBtnChange(bool pressed) {
-    PlayerController::GetInstance()->SwimUpDown(pressed ? -1 : 0);
+    down_ = pressed;
+    PlayerController::GetInstance()->SwimUpDown(pressed ? -1 : up_ ? 1 : 0);
 }
 
 void SwPoolManager::OnPlaced(SceneElement& element) {

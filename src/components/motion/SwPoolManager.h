@@ -17,4 +17,6 @@ class SwPoolManager final : public CSingletion<SwPoolManager> {
 private:
     void OnSwimUpBtnChange(bool pressed);
     void OnSwimDownBtnChange(bool pressed);
+
+    bool up_ = false, down_ = false; // held
 };

@@ -35,6 +35,7 @@ class RoleInObjectSyncManager final : public Singleton<RoleInObjectSyncManager>,
 
     void ExitRoomClearObjectSync();
     void RoomLevel() override { ExitRoomClearObjectSync(); }
+    void UserLevel(const std::string& userId) override;
 
 private:
     Carriers mObjectSyncObj;

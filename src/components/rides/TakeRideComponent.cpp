@@ -4,7 +4,6 @@
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/framework/UseInteractionState.h"
 #include "components/icons/ScreenUIIconSet2.h"
-#include "components/rides/RideMoveHandle.h"
 #include "components/seats/SeatPlace.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
@@ -45,6 +44,7 @@ void TakeRideComponent::Share() {
     SharedKeys::Hear<Protos::TakeRideSync>("TakeRideSync_", &TakeRideComponent::NetSync,
                                            Lasting::Yes);
     Watcher::On("TakeRideReconnect", {&TakeRideComponent::Reconnect});
+    Watcher::On(M::RoomJoinOK, {&TakeRideComponent::TellAgain});
 }
 
 void TakeRideComponent::InitComplete() {
@@ -89,6 +89,8 @@ void TakeRideComponent::Play() {
                                           UseInteractionState::RideTake);
     user->takecomponent = this;
     begun_ = Clock::SinceStart();
+    ToldOf(OwnId(), selement()->guid);
+    MovedBy(OwnId());
     moveHande->EnableControl(true);
     Tell(true);
     left_->clear();
@@ -123,6 +125,8 @@ void TakeRideComponent::Reconnect() {
 // -- The others ------------------------------------------------------------------------------------------------------
 
 void TakeRideComponent::NetSync(const Protos::TakeRideSync& message, const SharedBy& by) {
+    if (by.userId != OwnId())
+        ToldOf(by.userId, message.Guid);
     auto element = SceneElement::Find(message.Guid);
     auto ride = element ? element->Get<TakeRideComponent>() : nullptr;
     waiting_->erase(by.userId);
@@ -164,8 +168,11 @@ void TakeRideComponent::RoomSync(const Protos::TakeRideSync& message, const Shar
     if (!ai || !pose)
         return;
     if (!message.Isexecute) {
-        if (by.isInitial && !isUsed() && !IsOwn()) // where they have left it
+        const bool isAtHome = movedBy_.empty();
+        if ((by.IsOver() || isAtHome) && !isUsed() && !IsOwn()) { // where they have left it
+            MovedBy(by.userId);
             moveHande->PlaceAt(*pose);
+        }
         if (rider_ != ai)
             return;
         moveHande->PlaceAt(*pose);
@@ -176,10 +183,7 @@ void TakeRideComponent::RoomSync(const Protos::TakeRideSync& message, const Shar
     if (IsOwn())
         TakeOffEvent();
     if (rider_ != ai) {
-        if (*left_ == selement()->guid) { // whoever comes later is to see it where they leave it
-            left_->clear();
-            Sharing::PushMineSurely("TakeRideSync_" + OwnId(), Protos::TakeRideSync());
-        }
+        MovedBy(by.userId);
         SetRider(ai);
         moveHande->PlaceAt(*pose);
     }
@@ -189,6 +193,34 @@ void TakeRideComponent::RoomSync(const Protos::TakeRideSync& message, const Shar
         moveHande->JumpStart(ai);
     moveHande->isAInput = message.IsInput;
     moveHande->ExcuteNetSync(message.RideSpeed, *pose, ai);
+}
+
+void TakeRideComponent::MovedBy(const std::string& userId) {
+    if (!home_)
+        home_ = {ThisNode().Position(), ThisNode().Rotation()};
+    movedBy_ = userId;
+    if (userId != OwnId() && *left_ == selement()->guid) { // only they tell of its place now
+        left_->clear();
+        Sharing::PushMineSurely("TakeRideSync_" + OwnId(), Protos::TakeRideSync());
+    }
+}
+
+// The room keeps the last word of each person who is there. Whoever comes now finds all others at their first places.
+void TakeRideComponent::ToldOf(const std::string& userId, const std::string& guid) {
+    for (const auto& element : SceneElement::WithComponent(ComponentClass::TakeRideSave)) {
+        auto ride = element->Get<TakeRideComponent>();
+        if (ride && ride->movedBy_ == userId && element->guid != guid) {
+            ride->movedBy_.clear();
+            ride->moveHande->PlaceAt(*ride->home_);
+        }
+    }
+}
+
+// After a long time without a link the user had left for the others, and it had gone home.
+void TakeRideComponent::TellAgain() {
+    auto element = SceneElement::Find(*left_);
+    if (auto ride = element ? element->Get<TakeRideComponent>() : nullptr)
+        ride->Tell(false);
 }
 
 void TakeRideComponent::NetExitSync() {

@@ -3,6 +3,7 @@
 #include "config/tables/DataController.h"
 #include "core/events/MessageTypes.h"
 #include "engine/web/OwnServers.h"
+#include "net/ServerDay.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/MasterData.h"
@@ -96,10 +97,15 @@ int MainAccountData::ServerTime() const {
 }
 
 double MainAccountData::ExactServerTime() const {
-    double told = servertime + Clock::SinceStart() - curtime; // up to a second less
+    constexpr double Near = 3, Sure = 0.25;
+    double right = servertime + Clock::SinceStart() - curtime; // up to a second less
+    auto heard = ServerDay::Time();
+    const bool isHeard = heard && std::abs(*heard - right) < Near; // else it's another clock
+    if (isHeard)
+        right = *heard;
     double here =
         std::chrono::duration<double>(std::chrono::system_clock::now().time_since_epoch()).count();
-    return std::abs(here - told) < 3 ? here : told;
+    return std::abs(here - right) < (isHeard ? Sure : Near) ? here : right;
 }
 
 static void Add(int& total, int change) {

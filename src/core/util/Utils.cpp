@@ -290,7 +290,7 @@ std::string Utils::RSAEncrypt(const std::string& str, const std::string& publicK
 std::string Utils::RSADecrypt(const std::string& str, const std::string& privateKey) {
     auto secret = engine::FromHex(str);
     return Must(secret ? engine::RsaDecrypt(*secret, KeyOr(privateKey, "rsa_private_key")) : secret,
-                "RSADecrypt() fail,error:");
+                "RSADecrypt() fail, error:");
 }
 
 std::string Utils::GetAesKey() { return engine::ToHex(engine::RandomBytes(16)); }

@@ -11,6 +11,8 @@
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AvatarOf.h"
+#include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
 #include "server/NetworkController.h"
 
 DESCRIBE(KtvSongs, SongQueue)
@@ -78,6 +80,14 @@ void KtvSongs::TellWords(const std::array<std::string, 3>& lines) {
                                                     ChatMusicPage::MusicA);
 }
 
+void KtvSongs::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) {
+    SongQueue::RoomJoinOk(room, isReconnect);
+    for (const auto& user : room->Users)
+        if (user.UserState && user.UserInfo && user.UserInfo->UserId != OwnId() &&
+            user.UserInfo->UserId == singer_)
+            MusicSingMeshSet::ReadAlong(*user.UserState);
+}
+
 void KtvSongs::Added(const Song& song) { SingleDataController::Instance->UpdataHistoryData(song); }
 
 void KtvSongs::ShowSinger() {
@@ -85,9 +95,8 @@ void KtvSongs::ShowSinger() {
     const bool isSung = !Songs().empty() && (!isOwn || Playing());
     const std::string singer = isSung ? std::string(Songs().front().UserId) : "";
     const std::string before = std::exchange(singer_, singer);
-    const auto& stage = *MusicSingMeshSet::currentMusicMeshSet;
-    if (stage && !before.empty() && before != singer && singer != OwnId())
-        stage->SetWord({}); // who sang may have gone without a word
+    if (!before.empty() && before != singer && singer != OwnId())
+        MusicSingMeshSet::SetWord({}); // who sang may have gone without a word
     auto avatar = isSung ? AvatarOf(singer) : nullptr;
     SingerShow::Follow(avatar ? &avatar->ThisNode() : nullptr);
 }

@@ -10,6 +10,8 @@ class KtvSongs final : public SongQueue {
     KtvSongs();
     ~KtvSongs() override;
 
+    void RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconnect) override;
+
 protected:
     void Ask(const Callback<bool>& answered) override;
     void Begins(const Shared<SongKrcData>& words, const std::string& resourceId) override;

@@ -9,6 +9,7 @@
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
 #include "proto/clients.pb.h"
+#include "proto/room.pb.h"
 #include "room/SharedKeys.h"
 #include "scene/light/LightShowControll.h"
 
@@ -22,11 +23,17 @@ void MusicSingMeshSet::OnPlaced(SceneElement& element) {
     box->GetOrAdd<MusicSingMeshSet>()->Enter(thing.Find("singpos"), thing.FindDeep("word"));
 }
 
+static constexpr const char* Words = "KRCSync";
+
 void MusicSingMeshSet::Share() {
-    SharedKeys::Hear<Protos::KRCSync>("KRCSync", [](const Protos::KRCSync& words, const SharedBy&) {
-        if (const auto& stage = *currentMusicMeshSet)
-            stage->SetWord({words.Top, words.Mid, words.Down});
+    SharedKeys::Hear<Protos::KRCSync>(Words, [](const Protos::KRCSync& words, const SharedBy&) {
+        SetWord({words.Top, words.Mid, words.Down});
     });
+}
+
+void MusicSingMeshSet::ReadAlong(const Protos::State& singer) {
+    if (const auto* words = singer.Values.Get(Words))
+        SharedKeys::Tell(Words, *words, {});
 }
 
 void MusicSingMeshSet::Enter(const Ref<Node>& point, const Ref<Node>& words) {
@@ -34,7 +41,7 @@ void MusicSingMeshSet::Enter(const Ref<Node>& point, const Ref<Node>& words) {
     if (word != words) {
         word = words;
         ForLines([&](engine::Label& line, std::size_t i) { idle_[i] = line.Text(); });
-        SetWord({});
+        ShowWord();
     }
     *currentMusicMeshSet = this;
     LightShowControll::GetInstance()->Mute();
@@ -43,9 +50,15 @@ void MusicSingMeshSet::Enter(const Ref<Node>& point, const Ref<Node>& words) {
 }
 
 void MusicSingMeshSet::SetWord(const std::array<std::string, 3>& lines) {
-    const bool isSung = lines != std::array<std::string, 3>();
+    *sung_ = lines;
+    if (const auto& stage = *currentMusicMeshSet)
+        stage->ShowWord();
+}
+
+void MusicSingMeshSet::ShowWord() const {
+    const bool isSung = *sung_ != std::array<std::string, 3>();
     ForLines([&](engine::Label& line, std::size_t i) {
-        line.SetText(isSung ? engine::PeersText(lines[i]) : Translated(idle_[i]));
+        line.SetText(isSung ? engine::PeersText((*sung_)[i]) : Translated(idle_[i]));
     });
 }
 

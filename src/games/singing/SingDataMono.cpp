@@ -71,7 +71,7 @@ void SingDataMono::UpDataSingList() {
 
 // Among the dialogs: other pages hide this one, and whoever doesn't see the question would sing.
 void SingDataMono::AskForTurn(float seconds, const Callback<bool>& answered) {
-    AskedNow::InDialog();
+    AskedNow::InDialog(musicHnitSong->ThisNode());
     musicHnitSong->ThisNode().SetParent(
         brask::uikit::UIManager::Inst()->FindRootCanvasNode(UILayer::Popup), Keep::LocalPlace);
     musicHnitSong->StartSet(seconds, answered);
@@ -117,8 +117,7 @@ void SingDataMono::SongEnds(Shows shows) {
 }
 
 void SingDataMono::Words(const std::array<std::string, 3>& lines) {
-    if (const auto& stage = *MusicSingMeshSet::currentMusicMeshSet)
-        stage->SetWord(lines);
+    MusicSingMeshSet::SetWord(lines);
 }
 
 // -- Its buttons -----------------------------------------------------------------------------------------------------

@@ -127,14 +127,14 @@ void LRSDataCtr::SetOffline(const std::string& userid, int offline) {
 
 constexpr int UsedUp = 2;
 
-void LRSDataCtr::UseredPosion() {
-    if (selfUser)
-        selfUser->Poison = UsedUp;
+void LRSDataCtr::UseUp(int LRSUser::* potion) {
+    if (!selfUser)
+        return;
+    (*selfUser).*potion = UsedUp;
+    Watcher::Dispatch(LRSmessages::LRSsetIdentity, selfUser); // their card says what is left
 }
-void LRSDataCtr::UseredRevival() {
-    if (selfUser)
-        selfUser->Revival = UsedUp;
-}
+void LRSDataCtr::UseredPosion() { UseUp(&LRSUser::Poison); }
+void LRSDataCtr::UseredRevival() { UseUp(&LRSUser::Revival); }
 void LRSDataCtr::SetHunted(const std::string& targetid) {
     if (selfUser)
         selfUser->Hunted = targetid;

@@ -37,4 +37,7 @@ class LRSDataCtr final : public CSingletion<LRSDataCtr> {
     std::string SeatsTaken() const; // "5/12"
     Shared<LRSUser> GetRandomData() const;
     void Reset(bool isdestory);
+
+private:
+    void UseUp(int LRSUser::* potion);
 };

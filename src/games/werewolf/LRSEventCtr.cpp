@@ -66,6 +66,9 @@ void LRSEventCtr::EventPush(const Protos::WEventPush& data) {
         return;
     auto event = AddEvent(*data.E);
     stepBegan_.reset();
+    constexpr double Asleep = 2; // seconds. Nothing else keeps an event for so long
+    if (const Begun began = Begun::At(event->createtime); began.Since() >= Asleep)
+        stepBegan_ = began;
     Log::Info(Format("游戏事件推送...{0}   {1}   {2}", EnumName(event->topic),
                      RobotController::LogTimes(std::uint64_t(event->createtime)), event->round));
     FallLastNight();
@@ -79,6 +82,9 @@ void LRSEventCtr::Deal(const Shared<LRSEvent>& event, From from) {
     auto votes = LRSVoteCtr::Instance();
     auto operations = LRSOperationCtr::Instance();
     auto talks = LRSTalkCtr::Instance();
+    if (event->topic == EventNight || event->topic == EventPoliceVoteStart ||
+        event->topic == EventExileStart)
+        talks->EndOthers();
     switch (event->topic) {
     case EventFull: return AllAreHere(*event, from);
     case EventStart: return Watcher::Dispatch(M::LRSclosestartdaojishi);
@@ -165,6 +171,11 @@ void LRSEventCtr::DayLight(const Shared<LRSEvent>& event) {
     LRSVoteCtr::Instance()->EndHunt();
     Play(LRSAudioName::day_open_bkg);
     LRSEffectCtr::Instance()->SetDay();
+    constexpr int Opens = 4; // all eyes: whose phone has slept is awake with the others
+    if (Begun::At(event->createtime).Left(Opens) == 0) {
+        LRS3DEffectCtr::Instance()->WakeAtOnce();
+        return DayLightCom();
+    }
     readygameTimer.Start(2, {this, [this, event] {
                                  LRS3DEffectCtr::Instance()->EyeDayLight({this, [this, event] {
                                                                               if (event == day_)

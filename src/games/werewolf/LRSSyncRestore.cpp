@@ -252,7 +252,7 @@ void LRSSync::Ask(const Game& game) {
     }
     if (game.Vote && game.Vote->T != 0) {
         Log::Info(Format("有待投票的操作:{0}", game.Vote->T));
-        LRSVoteCtr::Instance()->StartVote(*game.Vote);
+        LRSVoteCtr::Instance()->GoOn(*game.Vote);
     }
     if (game.Talk && game.Talk->T != 0) {
         Log::Info(Format("有待执行 说话:{0}", game.Talk->T));

@@ -23,6 +23,7 @@ void LRSTalkCtr::Reset(bool) {
     countdown_.Close();
     talkid = -1;
     userid.clear();
+    speaker_.clear();
 }
 
 // -- The time ------------------------------------------------------------------------------------------------------
@@ -54,7 +55,14 @@ void LRSTalkCtr::OverTalk() {
 
 // -- What is seen and heard ----------------------------------------------------------------------------------------
 
+void LRSTalkCtr::EndOthers(const std::string& next) {
+    const std::string before = std::exchange(speaker_, next);
+    if (!before.empty() && before != next)
+        TalkDonePush(before);
+}
+
 void LRSTalkCtr::TalkStartPush(const std::string& userid) {
+    EndOthers(userid);
     auto user = LRSDataCtr::Instance()->GetData(userid);
     if (!user)
         return;
@@ -71,6 +79,8 @@ void LRSTalkCtr::TalkStartPush(const std::string& userid) {
 }
 
 void LRSTalkCtr::TalkDonePush(const std::string& userid) {
+    if (speaker_ == userid)
+        speaker_.clear();
     SendMessage(GameCustomEvent::CLOSE_PREANI_VIEW);
     if (userid == this->userid) { // else the next turn runs already
         countdown_.Close();

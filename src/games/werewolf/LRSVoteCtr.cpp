@@ -29,7 +29,7 @@ LRSVoteCtr::LRSVoteCtr() { Watcher::On(M::LRSRESETDATA, {this, &LRSVoteCtr::Rese
 void LRSVoteCtr::Reset(bool) {
     countdown_.Close();
     wolves_.Close();
-    VoteID = -1;
+    VoteID = voted_ = -1;
     wolfkilluserid.clear();
     PlayerChoice::Instance()->End();
 }
@@ -51,6 +51,18 @@ void LRSVoteCtr::StartVote(const Protos::VoteStartPush& push) {
     if (curvotetopic == eLRSVote::VOTE_EXILE)
         std::erase(targets, OwnId());
     Open(int(push.T));
+}
+
+// Who has had their say isn't asked once more. Wolves see what the others choose, and may change their minds.
+void LRSVoteCtr::GoOn(const Protos::VoteStartPush& push) {
+    if (int(push.VoteId) != voted_ || push.Topic == eLRSVote::VOTE_WOLF)
+        return StartVote(push);
+    VoteID = voted_;
+    curvotetopic = push.Topic;
+    if (curvotetopic == eLRSVote::VOTE_POLICE_APPLY)
+        countdown_.Wait(int(push.T), LRSTipShowText::WaitOtherOpera);
+    else
+        LRSChoice::Mark(choice_, duihao);
 }
 
 void LRSVoteCtr::Open(int seconds) {
@@ -98,6 +110,7 @@ void LRSVoteCtr::WolfKillStartEvent(const Shared<LRSEvent>&) {
 // -- The user's own vote -------------------------------------------------------------------------------------------
 
 void LRSVoteCtr::Vote(const std::string& userid) {
+    choice_ = userid;
     LRSSync::Instance()->VoteRequest(VoteID, userid);
 }
 
@@ -141,8 +154,12 @@ void LRSVoteCtr::KillUser(const std::string& userid) {
 
 // Then it doesn't count, and the user may choose again while the vote lasts.
 void LRSVoteCtr::VoteResponse(const Protos::VoteResponse& response) {
-    if (!response.Result || response.Result->Code == 0)
+    if (!response.Result || response.Result->Code == 0) {
+        voted_ = int(response.VoteId);
         return;
+    }
+    if (voted_ == int(response.VoteId))
+        voted_ = -1;
     ErrorCallback::Error(*response.Result);
     int seconds = countdown_.Left();
     if (int(response.VoteId) != VoteID || seconds == 0)
@@ -230,7 +247,7 @@ void LRSVoteCtr::VoteRequestPush(const Shared<LRSEvent>& event) {
         return;
     bool isNewest = VoteID == -1 || VoteID == int(result->VoteId);
     if (isNewest)
-        VoteID = -1;
+        VoteID = voted_ = -1;
     if (result->Topic == eLRSVote::VOTE_EXILE)
         return Exile(*result);
     if (result->Topic == eLRSVote::VOTE_POLICE && isNewest)

@@ -20,6 +20,7 @@ class LRSVoteCtr final : public CSingletion<LRSVoteCtr> {
 
     // -- What the server says ------------------------------------------------------------------------------------------
     void StartVote(const Protos::VoteStartPush& push);
+    void GoOn(const Protos::VoteStartPush& push); // with one that began before the link was lost
     void VoteResponse(const Protos::VoteResponse& response);
     void VotePush(const Protos::VotePush& push); // somebody else's
     void WolfVoteRequestPush(const Protos::VoteResultPush& result);
@@ -57,7 +58,9 @@ private:
     void Exile(const Protos::VoteResultPush& result);
     void WolfOperaOverToBiYan();
 
-    int VoteID = -1; // none is open
+    int VoteID = -1;     // none is open
+    int voted_ = -1;     // in this one the user's own vote counts
+    std::string choice_; // for whom
     std::string curvotetopic;
     List<std::string> targets;
     LRSCountdown countdown_;

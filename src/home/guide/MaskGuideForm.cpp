@@ -3,6 +3,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
+#include "engine/input/Pointers.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
@@ -87,6 +88,7 @@ void MaskGuideForm::SetGuildMessage(const std::string& message, int style, bool 
     guildmessage->SetTakesPointer(showmask || maskclick);
     clickcloseguidemessage = clickclose;
     guildmessageaction = action;
+    saidSince_ = Clock::SinceStart();
     auto shown = style == 0 ? guildmessagestyle1 : guildmessagestyle2;
     for (const auto& box : {guildmessagestyle1, guildmessagestyle2})
         box->SetActive(box == shown);
@@ -98,6 +100,9 @@ void MaskGuideForm::SetGuildMessage(const std::string& message, int style, bool 
 }
 
 void MaskGuideForm::OnClickGuildMessage() {
+    // The second one of two quick taps was for what was there before these words.
+    if (Clock::SinceStart() - saidSince_ < engine::Pointers::DoubleClickTime)
+        return;
     auto action = guildmessageaction;
     if (clickcloseguidemessage)
         Hide();

@@ -58,6 +58,7 @@ private:
 
     Callback<> guildclickaction, guildmessageaction, GuildBtnMessageaction;
     bool clickcloseguidemessage = false;
+    double saidSince_ = 0;
 
     // From the template.
     Ref<Node> guildclick, maskimg, bgimg, around, guildbtn, guildbtn2;

@@ -7,7 +7,7 @@
 #include "engine/ui/Label.h"
 #include "home/musicbox/MusicBoxObject.h"
 #include "home/musicbox/MusicBoxView.h"
-#include "net/http/SharedCall.h"
+#include "net/http/Order.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 using engine::ListRow;
@@ -129,9 +129,13 @@ void MusicBoxForm::Add(const List<Shared<MusicData>>& songs) {
         self->isSending_ = false;
         self->ShowChosen();
     };
-    SharedCall::Ask(PROTOCOLS::sceneMusicAdd,
-                    {{"scene_id", mbuild->SceneId()}, {"music", music.Write()}},
-                    Callback<Json>(added), Callback<Json>(failed));
+    auto isLike = [address = std::string(songs[0]->music_url)](const Json& row) {
+        return row["music_url"].AsText() == address;
+    };
+    const std::string scene = mbuild->SceneId(), what = music.Write();
+    Order::Send(PROTOCOLS::sceneMusicAdd, {{"scene_id", scene}, {"music", what}},
+                Order::NewIn("songs " + scene + " " + what, mbuild->AllSongs(), "music_id", isLike),
+                Callback<Json>(added), Callback<Json>(failed));
 }
 
 void MusicBoxForm::OnAdded() {

@@ -65,6 +65,10 @@ std::string MusicBoxObject::SceneId() const {
     return mbuildata ? std::string(mbuildata->scene_id) : "";
 }
 
+Pages::List MusicBoxObject::AllSongs() const {
+    return {PROTOCOLS::sceneMusicList, {{"scene_id", SceneId()}, {"page", 1}}, "music_list.list"};
+}
+
 void MusicBoxObject::InitMusicDatas(const Callback<>& loaded) {
     auto take = [this, loaded, asked = ++asked_](const Json& rows) {
         if (asked != asked_) // something was added or taken out meanwhile
@@ -73,9 +77,7 @@ void MusicBoxObject::InitMusicDatas(const Callback<>& loaded) {
         loaded();
         changed();
     };
-    Pages::ReadAll(
-        {PROTOCOLS::sceneMusicList, {{"scene_id", SceneId()}, {"page", 1}}, "music_list.list"},
-        {this, take}, Asking::Quiet);
+    Pages::ReadAll(AllSongs(), {this, take}, Asking::Quiet);
 }
 
 void MusicBoxObject::Take(const List<Shared<MusicData>>& songs) {

@@ -8,6 +8,9 @@
 namespace engine {
 class Camera;
 }
+namespace Pages {
+struct List;
+}
 
 namespace Mox_HL {
 
@@ -27,6 +30,7 @@ class MusicBoxObject final : public BuildObject {
     void OnHide(bool hide) override;
     void Adsorbent(const engine::PhysicsHit& hit) override { LeanOn(hit); }
 
+    Pages::List AllSongs() const;                       // where the server tells of them
     void InitMusicDatas(const Callback<>& loaded = {}); // its songs, from the server
     void Drop(const Shared<MusicData>& song);           // which the server has deleted
     const List<Shared<MusicData>>& Songs() const { return musicdatas; }

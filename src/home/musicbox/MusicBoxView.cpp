@@ -17,7 +17,7 @@ DESCRIBE(MusicBoxForm, MoxForm,
          METHODS(Play, LeftClick, RightClick, PlayStyleClick, OnClickAudio, OnClickClose, ShowHere,
                  OnLink, OnAddMusic, OnAddYuToBe))
 DESCRIBE(MusicBoxSong, Behaviour, FIELDS(Disc, Name, Performer, Plays, Remove, Take),
-         METHODS(OnTap, OnDelete))
+         METHODS(OnTap, Tick, OnDelete))
 DESCRIBE(MusicBoxView, brask::uikit::BaseView)
 
 using engine::ListRow;
@@ -124,7 +124,7 @@ void MusicBoxSong::Show(const Ref<MusicBoxForm>& page, const Shared<Mox_HL::Musi
 void MusicBoxSong::OnTap() {
     if (index_ >= 0)
         return page_->Box()->Play(index_);
-    Take->SetOnSilently(!Take->IsOn());
-    page_->Choose(song_, Take->IsOn());
+    Take->SetOn(!Take->IsOn());
 }
+void MusicBoxSong::Tick(bool isOn) { page_->Choose(song_, isOn); }
 void MusicBoxSong::OnDelete() { page_->DeleteMusic(song_); }

@@ -80,6 +80,7 @@ class MusicBoxSong final : public Behaviour {
     // Of the box, by its place there, or one that can be added.
     void Show(const Ref<MusicBoxForm>& page, const Shared<Mox_HL::MusicData>& song, int index);
     void OnTap();
+    void Tick(bool isOn);
     void OnDelete();
 
 private:

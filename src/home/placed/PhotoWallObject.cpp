@@ -79,11 +79,11 @@ void PhotoWallObject::OnInitScenePhoto() {
     const std::string name = current();
     if (name.empty())
         return;
-    auto show = [=, this](bool isThere) {
-        if (isThere && name == current()) // another one may hang there since
+    auto show = [=, this] {
+        if (name == current()) // another one may hang there since
             SetPhoto(ResourceManager::GetInstance()->LoadTexture2D(name));
     };
-    DownLoadController::GetInstance()->TextureDown(name, {this, show}, DownType::Album);
+    DownLoadController::GetInstance()->TextureWhenThere(name, {this, show}, DownType::Album);
 }
 
 void PhotoWallObject::SetTexture(const Ref<engine::Texture>& texture) {

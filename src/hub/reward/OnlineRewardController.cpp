@@ -1,6 +1,7 @@
 #include "hub/reward/OnlineRewardController.h"
 
 #include "config/account/MainAccountData.h"
+#include "core/events/MessageTypes.h"
 #include "hub/NewMainController.h"
 #include "hub/reward/OnlineRewardView.h"
 #include "hub/team/PlayMateType.h"
@@ -23,6 +24,7 @@ void OnlineRewardController::Init() {
     Watcher::On(RefreshSceneController::Refreshscene_scenechange,
                 {this, &OnlineRewardController::Close});
     Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &OnlineRewardController::OnLinked});
+    Watcher::On(MessageTypes::RoomJoinOK, {this, &OnlineRewardController::OnJoined});
 }
 
 // Neither the hub's page with the avatar nor a room: nothing would show it.
@@ -51,6 +53,12 @@ static bool IsUnderGame() {
     const auto room = RoomSync::GetInstance();
     const auto type = room->GetSceneType();
     return room->GameHasTop() || type == MSceneType::RobSong || type > MSceneType::SugarRun;
+}
+
+// The room's page opens before anybody knows what is played there.
+void OnlineRewardController::OnJoined() {
+    if (IsUnderGame())
+        Close();
 }
 
 void OnlineRewardController::OnlineTimeRefersh(const Shared<OnlineTimePVE>& record) {

@@ -20,6 +20,7 @@ private:
     void OnpnViewVIEW(const Any& record);
     void Close();
     void OnLinked();
+    void OnJoined();
     void LookAgain();
     void AskAnew();
 

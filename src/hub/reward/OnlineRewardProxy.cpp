@@ -5,5 +5,5 @@
 void OnlineRewardProxy::UserOnlineReward(const Callback<bool, Json>& callback) {
     SharedCall::Ask(userOnlineReward, {},
                     Callback<Json>([callback](const Json& reply) { callback(true, reply); }),
-                    [callback](const Json&) { callback(false, Json()); });
+                    [callback](const Json& refusal) { callback(false, refusal); });
 }

@@ -7,6 +7,7 @@
 #include "engine/ui/Label.h"
 #include "hub/reward/OnlineRewardController.h"
 #include "hub/reward/OnlineRewardProxy.h"
+#include "net/http/SharedCall.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(OnlineRewardView, brask::uikit::BaseView)
@@ -72,7 +73,7 @@ void OnlineRewardView::OnlineTimeGetReward() {
     OnlineRewardProxy::UserOnlineReward(
         [page = Ref<OnlineRewardView>(this), record = pve](const bool& worked, const Json& reply) {
             if (!worked)
-                return LookAgain(record);
+                return LookAgain(record, reply);
             if (page) {
                 page->countdown_.Kill();
                 page->SetIsGetReward(false);
@@ -82,19 +83,23 @@ void OnlineRewardView::OnlineTimeGetReward() {
 }
 
 // A lost answer may have been a yes. Then the list says so, and what each step has brought.
-void OnlineRewardView::LookAgain(const Shared<OnlineTimePVE>& before) {
-    MainAccountData::Instance()->UserOnlineList([before] {
+void OnlineRewardView::LookAgain(const Shared<OnlineTimePVE>& before, const Json& refusal) {
+    MainAccountData::Instance()->UserOnlineList([before, refusal] {
         auto account = MainAccountData::Instance();
         auto wasTaken = [&](const Shared<Step>& step) {
             return std::ranges::any_of(before->online_list, [&](const auto& one) {
                 return one->online_id == step->online_id && one->status == 2;
             });
         };
+        bool isNew = false;
         for (const auto& step : account->onlineTime->online_list)
             if (step->status == 2 && !wasTaken(step) && step->reward) {
+                isNew = true;
                 account->CalculateMoney(step->reward->reward_jb, step->reward->reward_zs);
                 Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, step->reward, Callback<>());
             }
+        if (!isNew)
+            SharedCall::SayRefused(refusal);
         OnlineRewardController::Instance()->OnlineTimeRefersh(account->onlineTime);
     });
 }

@@ -29,8 +29,10 @@ void UIPlayMatePop::ShowPop(const Any& question) {
 // Somebody's newest one counts.
 void UIPlayMatePop::Add(const Shared<PlayMatePopInvite>& invite) {
     auto shown = card_ ? card_->Get<UIPlayMatePop_Invite>() : nullptr;
-    if (shown && inviter_ == invite->userId)
+    if (shown && inviter_ == invite->userId) {
+        AskedNow::InDialog(ThisNode());
         return shown->OnShow(invite);
+    }
     for (auto& waiting : invites_)
         if (waiting->userId == invite->userId)
             return void(waiting = invite);
@@ -55,7 +57,7 @@ void UIPlayMatePop::ShowNext() {
 }
 
 Ref<Node> UIPlayMatePop::CreatePop(const Ref<Node>& sample) {
-    AskedNow::InDialog();
+    AskedNow::InDialog(ThisNode());
     auto card = sample->CopyAs(sample->Name() + "(Clone)", sample->Parent());
     card->SetActive(true);
     return card;

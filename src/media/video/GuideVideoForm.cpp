@@ -12,6 +12,7 @@
 #include "media/video/VideoPlayerManager.h"
 #include "proto/records/UGCGuideVideoData.h"
 #include "ugc/UGCGuideVideoConfig.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -100,8 +101,10 @@ void GuideVideoForm::PlayVideo(const std::string& url) {
         videoimg->SetTexture(VideoPlayerManager::GetInstance()->GetTexture());
     };
     auto play = [=, this, start = started_](bool isThere) {
-        if (!isThere || start != started_)
+        if (start != started_)
             return;
+        if (!isThere)
+            return Toast("播放失败");
         plays_ = Plays::File;
         auto player = VideoPlayerManager::GetInstance();
         player->Play(videoimg,

@@ -7,8 +7,8 @@
 #include "media/VideoPlayData.h"
 #include "media/video/VideoPlayerManager.h"
 #include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
-#include "ui/stack/UILoading.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(VideoPlayView, brask::uikit::BaseView)
@@ -54,12 +54,15 @@ void VideoPlayView::StartPlay(const Shared<VideoPlayData>& data) {
 void VideoPlayView::ShowVideoTexture(const std::string& url) {
     Log::Info("开始播放");
     VideoTextureTween(true);
-    UILoading::Instance()->Show();
-    // The sign that it loads goes in any case, also once the view is closed.
-    auto play = [view = Ref<VideoPlayView>(this), url, film = playData](bool) {
-        UILoading::Instance()->Hide();
-        if (!view || view->playData != film)
+    // Over slow links a film takes minutes: a tap closes the view meanwhile, too.
+    auto loading = Frame()->Find("Loading");
+    loading->SetActive(true);
+    auto play = [=, this, film = playData](bool isThere) {
+        if (playData != film)
             return;
+        loading->SetActive(false);
+        if (!isThere)
+            return Toast("播放失败");
         const std::string file =
             GameDefine::SetDataPath() + "video/" + url.substr(url.rfind('/') + 1);
         auto goOn = [] {
@@ -67,10 +70,10 @@ void VideoPlayView::ShowVideoTexture(const std::string& url) {
             VideoPlayerManager::GetInstance()->GoOn();
         };
         auto player = VideoPlayerManager::GetInstance();
-        player->Play(view->mVideoImage, file, {view, goOn}, false, 1);
+        player->Play(mVideoImage, file, {this, goOn}, false, 1);
         player->FitFilm();
     };
-    DownLoadController::GetInstance()->AlbunVideoDown(url, {play}, DownType::Album);
+    DownLoadController::GetInstance()->AlbunVideoDown(url, {this, play}, DownType::Album);
 }
 
 void VideoPlayView::VideoTextureTween(bool in) {

@@ -20,6 +20,7 @@ class AChannel : public Object {
     // A mark for HasArrived; none before it is connected, when the message is dropped.
     virtual std::optional<std::uint32_t> Send(const std::string& message) = 0;
     virtual bool HasArrived(std::uint32_t mark) const = 0;
+    virtual void SendNow() = 0; // what else waits for the next step
 
 protected:
     explicit AChannel(ErrorCode whenNobodyAnswers);

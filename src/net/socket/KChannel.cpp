@@ -53,8 +53,7 @@ std::optional<std::uint32_t> KChannel::Send(const std::string& message) {
     return kcp_.Mark();
 }
 
-// Somebody's goodbye may be the last thing that was said.
-void KChannel::Ending() {
+void KChannel::SendNow() {
     if (IsConnected() && !HasFailed())
         kcp_.Update(Now());
 }

@@ -14,9 +14,10 @@ class KChannel final : public AChannel {
 
     std::optional<std::uint32_t> Send(const std::string& message) override;
     bool HasArrived(std::uint32_t mark) const override { return kcp_.HasArrived(mark); }
+    void SendNow() override;
 
 private:
-    void Ending() override;
+    void Ending() override { SendNow(); } // somebody's goodbye may be the last thing that was said
     Result<void> Connect(const std::string& address);
     void Step() override;
     void Receive();

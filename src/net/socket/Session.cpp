@@ -20,6 +20,7 @@ std::optional<std::uint32_t> Session::Send(const MessageInfo& info) {
     return channel->Send(MessageCoding::EncodeforProto(info));
 }
 bool Session::HasArrived(std::uint32_t mark) const { return channel->HasArrived(mark); }
+void Session::SendNow() { channel->SendNow(); }
 
 void Session::OnRead(const std::string& bytes) {
     Ref<Session> self = this; // whoever reads may end it

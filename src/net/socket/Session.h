@@ -24,6 +24,7 @@ class Session final : public Object {
     // A mark for HasArrived; none while there is no link, when the message is dropped.
     std::optional<std::uint32_t> Send(const MessageInfo& info);
     bool HasArrived(std::uint32_t mark) const;
+    void SendNow(); // before the client stands still, which else sends in each step
 
 private:
     void OnRead(const std::string& bytes);

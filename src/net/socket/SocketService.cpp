@@ -36,6 +36,12 @@ bool SocketService::HasArrived(std::uint32_t mark) const {
     return Session && Session->HasArrived(mark);
 }
 
+// Everybody has been told of the pause before, and has said what the others are to know meanwhile.
+void SocketService::AppFocused(bool focused) {
+    if (!focused && Session)
+        Session->SendNow();
+}
+
 // Nobody is held back; the log tells who talks too much.
 void SocketService::CountSending() {
     double now = Clock::SinceStart();

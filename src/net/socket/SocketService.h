@@ -17,6 +17,7 @@ class SocketService final : public Behaviour {
     bool HasArrived(std::uint32_t mark) const;
     void Dispose();
 
+    void AppFocused(bool focused) override; // false: the phone may sleep now
     void AppQuitting() override { Dispose(); }
     void Destroyed() override { Dispose(); }
 

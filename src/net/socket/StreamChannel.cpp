@@ -15,6 +15,11 @@ StreamChannel::StreamChannel(const std::string& address, ErrorCode whenNobodyAns
     }
 }
 
+void StreamChannel::SendNow() {
+    if (IsConnected() && !HasFailed() && !stream_->Write())
+        OnError(whenItBreaks_);
+}
+
 void StreamChannel::Step() {
     Ref<StreamChannel> self = this;
     if (auto moved = stream_->Update(); !moved) {

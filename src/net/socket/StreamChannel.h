@@ -11,6 +11,7 @@ class StreamChannel : public AChannel {
     bool HasArrived(std::uint32_t mark) const override {
         return stream_ && stream_->HasArrived(mark);
     }
+    void SendNow() override;
 
 protected:
     StreamChannel(const std::string& address, ErrorCode whenNobodyAnswers, ErrorCode whenItBreaks);

@@ -1,5 +1,6 @@
 #include "scene/light/DayAndNightLightManager.h"
 
+#include "config/account/MainAccountData.h"
 #include "engine/draw/Environment.h"
 #include "engine/draw/Light.h"
 #include "engine/draw/MeshRenderer.h"
@@ -9,7 +10,7 @@
 
 DESCRIBE(DayAndNightLightManager, Behaviour, FIELDS(DayAndNightDataObj, fadeTime))
 
-using engine::Environment, engine::Material;
+using engine::Environment, engine::Material, engine::Clock;
 
 constexpr int Skipped = 15;
 
@@ -103,14 +104,15 @@ void DayAndNightLightManager::FirstRun() {
     FindChannels();
     isvalid = true;
     Environment::Now().fog.on = DayAndNightDataObj->enableFog;
-    std::time_t now = std::time(nullptr);
-    std::tm local{};
-    ::localtime_r(&now, &local);
-    int minute = local.tm_hour * 60 + local.tm_min;
-    Begin(PhaseAt(minute));
+    fadeTime = std::max(fadeTime, 0.1f);
+    // All who are here see the same sky, whenever they came.
+    const auto& account = MainAccountData::Instance();
+    const double now = account ? account->ExactServerTime() : double(std::time(nullptr));
+    const double minute = std::fmod(now / (4.0 * fadeTime), 1) * 1440;
+    Begin(PhaseAt(int(minute)));
     Apply(1);
-    Begin(DayAndNightType((int(curDayAndNightType) + 1) % 4));
-    CurTime = float(minute % 360) / 360 * fadeTime; // the rest of this part of the day
+    Next();
+    CurTime = float(std::fmod(minute, 360) / 360) * fadeTime; // the rest of this part of the day
 }
 
 void DayAndNightLightManager::Destroyed() { Destroy(ownSky); }
@@ -124,19 +126,25 @@ void DayAndNightLightManager::Begin(DayAndNightType phase) {
         channel.start = channel.get();
 }
 
+void DayAndNightLightManager::Next() { Begin(DayAndNightType((int(curDayAndNightType) + 1) % 4)); }
+
 void DayAndNightLightManager::PerFrame() {
     if (!isvalid)
         return;
-    CurTime += engine::Clock::FrameTime();
+    CurTime += std::max(Clock::FrameTime(), Clock::RealFrameTime()); // also while the phone slept
     if (++curframe <= Skipped)
         return;
     curframe = 0;
-    float part = std::min(CurTime / fadeTime, 1.f);
-    Apply(part);
+    CurTime = std::fmod(CurTime, 4 * fadeTime);
     if (CurTime < fadeTime)
-        return;
-    Begin(DayAndNightType((int(curDayAndNightType) + 1) % 4));
-    Log::Info("切换:" + EnumName(curDayAndNightType));
+        return Apply(CurTime / fadeTime);
+    while (CurTime >= fadeTime) {
+        const float rest = CurTime - fadeTime;
+        Apply(1);
+        Next();
+        CurTime = rest;
+        Log::Info("切换:" + EnumName(curDayAndNightType));
+    }
 }
 
 void DayAndNightLightManager::Apply(float part) {

@@ -17,7 +17,7 @@ class Material;
 class DayAndNightLightManager final : public Behaviour {
     DESCRIBED(DayAndNightLightManager)
 
-    static DayAndNightType PhaseAt(int minute); // of the day
+    static DayAndNightType PhaseAt(int minute); // of a day of 1440
     DayAndNightType Phase() const { return curDayAndNightType; }
 
 protected:
@@ -38,6 +38,7 @@ private:
     void FindChannels();
     void FindTargets();
     void Begin(DayAndNightType phase);
+    void Next();
     void Apply(float part);
     void PlaceMoon() const;
 

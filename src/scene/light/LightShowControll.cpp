@@ -23,7 +23,10 @@ void LightShowControll::Created() {
     videoCotent->target = tender;
     videoCotent->started.Add({this, &LightShowControll::OnStarted});
     videoCotent->ended.Add({this, &LightShowControll::OnEnded});
-    videoCotent->failed.Add({[](const std::string& why) { Log::Warning("播放失败 " + why); }});
+    videoCotent->failed.Add({this, [this](const std::string& why) {
+                                 Log::Warning("播放失败 " + why);
+                                 Skip();
+                             }});
 }
 
 void LightShowControll::Enter(const std::string& arg) {
@@ -51,6 +54,7 @@ void LightShowControll::Exit() {
             Destroy(&timeline->ThisNode().Root());
     MyDirctor = nullptr;
     LightShowData = nullptr;
+    skip_.End();
     videoCotent->Stop();
     if (auto hands = OwnPlayerSet())
         hands->AddHnadLight(false);
@@ -74,8 +78,10 @@ void LightShowControll::Mute() { videoCotent->volume = 0; }
 
 void LightShowControll::AddPlay(int id) {
     Log::Info("进入演唱会模式oxoxoxo" + ToText(id));
-    if (LightShowData && id >= 0 && id < int(LightShowData->lightShowItems.size()))
-        LoadTimeline(LightShowData->lightShowItems[std::size_t(id)]);
+    if (!LightShowData || id < 0 || id >= int(LightShowData->lightShowItems.size()))
+        return;
+    playing_ = id;
+    LoadTimeline(LightShowData->lightShowItems[std::size_t(id)]);
 }
 
 void LightShowControll::LoadTimeline(const Shared<LightShowDataItem>& item) {
@@ -83,29 +89,35 @@ void LightShowControll::LoadTimeline(const Shared<LightShowDataItem>& item) {
         return;
     if (const auto* known = TimelineGame.Get(item->timelineDesc)) {
         MyDirctor = *known;
-        return PlayVideo(item->videoUrl);
+        return PlayVideo(item);
     }
     DownLoadController::GetInstance()->Download(
         item->timelineDesc, {this, [=, this](bool isThere) { OnTimeline(item, isThere); }},
         DownType::Timeline, true);
 }
 
+// The concert may be over by now, or another one may have begun.
+bool LightShowControll::IsNext(const Shared<LightShowDataItem>& item) const {
+    return LightShowData && playing_ < int(LightShowData->lightShowItems.size()) &&
+           LightShowData->lightShowItems[std::size_t(playing_)] == item;
+}
+
 void LightShowControll::OnTimeline(const Shared<LightShowDataItem>& item, bool isThere) {
-    // The concert may be over by now, or another one may have begun.
-    if (!isThere || !LightShowData ||
-        std::ranges::find(LightShowData->lightShowItems, item) ==
-            LightShowData->lightShowItems.end())
+    if (!IsNext(item))
         return;
+    if (!isThere)
+        return Skip();
     auto stage = ResourceManager::GetInstance()->LoadPrefab(item->timelineDesc, {},
                                                             item->timelineDesc, true);
     auto director = stage ? stage->GetBelow<engine::Timeline>() : nullptr;
     if (!director) {
         Destroy(stage);
-        return Log::Warning("a concert without its timeline: " + std::string(item->timelineDesc));
+        Log::Warning("a concert without its timeline: " + std::string(item->timelineDesc));
+        return Skip();
     }
     FindBinder(*director);
     TimelineGame[item->timelineDesc] = MyDirctor = director;
-    PlayVideo(item->videoUrl);
+    PlayVideo(item);
 }
 
 // Tracks move the things of the room whose names hold theirs; of several the last one.
@@ -119,7 +131,8 @@ void LightShowControll::FindBinder(engine::Timeline& director) {
                     director.Bind(track, &node);
 }
 
-void LightShowControll::PlayVideo(const std::string& named) {
+void LightShowControll::PlayVideo(const Shared<LightShowDataItem>& item) {
+    const std::string named = item->videoUrl;
     for (const auto& film : ScreenReceiveData::Instance()->CommonSceneVideoData)
         if (film->video_url.contains(named)) {
             videoCotent->stretches = film->video_type == "1";
@@ -129,9 +142,11 @@ void LightShowControll::PlayVideo(const std::string& named) {
     DownLoadController::GetInstance()->AlbunVideoDown(
         named,
         {this,
-         [=, this, show = LightShowData](bool isThere) {
-             if (!isThere || !show || show != LightShowData) // that concert is over
+         [=, this](bool isThere) {
+             if (!IsNext(item))
                  return;
+             if (!isThere)
+                 return Skip();
              videoCotent->SetAddress(GameDefine::SetDataPath() + "video/" + file);
              videoCotent->Play();
          }},
@@ -139,6 +154,7 @@ void LightShowControll::PlayVideo(const std::string& named) {
 }
 
 void LightShowControll::OnStarted() {
+    skip_.End();
     if (!MyDirctor)
         return;
     MyDirctor->Stop();
@@ -153,14 +169,11 @@ void LightShowControll::OnEnded() {
 
 void LightShowControll::PlayNext() {
     Log::Info("开始下一个视频");
-    if (!LightShowData)
-        return;
-    const auto& items = LightShowData->lightShowItems;
-    std::string playing = videoCotent->Address().substr(videoCotent->Address().rfind('/') + 1);
-    auto now = std::ranges::find_if(items, [&](const auto& item) {
-        return item && !item->videoUrl.empty() &&
-               item->videoUrl.substr(item->videoUrl.rfind('/') + 1) == playing;
-    });
-    if (now != items.end())
-        AddPlay(int(now - items.begin() + 1) % int(items.size()));
+    if (LightShowData && !LightShowData->lightShowItems.empty())
+        AddPlay((playing_ + 1) % int(LightShowData->lightShowItems.size()));
+}
+
+void LightShowControll::Skip() {
+    if (LightShowData)
+        skip_.Later({this, &LightShowControll::PlayNext});
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/timers/Retry.h"
 
 class SceneElement;
 namespace engine {
@@ -47,7 +48,9 @@ private:
     void LoadTimeline(const Shared<LightShowDataItem>& item);
     void OnTimeline(const Shared<LightShowDataItem>& item, bool isThere);
     static void FindBinder(engine::Timeline& director);
-    void PlayVideo(const std::string& named);
+    void PlayVideo(const Shared<LightShowDataItem>& item);
+    bool IsNext(const Shared<LightShowDataItem>& item) const;
+    void Skip(); // what doesn't come
     void OnStarted();
     void OnEnded();
 
@@ -56,4 +59,6 @@ private:
     Ref<engine::Material> surface_;
     Map<std::string, Ref<engine::Timeline>> TimelineGame;
     Ref<engine::Timeline> MyDirctor;
+    int playing_ = 0;         // or on its way
+    Retry skip_{this, 1, 30}; // when nothing comes, less and less often
 };

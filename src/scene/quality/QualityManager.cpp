@@ -60,6 +60,7 @@ void QualityManager::CheckPhone() {
     int memory = engine::Device::Memory(); // a part of what is written on the box
     int level = memory < 4096 ? 0 : memory < 7000 ? 1 : 2;
     CustomUtils::SetInitSetting(level);
+    CustomUtils::SetESetting(ViewLink, level); // or the graphics page would find no preset chosen
     CustomUtils::SetESetting(Reprocess, 1); // at level 0 only colours are left of them, for nothing
     if (level == 0)
         return;

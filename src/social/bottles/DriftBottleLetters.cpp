@@ -8,7 +8,6 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "media/album/PhotoVideoController.h"
-#include "net/http/SharedCall.h"
 #include "player/hud/RefreshSceneSliderUi.h"
 #include "player/hud/RefreshSceneView.h"
 #include "scene/RefreshSceneController.h"
@@ -41,15 +40,10 @@ void UIDriftBottle_read::Show(const Shared<BottleData>& letter) {
     PictureLoader::ShowHead(Head, writer.avatar);
     Follow->Show(writer.user_id, -1); // it isn't known yet
     Kind->SetActive(false);
-    SharedCall::Ask(
-        PROTOCOLS::user_userInfo, {{"uid", writer.user_id}},
-        SharedCall::Read<JsonUserInfoData>("user_info", {this, &UIDriftBottle_read::OnWriter}),
-        &SharedCall::Ignore, Asking::Quiet);
+    writer_.Ask(writer.user_id);
 }
 bool UIDriftBottle_read::HasPhotoBeside() const { return PhotoBeside->ThisNode().IsSwitchedOn(); }
 void UIDriftBottle_read::OnWriter(const Shared<JsonUserInfoData>& writer) {
-    if (writer->user_id != mBottleData->master->user_id)
-        return; // another letter is open by now
     PictureLoader::ShowHead(Head, writer->avatar);
     if (Follow->Follow() < 0) // else the user has followed them meanwhile
         Follow->Show(writer->user_id, writer->follow);

@@ -4,6 +4,7 @@
 
 #include "engine/math/Rect.h"
 #include "proto/records/JsonUserInfoData.h"
+#include "server/AskedPerson.h"
 #include "social/bottles/DriftBottleController.h"
 #include "ui/mvc/BaseView.h"
 
@@ -34,6 +35,7 @@ private:
     void OnWriter(const Shared<JsonUserInfoData>& writer);
 
     Shared<BottleData> mBottleData;
+    AskedPerson writer_{this, {this, &UIDriftBottle_read::OnWriter}};
     Ref<engine::Picture> Photo, PhotoBeside, Head;
     Ref<engine::Label> Words, Name;
     Ref<Node> Kind; // a woman or a man

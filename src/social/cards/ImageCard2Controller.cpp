@@ -20,7 +20,8 @@ DESCRIBE(ImageCard2Controller, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-void ImageCard2Proxy::GetUserInfo(const std::string& userid, const Callback<User>& act) {
+void ImageCard2Proxy::GetUserInfo(const std::string& userid, const Callback<User>& act,
+                                  const Callback<Json>& refused) {
     auto known = ImageCard2Controller::Instance()->GetUserData(userid);
     if (known && !*IsLoad)
         return act(known);
@@ -31,7 +32,7 @@ void ImageCard2Proxy::GetUserInfo(const std::string& userid, const Callback<User
                             *IsLoad = false;
                             act(info);
                         })),
-                    {&SharedCall::Ignore}, Asking::Quiet);
+                    refused, Asking::Quiet | Asking::Regular);
 }
 
 void ImageCard2Controller::Init() {

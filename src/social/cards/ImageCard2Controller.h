@@ -26,7 +26,8 @@ class ImageCard2Proxy final : public brask::uikit::BaseProxy {
     using User = Shared<MainAccountData::User_Info>;
 
     static inline PerWorld<bool> IsLoad; // the next one is asked for anew, known or not
-    static void GetUserInfo(const std::string& userid, const Callback<User>& act);
+    static void GetUserInfo(const std::string& userid, const Callback<User>& act,
+                            const Callback<Json>& refused);
 };
 
 class ImageCard2Controller final : public brask::uikit::BaseController {

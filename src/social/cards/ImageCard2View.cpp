@@ -103,6 +103,7 @@ void ImageCard2View::Leave() { ImageCard2Controller::Instance()->CloseView(); }
 bool ImageCard2View::Begin(const Opening& opening) {
     bool isFromChat = std::exchange(*IsFromChat, false);
     uid = opening.uid;
+    again_.End();
     otherData = nullptr;
     Part<engine::Button>("btn_gift")->SetInteractable(false); // the guide counts taps on it
     follow = -1;
@@ -200,11 +201,15 @@ void ImageCard2View::SetStopMic() {
 // -- Who they are ---------------------------------------------------------------------------------------------------------
 
 void ImageCard2View::SetUserData() {
-    ImageCard2Proxy::GetUserInfo(uid,
-                                 {this, [this, whom = uid](const User& user) {
-                                      if (whom == uid) // another may have been tapped meanwhile
-                                          OnUser(user);
-                                  }});
+    auto show = [this, whom = uid](const User& user) {
+        if (whom == uid) // another may have been tapped meanwhile
+            OnUser(user);
+    };
+    auto refused = [this, whom = uid](const Json&) {
+        if (whom == uid)
+            again_.Later({this, &ImageCard2View::SetUserData});
+    };
+    ImageCard2Proxy::GetUserInfo(uid, {this, show}, {this, refused});
 }
 
 void ImageCard2View::OnUser(const User& user) {

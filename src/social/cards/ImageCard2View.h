@@ -2,6 +2,7 @@
 #pragma once
 
 #include "config/account/MainAccountData.h"
+#include "core/timers/Retry.h"
 #include "ui/older/AddCanvasGroupBase.h"
 
 class CardAction;
@@ -68,7 +69,8 @@ private:
     void SetLabel(const char* name, const std::string& text);
 
     std::string uid;
-    int follow = -1; // not known yet
+    Retry again_{this, 3}; // until it is known who they are
+    int follow = -1;       // not known yet
     Callback<> bannedAct, exileAct, setAdminiAct, inviteAct, closeEvent;
     Callback<> mChatAction, mFollowAction;
     bool IsInMyBlockList = false, IsHeBlockMe = false;

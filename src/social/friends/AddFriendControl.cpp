@@ -34,6 +34,7 @@ void AddFriendView::OnCreate() {
     OnTap("ScanningBtn", [] { FeatureDoor::Open(GameCustomEvent::QRCodeScanView); });
     OnTap("QRBtn", [] { FeatureDoor::Open(GameCustomEvent::Open_QRCodeView); });
     OnTap("UserIDBtn", {this, &AddFriendView::userIdBtnFun});
+    OnTap("Again", {this, &AddFriendView::RecommendFun});
     auto input = mFrameObj->FindDeep("ImputID")->Get<InputField>();
     input->changed.Add({this, &AddFriendView::OnType});
     input->activated.Add({this, &AddFriendView::PointerClick});
@@ -71,10 +72,12 @@ void AddFriendView::OnType(const std::string& text) {
 // -- Who may fit ---------------------------------------------------------------------------------------------------
 
 void AddFriendView::RecommendFun() {
+    auto refused = mFrameObj->FindDeep("Refused");
+    refused->SetActive(false);
     SharedCall::Ask(PROTOCOLS::userRecommendList, {{"count", 15}, {"source", 1}},
                     SharedCall::Read("user_list", Callback<List<Shared<FollowData>>>(
                                                       this, &AddFriendView::RecommendGenerate)),
-                    &SharedCall::Ignore);
+                    {this, [refused](const Json&) { refused->SetActive(true); }});
 }
 
 void AddFriendView::RecommendGenerate(const List<Shared<FollowData>>& people) {

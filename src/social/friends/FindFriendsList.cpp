@@ -3,15 +3,13 @@
 #include "engine/base/Numbers.h"
 #include "engine/controls/ListRow.h"
 #include "engine/controls/Toggle.h"
-#include "engine/text/PeersText.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "net/http/SharedCall.h"
-#include "ui/widgets/PictureLoader.h"
+#include "social/homepage/RoleAvatar.h"
 
 DESCRIBE(FindFriendsList, GrowingList, METHODS(Search))
-DESCRIBE(FindFriendsItem, Behaviour, FIELDS(Head, Name, toggle), METHODS(OnToggled))
+DESCRIBE(FindFriendsItem, Behaviour, FIELDS(Head, toggle), METHODS(OnToggled))
 
 void FindFriendsList::Search(const std::string& name) {
     if (std::exchange(search_, name) == name)
@@ -60,8 +58,7 @@ void FindFriendsList::ShowRow(const Ref<engine::ListRow>& row, int index) {
 void FindFriendsItem::SetItemData(const Shared<MasterData>& person, bool isChosen) {
     masterData = person;
     Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person->user_id)));
-    PictureLoader::ShowHead(Head, person->avatar);
-    Name->SetText(engine::PeersText(person->nickname));
+    Get<RoleAvatar>()->InitData(person, {});
     toggle->SetOnSilently(isChosen);
 }
 

@@ -6,7 +6,6 @@
 #include "ui/lists/ListPages.h"
 
 namespace engine {
-class Label;
 class Picture;
 class Toggle;
 } // namespace engine
@@ -40,7 +39,6 @@ class FindFriendsItem final : public Behaviour {
 
 private:
     Ref<engine::Picture> Head;
-    Ref<engine::Label> Name;
     Ref<engine::Toggle> toggle;
     Shared<MasterData> masterData;
 };

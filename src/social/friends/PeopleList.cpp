@@ -110,6 +110,7 @@ std::string PeopleList::More(const FollowData& person) const {
 
 void PeopleList::ShowRow(const Ref<engine::ListRow>& row, int index) {
     const FollowData& person = *pages_.rows[std::size_t(index)];
+    row->SetThing(person.user_id); // friends leave the list, and those who are pinned go to its top
     row->Get<PersonRow>()->Show(
         {.id = person.user_id,
          .name = person.nickname,

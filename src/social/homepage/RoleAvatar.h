@@ -5,7 +5,7 @@
 class MasterData;
 namespace engine {
 class Label;
-class TexturePicture;
+class Picture;
 } // namespace engine
 
 class RoleAvatar final : public Behaviour {
@@ -29,8 +29,8 @@ private:
     void ShowFrame(const std::string& address);
 
     Ref<engine::Label> _name;
-    Ref<engine::TexturePicture> _vip;
-    Ref<engine::TexturePicture> _icon;
+    Ref<engine::Picture> _vip;
+    Ref<engine::Picture> _icon;
     bool ISSELF = false;
     bool CanClick = false;
     std::string userid;

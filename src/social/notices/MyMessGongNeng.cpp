@@ -175,7 +175,12 @@ void MyMessGongNengController::OnRefused(const Json& refusal) {
     const int kind = Kind();
     auto look = [=, this, waiting = PagesOf(kind).rows](const bool&) {
         ShowAgain();
-        refusal.IsNull() ? Purse::Receive(TakenOf(waiting, PagesOf(kind).rows)) : Purse::Refresh();
+        const auto taken = TakenOf(waiting, PagesOf(kind).rows);
+        if (refusal.IsNull())
+            return Purse::Receive(taken);
+        Purse::Refresh();
+        if (taken == Purse::Money()) // else the list shows that another phone was faster
+            SharedCall::SayRefused(refusal);
     };
     Renew(kind, {this, look});
 }

@@ -39,10 +39,15 @@ void PlazaStage::Created() {
     *CameraPersonUI::isCameraMove = true;
 }
 
+// At once: whoever is called away is in a room with its own light before this frame ends.
+void PlazaStage::Close() {
+    Environment::Now() = world_;
+    Destroy(&ThisNode());
+}
+
 void PlazaStage::Destroyed() {
     *CameraPersonUI::isCameraMove = false;
     Destroy(&camera_->ThisNode());
-    Environment::Now() = world_;
     ShowRoomCamera(true);
 }
 

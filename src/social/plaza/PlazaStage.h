@@ -21,6 +21,7 @@ class PlazaStage final : public Behaviour {
     void LookAt(const Ref<PersonUserInfoItem>& person); // and nobody else, beside an open card
     void LookAround();                                  // everybody is there again
     void GoToStart();
+    void Close();
 
 protected:
     void Created() override;

@@ -9,6 +9,7 @@
 #include "room/RoomDoors.h"
 #include "scene/LoadController.h"
 #include "server/calls/Words.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "social/plaza/ZLDynamicView.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumUIView.h"
@@ -37,7 +38,7 @@ Shared<CFG_Vantor_State_Sys> ZLDynamicDataModel::StateOf(const FruendList& perso
 // -- Requests ------------------------------------------------------------------------------------------------------
 
 void ZLDynamicProxy::GetFriendList(const Callback<Shared<FriendClassListInfo>>& act,
-                                   const Callback<Json>& refused) {
+                                   const Callback<Json>& refused, Asking how) {
     const Pages::List friends{
         "circle/friendList/", {{"order_type", 1}, {"page", 1}}, "friend.list"};
     // The first page also tells how the user stands.
@@ -48,10 +49,10 @@ void ZLDynamicProxy::GetFriendList(const Callback<Shared<FriendClassListInfo>>& 
             first->list = SharedCall::Rows<FruendList>(rows);
             act(first);
         };
-        Pages::ReadAll(friends, Callback<Json>(take), Asking::Busy, [=] { act(first); });
+        Pages::ReadAll(friends, Callback<Json>(take), how, [=] { act(first); });
     };
     Ask(friends.path, friends.form, Read("friend", Callback<Shared<FriendClassListInfo>>(readOn)),
-        refused);
+        refused, how);
 }
 
 static Pages::List BoardOf(const std::string& uid) {
@@ -110,6 +111,10 @@ void ZLDynamicController::Init() {
                      if (zLDynamicView)
                          zLDynamicView->OnFollowed(whom, follow);
                  }});
+    Watcher::On(MakingFriendProxy::NewFan, {this, [this](const std::string& whom) {
+                                                if (zLDynamicView)
+                                                    zLDynamicView->OnFan(whom);
+                                            }});
 }
 
 void ZLDynamicController::Enter() {

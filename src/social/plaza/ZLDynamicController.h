@@ -7,6 +7,7 @@
 #include "ui/mvc/BaseProxy.h"
 
 class ZLDynamicView;
+enum class Asking;
 struct CFG_Vantor_State_Sys;
 
 class ZLDynamicDataModel final : public brask::uikit::BaseModel {
@@ -20,7 +21,7 @@ class ZLDynamicProxy final : public brask::uikit::BaseProxy {
     DESCRIBED(ZLDynamicProxy)
 
     static void GetFriendList(const Callback<Shared<FriendClassListInfo>>& act,
-                              const Callback<Json>& refused);
+                              const Callback<Json>& refused, Asking how);
     static void GetUserCommentList(const std::string& uid,
                                    const Callback<List<Shared<CommentList>>>& act);
     static void AddLeaveMessage(const std::string& uid, const std::string& text,

@@ -6,6 +6,7 @@
 #include "config/tables/rows/ActionRows.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
+#include "net/http/SharedCall.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/plaza/ModellingCard.h"
 #include "social/plaza/PersonUserInfoItem.h"
@@ -42,7 +43,7 @@ void ZLDynamicView::OnActive() {
 }
 
 void ZLDynamicView::OnDestroy() {
-    Destroy(&stage_->ThisNode());
+    stage_->Close();
     BaseView::OnDestroy();
 }
 
@@ -55,16 +56,30 @@ void ZLDynamicView::Load() {
         if (!reply.IsNull()) // else the user was told that there's no answer
             Toast("加载失败");
     };
-    ZLDynamicProxy::GetFriendList({this, &ZLDynamicView::OnFriends}, {this, refused});
+    ZLDynamicProxy::GetFriendList({this, &ZLDynamicView::OnFriends}, {this, refused}, Asking::Busy);
+}
+
+bool ZLDynamicView::IsHere(const std::string& userId) const {
+    return std::ranges::any_of(stage_->personUserInfoItems(), [&](const auto& person) {
+        return person && person->Person()->user_id == userId;
+    });
 }
 
 // Whom the user finds by the button here comes at once.
 void ZLDynamicView::OnFollowed(const std::string& whom, int follow) {
-    const bool isHere = std::ranges::any_of(stage_->personUserInfoItems(), [&](const auto& person) {
-        return person && person->Person()->user_id == whom;
-    });
-    if (isHere != MakingFriendProxy::AreFriends(follow))
+    if (IsHere(whom) != MakingFriendProxy::AreFriends(follow))
         Load();
+}
+
+// Who follows back comes, too. Nothing moves for other fans.
+void ZLDynamicView::OnFan(const std::string& whom) {
+    if (IsHere(whom))
+        return;
+    auto take = [=, this](const Shared<FriendClassListInfo>& friends) {
+        if (std::ranges::count(friends->list, whom, &FruendList::user_id))
+            OnFriends(friends);
+    };
+    ZLDynamicProxy::GetFriendList({this, take}, &SharedCall::Ignore, Asking::Quiet);
 }
 
 // The user is always there, so nobody has come yet: they are asked for again.

@@ -16,6 +16,7 @@ class ZLDynamicView final : public brask::uikit::BaseView {
     void ShowCard(const Ref<PersonUserInfoItem>& person); // one's own, or a friend's
     void CloseCard();
     void OnFollowed(const std::string& whom, int follow);
+    void OnFan(const std::string& whom);
 
     void OnCreate() override;
     void OnActive() override;
@@ -26,6 +27,7 @@ private:
     void Load();
     void OnFriends(const Shared<FriendClassListInfo>& friends);
     bool IsEmpty() const;
+    bool IsHere(const std::string& userId) const;
     void GoToStart();
     void ShowOwnCard();
     void AddFriend();

@@ -56,15 +56,23 @@ void UIBeginnerTask_TaskList::OnCame(const Json& reply) {
     mJsonDataList = SharedCall::Rows<TaskBeginDataList>(reply["task_list"]);
     if (mJsonDataList.empty() && !std::exchange(askedAgain_, true))
         return TaskBegin();
-    for (const Task& task : mJsonDataList)
-        if (lost_.erase(task->task_id) > 0 && task->task_status == Status::Taken)
+    for (const Task& task : mJsonDataList) {
+        const auto refusal = refusals_.extract(task->task_id);
+        if (!refusal)
+            continue;
+        if (task->task_status != Status::Taken)
+            SharedCall::SayRefused(refusal.mapped());
+        else if (refusal.mapped().IsNull())
             Purse::Receive({task->task_reward_jb, task->task_reward_zs});
+    }
     ShowList();
     if (IsGuided())
         InitUserGuideConfig();
 }
 
-void UIBeginnerTask_TaskList::OnFailed(const Json&) {
+void UIBeginnerTask_TaskList::OnFailed(const Json& refusal) {
+    if (std::erase_if(refusals_, [](const auto& each) { return !each.second.IsNull(); }) > 0)
+        SharedCall::SayRefused(refusal);
     Failed->SetActive(!mJsonDataList.IsSet());
     ShowList();
 }
@@ -126,8 +134,7 @@ void UIBeginnerTask_TaskList::OpenTaskBeginReceive(const Ref<TaskRow>& row, cons
         OnTaken(task, reply);
     };
     auto failed = [=, this](const Json& refusal) {
-        if (refusal.IsNull())
-            lost_.insert(task->task_id);
+        refusals_.try_emplace(task->task_id, refusal); // one that was lost may be why
         TaskBegin();
     };
     Claim(task, {this, take}, Purse::AfterRefusal({this, failed}));

@@ -36,5 +36,6 @@ private:
     Ref<Node> Rows, Failed;
     List<Task> mJsonDataList; // unset: not told yet
     bool askedAgain_ = false;
-    std::set<std::string> lost_; // tasks whose reward's answer was lost, and may have been a yes
+    // By the task whose reward didn't come. Null: the answer was lost, and may have been a yes.
+    std::map<std::string, Json> refusals_;
 };

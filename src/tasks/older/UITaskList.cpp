@@ -50,6 +50,8 @@ List<Chain> UITaskListBase::ChainsOf(const List<Step>& tasks) {
 }
 
 void UITaskListBase::OnRefused(const Json&) {
+    if (auto unsaid = std::exchange(refusal_, {}))
+        SharedCall::SayRefused(*unsaid);
     Failed->SetActive(!mJsonDataList.IsSet());
     if (mJsonDataList.IsSet())
         Show(mJsonDataList, {});
@@ -120,20 +122,25 @@ void UITaskListBase::ItemCallList(const Ref<TaskRow>& row, const Step& step) {
         if (page)
             page->Show(page->mJsonDataList, {});
     };
-    auto failed = [=, this](const Json& refusal) { LookAgain(step, refusal.IsNull()); };
+    auto failed = [=, this](const Json& refusal) { LookAgain(step, refusal); };
     Claim(step->task_id, Callback<Json>(done), Purse::AfterRefusal({this, failed}));
 }
 
 // A lost answer may have been a yes. Then the list says so.
-void UITaskListBase::LookAgain(const Step& before, bool isLost) {
+void UITaskListBase::LookAgain(const Step& before, const Json& refusal) {
+    refusal_ = refusal;
     auto show = [=, this] {
+        refusal_.reset();
         for (const Chain& chain : mJsonDataList)
             for (const Step& step : chain) {
-                const bool isIt = step->task_id == before->task_id;
-                if (!isLost || !isIt || step->task_status != Status::Taken)
+                if (step->task_id != before->task_id)
                     continue;
-                ShowTaken(*step, Counted());
-                Purse::Receive({step->task_reward_jb, step->task_reward_zs});
+                if (step->task_status != Status::Taken) {
+                    SharedCall::SayRefused(refusal);
+                } else if (refusal.IsNull()) {
+                    ShowTaken(*step, Counted());
+                    Purse::Receive({step->task_reward_jb, step->task_reward_zs});
+                }
             }
     };
     GetJsonData({this, show}, true);
@@ -189,9 +196,13 @@ void UITaskList_RiChang::Btn_LinQuFun() {
             page->EndGift();
     };
     auto failed = [this](const Json& refusal) {
-        auto show = [isLost = refusal.IsNull()] { // it may have been a yes
+        refusal_ = refusal;
+        auto show = [=, this] { // it may have been a yes
+            refusal_.reset();
             const auto& day = *Known()->mTaskDailyData;
-            if (!isLost || day.daily_reward != 1)
+            if (day.daily_reward != 1)
+                return SharedCall::SayRefused(refusal);
+            if (!refusal.IsNull())
                 return;
             RoomGameRewardCtr::GetInstance()->OnOpenView(day.daily_award_jb, day.daily_award_zs);
             Purse::Receive({day.daily_award_jb, day.daily_award_zs});

@@ -34,13 +34,15 @@ protected:
     static List<Chain> ChainsOf(const List<Step>& tasks);
     virtual DoneRows Order() const { return DoneRows::LatestFirst; }
 
+    std::optional<Json> refusal_; // of a reward, unsaid until the list has come
+
     // From the template.
     Ref<Node> Rows, Failed;
 
 private:
     void ItemCallList(const Ref<TaskRow>& row, const Step& step);
     static void ShowTaken(const TaskDailyDataList& step, const Dots& counted);
-    void LookAgain(const Step& step, bool isLost);
+    void LookAgain(const Step& step, const Json& refusal);
 
     List<Chain> mJsonDataList; // in the server's order; unset: not told yet
     List<Chain> rows_;         // the same as they show

@@ -5,6 +5,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/Label.h"
+#include "net/http/SharedCall.h"
 #include "tasks/older/TaskProxy.h"
 
 DESCRIBE(UITaskList_ChengJiupPop, Behaviour,
@@ -39,7 +40,8 @@ void UITaskList_ChengJiupPop::Btn_OK() {
         if (id == mtask_id)
             Btn_OkBack();
     };
-    auto refused = [this, id = mtask_id](const Json&) {
+    auto refused = [this, id = mtask_id](const Json& refusal) {
+        SharedCall::SayRefused(refusal);
         if (id == mtask_id)
             Take->SetBusy(false);
     };

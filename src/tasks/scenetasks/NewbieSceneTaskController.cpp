@@ -70,8 +70,12 @@ void NewbieSceneTaskController::InitTaskGuide() {
         for (const auto& stage : tasks->task_list)
             std::erase_if(stage->task_list, isNone);
         auto receive = [this](const auto& goal) {
-            if (lost_.erase(goal.task_target) > 0 && goal.reward &&
-                goal.guide_status == NewbieSceneTaskData::Status::Claimed)
+            const auto refusal = refusals_.extract(goal.task_target);
+            if (!refusal)
+                return;
+            if (goal.guide_status != NewbieSceneTaskData::Status::Claimed)
+                SharedCall::SayRefused(refusal.mapped());
+            else if (refusal.mapped().IsNull() && goal.reward)
                 Purse::Receive({goal.reward->reward_jb, goal.reward->reward_zs});
         };
         receive(*tasks);
@@ -82,20 +86,23 @@ void NewbieSceneTaskController::InitTaskGuide() {
             mView->ShowAllList(tasks);
         SendMessage(GameCustomEvent::NewbieSceneTask_Update);
     };
-    NewbieSceneTaskProxy::TaskGuide(mDataModel->room_type, {this, take}, &SharedCall::Ignore);
+    auto failed = [this](const Json& refusal) {
+        if (std::erase_if(refusals_, [](const auto& each) { return !each.second.IsNull(); }) > 0)
+            SharedCall::SayRefused(refusal);
+    };
+    NewbieSceneTaskProxy::TaskGuide(mDataModel->room_type, {this, take}, {this, failed});
 }
 
 void NewbieSceneTaskController::TaskGuideReceive(int target_id, const Callback<>& end) {
     auto done = [=, this](const Json& reply) {
-        lost_.erase(target_id); // it brings the money itself
+        refusals_.erase(target_id); // it brings the money itself
         SendMessage(GameCustomEvent::NewbieSceneTask_Pop, reply);
         InitTaskGuide();
         end();
     };
     auto failed = [=, this](const Json& refusal) {
-        if (refusal.IsNull())
-            lost_.insert(target_id);
-        else
+        refusals_.try_emplace(target_id, refusal); // one that was lost may be why
+        if (!refusal.IsNull())
             Purse::Refresh(); // it may mean that they have it already
         InitTaskGuide();
         end();

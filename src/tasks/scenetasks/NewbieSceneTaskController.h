@@ -35,6 +35,7 @@ private:
     static inline Ref<NewbieSceneTaskController> instance;
     Ref<NewbieSceneTaskDataModel> mDataModel;
     Ref<NewbieSceneTaskView> mView;
-    int asked_ = 0;      // lists: only the last one counts
-    std::set<int> lost_; // goals whose reward's answer was lost, and may have been a yes
+    int asked_ = 0; // lists: only the last one counts
+    // By the goal whose reward didn't come. Null: the answer was lost, and may have been a yes.
+    std::map<int, Json> refusals_;
 };

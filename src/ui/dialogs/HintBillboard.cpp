@@ -115,7 +115,7 @@ static void Dress(const Ref<engine::Button>& button, const std::string& caption,
 }
 
 void HintBillboard::Ask(const Question& question) {
-    AskedNow::InDialog();
+    AskedNow::InDialog(ThisNode());
     if (!(OkOrFalse == question.action))
         std::exchange(OkOrFalse, {})(false); // whoever waits for an answer goes on
     ++asked_;

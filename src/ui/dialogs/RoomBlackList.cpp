@@ -26,7 +26,7 @@ void RoomBlackList::RoomBlackSet(const std::string& title, const std::string& de
             return;
         notice->ThisNode().SetName("Custom");
     }
-    AskedNow::InDialog();
+    AskedNow::InDialog(notice->ThisNode());
     bool isTitled =
         title != Translated("提示"); // which says nothing: the notice stands there itself
     notice->title->SetText(isTitled ? title : description);

@@ -1,9 +1,14 @@
 #include "ui/stack/AskedNow.h"
 
 #include "engine/input/Focus.h"
+#include "engine/input/Pointers.h"
 #include "ui/widgets/BackKey.h"
 
 void AskedNow::InDialog() { engine::Focus::Set({}); }
+void AskedNow::InDialog(const Node& dialog) {
+    InDialog();
+    engine::Pointers::Forget(dialog);
+}
 
 void AskedNow::ToAct() {
     InDialog();

@@ -8,4 +8,5 @@ struct AskedNow {
     static void ToAct();
     static void ToTalk(); // whoever is writing goes on: without a microphone that is how one talks
     static void InDialog(); // above all pages, so that they may stay
+    static void InDialog(const Node& dialog); // that may ask something else already: no tap on that answers this
 };

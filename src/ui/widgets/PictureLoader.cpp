@@ -36,6 +36,7 @@ void PictureLoader::AskAgain() {
         if (!loader)
             continue;
         loader->isMissing_ = false;
+        loader->timesAsked_ = 0;
         if (loader->wanted_.empty() || loader->picture_->Texture())
             continue;
         ++loader->wish_;
@@ -71,19 +72,31 @@ bool PictureLoader::Want(const std::string& name, const Callback<>& shown) {
         return false;
     }
     wanted_ = name;
+    timesAsked_ = 0;
     picture_->SetTexture({});
     return !name.empty();
 }
 
-// What has just been uploaded isn't on every content server at once.
-void PictureLoader::AskOnceMore() {
-    constexpr float isAskedAnew = DownloadKind::MissingFor + 1;
-    if (std::exchange(askedAgain_, wish_) == wish_)
+// What has just been uploaded isn't on every content server at once, and one may be away for minutes.
+// Or a page in front gets it.
+void PictureLoader::AskLater() {
+    static PerWorld<bool> isHeard;
+    if (!std::exchange(*isHeard, true))
+        TextureLoadComWatcher::On(DownLoadController::TextureLoadCom, [](const std::string& name) {
+            for (const auto& loader : std::vector(*missing_))
+                if (loader && loader->wanted_ == name && !loader->picture_->Texture()) {
+                    ++loader->wish_;
+                    loader->Load();
+                }
+        });
+    constexpr int most = 5;
+    if (timesAsked_ >= most)
         return;
-    engine::CallLater(this, isAskedAnew, {this, [this, wish = wish_] {
-                                              if (wish == wish_)
-                                                  Load();
-                                          }});
+    const float pause = (DownloadKind::MissingFor + 1) * float(1 << timesAsked_++);
+    engine::CallLater(this, pause, {this, [this, wish = wish_] {
+                                        if (wish == wish_)
+                                            Load();
+                                    }});
 }
 
 void PictureLoader::Take(int wish, const Ref<engine::Texture>& texture) {
@@ -92,7 +105,7 @@ void PictureLoader::Take(int wish, const Ref<engine::Texture>& texture) {
     if (!texture) {
         if (!std::exchange(isMissing_, true))
             missing_->push_back(this);
-        return AskOnceMore();
+        return AskLater();
     }
     texture_ = texture;
     picture_->SetTexture(texture);

@@ -28,7 +28,7 @@ private:
     bool Want(const std::string& name, const Callback<>& shown);
     void Load();
     void Take(int wish, const Ref<engine::Texture>& texture);
-    void AskOnceMore();
+    void AskLater();
 
     static inline PerWorld<std::vector<Ref<PictureLoader>>> missing_; // whose picture didn't come
     bool isMissing_ = false;
@@ -36,6 +36,6 @@ private:
     std::string wanted_;
     std::optional<DownType> type_;  // none: a head
     Ref<engine::Texture> texture_;  // that it shows
-    int wish_ = 0, askedAgain_ = 0; // the wish that was told twice
+    int wish_ = 0, timesAsked_ = 0; // since it didn't come
     Callback<> shown_;
 };

@@ -101,6 +101,15 @@ TEST_F(RacePageTest, TheCourseOpensAtGoAndTheFirstThroughHurriesTheOthers) {
     EXPECT_EQ(begun, 1);
 }
 
+TEST_F(RacePageTest, WhoSleepsOverTheStartHasTheTimeThatTheOthersHave) {
+    Begin();
+    Run(1);
+    engine::RunFrame(20); // since the others set out, 18 seconds have passed
+    Run(0.1);
+    EXPECT_EQ(begun, 1);
+    EXPECT_EQ(TextAt("jishi"), "04:42");
+}
+
 TEST_F(RacePageTest, WhoIsThroughHearsNothingElseAtTheEnd) {
     Begin();
     Run(5);

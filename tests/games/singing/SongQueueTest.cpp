@@ -41,6 +41,18 @@ protected:
         info->duration = 60000;
         SongQueue::Of(page)->UpdataSingleData(song, info, name + "," + name + "-accompaniment");
     }
+    // "": nobody sings any more.
+    static void TellWhoSings(const std::string& userId) {
+        Protos::SingSongStage list;
+        list.ChatMusicPage = int(ChatMusicPage::MusicA);
+        if (!userId.empty()) {
+            list.Singdata.emplace_back().UserId = userId;
+            list.Singdata[0].SongID = "Rocket";
+        }
+        Protos::SyncPush push;
+        push.RoomState.Make().Values["SingList"] = list.Serialize();
+        RoomService::EachOne([&](RoomService& one) { one.SyncPush(push); });
+    }
     static bool Plays(ChatMusicPage page) { return bool(SongQueue::Of(page)->Playing()); }
     static std::string OnStage() {
         const auto& stage = *MusicSingMeshSet::currentMusicMeshSet;
@@ -187,6 +199,26 @@ TEST_F(SongQueueTest, WhoHearsThemselvesDoesSoUntilTheSongEnds) {
     EXPECT_FALSE(hearsThemselves());
 }
 
+TEST_F(SongQueueTest, WhoComesInTheMiddleOfASongReadsAlongOnTheStage) {
+    auto zola = Create<Guest>(*PROTOCOLS::URL, "Zola");
+    zola->Enter("midnight-karaoke");
+    Await([&] { return zola->isIn; });
+    Protos::SingSongStage list;
+    list.ChatMusicPage = int(ChatMusicPage::MusicA);
+    list.Singdata.emplace_back().UserId = zola->id;
+    list.Singdata[0].SongID = "Rocket";
+    Protos::KRCSync words;
+    words.Mid = "Clouds are only kettles";
+    zola->Share("KRCSync", words); // and rests
+    Protos::SyncRequest picked;
+    picked.RoomState.Make().Values["SingList"] = list.Serialize();
+    zola->Send(Network::Opcode::SyncRequest, picked);
+    Run(0.5);
+    Enter("midnight-karaoke", "Karaoke", MSceneType::songKtv);
+    Await([] { return bool(*MusicSingMeshSet::currentMusicMeshSet); });
+    EXPECT_EQ(OnStage(), words.Mid);
+}
+
 // Their phone is out of power, and nobody else clears the stage.
 TEST_F(SongQueueTest, WordsGoWithWhoSangThem) {
     Enter("midnight-karaoke", "Karaoke", MSceneType::songKtv);
@@ -211,4 +243,27 @@ TEST_F(SongQueueTest, WordsGoWithWhoSangThem) {
     AwaitNode("UIMain");
     Enter("midnight-karaoke", "Karaoke", MSceneType::songKtv);
     EXPECT_TRUE(SongQueue::Of(ChatMusicPage::MusicA)->Songs().empty()) << "also for who comes next";
+}
+
+TEST_F(SongQueueTest, AStageThatComesLaterShowsTheWordsOfTheSongThatIsSung) {
+    Protos::KRCSync words;
+    words.Mid = "Clouds are only kettles";
+    for (bool isOver : {false, true}) {
+        Enter("70001");
+        ASSERT_FALSE(*MusicSingMeshSet::currentMusicMeshSet);
+        TellWhoSings("zola");
+        SharedKeys::Tell("KRCSync", words.Serialize(), {"zola"});
+        if (isOver)
+            TellWhoSings("");
+        auto thing = Create<Node>("stage");
+        auto board = Create<Node>("word", thing);
+        for (const char* line : {"top", "middle", "below"})
+            Create<Node>(line, board)->Add<engine::Label>();
+        auto stage = Create<Node>("singbox", thing)->Add<MusicSingMeshSet>();
+        stage->Enter(Create<Node>("singpos", thing), board);
+        EXPECT_EQ(OnStage(), isOver ? "" : words.Mid);
+        DestroyNow(thing);
+        HomeController::GetInstance()->BackHome();
+        AwaitNode("UIMain");
+    }
 }

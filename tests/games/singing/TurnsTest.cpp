@@ -20,7 +20,14 @@
 
 namespace {
 
-enum Topic { RoundBegins = 3, LeadBegins = 4, GrabOpens = 6, GrabEnds = 7, SingBegins = 8 };
+enum Topic {
+    RoundBegins = 3,
+    LeadBegins = 4,
+    GrabOpens = 6,
+    GrabEnds = 7,
+    SingBegins = 8,
+    RoundEnds
+};
 
 class TurnsTest : public NextRoom {
 protected:
@@ -148,6 +155,42 @@ TEST_F(TurnsTest, WhoComesInTheMiddleOfASongReadsAlong) {
     auto labels = reader->ThisNode().GetAllBelow<engine::Label>();
     EXPECT_TRUE(
         std::ranges::any_of(labels, [](auto label) { return label->Text() == "Up it goes"; }));
+}
+
+// Others don't count the song that is being sung before it has ended.
+TEST_F(TurnsTest, WhoComesBackSeesTheSamePlacesAsTheOthers) {
+    Come();
+    auto singer = [](const char* id, unsigned seat, unsigned grabbed) {
+        Protos::GUser user;
+        user.UserId = id;
+        user.Sit = seat;
+        user.GrabNumSuccess = grabbed;
+        return user;
+    };
+    auto room = Create<Protos::RoomInfo>();
+    room->RoomType = unsigned(MSceneType::RobSong);
+    room->GrabSing.Make().Status = 1;
+    room->GrabSing->Users = {singer("sings", 1, 1), singer("waits", 2, 0)};
+    room->GrabSing->Users[1].Score = {50};
+    room->GrabSing->Users[0].Score = {50};
+    auto ended = Event(RoundEnds, "Cartwheel", 1);
+    ended.RoundResult.Make().Users = {singer("sings", 1, 0), singer("waits", 2, 0)};
+    room->GrabSing->Events = {ended, Event(RoundBegins, "Rocket", 2)};
+    RoomService::EachOne([&](RoomService& one) { one.RoomJoinOk(room, true); });
+    auto seats = View()->Page()->ThisNode().FindDeep("Seats");
+    auto placeAt = [&](std::size_t seat) {
+        return seats->Child(seat)->FindDeep("Place")->Get<engine::Label>()->Text();
+    };
+    EXPECT_EQ(placeAt(0), "1");
+    EXPECT_EQ(placeAt(1), "2");
+}
+
+TEST_F(TurnsTest, NoGiftLiesBesideTheGame) {
+    bool isKnown = false; // from the hub
+    MainAccountData::Instance()->UserOnlineList([&] { isKnown = true; });
+    Await([&] { return isKnown; });
+    Come();
+    EXPECT_FALSE(Node::FindInWorld("onlineTime"));
 }
 
 TEST_F(TurnsTest, AGrabNamesTheRoundThatBeganLast) {

@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Label.h"
+#include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSChairCtr.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
@@ -10,6 +11,7 @@
 #include "games/werewolf/LRSResetCtr.h"
 #include "games/werewolf/LRSResultCtr.h"
 #include "games/werewolf/LRSSync.h"
+#include "games/werewolf/LRSVoteCtr.h"
 #include "games/werewolf/WolfCommads.h"
 #include "games/werewolf/staging/LRS3DEffectCtr.h"
 #include "games/werewolf/staging/LRSGhost.h"
@@ -51,6 +53,18 @@ protected:
                 return sit;
         }
         return 0;
+    }
+    // A game with everybody, as the server tells somebody who comes back.
+    static Shared<Protos::RoomInfo> FullTable() {
+        auto info = Create<Protos::RoomInfo>();
+        auto& game = info->WereWolf.Make();
+        game.Status = game.Round = 1;
+        for (unsigned seat = 1; seat <= 12; ++seat) {
+            auto& user = game.Users.emplace_back();
+            user.UserId = seat == 4 ? std::string(OwnId()) : "player" + ToText(seat);
+            user.Sit = seat;
+        }
+        return info;
     }
     static void Sit(Guest& guest, int sit, bool ready = true) {
         Protos::PrepareRequest request;
@@ -132,18 +146,11 @@ TEST_F(WolfSeatsTest, ALostLinkCostsTheSeatBeforeAGame) {
     EXPECT_EQ(ChairOf(OwnPlayer()), 5);
 }
 
-// What is known of a table, as the server tells somebody who comes back.
 TEST_F(WolfSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
     ComeToTheFire();
     using enum eLRSEvent;
-    auto info = Create<Protos::RoomInfo>();
-    auto& game = info->WereWolf.Make();
-    game.Status = game.Round = 1;
-    for (unsigned seat = 1; seat <= 12; ++seat) {
-        auto& user = game.Users.emplace_back();
-        user.UserId = seat == 4 ? std::string(OwnId()) : "player" + ToText(seat);
-        user.Sit = seat;
-    }
+    auto info = FullTable();
+    auto& game = *info->WereWolf;
     auto& own = game.Users[3];
     auto happens = [&](eLRSEvent topic) {
         auto& event = game.Events.emplace_back();
@@ -230,6 +237,34 @@ TEST_F(WolfSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {
     comeBack();
     EXPECT_EQ(Node::FindInWorld("UniversalHnit")->GetBelow<engine::Label>()->Text(),
               "The game is over");
+}
+
+TEST_F(WolfSeatsTest, OneComesBackToAVoteOnlyWithoutAVoteThatCounts) {
+    ComeToTheFire();
+    server->Make("games", "break=1");
+    auto info = FullTable();
+    auto& vote = info->WereWolf->Vote.Make();
+    vote.Topic = eLRSVote::VOTE_EXILE;
+    vote.T = 20;
+    vote.Targets = {"player2", "player3"};
+    auto choice = PlayerChoice::Instance();
+    auto isAsked = [&] {
+        LRSSync::Instance()->ComeIn(info);
+        return choice->IsOn();
+    };
+    for (bool wasAnswered : {false, true}) {
+        ++vote.VoteId;
+        ASSERT_TRUE(isAsked());
+        choice->Choose("player2");
+        Run(0.04);
+        choice->Sure();
+        EXPECT_FALSE(choice->IsOn());
+        Protos::VoteResponse answer;
+        answer.VoteId = vote.VoteId;
+        if (wasAnswered)
+            LRSVoteCtr::Instance()->VoteResponse(answer);
+        EXPECT_EQ(isAsked(), !wasAnswered);
+    }
 }
 
 TEST_F(WolfSeatsTest, AResultThatIsToldAfterTheNextSnapshotShows) {

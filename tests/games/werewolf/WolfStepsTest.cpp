@@ -1,4 +1,5 @@
 // The steps of a game of wolves, at a game server that says what the test wants.
+#include "config/account/MainAccountData.h"
 #include "games/table/PlayerChoice.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
@@ -16,6 +17,8 @@
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
 #include "ui/dialogs/LeaveQuestion.h"
+
+#include <set>
 
 using Network::Opcode;
 using M = LRSmessages;
@@ -71,7 +74,8 @@ protected:
         event.Users.assign(step.users.begin(), step.users.end());
         event.Targets.assign(step.targets.begin(), step.targets.end());
         event.Round = std::uint32_t(step.round);
-        event.CreateTime = ++time;
+        time = std::max(time + 1, int(MainAccountData::Instance()->ExactServerTime()));
+        event.CreateTime = time - late;
         if (!step.result.Topic.empty())
             event.VoteResult = step.result;
         events.push_back(event);
@@ -110,8 +114,8 @@ protected:
     Ref<LRSDataCtr> people = LRSDataCtr::Instance();
     Ref<LRSEventCtr> steps = LRSEventCtr::Instance();
     std::vector<Protos::WEvent> events;
-    std::string told; // what pages are to show
-    int time = 0;
+    std::string told;       // what pages are to show
+    int time = 0, late = 0; // how long it takes until the phone hears of it
 };
 
 } // namespace
@@ -173,6 +177,47 @@ TEST_F(WolfSteps, AWolfWhoHearsOfTheHuntByDayStaysAwake) {
         Run(15);
         EXPECT_EQ(eyes, ZhenYanType::ZhenYan_Xiao) << isAgreed;
     }
+}
+
+TEST_F(WolfSteps, WhosePhoneSleptAtDawnIsAwakeWithTheOthers) {
+    std::optional<bool> isNight;
+    Watcher::On(M::LRSchangeday, [&](bool night) { isNight = night; });
+    for (int seconds : {0, 9}) {
+        SCOPED_TRACE(seconds);
+        late = 0;
+        Push({EventNight});
+        Run(7);
+        EXPECT_EQ(isNight, true);
+        late = seconds;
+        Push({EventDayLight});
+        Push({EventPoliceApplyStart});
+        Run(0.2);
+        EXPECT_EQ(isNight, seconds == 0);
+        EXPECT_NEAR(steps->StepLasts(6), 6 + seconds, seconds == 0 ? 0 : 1);
+        Run(7);
+        EXPECT_EQ(isNight, false);
+    }
+}
+
+// The link broke while they talked, and what comes next may come before the snapshot.
+TEST_F(WolfSteps, NobodyGoesOnTalkingBecauseTheirEndWasLost) {
+    std::set<int> talking;
+    Watcher::On(M::LRSfayantip, [&](bool talks, int seat) {
+        talks ? void(talking.insert(seat)) : void(talking.erase(seat));
+    });
+    auto talk = [&](const char* whom) {
+        Push({EventTalkStart, {}, {whom}});
+        Protos::TalkPush turn;
+        turn.UserId = whom;
+        turn.TalkId = 5;
+        turn.T = 20;
+        LRSTalkCtr::Instance()->StartTalkPush(turn);
+    };
+    talk("uid3");
+    talk("uid7");
+    EXPECT_EQ(talking, std::set{7});
+    Push({EventExileStart});
+    EXPECT_TRUE(talking.empty());
 }
 
 // Nothing else tells the seer what the card was.
@@ -290,7 +335,7 @@ TEST_F(WolfSteps, WhatTheServerRefusesHasntHappened) {
     LRSOperationCtr::Instance()->UserOperationResponse(response);
     Run(3);
     EXPECT_EQ(people->selfUser->Poison, 2);
-    EXPECT_EQ(Told(), "nvwudu 3;nvwujie 3;");
+    EXPECT_EQ(Told(), "card 1;card 1;nvwudu 3;nvwujie 3;"); // her own says what is left
 }
 
 TEST_F(WolfSteps, WhomTheUserHasChosenStaysWhenALostLinkComesBack) {
@@ -307,6 +352,29 @@ TEST_F(WolfSteps, WhomTheUserHasChosenStaysWhenALostLinkComesBack) {
     start.Targets = {"uid3"};
     LRSVoteCtr::Instance()->StartVote(start); // another vote
     EXPECT_EQ(PlayerChoice::Instance()->Chosen(), "");
+}
+
+TEST_F(WolfSteps, ALostLinkAsksNobodyForAVoteThatCounts) {
+    Protos::VoteStartPush start;
+    start.T = 20;
+    start.Targets = {"uid2", "uid3"};
+    auto isAskedAgain = [&](std::string_view topic, bool wasAnswered) {
+        ++start.VoteId;
+        start.Topic = std::string(topic);
+        LRSVoteCtr::Instance()->StartVote(start);
+        Choose("uid3");
+        Protos::VoteResponse answer;
+        answer.VoteId = start.VoteId;
+        if (wasAnswered)
+            LRSVoteCtr::Instance()->VoteResponse(answer);
+        LRSVoteCtr::Instance()->GoOn(start);
+        return PlayerChoice::Instance()->IsOn();
+    };
+    for (auto topic : {eLRSVote::VOTE_EXILE, eLRSVote::VOTE_POLICE}) {
+        EXPECT_FALSE(isAskedAgain(topic, true)) << topic;
+        EXPECT_TRUE(isAskedAgain(topic, false)) << topic << ": the server may know nothing of it";
+    }
+    EXPECT_TRUE(isAskedAgain(eLRSVote::VOTE_WOLF, true)) << "they agree while they choose";
 }
 
 TEST_F(WolfSteps, WhoeverIsRefusedMayChooseAgain) {

@@ -8,15 +8,13 @@ DESCRIBE(BoardPicture, Behaviour)
 
 void BoardPicture::Show(const std::string& path, const Callback<>& shown) {
     asked_ = path;
-    auto show = [=, this](bool isThere) {
+    auto show = [=, this] {
         if (path != asked_)
             return;
-        if (!isThere)
-            return Log::Warning("a board's picture is missing: " + path);
         SetMeshTexture(ResourceManager::GetInstance()->LoadTexture2D(path));
         shown();
     };
-    DownLoadController::GetInstance()->TextureDown(path, {this, show}, DownType::Album);
+    DownLoadController::GetInstance()->TextureWhenThere(path, {this, show}, DownType::Album);
 }
 
 void BoardPicture::SetMeshTexture(const Ref<engine::Texture>& texture) {

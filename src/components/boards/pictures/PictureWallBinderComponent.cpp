@@ -49,11 +49,11 @@ void PictureWallBinderComponent::Destroyed() {
 void PictureWallBinderComponent::DownLoadEffect() {
     for (const auto& picture : data->pictureSegments) {
         const std::string path = picture->pathUrl;
-        auto show = [=, this](bool) {
+        auto show = [=, this] {
             if (myMat && IsEnabled() && data->pictureSegments.size() == 1)
                 myMat->SetTexture("_BaseMap", ResourceManager::GetInstance()->LoadTexture2D(path));
         };
-        DownLoadController::GetInstance()->TextureDown(path, {this, show}, DownType::Texture);
+        DownLoadController::GetInstance()->TextureWhenThere(path, {this, show}, DownType::Texture);
     }
 }
 

@@ -78,6 +78,19 @@ void ChatVideoPlay::PErsonalShowList() {
         videoAppGirdScroll->OnClick(currentVideo->data->screenVideos);
 }
 
+void ChatVideoPlay::Play(const Film& film) {
+    if (!currentVideo)
+        return;
+    userUI->Refresh();
+    if (film == currentVideo->currentUrl) {
+        if (const auto& player = currentVideo->m_videoPlayer; player->IsPrepared())
+            player->Play(); // it may be paused
+        return;
+    }
+    userUI->SetRawImage(film->video_img); // until it begins
+    currentVideo->VideoPlay(film);
+}
+
 void ChatVideoPlay::OnVolume(float volume) {
     if (currentVideo && currentVideo->m_audioSource)
         currentVideo->m_audioSource->volume = volume;

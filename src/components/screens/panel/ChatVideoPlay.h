@@ -41,6 +41,7 @@ class ChatVideoPlay final : public Behaviour {
     void Hide();
     bool IsShown() const { return ISShow; }
     const Ref<VideoBinderComponent>& Screen() const { return currentVideo; }
+    void Play(const Shared<AnimatorEditor::ScreenVideoSelect>& film); // one of its list
 
     // The template's.
     void ShowShort(bool isOn); // the film, or the list

@@ -1,5 +1,6 @@
 #include "components/screens/panel/VideoAppGirdScroll.h"
 
+#include "components/screens/panel/ChatVideoPlay.h"
 #include "components/screens/panel/FilmRows.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
@@ -41,6 +42,7 @@ void VideoDrItem::OnTap() {
     if (auto before = std::exchange(*CurrentVideoDrItem, this))
         before->ShowFrame();
     ShowFrame();
+    ThisNode().GetAbove<ChatVideoPlay>()->Play(roomPlayingVideos);
 }
 
 void VideoDrItem::Close() {

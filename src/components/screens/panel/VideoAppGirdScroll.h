@@ -14,7 +14,7 @@ class VideoDrItem final : public Behaviour {
     DESCRIBED(VideoDrItem)
 
     void SetItemData(const Shared<AnimatorEditor::ScreenVideoSelect>& film);
-    void OnTap();        // frames it
+    void OnTap();        // frames and plays it
     static void Close(); // none is framed
 
 private:

@@ -44,10 +44,7 @@ void DECMaterialBinderUI::HttpWeb(const Callback<List<Material>>& callback) {
         m_selement->elementData ? std::string(m_selement->elementData->element_id) : "";
     if (const auto* known = vdic.Get(id))
         return callback(*known);
-    if (!asked_.insert(id).second) // nothing shows on a slow link, so they tap again
-        return;
     auto take = [=, this](const Json& reply) {
-        asked_.erase(id);
         auto materials = List<Material>::Empty();
         for (const Json& one : reply["mapping"].Items()) {
             auto material = Create<AnimatorEditor::PersonList>();
@@ -62,8 +59,7 @@ void DECMaterialBinderUI::HttpWeb(const Callback<List<Material>>& callback) {
             callback(materials);
     };
     SharedCall::Ask(PROTOCOLS::sceneElementMapping, {{"element_id", id}, {"index", 1}},
-                    Callback<Json>(this, take),
-                    {this, [=, this](const Json&) { asked_.erase(id); }}, Asking::Quiet);
+                    Callback<Json>(this, take), &SharedCall::Ignore);
 }
 
 void DECMaterialBinderUI::Choose(const List<Material>& materials) {

@@ -5,8 +5,6 @@
 #include "editor/components/FlodUiBase.h"
 #include "proto/records/PersonList.h"
 
-#include <set>
-
 namespace engine {
 class Button;
 class Picture;
@@ -32,7 +30,6 @@ private:
     void ShowState();
 
     Map<std::string, List<Material>> vdic; // by the ids of things
-    std::set<std::string> asked_;          // those whose library is on its way
     Ref<MaterialBinderComponent> worn_;
 
     // From the template.

@@ -18,6 +18,11 @@ DESCRIBE(LightComponentUI, FoldingPanel,
 
 using engine::LightKind;
 
+// As the fields have room for it.
+static std::string InHundredths(const std::string& text) {
+    const auto number = engine::ParseNumber(text);
+    return number ? ToText(float(std::round(*number * 100) / 100)) : text;
+}
 static std::string WriteColour(Colour c) { return Format("{0},{1},{2},{3}", c.r, c.g, c.b, c.a); }
 
 Shared<LightData> LightComponentUI::DataOf(const Ref<SceneElement>& lamp) {
@@ -65,8 +70,9 @@ void LightComponentUI::Created() {
                              }});
     for (const Amount& amount : Amounts()) {
         amount.slider->changed.Add({this, [=, this](float value) {
-                                        amount.text->SetTextSilently(ToText(value));
-                                        Set(amount.of, ToText(value));
+                                        auto text = InHundredths(ToText(value));
+                                        amount.text->SetTextSilently(text);
+                                        Set(amount.of, text);
                                     }});
         amount.text->ended.Add(
             {this, [=, this](const std::string& text) { Write(amount.of, text); }});
@@ -129,10 +135,10 @@ void LightComponentUI::Show() {
     for (const Amount& amount : Amounts()) {
         const std::string text = curdata->GetData(amount.of);
         amount.slider->SetValueSilently(engine::ToFloat(text));
-        amount.text->SetTextSilently(text);
+        amount.text->SetTextSilently(InHundredths(text));
     }
     for (const auto& [field, of] : Numbers())
-        field->SetTextSilently(curdata->GetData(of));
+        field->SetTextSilently(InHundredths(curdata->GetData(of)));
     ShowRows();
 }
 
@@ -145,7 +151,7 @@ void LightComponentUI::ShowRows() {
 }
 
 void LightComponentUI::Write(Of of, const std::string& text) {
-    if (engine::ParseNumber(text))
+    if (engine::ParseNumber(text) && text != InHundredths(curdata->GetData(of)))
         Set(of, text);
     Show();
 }

@@ -1,5 +1,6 @@
 #include "games/race/pages/UISugarController.h"
 
+#include "games/framework/Begun.h"
 #include "games/race/SugarGameEvent.h"
 #include "games/race/flow/SugarGame.h"
 #include "games/race/flow/SugarGameData.h"
@@ -63,13 +64,16 @@ void UISugarController::OnStageStart(const Callback<>& go) {
         return go(); // or all would stand behind the barrier
     constexpr int Count = 3;
     const int missed = SugarGame::Running()->GameInfo->Missed;
-    auto run = [=, this] {
+    const int count = std::max(Count - missed, 0);
+    auto run = [=, this, counts = Begun::JustNow()] {
+        const int slept = std::max(int(counts.Since()) - count, 0); // the others have set out
+        const int left = SugarGameData::StageLasts - missed - slept;
         if (mView)
-            mView->m_CountDown->StartCountDown(std::max(SugarGameData::StageLasts - missed, 0),
+            mView->m_CountDown->StartCountDown(std::max(left, 0),
                                                {this, &UISugarController::OnTimeUp});
         go();
     };
-    mView->m_StageStartPopPanel->Show(std::max(Count - missed, 0), {this, run});
+    mView->m_StageStartPopPanel->Show(count, {this, run});
 }
 
 void UISugarController::OnRankUpdate(const int& now, const int& total) {

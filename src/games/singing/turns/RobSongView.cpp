@@ -160,6 +160,7 @@ void RobSongView::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconn
                     panel && panel->IsOpen) {
                     OnPanel(*panel, {});
                     ShowWordsIn(*user.UserState);
+                    MusicSingMeshSet::ReadAlong(*user.UserState);
                 }
 }
 
@@ -173,10 +174,8 @@ void RobSongView::TakeUp(const Protos::GrabSingInfo& game, bool isReconnect) {
         if (GameStartEd && user.UserId == OwnId())
             robSongMono->HPFunction(user.Hp);
     }
-    const bool hasAnySung =
-        std::ranges::any_of(game.Users, [](auto& u) { return !u.Score.empty(); });
-    if (GameStartEd && hasAnySung)
-        ShowRanking(game.Users);
+    if (GameStartEd)
+        ShowStandings(game);
     ShowReadyIcon();
     if (GameStartEd && !game.Events.empty())
         return CatchUp(game.Events);
@@ -185,6 +184,16 @@ void RobSongView::TakeUp(const Protos::GrabSingInfo& game, bool isReconnect) {
     EndGame();
     if (isReconnect)
         Toast("游戏已经结束");
+}
+
+// As all see them since the last round ended: who sings now has grabbed one song more already.
+void RobSongView::ShowStandings(const Protos::GrabSingInfo& game) {
+    auto round = std::find_if(game.Events.rbegin(), game.Events.rend(),
+                              [](auto& event) { return bool(event.RoundResult); });
+    if (round != game.Events.rend())
+        ShowRanking(round->RoundResult->Users);
+    else if (std::ranges::any_of(game.Users, [](auto& user) { return !user.Score.empty(); }))
+        ShowRanking(game.Users);
 }
 
 void RobSongView::UserLevel(const std::string& userId) {
@@ -202,8 +211,7 @@ void RobSongView::RestoreFailed(MSceneType type) {
 // -- Words -------------------------------------------------------------------------------------------------------------
 
 void RobSongView::SetWord(const std::array<std::string, 3>& lines) {
-    if (const auto& stage = *MusicSingMeshSet::currentMusicMeshSet)
-        stage->SetWord(lines);
+    MusicSingMeshSet::SetWord(lines);
     if (IsKRCSync)
         NetworkController::GetInstance()->FarEndKRCSync({lines.begin(), lines.end()},
                                                         ChatMusicPage::MusicA);

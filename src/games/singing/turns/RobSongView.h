@@ -75,6 +75,7 @@ private:
     void Sing(const Protos::GEvent& event);
     void EndRound(const Protos::GEvent& event);
     void ShowRanking(const std::vector<Protos::GUser>& users);
+    void ShowStandings(const Protos::GrabSingInfo& game);
     void Grab();
     void TellScore();
     void EndTurn(); // whatever the user was at

@@ -19,9 +19,11 @@ using M = SKmessages;
 
 SKVoteCtr::SKVoteCtr() { Watcher::On(M::SKRESETDATA, {this, &SKVoteCtr::Reset}); }
 
-void SKVoteCtr::Reset(bool) {
+void SKVoteCtr::Reset(const SKReset& reset) {
     readygameTimer.Close();
     _votepush = nullptr;
+    if (reset.why != SKReset::LostLink)
+        voted_.reset();
     PlayerChoice::Instance()->End();
 }
 
@@ -36,7 +38,8 @@ void SKVoteCtr::SVoteStartPush(const Protos::SVoteStartPush& push) {
     SKCameraCtr::Instance()->ToPlayer();
     Watcher::Dispatch(M::SKshowwaittime, SKTIPSHOWTYPE::VOTE, nullptr);
     readygameTimer.CountDown(int(push.T), {this, &SKVoteCtr::UpdateTime});
-    Offer();
+    if (voted_ != unsigned(push.VoteId)) // else a lost link has them told once more
+        Offer();
 }
 
 void SKVoteCtr::UpdateTime(int left) { Watcher::Dispatch(M::SKupdatewaittime, left); }
@@ -68,8 +71,12 @@ void SKVoteCtr::Vote(const std::string& userid) {
 
 // Then it doesn't count, and the user may choose again while the vote lasts.
 void SKVoteCtr::SVoteResponse(const Protos::SVoteResponse& response) {
-    if (!response.Result || response.Result->Code == 0)
+    if (!response.Result || response.Result->Code == 0) {
+        voted_ = response.VoteId;
         return;
+    }
+    if (voted_ == unsigned(response.VoteId))
+        voted_.reset();
     ErrorCallback::Error(*response.Result);
     if (_votepush && _votepush->VoteId == response.VoteId && readygameTimer.IsRunning())
         Offer();

@@ -5,6 +5,7 @@
 #include "core/Singleton.h"
 #include "games/framework/StepTimer.h"
 
+struct SKReset;
 namespace Protos {
 struct SVoteResponse;
 struct SVoteStartPush;
@@ -19,7 +20,7 @@ class SKVoteCtr final : public CSingletion<SKVoteCtr> {
     void VoteDone();
 
     void OverVote(); // for nobody
-    void Reset(bool isdestory);
+    void Reset(const SKReset& reset);
 
 private:
     void Offer(); // the buttons and the seats
@@ -27,5 +28,6 @@ private:
     void UpdateTime(int left);
 
     Shared<Protos::SVoteStartPush> _votepush; // none unless the user has a vote
+    std::optional<unsigned> voted_;           // in this one it counts already
     StepTimer readygameTimer;
 };

@@ -157,8 +157,9 @@ void DANLoadSceneForm::OnStageGenerateEnd() {
 }
 
 void DANLoadSceneForm::TryToEnd() {
-    if (hasCounted_ && stagegenerate && !std::exchange(isTold, true))
-        DANGameMain::Instance()->SendLoadComplete();
+    auto match = DANGameMain::Instance(); // the page closes a moment after it
+    if (match && hasCounted_ && stagegenerate && !std::exchange(isTold, true))
+        match->SendLoadComplete();
 }
 
 void DANLoadSceneForm::OnClickBack() {

@@ -255,6 +255,11 @@ void LRS3DEffectCtr::EyeDayLight(const Callback<>& action) {
                                         }});
 }
 
+void LRS3DEffectCtr::WakeAtOnce() {
+    prey_.clear();
+    SetAwake(true);
+}
+
 void LRS3DEffectCtr::WolfOperaCom() {
     PlayZhenYan(ZhenYanType::BiYan_Da,
                 {this, [this] {

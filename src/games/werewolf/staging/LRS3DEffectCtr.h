@@ -25,6 +25,7 @@ class LRS3DEffectCtr final : public CSingletion<LRS3DEffectCtr> {
     // -- Night and day -------------------------------------------------------------------------------------------------
     void EyEDayNight();
     void EyeDayLight(const Callback<>& action); // once the eyes are open
+    void WakeAtOnce();                          // who hears late that it is day
     void WolfOperaCom();
     void GodStartOpera(const std::string& targetid); // the wolves' prey, or ""
     void ShowHouQi(bool isshow);                     // the world of who sleeps

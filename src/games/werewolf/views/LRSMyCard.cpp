@@ -21,7 +21,6 @@ void LRSMyCard::Listen(bool on) {
     };
     change(LRSmessages::LRSsetIdentity, &LRSMyCard::SetIdentity);
     change(LRSmessages::LRSyuyanjiaresult, &LRSMyCard::SetYuYanJiaResult);
-    change(LRSmessages::LRSclosenvoperaplane, &LRSMyCard::Refresh); // she may have used one
     change(LRSmessages::LRSShowmovehandle, &LRSMyCard::ShowMoveHandle);
 }
 

@@ -368,12 +368,11 @@ void UIWISView::ShowTempFinishPanel(const std::string& title,
     HideHeadTalk();
     HideEventPanel(); // it would cover the words
     constexpr int ToRead = 15;
-    WaitForRestart(ToRead);
+    step_.CountDown(ToRead, {this, &UIWISView::ShowRestart}, {this, &UIWISView::Restart});
 }
 
-void UIWISView::WaitForRestart(int seconds) {
+void UIWISView::ShowRestart(int seconds) {
     ShowTranslated(mWaitRestart, "继续 ({0})", {Format("0:{0}{1}", seconds / 10, seconds % 10)});
-    step_.Start(1, {this, [=, this] { seconds > 1 ? WaitForRestart(seconds - 1) : Restart(); }});
 }
 
 void UIWISView::Restart() {

@@ -89,7 +89,7 @@ private:
     void ShowChoice(); // PlayerChoice's
 
     void ShowTempFinishPanel(const std::string& title, const std::vector<Protos::UUser>& users);
-    void WaitForRestart(int seconds);
+    void ShowRestart(int seconds);
     void Restart();
 
     List<Ref<UIWISUserItem>> mUserInfoDic; // seat 1 first

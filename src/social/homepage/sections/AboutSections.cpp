@@ -67,9 +67,13 @@ void UIHomePageItem_CreatorShop::OnShow(const ShowList& showList,
         ShowGoods();
         showOkCall(!goods.empty());
     });
+    auto refused = [=, this](const Json&) {
+        showOkCall(false);
+        again_.Later({this, [=, this] { OnShow(showList, showOkCall); }});
+    };
     SharedCall::Ask(PROTOCOLS::user_userGoods, {{"uid", userId_}},
-                    SharedCall::Read("goods_list.list", show),
-                    {this, [=](const Json&) { showOkCall(false); }}, Asking::Quiet);
+                    SharedCall::Read("goods_list.list", show), {this, refused},
+                    Asking::Quiet | Asking::Regular);
 }
 
 void UIHomePageItem_CreatorShop::OnPrices() {
@@ -136,9 +140,13 @@ void UIHomePageItem_Recommend::OnShow(const ShowList& showList, const Callback<b
         this, [=, this, pageOf = showList->UserId()](const auto& people) {
             showOkCall(ShowPeople(pageOf, people) > 0);
         });
+    auto refused = [=, this](const Json&) {
+        showOkCall(false);
+        again_.Later({this, [=, this] { OnShow(showList, showOkCall); }});
+    };
     SharedCall::Ask(PROTOCOLS::userRecommendList, {{"count", 4}},
-                    SharedCall::Read("user_list", show),
-                    {this, [=](const Json&) { showOkCall(false); }}, Asking::Quiet);
+                    SharedCall::Read("user_list", show), {this, refused},
+                    Asking::Quiet | Asking::Regular);
 }
 
 // But for whose page it is. How many there are now.

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "commerce/shop/GoodBase.h"
+#include "core/timers/Retry.h"
 #include "social/homepage/sections/UIHomePageItemBase.h"
 
 namespace engine {
@@ -42,6 +43,7 @@ private:
     Ref<Node> All, Goods;
     std::string userId_;
     List<Shared<GoodBase>> goods_;
+    Retry again_{this, 5};
 };
 
 // Somebody's goods; also in their shop.
@@ -77,4 +79,5 @@ private:
                            const List<Shared<UserRecommendList>>& people);
 
     Ref<Node> Rows, More;
+    Retry again_{this, 5};
 };

@@ -41,6 +41,7 @@ static std::string About(const FollowData& person) {
 
 void PeopleSection::ShowRow(const Ref<engine::ListRow>& row, int index) {
     const FollowData& person = *pages_.rows[std::size_t(index)];
+    row->SetThing(person.user_id);
     row->Get<PersonRow>()->Show({.id = person.user_id,
                                  .name = person.nickname,
                                  .avatar = person.avatar,

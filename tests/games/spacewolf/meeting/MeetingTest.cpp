@@ -6,6 +6,7 @@
 #include "engine/ui/Rectangle.h"
 #include "games/spacewolf/SKController.h"
 #include "games/spacewolf/SKEventCtr.h"
+#include "games/spacewolf/SKStatusCtr.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/meeting/SKInputInfoPlane.h"
@@ -38,11 +39,14 @@ protected:
         brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::SKController,
                                                                    "SKController");
         Connect();
+        Sit();
+    }
+
+    static void Sit() {
         SKUserCtr::Instance()->SetData(self, 1);
         for (int seat = 2; seat <= 10; ++seat)
             SKUserCtr::Instance()->SetData(Person(seat), seat);
     }
-
     static std::string Person(int seat) { return "uid" + ToText(seat); }
     static Ref<Node> Page(const std::string& name) {
         auto page =
@@ -123,10 +127,16 @@ TEST_F(MeetingTest, WhoeverIsRefusedMayVoteAgain) {
     EXPECT_EQ(choice->Now().among, nobody) << "the user is asleep";
 
     push.Voters.push_back(self);
+    SKStatusCtr::Instance()->SetStatus(eSKGameStatus::GameStatusExileStart,
+                                       {.event = Event(eSKEvent::EventExileStart, {self}, {})});
     votes->SVoteStartPush(push);
     EXPECT_EQ(choice->Now().among, candidates);
     EXPECT_EQ(vote(5), Person(5));
     refuse(4, 0);
+    Watcher::Dispatch(M::SKRESETDATA, SKReset{SKReset::LostLink});
+    Sit();
+    votes->SVoteStartPush(push); // the same one
+    EXPECT_EQ(choice->Now().among, nobody) << "their vote counts";
     refuse(3, 1); // an older one
     EXPECT_EQ(choice->Now().among, nobody);
 

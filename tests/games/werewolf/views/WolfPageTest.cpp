@@ -228,8 +228,7 @@ TEST_F(WolfPageTest, WitchUsesWhatIsOfferedOrNothing) {
     own->identity = eLRSIdentity::Witch_nvwu;
     Watcher::Dispatch(M::LRSsetIdentity, own);
     EXPECT_EQ(Text("myCard/Plate/Words/more"), "Cure X1   Poison X0");
-    own->Revival = 2;
-    Watcher::Dispatch(M::LRSclosenvoperaplane);
+    LRSDataCtr::Instance()->UseredRevival();
     EXPECT_EQ(Text("myCard/Plate/Words/more"), "Cure X0   Poison X0");
 }
 

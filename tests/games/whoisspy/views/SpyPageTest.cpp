@@ -323,6 +323,14 @@ TEST_F(SpyPageTest, TheNextGameBeginsOnceAndOnlyWhereOneStillIs) {
 
     Enter();
     Finish();
+    Run(5);
+    auto read = Page();
+    engine::RunFrame(20); // the phone sleeps
+    Run(0.1);
+    EXPECT_TRUE(Page() && !read) << "the others play on";
+
+    Enter();
+    Finish();
     GameProcedure::GetInstance()->End(); // has left
     Run(20);
     EXPECT_FALSE(Page());

@@ -1,0 +1,75 @@
+// The views that play the film of a show, and those that explain a scene.
+#include "engine/files/Content.h"
+#include "engine/input/Touch.h"
+#include "media/VideoPlayData.h"
+#include "media/video/VideoPlayerManager.h"
+#include "tests/net/Api.h"
+#include "ugc/UGCGuideVideoConfig.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/GameCustomEvent.h"
+
+using brask::events::GameCustomEvent;
+
+namespace {
+
+class FilmViewTest : public Api {
+protected:
+    FilmViewTest() {
+        for (auto id :
+             {EnumUIController::UICreateVideoController, EnumUIController::GuideVideoController})
+            brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+        MainAccountData::Instance()->cdn_url = *PROTOCOLS::URL;
+    }
+    static void Open(const char* name) {
+        auto film = Create<VideoPlayData>();
+        film->url = name;
+        SendMessage(GameCustomEvent::OPEN_VIDEO_VIEW, film);
+    }
+    static void Explain(const char* name) {
+        UGCGuideVideoConfig::Init(
+            Json::Object({{"vantor_manual_scene",
+                           *Json::Parse(R"([{"scene_id": "attic", "type": "2", "url": ")" +
+                                        std::string(name) + "\"}]")}}));
+        SendMessage(GameCustomEvent::OPEN_GUIDEVIDEO_VIEW, std::string("attic"));
+    }
+    static Ref<Node> View() { return Node::FindInWorld("UGUI/UILayerPop/VideoPlayView"); }
+    static bool Loads() { return View()->FindDeep("Loading")->IsActive(); }
+};
+
+TEST_F(FilmViewTest, WhoseFilmDoesNotComeReadsSo) {
+    AllowErrors("404");
+    answers = {"HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n"};
+    for (auto open : {&Open, &Explain}) {
+        open("away.mp4");
+        const char* toast = "UGUI/UILayerSys/UniversalHnit";
+        Await([&] { return bool(Node::FindInWorld(toast)); });
+        EXPECT_EQ(TextAt(toast), "This doesn't play right now");
+        EXPECT_FALSE(Loads());
+        DestroyNow(At(toast));
+    }
+}
+
+TEST_F(FilmViewTest, NothingStandsBeforeAFilmThatPlays) {
+    answers = {engine::Content::Read("films/lanterns.mp4").value()};
+    Open("lanterns.mp4");
+    EXPECT_TRUE(Loads());
+    Await([] { return VideoPlayerManager::GetInstance()->isplaying(); });
+    EXPECT_FALSE(Loads());
+}
+
+// Over a slow link it would take minutes.
+TEST_F(FilmViewTest, ATapClosesItAlsoWhileItsFilmLoads) {
+    holds = true;
+    Open("slow.mp4");
+    Run(1);
+    EXPECT_TRUE(Loads());
+    auto tapped = engine::Touch::Tap(View()->FindDeep("videoTexture"));
+    ASSERT_TRUE(tapped) << tapped.error();
+    Run(1);
+    EXPECT_FALSE(View());
+    holds = false;
+    AwaitAnswers();
+}
+
+} // namespace
