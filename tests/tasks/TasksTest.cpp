@@ -355,6 +355,41 @@ TEST_F(TasksTest, TheOlderPagesGiftShowsAlsoWhenItsAnswerIsLost) {
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 80);
 }
 
+TEST_F(TasksTest, LostRewardsCountOnceAlsoWhenTheirListIsRefused) {
+    for (auto id : {EnumUIController::RoomGameRewardCtr, EnumUIController::CommonGetController})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    const std::string list = R"({"code": "0", "task_list": [
+        {"task_id": "a", "task_status": {0}, "task_reward_jb": 30},
+        {"task_id": "b", "task_status": {0}, "task_reward_jb": 30}]})";
+    answers = {engine::Replace(list, "{0}", "1")};
+    auto older = engine::BuildTemplate("Tasks/Achievements", At("UGUI/UILayerPop"));
+    older->Get<UITaskList_ChengJiuOne>()->onShow(true);
+    auto first = engine::BuildTemplate("UI/UserHomeTask/UIUserHomeTask", At("UGUI/UILayerPop"));
+    first->Get<UIBeginnerTask>()->ShowAllList(BeginnerTaskType::TaskList);
+    AwaitAnswers();
+    const std::pair<Ref<Node>, std::function<void()>> pages[] = {
+        {older, [&] { older->Get<UITaskList_ChengJiuOne>()->Again(); }},
+        {first, [&] { first->Get<UIBeginnerTask>()->ShowAllList(BeginnerTaskType::TaskList); }}};
+    for (const auto& [page, askAgain] : pages) {
+        MainAccountData::Instance()->userBase->jb = 50;
+        questions.clear();
+        answers = {"-", "-", R"({"code": "7"})"};
+        const auto rows = page->FindDeep("Rows");
+        for (int row : {1, 2})
+            rows->Child(row)->Get<TaskRow>()->take->Click();
+        AwaitAnswers();
+        questions.clear();
+        answers = {R"({"code": "0", "ajb": 30})", engine::Replace(list, "{0}", "2")};
+        rows->Child(1)->Get<TaskRow>()->take->Click(); // only this one had not come
+        AwaitAnswers();
+        EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 80) << page->Name();
+        askAgain();
+        AwaitAnswers();
+        EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 110) << page->Name();
+    }
+    EXPECT_TRUE(Node::FindInWorld("UICommonGet"));
+}
+
 // The last list shows until the next one comes.
 TEST_F(TasksTest, ARewardIsAskedForWhereItsTaskIsFrom) {
     auto id = EnumUIController::TaskFunController;

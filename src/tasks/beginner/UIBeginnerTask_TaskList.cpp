@@ -56,23 +56,16 @@ void UIBeginnerTask_TaskList::OnCame(const Json& reply) {
     mJsonDataList = SharedCall::Rows<TaskBeginDataList>(reply["task_list"]);
     if (mJsonDataList.empty() && !std::exchange(askedAgain_, true))
         return TaskBegin();
-    for (const Task& task : mJsonDataList) {
-        const auto refusal = refusals_.extract(task->task_id);
-        if (!refusal)
-            continue;
-        if (task->task_status != Status::Taken)
-            SharedCall::SayRefused(refusal.mapped());
-        else if (refusal.mapped().IsNull())
+    for (const Task& task : mJsonDataList)
+        if (missed_.Settle(task->task_id, task->task_status == Status::Taken))
             Purse::Receive({task->task_reward_jb, task->task_reward_zs});
-    }
     ShowList();
     if (IsGuided())
         InitUserGuideConfig();
 }
 
-void UIBeginnerTask_TaskList::OnFailed(const Json& refusal) {
-    if (std::erase_if(refusals_, [](const auto& each) { return !each.second.IsNull(); }) > 0)
-        SharedCall::SayRefused(refusal);
+void UIBeginnerTask_TaskList::OnFailed(const Json&) {
+    missed_.ListRefused();
     Failed->SetActive(!mJsonDataList.IsSet());
     ShowList();
 }
@@ -129,12 +122,13 @@ void UIBeginnerTask_TaskList::OpenTaskBeginReceive(const Ref<TaskRow>& row, cons
         return;
     row->take->SetBusy(true);
     auto take = [=, this](const Json& reply) {
+        missed_.Forget(task->task_id);
         task->task_status = Status::Taken;
         ShowList();
         OnTaken(task, reply);
     };
     auto failed = [=, this](const Json& refusal) {
-        refusals_.try_emplace(task->task_id, refusal); // one that was lost may be why
+        missed_.Keep(task->task_id, refusal);
         TaskBegin();
     };
     Claim(task, {this, take}, Purse::AfterRefusal({this, failed}));

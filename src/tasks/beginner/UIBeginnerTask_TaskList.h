@@ -2,6 +2,7 @@
 // points.
 #pragma once
 
+#include "tasks/MissedRewards.h"
 #include "tasks/beginner/TaskBeginDataList.h"
 #include "tasks/beginner/UIBeginnerTask.h"
 
@@ -36,6 +37,5 @@ private:
     Ref<Node> Rows, Failed;
     List<Task> mJsonDataList; // unset: not told yet
     bool askedAgain_ = false;
-    // By the task whose reward didn't come. Null: the answer was lost, and may have been a yes.
-    std::map<std::string, Json> refusals_;
+    MissedRewards missed_;
 };

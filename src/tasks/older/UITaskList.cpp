@@ -39,7 +39,7 @@ void UITaskListBase::Created() {
 void UITaskListBase::onShow(bool show) {
     ThisNode().SetActive(show);
     if (show && !mJsonDataList.IsSet())
-        GetJsonData({}, false);
+        GetJsonData(false);
 }
 
 List<Chain> UITaskListBase::ChainsOf(const List<Step>& tasks) {
@@ -50,11 +50,20 @@ List<Chain> UITaskListBase::ChainsOf(const List<Step>& tasks) {
 }
 
 void UITaskListBase::OnRefused(const Json&) {
-    if (auto unsaid = std::exchange(refusal_, {}))
-        SharedCall::SayRefused(*unsaid);
+    missed_.ListRefused();
     Failed->SetActive(!mJsonDataList.IsSet());
     if (mJsonDataList.IsSet())
-        Show(mJsonDataList, {});
+        Show(mJsonDataList);
+}
+
+void UITaskListBase::OnCame(const List<Chain>& chains) {
+    Show(chains);
+    for (const Chain& chain : chains)
+        for (const Step& step : chain)
+            if (missed_.Settle(step->task_id, step->task_status == Status::Taken)) {
+                ShowTaken(*step, Counted());
+                Purse::Receive({step->task_reward_jb, step->task_reward_zs});
+            }
 }
 
 // A type that leads nowhere has no button.
@@ -65,7 +74,7 @@ static Shared<TaskJumpData> WayTo(const TaskDailyDataList& task) {
     return Create<TaskJumpData>(type, task.task_jump_id);
 }
 
-void UITaskListBase::Show(const List<Chain>& chains, const Callback<>& then) {
+void UITaskListBase::Show(const List<Chain>& chains) {
     Failed->SetActive(false);
     mJsonDataList = chains;
     auto statusOf = [](const Chain& chain) {
@@ -75,7 +84,6 @@ void UITaskListBase::Show(const List<Chain>& chains, const Callback<>& then) {
     while (Rows->ChildCount() > 1)
         DestroyNow(Rows->Child(1));
     ShowRows();
-    then();
 }
 
 void UITaskListBase::ShowRows() {
@@ -119,44 +127,34 @@ void UITaskListBase::ItemCallList(const Ref<TaskRow>& row, const Step& step) {
         PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent_Task(step->task_type_id,
                                                                 step->task_name);
         ShowTaken(*step, counted);
-        if (page)
-            page->Show(page->mJsonDataList, {});
+        if (!page)
+            return;
+        page->missed_.Forget(step->task_id);
+        page->Show(page->mJsonDataList);
     };
-    auto failed = [=, this](const Json& refusal) { LookAgain(step, refusal); };
+    auto failed = [=, this](const Json& refusal) {
+        missed_.Keep(step->task_id, refusal);
+        GetJsonData(true);
+    };
     Claim(step->task_id, Callback<Json>(done), Purse::AfterRefusal({this, failed}));
-}
-
-// A lost answer may have been a yes. Then the list says so.
-void UITaskListBase::LookAgain(const Step& before, const Json& refusal) {
-    refusal_ = refusal;
-    auto show = [=, this] {
-        refusal_.reset();
-        for (const Chain& chain : mJsonDataList)
-            for (const Step& step : chain) {
-                if (step->task_id != before->task_id)
-                    continue;
-                if (step->task_status != Status::Taken) {
-                    SharedCall::SayRefused(refusal);
-                } else if (refusal.IsNull()) {
-                    ShowTaken(*step, Counted());
-                    Purse::Receive({step->task_reward_jb, step->task_reward_zs});
-                }
-            }
-    };
-    GetJsonData({this, show}, true);
 }
 
 // -- Of the day ------------------------------------------------------------------------------------------------------
 
-void UITaskList_RiChang::GetJsonData(const Callback<>& action, bool again) {
-    auto show = [=, this] { Show(ChainsOf(Known()->mTaskDailyData->task_list), action); };
-    if (Known()->mTaskDailyData && !again)
-        return show();
-    auto take = [=](const Json& reply) {
+static constexpr const char* WholeDay = "whole day"; // beside the ids of its tasks
+
+void UITaskList_RiChang::GetJsonData(bool again) {
+    if (auto known = Known()->mTaskDailyData; known && !again)
+        return Show(ChainsOf(known->task_list));
+    auto take = [this](const Json& reply) {
         auto day = engine::FromJson<TaskDailyData>(reply);
         day->task_list = SharedCall::Rows<TaskDailyDataList>(reply["task_list"]);
         Known()->mTaskDailyData = day;
-        show();
+        OnCame(ChainsOf(day->task_list));
+        if (missed_.Settle(WholeDay, day->daily_reward == 1)) {
+            RoomGameRewardCtr::GetInstance()->OnOpenView(day->daily_award_jb, day->daily_award_zs);
+            Purse::Receive({day->daily_award_jb, day->daily_award_zs});
+        }
     };
     TaskProxy::TaskRiChange({this, take}, {this, &UITaskList_RiChang::OnRefused});
 }
@@ -165,8 +163,8 @@ void UITaskList_RiChang::Claim(const std::string& id, const Callback<Json>& done
     TaskProxy::TaskReceiveRiChange(id, done, failed);
 }
 
-void UITaskList_RiChang::Show(const List<Chain>& chains, const Callback<>& then) {
-    UITaskListBase::Show(chains, then);
+void UITaskList_RiChang::Show(const List<Chain>& chains) {
+    UITaskListBase::Show(chains);
     ShowWholeDay();
 }
 
@@ -192,23 +190,15 @@ void UITaskList_RiChang::Btn_LinQuFun() {
     auto done = [page = Ref<UITaskList_RiChang>(this), day = Known()->mTaskDailyData](const Json&) {
         day->daily_reward = 1;
         RoomGameRewardCtr::GetInstance()->OnOpenView(day->daily_award_jb, day->daily_award_zs);
-        if (page)
-            page->EndGift();
+        if (!page)
+            return;
+        page->missed_.Forget(WholeDay);
+        page->EndGift();
     };
     auto failed = [this](const Json& refusal) {
-        refusal_ = refusal;
-        auto show = [=, this] { // it may have been a yes
-            refusal_.reset();
-            const auto& day = *Known()->mTaskDailyData;
-            if (day.daily_reward != 1)
-                return SharedCall::SayRefused(refusal);
-            if (!refusal.IsNull())
-                return;
-            RoomGameRewardCtr::GetInstance()->OnOpenView(day.daily_award_jb, day.daily_award_zs);
-            Purse::Receive({day.daily_award_jb, day.daily_award_zs});
-        };
+        missed_.Keep(WholeDay, refusal);
         EndGift();
-        GetJsonData({this, show}, true);
+        GetJsonData(true);
     };
     TaskProxy::TaskCompleteRiChange(Callback<Json>(done), Purse::AfterRefusal({this, failed}));
 }
@@ -220,13 +210,13 @@ void UITaskList_RiChang::EndGift() {
 
 // -- Long ones -------------------------------------------------------------------------------------------------------
 
-void UITaskList_ChengJiu::GetJsonData(const Callback<>& action, bool again) {
+void UITaskList_ChengJiu::GetJsonData(bool again) {
     if (auto known = Known()->mTaskAchievementData; known && !again)
-        return Show(known->task_list, action);
-    auto take = [=, this](const Json& reply) {
+        return Show(known->task_list);
+    auto take = [this](const Json& reply) {
         Log::Info("成就：" + reply.Write());
         Known()->mTaskAchievementData = TaskAchievementData::Of(reply);
-        Show(Known()->mTaskAchievementData->task_list, action);
+        OnCame(Known()->mTaskAchievementData->task_list);
     };
     TaskProxy::TaskChengJiu({this, take}, {this, &UITaskList_ChengJiu::OnRefused});
 }
@@ -235,21 +225,19 @@ void UITaskList_ChengJiu::Claim(const std::string& id, const Callback<Json>& don
     TaskProxy::TaskReceiveChengJiu(id, done, failed);
 }
 
-void UITaskList_ChengJiuOne::GetJsonData(const Callback<>& action, bool) {
-    auto take = [=, this](const Json& reply) {
-        Show(TaskAchievementData::Of(reply)->task_list, action);
-    };
+void UITaskList_ChengJiuOne::GetJsonData(bool) {
+    auto take = [this](const Json& reply) { OnCame(TaskAchievementData::Of(reply)->task_list); };
     TaskProxy::TaskChengJiu({this, take}, {this, &UITaskList_ChengJiuOne::OnRefused});
 }
 
 // -- Of newcomers ----------------------------------------------------------------------------------------------------
 
-void UITaskList_XinShou::GetJsonData(const Callback<>& action, bool) {
-    auto take = [=, this](const Json& reply) {
+void UITaskList_XinShou::GetJsonData(bool) {
+    auto take = [this](const Json& reply) {
         auto tasks = SharedCall::Rows<TaskDailyDataList>(reply["task_list"]);
         for (const auto& task : tasks)
             task->task_type_id = ""; // the guide leads there
-        Show(ChainsOf(tasks), action);
+        OnCame(ChainsOf(tasks));
     };
     TaskProxy::TaskBegin({this, take}, {this, &UITaskList_XinShou::OnRefused});
 }

@@ -2,6 +2,7 @@
 // wasn't taken; short tasks have one step.
 #pragma once
 
+#include "tasks/MissedRewards.h"
 #include "tasks/older/TaskDailyData.h"
 
 class TaskRow;
@@ -17,24 +18,25 @@ class UITaskListBase : public Behaviour {
     using Step = Shared<TaskDailyDataList>;
 
     void onShow(bool show); // asks for the tasks at the first time, and after a refusal
-    void Again() { GetJsonData({}, false); }
+    void Again() { GetJsonData(false); }
     void ShowRows(); // as far as they are; each stays where it is
 
 protected:
     void Created() override;
-    // Shows the list, then calls back. `again`: what is known of it may be wrong.
-    virtual void GetJsonData(const Callback<>&, bool) {}
+    // Shows the list. `again`: what is known of it may be wrong.
+    virtual void GetJsonData(bool) {}
     virtual void Claim(const std::string&, const Callback<Json>&, const Callback<Json>&) {}
     struct Dots {
         int daily = 0, achievements = 0;
     };
     virtual Dots Counted() const { return {}; } // where one less waits once a reward was taken
-    virtual void Show(const List<Chain>& chains, const Callback<>& then);
+    virtual void Show(const List<Chain>& chains);
+    void OnCame(const List<Chain>& chains);
     void OnRefused(const Json&);
     static List<Chain> ChainsOf(const List<Step>& tasks);
     virtual DoneRows Order() const { return DoneRows::LatestFirst; }
 
-    std::optional<Json> refusal_; // of a reward, unsaid until the list has come
+    MissedRewards missed_;
 
     // From the template.
     Ref<Node> Rows, Failed;
@@ -42,7 +44,6 @@ protected:
 private:
     void ItemCallList(const Ref<TaskRow>& row, const Step& step);
     static void ShowTaken(const TaskDailyDataList& step, const Dots& counted);
-    void LookAgain(const Step& step, const Json& refusal);
 
     List<Chain> mJsonDataList; // in the server's order; unset: not told yet
     List<Chain> rows_;         // the same as they show
@@ -53,11 +54,11 @@ class UITaskList_RiChang final : public UITaskListBase {
     void Btn_LinQuFun();
 
 protected:
-    void GetJsonData(const Callback<>& action, bool again) override;
+    void GetJsonData(bool again) override;
     void Claim(const std::string& id, const Callback<Json>& done,
                const Callback<Json>& failed) override;
     Dots Counted() const override { return {.daily = 1}; }
-    void Show(const List<Chain>& chains, const Callback<>& then) override;
+    void Show(const List<Chain>& chains) override;
     DoneRows Order() const override { return DoneRows::InOrder; }
 
 private:
@@ -73,7 +74,7 @@ class UITaskList_ChengJiu : public UITaskListBase {
     DESCRIBED(UITaskList_ChengJiu)
 
 protected:
-    void GetJsonData(const Callback<>& action, bool again) override;
+    void GetJsonData(bool again) override;
     void Claim(const std::string& id, const Callback<Json>& done,
                const Callback<Json>& failed) override;
     Dots Counted() const override { return {.achievements = 1}; }
@@ -84,14 +85,14 @@ class UITaskList_ChengJiuOne final : public UITaskList_ChengJiu {
     DESCRIBED(UITaskList_ChengJiuOne)
 
 protected:
-    void GetJsonData(const Callback<>& action, bool again) override;
+    void GetJsonData(bool again) override;
 };
 
 class UITaskList_XinShou final : public UITaskListBase {
     DESCRIBED(UITaskList_XinShou)
 
 protected:
-    void GetJsonData(const Callback<>& action, bool again) override;
+    void GetJsonData(bool again) override;
     void Claim(const std::string& id, const Callback<Json>& done,
                const Callback<Json>& failed) override;
 };

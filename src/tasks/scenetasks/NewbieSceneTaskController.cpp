@@ -70,12 +70,8 @@ void NewbieSceneTaskController::InitTaskGuide() {
         for (const auto& stage : tasks->task_list)
             std::erase_if(stage->task_list, isNone);
         auto receive = [this](const auto& goal) {
-            const auto refusal = refusals_.extract(goal.task_target);
-            if (!refusal)
-                return;
-            if (goal.guide_status != NewbieSceneTaskData::Status::Claimed)
-                SharedCall::SayRefused(refusal.mapped());
-            else if (refusal.mapped().IsNull() && goal.reward)
+            const bool isTaken = goal.guide_status == NewbieSceneTaskData::Status::Claimed;
+            if (missed_.Settle(ToText(goal.task_target), isTaken) && goal.reward)
                 Purse::Receive({goal.reward->reward_jb, goal.reward->reward_zs});
         };
         receive(*tasks);
@@ -86,22 +82,19 @@ void NewbieSceneTaskController::InitTaskGuide() {
             mView->ShowAllList(tasks);
         SendMessage(GameCustomEvent::NewbieSceneTask_Update);
     };
-    auto failed = [this](const Json& refusal) {
-        if (std::erase_if(refusals_, [](const auto& each) { return !each.second.IsNull(); }) > 0)
-            SharedCall::SayRefused(refusal);
-    };
+    auto failed = [this](const Json&) { missed_.ListRefused(); };
     NewbieSceneTaskProxy::TaskGuide(mDataModel->room_type, {this, take}, {this, failed});
 }
 
 void NewbieSceneTaskController::TaskGuideReceive(int target_id, const Callback<>& end) {
     auto done = [=, this](const Json& reply) {
-        refusals_.erase(target_id); // it brings the money itself
+        missed_.Forget(ToText(target_id)); // it brings the money itself
         SendMessage(GameCustomEvent::NewbieSceneTask_Pop, reply);
         InitTaskGuide();
         end();
     };
     auto failed = [=, this](const Json& refusal) {
-        refusals_.try_emplace(target_id, refusal); // one that was lost may be why
+        missed_.Keep(ToText(target_id), refusal);
         if (!refusal.IsNull())
             Purse::Refresh(); // it may mean that they have it already
         InitTaskGuide();

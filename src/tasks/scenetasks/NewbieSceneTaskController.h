@@ -1,6 +1,7 @@
 // NewbieSceneTaskController: asks for the goals of a room as soon as the user is in it, and opens their panel.
 #pragma once
 
+#include "tasks/MissedRewards.h"
 #include "tasks/scenetasks/NewbieSceneTaskDataModel.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseProxy.h"
@@ -36,6 +37,5 @@ private:
     Ref<NewbieSceneTaskDataModel> mDataModel;
     Ref<NewbieSceneTaskView> mView;
     int asked_ = 0; // lists: only the last one counts
-    // By the goal whose reward didn't come. Null: the answer was lost, and may have been a yes.
-    std::map<int, Json> refusals_;
+    MissedRewards missed_;
 };
