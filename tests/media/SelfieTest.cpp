@@ -14,7 +14,21 @@
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/UIManager.h"
 
-using SelfieTest = OwnAvatar;
+using namespace brask::uikit;
+using brask::events::GameCustomEvent;
+
+struct SelfieTest : OwnAvatar {
+    void MakeErrands() {
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::UIInSceneTaskController,
+                                                     "UIInSceneTaskController");
+        for (const char* root : {"UGUIRoot", "UILayerPop", "UILayerSys"})
+            At(std::string("UGUI/") + root)->Add<engine::CanvasScaler>();
+    }
+    static void TellErrands() {
+        SendMessage(GameCustomEvent::OPEN_INSCENETASK_VIEW,
+                    List<Shared<InSceneTaskData>>{Create<InSceneTaskData>()});
+    }
+};
 
 TEST_F(SelfieTest, TheFaceStandsInTheMiddleOfWhatAPageLeavesFree) {
     auto camera = CameraController::GetInstance()->GetCamera();
@@ -48,17 +62,27 @@ TEST_F(SelfieTest, BeforeAWallNobodyIsAGhost) {
 }
 
 TEST_F(SelfieTest, ErrandsThatComeMeanwhileShowAfterwards) {
-    using namespace brask::uikit;
-    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::UIInSceneTaskController,
-                                                 "UIInSceneTaskController");
-    for (const char* root : {"UGUIRoot", "UILayerPop", "UILayerSys"})
-        At(std::string("UGUI/") + root)->Add<engine::CanvasScaler>();
+    MakeErrands();
     auto page = UIManager::Inst()->PushView(EnumUIView::RecordVideoView);
-    SendMessage(brask::events::GameCustomEvent::OPEN_INSCENETASK_VIEW,
-                List<Shared<InSceneTaskData>>{Create<InSceneTaskData>()});
+    TellErrands();
     auto errands = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::UIInSceneTaskView);
     ASSERT_TRUE(errands);
     EXPECT_FALSE(errands->IsShow());
     UIManager::Close(page);
     EXPECT_TRUE(errands->IsShow());
+}
+
+TEST_F(SelfieTest, HiddenErrandsStaySoAfterwardsUnlessToldAnew) {
+    MakeErrands();
+    TellErrands();
+    auto errands = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::UIInSceneTaskView);
+    SendMessage(GameCustomEvent::HIDE_INSCENETASK_VIEW);
+    for (const bool isToldAnew : {false, true}) {
+        auto page = UIManager::Inst()->PushView(EnumUIView::RecordVideoView);
+        if (isToldAnew)
+            TellErrands();
+        EXPECT_FALSE(errands->IsShow());
+        UIManager::Close(page);
+        EXPECT_EQ(errands->IsShow(), isToldAnew);
+    }
 }

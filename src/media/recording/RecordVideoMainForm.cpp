@@ -12,6 +12,7 @@
 #include "proto/records/RoomData.h"
 #include "room/RoomSync.h"
 #include "tasks/NewbieGuideController.h"
+#include "ui/mvc/BaseView.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -21,6 +22,7 @@ DESCRIBE(RecordVideoMainForm, MoxForm,
          FIELDS(m_HorizontalView, m_VerticalView, m_InputTouch, m_RecordTouch))
 DESCRIBE(RecordTouchMain, Behaviour)
 
+using brask::uikit::BaseView;
 using brask::uikit::Emvc;
 using engine::PointerEvent;
 
@@ -79,13 +81,13 @@ void RecordVideoMainForm::ClearTheWay(bool isClear) {
         SendMessage(GameCustomEvent::ON_HIDE_TASK_ENTER, false);
     for (auto id : {EnumUIView::VechicleOperateView, EnumUIView::OnlineRewardView,
                     EnumUIView::UIInSceneTaskView})
-        if (auto buttons = Emvc::Inst()->ViewMgr()->GetView(id))
-            isClear ? buttons->Hide() : buttons->Show();
+        if (auto buttons = Emvc::Inst()->ViewMgr()->GetView(id).As<BaseView>())
+            isClear ? KeepAway(buttons) : buttons->LetBack(away_);
 }
 
-void RecordVideoMainForm::KeepAway(const Ref<brask::uikit::IView>& buttons) {
+void RecordVideoMainForm::KeepAway(const Ref<BaseView>& buttons) {
     if (auto page = Instance(); page && page->Visible() && buttons)
-        buttons->Hide();
+        buttons->KeepAway(page->away_);
 }
 
 void RecordVideoMainForm::GoOnWithGuide() {

@@ -5,10 +5,8 @@
 
 #include "core/module/MoxForm.h"
 #include "engine/input/PointerEvent.h"
+#include "ui/stack/HiddenPages.h"
 
-namespace brask::uikit {
-class IView;
-}
 class CameraInputTouch;
 class RecordVideoForm;
 
@@ -34,7 +32,7 @@ class RecordVideoMainForm final : public MoxForm {
     void CloseForm() override;
     void SetLooksAtUser(bool on); // who has the touches
     // The room's buttons that come while it is open show when it closes.
-    static void KeepAway(const Ref<brask::uikit::IView>& buttons);
+    static void KeepAway(const Ref<brask::uikit::BaseView>& buttons);
 
 protected:
     void OnAwake() override;
@@ -47,6 +45,7 @@ private:
 
     static inline PerWorld<Ref<RecordVideoMainForm>> instance_;
     Callback<> giveBack_; // what it has taken away from the room
+    HiddenPages away_;    // in whose name the room's buttons keep away
     // From the template.
     Ref<RecordVideoForm> m_HorizontalView, m_VerticalView;
     Ref<CameraInputTouch> m_InputTouch;

@@ -22,12 +22,12 @@ void UIInSceneTaskController::Init() {
 }
 
 void UIInSceneTaskController::OnOpenView(const Any& data) {
-    if (!mView) {
+    if (!mView)
         mView = UIManager::Inst()->PushView(EnumUIView::UIInSceneTaskView).As<UIInSceneTaskView>();
-        RecordVideoMainForm::KeepAway(mView);
-    } else if (isHidden_) // else photo mode may keep it away
+    else if (isHidden_) // else photo mode may keep it away
         mView->Show();
     isHidden_ = false;
+    RecordVideoMainForm::KeepAway(mView);
     if (mView)
         mView->LoadTasks(data.As<List<Shared<InSceneTaskData>>>());
 }
