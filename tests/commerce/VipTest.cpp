@@ -50,6 +50,14 @@ protected:
         Run(0.5);
         return node;
     }
+    static void GiveFrameToLevel3() {
+        auto level = Create<CFG_vantor_VIPLevel>();
+        level->vip_level = "3";
+        level->vip_avatar_frame = "gold";
+        CfgManager::Instance().dic_CFG_vantor_VIPLevel = {{"3", level}};
+        ResourceManager::GetInstance()->AddTexture("gold", engine::MakeTexture(engine::Image(4, 4)),
+                                                   DownType::Texture);
+    }
     static void StoreSays(const char* message) {
         Device::Tell("PalluPlatformSDK", message, R"({"cpOrderId": "17"})");
         Run(0.1);
@@ -276,12 +284,7 @@ TEST_F(VipTest, WhatIsPaidAfterThePurseWasClosedCounts) {
 }
 
 TEST_F(VipTest, AFriendGetsItWithAFewWords) {
-    auto level = Create<CFG_vantor_VIPLevel>();
-    level->vip_level = "3";
-    level->vip_avatar_frame = "gold";
-    CfgManager::Instance().dic_CFG_vantor_VIPLevel = {{"3", level}};
-    ResourceManager::GetInstance()->AddTexture("gold", engine::MakeTexture(engine::Image(4, 4)),
-                                               DownType::Texture);
+    GiveFrameToLevel3();
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
         EnumUIController::MyMessageController, "MyMessageController");
     answers = {R"({"code": "0", "friend": {"list": [{"user_id": "8", "nickname": "Theo",
@@ -316,31 +319,62 @@ TEST_F(VipTest, AFriendGetsItWithAFewWords) {
     for (const char* field : {"uid=9", "charge_id=month", "message=For"})
         EXPECT_TRUE(form.contains(field)) << form;
 
-    answers = {R"({"code": "0", "order_info": {"ajb": 0, "azs": 0}, "friend": {"list": [
-                  {"user_id": "9", "nickname": "Mia", "vip_level": 3, "vip_etime": -1}]}})"};
+    answers = {R"({"code": "0", "order_info": {"ajb": 0, "azs": 0},
+                  "user_info": {"user_id": "9", "vip_level": 3, "vip_etime": -1}})"};
     StoreSays("onPaySuccess");
     Await([&] {
         Run(0.1);
         return !give->IsBusy();
     });
-    people->Child(1)->Get<GiftVIPAvaterItem>()->Choose(); // before the friends are there anew
+    people->Child(1)->Get<GiftVIPAvaterItem>()->Choose(); // before the server has told
     Await([&] { return hasFrame(1); });
     EXPECT_EQ(people->ChildCount(), 2);
     window->PresentVip();
     EXPECT_FALSE(give->IsBusy()) << "Mia is a VIP for good by now";
 }
 
+TEST_F(VipTest, TwoFriendsGetTheirFramesAfterOneAnother) {
+    GiveFrameToLevel3();
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+        EnumUIController::MyMessageController, "MyMessageController");
+    const std::string paid = R"({"code": "0", "order_data": {"cpOrderId": "17"},
+                                 "order_info": {"ajb": 0, "azs": 0}, "user_info": )";
+    answers = {R"({"code": "0", "friend": {"list": [{"user_id": "8"}, {"user_id": "9"}]}})",
+               paid + "{}}"};
+    auto page = Build("UI/VIP/VipGift/GiftVIPView");
+    auto window = page->Get<GiftVIPWindow>();
+    window->SetData(vip);
+    auto people = page->FindDeep("People");
+    Await([&] { return people->ChildCount() == 2; });
+    for (const char* id : {"8", "9"}) {
+        auto person = Create<MasterData>(); // from the page with all of them
+        person->user_id = id;
+        window->SendSelectFriend(person);
+        window->PresentVip();
+        Await([&, before = atStore] { return atStore > before; });
+        StoreSays("onPaySuccess");
+        Await([&] {
+            Run(0.1);
+            return !page->FindDeep("Present")->Get<Button>()->IsBusy();
+        });
+    }
+    answers = {paid + R"({"vip_level": 3, "vip_etime": -1}})"};
+    Run(20);
+    AwaitAnswers();
+    ASSERT_EQ(people->ChildCount(), 2);
+    for (int i : {0, 1})
+        EXPECT_TRUE(people->Child(i)->FindDeep("Frame")->Get<engine::Picture>()->IsEnabled()) << i;
+}
+
 TEST_F(VipTest, WhoeverHasItForGoodByNowIsGivenNoMore) {
     AllowErrors("code:404");
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
         EnumUIController::MyMessageController, "MyMessageController");
-    auto friends = [](const char* more) {
-        return R"({"code": "0", "friend": {"list": [{"user_id": "99", "nickname": "Zoe")" +
-               std::string(more) + "}]}}";
-    };
-    answers = {R"({"code": "0", "friend": {"list": [{"user_id": "8", "nickname": "Theo"}]}})",
-               Ordered, R"({"code": "404"})", friends(""), // the server hears of it later
-               friends(R"(, "vip_level": 3, "vip_etime": -1)")};
+    answers = {
+        R"({"code": "0", "friend": {"list": [{"user_id": "8", "nickname": "Theo"}]}})", Ordered,
+        R"({"code": "404"})",
+        R"({"code": "0", "user_info": {"user_id": "99", "vip_etime": -1}})", // it hears later
+        R"({"code": "0", "user_info": {"user_id": "99", "vip_level": 3, "vip_etime": -1}})"};
     auto page = Build("UI/VIP/VipGift/GiftVIPView");
     auto window = page->Get<GiftVIPWindow>();
     window->SetData(vip);
@@ -357,6 +391,7 @@ TEST_F(VipTest, WhoeverHasItForGoodByNowIsGivenNoMore) {
     for (std::size_t asked : {4, 5}) {
         Run(5.1);
         Await([&] { return questions.size() == asked; });
+        EXPECT_TRUE(questions.back().body.contains("uid=99")) << questions.back().body;
         AwaitAnswers();
     }
     EXPECT_FALSE(give->IsBusy());

@@ -169,6 +169,9 @@ TEST_F(ServerShopTest, VipTimeGoesToWhomItIsFor) {
     EXPECT_EQ(Login(ann)["user"]["vip_level"], 0);
     Json first = Login(ben)["user"];
     EXPECT_EQ(first["vip_level"], 2);
+    Json seen = ann->Ask("user/userInfo", {{"uid", ben->id}})["user_info"];
+    EXPECT_EQ(seen["vip_level"], 2) << "whoever gave it sees it";
+    EXPECT_EQ(seen["vip_etime"], first["vip_etime"]);
     Pay(ben, Order(ben, "vip_30"));
     EXPECT_EQ(Login(ben)["user"]["vip_etime"].AsInt() - first["vip_etime"].AsInt(), 30 * 86400);
     EXPECT_EQ(About(ben, "fe_dr025")["goods_jb"], "735");

@@ -12,7 +12,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
-#include "net/http/Pages.h"
+#include "net/http/SharedCall.h"
 #include "proto/records/MasterData.h"
 #include "social/friends/FindFriendsController.h"
 #include "social/homepage/RoleAvatar.h"
@@ -80,7 +80,7 @@ void GiftVIPWindow::OnFriends(const List<Shared<MasterData>>& friends) {
     for (const auto& person : friends)
         ordered.emplace(std::ranges::find(chats, person->user_id, &JsonMessageMineList::user_id) -
                             chats.begin(),
-                        person);
+                        RecordOf(person));
     friends_.clear();
     for (const auto& [place, person] : ordered)
         if (friends_.size() < Shown)
@@ -88,42 +88,48 @@ void GiftVIPWindow::OnFriends(const List<Shared<MasterData>>& friends) {
     SendSelectFriend(masterFriendSelect);
 }
 
+// Each has one record here, whichever list they come from.
+Shared<MasterData> GiftVIPWindow::RecordOf(const Shared<MasterData>& person) const {
+    auto known = std::ranges::find(friends_, person->user_id, &MasterData::user_id);
+    return known == friends_.end() ? person : *known;
+}
+
 // They have a frame then, and may need no more. The server may hear of the payment later than the user does.
-void GiftVIPWindow::AwaitVip(const Shared<MasterData>& person, float pause) {
-    auto isSame = [id = std::string(person->user_id)](const Json& row) {
-        return row["user_id"].AsText() == id;
+void GiftVIPWindow::AwaitVip(const Shared<MasterData>& person, const Shared<MasterData>& before,
+                             float pause) {
+    constexpr float Longest = 60;
+    auto again = [=, this] {
+        engine::CallLater(this, pause, {this, [=, this] {
+                                            AwaitVip(person, before, std::min(2 * pause, Longest));
+                                        }});
     };
-    auto take = [=, this](const Json& row) {
-        auto now = row.Size() > 0 ? engine::FromJson<MasterData>(row) : nullptr;
-        if (!now || (now->vip_level == person->vip_level && now->vip_etime == person->vip_etime)) {
-            engine::CallLater(this, pause, {this, [=, this] { AwaitVip(person, 2 * pause); }});
-            return;
-        }
-        std::ranges::replace(friends_, person->user_id, now, &MasterData::user_id);
-        if (masterFriendSelect && masterFriendSelect->user_id == now->user_id) // again
-            masterFriendSelect = now;
+    auto take = [=, this](const Shared<MasterData>& now) {
+        bool isSame = now->vip_level == before->vip_level && now->vip_etime == before->vip_etime;
+        if (isSame || now->vip_level == 0) // without VIP, answers differ in the time
+            return again();
+        person->vip_level = now->vip_level;
+        person->vip_etime = now->vip_etime;
         RefreshFriend();
     };
-    Pages::Find({PROTOCOLS::circle_friendListNew,
-                 {{"page", 1}, {"pageSize", 30}, {"nickname", person->nickname}},
-                 "friend.list"},
-                isSame, {this, take}, Asking::Quiet | Asking::Regular);
+    SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", person->user_id}},
+                    SharedCall::Read("user_info", Callback<Shared<MasterData>>(this, take)),
+                    {this, [=](const Json&) { again(); }}, Asking::Quiet | Asking::Regular);
 }
 
 void GiftVIPWindow::SendSelectFriend(const Shared<MasterData>& person) {
-    masterFriendSelect = person;
-    auto same = [&](const auto& one) { return one->user_id == person->user_id; };
-    if (person && std::ranges::none_of(friends_, same))
-        friends_.insert(friends_.begin(), person);
+    masterFriendSelect = person ? RecordOf(person) : nullptr;
+    if (person) {
+        *masterFriendSelect = *person; // it may be newer
+        if (!friends_.Contains(masterFriendSelect))
+            friends_.insert(friends_.begin(), masterFriendSelect);
+    }
     RefreshFriend();
 }
 
 void GiftVIPWindow::RefreshFriend() {
     VipCells::Show(m_friendsParent, m_friendsParent->Child(0), friends_,
                    [this](Node& cell, const Shared<MasterData>& person) {
-                       cell.Get<GiftVIPAvaterItem>()->SetData(
-                           person,
-                           masterFriendSelect && person->user_id == masterFriendSelect->user_id);
+                       cell.Get<GiftVIPAvaterItem>()->SetData(person, person == masterFriendSelect);
                    });
     m_Presentbut->SetInteractable(masterFriendSelect && currentClickChargeData);
     m_Presentbut->ThisNode().GetBelow<engine::Label>()->SetText(
@@ -200,10 +206,9 @@ void GiftVIPWindow::OnPaid(ChargeOrder::Outcome outcome, const Shared<MasterData
     if (outcome != Outcome::Paid && outcome != Outcome::Late)
         return;
     m_messageInput->SetText("");
-    if (masterFriendSelect &&
-        masterFriendSelect->user_id == person->user_id) // or another one is chosen by now
+    if (masterFriendSelect == person) // or another one is chosen by now
         SendSelectFriend(nullptr);
-    AwaitVip(person);
+    AwaitVip(person, Clone(person));
 }
 
 void GiftVIPWindow::Close() { SendMessage(GameCustomEvent::GiftVIPWindowView_Close); }

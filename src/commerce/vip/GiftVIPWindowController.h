@@ -38,7 +38,9 @@ protected:
 
 private:
     void OnFriends(const List<Shared<MasterData>>& friends);
-    void AwaitVip(const Shared<MasterData>& person, float pause = 5);
+    Shared<MasterData> RecordOf(const Shared<MasterData>& person) const;
+    void AwaitVip(const Shared<MasterData>& person, const Shared<MasterData>& before,
+                  float pause = 5);
     void RefreshFriend();
     void MoneyTableSet(const Pack& pack);
     void OnPaid(ChargeOrder::Outcome outcome, const Shared<MasterData>& person);

@@ -1,6 +1,7 @@
 #include "social/inbox/MyMessageDataModel.h"
 
 #include "core/events/MessageTypes.h"
+#include "social/homepage/RoleAvatar.h"
 
 #include <ranges>
 #include <unordered_set>
@@ -181,4 +182,8 @@ void MyMessageDataModel::Outdate(const Row& row) {
 void MyMessageDataModel::Read(const Row& row) {
     if (row->noread)
         Change(row, 0);
+}
+
+void MyMessageDataModel::LearnFrame(const std::string& userId, int vipLevel, int vipEnd) {
+    frames[userId] = RoleAvatar::GetUrl(vipLevel, vipEnd);
 }

@@ -46,6 +46,10 @@ class MyMessageDataModel final : public brask::uikit::BaseModel {
     int Noread(MessagePageType tab) const { return noread_[int(tab) - 1]; }
     void SetNoread(int messages, int notifications);
 
+    // -- VIP frames of those who wrote, which its rows don't tell ------------------------------------------------------
+    Map<std::string, std::string> frames; // addresses, by user; "": none, or it is asked for
+    void LearnFrame(const std::string& userId, int vipLevel, int vipEnd);
+
     Listeners<> changed; // rows, or their order
 
 private:

@@ -12,7 +12,6 @@
 #include "net/http/SharedCall.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "social/homepage/FriendsHomePageController.h"
-#include "social/homepage/RoleAvatar.h"
 #include "social/inbox/MyMessageController.h"
 #include "social/inbox/MyMessageDataModel.h"
 #include "social/inbox/MyMessageOperateController.h"
@@ -88,26 +87,20 @@ void UIMyMItem::SetIcon() {
     PictureLoader::ShowHead(Head, isFriend ? row_->icon_url : Text());
 }
 
-static PerWorld<Map<std::string, std::string>> frames; // addresses, by user
-
-void UIMyMItem::LearnFrame(const std::string& userId, int vipLevel, int vipEnd) {
-    (*frames)[userId] = RoleAvatar::GetUrl(vipLevel, vipEnd);
-}
-
 // The frame of their VIP level, which the inbox doesn't tell. The list shows it once their profile has come.
 void UIMyMItem::SetKuang() {
     const std::string id = row_->user_id;
-    const std::string* frame = IsFriend(*row_) ? frames->Get(id) : nullptr;
+    auto inbox = MyMessageController::GetInstance()->mDataModel;
+    const std::string* frame = IsFriend(*row_) ? inbox->frames.Get(id) : nullptr;
     Frame->ThisNode().SetActive(frame && !frame->empty());
     Frame->ThisNode().SetFirstSibling(); // below the mark of those who are online
     if (frame)
         PictureLoader::Show(Frame, *frame, DownType::Texture);
     if (frame || !IsFriend(*row_))
         return;
-    (*frames)[id] = ""; // one question is enough
-    auto inbox = MyMessageController::GetInstance()->mDataModel;
+    inbox->frames[id] = ""; // one question is enough
     auto came = [=](const Shared<JsonUserInfoData>& user) {
-        LearnFrame(id, user->vip_level, user->vip_etime);
+        inbox->LearnFrame(id, user->vip_level, user->vip_etime);
         inbox->changed();
     };
     SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", id}},
@@ -115,7 +108,7 @@ void UIMyMItem::SetKuang() {
                     {inbox,
                      [=](const Json& refusal) {
                          if (refusal.IsNull()) // no answer at all
-                             frames->erase(id);
+                             inbox->frames.erase(id);
                      }},
                     Asking::Quiet);
 }

@@ -17,7 +17,6 @@ class UIMyMItem final : public Behaviour, public engine::PointerHandler {
 
     static std::string TitleOf(const JsonMessageMineList& row);
     static void OpenList(int kind); // of strangers, or of notices
-    static void LearnFrame(const std::string& userId, int vipLevel, int vipEnd); // from their chat
 
     void ShowJsonData(const Row& row);
     void OneClickBtnFun();

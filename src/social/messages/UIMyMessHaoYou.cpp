@@ -19,7 +19,7 @@
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/homepage/RoleAvatar.h"
 #include "social/inbox/MyMessageController.h"
-#include "social/inbox/UIMyMItem.h"
+#include "social/inbox/MyMessageDataModel.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
 #include "social/messages/MyMessHaoYouController.h"
@@ -62,7 +62,8 @@ void UIMyMessHaoYou::ShowAllList(const std::string& userId) {
 void UIMyMessHaoYou::OnCame(const Shared<JsonChatData>& page) {
     if (const auto& user = page->user) {
         mJsonData_User = user;
-        UIMyMItem::LearnFrame(userId_, user->vip_level, user->vip_etime);
+        if (auto inbox = MyMessageController::GetInstance())
+            inbox->mDataModel->LearnFrame(userId_, user->vip_level, user->vip_etime);
     }
     SendMessage(GameCustomEvent::Home_XiaoXi_TiShi);
     SetTop();
