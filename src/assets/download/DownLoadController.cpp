@@ -129,19 +129,17 @@ void DownLoadController::TextureDown(const std::string& name, const Callback<boo
     textureDown->Download(task, callBack);
 }
 
-void DownLoadController::TextureWhenThere(const std::string& name, const Callback<>& there,
-                                          DownType type, int timesAsked) {
-    constexpr int most = 5;
+void DownLoadController::AskForTexture(const std::string& name, const Callback<>& there,
+                                       DownType type, int timesAsked) {
     auto came = [=, this](bool isThere) {
         if (isThere)
             return there();
-        if (timesAsked >= most)
-            return;
-        const float pause = (DownloadKind::MissingFor + 1) * float(1 << timesAsked);
-        engine::CallLater(this, pause, {this, [=, this] {
-                                            if (there.IsAlive())
-                                                TextureWhenThere(name, there, type, timesAsked + 1);
-                                        }});
+        auto askAgain = [=, this] {
+            if (there.IsAlive())
+                AskForTexture(name, there, type, timesAsked + 1);
+        };
+        if (const auto pause = DownloadKind::PauseAfter(timesAsked))
+            engine::CallLater(this, *pause, {this, askAgain});
     };
     TextureDown(name, {this, came}, type);
 }

@@ -39,8 +39,9 @@ class DownLoadController final : public Singleton<DownLoadController> {
                      For whom = For::Place);
     // For what stands in the world. It is asked for again, less and less often, while somebody waits: what has just been
     // uploaded isn't on every content server at once.
-    void TextureWhenThere(const std::string& name, const Callback<>& there, DownType type,
-                          int timesAsked = 0);
+    void TextureWhenThere(const std::string& name, const Callback<>& there, DownType type) {
+        AskForTexture(name, there, type, 0);
+    }
     void TextureRemove(const std::string& name); // ends its download
     void TexTureRemoveAllDown();
     void HeadIconDown(const std::string& address,
@@ -88,6 +89,9 @@ class DownLoadController final : public Singleton<DownLoadController> {
     void Created() override;
 
 private:
+    void AskForTexture(const std::string& name, const Callback<>& there, DownType type,
+                       int timesAsked);
+
     Ref<Downloader> abDown, textureDown, videoAlbumDown, downAudio, downVoice, downHeadIcon,
         downVideoCache, downIRC, downobj, downJson, downBinary;
 };

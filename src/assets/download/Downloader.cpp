@@ -167,6 +167,13 @@ void Downloader::Take(const Shared<TaskInfo>& task, const std::string& bytes) {
                                           }});
 }
 
+std::optional<float> DownloadKind::PauseAfter(int timesAsked) {
+    constexpr int most = 5;
+    if (timesAsked >= most)
+        return {};
+    return (MissingFor + 1) * float(1 << timesAsked);
+}
+
 void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, int status) {
     constexpr int notFound = 404, forbidden = 403; // some say that of what they don't have
     std::string line = Format("{0}__{1}__{2}", error, task->address, status);

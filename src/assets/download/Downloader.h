@@ -17,6 +17,8 @@ struct DownloadKind {
     bool remembersMissing =
         false; // and doesn't ask for them again at once, but after so many seconds:
     static constexpr float MissingFor = 30;
+    // Seconds until somebody who still wants one asks again; none: it won't come.
+    static std::optional<float> PauseAfter(int timesAsked);
     bool isAnywhere = false;      // its address may be of any server
     bool mayLack = false;         // that there is none is an answer like others
     bool tellsDevice = false;     // to the content server

@@ -26,7 +26,8 @@ struct Money {
         return {coins - other.coins, diamonds - other.diamonds};
     }
 };
-// Asks what there is now. `done` hears whether the server told, which it needn't.
+// Asks what there is now, and whether the user is VIP, which changes prices. `done` hears whether the server told, which
+// it needn't.
 void Refresh(const Callback<bool>& done = {});
 // For what brings money and is asked for once: passes the refusal on, and asks what there is now. The answer may have got
 // lost, or the user has had it on another phone.

@@ -89,14 +89,11 @@ void PictureLoader::AskLater() {
                     loader->Load();
                 }
         });
-    constexpr int most = 5;
-    if (timesAsked_ >= most)
-        return;
-    const float pause = (DownloadKind::MissingFor + 1) * float(1 << timesAsked_++);
-    engine::CallLater(this, pause, {this, [this, wish = wish_] {
-                                        if (wish == wish_)
-                                            Load();
-                                    }});
+    if (const auto pause = DownloadKind::PauseAfter(timesAsked_++))
+        engine::CallLater(this, *pause, {this, [this, wish = wish_] {
+                                             if (wish == wish_)
+                                                 Load();
+                                         }});
 }
 
 void PictureLoader::Take(int wish, const Ref<engine::Texture>& texture) {
