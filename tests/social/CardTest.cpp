@@ -149,16 +149,20 @@ TEST_F(CardTest, TheGuidePointsAtItHoweverThePhoneIsHeld) {
     }
 }
 
-// The guide for new people takes a tap on it for done, and then waits for the gifts.
-TEST_F(CardTest, GiftsWaitUntilItIsKnownWhoGetsThem) {
+// The guide for new people takes a tap on the gift for done, and then waits for the gifts. A chat would close the
+// card and open nothing.
+TEST_F(CardTest, ItsButtonsWaitUntilItIsKnownWhoItIs) {
     holds = true;
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::ImageCard2View,
                                         std::vector<Any>{std::string("9"), true});
     Run(0.3);
-    auto gift = Node::FindInWorld("btn_gift")->Get<engine::Button>();
-    EXPECT_FALSE(gift->IsInteractable());
+    constexpr const char* buttons[] = {"btn_gift", "btn_concern", "btn_Chat"};
+    auto mayTap = [](const char* name) {
+        return Node::FindInWorld(name)->Get<engine::Button>()->IsInteractable();
+    };
+    EXPECT_TRUE(std::ranges::none_of(buttons, mayTap));
     holds = false;
-    Await([&] { return gift->IsInteractable(); });
+    Await([&] { return std::ranges::all_of(buttons, mayTap); });
 }
 
 // Which the user may also leave for a room.

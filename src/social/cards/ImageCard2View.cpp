@@ -105,7 +105,7 @@ bool ImageCard2View::Begin(const Opening& opening) {
     uid = opening.uid;
     again_.End();
     otherData = nullptr;
-    Part<engine::Button>("btn_gift")->SetInteractable(false); // the guide counts taps on it
+    SetKnown(false);
     follow = -1;
     mChatAction = mFollowAction = nullptr;
     if (uid.empty()) {
@@ -134,6 +134,8 @@ void ImageCard2View::ShowDefault(const Opening& opening, const Callback<>& chat,
     ShowDefault(opening);
     mChatAction = chat;
     mFollowAction = follow;
+    if (chat)
+        Part<engine::Button>("btn_Chat")->SetInteractable(true); // it knows with whom
     Switch("doubleAction", false);
     Switch("btn_shield", false);
 }
@@ -212,9 +214,15 @@ void ImageCard2View::SetUserData() {
     ImageCard2Proxy::GetUserInfo(uid, {this, show}, {this, refused});
 }
 
+// What would do nothing until then. The guide counts taps, too.
+void ImageCard2View::SetKnown(bool isKnown) {
+    for (const char* name : {"btn_concern", "btn_Chat", "btn_gift"})
+        Part<engine::Button>(name)->SetInteractable(isKnown);
+}
+
 void ImageCard2View::OnUser(const User& user) {
     otherData = user;
-    Part<engine::Button>("btn_gift")->SetInteractable(true);
+    SetKnown(true);
     IsHeBlockMe = user->in_black == 1;
     Part<engine::Label>("Name")->SetText(
         engine::PeersText(engine::Replace(user->nickname, "\r", "")));

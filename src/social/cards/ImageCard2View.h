@@ -51,6 +51,7 @@ private:
     bool Begin(const Opening& opening);
     void SetStopMic();
 
+    void SetKnown(bool isKnown);
     void OnUser(const User& user);
     void BtnInitOnrelationButton();
 
