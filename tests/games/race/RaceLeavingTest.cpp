@@ -96,6 +96,25 @@ TEST_F(RaceLeavingTest, WhoComesBackSeesTheTimeThatIsLeft) {
     EXPECT_EQ(left(), "00:20");
 }
 
+// Servers may count from their push, three seconds before that.
+TEST_F(RaceLeavingTest, ALostLinkLeavesTheClockAsItRunsForAllSinceGo) {
+    EnterRace();
+    AwaitStage(1);
+    server->Make("games", "break=1");
+    Ref<CountDown> count;
+    Await([&] {
+        count = Node::FindBehaviour<CountDown>();
+        return count && count->IsRunning();
+    });
+    auto shown = [&] { return count->ThisNode().GetBelow<engine::Label>()->Text(); };
+    const std::string before = shown();
+    auto race = SugarGame::Running();
+    auto now = LaterOn(unsigned(race->GameInfo->StageBegan.Left(SugarGameData::StageLasts)));
+    now->SugarMan->Round = now->SugarMan->Stage->StageIndex = 1;
+    race->RestoreGame(now);
+    EXPECT_EQ(shown(), before);
+}
+
 TEST_F(RaceLeavingTest, WithoutThatTimeTheStageBeganAsTheLinkWasLost) {
     EnterRace();
     AwaitStage(1);

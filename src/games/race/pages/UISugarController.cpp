@@ -59,12 +59,13 @@ void UISugarController::ShowReady(const bool& isShow) {
 
 // -- A stage -------------------------------------------------------------------------------------------------------------
 
+static constexpr int UntilGo = 3; // seconds
+
 void UISugarController::OnStageStart(const Callback<>& go) {
     if (!mView)
         return go(); // or all would stand behind the barrier
-    constexpr int Count = 3;
     const int missed = SugarGame::Running()->GameInfo->Missed;
-    const int count = std::max(Count - missed, 0);
+    const int count = std::max(UntilGo - missed, 0);
     auto run = [=, this, counts = Begun::JustNow()] {
         const int slept = std::max(int(counts.Since()) - count, 0); // the others have set out
         const int left = SugarGameData::StageLasts - missed - slept;
@@ -89,9 +90,11 @@ void UISugarController::OnStagePush(const int& rank, const std::string&) {
         mView->m_CountDown->FirstPlayerPass();
 }
 
+// Servers count whole seconds from their push, all clocks from "Go"; and once somebody is through, from then.
 void UISugarController::OnTimeLeft(const int& seconds) {
+    constexpr int AfterFirst = 30;
     if (mView)
-        mView->m_CountDown->Shorten(seconds);
+        mView->m_CountDown->Shorten(seconds > AfterFirst ? seconds + UntilGo + 1 : seconds);
 }
 
 void UISugarController::OnTimeUp() {
