@@ -63,6 +63,7 @@ TEST_F(SceneBundlesTest, TheServerPacksWhatAThingNeeds) {
     ASSERT_TRUE(bus);
     EXPECT_FALSE(bus->Find("Body")->Children().empty());
     EXPECT_FALSE(bus->Find("Wheel")->Children().empty()) << "a bundle of its own";
+    AwaitWrites();
     EXPECT_TRUE(Files::IsFile(GameDefine::SetDataPath() + "abload/prefab/wheel"));
 
     server->Make("content/baking/android/Yard", "damage=1&times=1");
