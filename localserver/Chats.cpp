@@ -23,9 +23,8 @@ Json Chats::Keep(Account& from, Account& to, const Json& message) {
     if (!kept.Has("create_time"))
         kept.Set("create_time", Now());
     kept.Set("from", from.Id());
-    Json& lines = World::Get().chats[KeyOf(from, to)];
-    lines.Append(kept);
-    Inbox::RowOf(from, to.Id()).read = int(lines.Size()); // whoever answers has read
+    World::Get().chats[KeyOf(from, to)].Append(kept);
+    Inbox::RowOf(from, to.Id());
     Inbox::RowOf(to, from.Id());
     return kept;
 }

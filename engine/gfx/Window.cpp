@@ -255,12 +255,13 @@ Result<std::unique_ptr<GlContext>> OpenWindow(const Graphics::Settings& settings
     return opened;
 }
 
-std::vector<InputEvent> Window::TakeEvents() {
+void Window::Listen() {
     SDL_Event event;
     while (State().window && SDL_PollEvent(&event))
         Take(event);
-    return std::exchange(State().events, {});
 }
+
+std::vector<InputEvent> Window::TakeEvents() { return std::exchange(State().events, {}); }
 
 void Window::Inject(InputEvent event) { State().events.push_back(std::move(event)); }
 

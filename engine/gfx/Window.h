@@ -14,6 +14,8 @@ namespace engine {
 
 class Window {
 public:
+    // Listens to the system, between two frames: a phone that shows another app sleeps in here.
+    static void Listen();
     // What came in since the last call, in order. Once a frame.
     static std::vector<InputEvent> TakeEvents();
     // As if the user had done it; `event` is among the next TakeEvents().

@@ -166,7 +166,7 @@ void Kcp::TakePush(const Header& header, std::string_view data) {
     if (std::size_t(place) >= incoming_.size())
         incoming_.resize(place + 1);
     if (!incoming_[place].isHere)
-        incoming_[place] = {std::string(data), header.fragment, true};
+        incoming_[place] = {std::string(data), header.fragment, header.time, true};
     Assemble();
 }
 
@@ -180,6 +180,7 @@ void Kcp::Assemble() {
         fragmentsLeft_ = segment.fragment;
         unfinished_.data += segment.data;
         ++unfinished_.segments;
+        unfinished_.sentAt = segment.sentAt;
         if (fragmentsLeft_ == 0) {
             unread_ += unfinished_.segments;
             messages_.push_back(std::exchange(unfinished_, {}));
@@ -192,6 +193,7 @@ std::optional<std::string> Kcp::Receive() {
         return std::nullopt;
     Message message = std::move(messages_.front());
     messages_.pop_front();
+    sentAt_ = message.sentAt;
     bool wasFull = unread_ >= settings_.receiveWindow;
     unread_ -= message.segments;
     Assemble();

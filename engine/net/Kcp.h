@@ -54,6 +54,7 @@ public:
     // False, and nothing has changed, when no peer in this conversation can have sent it.
     bool Input(std::string_view datagram);
     std::optional<std::string> Receive();
+    std::uint32_t SentAt() const { return sentAt_; } // that message, by the peer's clock
     void Update(std::uint32_t now);
 
     int Waiting() const { return int(outgoing_.size()); } // segments sent or to be sent
@@ -76,11 +77,13 @@ private:
     struct Incoming {
         std::string data;
         std::uint8_t fragment = 0;
+        std::uint32_t sentAt = 0;
         bool isHere = false;
     };
     struct Message {
         std::string data;
         int segments = 0;
+        std::uint32_t sentAt = 0;
     };
     struct Acknowledgement {
         std::uint32_t number, time;
@@ -124,6 +127,7 @@ private:
     int fragmentsLeft_ = 0;
     std::deque<Message> messages_;
     int unread_ = 0; // segments in `messages_`
+    std::uint32_t sentAt_ = 0;
     std::vector<Acknowledgement> acknowledgements_;
     bool tellsRoom_ = false;
 

@@ -72,6 +72,7 @@ static Json Send(const Question& question) {
     message = isMoney ? HandOver(from, *to, message, reply) : Chats::Keep(from, *to, message);
     if (message.IsNull())
         return reply;
+    Chats::SetRead(from, *to); // whoever answers has read
     if (kind == Chats::IntoTeam)
         Chats::Bring(*to, message);
     TakeBottle(from, *to);

@@ -59,8 +59,6 @@ static Json ListWishes(const Question& question) {
 static Json Make(const Question& question) {
     Account& user = *question.account;
     const Goods* goods = Goods::Find(question["goods_id"]);
-    if (!goods || goods->kind == Goods::Scene)
-        return Refuse("404", "Nobody can buy that for you");
     if (Json objection = WhyNotBuy(goods, 1, user); !objection.IsNull())
         return objection;
     StopWishing(user, goods->id);

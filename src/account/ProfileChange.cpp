@@ -8,6 +8,7 @@ namespace {
 struct Field {
     std::string known; // to the server
     int unanswered = 0;
+    std::string refused;
 };
 
 PerWorld<std::map<std::string, Field>> fields;
@@ -33,17 +34,25 @@ void ProfileChange::Make(const std::string& key, Text User::* value, const std::
     };
     auto onKept = [=](const Json& reply) {
         const Json& now = reply["user_info"];
-        (*fields)[key].known = now[key].AsText(to); // the server may write it in its own way
+        Field& field = (*fields)[key];
+        field.known = now[key].AsText(to); // the server may write it in its own way
+        field.refused.clear();
         if (now.Has("age"))
             user->age = now["age"].AsText();
         end();
         kept(reply);
     };
     auto onRefused = [=](const Json& reply) {
+        (*fields)[key].refused = to;
         end();
         refused(reply);
     };
     set(to);
     SharedCall::Ask(PROTOCOLS::userInfoSet, {{key, to}}, Callback<Json>(onKept), onRefused,
                     Asking::Quiet);
+}
+
+std::string ProfileChange::Draft(const std::string& key, Text User::* value) {
+    const std::string refused = std::exchange((*fields)[key].refused, "");
+    return refused.empty() ? std::string((*MainAccountData::Instance()->userBase).*value) : refused;
 }

@@ -12,4 +12,6 @@ public:
     // `key` is the server's name for the value.
     static void Make(const std::string& key, Text User::* value, const std::string& to,
                      const Callback<Json>& kept, const Callback<Json>& refused);
+    // To be edited: what there is, or once what was refused, which needs a change and not all the letters again.
+    static std::string Draft(const std::string& key, Text User::* value);
 };

@@ -7,5 +7,5 @@ public:
     bool AfterFrame(bool isInBackground);
 
 private:
-    bool isAway_ = false, comesBack_ = false;
+    bool isAway_ = false;
 };

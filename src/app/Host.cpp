@@ -112,6 +112,8 @@ int Host::RunWindow() {
         if (rate <= 0) // no limit, which is of no use to a still picture
             rate = isDrawn ? 1000 : 60;
         std::this_thread::sleep_for(std::chrono::duration<double>(last + 1.0 / rate - Now()));
+        // Before the clock is read: the next frame is to know how long the phone slept.
+        Window::Listen();
         double now = Now();
         isDrawn = ShowChanges(now - last);
         last = now;

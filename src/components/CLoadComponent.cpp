@@ -17,6 +17,7 @@
 #include "room/PlayerEnterShopingCenter.h"
 #include "room/RoomSync.h"
 #include "scene/RefreshSceneController.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -164,7 +165,10 @@ void CLoadComponent::LoadExitWear(const std::string& areaName) {
     }
 }
 
-void CLoadComponent::OnSeed(const Shared<BagList>& seed) { std::exchange(seedChosen, {})(seed); }
+void CLoadComponent::OnSeed(const Shared<BagList>& seed) {
+    auto plot = std::exchange(seedChosen, {});
+    plot.IsAlive() ? plot(seed) : Toast("请先点一块空地");
+}
 
 // -- Screens ------------------------------------------------------------------------------------------------
 

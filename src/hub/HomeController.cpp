@@ -280,6 +280,8 @@ void HomeController::ShowTab(HomeTab tab) {
     ::SendMessage(GameCustomEvent::CLOSE_MyMessHaoYou_VIEW);
     FriendsHomePageController::GetInstance()->CloseAll();
     CloseOverHub(brask::uikit::Emvc::Inst()->ViewMgr()->Shown());
+    if (tab != HomeTab::shangcheng) // it may lie over another tab than its own
+        ::SendMessage(GameCustomEvent::CLOSE_SHOP_VIEW, false);
     ::SendMessage(GameCustomEvent::OPEN_HOME_VIEW, tab); // a link may have led past the hub
 }
 

@@ -14,6 +14,13 @@ static PerWorld<std::weak_ptr<void>> current;
 
 bool HeldCamera::IsHeld() { return !current->expired(); }
 
+bool HeldCamera::Postpones(bool stop) {
+    auto before = std::static_pointer_cast<Before>(current->lock());
+    if (before)
+        before->wasStopped = stop;
+    return bool(before);
+}
+
 void HeldCamera::Hold() {
     auto rig = CameraController::GetInstance()->GetPlayerCamera();
     if (!rig || before_)
@@ -23,14 +30,15 @@ void HeldCamera::Hold() {
         return;
     const Node& camera = *rig->GetCameraTran();
     before_ = std::make_shared<Before>(rig, rig->IsStopped(), camera.Position(), camera.Rotation());
-    *current = before_;
     Watcher::Dispatch(MessageTypes::camerastophandle, true);
+    *current = before_;
 }
 
 void HeldCamera::GiveBack() {
     auto before = std::exchange(before_, nullptr);
     if (!before || before.use_count() > 1 || !before->rig)
         return;
+    current->reset();
     if (!before->wasStopped || !before->rig->IsStopped()) // the user has stood up meanwhile
         return Watcher::Dispatch(MessageTypes::camerastophandle, false);
     auto camera = before->rig->GetCameraTran();

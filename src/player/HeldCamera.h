@@ -7,6 +7,8 @@ public:
     void Hold();
     void GiveBack();
     static bool IsHeld(); // by anybody: seats wait
+    // Whether it is held. Then it follows the user again, or not, once it is given back.
+    static bool Postpones(bool stop);
 
 private:
     struct Before;

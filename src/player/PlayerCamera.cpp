@@ -4,6 +4,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/draw/Camera.h"
 #include "engine/physics/Physics.h"
+#include "player/HeldCamera.h"
 #include "player/PlayerController.h"
 #include "player/others/AiController.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -242,6 +243,8 @@ void PlayerCamera::CameraForPTKInit() {
 }
 
 void PlayerCamera::StopMove(bool stop) {
+    if (HeldCamera::Postpones(stop))
+        return;
     istop = stop;
     if (!stop)
         mainCameraTran->SetLocalAngles(initcameraRotate);

@@ -125,6 +125,8 @@ void PlayerController::Listen(bool on) {
     if (isListening_ == on)
         return;
     isListening_ = on;
+    stick_ = {}; // its end may go unheard
+    isResting_ = false;
     Hearing change(this, on);
     change(MessageTypes::movehandle, &PlayerController::SetInput);
     change(MessageTypes::jumphandle, &PlayerController::Jump);
@@ -241,7 +243,8 @@ Vector3 PlayerController::WayOf(Vector2 stick) const {
 
 // A thumb may rest on the stick while the other one taps a seat: its trembling isn't meant.
 void PlayerController::LetGo() {
-    isResting_ |= std::exchange(isinput, false); // or still, from the seat before
+    isinput = false;
+    isResting_ = stick_ != Vector2();
     if (_role)
         _role->StopMove();
 }
@@ -495,6 +498,9 @@ void PlayerController::PerFrame() {
     if (!_role)
         return;
     TakeKeys();
+    // The stick speaks of changes only, and a thumb may wait there for the "go" of a game.
+    if (IsContorl && !isinput && !isResting_ && stick_ != Vector2())
+        SetInput(stick_.x, stick_.y);
     if (_role->IsMoving() && stick_ != Vector2()) { // the camera may turn while it is still
         Vector3 to = WayOf(stick_);
         if (isinput && IsContorl)

@@ -10,6 +10,7 @@
 #include "engine/physics/Physics.h"
 #include "player/Belongings.h"
 #include "player/DelayDestory.h"
+#include "player/PlayerController.h"
 #include "player/RoleBase.h"
 #include "player/ShownFrom.h"
 #include "player/guns/DANTPSPlayerController.h"
@@ -166,6 +167,9 @@ void RoleBase::TurnInto(const Ref<Node>& thing) {
     engine::Physics::SetLayersMeet(layer, layer, false); // or it would push who is inside
     for (const auto& collider : thing->GetAllBelow<engine::Collider>(Inactive::Include))
         collider->ThisNode().SetLayer(layer);
+    const bool isOwn = OwnPlayer().Get() == this; // whom the camera watches
+    for (const auto& renderer : thing->GetAllBelow<engine::Renderer>(Inactive::Include))
+        renderer->SetGivesWay(!isOwn);
     thing->SetActive(true);
     thing->SetParent(&ThisNode());
     thing->SetLocalPosition({});

@@ -1,7 +1,9 @@
 #include "room/PlayerSync.h"
 
 #include "config/tables/DataController.h"
+#include "engine/physics/Physics.h"
 #include "inventory/pets/SimplePetMgr.h"
+#include "player/PlayerController.h"
 #include "proto/clients.pb.h"
 #include "proto/clients_virtualdata.pb.h"
 #include "proto/room.pb.h"
@@ -10,6 +12,7 @@
 #include "ui/mvc/GameCustomEvent.h"
 
 #include <algorithm>
+#include <set>
 
 DESCRIBE(PlayerSync, MonoSingleton<PlayerSync>)
 
@@ -63,21 +66,55 @@ static void Send(Protos::State state) {
         NetworkController::GetInstance()->SyncPushRequest(state);
 }
 
+void PlayerSync::AddIfNew(Protos::State& state, const std::string& key, std::string place) {
+    if (last_[key] == place)
+        return;
+    last_[key] = place;
+    state.Values[key] = std::move(place);
+}
+
 void PlayerSync::LoopSyncPush() {
     std::erase_if(syncList, [](const auto& thing) { return !thing; });
     Protos::State state;
-    auto add = [&](const std::string& key, std::string place) {
-        if (last_[key] == place)
-            return;
-        last_[key] = place;
-        state.Values[key] = std::move(place);
-    };
     for (const auto& thing : syncList)
-        add(thing->keyvalue, PlaceOf(*thing));
+        AddIfNew(state, thing->keyvalue, PlaceOf(*thing));
     if (auto pet = SimplePetMgr::GetInstance()->OwnPose())
-        add("Pets", pet->Serialize());
+        AddIfNew(state, "Pets", pet->Serialize());
     Send(std::move(state));
     OnPush();
+}
+
+// Up or down, as far as it is near, and not under water.
+static float WayToGround(Vector3 feet) {
+    constexpr float waist = 0.5f, highest = 5;
+    static const int ground = ~engine::Layers::Mask({"player", "AIPlayer"});
+    const Vector3 from = feet + Vector3::Up * waist;
+    auto below =
+        engine::Physics::CastRay(from, Vector3::Down, highest, ground, engine::Triggers::Skip);
+    if (!below || engine::Physics::CastRay(from, Vector3::Down, below->distance,
+                                           engine::Layers::Mask({"Water"})))
+        return 0;
+    return below->point.y - feet.y;
+}
+
+// A phone that sleeps tells no more, and the others would see its user hang in a jump or stop in mid-step.
+void PlayerSync::AppPaused(bool isPaused) {
+    static const std::set<std::string> moves{"walk", "run", "jump", "jumpfallnor", "jumpfallhigh"};
+    auto player = OwnPlayer();
+    if (!isPaused || !player || !player->HasBody() || !ContainsSyncPositionBase(player))
+        return;
+    auto record = player->GetSyncUserPosition();
+    if (record.SugarAni || moves.contains(record.Ani)) {
+        record.Y += WayToGround(player->ThisNode().Position());
+        record.Ani = "idle";
+    }
+    if (record.SugarAni) { // what racers are seen by
+        *record.SugarAni = {};
+        record.SugarAni->OnGround = true;
+    }
+    Protos::State state; // the stick may have been let go since the last push
+    AddIfNew(state, player->keyvalue, record.Serialize());
+    Send(std::move(state));
 }
 
 void PlayerSync::SyncPushOnce() {

@@ -6,6 +6,10 @@
 #include "core/Singleton.h"
 #include "room/SyncPositionBase.h"
 
+namespace Protos {
+struct State;
+}
+
 class PlayerSync final : public brask::MonoSingleton<PlayerSync> {
     DESCRIBED(PlayerSync)
 
@@ -25,9 +29,13 @@ class PlayerSync final : public brask::MonoSingleton<PlayerSync> {
 
     void InitOnAwake() override;
 
+protected:
+    void AppPaused(bool isPaused) override;
+
 private:
     Routine IETick();
     void LoopSyncPush();
+    void AddIfNew(Protos::State& state, const std::string& key, std::string place);
 
     std::vector<Ref<SyncPositionBase>> syncList;
     Map<std::string, std::string> last_; // what was sent, by its key

@@ -40,7 +40,6 @@ void RoomJoinPushCommad::Handle(const Protos::RoomJoinPush& push) {
 void RoomLeavePushCommad::Handle(const Protos::RoomLeavePush& push) {
     Log::Info("离开房间推送:" + push.UserId);
     RoomSync::GetInstance()->UserLevel(push.UserId);
-    Watcher::Dispatch("RoomLeave", std::string(push.UserId));
     // Tables keep the seat of who leaves in the middle of a game.
     Watcher::Dispatch(MessageTypes::roomoffline, push.UserId, 1);
 }

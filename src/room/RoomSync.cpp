@@ -235,6 +235,7 @@ void RoomSync::UserLevel(const std::string& userid) {
         --rolecount;
     AiController::GetInstance()->GoOut(userid);
     RoomService::EachOne([&](RoomService& service) { service.UserLevel(userid); });
+    Watcher::Dispatch(MessageTypes::RoomLeave, userid);
 }
 
 void RoomSync::SyncPush(const Protos::SyncPush& syncPush) {

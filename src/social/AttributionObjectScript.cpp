@@ -41,12 +41,50 @@ static std::string RedirectAddress(const std::string& inviter, const std::string
 void AttributionObjectScript::generateAttributionLink(
     const Callback<std::string>& generated, const Callback<>& failed, const std::string& inviter,
     const std::string& kind, const std::string& firstId, const std::string& secondId) {
-    generateCallback = generated;
-    errorCallback = failed;
-    std::string address = RedirectAddress(inviter, kind, firstId, secondId);
+    constexpr float patience = 20;
+    const std::string address = RedirectAddress(inviter, kind, firstId, secondId);
+    auto wish = std::ranges::find(wishes_, address, &Wish::address);
+    const bool isNew = wish == wishes_.end();
+    if (isNew)
+        wish = wishes_.insert(wish, {{}, {}, address, {}});
+    wish->generated = generated;
+    wish->failed = failed;
+    wish->patience.Kill();
+    wish->patience = engine::CallLater(this, patience, {this, [=, this] { GiveUp(address); }});
+    if (isNew && wishes_.size() == 1)
+        AskForFirst();
+}
+
+// The user reads it. What is asked for already keeps its place, else its link would be taken for the next one's.
+void AttributionObjectScript::GiveUp(const std::string& address) {
+    auto wish = std::ranges::find(wishes_, address, &Wish::address);
+    wish->generated = {};
+    const Callback<> failed = std::exchange(wish->failed, {});
+    if (wish != wishes_.begin())
+        wishes_.erase(wish);
+    failed();
+}
+
+void AttributionObjectScript::AskForFirst() {
+    constexpr float longest = 60; // after that no answer comes
+    lost_ = engine::CallLater(
+        this, longest, {this, [this] { onInviteLinkGeneratedFailure("there is no answer"); }});
+    const std::string address = wishes_.front().address;
     Log::Info("generate redirect-url:" + address);
     if (auto asked = Device::Call("generateInviteLink", "User_invite", address, address); !asked)
         onInviteLinkGeneratedFailure(asked.error());
+}
+
+AttributionObjectScript::Wish AttributionObjectScript::TakeFirst() {
+    if (wishes_.empty())
+        return {};
+    lost_.Kill();
+    Wish first = wishes_.front();
+    first.patience.Kill();
+    wishes_.erase(wishes_.begin());
+    if (!wishes_.empty())
+        AskForFirst();
+    return first;
 }
 
 // -- What the service answers --------------------------------------------------------------------------------------
@@ -54,16 +92,12 @@ void AttributionObjectScript::generateAttributionLink(
 void AttributionObjectScript::onInviteLinkGenerated(const std::string& link) {
     Log::Info("invite link " + link);
     Device::SetClipboard(link);
-    errorCallback = {};
-    if (auto tell = std::exchange(generateCallback, {}))
-        tell(link);
+    TakeFirst().generated(link);
 }
 
 void AttributionObjectScript::onInviteLinkGeneratedFailure(const std::string& error) {
     Log::Warning("no invite link: " + error);
-    generateCallback = {};
-    if (auto tell = std::exchange(errorCallback, {}))
-        tell();
+    TakeFirst().failed();
 }
 
 void AttributionObjectScript::onDeepLinking(const std::string& json) {

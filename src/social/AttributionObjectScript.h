@@ -2,6 +2,8 @@
 // It stands on the root of all pages, and tells ShareManager.
 #pragma once
 
+#include "engine/scene/Tween.h"
+
 class AttributionObjectScript final : public Behaviour {
     DESCRIBED(AttributionObjectScript)
 
@@ -11,8 +13,7 @@ class AttributionObjectScript final : public Behaviour {
 
     void Init();
 
-    // Only the last one hears, when two are under way. Kind and ids say what opens for whoever follows the link; each of
-    // them may be empty.
+    // Kind and ids say what opens for whoever follows the link; each of them may be empty.
     void generateAttributionLink(const Callback<std::string>& generated, const Callback<>& failed,
                                  const std::string& inviter, const std::string& kind,
                                  const std::string& firstId, const std::string& secondId);
@@ -28,6 +29,16 @@ class AttributionObjectScript final : public Behaviour {
     void onStoreLinkGenerated(const std::string& link);
 
 private:
-    Callback<std::string> generateCallback;
-    Callback<> errorCallback;
+    struct Wish {
+        Callback<std::string> generated;
+        Callback<> failed;
+        std::string address;
+        engine::Tween patience;
+    };
+    void GiveUp(const std::string& address);
+    void AskForFirst();
+    Wish TakeFirst();
+
+    List<Wish> wishes_; // one after the other, since an answer doesn't say whose it is
+    engine::Tween lost_;
 };

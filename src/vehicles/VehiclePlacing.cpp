@@ -45,11 +45,29 @@ static Ref<Node> InTheWay(const Node& model, const Node& place) {
     return {};
 }
 
+// A step that it was put into would hold a balloon.
+static Vector3 OntoSteps(const Node& model, const Node& place) {
+    constexpr float highest = 0.6f;
+    auto space = SpaceOf(model);
+    const Vector3 half = (space ? space->Size() : Vector3::One) / 2,
+                  middle = space ? space->Centre() : Vector3();
+    Vector3 onto = place.Position();
+    for (float x : {-1.f, 0.f, 1.f})
+        for (float z : {-1.f, 0.f, 1.f}) {
+            const Vector3 corner(middle.x + x * half.x, highest, middle.z + z * half.z);
+            auto ground =
+                VehicleBase::GroundBelow(place.Position() + place.Rotation() * corner, highest);
+            onto.y = std::max(onto.y, ground.value_or(onto.y));
+        }
+    return onto;
+}
+
 void VehicleManager::PlayerCreateVehicleJupde(const std::string& name,
                                               const std::string& vehicle_model_id) {
     auto check = [=, this, wish = ++wishes_, player = OwnPlayer()](const Ref<Node>& model) {
         const bool isWanted = player && wish == wishes_; // in this room, and nothing else since
         const bool isFree = isWanted && model && !InTheWay(*model, player->ThisNode());
+        const Vector3 position = isFree ? OntoSteps(*model, player->ThisNode()) : Vector3();
         Destroy(model);
         if (!isWanted)
             return;
@@ -57,8 +75,7 @@ void VehicleManager::PlayerCreateVehicleJupde(const std::string& name,
             return CustomUtils::BobAlter("现在无法放置载具");
         if (!isFree)
             return CustomUtils::Alert("提示", "空间太小无法放置载具", {}, "关闭");
-        const Vector3 position = player->ThisNode().Position(),
-                      angles = player->ThisNode().Angles();
+        const Vector3 angles = player->ThisNode().Angles();
         PlayerClearVehicle(0);
         PlayerCreateVehicleRequest(name, vehicle_model_id, position, angles);
     };
@@ -80,11 +97,11 @@ static bool HasRoom(Vector3 place, Quaternion rotation) {
 }
 
 // The first free one of these, each so many metres to the right.
-static Vector3 PlaceBeside(const Node& node, std::initializer_list<float> ways) {
+static Vector3 PlaceBeside(Vector3 start, Quaternion rotation, std::initializer_list<float> ways) {
     for (float way : ways)
-        if (Vector3 place = node.Position() + node.Right() * way; HasRoom(place, node.Rotation()))
+        if (Vector3 place = start + rotation * Vector3::Right * way; HasRoom(place, rotation))
             return place;
-    return node.Position();
+    return start;
 }
 
 // Two may be placed at once, and neither of them knew of the other one. Each goes to its own side,
@@ -98,7 +115,7 @@ void VehicleManager::MakeRoomFor(const Ref<VehicleBase>& placed) {
     const bool isFacing =
         Vector3::Dot(node.Right(), another->Right()) < 0; // their right is another side
     const float side = isFacing || node.Name() < another->Name() ? 1 : -1;
-    own->PutAt(PlaceBeside(node, {3 * side, 6 * side}), node.Angles());
+    own->PutAt(PlaceBeside(node.Position(), node.Rotation(), {3 * side, 6 * side}), node.Angles());
 }
 
 // -- Test drives ----------------------------------------------------------------------------------------------------
@@ -153,14 +170,16 @@ Routine VehicleManager::IETestDrive(std::string name, std::string modelId, Callb
         co_return;
 
     std::erase_if(mTestDrivePoint, [](const auto& point) { return !point; });
-    const Ref<Node> point =
-        mTestDrivePoint.empty()
-            ? Ref<Node>(&player->ThisNode())
-            : mTestDrivePoint[std::size_t(GameTool::Random(0, int(mTestDrivePoint.size())))];
-    const bool isFree = HasRoom(point->Position(), point->Rotation());
-    PlayerCreateVehicleRequest(name, modelId,
-                               isFree ? point->Position() : PlaceBeside(*point, {3, -3, 6, -6}),
-                               point->Angles());
+    const bool isHere = mTestDrivePoint.empty();
+    const Node& point =
+        isHere ? player->ThisNode()
+               : *mTestDrivePoint[std::size_t(GameTool::Random(0, int(mTestDrivePoint.size())))];
+    Vector3 place = point.Position();
+    constexpr float high = 3;
+    if (isHere) // perhaps on a car's roof
+        place.y = VehicleBase::GroundBelow(place + Vector3::Up * 0.1f, high).value_or(place.y);
+    PlayerCreateVehicleRequest(
+        name, modelId, PlaceBeside(place, point.Rotation(), {0, 3, -3, 6, -6}), point.Angles());
     if (!hasCreateVehicle)
         EndTestDrive();
     action();

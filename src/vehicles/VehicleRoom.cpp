@@ -110,8 +110,6 @@ void VehicleManager::Build(const std::string& vehicleId, const Data& data,
         if (vehicle) {
             PutAt(*vehicle, place);
             Register(vehicleId, vehicle);
-            if (vehicleId != OwnVehicleId() && vehicle->VehicleState() == VehicleBase::Parked)
-                vehicle->PushAside();
             MakeRoomFor(vehicle);
         } else if (node) {
             Destroy(node);
@@ -132,6 +130,8 @@ void VehicleManager::Register(const std::string& vehicleId, const Ref<VehicleBas
     places_.erase(vehicleId);
     if (lit_.erase(vehicleId) > 0)
         vehicle->SetCarLightShow(true);
+    if (vehicleId != OwnVehicleId())
+        vehicle->PushAside(); // before anybody sits in it: who drives pushes nobody
     UpdateState(vehicleId);
     std::vector<std::string> riders;
     for (const auto& [userId, ride] : rides_)

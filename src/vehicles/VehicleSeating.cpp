@@ -173,16 +173,22 @@ Seat* VehicleBase::PlayerEnterVehicle(const std::string& userId, const Ref<Node>
     return seat;
 }
 
+std::optional<float> VehicleBase::GroundBelow(Vector3 place, float way,
+                                              const engine::RigidBody* passing) {
+    static const int ground =
+        engine::Physics::RayLayers &
+        ~engine::Layers::Mask({"player", "AIPlayer", "Water", "Vehicle", "VehicleRole", "Bike"});
+    auto below = engine::Physics::CastRay(place, Vector3::Down, way, ground, engine::Triggers::Skip,
+                                          passing);
+    return below ? std::optional(below->point.y) : std::nullopt;
+}
+
 constexpr float Wading = 1; // metres of water that one can get out into
 static bool HasGround(Vector3 place, const std::optional<float>& water, float depth,
                       const engine::RigidBody* vehicle) {
     constexpr float jump = 2.5f; // down
-    static const int ground =
-        engine::Physics::RayLayers &
-        ~engine::Layers::Mask({"player", "AIPlayer", "Water", "Vehicle", "VehicleRole", "Bike"});
-    auto below = engine::Physics::CastRay(place + Vector3::Up, Vector3::Down, 1 + jump, ground,
-                                          engine::Triggers::Skip, vehicle);
-    return below && (!water || *water - below->point.y < depth);
+    const auto ground = VehicleBase::GroundBelow(place + Vector3::Up, 1 + jump, vehicle);
+    return ground && (!water || *water - *ground < depth);
 }
 
 // On the other side when a wall is on this one, or no ground, and not below it when the vehicle lies on its side.

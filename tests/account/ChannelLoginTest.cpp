@@ -1,5 +1,6 @@
 // The screen of official builds: signing in through the platform, and choosing another way.
 #include "account/channel/UIChangeAccountControl.h"
+#include "config/account/MainAccountData.h"
 #include "core/timers/TimeManager.h"
 #include "engine/base/MainThread.h"
 #include "net/http/PROTOCOLS.h"
@@ -112,4 +113,15 @@ TEST_F(ChannelLoginTest, UsersReadWhatWentWrongInTheirLanguage) {
     Device::Tell("PalluPlatformSDK", "onGuestUpgradeFailed", "no");
     engine::MainThread::Drain();
     EXPECT_EQ(TextAt(toast), "That didn't work. Try again.");
+}
+
+TEST_F(ChannelLoginTest, AGuestSignsUpOnce) {
+    MainAccountData::Instance() = Create<MainAccountData>();
+    MainAccountData::Instance()->userBase->user_id = "7";
+    UIChangeAccountControl::Inst()->Bind();
+    Device::Tell("PalluPlatformSDK", "onGuestUpgradeSuccess", "");
+    engine::MainThread::Drain();
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::UIChangeAccountControl,
+                                                 "UIChangeAccountControl"); // at the next start
+    EXPECT_TRUE(UIChangeAccountControl::Inst()->IsBound());
 }

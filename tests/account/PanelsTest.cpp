@@ -87,6 +87,11 @@ TEST_F(PanelsTest, UsersChangeTheirName) {
     EXPECT_EQ(MainAccountData::Instance()->userBase->nickname, "Mia");
     holds = false;
     Await([] { return MainAccountData::Instance()->userBase->nickname == "Lin7"; });
+    for (const char* shown : {"Mia", "Lin7"}) { // a refused name needn't be typed again
+        Open(GameCustomEvent::OPEN_ChangeName_VIEW, Any());
+        EXPECT_EQ(At("inputField")->Get<InputField>()->Text(), shown);
+        Tap("cancel");
+    }
 }
 
 TEST_F(PanelsTest, InterestsAreSentAndAFailureKeepsThem) {

@@ -5,12 +5,17 @@
 #include "animaker/view/MakerMusic.h"
 #include "animaker/view/UIAnimationMaker.h"
 #include "config/account/MainAccountData.h"
+#include "core/module/MoxEventType.h"
+#include "engine/controls/Toggle.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
 #include "tests/SignedIn.h"
+#include "ugc/create/UgcCreateForm.h"
+#include "ugc/create/UgcVideoView.h"
+#include "ui/mvc/LandScapeChange.h"
 #include "ui/widgets/BackKey.h"
 
 using engine::Touch;
@@ -165,4 +170,29 @@ TEST_F(MakerTest, WhoComesLateLeavesTheUserWithWhomTheyWorkOn) {
         Await([=] { return Stage()->aniManagerList.size() > before; });
         EXPECT_EQ(Stage()->aniManager == first, isChosen);
     }
+}
+
+TEST_F(MakerTest, WhoCameFromTheirOwnShowsIsBackThere) {
+    auto page = [] { return Node::FindBehaviour<UgcVideoView>(); };
+    auto mine = [=] { return page()->ThisNode().FindDeep("Mine")->Get<engine::Toggle>(); };
+    Stage()->uIAnimationMaker->CloseFun();
+    Await([] { return !UIAnMakerControl::Instance()->IsOpen() && !Stage(); });
+    Watcher::Dispatch(MoxEventType::OPEN_GUCCREATE_VIEW_ARGS, int(UgcTab::Videos));
+    mine()->SetOn(true);
+    page()->Create();
+    Await([] { return Stage() && Stage()->aniManager; });
+    SendMessage(GameCustomEvent::CLOSE_GUCCREATE_VIEW); // as the scene of a show does
+    Run(0.5);
+    EXPECT_FALSE(page());
+    const auto maker = Stage()->uIAnimationMaker->Frame();
+    for (const char* button : {"Panels/Top/BackBtn", "SaveAndRelease/Box/Buttons/Leave"})
+        Await([=] { return bool(Touch::Tap(maker->Find(button))); });
+    Await([=] { return bool(page()); });
+    EXPECT_TRUE(mine()->IsOn());
+    Await([=] { // in sight, once the screen has turned
+        auto bar = page()->ThisNode().GetAbove<UgcCreateForm>()->ThisNode().Find("Kinds");
+        const auto tab = bar->FindDeep("Videos")->Rectangle().AreaIn(*bar);
+        const auto seen = bar->Rectangle().Area();
+        return !*LandScapeChange::isLandscape && tab.x >= seen.x && tab.Right() <= seen.Right();
+    });
 }

@@ -134,6 +134,25 @@ TEST_F(AvatarTest, NobodyStaysForWhoHasGone) {
     EXPECT_EQ(people(), 0);
 }
 
+// One in each frame, so that some are in the middle of it.
+TEST_F(AvatarTest, WhoGoesHalfDressedIsForgotten) {
+    AllowErrors("no_such");
+    auto waits = std::make_shared<int>();
+    std::vector<Ref<Node>> people(12);
+    for (auto& person : people)
+        CustomManager::Instance()->CreatePlayer(
+            2, [&person, waits](const Ref<Node>& avatar) { person = avatar; },
+            R"({"clothSave": [{"id": 2, "strValue": "fe_top006"}, {"id": 9, "strValue": "no_such_hat"}],
+                "hairSave": "no_such_hair"})",
+            {.clotheffect = false});
+    for (auto& person : people) {
+        Await([&] { return bool(person); });
+        engine::RunFrame(0.02);
+        DestroyNow(person);
+    }
+    Await([&] { return waits.use_count() == 1; });
+}
+
 TEST_F(AvatarTest, SavesWhatItShows) {
     auto role = Build(2, Juno)->GetBelow<CustomRoleController>();
     std::string elements;
@@ -178,6 +197,33 @@ TEST_F(AvatarTest, AWholeModelIsPutOnLast) {
                                                   false);
     EXPECT_FALSE(worn->HasClothType(ClothType::SpecialModel));
     EXPECT_TRUE(role->ThisNode().IsActive());
+}
+
+TEST_F(AvatarTest, AGarmentReplacesAWholeModelAlsoWhileOneOfThemIsOnItsWay) {
+    auto role = Build(2, Juno)->GetBelow<CustomRoleController>();
+    auto worn = role->Get<CombineSkinMesh>();
+    auto slow = Create<UserClothElementData>();
+    slow->model_mapping = "no_such_picture.png";
+    AllowErrors("no_such_p");
+    int came = 0;
+    auto ask = [&](const char* model, ClothType slot, const Shared<UserClothElementData>& piece) {
+        CustomManager::Instance()->ChangeBodyClothing(
+            role, model, slot, "", piece, [&](const Ref<Node>&) { ++came; }, false);
+    };
+    ask("zombie_girlA", ClothType::SpecialModel, slow);
+    ask("fe_top022", ClothType::Shangyi, {});
+    Await([&] { return came == 2; });
+    EXPECT_FALSE(worn->HasClothType(ClothType::SpecialModel));
+    EXPECT_TRUE(role->ThisNode().IsActive());
+
+    ask("zombie_girlA", ClothType::SpecialModel, {});
+    Await([&] { return came == 3; });
+    slow->model_mapping = "no_such_print.png";
+    ask("fe_top006", ClothType::Shangyi, slow);
+    ASSERT_TRUE(worn->IsAwaiting());
+    const auto& saved = role->bodyData->clothList;
+    EXPECT_FALSE(saved.contains(int(ClothType::SpecialModel)));
+    Await([&] { return came == 4; });
 }
 
 TEST_F(AvatarTest, HairAndPicturesThatComeLateReplaceNothing) {

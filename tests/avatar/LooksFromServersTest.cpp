@@ -6,6 +6,7 @@
 #include "avatar/record/WebRequestUtility.h"
 #include "components/framework/UseInteractionState.h"
 #include "components/shopping/OwnLook.h"
+#include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
@@ -73,6 +74,23 @@ TEST_F(LooksFromServersTest, ThereIsOneAvatarHoweverManyRoomsWantIt) {
     Await([end = Clock::SinceStart() + 0.5] { return Clock::SinceStart() > end; });
     EXPECT_EQ(stands, "second");
     EXPECT_EQ(Node::FindBehaviours<Player>().size(), 1u);
+    AwaitWrites();
+}
+
+// Whoever sat down with a thumb on the stick has lifted it on the way to the next place, where nobody heard it.
+TEST_F(LooksFromServersTest, ANewAvatarWalksAtTheFirstTouch) {
+    LocalServer server;
+    BeJuno(server);
+    CameraController::GetInstance()->Init();
+    for (const char* place : {"first", "second"}) {
+        bool stands = false;
+        PlayerController::GetInstance()->CreateRole([&] { stands = true; });
+        Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+        Await([&] { return stands; });
+        Watcher::Dispatch(MessageTypes::movehandle, 0.f, 1.f);
+        EXPECT_TRUE(OwnPlayer()->IsMoving()) << place;
+        PlayerController::GetInstance()->LetGo();
+    }
     AwaitWrites();
 }
 

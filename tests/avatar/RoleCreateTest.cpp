@@ -91,6 +91,9 @@ TEST_F(RoleCreateTest, KeepsWhatWasChosenUntilTheServerTakesIt) {
     EXPECT_TRUE(CanTap(At("NameInput"))) << "it is to be mended where it isn't seen";
     EXPECT_EQ(Chosen().interest, "2,6");
     EXPECT_EQ(Chosen().mould_id, look);
+    Next();
+    EXPECT_FALSE(Node::FindInWorld("NameWrong")) << "here it would be about what they like";
+    EXPECT_FALSE(tryToEnd(1));
 
     Run(0.4);
     name->SetText("Lin <size=500>");

@@ -286,9 +286,15 @@ TEST_F(StageTest, WhoWasTurnedAwayStandsOnTheGroundAgainAndLooksAtOne) {
     const Vector3 stood = who.Position(), ahead = who.Rotation() * Vector3::Forward;
     stage->Get<PaintFingerController>()->SingleFingerMoveAction({270, 300});
     EXPECT_GT((who.Position() - stood).Length(), 0.2f);
+    EXPECT_LT((who.Position() - stage->Scene()->Find("Set")->Position()).Length(), 0.01f);
     stage->SeeAll();
     EXPECT_LT((who.Position() - stood).Length(), 0.01f);
     EXPECT_LT((who.Rotation() * Vector3::Forward - ahead).Length(), 0.01f);
+
+    stage->Get<PaintFingerController>()->SingleFingerMoveAction({270, 300});
+    stage->ShowOwn(); // in another look
+    Await([&] { return bool(stage->Avatar()); });
+    EXPECT_LT((stage->Avatar()->ThisNode().Position() - stood).Length(), 0.01f);
 }
 
 TEST_F(StageTest, APhotoFillsAPagesPictureOfThem) {

@@ -30,8 +30,9 @@ class ChatTest : public NetworkTest {
 protected:
     ChatTest() {
         MainAccountData::Instance()->userBase->avatar = ""; // nobody has the picture
-        brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
-            EnumUIController::CommonChatSystemController, "CommonChatSystemController");
+        for (auto id :
+             {EnumUIController::ChatController, EnumUIController::CommonChatSystemController})
+            brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
         engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
         *PROTOCOLS::URL = api_.Address("/api/");
         brask::uikit::Emvc::Inst()->ProxyMgr()->RegistAndInit(EnumgGameProxy::CommonChatSystemProxy,

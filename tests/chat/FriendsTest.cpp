@@ -8,6 +8,7 @@
 #include "engine/ui/Picture.h"
 #include "proto/user.pb.h"
 #include "social/friends/MakingFriendProxy.h"
+#include "tasks/Deeds.h"
 #include "tests/chat/ChatTest.h"
 
 namespace {
@@ -15,8 +16,6 @@ namespace {
 class FriendsTest : public ChatTest {
 protected:
     FriendsTest() {
-        brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::ChatController,
-                                                                   "ChatController");
         answers["circle/friendListNew"] = R"({"code": "0", "friend": {"list": []}})";
         panel->Open(false);
         Run(0.5);
@@ -113,9 +112,34 @@ TEST_F(FriendsTest, WhoWritesHearsThatItWasRefused) {
     Run(0.5);
     answers["message/messagePrivateSend"] = R"({"code": "403"})";
     ExpectError("code:403");
+    std::string deeds;
+    Watcher::On(Deeds::Done,
+                [&](const std::string& kind, const std::string&) { deeds += kind + ","; });
     panel->PushChatContent("Here I am");
     AwaitAnswers();
     EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Your message didn't arrive");
+    EXPECT_EQ(deeds, "");
+    auto isMarked = [&] { return list->Rows().back()->ThisNode().Find("Why")->IsActive(); };
+    EXPECT_EQ(InSight(), "Are you there?,Here I am,");
+    EXPECT_TRUE(isMarked());
+    EXPECT_TRUE(Line().ends_with("Are you there?"));
+    answers["message/messagePrivateSend"] = R"({"code": "0"})";
+    panel->PushChatContent("Am I here?");
+    AwaitAnswers();
+    EXPECT_FALSE(isMarked());
+    EXPECT_EQ(deeds, "23,") << "tasks count letters";
+}
+
+TEST_F(FriendsTest, FriendsWhoDidntComeAreAskedForAgain) {
+    answers["circle/friendListNew"] = R"({"code": "7"})";
+    ExpectError("code:7");
+    panel->Frame()->FindDeep("btn_friend")->Get<engine::Toggle>()->SetOn(true);
+    AwaitAnswers();
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Your friends didn't load");
+    answers["circle/friendListNew"] = R"({"code": "0", "friend": {"list": [{"user_id": "2"}]}})";
+    panel->PushChatContent("Hello?");
+    AwaitAnswers();
+    EXPECT_EQ(CommonChatSystemController::GetInstance()->mMessUseId, "2");
 }
 
 TEST_F(FriendsTest, WhoIsThereHasAGreenDot) {

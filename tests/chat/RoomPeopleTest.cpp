@@ -7,6 +7,7 @@
 #include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonChatSystemProxy.h"
 #include "chat/panel/CommonOnlineScrollList.h"
+#include "chat/panel/PersonCard.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
@@ -22,6 +23,8 @@
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
 #include "scene/LightSceneController.h"
+#include "social/cards/ImageCard2Controller.h"
+#include "social/cards/ImageCard2View.h"
 #include "social/messages/ChatDataModel.h"
 #include "tests/chat/ChatTest.h"
 #include "tests/player/OwnAvatar.h"
@@ -179,6 +182,38 @@ TEST_F(RoomPeopleTest, TheListOpensTheCardOfWhoRules) {
     EXPECT_EQ(role, CommonChatPushList::Owner);
 }
 
+TEST_F(RoomPeopleTest, AnOpenCardHearsWhoHelpsNoMore) {
+    answers["user/userInfo"] = R"({"code": "0", "user_info": {"user_id": "3"}})";
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+        EnumUIController::ImageCard2Controller, "ImageCard2Controller");
+    info->manager = {"7001"};
+    people->SetSelfInfo(CommonChatPushList::Guest);
+    auto theo = Create<Protos::RoomUserInfo>();
+    theo->UserInfo.Make().UserId = "3";
+    AiController::GetInstance()->CreateRoomUser(theo, false);
+    auto person = Create<CommonChatPushList>();
+    person->userid = "3";
+    (*CommonChatMono::Instance)->PersonInfo_Row(person, false);
+    EXPECT_TRUE(Node::FindInWorld("DownJinyan")) << "what a helper may do";
+    Protos::UserInfo own;
+    own.UserId = "7001";
+    SharedKeys::Tell("manager", own.Serialize(), {"2"});
+    EXPECT_FALSE(Node::FindInWorld("DownJinyan"));
+
+    auto cards = ImageCard2Controller::Instance();
+    cards->CloseView();
+    SharedKeys::Tell("manager", own.Serialize(), {"2"});
+    EXPECT_FALSE(cards->imageCard2View) << "nobody has opened it again";
+
+    PersonCard::Open("2"); // from the chat
+    AiController::GetInstance()->GoOut("3");
+    Run(0.2);
+    EXPECT_TRUE(cards->imageCard2View) << "it is of somebody else";
+    PersonCard::Open("3");
+    Run(0.2);
+    EXPECT_TRUE(cards->imageCard2View) << "they had left before";
+}
+
 TEST_F(RoomPeopleTest, WhoMovesUpInTheListIsNotTappedInsteadOfAnother) {
     std::string opened;
     brask::uikit::Emvc::Inst()->EventBus()->AddListener(
@@ -234,6 +269,27 @@ TEST_F(RoomPeopleTest, ANameMovesUntilItsVipTimeIsOver) {
     EXPECT_TRUE(isDressed());
     Run(6);
     EXPECT_FALSE(isDressed());
+}
+
+TEST_F(RoomPeopleTest, VipTimeThatWasBoughtHereShowsToAll) {
+    people->SetSelfInfo(CommonChatPushList::Guest);
+    MainAccountData::Instance()->userBase->UpdataVIPInfo(3, -1, 0);
+    Run(0.2);
+    EXPECT_TRUE(std::ranges::any_of(server->received, [](const auto& message) {
+        return message.Message.contains("userData");
+    }));
+
+    auto theo = Create<Protos::RoomUserInfo>();
+    theo->UserInfo.Make().UserId = "3";
+    AiController::GetInstance()->CreateRoomUser(theo, false);
+    Protos::UserDataBase profile;
+    SharedKeys::Tell("UserInfoUpdata", profile.Serialize(), {"3"});
+    profile.VipLevel = 2;
+    SharedKeys::Tell("userData", profile.Serialize(), {"3"});
+    EXPECT_EQ(people->Find("3")->vipLevel, 2);
+    profile.VipLevel = 0; // as at the login
+    SharedKeys::Tell("UserInfoUpdata", profile.Serialize(), {"3"});
+    EXPECT_EQ(people->Find("3")->vipLevel, 2);
 }
 
 TEST_F(RoomPeopleTest, HeadsHaveTheFrameOfTheirLevel) {

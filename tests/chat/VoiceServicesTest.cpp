@@ -231,6 +231,17 @@ TEST_F(VoiceServicesTest, AVoiceGoesAlongWithWhoIsCarried) {
     EXPECT_TRUE(places.ends_with("40,0,0 ")) << places;
 }
 
+// An endless place would spread to all that is heard.
+TEST_F(VoiceServicesTest, NonsenseAboutAPlaceMovesNoVoice) {
+    auto mia = Mia();
+    Join(ChatSdkPlatForm::ZEGO, "garden", ZegoChatType::rangeAudio);
+    for (const char* place : {"1.5,0,-2", "1e39,0,0", "3,4", "5,up,6"}) {
+        EXPECT_TRUE(mia->Say(place));
+        Run(0.2);
+    }
+    EXPECT_EQ(ToText(At("Voice of Mia")->Position()), "1.5,0,-2");
+}
+
 // As after a long time without a link: the way into the room that follows asks for a new ticket.
 TEST_F(VoiceServicesTest, WhoeverWasSentAwayCanComeAgain) {
     for (auto service : {ChatSdkPlatForm::ZEGO, ChatSdkPlatForm::Agora}) {

@@ -245,13 +245,20 @@ TEST_F(CartTest, WhatChangedMeanwhileIsAskedAboutAsItIs) {
     Await([&] { return page->Coins() == 20; });
     EXPECT_EQ(heard, "left ");
 
-    now(20, true);
     Tap(Cart + "Foot/Buy");
     Await([] { return IsThere(Question + "Buy"); });
+    auto title = [] { return TextAt("UGUI/UILayerPop/CommonBuyView/UICommonBuy/Box/Title"); };
+    EXPECT_EQ(title(), "Buy these 2 things?");
+    now(20, true); // a friend gives it to the user, who says yes
+    ExpectError("110144");
+    Answer("shopGoodsBuy", R"({"code": "110144"})");
+    Tap(Question + "Buy");
+    Await([&] { return title() == "Buy this?"; });
+    Answer("shopGoodsBuy", R"({"code": "0"})");
     Tap(Question + "Buy");
     Await([&] { return cart->ShopCartGoodsList().empty(); });
     EXPECT_EQ(heard, "left bought ");
-    EXPECT_FALSE(Asked("shopGoodsBuy").at(0).contains("gem"));
+    EXPECT_FALSE(Asked("shopGoodsBuy").back().contains("gem"));
 }
 
 TEST_F(CartTest, OnlyWhatAQuestionShowsIsBought) {
@@ -289,6 +296,23 @@ TEST_F(CartTest, OnlyWhatAQuestionShowsIsBought) {
     Tap(Question + "Buy");
     Await([this] { return !Asked("shopGoodsBuy").empty(); });
     EXPECT_TRUE(Asked("shopGoodsBuy")[0].contains("sofa"));
+}
+
+TEST_F(CartTest, WhatIsFreeIsNotBoughtWithoutAYesOnceTheRestWasGiven) {
+    auto now = [this](int haved) {
+        Json gem = Thing("gem", 0, 3);
+        gem.Set("haved", haved);
+        Answer("shopGoodsCart", Reply("goods_list", Json::Array({Thing("leaf", 0, 0), gem})));
+    };
+    now(0);
+    Watcher::Dispatch(MessageTypes::Open_CommonBuy, Any(List<std::string>{"leaf", "gem"}),
+                      Callback<>(), Callback<Json>());
+    Await([] { return IsThere(Question + "Buy"); });
+    now(1);
+    Watcher::Dispatch(ShopModel::OwnsMore);
+    Await([] { return !IsThere(Question + "Buy"); });
+    Run(0.3);
+    EXPECT_TRUE(Asked("shopGoodsBuy").empty());
 }
 
 // Whoever saves a look hears that it was bought, or nothing.
@@ -453,7 +477,7 @@ TEST_F(CartTest, AWishThatCantBeGivenAnyMore) {
             Answer("giftsWishList", wishes(Json::Array()));
             Tap(Giving + "Give");
             Await([] { return IsThere(Wishes + "Sheet/Nothing"); });
-            EXPECT_FALSE(At(Giving + "Give")->Get<engine::Button>()->IsBusy());
+            EXPECT_FALSE(IsThere(Giving + "Give"));
         } else {
             Await([] { return !IsThere(Giving + "Give"); });
         }

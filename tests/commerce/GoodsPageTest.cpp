@@ -22,8 +22,8 @@ constexpr const char* Page = "UGUI/UILayerPop/ShopDetailView/UIShopDetail";
 
 std::string About(const std::string& id, const std::string& more = "") {
     return R"({"goods_id": ")" + id + R"(", "goods_name": ")" + id +
-           R"(", "goods_type_id": "3", "goods_gender": "0", "goods_jb": "30", "goods_zs": "0")" +
-           more + "}";
+           R"(", "goods_gender": "0", "goods_jb": "30", "goods_zs": "0", "goods_type_id": ")" +
+           (id == "room" ? "3" : "1") + "\"" + more + "}";
 }
 std::string Detail(const std::string& id, const std::string& more = "") {
     return R"({"code": "0", "goods_info": )" + About(id, more) + R"(, "wear_recommend": [)" +
@@ -171,6 +171,15 @@ TEST_F(GoodsPageTest, WhatAFriendGivesIsNotSold) {
     hearOfPresent();
     Await([&] { return Part("Yours")->IsActive(); });
     EXPECT_FALSE(Part("BuyIt")->IsActive());
+
+    // Of rooms one can have another.
+    answers = {Detail("room", R"(, "wish": 1)"), list("")};
+    questions.clear();
+    Open("room", R"(, "wish": 1)");
+    AwaitAnswers(1);
+    EXPECT_TRUE(Part("Unwish")->IsActive());
+    Watcher::Dispatch(GoodsOrder::Bought, std::vector<std::string>{"room"});
+    EXPECT_TRUE(Part("BuyIt")->IsActive() && Part("Wish")->IsActive());
 }
 
 TEST_F(GoodsPageTest, PicturesOfAPlaceSlideByThemselves) {

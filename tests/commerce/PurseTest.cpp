@@ -423,6 +423,11 @@ TEST_F(PurseTest, VipTimeThatAFriendGaveShowsWithTheNextAnswer) {
     EXPECT_EQ(refresh(R"(, "vip_level": 2, "vip_etime": -1)"), 2);
     EXPECT_EQ(refresh(""), 2) << "some servers don't tell of it there";
     EXPECT_EQ(refresh(R"(, "vip_level": 3, "vip_etime": 5)"), 2) << "that has ended";
+
+    Create<PayMoneyController>()->Init();
+    answers = {R"({"code": "0", "user_info": {"vip_level": 4, "vip_etime": -1}})"};
+    SendMessage(GameCustomEvent::Home_XiaoXi_TiShi); // the friend's letter
+    Await([&] { return user.vip_level == 4; });
 }
 
 TEST_F(PurseTest, ALateAnswerTakesNoVipTimeBack) {

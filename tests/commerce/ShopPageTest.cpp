@@ -461,7 +461,10 @@ TEST_F(ShopPageTest, ACellTellsWhatItCostsAndForHowLong) {
     }
     auto goods = Garment("cap", VantaClient::ClothType::Xiezi, 10);
     goods->left_num = 4;
+    goods->goods_discount_vip = 20;
     cell->Get<ShopGoodItem>()->LoadData(goods);
+    EXPECT_NE(text("Cell/Tags/Vip"), "");
     Watcher::Dispatch(GoodsOrder::Bought, std::vector<std::string>{"cap"});
+    EXPECT_EQ(text("Cell/Tags/Vip"), "") << "it costs nothing any more";
     EXPECT_EQ(text("Cell/Tags/Left"), "3 left") << "the user has the fourth";
 }

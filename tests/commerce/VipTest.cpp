@@ -16,6 +16,7 @@
 #include "engine/ui/Rectangle.h"
 #include "proto/records/MasterData.h"
 #include "social/inbox/MyMessageController.h"
+#include "social/inbox/MyMessageDataModel.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -329,6 +330,8 @@ TEST_F(VipTest, AFriendGetsItWithAFewWords) {
     people->Child(1)->Get<GiftVIPAvaterItem>()->Choose(); // before the server has told
     Await([&] { return hasFrame(1); });
     EXPECT_EQ(people->ChildCount(), 2);
+    const auto* inboxFrame = MyMessageController::GetInstance()->mDataModel->frames.Get("9");
+    EXPECT_TRUE(inboxFrame && !inboxFrame->address.empty());
     window->PresentVip();
     EXPECT_FALSE(give->IsBusy()) << "Mia is a VIP for good by now";
 }

@@ -30,7 +30,9 @@ protected:
         brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
             EnumUIController::UniversalMatchController, "UniversalMatchController");
         player->ThisNode().SetPosition({0, 0.02f, 3});
+        Watcher::On(MessageTypes::movehandle, input_);
     }
+    ~BasketballTest() override { Watcher::Off(MessageTypes::movehandle, input_); }
     // Its ring is 2 above the origin.
     static Ref<BasketBallBinderComponent> Hoop(const char* more = "", const char* name = "hoop") {
         auto node = Create<Node>(name);
@@ -55,6 +57,9 @@ protected:
         Run(0.95);
     }
     static int Balls() { return int(Node::FindBehaviours<BasketBallController>().size()); }
+
+private:
+    Callback<float, float> input_{PlayerController::GetInstance(), &PlayerController::SetInput};
 };
 
 } // namespace
@@ -85,11 +90,13 @@ TEST_F(BasketballTest, TheBarDecidesAndTheBallCountsWhenItIsThere) {
     from = player->ThisNode().Position();
     Run(2);
     EXPECT_GT((player->ThisNode().Position() - from).Length(), 1) << "with the thumb at rest, too";
-    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
 
-    player->ThisNode().SetPosition({0, 0, 20}); // out of the court
-    Run(0.2);
+    from = {0, 0, 20}; // out of the court
+    player->ThisNode().SetPosition(from);
+    Run(1);
     EXPECT_TRUE(PlayerController::GetInstance()->IsContorl);
+    EXPECT_GT((player->ThisNode().Position() - from).Length(), 1) << "and beyond the court";
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
     EXPECT_FALSE(Node::FindInWorld("worldCanvas"));
     Run(12);
     EXPECT_EQ(Balls(), 0);

@@ -33,6 +33,7 @@ protected:
                             const char* args = "") {
         auto node = Create<Node>("thing");
         node->SetPosition(place);
+        node->Add<engine::MeshRenderer>();
         auto element = node->Add<SceneElement>();
         element->elementData = Create<ElementData>();
         element->elementData->element_category = category;
@@ -141,14 +142,20 @@ TEST_F(GameComponentManagerTest, WhoHidesAsWhatHangsIsSeen) {
     auto mesh = Create<engine::Mesh>("bulbs");
     mesh->SetPoints({{-1, -0.4f, 0}, {1, -0.4f, 0}, {0, 0, 0}});
     mesh->SetTriangles(0, {0, 1, 2});
-    Place({0, 2.7f, 0}, "10")->ThisNode().Add<engine::MeshRenderer>()->SetMesh(mesh);
+    Place({0, 2.7f, 0}, "10")->Get<engine::MeshRenderer>()->SetMesh(mesh);
+    DestroyNow(Place({}, "10")->Get<engine::MeshRenderer>()); // an area
     auto node = Create<Node>("player");
     GiveBody(node);
     auto player = node->Add<Player>();
     player->ShapeShift("");
-    auto shape = node->GetBelow<engine::MeshRenderer>();
+    auto showing = [&] { return node->Child(node->ChildCount() - 1)->Get<engine::MeshRenderer>(); };
+    auto shape = showing();
     ASSERT_TRUE(shape);
     EXPECT_NEAR(shape->Bounds().low.y, node->Position().y, 0.01f);
+    EXPECT_TRUE(shape->GivesWay()) << "or it would betray them";
+    PlayerController::GetInstance()->SetRole(player);
+    player->ShapeShift("");
+    EXPECT_FALSE(showing()->GivesWay()) << "from behind, the user would see nothing of it";
 }
 
 // They are shown a moment later than they are there.

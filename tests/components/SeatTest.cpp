@@ -7,6 +7,7 @@
 #include "core/world/Visit.h"
 #include "engine/draw/Camera.h"
 #include "media/recording/RecordVideoManager.h"
+#include "player/PlayerCamera.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -140,6 +141,23 @@ TEST_F(SeatTest, ItsCameraWatchesMeanwhile) {
     Run(0.1);
     PlayerController::GetInstance()->SetInput(0, 0);
     EXPECT_FALSE(camera->Get<CameraTranslateTacticsController>());
+}
+
+TEST_F(SeatTest, WhoStandsUpStaysInThePictureOfThemselves) {
+    Bench(R"(,"cameraImmediatelyUsed":true)", R"({"componentkey":"CameraTranslateTacticsSave"})");
+    Run(0.3);
+    Tap(Icon(0));
+    Run(0.5);
+    RecordVideoManager::Instance()->ChangeNegative();
+    Run(1.5);
+    PlayerController::GetInstance()->EndUse(); // to wave, say
+    Run(0.5);
+    ASSERT_FALSE(player->Get<PlayerSet>()->seat);
+    const auto& rig = *CameraController::GetInstance()->GetPlayerCamera();
+    EXPECT_TRUE(rig.IsStopped()); // else it hides them, since they stand before it
+    RecordVideoManager::Instance()->ChangeNegative();
+    Run(1.5);
+    EXPECT_FALSE(rig.IsStopped());
 }
 
 TEST_F(SeatTest, OneViewAtATimeHasTheCamera) {

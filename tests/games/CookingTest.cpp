@@ -10,6 +10,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "games/cooking/CookinMgr.h"
 #include "games/cooking/CookingAniView.h"
+#include "games/cooking/CookingComponent.h"
 #include "games/cooking/CookingView2.h"
 #include "games/cooking/KitchenBase.h"
 #include "player/PlayerController.h"
@@ -19,6 +20,7 @@
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
 #include "tests/chat/ChatTest.h"
+#include "tests/components/Thing.h"
 #include "tests/player/OwnAvatar.h"
 #include "ui/mvc/GameCustomEvent.h"
 
@@ -167,16 +169,55 @@ TEST_F(CookingTest, AMealWhoseAnswerIsLostIsCookedAndPaidOnce) {
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 40);
 }
 
-TEST_F(CookingTest, ThePageClosesWhenItsListIsRefused) {
+TEST_F(CookingTest, ThePageClosesWhenItsListOrThePricesAreMissing) {
     AllowErrors("Http request complete");
-    answers["bag/bagList"] = R"({"code": "7"})";
-    closed = 0;
-    SendMessage(GameCustomEvent::OPEN_COOKING_VIEW,
-                std::vector<Any>{Callback<>([] { ++closed; }), Vector3()});
+    AllowErrors("策划没配商品id");
+    const struct {
+        const char *path, *reply, *goods;
+    } cases[] = {{"shop/shopGoodsListByGoodsids", R"({"code": "0", "goods_list": []})", "20"},
+                 {"shop/shopGoodsListByGoodsids", R"({"code": "7"})", "20"},
+                 {"shop/shopGoodsListByGoodsids", R"({"code": "7"})", ""}, // nothing to ask for
+                 {"bag/bagList", R"({"code": "7"})", "20"}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE(std::string(one.path) + one.reply + one.goods);
+        answers[one.path] = one.reply;
+        soup->cookbook_item_goods_id = one.goods;
+        closed = 0;
+        SendMessage(GameCustomEvent::OPEN_COOKING_VIEW,
+                    std::vector<Any>{Callback<>([] { ++closed; }), Vector3()});
+        AwaitAnswers();
+        EXPECT_EQ(closed, 1);
+        EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "The recipes can't be opened");
+        EXPECT_FALSE(Node::FindBehaviour<Cooking::CookingView2>());
+        DestroyNow(At("UGUI/UILayerSys/UniversalHnit"));
+    }
+}
+
+TEST_F(CookingTest, WhatHasNoPriceLeavesTheOthersToBeCooked) {
+    AllowErrors("Http request complete");
+    auto pie = Create<CFG_Vantor_cookbook>(*soup);
+    pie->id = "1603";
+    pie->cookbook_item_goods_id = "21";
+    CfgManager::Instance().dic_vantor_cookbook[pie->id] = pie;
+    answers["bag/bagList"] = R"({"code": "0", "bag_list": {"list": [
+        {"bag_id": "3", "item_id": "1602"}, {"bag_id": "4", "item_id": "1603"}]}})";
+    answers["shop/shopGoodsListByGoodsids?goods_ids=21"] = R"({"code": "7"})";
+    OpenRecipes();
     AwaitAnswers();
-    EXPECT_EQ(closed, 1);
-    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "The recipes can't be opened");
-    EXPECT_FALSE(Node::FindBehaviour<Cooking::CookingView2>());
+    EXPECT_TRUE(Node::FindBehaviour<Cooking::CookingView2>());
+}
+
+TEST_F(CookingTest, ThePageClosesForWhoWalksAwayFromTheCooker) {
+    auto node = Create<Node>("cooker");
+    PlaceThing(node, "cooker", R"({"componentkey": "CookingSave"})");
+    auto cooker = node->Get<CookingComponent>();
+    for (int times = 0; times < 2; ++times) {
+        cooker->ClickEventHandler(true);
+        Await([] { return bool(Price()); });
+        cooker->m_TriggerExtendComponent->EnterClickTriggerExit();
+        Run(0.3);
+        EXPECT_FALSE(Node::FindBehaviour<Cooking::CookingView2>());
+    }
 }
 
 TEST_F(CookingTest, TwoThumbsPayForOneMeal) {

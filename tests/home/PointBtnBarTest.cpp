@@ -1,5 +1,6 @@
 // Buttons on the screen over placed things: for who stands near, where the thing is seen.
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Rectangle.h"
 #include "home/musicbox/MusicBoxBar.h"
 #include "home/musicbox/MusicBoxObject.h"
 #include "tests/player/OwnAvatar.h"
@@ -35,6 +36,18 @@ TEST_F(PointBtnBarTest, ShowsNearItsThing) {
     bar->Clear();
     Run(0.02);
     EXPECT_FALSE(bar);
+}
+
+TEST_F(PointBtnBarTest, LeavesTheRoomsButtonsAlone) {
+    engine::Window::SetSize(2400, 1080);
+    auto bar = PointBtnBar::GetBar("PointBar");
+    bar->PointInit(Create<Node>("board"), "", {});
+    bar->SetFollow(0, -6, 0); // as of a thing right before the camera
+    player->ThisNode().SetPosition({0, 0.02f, 2.8f});
+    Run(0.3);
+    constexpr float Buttons = 200; // above the screen's lower edge
+    const float low = bar->ThisNode().Parent()->Rectangle().Area().y;
+    EXPECT_GT(bar->ThisNode().LocalPosition().y, low + Buttons);
 }
 
 TEST_F(PointBtnBarTest, OnlyMusicBoxesHaveKeys) {

@@ -110,7 +110,7 @@ TEST_F(HubPagesTest, AGiftCountsDownAndIsTakenOnce) {
 }
 
 TEST_F(HubPagesTest, AGiftIsThereThoughItsAnswerIsLost) {
-    AllowErrors("user/userOnlineReward");
+    AllowErrors("user/userOnline");
     AllowErrors("Http request complete error");
     Make(EnumUIController::RefreshSceneController);
     Make(EnumUIController::OnlineRewardController);
@@ -132,6 +132,10 @@ TEST_F(HubPagesTest, AGiftIsThereThoughItsAnswerIsLost) {
     AwaitAnswers();
     EXPECT_EQ(said, 1) << "a refusal";
     EXPECT_EQ(TextAt("txtbg"), "Take it");
+    answers = {R"({"code": "7"})", R"({"code": "7"})"};
+    Tap("bg");
+    AwaitAnswers();
+    EXPECT_EQ(said, 2) << "and the list, too";
 
     questions.clear();
     answers = {"-", list("2")};

@@ -39,7 +39,7 @@ protected:
             Emvc::Inst()->ControllerMgr()->RegistAndInit(id, name);
         *PROTOCOLS::URL = local.Api();
         MainAccountData::Instance()->token = Create<Guest>(local.Api(), "Anna")->token;
-        MainAccountData::Instance()->userBase->avatar = "";
+        MainAccountData::Instance()->userBase->avatar = nullptr; // some have none
         Connect();
     }
 
@@ -279,6 +279,24 @@ TEST_F(TeamTest, WhoIsSentAwaySeesNothingOfTheTeamAnyMore) {
         Tap("SureBtn");
         EXPECT_FALSE(IsOpen(page) || IsOpen("UIplaymate"));
     }
+}
+
+TEST_F(TeamTest, AMembersMenuKnowsWhatHappensMeanwhile) {
+    BeIn(1, {"1001", "7001", "1002"});
+    Tap("slot3");
+    HearLeave("1001", "7001"); // who leads now
+    Tap("transferBtn");
+    EXPECT_EQ(Asked(), "follow 1002 ");
+    Tap("slot2");
+    EXPECT_TRUE(IsOpen("UIPlayMateIcon"));
+    HearLeave("1002", "7001");
+    EXPECT_FALSE(IsOpen("UIPlayMateIcon"));
+
+    BeIn(1, {"1001", "7001"});
+    Tap("slot2");
+    HearLeave("7001", "1001");
+    Tap("SureBtn");
+    EXPECT_FALSE(IsOpen("UIPlayMateIcon"));
 }
 
 TEST_F(TeamTest, ALostLinkShowsWhetherTheTeamIsStillThere) {

@@ -179,6 +179,15 @@ TEST_F(VisitTest, TheNextRoomIsAsFresh) {
                                "cloudtop-cafe", "cloudtop-cafe", 1, "");
                            AwaitRoom("cloudtop-cafe");
                        }},
+                      {"after a friend, from the films",
+                       [] {
+                           HomeController::GetInstance()->BackHome();
+                           AwaitNode("UIMain");
+                           SendMessage(GameCustomEvent::OpenVideoDyView);
+                           PlayMateManager::GetInstance()->NewsFeed_RoomJump(
+                               "cloudtop-cafe", "cloudtop-cafe", 1, "");
+                           AwaitRoom("cloudtop-cafe");
+                       }},
                       {"straight into another room", [] { Enter("cloudtop-cafe"); }},
                       {"by the loading page of another room", [this] {
                            server->Make("room/roomScene", "delay=600&times=1");

@@ -140,6 +140,23 @@ TEST_F(FarmTest, WhatAPlotOffers) {
     EXPECT_EQ(questions.size(), asked) << "it is kept for its owner";
 }
 
+TEST_F(FarmTest, ASeedNeedsAPlot) {
+    auto plot = OwnPlot();
+    answers = {Format(R"({"code": "0", "farm_info": {0}})", Sown("7_0", 0))};
+    plot->ClickState();
+    auto newer = Seed(); // than this client's table
+    newer->item_id = "99";
+    Watcher::Dispatch(MessageTypes::bag_seed_use, newer);
+    for (int taps = 0; taps < 3; ++taps)
+        Watcher::Dispatch(MessageTypes::bag_seed_use, Seed());
+    Await([&] { return plot->State() == State::grow; });
+    Run(0.1);
+    EXPECT_FALSE(Node::FindInWorld("UniversalHnit")) << "the first one is still being sown";
+    Watcher::Dispatch(MessageTypes::bag_seed_use, Seed());
+    Run(0.1);
+    EXPECT_TRUE(Node::FindInWorld("UniversalHnit"));
+}
+
 TEST_F(FarmTest, ARefusedSowingLeavesThePlotFree) {
     auto plot = OwnPlot();
     AllowErrors("code:5");
@@ -183,6 +200,17 @@ TEST_F(FarmTest, ARefusedHarvestLeavesThePlantAndTwoTapsBringOneReward) {
     EXPECT_EQ(coins, 12);
     EXPECT_EQ(questions.size(), 4u);
     EXPECT_EQ(plot->State(), State::bozhong);
+}
+
+TEST_F(FarmTest, WhoPicksSecondReadsThatItIsGone) {
+    auto plot = OwnPlot(Sown("7_0", 150));
+    AllowErrors("code:404");
+    answers = {R"({"code": "404"})", Reply(Of("7", ""))};
+    questions.clear();
+    plot->ClickState();
+    Await([] { return bool(Node::FindInWorld("UGUI/UILayerSys/UniversalHnit")); });
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Somebody has just picked it");
+    EXPECT_FALSE(plot->vantor_Seed());
 }
 
 TEST_F(FarmTest, WhoStandsByAStrangersBedSeesWhatIsSownMeanwhile) {

@@ -19,8 +19,9 @@ namespace {
 class GardenTest : public Api {
 protected:
     // As it was saved with the home, or a new one.
-    static Ref<LandObject> Bed(const Shared<BuildsData>& saved = {}) {
+    static Ref<LandObject> Bed(const Shared<BuildsData>& saved = {}, bool isCopy = false) {
         auto bed = Create<Node>("bed")->Add<LandObject>();
+        bed->isnewcreate = isCopy;
         auto item = Create<ItemData>();
         item->elementData = Create<ElementData>();
         item->elementbuilddata = saved;
@@ -116,6 +117,15 @@ TEST_F(GardenTest, ABedKeepsItsPlantsWhenAnotherOneIsGone) {
     for (const auto& bed : {fresh, second, kept, copy})
         numbers.insert(bed->curlandid());
     EXPECT_EQ(numbers, (std::set{1, 2, 3, 4}));
+}
+
+TEST_F(GardenTest, ACopyOfABedTakesNoPlantsAlong) {
+    answers = {Garden(Plant(1, 3))};
+    auto bed = Bed();
+    Await([&] { return bool(bed->curplantdata()); });
+    auto copy = Bed(bed->GetSaveData(false), true);
+    EXPECT_TRUE(bed->curplantdata());
+    EXPECT_FALSE(copy->curplantdata());
 }
 
 TEST_F(GardenTest, APlantMovesAsItsSeedSaysElseAsAllDo) {

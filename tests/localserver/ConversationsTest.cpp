@@ -49,6 +49,19 @@ TEST_F(ConversationsTest, BothReadTheSamePagesAndEachDeletesForThemselves) {
     EXPECT_EQ(Inbox(ben, "1") + " " + Page(ben, ann, 1, 20), "Ann 1 <7 of 1");
 }
 
+TEST_F(ConversationsTest, WhoGivesVipTimeHasNotReadWhatTheyGotBefore) {
+    auto ann = Come("Ann"), ben = Come("Ben");
+    Write(ben, ann, "Hi");
+    Json order = ann->Ask("payment/paymentOrder",
+                          {{"charge_id", "vip_30"}, {"charge_num", "1"}, {"uid", ben->id}});
+    ann->Ask("payment/paymentPaid",
+             {{"cpOrderId", order["order_data"]["cpOrderId"].AsText()}, {"token", ""}});
+    EXPECT_EQ(Page(ann, ben, 1, 20), "<Hi >VIP for you! of 2");
+    EXPECT_EQ(Inbox(ann, "1"), "Strangers 1");
+    Write(ann, ben, "Hi");
+    EXPECT_EQ(Inbox(ann, "1"), "Strangers 0");
+}
+
 TEST_F(ConversationsTest, PinnedRowsStayOnTop) {
     auto ann = Come("Ann"), ben = Come("Ben"), cat = Come("Cat");
     ann->Ask("circle/friendFollowMulti", {{"uids", ben->id + "," + cat->id}});

@@ -48,3 +48,9 @@ TEST_F(ServerFarmTest, SeedsAndPlantsAreNobodyElses) {
         CodeOf(ann->Ask("room/findRoomSeed", {{"seed_id", "2601"}, {"time", "1"}, {"sign", "x"}})),
         "1");
 }
+
+TEST_F(ServerFarmTest, EverybodyHasOneAtHome) {
+    auto ann = Come("Ann");
+    auto home = ann->Ask("room/roomSceneDetail", {{"room_id", "home-" + ann->id}});
+    EXPECT_TRUE(home.Write().contains("CropFarmSave"));
+}

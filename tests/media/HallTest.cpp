@@ -9,6 +9,9 @@
 #include "media/studio/PTKViewScene.h"
 #include "media/studio/StudioPlaces.h"
 #include "net/http/SharedCall.h"
+#include "server/WebController.h"
+#include "social/feed/CircleData.h"
+#include "social/feed/DongTaiNewController.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "tests/SignedIn.h"
 
@@ -24,6 +27,14 @@ struct HallTest : SignedIn {
         Await([&] { return bool(room); });
         room->room_type = int(MSceneType::DDT);
         return room;
+    }
+    static Shared<CircleData> FirstPost() {
+        Shared<CircleData> post;
+        WebController::Instance()->CircleShowCreateFun(
+            Callback<List<Shared<CircleData>>>([&](const auto& posts) { post = posts.front(); }),
+            false, 1, {});
+        Await([&] { return bool(post); });
+        return post;
     }
 };
 
@@ -54,6 +65,30 @@ TEST_F(HallTest, ThePageBehindItIsThereAgain) {
     SendMessage(OPEN_DDTC, Any());
     Node::FindBehaviour<DongTaiPTK>()->EnterHouse(WithoutAStage());
     expectFeed();
+}
+
+TEST_F(HallTest, WhatAnOlderFeedLedToIsCountedAnew) {
+    auto post = FirstPost();
+    auto old = Clone(post);
+    old->star_num += 7;
+    old->comment_num += 7;
+    old->collected = 1;
+    SendMessage(GameCustomEvent::OPEN_DDTC, old);
+    Await([&] { return old->star_num == post->star_num; });
+    EXPECT_EQ(old->comment_num, post->comment_num);
+    EXPECT_EQ(old->collected, 0);
+}
+
+// The server has told of its post before it hears that the user likes it.
+TEST_F(HallTest, ALikeOnTheWayInStays) {
+    auto post = FirstPost();
+    server->Make("circle/circlePostStar", "delay=1&times=1");
+    DongTaiNewController::GetInstance()->DianZan(post);
+    const int comments = post->comment_num;
+    post->comment_num += 7;
+    SendMessage(GameCustomEvent::OPEN_DDTC, post);
+    Await([&] { return post->comment_num == comments; });
+    EXPECT_EQ(post->stared, 1);
 }
 
 struct StudioFromHallTest : HallTest {

@@ -6,6 +6,8 @@
 #include "engine/base/MainThread.h"
 #include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
+#include "tasks/Deeds.h"
+#include "tasks/TaskFunModel.h"
 #include "tests/Await.h"
 #include "tests/ui/UiRoots.h"
 #include "tests/web/TestServer.h"
@@ -15,6 +17,8 @@
 class Api : public UiRoots {
 protected:
     Api() {
+        // Tasks would tell the server of each deed, and take answers that are meant for others.
+        Watcher::Off(Deeds::Done, {&TaskFunModel::Count});
         engine::BuildTemplate("UI/Common/UILoading", At("UGUI/UILayerSys"));
         *PROTOCOLS::URL = server_.Address("/api/");
         MainAccountData::Instance() = Create<MainAccountData>();

@@ -26,7 +26,7 @@ public:
     }
 
     bool answersHeartbeats = true, answersLogins = true;
-    double ahead = 0; // its clock, of the client's; 0: it tells no time
+    double ahead = 0;                  // its clock, of the client's; 0: it tells no time
     std::int32_t loginCode = 0;        // 0 lets them in
     std::string loginMessage;          // why not
     std::vector<MessageInfo> received; // but for connections and heartbeats
@@ -34,7 +34,10 @@ public:
 
     std::string Address() const { return server_.Address().ToText(); }
     int Port() const { return server_.Address().Port(); }
-    void Update() { server_.Update(std::uint32_t(Clock::SinceStart() * 1000)); }
+    // Or so many seconds later, while the client sleeps.
+    void Update(double later = 0) {
+        server_.Update(std::uint32_t((Clock::SinceStart() + later) * 1000));
+    }
 
     // To everybody, or to all but one.
     void SendAll(const MessageInfo& info, const engine::KcpServer::Client* but = nullptr) {

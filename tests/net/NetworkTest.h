@@ -36,6 +36,12 @@ protected:
             engine::RunFrame(0.02);
         }
     }
+    // The phone sleeps for so long, and is told that after some of it.
+    void SleepThrough(const Network::MessageInfo& info, double after, double seconds) {
+        server->SendAll(info);
+        server->Update(after);
+        engine::RunFrame(seconds);
+    }
     void Connect() {
         network->ConnectServer({});
         Run(0.2);

@@ -2,6 +2,7 @@
 #include "core/events/LoadWatcher.h"
 #include "engine/device/Device.h"
 #include "engine/gfx/Window.h"
+#include "games/framework/Begun.h"
 #include "net/socket/NetCheck.h"
 #include "net/socket/NetDispatcher.h"
 #include "proto/chat.pb.h"
@@ -62,12 +63,10 @@ TEST_F(NetworkerTest, AnAnswerStartsTheHeartbeatAnew) {
     EXPECT_FALSE(IsCovered());
 }
 
-// The phone shows another app. The frame in which it sleeps has begun before.
+// The phone shows another app.
 static void Sleep(double seconds) {
     Attention attention;
     attention.AfterFrame(true);
-    engine::RunFrame(0.02);
-    attention.AfterFrame(false);
     engine::RunFrame(seconds);
     attention.AfterFrame(false);
 }
@@ -91,6 +90,18 @@ TEST_F(NetworkerTest, AfterSleepTheServerIsAskedWhetherTheLinkLivesOn) {
     EXPECT_FALSE(IsCovered());
     Run(2.1);
     EXPECT_TRUE(IsCovered());
+}
+
+// A race that was told to start meanwhile has begun without this phone.
+TEST_F(NetworkerTest, WhatWaitedWhileThePhoneSleptIsThatOld) {
+    Connect();
+    double since = 0;
+    NetDispatcher::On<Any>(SocketEvent::NameOf(Opcode::MStageStartPush),
+                           Callback<Any>([&](const Any&) { since = Begun::AsTold().Since(); }));
+    for (auto [told, woke] : {std::pair(0., 0.02), {0, 5}, {15, 20}, {2.98, 3}}) {
+        SleepThrough(MessageInfo(Opcode::MStageStartPush), told, woke);
+        EXPECT_NEAR(since, woke - told, 0.05);
+    }
 }
 
 // In a room where much goes on, all of that comes before the answer.

@@ -1,6 +1,8 @@
 #include "npc/timeline/TalkView.h"
 
+#include "engine/controls/Button.h"
 #include "player/PlayerController.h"
+#include "tests/TemplateText.h"
 #include "tests/ui/UiRoots.h"
 
 namespace {
@@ -48,6 +50,17 @@ TEST_F(TalkViewTest, GoesFromLineToLineAndTellsTheAnswer) {
     EXPECT_EQ(ends, "2,3;");
     EXPECT_FALSE(view);
     EXPECT_TRUE(IsRoomShown());
+}
+
+// A story may go on while somebody reads a guide.
+TEST_F(TalkViewTest, ClosesWhatItWouldLieOver) {
+    auto guide =
+        BuildText("{fill: page, Button: , BackKey: {yields: true}}", At("UGUI/UILayerPop"));
+    bool isClosed = false;
+    guide->Get<engine::Button>()->clicked.Add([&] { isClosed = true; });
+    Run(0.1);
+    Say(Two);
+    EXPECT_TRUE(isClosed);
 }
 
 TEST_F(TalkViewTest, GoesOnByItself) {

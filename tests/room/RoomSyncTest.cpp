@@ -2,7 +2,7 @@
 #include "room/RoomSync.h"
 #include "chat/voice/ChatVoiceSystem.h"
 #include "config/account/MainAccountData.h"
-#include "core/events/Watcher.h"
+#include "core/events/MessageTypes.h"
 #include "net/http/PROTOCOLS.h"
 #include "player/others/AIUserInfo.h"
 #include "player/others/Ai.h"
@@ -147,6 +147,9 @@ TEST_F(RoomSyncTest, ComesBackWithoutGhosts) {
     came.UserInfo = Person("4");
     Push(Network::Opcode::RoomJoinPush, came);
     Asked();
+    std::string gone; // as lists of people and games hear it
+    Watcher::On(MessageTypes::RoomLeave,
+                Callback<std::string>([&](const std::string& id) { gone += id + " "; }));
 
     room->Reconnection();
     Run(0.1);
@@ -154,6 +157,7 @@ TEST_F(RoomSyncTest, ComesBackWithoutGhosts) {
     Answer("garden#1", {"3", "5"});
     EXPECT_EQ(Others(), "5 3 ");
     EXPECT_EQ(told, "joined 2 left 4 left joined ");
+    EXPECT_EQ(gone, "2 4 ");
 }
 
 // In a cinema, say, where each screen has its own voices.

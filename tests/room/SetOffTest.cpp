@@ -154,6 +154,7 @@ TEST_F(NetworkTest, WhoLeavesEndsWhatTheyHoldAndWhatTheySetOff) {
     begin("balloon", R"({"componentkey": "HoldObjectSave"})")->Get<HoldObjectComponent>()->Play();
     for (auto [name, component] :
          {std::pair{"doorlight", R"({"componentkey": "EffectBinderSave", "playType": 1})"},
+          {"sparkler", R"({"componentkey": "EffectBinderSave", "effectTimeSync": 10})"},
           {"candle", R"({"componentkey": "EffectBinderSave", "playType": 0, "ison": true})"}})
         begin(name, component)->Get<EffectBinderComponent>()->Play();
     Run(0.2);
@@ -177,7 +178,8 @@ TEST_F(NetworkTest, WhoLeavesEndsWhatTheyHoldAndWhatTheySetOff) {
                 told->insert(Protos::EffectRoomSync::Parse(value)->ToText());
     }
     EXPECT_EQ(before, (Told{R"({ "userid": "7001", "guid": [ "balloon" ] })",
-                            R"({ "userid": "7001", "Guid": "doorlight" })"}));
+                            R"({ "userid": "7001", "Guid": "doorlight" })",
+                            R"({ "userid": "7001", "Guid": "sparkler" })"}));
     EXPECT_EQ(after, Told{R"({ "userid": "7001" })"});
 }
 

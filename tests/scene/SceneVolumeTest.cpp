@@ -1,13 +1,20 @@
 // The light that scenes bring along.
 #include "scene/light/SceneVolume.h"
+#include "assets/download/DownLoadController.h"
+#include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
+#include "core/events/Watcher.h"
 #include "engine/draw/Environment.h"
 #include "engine/draw/Light.h"
 #include "engine/draw/Volume.h"
+#include "engine/files/BundleWriter.h"
 #include "scene/bundles/LightMapSceneSpawn.h"
 #include "scene/document/CustomScenesData.h"
 #include "scene/light/LightRenderDataList.h"
+#include "tests/Await.h"
+#include "tests/OwnData.h"
 #include "tests/World.h"
+#include "tests/web/TestServer.h"
 
 using engine::Environment;
 
@@ -73,6 +80,8 @@ TEST_F(SceneVolumeTest, ShowsWhatWasSavedWithTheScene) {
     EXPECT_EQ(Sun()->ThisNode().Angles(), Vector3(40, 20, 0));
     EXPECT_EQ(around.reflectionSize, 16);
     EXPECT_FALSE(around.fog.on);
+    Show(R"({"lightDirect": {"cullMask": "0,x,1.5,5"}})");
+    EXPECT_EQ(Sun()->layers, 1 << 0 | 1 << 5);
 }
 
 TEST_F(SceneVolumeTest, ARowOfTheTableChangesWhatItSwitchesOn) {
@@ -204,4 +213,29 @@ TEST_F(SceneVolumeTest, WhatWasSavedOfASceneInABundleIsSavedAgain) {
     EXPECT_EQ(build(), "");
     scene->scene_data->lightRenderData = R"({"envirDataSave": {"FogEnd": 30}})";
     EXPECT_TRUE(build().contains(R"("FogEnd":30)"));
+}
+
+class SkyDownloadTest : OwnData, public SceneVolumeTest {};
+
+TEST_F(SkyDownloadTest, ASkyThatDidNotComeCanBeChosenAgain) {
+    engine::BundleWriter bundle({.main = "materials/aurora.yaml"});
+    bundle.Add("materials/aurora.yaml", "shader: sky\n");
+    std::atomic<int> asked = 0;
+    TestServer content([&, aurora = *bundle.Finish()](const TestServer::Question&) {
+        return asked++ ? TestServer::Ok(aurora)
+                       : "HTTP/1.1 404 Not Found\r\ncontent-length: 0\r\n\r\n";
+    });
+    MainAccountData::Instance() = Create<MainAccountData>();
+    MainAccountData::Instance()->cdn_url = content.Address("");
+    bool isLost = false;
+    auto hear = [&](const std::string&, const std::string&) { isLost = true; };
+    ExpectError("aurora");
+    const char* aurora = R"({"envirDataSave": {"skyMatUrl": "aurora"}})";
+    Show(aurora);
+    Watcher::On(DownLoadController::ResLoadNotExit, hear);
+    Await([&] { return isLost; });
+    Run(31, 0.5); // so long it counts as missing
+    Show(aurora);
+    Await([] { return bool(Environment::Now().sky); });
+    AwaitWrites();
 }

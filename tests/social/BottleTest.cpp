@@ -1,7 +1,12 @@
 // Letters in bottles, which must not get lost.
 #include "social/bottles/DriftBottleController.h"
 
+#include "assets/cache/AssetBundle.h"
+#include "assets/cache/ResourceManager.h"
+#include "engine/files/BundleWriter.h"
+#include "engine/files/Content.h"
 #include "social/bottles/DriftBottleCollider.h"
+#include "social/bottles/DriftBottleThrow.h"
 #include "social/bottles/DriftBottleView.h"
 #include "tests/net/Api.h"
 #include "tests/player/OwnAvatar.h"
@@ -75,6 +80,27 @@ TEST_F(BottleTest, NobodyWritesOnWhileTheAnswerGoesOut) {
     holds = false;
     AwaitAnswers();
     EXPECT_FALSE(IsBusy());
+}
+
+TEST_F(BottleTest, WhoHasGoneToAnotherPlaceThrowsNothingThere) {
+    const std::string file = "models/clips/w_throwbottle.glb";
+    engine::BundleWriter clip({.main = file});
+    clip.Add(file, *engine::Content::Read(file));
+    ResourceManager::GetInstance()->AddSceneBundle("w_throwbottle",
+                                                   AssetBundle::Open(*clip.Finish()), false);
+    auto stand = [] { PlayerController::GetInstance()->SetRole(MakePlayer("FE_standard")); };
+    for (bool leaves : {true, false}) {
+        stand();
+        auto letter = bottles->Bottles()[leaves].letter;
+        bottles->DraftFor(letter).words = "Hello, you";
+        holds = true;
+        bottles->Send(letter, {});
+        if (leaves)
+            stand();
+        holds = false;
+        AwaitAnswers();
+        EXPECT_EQ(!OwnPlayer()->Get<DriftBottleThrow>(), leaves);
+    }
 }
 
 TEST_F(BottleTest, WhoLeavesTakesNothingAlong) {

@@ -4,6 +4,11 @@
 #include "chat/panel/CommonChatPushList.h"
 #include "chat/panel/PersonCard.h"
 #include "engine/controls/Button.h"
+#include "player/others/AIUserInfo.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "proto/room.pb.h"
+#include "proto/userinfo.pb.h"
 #include "social/cards/ImageCard2View.h"
 #include "social/feed/CircleData.h"
 #include "social/friends/MakingFriendProxy.h"
@@ -72,6 +77,21 @@ TEST_F(CardTest, WhoFollowsMeanwhileCanBeFollowedBack) {
         EXPECT_EQ(TextAt("btn_concern"), "Follow back") << told;
         EXPECT_EQ(TextAt("txt_following"), "3") << told;
     }
+}
+
+TEST_F(CardTest, WhoHasAnotherNameByNowIsAskedAbout) {
+    Open({std::string("9"), true});
+    EXPECT_EQ(TextAt("Name"), "Mia");
+    auto here = Create<Protos::RoomUserInfo>();
+    here->UserInfo.Make().UserId = "9";
+    AiController::GetInstance()->CreateRoomUser(here, false);
+    auto& profile = AiController::GetInstance()->GetAIUserInfo("9")->userDataBase;
+    profile = Create<Protos::UserDataBase>();
+    profile->UserName = "Mila";
+    answers = {R"({"code": "0", "user_info": {"user_id": "9", "nickname": "Mila"}})"};
+    questions.clear();
+    Open({std::string("9"), true});
+    Await([] { return TextAt("Name") == "Mila"; });
 }
 
 TEST_F(CardTest, TheNextOneHasAllItsParts) {

@@ -5,6 +5,7 @@
 #include "engine/controls/ListView.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/files/Content.h"
+#include "engine/ui/Rectangle.h"
 #include "net/http/SharedCall.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/feed/DongTainewList.h"
@@ -169,6 +170,22 @@ TEST_F(FeedPageTest, ARefusedRefreshLeavesAWayToTheNextPage) {
     Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
     Run(0.1);
     EXPECT_FALSE(list->IsLoading());
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "This didn't load");
+}
+
+TEST_F(Api, AnOlderPageShowsALikeThatWasGivenWhileItLoads) {
+    Create<DongTaiNewController>()->Init();
+    Create<DongTaiController>()->Init();
+    answers = {R"({"code": "0", "post_list": {"total": 1, "list": [)"
+               R"({"post_id": "1", "master": {"user_id": "9"}}]}})"};
+    holds = true;
+    Shared<CircleList> shown;
+    auto show = [&](const Shared<CircleList>& posts) { shown = posts; };
+    DongTaiController::GetInstance()->ShowList(DongTaiType::My, "", 1, show, {});
+    Watcher::Dispatch(Feed::dongtaidianzan, "1", 1);
+    holds = false;
+    Await([&] { return bool(shown); });
+    EXPECT_EQ(shown->list.at(0)->stared, 1);
 }
 
 // On a slow link somebody likes a post while the page with it is on its way once more.
@@ -462,6 +479,22 @@ TEST_F(FeedPageTest, APrivatePostIsForItsAuthorAlone) {
     EXPECT_EQ(ben->Ask("circle/circlePostStar", {{"post_id", open}})["star_num"], 1);
 }
 
+TEST_F(FeedPageTest, APictureIsShownInItsOwnShape) {
+    Open(DongTaiType::Find);
+    AwaitPosts(1);
+    for (auto [width, height] : {std::pair{1000, 500}, {1000, 1250}}) {
+        auto post = Clone(list->Posts().front());
+        post->post_id = ToText(height);
+        post->width = width;
+        post->height = height;
+        Feed::GetInstance()->OpenPost(post, DongTaiType::Find);
+        Run(0.1);
+        const Vector2 shown =
+            page->FindDeep("dongtaidetailNode")->FindDeep("Picture")->Rectangle().Size();
+        EXPECT_NEAR(shown.y / shown.x, float(height) / float(width), 0.01f);
+    }
+}
+
 TEST_F(FeedPageTest, APostOpensOverThePageThatHidesTheFeed) {
     Open(DongTaiType::Find);
     AwaitPosts(1);
@@ -520,6 +553,12 @@ TEST_F(FeedPageTest, OnesOwnReplyIsInSightBesideAllThatCameMeanwhile) {
     Await([&] { return title->Text() == "13 replies"; });
     EXPECT_TRUE(rows->IsInSight(0));
     EXPECT_EQ(rows->Row(0)->ThisNode().FindDeep("content")->Get<engine::Label>()->Text(), "Toads");
+
+    // An answer that comes after a page that has the reply.
+    Json last = ben->Ask("circle/circlePostCommentReplyList",
+                         {{"post_id", "2"}, {"comment_id", said}})["comment"]["list"][0];
+    Watcher::Dispatch(Feed::CommentAnswered, "2", said, engine::FromJson<ReplyData>(last));
+    EXPECT_EQ(title->Text(), "13 replies");
 }
 
 TEST_F(FeedPageTest, AReplyThatIsLikedAmongAllIsLikedBelowItsCommentToo) {

@@ -193,6 +193,26 @@ TEST_F(FeedTest, OwnPostsBearTheNameAndLevelOfNow) {
     EXPECT_EQ(posts->list[0]->master->vip_level, 0);
 }
 
+TEST_F(FeedTest, APostWithoutAnAuthorStopsNoOther) {
+    const double asked = Clock::SinceStart();
+    Watcher::Dispatch(MessageTypes::friendFollow, "zola", 1);
+    Watcher::Dispatch(MessageTypes::UpdateUserNickName, OwnId(), "Juno");
+    auto posts = Page(1, 1, 1)->list;
+    posts.insert(posts.begin(), Create<CircleData>());
+    DongTaiNewController::GetInstance()->CatchUp(posts, asked);
+    EXPECT_EQ(posts[1]->master->follow, 1);
+}
+
+TEST_F(FeedTest, NobodyReportsTheirOwnPosts) {
+    MainAccountData::Instance()->userBase->user_id = "zola";
+    list->ShowList(DongTaiType::Find, Page(1, 2, 2));
+    for (int row : {0, 1}) {
+        view->MoveTo(row);
+        Run(0.1);
+        EXPECT_EQ(Shows(row, "Actions/Report"), row == 1);
+    }
+}
+
 TEST_F(FeedTest, PulledDownItAsksForNewPosts) {
     std::string heard;
     Callback<> fresh([&] { heard += "fresh "; });

@@ -8,6 +8,7 @@
 #include "engine/video/VideoPlayer.h"
 #include "media/publish/RelasePhotoForm.h"
 #include "social/clips/VideoDyController.h"
+#include "social/feed/DongTaiNewController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/Api.h"
@@ -71,6 +72,19 @@ TEST_F(FilmFeedTest, AsksAgainForARefusedPage) {
     EXPECT_FALSE(again->IsActive());
 }
 
+TEST_F(FilmFeedTest, ALikeOnItsWayStaysAsTheTabsChange) {
+    Open();
+    auto side = [this] { return list->Row(0)->ThisNode().Find("Side"); };
+    Await([&] { return list->Count() > 2 && list->Row(0); });
+    Run(0.1);
+    MakeTrouble("circle/circlePostStar", "delay=1");
+    Tap(side()->Find("Like/Button"));
+    for (const char* tab : {"followBtn", "recommendBtn"})
+        Tap(page->Find("Tabs")->Find(tab));
+    Await([&] { return list->Count() > 2 && list->Row(0); });
+    EXPECT_TRUE(side()->Find("Like/Button/FullHeart")->IsActive());
+}
+
 TEST_F(FilmFeedTest, ARefusedCommentStaysInItsField) {
     Open();
     Await([&] { return list->Count() > 2 && list->Row(0); });
@@ -98,6 +112,26 @@ TEST_F(FilmFeedTest, ARefusedCommentStaysInItsField) {
               "Encore!");
     EXPECT_EQ(list->Row(0)->ThisNode().Find("Side/Comments/Count")->Get<engine::Label>()->Text(),
               "1");
+}
+
+TEST_F(FilmFeedTest, WhoSaysSomethingReadsWhatOthersSaidMeanwhile) {
+    std::string film;
+    Watcher::On(DongTaiNewController::dongtaipinglunnum,
+                [&](const std::string& id, const int&) { film = id; });
+    Open();
+    Await([&] { return list->Count() > 2 && list->Row(0); });
+    Run(0.1);
+    Tap(list->Row(0)->ThisNode().Find("Side/Comments/Button"));
+    auto comments = page->Find("pinlunPlane");
+    Await([&] { return !film.empty(); });
+    auto ben = Create<Guest>(server_.Api(), "Ben");
+    ben->Ask("circle/circlePostComment", {{"post_id", film}, {"content", "Encore!"}});
+    comments->Find("Say/Bar/Words/Field")->Get<engine::InputField>()->SetText("Bravo!");
+    Run(0.1);
+    Tap(comments->Find("Say/Bar/Send"));
+    auto said = comments->Find("Box/List")->Get<engine::ListView>();
+    Await([&] { return said->Count() == 2; });
+    EXPECT_EQ(comments->Find("Box/Head/Title")->Get<engine::Label>()->Text(), "2 comments");
 }
 
 TEST_F(FilmFeedTest, EmojiDontHideWhatWasSaid) {
@@ -149,6 +183,7 @@ TEST_F(Api, FilmsGoOnAsLongAsThereAreNewOnes) {
     AllowErrors(""); // there is nothing to play
     answers = {Films("1 2 3", 1), Films("4 5 6", 1), Films("1 2 3", 1)};
     auto controllers = Emvc::Inst()->ControllerMgr();
+    Create<DongTaiNewController>()->Init();
     controllers->RegistAndInit(EnumUIController::VideoDyController, "VideoDyController");
     SendMessage(GameCustomEvent::OpenVideoDyView);
     auto page = Node::FindInWorld("UIVideoDy");
@@ -168,6 +203,7 @@ TEST_F(Api, NoFilmIsSkippedOnceSomebodyIsntFollowedAnyMore) {
     answers = {Films("9", 1), Films("1 2 3", 6), Films("4 5 6", 6), Films("2 3 4", 5),
                Films("5 6", 5)};
     auto controllers = Emvc::Inst()->ControllerMgr();
+    Create<DongTaiNewController>()->Init();
     controllers->RegistAndInit(EnumUIController::VideoDyController, "VideoDyController");
     SendMessage(GameCustomEvent::OpenVideoDyView);
     auto page = Node::FindInWorld("UIVideoDy");

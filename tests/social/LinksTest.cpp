@@ -43,6 +43,47 @@ TEST_F(LinksTest, ALinkSaysWhatItOpensAndWhoInvites) {
     EXPECT_EQ(share([] { Links()->ShareRoom("lake"); }), hello);
 }
 
+TEST_F(LinksTest, WhatIsSharedWhileALinkIsMadeGetsItsOwn) {
+    for (const char* post : {"p1", "p2"})
+        Links()->SharePost(post, "u2");
+    Run(0.2);
+    const auto& shared = Device::Pretend().shared;
+    ASSERT_EQ(shared.size(), 2u);
+    EXPECT_TRUE(shared[0].contains("sub1=p1&")) << shared[0];
+    EXPECT_TRUE(shared[1].contains("sub1=p2&")) << shared[1];
+}
+
+TEST_F(LinksTest, ALateLinkIsNotTakenForTheNextOne) {
+    std::vector<std::string> asked;
+    Device::OnCall("generateInviteLink", [&](const std::vector<Json>& arguments) {
+        asked.push_back(arguments.at(1).AsText());
+        return Json();
+    });
+    auto answer = [&] { Device::Tell("UGUI", "onInviteLinkGenerated", asked.back()); };
+    const auto& shared = Device::Pretend().shared;
+    Links()->SharePost("p1", "u2");
+    Run(21, 0.1); // the user reads that it failed
+    for (const char* post : {"p2", "p2"})
+        Links()->SharePost(post, "u2");
+    answer();
+    Run(0.1);
+    EXPECT_TRUE(shared.empty());
+    answer();
+    Run(0.1);
+    ASSERT_EQ(shared.size(), 1u) << "two taps want one link";
+    EXPECT_TRUE(shared[0].contains("sub1=p2&")) << shared[0];
+    EXPECT_EQ(asked.size(), 2u);
+
+    Links()->SharePost("p3", "u2"); // its answer is lost
+    Run(50, 0.1);
+    Links()->SharePost("p4", "u2");
+    Run(11, 0.1);
+    answer();
+    Run(0.1);
+    ASSERT_EQ(shared.size(), 2u);
+    EXPECT_TRUE(shared[1].contains("sub1=p4&")) << shared[1];
+}
+
 TEST_F(LinksTest, OnlyTheLinkBeforeTheHubIsOpened) {
     answers = {R"({"code": "0", "room_data": {}})"};
     Links()->OnDeepLinkRecieved(

@@ -8,6 +8,7 @@
 #include "social/friends/FollowButton.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/friends/PeopleList.h"
+#include "social/homepage/FriendsHomePageDataModel.h"
 #include "social/homepage/compact/FanAndFollowView.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
@@ -149,6 +150,19 @@ TEST_F(PeopleListsTest, RowsKnowWhoFollowsMeanwhile) {
     Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("theo"));
     Rows()->Refresh(); // as after scrolling there and back
     EXPECT_EQ(Rows()->Row(1)->ThisNode().GetBelow<FollowButton>()->Follow(), 2);
+}
+
+// As their page says, which lies over the list.
+TEST_F(PeopleListsTest, RowsHaveTheNameOfNow) {
+    answers = {People("mia theo"),
+               R"({"code": "0", "user_info": {"user_id": "theo", "nickname": "Theodore"}})"};
+    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
+                std::vector<Any>{int(PeopleList::Fans), std::string("7")});
+    Await([] { return !Names().empty(); });
+    FriendsHomePageProxy::GetUserInfo("theo", {}, {});
+    Await([] { return Names() == "mia Theodore "; });
+    Rows()->Refresh(); // as after scrolling there and back
+    EXPECT_EQ(Names(), "mia Theodore ");
 }
 
 TEST_F(PeopleListsTest, TheServerHearsWhereSomebodyWasFollowed) {

@@ -261,6 +261,19 @@ TEST_F(PersonPageTest, WhoHasLeftARoomIsntSaidToBeThere) {
     Await([] { return TextAt("PlaceText") != "In Lake"; });
 }
 
+TEST_F(PersonPageTest, AHomeThatWasClosedMeanwhileIsntSaidToBeOpen) {
+    const std::string closed = answers[0];
+    answers = {engine::Replace(closed, R"("fans_num")",
+                               R"("home_scene_id": "5", "home_room_id": "6", "fans_num")")};
+    Open("9");
+    AwaitAnswers();
+    answers.assign(questions.size() + 1, R"({"code": "404"})");
+    answers.push_back(closed);
+    ExpectError("code:404");
+    Tap("Visit");
+    Await([] { return !At("Visit")->Get<engine::Button>()->IsInteractable(); });
+}
+
 TEST_F(PersonPageTest, ALikeCountsOnceTheServerHasIt) {
     answers[0] = engine::Replace(answers[0], R"("fans_num")",
                                  R"("zan_num_user": 5, "zan_num": 9, "fans_num")");

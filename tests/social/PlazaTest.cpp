@@ -175,6 +175,13 @@ TEST_F(PlazaTest, ARefusedStateIsNotTaken) {
     EXPECT_NE(State(Own()), before);
 }
 
+TEST_F(PlazaTest, ARefusedMessageToAFriendIsTold) {
+    ExpectError("error code:7");
+    local.Make("user/userComment", "refuse=7&times=1");
+    ZLDynamicProxy::AddLeaveMessage(Person("Theo")->Person()->user_id, "Hello", {}, {});
+    Await([] { return bool(Node::FindBehaviour<UniversalHnit>()); });
+}
+
 TEST_F(PlazaTest, TwoFingersAreNoTap) {
     auto camera = CameraPersonUI::Instance()->Get<engine::Camera>();
     Vector3 at = camera->WorldToScreen(Own()->ThisNode().Position() + Vector3::Up);

@@ -11,6 +11,7 @@
 #include "social/messages/UIChatItem.h"
 #include "social/messages/UIChatShow.h"
 #include "social/messages/UIMyMessHaoYou.h"
+#include "tasks/Deeds.h"
 #include "tests/chat/ChatTest.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/emoji/EmojiField.h"
@@ -334,11 +335,14 @@ TEST_F(PrivateChatTest, AMessageWhoseAnswerWasLostReachesTheOtherOne) {
     Json lines = page["message_list"];
     page.Set("message_list", lines.Set("list", list));
     answers["message/messagePrivateList"] = page.Write();
+    std::string deeds;
+    Watcher::On(Deeds::Done, [&](const std::string& kind, const std::string&) { deeds += kind; });
     Send();
     AwaitAnswers();
     AwaitAnswers();
     EXPECT_EQ(Lines(), "0 1 2 Hello ");
     EXPECT_EQ(Brought(), "9:Hello ");
+    EXPECT_EQ(deeds, TaskFunID::ChatWithOther);
 }
 
 // Without the chat's page, too: what one writes back to a letter in a bottle.

@@ -333,8 +333,8 @@ TEST_F(SectionsTest, AScenePublishedFromADialogThatIsGoneShowsIt) {
 TEST_F(SectionsTest, APrivateSceneStaysPrivateUnderAnotherName) {
     for (auto id : {EnumUIController::UIMyCenterSceneAboutCtr, EnumUIController::UIExportSceneCtr})
         Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
-    Answer("sceneTypesAndStyles", R"({"code": "0", "style": [], "types": [
-        {"scene_type_id": "4", "scene_sub_type_id": "5", "scene_sub_type_name": "Show"}]})");
+    Answer("sceneTypesAndStyles", R"({"code": "7"})");
+    ExpectError("code:7");
     Answer("sceneMineOpen", R"({"code": "0"})");
     Answer("userScene", R"({"code": "0", "scene_list": {"list": []}})");
     Shared<SceneListData> pier = Create<SceneListData>();
@@ -346,6 +346,10 @@ TEST_F(SectionsTest, APrivateSceneStaysPrivateUnderAnotherName) {
     Run(0.5);
     Tap(At("MyCenterSceneAbout")->FindDeep("Publish"));
     Await([&] { return Asked("sceneTypesAndStyles") > 0; });
+    AwaitAnswers();
+    Answer("sceneTypesAndStyles", R"({"code": "0", "style": [], "types": [
+        {"scene_type_id": "4", "scene_sub_type_id": "5", "scene_sub_type_name": "Show"}]})");
+    Await([&] { return Asked("sceneTypesAndStyles") > 1; }); // by itself
     AwaitAnswers();
     Tap(At("ExportSceneView")->FindDeep("Publish"));
     Await([&] { return Asked("public=0") == 1; });

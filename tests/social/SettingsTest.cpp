@@ -10,6 +10,7 @@
 #include "engine/gfx/TextureImage.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Label.h"
+#include "scene/quality/QualityManager.h"
 #include "social/settings/PhotoFrame.h"
 #include "social/settings/SetImageCard.h"
 #include "social/settings/SystemProxy.h"
@@ -104,6 +105,17 @@ TEST_F(SettingsTest, PresetsSetAllDetailsAndWhatWasSetByHandStays) {
     EXPECT_TRUE(At("Medium")->Get<engine::Toggle>()->IsOn());
     TapAll({"NoShadows", "Save"});
     EXPECT_EQ(Levels(), "110101") << "what can't be set by hand is as the preset has it";
+}
+
+// Rooms have the same three.
+TEST_F(SettingsTest, ALevelChosenInARoomIsChosenHere) {
+    for (auto [level, preset] : {std::pair(1, "Medium"), {0, "Low"}, {2, "High"}}) {
+        QualityManager::Choose(level);
+        Open(GameCustomEvent::OPEN_UIOPTION_Pic_VIEW);
+        EXPECT_TRUE(At(preset)->Get<engine::Toggle>()->IsOn()) << preset;
+        SendMessage(GameCustomEvent::CLOSE_UIOPTION_Pic_VIEW);
+        Run(0.1);
+    }
 }
 
 TEST_F(SettingsTest, WhatOthersSeeIsTakenBackWhenItIsRefused) {

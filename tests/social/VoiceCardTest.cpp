@@ -1,15 +1,21 @@
 // Voice cards: how long one may be, when it is the user's, and whose is heard.
 #include "social/voicecard/VoiceCard.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/scene/Frame.h"
 #include "engine/sound/Microphone.h"
 #include "engine/templates/Template.h"
 #include "engine/ui/Label.h"
+#include "social/homepage/FriendsHomePageController.h"
+#include "social/homepage/FriendsHomePageView.h"
+#include "social/homepage/UIFriendsHomePageView.h"
 #include "social/voicecard/VoiceCardPlayer.h"
 #include "social/voicecard/VoiceCardSheet.h"
 #include "tests/net/Api.h"
 #include "tests/voice/Tones.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
 
 namespace {
 
@@ -171,4 +177,24 @@ TEST_F(VoiceCardTest, TheLengthIsThatOfWhoShowsNow) {
     player->Show("13", "");
     Run(0.02);
     EXPECT_FALSE(player->ThisNode().IsSwitchedOn());
+}
+
+TEST_F(VoiceCardTest, WhoReadsTheRestOfThePageStillListens) {
+    TestServer content([](const TestServer::Question&) { return File(13); });
+    MainAccountData::Instance()->cdn_url = content.Address("");
+    auto id = EnumUIController::FriendsHomePageController;
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    answers = {R"({"code": "0", "goods_list": {"list": []}, "user_list": [], "user_info": {
+                   "user_id": "9", "voice": "nina.wav",
+                   "mould": {"mould_wear": "{}", "mould_gender": 2, "element_data": []}}})"};
+    FriendsHomePageController::GetInstance()->OpenPageUI("9", {}, false);
+    Await([] { return bool(Node::FindInWorld("Voice")) && TextAt("Voice") == "0:13"; });
+    auto list = FriendsHomePageController::GetInstance()->Page()->mUI->List;
+    Tap("Voice");
+    Run(1);
+    list->SetOffset({0, list->Room().y});
+    Run(1);
+    list->SetOffset({});
+    Run(0.1);
+    EXPECT_EQ(TextAt("Voice"), "0:11");
 }

@@ -42,6 +42,7 @@ TEST_F(WaysOfNewsTest, APageThatLiesOverTheHubIsNotInTheirWay) {
     GoTo(HomeTab::my);
     const std::tuple<GameCustomEvent, Any, const char*> pages[] = {
         {SystemSetingView, {}, "UGUI/UILayerPop/SystemSetingView"},
+        {OPEN_SHOP_VIEW, {}, "UGUI/UILayerPop/ShopView"},
         {Open_AddFriendView, std::string("1001"), "UGUI/UILayerPop/AddFriendView"},
         {PayMoneyViewPage, 2, "UGUI/UILayerSys/PayMoneyView"}};
     for (const auto& [opens, with, view] : pages) {
@@ -87,6 +88,15 @@ TEST_F(WaysOfNewsTest, AShowThatWasPostedWithoutAFilmLeadsToOnesOwnPage) {
     auto pages = brask::uikit::Emvc::Inst()->ViewMgr();
     EXPECT_FALSE(pages->GetView(EnumUIView::FriendsHomePageView));
     EXPECT_TRUE(pages->GetView(EnumUIView::UIMyCenterView)->IsShow());
+}
+
+TEST_F(WaysOfNewsTest, TheWaysToPostFoldOnceOneIsChosen) {
+    GoTo(HomeTab::dongtai);
+    Tap("daohangBtn");
+    Run(0.5);
+    Tap("albumBtn");
+    Run(0.5);
+    EXPECT_FALSE(Node::FindInWorld("albumBtn"));
 }
 
 TEST_F(WaysOfNewsTest, TheFeedComesBackAfterItsCamera) {

@@ -4,6 +4,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/ui/CanvasScaler.h"
+#include "net/http/WebManager.h"
 #include "tasks/guide/StartLearnGuider.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
@@ -61,4 +62,14 @@ TEST_F(LessonsTest, ALessonThatIsDoneIsMarkedAlsoAfterItsUserHasLeft) {
         AwaitAnswers();
         EXPECT_EQ(MainAccountData::user_guide_newer->Contains(Text("playground")), isDone);
     }
+
+    MainAccountData::user_guide_newer->clear();
+    list->NewbieGuide_TitleFun();
+    bool isSaid = false;
+    Watcher::On(WebManager::Says, [&](float, const std::string&) { isSaid = true; });
+    list->OnOpen();
+    Run(0.1);
+    Tap(list->ThisNode().GetBelow<StartLearnGuiderItem>()->ThisNode().FindDeep("Go"));
+    AwaitAnswers();
+    EXPECT_TRUE(isSaid) << "a refusal";
 }

@@ -187,6 +187,12 @@ TEST_F(TasksTest, WhatABannerBroughtShowsAlsoWhenItsAnswerIsLost) {
                                        "task_reward": {"reward_jb": 30}}]})"};
     MyMessNewsFeedController::NewsFeed_TaskReceive(MyMessNewsFeedController::Daily, "a");
     Await([&] { return coins == 30 && MainAccountData::Instance()->userBase->jb == 80; });
+
+    bool isSaid = false;
+    Watcher::On(WebManager::Says, [&](float, const std::string&) { isSaid = true; });
+    answers = {R"({"code": "7"})"};
+    MyMessNewsFeedController::NewsFeed_TaskReceive(MyMessNewsFeedController::Daily, "a");
+    Await([&] { return isSaid; });
 }
 
 TEST_F(TasksTest, NewsOfTheOlderListsNeverGiveBackWhatWasTaken) {

@@ -190,9 +190,11 @@ TEST_F(DialogsTest, AQuestionIsAnsweredByATap) {
 }
 
 TEST_F(DialogsTest, TheSafeAnswerComesFirst) {
-    for (auto [question, first, last] : {std::tuple{"是否删除此作品", "Cancel", "OK"},
-                                         {"大喇叭数量不足,是否充值VIP获得", "OK", "Cancel"}}) {
-        HintBillboard::Show("提示", question, Note("it")); // the same dialog each time
+    for (auto [title, text, first, last] :
+         {std::tuple{"提示", "是否删除此作品", "Cancel", "OK"},
+          {"提示", "大喇叭数量不足,是否充值VIP获得", "OK", "Cancel"},
+          {"轮到你唱了", "从不放弃", "OK", "Cancel"}}) { // a song's name
+        HintBillboard::Show(title, text, Note("it"));    // the same dialog each time
         auto box = At(Question)->Find("GB");
         auto caption = [&](int fromEnd) {
             return box->Child(box->ChildCount() - fromEnd)->GetBelow<engine::Label>()->Text();

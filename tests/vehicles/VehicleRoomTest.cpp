@@ -12,6 +12,7 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Assets.h"
+#include "engine/scene/Frame.h"
 #include "engine/templates/Template.h"
 #include "inventory/BagList.h"
 #include "player/CameraController.h"
@@ -336,6 +337,14 @@ TEST_F(VehicleRoomTest, NobodyIsLiftedByACarThatIsLeftWhereTheyStand) {
     EXPECT_NEAR(OwnPlayer()->ThisNode().Position().y, height, 0.1f);
 }
 
+// She sits in it before its model has come.
+TEST_F(VehicleRoomTest, NobodyStandsInACarThatIsTakenOutOnThem) {
+    Ride(Hers(), 0, 0, 0);
+    Ride(Hers(), 1, 0, 0);
+    Await([&] { return Find(Hers()) && Avatar()->ThisNode().Parent(); });
+    EXPECT_GT(std::abs(OwnPlayer()->ThisNode().Position().x), 0.8f);
+}
+
 TEST_F(VehicleRoomTest, AnEngineStartsOnceAndACarOverTheEdgeIsGone) {
     auto manager = VehicleManager::GetInstance();
     manager->PlayerCreateVehicleJupde("vehicle_car", "9989");
@@ -361,6 +370,26 @@ TEST_F(VehicleRoomTest, WhoIsTakenOutOfTheAirLeavesNothingThere) {
         EXPECT_TRUE(IsFree());
         EXPECT_EQ(bool(Find(Own())), height == 0);
     }
+}
+
+TEST_F(VehicleRoomTest, WhoFallsAsleepInAJumpHasLandedForTheOthers) {
+    OwnPlayer()->SwitchState(animatorStateId::jump, 0);
+    OwnPlayer()->ThisNode().SetPosition({3, 1, 0});
+    engine::TellPause(true);
+    Await([&] { return mia->positions[OwnId()].x > 2.9f; });
+    EXPECT_NEAR(mia->positions[OwnId()].y, 0, 0.1f);
+
+    auto lake = Create<Node>("Lake");
+    lake->SetLayer(engine::Layers::Number("Water"));
+    lake->SetPosition({9, 2, 0});
+    auto face = lake->Add<engine::BoxCollider>();
+    face->SetSize({4, 0.02f, 4});
+    face->SetTrigger(true);
+    OwnPlayer()->SwitchState(animatorStateId::jump, 0);
+    OwnPlayer()->ThisNode().SetPosition({9, 3, 0});
+    engine::TellPause(true);
+    Await([&] { return mia->positions[OwnId()].x > 8.9f; });
+    EXPECT_GT(mia->positions[OwnId()].y, 2) << "nobody sleeps at the bottom of a lake";
 }
 
 TEST_F(VehicleRoomTest, WithARodNobodyGetsIn) {
@@ -448,6 +477,32 @@ TEST_F(VehicleRoomTest, TwoBeginTheirTestDrivesBesideEachOther) {
     EXPECT_GT(beginTogether() / aside, 1.5f); // past it, since she may go to the other side
     Run(1);
     EXPECT_TRUE(manager->PlayerIsEnterVehicle());
+}
+
+TEST_F(VehicleRoomTest, WhoStandsOnACarBeginsTheirTestDriveBesideIt) {
+    auto manager = VehicleManager::GetInstance();
+    engine::BuildTemplate("UI/Common/UILoading", UiRoots::At("UGUI/UILayerSys"));
+    OfTheScene("vehicle_car", "car");
+    auto zone = Create<Node>("Zone")->Add<engine::BoxCollider>(); // nobody stands on it
+    zone->SetSize({20, 1, 20});
+    zone->SetTrigger(true);
+    OwnPlayer()->ThisNode().SetPosition({0, 1.5f, 0});
+    manager->PlayerTestDriveVehicle("vehicle_car", "9989", {});
+    Await([&] { return bool(Find(Own())); });
+    const Vector3 place = Find(Own())->ThisNode().Position();
+    EXPECT_GT(std::abs(place.x), 2);
+    EXPECT_LT(place.y, 0.3f);
+}
+
+TEST_F(VehicleRoomTest, ABalloonRisesFromBesideAStep) {
+    auto step = Create<Node>("Step")->Add<engine::BoxCollider>();
+    step->SetSize({10, 0.3f, 8});
+    step->ThisNode().SetPosition({5.3f, 0.15f, 0});
+    auto manager = VehicleManager::GetInstance();
+    manager->PlayerCreateVehicleJupde("vehicle_hotairballoon", "9990");
+    Await([&] { return manager->PlayerIsEnterVehicle(); });
+    Watcher::Dispatch(M::VehicleShowmovehandle, 0.f, 0.f, 1.f, false);
+    Await([&] { return Find(Own())->ThisNode().Position().y > 1; });
 }
 
 TEST_F(VehicleRoomTest, WhatCantBeShownIsNoLongerToBePlaced) {

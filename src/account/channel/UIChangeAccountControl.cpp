@@ -3,6 +3,7 @@
 #include "account/channel/UIChangeAccountView.h"
 #include "account/link/ReconnectController.h"
 #include "config/StartSwitches.h"
+#include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/files/Preferences.h"
 #include "platform/PalluPlatformSDK.h"
@@ -12,6 +13,7 @@
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
 #include "util/CustomUtils.h"
+#include "util/GameTool.h"
 
 DESCRIBE(UIChangeAccountControl, brask::uikit::BaseController)
 
@@ -46,9 +48,13 @@ void UIChangeAccountControl::Logout() {
     EndAccount();
 }
 
+constexpr const char* BoundGuest = "bound guest";
+
+bool UIChangeAccountControl::IsBound() { return GameTool::GetString(BoundGuest) == OwnId(); }
+
 void UIChangeAccountControl::Bind() {
-    auto bound = [this] {
-        isBound_ = true;
+    auto bound = [] {
+        GameTool::SetString(BoundGuest, OwnId());
         Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
         CustomUtils::BobAlter("绑定成功");
     };
@@ -56,7 +62,7 @@ void UIChangeAccountControl::Bind() {
         Log::Info(error->errMsg);
         CustomUtils::BobAlter("绑定失败");
     };
-    PalluPlatformSDK::GetInstance()->GuestUpgrade({this, bound}, failed,
+    PalluPlatformSDK::GetInstance()->GuestUpgrade(bound, failed,
                                                   {this, &UIChangeAccountControl::EndAccount},
                                                   {this, &UIChangeAccountControl::LogoutFailed});
 }

@@ -21,14 +21,13 @@ class UIChangeAccountControl final : public brask::uikit::BaseController {
     void hide_ChangeAccountView() { CloseView(); }
     void CloseView();
     void Logout();
-    void EndAccount(); // every way out of one leads here, whatever the platform thinks of it
-    void Bind();       // the guest becomes a user of Google
-    bool IsBound() const { return isBound_; }
+    void EndAccount();     // every way out of one leads here, whatever the platform thinks of it
+    void Bind();           // the guest becomes a user of Google
+    static bool IsBound(); // also at a later start
 
 private:
     void LogoutFailed();
 
     static inline Ref<UIChangeAccountControl> _inst;
     Ref<UIChangeAccountView> changeAccountView;
-    bool isBound_ = false;
 };

@@ -2,7 +2,6 @@
 
 #include "account/ProfileChange.h"
 #include "account/panels/RandomName.h"
-#include "config/account/MainAccountData.h"
 #include "engine/controls/InputField.h"
 #include "room/PlayerSync.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -13,7 +12,7 @@ DESCRIBE(UIChangeName, Behaviour, FIELDS(minputField), METHODS(Sure, Cancel, Ran
 void UIChangeName::Created() { minputField->changed.Add({this, &UIChangeName::OnInput}); }
 
 void UIChangeName::OnShow() {
-    changeName = MainAccountData::Instance()->userBase->nickname; // shown as it is
+    changeName = ProfileChange::Draft("nickname", &ProfileChange::User::nickname); // as it is
     minputField->SetText(changeName);
 }
 

@@ -8,7 +8,7 @@ class InputField;
 class UIChangeName final : public Behaviour {
     DESCRIBED(UIChangeName)
 
-    void OnShow(); // the name that the user has
+    void OnShow(); // the name that the user has, or wanted and was refused
 
     void Sure();
     void Cancel();

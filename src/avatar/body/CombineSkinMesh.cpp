@@ -152,11 +152,17 @@ std::vector<ClothType> CombineSkinMesh::Excluded(ClothType type) {
     }
 }
 
+// Stockings only show the body again.
+static bool EndsWholeModel(ClothType type) { return type != SpecialModel && type != Changtongwa; }
+
 int CombineSkinMesh::Expect(ClothType type, const std::string& model,
                             const std::string& elementid) {
     expected_[type] = {++asked_, {model, elementid}};
     for (ClothType other : Excluded(type))
         expected_[other] = {asked_, {}};
+    if (Order& whole = expected_[SpecialModel];
+        EndsWholeModel(type) && !whole.garment.model.empty())
+        whole = {asked_, {}};
     return asked_;
 }
 bool CombineSkinMesh::IsExpected(ClothType type, int number) const {
@@ -179,6 +185,8 @@ Map<ClothType, CombineSkinMesh::Garment> CombineSkinMesh::Wanted() const {
         if (!order.garment.model.empty()) {
             for (ClothType other : Excluded(slot))
                 wanted.erase(other);
+            if (EndsWholeModel(slot) && expected_.at(SpecialModel).number <= order.number)
+                wanted.erase(SpecialModel);
             wanted[slot] = order.garment;
         }
     return wanted;

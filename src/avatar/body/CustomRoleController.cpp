@@ -30,6 +30,12 @@ void CustomRoleController::Created() {
     bareToeOffset_ = toeOffset;
 }
 
+// Who waited for its clothes may hold the one who puts them on, and would do so for ever.
+void CustomRoleController::Destroyed() {
+    if (creater)
+        creater->StopLoading();
+}
+
 void CustomRoleController::PerFrame() { UpdatePos(); }
 
 // -- Shapes ------------------------------------------------------------------------------------------------

@@ -68,6 +68,7 @@ class CustomRoleController final : public Behaviour {
 
 protected:
     void Created() override;
+    void Destroyed() override;
     void PerFrame() override;
 
 private:

@@ -112,6 +112,7 @@ void RoleCreateView::Enter(const Step& step) {
         part->SetActive(std::ranges::find(step.parts, part) != step.parts.end());
     next_ = step.onNext;
     back_ = step.onBack;
+    mRandomNameInput->SetWrong("");
     mBackBtn->ThisNode().SetActive(bool(step.onBack));
     mNextBtn->ThisNode().SetActive(bool(step.onNext));
     mNextBtn->SetInteractable(true);

@@ -51,6 +51,8 @@ void AvatarStage::Begin() {
             Destroy(who_);
         who_ = nullptr;
         role_ = nullptr;
+        if (offset_ != 0) // fingers have pulled the one before
+            Raise(0);
         return;
     }
     static PerWorld<int> count;
@@ -80,7 +82,7 @@ void AvatarStage::Begin() {
     Get<engine::Picture>()->SetTexture(target_);
     if (isPlain_)
         MakePlain();
-    scene_->SetActive(ThisNode().IsActive());
+    scene_->SetActive(IsRunning());
 }
 
 void AvatarStage::ShowColour(const engine::Fill& colour) {
@@ -271,7 +273,7 @@ void AvatarStage::Turn(Vector2 way) {
     Raise(std::clamp(offset_ + way.y / 1000, pull_.x, pull_.y));
 }
 
-// Far down one sees them from above. A plain stage has nothing but the ground on which they stand.
+// Far down one sees them from above. The ground on which they stand goes with them.
 void AvatarStage::Raise(float offset) {
     constexpr float Tilts = 0.3f;
     offset_ = offset;
@@ -279,10 +281,8 @@ void AvatarStage::Raise(float offset) {
                 tilt = 200 * std::max(below, -Tilts);
     place_->SetLocalPosition({0, offset, 0});
     place_->SetLocalAngles({tilt, 0, 0});
-    if (isPlain_) {
-        ground_->SetLocalPosition({0, offset, 0});
-        ground_->SetLocalAngles({slope_ + tilt, 0, 0});
-    }
+    ground_->SetLocalPosition({0, offset, 0});
+    ground_->SetLocalAngles({slope_ + tilt, 0, 0});
 }
 
 // A photo behind them fills what is seen.

@@ -16,6 +16,7 @@
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "scene/document/CustomSceneInfo.h"
+#include "social/cards/ImageCard2View.h"
 #include "tasks/NewbieGuideController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
@@ -114,6 +115,7 @@ void CommonChatMono::PersonInfo_Row(const Person& data, bool isVoiceHouse) {
 void CommonChatMono::PersonInfo_AI(const Ref<Node>& tran, float, const std::string& uid) {
     followed_ = tran;
     isFollowing_ = true;
+    followUserId = uid;
     ClickUserInfo = true;
     guidCardOpen = false;
     Callback<> nothing = [] {};
@@ -148,8 +150,10 @@ static bool IsOnWorld(const Pointers::Finger& finger) {
 }
 
 void CommonChatMono::PerFrame() {
-    if (ClickUserInfo && isFollowing_ && !followed_) // they have left
+    if (ClickUserInfo && isFollowing_ && !followed_) {              // they have left
+        ClickUserInfo = bool(ImageCard2View::CardOf(followUserId)); // it may be closed already
         SetCloseImageCard();
+    }
     for (const auto& fingers :
          {Pointers::Down(), Pointers::Lifted()}) // a tap may be shorter than a frame
         for (const auto& finger : fingers)
@@ -203,14 +207,15 @@ void CommonChatMono::Pick(Vector2 pixel) {
 
 // -- What a ruler does ------------------------------------------------------------------------------------------
 
-// The card shows how it is now, unless another has taken its place.
-void CommonChatMono::ShowAgain(const Person& person) {
-    if (!ClickUserInfo || commonChat != person)
-        return;
-    if (HomeController::IsSoulRoom())
-        PersonInfo_VoiceHouse(person, person->MicLink);
-    else
-        PersonInfo(person);
+// Unless it was closed or another has taken its place.
+void CommonChatMono::RenewCard() {
+    auto card = commonChat ? ImageCard2View::CardOf(commonChat->userid) : nullptr;
+    if (auto people = People(); people && card)
+        card->SetRights({.uid = commonChat->userid,
+                         .isGuest = !people->Rules(),
+                         .role = people->RetRoomLevel(),
+                         .theirRole = commonChat->sortLeave},
+                        HomeController::IsSoulRoom());
 }
 
 void CommonChatMono::BannedOperation() {
@@ -225,7 +230,7 @@ void CommonChatMono::BannedOperation() {
             if (type == Mute)
                 muted.push_back(person->userid);
         }
-        ShowAgain(person);
+        RenewCard();
     };
     bool isMuted = People()->customScenes->forbid.Contains(person->userid);
     CommonChatSystemProxy::Get()->SetSingleUserForbid(person, isMuted ? Unmute : Mute,
@@ -248,7 +253,7 @@ void CommonChatMono::SetAdiiniOperation() {
     bool isManager = person->sortLeave == CommonChatPushList::Manager;
     auto done = [=, this] {
         Toast(isManager ? "已将对方解除管理员" : "已将对方设为管理员");
-        ShowAgain(person);
+        RenewCard();
     };
     auto proxy = CommonChatSystemProxy::Get();
     if (isManager)

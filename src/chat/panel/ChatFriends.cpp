@@ -8,6 +8,7 @@
 #include "net/http/SharedCall.h"
 #include "social/friends/UserInfoData.h"
 #include "social/homepage/RoleAvatar.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/widgets/PictureLoader.h"
@@ -31,7 +32,12 @@ void ChatFriends::RefreshFriendList() {
     SharedCall::Ask(PROTOCOLS::friendInitList, {{"page", 0}},
                     SharedCall::Read("friend.list", Callback<List<Shared<FriendList>>>(
                                                         this, &ChatFriends::OnFriends)),
-                    &SharedCall::Ignore, Asking::Quiet);
+                    {this,
+                     [this](const Json&) {
+                         if (friId2Item.empty())
+                             Toast("好友加载失败");
+                     }},
+                    Asking::Quiet);
 }
 
 void ChatFriends::OnFriends(const List<Shared<FriendList>>& friends) {

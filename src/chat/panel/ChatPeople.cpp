@@ -19,6 +19,7 @@
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
+#include "room/PlayerSync.h"
 #include "room/RoomSync.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "server/NetworkController.h"
@@ -33,11 +34,13 @@ DESCRIBE(ChatPeople, Behaviour, FIELDS(ChatList, btn_managers, list, personCount
 void ChatPeople::Created() {
     Watcher::On(MessageTypes::AiCreatSure, {this, &ChatPeople::OnStands});
     Watcher::On(MessageTypes::UpdateUserNickName, {this, &ChatPeople::OnRenamed});
+    Watcher::On(AIUserInfo::Changed, {this, &ChatPeople::OnProfile});
     Watcher::On(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &ChatPeople::OnStanding});
 }
 void ChatPeople::Destroyed() {
     Watcher::Off(MessageTypes::AiCreatSure, {this, &ChatPeople::OnStands});
     Watcher::Off(MessageTypes::UpdateUserNickName, {this, &ChatPeople::OnRenamed});
+    Watcher::Off(AIUserInfo::Changed, {this, &ChatPeople::OnProfile});
     Watcher::Off(MessageTypes::UpdateUserInfoByRoleAvatar, {this, &ChatPeople::OnStanding});
 }
 
@@ -59,10 +62,20 @@ Shared<CommonChatPushList> ChatPeople::FindOrAdd(const std::string& userId) {
 
 // -- They come --------------------------------------------------------------------------------------------
 
+// The room knows what the user's VIP time was at the login.
+static void TellVip() {
+    const auto& user = *MainAccountData::Instance()->userBase;
+    const auto& told = NetworkController::GetInstance()->userData;
+    if (told &&
+        std::pair(told->VipLevel, told->VipEtime) != std::pair(user.vip_level, user.vip_etime))
+        PlayerSync::ChangeUserBase("", "");
+}
+
 void ChatPeople::RoomJoinOk(const Shared<Protos::RoomInfo>&, bool) {
     for (const auto& user : RoomSync::GetInstance()->ListRoomUserInfo)
         OnComes(user->UserInfo->UserId);
     SetSelfInfo(CommonChatPushList::Guest);
+    TellVip();
 }
 
 void ChatPeople::OnComes(const std::string& userId) {
@@ -89,12 +102,25 @@ void ChatPeople::OnRenamed(const std::string& userId, const std::string& name) {
     }
 }
 
-void ChatPeople::OnStanding(const bool& isOwn, const Shared<MasterData>&) {
-    if (auto own = isOwn ? Find(OwnId()) : nullptr)
-        VoiceUISet::LoadVocie(own);
+// They have bought VIP time since they came, or got some.
+void ChatPeople::OnProfile(const std::string& userId) {
+    if (auto person = Find(userId)) {
+        Protos::UserDataBase profile =
+            *AiController::GetInstance()->GetAIUserInfo(userId)->userDataBase;
+        profile.Userid = userId;
+        profile.UserRoomType = person->sortLeave;
+        AddUserChat(profile);
+    }
 }
 
-// Profiles have the VIP time of the login. What somebody says has that of now.
+void ChatPeople::OnStanding(const bool& isOwn, const Shared<MasterData>&) {
+    if (auto own = isOwn ? Find(OwnId()) : nullptr) {
+        VoiceUISet::LoadVocie(own);
+        TellVip();
+    }
+}
+
+// What somebody says has the VIP time of now.
 void ChatPeople::OnSays(const Protos::UserChat& message) {
     auto person = Find(message.Usermouldid);
     if (!person || (person->vipLevel == message.VipLevel && person->vipEtime == message.VipEtime))
@@ -117,11 +143,15 @@ void ChatPeople::AddUserChat(const Protos::UserDataBase& profile) {
     if (profile.Userid.empty())
         return;
     auto person = FindOrAdd(profile.Userid);
+    auto info = AiController::GetInstance()->GetAIUserInfo(profile.Userid);
+    // With a role comes the VIP time of the login.
+    const bool isKnown = info && info->userDataBase && info->userDataBase->VipLevel > 0;
+    const Protos::UserDataBase& vip = isKnown ? *info->userDataBase : profile;
     person->userName = profile.UserName;
     person->selfTexturePath = profile.AvartImage;
     person->sortLeave = RoleIn(*customScenes, profile.Userid, profile.UserRoomType);
-    person->vipLevel = profile.VipLevel;
-    person->vipEtime = profile.VipEtime;
+    person->vipLevel = vip.VipLevel;
+    person->vipEtime = vip.VipEtime;
     RefreshUser();
     VoiceUISet::LoadVocie(person);
 }

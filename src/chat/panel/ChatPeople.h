@@ -65,6 +65,7 @@ private:
     void OnComes(const std::string& userId);
     void OnStands(const Ref<Ai>& ai);
     void OnRenamed(const std::string& userId, const std::string& name);
+    void OnProfile(const std::string& userId);
     void OnStanding(const bool& isOwn, const Shared<MasterData>&);
 
     Ref<Node> ChatList, btn_managers;

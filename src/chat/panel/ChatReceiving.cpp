@@ -8,6 +8,7 @@
 #include "chat/panel/ChatMicrophone.h"
 #include "chat/panel/ChatMissed.h"
 #include "chat/panel/ChatPeople.h"
+#include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/CommonChatSystemProxy.h"
 #include "chat/panel/CommonChatSystemView.h"
@@ -32,6 +33,12 @@ static Ref<CommonChatSystemView> Panel() {
 // Newcomers get what was last shared in the room, too. That is over: nobody says or does it now.
 static Ref<CommonChatSystemView> PanelFor(const SharedBy& by) {
     return by.isInitial ? nullptr : Panel();
+}
+
+// One that is open.
+static void RenewCard() {
+    if (auto cards = *CommonChatMono::Instance)
+        cards->RenewCard();
 }
 
 // People tell this of themselves, whatever id they write into it.
@@ -62,8 +69,11 @@ void CommonChatSystemView::Share() {
             panel->OnAllMuted(mute.State);
     });
     SharedKeys::Hear<UserInfo>("manager", [](const UserInfo& person, const SharedBy& by) {
-        if (auto panel = PanelFor(by))
-            panel->people->SetManager(person.UserId, CommonChatSystemProxy::IsManager(person));
+        auto panel = PanelFor(by);
+        if (!panel)
+            return;
+        panel->people->SetManager(person.UserId, CommonChatSystemProxy::IsManager(person));
+        RenewCard();
     });
     SharedKeys::Hear<VoiceUpOrDown>("VoiceUporDown",
                                     [](const VoiceUpOrDown& message, const SharedBy& by) {
@@ -110,6 +120,7 @@ void CommonChatSystemView::OnMuted(const std::string& userId, bool isMuted) {
     std::erase_if(muted, [&](const Text& id) { return std::string(id) == userId; });
     if (isMuted)
         muted.push_back(userId);
+    RenewCard();
     if (userId != OwnId())
         return;
     Mute(isMuted);

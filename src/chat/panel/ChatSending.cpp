@@ -55,9 +55,14 @@ void CommonChatSystemView::PushChatContent(const std::string& text) {
     if (PersonalChatVoice::Instance()->PersonalStopMic)
         return Toast("你已被禁止发言");
     const std::string channel = textChatScrollList->GetChannelId();
-    if (channel.empty() || text.empty())
+    if (text.empty())
         return;
+    if (channel.empty()) { // the user has no friends, or they didn't come
+        friends->RefreshFriendList();
+        return Toast("选择一位好友");
+    }
     auto message = OwnMessage(text, colours_->Chosen());
+    Shared<JsonChatDataList> letter;
     if (channel == Messages::RoomChannelId) {
         NetworkController::GetInstance()->SyncPushChatContent(message);
         SendMessage(GameCustomEvent::DanmuView_Open,
@@ -67,13 +72,19 @@ void CommonChatSystemView::PushChatContent(const std::string& text) {
             return loudspeaker_->Say(text);
         ChatLoudspeaker::SendWorldMsg(text, WorldText::Plain);
     } else {
-        ChatController::GetInstance()->Send(channel,
-                                            ChatLine::Written(int(ChatType::normal), text));
+        auto line = ChatLine::Written(int(ChatType::normal), text);
+        letter = line->message;
+        ChatController::GetInstance()->Send(channel, line);
     }
-    AddMessage(channel, message);
+    AddMessage(channel, message, Messages::TypeNomalChat, letter);
     // What was typed stays when something else was sent.
     if (SendInformation->Text() == text)
         SendInformation->SetText("");
+}
+
+void CommonChatSystemView::OnLineChanged(const Shared<ChatLine>&) {
+    textChatScrollList->Refresh();
+    ShowProtext();
 }
 
 void CommonChatSystemView::OnToldWorld(const std::string& text) {

@@ -30,6 +30,7 @@
 #include "room/RoomSync.h"
 #include "scene/RefreshSceneController.h"
 #include "scene/light/LightShowControll.h"
+#include "scene/quality/QualityManager.h"
 #include "social/ShareManager.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -150,9 +151,7 @@ void CommonChatMono::OnNames(bool on) {
     roomSystemSetting->isShowNick = !on;
     VoiceUISet::HintNameText(on);
 }
-void CommonChatMono::SetQuality(int level) {
-    CustomUtils::SetESetting(ESystemSetting::Quality, level);
-}
+void CommonChatMono::SetQuality(int level) { QualityManager::Choose(level); }
 
 void CommonChatMono::Invite() {
     OpenRoomInfo(false);

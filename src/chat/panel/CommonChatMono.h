@@ -62,6 +62,7 @@ class CommonChatMono final : public Behaviour {
     void PersonInfo_Row(const Person& data, bool isVoiceHouse); // from the list of people
     void PersonInfo_VoiceHouse_N(const std::string& userid, bool isUp);
     void PersonInfo_AI(const Ref<Node>& tran, float height, const std::string& uid); // of a guide
+    void RenewCard(); // what may be done to somebody has changed
     void SetCloseImageCard();
     void OpenCard(bool bo, bool needRefresh); // whether taps on people open cards
     void OnRayCheckChange(const bool& state) { IsOpenCheckOther = state; }
@@ -103,7 +104,6 @@ private:
 
     void Follow(const Ref<Ai>& ai, const std::string& userId, const Person& person);
     std::vector<Any> CardOf(const std::string& userId, const Person& person);
-    void ShowAgain(const Person& person);
     void Pick(Vector2 pixel);
     Ref<Ai> FindAi(Vector2 pixel) const;
 

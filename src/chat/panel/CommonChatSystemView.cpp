@@ -30,6 +30,7 @@
 #include "room/RoomSync.h"
 #include "scene/document/CustomSceneInfo.h"
 #include "social/friends/UserInfoData.h"
+#include "social/messages/ChatController.h"
 #include "social/messages/ChatProxy.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -90,6 +91,8 @@ void CommonChatSystemView::OnCreate() {
     Watcher::On(MessageTypes::UnBlockThisUser, {this, &CommonChatSystemView::OnUnblocked});
     Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &CommonChatSystemView::OnLinked});
     Watcher::On(RoomButtons::Changed, {this, &CommonChatSystemView::ShowTalk});
+    if (auto chats = ChatController::GetInstance())
+        chats->lineChanged.Add({this, &CommonChatSystemView::OnLineChanged});
     ShowTalk();
     brask::uikit::Emvc::Inst()->EventBus()->AddListener(
         GameCustomEvent::ON_MSGCARDJUMP2CHAT, {this, &CommonChatSystemView::OnJumpPrivateChat});
@@ -100,6 +103,8 @@ void CommonChatSystemView::OnDestroy() {
     Watcher::Off(MessageTypes::UnBlockThisUser, {this, &CommonChatSystemView::OnUnblocked});
     Watcher::Off(PlayMateType::PM_RECONNECT_OK, {this, &CommonChatSystemView::OnLinked});
     Watcher::Off(RoomButtons::Changed, {this, &CommonChatSystemView::ShowTalk});
+    if (auto chats = ChatController::GetInstance())
+        chats->lineChanged.Remove({this, &CommonChatSystemView::OnLineChanged});
     brask::uikit::Emvc::Inst()->EventBus()->RemoveListener(
         GameCustomEvent::ON_MSGCARDJUMP2CHAT, {this, &CommonChatSystemView::OnJumpPrivateChat});
     AddCanvasGroupBase::OnDestroy();

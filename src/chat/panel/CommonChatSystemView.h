@@ -8,6 +8,7 @@
 
 class ChatColours;
 class ChatFriends;
+class ChatLine;
 class ChatLoudspeaker;
 class ChatMicrophone;
 class ChatMissed;
@@ -66,6 +67,7 @@ private:
 
     void OnSubmit(const std::string&) { OnSend(); }
     void OnSend();
+    void OnLineChanged(const Shared<ChatLine>& line);
     void OnToldWorld(const std::string& text);
     void AddMessage(const std::string& channel, const Protos::UserChat& message,
                     TextChatScrollList::ChatType type = TextChatScrollList::TypeNomalChat,

@@ -11,7 +11,7 @@
 #include "social/homepage/RoleAvatar.h"
 #include "ui/widgets/PictureLoader.h"
 
-DESCRIBE(TextChatItem, Behaviour, FIELDS(RolePhoto, img_kuang, nickName, ContentText),
+DESCRIBE(TextChatItem, Behaviour, FIELDS(RolePhoto, img_kuang, nickName, ContentText, Why),
          METHODS(OpenCard))
 
 void TextChatItem::SetItemData(const Protos::UserChat& message, int) {
@@ -22,6 +22,11 @@ void TextChatItem::SetItemData(const Protos::UserChat& message, int) {
         PictureLoader::Show(img_kuang, RoleAvatar::GetUrl(message.VipLevel), DownType::Texture);
     VipFuntion::ChangeNewName(nickName, message.UserName, message.VipLevel, message.VipEtime);
     ContentText->SetText(ChatText::Shown(message.Content));
+}
+
+void TextChatItem::SetRefused(bool isRefused) {
+    if (Why) // nobody refuses what is said to a team
+        Why->SetActive(isRefused);
 }
 
 void TextChatItem::OpenCard() { PersonCard::Open(userId_); }

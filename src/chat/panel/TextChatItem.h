@@ -14,10 +14,12 @@ class TextChatItem final : public Behaviour {
     DESCRIBED(TextChatItem)
 
     void SetItemData(const Protos::UserChat& message, int index);
+    void SetRefused(bool isRefused); // by the server, so that nobody else has read it
     void OpenCard();
 
 private:
     Ref<engine::Picture> RolePhoto, img_kuang;
     Ref<engine::Label> nickName, ContentText;
+    Ref<Node> Why;
     std::string userId_;
 };

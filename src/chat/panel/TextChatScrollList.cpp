@@ -8,6 +8,8 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/ListView.h"
 #include "engine/text/PeersText.h"
+#include "social/messages/ChatController.h"
+#include "social/messages/ChatConversation.h"
 
 #include <algorithm>
 #include <ranges>
@@ -73,12 +75,19 @@ void TextChatScrollList::ChangeChannel(const std::string& channelId) {
         ShowAll();
 }
 
+static bool IsRefused(const std::string& friendId, const Shared<JsonChatDataList>& message) {
+    auto chats = ChatController::GetInstance();
+    return message && chats && std::ranges::any_of(chats->Unsent(friendId), [&](const auto& line) {
+               return line->message == message && line->state == ChatLine::Failed;
+           });
+}
+
 std::string TextChatScrollList::LastMsg(const std::string& channelId) const {
     const auto* channel = channelData.Get(channelId);
     if (!channel)
         return "";
     for (const auto& item : std::views::reverse(*channel))
-        if (!IsUserBlock(item.message.Usermouldid))
+        if (!IsUserBlock(item.message.Usermouldid) && !IsRefused(channelId, item.data))
             return "<b>" + engine::PeersText(item.message.UserName) + "</b> " +
                    ChatText::Shown(item.message.Content);
     return "";
@@ -97,6 +106,11 @@ void TextChatScrollList::ShowAll() {
     hasNew_ = false;
     offset_ = 0;
     message->ThisNode().SetActive(false);
+}
+
+void TextChatScrollList::Refresh() {
+    if (IsRunning())
+        list_->Refresh();
 }
 
 void TextChatScrollList::ToNewest() {
@@ -144,6 +158,8 @@ Ref<ListRow> TextChatScrollList::OnGetItemByIndex(const Ref<ListView>& list, int
         row->Get<ChatInviteItem>()->Show(item.data);
     else if (item.type == TypeSend)
         row->Get<ChatGiftItem>()->Show(item.data);
+    else
+        row->Get<TextChatItem>()->SetRefused(IsRefused(ChooseChannelId, item.data));
     return row;
 }
 
@@ -152,13 +168,11 @@ Ref<ListRow> TextChatScrollList::OnGetItemByIndex(const Ref<ListView>& list, int
 void TextChatScrollList::BlockUser(const std::string& userId) {
     if (std::ranges::find(blockUser, userId) == blockUser.end())
         blockUser.push_back(userId);
-    if (IsRunning())
-        list_->Refresh();
+    Refresh();
 }
 void TextChatScrollList::UnBlockUser(const std::string& userId) {
     std::erase(blockUser, userId);
-    if (IsRunning())
-        list_->Refresh();
+    Refresh();
 }
 bool TextChatScrollList::IsUserBlock(const std::string& userId) const {
     return std::ranges::find(blockUser, userId) != blockUser.end() ||

@@ -22,11 +22,13 @@ class TextChatScrollList final : public Behaviour {
     static constexpr const char* RoomChannelId = "ROOM"; // private ones have the friend's id
     enum ChatType { TypeNomalChat, TypeInvite, TypeSend };
 
+    // `data`: of invitations and gifts, and of what the user writes to a friend.
     void OnClick(const std::string& channelId, const Protos::UserChat& user, ChatType type,
                  const Shared<JsonChatDataList>& data = {});
     void ChangeChannel(const std::string& channelId);
     const std::string& GetChannelId() const { return ChooseChannelId; }
     std::string LastMsg(const std::string& channelId) const; // "" without any
+    void Refresh();                                          // what became of a line shows
 
     // What they write doesn't show, from now on or any more.
     void BlockUser(const std::string& userId);
@@ -42,7 +44,7 @@ private:
     struct ChatItem {
         Protos::UserChat message;
         ChatType type;
-        Shared<JsonChatDataList> data; // of invitations and gifts
+        Shared<JsonChatDataList> data;
     };
     using ChannelData = std::deque<ChatItem>;
 

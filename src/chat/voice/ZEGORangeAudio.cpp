@@ -57,7 +57,7 @@ void ZEGORangeAudio::OnIMRecvBroadcastMessage(const std::string& user, const std
         return;
     for (std::size_t i = 0; i < std::size(into); ++i) {
         auto number = engine::ParseNumber(parts[i]);
-        if (!number || !std::isfinite(*number))
+        if (!number || !std::isfinite(float(*number)))
             return;
         *into[i] = float(*number);
     }

@@ -4,6 +4,7 @@
 #include "commerce/dialog/WhenElsewhere.h"
 #include "commerce/payment/Purse.h"
 #include "commerce/shop/GoodsOrder.h"
+#include "commerce/shop/ShopModel.h"
 #include "commerce/shop/ShopProxy.h"
 #include "core/events/MessageTypes.h"
 #include "net/http/SharedCall.h"
@@ -20,6 +21,8 @@ void CommonBuyController::Init() {
     Watcher::On(MessageTypes::Open_CommonBuy, {this, &CommonBuyController::Open});
     Watcher::On(MessageTypes::Open_CommonBuy_Shop, {this, &CommonBuyController::Open_Shop});
     Watcher::On(MessageTypes::Close_CommonBuy, {this, &CommonBuyController::Close});
+    for (const auto& changed : {ShopModel::PricesChanged, ShopModel::OwnsMore})
+        Watcher::On(changed, {this, &CommonBuyController::LookAgain});
     WhenElsewhere(this, {this, &CommonBuyController::Leave});
 }
 
@@ -57,16 +60,31 @@ void CommonBuyController::Ask(const Shared<BuyQuestion>& question) {
                              {this, refused});
 }
 
+// What it asks about costs something else now, or is the user's.
+void CommonBuyController::LookAgain() {
+    if (mView)
+        ShopProxy::ShopGoodsCart(question_->lines,
+                                 {this, [=, this, question = question_](
+                                            const auto& goods) { OnGoods(question, goods); }},
+                                 {}, Asking::Quiet);
+}
+
 void CommonBuyController::OnGoods(const Shared<BuyQuestion>& question,
                                   const List<Shared<GoodBase>>& goods) {
-    if (question_ != question) // another one is asked meanwhile
+    if (question_ != question || (mView && mView->IsBusy())) // another one, or they have said yes
         return;
     if (!question->Take(goods)) {
         question->isOutdated = true;
         return Leave();
     }
-    if (question->goods.empty()) // there is nothing to pay
-        return Buy();
+    if (question->goods.empty()) { // there is nothing to pay
+        if (!mView || question->lines.empty())
+            return Buy();
+        question->isOutdated = true; // they have seen another question, and said nothing yet
+        return Leave();
+    }
+    if (mView)
+        return mView->OnShowData(Any(question));
     UIManager::Open(mView, EnumUIView::CommonBuyView);
     mView->Show(Any(question));
 }
@@ -95,6 +113,7 @@ void CommonBuyController::Buy() {
         GoodsOrder::SayRefused(reply);
         question->isOutdated = true;
         question->refused(reply);
+        LookAgain();
     };
     GoodsOrder::Send(question->lines, {this, [=](const auto&) { end(); }}, {this, refused});
 }

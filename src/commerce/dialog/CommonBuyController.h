@@ -30,6 +30,7 @@ class CommonBuyController final : public brask::uikit::BaseController {
     void Close();
 
 private:
+    void LookAgain();
     void OnGoods(const Shared<BuyQuestion>& question, const List<Shared<GoodBase>>& goods);
 
     static inline Ref<CommonBuyController> instance;

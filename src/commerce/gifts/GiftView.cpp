@@ -27,7 +27,8 @@
 #include "util/ConstantUtils.h"
 
 DESCRIBE(GiftView, Behaviour,
-         FIELDS(obj_item, rawImage_icon, txt_name, txt_num, Price, Free, Less, More, Give, Failed),
+         FIELDS(obj_item, rawImage_icon, txt_name, txt_num, Price, Free, Room, Less, More, Give,
+                Failed),
          METHODS(CloseView, AddNum, ReduceNum, GiftFun))
 DESCRIBE(GiftUiItem, Behaviour, FIELDS(Cell, rawImage_icon, txt_name, txt_has, Price, Free),
          METHODS(PickOn))
@@ -169,6 +170,7 @@ void GiftView::ShowNumTxt() {
     Give->SetInteractable(bool(gift));
     Price->ThisNode().SetActive(gift && !IsOwned(*gift));
     Free->SetActive(gift && IsOwned(*gift));
+    Room->SetActive(bool(gift));
     if (!gift)
         return;
     auto cost = CostOf(*gift, num);

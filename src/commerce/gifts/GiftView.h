@@ -50,7 +50,7 @@ private:
     Ref<engine::Picture> rawImage_icon;
     Ref<engine::Label> txt_name, txt_num;
     Ref<PriceTag> Price;
-    Ref<Node> Free, Failed;
+    Ref<Node> Free, Room, Failed;
     Ref<engine::Button> Less, More, Give;
 };
 

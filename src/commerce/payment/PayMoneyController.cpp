@@ -74,11 +74,8 @@ void PayMoneyController::Leave() {
     Close();
 }
 
-// VIP time that a friend gives comes with a letter, and nothing else tells of it.
-void PayMoneyController::OnLetter() {
-    if (payMoneyView)
-        RefreshList();
-}
+// VIP time that a friend gives comes with a letter, and nothing else tells of it. Prices follow it, wherever they show.
+void PayMoneyController::OnLetter() { payMoneyView ? RefreshList() : Purse::Refresh(); }
 
 void PayMoneyController::RefreshList() {
     auto refresh = [](bool isThere) {

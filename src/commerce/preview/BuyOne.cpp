@@ -5,13 +5,9 @@
 #include "commerce/shop/GoodsOrder.h"
 #include "core/events/MessageTypes.h"
 #include "platform/PalluPlatformSDK.h"
-#include "tasks/Deeds.h"
-#include "tasks/TaskFunID.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 static void OnBought(const std::string& id, const Callback<>& closed) {
-    for (const char* deed : {TaskFunID::BuySomeThing, TaskFunID::AchievementFirstBuy})
-        Deeds::Tell(deed);
     Watcher::Dispatch(MessageTypes::Open_CommonGet_Shop2, Any(GoodsOrder::Of(id)), closed);
 }
 

@@ -42,6 +42,7 @@ void UIShopDetail::Created() {
     ShopModel::Instance(); // which hears of it first
     Watcher::On(GoodsOrder::Bought, {this, &UIShopDetail::OnBought});
     Watcher::On(ShopModel::OwnsMore, {this, &UIShopDetail::OnOwnsMore});
+    Watcher::On(ShopProxy::Wished, {this, &UIShopDetail::OnWished});
     Watcher::On(ShopModel::CollectedChanged, {this, &UIShopDetail::ShowCollected});
     Watcher::On(ShopModel::CartChanged, {this, &UIShopDetail::ShowCart});
     Watcher::On(ShopModel::PricesChanged, {this, &UIShopDetail::OnPrices});
@@ -51,6 +52,7 @@ void UIShopDetail::Destroyed() {
                          Callback<Any>{this, &UIShopDetail::OnMoney});
     Watcher::Off(GoodsOrder::Bought, {this, &UIShopDetail::OnBought});
     Watcher::Off(ShopModel::OwnsMore, {this, &UIShopDetail::OnOwnsMore});
+    Watcher::Off(ShopProxy::Wished, {this, &UIShopDetail::OnWished});
     Watcher::Off(ShopModel::CollectedChanged, {this, &UIShopDetail::ShowCollected});
     Watcher::Off(ShopModel::CartChanged, {this, &UIShopDetail::ShowCart});
     Watcher::Off(ShopModel::PricesChanged, {this, &UIShopDetail::OnPrices});
@@ -243,16 +245,23 @@ void UIShopDetail::SwitchWish() {
     const bool isWished = Goods()->wish == 0;
     SetWishing(true);
     auto done = [=, this](bool isDone) {
-        for (const auto& goods : way_)
-            if (isDone && std::string(goods->goods_id) == id)
-                goods->wish = isWished;
         if (Goods()->goods_id == id)
             SetWishing(false);
-        Refresh();
         if (isDone)
             Toast(isWished ? "已加入心愿单" : "已移出心愿单");
     };
     ShopProxy::SetWish(id, isWished, {this, done});
+}
+
+void UIShopDetail::OnWished(const std::string& id, const bool& isWished) {
+    for (const auto& goods : way_)
+        if (goods->goods_id == id)
+            goods->wish = isWished;
+    OnOwnsMore();
+}
+void UIShopDetail::OnBought(const std::vector<std::string>& ids) {
+    for (const std::string& id : ids)
+        OnWished(id, false);
 }
 
 // -- Favourites ----------------------------------------------------------------------------------------------------

@@ -47,7 +47,8 @@ private:
     void OnMoney(const Any& money);
     void OnPrices();
     void OnOwnsMore();
-    void OnBought(const std::vector<std::string>&) { OnOwnsMore(); }
+    void OnWished(const std::string& id, const bool& isWished);
+    void OnBought(const std::vector<std::string>& ids);
     void SetWishing(bool isBusy);
     void ShowCollected();
     void ShowCart();

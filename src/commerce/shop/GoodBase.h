@@ -46,7 +46,8 @@ class GoodBase : public Record {
     int Price() const;      // of one, in these
     int FullPrice() const;  // without the VIP discount
     bool IsForUser() const; // made for the body that they have
-    bool IsOneEnough() const { return !Is(SceneElement); } // of furniture one buys several
+    // Of furniture and rooms one buys several.
+    bool IsOneEnough() const { return !Is(SceneElement) && !Is(Scene); }
 };
 
 class GoodDetail : public GoodBase {

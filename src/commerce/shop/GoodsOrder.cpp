@@ -2,6 +2,7 @@
 
 #include "commerce/shop/ShopModel.h"
 #include "net/http/Order.h"
+#include "tasks/Deeds.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(GoodsOrder, Record)
@@ -122,6 +123,8 @@ void GoodsOrder::OnBought(const Json& reply) {
     End();
     ShopModel::Instance(); // hears of it, too, when no shop was open yet
     TellBought(lines_);
+    for (const char* deed : {TaskFunID::BuySomeThing, TaskFunID::AchievementFirstBuy})
+        Deeds::Tell(deed);
     auto cost = engine::FromJson<GoodsBuy>(reply);
     bought_(cost ? cost : Create<GoodsBuy>());
 }

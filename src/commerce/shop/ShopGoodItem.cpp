@@ -44,12 +44,17 @@ void ShopGoodItem::Disabled() {
     Watcher::Off(ShopModel::CollectedChanged, {this, &ShopGoodItem::Refresh});
 }
 
+static bool IsCheaper(const GoodBase& goods) {
+    return goods.goods_discount_vip > 0 && goods.goods_discount_vip < 100;
+}
+
 void ShopGoodItem::Refresh() {
     if (!data)
         return;
     bool isOwned = ShopModel::Instance()->Owns(*data);
     owned->SetActive(isOwned);
     prices->SetActive(!isOwned);
+    vipRect->SetActive(!isOwned && IsCheaper(*data));
     ShowLeftNum();
     chosen->SetActive(ShopLook::Instance()->Has(data->goods_id));
     const bool isCollected = ShopModel::Instance()->IsCollected(data->goods_id);
@@ -88,8 +93,7 @@ void ShopGoodItem::ShowLeftNum() {
 }
 
 void ShopGoodItem::ShowVipDiscount() {
-    int discount = data->goods_discount_vip;
-    bool isCheaper = discount > 0 && discount < 100;
+    const bool isCheaper = IsCheaper(*data);
     coin->SetActive(data->IsJb());
     diamond->SetActive(!data->IsJb());
     originPrice->SetText(
@@ -97,9 +101,9 @@ void ShopGoodItem::ShowVipDiscount() {
     priceDeleteLine->SetActive(isCheaper);
     curPrice->ThisNode().SetActive(isCheaper);
     curPrice->SetText(MainAccountData::MoneyNumShow(data->Price()));
-    vipRect->SetActive(isCheaper);
     vipText->SetText(Format(Translated("VIP{0} · {1}%"),
-                            MainAccountData::Instance()->userBase->vip_level, discount));
+                            MainAccountData::Instance()->userBase->vip_level,
+                            data->goods_discount_vip));
 }
 
 // -- The end of its sale, by the server's clock ----------------------------------------------------------------------

@@ -109,6 +109,8 @@ void GiftVIPWindow::AwaitVip(const Shared<MasterData>& person, const Shared<Mast
             return again();
         person->vip_level = now->vip_level;
         person->vip_etime = now->vip_etime;
+        MyMessageController::GetInstance()->mDataModel->LearnFrame(
+            person->user_id, person->vip_level, person->vip_etime);
         RefreshFriend();
     };
     SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", person->user_id}},

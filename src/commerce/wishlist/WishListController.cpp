@@ -11,6 +11,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/text/PeersText.h"
 #include "net/http/Order.h"
+#include "net/http/WebManager.h"
 #include "tasks/Deeds.h"
 #include "tasks/TaskFunID.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -106,13 +107,12 @@ void WishListController::OnGiven(const Shared<Wish2OtherData>& wish, const std::
 // A lost answer may have been a yes, or somebody else was faster: the list tells it.
 void WishListController::OnRefused(const Shared<Wish2OtherData>& wish, const Json& reply) {
     giving_.erase(KeyOf(*wish));
-    const bool isLost = reply.IsNull();
     GiftSending::SayRefused(reply);
     if (sView && sView->IsAbout(*wish)) {
-        if (isLost)
-            OnSendViewClose();
-        else
+        if (!reply.IsNull() && WebManager::HasSaidWhy(reply)) // such as a lack of money
             sView->SetBusy(false);
+        else
+            OnSendViewClose();
     }
     if (view)
         view->Reload();

@@ -6,20 +6,12 @@
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "player/others/FreePlace.h"
 
 static PerWorld<int> visits; // a clip that comes later is for nobody
 
 static bool IsSane(Vector3 v) {
     return std::isfinite(v.x) && std::isfinite(v.y) && std::isfinite(v.z);
-}
-
-constexpr float Width = 0.7f; // of somebody, with a little air
-
-static bool IsTaken(Vector3 place) {
-    return std::ranges::any_of(AiController::GetInstance()->All(), [&](const auto& other) {
-        const auto& ai = other.second;
-        return ai && Vector3::Distance(ai->ThisNode().Position(), place) < 0.8f * Width;
-    });
 }
 
 // Whether somebody took the user's place in the same moment, and keeps it. Who only walks by isn't that near.
@@ -32,13 +24,9 @@ static bool MakesRoom(Vector3 place) {
 }
 
 // Who comes later stands in front of those who are at the board.
-static Vector3 FreePlace(const Node& board, Vector3 pos) {
-    constexpr int Most = 4;
-    for (int i = 0; i < Most; ++i)
-        if (Vector3 place = board.PointToWorld(pos) + board.Forward() * (float(i) * Width);
-            !IsTaken(place))
-            return place;
-    return board.PointToWorld(pos);
+static Vector3 PlaceAt(const Node& board, Vector3 pos) {
+    const Vector3 place = board.PointToWorld(pos), on = board.Forward() * FreePlace::Width;
+    return FreePlace::First({place, place + on, place + on * 2, place + on * 3});
 }
 
 void BoardPlace::Take(const Ref<SceneElement>& board, Vector3 pos, Vector3 rot,
@@ -50,14 +38,14 @@ void BoardPlace::Take(const Ref<SceneElement>& board, Vector3 pos, Vector3 rot,
     PlayerController::GetInstance()->EndUse();
     player->StopMove();
     if (IsSane(pos))
-        PlayerController::GetInstance()->SetRolePosition(FreePlace(node, pos));
+        PlayerController::GetInstance()->SetRolePosition(PlaceAt(node, pos));
     float yaw =
         (node.Rotation() * Quaternion::FromAngles(IsSane(rot) ? rot : Vector3())).Angles().y;
     PlayerController::GetInstance()->SetRoleEuler({0, yaw, 0}); // upright, whatever the board is
     int visit = ++*visits;
     auto makeRoom = [=] { // of two who came at once, one of them
         if (visit == *visits && board && IsSane(pos) && MakesRoom(player->ThisNode().Position()))
-            PlayerController::GetInstance()->SetRolePosition(FreePlace(board->ThisNode(), pos));
+            PlayerController::GetInstance()->SetRolePosition(PlaceAt(board->ThisNode(), pos));
     };
     engine::CallLater(player, 1, {player, makeRoom});
     if (!clip.empty())

@@ -49,7 +49,8 @@ void EffectBinderComponent::NetSync(const Protos::EffectRoomSync& message, const
 void EffectBinderComponent::StepOut() {
     for (const auto& element : SceneElement::WithComponent(Kind))
         if (auto effects = element->Get<EffectBinderComponent>();
-            effects && TriggerType(effects->data->playType) == TriggerType::Enter)
+            effects && (TriggerType(effects->data->playType) == TriggerType::Enter ||
+                        effects->data->effectTimeSync > 0)) // nobody else would end it
             effects->End();
 }
 

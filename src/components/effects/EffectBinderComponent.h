@@ -40,7 +40,7 @@ class EffectBinderComponent final
 
     static bool InitObject(const SavedComponent& saved);
     static void Share(); // hears what the others start
-    // The user leaves the scene: what lasts while they stand somewhere ends.
+    // The user leaves the scene: what lasts while they stand somewhere ends, and what they would end later.
     static void StepOut();
 
     void InitComplete() override;

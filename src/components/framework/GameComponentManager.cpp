@@ -80,7 +80,11 @@ static List<Ref<SceneElement>> Which(const List<Ref<SceneElement>>& all, Test te
 }
 
 List<Ref<SceneElement>> GameComponentManager::GetDMMShapeComponents() const {
-    return Which(elements, [](const ElementData& entry) { return entry.isdmmshape(); });
+    auto shapes = Which(elements, [](const ElementData& entry) { return entry.isdmmshape(); });
+    std::erase_if(shapes, [](const auto& thing) { // an area, say: nobody would find who is that
+        return !thing->ThisNode().template GetBelow<engine::Renderer>(Inactive::Include);
+    });
+    return shapes;
 }
 List<Ref<SceneElement>> GameComponentManager::GetComponentsByCategory(
     const std::string& category) const {

@@ -75,13 +75,21 @@ static void ShowDropButton(bool show) {
         hud->holdButton->ThisNode().SetActive(show);
 }
 
+static bool HasDropButton() { // some games leave nothing of it but the chat
+    auto hud = *CommonChatMono::Instance;
+    return hud && hud->ThisNode().IsActive();
+}
+
 void HoldObjectComponent::Play() {
+    const bool hasButton = HasDropButton();
+    if (m_isPlay && !hasButton) // where it was taken, it is put back
+        return Stop();
     auto hands = OwnPlayerSet();
     if (!hands || std::exchange(m_isPlay, true))
         return;
     hands->AddHold(data->holdPosiiton, this, false);
     m_Instanceparent = MakeCopy(*OwnPlayer());
-    m_TriggerExtendComponent->SetIsContryllerTrigger(false);
+    m_TriggerExtendComponent->SetIsContryllerTrigger(!hasButton);
     TellAgain();
     Watcher::On(MessageTypes::RoomJoinOK, {this, &HoldObjectComponent::TellAgain});
     ShowDropButton(true);

@@ -18,10 +18,7 @@ void LightData::SetData(LightDataType type, const std::string& text) {
 }
 
 float LightData::Number(LightDataType type) const {
-    auto number = engine::ParseNumber(GetData(type));
-    if (!number || !std::isfinite(*number))
-        number = engine::ParseNumber(std::string(Defaults()[size_t(type)]));
-    return float(*number);
+    return engine::ToFloat(GetData(type), engine::ToFloat(std::string(Defaults()[size_t(type)])));
 }
 
 Colour LightData::getcolor() const {

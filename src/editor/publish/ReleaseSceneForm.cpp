@@ -75,12 +75,15 @@ void ReleaseSceneForm::SetReleaseData(const std::string& id, const Ref<RefreshSc
 }
 
 void ReleaseSceneForm::GetTypes() {
-    SharedCall::Ask(PROTOCOLS::sceneMineData, {{"scene_id", sceneid}},
-                    Callback<Json>(this, &ReleaseSceneForm::ShowTypes), &SharedCall::Ignore,
-                    Asking::Quiet);
+    SharedCall::Ask(
+        PROTOCOLS::sceneMineData, {{"scene_id", sceneid}},
+        Callback<Json>(this, &ReleaseSceneForm::ShowTypes),
+        {this, [this](const Json&) { again_.Later({this, &ReleaseSceneForm::GetTypes}); }},
+        Asking::Quiet);
 }
 
 void ReleaseSceneForm::ShowTypes(const Json& reply) {
+    again_.End();
     scenedatatypes = SharedCall::Rows<SceneTypeData>(reply["types"]);
     scenedatastyles = SharedCall::Rows<SceneStyleData>(reply["style"]);
     List<std::string> types, styles;

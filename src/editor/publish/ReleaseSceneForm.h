@@ -8,6 +8,7 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
+#include "core/timers/Retry.h"
 #include "proto/records/SceneTypeData.h"
 #include "room/Whereabouts.h"
 #include "ui/stack/UILoading.h"
@@ -78,6 +79,7 @@ private:
     bool selectrelease = false; // it was published
     Callback<bool> closecb;
     Callback<> leave_;
+    Retry again_{this, 3}; // until the kinds are there
     Awaited saving_;
     List<Shared<SceneTypeData>> scenedatatypes; // as the options
     List<Shared<SceneStyleData>> scenedatastyles;

@@ -20,6 +20,7 @@ class CookingComponent final : public ComponentUniBase<ObjComponentConfig::Cooki
     static bool InitObject(const SavedComponent& saved);
 
     void Play() override;
+    void EnterClickTriggerExit() override;
 
 private:
     void OnClosed();

@@ -38,31 +38,37 @@ static Pages::List ThingsOfKind(int bagType) {
 
 void CookingView2::Created() {
     constexpr int RecipesAndIngredients = 16;
-    auto refused = [this] {
-        Toast("食谱加载失败");
-        CloseView();
-    };
     Pages::ReadAll(ThingsOfKind(RecipesAndIngredients), {this, &CookingView2::CreateItem},
-                   Asking::Busy, {this, refused});
+                   Asking::Busy, {this, &CookingView2::OnRefused});
+}
+
+void CookingView2::OnRefused() {
+    Toast("食谱加载失败");
+    CloseView();
+}
+
+void CookingView2::OnNoPrice() {
+    if (--cookable_ == 0 && isOpen_)
+        OnRefused();
 }
 
 void CookingView2::CreateItem(const Json& things) {
     bagData = SharedCall::Rows<BagList>(things);
-    bool isEmpty = true;
+    std::vector<Shared<CFG_Vantor_cookbook>> recipes;
     for (const auto& thing : bagData) {
-        auto row = Recipe::Find(thing->item_id);
-        if (!row) {
-            if (!CfgManager::Instance().dic_vantor_food_ingredients.Get(thing->item_id))
-                Log::Error("错误id：" + thing->item_id);
-            continue;
-        }
-        isEmpty = false;
+        if (auto row = Recipe::Find(thing->item_id))
+            recipes.push_back(row);
+        else if (!CfgManager::Instance().dic_vantor_food_ingredients.Get(thing->item_id))
+            Log::Error("错误id：" + thing->item_id);
+    }
+    cookable_ = int(recipes.size()); // before the first of them turns out to have no price
+    Recipes->SetActive(cookable_ > 0);
+    Nothing->SetActive(cookable_ == 0);
+    for (const auto& row : recipes) {
         auto cell = obj_item->Copy(tran_par);
         cell->SetActive(true);
         Show(cell, row);
     }
-    Recipes->SetActive(!isEmpty);
-    Nothing->SetActive(isEmpty);
 }
 
 void CookingView2::Show(const Ref<Node>& cell, const Shared<CFG_Vantor_cookbook>& row) {
@@ -101,19 +107,21 @@ void CookingItem2::SetData(const Shared<CFG_Vantor_cookbook>& row, const Ref<Coo
     Buy->ThisNode().SetActive(false);
     if (row->cookbook_item_goods_id.empty()) {
         Log::Error("策划没配商品id");
-        return Destroy(&ThisNode());
+        Destroy(&ThisNode());
+        return view->OnNoPrice();
     }
     brask::uikit::Emvc::Inst()
         ->ProxyMgr()
         ->GetProxy(EnumgGameProxy::CommodityShowcaseProxy)
         .As<CommodityShowcaseProxy>()
-        ->ShopGoodsListByGoodsids(row->cookbook_item_goods_id, {this, &CookingItem2::OnGoods}, {});
+        ->ShopGoodsListByGoodsids(row->cookbook_item_goods_id, {this, &CookingItem2::OnGoods},
+                                  {view, [view](const Json&) { view->OnNoPrice(); }});
 }
 
 void CookingItem2::OnGoods(const Json& reply) {
     auto goods = engine::FromJson<GoodsData>(reply);
     if (!goods || goods->goods_list.empty() || !goods->goods_list.front())
-        return;
+        return view_->OnNoPrice();
     goodsDataList = goods->goods_list.front();
     const int coins = engine::ToInt(goodsDataList->goods_jb),
               diamonds = engine::ToInt(goodsDataList->goods_zs);

@@ -22,6 +22,7 @@ class CookingView2 : public Behaviour {
     // Asks for what was chosen, if anything was, and closes. `act` hears where the meal lies in the bag, and its id.
     void Sure(const Callback<std::string, std::string>& act);
     void CloseView();
+    void OnNoPrice();                       // of one recipe; the others can still be cooked
     bool IsOpen() const { return isOpen_; } // two thumbs can tap in one frame
 
 protected:
@@ -33,7 +34,10 @@ protected:
     Shared<CFG_Vantor_cookbook> nowChooseData;
 
 private:
+    void OnRefused();
+
     bool isOpen_ = true;
+    int cookable_ = 0;            // recipes whose price is there, or may still come
     Ref<Node> tran_par, obj_item; // the list, and its cell
     Ref<Node> Recipes, Nothing;   // one of them shows
     Callback<> endAct;

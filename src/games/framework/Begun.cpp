@@ -2,9 +2,17 @@
 
 #include "config/account/MainAccountData.h"
 #include "net/ServerDay.h"
+#include "net/socket/AChannel.h"
 
 #include <algorithm>
 #include <cmath>
+
+Begun Begun::AsTold() {
+    // What was there before this frame is read by now. What a server's end has held back meanwhile, for want of answers,
+    // counts from when it was sent after all.
+    const double slept = Clock::RealFrameTime();
+    return Ago(std::min(Network::AChannel::Age(), slept));
+}
 
 // By the clock that the events are stamped with, once it is known.
 static double ServerNow() {
@@ -27,7 +35,7 @@ int Begun::Left(int lasts) const {
 }
 
 unsigned Begun::StillLeft(unsigned told, std::int64_t event) {
-    const double slept = Clock::RealFrameTime(); // no message waits for longer than a frame
+    const double slept = Clock::RealFrameTime();
     const int left = Ago(std::min(At(event).Since(), slept)).Left(int(told));
     return told > 0 ? unsigned(std::max(left, 1)) : 0; // the server ends it
 }

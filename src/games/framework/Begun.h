@@ -8,6 +8,8 @@ class Begun {
 public:
     static Begun JustNow() { return Begun(Clock::SinceStart()); }
     static Begun Ago(double seconds) { return Begun(Clock::SinceStart() - seconds); }
+    // With the message that is being read, which may have waited while the phone slept.
+    static Begun AsTold();
     // As game servers stamp their events, in seconds or milliseconds since 1970. What can't be such a time means just now.
     static Begun At(std::int64_t time);
 

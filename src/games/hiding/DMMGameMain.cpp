@@ -273,6 +273,8 @@ void DMMGameMain::BeginGame(const Begun& since) {
     TurnDoor(false);
 }
 
+int DMMGameMain::LeftToStart() const { return begun_.Left(gamemodel->GetGameCountTime() + 1); }
+
 void DMMGameMain::GmmeGetIdentity(int identity) {
     auto user = gamemodel->getmainplayerdata();
     if (!user)

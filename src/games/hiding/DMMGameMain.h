@@ -49,6 +49,7 @@ class DMMGameMain final : public ManagerBase, public RoomService {
     void OnSeat(const Protos::DMMPrepareResponse& response);
     void SetUser(const std::string& userId, unsigned seat, bool ready);
     void BeginGame(const Begun& since = Begun::JustNow()); // all are there
+    int LeftToStart() const;                               // seconds; the last one shows as 0
     void GmmeGetIdentity(int identity);
     void Active(bool hiders); // they may begin
     void PlayerShapeShiftResult();

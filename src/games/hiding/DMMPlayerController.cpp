@@ -4,6 +4,7 @@
 #include "core/events/MessageTypes.h"
 #include "games/hiding/DMMPlayer.h"
 #include "player/Player.h"
+#include "player/hud/MoveHandle.h"
 
 namespace DMMGame {
 
@@ -15,10 +16,11 @@ void DMMPlayerController::Listen(bool on) {
     Hearing change(this, on);
     change(MessageTypes::movehandle, &DMMPlayerController::PlayerMove);
     change(MessageTypes::jumphandle, &DMMPlayerController::Jump);
-    if (on)
-        HEventMain::EventOn(EventType::DMMAttack, {this, &DMMPlayerController::DMMAttack});
-    else
-        HEventMain::EventOff(EventType::DMMAttack, {this, &DMMPlayerController::DMMAttack});
+    if (!on)
+        return HEventMain::EventOff(EventType::DMMAttack, {this, &DMMPlayerController::DMMAttack});
+    HEventMain::EventOn(EventType::DMMAttack, {this, &DMMPlayerController::DMMAttack});
+    const Vector2 way = MoveHandle::Way(); // a thumb may wait there already
+    PlayerMove(way.x, way.y);
 }
 
 bool DMMPlayerController::Strikes() const {

@@ -40,7 +40,8 @@ static const MoxMessages& Messages() {
         Game<Protos::DMMPreparePush>(
             Opcode::DMMPreparePush,
             [](auto& game, auto& push) { game.SetUser(push.UserId, push.Sit, push.Ready); }),
-        Game<Protos::DMMFullPush>(Opcode::DMMFullPush, [](auto& game, auto&) { game.BeginGame(); }),
+        Game<Protos::DMMFullPush>(Opcode::DMMFullPush,
+                                  [](auto& game, auto&) { game.BeginGame(Begun::AsTold()); }),
         Game<Protos::DMMGameStartPush>(Opcode::DMMGameStartPush,
                                        [](auto& game, auto& push) {
                                            game.gamemodel->SetSides(push);

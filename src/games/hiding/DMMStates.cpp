@@ -50,11 +50,11 @@ void DMM_Init::OnClip(const std::string& name, const Shared<engine::Clip>& clip)
 
 void DMM_Start::Enter(const Any& args) {
     MoxGameStart::Enter(args);
-    const auto& game = *DMMGameMain::Instance()->gamemodel;
-    auto own = game.getmainplayerdata();
+    const auto game = DMMGameMain::Instance();
+    auto own = game->gamemodel->getmainplayerdata();
     const bool isLate = own && own->indentitycard; // all others have counted already
     auto show = [](int left) { HEventMain::Send(EventType::GameCountTime, left - 1); };
-    count_.CountDown(isLate ? 0 : game.GetGameCountTime() + 1, show, [show] {
+    count_.CountDown(isLate ? 0 : game->LeftToStart(), show, [show] {
         show(0);
         DMMGameMain::Instance()->StartGameWaitTime();
     });

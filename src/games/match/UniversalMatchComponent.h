@@ -6,6 +6,7 @@
 #include "components/framework/ComponentUniBase.h"
 #include "components/rules/UniversityMatchSaveData.h"
 #include "core/timers/Retry.h"
+#include "games/framework/Begun.h"
 #include "games/match/UniversalTriggerHandle.h"
 #include "proto/paoku.pb.h"
 
@@ -63,7 +64,7 @@ private:
     static Vector3 UserPlace();
     bool IsAtStart() const;
     void CreatPlayer();
-    Routine GameStartFun();
+    Routine GameStartFun(Begun start);
     void EndCountdown();
     void ReviveNumber();
     void Finish();

@@ -32,7 +32,8 @@ void UniversalMatchComponent::PaokuGameStartPush(const Protos::PaokuGameStartPus
     if (gameSegment != GameSegment::enter) // has left while it was on its way
         return;
     gameSegment = GameSegment::wait;
-    timing = Now();
+    const auto start = Begun::AsTold();
+    timing = Now() - int(start.Since());
     AskedNow::ToAct();
     Hide(m_clickIconUi);
     if (creatStartArea)
@@ -40,7 +41,7 @@ void UniversalMatchComponent::PaokuGameStartPush(const Protos::PaokuGameStartPus
     CreatPlayer();
     if (data->gameStartWaitLimitsMove)
         PlayerController::GetInstance()->IsContorl = false;
-    StartRoutine(GameStartFun());
+    StartRoutine(GameStartFun(start));
 }
 
 bool UniversalMatchComponent::IsAtStart() const {
@@ -56,11 +57,10 @@ void UniversalMatchComponent::CreatPlayer() {
     PlayerController::GetInstance()->SetRolePosition(creatStartArea->ThisNode().Position() + aside);
 }
 
-Routine UniversalMatchComponent::GameStartFun() {
+Routine UniversalMatchComponent::GameStartFun(Begun start) {
     SendMessage(GameCustomEvent::UniversalMatchView_Open);
     const int wait = Sensible(float(data->gameStartWaitTime));
-    const auto start = Begun::JustNow();
-    for (int left = wait; left > 0; left = start.Left(wait)) {
+    for (int left = start.Left(wait); left > 0; left = start.Left(wait)) {
         Toast(ToText(left), 1.5f);
         co_await RealSeconds(1);
         if (gameSegment != GameSegment::wait)
@@ -73,7 +73,7 @@ Routine UniversalMatchComponent::GameStartFun() {
     gameSegment = GameSegment::coming;
     auto page = UniversalMatchController::Page();
     if (page && data->gameMode == Timed)
-        page->OpenTimeParent(true, float(start.Left(int(data->gameTotalTime))));
+        page->OpenTimeParent(true, float(std::max(data->gameTotalTime - start.Since(), 0.)));
 }
 
 void UniversalMatchComponent::EndCountdown() {
@@ -173,7 +173,7 @@ void UniversalMatchComponent::RankListRocke(const Callback<Shared<RankSyncHttp>>
     const Rank kind = Level()                         ? Rank::Stage
                       : data->gameMode == Checkpoints ? Rank::Position
                                                       : Rank::Time;
-    ParkourProxy::GetRoomPaokuRank(kind, {this, came}, {}, Level() ? Level()->curStage : 0,
+    ParkourProxy::GetRoomPaokuRank(kind, {this, came}, Level() ? Level()->curStage : 0,
                                    SharedCall::BusyIf(bool(callback))); // else nobody waits for it
 }
 

@@ -23,9 +23,12 @@ Ref<ParkourLevelGame> ParkourLevelGame::Running() {
 // -- The course --------------------------------------------------------------------------------------------------------
 
 void ParkourLevelGame::Prepare() {
-    ParkourProxy::GetRoomPaokuStage(
-        {this, &ParkourLevelGame::OnStages},
-        {this, [this](const Json& reply) { Fail(reply["message"].AsText()); }});
+    auto ask = [this] {
+        ParkourProxy::GetRoomPaokuStage(
+            {this, &ParkourLevelGame::OnStages},
+            {this, [this](const Json& reply) { Fail(reply["message"].AsText()); }});
+    };
+    ParkourProxy::RecordAgain({this, ask});
 }
 
 void ParkourLevelGame::OnStages(const Shared<ParkourUserStagesData>& stages) {

@@ -17,11 +17,12 @@ class ParkourProxy final : public brask::uikit::BaseProxy {
     // `done` hears whether the API keeps it. Times are hundredths of a second.
     static void RoomPaokuStageRecord(const std::string& stageId, int star, int useTime,
                                      const Callback<bool>& done);
+    // Once more what it didn't keep of this room: it opens no level behind that. `then` runs either way.
+    static void RecordAgain(const Callback<>& then);
     static void RoomPaokuRecord(int level, const Callback<bool>& done); // of an endless run
 
     // Who was the fastest, who came farthest, and who was the fastest through that level.
     enum class Rank { Time = 1, Position = 2, Stage = 3 };
     static void GetRoomPaokuRank(Rank rank, const Callback<Shared<RankSyncHttp>>& done,
-                                 const Callback<Json>& refused, int stage = 0,
-                                 Asking how = Asking::Busy);
+                                 int stage = 0, Asking how = Asking::Busy);
 };

@@ -6,6 +6,7 @@
 #include "games/singing/SingleDataController.h"
 #include "games/singing/SingleDataView.h"
 #include "player/PlayerController.h"
+#include "player/others/FreePlace.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(SingBinderComponent, TypedComponent)
@@ -43,6 +44,9 @@ void SingBinderComponent::OpenSongs() {
 
 void SingBinderComponent::MovePerson() {
     PlayerController::GetInstance()->EndUse(); // it may sit
-    MusicSingMeshSet::PutSinger(selement()->ThisNode().PointToWorld(data->LocalPosition),
-                                data->LocalRotate.y);
+    const Node& spot = selement()->ThisNode();
+    const Vector3 place = spot.PointToWorld(data->LocalPosition),
+                  aside = spot.Right() * FreePlace::Width;
+    MusicSingMeshSet::PutSinger( // whoever sang before may still stand there
+        FreePlace::First({place, place + aside, place - aside}), data->LocalRotate.y);
 }

@@ -6,6 +6,7 @@
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
 #include "player/CameraController.h"
+#include "player/ShownFrom.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "util/ConstantUtils.h"
@@ -68,9 +69,10 @@ void SKUserHandIconCtr::Update() {
     std::ranges::sort(people);
     for (const auto& [distance, userId] : people) {
         constexpr float Head = 1.9f;
-        const Vector3 head = aidic[userId]->ThisNode().Position() + Vector3::Up * Head;
+        const Vector3 feet = aidic[userId]->ThisNode().Position(), head = feet + Vector3::Up * Head;
         auto user = SKUserCtr::Instance()->GetData(userId);
-        const bool isSeen = !(user && user->IsDead()) && IsSeen(head, distance, camera);
+        const bool isSeen = !(user && user->IsDead()) && IsSeen(head, distance, camera) &&
+                            ShownFrom(feet, camera->ThisNode().Position(), camera->watched) > 0;
         Watcher::Dispatch(M::SKmoverolenamebyhead, userId, isSeen ? head : Vector3());
     }
 }

@@ -279,7 +279,7 @@ void DANGameMain::OnChangeState(const GameState& state, const Any&) {
 
 void DANGameMain::StageStart(const Protos::EStageStartPush& push) {
     gamemodel->SetId(push);
-    startedAt_ = Begun::JustNow();
+    startedAt_ = Begun::AsTold();
     crossed_.clear();
     isThrough_ = false;
     crossnum = 0;
@@ -356,7 +356,7 @@ void DANGameMain::StageCross() {
         return;
     Watcher::Dispatch(MessageTypes::movehandleholdup);
     HEventMain::EventTrigger(EventType::StageCross);
-    AiStageCross(OwnId(), Begun::JustNow()); // the push is for the others
+    AiStageCross(OwnId(), Begun::AsTold()); // the push is for the others
 }
 
 void DANGameMain::AiStageCross(const std::string& userId, const Begun& then) {

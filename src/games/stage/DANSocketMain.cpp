@@ -101,8 +101,9 @@ static const MoxMessages& Messages() {
         Match<Protos::EStageCrossPush>(
             Opcode::EStageCrossPush,
             [](auto& match, auto& push) {
-                match.WhenItStands([&match, id = std::string(push.UserID),
-                                    then = Begun::JustNow()] { match.AiStageCross(id, then); });
+                match.WhenItStands([&match, id = std::string(push.UserID), then = Begun::AsTold()] {
+                    match.AiStageCross(id, then);
+                });
             }),
         Match<Protos::EStageOutResponse>(Opcode::EStageOutResponse, &OnOut),
         Stage<Protos::EStageOutPush>(Opcode::EStageOutPush, &OnOthersOut),

@@ -5,7 +5,6 @@
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSEventCtr.h"
 #include "games/werewolf/LRSmessages.h"
-#include "games/werewolf/RobotController.h"
 #include "games/werewolf/staging/LRSCameraCtr.h"
 #include "games/werewolf/staging/LRSEffectCtr.h"
 #include "hub/HomeController.h"
@@ -30,10 +29,8 @@ void LRSResetCtr::ResetBefore() {
 
 void LRSResetCtr::BeforeCom() {
     for (const auto& [userid, user] : Map(LRSDataCtr::Instance()->userDic))
-        if (user->offline == 1) {
+        if (user->offline == 1)
             RoomSync::GetInstance()->UserLevel(userid);
-            RobotController::GetInstance()->DuanXian(userid);
-        }
     Watcher::Dispatch(M::LRSRESETDATA, false);
     LRSController::GetInstance()->OnOpenView();
     SendMessage(GameCustomEvent::LRSReadyDoSomethsing, true);

@@ -227,7 +227,7 @@ void WISGame::StartPush(const Any& message) {
         self->Word = push.Word;
         self->Identity = push.Identity;
     }
-    mGameInfo->Dealt = Begun::JustNow();
+    mGameInfo->Dealt = Begun::AsTold();
     mGameInfo->UpdateStatus(GameState::GameStatusStart);
     SendMessage(int(Game_SwitchGameState), mGameInfo->Status);
     PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent("start_wd_game");
@@ -358,6 +358,7 @@ void WISGame::FinishPush(const Any& message) {
     auto push = message.As<Protos::UGameFinishPush>();
     WISVoiceCtr::Instance()->OpenVoice(false);
     WISCameraCtr::GetInstance()->EndLook();
+    room_->GetUp(); // others may sit down again while this result is being read
     SendMessage(int(Game_FinishPush), push);
     PalluSDK::PalluPlatformSDK::GetInstance()->TaEvent(
         "end_wd_game", Json::Object({{"winner", int(push.Winner)},

@@ -69,11 +69,16 @@ Ref<WISSeat> WISRoom::GetSeat(std::uint32_t seatId) const {
     return seatId >= 1 && seatId <= wISSeats.size() ? wISSeats[seatId - 1] : nullptr;
 }
 
-void WISRoom::Clear() {
-    for (const auto& seat : std::exchange(wISSeats, {}))
+void WISRoom::GetUp() {
+    table_ = nullptr;
+    for (const auto& seat : wISSeats)
         if (seat)
             seat->Clear();
-    table_ = nullptr;
+}
+
+void WISRoom::Clear() {
+    GetUp();
+    wISSeats.clear();
 }
 
 } // namespace WhoIsSpy

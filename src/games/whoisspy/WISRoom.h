@@ -19,7 +19,8 @@ class WISRoom final : public Object {
     void Seat(const Shared<WISRoomInfo>& table); // after each change
     Ref<WISSeat> GetEmptySeat() const;           // none when all are taken
     Ref<WISSeat> GetSeat(std::uint32_t seatId) const;
-    void Clear(); // all get up
+    void GetUp(); // all of them
+    void Clear(); // and there are no chairs any more
 
 protected:
     void Ending() override;

@@ -23,6 +23,7 @@
 #include "scene/LoadController.h"
 #include "scene/MoxSceneConfig.h"
 #include "scene/RoomSceneController.h"
+#include "tasks/Deeds.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -86,6 +87,7 @@ void SceneHomeManager::CreateScene(const Shared<CustomScenesData>& scene,
     Init();
     scene_id_origin = scene->scene_id_origin;
     curscenesData = scene;
+    Deeds::Tell(TaskFunID::DressUserHomeTimes);
     for (auto page : {GameCustomEvent::CLOSE_HOME_VIEW, GameCustomEvent::CLOSE_MAIN_VIEW,
                       GameCustomEvent::CLOSE_SHOP_VIEW, GameCustomEvent::CLOSE_MYCENTER_VIEW})
         SendMessage(page, true);

@@ -3,6 +3,7 @@
 #include "components/boards/guestbook/MessageForm.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/module/HEventMain.h"
+#include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
 #include "home/placed/PointBtnBar.h"
 #include "home/placed/ThingCamera.h"
@@ -84,19 +85,37 @@ void MessagePanObject::ShowCamera(bool show) { ThingCamera::Show(viewcamera, sho
 // -- What is on it ---------------------------------------------------------------------------------------------------
 
 void MessagePanObject::RefreshMessage() {
-    auto show = [this, asked = ++asked_](const Json& reply) {
-        if (asked == asked_)
+    auto isNewest = [this, asked = ++asked_] { return asked == asked_; };
+    // Nobody tells when others write.
+    auto again = [=, this] {
+        constexpr float Pause = 10;
+        engine::CallLater(this, Pause, {this, [=, this] {
+                                            if (isNewest())
+                                                RefreshMessage();
+                                        }});
+    };
+    auto show = [=, this](const Json& reply) {
+        if (isNewest())
             OnMessages(reply);
+        again();
     };
     SharedCall::Ask(PROTOCOLS::sceneMessageList, {{"scene_id", SceneId()}, {"page", 1}},
-                    Callback<Json>(this, show), {&SharedCall::Ignore}, Asking::Quiet);
+                    Callback<Json>(this, show), {this, [=](const Json&) { again(); }},
+                    Asking::Quiet | Asking::Regular);
 }
 void MessagePanObject::OnMessages(const Json& reply) {
     const Json& list = reply["message_list"];
+    bool isNew = false;
+    auto show = [&](const Ref<engine::Label>& label, const std::string& text) {
+        isNew |= label->Text() != text;
+        label->SetText(text);
+    };
     if (mtext)
-        mtext->SetText(Translated("留言总数:{0}", {list["total"].AsText("0")}));
+        show(mtext, Translated("留言总数:{0}", {list["total"].AsText("0")}));
     for (std::size_t i = 0; i < messages.size(); ++i)
-        messages[i]->SetText(list["list"][i]["message_content"].AsText());
+        show(messages[i], list["list"][i]["message_content"].AsText());
+    if (auto page = MessageForm::Instance(); isNew && page && page->Lists(*this))
+        page->Load();
 }
 
 void MessagePanObject::OnClickAddBuild(bool) {

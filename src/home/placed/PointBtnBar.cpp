@@ -1,10 +1,12 @@
 #include "home/placed/PointBtnBar.h"
 
 #include "assets/bundles/ResourcesMgr.h"
+#include "components/icons/BesideFace.h"
 #include "components/icons/FreeParts.h"
 #include "components/icons/ScreenIcon.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
 #include "ui/widgets/PictureLoader.h"
@@ -66,8 +68,12 @@ void PointBtnBar::PerFrame() {
     group->SetBlocksPointers(isShown);
 }
 void PointBtnBar::SetFollowPos(bool update) {
-    if (open)
-        FollowBar::SetFollowPos(update);
+    if (!open)
+        return;
+    FollowBar::SetFollowPos(update);
+    Node& bar = ThisNode();
+    const float half = bar.Rectangle().Size().y * bar.LocalScale().y / 2;
+    bar.SetLocalPosition(AboveButtons(bar, half, Vector2(bar.LocalPosition())));
 }
 
 } // namespace Mox_HL

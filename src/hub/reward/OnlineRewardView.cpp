@@ -84,8 +84,10 @@ void OnlineRewardView::OnlineTimeGetReward() {
 
 // A lost answer may have been a yes. Then the list says so, and what each step has brought.
 void OnlineRewardView::LookAgain(const Shared<OnlineTimePVE>& before, const Json& refusal) {
-    MainAccountData::Instance()->UserOnlineList([before, refusal] {
+    auto compare = [before, refusal](const Json& reply) {
         auto account = MainAccountData::Instance();
+        account->onlineListTime = Clock::SinceStart();
+        account->onlineTime = engine::FromJson<OnlineTimePVE>(reply);
         auto wasTaken = [&](const Shared<Step>& step) {
             return std::ranges::any_of(before->online_list, [&](const auto& one) {
                 return one->online_id == step->online_id && one->status == 2;
@@ -101,7 +103,10 @@ void OnlineRewardView::LookAgain(const Shared<OnlineTimePVE>& before, const Json
         if (!isNew)
             SharedCall::SayRefused(refusal);
         OnlineRewardController::Instance()->OnlineTimeRefersh(account->onlineTime);
-    });
+    };
+    SharedCall::Ask(PROTOCOLS::userOnlineList, {}, Callback<Json>(compare),
+                    Callback<Json>([refusal](const Json&) { SharedCall::SayRefused(refusal); }),
+                    Asking::Quiet);
 }
 
 void OnlineRewardView::Take(const Shared<OnlineTimePVE>& pve, const Json& reply) {

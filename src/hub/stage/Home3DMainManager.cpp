@@ -14,7 +14,6 @@
 #include "player/PlayerController.h"
 #include "room/RoomDoors.h"
 #include "scene/document/CustomScenesData.h"
-#include "tasks/Deeds.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/LandScapeChange.h"
 
@@ -132,10 +131,7 @@ void Home3DMainManager::GoToUserHome(
     const Callback<Shared<CustomScenesData>, std::string>& callback) {
     auto ask = [callback](const Json& reply) {
         std::string id = reply["scene_id"].AsText();
-        Callback<Shared<CustomScenesData>> open = [=](const auto& scene) {
-            Deeds::Tell(TaskFunID::DressUserHomeTimes);
-            callback(scene, id);
-        };
+        Callback<Shared<CustomScenesData>> open = [=](const auto& scene) { callback(scene, id); };
         RoomDoors::Ask(PROTOCOLS::sceneMineData, {{"scene_id", id}},
                        SharedCall::Read("scene", open));
     };

@@ -10,7 +10,6 @@ struct PlayMateIconData : Record {
 
     Ref<Node> mrect; // the head that was tapped
     Text mUserId, mUserName;
-    bool mMaster = false; // the user led the team then
 };
 
 class PlayMateIconView final : public brask::uikit::BaseView {

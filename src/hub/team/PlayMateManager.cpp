@@ -89,7 +89,7 @@ Protos::TeamUserInfo PlayMateManager::GetNewTeamUserInfo() {
     const auto& user = *MainAccountData::Instance()->userBase;
     Protos::TeamUserInfo info;
     info.UserId = user.user_id;
-    info.Avatar = user.avatar;
+    info.Avatar = std::string(user.avatar); // some have none
     info.Nickname = user.nickname;
     return info;
 }
@@ -369,7 +369,7 @@ void PlayMateManager::Team2RoomResultPush(const Protos::Team2RoomResultPush& pus
 
 void PlayMateManager::NewsFeed_RoomJump(const std::string& room_id,
                                         const std::string& room_id_origin, std::uint64_t TeamId,
-                                        const std::string& Jcode) {
+                                        const std::string& Jcode, const Callback<>& shut) {
     if (room_id.find_first_not_of(" \t\r\n") == std::string::npos)
         return;
     auto present = RoomSync::GetInstance()->GetRoomData();
@@ -391,7 +391,7 @@ void PlayMateManager::NewsFeed_RoomJump(const std::string& room_id,
         RoomDoors::Enter(room, {.left = left});
     };
     RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", room_id_origin}},
-                   SharedCall::Read("room_data", Callback<Shared<RoomData>>(this, go)));
+                   SharedCall::Read("room_data", Callback<Shared<RoomData>>(this, go)), shut);
 }
 
 void PlayMateManager::JoinPerson(const std::string& userId, const Callback<>& hasLeft) {

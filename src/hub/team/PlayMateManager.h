@@ -59,9 +59,10 @@ class PlayMateManager final : public Singleton<PlayMateManager> {
     // they had.
     Callback<> mTeamBackRequestBackMain;
 
-    // Into a room from anywhere; `room_id_origin` is the one that tells about it.
+    // Into a room from anywhere; `room_id_origin` is the one that tells about it. `shut`: nobody gets in there.
     void NewsFeed_RoomJump(const std::string& room_id, const std::string& room_id_origin,
-                           std::uint64_t TeamId, const std::string& Jcode);
+                           std::uint64_t TeamId, const std::string& Jcode,
+                           const Callback<>& shut = {});
     // Where they are by now: pages that say so stay open for long.
     void JoinPerson(const std::string& userId, const Callback<>& hasLeft = {});
 

@@ -188,6 +188,5 @@ void UIPlayMate_Center_FriendItem::OnTap() {
     member->mrect = &ThisNode();
     member->mUserId = mUserId;
     member->mUserName = name_;
-    member->mMaster = Teams()->GetIsMaster();
     SendMessage(GameCustomEvent::OPEN_PlayMateIcon_VIEW, member);
 }

@@ -6,11 +6,24 @@
 #include "hub/team/PlayMateIconController.h"
 #include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMatePopPublic.h"
+#include "hub/team/PlayMateType.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(UIPlayMateIcon, Behaviour, FIELDS(Pop), METHODS(Close, Profile, Remove, Transfer))
+
+void UIPlayMateIcon::Created() {
+    Watcher::On(PlayMateType::PM_UpdateTeamData_User, {this, &UIPlayMateIcon::CloseIfGone});
+}
+void UIPlayMateIcon::Destroyed() {
+    Watcher::Off(PlayMateType::PM_UpdateTeamData_User, {this, &UIPlayMateIcon::CloseIfGone});
+}
+
+void UIPlayMateIcon::CloseIfGone() {
+    if (mData && PlayMateManager::GetInstance()->GetUserIndex(mData->mUserId) < 0)
+        Close();
+}
 
 void UIPlayMateIcon::ShowPop(const Shared<PlayMateIconData>& member) {
     mData = member;
@@ -46,9 +59,10 @@ void UIPlayMateIcon::Profile() {
 }
 
 bool UIPlayMateIcon::IsMaster() const {
-    if (!mData->mMaster)
+    const bool isMaster = PlayMateManager::GetInstance()->GetIsMaster();
+    if (!isMaster)
         Toast("You are not the homeowner!", 3);
-    return mData->mMaster;
+    return isMaster;
 }
 
 void UIPlayMateIcon::Remove() {

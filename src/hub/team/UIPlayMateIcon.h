@@ -12,7 +12,12 @@ class UIPlayMateIcon final : public Behaviour {
     void Remove();
     void Transfer();
 
+protected:
+    void Created() override;
+    void Destroyed() override;
+
 private:
+    void CloseIfGone(); // from the team
     void SetPos();
     bool IsMaster() const; // or a toast says that one has to be
 

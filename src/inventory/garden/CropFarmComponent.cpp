@@ -81,26 +81,28 @@ void CropFarmComponent::NoteChange() {
         ++(*farms)->changes;
 }
 
-void CropFarmComponent::AskAgain() {
+void CropFarmComponent::AskAgain(const Callback<>& then) {
     if (*farms)
-        Ask(*farms, Asking::Quiet);
+        Ask(*farms, Asking::Quiet, then);
 }
 
 // The scene may have changed by the time of the answer.
-void CropFarmComponent::Ask(const Shared<Farms>& asked, Asking how) {
+void CropFarmComponent::Ask(const Shared<Farms>& asked, Asking how, const Callback<>& then) {
     asked->askedAt = Clock::SinceStart();
-    auto take = [asked, before = asked->changes](const List<Farm>& dealt) {
+    auto take = [asked, then, before = asked->changes](const List<Farm>& dealt) {
         if (asked != *farms)
             return;
         if (asked->changes != before)
-            return AskAgain(); // the server told of the time before
+            return AskAgain(then); // the server told of the time before
         asked->dealt = dealt;
         Deal();
+        then();
     };
+    auto refused = [then](const Json&) { then(); };
     if (asked->isPublic)
         return SharedCall::Ask("farm/publicFarm", {{"count", asked->guids.size()}},
-                               SharedCall::Read("farm_list", Callback<List<Farm>>(take)),
-                               &SharedCall::Ignore, how);
+                               SharedCall::Read("farm_list", Callback<List<Farm>>(take)), refused,
+                               how);
     auto takeOwn = [take](const List<Shared<FarmBranchSeed>>& seeds) {
         auto own = Create<PublickFarmData>();
         own->farm_list = seeds;
@@ -108,7 +110,7 @@ void CropFarmComponent::Ask(const Shared<Farms>& asked, Asking how) {
     };
     SharedCall::Ask("farm/userFarm", {},
                     SharedCall::Read("farm_list", Callback<List<Shared<FarmBranchSeed>>>(takeOwn)),
-                    &SharedCall::Ignore, how);
+                    refused, how);
 }
 
 void CropFarmComponent::Deal() {

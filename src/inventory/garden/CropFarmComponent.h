@@ -22,8 +22,9 @@ class CropFarmComponent final : public ComponentUniBase<ObjComponentConfig::Crop
     static bool InitObject(const SavedComponent& saved);
     static void OnRoom();                     // the user is in one
     static void RevertInfo(bool isFarmScene); // asks for what grows in those of the scene
-    static void AskAgain();                   // what was known turned out to be wrong
-    static void NoteChange();                 // the user has sown or picked something
+    // What was known turned out to be wrong. `then` runs once it is put right, or can't be.
+    static void AskAgain(const Callback<>& then = {});
+    static void NoteChange(); // the user has sown or picked something
 
     void InitComplete() override;
     void Play() override;
@@ -40,7 +41,7 @@ protected:
 private:
     struct Farms; // of the scene, in the order of its document
     static PerWorld<Shared<Farms>> farms;
-    static void Ask(const Shared<Farms>& asked, Asking how);
+    static void Ask(const Shared<Farms>& asked, Asking how, const Callback<>& then = {});
     static void Deal();
     void Show(const Farm& farm, bool isPrivate);
     Routine LookAgain();

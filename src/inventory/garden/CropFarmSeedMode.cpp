@@ -172,23 +172,28 @@ std::string CropFarmSeedMode::OwnPlot() const { return Format("{0}_{1}", OwnId()
 void CropFarmSeedMode::GetSeedData(const Shared<BagList>& item) {
     if (m_vantor_Seed) // the answer before was a yes, and got lost
         return UIBagCtr::GetInstance()->Close();
+    const Callback<Shared<BagList>> self = {this, &CropFarmSeedMode::GetSeedData};
+    CLoadComponent::GetInstance()->seedChosen =
+        self; // until the answer comes, more taps mean this plot
     auto row = RowOf(item->item_id);
     if (!row || std::exchange(isAsking_, true))
         return;
     Watcher::Dispatch(UIBagEnterCtr::bagEnterTypeChange, true);
-    auto sown = [this](const Seed& seed) {
+    auto sown = [this, self](const Seed& seed) {
         isAsking_ = false;
         CropFarmComponent::NoteChange();
         UIBagProxy::ConsumeBagObject(SeedsOfBag);
-        if (auto bag = UIBagCtr::GetInstance();
-            bag && !CLoadComponent::GetInstance()->seedChosen) // else it is open for another plot
+        auto& next = CLoadComponent::GetInstance()->seedChosen;
+        if (next == self)
+            next = {};
+        if (auto bag = UIBagCtr::GetInstance(); bag && !next) // else it is open for another plot
             bag->Close();
         Plant(seed);
     };
-    auto refused = [this](const Json& refusal) { // another seed may do
+    auto refused = [this, self](const Json& refusal) { // another seed may do
         isAsking_ = false;
         if (auto& next = CLoadComponent::GetInstance()->seedChosen; !next)
-            next = {this, &CropFarmSeedMode::GetSeedData};
+            next = self;
         if (!WebManager::HasSaidWhy(refusal))
             Toast("播种失败");
         CropFarmComponent::AskAgain(); // only the answer may be lost
@@ -212,9 +217,11 @@ void CropFarmSeedMode::Picking() {
     auto refused = [this](const Json& reply) {
         constexpr const char* guarded = "110216"; // the server has said so
         isAsking_ = false;
-        if (reply["code"].AsText() != guarded && !WebManager::HasSaidWhy(reply))
-            Toast("获取错误");
-        CropFarmComponent::AskAgain(); // somebody else may have been faster
+        const bool hasSaidWhy = reply["code"].AsText() == guarded || WebManager::HasSaidWhy(reply);
+        CropFarmComponent::AskAgain({this, [=, this] { // somebody else may have been faster
+                                         if (!hasSaidWhy)
+                                             Toast(m_vantor_Seed ? "获取错误" : "已经被摘走了");
+                                     }});
     };
     SharedCall::Ask(PROTOCOLS::userFarmHarvest,
                     {{"farm_id", OwnPlot()}, {"uid", m_cropFarmComponent->OwnerId()}},

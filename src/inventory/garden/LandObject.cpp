@@ -32,7 +32,7 @@ void LandObject::OnInit() {
     if (mbuildata && !mbuildata->elementbuilddata)
         mbuildata->elementbuilddata = Create<BuildsData>();
     if (auto name = mbuildata ? std::string(mbuildata->elementbuilddata->name) : "";
-        name.starts_with(Name))
+        name.starts_with(Name) && !isnewcreate) // a copy comes with the other one's name
         id_ = std::max(engine::ToInt(name.substr(Name.size())), 0);
     wasSaved_ = id_ > 0;
     GardenManager::LandObjectCreate(this);

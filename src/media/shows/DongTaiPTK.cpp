@@ -53,6 +53,7 @@ void DongTaiPTK::Created() {
     Watcher::On(DongTaiNewController::dongtaidianzan, {this, &DongTaiPTK::OnStared});
     Watcher::On(DongTaiNewController::dongtaidianzannum, {this, &DongTaiPTK::OnLiked});
     Watcher::On(DongTaiNewController::dongtaipinglunnum, {this, &DongTaiPTK::OnCommented});
+    Watcher::On(DongTaiNewController::PostCollected, {this, &DongTaiPTK::OnCollected});
 }
 
 void DongTaiPTK::Destroyed() {
@@ -65,6 +66,7 @@ void DongTaiPTK::Destroyed() {
     Watcher::Off(DongTaiNewController::dongtaidianzan, {this, &DongTaiPTK::OnStared});
     Watcher::Off(DongTaiNewController::dongtaidianzannum, {this, &DongTaiPTK::OnLiked});
     Watcher::Off(DongTaiNewController::dongtaipinglunnum, {this, &DongTaiPTK::OnCommented});
+    Watcher::Off(DongTaiNewController::PostCollected, {this, &DongTaiPTK::OnCollected});
     Bus()->Broadcast(GameCustomEvent::OPEN_PTK_ENTERCLOSE);
     HideHeiYiRen();
     if (usesLibrary_)
@@ -222,7 +224,9 @@ Shared<CircleData> DongTaiPTK::Post() const {
 void DongTaiPTK::GetNewDataFun(const Callback<>& then) {
     if (noNextData)
         return then();
-    auto known = [=, this, asked = page](const List<Shared<CircleData>>& posts) {
+    auto known = [=, this, asked = page,
+                  at = Clock::SinceStart()](const List<Shared<CircleData>>& posts) {
+        DongTaiNewController::GetInstance()->CatchUp(posts, at);
         if (asked == page) {              // else it came already
             page = std::max(page, 1) + 1; // without a number it was the first one, or all
             AddPage(posts);
@@ -234,12 +238,23 @@ void DongTaiPTK::GetNewDataFun(const Callback<>& then) {
                                                    false, page, {this, refused});
 }
 
+// The feed that led here may be older.
+static void Renew(const CircleData& post) {
+    using Feed = DongTaiNewController;
+    Watcher::Dispatch(Feed::dongtaidianzan, post.post_id, post.stared);
+    Watcher::Dispatch(Feed::dongtaidianzannum, post.post_id, post.star_num);
+    Watcher::Dispatch(Feed::dongtaipinglunnum, post.post_id, post.comment_num);
+    Watcher::Dispatch(Feed::PostCollected, post.post_id, post.collected);
+}
+
 void DongTaiPTK::AddPage(const List<Shared<CircleData>>& posts) {
     noNextData = true;
     for (const auto& post : posts) {
         auto isIt = [&](const auto& known) { return known->id == post->show_id; };
-        if (std::ranges::any_of(dongTaiDatas, isIt))
+        if (std::ranges::any_of(dongTaiDatas, isIt)) {
+            Renew(*post);
             continue;
+        }
         dongTaiDatas.push_back(Create<DongTaiData>(post));
         noNextData = false;
     }
@@ -403,15 +418,19 @@ void DongTaiPTK::OnCommented(const std::string& post, const int& comments) {
     ShowMessageNum();
 }
 
+void DongTaiPTK::OnCollected(const std::string& post, const int& collected) {
+    SetInPost(post, &CirCleShowBase::collected, collected);
+    ShowCollectNum();
+}
+
 static bool IsOwn(const CircleData& post) { return post.master && post.master->user_id == OwnId(); }
 
 void DongTaiPTK::CollectFun() {
     auto post = Post();
     if (!post || IsOwn(*post))
         return;
-    auto known = [=, this](int collected) {
-        post->collected = collected;
-        ShowCollectNum();
+    auto known = [id = std::string(post->post_id)](int collected) {
+        Watcher::Dispatch(DongTaiNewController::PostCollected, id, collected);
     };
     // It was probably done, and the next tap would undo it.
     Callback<> lost{this, [=] { known(post->collected != 1); }};
@@ -439,13 +458,14 @@ void DongTaiPTK::ShowNumbers() {
     ShowMessageNum();
 }
 
+// They change while the hall still loads, too, and don't show yet.
 static void Mark(const Ref<engine::Button>& button, bool isOn, const std::string& icon) {
-    auto mark = button->ThisNode().GetBelow<engine::Icon>();
+    auto mark = button->ThisNode().GetBelow<engine::Icon>(Inactive::Include);
     mark->SetIcon(isOn ? icon + "-on" : icon);
     mark->SetColour(engine::Theme::Current().colours[isOn ? "accent" : "on_night"]);
 }
 static void ShowNumber(const Ref<engine::Button>& button, int number) {
-    button->ThisNode().GetBelow<engine::Label>()->SetText(ToText(number));
+    button->ThisNode().GetBelow<engine::Label>(Inactive::Include)->SetText(ToText(number));
 }
 
 void DongTaiPTK::ShowLoveNum() {

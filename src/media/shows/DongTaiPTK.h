@@ -79,6 +79,7 @@ private:
     void OnStared(const std::string& post, const int& stared);
     void OnLiked(const std::string& post, const int& likes);
     void OnCommented(const std::string& post, const int& comments);
+    void OnCollected(const std::string& post, const int& collected);
     void ShowLoveNum();
     void ShowCollectNum();
     void ShowMessageNum();

@@ -22,6 +22,9 @@ class AChannel : public Object {
     virtual bool HasArrived(std::uint32_t mark) const = 0;
     virtual void SendNow() = 0; // what else waits for the next step
 
+    // How many seconds ago the message that is being read was sent, as far as its link tells.
+    static double Age() { return age_; }
+
 protected:
     explicit AChannel(ErrorCode whenNobodyAnswers);
     virtual void Step() = 0;
@@ -32,6 +35,7 @@ protected:
     bool HasFailed() const { return error_ != ErrorCode::ERR_Success; }
     static std::uint32_t Now(); // milliseconds
     const ErrorCode whenNobodyAnswers_;
+    static inline double age_ = 0;
 
 private:
     void Update();

@@ -74,13 +74,24 @@ void KChannel::Receive() {
         while (auto message = kcp_.Receive()) {
             if (message->empty())
                 return OnError(ErrorCode::ERR_SocketReset);
+            const double age = Since(kcp_.SentAt());
             OnConnect();
+            age_ = age;
             if (self)
                 ReadCallback(*message);
+            age_ = 0;
             if (!self)
                 return;
         }
     }
+}
+
+// The message that was the quickest until now took no time.
+double KChannel::Since(std::uint32_t sentAt) {
+    const std::uint32_t ahead = sentAt - Now();
+    if (!ahead_ || std::int32_t(ahead - *ahead_) > 0)
+        ahead_ = ahead;
+    return double(*ahead_ - ahead) / 1000;
 }
 
 } // namespace Network

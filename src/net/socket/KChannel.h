@@ -21,10 +21,12 @@ private:
     Result<void> Connect(const std::string& address);
     void Step() override;
     void Receive();
+    double Since(std::uint32_t sentAt);
 
     std::optional<engine::UdpSocket> socket_;
     engine::UdpAddress remote_;
     engine::Kcp kcp_;
+    std::optional<std::uint32_t> ahead_; // the server's clock, of ours
 };
 
 } // namespace Network

@@ -22,6 +22,7 @@
 #include "player/actions/AniController.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
+#include "ui/stack/AskedNow.h"
 #include "ui/stack/UIManager.h"
 #include "util/ConstantUtils.h"
 
@@ -57,6 +58,7 @@ bool TalkView::IsFree(const Ref<TimeLine>& line) {
 }
 
 void TalkView::Created() {
+    AskedNow::ToAct(); // it lies over half of the screen
     talkSource = Get<engine::SoundSource>();
     taken.Take(Taken::WayOut);
     taken.Take(Taken::Screen);

@@ -51,8 +51,6 @@ void DANTPSPlayerController::OnClear() {
         player->ToState(false);
         player->Clear();
     }
-    if (isOwn_)
-        Watcher::Dispatch(M::movehandle, 0.f, 0.f);
     Destroy(this);
 }
 

@@ -47,6 +47,7 @@ bool MoveHandle::IsCovered() {
 }
 
 bool MoveHandle::GetCanDrag() const { return stick_ && stick_->IsHeld(); }
+Vector2 MoveHandle::Way() { return IsHeld() ? (*latest_)->stick_->Value() : Vector2(); }
 void MoveHandle::OnDragEnd() {
     if (stick_)
         stick_->Release();

@@ -16,9 +16,10 @@ class MoveHandle final : public Behaviour {
 
     bool GetCanDrag() const; // a thumb is on it
     static bool IsHeld() { return *latest_ && (*latest_)->GetCanDrag(); }
-    void OnDragEnd(); // lets go, also when the thumb is still there
-    void Closes();    // the same, and the avatar stops in any case
-    void SetLrsPos(); // where games want it
+    static Vector2 Way(); // where that thumb points, for who begins to listen
+    void OnDragEnd();     // lets go, also when the thumb is still there
+    void Closes();        // the same, and the avatar stops in any case
+    void SetLrsPos();     // where games want it
 
 protected:
     void Created() override;

@@ -1,6 +1,8 @@
 // AIUserInfo: who somebody in the room is, also while their avatar is still on its way.
 #pragma once
 
+#include "core/events/EventBus.h"
+
 namespace Protos {
 struct UserDataBase;
 }
@@ -15,6 +17,9 @@ class AIUserInfo final : public Record {
     std::string GetName() const;   // "" when it isn't known
     std::string GetAvatar() const; // the address of a picture in any case
     Shared<AIUserInfo> Clone() const;
+
+    // Whose name, picture or VIP time.
+    static constexpr Event<std::string> Changed{"AIUserInfoChanged"};
 
     std::string userid;
     int mouldGerden = 1;

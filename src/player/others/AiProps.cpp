@@ -25,6 +25,8 @@ void Ai::SyncMoxEffect(const Protos::MoxEffectSync& record) {
 void Ai::UpdataSetNodeGobj(const Protos::HoldNodeGobjSync& record) {
     if (record.State == "1")
         SetGobjToNode(record.Gobj, record.Mes);
+    else if (record.Gobj.empty()) // their client has begun anew, and knows of none
+        ClearAllNodeGobj();
     else
         ClearNodeGobj(record.Gobj);
 }

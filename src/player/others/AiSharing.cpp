@@ -37,8 +37,11 @@ static void ChangeClothes(const Protos::UserMould& look, const SharedBy& by) {
 }
 
 static void ChangeProfile(const Protos::UserDataBase& profile, const SharedBy& by) {
-    if (auto info = AiController::GetInstance()->GetAIUserInfo(by.userId))
-        info->userDataBase = Create<Protos::UserDataBase>(profile);
+    auto info = AiController::GetInstance()->GetAIUserInfo(by.userId);
+    if (!info)
+        return;
+    info->userDataBase = Create<Protos::UserDataBase>(profile);
+    Watcher::Dispatch(AIUserInfo::Changed, by.userId);
 }
 
 // Where the server doesn't say who shares it, the message does.

@@ -75,19 +75,24 @@ void SceneVolume::CloseVolume(bool active) {
 
 void SceneVolume::SetSky(const std::string& name) {
     bool isOther = name != "None" && Environment::Now().sky != sky; // another scene has come since
-    if (name.empty() || (name == skyname && !isOther))
+    if (name.empty() || (name == skyname && !isOther && name != lostsky))
         return;
     if (name == "None")
         return TakeSkyAway();
     skyname = name;
+    lostsky.clear();
     DownLoadController::GetInstance()->Download(
         name,
         {this,
          [=, this](bool isThere) {
              auto loaded =
                  isThere ? ResourceManager::GetInstance()->LoadMaterialByBundle(name) : nullptr;
-             if (!loaded || name != skyname)
+             if (name != skyname)
                  return;
+             if (!loaded) {
+                 lostsky = name;
+                 return;
+             }
              sky = loaded;
              ShowSky();
          }},
@@ -117,9 +122,13 @@ void SceneVolume::SetCubemap(const std::string& name) {
         name,
         {this,
          [=, this](bool isThere) {
-             if (isThere && name == cubename)
+             if (name != cubename)
+                 return;
+             if (isThere)
                  Environment::Now().reflectedPicture =
                      ResourceManager::GetInstance()->LoadTextureByBundle(name);
+             else
+                 cubename.clear();
          }},
         DownType::Material, true);
 }

@@ -26,7 +26,7 @@ void SceneVolume::RenderSplit(const std::string& lightRenderData) {
 static int MaskOf(const std::string& layers) {
     int mask = layers.empty() ? -1 : 0;
     for (const std::string& part : engine::Split(layers, ","))
-        if (auto layer = engine::ParseNumber(part); layer && *layer >= 0 && *layer < 32)
+        if (auto layer = engine::ParseInteger(part); layer && *layer >= 0 && *layer < 32)
             mask |= int(1u << unsigned(*layer));
     return mask & ~(1 << engine::Layers::Number("player"));
 }

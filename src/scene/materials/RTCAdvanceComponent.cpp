@@ -42,7 +42,7 @@ static void Put(Material& material, std::string_view name, const std::string& te
     if (known && std::get_if<Vector4>(known))
         return material.SetColour(name, ConstantUtils::StringToColor(text));
     auto number = engine::ParseNumber(text);
-    if (!known || !std::get_if<float>(known) || !number || !std::isfinite(*number))
+    if (!known || !std::get_if<float>(known) || !number || !std::isfinite(float(*number)))
         return;
     material.SetFloat(name, float(*number));
     if (auto found = switches.find(name); found != switches.end())

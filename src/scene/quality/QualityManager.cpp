@@ -68,6 +68,12 @@ void QualityManager::CheckPhone() {
     CustomUtils::SetESetting(ZhenLink, 1);
 }
 
+void QualityManager::Choose(int level) {
+    for (ESystemSetting setting : {Quality, Texture, Material, Qesolution, ViewLink, ZhenLink})
+        CustomUtils::SetESetting(setting, level);
+    CustomUtils::SetESetting(Shadow, std::min(level, 1));
+}
+
 void QualityManager::ChangeQuality(int level) {
     engine::Quality::Now().SetLevel(level);
     Watcher::Dispatch(MessageTypes::SetQualityLevel);

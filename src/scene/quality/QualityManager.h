@@ -28,6 +28,9 @@ class QualityConfigData final : public Record {
 class QualityManager final : public CSingletion<QualityManager> {
     DESCRIBED(QualityManager)
 
+    // One of the three presets of the graphics page, with all its details.
+    static void Choose(int level);
+
     void Init();
     const List<Shared<QualityConfigData>>& ConfigList() const { return mConfigList; }
     void SetQuality(int id);

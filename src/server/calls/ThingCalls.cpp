@@ -112,15 +112,15 @@ void ThingCalls::ElementMineDelete(const std::string& element_id, Worked callbac
     AskWhether(PROTOCOLS::elementMineDelete, {{"element_id", element_id}}, Asking::Quiet, callback);
 }
 
-void ThingCalls::GetSceneTypesAndStyples(Many<SceneTypesData> types,
-                                         Many<SceneStypleIDData> styles) {
+void ThingCalls::GetSceneTypesAndStyples(Many<SceneTypesData> types, Many<SceneStypleIDData> styles,
+                                         const Callback<Json>& refused) {
     Ask(
         PROTOCOLS::sceneTypesAndStyles, {},
         [=](const Json& reply) {
             Read("types", types)(reply);
             Read("style", styles)(reply);
         },
-        &Ignore, Asking::Quiet);
+        refused, Asking::Quiet);
 }
 
 void ThingCalls::GetMouldDataByElementId(const std::string& id, One<RTCElementSegment> callback) {

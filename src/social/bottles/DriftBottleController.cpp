@@ -5,6 +5,7 @@
 #include "engine/scene/Tween.h"
 #include "media/album/PhotoVideoController.h"
 #include "net/http/Order.h"
+#include "player/StillFree.h"
 #include "social/bottles/DriftBottleThrow.h"
 #include "social/bottles/DriftBottleView.h"
 #include "social/messages/ChatController.h"
@@ -139,9 +140,9 @@ void DriftBottleController::Send(const Shared<BottleData>& bottle, const Callbac
     if (std::exchange(isSending_, true))
         return done(false);
     const auto& [words, photo] = DraftFor(bottle);
-    auto sent = [=, this](const Json&) {
+    auto sent = [=, this, still = StillFree()](const Json&) {
         isSending_ = false;
-        OnSent(bottle);
+        OnSent(bottle, still());
         done(true);
     };
     auto refused = [=, this](const Json& refusal) {
@@ -158,7 +159,7 @@ void DriftBottleController::Send(const Shared<BottleData>& bottle, const Callbac
         DriftBottleProxy::BottleBottleThrow(words, photo, {this, sent}, {this, refused});
 }
 
-void DriftBottleController::OnSent(const Shared<BottleData>& bottle) {
+void DriftBottleController::OnSent(const Shared<BottleData>& bottle, bool canThrow) {
     mDataModel->drafts.erase(bottle->bottle_id);
     for (Bottle& one : bottles_)
         if (one.letter == bottle) {
@@ -167,7 +168,9 @@ void DriftBottleController::OnSent(const Shared<BottleData>& bottle) {
         }
     if (!bottle->HasLetter()) {
         Toast("漂流瓶出发了");
-        return DriftBottleThrow::ThrowOwn();
+        if (canThrow)
+            DriftBottleThrow::ThrowOwn();
+        return;
     }
     Toast("回复成功");
     Deeds::Tell(TaskFunID::ChatWithOther);

@@ -65,7 +65,7 @@ class DriftBottleController final : public brask::uikit::BaseController {
     Ref<DriftBottleDataModel> mDataModel;
 
 private:
-    void OnSent(const Shared<BottleData>& bottle);
+    void OnSent(const Shared<BottleData>& bottle, bool canThrow);
     void Rise(int slot, Vector3 place, const std::string& look);
     void OnOpenView(const Any&);
     void OnCloseView();

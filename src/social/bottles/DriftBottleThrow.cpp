@@ -30,8 +30,6 @@ static void OnThrown(const Protos::SyncDriftBottleAct& message, const SharedBy& 
 void DriftBottleThrow::Share() { SharedKeys::Hear<Protos::SyncDriftBottleAct>(Key, &OnThrown); }
 
 void DriftBottleThrow::ThrowOwn() {
-    if (!OwnPlayer())
-        return; // has left meanwhile
     Sharing::SetMine(Key, Protos::SyncDriftBottleAct{});
     Begin(OwnPlayer());
 }

@@ -3,6 +3,8 @@
 #include "core/events/MessageTypes.h"
 #include "hub/HomeTab.h"
 #include "net/http/SharedCall.h"
+#include "player/others/AIUserInfo.h"
+#include "player/others/AiController.h"
 #include "social/cards/ImageCard2View.h"
 #include "social/feed/CircleData.h"
 #include "social/friends/MakingFriendProxy.h"
@@ -20,15 +22,24 @@ DESCRIBE(ImageCard2Controller, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
+// Who has another name by now may have changed more.
+static bool IsRenamed(const MainAccountData::User_Info& known) {
+    auto here = AiController::GetInstance()->GetAIUserInfo(known.user_id);
+    const std::string name = here ? here->GetName() : "";
+    return !name.empty() && name != known.nickname;
+}
+
 void ImageCard2Proxy::GetUserInfo(const std::string& userid, const Callback<User>& act,
                                   const Callback<Json>& refused) {
     auto known = ImageCard2Controller::Instance()->GetUserData(userid);
-    if (known && !*IsLoad)
+    if (known && !*IsLoad && !IsRenamed(*known))
         return act(known);
     SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", userid}, {"source", 1}},
                     SharedCall::Read<MainAccountData::User_Info>(
                         "user_info", Callback<User>([=](const User& info) {
                             ImageCard2Controller::Instance()->AddData(info);
+                            Watcher::Dispatch(FriendsHomePageProxy::Told, userid, info->nickname,
+                                              info->avatar);
                             *IsLoad = false;
                             act(info);
                         })),

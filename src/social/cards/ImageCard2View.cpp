@@ -177,7 +177,8 @@ ImageCard2View::Rights ImageCard2View::RightsOf(int role, int theirs, bool isVoi
 }
 
 void ImageCard2View::SetRights(const Opening& opening, bool isVoiceHouse) {
-    bool rules = !opening.isGuest && opening.role != Role::Guest;
+    bool rules = bannedAct && // else nobody said what they do, as in the chat
+                 !opening.isGuest && opening.role != Role::Guest;
     Switch("DownJinyan", rules);
     Switch("invit", isVoiceHouse);
     if (!rules)

@@ -29,6 +29,7 @@ class ImageCard2View final : public AddCanvasGroupBase {
     void SetCardShow(const std::string& uid);
     static Ref<ImageCard2View> CardOf(const std::string& whom); // if it is open
     void SetUserData();
+    void SetRights(const Opening& opening, bool isVoiceHouse); // what may be done to them now
 
     void OnCreate() override;
     void OnDestroy() override;
@@ -47,7 +48,6 @@ private:
         bool mute = false, exile = false, admin = false, invite = false;
     };
     static Rights RightsOf(int role, int theirRole, bool isVoiceHouse);
-    void SetRights(const Opening& opening, bool isVoiceHouse);
     bool Begin(const Opening& opening);
     void SetStopMic();
 

@@ -3,7 +3,9 @@
 #include "net/http/SharedCall.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
+#include "social/CloseForRooms.h"
 #include "social/clips/VideoDyView.h"
+#include "social/feed/DongTaiNewController.h"
 #include "ugc/SceneDetailsController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -17,6 +19,7 @@ void VideoDyController::Init() {
     instance = this;
     BindMsg(GameCustomEvent::OpenVideoDyView, {this, &VideoDyController::OnOpenView});
     BindMsg(GameCustomEvent::CloseVideoDyView, {this, &VideoDyController::CloseDongTai});
+    CloseInRooms(*this, {this, &VideoDyController::CloseDongTai});
 }
 
 void VideoDyController::OnOpenView() {
@@ -32,8 +35,9 @@ void VideoDyController::CloseDongTai() {
 void VideoDyController::GetVideoDyData(Tab tab, int page, const Callback<Shared<CircleList>>& came,
                                        const Callback<>& refused) {
     constexpr int films = 2;
-    auto take = [came](const Shared<CircleList>& posts) {
+    auto take = [came, asked = Clock::SinceStart()](const Shared<CircleList>& posts) {
         std::erase_if(posts->list, [](const auto& post) { return !post || !post->master; });
+        DongTaiNewController::GetInstance()->CatchUp(posts->list, asked);
         came(posts);
     };
     SharedCall::Ask(

@@ -163,10 +163,11 @@ void DongTaiNewController::KeepUpToDate(
     Watcher::On(dongtaidianzan, {keeper, keep(&CirCleShowBase::stared)});
     Watcher::On(dongtaidianzannum, {keeper, keep(&CirCleShowBase::star_num)});
     Watcher::On(dongtaipinglunnum, {keeper, keep(&CirCleShowBase::comment_num)});
+    Watcher::On(PostCollected, {keeper, keep(&CirCleShowBase::collected)});
     Watcher::On(MessageTypes::friendFollow,
                 {keeper, [=](const std::string& userid, const int& follow) {
                      update([=](CircleData& post) {
-                         if (post.master->user_id == userid)
+                         if (post.master && post.master->user_id == userid)
                              post.master->follow = follow;
                      });
                  }});
@@ -176,8 +177,15 @@ void DongTaiNewController::KeepUpToDate(
                 {keeper, [=](bool, const Shared<MasterData>&) { update(&RenewAuthor); }});
 }
 
+void DongTaiNewController::CatchUp(const List<Shared<CircleData>>& posts, double asked) const {
+    for (const Change& change : changes_)
+        for (const auto& post : posts)
+            if (change.at >= asked || liking_.contains(post->post_id)) // that like may come after
+                change.make(*post);
+}
+
 bool DongTaiNewController::RenewAuthor(CircleData& post) {
-    if (post.master->user_id != OwnId())
+    if (!post.master || post.master->user_id != OwnId())
         return false;
     const auto& user = *MainAccountData::Instance()->userBase;
     post.master->nickname = user.nickname;
@@ -206,9 +214,7 @@ void DongTaiNewController::ShowList(DongTaiType kind, bool isfrist, bool isload,
         const bool isThere = kind == GuanZhu && !isfrist && Kept(kind) && Kept(kind)->page >= page;
         if (isLate() || isThere) // it was asked for again after a look at the other tab
             return;
-        for (const Change& change : changes_)
-            if (change.at >= asked)
-                std::ranges::for_each(posts->list, [&](const auto& post) { change.make(*post); });
+        CatchUp(posts->list, asked);
         if (isfrist && kind != Find) // pages that the list of before has asked for meanwhile
             ++rounds_[kind];
         Take(kind, isfrist, posts);

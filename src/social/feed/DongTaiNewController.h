@@ -29,6 +29,8 @@ class DongTaiNewController final : public brask::uikit::BaseController {
     static constexpr Event<std::string, int> dongtaidianzannum{"dongtaidianzannum"}; // post, likes
     // post, comments
     static constexpr Event<std::string, int> dongtaipinglunnum{"dongtaipinglunnum"};
+    // post, and 1 if it is among the user's favourites
+    static constexpr Event<std::string, int> PostCollected{"PostCollected"};
     // What the user has said about a post, said to one of its comments, or thinks of one: post, comment, and the reply or
     // one of SaidData::Votes. The same comments may also stand on a page below the one where they did.
     static constexpr Event<std::string, Shared<CommentData>> PostCommented{"PostCommented"};
@@ -67,6 +69,8 @@ class DongTaiNewController final : public brask::uikit::BaseController {
     // What the user does with posts also reaches lists that a controller keeps while no page shows them.
     static void KeepUpToDate(BaseController* keeper,
                              const std::function<std::vector<Shared<CircleList>>()>& lists);
+    // The same for posts that come now, and were asked for then.
+    void CatchUp(const List<Shared<CircleData>>& posts, double asked) const;
     // The user's own posts bear their name and head as they are now. False: it is somebody else's.
     static bool RenewAuthor(CircleData& post);
     void OpenPost(const Shared<CircleData>& post,

@@ -1,5 +1,6 @@
 #include "social/feed/DongTainewDetailPlane.h"
 
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/ScrollView.h"
@@ -16,7 +17,7 @@ using Feed = DongTaiNewController;
 using Page = DongTainewDetailPlane;
 
 DESCRIBE(DongTainewDetailPlane, Behaviour,
-         FIELDS(detailtitle, dongTainewDetailitem, dongTainewDetailpinlunPlane, scrollRect),
+         FIELDS(detailtitle, dongTainewDetailitem, dongTainewDetailpinlunPlane, scrollRect, report),
          METHODS(DetailbackClick, DetailjubaoClick))
 
 void Page::Init(const Ref<DongTainewDetailhuifuPlane>& replies) {
@@ -42,6 +43,7 @@ void Page::Open(const Shared<CircleData>& post, DongTaiType kind) {
     SetActive(true); // its parts are there from then on
     circleData = post;
     shownAs_ = kind;
+    report->SetActive(post->master->user_id != OwnId());
     if (kind == DongTaiType::Find || kind == DongTaiType::GuanZhu)
         ShowTranslated(detailtitle, kind == DongTaiType::Find ? "Discover" : "Following");
     Watcher::Dispatch(Feed::showinputandemoji, true);

@@ -48,6 +48,7 @@ private:
     Ref<DongTainewDetailitem> dongTainewDetailitem;
     Ref<DongTainewDetailpinlunPlane> dongTainewDetailpinlunPlane;
     Ref<engine::ScrollView> scrollRect;
+    Ref<Node> report; // of others' posts
     Shared<CircleData> circleData;
     HiddenPages tabs_; // they would lie over it
     DongTaiType shownAs_ = DongTaiType::def;

@@ -30,6 +30,10 @@ void DongTainewDetailhuifuPlane::RefreshHuifuTarget() {
                       commentData1->comment_id, "");
 }
 
+bool DongTainewDetailhuifuPlane::IsAbout(const std::string& commentId) const {
+    return ThisNode().IsSwitchedOn() && CommentId() == commentId;
+}
+
 void DongTainewDetailhuifuPlane::AddReply(const Shared<ReplyData>& reply) {
     ShowTitle();
     dongTainewDetailhuifuList->AddReply(reply);
@@ -72,6 +76,11 @@ void DongTainewDetailhuifuList::Ask(const Callback<bool>& done) {
 void DongTainewDetailhuifuList::ShowRow(const Ref<engine::ListRow>& row, int index) {
     row->Get<DongtainewDetailhuifuilisttem>()->InitData(circleData, commentData,
                                                         pages_.rows[std::size_t(index)]);
+}
+
+bool DongTainewDetailhuifuList::Has(const ReplyData& reply) const {
+    return std::ranges::any_of(
+        pages_.rows, [&](const auto& row) { return row->comment_id == reply.comment_id; });
 }
 
 void DongTainewDetailhuifuList::AddReply(const Shared<ReplyData>& reply) {

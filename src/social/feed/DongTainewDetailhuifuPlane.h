@@ -11,6 +11,7 @@ class DongTainewDetailhuifuList final : public GrowingList {
 
     void ShowList(const Shared<CircleData>& circleData, const Shared<CommentData>& commentData);
     void AddReply(const Shared<ReplyData>& replyData); // a new one
+    bool Has(const ReplyData& reply) const;
     void TakeVote(const std::string& replyId, int vote);
 
 protected:
@@ -31,6 +32,8 @@ class DongTainewDetailhuifuPlane final : public Behaviour {
     void Init() { SetActive(false); }
     void SetActive(bool isshow) { ThisNode().SetActive(isshow); }
     void InitData(const Shared<CircleData>& circleData, const Shared<CommentData>& commentData);
+    bool IsAbout(const std::string& commentId) const; // also below another page
+    bool Has(const ReplyData& reply) const { return dongTainewDetailhuifuList->Has(reply); }
     void AddReply(const Shared<ReplyData>& replyData);
     void TakeVote(const std::string& saidId, int vote); // that the user gave elsewhere
     void ClosePlane();

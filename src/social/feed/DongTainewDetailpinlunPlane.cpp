@@ -171,9 +171,11 @@ void Section::InputFaSong(const std::string& value) {
 }
 
 void Section::OnAnswered(const std::string& commentId, const Shared<ReplyData>& reply) {
-    if (dongTainewDetailhuifuPlane->ThisNode().IsSwitchedOn() && // maybe below another page
-        dongTainewDetailhuifuPlane->CommentId() == commentId)
+    if (dongTainewDetailhuifuPlane->IsAbout(commentId))
         dongTainewDetailhuifuPlane->AddReply(reply);
+}
+bool Section::IsCounted(const std::string& commentId, const ReplyData& reply) const {
+    return dongTainewDetailhuifuPlane->IsAbout(commentId) && dongTainewDetailhuifuPlane->Has(reply);
 }
 
 void Section::OnVoted(const std::string& saidId, int vote) {

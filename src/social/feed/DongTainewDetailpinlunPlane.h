@@ -34,6 +34,7 @@ protected:
     std::string PostId() const override;
     void OnCounted(int comments) override;
     void OnAnswered(const std::string& commentId, const Shared<ReplyData>& reply) override;
+    bool IsCounted(const std::string& commentId, const ReplyData& reply) const override;
     void OnVoted(const std::string& saidId, int vote) override;
 
 private:

@@ -26,6 +26,7 @@
 #include "social/inbox/Unread.h"
 #include "social/posts/DongTaiController.h"
 #include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/stack/UIManager.h"
 #include "ui/widgets/PictureLoader.h"
 
@@ -62,8 +63,11 @@ void DongTainewView::OnCreate() {
     messageBtn = button("messageBtn", &DongTainewView::MessageClick);
     daohangBtn = button("daohangBtn", &DongTainewView::DaohangClick);
     videotextureBtn = button("videotextureBtn", &DongTainewView::VideoTextureClick);
-    node("photoBtn")->Get<engine::Button>()->clicked.Add({Feed::GetInstance(), &Feed::ToPhoto});
-    node("albumBtn")->Get<engine::Button>()->clicked.Add({Feed::GetInstance(), &Feed::GetPhoto});
+    for (auto [name, post] :
+         {std::pair{"photoBtn", &Feed::ToPhoto}, {"albumBtn", &Feed::GetPhoto}}) {
+        button(name, &DongTainewView::FoldWays);
+        node(name)->Get<engine::Button>()->clicked.Add({Feed::GetInstance(), post});
+    }
     bottomNode = node("bottomNode");
     videoTexture = node("videoTexture")->Get<engine::Picture>();
     name_ = node("Name")->Get<engine::Label>();
@@ -188,6 +192,7 @@ void DongTainewView::ShowRefused(DongTaiType kind) {
         return;
     if (totoprequestitem->ThisNode().IsSwitchedOn()) {
         EndRefresh();
+        Toast("加载失败");
         if (dongTainewList->IsLoading()) // a next page that comes too late by now
             dongTainewList->ShowRefused();
         return;
@@ -235,9 +240,11 @@ void DongTainewView::AskMessageCount(const int&, const int&) {
     Feed::GetInstance()->GetMessageCount();
 }
 
-void DongTainewView::DaohangClick() {
+void DongTainewView::DaohangClick() { ShowWays(!bottomNode->IsSwitchedOn()); }
+void DongTainewView::FoldWays() { ShowWays(false); }
+
+void DongTainewView::ShowWays(bool unfolds) {
     constexpr float unfolding = 0.24f;
-    bool unfolds = !bottomNode->IsSwitchedOn();
     daohangBtn->GetBelow<engine::Icon>()->SetIcon(unfolds ? "close" : "camera");
     engine::KillTweens(bottomNode);
     if (unfolds) {

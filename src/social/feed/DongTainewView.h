@@ -53,6 +53,8 @@ private:
     void ShowMessageCount(const int& unread);
     void AskMessageCount(const int& messages, const int& notifications);
     void DaohangClick();
+    void ShowWays(bool unfolds); // to post something
+    void FoldWays();
     void BackBtnClick();
 
     void ShowDongtaiTexture(const std::string& texname);

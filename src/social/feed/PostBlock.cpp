@@ -25,8 +25,8 @@ using engine::Theme;
 
 DESCRIBE(PostBlock, Behaviour,
          FIELDS(resImg, picon, vip, pname, createtime, content, diannumText, pinlunNum,
-                noguanzhuTip, guanzhuedTip, nodianzanTip, dianzanTip, dianzanani, film, show,
-                texmaskWidth, texminHeight, texmaxHeight),
+                noguanzhuTip, guanzhuedTip, nodianzanTip, dianzanTip, dianzanani, report, film,
+                show, texmaskWidth, texminHeight, texmaxHeight),
          METHODS(ShowClick, ToUserInfo, GuanZhuClick, DianZanClick, PinLunClick, ShareClick,
                  StepInside, JubaoClick))
 
@@ -60,6 +60,8 @@ void PostBlock::ShowAuthor() {
     std::vector<std::string> now{author.user_id, author.nickname, author.avatar, frame};
     if (std::exchange(author_, now) == now)
         return;
+    if (report) // a post's own page has it at the top
+        report->SetActive(author.user_id != OwnId());
     pname->SetText(engine::PeersText(author.nickname));
     picon->SetFill(Theme::Current().MoodOf(engine::ToLong(author.user_id)));
     PictureLoader::ShowHead(picon, author.avatar);
@@ -83,8 +85,10 @@ void PostBlock::_setTexture(int width, int height) {
         return;
     float high =
         width > 0 && height > 0 ? texmaskWidth * float(height) / float(width) : texmaskWidth;
-    resImg->ThisNode().GetOrAdd<engine::LayoutSize>()->SetPreferred(
-        {-1, std::clamp(high, texminHeight, texmaxHeight)});
+    const Vector2 size{-1, std::clamp(high, texminHeight, texmaxHeight)};
+    auto frame = resImg->ThisNode().GetOrAdd<engine::LayoutSize>();
+    frame->SetLeast(size); // the template's would keep wide ones from being lower
+    frame->SetPreferred(size);
 }
 
 void PostBlock::FadeIn() {

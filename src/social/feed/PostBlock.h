@@ -52,5 +52,6 @@ private:
     Ref<Node> noguanzhuTip, guanzhuedTip; // ways to follow the author, and not to any more
     Ref<Node> nodianzanTip, dianzanTip; // the heart of those who don't like it, and of those who do
     Ref<engine::ClipPlayer> dianzanani;
+    Ref<Node> report;     // of others' posts
     Ref<Node> film, show; // marks on the picture of a film, and of a show that one can step into
 };

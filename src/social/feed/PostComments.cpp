@@ -47,7 +47,7 @@ void PostComments::AddReply(const std::string& postId, const std::string& commen
         return;
     if (std::ranges::count(comment->replys, reply) == 0) { // lists share what the user has said
         comment->replys.push_back(reply);
-        ++comment->replys_num;
+        comment->replys_num += !IsCounted(commentId, *reply);
     }
     Refresh();
     OnAnswered(commentId, reply);

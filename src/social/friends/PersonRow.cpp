@@ -11,6 +11,7 @@
 #include "social/friends/FollowButton.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/friends/PeopleList.h"
+#include "social/homepage/FriendsHomePageDataModel.h"
 #include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/ChatDataModel.h"
@@ -23,23 +24,29 @@ DESCRIBE(PersonRow, Behaviour, FIELDS(Head, Online, ChatButton, Pin, Name, More,
 
 void PersonRow::Created() {
     Watcher::On(MessageTypes::friendFollow, {this, &PersonRow::OnFollowed});
+    Watcher::On(FriendsHomePageProxy::Told, {this, &PersonRow::OnTold});
 }
 void PersonRow::Destroyed() {
     Watcher::Off(MessageTypes::friendFollow, {this, &PersonRow::OnFollowed});
+    Watcher::Off(FriendsHomePageProxy::Told, {this, &PersonRow::OnTold});
 }
 
 void PersonRow::Show(const Person& person) {
     person_ = person;
     Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(person.id)));
-    PictureLoader::ShowHead(Head, person.avatar);
+    ShowName();
     Online->SetActive(person.isOnline);
-    Name->SetText(engine::PeersText(person.name));
     ShowMore();
     Follow->ThisNode().SetActive(person.follow >= 0);
     Follow->Show(person.id, person.follow, person.source);
     ChatButton->SetActive(person.canChat);
     if (Pin)
         Pin->SetActive(person.canPin);
+}
+
+void PersonRow::ShowName() {
+    PictureLoader::ShowHead(Head, person_.avatar);
+    Name->SetText(engine::PeersText(person_.name));
 }
 
 void PersonRow::ShowMore() {
@@ -57,6 +64,14 @@ void PersonRow::OnFollowed(const std::string& whom, const int& follow) {
         return;
     MakingFriendProxy::SetFollow(person_, follow);
     ShowMore();
+}
+
+void PersonRow::OnTold(const std::string& whom, const std::string& name, const std::string& head) {
+    if (whom != person_.id)
+        return;
+    person_.name = name;
+    person_.avatar = head;
+    ShowName();
 }
 
 // Pages about somebody know the way back.

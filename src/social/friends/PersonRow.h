@@ -32,8 +32,10 @@ protected:
     void Destroyed() override;
 
 private:
+    void ShowName();
     void ShowMore();
     void OnFollowed(const std::string& whom, const int& follow);
+    void OnTold(const std::string& whom, const std::string& name, const std::string& head);
 
     Person person_;
     Ref<engine::Picture> Head;

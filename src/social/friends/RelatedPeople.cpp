@@ -3,6 +3,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "social/friends/MakingFriendProxy.h"
+#include "social/homepage/FriendsHomePageDataModel.h"
 
 DESCRIBE(RelatedPeople, GrowingList)
 
@@ -10,10 +11,12 @@ void RelatedPeople::Created() {
     GrowingList::Created();
     Watcher::On(MessageTypes::friendFollow, {this, &RelatedPeople::OnFollowed});
     Watcher::On(MakingFriendProxy::NewFan, {this, &RelatedPeople::OnFan});
+    Watcher::On(FriendsHomePageProxy::Told, {this, &RelatedPeople::OnTold});
 }
 void RelatedPeople::Destroyed() {
     Watcher::Off(MessageTypes::friendFollow, {this, &RelatedPeople::OnFollowed});
     Watcher::Off(MakingFriendProxy::NewFan, {this, &RelatedPeople::OnFan});
+    Watcher::Off(FriendsHomePageProxy::Told, {this, &RelatedPeople::OnTold});
 }
 
 bool RelatedPeople::ListsWhomTheUserFollows() const {
@@ -61,6 +64,14 @@ void RelatedPeople::OnFan(const std::string& whom) {
             : Lists() == Follows && Whose() == whom && !RowOf(OwnId()); // the user is
     if (isOneMore)
         LookForMore();
+}
+
+void RelatedPeople::OnTold(const std::string& whom, const std::string& name,
+                           const std::string& head) {
+    if (const auto person = RowOf(whom)) { // whose row hears it, too
+        person->nickname = name;
+        person->avatar = head;
+    }
 }
 
 // The server's list is shorter, whether the row stays here or not.

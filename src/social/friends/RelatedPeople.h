@@ -27,6 +27,7 @@ private:
     Shared<FollowData> RowOf(const std::string& userId) const;
     void OnFollowed(const std::string& whom, const int& follow);
     void OnFan(const std::string& whom);
+    void OnTold(const std::string& whom, const std::string& name, const std::string& head);
     void Remove(const std::string& userId);
     void LookForMore();
 };

@@ -12,8 +12,13 @@ DESCRIBE(FriendsHomePageProxy, brask::uikit::BaseProxy)
 void FriendsHomePageProxy::GetUserInfo(const std::string& uid,
                                        const Callback<Shared<JsonUserInfoData>>& done,
                                        const Callback<>& refused) {
+    auto told = [done](const Shared<JsonUserInfoData>& user) {
+        Watcher::Dispatch(Told, user->user_id, user->nickname, user->avatar);
+        done(user);
+    };
     SharedCall::Ask(
-        PROTOCOLS::user_userInfo, {{"uid", uid}}, SharedCall::Read("user_info", done),
+        PROTOCOLS::user_userInfo, {{"uid", uid}},
+        SharedCall::Read("user_info", Callback<Shared<JsonUserInfoData>>(told)),
         [=](const Json&) { refused(); }, Asking::Quiet);
 }
 

@@ -24,6 +24,8 @@ class FriendsHomePageProxy final : public brask::uikit::BaseProxy {
 
     static void GetUserInfo(const std::string& uid, const Callback<Shared<JsonUserInfoData>>& done,
                             const Callback<>& refused);
+    // Who somebody is by now: their id, name and picture, whenever a page or a card has asked.
+    static constexpr Event<std::string, std::string, std::string> Told{"UserTold"};
     // The user likes them, or no longer; whoever shows that hears it.
     static constexpr Event<std::string, bool> Starred{"UserStarred"};
     static void SetStar(const std::string& uid, bool isLiked, const Callback<>& done,

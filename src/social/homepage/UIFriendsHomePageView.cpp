@@ -271,7 +271,8 @@ void UIFriendsHomePageView::JoinRoom() {
 
 void UIFriendsHomePageView::VisitHome() {
     const auto& user = *mJsonUserInfoData;
-    PlayMateManager::GetInstance()->NewsFeed_RoomJump(user.home_scene_id, user.home_room_id, 0, "");
+    PlayMateManager::GetInstance()->NewsFeed_RoomJump(user.home_scene_id, user.home_room_id, 0, "",
+                                                      {this, &UIFriendsHomePageView::Load});
 }
 
 void UIFriendsHomePageView::Chat() {

@@ -185,5 +185,11 @@ void MyMessageDataModel::Read(const Row& row) {
 }
 
 void MyMessageDataModel::LearnFrame(const std::string& userId, int vipLevel, int vipEnd) {
-    frames[userId] = RoleAvatar::GetUrl(vipLevel, vipEnd);
+    auto& frame = frames[userId];
+    frame.asked = Clock::SinceStart();
+    const std::string address = RoleAvatar::GetUrl(vipLevel, vipEnd);
+    if (frame.address == address)
+        return;
+    frame.address = address;
+    changed();
 }

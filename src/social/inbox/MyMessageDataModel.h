@@ -47,7 +47,11 @@ class MyMessageDataModel final : public brask::uikit::BaseModel {
     void SetNoread(int messages, int notifications);
 
     // -- VIP frames of those who wrote, which its rows don't tell ------------------------------------------------------
-    Map<std::string, std::string> frames; // addresses, by user; "": none, or it is asked for
+    struct Frame {
+        std::string address; // "": none, or it is asked for
+        double asked = 0;    // when, since the start
+    };
+    Map<std::string, Frame> frames; // by user
     void LearnFrame(const std::string& userId, int vipLevel, int vipEnd);
 
     Listeners<> changed; // rows, or their order

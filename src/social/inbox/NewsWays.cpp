@@ -149,8 +149,10 @@ void Ways::NewsFeed_TaskReceive(int type, const std::string& task_id) {
         TaskFunModel::CountRewards();
     };
     auto refused = [=](const Json& refusal) {
-        if (!refusal.IsNull())
+        if (!refusal.IsNull()) { // nothing else shows that the tap has been heard
+            SharedCall::SayRefused(refusal);
             return Purse::Refresh(); // it may mean that they have it already
+        }
         using Kind = TaskFunModel::TaskFunType;
         TaskFunModel::ShowLost(task_id, type == Daily ? Kind::Daily : Kind::Grow);
     };

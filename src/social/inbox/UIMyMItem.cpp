@@ -91,24 +91,24 @@ void UIMyMItem::SetIcon() {
 void UIMyMItem::SetKuang() {
     const std::string id = row_->user_id;
     auto inbox = MyMessageController::GetInstance()->mDataModel;
-    const std::string* frame = IsFriend(*row_) ? inbox->frames.Get(id) : nullptr;
-    Frame->ThisNode().SetActive(frame && !frame->empty());
+    const auto* frame = IsFriend(*row_) ? inbox->frames.Get(id) : nullptr;
+    Frame->ThisNode().SetActive(frame && !frame->address.empty());
     Frame->ThisNode().SetFirstSibling(); // below the mark of those who are online
     if (frame)
-        PictureLoader::Show(Frame, *frame, DownType::Texture);
-    if (frame || !IsFriend(*row_))
+        PictureLoader::Show(Frame, frame->address, DownType::Texture);
+    constexpr double Lasts = 60; // then they may have become VIP
+    if (!IsFriend(*row_) || (frame && Clock::SinceStart() < frame->asked + Lasts))
         return;
-    inbox->frames[id] = ""; // one question is enough
+    inbox->frames[id].asked = Clock::SinceStart(); // one question is enough
     auto came = [=](const Shared<JsonUserInfoData>& user) {
         inbox->LearnFrame(id, user->vip_level, user->vip_etime);
-        inbox->changed();
     };
     SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", id}},
                     SharedCall::Read("user_info", Callback<Shared<JsonUserInfoData>>(inbox, came)),
                     {inbox,
                      [=](const Json& refusal) {
                          if (refusal.IsNull()) // no answer at all
-                             inbox->frames.erase(id);
+                             inbox->frames[id].asked = -Lasts;
                      }},
                     Asking::Quiet);
 }

@@ -12,6 +12,7 @@
 #include "social/messages/ChatConversation.h"
 #include "social/messages/ChatDataModel.h"
 #include "social/messages/ChatProxy.h"
+#include "tasks/Deeds.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumGameModel.h"
 
@@ -112,6 +113,8 @@ static std::string SentExtend(const JsonChatDataList& message) {
 
 static void Bring(const std::string& toUserId, const JsonChatDataList& message) {
     Bring(toUserId, message.sub_type, message.content, SentExtend(message));
+    if (message.sub_type == int(ChatType::normal))
+        Deeds::Tell(TaskFunID::ChatWithOther);
 }
 
 // The answer to it was lost, and with it the other one's copy. One that is still awaited brings it itself.

@@ -132,8 +132,14 @@ static bool MayBeAsked() {
 // It is theirs by now, in the shop, too. Anybody can write so, therefore the server says whether it is.
 static void AskAboutPresent(const JsonChatDataList& message) {
     const Json goods = Json::Parse(message.extend).value_or(Json());
+    // Of some things they can have another one, but the wish is fulfilled.
+    auto tell = [](const ShopProxy::Goods& told) {
+        for (const auto& one : told)
+            if (one->wish == 0)
+                Watcher::Dispatch(ShopProxy::Wished, std::string(one->goods_id), false);
+    };
     if (const std::string id = goods["goods_id"].AsText(); !id.empty())
-        ShopProxy::AskAgain(std::vector{id});
+        ShopProxy::AskAgain(std::vector{id}, Callback<ShopProxy::Goods>(tell));
 }
 
 void ChatController::OnMessage(const Shared<JsonChatDataList>& message) {
@@ -198,11 +204,10 @@ void ChatController::AskIntoRoom(const Shared<JsonChatDataList>& invitation) {
     };
     auto show = [=, this] {
         return HintBillboard::Show_N(
-            "提示",
             Translated("{0}邀请你一起去{1}",
                        {engine::PeersText(invitation->master->nickname),
                         engine::PeersText(ChatInviteItem::Read(invitation)->SceneName)}),
-            {this, answer}, true, 0.2f, Colour::White, Colour::Clear, "立即前往", "留在这里");
+            "", {this, answer}, true, 0.2f, Colour::White, Colour::Clear, "立即前往", "留在这里");
     };
     invitations_.Ask(invitation->master->user_id, show);
 }

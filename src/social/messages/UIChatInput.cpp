@@ -11,7 +11,6 @@
 #include "engine/ui/Rectangle.h"
 #include "media/album/PhotoVideoController.h"
 #include "social/messages/UIChatShow.h"
-#include "tasks/Deeds.h"
 #include "ui/emoji/EmojiField.h"
 #include "ui/mvc/Emvc.h"
 
@@ -46,7 +45,6 @@ void UIChatInput::Btn_FaSongFun() {
     Field->SetText("");
     saysMore_ = !isOpen_;
     chat_->ChatMessage(ChatType::normal, EmojiField::ToSend(text));
-    Deeds::Tell(TaskFunID::ChatWithOther);
 }
 
 void UIChatInput::Btn_PaiZhaoFun() {

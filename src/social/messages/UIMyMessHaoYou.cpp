@@ -83,6 +83,7 @@ void UIMyMessHaoYou::SetTop() {
     PictureLoader::ShowHead(Head, user.avatar);
     PictureLoader::Show(img_kuang, RoleAvatar::GetUrl(user.vip_level, user.vip_etime),
                         DownType::Texture);
+    img_kuang->ThisNode().SetFirstSibling(); // below the sign of who is online
     Online->SetActive(user.online == 1);
     bool isInRoom = user.online == 1 && !user.room_name.empty();
     Place->SetActive(isInRoom);

@@ -70,7 +70,10 @@ void ZLDynamicProxy::AddLeaveMessage(const std::string& uid, const std::string& 
                                      const Callback<>& success, const Callback<>& refused) {
     Words::Say(PROTOCOLS::userComment, {{"uid", uid}, {"comment", text}}, {text, BoardOf(uid)},
                Callback<Json>([=](const Json&) { success(); }),
-               Callback<Json>([=](const Json&) { refused(); }));
+               Callback<Json>([=](const Json& refusal) {
+                   SharedCall::SayRefused(refusal);
+                   refused();
+               }));
 }
 
 void ZLDynamicProxy::PostMyselfState(int state_id, const std::string& state_content,

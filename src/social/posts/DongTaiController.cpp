@@ -32,8 +32,13 @@ void DongTaiController::Init() {
 // -- Posts -------------------------------------------------------------------------------------------------------
 
 void DongTaiController::ShowList(DongTaiType kind, const std::string& userid, int page,
-                                 const Callback<Shared<CircleList>>& show,
+                                 const Callback<Shared<CircleList>>& came,
                                  const Callback<>& refused) {
+    Callback<Shared<CircleList>> show =
+        [came, asked = Clock::SinceStart()](const Shared<CircleList>& posts) {
+            Feed()->CatchUp(posts->list, asked);
+            came(posts);
+        };
     constexpr bool isBusy = false; // the list says itself that it loads
     switch (kind) {
     case DongTaiType::Find: return GetCircleFind(page, show, refused);

@@ -8,6 +8,8 @@
 #include "social/feed/DongTaiNewController.h"
 #include "util/ShownCount.h"
 
+#include <ranges>
+
 DESCRIBE(PinLunItem, SaidRow, FIELDS(cainum, zhankai, caiTip, nocaiTip), METHODS(CaiClick))
 DESCRIBE(PinLunPlane, PostComments, FIELDS(pinLunNum, inputField), METHODS(CloseClick))
 
@@ -108,11 +110,26 @@ void PinLunPlane::FaSongClick(const std::string& text) {
 void PinLunPlane::Add(const Shared<CommentData>& comment) {
     if (pages_.page > 0 && comment && Find(comment->comment_id)) {
         list->MoveTo(0);
-        return OnSaid();
+        OnSaid();
+        return AskForNewest();
     }
     pages_ = {};
     hasSaid_ = true;
     Restart();
+}
+
+// Others may have said something meanwhile.
+void PinLunPlane::AskForNewest() {
+    Came take{this, [this](const Shared<CircleCommentList>& page) {
+                  for (const auto& comment : std::views::reverse(page->list)) {
+                      auto known = Find(comment->comment_id);
+                      pages_.PutFirst(known ? known : comment, &CommentData::comment_id);
+                  }
+                  ShowCount(page->total);
+                  TellCount(page->total);
+                  Refresh();
+              }};
+    GetCommentList(1, IfWanted(take), {});
 }
 
 // -- About a post --------------------------------------------------------------------------------------------------

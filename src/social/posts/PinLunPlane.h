@@ -61,6 +61,7 @@ protected:
 private:
     void FaSongClick(const std::string& text);
     void Add(const Shared<CommentData>& comment);
+    void AskForNewest();
     void ShowCount(int comments);
 
     bool hasSaid_ = false; // what the next first page shows

@@ -85,7 +85,7 @@ void OptionUserView::changeLocation() {
 }
 
 void OptionUserView::ChangeCity() {
-    inputCity->SetText(Account()->city);
+    inputCity->SetText(ProfileChange::Draft("city", &User::city));
     Town->SetActive(true);
 }
 void OptionUserView::SetCity() {

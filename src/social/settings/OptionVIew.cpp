@@ -43,7 +43,7 @@ void OptionVIew::Init() {
     ConstantUtils::SetMultipleLanguageText(txt_version, "版本{0}", {engine::Device::AppVersion()});
     bool isRemembered = GameTool::HasKey("token"); // guests are not
     tran_guest->SetActive(StartSwitches::Now().IsOfficialLogin && !isRemembered &&
-                          !UIChangeAccountControl::Inst()->IsBound());
+                          !UIChangeAccountControl::IsBound());
 }
 
 // Back to the page with the avatar, or to where the tab of one's own leads.

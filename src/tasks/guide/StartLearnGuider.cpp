@@ -164,6 +164,8 @@ void StartLearnGuider::StartFishing() {
 }
 
 void StartLearnGuider::PerFrame() {
+    if (awaitsBag_ && !UIGuideHand_Hand::Instance())
+        PointAtBag();
     if (!m_creatGuider || !OwnPlayer())
         return;
     m_creatGuider->SetStartIndexPath(OwnPlayer()->ThisNode().Position());
@@ -183,14 +185,20 @@ void StartLearnGuider::OnPagesSeen() {
         return;
     if (FishingBinderComponent::ReturnBinderFish(OwnPlayer())) // fishes already
         return TaskComplete();
-    auto bag = Node::FindBehaviour<BagEnterView>();
-    if (!bag)
+    if (!Node::FindBehaviour<BagEnterView>())
         return Leave();
-    PointAt(bag->GetOpenButton());
+    awaitsBag_ = true;
     Watcher::On(MessageTypes::OpenBagHandle, {this, &StartLearnGuider::OnBagOpened});
 }
 
+// Photo mode takes its button away, and later there is another one.
+void StartLearnGuider::PointAtBag() {
+    if (auto bag = Node::FindBehaviour<BagEnterView>())
+        PointAt(bag->GetOpenButton());
+}
+
 void StartLearnGuider::OnBagOpened() {
+    awaitsBag_ = false;
     SendMessage(GameCustomEvent::CLOSE_GuideHand_VIEW);
     Watcher::Off(MessageTypes::OpenBagHandle, {this, &StartLearnGuider::OnBagOpened});
     Watcher::On(MessageTypes::CloseTriggerFish, {this, &StartLearnGuider::TaskComplete});
@@ -224,6 +232,7 @@ Routine StartLearnGuider::OnBagClosed(Lesson lesson) {
 // It can be chosen again.
 void StartLearnGuider::Leave() {
     m_creatGuider.reset();
+    awaitsBag_ = false;
     if (!std::exchange(guidCurrent, nullptr))
         return;
     SendMessage(GameCustomEvent::CLOSE_GuideHand_VIEW);
@@ -263,11 +272,18 @@ void StartLearnGuider::TaskComplete() {
                                                      engine::ToInt(lesson->reward_zs));
     };
     auto refused = [lesson](const Json& refusal) {
-        if (refusal.IsNull())
+        if (refusal.IsNull()) {
             lost->insert(lesson->guide_id);
-        else if (WebManager::IsAboutRequest(refusal) && lost->erase(lesson->guide_id) > 0 &&
-                 !IsDone(lesson))
+            return;
+        }
+        const bool wasLost =
+            WebManager::IsAboutRequest(refusal) && lost->erase(lesson->guide_id) > 0;
+        if (IsDone(lesson))
+            return;
+        if (wasLost)
             MarkDone(lesson); // what it brought has come by the purse
+        else
+            SharedCall::SayRefused(refusal);
     };
     SharedCall::Ask(PROTOCOLS::userNewerGuideComplete, {{"guide_id", lesson->guide_id}},
                     Callback<Json>(reward), Purse::AfterRefusal(Callback<Json>(refused)),

@@ -61,6 +61,7 @@ private:
     void StartFishing();
     void OnArrived();
     void OnPagesSeen();
+    void PointAtBag();
     void OnBagOpened();
     static Routine PointAtRod(Ref<StartLearnGuider> panel);
     Routine OnBagClosed(Lesson lesson);
@@ -69,6 +70,7 @@ private:
 
     Lesson guidCurrent; // what the user learns now
     std::unique_ptr<CreatGuiderLinerender> m_creatGuider;
+    bool awaitsBag_ = false;                 // that somebody opens it
     static PerWorld<Lesson> StaitemData;     // to begin in the next room,
     static PerWorld<Shared<RoomData>> room_; // unless the way leads elsewhere
 };

@@ -23,9 +23,7 @@ static void LieAsleep(double seconds) {
     auto run = [](double passed) { engine::RunFrame(passed, [] { return false; }); };
     Attention attention;
     attention.AfterFrame(true);
-    run(0);
     std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
-    attention.AfterFrame(false);
     run(seconds);
     attention.AfterFrame(false);
 }

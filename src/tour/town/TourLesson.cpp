@@ -49,6 +49,12 @@ void TourLesson(Tour& tour) {
     tour.Until([] { return bool(UIGuideHand_Hand::Instance()); }, "no hand points at the bag");
     tour.Wait(0.5);
     tour.Picture("the-bag");
+    tour.Tap("recorabtn");
+    tour.Arrive("RecordVideoView");
+    tour.Wait(1);
+    engine::Touch::Tap(Node::FindInWorld("maskpan")->FindDeep("Close"));
+    tour.Until([] { return bool(UIGuideHand_Hand::Instance()); }, "photo mode ends the lesson");
+    tour.Wait(0.5);
     engine::Touch::Tap(Node::FindBehaviour<BagEnterView>()->GetOpenButton());
     const std::string rod =
         "UGUI/UILayerPop/UIBagView/UIBag3/Box/Things/Things/List/Viewport/Content/item(Clone)/1";

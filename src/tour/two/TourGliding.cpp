@@ -2,6 +2,7 @@
 // glide there, and end where they are at hers.
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "engine/input/Touch.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
 #include "tour/TourSignIn.h"
@@ -31,6 +32,9 @@ public:
             [&] { return manager->Find(id) && manager->Find(id)->GetRoleSeatNum() == 1; }, 20);
         vehicle_ = manager->Find(id);
         two_.Live(1);
+        two_.Expect(
+            name_ + " leaves the room's microphone free",
+            [] { return bool(engine::Touch::CanReach(Node::FindInWorld("voice@Button"))); }, 2);
         start_ = Place();
         two_.Meet(name_ + " is there");
     }

@@ -4,6 +4,7 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/controls/ToggleGroup.h"
+#include "engine/scene/Tween.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/create/DraftView.h"
@@ -43,10 +44,14 @@ void UgcCreateForm::CloseForm() {
 void UgcCreateForm::OnRegEvent() {
     Watcher::On(MoxEventType::EnterUGC, {this, &UgcCreateForm::EnterUGC});
     Watcher::On(MoxEventType::OpenDeleDraft, {this, &UgcCreateForm::OnOpenDeleDraft});
+    brask::uikit::Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::LandScapeChange,
+                                                        {this, &UgcCreateForm::OnTurned});
 }
 void UgcCreateForm::OnDisRegEvent() {
     Watcher::Off(MoxEventType::EnterUGC, {this, &UgcCreateForm::EnterUGC});
     Watcher::Off(MoxEventType::OpenDeleDraft, {this, &UgcCreateForm::OnOpenDeleDraft});
+    brask::uikit::Emvc::RemoveListener(GameCustomEvent::LandScapeChange,
+                                       Callback<Any>{this, &UgcCreateForm::OnTurned});
 }
 
 // -- Tabs ----------------------------------------------------------------------------------------------------------
@@ -68,9 +73,17 @@ void UgcCreateForm::OnClickIndex(int index) {
             form->CloseForm();
     if (index < 0)
         return;
-    mswitch2->ThisNode().GetAbove<engine::ScrollView>()->ScrollTo(
-        *mswitch2->ThisNode().Child(index), engine::ScrollView::Bring::ToCentre);
+    ShowChosenTab();
     forms[index]->Get<MoxForm>()->OpenForm();
+}
+
+void UgcCreateForm::ShowChosenTab() {
+    auto show = [this] { // once the tabs have their places
+        if (auto tab = mswitch2->Chosen())
+            mswitch2->ThisNode().GetAbove<engine::ScrollView>()->ScrollTo(
+                tab->ThisNode(), engine::ScrollView::Bring::ToCentre);
+    };
+    engine::CallLater(this, 0, {this, show});
 }
 
 void UgcCreateForm::ShowDrafts() { draftview->ShowForm(); }

@@ -34,6 +34,8 @@ protected:
 
 private:
     void OnClickIndex(int index);
+    void ShowChosenTab(); // of those beside the screen's edge, too
+    void OnTurned(const Any&) { ShowChosenTab(); }
     void EnterUGC(const std::string& goodsId);
     void OnOpenDeleDraft(const std::string& sceneId);
 

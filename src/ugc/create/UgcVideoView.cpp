@@ -37,7 +37,13 @@ void UgcVideoView::OpenForm() {
 void UgcVideoView::ShowList() { ThisNode().GetBelow<UgcVideoList>()->OpenList(Mine->IsOn()); }
 
 void UgcVideoView::Edit(const std::string& showId) {
-    UIAnMakerControl::Load(&AnimatorToVideo, &VideoToAnimator, showId, "");
+    auto back = [isMine = Mine->IsOn()] {
+        AnimatorToVideo();
+        // It is another one if the show has a place of its own: to load that closes the page.
+        if (auto page = Node::FindBehaviour<UgcVideoView>())
+            page->Mine->SetOn(isMine);
+    };
+    UIAnMakerControl::Load(back, &VideoToAnimator, showId, "");
 }
 
 void UgcVideoView::VideoToAnimator() {
@@ -74,7 +80,7 @@ void UgcVideoCell::Show(const Shared<RecommendVideoData>& show, bool isMine) {
 
 void UgcVideoCell::OnClick() {
     if (isMine_)
-        return UgcVideoView::Edit(data->show_id);
+        return ThisNode().GetAbove<UgcVideoView>()->Edit(data->show_id);
     auto film = Create<VideoPlayData>();
     film->startTex = videoicon->Texture();
     film->url = data->album_url;

@@ -20,9 +20,9 @@ class UgcVideoView final : public MoxForm {
     void CloseForm() override { HideForm(); }
     void Create() { Edit(""); }
 
-    static void Edit(const std::string& showId); // in the animation maker; without an id a new one
-    static void VideoToAnimator();               // which covers all
-    static void AnimatorToVideo();               // and back
+    void Edit(const std::string& showId); // in the animation maker; without an id a new one
+    static void VideoToAnimator();        // which covers all
+    static void AnimatorToVideo();        // and back
 
 protected:
     void OnAwake() override;

@@ -133,7 +133,7 @@ void HintBillboard::Ask(const Question& question) {
 
     if (auto plate = ThisNode().Find("GB")->Get<engine::Picture>())
         plate->SetColour(question.planColor);
-    bool loses = LosesSomething(question.content);
+    bool loses = !isTitled && LosesSomething(question.content); // else it may be somebody's words
     Dress(SureButton, question.sureText, loses ? Look::Remove : Look::Main);
     Dress(CancelButton, question.cancelText, loses ? Look::Main : Look::Plain);
     Ref<engine::Button> first = loses ? CancelButton : SureButton;

@@ -17,6 +17,7 @@
 #include "proto/userinfo.pb.h"
 #include "room/RoomSync.h"
 #include "tests/Await.h"
+#include "tests/TemplateText.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
 #include "ui/stack/RoomButtons.h"
@@ -147,6 +148,13 @@ TEST_F(HidingTest, GetsReadyWhateverTheListSays) {
     EXPECT_FALSE(Shows("counttimepan"));
 }
 
+TEST_F(HidingTest, WhoSleepsAsItBeginsCountsWithTheOthers) {
+    GetReady();
+    SleepThrough({Opcode::DMMFullPush, Protos::DMMFullPush()}, 0, 4.5);
+    Run(0.1);
+    EXPECT_EQ(TextAt("counttimepan"), "1");
+}
+
 TEST_F(HidingTest, TheCountEndsWhenTheServerIsAheadOfIt) {
     GetReady();
     Send(Opcode::DMMFullPush, Protos::DMMFullPush());
@@ -269,6 +277,19 @@ TEST_F(HidingTest, WhoLetsGoStands) {
     Run(1);
     EXPECT_GT((stood - start).Length(), 0.2f);
     EXPECT_LT((there() - stood).Length(), 0.1f);
+}
+
+TEST_F(HidingTest, AThumbThatWaitsOnTheStickCounts) {
+    auto stick = BuildText("{joystick: card, MoveHandle: }", At("UGUI/UILayerSys"));
+    Run(0.02);
+    const Vector2 thumb = engine::Canvas::ToPixel(*stick, {});
+    engine::Touch::Down(thumb, 2);
+    engine::Touch::Move(thumb + Vector2(0, 60), 2);
+    Play(DMMGame::Seeker);
+    const Vector3 start = OwnPlayer()->ThisNode().Position();
+    Run(1);
+    EXPECT_GT((OwnPlayer()->ThisNode().Position() - start).Length(), 0.5f);
+    engine::Touch::Up(2);
 }
 
 // One thumb may be on the stick. Who sets out after the strike has begun ends it.

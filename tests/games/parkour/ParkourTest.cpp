@@ -3,6 +3,7 @@
 #include "chat/panel/CommonChatMono.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "engine/ui/Label.h"
 #include "games/parkour/ParkourEndlessGame.h"
 #include "games/parkour/ParkourGameEvent.h"
 #include "games/parkour/ParkourLevelGame.h"
@@ -114,6 +115,44 @@ TEST_F(ParkourTest, ALevelIsPassedWithAFallAndTheNextOneOpens) {
     EXPECT_EQ(ParkourLevelGame::Running()->curStage, 2);
 }
 
+TEST_F(ParkourTest, ARefusedResultIsKeptBeforeTheNextLevel) {
+    AllowErrors("request");
+    Play(MSceneType::LevelParkour);
+    server->Make("room/roomPaokuStageRecord", "refuse=7&times=1");
+    GoOnto(Tracks()[1]);
+    GoOnto(Tracks()[2]);
+    EXPECT_EQ(Told(), "level 1: 3 stars ");
+    Await([] { return IsShown("PassResult"); });
+    ParkourLevelGame::Running()->NextStage();
+    Await([] {
+        auto next = ParkourLevelGame::Running();
+        return next && next->curStage == 2 && next->IsInit;
+    });
+    const auto& levels = ParkourLevelGame::Running()->stagesData->stage_list;
+    ASSERT_EQ(levels.size(), 2u);
+    EXPECT_EQ(levels[0]->star, 3);
+}
+
+TEST_F(ParkourTest, AWorseRunDoesntReplaceABetterOneThatWasRefused) {
+    AllowErrors("request");
+    Play(MSceneType::LevelParkour);
+    auto game = ParkourLevelGame::Running();
+    server->Make("room/roomPaokuStageRecord", "refuse=7&times=1");
+    for (bool falls : {false, true}) {
+        GoOnto(Tracks()[1]);
+        if (falls)
+            Fall();
+        GoOnto(Tracks()[2]);
+        EXPECT_EQ(Told(), falls ? "level 1: 2 stars " : "level 1: 3 stars ");
+        Await([] { return IsShown("PassResult"); });
+        game->Restart();
+    }
+    HomeController::GetInstance()->BackHome();
+    AwaitNode("UIMain");
+    Play(MSceneType::LevelParkour);
+    EXPECT_EQ(ParkourLevelGame::Running()->stagesData->stage_list.at(0)->star, 3);
+}
+
 TEST_F(ParkourTest, PeopleSeeEachOtherAlsoAfterALostLink) {
     auto ann = Create<Guest>(*PROTOCOLS::URL, "Ann");
     ann->Enter("parkour");
@@ -200,11 +239,17 @@ TEST_F(ParkourTest, ARunWithoutAnEndGoesOnOrBeginsAnew) {
         EXPECT_EQ(game->CurLevel(), level);
     }
     const float reached = Place().z;
+    ExpectError("request");
+    server->Make("room/getRoomPaokuRank", "refuse=7&times=1");
     Fall();
     EXPECT_EQ(Told(), "reached 12 ");
     EXPECT_FALSE(IsPlaying());
     EXPECT_NEAR(Place().z, reached, 5);
     Await([] { return IsShown("RankingList"); });
+    Await([] {
+        auto toast = Node::FindInWorld("UniversalHnit");
+        return toast && toast->GetBelow<engine::Label>()->Text() == "That didn't work. Try again.";
+    });
 
     game->Start();
     EXPECT_TRUE(IsPlaying());

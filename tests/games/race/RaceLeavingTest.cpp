@@ -115,6 +115,31 @@ TEST_F(RaceLeavingTest, ALostLinkLeavesTheClockAsItRunsForAllSinceGo) {
     EXPECT_EQ(shown(), before);
 }
 
+// What the server has told meanwhile may be old.
+TEST_F(RaceLeavingTest, AStartThatWaitedForTheWakingPhoneHasTheTimeThatIsLeft) {
+    server->Make("rooms/RoomRestoreRequest", "lose=1");
+    for (bool hasRecord : {true, false}) {
+        EnterRace();
+        Await([] { return bool(SugarGame::Racer()); });
+        server->Make("games", "break=1");
+        auto race = SugarGame::Running();
+        engine::RunFrame(3);
+        Protos::MStageStartPush start;
+        start.StageIndex = 1;
+        race->StageStart(start);
+        EXPECT_EQ(race->GameInfo->Round, 0u);
+        auto now = LaterOn(200);
+        now->SugarMan->Round = now->SugarMan->Stage->StageIndex = 1;
+        if (hasRecord)
+            race->RestoreGame(now);
+        Await([&] { return race->GameInfo->Round == 1; });
+        EXPECT_NEAR(race->GameInfo->StageBegan.Since(), hasRecord ? 100 : 0, 5);
+        server->Make("games", "");
+        HomeController::GetInstance()->BackHome();
+        AwaitNode("UIMain");
+    }
+}
+
 TEST_F(RaceLeavingTest, WithoutThatTimeTheStageBeganAsTheLinkWasLost) {
     EnterRace();
     AwaitStage(1);

@@ -441,6 +441,17 @@ TEST_F(DartsTest, OthersSeeWhatTheUserDoes) {
     }
 }
 
+TEST_F(DartsTest, WhoPutsItAwayOnTheWayWalksOn) {
+    Watcher::On(M::movehandle, Callback<float, float>(PlayerController::GetInstance(),
+                                                      &PlayerController::SetInput));
+    Take();
+    Watcher::Dispatch(M::movehandle, 0.f, 1.f);
+    user->ExitTPS();
+    const Vector3 from = user->ThisNode().Position();
+    Run(1);
+    EXPECT_GT(Vector3::Distance(user->ThisNode().Position(), from), 1);
+}
+
 // As while the user takes a photo without them.
 TEST_F(DartsTest, WhoIsHiddenTakesAndPutsAwayAsWell) {
     BringModel();

@@ -1,17 +1,21 @@
 // Songs that people pick in a room, with the whole client.
 #include "games/singing/SongQueue.h"
 #include "chat/voice/PersonalChatVoice.h"
+#include "components/framework/SceneElement.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Slider.h"
 #include "engine/input/Touch.h"
+#include "engine/physics/BoxCollider.h"
 #include "engine/ui/Label.h"
 #include "engine/voice/MusicPlayer.h"
 #include "games/singing/DJFuncController.h"
 #include "games/singing/MusicSingMeshSet.h"
+#include "games/singing/SingBinderComponent.h"
 #include "games/singing/booth/DJFuncMono.h"
 #include "player/PlayerController.h"
 #include "player/others/AIUserInfo.h"
+#include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
@@ -125,6 +129,30 @@ TEST_F(SongQueueTest, SongsGoOnAlsoWhenTheRoomKeepsTheListOfTheBooth) {
     RoomService::EachOne([&](RoomService& one) { one.RoomJoinOk(room, false); });
     EXPECT_TRUE(Plays(ChatMusicPage::Component));
     Await([&] { return heardOf(mia) == 2; });
+}
+
+TEST_F(SongQueueTest, WhoSingsNextStandsBesideWhoSangBefore) {
+    AllowErrors("ALSA");
+    Enter("finns-attic");
+    auto microphone = SceneElement::WithComponent(ComponentClass::SingSave).front();
+    auto sing = [&] {
+        microphone->Get<SingBinderComponent>()->MovePerson();
+        return OwnPlayer()->ThisNode().Position();
+    };
+    const Vector3 place = sing();
+    auto zola = Create<Guest>(*PROTOCOLS::URL, "Zola");
+    zola->Enter("finns-attic");
+    zola->Walk(place);
+    Await([&] {
+        auto ai = AiController::GetInstance()->GetAi(zola->id);
+        return ai && Vector3::Distance(ai->ThisNode().Position(), place) < 0.1f;
+    });
+    const Vector3 beside = sing();
+    EXPECT_GT(Vector3::Distance(beside, place), 0.5f);
+    auto wall = Create<Node>("wall");
+    wall->SetPosition(Vector3::Lerp(place, beside, 0.6f));
+    wall->Add<engine::BoxCollider>()->SetSize({0.05f, 3, 0.05f});
+    EXPECT_GT(Vector3::Distance(sing(), beside), 0.5f);
 }
 
 TEST_F(SongQueueTest, TheBoothIsAsLoudAsItSaysAndFitsTheScreen) {

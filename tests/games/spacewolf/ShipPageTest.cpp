@@ -84,6 +84,13 @@ TEST_F(ShipPage, NamesStandOverHeadsThatCanBeSeen) {
     EXPECT_TRUE(Tags().empty());
     DestroyNow(wall);
 
+    const Node& eye = CameraController::GetInstance()->GetCamera()->ThisNode();
+    auto near = AiController::GetInstance()->GetAi("uid:3");
+    near->PutTo(eye.Position() + eye.Forward() * 0.3f - Vector3::Up * 1.9f, 0);
+    Run(0.1);
+    EXPECT_EQ(Tags().size(), 1u) << "the camera sees nobody who stands around it";
+    near->PutTo({-1, 0, -1}, 0);
+
     Watcher::Dispatch(M::SKuserfalldown, "uid:2");
     Run(0.1);
     EXPECT_EQ(Tags().size(), 1u);

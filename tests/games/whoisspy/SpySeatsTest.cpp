@@ -4,6 +4,7 @@
 #include "games/whoisspy/WISGame.h"
 #include "games/whoisspy/WISRobot.h"
 #include "games/whoisspy/WISRobotManager.h"
+#include "games/whoisspy/WISSeat.h"
 #include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
 #include "room/GameProcedure.h"
@@ -129,6 +130,12 @@ TEST_F(SpySeatsTest, ALateAnswerTakesNobodysWord) {
     EXPECT_EQ(WhoIsSpy::WISGame::Running()->GameInfo()->Self()->Word, "moon");
 }
 
+TEST_F(SpySeatsTest, WhoSleepsAsTheWordsAreDealtReadsTheirsForAsLongAsTheOthers) {
+    Snapshot({self, "8", "9"});
+    SleepThrough({Opcode::UGameStartPush, Protos::UGameStartPush()}, 0, 3);
+    EXPECT_NEAR(WhoIsSpy::WISGame::Running()->GameInfo()->Dealt.Since(), 3, 0.05);
+}
+
 // The answers don't say which seat they are about.
 TEST_F(SpySeatsTest, TwoTapsAskForOneSeat) {
     AskFor(3);
@@ -146,6 +153,9 @@ TEST_F(SpySeatsTest, TwoTapsAskForOneSeat) {
 TEST_F(SpySeatsTest, WhoSatDownAgainBeforeTheResultClosedKeepsTheSeat) {
     Snapshot({"8", self, "9"}, GameState::GameStatusVote);
     Send(Opcode::UGameFinishPush, Protos::UGameFinishPush());
+    EXPECT_TRUE(std::ranges::none_of(Node::FindBehaviours<WhoIsSpy::WISSeat>(),
+                                     [](const auto& seat) { return bool(seat->User()); }))
+        << "the user reads, and others sit down again";
     Push("9", 5);
     WhoIsSpy::WISGame::Running()->ResetRoom();
     Run(0.1);

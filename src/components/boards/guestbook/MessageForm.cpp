@@ -63,6 +63,10 @@ void MessageForm::CheckMessage(const Ref<MessagePanObject>& board) {
     Load();
 }
 
+bool MessageForm::Lists(const MessagePanObject& board) const {
+    return buildobject == &board && messagepan->IsActive();
+}
+
 // -- Writing ---------------------------------------------------------------------------------------------------------
 
 int MessageForm::CalculatePlaces(const std::string& text) {

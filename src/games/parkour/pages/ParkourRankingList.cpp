@@ -22,7 +22,7 @@ void ParkourRankingList::Enabled() {
     if (auto game = ParkourEndlessGame::Running())
         mScore->SetText(ToText(game->CurLevel()));
     ParkourProxy::GetRoomPaokuRank(ParkourProxy::Rank::Position,
-                                   {this, &ParkourRankingList::OnRanking}, {});
+                                   {this, &ParkourRankingList::OnRanking});
 }
 
 void ParkourRankingList::OnRanking(const Shared<RankSyncHttp>& ranking) {

@@ -85,6 +85,7 @@ void SugarGame::Shutdown() {
     GameBase::Shutdown();
     robotsSetOut_.Close();
     count_.Close();
+    late_.Close();
     SugarRobotManager::Instance()->RemoveAllRobot();
     RobotPlayRecordManager::Instance()->ClearAll();
     if (!std::exchange(IsInit, false))
@@ -170,9 +171,11 @@ Quaternion SugarGame::GetSitRot() const {
 // -- A stage -------------------------------------------------------------------------------------------------------------
 
 void SugarGame::StageStart(const Any& message) {
+    if (woke_ && woke_->Since() < Patience) // it may be old; the record tells what is left
+        return late_.Start(Patience, {this, [=, this] { StageStart(message); }});
     const auto& push = message.As<Protos::MStageStartPush>();
     GameInfo->Round = push.StageIndex;
-    GameInfo->StageBegan = Begun::JustNow();
+    GameInfo->StageBegan = Begun::AsTold();
     GameInfo->CurSceneIndex = int(push.StageIndex) - 1; // the last one's end may be lost
     if (!loadingScene && Racer() && onCourse_ == GameInfo->CurSceneIndex)
         return BeginStage();
@@ -187,7 +190,11 @@ void SugarGame::OnReadyPopViewEnd() {
 }
 
 void SugarGame::Update() {
-    constexpr float Interval = 0.3f;
+    constexpr float Interval = 0.3f, Slept = 2;
+    if (GameInfo && Clock::RealFrameTime() > Slept) {
+        woke_ = Begun::JustNow();
+        GameProcedure::GetInstance()->RestoreGameRequest();
+    }
     curinterval += Clock::FrameTime();
     if (curinterval < Interval)
         return;

@@ -118,4 +118,6 @@ private:
     StepTimer robotsSetOut_, count_;
     StepTimer asking_;          // for a place in the race, or whether the user is through
     std::optional<Begun> lost_; // the link; none while it is there
+    std::optional<Begun> woke_; // the phone; none once the room's record has come
+    StepTimer late_;            // a start that waits for that
 };

@@ -17,6 +17,8 @@ void SugarGame::OnLinkLost() { // again with each try that fails
 
 void SugarGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
     RoomInfo = roomInfo;
+    woke_.reset();
+    late_.Close();
     const auto lost = std::exchange(lost_, {});
     PlayerSync::Instance()->SyncPushOnce(); // the others may have heard nothing yet
     auto before = GameInfo->GetSelf();

@@ -19,15 +19,17 @@ static std::optional<float> TimeOf(const std::string& tag) {
     return float(engine::ToDouble(parts[0]) * 60 + engine::ToDouble(parts[1]));
 }
 
+constexpr const char* Unseen = " \t\xEF\xBB\xBF"; // before a tag; the last three begin some files
+
 std::vector<ReadLRCFile::Line> ReadLRCFile::Parse(std::string_view file) {
     std::vector<Line> lines;
     for (std::string line : engine::Split(engine::Replace(file, "\r", ""), "\n")) {
         std::vector<float> times; // those of a line that comes again
-        while (line.starts_with('[')) {
-            const auto end = line.find(']');
-            if (end == line.npos)
+        while (true) {
+            const auto start = line.find_first_not_of(Unseen), end = line.find(']');
+            if (start == line.npos || line[start] != '[' || end == line.npos)
                 break;
-            if (auto time = TimeOf(line.substr(1, end - 1)))
+            if (auto time = TimeOf(line.substr(start + 1, end - start - 1)))
                 times.push_back(*time);
             line.erase(0, end + 1);
         }

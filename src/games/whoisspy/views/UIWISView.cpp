@@ -353,6 +353,7 @@ void UIWISView::ShowFinish(WISGameResult result, const std::vector<Protos::UUser
                                       ? "你的阵营赢了"
                                       : "你的阵营输了");
     mFinishCenter->Appear(UIWISPanel::GrowsFast);
+    Watcher::Dispatch(LRSmessages::LRSShowmovehandle, true); // they have got up
     step_.Start(Seconds, {this, [=, this] { ShowTempFinishPanel(title, users); }});
 }
 

@@ -113,7 +113,7 @@ void OwnScenes::EnterMyRoom() {
             return Toast("这里还没有房间");
         auto home = std::ranges::find_if(scenes, [](const Scene& one) { return IsHome(*one); });
         const Scene& scene = home == scenes.end() ? scenes.front() : *home;
-        if (FeatureDoor::Leads([&] { Edit(scene); }))
+        if (FeatureDoor::Leads([&] { Edit(scene); }) && !IsHome(*scene)) // which tells it itself
             Deeds::Tell(TaskFunID::DressUserHomeTimes);
     };
     RoomDoors::Ask(PROTOCOLS::userScene, {{"uid", OwnId()}, {"page", 1}},

@@ -38,12 +38,15 @@ void ExportSceneView::SetData(const std::string& id) {
 }
 
 void ExportSceneView::AskForKinds() {
-    WebController::Instance()->GetSceneTypesAndStyples({this, &ExportSceneView::ShowKinds}, {});
+    auto refused = [this](const Json&) { again_.Later({this, &ExportSceneView::AskForKinds}); };
+    WebController::Instance()->GetSceneTypesAndStyples({this, &ExportSceneView::ShowKinds}, {},
+                                                       {this, refused});
 }
 
 void ExportSceneView::ShowKinds(const List<Shared<SceneTypesData>>& kinds) {
     if (!sceneTypesData.empty()) // asked for twice, and one may be chosen by now
         return;
+    again_.End();
     sceneTypesData = kinds;
     List<std::string> names;
     for (const auto& kind : kinds)

@@ -32,6 +32,7 @@ void PersonHead::Show(const Shared<JsonUserInfoData>& user) {
     bool isVip = VipFuntion::LevelNow(user->vip_level, user->vip_etime) > 0;
     std::string frame = isVip ? RoleAvatar::GetUrl(user->vip_level) : "";
     Frame->ThisNode().SetActive(!frame.empty());
+    Frame->ThisNode().SetFirstSibling(); // below the sign of who is online
     PictureLoader::Show(Frame, frame, DownType::Texture);
     VipFuntion::ChangeNewName(NickName, user->nickname, user->vip_level, user->vip_etime);
     GenderSign::Show(Kind, user->gender);

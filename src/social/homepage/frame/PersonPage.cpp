@@ -41,6 +41,14 @@ void PersonPage::Destroyed() {
 
 static void PutDown(Node& node, float down) { node.Rectangle().SetAnchoredPosition({0, -down}); }
 
+// Not switched off: who reads on below still listens to their voice card.
+void PersonPage::ShowStage(bool isInSight) {
+    Stage->SetEnabled(isInSight);
+    auto all = Stage->Get<engine::CanvasGroup>();
+    all->SetAlpha(isInSight ? 1 : 0);
+    all->SetBlocksPointers(isInSight);
+}
+
 void PersonPage::Place(const Vector2&) {
     const Node& content = *List->content;
     auto topOf = [&](const Ref<Node>& node) {
@@ -49,7 +57,7 @@ void PersonPage::Place(const Vector2&) {
     const float slid = List->Offset().y, stage = Room->Rectangle().Height();
     // The stage grows where the page is pulled down further than it reaches.
     Node& behind = Stage->ThisNode();
-    behind.SetActive(slid < stage + Page->ThisNode().Rectangle().Width() / 8);
+    ShowStage(slid < stage + Page->ThisNode().Rectangle().Width() / 8);
     behind.SetLocalScale(Vector3::One * (1 + std::max(0.0f, -slid) / stage));
     PutDown(behind, slid);
 

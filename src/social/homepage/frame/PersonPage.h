@@ -44,6 +44,7 @@ protected:
 
 private:
     void Place(const Vector2&);
+    void ShowStage(bool isInSight);
     void OnPostLiked(const std::string& author, const int& change);
     void OnTab(HomePageInfoLableType lable, bool isOn);
 

@@ -1,0 +1,79 @@
+// What others see of somebody whose phone sleeps: the last that it told.
+#include "room/PlayerSync.h"
+
+#include "engine/scene/Frame.h"
+#include "games/race/SugerPlayer.h"
+#include "proto/clients.pb.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
+#include "tests/net/NetworkTest.h"
+#include "tests/player/OwnAvatar.h"
+
+namespace {
+
+class PlayerSyncTest : public NetworkTest {
+protected:
+    PlayerSyncTest() {
+        Connect();
+        player = StandOnFloor("FE_standard");
+    }
+    // Runs, and has told so last.
+    void RunAhead() {
+        auto sync = PlayerSync::Instance();
+        player->keyvalue = "7001";
+        sync->AddSyncPosition(player);
+        sync->StartPush();
+        Run(1.2); // racers can't be steered at once
+        Stick(0, 1);
+        Run(0.5);
+        sync->syncpushInterval = 60; // after the next one
+        Run(0.2);
+    }
+    static void Stick(float x, float y) {
+        PlayerController::GetInstance()->SetInput(x, y);
+        Watcher::Dispatch(MessageTypes::movehandle, x, y);
+    }
+    Protos::SyncUserPosition Last() {
+        Run(0.1);
+        Protos::SyncUserPosition last;
+        for (const auto& message : server->received)
+            if (message.Opcode == int(Network::Opcode::SyncRequest))
+                if (auto request = *Protos::SyncRequest::Parse(message.Message); request.UserState)
+                    if (const auto* place = request.UserState->Values.Get("7001"))
+                        last = *Protos::SyncUserPosition::Parse(*place);
+        return last;
+    }
+
+    Ref<Player> player;
+};
+
+} // namespace
+
+// The phone lifts the thumb in the same moment.
+TEST_F(PlayerSyncTest, WhoFallsAsleepWhileTheyRunStands) {
+    RunAhead();
+    Stick(0, 0);
+    EXPECT_EQ(Last().Ani, "run") << "nothing was told since";
+    engine::TellPause(true);
+    EXPECT_EQ(Last().Ani, "idle");
+}
+
+TEST_F(PlayerSyncTest, ARacerWhoFallsAsleepInALeapStandsOnTheCourse) {
+    DestroyNow(&player->ThisNode());
+    auto node = Create<Node>("Racer");
+    node->SetLayer(engine::Layers::Number("player"));
+    engine::BuildTemplate("Charactor/FE_standard", node)
+        ->GetOrAdd<engine::Animator>()
+        ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+    node->Add<engine::CharacterController>();
+    player = node->Add<SugerPlayer>();
+    PlayerController::GetInstance()->SetRole(player);
+    RunAhead();
+    EXPECT_GT(Last().SugarAni->Movespeed, 0);
+    node->SetPosition({0, 2, 0});
+    engine::TellPause(true);
+    const auto last = Last();
+    EXPECT_NEAR(last.Y, 0, 0.1f);
+    EXPECT_EQ(last.SugarAni->Movespeed, 0);
+    EXPECT_TRUE(last.SugarAni->OnGround);
+}
