@@ -21,6 +21,8 @@
 #include "ui/mvc/GameCustomEvent.h"
 #include "util/ConstantUtils.h"
 
+#include <set>
+
 using brask::events::GameCustomEvent;
 using engine::Colour;
 
@@ -170,6 +172,9 @@ TEST_F(PostPhotoTest, ARefusedPhotoStaysAndIsUploadedOnce) {
     const std::string no = R"({"code": "1"})",
                       uploaded = R"({"code": "0", "upload_info": {"album_id": "5"}})";
     answers = {no, uploaded, no, R"({"code": "0"})"};
+    std::set<std::string> deeds;
+    Watcher::On(Deeds::Done,
+                [&](const std::string& kind, const std::string&) { deeds.insert(kind); });
     Open();
     page->ShowGJRelase(photo, "localphoto");
     Tap("Post"); // says that a few words are missing
@@ -181,10 +186,10 @@ TEST_F(PostPhotoTest, ARefusedPhotoStaysAndIsUploadedOnce) {
     ASSERT_TRUE(RelasePhotoForm::Instance());
     Post(3);
     ASSERT_TRUE(RelasePhotoForm::Instance());
-    Post(6); // tasks hear of it
-    ASSERT_EQ(questions.size(), 6u);
-    for (const char* deed : {"task_type=13", "task_type=34"}) // whichever arrives first
-        EXPECT_NE(Asked(4, deed), Asked(5, deed)) << deed;
+    EXPECT_TRUE(deeds.empty());
+    Post(4);
+    ASSERT_EQ(questions.size(), 4u);
+    EXPECT_EQ(deeds, (std::set<std::string>{"13", "34"})); // what tasks count
     for (std::size_t request : {0, 1})
         EXPECT_TRUE(Asked(request, "upload/uploadAlbum"));
     for (std::size_t request : {2, 3})
