@@ -163,13 +163,14 @@ void MainAccountData::UserBase::UpdataVIPInfo(int level, int etime, int growth) 
     TellStanding();
 }
 
-void MainAccountData::UserOnlineList(const Callback<>& callback) {
-    SharedCall::Ask(PROTOCOLS::userOnlineList, {},
-                    {this,
-                     [this, callback](const Json& reply) {
-                         onlineListTime = Clock::SinceStart();
-                         onlineTime = engine::FromJson<OnlineTimePVE>(reply);
-                         callback();
-                     }},
-                    &SharedCall::Ignore, Asking::Quiet);
+void MainAccountData::UserOnlineList(const Callback<>& callback, const Callback<>& refused) {
+    SharedCall::Ask(
+        PROTOCOLS::userOnlineList, {},
+        {this,
+         [this, callback](const Json& reply) {
+             onlineListTime = Clock::SinceStart();
+             onlineTime = engine::FromJson<OnlineTimePVE>(reply);
+             callback();
+         }},
+        [refused](const Json&) { refused(); }, Asking::Quiet);
 }

@@ -81,8 +81,9 @@ class MainAccountData final : public Record {
     void CalculateMoney(int jb, int zs);      // adds to both and tells everybody
     static std::string MoneyNumShow(int num); // "12,480"
     static std::string MoneyNumShow(const std::string& numStr);
-    void UserOnlineList(const Callback<>& callback); // asks for `onlineTime` anew
-    static std::string LocalCode();                  // of this installation, the same every time
+    // Asks for `onlineTime` anew.
+    void UserOnlineList(const Callback<>& callback, const Callback<>& refused = {});
+    static std::string LocalCode(); // of this installation, the same every time
     // Reads the start file that the app brings along into GameDefine, then calls back.
     static void SetGoogle(const Callback<>& cb);
 

@@ -84,10 +84,8 @@ void OnlineRewardView::OnlineTimeGetReward() {
 
 // A lost answer may have been a yes. Then the list says so, and what each step has brought.
 void OnlineRewardView::LookAgain(const Shared<OnlineTimePVE>& before, const Json& refusal) {
-    auto compare = [before, refusal](const Json& reply) {
+    auto compare = [before, refusal] {
         auto account = MainAccountData::Instance();
-        account->onlineListTime = Clock::SinceStart();
-        account->onlineTime = engine::FromJson<OnlineTimePVE>(reply);
         auto wasTaken = [&](const Shared<Step>& step) {
             return std::ranges::any_of(before->online_list, [&](const auto& one) {
                 return one->online_id == step->online_id && one->status == 2;
@@ -104,9 +102,8 @@ void OnlineRewardView::LookAgain(const Shared<OnlineTimePVE>& before, const Json
             SharedCall::SayRefused(refusal);
         OnlineRewardController::Instance()->OnlineTimeRefersh(account->onlineTime);
     };
-    SharedCall::Ask(PROTOCOLS::userOnlineList, {}, Callback<Json>(compare),
-                    Callback<Json>([refusal](const Json&) { SharedCall::SayRefused(refusal); }),
-                    Asking::Quiet);
+    MainAccountData::Instance()->UserOnlineList(compare,
+                                                [refusal] { SharedCall::SayRefused(refusal); });
 }
 
 void OnlineRewardView::Take(const Shared<OnlineTimePVE>& pve, const Json& reply) {
