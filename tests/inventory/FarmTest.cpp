@@ -213,6 +213,16 @@ TEST_F(FarmTest, WhoPicksSecondReadsThatItIsGone) {
     EXPECT_FALSE(plot->vantor_Seed());
 }
 
+TEST_F(FarmTest, ARefusedHarvestSaysSoAlsoAfterAnotherBedWasPutAway) {
+    auto plot = OwnPlot(Sown("7_0", 150));
+    AllowErrors("code:404");
+    DestroyNow(&Bed("b")->ThisNode());
+    answers = {R"({"code": "404"})"};
+    plot->ClickState();
+    Await([] { return bool(Node::FindInWorld("UGUI/UILayerSys/UniversalHnit")); });
+    EXPECT_TRUE(plot->vantor_Seed());
+}
+
 TEST_F(FarmTest, WhoStandsByAStrangersBedSeesWhatIsSownMeanwhile) {
     Scene({"a"});
     const std::string empty = Reply(R"({"master": {"user_id": "21"}, "farm_list": []})");

@@ -82,8 +82,9 @@ void CropFarmComponent::NoteChange() {
 }
 
 void CropFarmComponent::AskAgain(const Callback<>& then) {
-    if (*farms)
-        Ask(*farms, Asking::Quiet, then);
+    if (!*farms)
+        return then();
+    Ask(*farms, Asking::Quiet, then);
 }
 
 // The scene may have changed by the time of the answer.
@@ -91,7 +92,7 @@ void CropFarmComponent::Ask(const Shared<Farms>& asked, Asking how, const Callba
     asked->askedAt = Clock::SinceStart();
     auto take = [asked, then, before = asked->changes](const List<Farm>& dealt) {
         if (asked != *farms)
-            return;
+            return then();
         if (asked->changes != before)
             return AskAgain(then); // the server told of the time before
         asked->dealt = dealt;

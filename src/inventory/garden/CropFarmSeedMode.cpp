@@ -172,9 +172,9 @@ std::string CropFarmSeedMode::OwnPlot() const { return Format("{0}_{1}", OwnId()
 void CropFarmSeedMode::GetSeedData(const Shared<BagList>& item) {
     if (m_vantor_Seed) // the answer before was a yes, and got lost
         return UIBagCtr::GetInstance()->Close();
+    // Until the answer comes, more taps mean this plot.
     const Callback<Shared<BagList>> self = {this, &CropFarmSeedMode::GetSeedData};
-    CLoadComponent::GetInstance()->seedChosen =
-        self; // until the answer comes, more taps mean this plot
+    CLoadComponent::GetInstance()->seedChosen = self;
     auto row = RowOf(item->item_id);
     if (!row || std::exchange(isAsking_, true))
         return;
@@ -218,10 +218,11 @@ void CropFarmSeedMode::Picking() {
         constexpr const char* guarded = "110216"; // the server has said so
         isAsking_ = false;
         const bool hasSaidWhy = reply["code"].AsText() == guarded || WebManager::HasSaidWhy(reply);
-        CropFarmComponent::AskAgain({this, [=, this] { // somebody else may have been faster
-                                         if (!hasSaidWhy)
-                                             Toast(m_vantor_Seed ? "获取错误" : "已经被摘走了");
-                                     }});
+        auto tell = [=, this] {
+            if (!hasSaidWhy)
+                Toast(m_vantor_Seed ? "获取错误" : "已经被摘走了");
+        };
+        CropFarmComponent::AskAgain({this, tell}); // somebody else may have been faster
     };
     SharedCall::Ask(PROTOCOLS::userFarmHarvest,
                     {{"farm_id", OwnPlot()}, {"uid", m_cropFarmComponent->OwnerId()}},
