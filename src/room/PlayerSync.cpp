@@ -1,5 +1,6 @@
 #include "room/PlayerSync.h"
 
+#include "avatar/body/CustomRoleController.h"
 #include "config/tables/DataController.h"
 #include "engine/physics/Physics.h"
 #include "inventory/pets/SimplePetMgr.h"
@@ -84,30 +85,39 @@ void PlayerSync::LoopSyncPush() {
     OnPush();
 }
 
-// Up or down, as far as it is near, and not under water.
-static float WayToGround(Vector3 feet) {
+// Where they come down, as far as it is near: on the ground, or up to their shoulders in the water.
+static void Land(const Player& player, Protos::SyncUserPosition& record) {
     constexpr float waist = 0.5f, highest = 5;
     static const int ground = ~engine::Layers::Mask({"player", "AIPlayer"});
-    const Vector3 from = feet + Vector3::Up * waist;
+    const Vector3 feet = player.ThisNode().Position(), from = feet + Vector3::Up * waist;
     auto below =
         engine::Physics::CastRay(from, Vector3::Down, highest, ground, engine::Triggers::Skip);
-    if (!below || engine::Physics::CastRay(from, Vector3::Down, below->distance,
-                                           engine::Layers::Mask({"Water"})))
-        return 0;
-    return below->point.y - feet.y;
+    auto water =
+        engine::Physics::CastRay(from, Vector3::Down, highest, engine::Layers::Mask({"Water"}));
+    auto body = player.ThisNode().GetBelow<VantaClient::CustomRoleController>();
+    const float shoulder = body ? body->GetShoulderY() - feet.y : 1;
+    const bool floats = water && (!below || water->point.y - below->point.y > shoulder);
+    record.Ani = floats ? "swidle" : "idle";
+    if (floats)
+        record.Y += water->point.y - shoulder - feet.y;
+    else if (below)
+        record.Y += below->point.y - feet.y;
 }
 
 // A phone that sleeps tells no more, and the others would see its user hang in a jump or stop in mid-step.
 void PlayerSync::AppPaused(bool isPaused) {
-    static const std::set<std::string> moves{"walk", "run", "jump", "jumpfallnor", "jumpfallhigh"};
+    static const std::set<std::string> moves{"walk", "run", "jump", "jumpfallnor", "jumpfallhigh"},
+        climbs{"dz_shahe_patizi", "downstair"};
     auto player = OwnPlayer();
-    if (!isPaused || !player || !player->HasBody() || !ContainsSyncPositionBase(player))
+    if (!isPaused || !player || !ContainsSyncPositionBase(player))
         return;
     auto record = player->GetSyncUserPosition();
-    if (record.SugarAni || moves.contains(record.Ani)) {
-        record.Y += WayToGround(player->ThisNode().Position());
-        record.Ani = "idle";
-    }
+    if (climbs.contains(record.Ani))
+        record.Ani = "stairstand";
+    else if (!player->HasBody()) // it sits, say
+        return;
+    else if (record.SugarAni || moves.contains(record.Ani))
+        Land(*player, record);
     if (record.SugarAni) { // what racers are seen by
         *record.SugarAni = {};
         record.SugarAni->OnGround = true;

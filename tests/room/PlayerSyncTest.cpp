@@ -58,6 +58,36 @@ TEST_F(PlayerSyncTest, WhoFallsAsleepWhileTheyRunStands) {
     EXPECT_EQ(Last().Ani, "idle");
 }
 
+TEST_F(PlayerSyncTest, WhoFallsAsleepInALeapOverWaterSwims) {
+    player->ThisNode().SetPosition({0, 4, 0}); // two metres above a deep pool
+    auto surface = Create<Node>("Surface");
+    surface->SetLayer(engine::Layers::Number("Water"));
+    surface->SetPosition({0, 2, 0});
+    auto box = surface->Add<engine::BoxCollider>();
+    box->SetSize({80, 0.02f, 80});
+    box->SetTrigger(true);
+    player->keyvalue = "7001";
+    PlayerSync::Instance()->AddSyncPosition(player);
+    player->curClipname = "jump";
+    engine::TellPause(true);
+    const auto last = Last();
+    EXPECT_EQ(last.Ani, "swidle");
+    EXPECT_GT(last.Y, 0.5f);
+    EXPECT_LT(last.Y, 1.5f);
+}
+
+TEST_F(PlayerSyncTest, WhoFallsAsleepWhileTheyClimbHoldsOnToTheLadder) {
+    player->ThisNode().SetPosition({0, 2, 0});
+    player->keyvalue = "7001";
+    PlayerSync::Instance()->AddSyncPosition(player);
+    player->SetEnableCharacterController(false); // as the ladder does
+    player->curClipname = "dz_shahe_patizi";
+    engine::TellPause(true);
+    const auto last = Last();
+    EXPECT_EQ(last.Ani, "stairstand");
+    EXPECT_NEAR(last.Y, 2, 0.1f);
+}
+
 TEST_F(PlayerSyncTest, ARacerWhoFallsAsleepInALeapStandsOnTheCourse) {
     DestroyNow(&player->ThisNode());
     auto node = Create<Node>("Racer");
