@@ -35,6 +35,7 @@ void PlayerController::GiveBack(const Callback<>& end) {
         return;
     end_ = {};
     IsContorl.isTaken_ = false;
+    isResting_ = false; // a thumb that is still on the stick leads on
     if (std::exchange(as_, None) != None)
         Tell(idle_);
 }

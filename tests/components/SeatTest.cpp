@@ -103,6 +103,21 @@ TEST_F(SeatTest, AThumbThatRestsOnTheStickGetsNobodyUp) {
     controls->SetInput(0, 0);
 }
 
+TEST_F(SeatTest, WhoGetsUpByTheButtonGoesWhereTheThumbPoints) {
+    Bench();
+    Run(0.3);
+    auto controls = PlayerController::GetInstance();
+    controls->SetInput(0, 1);
+    Tap(Icon(1));
+    Run(0.5);
+    ASSERT_TRUE(player->Get<PlayerSet>()->seat);
+    controls->EndUse();
+    const Vector3 before = player->ThisNode().Position();
+    Run(0.5);
+    EXPECT_GT((player->ThisNode().Position() - before).Length(), 0.3f);
+    controls->SetInput(0, 0);
+}
+
 TEST_F(SeatTest, TheEndOfTheRoomGivesControlBack) {
     auto bench = Bench(R"(,"isNotRemoteSensing":true)");
     Run(0.3);
