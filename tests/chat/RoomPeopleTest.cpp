@@ -165,6 +165,19 @@ TEST_F(RoomPeopleTest, TheCrownIsForTheOwner) {
     }
 }
 
+TEST_F(RoomPeopleTest, WhatRulersMayDoFitsBelowTheList) {
+    engine::Window::SetSize(2400, 1080);
+    info->master_uid = "7001";
+    people->SetSelfInfo(CommonChatPushList::Guest);
+    people->RefreshUser();
+    people->ShowPeople(true);
+    Run(0.2);
+    const Node& shown = *Node::FindInWorld("ChatList");
+    const Node& screen = *shown.Parent();
+    EXPECT_TRUE(shown.FindDeep("Mute")->IsActive());
+    EXPECT_GT(shown.Rectangle().AreaIn(screen).y, screen.Rectangle().Area().y);
+}
+
 // On it are "Mute" and "Send out", as after a tap on the avatar.
 TEST_F(RoomPeopleTest, TheListOpensTheCardOfWhoRules) {
     info->master_uid = "7001";
