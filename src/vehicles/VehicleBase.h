@@ -79,10 +79,10 @@ class VehicleBase : public SyncPositionBase {
     // -- Water: a kind that floats asks for the surface -------------------------------------------------------------
     std::optional<float> WaterHeight() const; // none where there is no water
     bool VehicleIsInWater() const;            // too deep to drive
-    // What lies below, within so many metres, that nobody takes away.
+    float mLandInWaterY = 1;                  // from this depth on
+    // How high the ground is, if there is any within so many metres below: nothing that may go away.
     static std::optional<float> GroundBelow(Vector3 place, float way,
                                             const engine::RigidBody* passing = nullptr);
-    float mLandInWaterY = 1; // from this depth on
 
     // -- Sounds and lights ------------------------------------------------------------------------------------------
     void LoadAudioClip(const std::string& engine, const std::string& horn);

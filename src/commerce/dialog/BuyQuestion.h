@@ -24,6 +24,6 @@ class BuyQuestion final : public Record {
     List<Shared<GoodBase>> goods;
     int coins = 0, diamonds = 0;
     bool isPriced = false; // before that nobody can say yes
-    bool isOutdated =
-        false; // some of it is the user's, or can't be had: whoever asked should look anew
+    // Some of it is the user's, or can't be had: whoever asked should look anew.
+    bool isOutdated = false;
 };

@@ -62,11 +62,10 @@ void CommonBuyController::Ask(const Shared<BuyQuestion>& question) {
 
 // What it asks about costs something else now, or is the user's.
 void CommonBuyController::LookAgain() {
-    if (mView)
-        ShopProxy::ShopGoodsCart(question_->lines,
-                                 {this, [=, this, question = question_](
-                                            const auto& goods) { OnGoods(question, goods); }},
-                                 {}, Asking::Quiet);
+    if (!mView)
+        return;
+    auto came = [this, question = question_](const auto& goods) { OnGoods(question, goods); };
+    ShopProxy::ShopGoodsCart(question_->lines, {this, came}, {}, Asking::Quiet);
 }
 
 void CommonBuyController::OnGoods(const Shared<BuyQuestion>& question,

@@ -81,8 +81,9 @@ static List<Ref<SceneElement>> Which(const List<Ref<SceneElement>>& all, Test te
 
 List<Ref<SceneElement>> GameComponentManager::GetDMMShapeComponents() const {
     auto shapes = Which(elements, [](const ElementData& entry) { return entry.isdmmshape(); });
-    std::erase_if(shapes, [](const auto& thing) { // an area, say: nobody would find who is that
-        return !thing->ThisNode().template GetBelow<engine::Renderer>(Inactive::Include);
+    // An area, say: nobody would find who is that.
+    std::erase_if(shapes, [](const Ref<SceneElement>& thing) {
+        return !thing->ThisNode().GetBelow<engine::Renderer>(Inactive::Include);
     });
     return shapes;
 }

@@ -86,13 +86,13 @@ void MessagePanObject::ShowCamera(bool show) { ThingCamera::Show(viewcamera, sho
 
 void MessagePanObject::RefreshMessage() {
     auto isNewest = [this, asked = ++asked_] { return asked == asked_; };
-    // Nobody tells when others write.
-    auto again = [=, this] {
+    auto refresh = [=, this] {
+        if (isNewest())
+            RefreshMessage();
+    };
+    auto again = [=, this] { // nobody tells when others write
         constexpr float Pause = 10;
-        engine::CallLater(this, Pause, {this, [=, this] {
-                                            if (isNewest())
-                                                RefreshMessage();
-                                        }});
+        engine::CallLater(this, Pause, {this, refresh});
     };
     auto show = [=, this](const Json& reply) {
         if (isNewest())
