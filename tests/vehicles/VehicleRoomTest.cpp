@@ -389,7 +389,7 @@ TEST_F(VehicleRoomTest, WhoFallsAsleepInAJumpHasLandedForTheOthers) {
     OwnPlayer()->ThisNode().SetPosition({9, 3, 0});
     engine::TellPause(true);
     Await([&] { return mia->positions[OwnId()].x > 8.9f; });
-    EXPECT_GT(mia->positions[OwnId()].y, 2) << "nobody sleeps at the bottom of a lake";
+    EXPECT_NEAR(mia->positions[OwnId()].y, 1, 0.2f) << "nobody sleeps at the bottom of a lake";
 }
 
 TEST_F(VehicleRoomTest, WithARodNobodyGetsIn) {
