@@ -11,6 +11,7 @@ void Trouble::Make(const std::string& path, const std::map<std::string, std::str
     Trouble trouble{.refuse = field("refuse"),
                     .message = field("message"),
                     .delay = engine::ToDouble(field("delay")),
+                    .late = engine::ToDouble(field("late")),
                     .breaks = !field("break").empty(),
                     .loses = !field("lose").empty(),
                     .damages = !field("damage").empty(),
@@ -18,8 +19,8 @@ void Trouble::Make(const std::string& path, const std::map<std::string, std::str
                     .times = engine::ToInt(field("times")),
                     .every = engine::ToInt(field("every"))};
     std::lock_guard held(lock);
-    if (!trouble.refuse.empty() || trouble.delay > 0 || trouble.breaks || trouble.loses ||
-        trouble.damages || trouble.rate > 0)
+    if (!trouble.refuse.empty() || trouble.delay > 0 || trouble.late > 0 || trouble.breaks ||
+        trouble.loses || trouble.damages || trouble.rate > 0)
         troubles[path] = trouble;
     else
         troubles.erase(path);

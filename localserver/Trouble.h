@@ -2,6 +2,7 @@
 //
 //   curl -d refuse=110143 $(cat build/local/address)/trouble/bag/bagUse
 //   curl -d delay=3 ...             answers that late
+//   curl -d late=3 ...              the same, but with what was true when it was asked
 //   curl -d break=1 -d times=2 ...  breaks off in the middle, twice
 //   curl -d lose=1 ...              does what it is asked for, and then breaks off
 //   curl -d damage=1 ...            a file comes with another byte
@@ -37,7 +38,7 @@
 
 struct Trouble {
     std::string refuse, message; // the code; "" for none
-    double delay = 0;            // seconds
+    double delay = 0, late = 0;  // seconds before and after the answer is worked out
     bool breaks = false, loses = false, damages = false;
     int rate = 0;  // 0: as fast as it goes
     int times = 0; // 0: until told otherwise

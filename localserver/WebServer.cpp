@@ -91,9 +91,13 @@ static void BreakOff(httplib::Response& response) {
                                   });
 }
 
+static void Wait(double seconds) {
+    std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
+}
+
 // Waits as long as it should. True when the answer breaks off.
 static bool Breaks(const Trouble& trouble, httplib::Response& response) {
-    std::this_thread::sleep_for(std::chrono::duration<double>(trouble.delay));
+    Wait(trouble.delay);
     if (trouble.breaks)
         BreakOff(response);
     return trouble.breaks;
@@ -127,9 +131,11 @@ WebServer::WebServer(std::mutex& lock, int port) : server_(std::make_unique<http
         trouble.loses |= Trouble::Meets("any").loses;
         if (Breaks(trouble, response))
             return;
-        std::lock_guard held(lock);
+        std::unique_lock held(lock);
         Json reply = trouble.refuse.empty() ? Answer(std::move(question))
                                             : Refuse(trouble.refuse, trouble.message);
+        held.unlock();
+        Wait(trouble.late);
         if (trouble.loses)
             return BreakOff(response);
         response.set_content(reply.Write(), "application/json");

@@ -112,7 +112,7 @@ void ItemStops::Choose(int item) {
         change_(item);
 }
 
-// A flick goes one item on at least; a page is never skipped.
+// A flick goes one item on at least, and so does a drag that is long enough; a page is never skipped.
 void ItemStops::LetGo() {
     constexpr float Flick = 300,
                     Ahead = 0.2f; // units a second; the seconds that a throw counts for
@@ -120,6 +120,8 @@ void ItemStops::LetGo() {
     int target = int(std::lround(place + (step_ > 0 ? speed * Ahead / step_ : 0)));
     if (std::abs(speed) > Flick && target == current_)
         target += speed > 0 ? 1 : -1;
+    else if (float way = place - float(current_); std::abs(way) > enough && target == current_)
+        target += way > 0 ? 1 : -1;
     if (pages_)
         target = std::clamp(target, current_ - 1, current_ + 1);
     GoTo(target);

@@ -18,6 +18,7 @@ class ItemStops final : public Behaviour, public PointerHandler {
     int Current() const { return current_; }
     void GoTo(int item);
     void GoToAtOnce(int item);
+    float enough = 0.5f; // of the way to the next item, for a slow drag to bring it
 
     Listeners<int> changed; // as soon as it is clear which one it will be
 

@@ -1,5 +1,6 @@
 // Pictures from and to the bytes of files.
 #include "engine/base/Numbers.h"
+#include "engine/image/CameraTurn.h"
 #include "engine/image/Image.h"
 
 #include <png.h>
@@ -99,7 +100,7 @@ Result<Image> DecodeJpeg(std::string_view bytes) {
                       TJPF_RGBA, TJFLAG_LIMITSCANS) != 0 &&
         tjGetErrorCode(turbo.get()) != TJERR_WARNING)
         return fail();
-    return Image(width, height, *std::move(pixels));
+    return CameraTurn::Of(bytes).Upright(Image(width, height, *std::move(pixels)));
 }
 
 Result<Image> DecodeWebP(std::string_view bytes) {

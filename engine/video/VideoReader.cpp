@@ -1,10 +1,12 @@
 #include "engine/video/VideoReader.h"
 
+#include "engine/image/CameraTurn.h"
 #include "engine/video/FilmFromNet.h"
 #include "engine/video/Libav.h"
 
 extern "C" {
 #include <libavformat/avformat.h>
+#include <libavutil/display.h>
 #include <libswresample/swresample.h>
 #include <libswscale/swscale.h>
 }
@@ -12,6 +14,7 @@ extern "C" {
 #include <algorithm>
 #include <chrono>
 #include <cmath>
+#include <cstring>
 #include <deque>
 #include <optional>
 
@@ -37,6 +40,18 @@ struct Track {
     }
 };
 
+// Phones note with films, too, how they were held.
+CameraTurn TurnOf(const AVStream& pictures) {
+    const auto* matrix = reinterpret_cast<const std::int32_t*>(
+        av_stream_get_side_data(&pictures, AV_PKT_DATA_DISPLAYMATRIX, nullptr));
+    const double clockwise = matrix ? -av_display_rotation_get(matrix) : 0;
+    if (std::abs(clockwise) > 135)
+        return {false, true, true};
+    if (std::abs(clockwise) > 45)
+        return {true, clockwise < 0, clockwise > 0};
+    return {};
+}
+
 } // namespace
 
 struct VideoReader::Parts {
@@ -50,6 +65,7 @@ struct VideoReader::Parts {
     Resampler resampler;
     int heardFormat = 0, heardRate = 0, heardChannels = 0; // what the resampler takes
     VideoInfo info;
+    CameraTurn turn;
     double start = 0; // some films don't begin at 0
     int width = 0, height = 0;
     bool stretches = false;
@@ -127,6 +143,9 @@ Result<void> VideoReader::Parts::Open(const std::string& address) {
         if (shape.num > 0 && shape.den > 0)
             info.width =
                 std::clamp(int(std::lround(info.width * av_q2d(shape))), 1, 4 * info.width);
+        turn = TurnOf(*pictures.stream);
+        if (turn.isOnItsSide)
+            std::swap(info.width, info.height);
     }
     return {};
 }
@@ -236,19 +255,30 @@ void VideoReader::Parts::Convert(VideoPicture& picture) {
         shownWidth = std::clamp(int(std::lround(info.width * scale)), 1, picture.width);
         shownHeight = std::clamp(int(std::lround(info.height * scale)), 1, picture.height);
     }
+    const int filmedWidth = turn.isOnItsSide ? shownHeight : shownWidth,
+              filmedHeight = turn.isOnItsSide ? shownWidth : shownHeight;
     // Its fast way writes eight columns at a time, and would leave out the last ones of other widths.
-    const int how = SWS_BILINEAR | (shownWidth % 8 != 0 ? SWS_ACCURATE_RND : 0);
+    const int how = SWS_BILINEAR | (filmedWidth % 8 != 0 ? SWS_ACCURATE_RND : 0);
     scaler.reset(sws_getCachedContext(scaler.release(), frame.width, frame.height,
-                                      AVPixelFormat(frame.format), shownWidth, shownHeight,
+                                      AVPixelFormat(frame.format), filmedWidth, filmedHeight,
                                       AV_PIX_FMT_RGBA, how, nullptr, nullptr, nullptr));
     if (!scaler)
         return; // black
     int row = picture.width * 4;
     std::uint8_t* first = &picture.pixels[std::size_t((picture.height - shownHeight) / 2) * row +
                                           std::size_t((picture.width - shownWidth) / 2) * 4];
-    std::uint8_t* const into[] = {first, nullptr, nullptr, nullptr};
-    const int rows[] = {row, 0, 0, 0};
-    sws_scale(scaler.get(), frame.data, frame.linesize, 0, frame.height, into, rows);
+    auto scale = [&](std::uint8_t* to, int length) {
+        std::uint8_t* const into[] = {to, nullptr, nullptr, nullptr};
+        const int rows[] = {length, 0, 0, 0};
+        sws_scale(scaler.get(), frame.data, frame.linesize, 0, frame.height, into, rows);
+    };
+    if (!turn.IsNeeded())
+        return scale(first, row);
+    Image filmed(filmedWidth, filmedHeight);
+    scale(filmed.At(0, 0), filmedWidth * 4);
+    const Image upright = turn.Upright(std::move(filmed));
+    for (int y = 0; y < shownHeight; ++y)
+        std::memcpy(first + std::size_t(y) * row, upright.At(0, y), std::size_t(shownWidth) * 4);
 }
 
 bool VideoReader::Read(VideoSound& sound) {

@@ -4,6 +4,7 @@
 #include "hub/HomeBannerData.h"
 #include "hub/HomePageData.h"
 #include "net/http/SharedCall.h"
+#include "ugc/SceneLikes.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(MainProxy, brask::uikit::BaseProxy)
@@ -18,9 +19,11 @@ static void Ask(const char* path, const SharedCall::Form& form, const SharedCall
 
 void MainProxy::GetHomeTabDatas(Many<HomeTabList> action, const Callback<>& failed) {
     Callback<List<Shared<HomeTabList>>> finish = [action](const auto& tabs) {
-        for (const auto& tab : tabs)
+        for (const auto& tab : tabs) {
             if (!tab->room_list)
                 tab->room_list = Create<RefreshListData>();
+            SceneLikes::CatchUp(tab->room_list->room_list);
+        }
         action(tabs);
     };
     SharedCall::Reading read([=, self = Ref<MainProxy>(this)](const Json& reply) {

@@ -2,6 +2,7 @@
 
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "core/util/LastChosen.h"
 #include "inventory/BagList.h"
 #include "net/http/SharedCall.h"
 
@@ -21,9 +22,12 @@ void UIBagProxy::BagInfo(const std::string& bagType, const std::string& id,
     SharedCall::Form form = {{"bag_type", bagType}};
     if (!id.empty())
         form["id"] = id;
-    auto keep = [=, key = Key(bagType)](const Shared<BagList>& things) {
-        (*DicBagInfo)[key] = things;
-        callback(things);
+    static PerWorld<Map<std::string, LastChosen>> answers;
+    const std::string key = Key(bagType);
+    auto keep = [=, number = (*answers)[key].Choose()](const Shared<BagList>& things) {
+        if ((*answers)[key].Takes(number)) // else a newer one is there already
+            (*DicBagInfo)[key] = things;
+        callback((*DicBagInfo)[key]);
     };
     SharedCall::Ask("bag/bagInfo", form,
                     SharedCall::Read("bag_info", Callback<Shared<BagList>>(keep)),

@@ -55,7 +55,7 @@ void RecordSaveVideoView::ShowForm(const Any& args) {
     auto guides = NewbieGuideController::GetInstance();
     mIsGuide = guides && guides->NewGuideIsUse(GuideType::NewbieGuide);
     auto room = RoomSync::GetInstance()->GetRoomData();
-    Where->SetText(room ? engine::PeersText(room->room_name) : "");
+    ShowTranslated(Where, room ? engine::PeersText(room->room_name) : "");
     When->SetText(FormatDate(LocalNow(), "HH:mm"));
 }
 

@@ -73,6 +73,11 @@ void YoutuBeController::Stop() {
     End(PlayEnd::Stopped);
 }
 
+void YoutuBeController::GiveBack() {
+    if (!isOn_)
+        (*gaveBack)();
+}
+
 void YoutuBeController::SetVolume(float v) { player_->volume = std::clamp(v, 0.f, 1.f); }
 
 Ref<engine::Texture> YoutuBeController::GetRenderTexture() {

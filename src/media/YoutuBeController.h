@@ -26,6 +26,8 @@ class YoutuBeController final : public Singleton<YoutuBeController> {
     void Play(const std::string& url, float starttime, float endtime);
     void Stop();
     bool IsPlaying() const { return isOn_; }
+    void GiveBack(); // by a page that closes: what it had ended may go on
+    static inline PerWorld<Listeners<>> gaveBack; // and nothing else plays
 
     void SetVolume(float v); // 0 to 1
     Ref<engine::Texture> GetRenderTexture();

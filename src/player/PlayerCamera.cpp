@@ -168,8 +168,11 @@ void PlayerCamera::SetField(float degrees) {
 
 void PlayerCamera::LimitMinCameraFieldView(bool wide) { isLimitMinFieldOfView = wide; }
 void PlayerCamera::SetPhotoCameraField(bool isin) {
-    cameraMinField = isin ? 20 : 30;
+    const float least = isin ? 20 : 30;
+    if (std::exchange(cameraMinField, least) == least)
+        return;
     cameraMaxField = isin ? 60 : 50;
+    SetScale(0); // back to where it may be now
 }
 void PlayerCamera::CameraSuoFang(bool listens) {
     if (listens == std::exchange(islistenscale, listens))

@@ -114,6 +114,6 @@ bool GameProcedure::IsUnderWay() const {
     return mRunningGame && mRunningGame->IsInit && !mRunningGame->CheckCanLeave();
 }
 void GameProcedure::RestoreFailed(MSceneType type) {
-    if (type == MSceneType::SugarRun)
-        GameEnd();
+    if (IsPlaying(type))
+        HomeController::GetInstance()->BackHome();
 }

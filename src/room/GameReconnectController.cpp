@@ -82,12 +82,18 @@ void GameReconnectController::RoomRestoreResponse(const Protos::RoomRestoreRespo
         return;
     }
     Log::Warning("the game can't be restored: " + response.Result->Msg);
+    const auto rooms = RoomSync::GetInstance();
+    const bool isOnTheWay =
+        RoomDoors::Now().isBack && rooms->temproomid.IsSet() && !rooms->IsInRoom();
+    if (isOnTheWay) // it may have ended while the user was asked
+        return rooms->Refused(response.Result->Msg);
     if (!isReturn) // there is no next round yet
         return;
     RoomService::EachOne([&](RoomService& game) { game.RestoreFailed(reconnectInGame); });
-    if (reconnectInGame == School)
-        HintBillboard::Show("提示", "房间错误",
-                            Callback<bool>(this, &GameReconnectController::OnLost), true, 0.8f);
+    if (reconnectInGame != School)
+        return Toast("连接中断，游戏已经结束", 3);
+    HintBillboard::Show("提示", "房间错误", Callback<bool>(this, &GameReconnectController::OnLost),
+                        true, 0.8f);
 }
 
 void GameReconnectController::OnLost(bool) {

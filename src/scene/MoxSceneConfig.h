@@ -17,6 +17,7 @@ class MoxSceneConfig {
 public:
     // Takes the reply of scene/scenePhotoList; the walls hear EventType::InitScenePhoto.
     static void ScenePhotoInit(const Json& jsonData);
+    static void HangUp(const std::string& guid, const std::string& photo);
 
     static inline PerVisit<HDictionary<std::string, std::string>> photodic; // by the walls' guids
 };

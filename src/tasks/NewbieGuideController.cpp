@@ -249,7 +249,7 @@ void NewbieGuideController::UserGuideCompleteAll(GuideType type) {
     OnCloseView();
     const std::string id =
         guide->mCFGGuide ? guide->mCFGGuide->guide_id : guide->mUserGuide->guide_id;
-    mDataModel->Leave(type);
+    mDataModel->LeaveForGood(type);
     Complete(id, true,
              {this, [this](const Json& reply) { mDataModel->SetRecord(reply["user_guide"]); }});
 }

@@ -54,16 +54,17 @@ bool NewbieGuideDataModel::CheckIsTrigger(const std::string& range) const {
 
 // -- What the server has ---------------------------------------------------------------------------------------------
 
+static std::string Began() { return "guideBegan" + OwnId(); }
+
 // Who left in the middle isn't new any more and goes on all the same, for some days. Who never began it, or has long
 // done without the rest, is left alone.
 static bool MayBegin(const UserGuide& record) {
     constexpr int Week = 7 * 24 * 60 * 60;
     const auto account = MainAccountData::Instance();
     auto& preferences = engine::Preferences::Default();
-    const std::string key = "guideBegan" + OwnId();
     if (account->is_new)
-        preferences.SetInt(key, account->ServerTime());
-    const bool isRecent = account->ServerTime() - preferences.GetInt(key) < Week;
+        preferences.SetInt(Began(), account->ServerTime());
+    const bool isRecent = account->ServerTime() - preferences.GetInt(Began()) < Week;
     const auto row = Row(record.guide_id);
     const bool hasBegun = row && (record.guide_stage != "1" || row->guide_id_pre != "0");
     return (hasBegun && isRecent) || (record.guide_stage == "1" && account->is_new);
@@ -126,6 +127,12 @@ void NewbieGuideDataModel::Leave(GuideType type) {
         return;
     guide->mGuideIsUse = guide->mGuideIsStart = false;
     End(type, When::Skipped);
+}
+
+void NewbieGuideDataModel::LeaveForGood(GuideType type) {
+    if (type == GuideType::NewbieGuide)
+        engine::Preferences::Default().Delete(Began());
+    Leave(type);
 }
 
 void NewbieGuideDataModel::SetRecord(const Json& json) {

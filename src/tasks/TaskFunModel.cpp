@@ -30,6 +30,7 @@ void TaskFunModel::Count(const std::string& kind, const std::string& property) {
 
 // The server counts for itself, and for lists that this model doesn't know.
 void TaskFunModel::UpdateTaskRate(const std::string& kind, const std::string& property) {
+    ++changes_;
     if (kind == TaskFunID::PlayScene)
         CheckISHaveType(kind, property);
     else
@@ -56,6 +57,7 @@ void TaskFunModel::OnProgress(const Json& daily, const Json& steps) {
     auto tasks = Known();
     if (!tasks)
         return;
+    ++tasks->changes_;
     for (const auto& [id, task] : tasks->Id2Data) {
         const Kind type = tasks->listOf_[id];
         const Json& count = type == Kind::Daily  ? daily[id]
@@ -70,11 +72,14 @@ void TaskFunModel::OnProgress(const Json& daily, const Json& steps) {
 // -- The lists -------------------------------------------------------------------------------------------------------
 
 void TaskFunModel::InitTaskBase(const Callback<bool>& came) {
-    TaskFunController::SyncGetAllBaseTask({this, [=, this](const Json& reply) {
-                                               if (!reply.IsNull())
-                                                   TaskBaseSet(reply["task"]["user_task"]);
-                                               came(!reply.IsNull());
-                                           }});
+    auto take = [=, this, changes = changes_](const Json& reply) {
+        if (!reply.IsNull() && changes != changes_)
+            return InitTaskBase(came);
+        if (!reply.IsNull())
+            TaskBaseSet(reply["task"]["user_task"]);
+        came(!reply.IsNull());
+    };
+    TaskFunController::SyncGetAllBaseTask({this, take});
 }
 
 void TaskFunModel::TaskBaseSet(const Json& tasks) {
@@ -119,10 +124,10 @@ static Json Flat(const Json& tasks) {
 }
 
 void TaskFunModel::InitTasks(Kind type, const Callback<bool>& came, bool again) {
-    auto take = [=, this, taken = taken_](const Json& reply) {
+    auto take = [=, this, changes = changes_](const Json& reply) {
         if (reply.IsNull())
             return came(false);
-        if (taken != taken_) // it may be from before that
+        if (changes != changes_) // it may be from before that
             return InitTasks(type, came, true);
         lists_[int(type)] = List<Text>::Empty();
         for (const auto& task : SharedCall::Rows<TaskMsg>(Flat(reply["task_list"]))) {
@@ -234,7 +239,7 @@ void TaskFunModel::TakeTaskReward(const std::string& taskId, Kind type, const Ca
         EndTaking(taskId, wasTaken);
     };
     auto take = [=, this](Outcome outcome, const Json& refusal) {
-        ++taken_;
+        ++changes_;
         if (outcome != Outcome::Taken)
             return InitTasks(type, {this, [=](bool) { lookAgain(outcome, refusal); }}, true);
         GetTask(taskId)->task_status = Status::Taken;
@@ -250,7 +255,7 @@ void TaskFunModel::NoteTaken(const std::string& taskId) {
     auto task = tasks ? tasks->GetTask(taskId) : nullptr;
     if (!task)
         return;
-    ++tasks->taken_;
+    ++tasks->changes_;
     task->task_status = Status::Taken;
     tasks->CountReady();
 }
@@ -292,7 +297,7 @@ void TaskFunModel::TakeFinalReward(RewardType type, const Callback<bool>& act) {
         return;
     auto end = [=, this](bool taken) { EndTaking(what, taken); };
     auto take = [=, this](Outcome outcome, const Json& refusal) {
-        ++taken_;
+        ++changes_;
         const bool isNewBe = type == RewardType::NewBeReward;
         auto lookAgain = [=, this](bool) {
             if (IsFinalTaken(type))

@@ -19,7 +19,7 @@ class TaskFunModel final : public brask::uikit::BaseModel {
     static void Count(const std::string& kind, const std::string& property);
     void UpdateTaskRate(const std::string& kind, const std::string& property = "");
     // The server tells of tasks that went on, also by what others do: of the day's by their ids, of long ones by their
-    // `task_type_id`.
+    // `task_type_id`. Two nulls: of some, and nobody says which.
     static void OnProgress(const Json& daily, const Json& steps);
 
     // -- The lists: `came` is called with true, or false when the server refused ------------------------------------
@@ -62,5 +62,5 @@ private:
     Map<std::string, TaskFunType> listOf_; // by the task's id
     // What was asked for and isn't answered yet, and who waits for it: the page may have been closed and opened since.
     Map<std::string, Listeners<bool>> taking_;
-    int taken_ = 0; // rewards that were asked for, so that an older list is known
+    int changes_ = 0; // of tasks and their rewards, so that an older list is known
 };

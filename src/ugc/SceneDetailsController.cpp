@@ -15,6 +15,7 @@
 #include "server/WebController.h"
 #include "server/calls/Words.h"
 #include "social/feed/CommentData.h"
+#include "social/feed/FeedCall.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "ugc/SceneLikes.h"
 #include "ugc/details/SceneDetailsView.h"
@@ -221,10 +222,8 @@ static void TellLiked(const SceneDetailInfo& scene, int now, const Callback<bool
 
 static void ShowKept(SceneDetailInfo& scene, int now) { scene.is_collect = now; }
 static void TellKept(const SceneDetailInfo& scene, int now, const Callback<bool>& answered) {
-    Ask(
-        PROTOCOLS::sceneCollect, {{"scene_id", scene.scene_id}, {"type", now}},
-        Callback<Json>([answered](const Json&) { answered(true); }),
-        [answered](const Json&) { answered(false); }, Asking::Quiet);
+    FeedCall::Vote(PROTOCOLS::sceneCollect, {{"scene_id", scene.scene_id}, {"type", now}},
+                   answered);
 }
 
 void SceneDetailsController::SceneDetailDianZan() {
@@ -284,7 +283,7 @@ void SceneDetailsController::GetScenePinLunList(const std::string& scene_id,
 void SceneDetailsController::ScenePinLun(const std::string& scene_id, const std::string& content,
                                          const Callback<Shared<CommentData>>& action,
                                          const Callback<>& failed) {
-    Callback<Json> refused = [failed](const Json&) { failed(); };
+    const Callback<Json> refused = FeedCall::Undone(failed);
     Words::Say(
         PROTOCOLS::sceneComment, {{"scene_id", scene_id}, {"content", content}},
         {content,
@@ -295,9 +294,6 @@ void SceneDetailsController::ScenePinLun(const std::string& scene_id, const std:
 void SceneDetailsController::PinLunDianzan(const std::string& scene_id,
                                            const std::string& comment_id, int type,
                                            const Callback<bool>& answered) {
-    Ask(
-        PROTOCOLS::sceneCommentStar,
-        {{"scene_id", scene_id}, {"comment_id", comment_id}, {"type", type}},
-        Callback<Json>([answered](const Json&) { answered(true); }),
-        [answered](const Json&) { answered(false); }, Asking::Quiet);
+    FeedCall::Vote(PROTOCOLS::sceneCommentStar,
+                   {{"scene_id", scene_id}, {"comment_id", comment_id}, {"type", type}}, answered);
 }

@@ -13,4 +13,13 @@ struct SceneLikes {
     using Keep = std::function<int(bool likes)>;
     static void Set(const std::string& scene, bool likes, const Keep& keep,
                     const Callback<>& refused = {});
+    // In an answer with a list of rooms: it may be from before what the user has done since.
+    template <class Room>
+    static void CatchUp(const List<Shared<Room>>& rooms) {
+        for (const auto& room : rooms)
+            room->zan_num = Now(room->scene_id, room->zan_num);
+    }
+
+private:
+    static int Now(const std::string& scene, int told);
 };

@@ -191,7 +191,8 @@ TEST_F(PanelsTest, DatesComeFromWheels) {
     EXPECT_EQ(date, "2001-12-25");
     for (auto [chosen, there] : {std::pair("2003-02-31", "2003-02-28"),
                                  {"2004-02-30", "2004-02-29"},
-                                 {"2004-04-31", "2004-04-30"}}) {
+                                 {"2004-04-31", "2004-04-30"},
+                                 {"1948-05-03", "1948-05-03"}}) {
         picker->SetDate(chosen);
         Run(0.1);
         EXPECT_EQ(picker->GetDateStr(), there);

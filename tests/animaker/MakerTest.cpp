@@ -12,6 +12,7 @@
 #include "engine/scene/Frame.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
+#include "media/studio/UIPTKMusicCtr.h"
 #include "tests/SignedIn.h"
 #include "ugc/create/UgcCreateForm.h"
 #include "ugc/create/UgcVideoView.h"
@@ -195,4 +196,16 @@ TEST_F(MakerTest, WhoCameFromTheirOwnShowsIsBackThere) {
         const auto seen = bar->Rectangle().Area();
         return !*LandScapeChange::isLandscape && tab.x >= seen.x && tab.Right() <= seen.Right();
     });
+}
+
+TEST_F(MakerTest, SongsThatCouldntBeHadAtFirstAreAskedForAgain) {
+    Stage()->uIAnimationMaker->CloseFun();
+    Await([] { return !UIAnMakerControl::Instance()->IsOpen() && !Stage(); });
+    server->Make("room/roomagora", "refuse=5&times=1");
+    ExpectError("code:5");
+    UIAnMakerControl::Load();
+    Await([] { return Stage() && Stage()->aniManager; });
+    Await([late = Clock::SinceStart() + 1] { return Clock::SinceStart() > late; });
+    Stage()->uIAnimationMaker->Music()->ChooseSong();
+    Await([] { return Node::FindBehaviours<PTKMusicItem>().size() > 1; });
 }

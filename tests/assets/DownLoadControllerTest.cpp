@@ -22,6 +22,10 @@ namespace {
 const std::string missing = "HTTP/1.1 404 Not Found\r\ncontent-length: 0\r\n\r\n";
 const std::string broken = "HTTP/1.1 500 Internal Server Error\r\ncontent-length: 0\r\n\r\n";
 
+const std::string sound("RIFF\x2c\0\0\0WAVEfmt \x10\0\0\0\x01\0\x01\0\x40\x1f\0\0\x80\x3e\0\0"
+                        "\x02\0\x10\0data\x08\0\0\0\1\2\3\4\5\6\7\x08",
+                        52);
+
 std::string PictureFile(int width) { return *engine::Image(width, 1).ToPng(); }
 
 class DownLoadControllerTest : protected OwnData, public Screen {
@@ -189,16 +193,36 @@ TEST_F(DownLoadControllerTest, WhoLeavesARoomDoesntWaitForItsThings) {
 
 TEST_F(DownLoadControllerTest, AShortOutageCostsNothing) {
     AllowErrors("500");
-    using Clock = std::chrono::steady_clock;
     std::atomic<int> asked = 0;
-    const auto end = Clock::now() + std::chrono::milliseconds(400);
-    TestServer server([&](const TestServer::Question&) {
-        ++asked;
-        return Clock::now() < end ? broken : TestServer::Ok(PictureFile(3));
+    TestServer server([&](const TestServer::Question& question) {
+        return ++asked < 3                       ? broken
+               : question.path.contains("cover") ? TestServer::Ok(PictureFile(3))
+               : question.path.contains("rain")  ? TestServer::Ok(sound)
+                                                 : TestServer::Ok("{}");
     });
     UseContentOf(server.Address(""));
-    EXPECT_TRUE(Get("cover.png"));
-    EXPECT_EQ(asked, 3);
+    using Done = Callback<bool>;
+    const std::pair<const char*, std::function<void(const Done&)>> files[] = {
+        {"picture",
+         [](const Done& done) { Hub()->TextureDown("cover.png", done, DownType::Texture); }},
+        {"song of a room",
+         [](const Done& done) { Hub()->AlAudioDown("rain", done, true, DownType::Music); }},
+        {"piece of a course", [](const Done& done) { Hub()->DownJsonFile("piece.json", done); }},
+        {"way of a train",
+         [&](const Done& done) {
+             Hub()->DownLoadBytes(
+                 server.Address("/json/railway.json"), [done](const std::string&) { done(true); },
+                 false, [done] { done(false); });
+         }},
+    };
+    for (const auto& [what, get] : files) {
+        asked = 0;
+        std::optional<bool> isThere;
+        get([&](bool is) { isThere = is; });
+        Await([&] { return isThere.has_value(); });
+        EXPECT_EQ(isThere, true) << what;
+        EXPECT_EQ(asked, 3) << what;
+    }
 }
 
 TEST_F(DownLoadControllerTest, OnlyWholePicturesAreKept) {
@@ -281,16 +305,16 @@ TEST_F(DownLoadControllerTest, NamesStayInTheirFolders) {
 TEST_F(DownLoadControllerTest, SoundsAndFilesComeIntoMemory) {
     Content content;
     UseContentOf(content.server.Address(""));
-    std::string sound("RIFF\x2c\0\0\0WAVEfmt \x10\0\0\0\x01\0\x01\0\x40\x1f\0\0\x80\x3e\0\0"
-                      "\x02\0\x10\0data\x08\0\0\0\1\2\3\4\5\6\7\x08",
-                      52);
     content.Set("/music/rain.mp3", TestServer::Ok(sound));
     content.Set("/voice/mia/hello.mp3", TestServer::Ok(sound));
     content.Set("/json/level.json", TestServer::Ok("{\"a\": 1}"));
     content.Set("/binary/flower.bin", TestServer::Ok("petals"));
     int there = 0;
     auto count = [&](bool ok) { there += ok; };
-    Hub()->AlAudioDown("songs/rain.wav", count, false, DownType::Music);
+    auto read = [&](bool ok) {
+        count(ok && Files::IsFile(GameDefine::SetDataPath() + "audio/rain.mp3"));
+    };
+    Hub()->AlAudioDown("songs/rain.wav", read, false, DownType::Music);
     Hub()->AlAudioDown("rain", count, true, DownType::Music); // wants to hear it too
     Hub()->VoiceCardDown("mia/hello.mp3", count, false, DownType::voice);
     Hub()->DownJsonFile("level.json", count);

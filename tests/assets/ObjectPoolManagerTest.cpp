@@ -127,6 +127,13 @@ TEST_F(ObjectPoolManagerTest, RecordsWaitUnderTheirKeys) {
     EXPECT_NE(pools->GetInst(type, "b").AsRecord(), record);
     EXPECT_EQ(pools->GetInst(type, "a").AsRecord(), record);
     EXPECT_NE(pools->GetInst(type, "a").AsRecord(), record) << "nobody else has it";
+    pools->Release(record);
+    EXPECT_EQ(pools->GetInst(type, "__default").AsRecord(), record);
+
+    auto pool = pools->GetObjPool(std::string(type.Name()));
+    ExpectError("isnot poolType");
+    pool->ReturnObjectToPool(spark, "a");
+    EXPECT_FALSE(pool->NextAvailableObject("a").AsObject());
 }
 
 // The scene's own settings replace the common ones; those of a scene that was left come too late.

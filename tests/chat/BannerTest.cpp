@@ -44,12 +44,17 @@ TEST_F(BannerTest, NobodyTakesTheWholeStrip) {
 }
 
 TEST_F(BannerTest, AVipIsAnnouncedOnceForEachStay) {
+    MainAccountData::Instance() = Create<MainAccountData>();
     Protos::UserDataBase ann;
     ann.Userid = "u1";
     ann.UserName = "Ann";
     BannerAdvertisingBoard::VIPRoomJion(ann);
     EXPECT_EQ(Shown("room"), "");
     ann.VipLevel = 2;
+    ann.VipEtime = MainAccountData::Instance()->ServerTime() - 9;
+    BannerAdvertisingBoard::VIPRoomJion(ann);
+    EXPECT_EQ(Shown("room"), "") << "her time is over";
+    ann.VipEtime = -1;
     BannerAdvertisingBoard::VIPRoomJion(ann);
     Run(1);
     EXPECT_EQ(Shown("room"), "Ann: is here");

@@ -3,6 +3,7 @@
 #include "chat/messages/MsgPushCommad.h"
 #include "commerce/vip/VipFuntion.h"
 #include "config/tables/CfgManager.h"
+#include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/ui/MovingLetters.h"
 #include "engine/ui/Picture.h"
@@ -70,6 +71,28 @@ TEST_F(FriendsTest, WhoWritesIsNoticedAndATapAnswersThem) {
     Run(0.5);
     EXPECT_EQ(InSight(), "Hello everybody,") << "where the tapped line was said";
     EXPECT_TRUE(IsMarked());
+}
+
+TEST_F(FriendsTest, WhatIsBegunForSomebodyWaitsForThem) {
+    auto input = panel->Frame()->FindDeep("SendInformation")->Get<engine::InputField>();
+    auto open = [&](const char* tab) {
+        panel->Frame()->FindDeep(tab)->Get<engine::Toggle>()->SetOn(true);
+    };
+    open("btn_friend"); // nobody has come yet
+    input->SetText("For you alone");
+    open("btn_room");
+    EXPECT_EQ(input->Text(), "");
+    for (const char* id : {"2", "3"})
+        Write(id, "Hello", id);
+    open("btn_friend");
+    friends->OnChooseItem("2");
+    friends->OnChooseItem("3");
+    EXPECT_EQ(input->Text(), "");
+    open("btn_room");
+    EXPECT_EQ(input->Text(), "");
+    open("btn_friend");
+    friends->OnChooseItem("2");
+    EXPECT_EQ(input->Text(), "For you alone");
 }
 
 // The server keeps what was written while nobody could bring it.

@@ -140,7 +140,25 @@ TEST_F(RoomPeopleTest, WhoHadNoLinkIsMutedWithAll) {
     Asked();
     Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
     AwaitAnswers();
-    EXPECT_EQ(Asked(), "") << "their own room is as they left it";
+    EXPECT_FALSE(Asked().contains("room/roomScene")) << "their own room is as they left it";
+}
+
+TEST_F(RoomPeopleTest, WhoIsMutedWhileTheyAskForTheRulesStaysSo) {
+    LightSceneController::GetInstance()->roomData = Create<RoomData>();
+    LightSceneController::GetInstance()->roomData->room_id = "garden";
+    answers["room/roomScene"] = R"({"code": "0", "room": {"master_uid": "2"}})";
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    while (
+        !Asked().contains("room/roomScene")) // no frame goes by: the client hasn't seen the answer
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    answers["room/roomScene"] = R"({"code": "0", "room": {"master_uid": "2", "forbid_all": 1}})";
+    Protos::VoiceStop all;
+    all.State = true;
+    SharedKeys::Tell("AllForbid", all.Serialize(), {});
+    AwaitAnswers();
+    panel->PushChatContent("Me?");
+    Run(0.5);
+    EXPECT_EQ(Sent(), "");
 }
 
 TEST_F(RoomPeopleTest, WhatWasCaughtHidesTheNamesForAWhile) {
@@ -305,6 +323,23 @@ TEST_F(RoomPeopleTest, VipTimeThatWasBoughtHereShowsToAll) {
     EXPECT_EQ(people->Find("3")->vipLevel, 2);
 }
 
+TEST_F(RoomPeopleTest, ANewPictureShowsToOneselfAndToWhoComesLater) {
+    people->SetSelfInfo(CommonChatPushList::Guest);
+    MainAccountData::Instance()->userBase->avatar = "new.png";
+    Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, Shared<MasterData>());
+    EXPECT_EQ(people->Find(OwnId())->selfTexturePath, "new.png");
+
+    auto theo = Create<Protos::RoomUserInfo>();
+    theo->UserInfo.Make().UserId = "3";
+    AiController::GetInstance()->CreateRoomUser(theo, false);
+    Protos::UserDataBase profile;
+    profile.AvartImage = "new.png";
+    SharedKeys::Tell("userData", profile.Serialize(), {"3"});
+    profile.AvartImage = "old.png"; // as he came in
+    SharedKeys::Tell("UserInfoUpdata", profile.Serialize(), {"3", true});
+    EXPECT_EQ(people->Find("3")->selfTexturePath, "new.png");
+}
+
 TEST_F(RoomPeopleTest, HeadsHaveTheFrameOfTheirLevel) {
     auto gold = engine::MakeTexture(engine::Image(4, 4));
     ResourceManager::GetInstance()->AddTexture("gold", gold, DownType::Texture);
@@ -312,19 +347,28 @@ TEST_F(RoomPeopleTest, HeadsHaveTheFrameOfTheirLevel) {
     row->vip_level = "3";
     row->vip_avatar_frame = "gold";
     CfgManager::Instance().dic_CFG_vantor_VIPLevel["1"] = row;
-    for (int level : {3, 0}) {
+    const int forEver = -1, now = MainAccountData::Instance()->ServerTime();
+    for (auto [level, ends] :
+         {std::pair(3, forEver), {0, forEver}, {3, now - 100'000}, {3, now + 5}}) {
         Protos::UserChat message;
         message.Userid = message.Usermouldid = "2";
         message.Content = "Hello";
         message.VipLevel = level;
+        message.VipEtime = ends;
         SharedKeys::Tell("ChatContent", message.Serialize(), {});
         Run(0.1);
     }
-    std::string frames;
-    for (const auto& line : list->Rows())
-        frames +=
-            line->ThisNode().FindDeep("img_kuang")->Get<engine::Picture>()->Texture() ? "O" : "-";
-    EXPECT_EQ(frames, "O-");
+    auto frames = [&] {
+        std::string shown;
+        for (const auto& line : list->Rows())
+            shown += line->ThisNode().FindDeep("img_kuang")->Get<engine::Picture>()->Texture()
+                         ? "O"
+                         : "-";
+        return shown;
+    };
+    EXPECT_EQ(frames(), "O--O");
+    Run(6);
+    EXPECT_EQ(frames(), "O---") << "the time is over";
 }
 
 TEST_F(RoomPeopleTest, WhatIsReadInTheRoomIsNotNewInTheInbox) {
@@ -373,8 +417,10 @@ TEST_F(RoomPeopleTest, AGiftIsTakenOnce) {
     answers["message/messagePrivateList"] = chat("0");
     ExpectError("code:403");
     item->GetSend();
+    const auto button = item->ThisNode().FindDeep("btn_get")->Get<engine::Button>();
+    EXPECT_TRUE(button->IsBusy());
     AwaitAnswers();
-    EXPECT_TRUE(canTake());
+    EXPECT_TRUE(canTake() && !button->IsBusy());
     answers["message/messagePrivateObtain"] = R"({"code": "0", "reward": {"reward_jb": 50}})";
     item->GetSend();
     AwaitAnswers();

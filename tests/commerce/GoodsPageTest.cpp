@@ -6,9 +6,13 @@
 #include "commerce/preview/UIShopDetail.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopController.h"
+#include "commerce/shop/ShopModel.h"
+#include "commerce/shop/ShopProxy.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "engine/input/Touch.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Rectangle.h"
 #include "hub/HomeBannerData.h"
 #include "room/RoomDoors.h"
 #include "social/messages/ChatController.h"
@@ -202,9 +206,63 @@ TEST_F(GoodsPageTest, PicturesOfAPlaceSlideByThemselves) {
         shown.push_back(banner->Current());
     }
     EXPECT_EQ(shown, (std::vector<int>{0, 2}));
+    banner->MoveToPage(0);
+    Run(1);
+    const auto pictures = Part("Pictures");
+    const Vector2 at = engine::Canvas::ToPixel(*pictures, pictures->Rectangle().Area().Centre());
+    engine::Touch::Down(at);
+    for (float way : {-100, -300}) { // slowly, and less than half way
+        engine::Touch::Move(at + Vector2{way, 0});
+        Run(0.5);
+    }
+    engine::Touch::Up();
+    Run(1);
+    EXPECT_EQ(banner->Current(), 1);
     banner->InitList({""}); // one stays
     Run(12);
     EXPECT_EQ(banner->Current(), 0);
+}
+
+TEST_F(GoodsPageTest, OtherPricesLeaveThePictureAsItIs) {
+    answers = {Detail("hat"), Detail("hat", R"(, "buy_num": 20)")};
+    Open("hat");
+    AwaitAnswers(1);
+    At(Page)->Get<UIShopDetail>()->Enlarge();
+    Watcher::Dispatch(ShopModel::PricesChanged);
+    AwaitAnswers(2);
+    EXPECT_EQ(At(Page)->Get<UIShopDetail>()->Goods()->buy_num, 20);
+    EXPECT_FALSE(Part("Parts")->IsSwitchedOn());
+}
+
+// As after a lost link, say.
+TEST_F(GoodsPageTest, ItStaysOpenWhenItsPricesDontComeAnew) {
+    ExpectError("Http request complete error");
+    answers = {Detail("hat"), "<html>"};
+    Open("hat");
+    AwaitAnswers(1);
+    Watcher::Dispatch(ShopModel::PricesChanged);
+    AwaitAnswers(2);
+    EXPECT_EQ(Shown(), "hat");
+    EXPECT_FALSE(Part("BuyIt")->Get<engine::Button>()->IsBusy());
+}
+
+TEST_F(GoodsPageTest, AnAnswerOnItsWayKnowsNothingOfWhatIsDoneMeanwhile) {
+    answers = {Detail("hat"), Detail("hat", R"(, "wish": 1)"), Detail("tie")};
+    holds = true;
+    Open("hat");
+    Await([&] { return questions.size() == 1; });
+    Watcher::Dispatch(ShopProxy::Wished, std::string("hat"), true);
+    holds = false;
+    Await([] { return Part("Unwish")->IsActive(); });
+
+    Shared<GoodDetail> tie;
+    ShopProxy::ShopGoodsInfo("tie",
+                             Callback<Shared<GoodDetail>>([&](const auto& told) { tie = told; }));
+    Watcher::Dispatch(GoodsOrder::Bought, std::vector<std::string>{"tie"});
+    ShopModel::Instance()->SetCollected("tie", true);
+    Await([&] { return bool(tie); });
+    EXPECT_TRUE(ShopModel::Instance()->Owns(*tie));
+    EXPECT_TRUE(ShopModel::Instance()->IsCollected("tie"));
 }
 
 TEST_F(GoodsPageTest, WhatIsGoneLeadsBack) {

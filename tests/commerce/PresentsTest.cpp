@@ -1,6 +1,7 @@
 // What comes up by itself: when it may, and that what it brings comes once.
 #include "avatar/record/ElementModule.h"
 #include "commerce/offers/CommentControl.h"
+#include "commerce/offers/PageDescriptionController.h"
 #include "commerce/offers/PageDescriptionView.h"
 #include "commerce/offers/SignInView.h"
 #include "commerce/offers/Unasked.h"
@@ -118,6 +119,30 @@ TEST_F(PresentsTest, ThePresentOfTheDayComesBeforeOffersAndStaysOutOfRooms) {
     Watcher::Dispatch(RefreshSceneController::Refreshscene_sceneloadok);
     Run(0.1);
     EXPECT_FALSE(Shows("ValentineActiv"));
+}
+
+TEST_F(PresentsTest, NewsStayInTheHub) {
+    for (auto id : {EnumUIController::HotEventCtr, EnumUIController::ChipCollectController})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    MainAccountData::Instance()->userBase->is_today_sign = 1;
+    struct {
+        const char *view, *page;
+        std::function<void()> open;
+    } cases[] = {
+        {"HotEventView", "UIHotEvent", [] { SendMessage(GameCustomEvent::Open_HotEventView, 2); }},
+        {"ValentineActiView", "ValentineActiv",
+         [] { ValentineActivContorller::Instance()->OpenView(); }}};
+    for (const auto& [view, page, open] : cases) {
+        AppSettings::Set("unasked", view);
+        for (int i = 0; i < 100 && !Shows(page); ++i) { // the feast comes by chance
+            open();
+            Run(0.1);
+        }
+        EXPECT_TRUE(Shows(page));
+        SendMessage(GameCustomEvent::CLOSE_HOME_VIEW, true); // they go home, say
+        Run(601, 1);
+        EXPECT_FALSE(Shows(page));
+    }
 }
 
 TEST_F(PresentsTest, ThePresentOfTheDayIsTakenOnce) {
@@ -275,6 +300,26 @@ TEST_F(PresentsTest, WhoHasRatedTheAppIsNotAskedAgain) {
     Run(0.2);
     EXPECT_FALSE(Shows("UIComment"));
     EXPECT_FALSE(ask(1));
+}
+
+TEST_F(PresentsTest, ABubbleGoesWithWhatItIsAbout) {
+    auto bubble = engine::BuildTemplate("UI/PageDescription/UIPageDescription",
+                                        Node::FindInWorld("UGUI/UILayerPop"));
+    auto present = Create<Node>("Present", Node::FindInWorld("UGUI/UGUIRoot"));
+    present->AddRectangle();
+    PageDescriptionData about;
+    about.moushRect = present;
+    for (const Callback<>& go :
+         {Callback<>([&] { present->Rectangle().SetAnchoredPosition({0, 300}); }),
+          Callback<>([&] { present->SetActive(false); })}) {
+        bubble->SetActive(true);
+        bubble->Get<UIPageDescription>()->ShowAllList(about);
+        Run(1);
+        EXPECT_TRUE(bubble->IsActive());
+        go();
+        Run(0.1);
+        EXPECT_FALSE(bubble->IsActive());
+    }
 }
 
 TEST(PresentsTexts, PlacesAndTimes) {

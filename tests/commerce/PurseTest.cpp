@@ -7,6 +7,7 @@
 #include "commerce/payment/PaidMoney.h"
 #include "commerce/payment/PayMoneyController.h"
 #include "commerce/payment/PayMoneyItem.h"
+#include "commerce/payment/PayMoneyProxy.h"
 #include "commerce/payment/PayMoneyRoundCorona.h"
 #include "commerce/payment/PlayGameNodeUI.h"
 #include "commerce/payment/RoundCorona.h"
@@ -446,6 +447,26 @@ TEST_F(PurseTest, ALateAnswerTakesNoVipTimeBack) {
     EXPECT_EQ(user.vip_level, 2);
     EXPECT_EQ(user.vip_etime, 9000);
     EXPECT_EQ(Coins(), 500);
+}
+
+TEST_F(PurseTest, AnOlderListTakesNoVipTimeBack) {
+    auto& user = *MainAccountData::Instance()->userBase;
+    auto ask = [] { PayMoneyProxy::GetPaymentList({}, Asking::Quiet); };
+    auto learn = [&] { user.UpdataVIPInfo(2, -1, 0); };
+    for (const Callback<>& change : {Callback<>(ask), Callback<>(learn)}) {
+        user.UpdataVIPInfo(0, 0, 0);
+        questions.clear();
+        answers = {R"({"code": "0", "payment_vip": {}})",
+                   R"({"code": "0", "payment_vip": {"vip_level": 2, "vip_etime": -1}})"};
+        delay = std::chrono::seconds(1);
+        ask();
+        Await([this] { return questions.size() == 1; });
+        delay = {};
+        change();
+        AwaitAnswers();
+        EXPECT_EQ(user.vip_level, 2);
+        EXPECT_EQ((*PayMoneyProxy::paymentStruct)->payment_vip->vip_level, 2);
+    }
 }
 
 TEST_F(PurseTest, AGameThatWasPlayedPaysOnce) {

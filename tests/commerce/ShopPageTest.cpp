@@ -64,6 +64,13 @@ protected:
         SendMessage(GameCustomEvent::OPEN_SHOP_VIEW);
         AwaitAnswers();
     }
+    void BecomeVip() {
+        const Json order =
+            self->Ask("payment/paymentOrder", {{"charge_id", "vip_30"}, {"charge_num", "1"}});
+        self->Ask("payment/paymentPaid",
+                  {{"cpOrderId", order["order_data"]["cpOrderId"].AsText()}});
+        MainAccountData::Instance()->userBase->UpdataVIPInfo(1, -1, 0);
+    }
     static void OpenKind(const std::string& place) {
         SendMessage(GameCustomEvent::Open_ShopTwoView, place);
         AwaitAnswers();
@@ -314,14 +321,23 @@ TEST_F(ShopPageTest, WhoBecomesVipReadsWhatVipsPay) {
     const auto dress = ShopModel::Instance()->TabShopList[0]->goods_list[0];
     ShopLook::Instance()->Wear(dress);
     const int full = dress->Price();
-    const Json order =
-        self->Ask("payment/paymentOrder", {{"charge_id", "vip_30"}, {"charge_num", "1"}});
-    self->Ask("payment/paymentPaid", {{"cpOrderId", order["order_data"]["cpOrderId"].AsText()}});
-    MainAccountData::Instance()->userBase->UpdataVIPInfo(1, -1, 0);
+    BecomeVip();
     AwaitAnswers();
     const int less = ShopLook::Instance()->Cost().coins;
     EXPECT_LT(less, full);
     EXPECT_EQ(price(), ToText(less));
+}
+
+TEST_F(ShopPageTest, AnOlderAnswerBringsNoOlderPrices) {
+    server.Make("shop/shopGoodsRecommend", "late=1&times=1");
+    SendMessage(GameCustomEvent::OPEN_SHOP_VIEW);
+    const auto& shelves = ShopModel::Instance()->TabShopList;
+    Await([&] { return !shelves.empty() && shelves[0]->goods == GoodsType::Coming; });
+    Run(0.3);
+    BecomeVip();
+    AwaitAnswers();
+    const Json now = self->Ask("shop/shopGoodsRecommend")["goods_list"][0];
+    EXPECT_EQ(shelves[0]->goods_list[0]->Price(), engine::FromJson<GoodBase>(now)->Price());
 }
 
 TEST_F(ShopPageTest, WhatOneWinsIsNotForSale) {

@@ -331,7 +331,7 @@ TEST_F(VipTest, AFriendGetsItWithAFewWords) {
     Await([&] { return hasFrame(1); });
     EXPECT_EQ(people->ChildCount(), 2);
     const auto* inboxFrame = MyMessageController::GetInstance()->mDataModel->frames.Get("9");
-    EXPECT_TRUE(inboxFrame && !inboxFrame->address.empty());
+    EXPECT_TRUE(inboxFrame && inboxFrame->level == 3);
     window->PresentVip();
     EXPECT_FALSE(give->IsBusy()) << "Mia is a VIP for good by now";
 }

@@ -263,18 +263,21 @@ TEST_F(GuestbookTest, OfTwoPhotosOnTheirWayTheLastOneIsHungUp) {
         juno->Ask("room/roomData/", {{"room_id", "home-" + juno->id}})["room_data"]["scene_id"]
             .AsText();
     auto wall = Thing("Model/photo_board", "122", scene);
-    local.Make("upload/uploadAlbum", "delay=1&times=1");
-    int done = 0;
-    for (int i : {0, 2}) {
-        std::vector<std::uint8_t> colour(4, 0);
-        colour[std::size_t(i)] = colour[3] = 255;
-        wall->Get<Mox_HL::PhotoWallObject>()->ReadyUpLoadTexture(
-            engine::Image(1, 1, colour), [&](bool worked) { done += worked; });
-        Run(0.2); // which upload meets the delay
+    for (const char* path : {"upload/uploadAlbum", "scene/scenePhotoUpload"}) {
+        local.Make(path, "late=1&times=1");
+        int done = 0;
+        for (int i : {0, 2}) {
+            std::vector<std::uint8_t> colour(4, 0);
+            colour[std::size_t(i)] = colour[3] = 255;
+            wall->Get<Mox_HL::PhotoWallObject>()->ReadyUpLoadTexture(
+                engine::Image(1, 1, colour), [&](bool worked) { done += worked; });
+            Run(0.4); // which one meets the trouble
+        }
+        Await([&] { return done == 2; });
+        auto shown = wall->FindDeep("photo")->GetBelow<engine::Renderer>()->GetMaterial();
+        EXPECT_GT(shown->GetTexture("_BaseMap")->Read(0, 0, 1, 1)[2], 200)
+            << path << ": no longer blue";
     }
-    Await([&] { return done == 2; });
-    auto shown = wall->FindDeep("photo")->GetBelow<engine::Renderer>()->GetMaterial();
-    EXPECT_GT(shown->GetTexture("_BaseMap")->Read(0, 0, 1, 1)[2], 200) << "no longer blue";
 }
 
 TEST_F(GuestbookTest, WhoLeavesMeanwhileFindsThePhotoThereLater) {

@@ -440,3 +440,17 @@ TEST_F(ScreenOfARoomTest, TheRemoteControlIsThatOfTheScreenBeforeTheUser) {
     DestroyNow(&open->ThisNode());
     EXPECT_FALSE(hasControl) << "of a screen that was taken away";
 }
+
+TEST_F(ScreenOfARoomTest, WhoStandsBeforeItHearsWhatTheyMayDoThereNow) {
+    auto screen = Screen(2); // the owner and the helpers choose
+    screen->data->screenVideos = {Create<AnimatorEditor::ScreenVideoSelect>()};
+    bool hasControl = false;
+    VideoBinderComponent::remoteControl->Add([&](const bool& has) { hasControl = has; });
+    screen->Play();
+    EXPECT_FALSE(hasControl);
+    for (bool helps : {true, false}) {
+        people->SetManager(OwnId(), helps);
+        EXPECT_EQ(hasControl, helps);
+    }
+    DestroyNow(&screen->ThisNode()); // it tells of its end
+}

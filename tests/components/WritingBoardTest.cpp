@@ -107,16 +107,20 @@ TEST_F(WritingBoardTest, WhatOthersWriteMeanwhileIsNotReplacedUnseen) {
     Tap("issue_but");
     Run(0.5);
     EXPECT_EQ(On(board), "Tea at four\n");
-    EXPECT_TRUE(At("UGUI/UILayerPop/hintbillboard/GB/title")
-                    ->Get<engine::Label>()
-                    ->Text()
-                    .contains("“Tea at four”"));
+    auto isQuoted = [] {
+        auto title = At("UGUI/UILayerPop/hintbillboard/GB/title");
+        return title->Get<engine::Label>()->Text().contains("“Tea at four”");
+    };
+    EXPECT_TRUE(isQuoted());
     Tap("UGUI/UILayerPop/hintbillboard/GB/Cancel");
     Run(0.5);
     EXPECT_EQ(On(board), "Tea at four\n");
     ASSERT_TRUE(Input());
     Tap("issue_but");
     Run(0.5);
+    others("");
+    Run(0.5);
+    EXPECT_TRUE(isQuoted()) << "and not the wiped board";
     Tap("UGUI/UILayerPop/hintbillboard/GB/Sure");
     Run(0.5);
     EXPECT_EQ(On(board), "Tea at five, cake at six");

@@ -110,6 +110,21 @@ TEST_F(MusicBoxTest, OnlyTheLastBoxIsHeard) {
     EXPECT_FALSE(YoutuBeController::GetInstance()->IsPlaying());
 }
 
+TEST_F(MusicBoxTest, GoesOnAfterAPageThatHadASongOfItsOwn) {
+    auto box = Box();
+    auto player = YoutuBeController::GetInstance();
+    for (const bool wasHeard : {true, false}) {
+        wasHeard ? box->Play(0) : box->Stop();
+        player->Play(box->Songs()[1]->music_url, 0.f, 1.f);
+        EXPECT_FALSE(box->isplaying());
+        player->GiveBack();
+        EXPECT_FALSE(box->isplaying()) << "the page still plays it";
+        player->Stop();
+        player->GiveBack();
+        EXPECT_EQ(box->isplaying(), wasHeard);
+    }
+}
+
 TEST_F(MusicBoxTest, SilentItPlaysOn) {
     auto box = Box();
     box->OnClickAudio(true);

@@ -1,9 +1,13 @@
 // What opens over the hub: gifts, cards for new users, what goes on, and the rooms that one has been to.
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "engine/controls/ItemStops.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/input/Touch.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "hub/HomeBannerData.h"
 #include "hub/HomeController.h"
 #include "hub/HomePageData.h"
 #include "hub/HomeTab.h"
@@ -145,6 +149,29 @@ TEST_F(HubPagesTest, AGiftIsThereThoughItsAnswerIsLost) {
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 150);
     EXPECT_NE(TextAt("txtbg"), "Take it");
     EXPECT_EQ(questions.size(), 2u) << "it is asked for once";
+}
+
+// Who has their link back is told anew what there is.
+TEST_F(HubPagesTest, AGiftThatWasTakenIsNotOfferedByAnOlderAnswer) {
+    Make(EnumUIController::RefreshSceneController);
+    Make(EnumUIController::OnlineRewardController);
+    RefreshSceneController::GetInstance()->refreshSceneView = Create<RefreshSceneView>();
+    const char* const list = R"({"code": "0", "online_id": "1", "online_time": 90, "online_list": [
+        {"online_id": "1", "online_time": "60", "status": {0}},
+        {"online_id": "2", "online_time": "600"}]})";
+    MainAccountData::Instance()->onlineListTime = Clock::SinceStart();
+    Send(GameCustomEvent::OnlineRewardView_Open,
+         engine::FromJson<OnlineTimePVE>(Json::Parse(Format(list, 1)).value()));
+    answers = {Format(list, 1),
+               R"({"code": "0", "online_id": "2", "online_time": 90, "online_ids": ["1"]})",
+               Format(list, 2)};
+    delay = std::chrono::seconds(1);
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    Await([&] { return questions.size() == 1; });
+    delay = {};
+    Tap("bg");
+    AwaitQuestions(3);
+    EXPECT_TRUE(TextAt("txtbg").starts_with("00:08:"));
 }
 
 TEST_F(HubPagesTest, WhoGoesStraightToARoomHasAGiftThere) {
@@ -418,6 +445,24 @@ TopBannerToShop:
     AwaitQuestions(1);
     EXPECT_TRUE(questions[0].path.ends_with("shop/shopGoodsBanner")) << questions[0].path;
     EXPECT_EQ(row->GetAllBelow<TopBannerItem>(Inactive::Include).size(), 2u);
+}
+
+TEST_F(HubPagesTest, BannersWaitWhileAFingerIsOnThem) {
+    auto row = BuildText(R"(
+use: Hub/Banners
+TopBannerNode: {bannerGrid: Pictures/Viewport/Content, scrollRect: Pictures, dots: Dots}
+)",
+                         At("UGUI/UILayerSys"));
+    row->Get<TopBannerNode>()->ShowBanner({Create<HomeBannerData>(), Create<HomeBannerData>()});
+    Run(0.1);
+    const Vector2 at = engine::Canvas::ToPixel(*row->Find("Pictures/Viewport"), {});
+    engine::Touch::Down(at);
+    for (float way : {-40, -80})
+        engine::Touch::Move(at + Vector2{way, 0});
+    Run(7);
+    engine::Touch::Up();
+    Run(3);
+    EXPECT_EQ(row->Find("Pictures")->Get<engine::ItemStops>()->Current(), 0);
 }
 
 TEST_F(HubPagesTest, WhoWasSentAwayLearnsForHowLong) {

@@ -12,6 +12,7 @@
 #include "hub/MainController.h"
 #include "proto/records/RoomData.h"
 #include "social/centre/sections/OwnScenes.h"
+#include "social/friends/MakingFriendProxy.h"
 #include "tests/net/Api.h"
 #include "ugc/SceneLikes.h"
 #include "ui/mvc/Emvc.h"
@@ -271,6 +272,19 @@ TEST_F(HubTest, WhoComesBackSeesWhereFriendsAreNow) {
     }
     comeBack(R"({"begin": 1, "total": 0, "room_list": []})", false);
     EXPECT_FALSE(Node::FindInWorld("Row"));
+}
+
+TEST_F(HubTest, WhomOneFollowsWhilePeopleAreAskedForIsNotOfferedAgain) {
+    answers = {R"({"code": "0", "follow": 1, "user_list": [{"user_id": "9", "nickname": "Mia"}],
+        "tab_list": [{"tab_name": "Friends", "room_type": "0", "room_tab": "5"}]})"};
+    delay = std::chrono::milliseconds(300);
+    Send(GameCustomEvent::OPEN_MAIN_VIEW);
+    Await([&] { return questions.size() == 4; });
+    delay = {};
+    MakingFriendProxy::ConcernFriend("9", MakingFriendProxy::None);
+    AwaitAnswers();
+    EXPECT_TRUE(Node::FindInWorld("Following"));
+    EXPECT_FALSE(Node::FindInWorld("Follow"));
 }
 
 // Who was about to tap another one, or a stranger's button, hasn't seen them yet.

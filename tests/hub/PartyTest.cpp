@@ -133,6 +133,11 @@ TEST_F(PartyTest, WhoeverGoesOnStopsSearching) {
     EXPECT_FALSE(search->IsActive());
     local.Make("room/roomPartyRandNew", "delay=0.3&times=1");
     Click("PartyView", "Dance");
+    Click("PartyView", "Throw");
+    Await([late = Clock::SinceStart() + 1] { return Clock::SinceStart() > late; });
+    EXPECT_EQ(Entered(), "") << "they fill in the form";
+    local.Make("room/roomPartyRandNew", "delay=0.3&times=1");
+    Click("PartyView", "Dance");
     Click("PartyView", "btn_SoulMatch");
     ASSERT_TRUE(Node::FindInWorld("SoulMatch"));
     Await([] { return Entered() == "Kitchen disco"; });

@@ -1,4 +1,5 @@
 // The user's team, as the server tells of it: whatever it says and when, the user ends up in one team or in none.
+#include "chat/panel/TextChatScrollList.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "hub/HomeController.h"
@@ -305,6 +306,7 @@ TEST_F(TeamTest, ALostLinkShowsWhetherTheTeamIsStillThere) {
     EXPECT_EQ(Asked(), "back ");
     Answer(Opcode::TeamBackResponse, Protos::TeamBackResponse(), "You are in no team");
     EXPECT_FALSE(IsOpen("UIplaymate"));
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "You're no longer in the team");
     teams->EnterTeamJoinRequest(2, "", 1, "", "", "");
     EXPECT_EQ(Asked(), "join 2 ");
 }
@@ -344,6 +346,37 @@ TEST_F(TeamTest, APhraseGoesToTheChatThatShows) {
         EXPECT_TRUE(sent->Content.contains("|Let's dance|")) << sent->Content;
         EXPECT_FALSE(IsOpen("ShortcutsShow"));
     }
+}
+
+TEST_F(TeamTest, WhatATeamHasSaidStaysThere) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::ChatController,
+                                                 "ChatController");
+    BeIn(12, {"1001", "7001"});
+    Tap("pmBtn");
+    Tap("kuaiJieBtn");
+    Tap("Let's dance");
+    auto lines = Node::FindBehaviour<TextChatScrollList>();
+    auto last = [&] { return lines->LastMsg(lines->GetChannelId()); };
+    EXPECT_TRUE(last().contains("Let's dance"));
+    BeIn(13, {"7002", "1001"}); // the page has stayed open
+    EXPECT_EQ(last(), "");
+}
+
+TEST_F(TeamTest, TheWorldIsAskedOnceAndWhereTheUserSeesIt) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::ChatController,
+                                                 "ChatController");
+    BeIn(12, {"1001", "7001"});
+    Tap("pmBtn");
+    server->received.clear();
+    Tap("RecruitBtn");
+    Tap("RecruitBtn");
+    Run(0.1);
+    EXPECT_EQ(std::ranges::count_if(
+                  server->received,
+                  [](const auto& info) { return Opcode(info.Opcode) == Opcode::ChatRequest; }),
+              1);
+    auto lines = Node::FindBehaviour<TextChatScrollList>();
+    EXPECT_EQ(lines->GetChannelId(), TextChatScrollList::WorldChannelId);
 }
 
 TEST_F(TeamTest, WhoComesBackIsReadyWhileThePageIsHidden) {

@@ -10,6 +10,7 @@
 #include <webp/encode.h>
 
 using namespace engine;
+using namespace std::string_literals;
 
 namespace {
 
@@ -50,6 +51,38 @@ TEST(ImageTest, ReadsWhatItWrites) {
     EXPECT_NEAR(photo->At(50, 10)[0], image.At(50, 10)[0], 8);
     EXPECT_NEAR(photo->At(50, 10)[1], image.At(50, 10)[1], 8);
     EXPECT_EQ(photo->At(50, 30)[3], 255);
+}
+
+// Phones store what the sensor saw, and note how they were held.
+TEST(ImageTest, PhotosStandUprightHoweverThePhoneWasHeld) {
+    Image photo(48, 32); // a light in its upper left corner
+    for (int y = 0; y < 16; ++y)
+        for (int x = 0; x < 16; ++x)
+            std::fill_n(photo.At(x, y), 4, std::uint8_t(255));
+    const std::string jpeg = photo.ToJpeg(95).value();
+    enum Corner { UpperLeft, UpperRight, LowerRight, LowerLeft };
+    const Corner light[] = {UpperLeft, UpperLeft,  UpperRight, LowerRight, LowerLeft,
+                            UpperLeft, UpperRight, LowerRight, LowerLeft};
+    for (const bool isLowFirst : {false, true})
+        for (int turn = 0; turn <= 8; ++turn) { // there is no 0
+            const std::string value(1, char(turn));
+            const std::string notes =
+                isLowFirst
+                    ? "II\x2A\0\x08\0\0\0\x01\0\x12\x01\x03\0\x01\0\0\0"s + value + "\0\0\0"s
+                    : "MM\0\x2A\0\0\0\x08\0\x01\x01\x12\0\x03\0\0\0\x01\0"s + value + "\0\0"s;
+            const std::string part = "Exif\0\0"s + notes + "\0\0\0\0"s;
+            std::string held = jpeg;
+            held.insert(2, "\xFF\xE1\0"s + char(part.size() + 2) + part);
+            auto read = Image::Decode(held);
+            ASSERT_TRUE(read) << read.error();
+            EXPECT_EQ(read->Width(), turn >= 5 ? 32 : 48) << turn;
+            const int right = read->Width() - 8, below = read->Height() - 8;
+            const int places[][2] = {{8, 8}, {right, 8}, {right, below}, {8, below}};
+            for (int corner = 0; corner < 4; ++corner)
+                EXPECT_EQ(read->At(places[corner][0], places[corner][1])[0] > 128,
+                          corner == light[turn])
+                    << turn << " " << corner;
+        }
 }
 
 TEST(ImageTest, RefusesBombsAndDamage) {

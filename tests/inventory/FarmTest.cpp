@@ -213,14 +213,15 @@ TEST_F(FarmTest, WhoPicksSecondReadsThatItIsGone) {
     EXPECT_FALSE(plot->vantor_Seed());
 }
 
-TEST_F(FarmTest, ARefusedHarvestSaysSoAlsoAfterAnotherBedWasPutAway) {
+TEST_F(FarmTest, ABedIsStillAskedForAfterAnotherOneWasPutAway) {
     auto plot = OwnPlot(Sown("7_0", 150));
     AllowErrors("code:404");
     DestroyNow(&Bed("b")->ThisNode());
-    answers = {R"({"code": "404"})"};
+    answers = {R"({"code": "404"})", Reply(Of("7", ""))};
+    questions.clear();
     plot->ClickState();
     Await([] { return bool(Node::FindInWorld("UGUI/UILayerSys/UniversalHnit")); });
-    EXPECT_TRUE(plot->vantor_Seed());
+    EXPECT_FALSE(plot->vantor_Seed());
 }
 
 TEST_F(FarmTest, WhoStandsByAStrangersBedSeesWhatIsSownMeanwhile) {

@@ -151,10 +151,12 @@ TEST_F(FilmForPostTest, WithoutACoverItsFirstPictureIsIt) {
     EXPECT_FALSE(canPlay()) << "it would be without a cover";
     Await(canPlay);
     EXPECT_EQ(At("showphoto")->Get<engine::Picture>()->Texture()->Size(), Vector2(64, 128));
-    At("photodesc")->Get<engine::InputField>()->SetText("Hello");
+    At("photodesc")->Get<engine::InputField>()->SetText("Hello\n");
     Tap("Post");
     Await([&] { return !RelasePhotoForm::Instance(); });
-    ASSERT_EQ(Posts().Size(), 1u);
+    const Json posts = Posts();
+    ASSERT_EQ(posts.Size(), 1u);
+    EXPECT_EQ(posts[0]["content"], "Hello");
 }
 
 // Without a word, and without another page.

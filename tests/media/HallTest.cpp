@@ -2,8 +2,13 @@
 #include "animaker/UIAnMakerControl.h"
 #include "animaker/stage/AnimationControl.h"
 #include "animaker/view/UIAnimationMaker.h"
+#include "config/account/MainAccountData.h"
+#include "engine/controls/Button.h"
 #include "engine/input/Touch.h"
 #include "engine/scene/Frame.h"
+#include "engine/ui/Icon.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Theme.h"
 #include "media/shows/DongTaiPTK.h"
 #include "media/shows/UIDDTCtr.h"
 #include "media/studio/PTKViewScene.h"
@@ -91,6 +96,39 @@ TEST_F(HallTest, ALikeOnTheWayInStays) {
     EXPECT_EQ(post->stared, 1);
 }
 
+TEST_F(HallTest, OwnPostsAreNeitherCollectedNorGivenAnything) {
+    auto post = FirstPost();
+    const std::string author = std::exchange(post->master->user_id, OwnId());
+    SendMessage(GameCustomEvent::OPEN_DDTC, post);
+    AwaitNode("UIPTKEnter");
+    auto gift = Node::FindInWorld("UIPTKEnter")->FindDeep("Gift");
+    Await([&] { return !gift->IsSwitchedOn(); });
+    post->master->user_id = author;
+    Watcher::Dispatch(DongTaiNewController::PostCollected, post->post_id, 1);
+    auto star = Node::FindBehaviour<DongTaiPTK>()->ThisNode().FindDeep("Collect");
+    EXPECT_EQ(star->GetBelow<engine::Icon>(Inactive::Include)->Colour(),
+              engine::Theme::Current().colours["accent"])
+        << "it stays faded";
+}
+
+TEST_F(HallTest, ShowsThatWereRefusedComeWithTheNextOne) {
+    ExpectError("code:7");
+    server->Make("circle/circleShow", "refuse=7&times=1");
+    SendMessage(GameCustomEvent::OPEN_DDTC, Any());
+    Watcher::Dispatch(UIDDTCtr::DDTEnterDDTFun);
+    AwaitNode("UIPTKEnter");
+    Await([] {
+        auto toast = Node::FindInWorld("UniversalHnit");
+        return toast && toast->GetBelow<engine::Label>()->Text() == "This didn't load";
+    });
+    auto next = Node::FindBehaviour<DongTaiPTK>()->ThisNode().FindDeep("Next");
+    Await([&] { // the curtain opens
+        return next->Get<engine::Button>()->IsInteractable() && engine::Touch::Tap(next);
+    });
+    auto author = Node::FindInWorld("UIPTKEnter")->FindDeep("name")->Get<engine::Label>();
+    Await([&] { return !author->Text().empty(); });
+}
+
 struct StudioFromHallTest : HallTest {
     StudioFromHallTest() {
         FriendsHomePageController::GetInstance()->OpenPageUI("104", {}, false);
@@ -144,4 +182,17 @@ TEST_F(StudioFromHallTest, ATakeEndsAsThePhoneFallsAsleep) {
     EXPECT_FALSE(stop->IsActive());
     engine::TellPause(false);
     AwaitNode("PostVideoForm2");
+}
+
+TEST_F(StudioFromHallTest, RefusedMovesAreAskedForAgain) {
+    ExpectError("code:7");
+    server->Make("user/actionlist", "refuse=7&times=1");
+    auto studio = PTKViewScene::Open();
+    studio->AniChangeViewFun(true);
+    auto failed = studio->ThisNode().FindDeep("AniChangeView")->FindDeep("Failed");
+    Await([&] { return failed->IsActive(); });
+    const int known = failed->Parent()->ChildCount();
+    Await([&] { return bool(engine::Touch::Tap(failed->Find("Again"))); });
+    Await([&] { return failed->Parent()->ChildCount() > known; });
+    EXPECT_FALSE(failed->IsActive());
 }

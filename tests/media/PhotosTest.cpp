@@ -8,6 +8,7 @@
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "media/photo/PagePhoto.h"
@@ -132,6 +133,22 @@ TEST_F(StickerTest, WordsAreMovedByTheirMiddle) {
     Run(0.1);
     ASSERT_TRUE(engine::Touch::Drag(words->ThisNode().Find("minput"), Vector2{200, 0}));
     EXPECT_NEAR(words->ThisNode().LocalPosition().x, 200, 1);
+}
+
+TEST_F(StickerTest, AsManyWordsAsAreAllowedStayOnIt) {
+    auto words =
+        ConstantUtils::LoadResouces<PhotoTagBar>("Media/StickerWords", At("UGUI/UGUIRoot"));
+    words->InitSpriteSize(engine::MakeTexture(engine::Image(242, 104)));
+    auto field = words->ThisNode().FindDeep("minput")->Get<engine::InputField>();
+    for (const char* text :
+         {"The longest day of the whole warm summer",
+          "今天是整个温暖夏天里最长的一天我们在月亮花园里唱歌跳舞看星星直到天亮大家都很开心"}) {
+        field->SetText(text);
+        Run(0.1);
+        const auto& layout = words->ThisNode().FindDeep("Text")->Get<engine::Label>()->Layout();
+        EXPECT_LE(layout.Area().width, layout.Box().width);
+        EXPECT_LE(layout.Area().height, layout.Box().height);
+    }
 }
 
 // -- Posting -------------------------------------------------------------------------------------------------------------

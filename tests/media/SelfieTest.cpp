@@ -1,9 +1,13 @@
 // Looking at oneself before a photo or film: where the face stands.
+#include "chat/heads/VoiceUISet.h"
+#include "chat/panel/CommonChatMono.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"
+#include "media/recording/RecordVideoForm.h"
 #include "media/recording/RecordVideoManager.h"
 #include "player/ShownFrom.h"
 #include "tasks/scenetasks/InSceneTaskData.h"
@@ -19,6 +23,7 @@ using brask::events::GameCustomEvent;
 
 struct SelfieTest : OwnAvatar {
     void MakeErrands() {
+        AllowErrors("resolve host"); // for the page's poses; there is no web server
         Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::UIInSceneTaskController,
                                                      "UIInSceneTaskController");
         for (const char* root : {"UGUIRoot", "UILayerPop", "UILayerSys"})
@@ -45,6 +50,24 @@ TEST_F(SelfieTest, TheFaceStandsInTheMiddleOfWhatAPageLeavesFree) {
     RecordVideoManager::Instance()->Clear();
 }
 
+TEST_F(SelfieTest, WhoSitsIsSeenAsLowAsTheyAreAndStaysAsTheSeatHasThem) {
+    Create<Node>("Bip001 HeadNub", &player->ThisNode())->SetLocalPosition({0, 1.2f, 0});
+    player->SetEnableCharacterController(false);
+    auto selfie = RecordVideoManager::Instance();
+    selfie->ChangeNegative();
+    for (const bool stands : {false, true}) {
+        player->SetEnableCharacterController(stands); // to wave, say
+        Run(1.5);
+        const Node &camera = CameraController::GetInstance()->GetCamera()->ThisNode(),
+                   &avatar = player->ThisNode();
+        EXPECT_NEAR(camera.Position().y - avatar.Position().y, stands ? 1.5f : 0.78f, 0.05f);
+        const float before = avatar.Angles().y;
+        selfie->SetRotate(300, 0);
+        EXPECT_EQ(std::abs(avatar.Angles().y - before) > 1, stands);
+    }
+    selfie->Clear();
+}
+
 TEST_F(SelfieTest, BeforeAWallNobodyIsAGhost) {
     auto face = Create<Node>("Face", &player->ThisNode())->Add<engine::MeshRenderer>();
     auto wall = Create<Node>("wall");
@@ -59,6 +82,40 @@ TEST_F(SelfieTest, BeforeAWallNobodyIsAGhost) {
     ASSERT_LT(ShownFrom(player->ThisNode().Position(), camera, {}), 0.9f) << "it isn't near";
     EXPECT_EQ(face->Shown(), 1);
     RecordVideoManager::Instance()->Clear();
+}
+
+TEST_F(SelfieTest, WhoWantsToSeeNobodyInRoomsMayHaveThemOnAPhoto) {
+    MakeErrands();
+    CommonChatMono::roomSystemSetting->isShoRole = true;
+    CommonChatMono::roomSystemSetting->isShowNick = true;
+    VoiceUISet::HintNameText(true);
+    std::vector<bool> hidden;
+    Emvc::Inst()->EventBus()->AddListener(
+        GameCustomEvent::PhotoHideOther,
+        Callback<Any>([&](const Any& hide) { hidden.push_back(*hide.TryAs<bool>()); }));
+    const auto names = [] { return VoiceUISet::Layer()->Get<engine::CanvasGroup>()->Alpha(); };
+    auto page = UIManager::Inst()->PushView(EnumUIView::RecordVideoView);
+    auto form = Node::FindBehaviour<RecordVideoForm>();
+    form->PersonsHide();
+    form->PersonHintStatu();
+    EXPECT_EQ(names(), 1);
+    UIManager::Close(page);
+    EXPECT_EQ(hidden, (std::vector{false, true}));
+    EXPECT_EQ(names(), 0);
+}
+
+TEST_F(SelfieTest, TheRoomIsSeenFromAsFarAsUsualAfterwards) {
+    MakeErrands();
+    const auto view = [] { return CameraController::GetInstance()->GetCamera()->fieldOfView; };
+    for (const auto& [pinch, photo, room] : {std::tuple(1e6f, 20, 30), {-1e6f, 60, 50}}) {
+        auto page = UIManager::Inst()->PushView(EnumUIView::RecordVideoView);
+        Watcher::Dispatch(MessageTypes::camerascalehandle, pinch);
+        Run(2);
+        EXPECT_NEAR(view(), photo, 0.1f);
+        UIManager::Close(page);
+        Run(2);
+        EXPECT_NEAR(view(), room, 0.1f);
+    }
 }
 
 TEST_F(SelfieTest, ErrandsThatComeMeanwhileShowAfterwards) {

@@ -1,6 +1,7 @@
 // What a room's buttons offer for a while: water, rods, fireworks, seats, vehicles, things in the hand, guides.
 #include "assets/cache/AssetBundle.h"
 #include "assets/cache/ResourceManager.h"
+#include "commerce/showcase/CommodityShowcaseView.h"
 #include "components/CLoadComponent.h"
 #include "components/framework/UseInteractionState.h"
 #include "config/tables/CfgManager.h"
@@ -18,6 +19,7 @@
 #include "tests/player/Hud.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumgGameProxy.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/NewbieGuideConfig.h"
@@ -161,6 +163,18 @@ TEST_F(HudActivitiesTest, SeatsSayWhatOneCanDo) {
                 shown += word;
         EXPECT_EQ(shown, c.shown) << c.seat;
     }
+}
+
+TEST_F(HudActivitiesTest, WhoGetsInCanReachThePedals) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+        EnumUIController::CommodityShowcaseController, "CommodityShowcaseController");
+    SendMessage(GameCustomEvent::OPEN_CommodityShowcase_VIEW, Json::Object());
+    for (int seat : {0, -1}) {
+        EXPECT_TRUE(Node::FindBehaviour<UICommodityShowcase>());
+        Watcher::Dispatch(M::VehicleTrigger, int(seat));
+        Run(0.1);
+    }
+    EXPECT_FALSE(Node::FindBehaviour<UICommodityShowcase>());
 }
 
 TEST_F(HudActivitiesTest, ARefusedTestDriveCanBeTriedAgain) {

@@ -53,6 +53,7 @@ TEST_F(BottleTest, ALetterStaysUntilTheServerHasIt) {
     bottles->DraftFor(letter).words = "Hello, you";
     ExpectError("Not now");
     EXPECT_FALSE(Send(letter, R"({"code": "500", "message": "Not now"})"));
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "Not now");
     EXPECT_EQ(bottles->DraftFor(letter).words, "Hello, you");
     EXPECT_EQ(bottles->Bottles()[0].letter, letter)
         << "the bottle is gone, the letter is still here";

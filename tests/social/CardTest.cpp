@@ -3,6 +3,7 @@
 
 #include "chat/panel/CommonChatPushList.h"
 #include "chat/panel/PersonCard.h"
+#include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
 #include "player/others/AIUserInfo.h"
 #include "player/others/AiController.h"
@@ -79,6 +80,17 @@ TEST_F(CardTest, WhoFollowsMeanwhileCanBeFollowedBack) {
     }
 }
 
+TEST_F(CardTest, WhoIsFollowedStaysSoWhenAnOlderAnswerComesLate) {
+    answers[1] = R"({"code": "0", "user_info": {"user_id": "9", "follow": 3}})";
+    delay = std::chrono::seconds(1);
+    ImageCard2Proxy::GetUserInfo("9", {}, {});
+    Await([this] { return questions.size() == 1; });
+    delay = {};
+    Watcher::Dispatch(MessageTypes::friendFollow, std::string("9"), 3);
+    Await([this] { return bool(cards->GetUserData("9")); });
+    EXPECT_EQ(cards->GetUserData("9")->follow, 3);
+}
+
 TEST_F(CardTest, WhoHasAnotherNameByNowIsAskedAbout) {
     Open({std::string("9"), true});
     EXPECT_EQ(TextAt("Name"), "Mia");
@@ -92,6 +104,15 @@ TEST_F(CardTest, WhoHasAnotherNameByNowIsAskedAbout) {
     questions.clear();
     Open({std::string("9"), true});
     Await([] { return TextAt("Name") == "Mila"; });
+}
+
+TEST_F(CardTest, WhoBlockedTheUserIsAskedAboutAnew) {
+    answers = {R"({"code": "0", "user_info": {"user_id": "9", "in_black": 1}})",
+               R"({"code": "0", "user_info": {"user_id": "9", "in_black": 0}})"};
+    Open({std::string("9"), true});
+    cards->CloseView();
+    Open({std::string("9"), true});
+    Await([&] { return cards->GetUserData("9")->in_black == 0; });
 }
 
 TEST_F(CardTest, TheNextOneHasAllItsParts) {

@@ -6,6 +6,8 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/files/Content.h"
 #include "engine/ui/Rectangle.h"
+#include "engine/web/WebRequest.h"
+#include "media/publish/Posting.h"
 #include "net/http/SharedCall.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/feed/DongTainewList.h"
@@ -232,6 +234,40 @@ TEST_F(Api, NoticesThatWereReadAreNotCountedByAnOlderAnswer) {
     EXPECT_FALSE(bell->Find("Badge")->IsSwitchedOn());
 }
 
+TEST_F(FeedPageTest, APostHasTheSameNumbersInBothTabs) {
+    ann->Ask("circle/friendFollow", {{"user_id_f", "101"}});
+    Open(DongTaiType::Find);
+    AwaitPosts(10);
+    const auto& posts = list->Posts();
+    const auto post = *std::ranges::find_if(
+        posts, [](const auto& each) { return each->master->user_id == "101"; });
+    const int likes = post->star_num;
+    ben->Ask("circle/circlePostStar", {{"post_id", post->post_id}});
+    SendMessage(GameCustomEvent::DongTai_Change_Tab, DongTaiType::GuanZhu);
+    Await([&] { return list->Kind() == DongTaiType::GuanZhu && !list->Posts().empty(); });
+    SendMessage(GameCustomEvent::DongTai_Change_Tab, DongTaiType::Find);
+    EXPECT_EQ(post->star_num, likes + 1);
+}
+
+TEST_F(FeedPageTest, AnOlderAnswerLeavesTheNumbersOfTheOtherTab) {
+    ann->Ask("circle/friendFollow", {{"user_id_f", "101"}});
+    const Json theirs = ann->Ask("user/userCircle", {{"uid", "101"}})["post_list"]["list"];
+    MakeTrouble(PROTOCOLS::circlecircleFollow, "late=2&times=1");
+    Open(DongTaiType::GuanZhu);
+    Run(0.3);
+    for (const Json& post : theirs.Items())
+        ben->Ask("circle/circlePostStar", {{"post_id", post["post_id"].AsText()}});
+    SendMessage(GameCustomEvent::DongTai_Change_Tab, DongTaiType::Find);
+    AwaitPosts(10);
+    const auto& posts = list->Posts();
+    const auto post = *std::ranges::find_if(
+        posts, [](const auto& each) { return each->master->user_id == "101"; });
+    const int likes = post->star_num;
+    Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+    Run(0.1);
+    EXPECT_EQ(post->star_num, likes);
+}
+
 TEST_F(FeedPageTest, LatePostsStayOutOfAnotherTab) {
     MakeTrouble(PROTOCOLS::circlecircleRecommend, "delay=1&times=1");
     Open(DongTaiType::Find);
@@ -243,6 +279,44 @@ TEST_F(FeedPageTest, LatePostsStayOutOfAnotherTab) {
     Run(0.5);
     EXPECT_EQ(list->Kind(), DongTaiType::GuanZhu);
     EXPECT_EQ(list->Posts().size(), posts);
+}
+
+TEST_F(FeedPageTest, WhoIsFollowedWhileThatFeedLoadsIsInIt) {
+    ann->Ask("circle/friendFollow", {{"user_id_f", "101"}});
+    Open(DongTaiType::GuanZhu);
+    AwaitPosts(1);
+    MakeTrouble(PROTOCOLS::circlecircleFollow, "late=1&times=1");
+    Watcher::Dispatch(Feed::doangtaitotopfreshpost);
+    Run(0.3);
+    SendMessage(GameCustomEvent::DongTai_Change_Tab, DongTaiType::Find);
+    Feed::GetInstance()->FollowFriend("102");
+    Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+    SendMessage(GameCustomEvent::DongTai_Change_Tab, DongTaiType::GuanZhu);
+    Await([&] {
+        return std::ranges::any_of(list->Posts(),
+                                   [](const auto& post) { return post->master->user_id == "102"; });
+    });
+}
+
+// From the studio, say, which leads elsewhere afterwards.
+TEST_F(FeedPageTest, WhatTheUserPostsIsInThatFeedToo) {
+    ann->Ask("circle/friendFollow", {{"user_id_f", "101"}});
+    Open(DongTaiType::GuanZhu);
+    AwaitPosts(1);
+    SendMessage(GameCustomEvent::DongTai_Change_Tab, DongTaiType::Find);
+    bool isPosted = false;
+    auto publish = [&](const std::string& picture) {
+        Posting::Publish(picture, {{"content", "Ta-da!"}, {"public", 1}},
+                         Callback<Json>([&](const Json&) { isPosted = true; }), {});
+    };
+    Posting::Upload(engine::WebForm().Add("type", "1").AddFile("image", "a picture", "me.png"),
+                    Callback<std::string>(publish), {});
+    Await([&] { return isPosted; });
+    SendMessage(GameCustomEvent::DongTai_Change_Tab, DongTaiType::GuanZhu);
+    Await([&] {
+        return std::ranges::any_of(list->Posts(),
+                                   [](const auto& post) { return post->content == "Ta-da!"; });
+    });
 }
 
 namespace {
@@ -342,6 +416,7 @@ TEST_F(FeedPageTest, ARefusedCommentIsStillThereToBeSent) {
     Run(0.2);
     EXPECT_EQ(Field()->Text(), "Frogs!");
     EXPECT_EQ(post->comment_num, 0);
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "That didn't work. Try again.");
 
     Tap(page->FindDeep("fasongBtn"));
     Await([&] { return post->comment_num == 1; });
@@ -668,6 +743,8 @@ TEST_F(FeedPageTest, ALikeThatIsRefusedOnceItsPageIsClosedGoesFromThePageBelowTo
     Run(0.1);
     EXPECT_EQ(Texts("diannumText"), std::vector<std::string>{"1"});
     Await([&] { return Texts("diannumText") == std::vector<std::string>{""}; });
+    Run(0.1);
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "That didn't work. Try again.");
 }
 
 TEST_F(FeedPageTest, AReplyWhosePageIsClosedBeforeTheAnswerStandsOnThePageBelow) {

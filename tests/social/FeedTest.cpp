@@ -175,6 +175,19 @@ TEST_F(FeedTest, PostsShowWhatBecomesOfThem) {
     }
 }
 
+TEST_F(FeedTest, PostsGrowOlderWhileTheirPageIsHidden) {
+    auto account = MainAccountData::Instance();
+    auto posts = Page(1, 1, 1);
+    posts->list[0]->create_time = ToText(account->ServerTime());
+    list->ShowList(DongTaiType::Find, posts);
+    Run(0.1);
+    const std::string justNow = Text(0, "Author/Texts/Time");
+    page->SetActive(false);
+    account->servertime += 600;
+    page->SetActive(true);
+    EXPECT_NE(Text(0, "Author/Texts/Time"), justNow);
+}
+
 TEST_F(FeedTest, OwnPostsBearTheNameAndLevelOfNow) {
     MainAccountData::Instance()->userBase->user_id = "7";
     auto posts = Page(1, 2, 2);
@@ -194,12 +207,11 @@ TEST_F(FeedTest, OwnPostsBearTheNameAndLevelOfNow) {
 }
 
 TEST_F(FeedTest, APostWithoutAnAuthorStopsNoOther) {
-    const double asked = Clock::SinceStart();
     Watcher::Dispatch(MessageTypes::friendFollow, "zola", 1);
     Watcher::Dispatch(MessageTypes::UpdateUserNickName, OwnId(), "Juno");
     auto posts = Page(1, 1, 1)->list;
     posts.insert(posts.begin(), Create<CircleData>());
-    DongTaiNewController::GetInstance()->CatchUp(posts, asked);
+    DongTaiNewController::GetInstance()->CatchUp(posts);
     EXPECT_EQ(posts[1]->master->follow, 1);
 }
 

@@ -119,6 +119,14 @@ TEST_F(InboxTest, ALateAnswerUndoesNothing) {
     EXPECT_EQ(Order(), "Dan Cleo");
 }
 
+TEST_F(InboxTest, WhatIsPinnedOnAnotherPhoneComesToTheTop) {
+    Load({Row("Ada"), Row("Ben")});
+    Load({Row("Ben*"), Row("Ada")});
+    EXPECT_EQ(Order(), "Ben* Ada");
+    Load({Row("Ada"), Row("Ben")});
+    EXPECT_EQ(Order(), "Ada Ben");
+}
+
 TEST_F(InboxTest, TheMenuChangesNothingBeforeTheServerHasAgreed) {
     Load({Row("Ada"), Row("Ben")});
     auto menu = MyMessageOperateController::GetInstance();
@@ -166,6 +174,19 @@ TEST_F(InboxTest, WhoseRowAFirstMessageMakesOnlyTheServerKnows) {
     EXPECT_TRUE(Find("Eve"));
 }
 
+TEST_F(InboxTest, WhoWritesWhileTheFirstPageIsOnItsWayGetsARow) {
+    const Json strangers = Row("2", 1, 300).Set("type", int(MoShengRen));
+    answers = {Answer(1, 2, {strangers, Row("Ada")}),
+               Answer(1, 3, {Row("Ben", 1, 400), strangers, Row("Ada")})};
+    holds = true;
+    inbox->AskForMore(Messages, {});
+    Await([&] { return !questions.empty(); });
+    inbox->NewsFeed(int(HaoYou), From("Ben", "hello"));
+    holds = false;
+    AwaitAnswers();
+    EXPECT_EQ(Order(), "Ben 2 Ada");
+}
+
 TEST_F(InboxTest, WhomOneNoLongerFollowsIsAmongTheStrangers) {
     Load({Row("Ada"), Row("Ben")});
     answers = {Answer(1, 2, {Row("2", 0, 100).Set("type", int(MoShengRen)), Row("Ben")})};
@@ -178,6 +199,18 @@ TEST_F(InboxTest, WhomOneNoLongerFollowsIsAmongTheStrangers) {
     EXPECT_EQ(Order(), "Eve 2 Ben");
     Watcher::Dispatch(MessageTypes::friendFollow, std::string("Eve"), 2);
     Await([&] { return Order() == "2 Ben"; });
+}
+
+TEST_F(InboxTest, WhoFollowsManyAtOnceAsksNoMoreThanTwice) {
+    Load({Row("Ada")});
+    questions.clear();
+    for (const char* whom : {"Ben", "Cleo", "Dan", "Eve", "Finn"})
+        Watcher::Dispatch(MessageTypes::friendFollow, std::string(whom), 1);
+    AwaitAnswers();
+    EXPECT_LE(
+        std::ranges::count_if(
+            questions, [](const auto& question) { return question.body.contains("pageSize"); }),
+        2);
 }
 
 TEST_F(InboxTest, ThePageOpensWithWhatIsKnown) {

@@ -110,6 +110,7 @@ TEST_F(KnownEverywhereTest, WhatIsPublishedThoughItsPageHasClosed) {
             "scene_list": {"list": [{"scene_id": "80", "scene_status": "3", "room_id": "lake"}]}})"};
     auto scene = Create<SceneListData>();
     scene->scene_id = "80";
+    scene->scene_name = "Lake";
     scene->scene_status = "2";
     auto page = engine::BuildTemplate("UI/PersonCenter/PreShowScene", At("UGUI/UILayerPop"))
                     ->Get<preshowscene>();

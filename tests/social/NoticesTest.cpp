@@ -240,11 +240,15 @@ TEST_F(VisitorsNoticesTest, WhoWritesWhileOneLooksAtTheStrangersIsAmongThem) {
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessMoShengRenController,
                                                  "MyMessMoShengRenController");
     const std::string mia = Visitor("8", "Mia"), theo = Visitor("9", "Theo");
-    for (const std::string& rows : {mia, theo + ", " + mia})
+    for (const std::string& rows : {mia, theo + ", " + mia, std::string()})
         answers.push_back(engine::Replace(Page(rows), "visitor_list", "stranger_list"));
     answers.erase(answers.begin());
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MyMessMoShengRen_VIEW);
     Await([] { return Names() == "Mia "; });
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Home_XiaoXi_TiShi); // somebody has written
     Await([] { return Names() == "Theo Mia "; });
+    EXPECT_TRUE(Node::FindInWorld("Clear"));
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Home_XiaoXi_TiShi);
+    Await([] { return Names().empty(); });
+    EXPECT_FALSE(Node::FindInWorld("Clear")) << "there is nothing to clear";
 }

@@ -6,12 +6,16 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
+#include "hub/HomeTab.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "social/centre/works/PersonCenterForm.h"
 #include "social/centre/works/PulledPanel.h"
 #include "social/centre/works/showroleview.h"
 #include "social/friends/MakingFriendProxy.h"
+#include "social/homepage/compact/FanAndFollowView.h"
 #include "tests/net/Api.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 #include <algorithm>
 
@@ -140,4 +144,35 @@ TEST_F(OwnWorksTest, WhoFollowsMeanwhileIsCounted) {
     Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("9"));
     Settle();
     EXPECT_EQ(page->Find("inforpan/Who/Fans/Count")->Get<engine::Label>()->Text(), "4");
+}
+
+TEST_F(OwnWorksTest, AnOlderCountOfFansDoesntComeLast) {
+    auto count = [](const char* fans) {
+        return R"({"code": "0", "friend": {"list": []}, "user_info": {"user_id": "9", "fans_num": )" +
+               std::string(fans) + "}}";
+    };
+    answers = {count("3"), count("4")};
+    delay = std::chrono::milliseconds(300);
+    page = engine::BuildTemplate("UI/FriendsHomePage/FanAndFollow", At("UGUI/UILayerPop"));
+    page->Get<FanAndFollowView>()->SetBtn(true, "9");
+    Await([this] { return !questions.empty(); });
+    delay = {};
+    Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("5"));
+    Settle();
+    EXPECT_TRUE(page->Find("Title")->Get<engine::Label>()->Text().ends_with("(4)"));
+}
+
+// Who comes back from there is where things are made.
+TEST_F(OwnWorksTest, TheHubsBarFollowsWhoMakesAnOutfit) {
+    auto bus = brask::uikit::Emvc::Inst()->EventBus();
+    std::optional<HomeTab> tab;
+    bus->AddListener(GameCustomEvent::Home_Show_Tab,
+                     {[&](const Any& now) { tab = now.As<HomeTab>(); }});
+    bus->AddListener(GameCustomEvent::OPEN_CREATE_SELECTCLOTH_VIEW, {[] {}});
+    answers = {R"({"code": "0", "cloth_list": []})"};
+    Open();
+    page->FindDeep("Clothes")->Get<engine::Toggle>()->SetOn(true);
+    Settle();
+    page->GetBelow<showroleview>()->Make();
+    EXPECT_EQ(tab, HomeTab::buildcenter);
 }

@@ -8,8 +8,11 @@
 #include "social/friends/FollowButton.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/friends/PeopleList.h"
+#include "social/friends/PersonRow.h"
 #include "social/homepage/FriendsHomePageDataModel.h"
 #include "social/homepage/compact/FanAndFollowView.h"
+#include "social/messages/ChatController.h"
+#include "social/messages/ChatDataModel.h"
 #include "tests/net/Api.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -62,6 +65,19 @@ TEST_F(PeopleListsTest, ALateAnswerStaysOutOfTheNextTab) {
     EXPECT_EQ(Names(), "followed1 followed2 ");
 }
 
+TEST_F(PeopleListsTest, WhoLetsSomebodyGoIsntAmongTheirFansByAnOlderAnswer) {
+    answers = {People("mia juno"), People("mia", 1)};
+    holds = true;
+    SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
+                std::vector<Any>{int(PeopleList::Fans), std::string("9")});
+    Await([&] { return questions.size() == 1; });
+    Watcher::Dispatch(MessageTypes::friendFollow, std::string("9"), 0);
+    holds = false;
+    Await([&] { return questions.size() == 2; });
+    AwaitAnswers();
+    EXPECT_EQ(Names(), "mia ");
+}
+
 TEST_F(PeopleListsTest, RowsKnowWhoWasFollowedElsewhere) {
     answers = {People("mia theo")};
     SendMessage(GameCustomEvent::OPEN_UIFANANDFOLLOW_VIEW,
@@ -74,6 +90,26 @@ TEST_F(PeopleListsTest, RowsKnowWhoWasFollowedElsewhere) {
     };
     EXPECT_EQ(follow(0), 2);
     EXPECT_EQ(follow(1), 3);
+}
+
+TEST_F(PeopleListsTest, WhoIsNotFollowedIsWrittenToAsAStranger) {
+    for (auto id : {EnumUIController::ChatController, EnumUIController::MyMessHaoYouController})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    auto row = engine::BuildTemplate("UI/People/person-row", At("UGUI/UILayerPop"));
+    constexpr int inFriends = -1;
+    for (auto [follow, source] : {std::pair{inFriends, ChatDataModel::FromFriends},
+                                  {2, ChatDataModel::FromStrangers},
+                                  {3, ChatDataModel::FromFriends}}) {
+        PersonRow::Person person;
+        person.id = "9";
+        person.follow = follow;
+        row->Get<PersonRow>()->Show(person);
+        row->Get<PersonRow>()->Chat();
+        EXPECT_EQ(
+            ChatController::GetInstance()->mDataModel->GetOriginSoruce(ChatDataModel::Private),
+            source)
+            << follow;
+    }
 }
 
 // The others have moved up, while the next page was on its way.

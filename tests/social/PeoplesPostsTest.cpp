@@ -269,7 +269,7 @@ TEST_F(PeoplesPostsTest, GamesHaveCommentsOfTheirOwn) {
     Say(ofGame, "At last!");
     Await([&] { return heard.contains("+"); });
     Run(0.1);
-    EXPECT_EQ(heard, "25 26 +20");
+    EXPECT_EQ(heard, "25 26 26 +20") << "at once, and with the list";
     EXPECT_EQ(Text(Row((ofGame + "/Box/List").c_str(), 0)->Find("Texts/content")), "At last!");
     At(ofGame + "/Box/List")->Get<engine::ListView>()->MoveTo(20);
     AwaitAnswers();

@@ -13,6 +13,7 @@
 #include "engine/ui/Rectangle.h"
 #include "engine/ui/Theme.h"
 #include "engine/web/WebRequest.h"
+#include "hub/team/PlayMateType.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "social/centre/LocationManager.h"
 #include "social/centre/MyCenterView.h"
@@ -199,6 +200,17 @@ TEST_F(PersonPageTest, WhoFollowsMeanwhileCanBeFollowedBack) {
     EXPECT_EQ(TextAt("Second"), "1");
 }
 
+// By the banner over it, say.
+TEST_F(PersonPageTest, WhoIsFollowedWhileTheirPageLoadsIsSoThere) {
+    holds = true;
+    pages->OpenPageUI("9", {}, false);
+    Await([&] { return questions.size() == 1; });
+    Watcher::Dispatch(MessageTypes::friendFollow, std::string("9"), 1);
+    holds = false;
+    Await([&] { return bool(pages->Page()->mUI->mJsonUserInfoData); });
+    EXPECT_EQ(TextAt("Follow"), "Unfollow");
+}
+
 // Others' lists lead there.
 TEST_F(PersonPageTest, OnesOwnPageCountsAnewWhenPeopleFollow) {
     const std::string own = Person("7", "Juno");
@@ -252,13 +264,13 @@ TEST_F(PersonPageTest, WhoHasLeftARoomIsntSaidToBeThere) {
     const std::string gone = answers[0];
     answers = {engine::Replace(
         gone, R"("fans_num")",
-        R"("online": 1, "room": "5", "room_server": "6", "room_name": "Lake", "fans_num")")};
+        R"("online": 1, "room": "5", "room_server": "6", "room_name": "小世界", "fans_num")")};
     Open("9");
-    EXPECT_EQ(TextAt("PlaceText"), "In Lake");
+    EXPECT_EQ(TextAt("PlaceText"), "In Small world") << "as the room is called elsewhere";
     answers = {gone};
     Tap("PlaceText");
     Node::FindBehaviour<HintBillboard>()->OnSure();
-    Await([] { return TextAt("PlaceText") != "In Lake"; });
+    Await([] { return TextAt("PlaceText") != "In Small world"; });
 }
 
 TEST_F(PersonPageTest, AHomeThatWasClosedMeanwhileIsntSaidToBeOpen) {
@@ -450,7 +462,8 @@ TEST_F(PersonPageTest, NobodyIsPutOnTheEquator) {
 TEST_F(PersonPageTest, BothNumbersOfLikesAreThoseOfNow) {
     auto open = [this](int likes) {
         answers = {engine::Replace(Person("7", "Juno"), R"("fans_num")",
-                                   R"("zan_num": )" + ToText(likes) + R"(, "fans_num")")};
+                                   R"("zan_num_user": 7, "zan_num": )" + ToText(likes) +
+                                       R"(, "fans_num")")};
         Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
         Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
         Run(0.5);
@@ -464,4 +477,19 @@ TEST_F(PersonPageTest, BothNumbersOfLikesAreThoseOfNow) {
     open(15);
     EXPECT_TRUE(says("15"));
     EXPECT_TRUE(says("15 likes in all"));
+    EXPECT_EQ(TextAt("PageLikes"), "7");
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::CLOSE_MYCENTER_VIEW, false);
+    open(1500);
+    EXPECT_TRUE(says("1.5K"));
+}
+
+TEST_F(PersonPageTest, WhoFollowsWhileTheLinkIsLostCounts) {
+    answers = {Person("7", "Juno")};
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
+    AwaitAnswers();
+    EXPECT_EQ(TextAt("Third"), "4");
+    answers = {engine::Replace(answers[0], R"("fans_num": 4)", R"("fans_num": 5)")};
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    AwaitAnswers();
+    EXPECT_EQ(TextAt("Third"), "5");
 }

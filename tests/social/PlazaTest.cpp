@@ -126,16 +126,37 @@ TEST_F(PlazaTest, FriendsComeAndGoWhileTheUserIsThere) {
     Await([] { return bool(Person("Theo")); });
 }
 
-TEST_F(PlazaTest, WhoFollowsBackComesWhileTheUserIsThere) {
+struct FollowedBackTest : PlazaTest {
     const std::string theo = Person("Theo")->Person()->user_id;
-    MakingFriendProxy::CancelConcernFriend(theo);
-    Await([] { return Own() && Person("Mia") && !Person("Theo"); });
-    bool isDone = false; // without a word to this page, which knows of it only by his following
-    SharedCall::Ask("circle/friendFollowMulti", {{"uids", theo}},
-                    Callback<Json>([&](const Json&) { isDone = true; }), &SharedCall::Ignore);
-    Await([&] { return isDone; });
-    Watcher::Dispatch(MakingFriendProxy::NewFan, theo);
+
+    FollowedBackTest() {
+        MakingFriendProxy::CancelConcernFriend(theo);
+        Await([] { return Own() && Person("Mia") && !Person("Theo"); });
+        bool isDone = false; // without a word to this page, which knows of it only by his following
+        SharedCall::Ask("circle/friendFollowMulti", {{"uids", theo}},
+                        Callback<Json>([&](const Json&) { isDone = true; }), &SharedCall::Ignore);
+        Await([&] { return isDone; });
+    }
+};
+
+TEST_F(FollowedBackTest, WhileThereWasNoLinkTheyComeAfterwards) {
+    Watcher::Dispatch(MakingFriendProxy::NewFan, std::string());
     Await([] { return bool(Person("Theo")); });
+}
+
+TEST_F(FollowedBackTest, TheyComeWhileTheUserIsThere) {
+    local.Make("circle/friendList", "late=2&times=1");
+    Watcher::Dispatch(MakingFriendProxy::NewFan, theo);
+    Run(0.1);
+    Tap("mine");
+    Run(0.2);
+    Tap(State(Own()) == "state_disco" ? "4" : "1");
+    Tap("State(Clone)");
+    const std::string chosen = State(Own());
+    Tap("thisSure");
+    Await([] { return !Node::FindInWorld("SelfCard"); });
+    Await([] { return bool(Person("Theo")); });
+    EXPECT_EQ(State(Own()), chosen) << "that list is older";
 }
 
 TEST_F(PlazaTest, WhoIsStillBeingDressedComesAlthoughTheListComesAnew) {
@@ -180,6 +201,14 @@ TEST_F(PlazaTest, ARefusedMessageToAFriendIsTold) {
     local.Make("user/userComment", "refuse=7&times=1");
     ZLDynamicProxy::AddLeaveMessage(Person("Theo")->Person()->user_id, "Hello", {}, {});
     Await([] { return bool(Node::FindBehaviour<UniversalHnit>()); });
+}
+
+TEST_F(PlazaTest, ARefusedBoardComesLater) {
+    ZLDynamicProxy::AddLeaveMessage(Person("Theo")->Person()->user_id, "Lovely song", {}, {});
+    ExpectError("error code:7");
+    local.Make("user/userCommentList", "refuse=7&times=1");
+    Person("Theo")->ClickImageCard();
+    Await([] { return bool(Node::FindInWorld("MessageBoard(Clone)")); });
 }
 
 TEST_F(PlazaTest, TwoFingersAreNoTap) {

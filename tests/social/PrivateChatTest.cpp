@@ -1,5 +1,6 @@
 // Private chats: what stands in them, what the server is asked, and what the other one gets.
 #include "chat/panel/ChatCardItems.h"
+#include "commerce/shop/ShopModel.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/InputField.h"
 #include "hub/team/PlayMateType.h"
@@ -446,6 +447,20 @@ TEST_F(PrivateChatTest, OnlyTheServerTellsOfMoney) {
     chats->MsgPushCommad(money, "");
     AwaitAnswers(); // the purse is asked for
     EXPECT_EQ(user.jb, before + 500);
+}
+
+// A friend may have given money, VIP time or something of the shop, or done what counts as a task.
+TEST_F(PrivateChatTest, WhatHappensWithoutALinkIsAskedForOnceThereIsOne) {
+    bool isShopOutdated = false;
+    Watcher::On(ShopModel::PricesChanged, [&] { isShopOutdated = true; });
+    Asked();
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    Run(3);
+    AwaitAnswers();
+    const std::string asked = Asked();
+    for (const char* path : {"user/userInfo", "task/taskDaily", "task/achievementList"})
+        EXPECT_TRUE(asked.contains(path)) << asked;
+    EXPECT_TRUE(isShopOutdated);
 }
 
 // Also in a room.

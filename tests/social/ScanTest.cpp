@@ -1,4 +1,5 @@
 // The scanner of cards, when the server doesn't know whose one is.
+#include "engine/controls/Button.h"
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
 #include "engine/image/QrCode.h"
@@ -50,4 +51,16 @@ TEST_F(ScanTest, LooksOnAfterAPhotoOfNobody) {
     Tap("myalbum");
     Await([&] { return questions.size() == 2 && !IsBusy(); });
     EXPECT_TRUE(Node::FindBehaviour<QRScanCamera>()->isPlaying());
+}
+
+TEST_F(ScanTest, ACardIsSavedWithItsCode) {
+    auto id = EnumUIController::QRCodeControl;
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    SendMessage(brask::events::GameCustomEvent::Open_QRCodeView);
+    auto mayTap = [](const char* name) {
+        return At(name)->Get<engine::Button>()->IsInteractable();
+    };
+    EXPECT_FALSE(mayTap("SaveBtn"));
+    Await([] { return bool(Node::FindInWorld("AgainBtn")); });
+    EXPECT_FALSE(mayTap("SaveBtn")) << "nobody could scan it";
 }

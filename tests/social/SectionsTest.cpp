@@ -2,11 +2,13 @@
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopModel.h"
 #include "core/events/MessageTypes.h"
+#include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/web/WebRequest.h"
 #include "net/http/WebManager.h"
 #include "proto/records/JsonUserInfoData.h"
 #include "social/centre/sections/OwnScenes.h"
+#include "social/homepage/sections/RoomsSection.h"
 #include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
 #include "tests/TemplateText.h"
 #include "tests/net/Api.h"
@@ -217,7 +219,10 @@ TEST_F(SectionsTest, FansComeAsOneScrollsAndARefusedPageCanBeAskedForAgain) {
     EXPECT_EQ(Asked("friendFansList"), 2) << "nobody asked for it again";
     Answer("friendFansList", People(15, 20, 35)); // some come again, since others left
     Tap("Failed");
-    Await([&] { return list->Count() == 35; });
+    Await([&] {
+        toEnd();
+        return list->Count() == 35;
+    });
 }
 
 TEST_F(SectionsTest, AnOwnRoomGoesOnceTheServerHasAgreed) {
@@ -255,6 +260,31 @@ TEST_F(SectionsTest, AnOwnRoomGoesOnceTheServerHasAgreed) {
     }
 }
 
+TEST_F(SectionsTest, ARoomThatWasClosedMeanwhileGoesFromTheList) {
+    AllowErrors("code:7");
+    const std::string pier = R"({"scene_id": "1", "room_id": "81", "scene_name": "Pier"})",
+                      beach = R"({"scene_id": "2", "room_id": "82", "scene_name": "Beach"})";
+    auto answer = [&](int total, const std::string& rooms) {
+        Answer("userScene", R"({"code": "0", "scene_list": {"total": )" + ToText(total) +
+                                R"(, "list": [)" + rooms + "]}}");
+    };
+    Answer("roomData", refused);
+    for (bool isGone : {true, false}) { // else it is full, say
+        answer(2, pier + "," + beach);
+        OpenPage("UI/FriendsHomePage/Sections");
+        sections_->LableTypeClickFun(Label::Scenario);
+        Await([&] { return Node::FindBehaviours<RoomCell>().size() == 2; });
+        if (isGone)
+            answer(1, beach);
+        const int before = Asked("userScene");
+        Node::FindBehaviour<RoomCell>()->Enter();
+        Await([&] { return Asked("userScene") > before; });
+        AwaitAnswers();
+        EXPECT_EQ(Node::FindBehaviours<RoomCell>().size(), isGone ? 1 : 2);
+        DestroyNow(page);
+    }
+}
+
 // The list may come anew before the server has agreed, and what is open to others has a room then.
 TEST_F(SectionsTest, AnOpenedSceneCanBeEnteredAtOnce) {
     AllowErrors("room_data");
@@ -274,7 +304,8 @@ TEST_F(SectionsTest, AnOpenedSceneCanBeEnteredAtOnce) {
     before->scene_status = "2";
     Answer("userScene", scenes("3", "80"));
     const std::string closed = TextAt("Mark");
-    OwnScenes::SetPublic(before, true, Asking::Quiet);
+    OwnScenes::SetPublic(before, true);
+    EXPECT_TRUE(IsBusy()) << "whoever publishes it now would close it again";
     Await([&] { return TextAt("Mark") != closed && before->room_id == "80"; });
     EXPECT_EQ(At("Mark")->Parent()->Parent()->FindDeep("Name")->Get<engine::Label>()->Text(),
               "Pier");
@@ -351,8 +382,25 @@ TEST_F(SectionsTest, APrivateSceneStaysPrivateUnderAnotherName) {
         {"scene_type_id": "4", "scene_sub_type_id": "5", "scene_sub_type_name": "Show"}]})");
     Await([&] { return Asked("sceneTypesAndStyles") > 1; }); // by itself
     AwaitAnswers();
-    Tap(At("ExportSceneView")->FindDeep("Publish"));
+    auto name = At("ExportSceneView")->FindDeep("Name")->Get<engine::InputField>();
+    for (const char* text : {"  ", " Jetty"}) { // the first one is none
+        name->SetText(text);
+        Tap(At("ExportSceneView")->FindDeep("Publish"));
+        Run(0.1);
+    }
     Await([&] { return Asked("public=0") == 1; });
+    EXPECT_EQ(Asked("scene_name=Jetty&"), 1);
+    AwaitAnswers();
+
+    // It is opened to everybody, and the answer comes when the dialog shows again.
+    SendMessage(GameCustomEvent::OPEN_UIEXPORTSCENE_VIEW, std::string("2"));
+    AwaitAnswers();
+    auto opened = Create<SceneListData>();
+    opened->scene_id = "2";
+    opened->scene_status = "3";
+    Watcher::Dispatch(OwnScenes::changed, opened);
+    Tap(At("ExportSceneView")->FindDeep("Publish"));
+    Await([&] { return Asked("public=1") == 1; });
 }
 
 TEST_F(SectionsTest, ThereAreMoreToLikeThanFit) {
@@ -379,6 +427,17 @@ TEST_F(SectionsTest, ThereAreMoreToLikeThanFit) {
         EXPECT_EQ(shown == 3, section && section->Find("Title/All")->IsActive());
         DestroyNow(page);
     }
+}
+
+TEST_F(SectionsTest, WhomToLikeIsAskedAgainIfSomebodyWasFollowedMeanwhile) {
+    Answer("userRecommendList", "");
+    OpenPage("UI/FriendsHomePage/Sections");
+    Await([&] { return Asked("userRecommendList") == 1; });
+    Watcher::Dispatch(MessageTypes::friendFollow, std::string("1"), 1);
+    Answer("userRecommendList", people);
+    Await([&] { return Asked("userRecommendList") == 2; });
+    AwaitAnswers();
+    EXPECT_TRUE(Shown().contains("Recommend"));
 }
 
 TEST_F(SectionsTest, ARefusedLikeIsTakenBack) {

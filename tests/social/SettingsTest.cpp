@@ -268,6 +268,7 @@ TEST_F(SettingsTest, ANewPictureIsTheUsersOnceTheServerHasIt) {
         ExpectError("code:1");
     SystemProxy::UpdataUserHead("bytes", hear); // the picture arrives, the profile is refused
     Await([&] { return heard == "refused "; });
+    EXPECT_TRUE(questions[0].body.contains("image/png"));
     SystemProxy::UpdataUserHead("bytes", hear);
     Await([&] { return heard == "refused refused "; });
     EXPECT_EQ(account->userBase->avatar, "http://cdn/avatar/me.png");

@@ -13,6 +13,22 @@ TEST_F(InSceneTaskTest, ReadsTheWayThere) {
     EXPECT_TRUE(InSceneTaskData::ReadWay("").points.empty());
 }
 
+TEST_F(InSceneTaskTest, OneWayShowsAtATime) {
+    auto shown = [] {
+        auto lines = Node::FindBehaviours<engine::Polyline>();
+        return lines.size() == 1 ? lines[0]->Points().back() : Vector3();
+    };
+    const Vector3 pond = {10, 0, 0}, parcel = {0, 0, 10};
+    CreatGuiderLinerender lesson({{}, pond});
+    EXPECT_EQ(shown(), pond);
+    {
+        CreatGuiderLinerender errand({{}, parcel});
+        EXPECT_EQ(shown(), parcel);
+    }
+    Run(0.04);
+    EXPECT_EQ(shown(), pond) << "which is still to be done";
+}
+
 TEST_F(InSceneTaskTest, TheDotsBeginAtTheUser) {
     CreatGuiderLinerender guide({{0, 0, 0}, {10, 0, 0}, {10, 0, 10}}, 2);
     auto shown = Node::FindBehaviour<engine::Polyline>();

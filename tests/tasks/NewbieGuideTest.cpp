@@ -217,6 +217,13 @@ TEST_F(NewbieGuideTest, WhatATaskBringsShowsWhenTheGuideComesToIt) {
         Run(0.1);
     }
     EXPECT_EQ(MainAccountData::Instance()->userBase->jb, 50 + 2 * 100);
+
+    answers = {R"({"code": "0", "task_list": [{"task_id": "1", "task_status": 2},
+                                              {"task_id": "2", "task_status": 1}]})",
+               R"({"code": "0", "ajb": "100"})"};
+    questions.clear();
+    Watcher::Dispatch(MessageTypes::UpdateTaskComplete, Json(), Json()); // after a lost link
+    Await([] { return MainAccountData::Instance()->userBase->jb == 50 + 3 * 100; });
 }
 
 TEST_F(NewbieGuideTest, OnlyNewUsersBeginIt) {
@@ -251,6 +258,7 @@ TEST_F(NewbieGuideTest, APageThatClosesTakesItsStepAlong) {
 }
 
 TEST_F(NewbieGuideTest, WhoSkipsItIsFreeWhateverTheServerSays) {
+    MainAccountData::Instance()->servertime += 365 * 24 * 3600;
     auto shelf = Page("Shelf", "Take");
     Begin("1");
     NewbieGuideConfig::Offer(shelf);
@@ -262,6 +270,9 @@ TEST_F(NewbieGuideTest, WhoSkipsItIsFreeWhateverTheServerSays) {
     Run(0.3);
     EXPECT_FALSE(guides->NewGuideIsUse(GuideType::NewbieGuide));
     EXPECT_TRUE(CanTap(Behind()));
+    Begin("2", false);
+    EXPECT_FALSE(guides->mDataModel->CheckIsGuide(GuideType::NewbieGuide))
+        << "with the next sign-in";
 }
 
 // It may have been a gift.
@@ -392,4 +403,10 @@ TEST_F(NewbieGuideTest, AnEarlyTapOnTheWayIsNoEnd) {
     Tap("Take");
     Run(0.1);
     EXPECT_EQ(Step(), "1") << "one isn't there yet";
+    for (bool isShown : {false, true}) // while the user is asked whether to leave, say
+        SendMessage(GameCustomEvent::NewbieGuide_ViewShow, isShown);
+    Run(0.1);
+    Tap("Take");
+    Run(0.1);
+    EXPECT_EQ(Step(), "1");
 }

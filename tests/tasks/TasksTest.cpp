@@ -5,6 +5,7 @@
 #include "hub/HomeTab.h"
 #include "net/http/WebManager.h"
 #include "proto/records/RewardData.h"
+#include "room/Whereabouts.h"
 #include "social/inbox/MyMessNewsFeedController.h"
 #include "tasks/TaskFunController.h"
 #include "tasks/TaskRow.h"
@@ -49,6 +50,14 @@ protected:
         return all;
     }
 };
+
+class Room final : public Behaviour, public Whereabouts {
+    DESCRIBED(Room)
+    void Leave(const Callback<>&) override { isLeft = true; }
+    bool isLeft = false;
+};
+DESCRIBE(Room, Behaviour)
+PerWorld<Ref<Room>> room;
 
 } // namespace
 
@@ -145,6 +154,68 @@ TEST_F(TasksTest, WhatWasTakenStaysSoWhenAnOlderListComesLate) {
     AwaitAnswers();
     EXPECT_EQ(questions.size(), 3u);
     EXPECT_EQ(Ready(), 0);
+}
+
+// Neither does it undo what was done, nor does the answer that has all lists.
+TEST_F(TasksTest, AnOlderAnswerUndoesNothing) {
+    const std::string
+        list = R"([{"task_id": "a", "task_type": "9", "task_need_num": 1, "task_status": {0}}])",
+        one = R"({"code": "0", "task_list": )" + list + "}",
+        all = R"({"code": "0", "task": {"user_task": {"newer_reward": 1, "daily": )" + list + "}}}";
+    auto like = [&] { model->UpdateTaskRate("9"); };
+    auto take = [&] { model->TakeTaskReward("a", Kind::Daily, {}); };
+    struct {
+        const std::string& answer;
+        Callback<> ask, act;
+        const char *before, *after;
+        int ready;
+    } cases[] = {
+        {one, [&] { model->InitTasks(Kind::Daily, {}, true); }, like, "0", "1", 1},
+        {all, [&] { model->InitTaskBase({}); }, like, "0", "1", 1},
+        {all, [&] { model->InitTaskBase({}); }, take, "1", "2", 0},
+    };
+    for (const auto& [answer, ask, act, before, after, ready] : cases) {
+        Load(Kind::Daily, engine::Replace(one, "{0}", before));
+        questions.clear();
+        answers = {engine::Replace(answer, "{0}", before), R"({"code": "0"})",
+                   engine::Replace(answer, "{0}", after)};
+        delay = std::chrono::seconds(1);
+        ask();
+        Await([&] { return questions.size() == 1; });
+        delay = {};
+        act();
+        AwaitAnswers();
+        EXPECT_EQ(Ready(), ready) << answer << " after " << before;
+    }
+}
+
+TEST_F(TasksTest, TheOlderPagesListThatComesAnewOffersNothingTwice) {
+    for (auto id : {EnumUIController::RoomGameRewardCtr, EnumUIController::CommonGetController,
+                    EnumUIController::TaskController})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    for (const char* status : {"1", "2"}) { // one task, and all of the day
+        const std::string day = engine::Replace(
+            R"({"code": "0", "task_list": [{"task_id": "a", "task_status": {0}}]})", "{0}", status);
+        questions.clear();
+        answers = {day};
+        auto page = engine::BuildTemplate("UI/Task/UITask", At("UGUI/UILayerPop"));
+        AwaitAnswers();
+        auto button = [&] {
+            return *status == '1' ? Ref<Node>(&page->GetBelow<TaskRow>()->take->ThisNode())
+                                  : page->FindDeep("mLinQuBtn");
+        };
+        questions.clear();
+        answers = {R"({"code": "0"})", day};
+        delay = std::chrono::milliseconds(500);
+        Tap(button());
+        Await([&] { return questions.size() == 1; });
+        delay = {};
+        Watcher::Dispatch(MessageTypes::UpdateTaskComplete, Json(), Json());
+        AwaitAnswers();
+        EXPECT_FALSE(button()->IsActive()) << status;
+        DestroyNow(page);
+        Watcher::Dispatch(MessageTypes::Close_CommonGet); // what it brought
+    }
 }
 
 TEST_F(TasksTest, WhoTakesTheNewcomersGiftFirstLosesNothing) {
@@ -283,6 +354,18 @@ TEST_F(TasksTest, TheOlderPagesButtonsLeadToTheSamePlaces) {
     for (auto [type, way, tab] : ways) {
         SendMessage(GameCustomEvent::Task_Scene_Jump, Create<TaskJumpData>(type, way));
         EXPECT_EQ(std::exchange(opened, -1), tab) << EnumName(type) << way;
+    }
+}
+
+TEST_F(TasksTest, TheOlderPagesButtonsLeadOutOfARoomFirst) {
+    for (auto id : {EnumUIController::HomeController, EnumUIController::TaskController})
+        Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    Whereabouts::Register([]() -> Ref<Whereabouts> { return *room; });
+    *room = Create<Node>("Room")->Add<Room>();
+    for (auto [type, leaves] : {std::pair(TaskJumpType::ChongZhi_ChongZhi, false),
+                                {TaskJumpType::UserHome_HuiJia, true}}) {
+        SendMessage(GameCustomEvent::Task_Scene_Jump, Create<TaskJumpData>(type, "enterhome"));
+        EXPECT_EQ((*room)->isLeft, leaves) << EnumName(type);
     }
 }
 

@@ -108,6 +108,8 @@ TEST_F(SceneDetailsTest, LikesShowAtOnceAndAreTakenBackWhenRefused) {
     delay = {};
     EXPECT_TRUE(Asked("sceneStar").contains("scene_id=80&type=1")) << Asked("sceneStar");
     EXPECT_FALSE(At("_zan")->IsActive());
+    Run(0.1);
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "That didn't work. Try again.");
 
     answers = {R"({"code": "0"})"};
     Tap("dianzanBtn");

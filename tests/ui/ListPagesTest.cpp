@@ -18,7 +18,7 @@ TEST(ListPagesTest, NobodyIsSkippedWhenOthersGo) {
     for (const std::string& events : std::vector<std::string>{
              "qaqa", "qadh", "qaqadh", "qaqdha", "qaqdah", "qadqah", "qaqadqah", "qdha", "qadhqdha",
              "qaqa" + many, "qaqaqa" + many + "qadh", "qdaqaqah", "qaqaqaqadqah", bothEnds,
-             "qaqaqa" + bothEnds}) {
+             "qaqaqa" + bothEnds, "qada", "qaddda", "qaqadqaqa", "qaqaqa" + std::string(25, 'd')}) {
         constexpr int length = 20;
         std::deque<int> server;
         for (int id = 1; id <= 90; ++id)
@@ -66,4 +66,19 @@ TEST(ListPagesTest, NobodyIsSkippedWhenOthersGo) {
         for (int id : server)
             EXPECT_TRUE(shown.contains(id)) << id << " after " << events;
     }
+}
+
+TEST(ListPagesTest, ATotalThatIsToldAtLastIsNoLoss) {
+    ListPages<FollowData> pages;
+    int id = 0;
+    for (int total : {pages.Unknown, pages.Unknown, 60}) {
+        auto rows = List<Shared<FollowData>>::Empty();
+        for (int i = 0; i < 20; ++i) {
+            rows.push_back(Create<FollowData>());
+            rows.back()->user_id = ToText(++id);
+        }
+        pages.Add(rows, total, &FollowData::user_id);
+    }
+    EXPECT_EQ(pages.page, 3);
+    EXPECT_TRUE(pages.isComplete);
 }

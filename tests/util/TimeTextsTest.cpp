@@ -1,3 +1,8 @@
+#include "chat/messages/JsonChatDataList.h"
+#include "engine/templates/Template.h"
+#include "engine/ui/Label.h"
+#include "social/messages/ChatConversation.h"
+#include "social/messages/UIChatItem.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
 #include "util/GameTool.h"
@@ -18,12 +23,12 @@ protected:
         else
             ::unsetenv("TZ"), ::tzset();
     }
-
-private:
     static void SetZone(const char* zone) {
         ::setenv("TZ", zone, 1);
         ::tzset();
     }
+
+private:
     std::optional<std::string> before_ =
         std::getenv("TZ") ? std::optional<std::string>(std::getenv("TZ")) : std::nullopt;
 };
@@ -110,4 +115,23 @@ TEST_F(TimeTextsTest, ClocksShowThePartsOfTheirMode) {
     EXPECT_EQ(UtilTool::GetTimeTex(65), "01:05");
     EXPECT_EQ(UtilTool::GetTimeTex(-1), "00:00");
     EXPECT_EQ(UtilTool::GetTimeTex(3700), "01:40");
+}
+
+// In another zone it is past midnight already.
+TEST_F(TimeTextsTest, WhatWasSaidTodayIsOfADayWhenItShowsAgainTomorrow) {
+    auto node = engine::BuildTemplate("UI/MyMessage/Chat/Theirs");
+    auto message = Create<JsonChatDataList>();
+    message->create_time = GameTool::GetTimeStamp() / 1000 - Hour;
+    auto line = Create<ChatLine>(message);
+    line->hasTime = true;
+    const int hour = int(GameTool::GetTimeStamp() / 1000 % Day / Hour); // at Greenwich
+    SetZone(("XXX" + ToText(hour - 12)).c_str());
+    node->Get<UIChatItem>()->InitItem(line, nullptr);
+    auto time = node->Find("Time")->Get<engine::Label>();
+    EXPECT_TRUE(time->Text().starts_with("Today, 11:")) << time->Text();
+    node->SetActive(false);
+    SetZone(("XXX" + ToText(hour)).c_str());
+    node->SetActive(true);
+    EXPECT_FALSE(time->Text().starts_with("Today")) << time->Text();
+    EXPECT_TRUE(time->Text().contains(" 23:")) << time->Text();
 }

@@ -1,6 +1,7 @@
 // Films as the client makes and plays them.
 #include "engine/video/VideoPlayer.h"
 
+#include "engine/files/Files.h"
 #include "engine/sound/SoundWorld.h"
 #include "engine/video/FilmSong.h"
 #include "engine/video/SoundWriter.h"
@@ -112,6 +113,38 @@ TEST_F(VideoPlayerTest, GoesToAnyPlace) {
     player->ended.Add({[&] { player->Stop(); }});
     Await([&] { return ends == 3; });
     EXPECT_FALSE(player->IsPrepared());
+}
+
+// The sensor lies on its side then, and the film says how to turn what it saw.
+TEST_F(VideoPlayerTest, FilmsStandUprightHoweverThePhoneWasHeld) {
+    Image seen = Full(Blue);
+    for (int y = 0; y < 48; ++y)
+        for (int x = 0; x < 32; ++x)
+            std::copy(std::begin(Red), std::end(Red), seen.At(x, y));
+    auto writer = Create<VideoWriter>(engine::VideoFormat{.width = 64, .height = 48, .rate = 25});
+    for (int i = 0; i < 5; ++i)
+        writer->AddPicture(seen, i * 0.04);
+    film.clear();
+    writer->Finish([&](const Result<std::string>& path) { film = path.value_or(""); });
+    Await([&] { return !film.empty(); });
+    std::string bytes = engine::Files::Read(film).value();
+    const std::size_t matrix = bytes.find("tkhd") + 44;
+    const std::string zero(4, 0), one("\0\1\0\0", 4), minus("\xFF\xFF\0\0", 4);
+    struct {
+        const std::string &xx, &xy, &yx, &yy;
+        Vector2 size, red, blue; // from below
+    } held[] = {{zero, one, minus, zero, {48, 64}, {24, 56}, {24, 8}},
+                {minus, zero, zero, minus, {64, 48}, {56, 24}, {8, 24}},
+                {zero, minus, one, zero, {48, 64}, {24, 8}, {24, 56}}};
+    for (const auto& [xx, xy, yx, yy, size, red, blue] : held) {
+        bytes.replace(matrix, 20, xx + xy + zero + yx + yy);
+        ASSERT_TRUE(engine::Files::Write(film, bytes));
+        player->Stop();
+        Prepare();
+        EXPECT_EQ(player->Picture()->Size(), size);
+        EXPECT_EQ(Shown(int(red.x), int(red.y)), 'r');
+        EXPECT_EQ(Shown(int(blue.x), int(blue.y)), 'b');
+    }
 }
 
 TEST_F(VideoPlayerTest, FillsOrFitsTheTarget) {

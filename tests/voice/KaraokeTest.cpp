@@ -1,5 +1,7 @@
 // The library of songs, from the list to the score, at the local server.
 #include "chat/voice/PersonalChatVoice.h"
+#include "engine/controls/Button.h"
+#include "engine/controls/ListView.h"
 #include "engine/voice/MusicPlayer.h"
 #include "tests/net/TwoClients.h"
 #include "tests/voice/Tones.h"
@@ -114,4 +116,18 @@ TEST_F(KaraokeTest, SongsAreFoundLoadedAndSung) {
     library->StopScore();
     Singer::player = nullptr;
     Singer::notes = {};
+}
+
+TEST_F(KaraokeTest, ShowsAreToldWhenTheirSongsDontCome) {
+    AllowErrors("code:7");
+    AllowErrors("获取榜单歌曲失败");
+    server.Make("song/songLibrary", "refuse=7");
+    auto picker = engine::BuildTemplate("UI/PTK/UIPTKMusic", At("UGUI/UGUIRoot"));
+    auto failed = picker->FindDeep("Failed");
+    Await([&] { return failed->IsActive(); });
+    EXPECT_FALSE(picker->FindDeep("Nothing")->IsActive());
+    server.Make("song/songLibrary", "");
+    failed->FindDeep("Action")->Get<engine::Button>()->Click();
+    Await([&] { return picker->FindDeep("Recommend")->Get<engine::ListView>()->Count() > 0; });
+    EXPECT_FALSE(failed->IsActive());
 }

@@ -20,7 +20,7 @@ static std::vector<std::string> Numbers(int first, int last, const std::string& 
     return numbers;
 }
 
-constexpr int YearCount = 60;
+constexpr int YearCount = 100; // grandparents are here, too
 
 static int ThisYear() { return engine::ToInt(FormatDate(LocalNow(), "yyyy")); }
 

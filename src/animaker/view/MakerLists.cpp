@@ -12,7 +12,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "net/http/SharedCall.h"
-#include "ui/dialogs/FeatureDoor.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(MakerClipLibrary, Behaviour, FIELDS(Kinds, AniClipNameItem, AniItemContentItem, Nothing))
@@ -164,6 +163,4 @@ void AniMusic::RemoveSong() {
     uIAnimationMaker->RefeshKey(); // the show may be shorter
 }
 
-void AniMusic::ChooseSong() {
-    FeatureDoor::Open(GameCustomEvent::OPEN_PTK_MUSIC, std::vector<int>{1, 2, 4});
-}
+void AniMusic::ChooseSong() { uIAnimationMaker->Music()->ChooseSong(); }

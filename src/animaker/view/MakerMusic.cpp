@@ -19,6 +19,9 @@
 #include "engine/ui/Theme.h"
 #include "engine/web/WebRequest.h"
 #include "server/WebController.h"
+#include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
+#include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(MakerMusic, Behaviour, FIELDS(MusicParItem, Hint, Song, GeQu))
 DESCRIBE(UIAniMusicPicMove, Behaviour, FIELDS(end))
@@ -46,25 +49,38 @@ void MakerMusic::Destroyed() { PersonalChatVoice::Instance()->LeaveChannel(false
 
 // -- The song ------------------------------------------------------------------------------------------------------
 
-void MakerMusic::EnterVoiceSDK() {
+void MakerMusic::EnterVoiceSDK(bool isload) {
     Log::Info("登录sdk");
     isSongComing_ = true;
-    WebController::Instance()->GetRoomAgora({this, &MakerMusic::OnVoice}, false);
+    WebController::Instance()->GetRoomAgora({this, &MakerMusic::OnVoice}, isload);
 }
 
 void MakerMusic::OnVoice(const bool& joined) {
     const auto& library = PersonalChatVoice::Instance()->zeGoSDKConfig;
-    if (!joined || !library) {
-        isSongComing_ = false;
-        return;
-    }
+    if (!joined || !library)
+        return OnLibrary(false);
     library->CreatMusic({this, [this](bool isThere, const List<Shared<SingGroupStruct>>&) {
-                             isSongComing_ = false;
                              if (!isThere)
-                                 return Log::Error("点歌失败");
-                             hasLibrary_ = true;
-                             LoadSong();
+                                 Log::Error("点歌失败");
+                             OnLibrary(isThere);
                          }});
+}
+
+void MakerMusic::OnLibrary(bool isThere) {
+    isSongComing_ = false;
+    hasLibrary_ = isThere;
+    LoadSong();
+    if (std::exchange(opensList_, false))
+        isThere ? ChooseSong() : Toast("歌曲加载失败");
+}
+
+void MakerMusic::ChooseSong() {
+    if (hasLibrary_ || isSongComing_) {
+        FeatureDoor::Open(GameCustomEvent::OPEN_PTK_MUSIC, std::vector<int>{1, 2, 4});
+    } else { // it couldn't be had before
+        opensList_ = true;
+        EnterVoiceSDK(true);
+    }
 }
 
 void MakerMusic::MusicChange(const Shared<SongDetailsStruct>& song) {

@@ -27,7 +27,8 @@ class MakerMusic final : public Behaviour, public engine::PointerHandler {
     void Init(const Ref<UIAnimationMaker>& view);
 
     // -- The song --------------------------------------------------------------------------------------------
-    void EnterVoiceSDK(); // its library knows the songs
+    void EnterVoiceSDK(bool isload = false); // its library knows the songs
+    void ChooseSong();
     void MusicChange(const Shared<SongDetailsStruct>& song);
     void SetNowShowMusic(const std::string& songId);
     const std::string& NowShowMusic() const { return nowShowMusic; }
@@ -69,6 +70,7 @@ protected:
 
 private:
     void OnVoice(const bool& joined);
+    void OnLibrary(bool isThere);
     void LoadSong();
     bool IsSongMissing() const { return !song_ && !nowShowMusic.empty(); }
     void MusicMessage(const PointSingInfo& info, const std::string& resouseid);
@@ -88,6 +90,7 @@ private:
     Shared<SongDetailsStruct> musicdata;
     Ref<engine::SoundClip> song_;
     bool hasLibrary_ = false;
+    bool opensList_ = false;        // as soon as the library is there
     bool isSongComing_ = false;     // or the library that has it
     std::set<std::string> loading_; // sounds, by their paths
 

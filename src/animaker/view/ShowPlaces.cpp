@@ -43,7 +43,7 @@ void ShowPlaces::Ask(const Callback<bool>& done) {
             place->icon = row[isMine ? "scene_icon" : "room_icon"].AsText();
             rows.push_back(place);
         }
-        pages_.Add(rows, INT_MAX, &ShowPlace::id);
+        pages_.Add(rows, pages_.Unknown, &ShowPlace::id);
         if (pages_.page <= 2) // which may count from 0 or from 1: the first one comes twice then
             pages_.isComplete = rows.empty();
         places_ = pages_.rows;

@@ -305,26 +305,44 @@ void DownLoadController::DownBinaryFile(const std::string& name, const Callback<
                              callBack);
 }
 
+static void TellLost(const std::string& address, const std::string& error, int status) {
+    Log::Error(Format("{0}__{1}__{2}", error, address, status));
+    Watcher::Dispatch(DownLoadController::ResLoadNotExit, "zip", error + address);
+}
+
 void DownLoadController::DownLoadBytes(const std::string& address,
-                                       const Callback<std::string>& callBack, bool isScene) {
+                                       const Callback<std::string>& callBack, bool isScene,
+                                       const Callback<>& lost) {
     std::string whole = isScene ? ContentServer() + "/scene/" + address : address;
-    auto fail = [=](const std::string& error, int status) {
-        Log::Error(Format("{0}__{1}__{2}", error, whole, status));
-        Watcher::Dispatch(ResLoadNotExit, "zip", error + whole);
-    };
-    if (!whole.contains("://"))
-        return Files::ReadLater(whole, [=](const Result<std::string>& bytes) {
-            if (bytes)
-                callBack(*bytes);
-            else
-                fail(bytes.error(), 0);
-        });
-    WebRequest::Get(whole)->Send([=](const Shared<WebRequest>& request) {
-        if (request->Succeeded())
-            callBack(request->Body());
-        else
-            fail(request->Error(), request->Status());
+    if (whole.contains("://")) {
+        StartRoutine(FetchBytes(whole, callBack, lost));
+        return;
+    }
+    Files::ReadLater(whole, [=](const Result<std::string>& bytes) {
+        if (bytes)
+            return callBack(*bytes);
+        TellLost(whole, bytes.error(), 0);
+        lost();
     });
+}
+
+Routine DownLoadController::FetchBytes(std::string address, Callback<std::string> callBack,
+                                       Callback<> lost) {
+    constexpr int most = 5, notFound = 404;
+    for (int attempts = 1; attempts <= most; ++attempts) {
+        auto request = WebRequest::Get(address);
+        co_await request->Send();
+        if (request->Succeeded()) {
+            callBack(request->Body());
+            co_return;
+        }
+        TellLost(address, request->Error(), request->Status());
+        if (request->Status() == notFound)
+            break;
+        if (attempts < most)
+            co_await RealSeconds(DownloadKind::SecondsAfter(attempts));
+    }
+    lost();
 }
 
 void DownLoadController::DownCfgByStreamingAssetPath(const std::string& name,

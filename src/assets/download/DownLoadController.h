@@ -75,9 +75,9 @@ class DownLoadController final : public Singleton<DownLoadController> {
     void DownJsonFile(const std::string& name, const Callback<bool>& callBack);
     void DownBinaryFile(const std::string& name, const Callback<bool>& callBack);
     // The bytes of an address or of a local file; with `isScene`, of a scene's file by its name. They
-    // aren't kept, and a failure calls nobody.
+    // aren't kept.
     void DownLoadBytes(const std::string& address, const Callback<std::string>& callBack,
-                       bool isScene = false);
+                       bool isScene = false, const Callback<>& lost = {});
     // A text that the client brings along; unset when there is none.
     void DownCfgByStreamingAssetPath(const std::string& name, const Callback<Text>& callBack);
 
@@ -89,6 +89,7 @@ class DownLoadController final : public Singleton<DownLoadController> {
     void Created() override;
 
 private:
+    Routine FetchBytes(std::string address, Callback<std::string> callBack, Callback<> lost);
     void AskForTexture(const std::string& name, const Callback<>& there, DownType type,
                        int timesAsked);
 

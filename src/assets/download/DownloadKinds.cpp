@@ -114,12 +114,14 @@ const DownloadKind DownloadKind::Binary = {
 const DownloadKind DownloadKind::AlbumVideo = {.traffic = statisticsType::Video, .atOnce = 4};
 const DownloadKind DownloadKind::VideoCache = {
     .labelInTaEvents = "video", .traffic = statisticsType::Video, .atOnce = 4};
-const DownloadKind DownloadKind::Music = {
-    .labelInTaEvents = "Music", .traffic = statisticsType::Music, .load = &LoadSound};
+const DownloadKind DownloadKind::Music = {.labelInTaEvents = "Music",
+                                          .traffic = statisticsType::Music,
+                                          .attempts = 5,
+                                          .load = &LoadSound};
 const DownloadKind DownloadKind::Voice = DownloadKind::Music;
 const DownloadKind DownloadKind::IRC = {
-    .labelInTaEvents = "IRC", .traffic = statisticsType::Music, .load = &LoadSound};
+    .labelInTaEvents = "IRC", .traffic = statisticsType::Music, .attempts = 5, .load = &LoadSound};
 const DownloadKind DownloadKind::Json = {
-    .labelInTaEvents = "Json", .traffic = statisticsType::obj, .load = &LoadText};
+    .labelInTaEvents = "Json", .traffic = statisticsType::obj, .attempts = 5, .load = &LoadText};
 const DownloadKind DownloadKind::Obj = {
     .labelInTaEvents = "obj", .traffic = statisticsType::obj, .atOnce = 4, .attempts = 5};

@@ -37,6 +37,7 @@ void Downloader::Download(const Shared<TaskInfo>& wanted, const Callback<bool>& 
     auto [known, isNew] = m_taskCallBack.emplace(wanted->abname, wanted);
     Shared<TaskInfo> task = known->second;
     task->mayWait = (isNew || task->mayWait) && ForOthers::IsNow();
+    task->isReadFromCopy |= !wanted->downcomtoload;
     task->downcomtoload |= wanted->downcomtoload;
     task->isWorn |= wanted->isWorn;
     task->m_callBacks.push_back({callBack, who});
@@ -148,23 +149,28 @@ void Downloader::Take(const Shared<TaskInfo>& task, const std::string& bytes) {
     if (!IsWhole(*task, bytes) || IsPage(bytes))
         return Fail(task, "it came damaged", 200);
     TellSize(*task, (long long)bytes.size(), true);
-    if (kind_.load && task->downcomtoload)
-        return kind_.load(task, bytes, {this, [=, this](const Result<void>& loaded) {
-                                            if (task->isabort)
-                                                return;
-                                            if (!loaded)
-                                                return Fail(task, loaded.error(), 200);
-                                            DownLoadController::WriteAb(task->copy, bytes);
-                                            End(task, true);
-                                        }});
-    Files::WriteLater(task->copy, bytes, {this, [=, this](const Result<void>& written) {
-                                              if (task->isabort)
-                                                  return;
-                                              if (written) // somebody may want it loaded by now
-                                                  return ReadCopy(task);
-                                              Log::Error(written.error());
-                                              End(task, false);
-                                          }});
+    const bool isLoaded = kind_.load && task->downcomtoload;
+    Callback<Result<void>> kept(this, [=, this](const Result<void>& written) {
+        if (task->isabort)
+            return;
+        if (written && !isLoaded) // somebody may want it loaded by now
+            return ReadCopy(task);
+        if (!written)
+            Log::Error(written.error());
+        End(task, written.has_value());
+    });
+    if (!isLoaded)
+        return Files::WriteLater(task->copy, bytes, kept);
+    kind_.load(task, bytes, {this, [=, this](const Result<void>& loaded) {
+                                 if (task->isabort)
+                                     return;
+                                 if (!loaded)
+                                     return Fail(task, loaded.error(), 200);
+                                 if (task->isReadFromCopy)
+                                     return Files::WriteLater(task->copy, bytes, kept);
+                                 DownLoadController::WriteAb(task->copy, bytes);
+                                 End(task, true);
+                             }});
 }
 
 std::optional<float> DownloadKind::PauseAfter(int timesAsked) {
@@ -201,13 +207,11 @@ void Downloader::Fail(const Shared<TaskInfo>& task, const std::string& error, in
     End(task, isLacking);
 }
 
-// Most failures are of a link that comes back in a moment.
 Routine Downloader::TryAgain(Shared<TaskInfo> task) {
-    constexpr float pause = 0.25f;
-    co_await RealSeconds(pause * float(1 << (task->attempts - 1)));
+    co_await RealSeconds(DownloadKind::SecondsAfter(task->attempts));
     while (!task->isabort && kind_.waitsForNetwork && !NetCheck::getcurNetimmediately()) {
         task->attempts = 1; // the others were in vain
-        co_await RealSeconds(pause);
+        co_await RealSeconds(DownloadKind::SecondsAfter(task->attempts));
     }
     if (task->isabort)
         co_return;

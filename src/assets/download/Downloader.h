@@ -14,6 +14,8 @@ struct DownloadKind {
     statisticsType traffic = statisticsType::Texture;
     int atOnce = 6;
     int attempts = 1; // unless the server says that there is no such file
+    // Until the next one: most failures are of a link that comes back in a moment.
+    static double SecondsAfter(int attempts) { return 0.25 * (1 << (attempts - 1)); }
     bool remembersMissing =
         false; // and doesn't ask for them again at once, but after so many seconds:
     static constexpr float MissingFor = 30;

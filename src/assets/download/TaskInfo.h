@@ -14,6 +14,7 @@ public:
     std::string address;
     std::string copy;                      // where its file is kept, below the data folder
     bool downcomtoload = false;            // somebody wants it in memory too
+    bool isReadFromCopy = false;           // somebody else has to find the file
     std::optional<std::uint32_t> checksum; // of its bytes, where the server tells
     struct Waiting {
         Callback<bool> done;

@@ -5,11 +5,11 @@ namespace brask::objectpool {
 ObjectPool::ObjectPool(const Type& type, int initialCount, int maximum)
     : m_poolType(type), m_poolSize(maximum) {
     for (; initialCount > 0; --initialCount)
-        m_objStack[""].push_back(m_poolType.Make());
+        Waiting("").push_back(m_poolType.Make());
 }
 
 Any ObjectPool::NextAvailableObject(const std::string& key) {
-    auto& waiting = m_objStack[key];
+    auto& waiting = Waiting(key);
     while (!waiting.empty()) {
         Any object = std::move(waiting.back());
         waiting.pop_back();
@@ -19,8 +19,18 @@ Any ObjectPool::NextAvailableObject(const std::string& key) {
     return m_poolType.Make();
 }
 
+const Type& ObjectPool::TypeOf(const Any& object) {
+    return object.AsObject() ? object.AsObject()->GetType() : object.AsRecord()->GetType();
+}
+
 void ObjectPool::ReturnObjectToPool(const Any& object, const std::string& key) {
-    auto& waiting = m_objStack[key];
+    if (!object)
+        return;
+    if (const Type& type = TypeOf(object); &type != &m_poolType)
+        return Log::Error(
+            Format("ReturnObjectToPool obj'Type isnot poolType!!! poolType is {0}_objType is {1}",
+                   m_poolType.Name(), type.Name()));
+    auto& waiting = Waiting(key);
     auto isSame = [&](const Any& other) {
         return other.AsObject() == object.AsObject() && other.AsRecord() == object.AsRecord();
     };

@@ -8,11 +8,18 @@ class ObjectPool final : public Record {
 public:
     ObjectPool(const Type& type, int initialCount, int maximum); // for each key
 
+    // No key is the same as "__default".
     Any NextAvailableObject(const std::string& key = ""); // a new one when none waits
     void ReturnObjectToPool(const Any& object, const std::string& key = "");
     void Cleanup();
 
+    static const Type& TypeOf(const Any& object);
+
 private:
+    std::vector<Any>& Waiting(const std::string& key) {
+        return m_objStack[key.empty() ? "__default" : key];
+    }
+
     const Type& m_poolType;
     std::size_t m_poolSize;
     Map<std::string, std::vector<Any>> m_objStack;

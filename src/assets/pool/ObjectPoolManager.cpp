@@ -213,8 +213,7 @@ Any ObjectPoolManager::GetInst(const Type& type, const std::string& key) {
 void ObjectPoolManager::Release(const Any& object, const std::string& key) {
     if (!object)
         return;
-    const Type& type =
-        object.AsObject() ? object.AsObject()->GetType() : object.AsRecord()->GetType();
+    const Type& type = ObjectPool::TypeOf(object);
     if (auto pool = CreatePool(std::string(type.Name()), 0, MostObjects))
         pool->ReturnObjectToPool(object, key);
 }

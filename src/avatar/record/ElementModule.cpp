@@ -35,13 +35,18 @@ void ElementModule::WearNow(const std::string& mouldId, const Shared<UserMouldCu
 }
 
 void ElementModule::AddClothes(const List<Shared<UserClothElementData>>& clothes) {
-    for (const auto& cloth : clothes)
-        if (cloth) // servers also send none
-            ClothDic[cloth->element_id] = cloth;
+    for (const auto& cloth : clothes) {
+        if (!cloth) // servers also send none
+            continue;
+        cloth->haved = bought_.Or(cloth->goods_id, cloth->haved);
+        ClothDic[cloth->element_id] = cloth;
+    }
 }
 
 // Wherever that was: saving a look would buy it again.
 void ElementModule::OnBought(const std::vector<std::string>& goods) {
+    for (const std::string& id : goods)
+        bought_.Note(id, 1);
     for (const auto& [id, piece] : ClothDic)
         if (std::ranges::count(goods, std::string(piece->goods_id)))
             piece->haved = 1;

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "avatar/record/MouldReplies.h"
+#include "net/http/Meanwhile.h"
 
 namespace VantaClient {
 
@@ -38,6 +39,8 @@ class ElementModule final : public Object {
 
 private:
     void OnBought(const std::vector<std::string>& goods);
+
+    Meanwhile<int> bought_; // by the goods' ids
 };
 
 } // namespace VantaClient

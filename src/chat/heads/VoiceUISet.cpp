@@ -312,9 +312,11 @@ void VoiceUISet::KeepOrder() {
 // -- Out of sight -----------------------------------------------------------------------------------------
 
 void VoiceUISet::StateTransform(bool show) { Layer()->SetActive(show); }
+void VoiceUISet::ShowNames(bool show) {
+    Layer()->GetOrAdd<engine::CanvasGroup>()->SetAlpha(show ? 1 : 0);
+}
 void VoiceUISet::HintNameText(bool show) {
-    bool isWanted = !CommonChatMono::roomSystemSetting->isShowNick;
-    Layer()->GetOrAdd<engine::CanvasGroup>()->SetAlpha(show && isWanted ? 1 : 0);
+    ShowNames(show && !CommonChatMono::roomSystemSetting->isShowNick);
 }
 void VoiceUISet::PersonHintStatus(bool show) {
     shownAlone->reset();

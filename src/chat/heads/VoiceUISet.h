@@ -30,7 +30,8 @@ class VoiceUISet final : public Behaviour {
     // -- Out of sight for a while -------------------------------------------------------------------------
     static Ref<Node> Layer();                // below the buttons of the room
     static void StateTransform(bool show);   // all
-    static void HintNameText(bool show);     // all, unless the user doesn't want any; they go on
+    static void ShowNames(bool show);        // all; they go on
+    static void HintNameText(bool show);     // all, unless the user doesn't want any
     static void PersonHintStatus(bool show); // all but the user's own
     static void PersonHintStatus(const std::string& userId, bool show);
 

@@ -2,6 +2,7 @@
 
 #include "chat/messages/ChatText.h"
 #include "chat/messages/WorldText.h"
+#include "commerce/vip/VipFuntion.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "config/tables/CfgManager.h"
@@ -56,13 +57,14 @@ void BannerAdvertisingBoard::ChatMsg(const std::string& content) {
 
 void BannerAdvertisingBoard::VIPRoomJion(const Protos::UserDataBase& profile, bool wasHere) {
     const std::string id = profile.Userid;
-    if (profile.VipLevel <= 0 || std::ranges::find(*uids, id) != uids->end())
+    const int level = VipFuntion::LevelNow(profile.VipLevel, profile.VipEtime);
+    if (level == 0 || std::ranges::find(*uids, id) != uids->end())
         return;
     uids->push_back(id);
     if (wasHere || MainAccountData::blockUser->Contains(Text(id)))
         return;
     AddData(engine::PeersText(profile.UserName) + ": " + Translated("进入场景"),
-            IconOf(ToText(profile.VipLevel)), Kind::bigTrumpet, BannerRoomType::room);
+            IconOf(ToText(level)), Kind::bigTrumpet, BannerRoomType::room);
 }
 void BannerAdvertisingBoard::ClearLeavel(const std::string& userId) { std::erase(*uids, userId); }
 void BannerAdvertisingBoard::Clear() {

@@ -45,7 +45,7 @@ Shared<PlayMatePopInvite> ChatInviteItem::Read(const Shared<JsonChatDataList>& m
 void ChatInviteItem::Show(const Shared<JsonChatDataList>& message) {
     message_ = message;
     auto invite = Read(message);
-    txt_scenename->SetText(engine::PeersText(invite->SceneName));
+    ShowTranslated(txt_scenename, engine::PeersText(invite->SceneName));
     txt_num->ThisNode().SetActive(invite->TeamId != 0);
     txt_num->SetText(Format("<color=#30DD80>{0}</color>/{1}", invite->num, invite->numMax));
     PictureLoader::Show(img_world, invite->SceneIcon, DownType::Texture);
@@ -72,18 +72,20 @@ bool ChatGiftItem::IsGift(const JsonChatDataList& message) {
 // By message, whether the answer has come. A chat that is opened anew, or loaded again, may get a page from before.
 static PerWorld<std::map<std::string, bool>> takenHere;
 
-void ChatGiftItem::Created() { Watcher::On(Taken, {this, &ChatGiftItem::OnTaken}); }
-void ChatGiftItem::Destroyed() { Watcher::Off(Taken, {this, &ChatGiftItem::OnTaken}); }
-void ChatGiftItem::OnTaken(const std::string& messageId) {
+void ChatGiftItem::Created() { Watcher::On(Answered, {this, &ChatGiftItem::OnAnswered}); }
+void ChatGiftItem::Destroyed() { Watcher::Off(Answered, {this, &ChatGiftItem::OnAnswered}); }
+void ChatGiftItem::OnAnswered(const std::string& messageId) {
     if (message_ && message_->message_id == messageId)
         Show(message_);
 }
 
 void ChatGiftItem::Show(const Shared<JsonChatDataList>& message) {
     message_ = message;
-    if (auto known = takenHere->find(message->message_id);
-        known != takenHere->end() && known->second)
+    const auto known = takenHere->find(message->message_id);
+    const bool isAsked = known != takenHere->end();
+    if (isAsked && known->second)
         message->received = 1;
+    btn_get->SetBusy(isAsked && !known->second);
     btn_get->ThisNode().SetActive(!message->received);
     img_geted->SetActive(message->received);
     if (!usualWords_)
@@ -150,9 +152,10 @@ void ChatGiftItem::GetSend() {
     const std::string id = message_->message_id;
     if (!takenHere->try_emplace(id, false).second)
         return;
+    btn_get->SetBusy(true);
     auto taken = [=](const Json& reply) {
         (*takenHere)[id] = true;
-        Watcher::Dispatch(Taken, id);
+        Watcher::Dispatch(Answered, id);
         if (auto reward = engine::FromJson<RewardData>(reply["reward"]);
             reward && reward->IsNotEmpty())
             Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
@@ -162,6 +165,7 @@ void ChatGiftItem::GetSend() {
                             if (isTaken)
                                 return taken(Json());
                             takenHere->erase(id);
+                            Watcher::Dispatch(Answered, id);
                             Toast("领取失败");
                         }));
     };

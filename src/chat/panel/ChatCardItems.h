@@ -31,7 +31,7 @@ private:
 class ChatGiftItem final : public Behaviour {
     DESCRIBED(ChatGiftItem)
 
-    static constexpr Event<std::string> Taken{"ChatGiftTaken"}; // the id of its message
+    static constexpr Event<std::string> Answered{"ChatGiftAnswered"}; // the id of its message
     static bool IsGift(const JsonChatDataList& message);
 
     void Show(const Shared<JsonChatDataList>& message);
@@ -42,7 +42,7 @@ protected:
     void Destroyed() override;
 
 private:
-    void OnTaken(const std::string& messageId);
+    void OnAnswered(const std::string& messageId);
     void ShowGoods(const Json& goods);
     void ShowMoney(const Json& money, bool isCoins);
 

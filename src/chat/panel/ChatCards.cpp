@@ -225,7 +225,7 @@ void CommonChatMono::BannedOperation() {
         return;
     auto done = [=, this](int type) {
         if (auto people = People()) {
-            auto& muted = people->customScenes->forbid;
+            auto& muted = people->Decide().forbid;
             muted.Remove(person->userid);
             if (type == Mute)
                 muted.push_back(person->userid);

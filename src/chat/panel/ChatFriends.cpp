@@ -7,7 +7,7 @@
 #include "engine/ui/Theme.h"
 #include "net/http/SharedCall.h"
 #include "social/friends/UserInfoData.h"
-#include "social/homepage/RoleAvatar.h"
+#include "social/homepage/VipFrame.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -60,8 +60,8 @@ void ChatFriends::OnCreateItem(const Shared<FriendList>& friend_, bool isSetFirs
     auto picture = head->Get<engine::Picture>();
     picture->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(id)));
     PictureLoader::ShowHead(picture, friend_->avatar);
-    PictureLoader::Show(head->Find("img_kuang")->Get<engine::Picture>(),
-                        RoleAvatar::GetUrl(friend_->vip_level), DownType::Texture);
+    VipFrame::Show(head->Find("img_kuang")->Get<engine::Picture>(), friend_->vip_level,
+                   friend_->vip_etime);
     head->Get<Toggle>()->changed.Add({this, [=, this](bool isOn) {
                                           if (isOn)
                                               OnChooseItem(id);

@@ -8,11 +8,13 @@
 #include "chat/panel/CommonChatSystemProxy.h"
 #include "chat/panel/CommonOnlineScrollList.h"
 #include "components/icons/FreeParts.h"
+#include "components/screens/VideoBinderComponent.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Toggle.h"
 #include "engine/ui/Label.h"
+#include "net/http/WebManager.h"
 #include "player/others/AIUserInfo.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -115,6 +117,8 @@ void ChatPeople::OnProfile(const std::string& userId) {
 
 void ChatPeople::OnStanding(const bool& isOwn, const Shared<MasterData>&) {
     if (auto own = isOwn ? Find(OwnId()) : nullptr) {
+        own->selfTexturePath = std::string(MainAccountData::Instance()->userBase->avatar);
+        RefreshUser();
         VoiceUISet::LoadVocie(own);
         TellVip();
     }
@@ -144,11 +148,11 @@ void ChatPeople::AddUserChat(const Protos::UserDataBase& profile) {
         return;
     auto person = FindOrAdd(profile.Userid);
     auto info = AiController::GetInstance()->GetAIUserInfo(profile.Userid);
-    // With a role comes the VIP time of the login.
-    const bool isKnown = info && info->userDataBase && info->userDataBase->VipLevel > 0;
-    const Protos::UserDataBase& vip = isKnown ? *info->userDataBase : profile;
-    person->userName = profile.UserName;
-    person->selfTexturePath = profile.AvartImage;
+    // With a role comes who they were as they came in, and the VIP time of the login.
+    const Protos::UserDataBase& now = info && info->userDataBase ? *info->userDataBase : profile;
+    const Protos::UserDataBase& vip = now.VipLevel > 0 ? now : profile;
+    person->userName = now.UserName;
+    person->selfTexturePath = now.AvartImage;
     person->sortLeave = RoleIn(*customScenes, profile.Userid, profile.UserRoomType);
     person->vipLevel = vip.VipLevel;
     person->vipEtime = vip.VipEtime;
@@ -179,11 +183,19 @@ void ChatPeople::SetSelfInfo(int role) {
     BannerAdvertisingBoard::VIPRoomJion(profile);
 }
 
+CustomSceneInfo& ChatPeople::Decide() {
+    decided_ = Clock::SinceStart();
+    return *customScenes;
+}
+bool ChatPeople::IsOutdated() const { return decided_ >= WebManager::AskedAt(); }
+
 void ChatPeople::SetManager(const std::string& userId, bool isManager) {
-    auto& managers = customScenes->manager;
+    auto& managers = Decide().manager;
     std::erase_if(managers, [&](const Text& id) { return std::string(id) == userId; });
     if (isManager)
         managers.push_back(userId);
+    if (userId == OwnId())
+        VideoBinderComponent::RenewControl();
     if (auto person = Find(userId)) {
         person->sortLeave = RoleIn(*customScenes, userId, CommonChatPushList::Guest);
         VoiceUISet::LoadVocie(person);
@@ -235,7 +247,7 @@ void ChatPeople::ShowManagers() {
 void ChatPeople::MuteAll(bool on) {
     RefreshUser(); // the server may refuse
     auto agreed = [this](int type) {
-        customScenes->forbid_all = type == 1;
+        Decide().forbid_all = type == 1;
         RefreshUser();
     };
     CommonChatSystemProxy::Get()->SetAllPersonForbid(on ? 1 : 2, {this, agreed});

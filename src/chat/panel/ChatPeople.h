@@ -38,8 +38,10 @@ class ChatPeople final : public Behaviour, public RoomService {
     // -- What they may do --------------------------------------------------------------------------------------
     Shared<CommonChatPushList> Find(const std::string& userId) const;
     void SetManager(const std::string& userId, bool isManager); // of the room
-    bool Rules() const;       // the user does, as its owner or a helper
-    int RetRoomLevel() const; // the user's own role; -1 before the room was joined
+    bool Rules() const;        // the user does, as its owner or a helper
+    int RetRoomLevel() const;  // the user's own role; -1 before the room was joined
+    CustomSceneInfo& Decide(); // the room's settings, for what somebody has decided now
+    bool IsOutdated() const; // in an answer with them: something was decided since it was asked for
 
     // -- Their list --------------------------------------------------------------------------------------------
     VoiceHouseTyple ListKind() const;
@@ -72,4 +74,5 @@ private:
     Ref<CommonOnlineScrollList> list;
     Ref<engine::Label> personCount;
     Ref<engine::Toggle> muteAll; // for who rules the room
+    double decided_ = -1;        // when it was the last time
 };

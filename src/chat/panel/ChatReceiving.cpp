@@ -116,7 +116,7 @@ void CommonChatSystemView::OnKicked(const std::string& userId) {
 }
 
 void CommonChatSystemView::OnMuted(const std::string& userId, bool isMuted) {
-    auto& muted = people->customScenes->forbid;
+    auto& muted = people->Decide().forbid;
     std::erase_if(muted, [&](const Text& id) { return std::string(id) == userId; });
     if (isMuted)
         muted.push_back(userId);
@@ -128,7 +128,7 @@ void CommonChatSystemView::OnMuted(const std::string& userId, bool isMuted) {
 }
 
 void CommonChatSystemView::OnAllMuted(bool isMuted) {
-    people->customScenes->forbid_all = isMuted;
+    people->Decide().forbid_all = isMuted;
     people->RefreshUser(); // its switch, for whoever rules the room, too
     if (people->Rules())
         return;
@@ -141,8 +141,11 @@ void CommonChatSystemView::OnAllMuted(bool isMuted) {
 // Who had no link heard none of it. Where only they rule, nothing has changed.
 void CommonChatSystemView::OnLinked() {
     const auto& settings = *people->customScenes;
+    auto take = [this](const Shared<CustomSceneInfo>& now) {
+        people->IsOutdated() ? OnLinked() : TakeSettings(now);
+    };
     if (std::string(settings.master_uid) != OwnId() || !settings.manager.empty())
-        CommonChatSystemProxy::GetSettings({this, &CommonChatSystemView::TakeSettings});
+        CommonChatSystemProxy::GetSettings({this, take});
 }
 
 void CommonChatSystemView::Mute(bool isMuted) {
@@ -166,7 +169,7 @@ void CommonChatSystemView::OnUnblocked(const std::string& userId) {
 // Invitations come without words.
 static void GiveWords(Protos::UserChat& message, const PlayMatePopInvite& invite) {
     if (message.Content.empty())
-        message.Content = Translated("一起去{0}吧", {invite.SceneName});
+        message.Content = Translated("一起去{0}吧", {Translated(invite.SceneName)});
 }
 
 void CommonChatSystemView::PushWorldMsg(const std::string& content) {
@@ -213,6 +216,7 @@ void CommonChatSystemView::ShowFriendMsg(const Shared<JsonChatDataList>& data) {
     friend_->cnickname = author.cnickname;
     friend_->avatar = author.avatar;
     friend_->vip_level = author.vip_level;
+    friend_->vip_etime = author.vip_etime;
     friend_->online = 1;
     friends->OnCreateItem(friend_, true);
     friends->OnFriendStateSet(id, false);

@@ -77,9 +77,7 @@ void CommonChatSystemView::PushChatContent(const std::string& text) {
         ChatController::GetInstance()->Send(channel, line);
     }
     AddMessage(channel, message, Messages::TypeNomalChat, letter);
-    // What was typed stays when something else was sent.
-    if (SendInformation->Text() == text)
-        SendInformation->SetText("");
+    textChatScrollList->OnSaid(channel, text);
 }
 
 void CommonChatSystemView::OnLineChanged(const Shared<ChatLine>&) {
@@ -89,8 +87,7 @@ void CommonChatSystemView::OnLineChanged(const Shared<ChatLine>&) {
 
 void CommonChatSystemView::OnToldWorld(const std::string& text) {
     AddMessage(Messages::WorldChannelId, OwnMessage(text, Colour::White));
-    if (SendInformation->Text() == text)
-        SendInformation->SetText("");
+    textChatScrollList->OnSaid(Messages::WorldChannelId, text);
 }
 
 static Colour ColourOf(const Protos::UserChat& message) {

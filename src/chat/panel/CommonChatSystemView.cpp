@@ -12,6 +12,7 @@
 #include "chat/panel/CommonChatSystemController.h"
 #include "chat/panel/SlideIn.h"
 #include "chat/voice/PersonalChatVoice.h"
+#include "components/screens/VideoBinderComponent.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
@@ -68,6 +69,7 @@ void CommonChatSystemView::OnCreate() {
     proText = Part<Label>("proText");
     SendInformation = Part<InputField>("SendInformation");
     textChatScrollList = Part<TextChatScrollList>("scv_content");
+    textChatScrollList->SetInput(SendInformation);
 
     OnTap("btn_showkuang", &CommonChatSystemView::OnShow);
     OnTap("btn_Pullback", &CommonChatSystemView::OnHide);
@@ -135,6 +137,7 @@ void CommonChatSystemView::ReceiveRoomData(const Shared<CustomSceneInfo>& room) 
 
 void CommonChatSystemView::TakeSettings(const Shared<CustomSceneInfo>& room) {
     people->customScenes = room;
+    VideoBinderComponent::RenewControl();
     const auto& settings = *room;
     const bool rules = // who does can't silence themselves
         std::string(settings.master_uid) == OwnId() || settings.manager.Contains(OwnId());

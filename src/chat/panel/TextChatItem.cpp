@@ -8,7 +8,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "proto/clients.pb.h"
-#include "social/homepage/RoleAvatar.h"
+#include "social/homepage/VipFrame.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(TextChatItem, Behaviour, FIELDS(RolePhoto, img_kuang, nickName, ContentText, Why),
@@ -19,7 +19,7 @@ void TextChatItem::SetItemData(const Protos::UserChat& message, int) {
     RolePhoto->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(userId_)));
     PictureLoader::ShowHead(RolePhoto, message.AvartImage);
     if (img_kuang) // teams don't tell the level
-        PictureLoader::Show(img_kuang, RoleAvatar::GetUrl(message.VipLevel), DownType::Texture);
+        VipFrame::Show(img_kuang, message.VipLevel, message.VipEtime);
     VipFuntion::ChangeNewName(nickName, message.UserName, message.VipLevel, message.VipEtime);
     ContentText->SetText(ChatText::Shown(message.Content));
 }

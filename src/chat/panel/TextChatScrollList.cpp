@@ -6,6 +6,7 @@
 #include "chat/panel/TextChatItem.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
 #include "engine/text/PeersText.h"
 #include "social/messages/ChatController.h"
@@ -70,9 +71,26 @@ void TextChatScrollList::PerFrame() {
 void TextChatScrollList::ChangeChannel(const std::string& channelId) {
     if (channelId == ChooseChannelId)
         return;
+    if (input_) {
+        drafts_[ChooseChannelId] = input_->Text();
+        std::string begun = drafts_[channelId];
+        if (channelId != RoomChannelId && channelId != WorldChannelId) {
+            // Friends come a moment after their tab: what was begun by then is for the first one.
+            const std::string early = std::exchange(drafts_[""], "");
+            begun = begun.empty() ? early : begun;
+        }
+        input_->SetText(begun);
+    }
     ChooseChannelId = channelId;
     if (IsRunning())
         ShowAll();
+}
+
+void TextChatScrollList::OnSaid(const std::string& channelId, const std::string& text) {
+    if (channelId != ChooseChannelId && drafts_[channelId] == text)
+        drafts_.erase(channelId);
+    else if (channelId == ChooseChannelId && input_->Text() == text)
+        input_->SetText("");
 }
 
 static bool IsRefused(const std::string& friendId, const Shared<JsonChatDataList>& message) {

@@ -11,6 +11,7 @@
 class JsonChatDataList;
 namespace engine {
 class Button;
+class InputField;
 class ListRow;
 class ListView;
 } // namespace engine
@@ -26,6 +27,10 @@ class TextChatScrollList final : public Behaviour {
     void OnClick(const std::string& channelId, const Protos::UserChat& user, ChatType type,
                  const Shared<JsonChatDataList>& data = {});
     void ChangeChannel(const std::string& channelId);
+    // Where the user writes. What they have begun in one channel waits there, or others would read it.
+    void SetInput(const Ref<engine::InputField>& input) { input_ = input; }
+    // What they have typed since stays.
+    void OnSaid(const std::string& channelId, const std::string& text);
     const std::string& GetChannelId() const { return ChooseChannelId; }
     std::string LastMsg(const std::string& channelId) const; // "" without any
     void Refresh();                                          // what became of a line shows
@@ -56,11 +61,13 @@ private:
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
 
     Ref<engine::ListView> list_;
+    Ref<engine::InputField> input_;
     Ref<engine::Button> message; // there is something new below
     Ref<Node> nothing;           // shows while there is nothing
 
     std::string ChooseChannelId = RoomChannelId;
     Map<std::string, ChannelData> channelData;
+    Map<std::string, std::string> drafts_; // of the channels that don't show
     std::vector<std::string> blockUser;
     bool follows_ = true; // what comes in is brought into sight
     bool hasNew_ = false;

@@ -31,10 +31,10 @@ static Callback<Json> Rows(const char* place, const char* failure, const ZegoSon
         done(false, {});
     };
 }
-static ZegoSongs::Many<SongDetailsStruct> IfThere(const ZegoSongs::Songs& callback) {
+static ZegoSongs::Many<SongDetailsStruct> IfThere(const ZegoSongs::Songs& callback,
+                                                  const Callback<>& refused) {
     return [=](bool isThere, const List<Shared<SongDetailsStruct>>& songs) {
-        if (isThere)
-            callback(songs);
+        isThere ? callback(songs) : refused();
     };
 }
 static Json Numbers(const ZegoSongs::Filter& filter) {
@@ -87,18 +87,18 @@ void ZegoSongs::GetCategorySingList(const std::string& categoryId, int page,
 }
 
 void ZegoSongs::SongDetails(const std::string& playlistId, int page, const Filter& filter,
-                            const Songs& callback) {
+                            const Songs& callback, const Callback<>& refused) {
     SendExtendedRequest(
         "/playlist/song",
         Json::Object({{"playlist_id", playlistId}, {"page", page}, {"filter", Numbers(filter)}}),
-        Rows("data.songs", "获取歌单歌曲失败", IfThere(callback)));
+        Rows("data.songs", "获取歌单歌曲失败", IfThere(callback, refused)));
 }
 void ZegoSongs::SearchSong(const std::string& keyword, int page, const Filter& filter,
-                           const Songs& callback) {
+                           const Songs& callback, const Callback<>& refused) {
     SendExtendedRequest(
         "/search/song",
         Json::Object({{"keyword", keyword}, {"page", page}, {"filter", Numbers(filter)}}),
-        Rows("data.songs", "搜索歌曲失败", IfThere(callback)));
+        Rows("data.songs", "搜索歌曲失败", IfThere(callback, refused)));
 }
 void ZegoSongs::TopSong(TopSongEnum chart, int page, const Filter& filter,
                         const Many<SongDetailsStruct>& callback) {

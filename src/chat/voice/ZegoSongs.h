@@ -35,9 +35,9 @@ class ZegoSongs : public ZegoPlayers {
     void GetCategorySingList(const std::string& categoryId, int page,
                              const Many<SingListStruct>& callback);
     void SongDetails(const std::string& playlistId, int page, const Filter& filter,
-                     const Songs& callback);
+                     const Songs& callback, const Callback<>& refused = {});
     void SearchSong(const std::string& keyword, int page, const Filter& filter,
-                    const Songs& callback);
+                    const Songs& callback, const Callback<>& refused = {});
     void TopSong(TopSongEnum chart, int page, const Filter& filter,
                  const Many<SongDetailsStruct>& callback);
     void BatchSearchSongs(const List<std::string>& ids, const Many<SongDetailsStruct>& callback);

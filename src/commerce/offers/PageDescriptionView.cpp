@@ -37,11 +37,17 @@ void UIPageDescription::SetShow(const PageDescriptionData& about) {
     engine::RebuildLayout(ThisNode());
     const engine::Rect plane = ThisNode().Rectangle().Area();
     const engine::Rect element = mCurRect->Rectangle().AreaIn(ThisNode());
-    const Vector2 at = element.Centre() - plane.Centre();
+    const Vector2 at = Place();
     mposImg->Rectangle().SetAnchoredPosition(at);
     mPop->Rectangle().SetAnchoredPosition(PlaneWidthHeight({plane.width, plane.height},
                                                            {element.width, element.height},
                                                            mPop->Rectangle().Size(), at));
+}
+
+// Of what it is about, from the middle.
+Vector2 UIPageDescription::Place() const {
+    return mCurRect->Rectangle().AreaIn(ThisNode()).Centre() -
+           ThisNode().Rectangle().Area().Centre();
 }
 
 Vector2 UIPageDescription::PlaneWidthHeight(Vector2 plane, Vector2 element, Vector2 bubble,
@@ -59,6 +65,14 @@ Vector2 UIPageDescription::PlaneWidthHeight(Vector2 plane, Vector2 element, Vect
 
 // -- It comes, stays and goes ----------------------------------------------------------------------------------------
 
+void UIPageDescription::PerFrame() {
+    constexpr float Near = 8;
+    const bool isThere = mCurRect && mCurRect->IsActive(); // its page may have closed, or scrolled
+    if (t1.IsRunning() &&
+        !(isThere && (Place() - mposImg->Rectangle().AnchoredPosition()).Length() < Near))
+        Hide();
+}
+
 void UIPageDescription::EnterFun() {
     t1.Kill();
     auto group = Get<engine::CanvasGroup>();
@@ -75,8 +89,11 @@ void UIPageDescription::ExitFun() {
     auto group = Get<engine::CanvasGroup>();
     t1 = engine::StartTween(this, 0.2f, [group](float t) { group->SetAlpha(1 - t); })
              .SetEase(engine::Ease::InCirc)
-             .OnComplete({this, [this] {
-                              mCurRect = nullptr;
-                              ThisNode().SetActive(false);
-                          }});
+             .OnComplete({this, &UIPageDescription::Hide});
+}
+
+void UIPageDescription::Hide() {
+    t1.Kill();
+    mCurRect = nullptr;
+    ThisNode().SetActive(false);
 }

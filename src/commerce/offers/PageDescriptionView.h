@@ -18,10 +18,15 @@ class UIPageDescription final : public Behaviour {
     // Beside the element, or above or below it, towards the middle of the screen, which is 0. `at` is the element's.
     static Vector2 PlaneWidthHeight(Vector2 plane, Vector2 element, Vector2 bubble, Vector2 at);
 
+protected:
+    void PerFrame() override;
+
 private:
     void SetShow(const PageDescriptionData& about);
+    Vector2 Place() const;
     void EnterFun();
     void ExitFun();
+    void Hide();
 
     // From the template.
     Ref<Node> mPop, mposImg; // the bubble, and a dot on the element

@@ -5,6 +5,7 @@
 #include "commerce/preview/GoodsStage.h"
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopProxy.h"
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
@@ -12,6 +13,7 @@
 #include "hub/activities/MainHomeActivitySub.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
+#include "social/feed/AgeText.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(TimeActivityView, brask::uikit::BaseView)
@@ -41,19 +43,21 @@ Ref<engine::Label> TimeActivityView::LabelOf(const char* name) const {
 
 bool TimeActivityView::IsForDiamonds() const { return sub_extends->type == "zs"; }
 
-std::string TimeActivityView::TimeText(std::chrono::seconds left) {
-    using namespace std::chrono;
-    const long all = std::max(0l, long(duration_cast<minutes>(left).count()));
+static std::string TextOfLeft(long long end) {
+    const long all = std::max(0l, long(end - MainAccountData::Instance()->ServerTime()) / 60);
     const long day = all / 1440, hour = all / 60 % 24, minute = all % 60;
     return day > 0 ? Format(Translated("还剩{0}天{1}小时"), day, hour)
                    : Format(Translated("还剩{0}小时{1}分钟"), hour, minute);
+}
+void TimeActivityView::ShowLeft(const Ref<engine::Label>& label, std::chrono::seconds left) {
+    AgeText::Show(label, MainAccountData::Instance()->ServerTime() + left.count(), &TextOfLeft);
 }
 
 void TimeActivityView::InitData(std::chrono::seconds left,
                                 const Shared<MainHomeActivitySubExtend>& offer) {
     sub_extends = offer;
     end_ = Clock::SinceStart() + double(left.count());
-    LabelOf("timeText")->SetText(TimeText(left));
+    ShowLeft(LabelOf("timeText"), left);
     auto price = Frame()->FindDeep("Price");
     price->SetActive(!offer->one.empty());
     price->Get<PriceTag>()->Show(engine::ToInt(offer->one),

@@ -19,7 +19,7 @@ class TimeActivityView final : public brask::uikit::BaseView {
 
     void OnCreate() override;
     void InitData(std::chrono::seconds left, const Shared<MainHomeActivitySubExtend>& offer);
-    static std::string TimeText(std::chrono::seconds left);
+    static void ShowLeft(const Ref<engine::Label>& label, std::chrono::seconds left);
 
 private:
     bool IsForDiamonds() const;

@@ -24,6 +24,7 @@ void ValentineActivContorller::Init() {
     };
     BindMsg(GameCustomEvent::ON_VALENTINE_OPEN, {this, open});
     BindMsg(GameCustomEvent::ON_VALENTINE_CLOSE, {this, &ValentineActivContorller::OnCloseView});
+    Unasked::GoWithHub({this, &ValentineActivContorller::OnCloseView});
     Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
                 {this, &ValentineActivContorller::OnCloseView});
 }

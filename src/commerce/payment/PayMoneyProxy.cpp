@@ -2,8 +2,10 @@
 
 #include "commerce/payment/PayMoneyController.h"
 #include "commerce/payment/Purse.h"
+#include "commerce/vip/VipFuntion.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "core/util/LastChosen.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -21,10 +23,19 @@ static void ShowReward(const Json& reply) {
                       engine::FromJson<RewardData>(reply["reward"]), Callback<>());
 }
 
+static PerWorld<LastChosen> lists;
+
 void PayMoneyProxy::GetPaymentList(const Callback<bool>& callback, Asking how) {
-    auto keep = [callback](const Shared<PaymentStruct>& list) {
+    auto keep = [=, number = lists->Choose(),
+                 before = VipFuntion::Own()](const Shared<PaymentStruct>& list) {
+        if (!lists->Takes(number)) // a newer one is there already
+            return callback(true);
+        const auto& vip = list->payment_vip;
+        const VipFuntion::Time now = VipFuntion::Own();
+        if (vip && now != before && now != VipFuntion::Time{vip->vip_level, vip->vip_etime})
+            return GetPaymentList(callback, how); // it may be from before that
         *paymentStruct = list;
-        if (const auto& vip = list->payment_vip)
+        if (vip)
             MainAccountData::Instance()->userBase->UpdataVIPInfo(vip->vip_level, vip->vip_etime,
                                                                  vip->vip_growth);
         callback(true);

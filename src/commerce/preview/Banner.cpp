@@ -20,6 +20,7 @@ void Banner::InitList(const List<Text>& pictures) {
     count_ = int(pictures.size());
     left_ = autoDragTime;
     isHeld_ = isDragged_ = false;
+    Get<engine::ItemStops>()->enough = 0.12f;
     Get<engine::ItemStops>()->GoToAtOnce(0);
 }
 

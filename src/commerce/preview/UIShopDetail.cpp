@@ -69,7 +69,7 @@ static void StayHere() {
 void UIShopDetail::Open(const Shared<GoodBase>& goods) {
     StayHere();
     way_.push_back(goods);
-    Load();
+    ShowAnother();
 }
 
 void UIShopDetail::Back() {
@@ -77,18 +77,23 @@ void UIShopDetail::Back() {
     if (way_.size() < 2)
         return left();
     way_.pop_back();
-    Load();
+    ShowAnother();
 }
 
 // What the list knew of it shows meanwhile.
-void UIShopDetail::Load() {
-    detail_ = nullptr;
-    SetWishing(false); // that was about another one
+void UIShopDetail::ShowAnother() {
+    SetWishing(false); // that was about the last one
     if (!Parts->IsSwitchedOn())
         Shrink();
     ShowMatching({});
-    Refresh();
+    List->Get<engine::ScrollView>()->SetHorizontalPosition(0);
+    Load();
     ShowPictures();
+}
+
+void UIShopDetail::Load() {
+    detail_ = nullptr;
+    Refresh();
     auto known = [this, asked = ++asked_](const Shared<GoodDetail>& detail) {
         if (asked == asked_)
             OnDetail(detail);
@@ -96,6 +101,11 @@ void UIShopDetail::Load() {
     auto refused = [this, asked = asked_](const Json& reply) {
         if (asked != asked_)
             return;
+        const auto before = Goods().As<GoodDetail>();
+        if (before && !WebManager::IsAboutRequest(reply)) { // it was only asked for anew
+            detail_ = before;
+            return Refresh();
+        }
         if (!WebManager::HasSaidWhy(reply))
             Toast("商品已下架");
         Back();
@@ -104,14 +114,18 @@ void UIShopDetail::Load() {
 }
 
 void UIShopDetail::OnDetail(const Shared<GoodDetail>& detail) {
-    const bool isShown = !detail->Is(GoodBase::Scene) && (Goods()->element || Goods()->face);
+    const Shared<GoodBase> known = Goods();
+    const bool isShown =
+        detail->Is(GoodBase::Scene)
+            ? known->Is(GoodBase::Scene) && known->goods_banner == detail->goods_banner
+            : known->element || known->face;
     detail_ = detail;
     way_.back() = detail;
     Refresh();
     if (!isShown)
         ShowPictures();
-    auto known = ShopModel::Instance()->curGoodDetail;
-    ShowMatching(known ? known->wear_recommend : ::List<Shared<GoodBase>>());
+    auto told = ShopModel::Instance()->curGoodDetail;
+    ShowMatching(told ? told->wear_recommend : ::List<Shared<GoodBase>>());
 }
 
 // -- What it looks like --------------------------------------------------------------------------------------------
@@ -219,7 +233,6 @@ void UIShopDetail::ShowMatching(const ::List<Shared<GoodBase>>& matching) {
             {this, [goods] { SendMessage(GameCustomEvent::OPEN_SHOPDETAIL_VIEW, goods); }});
     }
     ShowOwned();
-    List->Get<engine::ScrollView>()->SetHorizontalPosition(0);
 }
 
 // Of what goes with it.
@@ -257,6 +270,8 @@ void UIShopDetail::OnWished(const std::string& id, const bool& isWished) {
     for (const auto& goods : way_)
         if (goods->goods_id == id)
             goods->wish = isWished;
+    if (!detail_ && Goods() && Goods()->goods_id == id)
+        return Load(); // what is on its way may be from before
     OnOwnsMore();
 }
 void UIShopDetail::OnBought(const std::vector<std::string>& ids) {

@@ -36,7 +36,8 @@ protected:
     void PerFrame() override;
 
 private:
-    void Load();
+    void ShowAnother();
+    void Load(); // what the server knows of it
     void OnDetail(const Shared<GoodDetail>& detail);
     void Refresh();
     void FitStage();

@@ -3,6 +3,7 @@
 
 #include "avatar/record/UserFaceData.h"
 #include "net/http/BaseResponse.h"
+#include "net/http/WebManager.h"
 #include "scene/document/ElementData.h"
 
 class GoodsScene : public Record {
@@ -25,8 +26,8 @@ class GoodBase : public Record {
     Text goods_zs, goods_zs_origin; // the same in diamonds
     Text goods_stackable;
     int goods_num = 0;
-    int haved = 0, wish = 0;           // the user has it, wishes for it
-    double told = Clock::SinceStart(); // when the server said so
+    int haved = 0, wish = 0;             // the user has it, wishes for it
+    double told = WebManager::AskedAt(); // when the server was asked
     int buy_num = 0;
     Shared<ElementData> element;
     List<Text> goods_banner; // pictures

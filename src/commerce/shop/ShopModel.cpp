@@ -70,7 +70,8 @@ void ShopModel::TakeOwned(const List<Shared<GoodBase>>& told) {
         const bool isNewSingle =
             !goods->IsOneEnough() && single_.insert(std::string(goods->goods_id)).second;
         isNews = isNews || isNewSingle || !HasBought(goods->goods_id);
-        bought_[goods->goods_id] = goods->told;
+        double& when = bought_[goods->goods_id];
+        when = std::max(when, goods->told);
     }
     if (isNews)
         Watcher::Dispatch(OwnsMore);
@@ -90,7 +91,12 @@ bool ShopModel::IsCollected(const std::string& goods_id) const {
     return std::ranges::find(collected_, goods_id) != collected_.end();
 }
 
-void ShopModel::SetCollected(const std::string& goods_id, bool isCollected) {
+void ShopModel::SetCollected(const std::string& goods_id, bool isCollected,
+                             std::optional<double> told) {
+    double& latest = collectedTold_[goods_id];
+    if (told && *told <= latest)
+        return;
+    latest = told.value_or(Clock::SinceStart());
     if (IsCollected(goods_id) == isCollected)
         return;
     if (isCollected)

@@ -10,6 +10,8 @@
 #include "core/Singleton.h"
 #include "core/events/Watcher.h"
 
+#include <optional>
+
 class MasterData;
 class RewardData;
 
@@ -48,7 +50,9 @@ class ShopModel final : public CSingletion<ShopModel> {
     // -- Favourites. The server tells of single goods whether they are one, but has no list -------------------------
     const std::vector<std::string>& Collected() const { return collected_; } // the newest first
     bool IsCollected(const std::string& goods_id) const;
-    void SetCollected(const std::string& goods_id, bool isCollected);
+    // `told`: when the server was asked that says so. What is older than the last change is left out.
+    void SetCollected(const std::string& goods_id, bool isCollected,
+                      std::optional<double> told = {});
 
     // -- The cart: a line for each of the goods -------------------------------------------------------------------
     const Lines& ShopCartGoodsList() const { return cart_; }
@@ -86,5 +90,6 @@ private:
     Map<std::string, double> bought_; // when
     std::set<std::string> single_;    // furniture of which the server sells nobody a second one
     std::vector<std::string> collected_;
+    Map<std::string, double> collectedTold_;
     int vipLevel_ = 0; // that the server's prices are for
 };

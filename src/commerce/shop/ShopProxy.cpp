@@ -67,7 +67,7 @@ void ShopProxy::ShopGoodsInfo(const std::string& goods_id,
         ShopModel::Instance()->curGoodDetail = reply;
         if (!goods) // it isn't sold any more
             return refused(engine::ToJson(reply));
-        ShopModel::Instance()->SetCollected(goods->goods_id, goods->collect == 1);
+        ShopModel::Instance()->SetCollected(goods->goods_id, goods->collect == 1, goods->told);
         ShopModel::Instance()->TakeOwned({goods});
         callback(goods);
     };

@@ -16,6 +16,7 @@ class GoodsType : public Record {
     List<Shared<GoodBase>> goods_list;
     std::string Place() const;
     enum { NotAsked, Coming, Here, Refused } goods = NotAsked; // its first ones
+    int prices = 0; // how often they have changed, so that an older answer is known
 };
 
 // Something that goes on in the shop for a while.

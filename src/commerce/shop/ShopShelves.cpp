@@ -38,8 +38,10 @@ void ShopShelves::Destroyed() {
 }
 
 void ShopShelves::OnPrices() {
-    for (const auto& type : ShopModel::Instance()->TabShopList)
+    for (const auto& type : ShopModel::Instance()->TabShopList) {
         type->goods = GoodsType::NotAsked;
+        ++type->prices;
+    }
     Refresh();
 }
 
@@ -96,18 +98,18 @@ void ShopShelf::SetData(const Shared<GoodsType>& type) {
 // Its row may be another kind's when they come, and another row may show them.
 void ShopShelf::Load() {
     auto type = type_;
-    auto tell = [type](auto state) {
+    auto tell = [type, prices = type->prices](auto state, const ShopProxy::Goods& goods) {
+        if (prices != type->prices)
+            return;
+        type->goods_list = goods;
+        std::erase(type->goods_list, nullptr);
         type->goods = state;
         Watcher::Dispatch(GoodsCame, type);
     };
     type->goods = GoodsType::Coming;
     Refresh();
-    auto came = [=](const ShopProxy::Goods& goods) {
-        type->goods_list = goods;
-        std::erase(type->goods_list, nullptr);
-        tell(GoodsType::Here);
-    };
-    auto refused = [=](const Json&) { tell(GoodsType::Refused); };
+    auto came = [=](const ShopProxy::Goods& goods) { tell(GoodsType::Here, goods); };
+    auto refused = [=](const Json&) { tell(GoodsType::Refused, {}); };
     if (type->goods_type_id == "0")
         return ShopProxy::ShopGoodsRecommend(Callback<ShopProxy::Goods>(came),
                                              Callback<Json>(refused));

@@ -1,6 +1,8 @@
 // GoodsData: goods that are offered inside a scene.
 #pragma once
 
+#include "net/http/WebManager.h"
+
 class GoodsDataList final : public Record {
     DESCRIBED(GoodsDataList)
 
@@ -13,10 +15,10 @@ class GoodsDataList final : public Record {
     Text goods_jb = "0", goods_zs = "0"; // prices in coins and diamonds; "0": not sold for them
     Text goods_type_id;                  // a GoodBase::Kind
     Shared<GoodsDataList_element> element;
-    int haved = 0;                     // 1: the user's already
-    double told = Clock::SinceStart(); // when the server said so
-    bool isGuideGift = false;          // the newbie guide gives it away, also to who has it
-    bool IsOwned() const;              // also when it was bought since the server told of it
+    int haved = 0;                       // 1: the user's already
+    double told = WebManager::AskedAt(); // when the server was asked
+    bool isGuideGift = false;            // the newbie guide gives it away, also to who has it
+    bool IsOwned() const;                // also when it was bought since the server told of it
 };
 
 class GoodsData final : public Record {

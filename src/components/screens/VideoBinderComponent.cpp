@@ -372,6 +372,11 @@ void VideoBinderComponent::HandControl(const Ref<VideoBinderComponent>& screen) 
     (*remoteControl)(screen && screen->MayControl(OwnId()));
 }
 
+void VideoBinderComponent::RenewControl() {
+    if (*currenClickVideo)
+        HandControl(*currenClickVideo);
+}
+
 void VideoBinderComponent::OpenClickUI(bool open) {
     if (open)
         FeatureDoor::Open(GameCustomEvent::WatchMovieVideoCotrollerOpen,

@@ -37,6 +37,8 @@ class VideoBinderComponent final
     static void PushVideoInfo(const Protos::PushRoomVideo& message, const std::string& userId);
     void Play() override; // the user has come near
     void Stop() override;
+    bool MayControl(const std::string& userId) const;
+    static void RenewControl(); // the user's rights have changed
     void OpenClickUI(bool open);
     void YoutubePath(int frameTime, float part); // goes there in a page's film
 
@@ -70,7 +72,6 @@ private:
     void Make(const Film& film, const Callback<>& done, bool play);
     void OnFailed(const std::string& why);
     void OnNoAnswer();
-    bool MayControl(const std::string& userId) const;
     static void HandControl(const Ref<VideoBinderComponent>& screen); // none: nobody has one
     void Append(const Film& film);
     void GoOnWith(const Film& film);

@@ -164,13 +164,14 @@ void MainAccountData::UserBase::UpdataVIPInfo(int level, int etime, int growth) 
 }
 
 void MainAccountData::UserOnlineList(const Callback<>& callback, const Callback<>& refused) {
+    auto take = [=, this](const Json& reply) {
+        if (onlineListTime > WebManager::AskedAt()) // a present may have been taken since
+            return UserOnlineList(callback, refused);
+        onlineListTime = Clock::SinceStart();
+        onlineTime = engine::FromJson<OnlineTimePVE>(reply);
+        callback();
+    };
     SharedCall::Ask(
-        PROTOCOLS::userOnlineList, {},
-        {this,
-         [this, callback](const Json& reply) {
-             onlineListTime = Clock::SinceStart();
-             onlineTime = engine::FromJson<OnlineTimePVE>(reply);
-             callback();
-         }},
-        [refused](const Json&) { refused(); }, Asking::Quiet);
+        PROTOCOLS::userOnlineList, {}, {this, take}, [refused](const Json&) { refused(); },
+        Asking::Quiet);
 }

@@ -294,7 +294,10 @@ Pages::List ObjListView::Asked() const {
 }
 
 void ObjListView::AskThings(Asking how) {
-    auto came = [this, form = asked_](const Json& all) {
+    auto came = [this, form = asked_,
+                 number = answers_[Written(asked_)].Choose()](const Json& all) {
+        if (!answers_[Written(form)].Takes(number)) // a newer one is there already
+            return;
         Json things = Json::Array();
         for (const Json& thing : all.Items())
             if (thing["model_operate"].AsText() != "1")

@@ -6,6 +6,7 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
+#include "core/util/LastChosen.h"
 #include "editor/catalogue/ScreenMenuView.h"
 #include "net/http/Pages.h"
 
@@ -89,9 +90,10 @@ private:
         curelement_order_types;
     Json type_; // the chosen kind
     Shared<ScreenMenuView::ScreenData> mscreenData;
-    SharedCall::Form asked_;          // what was asked last
-    Map<std::string, Json> jsdatadic; // the things that came, by what was asked
-    std::string shown_;               // of these
+    SharedCall::Form asked_;               // what was asked last
+    Map<std::string, Json> jsdatadic;      // the things that came, by what was asked
+    Map<std::string, LastChosen> answers_; // whichever was asked for last
+    std::string shown_;                    // of these
     engine::Tween height_;
     bool isMenuFilled_ = false;
     Ref<ObjPlacing> placing;

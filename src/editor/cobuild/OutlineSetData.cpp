@@ -52,8 +52,10 @@ void OutlineSetData::OnGetRefreshData(const Json& data, int index) {
     for (const Json& type : data["mapping"].Items()) {
         auto& paints = decors[type["mapping_type_name"].AsText()];
         paints = SharedCall::Rows<MatInfo>(type["mapping_list"]);
-        for (const auto& paint : paints)
+        for (const auto& paint : paints) {
             paint->index = index;
+            paint->haved = bought_.Or(paint->mapping_id, paint->haved);
+        }
     }
 }
 
@@ -128,6 +130,7 @@ bool OutlineSetData::PreViewShop(const Shared<MatInfo>& info) const {
 // -- Paying for it -----------------------------------------------------------------------------------------------
 
 void OutlineSetData::AddBought(const std::string& mappingId) {
+    bought_.Note(mappingId, 1);
     auto own = [&](const Shared<MatInfo>& info) {
         if (info->mapping_id == mappingId)
             info->haved = 1;

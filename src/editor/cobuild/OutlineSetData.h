@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "net/http/Meanwhile.h"
 
 class BuildsData;
 class LabelDataList;
@@ -54,4 +55,5 @@ private:
     List<Ref<engine::ModelOutline>> ListData;
     Map<std::string, Shared<MatInfo>> PreviewMat;
     Map<std::string, Worn> ApplyMats;
+    Meanwhile<int> bought_; // by the paints' ids
 };

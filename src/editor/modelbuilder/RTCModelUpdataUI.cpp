@@ -142,7 +142,7 @@ void RTCModelUpdataUI::ShowPicture(const Ref<engine::Texture>& picture) {
 // -- Publishing --------------------------------------------------------------------------------------------------------------
 
 const char* RTCModelUpdataUI::WhatIsMissing() const {
-    if (m_nameInput->Text().empty())
+    if (engine::Trim(m_nameInput->Text()).empty())
         return "模型名字不能为空";
     if (engine::LengthInUtf16(m_nameInput->Text()) > std::size_t(LongestName))
         return "字数超出(10字内)";
@@ -177,7 +177,7 @@ void RTCModelUpdataUI::Publish(const Json& files, const std::string& surfaces) {
     SharedCall::Form form{{"element_sub_type_id", m_typedata.type_id},
                           {"element_third_type_id",
                            m_stylethirddata.type_id.empty() ? "0" : m_stylethirddata.type_id},
-                          {"element_name", m_nameInput->Text()},
+                          {"element_name", std::string(engine::Trim(m_nameInput->Text()))},
                           {"element_icon", files["icon"].AsText()},
                           {"element_prefab", files["obj"].AsText()},
                           {"element_shard", surfaces},

@@ -17,10 +17,11 @@ void NewSceneForm::ShowForm(const Any&) {
 void NewSceneForm::ClickCreate() {
     if (create->IsBusy())
         return;
-    if (nametex->Text().empty())
+    const std::string name(engine::Trim(nametex->Text()));
+    if (name.empty())
         return PromptController::Instance()->OpenPhotoGraph("场景名字为空");
     create->SetBusy(true);
-    auto made = [this, name = nametex->Text()](const std::string& scene) {
+    auto made = [=, this](const std::string& scene) {
         create->SetBusy(false);
         ReleaseSceneForm::KeepName(scene, name);
         OnEnterScene(scene);
@@ -30,7 +31,7 @@ void NewSceneForm::ClickCreate() {
         if (!refusal.IsNull()) // of a lost answer they have been told
             Toast("保存失败，请再试一次");
     };
-    OwnScenes::Begin(nametex->Text(), {this, made}, {this, refused});
+    OwnScenes::Begin(name, {this, made}, {this, refused});
 }
 
 // If it can't be opened now, it is among the drafts.

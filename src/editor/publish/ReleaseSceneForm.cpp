@@ -127,7 +127,7 @@ void ReleaseSceneForm::OnPicked(const std::string& path) {
 void ReleaseSceneForm::OnClickNext() {
     if (saveing->IsActive())
         return;
-    if (nameinput->Text().empty())
+    if (engine::Trim(nameinput->Text()).empty())
         return PromptController::Instance()->OpenPhotoGraph("名字不能为空");
     if (capture_icon->Bytes().empty())
         return PromptController::Instance()->OpenPhotoGraph("先截取场景图标");
@@ -158,7 +158,7 @@ void ReleaseSceneForm::UploadNext() {
 savescenedata ReleaseSceneForm::About() const {
     savescenedata about;
     about.scene_id = sceneid;
-    about.scene_name = nameinput->Text();
+    about.scene_name = engine::Trim(nameinput->Text());
     about.scene_desc = descinput->Text();
     about.scene_show = youtobeurl->Text();
     about.scene_icon = datakeys.front();

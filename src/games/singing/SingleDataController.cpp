@@ -48,8 +48,8 @@ void SingleDataController::CloseView() { UIManager::Close(singleDataView); }
 void SingleDataController::GetMusicList() {
     constexpr int OfTheRoom = 3;
     const std::string room = RoomSync::GetInstance()->temproomid;
-    auto take = [=, this](const Json& reply) {
-        if (room == std::string(RoomSync::GetInstance()->temproomid))
+    auto take = [=, this, asked = ++asked_](const Json& reply) {
+        if (asked == asked_ && room == std::string(RoomSync::GetInstance()->temproomid))
             OnMusicList(reply);
     };
     SharedCall::Ask(PROTOCOLS::roomKtvMusic,

@@ -24,4 +24,6 @@ private:
     void CloseView();
     void GetMusicList();
     void OnMusicList(const Json& reply);
+
+    int asked_ = 0; // for what was sung
 };

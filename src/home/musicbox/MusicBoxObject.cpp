@@ -2,6 +2,7 @@
 
 #include "config/account/MainAccountData.h"
 #include "core/module/HEventMain.h"
+#include "core/world/Visit.h"
 #include "engine/draw/Camera.h"
 #include "home/musicbox/MusicBoxBar3D.h"
 #include "home/musicbox/MusicBoxView.h"
@@ -28,6 +29,7 @@ void MusicBoxObject::OnFirstInit() {
     musicbtnbar3d->InitBuild(this);
     HEventMain::Register<bool>(EventType::SetHomeMusicBox,
                                {this, &MusicBoxObject::OnSetHomeMusicBox});
+    YoutuBeController::gaveBack->Add({this, &MusicBoxObject::GoOn});
     InitMusicDatas({this, [this] {
                         if (!musicdatas.empty() && !*MainAccountData::guide_home &&
                             !YoutuBeController::GetInstance()->IsPlaying())
@@ -39,6 +41,7 @@ void MusicBoxObject::OnClear() {
     BuildObject::OnClear();
     HEventMain::UnRegister<bool>(EventType::SetHomeMusicBox,
                                  {this, &MusicBoxObject::OnSetHomeMusicBox});
+    YoutuBeController::gaveBack->Remove({this, &MusicBoxObject::GoOn});
 }
 void MusicBoxObject::Destroyed() {
     if (viewcamera && viewcamera->ThisNode().IsSwitchedOn()) { // its page is open
@@ -104,6 +107,9 @@ Shared<MusicData> MusicBoxObject::Song() const {
     return playindex < int(musicdatas.size()) ? musicdatas[std::size_t(playindex)] : nullptr;
 }
 
+// The last box that something else has silenced.
+static PerVisit<Ref<MusicBoxObject>> silenced;
+
 void MusicBoxObject::Play() {
     auto song = Song();
     if (!song)
@@ -112,6 +118,7 @@ void MusicBoxObject::Play() {
     player->Play(song->music_url, {}, {this, &MusicBoxObject::OnEnd});
     player->SetVolume(isaudio ? 1 : 0);
     isplaying_ = true;
+    *silenced = nullptr;
     changed();
 }
 void MusicBoxObject::Play(int index) {
@@ -120,12 +127,20 @@ void MusicBoxObject::Play(int index) {
     Play();
 }
 void MusicBoxObject::Stop() {
-    if (isplaying_)
-        YoutuBeController::GetInstance()->Stop();
+    if (!isplaying_)
+        return;
+    YoutuBeController::GetInstance()->Stop();
+    *silenced = nullptr;
+}
+void MusicBoxObject::GoOn() {
+    if (*silenced == this)
+        Play();
 }
 
 void MusicBoxObject::OnEnd(PlayEnd how) {
     isplaying_ = false;
+    if (how == PlayEnd::Stopped)
+        *silenced = this;
     broken_ = how == PlayEnd::Failed ? broken_ + 1 : 0;
     if (listloop && how != PlayEnd::Stopped && broken_ < int(musicdatas.size()))
         return OnClickRightPage();

@@ -59,6 +59,7 @@ protected:
 private:
     void OnSetHomeMusicBox(bool show);
     void OnEnd(PlayEnd how);
+    void GoOn();
     void Take(const List<Shared<MusicData>>& songs);
 
     Ref<MusicBoxBar3D> musicbtnbar3d;

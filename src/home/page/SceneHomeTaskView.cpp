@@ -51,6 +51,8 @@ void SceneHomeTaskView::OnDisRegEvent() {
 void SceneHomeTaskView::OpenForm() {
     MoxForm::OpenForm();
     LoadTasks(true);
+    if (SimplePetMgr::GetInstance()->IsUsingPet())
+        HomeTasks::Tell(HomeTaskType::WearPet);
 }
 
 void SceneHomeTaskView::CloseForm() {
@@ -69,6 +71,8 @@ bool SceneHomeTaskView::CurCompleteTask() const {
 
 void SceneHomeTaskView::LoadTasks(bool takes) {
     auto take = [=, this](const List<Task>& tasks) {
+        if (changed_ >= WebManager::AskedAt()) // it may be from before that
+            return LoadTasks(takes);
         showdatas = tasks;
         ShowRows();
         for (const Task& task : tasks)
@@ -79,8 +83,8 @@ void SceneHomeTaskView::LoadTasks(bool takes) {
         for (const Task& task : tasks)
             if (takes && task->task_status == Done)
                 SendReveiceReward(task);
-        if (takes && SimplePetMgr::GetInstance()->IsUsingPet())
-            HomeTasks::Tell(HomeTaskType::WearPet);
+        for (const auto& [type, what] : std::exchange(early_, {}))
+            OnHomeTask(type, what);
     };
     SharedCall::Ask(PROTOCOLS::taskHome, {},
                     SharedCall::Read("task_list", Callback<List<Task>>(this, take)),
@@ -108,6 +112,10 @@ void SceneHomeTaskView::ShowRows() {
 // -- What the user does ----------------------------------------------------------------------------------------------
 
 void SceneHomeTaskView::OnHomeTask(const HomeTaskType& type, const std::string& what) {
+    if (!showdatas.IsSet()) {
+        early_.emplace_back(type, what);
+        return;
+    }
     auto counts = [&](const Task& task) {
         auto wanted = HomeTaskType(engine::ToInt(task->task_type_id));
         bool isPlacing =
@@ -131,6 +139,10 @@ void SceneHomeTaskView::SendCompleteTaskByIndex(int index, const Callback<>& act
 
 void SceneHomeTaskView::SendComplete(const Task& task) {
     auto counted = [=, this](bool) {
+        changed_ = Clock::SinceStart();
+        if (showdatas.IsSet() &&
+            !showdatas.Contains(task)) // they came anew, maybe from before that
+            return LoadTasks(true);
         task->task_finish_num = std::min(task->task_finish_num + 1, task->task_need_num);
         ShowRows();
         if (task->task_finish_num == task->task_need_num)
@@ -150,6 +162,7 @@ void SceneHomeTaskView::SendReveiceReward(const Task& task) {
         end();
         lost_.erase(task->task_id); // it brings the money itself
         task->task_status = Taken;
+        changed_ = Clock::SinceStart();
         auto home = SceneHomeManager::Instance();
         if (home && home->sceneHomeSpawn && home->sceneHomeSpawn->mareaconfig)
             home->sceneHomeSpawn->mareaconfig->area_star += reply["astar"].AsInt();

@@ -43,7 +43,9 @@ private:
 
     Ref<Node> viewpan, showtaskpan, completeitem;
     std::vector<Ref<Node>> overThem_;
-    List<Task> showdatas;
+    List<Task> showdatas;                                     // unset until they come
+    std::vector<std::pair<HomeTaskType, std::string>> early_; // what the user did before
+    double changed_ = -1;                                     // when one went on
     Callback<> hometaskaction;
     std::set<std::string> asked_; // tasks whose stars are on the way
     std::set<std::string> lost_;  // whose answer was lost, and may have been a yes

@@ -141,7 +141,7 @@ void PhotoWallObject::ReadyUpLoadTexture(const engine::Image& photo, const Callb
             if (!wall->mbuildata || wall->mbuildata->scene_id != scene ||
                 GuidOf(wall->mbuildata) != guid)
                 continue;
-            MoxSceneConfig::photodic->AddOrReplace(guid, name);
+            MoxSceneConfig::HangUp(guid, name);
             wall->OnInitScenePhoto();
         }
     };
@@ -154,7 +154,8 @@ void PhotoWallObject::ReadyUpLoadTexture(const engine::Image& photo, const Callb
         ResourceManager::GetInstance()->AddTexture(name, engine::MakeTexture(photo),
                                                    DownType::Album); // spares the way back
         auto saved = [=](const Json&) {
-            hang(name);
+            if ((*photos)[place].Takes(number)) // no later one hangs there by now
+                hang(name);
             done(true);
         };
         SharedCall::Ask(

@@ -36,6 +36,10 @@ void TopBannerNode::Show(const Banners& banners, TopBannerTyple typle) {
     dots->SetCount(kinds_);
     dots->ThisNode().SetActive(kinds_ > 1);
     scrollRect->changed.Add({this, &TopBannerNode::SetDian});
+    scrollRect->enough = 0.1f;
+    auto scroll = scrollRect->Get<engine::ScrollView>();
+    scroll->dragBegan.Add({this, [this](const engine::PointerEvent&) { CloseReadyTime(); }});
+    scroll->dragEnded.Add({this, [this](const engine::PointerEvent&) { StartGameDoajiShi(); }});
     scrollRect->GoToAtOnce(Rounds() / 2 * kinds_);
     StartGameDoajiShi();
 }

@@ -111,8 +111,9 @@ void HomeJumpView::GoToHome(const std::string& sceneId) {
             return;
         if (may)
             return OpenHome(sceneId);
-        Toast(Format(Translated("未满{0}个关注无法进入"),
-                     DataController::CustomArg->EnterHomeNumber));
+        const int least = DataController::CustomArg->EnterHomeNumber;
+        Toast(Translated(least == 1 ? "未满1个关注无法进入" : "未满{0}个关注无法进入",
+                         {ToText(least)}));
     };
     auto refused = [=](const Json& reply) {
         if (isWanted())

@@ -210,6 +210,7 @@ void PartyNewView::RandomViewOpen() {
 }
 void PartyNewView::CreateParty() {
     StopSearch();
+    RoomDoors::SetOut(); // nor does a late answer take them away from their form
     SendMessage(GameCustomEvent::OPEN_CREATE_PARTY_VIEW);
     Deeds::Tell(TaskFunID::JoinChatRoom);
 }

@@ -97,6 +97,7 @@ Shared<CollectSceneData> CollectSceneShelf::Find(const std::string& scene_id) co
 
 // Rooms come again when others moved them to a later page meanwhile, and when one more is liked: that comes first.
 void CollectSceneShelf::Add(const Shared<CollectSceneList>& page) {
+    SceneLikes::CatchUp(page->list);
     isLoading_ = false;
     isNeedToLoad_ = int(page->list.size()) >= Controller::pageLenth;
     const bool isFirst = page_++ == 0;

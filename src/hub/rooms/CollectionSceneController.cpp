@@ -34,14 +34,14 @@ void CollectionSceneController::OnCloseView() {
     std::exchange(mCloseCall, {})();
 }
 
-void CollectionSceneController::SceneTo(const std::string& room_id) {
+void CollectionSceneController::SceneTo(const std::string& room_id, const Callback<>& shut) {
     if (room_id.empty())
         return Toast("房间不存在");
     Callback<Shared<RoomData>> open = [](const auto& room) {
         MainController::GetInstance()->JumpToScene(room);
     };
-    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", room_id}},
-                   SharedCall::Read("room_data", open));
+    RoomDoors::Ask(PROTOCOLS::roomData, {{"room_id", room_id}}, SharedCall::Read("room_data", open),
+                   shut);
 }
 
 static void AskFor(const char* path, int page, const CollectionSceneController::Rooms& act,

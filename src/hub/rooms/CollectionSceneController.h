@@ -14,7 +14,7 @@ class CollectionSceneController final : public brask::uikit::BaseController {
     static Ref<CollectionSceneController> Instance() { return instance; }
 
     void Init() override;
-    static void SceneTo(const std::string& room_id);
+    static void SceneTo(const std::string& room_id, const Callback<>& shut = {});
 
     // A page of rooms, from 0.
     using Rooms = Callback<Shared<CollectSceneList>>;

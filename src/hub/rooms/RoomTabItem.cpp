@@ -93,15 +93,17 @@ void RoomTabFriendItem::SetData(const Shared<HomeTabList>& tab) {
 }
 
 void RoomTabFriendItem::AskForPeople() {
-    Callback<List<Shared<UserRecommendList>>> show(this, &RoomTabFriendItem::ShowFriends);
-    SharedCall::Ask(PROTOCOLS::userRecommendList, {{"count", "4"}},
-                    SharedCall::Read("user_list", show),
-                    {this, [this](const Json&) { ShowFriends({}); }}, Asking::Quiet);
+    const auto show = [this, asked = ++asked_](const List<Shared<UserRecommendList>>& users) {
+        if (asked == asked_ && people->IsSwitchedOn()) // friends may be in a room meanwhile
+            ShowFriends(users);
+    };
+    SharedCall::Ask(
+        PROTOCOLS::userRecommendList, {{"count", "4"}},
+        SharedCall::Read("user_list", Callback<List<Shared<UserRecommendList>>>(this, show)),
+        {this, [show](const Json&) { show({}); }}, Asking::Quiet);
 }
 
 void RoomTabFriendItem::ShowFriends(const List<Shared<UserRecommendList>>& users) {
-    if (!people->IsSwitchedOn())
-        return; // friends went into a room meanwhile
     ThisNode().SetActive(!users.empty());
     const auto cards = ThisNode().GetAllBelow<RoomTabListFriendItem>(Inactive::Include);
     for (std::size_t i = 0; i < cards.size(); ++i) {

@@ -51,5 +51,6 @@ private:
     std::vector<Ref<Node>> rooms;
 
     std::string shows_; // the rooms, or that it is people
+    int asked_ = 0;     // for people
     engine::Tween ready_;
 };

@@ -26,7 +26,7 @@ void RoomTabListFriendItem::InitData(const Shared<UserRecommendList>& user) {
     icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(userid)));
     PictureLoader::ShowHead(icon, user->avatar);
     _name->SetText(engine::PeersText(user->nickname));
-    ShowFollow(false);
+    ShowFollow(MakingFriendProxy::IsFollowed(MakingFriendProxy::FollowNow(userid, 0)));
 }
 
 void RoomTabListFriendItem::ShowFollow(bool follows) {

@@ -150,8 +150,10 @@ void PlayMateManager::Accept(const PlayMatePopInvite& invite) {
                         EnterTeamJoinRequest(invite.TeamId, invite.RoomId, invite.RoomType,
                                              invite.SceneId, invite.SceneName, invite.SceneIcon);
                     }};
-    if (!Whereabouts::Current())
+    if (!Whereabouts::Current()) {
+        SendMessage(GameCustomEvent::PayMoneyViewClose); // it would lie over the team's page
         return join();
+    }
     auto atHub = [=, this, wasInRoom = bool(RoomSync::GetInstance()->room_Data())] {
         if (wasInRoom)
             mTeamBackRequestBackMain = join;
@@ -279,6 +281,8 @@ void PlayMateManager::TeamBackRequest() {
 void PlayMateManager::TeamBackResponse(const Protos::TeamBackResponse& response) {
     auto create = std::exchange(mTeamBackRequestErrorCall, {}); // only for this answer
     if (response.Result->Code != 0 || !response.TeamInfo) {
+        if (onlyLooks_ && mTeamInfo)
+            Toast("你已不在队伍中"); // else nothing says why its page closes
         if (create)
             mTeamInfo = nullptr;
         else

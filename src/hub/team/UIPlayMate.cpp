@@ -61,10 +61,11 @@ void UIPlayMate::PM_UpdateTeamData_SceneFun() {
     if (!team)
         return;
     PictureLoader::Show(Door, team->TeamExt, DownType::Texture);
-    if (scenename1->Text() == engine::PeersText(team->Nickname))
+    const std::string name = Translated(engine::PeersText(team->Nickname));
+    if (scenename1->Text() == name)
         return;
     scenename0->SetText(scenename1->Text());
-    scenename1->SetText(engine::PeersText(team->Nickname));
+    scenename1->SetText(name);
     auto& plane = scenenameplane->Rectangle();
     engine::KillTweens(scenenameplane);
     engine::StartTween(scenenameplane, 1, [&plane](float t) {
@@ -135,7 +136,9 @@ void UIPlayMate::Leave() {
 }
 
 void UIPlayMate::Recruit() {
-    if (!Teams()->GetTeamInfo())
+    constexpr double DoubleTap = 1; // s
+    const double now = Clock::SinceStart();
+    if (!Teams()->GetTeamInfo() || now - std::exchange(recruited_, now) < DoubleTap)
         return;
     auto card = Create<JsonChatDataList>();
     card->sub_type = int(ChatType::yaoQing_Scene);

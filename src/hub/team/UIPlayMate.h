@@ -32,6 +32,7 @@ private:
     Ref<engine::Label> scenename0, scenename1,
         ReadyCount; // the first two: the name before and the present one
     Ref<engine::Button> sceneBtn, GroupBtn, PlayNowBtn;
+    double recruited_ = -1; // when the world was asked last
 };
 
 // A member's place.

@@ -101,6 +101,6 @@ void UIPlayMatePop_Invite::OnShow(const Shared<PlayMatePopInvite>& invite) {
     mCancelAction = invite->cancelAction;
     PictureLoader::Show(Icon, invite->SceneIcon, DownType::Texture);
     Nick->SetText(engine::PeersText(invite->userNickName));
-    SceneName->SetText(engine::PeersText(invite->SceneName));
+    ShowTranslated(SceneName, engine::PeersText(invite->SceneName));
     RenShu->SetText(Format("<color=#30DD80>{0}</color>/{1}", invite->num, invite->numMax));
 }

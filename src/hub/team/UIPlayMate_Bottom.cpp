@@ -5,37 +5,46 @@
 #include "chat/panel/ChatCardItems.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
+#include "hub/team/PlayMateManager.h"
 #include "hub/team/PlayMateType.h"
 #include "social/messages/ChatController.h"
 #include "social/messages/UIChatShortcuts.h"
 #include "ui/emoji/DTEmojiSelectList.h"
 #include "ui/emoji/EmojiField.h"
 
-DESCRIBE(UIPlayMate_Bottom, Behaviour, FIELDS(ChatShow, ChatInput, mChatShortcuts, Emoji),
+DESCRIBE(UIPlayMate_Bottom, Behaviour, FIELDS(ChatShow, ChatInput, worldBtn, mChatShortcuts, Emoji),
          METHODS(ShowTeam, Send, ShowShortcuts, ShowEmoji))
 
 using Lines = TextChatScrollList;
-constexpr const char* Team = "TEAM";
+
+// The page may stay for another team, which has heard nothing of what was said before.
+static std::string Team() { return "TEAM " + PlayMateManager::GetInstance()->GetTeamId(); }
 
 void UIPlayMate_Bottom::Created() {
     Watcher::On(PlayMateType::PM_ChatWorld, {this, &UIPlayMate_Bottom::PlayMate_ChatWorldFun});
     Watcher::On(PlayMateType::PM_ChatTeam, {this, &UIPlayMate_Bottom::PlayMate_ChatTeamFun});
     Watcher::On(PlayMateType::PM_WolrdChat_Recruit,
                 {this, &UIPlayMate_Bottom::PM_WolrdChat_RecruitFun});
+    Watcher::On(PlayMateType::PM_UpdateTeamData_User, {this, &UIPlayMate_Bottom::OnTeam});
     ChatInput->submitted.Add({this, &UIPlayMate_Bottom::OnSubmit});
     mChatShortcuts->Chosen.Add({this, &UIPlayMate_Bottom::SayWords});
     ChatShow->ChangeChannel(Lines::WorldChannelId);
+    ChatShow->SetInput(ChatInput);
 }
 void UIPlayMate_Bottom::Destroyed() {
     Watcher::Off(PlayMateType::PM_ChatWorld, {this, &UIPlayMate_Bottom::PlayMate_ChatWorldFun});
     Watcher::Off(PlayMateType::PM_ChatTeam, {this, &UIPlayMate_Bottom::PlayMate_ChatTeamFun});
     Watcher::Off(PlayMateType::PM_WolrdChat_Recruit,
                  {this, &UIPlayMate_Bottom::PM_WolrdChat_RecruitFun});
+    Watcher::Off(PlayMateType::PM_UpdateTeamData_User, {this, &UIPlayMate_Bottom::OnTeam});
 }
 
 void UIPlayMate_Bottom::ShowTeam(bool isTeam) {
-    ChatShow->ChangeChannel(isTeam ? Team : Lines::WorldChannelId);
+    isTeam_ = isTeam;
+    ChatShow->ChangeChannel(isTeam ? Team() : Lines::WorldChannelId);
 }
+void UIPlayMate_Bottom::OnTeam() { ShowTeam(isTeam_); }
 
 // -- What others say -----------------------------------------------------------------------------------------
 
@@ -49,10 +58,10 @@ void UIPlayMate_Bottom::PlayMate_ChatWorldFun(const std::string& text) {
 }
 void UIPlayMate_Bottom::PlayMate_ChatTeamFun(const std::string& text) {
     if (auto line = WorldText::Read(text); line && line->kind == WorldText::Rich && !IsMine(*line))
-        Add(Team, *line);
+        Add(Team(), *line);
 }
 
-void UIPlayMate_Bottom::Add(const char* channel, const WorldText& line) {
+void UIPlayMate_Bottom::Add(const std::string& channel, const WorldText& line) {
     Protos::UserChat message;
     message.Userid = message.Usermouldid = line.userId;
     message.UserName = line.name;
@@ -98,16 +107,18 @@ void UIPlayMate_Bottom::SayWords(const std::string& text) {
     auto words = Create<JsonChatDataList>();
     words->sub_type = int(ChatType::normal);
     words->content = text;
-    Say(ChatShow->GetChannelId() == Team ? Team : Lines::WorldChannelId, text, words);
+    Say(ChatShow->GetChannelId(), text, words);
 }
 
 void UIPlayMate_Bottom::PM_WolrdChat_RecruitFun(const Shared<JsonChatDataList>& card) {
+    worldBtn->SetOn(true); // there it shows
     Say(Lines::WorldChannelId, "", card);
 }
 
-void UIPlayMate_Bottom::Say(const char* channel, const std::string& text,
+void UIPlayMate_Bottom::Say(const std::string& channel, const std::string& text,
                             const Shared<JsonChatDataList>& card) {
-    auto origin = channel == Team ? ChatController::Origin::Team : ChatController::Origin::World;
+    auto origin = channel == Lines::WorldChannelId ? ChatController::Origin::World
+                                                   : ChatController::Origin::Team;
     Add(channel,
         ChatController::GetInstance()->ChatSend(card->sub_type, text, card->extend, origin));
 }

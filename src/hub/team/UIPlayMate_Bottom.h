@@ -5,7 +5,8 @@
 
 namespace engine {
 class InputField;
-}
+class Toggle;
+} // namespace engine
 class DTEmojiSelectList;
 class UIChatShortcuts;
 
@@ -27,11 +28,15 @@ private:
     void PlayMate_ChatTeamFun(const std::string& text);
     void PM_WolrdChat_RecruitFun(const Shared<JsonChatDataList>& card);
     void SayWords(const std::string& text);
-    void Add(const char* channel, const struct WorldText& line);
-    void Say(const char* channel, const std::string& text, const Shared<JsonChatDataList>& card);
+    void OnTeam();
+    void Add(const std::string& channel, const struct WorldText& line);
+    void Say(const std::string& channel, const std::string& text,
+             const Shared<JsonChatDataList>& card);
 
     Ref<TextChatScrollList> ChatShow;
     Ref<engine::InputField> ChatInput;
+    Ref<engine::Toggle> worldBtn;
     Ref<UIChatShortcuts> mChatShortcuts;
     Ref<DTEmojiSelectList> Emoji;
+    bool isTeam_ = false;
 };

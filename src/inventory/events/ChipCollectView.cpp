@@ -33,7 +33,7 @@ void ChipCollectMono::Init(std::chrono::seconds left, const std::string& activit
     activity_id = activityId;
     m_chipCollectData = data;
     Time->SetActive(left.count() > 0);
-    m_timeEnd_text->SetText(TimeActivityView::TimeText(left));
+    TimeActivityView::ShowLeft(m_timeEnd_text, left);
     ShowIcons();
     SetPieceItem();
     ShowButton();

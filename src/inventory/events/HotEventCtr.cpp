@@ -33,6 +33,7 @@ void HotEventCtr::Init() {
     instance = this;
     BindMsg(GameCustomEvent::Open_HotEventView, {this, &HotEventCtr::open_HotEventView});
     BindMsg(GameCustomEvent::Close_HotEventView, {this, &HotEventCtr::close_HotEventView});
+    Unasked::GoWithHub({this, &HotEventCtr::close_HotEventView});
     Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,
                 {this, &HotEventCtr::close_HotEventView});
 }

@@ -47,7 +47,7 @@ void HotEventView::InitView(HotType kind, const Shared<MainHomeActivitySub>& act
                         activity->activity_icon, DownType::Texture);
     const auto left = activity->TimeLeft();
     Frame()->FindDeep("Left")->SetActive(left.count() > 0);
-    label("TimeText")->SetText(TimeActivityView::TimeText(left));
+    TimeActivityView::ShowLeft(label("TimeText"), left);
     TellOfPage(kind, "弹出");
 }
 

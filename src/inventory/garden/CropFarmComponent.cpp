@@ -24,7 +24,7 @@ struct CropFarmComponent::Farms final : Record {
     double askedAt = 0;
     int changes = 0; // by the user
 };
-PerWorld<Shared<CropFarmComponent::Farms>> CropFarmComponent::farms;
+PerVisit<Shared<CropFarmComponent::Farms>> CropFarmComponent::farms;
 
 bool CropFarmComponent::InitObject(const SavedComponent& saved) {
     return PAEditorComponentExtension::InitObject<CropFarmComponent>(ComponentClass::CropFarmSave,
@@ -130,7 +130,6 @@ void CropFarmComponent::InitComplete() {
     if (*farms) // it comes late
         Deal();
 }
-void CropFarmComponent::Destroyed() { *farms = nullptr; } // with the scene
 
 std::string CropFarmComponent::OwnerId() const {
     return m_isFarmOwner                    ? OwnId()

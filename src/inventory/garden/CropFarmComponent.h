@@ -4,6 +4,7 @@
 
 #include "components/framework/ComponentData.h"
 #include "components/framework/ComponentUniBase.h"
+#include "core/world/Visit.h"
 #include "inventory/garden/PublickFarmData.h"
 
 class CropFarmSeedMode;
@@ -35,12 +36,9 @@ class CropFarmComponent final : public ComponentUniBase<ObjComponentConfig::Crop
     std::string OwnerId() const;
     const std::vector<Ref<CropFarmSeedMode>>& Plots() const { return dicCropMode; }
 
-protected:
-    void Destroyed() override;
-
 private:
     struct Farms; // of the scene, in the order of its document
-    static PerWorld<Shared<Farms>> farms;
+    static PerVisit<Shared<Farms>> farms;
     static void Ask(const Shared<Farms>& asked, Asking how, const Callback<>& then = {});
     static void Deal();
     void Show(const Farm& farm, bool isPrivate);

@@ -26,11 +26,13 @@ void Posting::Upload(const engine::WebForm& file, const Callback<std::string>& d
 void Posting::Publish(const std::string& albumId, const SharedCall::Form& about,
                       const Callback<Json>& done, const Callback<>& failed) {
     SharedCall::Form form = about;
+    form["content"] = engine::Trim(about.at("content")); // many end it with an empty line
     form["album_id"] = albumId;
     form["extend"] = form["notice_uids"] = "";
     auto posted = [=](const Json& post) {
         for (const char* deed : {TaskFunID::PubDongTai, TaskFunID::AchievementPubDongTai})
             Deeds::Tell(deed);
+        Watcher::Dispatch(Posted);
         done(post);
     };
     auto isIt = [albumId](const Json& post) { return post["album_id"].AsText() == albumId; };

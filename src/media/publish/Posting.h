@@ -13,6 +13,8 @@ class WebForm;
 
 namespace Posting {
 
+inline constexpr Event<> Posted{"Posting.Posted"}; // whatever it was, and from wherever
+
 // "type" (1: a picture, 2: a film), "source" and the files. `done` gets its id in the album.
 void Upload(const engine::WebForm& file, const Callback<std::string>& done,
             const Callback<>& failed);

@@ -16,6 +16,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "media/RecordSaveVideoView.h"
+#include "media/YoutuBeController.h"
 #include "media/photo/PagePhoto.h"
 #include "media/recording/RecordVideoMainForm.h"
 #include "media/recording/RecordVideoManager.h"
@@ -51,6 +52,8 @@ void RecordVideoForm::OpenForm() {
     LetGo();
     MusicBinderComponent::BackGroundMusci(true);
     ShowSelf(false);
+    SetPressed(hidepersonbtn, ignoreroles = CommonChatMono::roomSystemSetting->isShoRole);
+    SetPressed(hidepersonhintbtn, hintstatu = CommonChatMono::roomSystemSetting->isShowNick);
     SetRecording(Recording::No);
     AddPoseTabs();
     AddTabs(PersonViewConfig::photoeffectdic);
@@ -67,10 +70,12 @@ void RecordVideoForm::HideForm() {
     ClearEffect(Part::Sticker);
     if (filter_)
         Destroy(&filter_->ThisNode());
-    MusicBinderComponent::BackGroundMusci(CommonChatMono::roomSystemSetting->isCloseMusic);
-    if (hintstatu)
+    const auto& settings = *CommonChatMono::roomSystemSetting;
+    MusicBinderComponent::BackGroundMusci(settings.isCloseMusic);
+    YoutuBeController::GetInstance()->GiveBack(); // the songs for films had it
+    if (hintstatu != settings.isShowNick)
         PersonHintStatu();
-    if (ignoreroles)
+    if (ignoreroles != settings.isShoRole)
         PersonsHide();
 }
 
@@ -221,14 +226,13 @@ void RecordVideoForm::ShowSelf(bool on) {
 void RecordVideoForm::PersonsHide() {
     ignoreroles = !ignoreroles;
     SetPressed(hidepersonbtn, ignoreroles);
-    SendMessage(GameCustomEvent::PhotoHideOther,
-                ignoreroles || CommonChatMono::roomSystemSetting->isShoRole);
+    SendMessage(GameCustomEvent::PhotoHideOther, ignoreroles);
 }
 
 void RecordVideoForm::PersonHintStatu() {
     hintstatu = !hintstatu;
     SetPressed(hidepersonhintbtn, hintstatu);
-    VoiceUISet::StateTransform(!hintstatu);
+    VoiceUISet::ShowNames(!hintstatu);
 }
 
 void RecordVideoForm::ShowAnimation() { animationpan->SetActive(!animationpan->IsActive()); }

@@ -92,6 +92,14 @@ void RecordVideoManager::StartScreenShoot(const Ref<Camera>& camera,
 
 // -- Looking at oneself ------------------------------------------------------------------------------------------------
 
+constexpr float Standing = 1.5f; // up to their face
+
+static float FaceHeight(const Player& player) {
+    constexpr float Radius = 0.42f; // of a head
+    auto top = player.HasBody() ? nullptr : player.ThisNode().FindDeep("Bip001 HeadNub");
+    return top ? top->Position().y - Radius - player.ThisNode().Position().y : Standing;
+}
+
 bool RecordVideoManager::ChangeNegative(float covered) {
     const bool isMoving = isAway_ && !(negative && part_ == 1);
     if (isMoving || !m_camera || (!negative && !OwnPlayer()))
@@ -99,6 +107,7 @@ bool RecordVideoManager::ChangeNegative(float covered) {
     covered_ = covered;
     if (!isAway_) {
         isAway_ = true;
+        height_ = FaceHeight(*OwnPlayer());
         initialPosition = m_camera->Position();
         initialRotation = m_camera->Rotation();
         camera_.Hold();
@@ -109,17 +118,19 @@ bool RecordVideoManager::ChangeNegative(float covered) {
 // Round the avatar, not through them, and then before them wherever they go. The camera stays on its own rig: an avatar
 // may be replaced at any time.
 void RecordVideoManager::OnUpdate() {
-    constexpr float Duration = 1, Away = 2, Height = 1.5f;
+    constexpr float Duration = 1, Away = 2;
     auto player = OwnPlayer();
     if (!isAway_)
         return;
     if (!player || !m_camera)
         return ClearNegative();
-    part_ = std::clamp(part_ + engine::Clock::FrameTime() / (negative ? Duration : -Duration), 0.f,
-                       1.f);
+    const float step = engine::Clock::FrameTime();
+    part_ = std::clamp(part_ + step / (negative ? Duration : -Duration), 0.f, 1.f);
     if (part_ == 0)
         return GiveBack();
-    const Vector3 head = player->ThisNode().Position() + Vector3::Up * Height;
+    if (player->HasBody()) // who sat may stand up to wave
+        height_ += std::clamp(Standing - height_, -step, step);
+    const Vector3 head = player->ThisNode().Position() + Vector3::Up * height_;
     const Vector3 forward = player->ThisNode().Forward();
     const float free =
         std::min(Away, PlayerCamera::DistanceToWall(head, head + forward * Away).value_or(Away));
@@ -152,9 +163,10 @@ void RecordVideoManager::ClearNegative() {
         GiveBack();
 }
 
+// Who sits looks where the seat does: so the others see them.
 void RecordVideoManager::SetRotate(float offest_x, float) {
     constexpr float PixelsPerDegree = -10;
-    if (auto player = OwnPlayer(); player && negative)
+    if (auto player = OwnPlayer(); player && negative && player->HasBody())
         player->ThisNode().SetRotation(player->ThisNode().Rotation() *
                                        Quaternion::FromAngles({0, offest_x / PixelsPerDegree, 0}));
 }

@@ -57,6 +57,7 @@ private:
     bool isAway_ = false; // from the place where it follows the user
     float part_ = 0;      // of the way to the avatar's face
     float covered_ = 0;
+    float height_ = 0; // of the face above the avatar's place
     Vector3 initialPosition;
     Quaternion initialRotation;
 };

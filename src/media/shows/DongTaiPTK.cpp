@@ -201,9 +201,13 @@ void DongTaiPTK::SetUpHall() {
     PicChangeClear();
     ShowNumbers();
     ShowSteps(false);
-    auto known = [this] {
-        ShowSteps(true);
+    const bool isChosen = bool(Post());
+    if (isChosen) // it needn't wait for the others
         ShowPost();
+    auto known = [=, this] {
+        ShowSteps(true);
+        if (!isChosen)
+            ShowPost();
     };
     GetNewDataFun({this, known});
 }
@@ -224,9 +228,8 @@ Shared<CircleData> DongTaiPTK::Post() const {
 void DongTaiPTK::GetNewDataFun(const Callback<>& then) {
     if (noNextData)
         return then();
-    auto known = [=, this, asked = page,
-                  at = Clock::SinceStart()](const List<Shared<CircleData>>& posts) {
-        DongTaiNewController::GetInstance()->CatchUp(posts, at);
+    auto known = [=, this, asked = page](const List<Shared<CircleData>>& posts) {
+        DongTaiNewController::GetInstance()->CatchUp(posts);
         if (asked == page) {              // else it came already
             page = std::max(page, 1) + 1; // without a number it was the first one, or all
             AddPage(posts);
@@ -234,17 +237,9 @@ void DongTaiPTK::GetNewDataFun(const Callback<>& then) {
         then();
     };
     auto refused = [then](const Json&) { then(); }; // it is asked for again later
+    const bool isWaiting = dongTaiDatas.empty();    // with nothing to look at
     WebController::Instance()->CircleShowCreateFun(Callback<List<Shared<CircleData>>>(this, known),
-                                                   false, page, {this, refused});
-}
-
-// The feed that led here may be older.
-static void Renew(const CircleData& post) {
-    using Feed = DongTaiNewController;
-    Watcher::Dispatch(Feed::dongtaidianzan, post.post_id, post.stared);
-    Watcher::Dispatch(Feed::dongtaidianzannum, post.post_id, post.star_num);
-    Watcher::Dispatch(Feed::dongtaipinglunnum, post.post_id, post.comment_num);
-    Watcher::Dispatch(Feed::PostCollected, post.post_id, post.collected);
+                                                   isWaiting, page, {this, refused});
 }
 
 void DongTaiPTK::AddPage(const List<Shared<CircleData>>& posts) {
@@ -252,7 +247,8 @@ void DongTaiPTK::AddPage(const List<Shared<CircleData>>& posts) {
     for (const auto& post : posts) {
         auto isIt = [&](const auto& known) { return known->id == post->show_id; };
         if (std::ranges::any_of(dongTaiDatas, isIt)) {
-            Renew(*post);
+            DongTaiNewController::Renew(*post); // the feed that led here may be older
+            Watcher::Dispatch(DongTaiNewController::PostCollected, post->post_id, post->collected);
             continue;
         }
         dongTaiDatas.push_back(Create<DongTaiData>(post));
@@ -268,7 +264,7 @@ void DongTaiPTK::ShowPost() {
     SetTyple(0);
     auto post = Post();
     if (!post)
-        return Toast("暂无数据");
+        return Toast(noNextData ? "暂无数据" : "加载失败");
     EnterFun(post->show_id, post->master ? std::string(post->master->user_id) : "");
     ReadMusicClip(post->album_wav);
     ComeIn();
@@ -290,8 +286,8 @@ void DongTaiPTK::ChangeRole() {
 bool DongTaiPTK::NeedWait() const { return pause_.IsRunning(); }
 
 void DongTaiPTK::NextFun() {
-    if (!dongTaiDatas.empty() && !NeedWait())
-        Step(1);
+    if (!NeedWait())
+        Step(dongTaiDatas.empty() ? 0 : 1); // the first ones may have been refused
 }
 void DongTaiPTK::LastFun() {
     if (nowIndex > 0 && !NeedWait())
@@ -333,14 +329,17 @@ Routine DongTaiPTK::RotateFun(int way) {
     }
     PicChangeClear();
     constexpr int Ahead = 5; // so many are known beforehand
-    if (way > 0 && nowIndex + Ahead >= int(dongTaiDatas.size()) - 1) {
+    if (way >= 0 && nowIndex + Ahead >= int(dongTaiDatas.size()) - 1) {
         isAsking_ = true;
         GetNewDataFun({this, [this] { isAsking_ = false; }});
         co_await engine::Until([this] { return !isAsking_; });
     }
     nowIndex += way;
-    if (nowIndex >= int(dongTaiDatas.size()))
+    if (nowIndex >= int(dongTaiDatas.size())) {
         nowIndex = 0;
+        if (!noNextData) // those that follow were refused
+            Toast("加载失败");
+    }
     ShowPost();
 }
 
@@ -465,7 +464,9 @@ static void Mark(const Ref<engine::Button>& button, bool isOn, const std::string
     mark->SetColour(engine::Theme::Current().colours[isOn ? "accent" : "on_night"]);
 }
 static void ShowNumber(const Ref<engine::Button>& button, int number) {
-    button->ThisNode().GetBelow<engine::Label>(Inactive::Include)->SetText(ToText(number));
+    button->ThisNode()
+        .GetBelow<engine::Label>(Inactive::Include)
+        ->SetText(ConstantUtils::SetLargeNumber(number)); // as in the feed
 }
 
 void DongTaiPTK::ShowLoveNum() {
@@ -476,6 +477,7 @@ void DongTaiPTK::ShowLoveNum() {
 }
 void DongTaiPTK::ShowCollectNum() {
     if (auto post = Post()) {
+        Collect->SetInteractable(true); // or its faded colour stays, and comes back later
         Mark(Collect, post->collected == 1, "star");
         Collect->SetInteractable(!IsOwn(*post));
     }

@@ -1,5 +1,6 @@
 #include "media/studio/PTKEnterView.h"
 
+#include "config/account/MainAccountData.h"
 #include "core/world/Visit.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
@@ -15,7 +16,8 @@
 #include "util/CustomUtils.h"
 
 DESCRIBE(UIPKGEnterView, brask::uikit::BaseView)
-DESCRIBE(PTKEnterView, Behaviour, FIELDS(icon, name), METHODS(EnterFun, OutFun_Change, GiftFun))
+DESCRIBE(PTKEnterView, Behaviour, FIELDS(bg, icon, name, gift),
+         METHODS(EnterFun, OutFun_Change, GiftFun))
 
 using brask::uikit::Emvc;
 
@@ -42,9 +44,15 @@ void PTKEnterView::RoleFresh(const std::string& uid_, const std::string& playing
                              const std::string& uidName, const std::string& playingiconUrl) {
     uid = uid_;
     playingalbum = playingalbum_;
+    bg->SetActive(true); // before, nothing is there to perform
     name->SetText(engine::PeersText(uidName));
     PictureLoader::ShowHead(icon, playingiconUrl);
     ThisNode().Parent()->SetLastSibling();
+}
+
+void PTKEnterView::RoleChange(const Shared<MasterData>& master) {
+    otherData = master;
+    gift->SetActive(master->user_id != OwnId());
 }
 
 void PTKEnterView::SetEnterAction(const Callback<>&, const Callback<>& in, const Callback<>&) {

@@ -30,7 +30,7 @@ private:
     void Listen(bool on);
     void RoleFresh(const std::string& uid, const std::string& playingalbum,
                    const std::string& uidName, const std::string& playingiconUrl);
-    void RoleChange(const Shared<MasterData>& master) { otherData = master; }
+    void RoleChange(const Shared<MasterData>& master);
     void SetEnterAction(const Callback<>& out, const Callback<>& in, const Callback<>& back);
     void Show(const bool& shows) { ThisNode().SetActive(shows); }
     void CloseView();
@@ -43,4 +43,5 @@ private:
     // From the template.
     Ref<engine::Picture> icon;
     Ref<engine::Label> name;
+    Ref<Node> bg, gift;
 };

@@ -130,7 +130,12 @@ void PTKViewScene::CreatePlayer(const std::string& look, AniCharacter place,
     if (std::exchange(isfirst, true))
         return PTKView::CreatePlayer(look, place, done);
     saveData = look;
-    CreatePlayer_Now(place, done);
+    auto came = [done](bool isThere) {
+        if (!isThere)
+            Toast("形象加载失败"); // the others perform without the user
+        done(isThere);
+    };
+    CreatePlayer_Now(place, Callback<bool>(this, came));
 }
 
 void PTKViewScene::LoadFinishFun() {

@@ -8,12 +8,12 @@
 #include "engine/ui/Picture.h"
 #include "engine/web/WebRequest.h"
 #include "media/studio/PTKViewScene.h"
-#include "server/WebController.h"
+#include "net/http/SharedCall.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(StudioPlaces, ShowPlaces)
-DESCRIBE(StudioMoves, Behaviour, FIELDS(AniItem))
+DESCRIBE(StudioMoves, Behaviour, FIELDS(AniItem, Failed), METHODS(Load))
 
 // -- Places --------------------------------------------------------------------------------------------------------
 
@@ -34,7 +34,6 @@ void StudioPlaces::ShowBareStage() {
 Ref<PTKViewScene> StudioMoves::Studio() const { return ThisNode().GetAbove<PTKViewScene>(); }
 
 void StudioMoves::Created() {
-    constexpr int Dances = 5;
     AniItem->SetActive(false);
     auto own = [this] {
         ++asked_;
@@ -43,7 +42,19 @@ void StudioMoves::Created() {
         Studio()->GiveOwn();
     };
     AddItem("默认", {this, own})->FindDeep("Own")->SetActive(true);
-    WebController::Instance()->GetActionList(Dances, {this, &StudioMoves::CreatePreAniClip}, false);
+    Load();
+}
+
+void StudioMoves::Load() {
+    constexpr int Dances = 5;
+    Failed->SetActive(false);
+    auto refused = [this](const Json&) {
+        Failed->SetLastSibling();
+        Failed->SetActive(true);
+    };
+    Callback<Shared<Action_SysList>> came{this, &StudioMoves::CreatePreAniClip};
+    SharedCall::Ask(PROTOCOLS::useractionlist, {{"action_type_id", Dances}},
+                    SharedCall::Read("", came), {this, refused}, Asking::Quiet);
 }
 
 Ref<Node> StudioMoves::AddItem(const std::string& name, const Callback<>& chosen) {

@@ -26,6 +26,7 @@ protected:
     void Created() override;
 
 private:
+    void Load();
     void CreatePreAniClip(const Shared<Action_SysList>& moves);
     Ref<Node> AddItem(const std::string& name, const Callback<>& chosen);
     void ReadClipByWeb(const std::string& file);
@@ -33,5 +34,5 @@ private:
 
     int asked_ = 0;
     Awaited loading_;
-    Ref<Node> AniItem; // from the template
+    Ref<Node> AniItem, Failed; // from the template
 };

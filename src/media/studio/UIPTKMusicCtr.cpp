@@ -4,6 +4,7 @@
 #include "chat/voice/PersonalChatVoice.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/ListView.h"
+#include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
@@ -15,7 +16,8 @@
 
 DESCRIBE(UIPTKMusicCtr, brask::uikit::BaseController)
 DESCRIBE(UIPTKMusicView, brask::uikit::BaseView)
-DESCRIBE(PTKMusicView, Behaviour, FIELDS(Recommend, Words, Nothing), METHODS(CloseView))
+DESCRIBE(PTKMusicView, Behaviour, FIELDS(Recommend, Words, Loading, Nothing, Failed),
+         METHODS(CloseView, Again))
 DESCRIBE(PTKMusicItem, Behaviour, FIELDS(Musicname, Musicsonger, MusicPic), METHODS(UseBtnFun))
 
 using brask::uikit::UIManager;
@@ -36,25 +38,42 @@ void PTKMusicView::CloseView() {
         UIManager::Inst()->CloseView(view);
 }
 
+void PTKMusicView::Again() { Search(Words->Text()); }
+
 void PTKMusicView::Search(const std::string& words) {
+    constexpr float patience = 10; // the library says nothing until the user has joined it
+    auto take = [this, asked = ++asked_](bool isThere,
+                                         const List<Shared<SongDetailsStruct>>& songs) {
+        if (asked == asked_)
+            isThere ? MusicFresh(songs) : Fail();
+    };
+    Nothing->SetActive(false);
+    Failed->SetActive(false);
     const auto& library = PersonalChatVoice::Instance()->zeGoSDKConfig;
     if (!library)
+        return Fail();
+    if (library->IsEmpty())
         return MusicFresh({});
-    auto take = [this, asked = ++asked_](const List<Shared<SongDetailsStruct>>& songs) {
-        if (asked == asked_)
-            MusicFresh(songs);
-    };
-    if (!words.empty())
-        return library->SearchSong(words, 1, {2, 3}, {this, take});
-    library->TopSong(
-        TopSongEnum::HotSong, 1, {1, 3},
-        {this, [this, take](bool isThere, const auto& songs) { take(isThere ? songs : songs_); }});
+    Loading->SetActive(songs_.empty()); // else those that are there can be taken until then
+    engine::CallLater(this, patience, {this, [take] { take(false, {}); }});
+    if (words.empty())
+        return library->TopSong(TopSongEnum::HotSong, 1, {1, 3}, {this, take});
+    library->SearchSong(words, 1, {2, 3}, {this, [take](const auto& songs) { take(true, songs); }},
+                        {this, [take] { take(false, {}); }});
 }
 
 void PTKMusicView::MusicFresh(const List<Shared<SongDetailsStruct>>& songs) {
+    ++asked_; // what is still on its way comes too late
     songs_ = songs;
+    Loading->SetActive(false);
     Nothing->SetActive(songs.empty());
     Recommend->Start(int(songs.size()), this, &PTKMusicView::OnGetItemByIndex);
+}
+
+void PTKMusicView::Fail() {
+    MusicFresh({});
+    Nothing->SetActive(false);
+    Failed->SetActive(true);
 }
 
 Ref<engine::ListRow> PTKMusicView::OnGetItemByIndex(const Ref<engine::ListView>& list, int index) {

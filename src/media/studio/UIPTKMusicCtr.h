@@ -32,6 +32,7 @@ class PTKMusicView final : public Behaviour {
 
     void CloseView();
     void Use(const Shared<SongDetailsStruct>& song);
+    void Again(); // what failed
 
 protected:
     void Created() override;
@@ -39,6 +40,7 @@ protected:
 private:
     void Search(const std::string& words);
     void MusicFresh(const List<Shared<SongDetailsStruct>>& songs);
+    void Fail();
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
 
     List<Shared<SongDetailsStruct>> songs_;
@@ -47,7 +49,7 @@ private:
     // From the template.
     Ref<engine::ListView> Recommend;
     Ref<engine::InputField> Words;
-    Ref<Node> Nothing;
+    Ref<Node> Loading, Nothing, Failed;
 };
 
 class PTKMusicItem final : public Behaviour {

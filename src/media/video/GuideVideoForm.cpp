@@ -133,8 +133,10 @@ void GuideVideoForm::OnClickClose() {
 }
 
 void GuideVideoForm::Destroyed() {
-    bool hadFile = plays_ == Plays::File;
+    const Plays had = plays_;
     StopAll();
-    if (hadFile)
+    if (had == Plays::File)
         VideoPlayerManager::GetInstance()->Release();
+    else if (had == Plays::Page)
+        YoutuBeController::GetInstance()->GiveBack();
 }

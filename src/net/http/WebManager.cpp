@@ -25,6 +25,7 @@ struct WebManager::NetData {
     bool isRepeated = true; // after a failure; what becomes of it is reported
     double curs = Clock::SinceStart();
     int times = 1;        // the attempt that runs
+    double asked = curs;  // when it began
     bool wasLost = false; // an earlier one, which may have been a yes
 
     bool Is(Asking one) const { return Has(how, one); }
@@ -239,7 +240,7 @@ Routine WebManager::PostRequest(NetData data) {
     }
     data.curs = Clock::SinceStart();
     double start = Clock::Now(); // nobody is impatient while the phone sleeps
-    for (;; ++data.times) {
+    for (;; ++data.times, data.asked = Clock::SinceStart()) {
         std::string address = PROTOCOLS::GetURL(data.times > 1) + data.protocol;
         Log::Info("Post--->>>Request-->" + address);
         PalluPlatformSDK::GetInstance()->TaEvent_HttpPost(address);
@@ -297,6 +298,19 @@ Routine WebManager::PostRequest(NetData data) {
 
 // -- Replies -----------------------------------------------------------------------------------------
 
+static std::optional<double> askedAt; // none outside of answers
+double WebManager::AskedAt() { return askedAt.value_or(Clock::SinceStart()); }
+
+class Answering {
+public:
+    explicit Answering(double asked) : before_(std::exchange(askedAt, asked)) {}
+    ~Answering() { askedAt = before_; }
+    Answering(const Answering&) = delete;
+
+private:
+    std::optional<double> before_;
+};
+
 static int Taken(const Json& amount) { return -std::max(amount.AsInt(), -INT_MAX); }
 
 static void AddMoney(const Json& reply) {
@@ -342,6 +356,7 @@ void WebManager::onHttpRequestComplete(const NetData& data, const Json& reply) {
             return;
         if (!data.Is(Asking::MoneyAside))
             AddMoney(reply);
+        const Answering answering(data.asked);
         data.completecb(reply);
         return;
     }

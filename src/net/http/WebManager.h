@@ -52,6 +52,10 @@ class WebManager final : public BaseManager<WebManager> {
     // While one that goes in turn (PROTOCOLS.h) has no answer, what the server tells may be of before it.
     static bool IsAnyInTurn(const std::string& path);
 
+    // Within an answer: when it was asked for. It knows nothing of what has changed since then; see Meanwhile. Anywhere
+    // else it is now.
+    static double AskedAt();
+
     Routine HttpPostRequest_Send(const std::string& protocol,
                                  const Map<std::string, std::string>& param,
                                  const Callback<Json>& completecb, const Callback<Json>& errorcb,

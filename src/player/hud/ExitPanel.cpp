@@ -158,6 +158,7 @@ void ExitPanel::OnUsers(int asked, const Json& reply) {
     if (asked != asked_)
         return;
     for (const auto& known : SharedCall::Rows<UserOnLineRecommendList>(reply["user_list"])) {
+        known->follow = MakingFriendProxy::FollowNow(known->user_id, known->follow);
         auto isThem = [&](const auto& user) { return user->user_id == known->user_id; };
         if (auto shown = std::ranges::find_if(users_, isThem); shown != users_.end())
             *shown = known;

@@ -43,6 +43,8 @@ void VehicleButtons::Listen(bool on) {
 void VehicleButtons::OnSeat(int seat) {
     driveBtn->SetActive(seat == 0);
     rideBtn->SetActive(seat > 0);
+    if (seat == Inside && !mVehicleIsEnter) // it would lie over the pedals
+        SendMessage(GameCustomEvent::CLOSE_CommodityShowcase_VIEW, false);
     mVehicleIsEnter = seat == Inside;
     ShowGetOff();
     mVehicleOtherPlane->SetActive(!mVehicleIsEnter);

@@ -16,6 +16,7 @@
 #include "scene/document/CustomSceneInfo.h"
 #include "server/calls/Replies.h"
 #include "social/friends/UserInfoData.h"
+#include "ugc/SceneLikes.h"
 
 using SharedCall::Ask;
 using SharedCall::BusyIf;
@@ -36,7 +37,11 @@ void RoomCalls::GetRoomListData(int page, One<RefreshListData> callback,
     form["pageSize"] = ToText(pagesize);
     if (begin != -1)
         form["begin"] = ToText(begin);
-    Ask(PROTOCOLS::roolroolList, form, Read("data", callback), failed, BusyIf(isload));
+    Callback<Shared<RefreshListData>> came = [callback](const auto& rooms) {
+        SceneLikes::CatchUp(rooms->room_list);
+        callback(rooms);
+    };
+    Ask(PROTOCOLS::roolroolList, form, Read("data", came), failed, BusyIf(isload));
 }
 
 void RoomCalls::SetFriendInvite(const std::string& userId, const std::string& room_id,

@@ -147,8 +147,9 @@ void DriftBottleController::Send(const Shared<BottleData>& bottle, const Callbac
     };
     auto refused = [=, this](const Json& refusal) {
         isSending_ = false;
+        const std::string why = refusal["message"].AsText();
         if (!refusal.IsNull()) // else nobody knows, and they have read so
-            Toast("没有寄出去，信还在这里");
+            Toast(why.empty() ? "没有寄出去，信还在这里" : why, 3);
         done(false);
     };
     if (bottle->HasLetter())

@@ -22,27 +22,28 @@ DESCRIBE(ImageCard2Controller, brask::uikit::BaseController)
 
 using brask::uikit::UIManager;
 
-// Who has another name by now may have changed more.
-static bool IsRenamed(const MainAccountData::User_Info& known) {
+// Who has another name by now may have changed more, and who has blocked the user may take it back.
+static bool IsOutdated(const MainAccountData::User_Info& known) {
     auto here = AiController::GetInstance()->GetAIUserInfo(known.user_id);
     const std::string name = here ? here->GetName() : "";
-    return !name.empty() && name != known.nickname;
+    return known.in_black == 1 || (!name.empty() && name != known.nickname);
 }
 
 void ImageCard2Proxy::GetUserInfo(const std::string& userid, const Callback<User>& act,
                                   const Callback<Json>& refused) {
     auto known = ImageCard2Controller::Instance()->GetUserData(userid);
-    if (known && !*IsLoad && !IsRenamed(*known))
+    if (known && !*IsLoad && !IsOutdated(*known))
         return act(known);
+    auto take = [=, changes = ImageCard2Controller::Instance()->Changes()](const User& info) {
+        if (changes != ImageCard2Controller::Instance()->Changes()) // it may be from before that
+            return GetUserInfo(userid, act, refused);
+        ImageCard2Controller::Instance()->AddData(info);
+        Watcher::Dispatch(FriendsHomePageProxy::Told, userid, info->nickname, info->avatar);
+        *IsLoad = false;
+        act(info);
+    };
     SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", userid}, {"source", 1}},
-                    SharedCall::Read<MainAccountData::User_Info>(
-                        "user_info", Callback<User>([=](const User& info) {
-                            ImageCard2Controller::Instance()->AddData(info);
-                            Watcher::Dispatch(FriendsHomePageProxy::Told, userid, info->nickname,
-                                              info->avatar);
-                            *IsLoad = false;
-                            act(info);
-                        })),
+                    SharedCall::Read<MainAccountData::User_Info>("user_info", Callback<User>(take)),
                     refused, Asking::Quiet | Asking::Regular);
 }
 
@@ -143,6 +144,7 @@ ImageCard2Controller::User ImageCard2Controller::GetUserData(const std::string& 
 
 // The user follows them, or no longer does, wherever that was.
 void ImageCard2Controller::SetFans(const std::string& uid, const int& follow) {
+    ++changes_;
     auto user = GetUserData(uid);
     if (!user)
         return;
@@ -152,6 +154,7 @@ void ImageCard2Controller::SetFans(const std::string& uid, const int& follow) {
 }
 
 void ImageCard2Controller::SetFan(const std::string& uid) {
+    ++changes_;
     auto user = GetUserData(uid);
     if (!user)
         return;
@@ -162,6 +165,7 @@ void ImageCard2Controller::SetFan(const std::string& uid) {
 
 // For them or a post of theirs: the card counts both.
 void ImageCard2Controller::AddLikes(const std::string& uid, const int& change) {
+    ++changes_;
     auto user = GetUserData(uid);
     if (!user)
         return;

@@ -45,6 +45,7 @@ class ImageCard2Controller final : public brask::uikit::BaseController {
     void AddData(const User& info) { UserId2Info[info->user_id] = info; }
     User GetUserData(const std::string& userId) const;
     const Map<std::string, User>& GetUserList() const { return UserId2Info; }
+    int Changes() const { return changes_; } // of who is followed and liked
 
     Ref<ImageCard2View> imageCard2View;
 
@@ -61,4 +62,5 @@ private:
 
     static inline Ref<ImageCard2Controller> instance;
     Map<std::string, User> UserId2Info;
+    int changes_ = 0;
 };

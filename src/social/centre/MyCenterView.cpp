@@ -7,6 +7,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/scene/Tween.h"
+#include "engine/ui/Label.h"
 #include "hub/HomeTab.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/WebManager.h"
@@ -23,9 +24,10 @@
 #include "social/voicecard/VoiceCardPlayer.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
+#include "util/ConstantUtils.h"
 #include "util/CustomUtils.h"
 
-DESCRIBE(MyCenterView, PersonPage, FIELDS(Voice),
+DESCRIBE(MyCenterView, PersonPage, FIELDS(Voice, PageLikes),
          METHODS(Share, OpenSettings, EditProfile, EditHead, ChangeStage, DressUp, GoHome,
                  ShowFollows, ShowFans, OpenShop, GetCoins, Make, FindFriends, ShowCard))
 
@@ -123,6 +125,9 @@ void MyCenterView::Show(const Shared<JsonUserInfoData>& user) {
     Page->ShowPlace(user->age > 0 ? Translated("ID {0}，{1}岁", {uid, ToText(user->age)})
                                   : "ID " + uid);
     Voice->Show(uid, user->voice);
+    PageLikes->SetActive(user->zan_num_user > 0);
+    ConstantUtils::SetLargeNumber(PageLikes->GetBelow<engine::Label>(Inactive::Include),
+                                  user->zan_num_user);
 }
 
 // The settings show each change at once, and take it back if it is refused.

@@ -43,6 +43,7 @@ private:
     void TakeAccount(JsonUserInfoData& user) const;
 
     Ref<VoiceCardPlayer> Voice;
-    std::string look_; // that stands on the stage
+    Ref<Node> PageLikes; // without those of posts
+    std::string look_;   // that stands on the stage
     Renewal renewal_{{this, &MyCenterView::AskWho}};
 };

@@ -35,9 +35,9 @@ void VideoDyController::CloseDongTai() {
 void VideoDyController::GetVideoDyData(Tab tab, int page, const Callback<Shared<CircleList>>& came,
                                        const Callback<>& refused) {
     constexpr int films = 2;
-    auto take = [came, asked = Clock::SinceStart()](const Shared<CircleList>& posts) {
+    auto take = [came](const Shared<CircleList>& posts) {
         std::erase_if(posts->list, [](const auto& post) { return !post || !post->master; });
-        DongTaiNewController::GetInstance()->CatchUp(posts->list, asked);
+        DongTaiNewController::GetInstance()->CatchUp(posts->list);
         came(posts);
     };
     SharedCall::Ask(

@@ -2,7 +2,6 @@
 
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
-#include "ui/dialogs/UniversalHnit.h"
 #include "ui/emoji/DTEmojiSelectList.h"
 #include "ui/emoji/EmojiField.h"
 
@@ -31,10 +30,7 @@ void VideoDyInput::Sent(const std::string& text) {
     if (inputField->Text() == text)
         Clear();
 }
-void VideoDyInput::Refused() {
-    fasongObj->SetBusy(false);
-    Toast("操作失败");
-}
+void VideoDyInput::Refused() { fasongObj->SetBusy(false); }
 
 void VideoDyInput::FaSongClick() {
     const std::string text = inputField->Text();

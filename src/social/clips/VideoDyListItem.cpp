@@ -55,7 +55,7 @@ void VideoDyListItem::InitData(const Ref<VideoDyView>& feed, const Shared<Circle
         scene->SetActive(bool(post->scene_info));
         share->SetActive(bool(post->scene_info));
         if (post->scene_info) {
-            scenename->SetText(engine::PeersText(post->scene_info->scene_name));
+            ShowTranslated(scenename, engine::PeersText(post->scene_info->scene_name));
             PictureLoader::Show(sceneicon, post->scene_info->scene_icon, DownType::Texture);
         }
     }

@@ -102,7 +102,7 @@ void VideoDyView::AddList(const Shared<CircleList>& posts) {
     const std::size_t before = posts_.rows.size();
     // Of what it recommends the server only says whether there is more.
     const bool hasMore = curbtnIndex == VideoDyController::Recommended && posts->total > 0;
-    posts_.Add(posts->list, hasMore ? INT_MAX : posts->total, &CircleData::post_id);
+    posts_.Add(posts->list, hasMore ? posts_.Unknown : posts->total, &CircleData::post_id);
     loopListView2->SetCount(int(posts_.rows.size()));
     if (!loopListView2->Scroll()->IsDragged())
         loopListView2->SnapTo(curitemindex); // it may just have been on its way there

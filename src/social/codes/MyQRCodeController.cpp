@@ -64,8 +64,8 @@ void MyQRCodeView::Refresh() {
 void MyQRCodeView::Save() {
     auto code = Frame()->FindDeep("QRCode")->Get<engine::Picture>()->Texture();
     auto bytes = code ? engine::ReadImage(*code).ToPng() : engine::Failure("");
-    if (bytes)
-        engine::Device::SaveToGallery("Screenshots", "QRCode.png", *bytes, [](bool isSaved) {
-            Toast(isSaved ? "保存成功" : "保存失败");
-        });
+    if (!bytes) // the code hasn't come
+        return Toast("保存失败");
+    engine::Device::SaveToGallery("Screenshots", "QRCode.png", *bytes,
+                                  [](bool isSaved) { Toast(isSaved ? "保存成功" : "保存失败"); });
 }

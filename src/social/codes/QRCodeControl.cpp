@@ -87,6 +87,7 @@ void QRCodeView::copyFun() {
 void QRCodeView::showQR() {
     Frame()->FindDeep("AgainBtn")->SetActive(false);
     Frame()->FindDeep("Waiting")->SetActive(true);
+    Frame()->FindDeep("SaveBtn")->Get<engine::Button>()->SetInteractable(false);
     if (*qrTex)
         return ShowCode(*qrTex);
     Callback<Ref<engine::Texture>> show{this, &QRCodeView::ShowCode};
@@ -101,6 +102,7 @@ void QRCodeView::ShowCode(const Ref<engine::Texture>& code) {
     *qrTex = code;
     Frame()->FindDeep("Waiting")->SetActive(false);
     Frame()->FindDeep("AgainBtn")->SetActive(!code);
+    Frame()->FindDeep("SaveBtn")->Get<engine::Button>()->SetInteractable(bool(code));
     Frame()->FindDeep("QRCodeImg")->Get<engine::Picture>()->SetTexture(code);
 }
 

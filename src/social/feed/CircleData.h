@@ -4,6 +4,7 @@
 
 #include "core/events/EventBus.h"
 #include "media/VideoScene_Info.h"
+#include "net/http/WebManager.h"
 #include "proto/records/MasterData.h"
 
 ENUM(DongTaiType, def, Find, GuanZhu, Fujin, My, other)
@@ -49,6 +50,8 @@ class CirCleShowBase : public Record {
 
 class CircleData : public CirCleShowBase {
     DESCRIBED(CircleData)
+
+    double told = WebManager::AskedAt(); // when the server was asked
 };
 
 // A page of posts.

@@ -10,6 +10,7 @@
 #include "hub/DataReportCtr.h"
 #include "media/album/PhotoVideoController.h"
 #include "media/photo/PhotoGraphForm.h"
+#include "media/publish/Posting.h"
 #include "media/publish/RelasePhotoForm.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
@@ -39,13 +40,9 @@ void DongTaiNewController::Init() {
     KeepUpToDate(this, [this] {
         return std::vector<Shared<CircleList>>{cacheFindList, cacheGuanZhuList, otherList_};
     });
-    Watcher::On(MoxEventType::ReleasPhotoClose, {this, [this](const bool& isPosted) {
-                                                     if (isPosted) // the new one stands there
-                                                         cacheGuanZhuList = nullptr;
-                                                 }});
-    Watcher::On(MessageTypes::friendFollow, {this, [this](const std::string&, const int&) {
-                                                 cacheGuanZhuList = nullptr; // it has others by now
-                                             }});
+    Watcher::On(Posting::Posted, {this, &DongTaiNewController::OutdateFollowed}); // it stands there
+    Watcher::On(MessageTypes::friendFollow,
+                {this, [this](const std::string&, const int&) { OutdateFollowed(); }});
 }
 
 // -- Opening and closing ----------------------------------------------------------------------------------------
@@ -136,6 +133,12 @@ Shared<CircleList>& DongTaiNewController::Kept(DongTaiType kind) {
                                           : otherList_;
 }
 
+// It has others by now: it is asked for anew once it is wanted, also if an older one comes until then.
+void DongTaiNewController::OutdateFollowed() {
+    cacheGuanZhuList = nullptr;
+    followedChanged_ = Clock::SinceStart();
+}
+
 void DongTaiNewController::Remember(const std::function<void(CircleData&)>& change) {
     constexpr double longest = 120; // seconds that a page may be on its way
     const double now = Clock::SinceStart();
@@ -177,11 +180,34 @@ void DongTaiNewController::KeepUpToDate(
                 {keeper, [=](bool, const Shared<MasterData>&) { update(&RenewAuthor); }});
 }
 
-void DongTaiNewController::CatchUp(const List<Shared<CircleData>>& posts, double asked) const {
+void DongTaiNewController::CatchUp(const List<Shared<CircleData>>& posts) {
     for (const Change& change : changes_)
         for (const auto& post : posts)
-            if (change.at >= asked || liking_.contains(post->post_id)) // that like may come after
+            if (change.at >= post->told ||
+                liking_.contains(post->post_id)) // that like may come after
                 change.make(*post);
+    for (const auto& post : posts)
+        if (IsKeptOtherwise(*post))
+            Renew(*post);
+}
+
+bool DongTaiNewController::IsKeptOtherwise(const CircleData& post) const {
+    auto numbers = [](const CircleData& of) {
+        return std::array{of.stared, of.star_num, of.comment_num};
+    };
+    auto isOlder = [&](const Shared<CircleData>& known) {
+        return known->post_id == post.post_id && known->told < post.told &&
+               numbers(*known) != numbers(post);
+    };
+    return std::ranges::any_of(
+        std::array{cacheFindList, cacheGuanZhuList, otherList_},
+        [&](const auto& kept) { return kept && std::ranges::any_of(kept->list, isOlder); });
+}
+
+void DongTaiNewController::Renew(const CircleData& post) {
+    Watcher::Dispatch(dongtaidianzan, post.post_id, post.stared);
+    Watcher::Dispatch(dongtaidianzannum, post.post_id, post.star_num);
+    Watcher::Dispatch(dongtaipinglunnum, post.post_id, post.comment_num);
 }
 
 bool DongTaiNewController::RenewAuthor(CircleData& post) {
@@ -210,14 +236,16 @@ void DongTaiNewController::ShowList(DongTaiType kind, bool isfrist, bool isload,
     // What was asked for before the first page is late then: other posts stand there, or other people's.
     int round = isfrist ? ++rounds_[kind] : rounds_[kind];
     auto isLate = [=, this] { return rounds_[kind] != round; };
-    auto came = [=, this, asked = Clock::SinceStart()](const Shared<CircleList>& posts) {
+    auto came = [=, this](const Shared<CircleList>& posts) {
         const bool isThere = kind == GuanZhu && !isfrist && Kept(kind) && Kept(kind)->page >= page;
         if (isLate() || isThere) // it was asked for again after a look at the other tab
             return;
-        CatchUp(posts->list, asked);
+        CatchUp(posts->list);
         if (isfrist && kind != Find) // pages that the list of before has asked for meanwhile
             ++rounds_[kind];
         Take(kind, isfrist, posts);
+        if (followedChanged_ >= WebManager::AskedAt())
+            cacheGuanZhuList = nullptr;
     };
     Callback<Shared<CircleList>> take{this, came};
     Callback<> refused{this, [=, this] {

@@ -69,8 +69,9 @@ class DongTaiNewController final : public brask::uikit::BaseController {
     // What the user does with posts also reaches lists that a controller keeps while no page shows them.
     static void KeepUpToDate(BaseController* keeper,
                              const std::function<std::vector<Shared<CircleList>>()>& lists);
-    // The same for posts that come now, and were asked for then.
-    void CatchUp(const List<Shared<CircleData>>& posts, double asked) const;
+    // The same for posts that come now. Older lists hear what is new in them.
+    void CatchUp(const List<Shared<CircleData>>& posts);
+    static void Renew(const CircleData& post); // wherever it is shown
     // The user's own posts bear their name and head as they are now. False: it is somebody else's.
     static bool RenewAuthor(CircleData& post);
     void OpenPost(const Shared<CircleData>& post,
@@ -132,6 +133,8 @@ private:
     void CloseDongTai();
 
     Shared<CircleList>& Kept(DongTaiType kind);
+    void OutdateFollowed();
+    bool IsKeptOtherwise(const CircleData& post) const; // with other numbers
     void Take(DongTaiType kind, bool isfrist, const Shared<CircleList>& posts);
     void Append(CircleList& kept, CircleList& more, DongTaiType kind);
     void GetCircleFind(const Callback<Shared<CircleList>>& action, const Callback<>& refused,
@@ -145,9 +148,10 @@ private:
     static inline Ref<DongTaiNewController> instance;
     std::vector<Ref<DongTainewView>> feeds_; // one over the other, with people's pages between them
     Shared<CircleList> cacheFindList, cacheGuanZhuList; // all that came since they were loaded anew
-    Shared<CircleList> otherList_;                      // of `otheruserid`
-    Map<DongTaiType, int> rounds_;                      // how often each was loaded anew
-    std::string otheruserid;                            // whose posts the page shows
+    double followedChanged_ = -1;            // when the user followed somebody, or posted something
+    Shared<CircleList> otherList_;           // of `otheruserid`
+    Map<DongTaiType, int> rounds_;           // how often each was loaded anew
+    std::string otheruserid;                 // whose posts the page shows
     Map<std::string, int> statisticsDongTai; // posts that were seen and not told of; each is 0
     List<Text> exExposure;                   // and those that the server knows
     Map<std::string, int> liking_; // posts whose like is under way, and how many taps came since

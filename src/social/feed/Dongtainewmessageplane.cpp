@@ -1,6 +1,5 @@
 #include "social/feed/Dongtainewmessageplane.h"
 
-#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/base/Numbers.h"
 #include "engine/controls/ListRow.h"
@@ -8,10 +7,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
+#include "social/feed/AgeText.h"
 #include "social/feed/DongTaiNewController.h"
-#include "social/homepage/RoleAvatar.h"
+#include "social/homepage/VipFrame.h"
 #include "ui/widgets/PictureLoader.h"
-#include "util/GameTool.h"
 
 #include <ranges>
 
@@ -105,10 +104,9 @@ void Dongtainewmessageitem::InitData(const Shared<DongTaiMessage>& notice) {
     const MasterData& who = *notice->master;
     picon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(who.user_id)));
     PictureLoader::ShowHead(picon, who.avatar);
-    PictureLoader::Show(vip, RoleAvatar::GetUrl(who.vip_level, who.vip_etime), DownType::Texture);
+    VipFrame::Show(vip, who.vip_level, who.vip_etime);
     pname->SetText(PeersText(who.nickname));
-    createtime->SetText(
-        GameTool::TimeOffsetShow(notice->create_time, MainAccountData::Instance()->ServerTime()));
+    AgeText::Show(createtime, notice->create_time);
     content->SetText(Deed(*notice));
     restexture->ThisNode().SetActive(!notice->album_url.empty());
     PictureLoader::Show(restexture, notice->album_url, DownType::Album);

@@ -12,6 +12,20 @@ inline Callback<Json> Refused(const Callback<>& refused) {
     return [refused](const Json&) { refused(); };
 }
 
+// What the user has done doesn't hold. They read it, too.
+inline Callback<Json> Undone(const Callback<>& refused) {
+    return [refused](const Json& refusal) {
+        refused();
+        SharedCall::SayRefused(refusal);
+    };
+}
+
+// Likes something said, or keeps a room. `answered` hears whether the server has agreed.
+inline void Vote(const char* path, const SharedCall::Form& form, const Callback<bool>& answered) {
+    SharedCall::Ask(path, form, Callback<Json>([answered](const Json&) { answered(true); }),
+                    Undone([answered] { answered(false); }), Asking::Quiet);
+}
+
 // One record, which stands in the reply by this name.
 template <class R>
 void AskFor(const char* path, const SharedCall::Form& form, const char* name,

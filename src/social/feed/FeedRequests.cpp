@@ -9,7 +9,7 @@
 #include "tasks/Deeds.h"
 #include "ui/dialogs/UniversalHnit.h"
 
-using FeedCall::AskFor, FeedCall::AskForPage, FeedCall::KeepWritten, FeedCall::Refused;
+using FeedCall::AskFor, FeedCall::AskForPage, FeedCall::KeepWritten, FeedCall::Undone;
 
 // -- Pages of posts -------------------------------------------------------------------------------------------
 
@@ -86,10 +86,12 @@ void DongTaiNewController::TellLike(const Shared<CircleData>& post) {
     };
     auto refused = [=, this](const Json& refusal) {
         const bool isLost = refusal.IsNull(), isTurned = hasTurnedAgain();
-        if (isLost && isTurned)
+        if (isLost && isTurned) {
             TellLike(post); // the lost answer may have been a yes: this one tells
-        else if (!isLost && !isTurned)
+        } else if (!isLost && !isTurned) {
             Toggle(*post);
+            SharedCall::SayRefused(refusal);
+        }
     };
     SharedCall::Ask(PROTOCOLS::circlecirclePostStar, {{"post_id", post->post_id}},
                     Callback<Json>{this, done}, {this, refused}, Asking::Quiet | Asking::Unseen);
@@ -127,7 +129,7 @@ void DongTaiNewController::DongTaiPingLun(const Shared<CircleData>& post,
                  {{"post_id", post->post_id}, {"page", 1}, {"order_type", newest}},
                  "comment.list",
                  true}},
-               SharedCall::Read("comment", done).Or(Refused(refused)), Refused(refused));
+               SharedCall::Read("comment", done).Or(Undone(refused)), Undone(refused));
 }
 
 void DongTaiNewController::GetCircleReplyList(const std::string& post_id,
@@ -156,20 +158,17 @@ void DongTaiNewController::DongTaiHuiFu(const std::string& post_id, const std::s
     };
     auto said = [=](const Json& reply) {
         SharedCall::Read(reply.Has("comment") ? "comment" : "comment_reply", done)
-            .Or(Refused(refused))(reply);
+            .Or(Undone(refused))(reply);
     };
     Words::Say(PROTOCOLS::circlecirclePostCommentReply, form,
                {content, {PROTOCOLS::circlecirclePostCommentReplyList, first, "comment.list"}},
-               Callback<Json>(said), Refused(refused));
+               Callback<Json>(said), Undone(refused));
 }
 
 void DongTaiNewController::DianZanComment(const std::string& post_id, const std::string& comment_id,
                                           int type, const Callback<bool>& answered) {
-    SharedCall::Ask(
-        PROTOCOLS::circlecirclePostCommentStar,
-        {{"post_id", post_id}, {"comment_id", comment_id}, {"type", type}},
-        Callback<Json>([answered](const Json&) { answered(true); }),
-        [answered](const Json&) { answered(false); }, Asking::Quiet);
+    FeedCall::Vote(PROTOCOLS::circlecirclePostCommentStar,
+                   {{"post_id", post_id}, {"comment_id", comment_id}, {"type", type}}, answered);
 }
 
 // -- Notices ----------------------------------------------------------------------------------------------------

@@ -11,14 +11,14 @@
 #include "engine/ui/Theme.h"
 #include "platform/PalluPlatformSDK.h"
 #include "social/ShareManager.h"
+#include "social/feed/AgeText.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/friends/MakingFriendProxy.h"
-#include "social/homepage/RoleAvatar.h"
+#include "social/homepage/VipFrame.h"
 #include "social/homepage/frame/PersonPage.h"
 #include "ugc/report/AccusationController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/widgets/PictureLoader.h"
-#include "util/GameTool.h"
 #include "util/ShownCount.h"
 
 using engine::Theme;
@@ -41,8 +41,7 @@ void PostBlock::InitData(const Shared<CircleData>& post, DongTaiType type, int i
     if (dongTaiType == DongTaiType::Find)
         DongTaiNewController::GetInstance()->AddDongTaiStatistics(post->post_id, index);
 
-    createtime->SetText(GameTool::TimeOffsetShow(engine::ToInt(post->create_time),
-                                                 MainAccountData::Instance()->ServerTime()));
+    AgeText::Show(createtime, engine::ToInt(post->create_time));
     content->SetText(engine::PeersText(post->content));
 
     const bool isShow = post->type == CircleData::Show || !post->show_id.empty(); // or its film
@@ -56,8 +55,8 @@ void PostBlock::InitData(const Shared<CircleData>& post, DongTaiType type, int i
 // Who renames themselves, or becomes VIP, does so with all their posts.
 void PostBlock::ShowAuthor() {
     const MasterData& author = *roomData->master;
-    const std::string frame = RoleAvatar::GetUrl(author.vip_level, author.vip_etime);
-    std::vector<std::string> now{author.user_id, author.nickname, author.avatar, frame};
+    std::vector<std::string> now{author.user_id, author.nickname, author.avatar,
+                                 ToText(author.vip_level), ToText(author.vip_etime)};
     if (std::exchange(author_, now) == now)
         return;
     if (report) // a post's own page has it at the top
@@ -65,7 +64,7 @@ void PostBlock::ShowAuthor() {
     pname->SetText(engine::PeersText(author.nickname));
     picon->SetFill(Theme::Current().MoodOf(engine::ToLong(author.user_id)));
     PictureLoader::ShowHead(picon, author.avatar);
-    PictureLoader::Show(vip, frame, DownType::Texture);
+    VipFrame::Show(vip, author.vip_level, author.vip_etime);
 }
 
 void PostBlock::ShowMarks() {

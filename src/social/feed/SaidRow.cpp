@@ -7,10 +7,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
+#include "social/feed/AgeText.h"
 #include "social/feed/DongTaiNewController.h"
-#include "social/homepage/RoleAvatar.h"
+#include "social/homepage/VipFrame.h"
 #include "ui/widgets/PictureLoader.h"
-#include "util/GameTool.h"
 #include "util/ShownCount.h"
 
 using engine::PeersText;
@@ -32,11 +32,9 @@ void SaidRow::Show(const Shared<CircleData>& post, const Shared<SaidData>& said,
     const MasterData& author = *said->master;
     picon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(author.user_id)));
     PictureLoader::ShowHead(picon, author.avatar);
-    PictureLoader::Show(vip, RoleAvatar::GetUrl(author.vip_level, author.vip_etime),
-                        DownType::Texture);
+    VipFrame::Show(vip, author.vip_level, author.vip_etime);
     pname->SetText(PeersText(author.nickname));
-    createtime->SetText(
-        GameTool::TimeOffsetShow(said->create_time, MainAccountData::Instance()->ServerTime()));
+    AgeText::Show(createtime, said->create_time);
     content->SetText(before + PeersText(said->content));
     ShowLikes();
     if (!isNew)

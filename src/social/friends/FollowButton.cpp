@@ -26,7 +26,7 @@ std::string FollowButton::TextOf(int follow) {
 void FollowButton::Show(const std::string& userId, int follow, int source) {
     if (std::exchange(userId_, userId) != userId)
         isAsking_ = false;
-    follow_ = follow;
+    follow_ = MakingFriendProxy::FollowNow(userId, follow);
     source_ = source;
     Refresh();
 }

@@ -1,6 +1,7 @@
 #include "social/friends/MakingFriendProxy.h"
 
 #include "core/events/MessageTypes.h"
+#include "net/http/Meanwhile.h"
 #include "net/http/SharedCall.h"
 #include "tasks/Deeds.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -14,12 +15,24 @@ static Callback<Json> Told(const Callback<>& refused) {
     };
 }
 
+static PerWorld<Meanwhile<int>> follows;
+
+static void Tell(const std::string& whom, int follow) {
+    follows->Note(whom, follow);
+    Watcher::Dispatch(MessageTypes::friendFollow, whom, follow);
+}
+
+int MakingFriendProxy::FollowNow(const std::string& userid, int told) {
+    const int* now = follows->Get(userid);
+    return now ? *now | (std::max(told, 0) & FollowsUser) : told; // -1: nobody says
+}
+
 static void Ask(const char* path, const SharedCall::Form& form, const Callback<int>& act,
                 const Callback<>& refused) {
     auto done = [=, whom = form.at("user_id_f")](const Json& reply) {
         int follow = reply["follow"].AsInt();
         act(follow);
-        Watcher::Dispatch(MessageTypes::friendFollow, whom, follow);
+        Tell(whom, follow);
         SendMessage(GameCustomEvent::ON_FOLLOW_CHANGE);
     };
     SharedCall::Ask(path, form, Callback<Json>(done), Told(refused));
@@ -65,7 +78,7 @@ void MakingFriendProxy::FollowAll(const std::string& uids, Asking how, const Cal
     auto followed = [=](const Json&) {
         constexpr int following = 1; // who follows the user too is told apart by the next list
         for (const std::string& id : engine::Split(uids, ",")) {
-            Watcher::Dispatch(MessageTypes::friendFollow, id, following);
+            Tell(id, following);
             Deeds::Tell(TaskFunID::FollowOther);
         }
         ::SendMessage(GameCustomEvent::ON_FOLLOW_CHANGE);

@@ -25,6 +25,8 @@ class MakingFriendProxy final : public brask::uikit::BaseProxy {
     // Several at once: "12,15".
     static void FollowAll(const std::string& uids, Asking how, const Callback<>& done = {},
                           const Callback<>& refused = {});
+    // In an answer: how the two follow each other, by what it says and what the user has done since it was asked for.
+    static int FollowNow(const std::string& userid, int told);
     static bool IsFollowed(int follow) { return follow == 1 || follow == 3; }
     static bool AreFriends(int follow) { return follow == 3; } // each follows the other
 
@@ -35,8 +37,9 @@ class MakingFriendProxy final : public brask::uikit::BaseProxy {
         person.follow = follow;
     }
 
-    static constexpr Event<std::string> NewFan{"NewFan"}; // who follows the user from now on
-    static constexpr int FollowsUser = 2;                 // part of 3, too
+    // Who follows the user from now on. "" after a lost link: anybody may.
+    static constexpr Event<std::string> NewFan{"NewFan"};
+    static constexpr int FollowsUser = 2; // part of 3, too
     // The same, after NewFan.
     template <class Person>
     static void SetFan(Person& person) {

@@ -86,9 +86,11 @@ void PersonRow::PutToTop() { ThisNode().GetAbove<PeopleList>()->PutToTop(person_
 void PersonRow::Chat() {
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
         return FeatureDoor::SayNotOpen();
-    ChatController::GetInstance()->mDataModel->SetChatData(person_.id, ChatDataModel::FromFriends,
-                                                           ChatDataModel::Private, person_.name,
-                                                           person_.avatar);
+    const int follow = Follow->Follow();
+    const bool isStranger = follow >= 0 && !MakingFriendProxy::IsFollowed(follow);
+    ChatController::GetInstance()->mDataModel->SetChatData(
+        person_.id, isStranger ? ChatDataModel::FromStrangers : ChatDataModel::FromFriends,
+        ChatDataModel::Private, person_.name, person_.avatar);
     FeatureDoor::Open(GameCustomEvent::OPEN_MyMessHaoYou_VIEW,
                       Create<MyMessChatType>(MyMessChatType::FromPage));
 }

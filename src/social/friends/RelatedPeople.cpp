@@ -35,6 +35,7 @@ Shared<FollowData> RelatedPeople::RowOf(const std::string& userId) const {
 
 // On the pages that lie over the list the user may follow others and let some go.
 void RelatedPeople::OnFollowed(const std::string& whom, const int& follow) {
+    AskAnew();
     const auto person = RowOf(whom);
     if (person)
         person->follow = follow;
@@ -55,6 +56,7 @@ void RelatedPeople::OnFollowed(const std::string& whom, const int& follow) {
 }
 
 void RelatedPeople::OnFan(const std::string& whom) {
+    AskAnew();
     const auto person = RowOf(whom);
     if (person)
         person->follow |= MakingFriendProxy::FollowsUser;

@@ -6,4 +6,5 @@ DESCRIBE(UserInfoData, Record,
 DESCRIBE(FollowData, UserInfoData, FIELDS(type, is_top, gps, last_time, circle))
 DESCRIBE(FanData, UserInfoData, FIELDS(type, remake, is_top, gps, last_time))
 DESCRIBE(FriendList, Record,
-         FIELDS(user_id, nickname, cnickname, avatar, remark, is_top, online, vip_level, circle))
+         FIELDS(user_id, nickname, cnickname, avatar, remark, is_top, online, vip_level, vip_etime,
+                circle))

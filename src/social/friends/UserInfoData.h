@@ -44,6 +44,6 @@ class FriendList : public Record {
     DESCRIBED(FriendList)
 
     Text user_id, nickname, cnickname, avatar, remark;
-    int is_top = 0, online = 0, vip_level = 0;
+    int is_top = 0, online = 0, vip_level = 0, vip_etime = 0;
     Shared<OtherCircleData> circle;
 };

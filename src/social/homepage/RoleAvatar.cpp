@@ -10,6 +10,7 @@
 #include "engine/ui/Picture.h"
 #include "proto/records/MasterData.h"
 #include "social/homepage/FriendsHomePageController.h"
+#include "social/homepage/VipFrame.h"
 #include "ui/widgets/PictureLoader.h"
 
 DESCRIBE(RoleAvatar, Behaviour, FIELDS(_name, _vip, _icon, ISSELF, CanClick), METHODS(Click))
@@ -47,7 +48,7 @@ void RoleAvatar::UpdateInfo(bool isself, const Shared<MasterData>& masterData) {
         userid = user.user_id;
         if (_name)
             _name->SetText(engine::PeersText(user.nickname));
-        ShowFrame(GetUrl(user.vip_level, user.vip_etime));
+        ShowFrame(user.vip_level, user.vip_etime);
         if (_icon)
             PictureLoader::ShowHead(_icon, user.avatar);
     };
@@ -57,14 +58,12 @@ void RoleAvatar::UpdateInfo(bool isself, const Shared<MasterData>& masterData) {
     else if (masterData)
         show(*masterData);
     else
-        ShowFrame("");
+        ShowFrame(0, 0);
 }
 
-void RoleAvatar::ShowFrame(const std::string& address) {
-    if (!_vip)
-        return;
-    _vip->SetEnabled(!address.empty());
-    PictureLoader::Show(_vip, address, DownType::Texture);
+void RoleAvatar::ShowFrame(int level, int endTime) {
+    if (_vip)
+        VipFrame::Show(_vip, level, endTime);
 }
 
 void RoleAvatar::Click() {

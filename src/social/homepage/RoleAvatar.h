@@ -17,7 +17,8 @@ class RoleAvatar final : public Behaviour {
     void InitData(const Shared<MasterData>& masterData, const Callback<>& tojumpotherbackFuc);
     void UpdateInfo(bool isself, const Shared<MasterData>& masterData);
     void Click();
-    static std::string GetUrl(int lv); // the frame of a VIP level; "" for none
+    // The frame of a VIP level; "" for none. Around somebody's head it is shown by VipFrame.
+    static std::string GetUrl(int lv);
     // None once the time is over, in server seconds. 0: some answers leave it out.
     static std::string GetUrl(int lv, int endTime);
 
@@ -26,7 +27,7 @@ class RoleAvatar final : public Behaviour {
 
 private:
     void OnUserChanged(const bool& isself, const Shared<MasterData>& masterData);
-    void ShowFrame(const std::string& address);
+    void ShowFrame(int level, int endTime);
 
     Ref<engine::Label> _name;
     Ref<engine::Picture> _vip;

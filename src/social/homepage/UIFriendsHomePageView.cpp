@@ -62,6 +62,7 @@ void UIFriendsHomePageView::Load() {
         uid = Pages()->mDataModel->mUserId;
     Failed->SetActive(false);
     Coming->SetActive(true);
+    meanwhile_.clear();
     auto failed = [this] {
         Coming->SetActive(false);
         Failed->SetActive(true);
@@ -70,6 +71,8 @@ void UIFriendsHomePageView::Load() {
 }
 
 void UIFriendsHomePageView::OnUser(const Shared<JsonUserInfoData>& user) {
+    for (const auto& change : std::exchange(meanwhile_, {}))
+        change(*user);
     Coming->SetActive(false);
     if (!user->mould || user->mould->mould_wear.empty()) {
         if (!ThisNode().IsActive()) // Back would close what lies over it
@@ -125,7 +128,7 @@ void UIFriendsHomePageView::ShowPlace() {
     if (user.online != 1 || user.room_name.empty())
         return Page->ShowPlace(
             LocationManager::LastSeen(user.online == 1, user.last_time, user.gps));
-    std::string place = Translated("在{0}", {engine::PeersText(user.room_name)}),
+    std::string place = Translated("在{0}", {Translated(engine::PeersText(user.room_name))}),
                 far = LocationManager::GetDistance(user.gps);
     Page->ShowPlace(far.empty() ? place : Translated("{0}，距离{1}", {place, far}),
                     PersonHead::Way::ToRoom);
@@ -146,20 +149,24 @@ void UIFriendsHomePageView::OnFollowed(const std::string& whom, const int& follo
     const auto& user = mJsonUserInfoData;
     if (user && uid == OwnId())
         return own_.Start();
-    if (whom != uid || !user)
-        return;
-    MakingFriendProxy::SetFollow(*user, follow);
-    Page->Show(user);
+    if (whom == uid)
+        Change([follow](auto& person) { MakingFriendProxy::SetFollow(person, follow); });
 }
 
 void UIFriendsHomePageView::OnFan(const std::string& whom) {
     const auto& user = mJsonUserInfoData;
     if (user && uid == OwnId())
         return own_.Start();
-    if (whom != uid || !user)
+    if (whom == uid)
+        Change([](auto& person) { MakingFriendProxy::SetFan(person); });
+}
+
+void UIFriendsHomePageView::Change(const std::function<void(JsonUserInfoData&)>& change) {
+    meanwhile_.push_back(change);
+    if (!mJsonUserInfoData)
         return;
-    MakingFriendProxy::SetFan(*user);
-    Page->Show(user);
+    change(*mJsonUserInfoData);
+    Page->Show(mJsonUserInfoData);
 }
 
 void UIFriendsHomePageView::OnBlocked(const std::string& whom) {

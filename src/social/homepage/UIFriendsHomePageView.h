@@ -49,6 +49,7 @@ private:
     void AskForOwn();
     void OnFollowed(const std::string& whom, const int& follow);
     void OnFan(const std::string& whom);
+    void Change(const std::function<void(JsonUserInfoData&)>& change);
     void OnBlocked(const std::string& whom);
 
     Ref<Node> Coming, Failed, MoreSheet, Side, Heart, LargeHead;
@@ -58,5 +59,7 @@ private:
     Ref<engine::Label> HomeName, HomeState;
     Ref<FollowButton> Follow, BarFollow;
     Ref<VoiceCardPlayer> Voice;
+    // What has happened since they were asked for: the answer may be from before that.
+    std::vector<std::function<void(JsonUserInfoData&)>> meanwhile_;
     Renewal own_{{this, &UIFriendsHomePageView::AskForOwn}};
 };

@@ -39,7 +39,7 @@ void MyMessageController::Init() {
                      if (!MakingFriendProxy::IsFollowed(follow))
                          mDataModel->Unfriend(whom);
                      AskNoread();
-                     AskForKnown(MessagePageType::Messages);
+                     followed_.Start();
                  }});
     Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &Me::Refresh}); // some may have written
     Watcher::On(MessageTypes::MessageNoread, {this, [this](int, int) { AskNoread(); }});
@@ -77,8 +77,11 @@ void MyMessageController::AskPage(MessagePageType tab, int page, int size, bool 
                                   const Callback<bool>& done) {
     auto came = [=, this, asked = mDataModel->Now()](const Shared<JsonMessageMineData>& data) {
         data->page = page; // some servers always give the first one, and say so
+        const bool isFirst = !mDataModel->GetDataHave(tab);
         mDataModel->SetData(tab, *data, asked);
         done(true);
+        if (isFirst && mDataModel->Now() != asked) // it lacks whoever has written meanwhile
+            AskForKnown(tab);
     };
     MyMessageProxy::GetMyMessageMine(
         page, size, tab, {this, came}, [done](const Json&) { done(false); }, isBusy);
@@ -128,11 +131,17 @@ void MyMessageController::Refresh() {
     AskForKnown(MessagePageType::Notifications);
 }
 
-void MyMessageController::AskForKnown(MessagePageType tab) {
+void MyMessageController::AskForFollowed() {
+    AskForKnown(MessagePageType::Messages, {this, [this](bool) { followed_.End(); }});
+}
+
+void MyMessageController::AskForKnown(MessagePageType tab, const Callback<bool>& done) {
     constexpr int most = 60; // rows at once
     const int rows = int(mDataModel->Rows(tab).size());
     if (mDataModel->GetDataHave(tab))
-        AskPage(tab, 1, std::clamp(rows, MyMessageDataModel::PageSize, most), false, {});
+        AskPage(tab, 1, std::clamp(rows, MyMessageDataModel::PageSize, most), false, done);
+    else
+        done(false);
 }
 
 // An answer counts only if nothing has happened since the question.

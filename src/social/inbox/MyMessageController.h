@@ -4,6 +4,7 @@
 //   MyMessageController::GetInstance()->NewsFeed(event_type, message);
 #pragma once
 
+#include "net/http/Renewal.h"
 #include "social/inbox/JsonMessageMineData.h"
 #include "ui/mvc/BaseController.h"
 
@@ -54,7 +55,9 @@ private:
     void OnWritten(const Row& row);
     void AskPage(MessagePageType tab, int page, int size, bool isBusy, const Callback<bool>& done);
     void AskForMore(MessagePageType tab, int page, const Callback<bool>& done);
-    void AskForKnown(MessagePageType tab); // what has become of its rows
+    // What has become of its rows.
+    void AskForKnown(MessagePageType tab, const Callback<bool>& done = {});
+    void AskForFollowed();
     void AskNoread();
     void CloseOthers();
 
@@ -63,8 +66,9 @@ private:
     };
     std::vector<MessageAction> mMessageAction;
     Ref<MyMessageView> mView;
-    Shared<JsonChatDataList> lastNews_;         // it may come twice
-    bool isAsking_ = false, asksAgain_ = false; // what is unread
+    Shared<JsonChatDataList> lastNews_;                              // it may come twice
+    bool isAsking_ = false, asksAgain_ = false;                      // what is unread
+    Renewal followed_{{this, &MyMessageController::AskForFollowed}}; // many at once, perhaps
 
     static inline Ref<MyMessageController> instance;
 };

@@ -1,7 +1,6 @@
 #include "social/inbox/MyMessageDataModel.h"
 
 #include "core/events/MessageTypes.h"
-#include "social/homepage/RoleAvatar.h"
 
 #include <ranges>
 #include <unordered_set>
@@ -86,7 +85,8 @@ void MyMessageDataModel::SetData(MessagePageType tab, const JsonMessageMineData&
             next = known ? known : next;
             continue;
         }
-        bool stays = known && known->create_time == row->create_time;
+        bool stays = known && known->create_time == row->create_time &&
+                     !known->sort == !row->sort; // the user may have pinned it on another phone
         if (known)
             *known = *row;
         else
@@ -187,9 +187,9 @@ void MyMessageDataModel::Read(const Row& row) {
 void MyMessageDataModel::LearnFrame(const std::string& userId, int vipLevel, int vipEnd) {
     auto& frame = frames[userId];
     frame.asked = Clock::SinceStart();
-    const std::string address = RoleAvatar::GetUrl(vipLevel, vipEnd);
-    if (frame.address == address)
-        return;
-    frame.address = address;
-    changed();
+    const bool isSame = frame.level == vipLevel && frame.endTime == vipEnd;
+    frame.level = vipLevel;
+    frame.endTime = vipEnd;
+    if (!isSame)
+        changed();
 }

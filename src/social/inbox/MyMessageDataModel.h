@@ -48,8 +48,8 @@ class MyMessageDataModel final : public brask::uikit::BaseModel {
 
     // -- VIP frames of those who wrote, which its rows don't tell ------------------------------------------------------
     struct Frame {
-        std::string address; // "": none, or it is asked for
-        double asked = 0;    // when, since the start
+        int level = 0, endTime = 0; // 0: none, or it is asked for
+        double asked = 0;           // when, since the start
     };
     Map<std::string, Frame> frames; // by user
     void LearnFrame(const std::string& userId, int vipLevel, int vipEnd);

@@ -43,7 +43,8 @@ static NewsBanner OfMessage(const JsonChatDataList& news) {
         auto room = JsonPusSceneYaoQing::In(news);
         banner.room = room->room_icon;
         if (banner.words.empty())
-            banner.words = Translated("邀请你一起去{0}", {engine::PeersText(room->room_name)});
+            banner.words =
+                Translated("邀请你一起去{0}", {Translated(engine::PeersText(room->room_name))});
         banner.stays = 10;
         banner.button = "同意";
         banner.go = [=, user = banner.user] {
@@ -73,7 +74,7 @@ static NewsBanner OfMessage(const JsonChatDataList& news) {
 static NewsBanner OfRoom(const JsonChatDataList& news) {
     auto banner = About(news);
     auto room = JsonPusSceneYaoQing::In(news);
-    banner.name = engine::PeersText(room->room_name);
+    banner.name = Translated(engine::PeersText(room->room_name));
     banner.room = room->room_icon;
     if (news.sub_type == int(HaoYouYaoQingFangJian)) {
         banner.stays = 10;

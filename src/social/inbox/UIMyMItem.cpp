@@ -11,7 +11,9 @@
 #include "engine/ui/Theme.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/JsonUserInfoData.h"
+#include "social/feed/AgeText.h"
 #include "social/homepage/FriendsHomePageController.h"
+#include "social/homepage/VipFrame.h"
 #include "social/inbox/MyMessageController.h"
 #include "social/inbox/MyMessageDataModel.h"
 #include "social/inbox/MyMessageOperateController.h"
@@ -58,16 +60,18 @@ std::string UIMyMItem::TitleOf(const JsonMessageMineList& row) {
 
 // -- How it looks -----------------------------------------------------------------------------------------------------
 
+static std::string TimeOf(long long when) {
+    bool isToday = FormatDate(LocalTime(when), "yyMMdd") == FormatDate(LocalNow(), "yyMMdd");
+    return isToday ? FormatDate(LocalTime(when), "HH:mm") : ShownDate(when);
+}
+
 void UIMyMItem::ShowJsonData(const Row& row) {
     row_ = row;
     SetIcon();
     SetKuang();
     Name->SetText(TitleOf(*row));
     SetSub_type();
-    bool isToday =
-        FormatDate(LocalTime(row->create_time), "yyMMdd") == FormatDate(LocalNow(), "yyMMdd");
-    Time->SetText(isToday ? FormatDate(LocalTime(row->create_time), "HH:mm")
-                          : ShownDate(row->create_time));
+    AgeText::Show(Time, row->create_time, &TimeOf);
     Unread::Show(New, row->noread);
     Pinned->SetActive(row->sort != 0);
     Muted->SetActive(row->nodisturb == 1);
@@ -92,10 +96,10 @@ void UIMyMItem::SetKuang() {
     const std::string id = row_->user_id;
     auto inbox = MyMessageController::GetInstance()->mDataModel;
     const auto* frame = IsFriend(*row_) ? inbox->frames.Get(id) : nullptr;
-    Frame->ThisNode().SetActive(frame && !frame->address.empty());
+    Frame->ThisNode().SetActive(frame && frame->level > 0);
     Frame->ThisNode().SetFirstSibling(); // below the mark of those who are online
     if (frame)
-        PictureLoader::Show(Frame, frame->address, DownType::Texture);
+        VipFrame::Show(Frame, frame->level, frame->endTime);
     constexpr double Lasts = 60; // then they may have become VIP
     if (!IsFriend(*row_) || (frame && Clock::SinceStart() < frame->asked + Lasts))
         return;

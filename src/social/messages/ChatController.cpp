@@ -4,6 +4,7 @@
 #include "chat/messages/WorldText.h"
 #include "config/account/MainAccountData.h"
 #include "hub/team/PlayMateManager.h"
+#include "hub/team/PlayMateType.h"
 #include "net/socket/Networker.h"
 #include "proto/chat.pb.h"
 #include "proto/msg.pb.h"
@@ -22,6 +23,7 @@ void ChatController::Init() {
     BaseController::Init();
     instance = this;
     mDataModel = GetModel(EnumGameModel::ChatDataModel).As<ChatDataModel>();
+    Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &ChatController::OnLinked});
 }
 
 // -- Writing ----------------------------------------------------------------------------------------------

@@ -60,6 +60,7 @@ private:
     void LookFor(const std::string& toUserId, const Shared<ChatLine>& line, const Callback<>& then);
     void SendNext(const std::string& toUserId);
     void AskAbout(int event);
+    void OnLinked();
     void OnTasks(const Json& data);
     static void OnMoney(const Json& data);
     void OnMessage(const Shared<JsonChatDataList>& message);
@@ -71,5 +72,6 @@ private:
     std::set<std::string> sendingTo_;
     Callback<Shared<JsonChatDataList>> mMsgPushCommadCall;
     std::set<int> askedAbout_; // soon
+    bool wasLinked_ = false;
     OneQuestion invitations_;
 };

@@ -5,6 +5,7 @@
 #include "chat/panel/CommonChatSystemView.h"
 #include "commerce/payment/PaidMoney.h"
 #include "commerce/payment/Purse.h"
+#include "commerce/shop/ShopModel.h"
 #include "commerce/shop/ShopProxy.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
@@ -65,6 +66,17 @@ void ChatController::MsgPushCommad(const std::string& content, const std::string
     OnMessage(message);
 }
 
+// Nobody tells again what happened while there was no link. As the user signs in, all is asked for anyway.
+void ChatController::OnLinked() {
+    Watcher::Dispatch(MakingFriendProxy::NewFan, std::string());
+    if (!std::exchange(wasLinked_, true))
+        return;
+    SendMessage(GameCustomEvent::ON_FOLLOW_CHANGE);
+    Watcher::Dispatch(ShopModel::PricesChanged); // friends may have given VIP time, or some of it
+    AskAbout(OfTasks);
+    AskAbout(OfMoney);
+}
+
 // However many come, and of whatever kinds, the server is asked once in a while.
 void ChatController::AskAbout(int event) {
     constexpr float pause = 2;
@@ -73,8 +85,10 @@ void ChatController::AskAbout(int event) {
         return;
     auto ask = [=, this] {
         askedAbout_.erase(about);
-        if (about == OfTasks)
+        if (about == OfTasks) {
+            Watcher::Dispatch(MessageTypes::UpdateTaskComplete, Json(), Json());
             return TaskFunModel::CountRewards();
+        }
         if (about == News)
             return SendMessage(GameCustomEvent::Home_XiaoXi_TiShi);
         Watcher::Dispatch(MessageTypes::paymentOrderInfoSure);
@@ -204,9 +218,9 @@ void ChatController::AskIntoRoom(const Shared<JsonChatDataList>& invitation) {
     };
     auto show = [=, this] {
         return HintBillboard::Show_N(
-            Translated("{0}邀请你一起去{1}",
-                       {engine::PeersText(invitation->master->nickname),
-                        engine::PeersText(ChatInviteItem::Read(invitation)->SceneName)}),
+            Translated("{0}邀请你一起去{1}", {engine::PeersText(invitation->master->nickname),
+                                              Translated(engine::PeersText(
+                                                  ChatInviteItem::Read(invitation)->SceneName))}),
             "", {this, answer}, true, 0.2f, Colour::White, Colour::Clear, "立即前往", "留在这里");
     };
     invitations_.Ask(invitation->master->user_id, show);

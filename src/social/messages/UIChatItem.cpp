@@ -14,7 +14,8 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "media/album/PhotoVideoController.h"
-#include "social/homepage/RoleAvatar.h"
+#include "social/feed/AgeText.h"
+#include "social/homepage/VipFrame.h"
 #include "social/messages/ChatDataModel.h"
 #include "social/messages/UIChatShow.h"
 #include "social/messages/UIMyMessHaoYou.h"
@@ -38,9 +39,7 @@ void UIChatItem::InitItem(const Shared<ChatLine>& line, const Shared<JsonChat_Us
     if (Head) {
         Head->SetFill(engine::Theme::Current().MoodOf(user ? engine::ToLong(user->user_id) : 0));
         PictureLoader::ShowHead(Head, user ? std::string(user->avatar) : "");
-        PictureLoader::Show(img_kuang,
-                            user ? RoleAvatar::GetUrl(user->vip_level, user->vip_etime) : "",
-                            DownType::Texture);
+        VipFrame::Show(img_kuang, user ? user->vip_level : 0, user ? user->vip_etime : 0);
     }
     if (Text) {
         Text->SetText(ChatText::Shown(TextOf(*line->message)));
@@ -68,15 +67,17 @@ void UIChatItem::Dress(const Shared<JsonChat_User>& user) {
         VipFuntion::ChangeChat(user->vip_etime, user->vip_level, Text, Box);
 }
 
-void UIChatItem::SetTime() {
-    Time->ThisNode().SetActive(line_->hasTime);
-    if (!line_->hasTime)
-        return;
-    auto when = line_->message->create_time;
+static std::string TimeOf(long long when) {
     bool isToday =
         MyMessageTool::TimeChange(when, "yyyy-MM-dd") == MyMessageTool::GetSystemTime("yyyy-MM-dd");
     std::string clock = MyMessageTool::TimeChange(when, "HH:mm");
-    Time->SetText(isToday ? Translated("今天 {0}", {clock}) : ShownDate(when) + " " + clock);
+    return isToday ? Translated("今天 {0}", {clock}) : ShownDate(when) + " " + clock;
+}
+
+void UIChatItem::SetTime() {
+    Time->ThisNode().SetActive(line_->hasTime);
+    if (line_->hasTime)
+        AgeText::Show(Time, line_->message->create_time, &TimeOf);
 }
 
 // -- What was said ----------------------------------------------------------------------------------------

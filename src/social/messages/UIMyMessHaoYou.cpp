@@ -17,7 +17,7 @@
 #include "social/friends/FollowButton.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/homepage/FriendsHomePageController.h"
-#include "social/homepage/RoleAvatar.h"
+#include "social/homepage/VipFrame.h"
 #include "social/inbox/MyMessageController.h"
 #include "social/inbox/MyMessageDataModel.h"
 #include "social/messages/ChatController.h"
@@ -81,14 +81,13 @@ void UIMyMessHaoYou::SetTop() {
     VipFuntion::ChangeNewName(Name, user.nickname, user.vip_level, user.vip_etime);
     Head->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(userId_)));
     PictureLoader::ShowHead(Head, user.avatar);
-    PictureLoader::Show(img_kuang, RoleAvatar::GetUrl(user.vip_level, user.vip_etime),
-                        DownType::Texture);
+    VipFrame::Show(img_kuang, user.vip_level, user.vip_etime);
     img_kuang->ThisNode().SetFirstSibling(); // below the sign of who is online
     Online->SetActive(user.online == 1);
     bool isInRoom = user.online == 1 && !user.room_name.empty();
     Place->SetActive(isInRoom);
     Place->Find("Text")->Get<engine::Label>()->SetText(
-        Translated("在{0}", {engine::PeersText(user.room_name)}));
+        Translated("在{0}", {Translated(engine::PeersText(user.room_name))}));
     const std::string seen = mJsonData_User && !isInRoom ? LastSeen() : "";
     Seen->ThisNode().SetActive(!seen.empty());
     Seen->SetText(seen);

@@ -23,6 +23,11 @@ void MyMessMoShengRenView::OnCreate() {
     NoticesView::OnCreate();
     mFrameObj->FindDeep("Clear")->Get<engine::Button>()->clicked.Add(
         {MyMessMoShengRenController::GetInstance().Get(), &MyMessMoShengRenController::AskToClear});
+    ShowClear();
+}
+void MyMessMoShengRenView::ShowClear() {
+    const auto& rows = MyMessMoShengRenController::GetInstance()->PagesOf(0).rows;
+    mFrameObj->FindDeep("Clear")->SetActive(!rows.empty());
 }
 
 // Back to the inbox, wherever one came from.
@@ -45,6 +50,11 @@ void MyMessMoShengRenController::OnClosed() {
     NoticesController::OnClosed();
 }
 
+void MyMessMoShengRenController::OnChanged() {
+    if (mView)
+        mView.As<MyMessMoShengRenView>()->ShowClear();
+}
+
 void MyMessMoShengRenController::SetChatData(const MasterData& whom) {
     if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_MyMessHaoYou_VIEW))
         return FeatureDoor::SayNotOpen();
@@ -58,9 +68,8 @@ void MyMessMoShengRenController::SetChatData(const MasterData& whom) {
 }
 
 void MyMessMoShengRenController::AskToClear() {
-    if (!PagesOf(0).rows.empty())
-        HintBillboard::Show("提示", "要清空陌生人的消息吗？",
-                            {this, &MyMessMoShengRenController::Clear});
+    HintBillboard::Show("提示", "要清空陌生人的消息吗？",
+                        {this, &MyMessMoShengRenController::Clear});
 }
 void MyMessMoShengRenController::Clear(const bool& isSure) {
     auto cleared = [this](const Json&) {

@@ -84,6 +84,7 @@ class MyMessMoShengRenView final : public NoticesView {
     MyMessMoShengRenView();
     void OnCreate() override;
     void OnHide() override;
+    void ShowClear(); // the button, as long as there is something to clear
 };
 class MyMessMoShengRenController final : public NoticesController {
     DESCRIBED(MyMessMoShengRenController)
@@ -96,6 +97,7 @@ class MyMessMoShengRenController final : public NoticesController {
 
 private:
     void OnClosed() override;
+    void OnChanged() override;
     void Clear(const bool& isSure);
 
     static inline Ref<MyMessMoShengRenController> instance;

@@ -42,11 +42,23 @@ void ModellingCard::ShowUser(const Ref<PersonUserInfoItem>& person) {
                              }};
     SetSelfInfo();
     Board->OnClick(List<Shared<CommentList>>());
-    ZLDynamicProxy::GetUserCommentList(person->Person()->user_id,
-                                       {this, [=, this](const List<Shared<CommentList>>& entries) {
-                                            if (person_ == person)
-                                                Board->OnClick(entries);
-                                        }});
+    again_.End();
+    AskForBoard();
+}
+
+void ModellingCard::AskForBoard() {
+    isBoardThere_ = false;
+    auto show = [this, asked = ++asked_](const List<Shared<CommentList>>& entries) {
+        if (asked != asked_)
+            return;
+        isBoardThere_ = true;
+        Board->OnClick(entries);
+    };
+    auto refused = [this, asked = asked_] {
+        if (asked == asked_)
+            again_.Later({this, &ModellingCard::AskForBoard});
+    };
+    ZLDynamicProxy::GetUserCommentList(person_->Person()->user_id, {this, show}, {this, refused});
 }
 
 void ModellingCard::SetSelfInfo() {
@@ -63,6 +75,8 @@ void ModellingCard::SetSelfInfo() {
 
 void ModellingCard::Disabled() {
     person_ = nullptr;
+    ++asked_;
+    again_.End();
     MP_InputField->SetText("");
     CloseEmoji();
 }
@@ -117,13 +131,15 @@ void ModellingCard::AddLeaveMessage() {
         return;
     auto sent = [=, this, person = person_] {
         isSending_ = false;
-        if (person_ != person)
+        if (!person_ || person_ != person)
             return;
         auto entry = Create<CommentList>();
         entry->content = text;
         entry->master = Create<MasterData>();
         entry->master->user_id = OwnId();
         Board->OnClick(entry);
+        if (!isBoardThere_) // what is on its way may lack it
+            AskForBoard();
         if (MP_InputField->Text() == text) // else the user writes the next one
             MP_InputField->SetText("");
     };

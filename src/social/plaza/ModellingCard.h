@@ -1,6 +1,8 @@
 // ModellingCard: a friend on the plaza: how they feel, and their board, on which friends write.
 #pragma once
 
+#include "core/timers/Retry.h"
+
 class CommentList;
 class CommentScrollView;
 class PersonUserInfoItem;
@@ -25,6 +27,7 @@ protected:
 
 private:
     void SetSelfInfo();
+    void AskForBoard();
     void CloseEmoji();
     bool IsTapElsewhere() const; // than on the emoji
     float Covered() const;       // of this card's foot, by the keyboard or the emoji
@@ -35,7 +38,9 @@ private:
     Ref<engine::InputField> MP_InputField;
     Ref<CommentScrollView> Board;
     Ref<Node> Foot; // where one writes
-    bool isSending_ = false, emojiPut = false;
+    bool isSending_ = false, emojiPut = false, isBoardThere_ = false;
+    int asked_ = 0; // for the board, so far
+    Retry again_{this, 3};
 };
 
 class CommentScrollView final : public Behaviour {

@@ -79,6 +79,7 @@ void SelfActionSet::CheckAction(const Shared<CFG_Vantor_State_Sys>& state) {
 void SelfActionSet::Save() {
     thisSure->SetBusy(true);
     auto saved = [this, chosen = chosen_, says = ContxetCheck->Text(), opened = opened_] {
+        savedAt_ = Clock::SinceStart();
         if (!own_)
             return;
         auto& state = *own_->Person()->state;

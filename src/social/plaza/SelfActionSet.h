@@ -18,6 +18,7 @@ class SelfActionSet final : public Behaviour {
     void CheckSelfInfo(const Ref<PersonUserInfoItem>& own);      // opens it
     void CheckAction(const Shared<CFG_Vantor_State_Sys>& state); // tries this one
     void Save();
+    double SavedAt() const { return savedAt_; }
 
 private:
     void AddKinds();
@@ -25,6 +26,7 @@ private:
 
     Ref<PersonUserInfoItem> own_;
     int opened_ = 0; // how often
+    double savedAt_ = -1;
     Shared<CFG_Vantor_State_Sys> chosen_;
     std::vector<Ref<SelfGirdItem>> cells_;
     Ref<Node> Kinds, States; // the first child of each is the template of the others

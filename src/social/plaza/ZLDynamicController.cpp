@@ -60,10 +60,12 @@ static Pages::List BoardOf(const std::string& uid) {
 }
 
 void ZLDynamicProxy::GetUserCommentList(const std::string& uid,
-                                        const Callback<List<Shared<CommentList>>>& act) {
+                                        const Callback<List<Shared<CommentList>>>& act,
+                                        const Callback<>& refused) {
     Pages::ReadAll(BoardOf(uid), Callback<Json>([act](const Json& rows) {
                        act(SharedCall::Rows<CommentList>(rows));
-                   }));
+                   }),
+                   Asking::Quiet | Asking::Regular, refused);
 }
 
 void ZLDynamicProxy::AddLeaveMessage(const std::string& uid, const std::string& text,

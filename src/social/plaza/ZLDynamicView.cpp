@@ -76,7 +76,13 @@ void ZLDynamicView::OnFan(const std::string& whom) {
     if (IsHere(whom))
         return;
     auto take = [=, this](const Shared<FriendClassListInfo>& friends) {
-        if (std::ranges::count(friends->list, whom, &FruendList::user_id))
+        if (selfActionSet->SavedAt() >=
+            WebManager::AskedAt()) // it may still say how the user stood before
+            return OnFan(whom);
+        auto comes = [&](const Shared<FruendList>& person) {
+            return whom.empty() ? !IsHere(person->user_id) : person->user_id == whom;
+        };
+        if (std::ranges::any_of(friends->list, comes))
             OnFriends(friends);
     };
     ZLDynamicProxy::GetFriendList({this, take}, &SharedCall::Ignore, Asking::Quiet);

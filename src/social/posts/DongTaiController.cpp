@@ -34,11 +34,10 @@ void DongTaiController::Init() {
 void DongTaiController::ShowList(DongTaiType kind, const std::string& userid, int page,
                                  const Callback<Shared<CircleList>>& came,
                                  const Callback<>& refused) {
-    Callback<Shared<CircleList>> show =
-        [came, asked = Clock::SinceStart()](const Shared<CircleList>& posts) {
-            Feed()->CatchUp(posts->list, asked);
-            came(posts);
-        };
+    Callback<Shared<CircleList>> show = [came](const Shared<CircleList>& posts) {
+        Feed()->CatchUp(posts->list);
+        came(posts);
+    };
     constexpr bool isBusy = false; // the list says itself that it loads
     switch (kind) {
     case DongTaiType::Find: return GetCircleFind(page, show, refused);

@@ -5,7 +5,7 @@
 
 DESCRIBE(DongTaiProxy, brask::uikit::BaseProxy)
 
-using FeedCall::AskForPage, FeedCall::Refused;
+using FeedCall::AskForPage;
 using SharedCall::Ask;
 
 // The server finds out by itself where the user is.
@@ -52,14 +52,11 @@ void DongTaiProxy::MusicGamePingLun(const std::string& game_id, const std::strin
         PROTOCOLS::musicGameComment, {{"game_id", game_id}, {"content", content}},
         {content,
          {PROTOCOLS::musicGameCommentList, {{"game_id", game_id}, {"page", 1}}, "comment.list"}},
-        Callback<Json>([action](const Json&) { action(); }), Refused(refused));
+        Callback<Json>([action](const Json&) { action(); }), FeedCall::Undone(refused));
 }
 void DongTaiProxy::DianZanMusicGameComment(const std::string& game_id,
                                            const std::string& comment_id, int type,
                                            const Callback<bool>& answered) {
-    Ask(
-        PROTOCOLS::musicGameCommentStar,
-        {{"game_id", game_id}, {"comment_id", comment_id}, {"type", type}},
-        Callback<Json>([answered](const Json&) { answered(true); }),
-        [answered](const Json&) { answered(false); }, Asking::Quiet);
+    FeedCall::Vote(PROTOCOLS::musicGameCommentStar,
+                   {{"game_id", game_id}, {"comment_id", comment_id}, {"type", type}}, answered);
 }

@@ -7,8 +7,6 @@
 #include "social/posts/DongTaiController.h"
 #include "social/posts/DongTaiItem.h"
 
-#include <limits>
-
 DESCRIBE(DongTaiUi, GrowingList)
 
 using Feed = DongTaiNewController;
@@ -56,9 +54,8 @@ void DongTaiUi::Ask(const Callback<bool>& done) {
 
 void DongTaiUi::Take(const Shared<CircleList>& posts) {
     // There is always more to find, until nothing new comes.
-    int total = curDongtaiType == DongTaiType::Find && posts->total > 0
-                    ? std::numeric_limits<int>::max()
-                    : posts->total;
+    int total =
+        curDongtaiType == DongTaiType::Find && posts->total > 0 ? pages_.Unknown : posts->total;
     pages_.Add(posts->list, total, &CircleData::post_id);
     if (curDongtaiType == DongTaiType::GuanZhu && pages_.rows.empty())
         nobodyFollowed();

@@ -22,8 +22,7 @@ void PinLunItem::SetData(const Ref<PinLunPlane>& panel, const Shared<CircleData>
     pinLunPlane = panel;
     Show(post, comment);
     zhankai->ThisNode().SetActive(comment->replys_num > 0);
-    ShowTranslated(zhankai, comment->replys_num == 1 ? "1条回复" : "{0}条回复",
-                   {ToText(comment->replys_num)});
+    ShowTranslated(zhankai, TitleOfReplies(comment->replys_num), {ToText(comment->replys_num)});
 }
 
 void PinLunItem::ShowLikes() {
@@ -113,6 +112,8 @@ void PinLunPlane::Add(const Shared<CommentData>& comment) {
         OnSaid();
         return AskForNewest();
     }
+    if (pages_.page > 0 && !comment) // the panel may be closed before the list tells
+        TellCount(post_->comment_num + 1);
     pages_ = {};
     hasSaid_ = true;
     Restart();

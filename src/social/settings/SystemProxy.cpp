@@ -4,6 +4,7 @@
 #include "avatar/record/WebRequestUtility.h"
 #include "core/events/MessageTypes.h"
 #include "core/util/LastChosen.h"
+#include "engine/web/WebForm.h"
 #include "net/http/Pages.h"
 #include "room/PlayerSync.h"
 #include "server/calls/Replies.h"
@@ -73,9 +74,13 @@ void SystemProxy::UpdataUserHead(const std::string& image, const Callback<bool>&
     Callback<Json> refused = [done](const Json&) { done(false); };
     std::string name =
         ToText(MainAccountData::Instance()->ServerTime()) + ToText(GameTool::GetTimeStamp());
-    WebManager::GetInstance()->UploadFileImage(
-        PROTOCOLS::uploadAvatar, name, image,
-        Read("upload_info", Callback<Shared<UpLoad_Info>>(take)).Or(refused), refused, "image");
+    engine::WebForm photo;
+    photo.Add("token", MainAccountData::Instance()->token)
+        .AddFile("image", image, name + ".png", "image/png");
+    WebManager::GetInstance()->HttpPostRequest_SendByte(
+        PROTOCOLS::uploadAvatar, photo,
+        Read("upload_info", Callback<Shared<UpLoad_Info>>(take)).Or(refused), refused,
+        Asking::Quiet | Asking::Unseen);
 }
 
 // -- Saved looks ---------------------------------------------------------------------------------------------------

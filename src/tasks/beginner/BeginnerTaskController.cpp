@@ -1,11 +1,14 @@
 #include "tasks/beginner/BeginnerTaskController.h"
 
 #include "commerce/payment/Purse.h"
+#include "core/events/MessageTypes.h"
+#include "net/http/SharedCall.h"
 #include "scene/RefreshSceneController.h"
 #include "tasks/NewbieGuideController.h"
 #include "tasks/beginner/BeginnerTaskProxy.h"
 #include "tasks/beginner/BeginnerTaskView.h"
 #include "tasks/beginner/UIBeginnerTask.h"
+#include "tasks/older/TaskDailyData.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
@@ -25,6 +28,7 @@ void BeginnerTaskController::Init() {
     BindMsg(GameCustomEvent::BeginnerTask_ID, {this, &BeginnerTaskController::OnBeginnerTask_ID});
     BindMsg(GameCustomEvent::BeginnerTask_RewardID,
             {this, &BeginnerTaskController::OnBeginnerTask_RewardID});
+    Watcher::On(MessageTypes::UpdateTaskComplete, {this, &BeginnerTaskController::OnProgress});
     Watcher::On(RefreshSceneController::Refreshscene_scenechange,
                 {this, &BeginnerTaskController::OnCloseView});
 }
@@ -43,12 +47,29 @@ void BeginnerTaskController::OnBeginnerTask_ID(const Any& id) {
     mDataModel->SetTaskId(id.As<std::string>());
 }
 
+static bool IsGuided() {
+    auto guides = NewbieGuideController::GetInstance();
+    return guides && guides->NewGuideIsUse(GuideType::NewbieGuide);
+}
+
+// Some of the guide's tasks may have been done while there was no link to tell of it.
+void BeginnerTaskController::OnProgress(const Json& daily, const Json& steps) {
+    if (!daily.IsNull() || !steps.IsNull() || !IsGuided())
+        return;
+    auto take = [this](const Json& reply) {
+        for (const auto& task : SharedCall::Rows<TaskDailyDataList>(reply["task_list"]))
+            if (task->task_status == TaskMsg::Status::Done)
+                OnBeginnerTask_RewardID(std::string(task->task_id));
+    };
+    SharedCall::Ask(PROTOCOLS::task_taskBegin, {}, {this, take}, &SharedCall::Ignore,
+                    Asking::Quiet);
+}
+
 // One of the guide's tasks is done: what it brings is taken at once, and shown when the guide comes to it.
 void BeginnerTaskController::OnBeginnerTask_RewardID(const Any& taskId) {
     const auto id = taskId.As<std::string>();
     Log::Info("初学者任务推送--》》》：" + id);
-    auto guides = NewbieGuideController::GetInstance();
-    if (guides && guides->NewGuideIsUse(GuideType::NewbieGuide))
+    if (IsGuided())
         BeginnerTaskProxy::TaskBeginReceive(
             id, {mDataModel, &BeginnerTaskDataModel::SetTaskGuideReceive}, Purse::AfterRefusal());
 }

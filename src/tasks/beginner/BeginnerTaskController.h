@@ -22,6 +22,7 @@ private:
     void OnCloseView();
     void OnBeginnerTask_ID(const Any& id);
     void OnBeginnerTask_RewardID(const Any& taskId);
+    void OnProgress(const Json& daily, const Json& steps);
 
     static inline Ref<BeginnerTaskController> instance;
     Ref<BeginnerTaskView> mView;

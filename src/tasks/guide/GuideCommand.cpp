@@ -16,6 +16,7 @@
 #include "tasks/guide/npcgift/NPCGuideSendGiftController.h"
 #include "tasks/guide/npcgift/NPCGuideSendGiftTrigger.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/mvc/LandScapeChange.h"
 #include "vehicles/VehicleManager.h"
 
 static Ref<PlayerCamera> Rig() { return CameraController::GetInstance()->GetPlayerCamera(); }
@@ -70,7 +71,7 @@ static void TurnToHelper() {
 
 // The button is over them: they stand in sight, a little aside of the user's avatar.
 static void TurnTo(const Ref<Node>& other) {
-    constexpr float aside = 20;
+    const float aside = *LandScapeChange::isLandscape ? 20 : 12; // upright, less can be seen
     if (!Rig() || !OwnPlayer() || !other)
         return;
     const Vector3 way = other->Position() - OwnPlayer()->ThisNode().Position();

@@ -64,7 +64,15 @@ void TaskController::TaskSceneJump(const Any& jump) {
     Task_Scene_Jump_Add(jump);
     Log::Info("任务场景跳转判断:" + std::string(EnumName(mJumpType->jumpType)) + " " +
               mJumpType->task_jump_id);
-    Jump(*mJumpType);
+    if (mJumpType->task_jump_id.starts_with("enterother|")) // the newer page's way there
+        return TaskWays::Go(mJumpType->task_jump_id);
+    using enum TaskJumpType;
+    constexpr TaskJumpType anywhere[] = {NONE, ChongZhi_HuoDeJinBi, ChongZhi_ChongZhi};
+    Callback<> go = {this, [this, jump = mJumpType] { Jump(*jump); }};
+    if (std::ranges::find(anywhere, mJumpType->jumpType) != std::end(anywhere))
+        go();
+    else
+        TaskWays::FromHub(go);
 }
 
 void TaskController::Task_Scene_Jump_Add(const Any& jump) {
@@ -79,8 +87,6 @@ void TaskController::TaskSceneJumpJupde(const Any& callback) {
 
 void TaskController::Jump(const TaskJumpData& jump) {
     using enum TaskJumpType;
-    if (jump.task_jump_id.starts_with("enterother|")) // the newer page's way to the same task
-        return TaskWays::Go(jump.task_jump_id);
     auto tab = [](HomeTab tab) { FeatureDoor::Open(GameCustomEvent::OPEN_HOME_VIEW, tab); };
     switch (jump.jumpType) {
     case ChongZhi_HuoDeJinBi:

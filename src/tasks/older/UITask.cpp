@@ -29,8 +29,12 @@ void UITask::Task_Update_numFun(const int& daily, const int& achievements) {
     mChengJiu_tishi->SetActive(achievements > 0);
 }
 
-// The model has counted before.
-void UITask::OnProgress(const Json&, const Json&) {
+// The model has counted before, if the server said what.
+void UITask::OnProgress(const Json& daily, const Json& steps) {
+    if (daily.IsNull() && steps.IsNull()) {
+        mRiChangList->Renew();
+        return mChengJiuList->Renew();
+    }
     mRiChangList->ShowRows();
     mChengJiuList->ShowRows();
 }

@@ -42,6 +42,11 @@ void UITaskListBase::onShow(bool show) {
         GetJsonData(false);
 }
 
+void UITaskListBase::Renew() {
+    if (mJsonDataList.IsSet())
+        GetJsonData(true);
+}
+
 List<Chain> UITaskListBase::ChainsOf(const List<Step>& tasks) {
     auto chains = List<Chain>::Empty();
     for (const Step& task : tasks)
@@ -76,6 +81,9 @@ static Shared<TaskJumpData> WayTo(const TaskDailyDataList& task) {
 
 void UITaskListBase::Show(const List<Chain>& chains) {
     Failed->SetActive(false);
+    for (const Chain& chain : chains)
+        for (const Step& step : chain)
+            step->task_status = taken_.Or(step->task_id, step->task_status);
     mJsonDataList = chains;
     auto statusOf = [](const Chain& chain) {
         return TaskAchievementData::Current(chain)->task_status;
@@ -130,6 +138,7 @@ void UITaskListBase::ItemCallList(const Ref<TaskRow>& row, const Step& step) {
         if (!page)
             return;
         page->missed_.Forget(step->task_id);
+        page->taken_.Note(step->task_id, Status::Taken);
         page->Show(page->mJsonDataList);
     };
     auto failed = [=, this](const Json& refusal) {
@@ -149,6 +158,8 @@ void UITaskList_RiChang::GetJsonData(bool again) {
     auto take = [this](const Json& reply) {
         auto day = engine::FromJson<TaskDailyData>(reply);
         day->task_list = SharedCall::Rows<TaskDailyDataList>(reply["task_list"]);
+        if (taken_.Get(WholeDay))
+            day->daily_reward = 1;
         Known()->mTaskDailyData = day;
         OnCame(ChainsOf(day->task_list));
         if (missed_.Settle(WholeDay, day->daily_reward == 1)) {
@@ -193,6 +204,8 @@ void UITaskList_RiChang::Btn_LinQuFun() {
         if (!page)
             return;
         page->missed_.Forget(WholeDay);
+        page->taken_.Note(WholeDay, Status::Taken);
+        Known()->mTaskDailyData->daily_reward = 1; // it may have come anew
         page->EndGift();
     };
     auto failed = [this](const Json& refusal) {

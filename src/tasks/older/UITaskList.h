@@ -2,6 +2,7 @@
 // wasn't taken; short tasks have one step.
 #pragma once
 
+#include "net/http/Meanwhile.h"
 #include "tasks/MissedRewards.h"
 #include "tasks/older/TaskDailyData.h"
 
@@ -19,6 +20,7 @@ class UITaskListBase : public Behaviour {
 
     void onShow(bool show); // asks for the tasks at the first time, and after a refusal
     void Again() { GetJsonData(false); }
+    void Renew();    // what was told may be outdated
     void ShowRows(); // as far as they are; each stays where it is
 
 protected:
@@ -37,6 +39,7 @@ protected:
     virtual DoneRows Order() const { return DoneRows::LatestFirst; }
 
     MissedRewards missed_;
+    Meanwhile<TaskMsg::Status> taken_; // a list that was on its way shows it, too
 
     // From the template.
     Ref<Node> Rows, Failed;

@@ -69,6 +69,10 @@ void TaskWays::Go(const std::string& task_jump_id) {
         else if (command == "enterhome")
             Home3DMainManager::GetInstance()->OpenUserHome();
     };
+    FromHub(go);
+}
+
+void TaskWays::FromHub(const Callback<>& go) {
     if (!Whereabouts::Current())
         return go();
     SendMessage(GameCustomEvent::CLOSE_DriftBottle_VIEW);

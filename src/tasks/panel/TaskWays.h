@@ -5,4 +5,5 @@
 
 namespace TaskWays {
 void Go(const std::string& task_jump_id); // from a room, back to the hub first
-}
+void FromHub(const Callback<>& go);       // the same for other ways
+} // namespace TaskWays

@@ -3,9 +3,20 @@
 #include "engine/draw/Polyline.h"
 #include "util/ConstantUtils.h"
 
+// All look alike: of two ways only the one that began last shows.
+static PerWorld<std::vector<Ref<engine::Polyline>>> ways;
+
+static void ShowLatest() {
+    std::erase(*ways, nullptr);
+    for (const auto& way : *ways)
+        way->ThisNode().SetActive(way == ways->back());
+}
+
 CreatGuiderLinerender::CreatGuiderLinerender(std::vector<Vector3> path, float distance)
     : m_setRender(ConstantUtils::LoadResouces<engine::Polyline>("Guide/GuiderLine2", {})) {
     SetPaths(std::move(path), distance);
+    ways->push_back(m_setRender);
+    ShowLatest();
 }
 
 void CreatGuiderLinerender::SetPaths(std::vector<Vector3> path, float distance) {
@@ -51,7 +62,9 @@ bool CreatGuiderLinerender::HasArrived() const {
 }
 
 void CreatGuiderLinerender::Destory() {
-    if (m_setRender)
-        Destroy(Ref<Node>(&m_setRender->ThisNode()));
-    m_setRender = nullptr;
+    if (!m_setRender)
+        return;
+    std::erase(*ways, m_setRender);
+    Destroy(Ref<Node>(&std::exchange(m_setRender, nullptr)->ThisNode()));
+    ShowLatest();
 }

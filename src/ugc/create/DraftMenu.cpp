@@ -39,18 +39,19 @@ void DraftMenu::EditorName() {
 }
 
 void DraftMenu::EditorSceneName() {
-    if (nameinput->Text().find_first_not_of(' ') == std::string::npos)
+    const std::string name(engine::Trim(nameinput->Text()));
+    if (name.empty())
         return PromptController::Instance()->OpenPhotoGraph("名字不能为空");
     auto done = [this, scene = data](bool isRenamed) {
         if (isRenamed && scene == data)
             Close();
     };
-    OwnScenes::Rename(data, nameinput->Text(), {this, done});
+    OwnScenes::Rename(data, name, {this, done});
 }
 
 void DraftMenu::EditorPublic() {
     Close();
-    OwnScenes::SetPublic(data, OwnScenes::StatusOf(*data) != OwnScenes::Public, Asking::Quiet);
+    OwnScenes::SetPublic(data, OwnScenes::StatusOf(*data) != OwnScenes::Public);
 }
 
 void DraftMenu::OpenDelete() {

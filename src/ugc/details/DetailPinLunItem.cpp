@@ -1,16 +1,15 @@
 #include "ugc/details/DetailPinLunItem.h"
 
-#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
+#include "social/feed/AgeText.h"
 #include "social/feed/CommentData.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/details/DetailPinLunPlane.h"
 #include "ui/widgets/PictureLoader.h"
-#include "util/GameTool.h"
 #include "util/ShownCount.h"
 
 DESCRIBE(DetailPinLunItem, Behaviour,
@@ -26,10 +25,9 @@ void DetailPinLunItem::SetData(const Shared<CommentData>& comment) {
         pname->SetText(engine::PeersText(comment->master->nickname));
     }
     contendText->SetText(engine::PeersText(comment->content));
-    time->SetText(
-        GameTool::TimeOffsetShow(comment->create_time, MainAccountData::Instance()->ServerTime()));
+    AgeText::Show(time, comment->create_time);
     zhankai->ThisNode().SetActive(comment->replys_num > 0);
-    ShowTranslated(zhankai, "{0}条回复", {ToText(comment->replys_num)});
+    ShowTranslated(zhankai, TitleOfReplies(comment->replys_num), {ToText(comment->replys_num)});
     ShowVotes();
 }
 

@@ -11,7 +11,6 @@
 #include "social/feed/CommentData.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/details/DetailPinLunItem.h"
-#include "ui/dialogs/UniversalHnit.h"
 #include "ui/emoji/DTEmojiSelectList.h"
 #include "ui/emoji/EmojiField.h"
 #include "ui/lists/EndInSight.h"
@@ -119,10 +118,7 @@ void DetailPinLunPlane::FaSongClick() {
                                                        WhileShown(&DetailPinLunPlane::OnNotSaid));
 }
 
-void DetailPinLunPlane::OnNotSaid() {
-    fasongBtn->SetBusy(false);
-    Toast("操作失败");
-}
+void DetailPinLunPlane::OnNotSaid() { fasongBtn->SetBusy(false); }
 
 void DetailPinLunPlane::AddPinLun(const Shared<CommentData>& comment) {
     fasongBtn->SetBusy(false);

@@ -21,7 +21,7 @@
 #include "scene/document/CustomSceneInfo.h"
 #include "scene/document/SceneDetailInfo.h"
 #include "social/cards/ImageCard2Controller.h"
-#include "social/homepage/RoleAvatar.h"
+#include "social/homepage/VipFrame.h"
 #include "tasks/NewbieGuideController.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/details/DetailIOnlineItem.h"
@@ -118,9 +118,7 @@ void SceneDetailsView::ShowMaster(const CustomSceneInfo& room) {
     auto icon = Find<Picture>("mastericon");
     icon->SetFill(engine::Theme::Current().MoodOf(engine::ToLong(masterids)));
     PictureLoader::ShowHead(icon, room.master->avatar);
-    PictureLoader::Show(Find<Picture>("vip"),
-                        RoleAvatar::GetUrl(room.master->vip_level, room.master->vip_etime),
-                        DownType::Texture);
+    VipFrame::Show(Find<Picture>("vip"), room.master->vip_level, room.master->vip_etime);
     Find<Label>("mastername")->SetText(engine::PeersText(room.master->nickname));
 }
 

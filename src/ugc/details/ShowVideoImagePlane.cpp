@@ -2,6 +2,7 @@
 
 #include "assets/download/DownLoadController.h"
 #include "config/GameDefine.h"
+#include "engine/controls/ItemStops.h"
 #include "engine/device/Device.h"
 #include "engine/gfx/Texture.h"
 #include "engine/ui/Canvas.h"
@@ -26,6 +27,7 @@ void ShowVideoImagePlane::ShowVideo(int type, const List<engine::Text>& media,
         else if (type == Page && !media.empty())
             PlayPage(still, media.front());
     }
+    Pictures->Get<engine::ItemStops>()->enough = 0.28f;
     DestroyNow(origImage2); // the stops count it
     dots->SetActive(par->ChildCount() > 1);
 }

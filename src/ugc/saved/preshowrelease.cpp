@@ -38,8 +38,11 @@ void preshowrelease::SetTypeStyle(const Types& types, const Styles& styles) {
 void preshowrelease::PubingScene() {
     if (types_.empty() || styles_.empty())
         return Toast("还没有加载出来");
+    const std::string name(engine::Trim(nameinput->Text()));
+    if (name.empty())
+        return Toast("名字不能为空");
     OwnScenes::Publish(builddata,
-                       {.name = nameinput->Text(),
+                       {.name = name,
                         .about = descinput->Text(),
                         .kind = types_.at(std::size_t(dropdown->Value())),
                         .isPublic = true,
@@ -47,9 +50,7 @@ void preshowrelease::PubingScene() {
                        WhenDone());
 }
 
-void preshowrelease::PringScene() {
-    OwnScenes::SetPublic(builddata, false, Asking::Busy, WhenDone());
-}
+void preshowrelease::PringScene() { OwnScenes::SetPublic(builddata, false, WhenDone()); }
 
 // A refusal leaves all as it is.
 Callback<bool> preshowrelease::WhenDone() {

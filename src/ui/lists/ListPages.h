@@ -2,6 +2,7 @@
 #pragma once
 
 #include <algorithm>
+#include <limits>
 
 template <class R>
 struct ListPages {
@@ -9,8 +10,15 @@ struct ListPages {
     int page = 0; // the last one that came
     bool isComplete = false;
 
+    static constexpr int Unknown =
+        std::numeric_limits<int>::max(); // a total of which only the end is told
+
     // Rows come again when others moved them to a later page meanwhile; their ids tell.
     void Add(const List<Shared<R>>& more, int total, Text R::* id) {
+        total = std::max(total, 0);
+        const int lost = page > 0 && least_ != Unknown ? least_ - total : 0;
+        const int length = page > 0 ? std::max(1, passed_ / page) : 1;
+        least_ = std::min(least_, total);
         ++page;
         cameAt_ = Clock::SinceStart();
         passed_ += int(more.size());
@@ -20,6 +28,8 @@ struct ListPages {
                            rows, [&](const auto& known) { return (*known).*id == (*row).*id; }))
                 rows.push_back(row);
         isComplete = passed_ >= total || (rows.size() == before && page > again_);
+        if (lost > 0)
+            GoBack((lost + length - 1) / length, length);
     }
 
     // Something of the user's own, wherever the server has it. Pages before and after may have it, too.
@@ -33,6 +43,7 @@ struct ListPages {
     void Shrink() {
         again_ = std::max(again_, page);
         page = passed_ = 0;
+        least_ = Unknown;
         constexpr double patience = 10; // s
         // The last page may have come after the server had lost the row, but before it said so.
         isComplete = isComplete && Clock::SinceStart() > cameAt_ + patience;
@@ -47,6 +58,16 @@ protected:
     int passed_ = 0; // rows of the server's list, up to the page that came last
 
 private:
+    // Others' rows have gone meanwhile, and as many have moved up onto pages before the one that came last.
+    void GoBack(int pages, int length) {
+        again_ = std::max(again_, page);
+        page = std::max(0, page - 1 - pages);
+        passed_ = page * length;
+        isComplete = false;
+    }
+
     int again_ = 0; // pages up to this one may bring nothing new
+    // The least total so far: some servers tell now this one, now that one.
+    int least_ = Unknown;
     double cameAt_ = 0;
 };

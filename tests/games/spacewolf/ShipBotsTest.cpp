@@ -298,6 +298,12 @@ TEST_F(ShipBots, DownloadAWalkAnewThatWasDamaged) {
     EXPECT_FALSE(Files::Exists(GameDefine::SetDataPath() + "../pathnew"));
     EXPECT_EQ(places("pathnew", "no walk"), 0);
     EXPECT_EQ(places("pathnew", walk.Serialize()), 1);
+
+    ExpectError("pathgone.zip");
+    bool isTold = false;
+    SKAICtr::Instance()->GetData("gone", [&](const auto& path) { isTold = !path; });
+    AwaitWrites();
+    EXPECT_TRUE(isTold) << "it would stand there for ever";
 }
 
 // As the content server has them.

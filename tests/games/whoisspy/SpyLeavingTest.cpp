@@ -1,6 +1,8 @@
 // Whoever leaves a game of "who is the spy?", in whatever way, finds home and the next room as usual.
+#include "config/account/MainAccountData.h"
 #include "games/whoisspy/WISGame.h"
 #include "net/http/SharedCall.h"
+#include "room/RoomDoors.h"
 #include "tests/games/NextRoom.h"
 
 using WhoIsSpy::WISGame;
@@ -71,4 +73,21 @@ TEST_F(SpyLeavingTest, TheWayBackLeadsToOnesOwnTable) {
                     {&SharedCall::Ignore});
     Await([&] { return !room.empty(); });
     EXPECT_EQ(room, "spy-library");
+}
+
+// While they had no link, or before they said that they go back.
+TEST_F(SpyLeavingTest, AGameThatHasEndedWithoutTheUserLeadsHome) {
+    Play(GameState::GameStatusTalk);
+    server->Make("rooms/RoomRestoreRequest", "refuse=7");
+    server->Make("rooms/" + OwnId(), "break=1&times=1");
+    AwaitNode("UIMain");
+    EXPECT_FALSE(WISGame::Running());
+
+    auto goBack = [](const Shared<RoomData>& room) { RoomDoors::Enter(room, {.isBack = true}); };
+    SharedCall::Ask("room/roomData/", {{"room_id", "spy-library"}},
+                    SharedCall::Read("room_data", Callback<Shared<RoomData>>(goBack)),
+                    {&SharedCall::Ignore});
+    Await([] { return bool(WISGame::Running()); });
+    AwaitNode("UIMain");
+    EXPECT_FALSE(WISGame::Running());
 }

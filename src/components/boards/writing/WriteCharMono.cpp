@@ -49,8 +49,8 @@ void WriteCharMono::OnOthersWrote(const std::string& text, const Callback<std::s
         unseen_.clear();
         return;
     }
-    unseen_ = text;
-    if (isAsking_)
+    unseen_ = engine::Trim(text);
+    if (isAsking_ && !unseen_.empty()) // who wipes the board leaves nothing to quote
         AskToReplace();
 }
 
@@ -67,14 +67,14 @@ void WriteCharMono::Issue() {
     const std::string text = m_content_input->Text();
     if (CustomUtils::Sensitive_Word_Replace(text) != text)
         return m_content_input->SetWrong(Translated("这些话不能给大家看，请换个说法"));
-    if (!unseen_.empty() && unseen_ != text)
+    if (!unseen_.empty() && unseen_ != engine::Trim(text))
         return AskToReplace();
     Publish();
 }
 
 void WriteCharMono::AskToReplace() {
     isAsking_ = true;
-    std::string theirs(engine::Trim(unseen_));
+    std::string theirs = unseen_;
     std::ranges::replace(theirs, '\n', ' ');
     constexpr std::size_t Most = 30; // more has no room in the question
     if (const auto start = engine::SubstringInUtf16(theirs, 0, Most); start != theirs)

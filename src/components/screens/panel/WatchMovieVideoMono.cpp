@@ -7,6 +7,7 @@
 #include "components/screens/panel/VideoCategoryItem.h"
 #include "components/screens/panel/WatchMovieHistoryScroolView.h"
 #include "components/screens/panel/WatchMovieVideoScrollView.h"
+#include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
@@ -60,11 +61,11 @@ void WatchMovieVideoMono::CloseClick() {
     bg->SetActive(false);
 }
 
-// A finger that goes down beside the panel closes it, and so does the end of its screen.
+// A finger that goes down beside the panel closes it, and so does the end of its screen, or of the user's right to it.
 void WatchMovieVideoMono::PerFrame() {
     if (!IsShow || viewer->IsShown())
         return;
-    bool isElsewhere = !m_VideoBinderComponent;
+    bool isElsewhere = !m_VideoBinderComponent || !m_VideoBinderComponent->MayControl(OwnId());
     for (const auto& finger : engine::Pointers::Down())
         if (auto under = engine::Pointers::At(finger.position); finger.began)
             isElsewhere |= !(under && under->IsUnder(*bg));

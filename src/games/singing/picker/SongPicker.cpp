@@ -116,7 +116,8 @@ void SongPicker::AskFor(ZeGoSDKConfig& library) {
         return AskForKtv(library);
     if (kind_ == Kind::Found)
         return library.SearchSong(words_, 1, {2, 3},
-                                  During<Songs>([this](const Songs& songs) { Show(songs); }));
+                                  During<Songs>([this](const Songs& songs) { Show(songs); }),
+                                  During<>([this] { Fail(); }));
     library.TopSong(kind_ == Kind::New ? TopSongEnum::NewTop : TopSongEnum::HotSong, 1, {1, 3},
                     During<bool, Songs>([this](bool isThere, const Songs& songs) {
                         isThere ? Show(songs) : Fail();
@@ -129,7 +130,8 @@ void SongPicker::AskForKtv(ZeGoSDKConfig& library) {
         if (lists.empty() || !Library())
             return Fail();
         Library()->SongDetails(lists[0]->playlist_id, 1, {3},
-                               During<Songs>([this](const Songs& songs) { Show(songs); }));
+                               During<Songs>([this](const Songs& songs) { Show(songs); }),
+                               During<>([this] { Fail(); }));
     };
     library.RetCategoryId(
         "KTV", During<bool, std::string>([=, this, &library](bool isThere, const std::string& id) {

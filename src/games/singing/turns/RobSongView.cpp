@@ -202,10 +202,8 @@ void RobSongView::UserLevel(const std::string& userId) {
 }
 
 void RobSongView::RestoreFailed(MSceneType type) {
-    if (type != MSceneType::RobSong)
-        return;
-    HomeController::GetInstance()->BackHome();
-    Toast("连接中断，游戏已经结束", 3);
+    if (type == MSceneType::RobSong)
+        HomeController::GetInstance()->BackHome();
 }
 
 // -- Words -------------------------------------------------------------------------------------------------------------

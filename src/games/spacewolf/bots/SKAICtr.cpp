@@ -80,8 +80,9 @@ void SKAICtr::GetData(const Path& cont) {
 void SKAICtr::GetData(const std::string& name, const Path& cont) {
     const std::string folder = GameDefine::SetDataPath() + "SKpath", file = folder + "/path" + name;
     auto download = DownLoadController::GetInstance();
+    auto lost = [=] { cont(nullptr); };
     auto read = [=] {
-        download->DownLoadBytes(file, [=](const std::string& bytes) {
+        auto take = [=](const std::string& bytes) {
             auto path = Protos::PlayerPathRecord::Parse(bytes);
             if (!path) {
                 Log::Warning(file + ": " + path.error());
@@ -89,7 +90,8 @@ void SKAICtr::GetData(const std::string& name, const Path& cont) {
                     file); // the next one who draws it downloads it anew
             }
             cont(path ? Create<Protos::PlayerPathRecord>(std::move(*path)) : nullptr);
-        });
+        };
+        download->DownLoadBytes(file, take, false, lost);
     };
     if (engine::Files::IsFile(file))
         return read();
@@ -102,6 +104,7 @@ void SKAICtr::GetData(const std::string& name, const Path& cont) {
         Log::Warning("[ZipUtility.UnzipFile]: " + done.error());
         cont(nullptr);
     };
-    download->DownLoadBytes(
-        MainAccountData::Instance()->cdn_url + "/zip/spacewolf/path" + name + ".zip", {unpack});
+    download->DownLoadBytes(MainAccountData::Instance()->cdn_url + "/zip/spacewolf/path" + name +
+                                ".zip",
+                            {unpack}, false, lost);
 }

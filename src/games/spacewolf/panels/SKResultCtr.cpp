@@ -107,8 +107,10 @@ void SKResultCtr::GetWebData(const List<Shared<SKUser>>& users, const Callback<b
     for (const auto& user : users)
         ids.push_back(user->UserId);
     auto done = [=, this](const List<Shared<SKfollowuserdata>>& rows) {
-        for (const auto& row : rows)
+        for (const auto& row : rows) {
+            row->follow = MakingFriendProxy::FollowNow(row->user_id, row->follow);
             sKfollowuserdatas[row->user_id] = row;
+        }
         told(true);
     };
     SharedCall::Ask(

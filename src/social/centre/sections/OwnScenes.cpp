@@ -189,13 +189,13 @@ static void SetStatus(const OwnScenes::Scene& scene, OwnScenes::Status status,
     Reread(scene);
 }
 
-void OwnScenes::SetPublic(const Scene& scene, bool isPublic, Asking how,
-                          const Callback<bool>& done) {
+// Nothing can be tapped meanwhile: who publishes it under another name would take this back.
+void OwnScenes::SetPublic(const Scene& scene, bool isPublic, const Callback<bool>& done) {
     CustomUtils::MyCenterDot("个人中心-建组发布");
     auto opened =
         Then([=] { SetStatus(scene, isPublic ? Public : Private, ChangeOf(scene)); }, done);
     WebController::Instance()->SceneOpen(
-        {{"scene_id", scene->scene_id}, {"public", isPublic ? "1" : "0"}}, how, opened);
+        {{"scene_id", scene->scene_id}, {"public", isPublic ? "1" : "0"}}, Asking::Busy, opened);
 }
 
 void OwnScenes::Publish(const Scene& scene, const Entry& entry, const Callback<bool>& done) {

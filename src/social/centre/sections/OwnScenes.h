@@ -45,8 +45,7 @@ public:
     static void Begin(const std::string& name, const Callback<std::string>& made,
                       const Callback<Json>& refused);
     static void Pin(const Scene& scene); // or no longer
-    static void SetPublic(const Scene& scene, bool isPublic, Asking how,
-                          const Callback<bool>& done = {});
+    static void SetPublic(const Scene& scene, bool isPublic, const Callback<bool>& done = {});
     // Under a name, and among scenes of its kind.
     struct Entry {
         std::string name, about;

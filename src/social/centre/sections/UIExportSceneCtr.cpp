@@ -21,6 +21,13 @@ using brask::uikit::UIManager;
 
 // -- The dialog ----------------------------------------------------------------------------------------------------
 
+void ExportSceneView::Created() {
+    Watcher::On(OwnScenes::changed, {this, &ExportSceneView::OnChanged});
+}
+void ExportSceneView::Destroyed() {
+    Watcher::Off(OwnScenes::changed, {this, &ExportSceneView::OnChanged});
+}
+
 void ExportSceneView::SetData(const std::string& id) {
     if (auto sheet = UIMyCenterSceneAboutCtr::GetInstance()->Sheet();
         sheet && sheet->data->scene_id == id) {
@@ -31,10 +38,19 @@ void ExportSceneView::SetData(const std::string& id) {
         scene_ = Create<SceneListData>();
         scene_->scene_id = id;
     }
-    const bool isPrivate = OwnScenes::StatusOf(*scene_) == OwnScenes::Private;
-    (isPrivate ? btn_private : btn_public)->SetOn(true); // who only renames it keeps it private
+    wasPrivate_ = OwnScenes::StatusOf(*scene_) == OwnScenes::Private;
+    (wasPrivate_ ? btn_private : btn_public)->SetOn(true); // who only renames it keeps it private
     sceneTypesData = {};
     AskForKinds();
+}
+
+// It may just have been opened to everybody or closed. What was chosen here meanwhile stays.
+void ExportSceneView::OnChanged(const Shared<SceneListData>& change) {
+    if (!scene_ || !OwnScenes::Take(*scene_, *change))
+        return;
+    const bool isPrivate = OwnScenes::StatusOf(*scene_) == OwnScenes::Private;
+    if (std::exchange(wasPrivate_, isPrivate) == btn_private->IsOn())
+        (isPrivate ? btn_private : btn_public)->SetOn(true);
 }
 
 void ExportSceneView::AskForKinds() {
@@ -60,7 +76,8 @@ void ExportSceneView::ShowKinds(const List<Shared<SceneTypesData>>& kinds) {
 }
 
 void ExportSceneView::ExportFun() {
-    const std::string name = inputed_sceneName->Text(), about = inputed_sceneDesc->Text();
+    const std::string name(engine::Trim(inputed_sceneName->Text())),
+        about(engine::Trim(inputed_sceneDesc->Text()));
     const auto chosen = std::size_t(dropdown_kind->Value());
     if (sceneTypesData.empty()) // they didn't come
         AskForKinds();

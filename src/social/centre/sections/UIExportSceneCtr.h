@@ -22,7 +22,12 @@ class ExportSceneView final : public Behaviour {
     void ExportFun();
     void CLoseView();
 
+protected:
+    void Created() override;
+    void Destroyed() override;
+
 private:
+    void OnChanged(const Shared<SceneListData>& change);
     void AskForKinds();
     void ShowKinds(const List<Shared<SceneTypesData>>& kinds);
 
@@ -31,7 +36,7 @@ private:
     Ref<engine::Toggle> btn_public, btn_private;
     List<Shared<SceneTypesData>> sceneTypesData; // as the options
     Shared<SceneListData> scene_;                // no more than its id unless its sheet is open
-    bool isAsking_ = false;
+    bool wasPrivate_ = false, isAsking_ = false;
     Retry again_{this, 3}; // until the kinds are there
 };
 

@@ -71,7 +71,7 @@ void MyCenterSceneEnter::ShowStatusChange() {
     const bool isPublic = OwnScenes::StatusOf(*data) == OwnScenes::Public;
     auto answer = [isPublic, scene = data](bool isSure) {
         if (isSure)
-            OwnScenes::SetPublic(scene, !isPublic, Asking::Quiet);
+            OwnScenes::SetPublic(scene, !isPublic);
     };
     HintBillboard::Show("提示", isPublic ? "取消公开" : "是否公开", Callback<bool>(answer));
 }

@@ -199,6 +199,7 @@ void showroleview::Make() {
         if (!FeatureDoor::IsOpen(GameCustomEvent::OPEN_CREATE_SELECTCLOTH_VIEW))
             return FeatureDoor::SayNotOpen();
         PersonalCenterController::MakeRoom();
+        SendMessage(GameCustomEvent::Home_Show_Tab, HomeTab::buildcenter); // it leads back there
         return SendMessage(GameCustomEvent::OPEN_CREATE_SELECTCLOTH_VIEW);
     case RoleWorks::Actions: return ClearAction();
     case RoleWorks::Likes: return;

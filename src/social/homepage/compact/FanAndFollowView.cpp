@@ -27,7 +27,7 @@ void FanAndFollowView::SetBtn(bool isFan, const std::string& id) {
     user_ = nullptr;
     (isFan ? Fans : Follows)->SetOnSilently(true);
     ShowFans(isFan);
-    AskForNumbers();
+    renewal_.Start();
 }
 
 void FanAndFollowView::ShowFans(const bool& areFans) {
@@ -44,12 +44,13 @@ void FanAndFollowView::ChangeGuanZhuIndex(const int& order) { People->SortBy(ord
 
 void FanAndFollowView::AskForNumbers() {
     auto take = [this, asked = userId](const Shared<JsonUserInfoData>& user) {
+        renewal_.End();
         if (asked != userId)
             return;
         user_ = user;
         TextChangeFun();
     };
-    FriendsHomePageProxy::GetUserInfo(userId, {this, take}, {});
+    FriendsHomePageProxy::GetUserInfo(userId, {this, take}, {this, [this] { renewal_.End(); }});
 }
 
 void FanAndFollowView::TextChangeFun() {

@@ -4,6 +4,8 @@
 //   People->SetBtn(true, userId); // their fans
 #pragma once
 
+#include "net/http/Renewal.h"
+
 namespace engine {
 class InputField;
 class Label;
@@ -27,8 +29,8 @@ protected:
 private:
     void AskForNumbers();
     void TextChangeFun();
-    void OnFollowed(const std::string&, const int&) { AskForNumbers(); }
-    void OnFan(const std::string&) { AskForNumbers(); }
+    void OnFollowed(const std::string&, const int&) { renewal_.Start(); }
+    void OnFan(const std::string&) { renewal_.Start(); }
 
     std::string userId;
     bool isFan_ = false;
@@ -38,4 +40,5 @@ private:
     Ref<engine::InputField> SearchName;
     Ref<Node> Order;
     Ref<PeopleList> People;
+    Renewal renewal_{{this, &FanAndFollowView::AskForNumbers}};
 };

@@ -7,9 +7,10 @@
 #include "social/friends/PersonRow.h"
 #include "social/homepage/FriendsHomePageDataModel.h"
 #include "social/homepage/sections/UIFriendsHomePage_ShowList.h"
+#include "ui/widgets/GenderSign.h"
 
 DESCRIBE(UIFriendsHomePage, Behaviour,
-         FIELDS(Stage, Top, Likes, Fans, Follows, Tabs, Known, Failed, Sections),
+         FIELDS(Stage, Top, Kind, Likes, Fans, Follows, Tabs, Known, Failed, Sections),
          METHODS(OnShow, Btn_BackBtn, Btn_fensi, Btn_guanzhu))
 
 using Label = HomePageInfoLableType;
@@ -31,15 +32,21 @@ void UIFriendsHomePage::Created() {
 }
 
 void UIFriendsHomePage::OnShow() {
+    isShown_ = true;
     Failed->SetActive(false);
     Known->SetActive(false); // of whoever was here before
     Stage->Clear();
     Pages()->SetUserInfo({this, &UIFriendsHomePage::OnUser},
                          {this, [this] { Failed->SetActive(true); }});
 }
-void UIFriendsHomePage::OnHide() { Stage->Clear(); }
+void UIFriendsHomePage::OnHide() {
+    isShown_ = false;
+    Stage->Clear();
+}
 
 void UIFriendsHomePage::OnUser(const Shared<JsonUserInfoData>& user) {
+    if (!isShown_)
+        return;
     uid_ = user->user_id;
     Known->SetActive(true);
     if (user->mould && !user->mould->mould_wear.empty())
@@ -51,6 +58,7 @@ void UIFriendsHomePage::OnUser(const Shared<JsonUserInfoData>& user) {
                .isOnline = user->online == 1,
                .follow = user->follow,
                .canChat = true});
+    GenderSign::Show(Kind, user->gender);
     Likes->SetText(ToText(user->zan_num));
     Fans->SetText(ToText(user->fans_num));
     Follows->SetText(ToText(user->follow_num));

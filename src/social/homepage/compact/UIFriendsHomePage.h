@@ -28,9 +28,10 @@ private:
     void OnUser(const Shared<JsonUserInfoData>& user);
 
     std::string uid_;
+    bool isShown_ = false;
     Ref<AvatarStage> Stage;
     Ref<PersonRow> Top;
     Ref<engine::Label> Likes, Fans, Follows;
-    Ref<Node> Tabs, Known, Failed;
+    Ref<Node> Kind, Tabs, Known, Failed;
     Ref<UIFriendsHomePage_ShowList> Sections;
 };

@@ -10,11 +10,12 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
 #include "proto/records/JsonUserInfoData.h"
-#include "social/homepage/RoleAvatar.h"
+#include "social/homepage/VipFrame.h"
 #include "social/homepage/frame/ProfileTags.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/widgets/GenderSign.h"
 #include "ui/widgets/PictureLoader.h"
+#include "util/ConstantUtils.h"
 
 DESCRIBE(PersonHead, Behaviour,
          FIELDS(Head, Frame, NickName, PlaceText, First, Second, Third, Line1, Line2, Kind,
@@ -30,10 +31,9 @@ void PersonHead::Show(const Shared<JsonUserInfoData>& user) {
     user_ = user;
     PictureLoader::ShowHead(Head, user->avatar);
     bool isVip = VipFuntion::LevelNow(user->vip_level, user->vip_etime) > 0;
-    std::string frame = isVip ? RoleAvatar::GetUrl(user->vip_level) : "";
-    Frame->ThisNode().SetActive(!frame.empty());
+    Frame->ThisNode().SetActive(isVip);
     Frame->ThisNode().SetFirstSibling(); // below the sign of who is online
-    PictureLoader::Show(Frame, frame, DownType::Texture);
+    VipFrame::Show(Frame, isVip ? user->vip_level : 0, user->vip_etime);
     VipFuntion::ChangeNewName(NickName, user->nickname, user->vip_level, user->vip_etime);
     GenderSign::Show(Kind, user->gender);
 
@@ -59,7 +59,11 @@ void PersonHead::ShowCounts() {
           {Line1, Second, user_->follow_num},
           {Line2, Third, user_->fans_num}}) {
         const bool shows = count != 0 || isOwn;
-        node->Find("Count")->Get<engine::Label>()->SetText(count < 0 ? "–" : ToText(count));
+        const bool areLikes = countsLikes && node == First; // in short, as further down
+        node->Find("Count")->Get<engine::Label>()->SetText(
+            count < 0  ? "–"
+            : areLikes ? ConstantUtils::SetLargeNumber(count)
+                       : ToText(count));
         node->SetActive(shows);
         if (line)
             line->SetActive(shows && !isFirst);

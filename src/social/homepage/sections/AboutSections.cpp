@@ -6,6 +6,7 @@
 #include "commerce/shop/ShopProxy.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "core/events/MessageTypes.h"
 #include "engine/base/Numbers.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
@@ -62,7 +63,9 @@ void UIHomePageItem_CreatorShop::Destroyed() {
 void UIHomePageItem_CreatorShop::OnShow(const ShowList& showList,
                                         const Callback<bool>& showOkCall) {
     userId_ = showList->UserId();
-    Callback<List<Shared<GoodBase>>> show(this, [=, this](const auto& goods) {
+    Callback<List<Shared<GoodBase>>> show(this, [=, this, prices = prices_](const auto& goods) {
+        if (prices != prices_)
+            return OnShow(showList, showOkCall);
         goods_ = goods;
         ShowGoods();
         showOkCall(!goods.empty());
@@ -77,6 +80,7 @@ void UIHomePageItem_CreatorShop::OnShow(const ShowList& showList,
 }
 
 void UIHomePageItem_CreatorShop::OnPrices() {
+    ++prices_;
     auto came = [this](const ShopProxy::Goods& told) {
         ShopProxy::Renew(goods_, told);
         ShowGoods();
@@ -135,9 +139,18 @@ void UIHomePageItem_CreatorShop_Item::OnTap() {
 
 // -- Whom else one may like ----------------------------------------------------------------------------------------
 
+void UIHomePageItem_Recommend::Created() {
+    Watcher::On(MessageTypes::friendFollow, {this, &UIHomePageItem_Recommend::OnFollowed});
+}
+void UIHomePageItem_Recommend::Destroyed() {
+    Watcher::Off(MessageTypes::friendFollow, {this, &UIHomePageItem_Recommend::OnFollowed});
+}
+
 void UIHomePageItem_Recommend::OnShow(const ShowList& showList, const Callback<bool>& showOkCall) {
     Callback<List<Shared<UserRecommendList>>> show(
-        this, [=, this, pageOf = showList->UserId()](const auto& people) {
+        this, [=, this, pageOf = showList->UserId(), follows = follows_](const auto& people) {
+            if (follows != follows_)
+                return OnShow(showList, showOkCall);
             showOkCall(ShowPeople(pageOf, people) > 0);
         });
     auto refused = [=, this](const Json&) {

@@ -31,6 +31,13 @@ void RoomsSection::Ask(const Callback<bool>& done) {
         IfWanted(Callback<Json>(take)), [=](const Json&) { done(false); }, Asking::Quiet);
 }
 
+void RoomsSection::OnShut(const std::string& roomId) {
+    std::erase_if(pages_.rows, [&](const auto& room) { return room->room_id == roomId; });
+    pages_.Grow();
+    AskAnew();
+    Refresh();
+}
+
 void RoomsSection::ShowRow(const Ref<engine::ListRow>& row, int index) {
     auto room = std::size_t(index) * 2;
     std::string ids;
@@ -52,4 +59,8 @@ void RoomCell::Show(const Shared<SceneListData>& room) {
     ShowTranslated(Visits, "{0}次到访", {ConstantUtils::SetLargeNumber(room->visit_num)});
 }
 
-void RoomCell::Enter() { CollectionSceneController::SceneTo(data->room_id); }
+void RoomCell::Enter() {
+    Ref<RoomsSection> list = ThisNode().GetAbove<RoomsSection>();
+    const std::string id = data->room_id;
+    CollectionSceneController::SceneTo(id, {list, [=] { list->OnShut(id); }});
+}

@@ -15,6 +15,8 @@ class RoomsSection : public GrowingList {
 public:
     DESCRIBED(RoomsSection)
 
+    void OnShut(const std::string& roomId); // it is gone, or else comes again
+
 protected:
     int Count() const override { return int(pages_.rows.size() + 1) / 2; }
     bool IsComplete() const override { return pages_.isComplete; }

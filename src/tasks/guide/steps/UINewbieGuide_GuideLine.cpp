@@ -102,7 +102,7 @@ void UINewbieGuide_GuideLine::ClearGuideLine() {
 
 void UINewbieGuide_GuideLine::SetCameraRotate() {
     auto rig = CameraController::GetInstance()->GetPlayerCamera();
-    if (!rig || !OwnPlayer() || mGuideLineList.empty() ||
+    if (!ThisNode().IsActive() || !rig || !OwnPlayer() || mGuideLineList.empty() ||
         VehicleManager::GetInstance()->PlayerIsEnterVehicle())
         return;
     const Vector3 way = mGuideLineList.front() - OwnPlayer()->ThisNode().Position();

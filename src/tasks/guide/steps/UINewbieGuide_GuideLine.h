@@ -16,7 +16,7 @@ class UINewbieGuide_GuideLine final : public Behaviour {
 protected:
     void Created() override;
     void FixedStep() override;
-    void Disabled() override { ClearGuideLine(); }
+    void Disabled() override { dots_.reset(); } // the way goes on once it shows again
     void Destroyed() override;
 
 private:

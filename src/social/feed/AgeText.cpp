@@ -1,0 +1,28 @@
+#include "social/feed/AgeText.h"
+
+#include "config/account/MainAccountData.h"
+#include "engine/ui/Label.h"
+#include "util/GameTool.h"
+
+DESCRIBE(AgeText, Behaviour)
+
+std::string AgeText::Ago(long long since) {
+    return GameTool::TimeOffsetShow(since, MainAccountData::Instance()->ServerTime());
+}
+
+void AgeText::Show(const Ref<engine::Label>& label, long long since, Words words) {
+    auto text = label->ThisNode().GetOrAdd<AgeText>();
+    text->since_ = since;
+    text->words_ = words;
+    text->Update();
+}
+
+void AgeText::Update() {
+    if (since_) // else it is still being made
+        Get<engine::Label>()->SetText(words_(*since_));
+}
+void AgeText::Enabled() { Update(); }
+void AgeText::AppPaused(bool isPaused) {
+    if (!isPaused)
+        Update();
+}
