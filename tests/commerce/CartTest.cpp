@@ -440,6 +440,18 @@ TEST_F(CartTest, WhatOneNoLongerWishesForLeavesOnesOwnList) {
     Await([] { return IsThere(Wishes + "Sheet/Nothing"); });
 }
 
+// While there was no link, say. Of lamps one can have more, so that having one says nothing.
+TEST_F(CartTest, AWishThatWasFulfilledUnheardLeavesOnesOwnList) {
+    Json lamp = Thing("lamp", 5, 0), sofa = Thing("sofa", 5, 0);
+    Answer("giftsWishList",
+           Reply("wish_list", Json::Object({{"total", 2}, {"list", Json::Array({lamp, sofa})}})));
+    SendMessage(GameCustomEvent::ON_WISHLIST_OPEN, OwnId());
+    Await([] { return IsThere(Wishes + "Dream"); });
+    Answer("shopGoodsCart", Reply("goods_list", Json::Array({lamp, sofa.Set("wish", 1)})));
+    Watcher::Dispatch(ShopModel::PricesChanged);
+    Await([] { return TextAt(Wishes + "Thought/Count") == "1 thing"; });
+}
+
 // They have another body now, and no longer want what they wished for.
 TEST_F(CartTest, AWishForTheOtherBodyHasItsPage) {
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::ShopDetailController,

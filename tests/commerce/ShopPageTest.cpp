@@ -321,7 +321,10 @@ TEST_F(ShopPageTest, WhoBecomesVipReadsWhatVipsPay) {
     const auto dress = ShopModel::Instance()->TabShopList[0]->goods_list[0];
     ShopLook::Instance()->Wear(dress);
     const int full = dress->Price();
+    server.Make("shop/shopGoodsRecommend", "delay=1&times=1");
     BecomeVip();
+    Run(0.3);
+    EXPECT_EQ(price(), ToText(full)) << "the goods stay meanwhile";
     AwaitAnswers();
     const int less = ShopLook::Instance()->Cost().coins;
     EXPECT_LT(less, full);

@@ -22,6 +22,7 @@ void GoodsGrid::AskPrices() {
     auto came = [this](const ShopProxy::Goods& told) {
         ShopProxy::Renew(pages_.rows, told);
         Refresh();
+        OnPrices(told);
     };
     ShopProxy::AskAgain(pages_.rows, {this, came});
 }

@@ -16,6 +16,7 @@ protected:
     virtual List<Shared<GoodBase>> Shown() const { return pages_.rows; }
     virtual void ShowCell(const Ref<Node>&, const Shared<GoodBase>&) {}
     void AskPrices(); // of what is there; it stays where it is
+    virtual void OnPrices(const List<Shared<GoodBase>>&) {}
 
     ListPages<GoodBase> pages_;
 

@@ -102,14 +102,13 @@ void ShopShelf::Load() {
         if (prices != type->prices)
             return;
         type->goods_list = goods;
-        std::erase(type->goods_list, nullptr);
         type->goods = state;
         Watcher::Dispatch(GoodsCame, type);
     };
     type->goods = GoodsType::Coming;
     Refresh();
     auto came = [=](const ShopProxy::Goods& goods) { tell(GoodsType::Here, goods); };
-    auto refused = [=](const Json&) { tell(GoodsType::Refused, {}); };
+    auto refused = [=](const Json&) { tell(GoodsType::Refused, type->goods_list); };
     if (type->goods_type_id == "0")
         return ShopProxy::ShopGoodsRecommend(Callback<ShopProxy::Goods>(came),
                                              Callback<Json>(refused));
@@ -129,15 +128,18 @@ void ShopShelf::OnGoods(const Shared<GoodsType>& type) {
         Refresh();
 }
 
+// While new prices are on their way the goods stay.
 void ShopShelf::Refresh() {
-    LoadImg->SetActive(type_->goods == GoodsType::Coming);
-    Failed->SetActive(type_->goods == GoodsType::Refused);
-    Nothing->SetActive(type_->goods == GoodsType::Here && type_->goods_list.empty());
+    auto& goods = type_->goods_list;
+    std::erase(goods, nullptr);
+    LoadImg->SetActive(type_->goods == GoodsType::Coming && goods.empty());
+    Failed->SetActive(type_->goods == GoodsType::Refused && goods.empty());
+    Nothing->SetActive(type_->goods == GoodsType::Here && goods.empty());
     for (int i = 0; i < cells->ChildCount(); ++i) {
-        bool isThere = type_->goods == GoodsType::Here && std::size_t(i) < type_->goods_list.size();
+        bool isThere = std::size_t(i) < goods.size();
         cells->Child(i)->SetActive(isThere);
         if (isThere)
-            cells->Child(i)->Get<ShopGoodItem>()->LoadData(type_->goods_list[std::size_t(i)]);
+            cells->Child(i)->Get<ShopGoodItem>()->LoadData(goods[std::size_t(i)]);
     }
 }
 

@@ -122,10 +122,15 @@ void UIWishList::OnBought(const std::vector<std::string>& goodsIds) {
     for (const std::string& id : goodsIds)
         OnWished(id, false);
 }
-// A friend may have fulfilled one of them: ShopModel hears it from the server.
+// A friend may have fulfilled one of them. Of some things one can have more, so that only the wish tells.
 void UIWishList::OnLetter() {
     if (IsOwn())
-        ShopProxy::AskAgain(pages_.rows);
+        AskPrices();
+}
+void UIWishList::OnPrices(const List<Shared<GoodBase>>& told) {
+    for (const auto& goods : told)
+        if (goods->wish == 0)
+            OnWished(goods->goods_id, false);
 }
 void UIWishList::OnOwnsMore() {
     for (const auto& wish : List<Shared<GoodBase>>(pages_.rows))

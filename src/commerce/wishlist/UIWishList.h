@@ -28,6 +28,7 @@ protected:
     void Ask(const Callback<bool>& done) override;
     List<Shared<GoodBase>> Shown() const override;
     void ShowCell(const Ref<Node>& cell, const Shared<GoodBase>& goods) override;
+    void OnPrices(const List<Shared<GoodBase>>& told) override;
 
 private:
     void OnPerson(const Shared<JsonUserInfoData>& person);
