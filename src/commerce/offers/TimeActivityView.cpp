@@ -13,8 +13,8 @@
 #include "hub/activities/MainHomeActivitySub.h"
 #include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
-#include "social/feed/AgeText.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/widgets/AgeText.h"
 
 DESCRIBE(TimeActivityView, brask::uikit::BaseView)
 
@@ -49,6 +49,7 @@ static std::string TextOfLeft(long long end) {
     return day > 0 ? Format(Translated("还剩{0}天{1}小时"), day, hour)
                    : Format(Translated("还剩{0}小时{1}分钟"), hour, minute);
 }
+
 void TimeActivityView::ShowLeft(const Ref<engine::Label>& label, std::chrono::seconds left) {
     AgeText::Show(label, MainAccountData::Instance()->ServerTime() + left.count(), &TextOfLeft);
 }

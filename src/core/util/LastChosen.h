@@ -1,5 +1,5 @@
 // LastChosen: of several pictures or recordings that are on their way to the server, whichever was chosen last of those
-// that get there stays. One that fails leaves the one before it.
+// that get there stays. One that fails leaves the one before it. The same for several answers to one question.
 //
 //   auto uploaded = [=, number = cards->Choose()](const Json& reply) {
 //       if (!cards->Takes(number))

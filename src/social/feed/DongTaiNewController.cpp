@@ -244,7 +244,7 @@ void DongTaiNewController::ShowList(DongTaiType kind, bool isfrist, bool isload,
         if (isfrist && kind != Find) // pages that the list of before has asked for meanwhile
             ++rounds_[kind];
         Take(kind, isfrist, posts);
-        if (followedChanged_ >= WebManager::AskedAt())
+        if (kind == GuanZhu && followedChanged_ >= WebManager::AskedAt())
             cacheGuanZhuList = nullptr;
     };
     Callback<Shared<CircleList>> take{this, came};

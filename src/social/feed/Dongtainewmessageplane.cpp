@@ -7,9 +7,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
-#include "social/feed/AgeText.h"
 #include "social/feed/DongTaiNewController.h"
 #include "social/homepage/VipFrame.h"
+#include "ui/widgets/AgeText.h"
 #include "ui/widgets/PictureLoader.h"
 
 #include <ranges>

@@ -2,18 +2,11 @@
 
 #include "core/events/MessageTypes.h"
 #include "net/http/Meanwhile.h"
-#include "net/http/SharedCall.h"
+#include "social/feed/FeedCall.h"
 #include "tasks/Deeds.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(MakingFriendProxy, brask::uikit::BaseProxy)
-
-static Callback<Json> Told(const Callback<>& refused) {
-    return [refused](const Json& refusal) {
-        SharedCall::SayRefused(refusal);
-        refused();
-    };
-}
 
 static PerWorld<Meanwhile<int>> follows;
 
@@ -35,7 +28,7 @@ static void Ask(const char* path, const SharedCall::Form& form, const Callback<i
         Tell(whom, follow);
         SendMessage(GameCustomEvent::ON_FOLLOW_CHANGE);
     };
-    SharedCall::Ask(path, form, Callback<Json>(done), Told(refused));
+    SharedCall::Ask(path, form, Callback<Json>(done), FeedCall::Undone(refused));
 }
 
 static void Follow(const SharedCall::Form& form, const Callback<int>& act,
@@ -85,5 +78,5 @@ void MakingFriendProxy::FollowAll(const std::string& uids, Asking how, const Cal
         done();
     };
     SharedCall::Ask(PROTOCOLS::friendFollowMulti, {{"uids", uids}}, Callback<Json>(followed),
-                    Told(refused), how);
+                    FeedCall::Undone(refused), how);
 }

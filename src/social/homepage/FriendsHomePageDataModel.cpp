@@ -3,7 +3,7 @@
 #include "chat/voice/PersonalChatVoice.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
-#include "net/http/SharedCall.h"
+#include "social/feed/FeedCall.h"
 #include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(FriendsHomePageDataModel, brask::uikit::BaseModel)
@@ -28,13 +28,8 @@ void FriendsHomePageProxy::SetStar(const std::string& uid, bool isLiked, const C
         Watcher::Dispatch(Starred, uid, isLiked);
         done();
     };
-    SharedCall::Ask(
-        PROTOCOLS::userStar, {{"uid", uid}, {"type", isLiked ? 1 : 2}}, Callback<Json>(starred),
-        [=](const Json& refusal) {
-            SharedCall::SayRefused(refusal);
-            refused();
-        },
-        Asking::Quiet);
+    SharedCall::Ask(PROTOCOLS::userStar, {{"uid", uid}, {"type", isLiked ? 1 : 2}},
+                    Callback<Json>(starred), FeedCall::Undone(refused), Asking::Quiet);
 }
 
 static void OnBlocked(const std::string& uid, bool isBlocked) {
@@ -53,10 +48,6 @@ void FriendsHomePageProxy::SetBlocked(const std::string& uid, bool isBlocked,
         OnBlocked(uid, isBlocked);
         answered();
     };
-    auto refused = [answered](const Json& refusal) {
-        SharedCall::SayRefused(refusal);
-        answered();
-    };
     SharedCall::Ask(PROTOCOLS::userBlackSet, {{"uid", uid}, {"type", isBlocked ? 1 : 2}},
-                    Callback<Json>(done), Callback<Json>(refused), Asking::Quiet);
+                    Callback<Json>(done), FeedCall::Undone(answered), Asking::Quiet);
 }

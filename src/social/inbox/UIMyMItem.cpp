@@ -11,7 +11,6 @@
 #include "engine/ui/Theme.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/JsonUserInfoData.h"
-#include "social/feed/AgeText.h"
 #include "social/homepage/FriendsHomePageController.h"
 #include "social/homepage/VipFrame.h"
 #include "social/inbox/MyMessageController.h"
@@ -22,6 +21,7 @@
 #include "social/messages/ChatDataModel.h"
 #include "social/notices/MyMessNotices.h"
 #include "ui/dialogs/FeatureDoor.h"
+#include "ui/widgets/AgeText.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ShownDate.h"
 

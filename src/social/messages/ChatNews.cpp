@@ -68,9 +68,9 @@ void ChatController::MsgPushCommad(const std::string& content, const std::string
 
 // Nobody tells again what happened while there was no link. As the user signs in, all is asked for anyway.
 void ChatController::OnLinked() {
-    Watcher::Dispatch(MakingFriendProxy::NewFan, std::string());
     if (!std::exchange(wasLinked_, true))
         return;
+    Watcher::Dispatch(MakingFriendProxy::NewFan, std::string());
     SendMessage(GameCustomEvent::ON_FOLLOW_CHANGE);
     Watcher::Dispatch(ShopModel::PricesChanged); // friends may have given VIP time, or some of it
     AskAbout(OfTasks);

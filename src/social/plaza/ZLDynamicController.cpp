@@ -5,10 +5,10 @@
 #include "core/events/MessageTypes.h"
 #include "core/world/Visit.h"
 #include "hub/HomeController.h"
-#include "net/http/SharedCall.h"
 #include "room/RoomDoors.h"
 #include "scene/LoadController.h"
 #include "server/calls/Words.h"
+#include "social/feed/FeedCall.h"
 #include "social/friends/MakingFriendProxy.h"
 #include "social/plaza/ZLDynamicView.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -71,11 +71,7 @@ void ZLDynamicProxy::GetUserCommentList(const std::string& uid,
 void ZLDynamicProxy::AddLeaveMessage(const std::string& uid, const std::string& text,
                                      const Callback<>& success, const Callback<>& refused) {
     Words::Say(PROTOCOLS::userComment, {{"uid", uid}, {"comment", text}}, {text, BoardOf(uid)},
-               Callback<Json>([=](const Json&) { success(); }),
-               Callback<Json>([=](const Json& refusal) {
-                   SharedCall::SayRefused(refusal);
-                   refused();
-               }));
+               Callback<Json>([=](const Json&) { success(); }), FeedCall::Undone(refused));
 }
 
 void ZLDynamicProxy::PostMyselfState(int state_id, const std::string& state_content,

@@ -76,8 +76,8 @@ void ZLDynamicView::OnFan(const std::string& whom) {
     if (IsHere(whom))
         return;
     auto take = [=, this](const Shared<FriendClassListInfo>& friends) {
-        if (selfActionSet->SavedAt() >=
-            WebManager::AskedAt()) // it may still say how the user stood before
+        // It may still say how the user stood before.
+        if (selfActionSet->SavedAt() >= WebManager::AskedAt())
             return OnFan(whom);
         auto comes = [&](const Shared<FruendList>& person) {
             return whom.empty() ? !IsHere(person->user_id) : person->user_id == whom;

@@ -5,10 +5,10 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
-#include "social/feed/AgeText.h"
 #include "social/feed/CommentData.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/details/DetailPinLunPlane.h"
+#include "ui/widgets/AgeText.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ShownCount.h"
 

@@ -1,4 +1,4 @@
-#include "social/feed/AgeText.h"
+#include "ui/widgets/AgeText.h"
 
 #include "config/account/MainAccountData.h"
 #include "engine/ui/Label.h"
