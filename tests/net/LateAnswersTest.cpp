@@ -106,6 +106,20 @@ TEST_F(LateAnswersTest, TakeNothingBack) {
     }
 }
 
+// It knows of what was agreed to before it went.
+TEST_F(LateAnswersTest, WhatWaitsForItsTurnIsAskedForWhenItGoes) {
+    std::vector<double> asked, answered;
+    auto take = [&](const Json&) {
+        asked.push_back(WebManager::AskedAt());
+        answered.push_back(Clock::SinceStart());
+    };
+    delay = std::chrono::milliseconds(100);
+    for (int i = 0; i < 2; ++i)
+        SharedCall::Ask(PROTOCOLS::sceneStar, {}, Callback<Json>(take), {}, Asking::Quiet);
+    Await([&] { return answered.size() == 2; });
+    EXPECT_GE(asked[1], answered[0]);
+}
+
 TEST_F(LateAnswersTest, EachDeedAtHomeCounts) {
     auto list = [](int finished) {
         return R"({"code": "0", "task_list": [{"task_id": "1", "task_type_id": "150",

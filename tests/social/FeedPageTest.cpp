@@ -272,6 +272,8 @@ TEST_F(FeedPageTest, LatePostsStayOutOfAnotherTab) {
     MakeTrouble(PROTOCOLS::circlecircleRecommend, "delay=1&times=1");
     Open(DongTaiType::Find);
     ann->Ask("circle/friendFollow", {{"user_id_f", "101"}});
+    Watcher::Dispatch(MessageTypes::friendFollow, std::string("101"), 1);
+    Run(0.1);
     SendMessage(GameCustomEvent::DongTai_Change_Tab, DongTaiType::GuanZhu);
     AwaitPosts(1);
     const auto posts = list->Posts().size();
@@ -279,6 +281,9 @@ TEST_F(FeedPageTest, LatePostsStayOutOfAnotherTab) {
     Run(0.5);
     EXPECT_EQ(list->Kind(), DongTaiType::GuanZhu);
     EXPECT_EQ(list->Posts().size(), posts);
+    SendMessage(GameCustomEvent::DongTai_Change_Tab, DongTaiType::Find);
+    SendMessage(GameCustomEvent::DongTai_Change_Tab, DongTaiType::GuanZhu);
+    EXPECT_EQ(list->Posts().size(), posts) << "they needn't come again";
 }
 
 TEST_F(FeedPageTest, WhoIsFollowedWhileThatFeedLoadsIsInIt) {

@@ -484,6 +484,7 @@ TEST_F(PersonPageTest, BothNumbersOfLikesAreThoseOfNow) {
 }
 
 TEST_F(PersonPageTest, WhoFollowsWhileTheLinkIsLostCounts) {
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK); // the first one, as the user signs in
     answers = {Person("7", "Juno")};
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::OPEN_MYCENTER_VIEW);
     AwaitAnswers();

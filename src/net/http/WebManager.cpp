@@ -238,7 +238,7 @@ Routine WebManager::PostRequest(NetData data) {
             co_return;
         }
     }
-    data.curs = Clock::SinceStart();
+    data.curs = data.asked = Clock::SinceStart();
     double start = Clock::Now(); // nobody is impatient while the phone sleeps
     for (;; ++data.times, data.asked = Clock::SinceStart()) {
         std::string address = PROTOCOLS::GetURL(data.times > 1) + data.protocol;
