@@ -205,7 +205,19 @@ TEST_F(MakerTest, SongsThatCouldntBeHadAtFirstAreAskedForAgain) {
     ExpectError("code:5");
     UIAnMakerControl::Load();
     Await([] { return Stage() && Stage()->aniManager; });
-    Await([late = Clock::SinceStart() + 1] { return Clock::SinceStart() > late; });
+    Await([&] {
+        return std::ranges::any_of(log, [](const auto& line) { return line.contains("code:5"); });
+    });
+    Stage()->uIAnimationMaker->Music()->ChooseSong();
+    Await([] { return Node::FindBehaviours<PTKMusicItem>().size() > 1; });
+}
+
+TEST_F(MakerTest, SongsThatAreOnTheirWayAreWaitedFor) {
+    Stage()->uIAnimationMaker->CloseFun();
+    Await([] { return !UIAnMakerControl::Instance()->IsOpen() && !Stage(); });
+    server->Make("room/roomagora", "delay=2&times=1");
+    UIAnMakerControl::Load();
+    Await([] { return Stage() && Stage()->aniManager; });
     Stage()->uIAnimationMaker->Music()->ChooseSong();
     Await([] { return Node::FindBehaviours<PTKMusicItem>().size() > 1; });
 }

@@ -75,9 +75,9 @@ void MakerMusic::OnLibrary(bool isThere) {
 }
 
 void MakerMusic::ChooseSong() {
-    if (hasLibrary_ || isSongComing_) {
+    if (hasLibrary_) {
         FeatureDoor::Open(GameCustomEvent::OPEN_PTK_MUSIC, std::vector<int>{1, 2, 4});
-    } else { // it couldn't be had before
+    } else { // it couldn't be had before, or not yet
         opensList_ = true;
         EnterVoiceSDK(true);
     }
