@@ -16,6 +16,7 @@
 #include "home/placed/MessagePanObject.h"
 #include "home/placed/PhotoWallObject.h"
 #include "net/http/PROTOCOLS.h"
+#include "net/http/WebManager.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "proto/records/ItemData.h"
@@ -278,6 +279,30 @@ TEST_F(GuestbookTest, OfTwoPhotosOnTheirWayTheLastOneIsHungUp) {
         EXPECT_GT(shown->GetTexture("_BaseMap")->Read(0, 0, 1, 1)[2], 200)
             << path << ": no longer blue";
     }
+}
+
+TEST_F(GuestbookTest, APhotoStaysWhenTheNextOneIsRefused) {
+    const std::string scene =
+        juno->Ask("room/roomData/", {{"room_id", "home-" + juno->id}})["room_data"]["scene_id"]
+            .AsText();
+    auto wall = Thing("Model/photo_board", "122", scene);
+    AllowErrors("complete error");
+    std::vector<bool> answers;
+    auto hang = [&](const std::vector<std::uint8_t>& colour) {
+        wall->Get<Mox_HL::PhotoWallObject>()->ReadyUpLoadTexture(
+            engine::Image(1, 1, colour), [&](bool worked) { answers.push_back(worked); });
+    };
+    local.Make("scene/scenePhotoUpload", "late=1&times=1");
+    hang({255, 0, 0, 255});
+    Await([] { return WebManager::IsAnyInTurn(PROTOCOLS::scenePhotoUpload); });
+    Run(0.2); // it meets the trouble
+    local.Make("scene/scenePhotoUpload", "refuse=7&times=1");
+    hang({0, 0, 255, 255});
+    Await([&] { return answers.size() == 2; });
+    EXPECT_EQ(answers, (std::vector{true, false}));
+    auto shown = wall->FindDeep("photo")->GetBelow<engine::Renderer>()->GetMaterial();
+    ASSERT_TRUE(shown->GetTexture("_BaseMap"));
+    EXPECT_LT(shown->GetTexture("_BaseMap")->Read(0, 0, 1, 1)[2], 100) << "neither white nor blue";
 }
 
 TEST_F(GuestbookTest, WhoLeavesMeanwhileFindsThePhotoThereLater) {

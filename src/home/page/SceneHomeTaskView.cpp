@@ -140,8 +140,8 @@ void SceneHomeTaskView::SendCompleteTaskByIndex(int index, const Callback<>& act
 void SceneHomeTaskView::SendComplete(const Task& task) {
     auto counted = [=, this](bool) {
         changed_ = Clock::SinceStart();
-        if (showdatas.IsSet() &&
-            !showdatas.Contains(task)) // they came anew, maybe from before that
+        const bool cameAnew = showdatas.IsSet() && !showdatas.Contains(task);
+        if (cameAnew) // maybe from before that
             return LoadTasks(true);
         task->task_finish_num = std::min(task->task_finish_num + 1, task->task_need_num);
         ShowRows();

@@ -154,8 +154,7 @@ void PhotoWallObject::ReadyUpLoadTexture(const engine::Image& photo, const Callb
         ResourceManager::GetInstance()->AddTexture(name, engine::MakeTexture(photo),
                                                    DownType::Album); // spares the way back
         auto saved = [=](const Json&) {
-            if ((*photos)[place].Takes(number)) // no later one hangs there by now
-                hang(name);
+            hang(name); // the next one waits for this answer, and may be refused
             done(true);
         };
         SharedCall::Ask(
