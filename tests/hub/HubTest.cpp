@@ -280,6 +280,7 @@ TEST_F(HubTest, WhomOneFollowsWhilePeopleAreAskedForIsNotOfferedAgain) {
     delay = std::chrono::milliseconds(300);
     Send(GameCustomEvent::OPEN_MAIN_VIEW);
     Await([&] { return questions.size() == 4; });
+    EXPECT_FALSE(Node::FindInWorld("Follow")) << "nobody to follow is there yet";
     delay = {};
     MakingFriendProxy::ConcernFriend("9", MakingFriendProxy::None);
     AwaitAnswers();

@@ -52,6 +52,7 @@ TEST_F(KnownEverywhereTest, WhoIsFollowedInTheHub) {
     auto mia = Create<UserRecommendList>();
     mia->user_id = "9";
     cell->InitData(mia);
+    cell->ThisNode().SetActive(true);
     Tap(follow);
     AwaitAnswers();
     EXPECT_EQ(heard, "9:1 ");
