@@ -26,8 +26,9 @@ class YoutuBeController final : public Singleton<YoutuBeController> {
     void Play(const std::string& url, float starttime, float endtime);
     void Stop();
     bool IsPlaying() const { return isOn_; }
-    void GiveBack(); // by a page that closes: what it had ended may go on
-    static inline PerWorld<Listeners<>> gaveBack; // and nothing else plays
+    // By a page that closes: unless something else plays, what it had ended may go on.
+    void GiveBack();
+    static inline PerWorld<Listeners<>> gaveBack;
 
     void SetVolume(float v); // 0 to 1
     Ref<engine::Texture> GetRenderTexture();

@@ -2,6 +2,8 @@
 #include "engine/files/Content.h"
 #include "engine/input/Touch.h"
 #include "media/VideoPlayData.h"
+#include "media/YoutuBeController.h"
+#include "media/video/GuideVideoForm.h"
 #include "media/video/VideoPlayerManager.h"
 #include "tests/net/Api.h"
 #include "ugc/UGCGuideVideoConfig.h"
@@ -56,6 +58,21 @@ TEST_F(FilmViewTest, NothingStandsBeforeAFilmThatPlays) {
     EXPECT_TRUE(Loads());
     Await([] { return VideoPlayerManager::GetInstance()->isplaying(); });
     EXPECT_FALSE(Loads());
+}
+
+TEST_F(FilmViewTest, WhatAPageSilencedGoesOnAfterTheLastOfThem) {
+    UGCGuideVideoConfig::Init(Json::Parse(R"({"vantor_manual_scene": [
+        {"scene_id": "attic", "type": "3", "url": "film"}, {"scene_id": "attic", "type": "1"}]})")
+                                  .value());
+    bool mayGoOn = false;
+    YoutuBeController::gaveBack->Add([&] { mayGoOn = true; });
+    SendMessage(GameCustomEvent::OPEN_GUIDEVIDEO_VIEW, std::string("attic"));
+    auto form = Node::FindBehaviour<GuideVideoForm>();
+    form->RightPage();
+    EXPECT_FALSE(mayGoOn);
+    form->OnClickClose();
+    Run(0.1);
+    EXPECT_TRUE(mayGoOn);
 }
 
 // Over a slow link it would take minutes.

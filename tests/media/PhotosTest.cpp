@@ -148,6 +148,7 @@ TEST_F(StickerTest, AsManyWordsAsAreAllowedStayOnIt) {
         const auto& layout = words->ThisNode().FindDeep("Text")->Get<engine::Label>()->Layout();
         EXPECT_LE(layout.Area().width, layout.Box().width);
         EXPECT_LE(layout.Area().height, layout.Box().height);
+        EXPECT_FALSE(layout.IsCut());
     }
 }
 

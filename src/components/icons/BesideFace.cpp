@@ -6,31 +6,31 @@
 #include "player/PlayerController.h"
 #include "util/ConstantUtils.h"
 
-// The top of the user's head.
-static Ref<Node> HeadTop() {
+constexpr float Radius = 0.42f; // of a head
+
+std::optional<Vector3> OwnFace() {
     static PerWorld<Ref<Node>> top;
     auto player = OwnPlayer();
     if (!player)
         return {};
     if (!*top || !(*top)->IsUnder(player->ThisNode()))
         *top = player->ThisNode().FindDeep("Bip001 HeadNub");
-    return *top;
+    return *top ? std::optional((*top)->Position() - Vector3::Up * Radius) : std::nullopt;
 }
 
 Vector2 BesideFace(const Node& sign, float width, Vector2 place) {
-    constexpr float Radius = 0.42f, Nearest = 1.9f; // from nearer they don't show
-    auto top = HeadTop();
+    constexpr float Nearest = 1.9f; // from nearer they don't show
+    const auto face = OwnFace();
     auto camera = CameraController::GetInstance()->GetCamera();
-    if (!top || !camera)
+    if (!face || !camera)
         return place;
-    const Vector3 face = top->Position() - Vector3::Up * Radius;
-    if ((face - camera->ThisNode().Position()).Length() < Nearest)
+    if ((*face - camera->ThisNode().Position()).Length() < Nearest)
         return place;
     auto seen = [&](Vector3 point) {
         return Vector2(ConstantUtils::CalWorldPositionToLocalRect(sign.Parent(), point, camera));
     };
-    const Vector2 centre = seen(face), apart = place - centre;
-    const float head = (seen(face + camera->ThisNode().Right() * Radius) - centre).Length(),
+    const Vector2 centre = seen(*face), apart = place - centre;
+    const float head = (seen(*face + camera->ThisNode().Right() * Radius) - centre).Length(),
                 reach = head + width / 2;
     if (apart.Length() >= reach)
         return place;

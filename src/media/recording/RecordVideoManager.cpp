@@ -1,5 +1,6 @@
 #include "media/recording/RecordVideoManager.h"
 
+#include "components/icons/BesideFace.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/files/Files.h"
@@ -95,9 +96,8 @@ void RecordVideoManager::StartScreenShoot(const Ref<Camera>& camera,
 constexpr float Standing = 1.5f; // up to their face
 
 static float FaceHeight(const Player& player) {
-    constexpr float Radius = 0.42f; // of a head
-    auto top = player.HasBody() ? nullptr : player.ThisNode().FindDeep("Bip001 HeadNub");
-    return top ? top->Position().y - Radius - player.ThisNode().Position().y : Standing;
+    const auto face = player.HasBody() ? std::nullopt : OwnFace();
+    return face ? face->y - player.ThisNode().Position().y : Standing;
 }
 
 bool RecordVideoManager::ChangeNegative(float covered) {

@@ -86,6 +86,7 @@ void GuideVideoForm::StartPlay(const UGCGuideVideoData& item) {
     if (item.type == "2")
         return PlayVideo(item.url);
     plays_ = Plays::Page;
+    hadPage_ = true;
     auto show = [this, start = started_] {
         if (start != started_)
             return;
@@ -133,10 +134,10 @@ void GuideVideoForm::OnClickClose() {
 }
 
 void GuideVideoForm::Destroyed() {
-    const Plays had = plays_;
+    bool hadFile = plays_ == Plays::File;
     StopAll();
-    if (had == Plays::File)
+    if (hadFile)
         VideoPlayerManager::GetInstance()->Release();
-    else if (had == Plays::Page)
+    if (hadPage_)
         YoutuBeController::GetInstance()->GiveBack();
 }

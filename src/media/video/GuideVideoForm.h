@@ -36,6 +36,7 @@ private:
 
     enum class Plays { Nothing, File, Page };
     Plays plays_ = Plays::Nothing;
+    bool hadPage_ = false; // among the items that were shown
     List<Shared<UGCGuideVideoData>> showdatas;
     Callback<> closeback;
     int playindex = 0;

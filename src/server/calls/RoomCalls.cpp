@@ -160,8 +160,9 @@ void RoomCalls::RoomPartyRandNew(One<RoomData> callback, int type, const Callbac
 
 // -- Shows -------------------------------------------------------------------------------------------
 
-void RoomCalls::GetActionList(int type, One<Action_SysList> callback, bool isload) {
-    Ask(PROTOCOLS::useractionlist, {{"action_type_id", type}}, Read("", callback), &Ignore,
+void RoomCalls::GetActionList(int type, One<Action_SysList> callback, bool isload,
+                              const Callback<Json>& failed) {
+    Ask(PROTOCOLS::useractionlist, {{"action_type_id", type}}, Read("", callback), failed,
         BusyIf(isload));
 }
 void RoomCalls::GetActionList(const std::string& type, const Callback<Json>& callback,

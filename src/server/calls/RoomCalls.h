@@ -57,7 +57,8 @@ public:
                           const Callback<Json>& failed = {});
 
     // -- Shows ---------------------------------------------------------------------------------------
-    void GetActionList(int type, One<Action_SysList> callback, bool isload);
+    void GetActionList(int type, One<Action_SysList> callback, bool isload,
+                       const Callback<Json>& failed = {});
     void GetActionList(const std::string& type, const Callback<Json>& callback, bool isload);
     void GetTShowList(One<TShowList> callback);
     void GetShowFileList(const Callback<List<Text>>& callback);
