@@ -9,6 +9,8 @@ using namespace engine;
 
 // Files are still written when the program ends; pictures that nobody will see aren't unpacked.
 TEST(WorkerTest, WhatWaitsWhenItEndsIsDoneOrDropped) {
+    while (Worker::IsAnyBusy()) // with what earlier tests have left
+        std::this_thread::yield();
     for (const auto& [rest, expected] :
          {std::pair{Worker::Rest::IsDone, 3}, {Worker::Rest::IsDropped, 1}}) {
         std::atomic<int> done = 0;

@@ -148,8 +148,8 @@ TEST_F(RoomPeopleTest, WhoIsMutedWhileTheyAskForTheRulesStaysSo) {
     LightSceneController::GetInstance()->roomData->room_id = "garden";
     answers["room/roomScene"] = R"({"code": "0", "room": {"master_uid": "2"}})";
     Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
-    while (
-        !Asked().contains("room/roomScene")) // no frame goes by: the client hasn't seen the answer
+    // No frame goes by: the client hasn't seen the answer.
+    while (!Asked().contains("room/roomScene"))
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
     answers["room/roomScene"] = R"({"code": "0", "room": {"master_uid": "2", "forbid_all": 1}})";
     Protos::VoiceStop all;
