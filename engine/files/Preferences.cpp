@@ -152,7 +152,7 @@ void Preferences::Delete(std::string_view key) {
         state_->Change();
 }
 
-void Preferences::DeleteAllBut(std::initializer_list<std::string_view> starts) {
+void Preferences::DeleteAllBut(const std::vector<std::string_view>& starts) {
     Json kept = Json::Object();
     for (const auto& [key, value] : state_->Values().Members())
         if (std::ranges::any_of(starts, [&](auto start) { return key.starts_with(start); }))

@@ -4,10 +4,10 @@
 
 #include "engine/base/Errors.h"
 
-#include <initializer_list>
 #include <memory>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -35,7 +35,7 @@ public:
     void SetFloat(std::string_view key, float value);
     void Delete(std::string_view key);
     void DeleteAll() { DeleteAllBut({}); }
-    void DeleteAllBut(std::initializer_list<std::string_view> starts); // those whose keys begin so
+    void DeleteAllBut(const std::vector<std::string_view>& starts); // those whose keys begin so
 
     // Writes what has changed now instead of in the next frame: when this succeeds, it is on disk.
     Result<void> Save();

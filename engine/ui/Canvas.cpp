@@ -120,12 +120,12 @@ void Canvas::FitScreen() {
     if (space_ == CanvasSpace::World || !IsRoot())
         return;
     Vector2 screen{float(Graphics::Width()), float(Graphics::Height())};
+    Rect safe = Device::SafeArea();
     auto scaler = Get<CanvasScaler>();
-    float scale = scaler && scaler->IsRunning() ? scaler->PixelsPerUnit(screen) : 1;
+    float scale = scaler && scaler->IsRunning() ? scaler->PixelsPerUnit(screen, safe.Size()) : 1;
 
     Node& node = ThisNode();
     class Rectangle& rectangle = node.Rectangle();
-    Rect safe = Device::SafeArea();
     Vector3 place = safe.Centre();
     if (scale == pixelsPerUnit_ && rectangle.Size() == safe.Size() / scale &&
         node.Position() == place)

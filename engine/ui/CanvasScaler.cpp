@@ -5,7 +5,7 @@
 
 namespace engine {
 
-DESCRIBE(CanvasScaler, Behaviour, FIELDS(referenceSize_, matchWidthOrHeight_))
+DESCRIBE(CanvasScaler, Behaviour, FIELDS(referenceSize_, matchWidthOrHeight_, leastSize_))
 
 void CanvasScaler::SetReferenceSize(Vector2 size) {
     if (size.x <= 0 || size.y <= 0)
@@ -19,10 +19,19 @@ void CanvasScaler::SetMatchWidthOrHeight(float match) {
     Fit();
 }
 
-float CanvasScaler::PixelsPerUnit(Vector2 screen) const {
+void CanvasScaler::SetLeastSize(Vector2 size) {
+    if (size.x <= 0 || size.y <= 0)
+        throw Error(Format("a canvas has no least size of {0}", ToText(size)));
+    leastSize_ = size;
+    Fit();
+}
+
+float CanvasScaler::PixelsPerUnit(Vector2 screen, Vector2 canvas) const {
     // Mixed as powers, so that a screen twice as wide and half as high keeps the scale.
-    return std::exp2(std::lerp(std::log2(screen.x / referenceSize_.x),
-                               std::log2(screen.y / referenceSize_.y), matchWidthOrHeight_));
+    const float scale =
+        std::exp2(std::lerp(std::log2(screen.x / referenceSize_.x),
+                            std::log2(screen.y / referenceSize_.y), matchWidthOrHeight_));
+    return std::min({scale, canvas.x / leastSize_.x, canvas.y / leastSize_.y});
 }
 
 void CanvasScaler::Fit() {

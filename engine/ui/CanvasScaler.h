@@ -15,7 +15,11 @@ class CanvasScaler final : public Behaviour {
     float MatchWidthOrHeight() const { return matchWidthOrHeight_; }
     void SetMatchWidthOrHeight(float match);
 
-    float PixelsPerUnit(Vector2 screen) const;
+    // Where the canvas would be narrower or lower than this, all is smaller instead.
+    Vector2 LeastSize() const { return leastSize_; }
+    void SetLeastSize(Vector2 size);
+
+    float PixelsPerUnit(Vector2 screen, Vector2 canvas) const; // both in pixels
 
 protected:
     void FieldsChanged() override { Fit(); }
@@ -27,6 +31,7 @@ private:
 
     Vector2 referenceSize_{1080, 2400};
     float matchWidthOrHeight_ = 0;
+    Vector2 leastSize_{1, 1};
 };
 
 } // namespace engine

@@ -30,6 +30,7 @@
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumgGameProxy.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/UIManager.h"
 #include "util/GameTool.h"
 
 namespace brask {
@@ -65,6 +66,7 @@ void BGK::InitOnAwake() {
     InstallGameWorld();
     Clock::SetTargetRate(60);
     InstallLoadingControllers();
+    uikit::UIManager::Inst()->SetRootCanvasScaler(false); // until the screen turns
     SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);
 }
 

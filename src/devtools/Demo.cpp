@@ -4,6 +4,7 @@
 #include "engine/controls/InputField.h"
 #include "engine/device/Device.h"
 #include "engine/input/Pointers.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 
@@ -50,8 +51,9 @@ void Demo::OnEdit(const std::string& text) {
     SetShowText("OnEdit action. Text: " + text);
     Vector2 pointer = Pointers::Position();
     SetShowText(ToText(pointer.x) + "  " + ToText(pointer.y));
-    SetBBtn(pointer.x);
-    SetTBtn(pointer.x);
+    float x = pointer.x / engine::Canvas::Of(ThisNode())->PixelsPerUnit(); // as buttons count
+    SetBBtn(x);
+    SetTBtn(x);
 }
 
 void Demo::OnEndEdit(const std::string& text) { SetShowText("OnEndEdit action. Text: " + text); }

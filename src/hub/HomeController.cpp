@@ -188,9 +188,8 @@ void HomeController::PKIntoLoadModel(const Shared<RoomData>& data) {
     const auto& rooms = refreshListData->room_list;
     auto isIt = [&](const auto& room) { return room->room_id == data->room_id; };
     auto found = std::ranges::find_if(rooms, isIt);
-    if (found != rooms.end() && ++found == rooms.end())
-        return;
-    RoomDoors::Enter(found == rooms.end() ? data : *found);
+    if (found != rooms.end() && ++found != rooms.end()) // else the same vote would begin again
+        RoomDoors::Enter(*found);
 }
 
 bool HomeController::IsPage() const {

@@ -6,6 +6,7 @@
 #include "home/manager/SceneHomeManager.h"
 #include "hub/DataReportCtr.h"
 #include "hub/HomeBannerData.h"
+#include "hub/HomeController.h"
 #include "hub/HomePageData.h"
 #include "hub/MainProxy.h"
 #include "hub/MainView.h"
@@ -78,6 +79,7 @@ void MainController::ForgetOldData() {
         return;
     dataOf_ = user;
     dataSince_ = friendsSince_ = now;
+    again_.End();
     CloseMainUi(true);
     homeTabList = {};
     homeBannerData = {};
@@ -132,7 +134,7 @@ void MainController::ShowPart(List<Shared<R>> MainController::* part, AskFor<R> 
     if ((this->*part).IsSet())
         return showIt();
     auto take = [=, this, since = dataSince_](const List<Shared<R>>& list) {
-        if (since != dataSince_)
+        if (since != dataSince_ || (this->*part).IsSet()) // it may have been asked for twice
             return;
         this->*part = list;
         showIt();
@@ -140,9 +142,14 @@ void MainController::ShowPart(List<Shared<R>> MainController::* part, AskFor<R> 
     ((*homeProxy).*ask)({this, take}, {this, &MainController::OnPartFailed});
 }
 
-void MainController::OnPartFailed() {
-    if (mainView && !homeTabList.IsSet())
+void MainController::OnPartFailed(const Json& refusal) {
+    if (!mainView)
+        return;
+    if (!homeTabList.IsSet())
         mainView->ShowFailure();
+    const bool hasGivenUp = refusal.IsNull(); // after they were asked
+    if (!hasGivenUp && !again_.IsWaiting())
+        again_.Later({this, &MainController::AskForMissing});
 }
 
 void MainController::GetTabList() {
@@ -236,6 +243,11 @@ static void ClickDot(const std::string& what) {
 
 void MainController::JumpToScene(const Shared<RoomData>& roomData) {
     constexpr int fromCard = 1;
+    auto& list = HomeController::GetInstance()->refreshListData; // a vote on films goes on in it
+    list = nullptr;
+    for (const auto& tab : homeTabList)
+        if (tab->room_list->room_list.Contains(roomData))
+            list = tab->room_list;
     SceneDetailsController::GetInstance()->JumpToRefreshScene(roomData, fromCard);
 }
 

@@ -4,6 +4,7 @@
 //   MainController::GetInstance()->JumpToScene(room); // opens the page of the room
 #pragma once
 
+#include "core/timers/Retry.h"
 #include "ui/mvc/BaseController.h"
 
 class HomeBannerData;
@@ -46,11 +47,11 @@ private:
     void CloseMainUi(const Any& isDestroy);
     void ForgetOldData();
     template <class R>
-    using AskFor = void (MainProxy::*)(const Callback<List<Shared<R>>>&, const Callback<>&);
+    using AskFor = void (MainProxy::*)(const Callback<List<Shared<R>>>&, const Callback<Json>&);
     template <class R>
     void ShowPart(List<Shared<R>> MainController::* part, AskFor<R> ask,
                   void (MainView::*show)(const List<Shared<R>>&));
-    void OnPartFailed();
+    void OnPartFailed(const Json& refusal);
     void OnLikes(const std::string& scene_id, const int& likes);
     void OnOwnRoomChanged(const Shared<SceneListData>& change);
     void OnOwnRoomGone(const Shared<SceneListData>& scene);
@@ -65,6 +66,7 @@ private:
     Ref<MainProxy> homeProxy;
     Ref<MainView> mainView;
     int request = 0;          // parts of the page that show
+    Retry again_{this, 3};    // for those that were refused
     std::string dataOf_;      // the user for whom these came
     double dataSince_ = 0;    // when they were asked for
     double friendsSince_ = 0; // when the server last said where friends are

@@ -13,11 +13,11 @@ using SharedCall::Read;
 
 // The page shows itself what is on its way.
 static void Ask(const char* path, const SharedCall::Form& form, const SharedCall::Reading& done,
-                const Callback<>& failed) {
-    SharedCall::Ask(path, form, done, [failed](const Json&) { failed(); }, Asking::Quiet);
+                const Callback<Json>& failed) {
+    SharedCall::Ask(path, form, done, failed, Asking::Quiet);
 }
 
-void MainProxy::GetHomeTabDatas(Many<HomeTabList> action, const Callback<>& failed) {
+void MainProxy::GetHomeTabDatas(Many<HomeTabList> action, const Callback<Json>& failed) {
     Callback<List<Shared<HomeTabList>>> finish = [action](const auto& tabs) {
         for (const auto& tab : tabs) {
             if (!tab->room_list)
@@ -44,7 +44,7 @@ void MainProxy::ShowCards(const Json& cards) {
     SendMessage(GameCustomEvent::OPEN_HOMEJUMP_VIEW, cards);
 }
 
-void MainProxy::GetHomeBannerDatas(Many<HomeBannerData> action, const Callback<>& failed) {
+void MainProxy::GetHomeBannerDatas(Many<HomeBannerData> action, const Callback<Json>& failed) {
     Callback<List<Shared<HomeBannerData>>> finish = [action](const auto& banners) {
         for (const auto& banner : banners)
             banner->ToObj();
@@ -53,10 +53,10 @@ void MainProxy::GetHomeBannerDatas(Many<HomeBannerData> action, const Callback<>
     Ask(PROTOCOLS::homeBanner, {}, Read("banner_list", finish), failed);
 }
 
-void MainProxy::GetHomeTiTleDatas(Many<HomeTitleData> action, const Callback<>& failed) {
+void MainProxy::GetHomeTiTleDatas(Many<HomeTitleData> action, const Callback<Json>& failed) {
     Ask(PROTOCOLS::homeTitle, {}, Read("title_list", action), failed);
 }
 
-void MainProxy::GetHomeGridData(Many<NewMainButtonData> action, const Callback<>& failed) {
+void MainProxy::GetHomeGridData(Many<NewMainButtonData> action, const Callback<Json>& failed) {
     Ask(PROTOCOLS::homeButton, {{"source", "2"}}, Read("button_list", action), failed);
 }

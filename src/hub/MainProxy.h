@@ -13,10 +13,10 @@ class MainProxy final : public brask::uikit::BaseProxy {
     template <class R>
     using Many = const Callback<List<Shared<R>>>&;
 
-    void GetHomeTabDatas(Many<HomeTabList> action, const Callback<>& failed);
-    void GetHomeBannerDatas(Many<HomeBannerData> action, const Callback<>& failed);
-    void GetHomeTiTleDatas(Many<HomeTitleData> action, const Callback<>& failed);
-    void GetHomeGridData(Many<NewMainButtonData> action, const Callback<>& failed);
+    void GetHomeTabDatas(Many<HomeTabList> action, const Callback<Json>& failed);
+    void GetHomeBannerDatas(Many<HomeBannerData> action, const Callback<Json>& failed);
+    void GetHomeTiTleDatas(Many<HomeTitleData> action, const Callback<Json>& failed);
+    void GetHomeGridData(Many<NewMainButtonData> action, const Callback<Json>& failed);
 
 private:
     void ShowCards(const Json& cards); // for newcomers, once

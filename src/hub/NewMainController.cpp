@@ -3,13 +3,11 @@
 #include "avatar/editor/UICharacterController.h"
 #include "config/account/MainAccountData.h"
 #include "engine/draw/Camera.h"
-#include "engine/input/Pointers.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "hub/HomePageData.h"
 #include "hub/NewMainView.h"
 #include "hub/stage/Home3DMainManager.h"
-#include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/CameraController.h"
 #include "proto/records/OnlineTimePVE.h"
@@ -72,8 +70,7 @@ void NewMainController::GetNewMainData() {
         newMainButtonListDatas = buttons;
         SetUi();
     });
-    SharedCall::Ask(PROTOCOLS::homeButton, {}, SharedCall::Read("button_list", take),
-                    &SharedCall::Ignore, Asking::Quiet);
+    buttons_.Ask(PROTOCOLS::homeButton, {}, SharedCall::Read("button_list", take));
 }
 
 void NewMainController::SetUi() {
@@ -83,9 +80,8 @@ void NewMainController::SetUi() {
 
 // -- The avatar's editor -----------------------------------------------------------------------------------------
 
-void NewMainController::ToRay() {
-    auto ray =
-        CameraController::GetInstance()->GetCamera()->ScreenToRay(engine::Pointers::Position());
+void NewMainController::ToRay(Vector2 pixel) {
+    auto ray = CameraController::GetInstance()->GetCamera()->ScreenToRay(pixel);
     auto hit = engine::Physics::CastRay(ray);
     if (hit && hit->collider->ThisNode().Name() == Home3DMainManager::AvatarName)
         OpenFaceEdit();

@@ -1,6 +1,7 @@
 // NewMainController: the hub's newer home page, on which the user's avatar stands.
 #pragma once
 
+#include "net/http/UntilThere.h"
 #include "ui/mvc/BaseController.h"
 
 class NewMainButtonData;
@@ -13,7 +14,7 @@ class NewMainController final : public brask::uikit::BaseController {
 
     void Init() override;
     bool IsShown() const;
-    void ToRay(); // opens the avatar editor when the avatar is under the pointer
+    void ToRay(Vector2 pixel); // opens the avatar editor when the avatar is there
     void OpenFaceEdit();
 
 private:
@@ -26,4 +27,5 @@ private:
     static inline Ref<NewMainController> instance;
     Ref<NewMainView> mainView;
     List<Shared<NewMainButtonData>> newMainButtonListDatas; // asked for once a run
+    UntilThere buttons_{this};
 };

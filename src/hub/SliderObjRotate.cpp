@@ -12,26 +12,15 @@ Ref<Node> SliderObjRotate::playerobj() {
     return _playerobj;
 }
 
-void SliderObjRotate::OnPointerDown(const engine::PointerEvent& event) {
-    if (!playerobj())
-        return;
-    lastPosition = event.position;
-    startclick = true;
-}
-
 void SliderObjRotate::OnDrag(const engine::PointerEvent& event) {
     Ref<Node> player = playerobj();
     if (!player)
         return;
-    startclick = false;
-    float degrees = (lastPosition.x - event.position.x) / dragfriction * sensitivity * 0.5f;
-    lastPosition = event.position;
+    const float degrees = -event.delta.x / dragfriction * sensitivity * 0.5f;
     player->SetRotation(Quaternion::FromAngles({0, degrees, 0}) * player->Rotation());
 }
 
-void SliderObjRotate::OnPointerUp(const engine::PointerEvent&) {
-    if (!playerobj() || !startclick)
-        return;
-    if (auto hub = NewMainController::GetInstance())
-        hub->ToRay();
+void SliderObjRotate::OnPointerClick(const engine::PointerEvent& event) {
+    if (auto hub = NewMainController::GetInstance(); hub && playerobj())
+        hub->ToRay(event.position);
 }

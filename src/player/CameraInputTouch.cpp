@@ -16,6 +16,11 @@ bool CameraInputTouch::IsPitchOnUIBesideCameraInput() {
     });
 }
 
+bool CameraInputTouch::IsWorldAt(Vector2 pixel) {
+    const auto above = engine::Pointers::At(pixel);
+    return !above || above->Get<CameraInputTouch>();
+}
+
 void CameraInputTouch::OnPointerDown(const PointerEvent& event) {
     if (!caninput || fingerIds.size() == 2)
         return;

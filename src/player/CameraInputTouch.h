@@ -14,6 +14,8 @@ class CameraInputTouch final : public Behaviour, public engine::PointerHandler {
 
     // Whether something of the UI lies under the pointer, and no such area.
     static bool IsPitchOnUIBesideCameraInput();
+    // Whether a finger there means the world: nothing of the UI lies over it but such an area.
+    static bool IsWorldAt(Vector2 pixel);
 
 protected:
     void Disabled() override;

@@ -244,7 +244,7 @@ Vector3 PlayerController::WayOf(Vector2 stick) const {
 // A thumb may rest on the stick while the other one taps a seat: its trembling isn't meant.
 void PlayerController::LetGo() {
     isinput = false;
-    isResting_ = stick_ != Vector2();
+    isResting_ = stick_ != Vector2() || MoveHandle::Way() != Vector2();
     if (_role)
         _role->StopMove();
 }
@@ -253,7 +253,7 @@ void PlayerController::SetInput(float x, float y) {
     bool moves = x != 0 || y != 0;
     stick_ = {x, y};
     if (isResting_) {
-        isResting_ = moves;
+        isResting_ = moves || MoveHandle::Way() != Vector2(); // others tell it to stand, too
         return;
     }
     if (moves)

@@ -31,8 +31,8 @@ void Player::PerFrame() {
     if (HasBody()) {
         FeelGround(time);
         Fall(time);
-        CheckWater();
     }
+    CheckWater();
     if (movetarget)
         AutoMoveStep(time);
     LoseForce(time);
@@ -168,13 +168,14 @@ void Player::SetWater(Water now) {
 
 void Player::CheckWater() {
     Vector3 feet = ThisNode().Position();
-    if (roleController && !isInWater) { // swimmers lie flat
+    const bool isHeld = !HasBody(); // by a seat or a ride, which may have taken it out of the water
+    if (roleController && isOnGround && !isHeld && !isInWater) { // others sit, or lie flat
         shoulder_ = roleController->GetShoulderY() - feet.y;
         mouth_ = (shoulder_ + roleController->GetHeadTopY() - feet.y) / 2;
     }
-    auto surface = isInAir ? std::nullopt
-                           : Physics::CastRay(feet, Vector3::Up, Physics::Endless,
-                                              engine::Layers::Mask({"Water"}));
+    auto surface = isInAir || isHeld ? std::nullopt
+                                     : Physics::CastRay(feet, Vector3::Up, Physics::Endless,
+                                                        engine::Layers::Mask({"Water"}));
     if (!surface) {
         underWaterDepth = 0;
         isOnWater = isUnderWater = false;
@@ -199,8 +200,8 @@ void Player::CheckWater() {
         isInWater = inWater;
         Watcher::Dispatch(MessageTypes::showswing, inWater);
         if (!inWater) {
-            PlayerController::GetInstance()->Swing(
-                false, isjump ? OldClip::GoesOn : OldClip::Ends); // who jumps out goes on jumping
+            const bool goesOn = isjump || isHeld; // with the leap out of it, or sitting
+            PlayerController::GetInstance()->Swing(false, goesOn ? OldClip::GoesOn : OldClip::Ends);
             isSwimUpDown = comesUp_ = false;
         }
     }

@@ -54,7 +54,7 @@ void GameReconnectController::RoomRestorePush(const Protos::RoomRestorePush& pus
     FreeHands();
     // The user went home while the link was lost, and the others still see them there.
     if (!MayReturn(curmsceneType) || curmsceneType == declined_)
-        ToCancel();
+        LeaveGame();
     else if (!SignInWatch::GetInstance()->IsUnderWay()) // else they are asked at its end
         ReconnectOpera();
 }
@@ -144,6 +144,11 @@ void GameReconnectController::OnRoom(const Shared<RoomData>& room) {
 }
 
 void GameReconnectController::ToCancel() {
+    RoomDoors::SetOut(); // or the answer to their yes, a moment ago, still takes them there
+    LeaveGame();
+}
+
+void GameReconnectController::LeaveGame() {
     Protos::RoomLeaveRequest request;
     request.UserId = OwnId();
     NetworkController::GetInstance()->RoomLevelRequest(request);

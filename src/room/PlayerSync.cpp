@@ -23,6 +23,7 @@ void PlayerSync::InitOnAwake() {
 
 void PlayerSync::StartPush() {
     StopRoutine(ticking_);
+    last_.clear(); // it may have been lost with the link
     ticking_ = StartRoutine(IETick());
 }
 
@@ -114,7 +115,7 @@ void PlayerSync::AppPaused(bool isPaused) {
     auto record = player->GetSyncUserPosition();
     if (climbs.contains(record.Ani))
         record.Ani = "stairstand";
-    else if (!player->HasBody()) // it sits, say
+    else if (!player->HasBody() && !record.Ani.starts_with("jump")) // it sits, say, and isn't flung
         return;
     else if (record.SugarAni || moves.contains(record.Ani))
         Land(*player, record);

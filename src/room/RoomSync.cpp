@@ -152,9 +152,10 @@ void RoomSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, const Enteri
     if (how.issync && !isBack && !how.isReconnect && !IsGame(mSceneType))
         StandApart(*roomInfo);
     auto player = OwnPlayer();
-    if (how.issync && player && mSceneType != MSceneType::SugarRun) {
+    if (player && mSceneType != MSceneType::SugarRun) {
         auto sync = PlayerSync::Instance();
-        sync->AddSyncPosition(player);
+        if (how.issync)
+            sync->AddSyncPosition(player);
         sync->StartPush();
         sync->SyncPushOnce();
     }

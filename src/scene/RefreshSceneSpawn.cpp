@@ -9,7 +9,6 @@
 #include "components/screens/ScreenReceiveData.h"
 #include "core/events/LoadWatcher.h"
 #include "core/events/MessageTypes.h"
-#include "net/http/SharedCall.h"
 #include "platform/PalluPlatformSDK.h"
 #include "player/PlayerController.h"
 #include "scene/LoadController.h"
@@ -73,9 +72,8 @@ void RefreshSceneSpawn::Build(const Shared<CustomScenesData>& data, const Callba
     MakeFloors(*saved);
     Sort(*saved, how.priority);
     LoadFirst();
-    SharedCall::Ask(PROTOCOLS::scenePhotoList, {{"scene_id", data->scene_id}},
-                    Callback<Json>(this, &Mox_HL::MoxSceneConfig::ScenePhotoInit),
-                    {&SharedCall::Ignore}, Asking::Quiet);
+    photos_.Ask(PROTOCOLS::scenePhotoList, {{"scene_id", data->scene_id}},
+                &Mox_HL::MoxSceneConfig::ScenePhotoInit);
 }
 
 void RefreshSceneSpawn::MakeFloors(const SceneData& saved) {

@@ -2,14 +2,12 @@
 // page shows, the rest while people walk there already. Upper floors wait until somebody asks for them.
 #pragma once
 
+#include "net/http/UntilThere.h"
 #include "scene/BuildingSite.h"
 #include "scene/document/CustomScenesData.h"
 
 #include <deque>
 
-namespace SharedCall {
-class Form;
-}
 namespace MoxSaveMaterial {
 class ReadBuildMaterial;
 class SaveMaterialData;
@@ -107,4 +105,5 @@ private:
     int loading = 0;
     List<Shared<ElementData>> customElementData;
     Callback<> customLoadOkCallback;
+    UntilThere photos_{this}; // on the walls
 };

@@ -4,7 +4,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "core/world/Visit.h"
-#include "hub/HomeTab.h"
+#include "hub/HomeController.h"
 #include "inventory/pets/SimplePetMgr.h"
 #include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
@@ -68,13 +68,17 @@ void RoomSceneController::Build(const Shared<CustomScenesData>& scene, const Way
                              way.build);
 }
 
-void RoomSceneController::OpenBundle(const std::string& bundle, const std::string& sceneId,
-                                     const Callback<>& opened, const Callback<>& lost) {
-    auto fail = WhileShown([=, this] {
+Callback<> RoomSceneController::Failed(const Callback<>& lost) {
+    return WhileShown([=, this] {
         Toast("房间错误");
         LoadController::GetInstance()->CloseView();
         _BackOnlyScene(lost, false);
     });
+}
+
+void RoomSceneController::OpenBundle(const std::string& bundle, const std::string& sceneId,
+                                     const Callback<>& opened, const Callback<>& lost) {
+    auto fail = Failed(lost);
     auto open = WhileShown([=] {
         if (engine::SceneExists(bundle))
             SScenesManager::GetInstance()->OpenScene(bundle, opened);
@@ -136,6 +140,7 @@ void RoomSceneController::CreateScene(const Shared<CustomScenesData>& scene,
     auto stands = [=, this] {
         PlaceAvatar({this, [=, this] { action(_refreshSceneSpawn, _lightMapSceneSpawn); }});
     };
+    const Callback<> lost = [] { HomeController::GetInstance()->BackHomeFromLoading(); };
     auto open = [=, this](const Shared<MoxSaveMaterial::ReadBuildMaterial>& materials) {
         Way way{Page::Wide, {.iseditor = true, .priority = true}, materials};
         if (scene->scene_hp.empty()) {
@@ -147,13 +152,16 @@ void RoomSceneController::CreateScene(const Shared<CustomScenesData>& scene,
         LoadController::GetInstance()->AddSceneSize(scene->scene_hp, scene->scene_hp_size);
         OpenBundle(scene->scene_hp, sceneid,
                    WhileShown([=, this] { FillBundle(scene, scene->scene_hp_type, way, stands); }),
-                   {this, [this] { SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::home); }});
+                   lost);
     };
     auto ask = WhileShown([=, this, shown = shown_] {
-        WebController::Instance()->InitBuildMap(sceneid, {this, [=, this](const auto& materials) {
-                                                              if (shown == shown_)
-                                                                  open(materials);
-                                                          }});
+        auto known = [=, this](const Shared<MoxSaveMaterial::ReadBuildMaterial>& materials) {
+            if (shown == shown_)
+                open(materials);
+        };
+        // Without them the next save would take away all surfaces.
+        auto refused = [fail = Failed(lost)](const Json&) { fail(); };
+        WebController::Instance()->InitBuildMap(sceneid, {this, known}, {this, refused});
     });
     LandScapeChange::ScreenOrientation(true, ask);
 }

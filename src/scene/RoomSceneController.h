@@ -79,6 +79,7 @@ private:
                     const Callback<>& stands);
     void PlaceAvatar(const Callback<>& then);
     Callback<> WhileShown(const std::function<void()>& then);
+    Callback<> Failed(const Callback<>& lost); // ends the scene that shows now
 
     static inline Ref<RoomSceneController> instance;
     int shown_ = 0; // counts the scenes

@@ -5,23 +5,19 @@
 //   person_.Ask(userId);
 #pragma once
 
-#include "core/timers/Retry.h"
+#include "net/http/UntilThere.h"
 
 class JsonUserInfoData;
 
 class AskedPerson {
 public:
     using Show = Callback<Shared<JsonUserInfoData>>;
-    AskedPerson(Object* owner, const Show& show) : owner_(owner), show_(show), again_(owner, 3) {}
+    AskedPerson(Object* owner, const Show& show) : show_(show), person_(owner) {}
 
     void Ask(const std::string& userId);
-    void End(); // nobody is to be shown any more
+    void End() { person_.End(); } // nobody is to be shown any more
 
 private:
-    void AskNow();
-
-    Object* owner_;
     Show show_;
-    Retry again_;
-    std::string userId_;
+    UntilThere person_;
 };

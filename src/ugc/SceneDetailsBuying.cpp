@@ -50,12 +50,12 @@ void SceneDetailsController::ShowPrice() {
         return _detailView->ShowGoods(offered_, SceneDetailsView::Button::Buys);
     if (customSceneInfo->goods_id.empty())
         return;
-    Callback<Shared<gooddata>> show(this, [this, opened = opened_](const Shared<gooddata>& goods) {
-        if (opened == opened_ && _detailView)
+    auto show = [this](const Json& reply) {
+        auto goods = engine::FromJson<gooddata>(reply["goods_info"]);
+        if (goods && _detailView) // else it isn't sold any more
             _detailView->ShowGoods(goods);
-    });
-    Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", customSceneInfo->goods_id}},
-        SharedCall::Read("goods_info", show), &SharedCall::Ignore, Asking::Quiet);
+    };
+    price_.Ask(PROTOCOLS::shopGoodsInfo, {{"goods_id", customSceneInfo->goods_id}}, {this, show});
 }
 
 void SceneDetailsController::OfferCopy(const Shared<gooddata>& goods) {

@@ -100,6 +100,8 @@ void SceneDetailsController::_CloseScene() {
         LoadWatcher::Off(LoadWatcher::LoadSizeEvent, {this, &SceneDetailsController::LoadSize});
         UIManager::Close(_detailView);
     }
+    price_.End();
+    online_.End();
     Onlineroom_id.clear();
     things_ = nullptr;
     roomData = nullptr;
@@ -180,13 +182,12 @@ void SceneDetailsController::GetSceneDetailData(const std::string& room_id,
 }
 
 void SceneDetailsController::SetSceneOnline() {
-    Callback<List<Shared<RoomOnlineData>>> show(
-        this, [this, opened = opened_](const List<Shared<RoomOnlineData>>& rooms) {
-            if (_detailView && opened == opened_)
-                _detailView->SetOnline(rooms);
-        });
-    Ask(PROTOCOLS::roomroomSceneOnline, {{"room_id", std::string(roomData->room_id)}},
-        SharedCall::Read("room_list", show), &Ignore, Asking::Quiet);
+    auto show = [this](const List<Shared<RoomOnlineData>>& rooms) {
+        if (_detailView)
+            _detailView->SetOnline(rooms);
+    };
+    online_.Ask(PROTOCOLS::roomroomSceneOnline, {{"room_id", std::string(roomData->room_id)}},
+                SharedCall::Read("room_list", Callback<List<Shared<RoomOnlineData>>>(this, show)));
 }
 
 void SceneDetailsController::SetRoomOnlineId(const std::string& roomid) {

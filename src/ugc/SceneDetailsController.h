@@ -7,6 +7,7 @@
 
 #include "assets/scenebundle/AssetSourceFrom.h"
 #include "core/events/Watcher.h"
+#include "net/http/UntilThere.h"
 #include "ui/mvc/BaseController.h"
 
 class ABLoaderTeam;
@@ -122,7 +123,8 @@ private:
     int source = 3;
     int opened_ = 0; // counts, so that replies for an earlier page are known
 
-    Shared<gooddata> offered_;    // what the page sells instead of leading into the room
+    Shared<gooddata> offered_; // what the page sells instead of leading into the room
+    UntilThere price_{this}, online_{this};
     Shared<gooddata> curgooddata; // what is being bought
     Callback<> tougcok;           // when it is there; none while nothing is being bought
 };

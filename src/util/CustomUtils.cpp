@@ -6,6 +6,7 @@
 #include "core/world/CommonCoroutine.h"
 #include "engine/device/Device.h"
 #include "engine/files/Preferences.h"
+#include "engine/scene/Tween.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/SharedCall.h"
 #include "proto/records/MasterData.h"
@@ -106,6 +107,17 @@ void CustomUtils::MyCenterDot(const std::string& buttonName) {
 void CustomUtils::ExtraDot(int task_type, int task_finish_num, const std::string& task_extend,
                            bool isShowing, const Callback<bool>& action) {
     Log::Info("任务统计：" + ToText(task_type));
+    auto refused = [=](const Json& refusal) {
+        constexpr float Pause = 5;
+        const bool neverArrived = refusal.IsObject() && refusal.Size() == 0;
+        if (neverArrived) // what they do without a link counts, too
+            engine::CallLater(WebManager::GetInstance(), Pause, [=, user = OwnId()] {
+                if (user == OwnId())
+                    ExtraDot(task_type, task_finish_num, task_extend, isShowing, action);
+            });
+        else
+            action(false);
+    };
     // With a single attempt: another one after a lost answer would count twice.
     auto web = WebManager::GetInstance();
     web->StartRoutine(web->HttpPostRequestIEnumerator_Send(
@@ -114,8 +126,8 @@ void CustomUtils::ExtraDot(int task_type, int task_finish_num, const std::string
                          {"task_type", task_type},
                          {"task_finish_num", task_finish_num},
                          {"task_extend", task_extend}},
-        [action](const Json&) { action(true); }, &SharedCall::Ignore,
-        SharedCall::BusyIf(isShowing)));
+        [action](const Json&) { action(true); }, refused,
+        SharedCall::BusyIf(isShowing) | Asking::Unseen));
 }
 
 std::string CustomUtils::Sensitive_Word_Replace(const std::string& text) {

@@ -59,7 +59,7 @@ public:
     static void SendGift(const Shared<MasterData>& master, float seconds); // after a while
     static void UIBagShow(bool show);
     static void MyCenterDot(const std::string& buttonName); // analytics of the personal centre
-    // Tells the server that the user did something tasks count. `action` hears when it is noted.
+    // Tells the server that the user did something tasks count. `action` hears whether it is noted.
     static void ExtraDot(int task_type, int task_finish_num, const std::string& task_extend,
                          bool isShowing = false, const Callback<bool>& action = {});
 

@@ -3,7 +3,6 @@
 #include "assets/cache/ResourceManager.h"
 #include "assets/scenebundle/ABLoader.h"
 #include "net/ServerDay.h"
-#include "net/http/SharedCall.h"
 #include "player/PlayerController.h"
 #include "proto/room.pb.h"
 #include "vehicles/transport/FerrisWheelManager.h"
@@ -38,12 +37,8 @@ void TrafficSystemManager::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, 
         return;
     bool isNew = !std::exchange(mTrafficSystemUser, true);
     visit_ += isNew;
-    auto take = [=, this, visit = visit_](const Json& reply) {
-        if (visit == visit_)
-            RoomJoinOkSuccess(reply);
-    };
-    SharedCall::Ask(PROTOCOLS::room_roomVehicle, {{"room_id", roomInfo->SceneId}},
-                    Callback<Json>(this, take), Callback<Json>(&SharedCall::Ignore), Asking::Quiet);
+    buses_.Ask(PROTOCOLS::room_roomVehicle, {{"room_id", roomInfo->SceneId}},
+               {this, &TrafficSystemManager::RoomJoinOkSuccess});
     if (isNew)
         TrackManager::GetInstance()->RoomJoinOk(roomInfo->SceneId);
 }
@@ -92,6 +87,7 @@ void TrafficSystemManager::LoadByAb(const std::string& name,
 
 void TrafficSystemManager::ExitRoomClearTraffic() {
     mTrafficSystemUser = false;
+    buses_.End();
     carriers_.Clear(); // first, so that nobody goes with them
     for (const auto& [id, bus] : std::exchange(mTrafficObjDic, {}))
         Destroy(bus);

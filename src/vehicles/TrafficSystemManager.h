@@ -4,6 +4,7 @@
 
 #include "components/rides/Carriers.h"
 #include "core/Singleton.h"
+#include "net/http/UntilThere.h"
 #include "room/RoomService.h"
 
 namespace TrafficSystem {
@@ -31,5 +32,6 @@ private:
     Map<std::string, Ref<Node>> mTrafficObjDic; // the buses
     Carriers carriers_;
     bool mTrafficSystemUser = false; // the user is in a room
-    int visit_ = 0;                  // tells an earlier room's late answers apart
+    int visit_ = 0;                  // tells an earlier room's late models apart
+    UntilThere buses_{this};
 };

@@ -313,22 +313,20 @@ void VehicleManager::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) 
         RoomJoinOk_CreateVehicle(info, *roomInfo);
 }
 
-// What whoever drives it, or else its owner, has told last.
-static std::string Told(const Protos::VehicleInfo& info, const Protos::RoomInfo& roomInfo,
-                        const std::string& key) {
+static std::string StateOf(const Protos::RoomUserInfo& user, const std::string& key) {
+    return user.UserState ? Read(user.UserState->Values, key) : "";
+}
+// Whoever drives it, or else its owner, tells all the time; else it is where it was left.
+static std::string PlaceOf(const Protos::VehicleInfo& info, const Protos::RoomInfo& roomInfo) {
     std::string driver = info.UserId;
     for (const auto& passenger : info.Passengers)
         if (passenger.Sit == 0)
             driver = passenger.UserId;
     for (const auto& user : roomInfo.Users)
-        if (user.UserInfo && user.UserInfo->UserId == driver && user.UserState)
-            return Read(user.UserState->Values, key);
-    return "";
-}
-// Whoever drives it tells all the time; else it is where it was left.
-static std::string PlaceOf(const Protos::VehicleInfo& info, const Protos::RoomInfo& roomInfo) {
-    const std::string place = Told(info, roomInfo, info.VehicleId);
-    return place.empty() ? Read(info.Data, "VehicleTran") : place;
+        if (user.UserInfo && user.UserInfo->UserId == driver)
+            if (const std::string place = StateOf(user, info.VehicleId); !place.empty())
+                return place;
+    return Read(info.Data, "VehicleTran");
 }
 
 void VehicleManager::RoomJoinOk_CreateVehicle(const Protos::VehicleInfo& info,
@@ -352,9 +350,13 @@ void VehicleManager::RoomJoinOk_CreateVehicle(const Protos::VehicleInfo& info,
         if (IsOfSomebody(id))
             Build(id, info.Data);
     }
-    const std::string lights = Told(info, roomInfo, "VehiclePlayCarLight");
-    if (lights.starts_with(id + "|"))
-        SwitchLights(lights);
+    std::set<std::string> lights; // whoever rides in it may switch them, and get out again
+    for (const auto& user : roomInfo.Users)
+        if (const std::string told = StateOf(user, "VehiclePlayCarLight");
+            told.starts_with(id + "|"))
+            lights.insert(told);
+    if (lights.size() == 1) // else nobody knows which was the last
+        SwitchLights(*lights.begin());
     for (const auto& passenger : info.Passengers)
         if (passenger.UserId != OwnId())
             ChangeRoomVehicleOn(passenger.UserId, {id, passenger.Sit});

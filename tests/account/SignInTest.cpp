@@ -161,6 +161,24 @@ TEST_F(SignInTest, AskForTheNumberWhenTheStoredAccountIsRefused) {
     EXPECT_EQ(AwaitWorld(), "1001");
 }
 
+TEST_F(SignInTest, WhoSignsInAfterAnEndedLoginFindsNothingOfTheOther) {
+    std::string lastUser;
+    const std::string phone = MainAccountData::LocalCode();
+    for (const char* number : {"13800000001", "13800000001", "13800000002"}) {
+        for (const char* key : {"local_token", "Login_Read_PhoneNumber"})
+            GameTool::DeleteTheKey(key);
+        StartAgain();
+        EnterNumber(number);
+        Type("1234");
+        const std::string user = AwaitWorld();
+        EXPECT_EQ(GameTool::GetString("ShopCart") == "a hat", user == lastUser) << number;
+        EXPECT_TRUE(GameTool::HasKey("local_token")) << "or they would have to sign in each time";
+        EXPECT_EQ(MainAccountData::LocalCode(), phone) << "the server knows it by this one";
+        GameTool::SetString("ShopCart", "a hat");
+        lastUser = user;
+    }
+}
+
 TEST_F(SignInTest, AsAGuestThroughThePlatform) {
     Start();
     UsePlatform();

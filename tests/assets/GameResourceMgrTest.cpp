@@ -221,6 +221,10 @@ TEST_F(GameResourceMgrTest, FoldersOfPicturesGoWithTheirLastUser) {
     EXPECT_TRUE(atlases->GetSpriteInAtlas("friend", "wave"));
     atlases->ReleaseAltas("Friend");
     EXPECT_FALSE(atlases->HasCacheSpriteAtlas("friend") || bundles->IsAssetbundleLoaded(bundle));
+
+    atlases->SetAtlasByTag("Friend", Create<engine::SpriteAtlas>()); // one that no bundle has
+    atlases->SyncLoadAsset(count, "friend");
+    EXPECT_EQ(got, 3);
 }
 
 TEST_F(GameResourceMgrTest, PicturesOfTheClientShowAtOnce) {

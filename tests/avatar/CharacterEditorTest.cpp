@@ -130,6 +130,22 @@ TEST_F(CharacterEditorTest, ARefusedPageIsAskedForAgain) {
     EXPECT_EQ(Cells().size(), count);
 }
 
+// What somebody has stands before the rest, and pushes it onto the next page.
+TEST_F(CharacterEditorTest, NothingShowsTwiceAfterAPresent) {
+    ChooseKind(ECharacterTopFuntionType::Cloth, int(ClothType::Shangyi));
+    Await([] { return Cells().size() == 12; });
+    bool isTheirs = false;
+    GoodsOrder::Send(GoodsOrder::Of("fe_top026_lime"),
+                     Callback<Shared<GoodsBuy>>([&](const auto&) { isTheirs = true; }));
+    Await([&] { return isTheirs; });
+    Model()->AddElementList();
+    Await([] { return Cells().size() > 12; });
+    auto names = Cells();
+    std::ranges::sort(names);
+    const auto twice = std::ranges::adjacent_find(names);
+    EXPECT_TRUE(twice == names.end()) << *twice;
+}
+
 TEST_F(CharacterEditorTest, ARefusedListHasAButtonToAskAgain) {
     auto again = [] { return Node::FindInWorld("Sheet")->Find("Failed"); };
     local.Make("user/mouldElementList", "refuse=500&times=1");

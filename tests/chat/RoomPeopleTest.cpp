@@ -12,6 +12,7 @@
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/Icon.h"
@@ -170,6 +171,19 @@ TEST_F(RoomPeopleTest, WhatWasCaughtHidesTheNamesForAWhile) {
     people->OnSure();
     EXPECT_EQ(kept, 1);
     EXPECT_TRUE(Node::FindInWorld("Vocies"));
+}
+
+TEST_F(RoomPeopleTest, TheNextNameIsWrittenWhileTheLastOneIsSaved) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+        EnumUIController::RefreshSceneController, "RefreshSceneController");
+    Node& settings = (*CommonChatMono::Instance)->ThisNode();
+    auto name = settings.FindDeep("RoomInput")->Get<engine::InputField>();
+    name->SetText("Owls");
+    settings.FindDeep("SaveRoomInfo")->Get<engine::Button>()->Click();
+    name->SetText("Bats");
+    AwaitAnswers();
+    EXPECT_EQ(Asked(), "room/roomNameChange?room_name=Owls&room_id= ");
+    EXPECT_EQ(name->Text(), "Bats");
 }
 
 TEST_F(RoomPeopleTest, TheCrownIsForTheOwner) {

@@ -6,8 +6,10 @@
 #include "engine/files/Content.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/input/Touch.h"
+#include "engine/ui/Backdrop.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
 #include "tests/Await.h"
 #include "tests/ui/UiRoots.h"
 
@@ -160,11 +162,23 @@ TEST_F(ColouringTest, FingersThatEnlargeItFillNothing) {
     Run(0.04);
     Touch::Up(2);
     Touch::Up(1);
-    EXPECT_GT(picture.LocalScale().x, 1.2f);
+    const float scale = picture.LocalScale().x;
+    EXPECT_GT(scale, 1.2f);
     EXPECT_TRUE(area->levelColorSet.empty());
-    Touch::Down(still, 1);
-    Touch::Up(1);
+
+    auto stick = Create<Node>("Stick", At("UGUI/UGUIRoot"));
+    stick->Add<engine::Backdrop>();
+    stick->Rectangle().SetAnchors({0, 0}, {0.1f, 0.1f});
+    stick->Rectangle().SetOffsets({}, {});
+    Touch::Down({5, 5}, 1); // another thumb rests there
+    Touch::Down(still, 2);
+    Touch::Move(still + Vector2(100, 0), 2);
+    Touch::Up(2);
+    EXPECT_EQ(picture.LocalScale().x, scale);
+    Touch::Down(engine::Canvas::ToPixel(picture, {-100, 0}), 2);
+    Touch::Up(2);
     EXPECT_EQ(area->levelColorSet.size(), 1u);
+    Touch::Up(1);
 }
 
 TEST_F(ColouringTest, WithoutItsFileNothingShows) {

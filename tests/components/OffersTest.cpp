@@ -164,3 +164,23 @@ TEST_F(OffersTest, AGiftThatSomebodyElseTapsTooIsOfferedAgain) {
     Tap(Icon("gift"));
     EXPECT_TRUE(gift->Get<EffectBinderComponent>()->isPlay()) << "it goes off for everybody";
 }
+
+// Their phone may be asleep when its time is over.
+TEST_F(OffersTest, WhatSomebodyElseHasStartedEndsInItsTime) {
+    AllowErrors("sparks");
+    auto lamp = Thing("lamp", R"({"componentkey": "EffectBinderSave", "ison": true,
+                                  "effectTimeSync": 2, "effectSubitems": [{"fxDesc": "sparks"}]})");
+    Protos::EffectRoomSync message;
+    message.Guid = "lamp";
+    message.Isexecute = true;
+    SharedKeys::Tell("EffectRoomSync", message.Serialize(), {"uid1", false});
+    Run(3);
+    Tap(Icon("lamp"));
+    EXPECT_TRUE(lamp->Get<EffectBinderComponent>()->isPlay()) << "the tap switched it off";
+
+    Run(1.5);
+    SharedKeys::Tell("EffectRoomSync", message.Serialize(), {"uid1", false});
+    Run(1); // the user's own time is over, theirs isn't
+    Tap(Icon("lamp"));
+    EXPECT_FALSE(lamp->Get<EffectBinderComponent>()->isPlay()) << "the tap switched it on";
+}

@@ -1,4 +1,5 @@
 // Screens in a room: what they play when others are late, early or send nonsense.
+#include "components/boards/RoomBoards.h"
 #include "components/screens/VideoBinderComponent.h"
 #include "components/screens/panel/ChatVideoPlay.h"
 #include "components/screens/panel/VideoAppGirdScroll.h"
@@ -7,12 +8,16 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/files/Files.h"
 #include "engine/gfx/Material.h"
+#include "engine/input/Touch.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/templates/Template.h"
+#include "engine/ui/Canvas.h"
 #include "engine/video/VideoPlayer.h"
 #include "engine/web/WebRequest.h"
 #include "proto/clients.pb.h"
 #include "proto/records/RoomData.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
 #include "room/RoomSync.h"
 #include "scene/LightSceneController.h"
 #include "scene/RefreshSceneController.h"
@@ -273,6 +278,26 @@ TEST_F(ScreenTest, ATapInTheOpenListPlaysThatFilm) {
     EXPECT_EQ(std::string(screen->currentUrl->video_url), second);
 }
 
+TEST_F(ScreenTest, AFingerPlaysNoFilmThatHasMovedBelowIt) {
+    holds = true; // else the screen itself goes on to another one when this one can't be played
+    auto viewer = engine::BuildTemplate("UI/WatchMovieVideo/ChatVideoPlay", At("UGUI/UILayerSys"))
+                      ->Get<ChatVideoPlay>();
+    auto screen = Screen();
+    screen->RequestComplete(Films({first, second, first + "?again"}));
+    viewer->Show(screen);
+    viewer->ShowShort(false);
+    Run(0.1);
+    const Film playing = screen->currentUrl;
+    auto cell = viewer->ThisNode().GetAllBelow<VideoDrItem>().at(1);
+    engine::Touch::Down(engine::Canvas::ToPixel(cell->ThisNode(), {}));
+    Run(0.1);
+    screen->data->screenVideos.erase(screen->data->screenVideos.begin()); // it doesn't play
+    Run(0.1);
+    engine::Touch::Up();
+    Run(0.1);
+    EXPECT_EQ(screen->currentUrl, playing);
+}
+
 TEST_F(ScreenTest, MoreTapsOnAFilmThatIsOnItsWayPlayNoOther) {
     MainAccountData::Instance()->cdn_url = *PROTOCOLS::URL;
     holds = true;
@@ -393,8 +418,69 @@ TEST_F(ScreenOfARoomTest, ObeysWhoMayChoose) {
         EXPECT_EQ(screen->currentUrl, plays);
         EXPECT_TRUE(screen->data->screenVideos.Contains(plays))
             << "it plays, and isn't on the list";
+        info->master_uid = ""; // a public room, which tells what nobody knows the sender of
+        Choose("http://127.0.0.1:1/nobody.mp4", "");
+        EXPECT_EQ(screen->currentUrl != plays, limit == 0) << limit;
+        info->master_uid = "2";
         DestroyNow(&screen->ThisNode());
     }
+}
+
+// A square has one for each of its sides. People tell what they chose last, and only as long as they stay.
+TEST_F(ScreenOfARoomTest, WhoComesLaterSeesWhatEachOfThemPlays) {
+    AllowErrors(""); // there is nothing to play
+    auto boards = RoomBoards::GetInstance();
+    const std::string guids[] = {"left", "right"};
+    auto film = [](const std::string& guid) { return "http://127.0.0.1:1/" + guid + ".mp4"; };
+    for (const std::string& guid : guids)
+        network->PushRoomVideo(guid, film(guid), "0", AnimatorEditor::ScreenVideoSelect::File, true,
+                               "A film");
+    Run(0.2);
+    auto room = Create<Protos::RoomInfo>();
+    for (const auto& message : server->received)
+        if (auto told = Protos::SyncRequest::Parse(message.Message);
+            message.Opcode == std::uint16_t(Network::Opcode::SyncRequest) && told->RoomState)
+            for (const auto& [key, bytes] : told->RoomState->Values)
+                room->State.Make().Values[key] = bytes;
+
+    for (const bool isEarly : {true, false}) {
+        boards->RoomLevel();
+        std::vector<Ref<VideoBinderComponent>> screens;
+        if (isEarly)
+            boards->RoomJoinOk(room, false);
+        for (const std::string& guid : guids)
+            screens.push_back(Screen(0, guid));
+        if (!isEarly)
+            boards->RoomJoinOk(room, false);
+        for (const auto& screen : screens) {
+            screen->RequestComplete({});
+            EXPECT_TRUE(screen->currentUrl && std::string(screen->currentUrl->video_url) ==
+                                                  film(screen->selement()->guid))
+                << screen->selement()->guid << isEarly;
+        }
+        for (const auto& screen : screens)
+            DestroyNow(&screen->ThisNode());
+    }
+}
+
+TEST_F(ScreenOfARoomTest, AVisitorTakesNoFilmFromThoseWhoComeLater) {
+    AllowErrors(""); // there is nothing to play
+    info->master_uid = OwnId();
+    auto screen = Screen(1);
+    screen->RequestComplete({});
+    network->PushRoomVideo("screen", "http://127.0.0.1:1/own.mp4", "0",
+                           AnimatorEditor::ScreenVideoSelect::File, true, "A film");
+    Protos::PushRoomVideo film;
+    film.Guid = "screen";
+    film.VideoUrl = "http://127.0.0.1:1/another.mp4";
+    film.Isplaying = true;
+    Protos::SyncPush push;
+    push.UserState.Make().Values["PushRoomVideo"] = film.Serialize();
+    RoomBoards::GetInstance()->SyncPush(push);
+    Choose(film.VideoUrl);
+    Run(0.2);
+    for (const auto& message : server->received)
+        EXPECT_FALSE(message.Message.contains("another.mp4")) << "the room has it now";
 }
 
 // It stands on the list without a name until its title comes, and can be tapped there.

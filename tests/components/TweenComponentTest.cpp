@@ -9,6 +9,13 @@
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Frame.h"
 #include "player/PlayerController.h"
+#include "player/others/AiController.h"
+#include "proto/clients.pb.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
+#include "proto/userinfo.pb.h"
+#include "room/NetWorkerFennor.h"
+#include "room/SharedKeys.h"
 #include "tests/components/Thing.h"
 #include "tests/ui/UiRoots.h"
 
@@ -102,6 +109,29 @@ TEST_F(TweenComponentTest, AHoldUpLeavesNobodyBehindWhomOthersSee) {
     Run(10, 10);
     wheel->Play();
     EXPECT_EQ(Places(wheel, {0.02}), "3 ");
+}
+
+TEST_F(TweenComponentTest, WhatSomebodySendsOffGoesForAll) {
+    TweenComponent::Share();
+    Protos::RoomUserInfo mia;
+    mia.UserInfo.Make().UserId = "7002";
+    AiController::GetInstance()->AddAIUserInfo(mia); // her clothes are still being downloaded
+    Protos::TweenComponentSync start;
+    start.Guid = "lift";
+    start.Start = true;
+    Protos::RoomUserInfo now = mia;
+    now.UserState.Make().Values["TweenComponentSync_7002"] = start.Serialize();
+
+    auto lift = Lift(R"("loopType": 0)");
+    NetWorkerFennor::GetInstance()->StartRoomAndInitAi(now);
+    EXPECT_EQ(Places(lift, {2}), "0 ") << "it went before the user came";
+    SharedKeys::Tell("TweenComponentSync_7002", start.Serialize(), {});
+    EXPECT_EQ(Places(lift, {2}), "10 ");
+    DestroyNow(&lift->ThisNode());
+
+    lift = Lift(R"("loopType": 0)");
+    NetWorkerFennor::GetInstance()->TellNews(mia, now); // the user had no link
+    EXPECT_EQ(Places(lift, {2}), "10 ");
 }
 
 // People take their steps in PerFrame, and would fall from a boat that leaps away below them.

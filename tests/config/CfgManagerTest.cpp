@@ -95,5 +95,8 @@ TEST_F(CfgManagerTest, CatwalksHoldListsInTexts) {
     Set("vantor_runway_setting", engine::Replace(row, "[1, 2.5]", "[1, 2.5").c_str());
     EXPECT_EQ(CfgManager::Instance().InitCfg(tables).error(),
               "the table vantor_runway_setting has a damaged camera_1");
+    Set("vantor_runway_setting", engine::Replace(row, "near", "far").c_str());
+    EXPECT_EQ(CfgManager::Instance().InitCfg(tables).error(),
+              "the table vantor_runway_setting has the change \"far\" twice");
     EXPECT_TRUE(CfgManager::Instance().GetRunwaySetting("1")) << "the good tables stay";
 }

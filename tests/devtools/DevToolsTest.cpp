@@ -106,6 +106,10 @@ TEST_F(DevToolsTest, TheInputPanelTellsWhatHappens) {
     ASSERT_TRUE(Touch::Tap(&demo->InputText->ThisNode()));
     ASSERT_TRUE(Touch::Type("a"));
     EXPECT_EQ(demo->mShowTexts[1]->Text(), "7:OnEdit action. Text: a");
+    Touch::Down({810, 1000}); // above the button T
+    Touch::Up();
+    demo->InputText->SetText("b");
+    EXPECT_TRUE(log.back().ends_with("位置点击T")) << log.back();
     demo->InputText->Deactivate();
 }
 

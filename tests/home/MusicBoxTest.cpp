@@ -97,6 +97,12 @@ TEST_F(MusicBoxTest, SongsThatCantBePlayedAreSkipped) {
     Await([&] { return !box->isplaying(); }); // not round and round
 }
 
+TEST_F(MusicBoxTest, PlaysThoughItsSongsWereRefusedAtFirst) {
+    local.Make(PROTOCOLS::sceneMusicList, "refuse=7&times=1");
+    ExpectError("code:7");
+    EXPECT_TRUE(Box()->isplaying());
+}
+
 TEST_F(MusicBoxTest, OnlyTheLastBoxIsHeard) {
     auto first = Box(), second = Box();
     EXPECT_TRUE(first->isplaying()) << "it begins by itself";

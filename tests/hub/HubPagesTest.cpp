@@ -376,7 +376,8 @@ TEST_F(HubPagesTest, RoomsThatOneHasBeenToComePageByPage) {
     auto page = [](int first, int last) {
         Json rooms = Json::Array();
         for (int id = first; id <= last; ++id)
-            rooms.Append(Json::Object({{"scene_id", ToText(id)}, {"room_name", ToText(id)}}));
+            rooms.Append(Json::Object(
+                {{"scene_id", ToText(id)}, {"room_id", ToText(id)}, {"room_name", ToText(id)}}));
         return Json::Object({{"code", "0"}, {"scene_list", Json::Object({{"list", rooms}})}})
             .Write();
     };
@@ -415,6 +416,16 @@ TEST_F(HubPagesTest, RoomsThatOneHasBeenToComePageByPage) {
     Tap("btn_like");
     Run(0.1);
     EXPECT_TRUE(isThere("20"));
+
+    answers = {R"({"code": "404"})", page(1, 3)};
+    questions.clear();
+    ExpectError("Http request complete error");
+    for (const auto& label : Node::FindBehaviours<engine::Label>())
+        if (label->ThisNode().Name() == "Name" && label->Text() == "20")
+            Tap(&label->ThisNode());
+    AwaitQuestions(2);
+    EXPECT_TRUE(isThere("1"));
+    EXPECT_FALSE(isThere("20")) << "its owner has closed it";
 }
 
 TEST_F(HubPagesTest, PlacesOnTheFreeListCostNothingWhateverTheySay) {

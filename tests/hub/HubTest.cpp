@@ -10,6 +10,8 @@
 #include "hub/HomeController.h"
 #include "hub/HomeTab.h"
 #include "hub/MainController.h"
+#include "hub/entries/HomeTiTleItem.h"
+#include "hub/rooms/RoomTabListItem.h"
 #include "proto/records/RoomData.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "social/friends/MakingFriendProxy.h"
@@ -194,6 +196,36 @@ TEST_F(HubTest, WithoutNetworkThePageOffersToTryAgain) {
     AwaitQuestions(6);
     EXPECT_EQ(Cells(), 10);
     EXPECT_FALSE(Node::FindInWorld("Failed"));
+}
+
+TEST_F(HubTest, PartsThatWereRefusedComeLater) {
+    ExpectError("no such \"title_list\"");
+    answers = {engine::Replace(Page(), R"("title_list": [])", R"("title_list": 7)")};
+    Send(GameCustomEvent::OPEN_MAIN_VIEW);
+    AwaitQuestions(3);
+    answers = {engine::Replace(Page(), R"("title_list": [])",
+                               R"("title_list": [{"title_name": "Parties"}])")};
+    auto isThere = [] { return bool(Node::FindBehaviour<HomeTiTleItem>()); };
+    EXPECT_FALSE(isThere());
+    Await(isThere);
+}
+
+TEST_F(HubTest, AVoteOnFilmsLeadsToTheNextRoomOfTheBlock) {
+    answers = {Page()};
+    holds = true;
+    Send(GameCustomEvent::OPEN_MAIN_VIEW);
+    MainController::GetInstance()->AskForMissing(); // so each part comes twice
+    holds = false;
+    AwaitQuestions(6);
+    constexpr auto details = EnumUIController::SceneDetailsController;
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(details, EnumName(details));
+    holds = true; // it is enough that they are asked for
+    Node::FindBehaviour<RoomTabListItem>()->OnClick();
+    auto voted = Create<RoomData>();
+    voted->room_id = "1";
+    HomeController::GetInstance()->PKIntoLoadModel(voted);
+    auto isNext = [](const auto& question) { return question.body.contains("room_id=2"); };
+    Await([&] { return std::ranges::any_of(questions, isNext); });
 }
 
 TEST_F(HubTest, AfterAWhileItsRoomsAreAskedForAnew) {

@@ -31,6 +31,7 @@
 #include "server/WebController.h"
 #include "tests/SignedIn.h"
 #include "ui/dialogs/HintBillboard.h"
+#include "ui/mvc/LandScapeChange.h"
 
 using brask::events::GameCustomEvent;
 
@@ -232,6 +233,24 @@ TEST_F(VisitTest, AHomeIsntKeptInMemory) {
     HomeController::GetInstance()->ToHub({});
     AwaitNode("UIMain");
     EXPECT_FALSE(isOpen());
+}
+
+// Saving it would take them away. The editor is wide, and the hub is upright.
+TEST_F(VisitTest, ASceneWhoseSurfacesAreRefusedIsntEdited) {
+    AllowErrors("complete error");
+    server->Make("scene/sceneMineShard", "refuse=3");
+    auto scene = Create<CustomScenesData>();
+    scene->scene_id = "80";
+    bool isOpen = false;
+    RoomSceneController::GetInstance()->CreateScene(
+        scene, "80",
+        Callback<Ref<RefreshSceneSpawn>, Ref<LightMapSceneSpawn>>(
+            [&](const auto&, const auto&) { isOpen = true; }),
+        false);
+    Await([] { return *LandScapeChange::isLandscape; });
+    Await([&] { return isOpen || !*LandScapeChange::isLandscape; });
+    EXPECT_FALSE(isOpen);
+    AwaitNode("UIMain");
 }
 
 TEST_F(VisitTest, EveryLoadingPageHasAWayOut) {

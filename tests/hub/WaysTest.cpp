@@ -618,6 +618,24 @@ TEST_F(WaysTest, AnEditorThatStillLoadsStaysBehind) {
     }
 }
 
+TEST_F(WaysTest, WhoLeavesTheirGameAfterAllStaysInTheHub) {
+    AwaitNode("UIMain");
+    server->Make("room/roomDataByRoomType", "times=1&late=0.5");
+    Protos::RoomRestorePush push;
+    push.RoomType = int(MSceneType::TAIKONGSHA);
+    push.GameStatus = 1;
+    GameReconnectController::GetInstance()->RoomRestorePush(push);
+    AwaitNode("UIGameReconnectView");
+    for (const char* button : {"surelevelBtn", "cancellevelBtn"})
+        Node::FindInWorld("UIGameReconnectView")->FindDeep(button)->Get<engine::Button>()->Click();
+    bool isPulledAway = false;
+    ::Await([&, end = Clock::SinceStart() + 3] {
+        isPulledAway |= bool(Node::FindInWorld("LoadView"));
+        return Clock::SinceStart() > end;
+    });
+    EXPECT_FALSE(isPulledAway);
+}
+
 TEST_F(WaysTest, WhatIsInTheHubOpensThereFromAnywhere) {
     const std::function<void()> places[] = {[] {
                                                 Enter("moon-garden");

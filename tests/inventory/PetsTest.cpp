@@ -13,6 +13,7 @@
 #include "engine/files/Content.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
+#include "engine/ui/CanvasGroup.h"
 #include "inventory/pets/PetController.h"
 #include "inventory/pets/PetManager.h"
 #include "inventory/pets/PetModel.h"
@@ -27,6 +28,7 @@
 #include "proto/sync.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/PlayerSync.h"
+#include "room/RoomSync.h"
 #include "room/SharedKeys.h"
 #include "scene/LightSceneController.h"
 #include "tests/Await.h"
@@ -163,16 +165,27 @@ TEST_F(PetsTest, TheOthersSeeItWhileItsOwnerSits) {
     SeatPlace bench(nullptr, *Create<Node>("Bench"), 0);
     bench.SitUserDown(0.1f);
     Run(0.5);
-    server->received.clear();
+    auto told = [&] {
+        server->received.clear();
+        Run(0.3);
+        std::set<std::string> keys;
+        for (const auto& message : server->received)
+            if (message.Opcode == int(Network::Opcode::SyncRequest))
+                for (const auto& [key, value] :
+                     Protos::SyncRequest::Parse(message.Message)->UserState->Values)
+                    keys.insert(key);
+        return keys;
+    };
     Manager().GetMine()->ThisNode().SetPosition({0, 0, 9});
-    Run(0.3);
-    std::set<std::string> told;
-    for (const auto& message : server->received)
-        if (message.Opcode == int(Network::Opcode::SyncRequest))
-            for (const auto& [key, value] :
-                 Protos::SyncRequest::Parse(message.Message)->UserState->Values)
-                told.insert(key);
-    EXPECT_EQ(told, std::set<std::string>{"Pets"});
+    EXPECT_EQ(told(), std::set<std::string>{"Pets"});
+    Run(5);
+    EXPECT_EQ(told(), std::set<std::string>{}) << "it rests";
+    AllowErrors("resolve host"); // who tells of the room
+    RoomSync::GetInstance()->temproomid = "park";
+    Protos::RoomJoinResponse back;
+    back.RoomInfo.Make().RoomId = "park";
+    server->SendAll({Network::Opcode::RoomJoinResponse, back}); // the last word may be lost
+    EXPECT_EQ(told(), std::set<std::string>{"Pets"});
 }
 
 TEST_F(PetsTest, RunsAfterTheUserAndOverAFence) {
@@ -408,4 +421,17 @@ TEST_F(PetAtHomeTest, GivesEverythingBackWhenItGoesMeanwhile) {
         Run(3);
         EXPECT_TRUE(IsFree());
     }
+}
+
+TEST_F(PetsTest, ItsCardDoesntTellOfTheLastOne) {
+    constexpr auto id = EnumUIController::UIPetController;
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    SendMessage(GameCustomEvent::OPEN_PET_VIEW);
+    auto shows = [](const Shared<PetProxyData>& pet) {
+        PetModel::Instance()->curPetData = pet;
+        SendMessage(GameCustomEvent::SWITCH_PET_INTERACTIVE, true);
+        return At("UIPet")->Find("bottom/Card/About")->Get<engine::CanvasGroup>()->Alpha() > 0;
+    };
+    EXPECT_TRUE(shows(Create<PetProxyData>()));
+    EXPECT_FALSE(shows(nullptr)) << "the next one isn't known yet";
 }

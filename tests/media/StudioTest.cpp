@@ -1,5 +1,8 @@
 // The studio: the words of a song, and the sound of a take.
+#include "engine/input/Pointers.h"
 #include "engine/templates/Template.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Rectangle.h"
 #include "games/singing/ReadKRCFile.h"
 #include "media/studio/TakeSound.h"
 #include "tests/ui/UiRoots.h"
@@ -53,6 +56,17 @@ TEST_F(SongWordsTest, FollowTheMusic) {
     shown.clear();
     words->KrcPrograss(5600);
     EXPECT_EQ(shown, "la2la/la3la/ ") << "the same line shows again";
+}
+
+TEST_F(SongWordsTest, TakeNoTapsFromTheRoom) {
+    for (bool shows : {false, true}) {
+        words->ShowCanvasKRC(shows);
+        Run(0.3);
+        const Node& line = *words->ThisNode().Find("Line");
+        EXPECT_FALSE(
+            engine::Pointers::At(engine::Canvas::ToPixel(line, line.Rectangle().Area().Centre())))
+            << shows;
+    }
 }
 
 TEST_F(SongWordsTest, BelongToTheWholeSongWhenAPartPlays) {

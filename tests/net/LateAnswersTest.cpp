@@ -123,7 +123,7 @@ TEST_F(LateAnswersTest, WhatWaitsForItsTurnIsAskedForWhenItGoes) {
 TEST_F(LateAnswersTest, EachDeedAtHomeCounts) {
     auto list = [](int finished) {
         return R"({"code": "0", "task_list": [{"task_id": "1", "task_type_id": "150",
-            "task_need_num": 3, "task_finish_num": )" +
+            "task_need_num": 4, "task_finish_num": )" +
                ToText(finished) + "}]}";
     };
     const std::string counted = R"({"code": "0"})";
@@ -135,10 +135,21 @@ CanvasGroup:
 )",
                            At("UGUI/UILayerSys"))
                      ->Get<SceneHomeTaskView>();
-    answers = {list(0), counted, list(1), counted, list(2)};
-    for (const char* shown : {"1/3", "2/3"}) { // before the list is known, and while it comes anew
-        Meanwhile([&] { tasks->OpenForm(); }, [] { HomeTasks::Tell(HomeTaskType::PlaceElement); });
+    auto progress = [&] {
         auto row = tasks->ThisNode().FindDeep("showtaskpan")->Child(1);
-        EXPECT_EQ(row->Find("numcontent")->Get<engine::Label>()->Text(), shown);
+        return row->Find("numcontent")->Get<engine::Label>()->Text();
+    };
+    answers = {list(0), counted, list(1), counted, list(2)};
+    for (const char* shown : {"1/4", "2/4"}) { // before the list is known, and while it comes anew
+        Meanwhile([&] { tasks->OpenForm(); }, [] { HomeTasks::Tell(HomeTaskType::PlaceElement); });
+        EXPECT_EQ(progress(), shown);
     }
+    const std::string address = std::exchange(*PROTOCOLS::URL, "http://127.0.0.1:1/");
+    AllowErrors("127.0.0.1:1");
+    AllowErrors(PROTOCOLS::taskRecordForClinet);
+    HomeTasks::Tell(HomeTaskType::PlaceElement);
+    AwaitAnswers();
+    *PROTOCOLS::URL = address;
+    answers = {counted};
+    Await([&] { return progress() == "3/4"; }); // there is a link again
 }

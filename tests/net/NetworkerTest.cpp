@@ -7,6 +7,8 @@
 #include "net/socket/NetDispatcher.h"
 #include "proto/chat.pb.h"
 #include "proto/clients.pb.h"
+#include "proto/room.pb.h"
+#include "proto/sync.pb.h"
 #include "proto/userinfo.pb.h"
 #include "server/commands/Sharing.h"
 #include "tests/net/NetworkTest.h"
@@ -171,6 +173,27 @@ TEST_F(NetworkerTest, WhatIsSaidWhileTheLinkIsDownArrivesLater) {
     network->ConnectAnew();
     Run(1);
     EXPECT_EQ(heard(), "");
+}
+
+TEST_F(NetworkerTest, WhoMaySpeakIsToldOnceTheLinkIsBack) {
+    Connect();
+    const int port = server->Port();
+    server.reset();
+    network->SyncPushManagerSet({});
+    network->SyncPushVoiceUpOrDownSet({});
+    network->SyncPushBlackSet({});
+    network->SyncPushOnerForbid({});
+    network->SyncPushAllForbid({});
+    Run(7);
+    server = std::make_unique<GameServer>(port);
+    Run(1);
+    std::string told;
+    for (const auto& info : server->received)
+        if (info.Opcode == int(Opcode::SyncRequest))
+            for (const auto& [key, value] :
+                 Protos::SyncRequest::Parse(info.Message)->UserState->Values)
+                told += key + " ";
+    EXPECT_EQ(told, "manager VoiceUporDown Black ToUserStopMic AllForbid ");
 }
 
 // Servers may have forgotten everybody. What only happened isn't told twice.

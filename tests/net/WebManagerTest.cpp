@@ -139,6 +139,7 @@ TEST_F(WebManagerTest, ARefusalThatNobodyHearsIsReadByWhoeverWaits) {
         {R"({"code": "17", "message": "No such room"})", nobody, Asking::Busy,
          "That didn't work. Try again."},
         {R"({"code": "0", "rooms": 7})", nobody, Asking::Busy, "That didn't work. Try again."},
+        {R"({"code": "17"})", {}, Asking::Busy, "That didn't work. Try again."},
         {R"({"code": "17"})", nobody, Asking::Quiet, ""},
         {R"({"code": "17"})", own, Asking::Busy, ""},
         {R"({"code": "999985", "message": "Too often"})", nobody, Asking::Busy, "Too often"},
@@ -161,15 +162,18 @@ TEST_F(WebManagerTest, ARefusalThatNobodyHearsIsReadByWhoeverWaits) {
 
 // The first answer gets lost, and the user has changed their mind meanwhile.
 TEST_F(WebManagerTest, WhatUsersSetLastStays) {
-    answers = {"-", R"({"code": "0"})"};
     AllowErrors("");
-    int set = 0;
-    auto done = Callback<Json>([&](const Json&) { ++set; });
-    for (const char* type : {"1", "2"})
-        SharedCall::Ask(PROTOCOLS::sceneStar, {{"type", std::string(type)}}, done,
-                        &SharedCall::Ignore, Asking::Quiet);
-    Await([&] { return set == 2; }, 10);
-    EXPECT_TRUE(questions.back().body.contains("type=2")) << questions.back().body;
+    for (const char* path : {PROTOCOLS::sceneStar, "room/roomNameChange"}) {
+        questions.clear();
+        answers = {"-", R"({"code": "0"})"};
+        int set = 0;
+        auto done = Callback<Json>([&](const Json&) { ++set; });
+        for (const char* type : {"1", "2"})
+            SharedCall::Ask(path, {{"type", std::string(type)}}, done, &SharedCall::Ignore,
+                            Asking::Quiet);
+        Await([&] { return set == 2; }, 10);
+        EXPECT_TRUE(questions.back().body.contains("type=2")) << path << questions.back().body;
+    }
 }
 
 // They wait for each other, but the user has said no to all of them.

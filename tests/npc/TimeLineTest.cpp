@@ -134,6 +134,16 @@ TEST_F(TimeLineTest, LinesWaitForTheSceneAndTheirDocument) {
     EXPECT_TRUE(Runs(1));
 }
 
+TEST_F(TimeLineTest, ARefusedDocumentComesLater) {
+    AllowErrors("complete error");
+    Play(R"([{"name": "of the last room", "start": [1], "nodes": []}])");
+    answers = {"", R"({"code": "3"})", Reply(R"([{"name": "a", "start": [1], "nodes": []}])")};
+    story->StartLoad("6", true, Create<RoomData>());
+    Await([&] { return !story->IsLoading; });
+    EXPECT_TRUE(story->timeLines.empty());
+    Await([&] { return story->HasLine("a"); });
+}
+
 // A plot takes screen, controls and buttons. None of these steps can do its work.
 TEST_F(TimeLineTest, WhateverFailsGivesAllBack) {
     AllowErrors("404");

@@ -86,6 +86,24 @@ TEST_F(HudActivitiesTest, TheNextThingToDoHasTheCorner) {
     EXPECT_TRUE(Shows("jumpBtn/Large"));
 }
 
+// Full hands have buttons of their own beside those of the room.
+TEST_F(HudActivitiesTest, FullHandsStillGetIntoACar) {
+    engine::Window::SetSize(2400, 1080);
+    Watcher::Dispatch(M::VehicleTrigger, 0);
+    const std::pair<const char*, std::function<void(bool)>> hands[] = {
+        {"of somebody", [](bool on) { Watcher::Dispatch(M::closeUniversal_but, on, 0); }},
+        {"with fireworks", [](bool on) { Watcher::Dispatch(M::FireworkOnSet, on); }},
+        {"empty", [](bool) {}},
+    };
+    for (const auto& [name, hold] : hands) {
+        hold(true);
+        Run(0.1);
+        EXPECT_TRUE(CanTap(Part("driveBtn"))) << name;
+        EXPECT_TRUE(CanTap(Part("yusheBtn"))) << name;
+        hold(false);
+    }
+}
+
 TEST_F(HudActivitiesTest, ABiteMakesTheButtonBeat) {
     Watcher::Dispatch(M::fishCollectPoleUI, true);
     EXPECT_EQ(Shown(), "Axb");

@@ -32,7 +32,12 @@ TEST_F(HudTest, LettingGoStopsWhateverEndsIt) {
         EXPECT_GT(told.back().y, 0);
     };
     hold();
+    // By a horse, say, that begins to listen now.
+    Watcher::Dispatch(MessageTypes::movehandle, 0.f, 0.f);
+    Run(0.05);
+    EXPECT_GT(told.back().y, 0); // the thumb lies still
     Watcher::Dispatch(MessageTypes::movehandleholdup);
+    Run(0.05);
     EXPECT_EQ(told.back(), Vector2());
     engine::Touch::Up();
     hold();

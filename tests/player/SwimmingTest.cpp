@@ -115,3 +115,19 @@ TEST_F(SwimmingTest, OneLeapsOutAndWalksOnLand) {
     EXPECT_FALSE(player->isswimming);
     EXPECT_NEAR(Height(), 0.1f, 0.05f);
 }
+
+TEST_F(SwimmingTest, WhoSitsDownFromTheWaterSwimsNoMore) {
+    player->ThisNode().SetPosition({0, -0.97f, 0});
+    Run(1);
+    ASSERT_TRUE(player->isInWater);
+    bool showsButtons = true;
+    Watcher::On(MessageTypes::showswing, {player, [&](bool shows) { showsButtons = shows; }});
+    player->SetEnableCharacterController(false); // as a seat does
+    player->SwitchState(animatorStateId::sitdown, 0);
+    Run(0.1);
+    EXPECT_FALSE(showsButtons);
+    EXPECT_EQ(player->curClipname, "sitdown");
+    player->SetEnableCharacterController(true);
+    Run(0.1);
+    EXPECT_TRUE(showsButtons) << "it is back in the water";
+}

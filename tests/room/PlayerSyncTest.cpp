@@ -1,11 +1,14 @@
 // What others see of somebody whose phone sleeps: the last that it told.
 #include "room/PlayerSync.h"
 
+#include "components/rides/TakeRideComponent.h"
+#include "components/sport/SkierController.h"
 #include "engine/scene/Frame.h"
 #include "games/race/SugerPlayer.h"
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
 #include "proto/sync.pb.h"
+#include "tests/components/Thing.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
 
@@ -33,14 +36,15 @@ protected:
         PlayerController::GetInstance()->SetInput(x, y);
         Watcher::Dispatch(MessageTypes::movehandle, x, y);
     }
-    Protos::SyncUserPosition Last() {
+    template <class M = Protos::SyncUserPosition>
+    M Last(const std::string& key = "7001") {
         Run(0.1);
-        Protos::SyncUserPosition last;
+        M last;
         for (const auto& message : server->received)
             if (message.Opcode == int(Network::Opcode::SyncRequest))
                 if (auto request = *Protos::SyncRequest::Parse(message.Message); request.UserState)
-                    if (const auto* place = request.UserState->Values.Get("7001"))
-                        last = *Protos::SyncUserPosition::Parse(*place);
+                    if (const auto* told = request.UserState->Values.Get(key))
+                        last = *M::Parse(*told);
         return last;
     }
 
@@ -106,4 +110,42 @@ TEST_F(PlayerSyncTest, ARacerWhoFallsAsleepInALeapStandsOnTheCourse) {
     EXPECT_NEAR(last.Y, 0, 0.1f);
     EXPECT_EQ(last.SugarAni->Movespeed, 0);
     EXPECT_TRUE(last.SugarAni->OnGround);
+}
+
+// Flung through the air, on skis, on a horse.
+TEST_F(PlayerSyncTest, WhoFallsAsleepInAnyLeapHasLanded) {
+    player->keyvalue = "7001";
+    PlayerSync::Instance()->AddSyncPosition(player);
+    player->SetEnableCharacterController(false);
+    player->ThisNode().SetPosition({0, 3, 0});
+    player->curClipname = "jump";
+    engine::TellPause(true);
+    EXPECT_NEAR(Last().Y, 0, 0.1f);
+    player->ThisNode().SetPosition({});
+
+    auto skis = SkierController::Make(*player);
+    skis->EnableControl(true, player);
+    skis->JumpFunc();
+    Run(0.1);
+    EXPECT_GT(Last<Protos::SkierTransform>("SkierTransform").Movepositon.at(1), 0.3f);
+    server->received.clear();
+    engine::TellPause(true);
+    skis->SetEnabled(false); // nothing goes on
+    EXPECT_NEAR(Last<Protos::SkierTransform>("SkierTransform").Movepositon.at(1), 0, 0.1f);
+    EXPECT_EQ(Last<Protos::SkierAniamtorControl>("SkierAniamtorControl").ClipEnum,
+              int(SkierController::SkierClipEnum::idle));
+    skis->EnableControl(false);
+
+    auto horse = engine::BuildTemplate("Model/horse");
+    PlaceThing(
+        horse, "horse",
+        R"({"componentkey": "TakeRideSave", "isjump": true, "jumpAddSpeed": 4, "speedMax": 20,
+                   "takeRideAnimatorSegments": [{"arrivespeed": 0}]})");
+    Run(0.3);
+    horse->Get<TakeRideComponent>()->ClickEventHandler(true);
+    Run(0.3);
+    horse->Get<RideMoveHandle>()->Jump();
+    EXPECT_TRUE(Last<Protos::TakeRideSync>("TakeRideSync_7001").Isjump);
+    engine::TellPause(true);
+    EXPECT_FALSE(Last<Protos::TakeRideSync>("TakeRideSync_7001").Isjump);
 }

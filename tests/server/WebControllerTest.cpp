@@ -5,6 +5,7 @@
 #include "editor/records/BuildElementItemData.h"
 #include "engine/files/Files.h"
 #include "engine/files/Preferences.h"
+#include "npc/timeline/TalksData.h"
 #include "proto/records/RoomData.h"
 #include "scene/RefreshListData.h"
 #include "scene/document/CustomSceneInfo.h"
@@ -190,4 +191,27 @@ TEST_F(WebControllerTest, UploadsPictures) {
         },
         R"({"code": "0"})");
     EXPECT_EQ(heard, "lost");
+}
+
+// Whoever has tapped waits for something that doesn't come.
+TEST_F(WebControllerTest, ARefusalIsReadByWhoHasTapped) {
+    AllowErrors("");
+    bool hasEnded = false;
+    const std::function<void()> taps[] = {
+        [&] {
+            WebController::Instance()->MakingFood(
+                "4",
+                [&](bool isMade, const std::string&, const std::string&) { hasEnded = !isMade; });
+        },
+        [&] { TalksData::Ask("4", [&](const auto& talks) { hasEnded = !talks; }); },
+    };
+    answers = {R"({"code": "3"})"};
+    for (const auto& tap : taps) {
+        hasEnded = false;
+        tap();
+        AwaitAnswers();
+        EXPECT_TRUE(hasEnded);
+        EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "That didn't work. Try again.");
+        DestroyNow(At("UGUI/UILayerSys/UniversalHnit"));
+    }
 }

@@ -228,7 +228,8 @@ TEST_F(InboxTest, ThePageOpensWithWhatIsKnown) {
     ASSERT_TRUE(came) << "without waiting for the server";
     EXPECT_EQ(came->list.size(), 6u);
     EXPECT_EQ(came->page, 3);
-    Await([&] { return questions.back().body.contains("page=3"); });
+    auto isThree = [](const auto& question) { return question.body.contains("page=3"); };
+    Await([&] { return std::ranges::any_of(questions, isThree); });
     ask(4, 36);
     EXPECT_FALSE(came);
 }

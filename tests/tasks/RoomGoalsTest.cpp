@@ -83,6 +83,19 @@ TEST_F(RoomGoalsTest, WhatWasTakenStaysSoWhenAnOlderListComesLate) {
     EXPECT_EQ(model->mTaskData->task_list[0]->guide_status, NewbieSceneTaskData::Status::Claimed);
 }
 
+TEST_F(RoomGoalsTest, NobodyIsAskedWhetherToAskForTheListAgain) {
+    AllowErrors(PROTOCOLS::task_taskGuide);
+    bool wasAsked = false;
+    Watcher::On(WebManager::NoAnswer, [&] { wasAsked = true; });
+    answers = {"-"};
+    SendMessage(GameCustomEvent::Update_NewbieSceneTask_VIEW);
+    for (int i = 0; i < 10; ++i) {
+        Run(3);
+        AwaitAnswers();
+    }
+    EXPECT_FALSE(wasAsked);
+}
+
 // It is told anew after each break of the link.
 TEST_F(RoomGoalsTest, ErrandsStayAwayWhilePhotosAreTaken) {
     using brask::events::GameCustomEvent;

@@ -464,8 +464,11 @@ TEST_F(TasksTest, LostRewardsCountOnceAlsoWhenTheirListIsRefused) {
         questions.clear();
         answers = {"-", "-", R"({"code": "7"})"};
         const auto rows = page->FindDeep("Rows");
+        holds = true;
         for (int row : {1, 2})
             rows->Child(row)->Get<TaskRow>()->take->Click();
+        Await([&] { return questions.size() == 2; });
+        holds = false;
         AwaitAnswers();
         questions.clear();
         answers = {R"({"code": "0", "ajb": 30})", engine::Replace(list, "{0}", "2")};

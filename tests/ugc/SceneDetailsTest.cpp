@@ -32,6 +32,7 @@
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/LandScapeChange.h"
+#include "ui/stack/HiddenPages.h"
 
 using brask::events::GameCustomEvent;
 using brask::uikit::Emvc;
@@ -374,6 +375,11 @@ TEST_F(SceneDetailsTest, WhoIsTiredRestsFirst) {
     auto toast = [] { return TextAt("UGUI/UILayerSys/UniversalHnit"); };
     Tap("joinBtn");
     EXPECT_EQ(toast(), "You are too tired: rest a little first");
+    {
+        HiddenPages cover; // somebody's page
+        cover.Hide();
+        Run(0.1);
+    }
     engine::RunFrame(2); // the phone slept
     EXPECT_EQ(TextAt("text_tLNum"), "5") << "and no more than there can be";
     Tap("joinBtn");

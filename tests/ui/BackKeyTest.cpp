@@ -100,3 +100,19 @@ TEST_F(BackKeyTest, APageThatAnotherHadHiddenClosesWithIt) {
     BackKey::CloseWhatYields();
     EXPECT_FALSE(above->IsActive() || below->IsActive());
 }
+
+// People turn their phone in rooms, and what stands there opens its page either way.
+TEST_F(BackKeyTest, LeavesThePagesOfRoomsOnAnyScreen) {
+    for (Vector2 screen : {Vector2(1080, 2400), Vector2(1080, 1920), Vector2(2400, 1080)}) {
+        engine::Window::SetSize(int(screen.x), int(screen.y));
+        for (const char* name :
+             {"PersonCenter/MusicBoxView", "PersonCenter/MessageView", "PersonCenter/PhotoWallView",
+              "WatchMovieVideo/WatchMovieVideo", "YueQi/YueQi"}) {
+            auto page = engine::BuildTemplate(std::string("UI/") + name, At("UGUI/UILayerPop"));
+            Run(0.1);
+            EXPECT_TRUE(CanTap(&page->GetBelow<BackKey>()->ThisNode()))
+                << name << " at " << screen.x << "x" << screen.y;
+            DestroyNow(page);
+        }
+    }
+}

@@ -7,20 +7,24 @@
 #include <deque>
 #include <set>
 
-// q: a page is asked for, a: its answer comes, d: the server's first row goes, e: its last one goes, h: the list hears of
-// one and wants no answer from before.
-TEST(ListPagesTest, NobodyIsSkippedWhenOthersGo) {
+// q: a page is asked for, a: its answer comes, d: the server's first row goes, e: its last one goes, n: a new one comes
+// first, h: the list hears of one that goes and wants no answer from before.
+TEST(ListPagesTest, NobodyIsSkippedWhenOthersComeOrGo) {
     std::string many, bothEnds;
     for (int i = 0; i < 25; ++i) {
         many += "dh";
         bothEnds += i % 3 ? "dhqa" : "ehqeah";
     }
-    for (const std::string& events : std::vector<std::string>{
-             "qaqa", "qadh", "qaqadh", "qaqdha", "qaqdah", "qadqah", "qaqadqah", "qdha", "qadhqdha",
-             "qaqa" + many, "qaqaqa" + many + "qadh", "qdaqaqah", "qaqaqaqadqah", bothEnds,
-             "qaqaqa" + bothEnds, "qada", "qaddda", "qaqadqaqa", "qaqaqa" + std::string(25, 'd')}) {
+    const std::string gone(25, 'd'), fresh(20, 'n');
+    const std::string stories =
+        "qaqa qadh qaqadh qaqdha qaqdah qadqah qaqadqah qdha qadhqdha qdaqaqah qaqaqaqadqah qada "
+        "qaddda qaqadqaqa qannnqadddqa qaqa" +
+        many + " qaqaqa" + many + "qadh " + bothEnds + " qaqaqa" + bothEnds + " qaqaqa" + gone +
+        " qa" + fresh + " qaqaqa" + fresh + fresh;
+    for (const std::string& events : engine::Split(stories, " ")) {
         constexpr int length = 20;
         std::deque<int> server;
+        int newest = 0; // below 0, and not looked for: they stand on the first page
         for (int id = 1; id <= 90; ++id)
             server.push_back(id);
         ListPages<FollowData> pages;
@@ -50,6 +54,8 @@ TEST(ListPagesTest, NobodyIsSkippedWhenOthersGo) {
                 server.pop_front();
             if (event == 'e')
                 server.pop_back();
+            if (event == 'n')
+                server.push_front(--newest);
             if (event == 'h') {
                 pages.Shrink();
                 isWanted = false;
@@ -64,7 +70,7 @@ TEST(ListPagesTest, NobodyIsSkippedWhenOthersGo) {
         for (const auto& row : pages.rows)
             shown.insert(engine::ToInt(row->user_id));
         for (int id : server)
-            EXPECT_TRUE(shown.contains(id)) << id << " after " << events;
+            EXPECT_TRUE(id < 0 || shown.contains(id)) << id << " after " << events;
     }
 }
 

@@ -1,6 +1,8 @@
 // The pages around a change of scenes, as scripts and doors open them.
 #include "engine/animation/Timeline.h"
+#include "engine/draw/Camera.h"
 #include "engine/ui/Rectangle.h"
+#include "player/CameraController.h"
 #include "scene/loading/LoadJumpView.h"
 #include "scene/loading/LoadSceneCont.h"
 #include "scene/loading/OpenPagController.h"
@@ -61,6 +63,8 @@ LoadSceneCont: {mloadroad: Road, mloadloop: Loop, mloadend: End}
 )",
                                                "HERE", ToText(loop)));
         auto end = scene->Find("End")->Get<engine::Timeline>();
+        auto camera = CameraController::GetInstance()->GetCamera();
+        EXPECT_FALSE(camera->IsEnabled());
         int ends = 0;
         Run(0.5);
         LoadSceneCont::GetInstance()->SetLoadOk([&] { ++ends; });
@@ -73,5 +77,6 @@ LoadSceneCont: {mloadroad: Road, mloadloop: Loop, mloadend: End}
         Run(2.1);
         EXPECT_EQ(ends, 1);
         DestroyNow(scene);
+        EXPECT_TRUE(camera->IsEnabled()) << "the next scene is seen";
     }
 }

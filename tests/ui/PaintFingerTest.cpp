@@ -31,7 +31,16 @@ TEST_F(PaintFingerTest, OneFingerTapsDragsAndThrows) {
     Touch::Down({400, 800});
     Touch::Up();
     EXPECT_EQ(heard, "down tap ");
+    heard.clear();
+    Touch::Down({400, 800});
+    engine::Pointers::ReleaseAll(); // the phone falls asleep
+    Touch::Down({400, 800}, 1);
+    Touch::Down({500, 800}, 2);
+    Touch::Up(1);
+    Touch::Up(2);
+    EXPECT_EQ(heard, "down down ") << "no taps";
 
+    heard.clear();
     Touch::Down({400, 800});
     Touch::Move({360, 800});
     Touch::Move({300, 800});
@@ -39,7 +48,7 @@ TEST_F(PaintFingerTest, OneFingerTapsDragsAndThrows) {
     Vector2 way = moved;
     Touch::Up();
     Run(0.5);
-    EXPECT_EQ(heard, "down tap down end ");
+    EXPECT_EQ(heard, "down end ");
     EXPECT_EQ(moved, way) << "what rested isn't thrown";
 
     Touch::Down({400, 800});

@@ -41,6 +41,7 @@ TEST_F(GameToolTest, FilesAreReplacedAsAWhole) {
     EXPECT_TRUE(engine::MainThread::DrainUntil([&] { return written; }));
     EXPECT_EQ(Files::Size(file), 6);
     EXPECT_EQ(ReadLater(file), "ten"); // without the mark
+    EXPECT_EQ(GameTool::ReadFile(data.Path(), "abc.txt"), "ten");
     EXPECT_EQ(ReadLater(data / "missing"), "nothing");
 
     // A folder stands in the way.

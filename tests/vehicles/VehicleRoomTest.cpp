@@ -266,6 +266,15 @@ TEST_F(VehicleRoomTest, WhoComesLaterSeesLightsThatAreOn) {
     EXPECT_FALSE(Find(Hers()));
     Join();
     Await(shines);
+
+    Ride("taxi", 1);
+    Share("VehiclePlayCarLight", "taxi|1");
+    Ride("taxi", 2);
+    Await([&] { return !Avatar()->ThisNode().Parent(); });
+    RoomSync::GetInstance()->RoomLevel();
+    Join();
+    OfTheScene("vehicle_car", "taxi");
+    EXPECT_TRUE(Find("taxi")->IsCarLightShown());
 }
 
 TEST_F(VehicleRoomTest, ABalloonOfTheSceneIsNotLeftInTheAir) {

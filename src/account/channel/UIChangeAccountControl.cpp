@@ -67,14 +67,29 @@ void UIChangeAccountControl::Bind() {
                                                   {this, &UIChangeAccountControl::LogoutFailed});
 }
 
-// Everything that is stored of the user, and every page that shows something; all else goes with the new start. The
-// phone keeps its language and graphics, how it is held in rooms, what it knows of old scripts, and what was paid for.
+// The phone keeps its language and graphics, how it is held in rooms, what it knows of old scripts, and what was paid for.
+static void ForgetUser(std::vector<std::string_view> kept = {}) {
+    kept.insert(kept.end(), {"LanguageType_", "ESystemSetting", "isVertical", "newest script ",
+                             "open_charges"});
+    engine::Preferences::Default().DeleteAllBut(kept);
+}
+
+void UIChangeAccountControl::TakePhone() {
+    constexpr const char* LastUser = "last user";
+    const std::string before = GameTool::GetString(LastUser);
+    // The phone stays the same, and their own login has stored some of it already.
+    if (!before.empty() && before != OwnId())
+        ForgetUser({"QUIBNewDrvice", "localcode", "FireBaseToken_", "token", "userInfo",
+                    "Login_Read_PhoneNumber", "QUIB_YINSI"});
+    GameTool::SetString(LastUser, OwnId());
+}
+
+// Everything that is stored of the user, and every page that shows something; all else goes with the new start.
 void UIChangeAccountControl::EndAccount() {
     if (auto room = RoomSync::GetInstance(); room->IsInRoom() || room->room_Data())
         room->RoomLevel(); // or the others go on seeing them there
     ReconnectController::ForgetLink();
-    engine::Preferences::Default().DeleteAllBut(
-        {"LanguageType_", "ESystemSetting", "isVertical", "newest script ", "open_charges"});
+    ForgetUser();
     Emvc::Inst()->ViewMgr()->PopAllView(true);
     CloseView();
     SendMessage(GameCustomEvent::CLOSE_UIOPTION_VIEW);

@@ -21,7 +21,10 @@ class UIChangeAccountControl final : public brask::uikit::BaseController {
     void hide_ChangeAccountView() { CloseView(); }
     void CloseView();
     void Logout();
-    void EndAccount();     // every way out of one leads here, whatever the platform thinks of it
+    void EndAccount(); // every way out of one leads here, whatever the platform thinks of it
+    // By whoever signs in. A login may also end by itself, at the server, and then the phone still has all that it stored of
+    // the last user.
+    static void TakePhone();
     void Bind();           // the guest becomes a user of Google
     static bool IsBound(); // also at a later start
 

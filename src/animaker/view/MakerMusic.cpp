@@ -109,8 +109,7 @@ void MakerMusic::LoadSong() {
         if (wanted != nowShowMusic)
             return;
         isSongComing_ = false;
-        if (isThere)
-            MusicMessage(*info, resouseid);
+        isThere ? MusicMessage(*info, resouseid) : Toast("歌曲加载失败");
     };
     PersonalChatVoice::Instance()->zeGoSDKConfig->RequestAccompaniment(
         nowShowMusic, SongQuality::Normal, {this, came}, true);

@@ -27,6 +27,10 @@ void MySpriteAtlasLoader::OnAtlasRequested(const std::string& tag,
 
 void MySpriteAtlasLoader::SyncLoadAsset(const Callback<Atlas>& callback, const std::string& name) {
     std::string tag = engine::ToLower(name), bundle = BundleOf(tag);
+    auto bundles = assetmanager::GameResourceMgr::Instance();
+    const Atlas* known = mDictSpriteAtlasCache.Get(tag);
+    if (known && *known && !bundles->IsAssetbundleLoaded(bundle))
+        return callback(Atlas(*known)); // it came in another way
     if (mIsSyncLoadAllAtlas)
         AssetLoader::Inst()->SetLoadPrority(bundle, {.isHigh = true, .isSync = true});
     auto take = [=, this](const Any& loaded, const Any&) {
@@ -35,8 +39,7 @@ void MySpriteAtlasLoader::SyncLoadAsset(const Callback<Atlas>& callback, const s
         AssetLoader::Inst()->RetainReferenceCount(bundle);
         callback(atlas);
     };
-    assetmanager::GameResourceMgr::Instance()->LoadResourceAsync(
-        bundle, "", "", &SpriteAtlas::StaticType(), {this, take});
+    bundles->LoadResourceAsync(bundle, "", "", &SpriteAtlas::StaticType(), {this, take});
 }
 
 void MySpriteAtlasLoader::ReleaseAltas(const std::string& tag) {

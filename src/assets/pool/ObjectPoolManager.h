@@ -64,6 +64,7 @@ class ObjectPoolManager final : public MonoSingleton<ObjectPoolManager> {
 
     // -- Settings of pools to come (PoolSettings.cpp) --------------------------------------------------------
     // For one pool, by its name, or for all whose names begin with `pathPrefix`, once those are enabled.
+    // What isn't set is as in GPoolAssetCfg, so that pools which are only marked as kept keep something.
     void SetGamePoolCacheParams(const std::string& key, int initSize, int minSize, int maxSize,
                                 float clearDelay, int perCullCount, bool autoClear);
     void SetGamePoolCacheExtendParams(const std::string& key, bool isPreLoadInst,

@@ -2,43 +2,41 @@
 
 #include "avatar/CustomManager.h"
 #include "engine/draw/Camera.h"
-#include "engine/input/Pointers.h"
 #include "player/CameraController.h"
-
-using engine::Pointers;
+#include "ui/widgets/PaintFingerController.h"
 
 namespace VantaClient {
 
 DESCRIBE(FingleScale, Behaviour)
 
 void FingleScale::OnPointerDown(const engine::PointerEvent&) {
-    if (Pointers::Down().size() == 2)
-        FollowTwo();
-    else if (Pointers::Down().size() < 2)
-        FollowOne();
+    const auto fingers = PaintFingerController::FingersOn(ThisNode());
+    if (fingers.size() == 2)
+        FollowTwo(fingers[0].position, fingers[1].position);
+    else if (fingers.size() == 1)
+        FollowOne(fingers[0].position);
 }
 
 void FingleScale::OnPointerUp(const engine::PointerEvent&) {
-    if (Pointers::Down().empty())
+    if (PaintFingerController::FingersOn(ThisNode()).empty())
         Forget();
     else
         OnPointerDown({}); // goes on with the fingers that are left
 }
 
-void FingleScale::FollowOne() {
+void FingleScale::FollowOne(Vector2 finger) {
     isTouch = true;
-    finger1pos = Pointers::Position();
+    finger1pos = finger;
     offset = {};
 }
 
 // Two fingers at once don't start anything; the first must have been here before.
-void FingleScale::FollowTwo() {
+void FingleScale::FollowTwo(Vector2 first, Vector2 second) {
     isTouch = finger1pos != Vector2::Zero;
     if (!isTouch)
         return;
-    auto fingers = Pointers::Down();
-    finger1pos = fingers[0].position;
-    finger2pos = fingers[1].position;
+    finger1pos = first;
+    finger2pos = second;
     distance = (finger1pos - finger2pos).Length();
     offset = {};
 }
@@ -50,12 +48,12 @@ void FingleScale::Forget() {
 }
 
 void FingleScale::OnDrag(const engine::PointerEvent&) {
-    auto fingers = Pointers::Down();
-    if (!isTouch || fingers.size() > 2)
+    const auto fingers = PaintFingerController::FingersOn(ThisNode());
+    if (!isTouch || fingers.empty() || fingers.size() > 2)
         return;
-    if (fingers.size() < 2) {
-        offset = Pointers::Position() - finger1pos;
-        finger1pos = Pointers::Position();
+    if (fingers.size() == 1) {
+        offset = fingers[0].position - finger1pos;
+        finger1pos = fingers[0].position;
         RoleRotate();
         SingleFingerMoveAction(offset);
         return;

@@ -19,8 +19,8 @@ class FingleScale final : public Behaviour, public engine::PointerHandler {
     void OnPointerUp(const engine::PointerEvent& event) override;
 
 private:
-    void FollowOne();
-    void FollowTwo();
+    void FollowOne(Vector2 finger);
+    void FollowTwo(Vector2 first, Vector2 second);
     void Forget();
     void RoleRotate();
     void CameraMove();

@@ -194,8 +194,17 @@ void UICharacterModel::GetClothes(const Kind& data, int page, const Callback<Ele
         const auto& served = *ElementModule::Instance()->PageElementData;
         Elements elements = ClothesOf(*data, served);
         if (of == gender) {
-            clothelementCatch[name].total = served.total;
-            clothelementCatch[name].pages[page] = elements;
+            Shelf& shelf = clothelementCatch[name];
+            shelf.total = served.total;
+            // What became theirs meanwhile has moved up, and pushed on what is there already.
+            std::set<std::string> before;
+            for (const auto& [number, known] : shelf.pages)
+                for (const auto& one : number < page ? known : Elements())
+                    before.insert(one->elementdata->element_id);
+            std::erase_if(elements, [&](const auto& one) {
+                return before.contains(one->elementdata->element_id);
+            });
+            shelf.pages[page] = elements;
         }
         done(elements);
     };

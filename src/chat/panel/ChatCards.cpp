@@ -162,7 +162,8 @@ void CommonChatMono::PerFrame() {
     // Whoever turns the camera doesn't mean the person under the finger.
     for (const auto& finger : Pointers::Lifted())
         if (auto from = std::exchange(touchedAt_, std::nullopt);
-            from && (finger.position - *from).Length() < Pointers::DragDistance)
+            from && (finger.position - *from).Length() < Pointers::DragDistance &&
+            CameraInputTouch::IsWorldAt(finger.position)) // or a page has come under it
             Pick(finger.position);
 }
 

@@ -145,7 +145,7 @@ void CommonChatSystemView::OnLinked() {
         people->IsOutdated() ? OnLinked() : TakeSettings(now);
     };
     if (std::string(settings.master_uid) != OwnId() || !settings.manager.empty())
-        CommonChatSystemProxy::GetSettings({this, take});
+        CommonChatSystemProxy::GetSettings(settings_, {this, take});
 }
 
 void CommonChatSystemView::Mute(bool isMuted) {

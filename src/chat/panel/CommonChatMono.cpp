@@ -127,7 +127,8 @@ void CommonChatMono::SaveRoomName() {
             room->room_name = name;
         if (room != RoomSync::GetInstance()->GetRoomData()) // the user has gone elsewhere
             return;
-        RoomInput->SetText("");
+        if (RoomInput->Text() == name) // else they write the next one
+            RoomInput->SetText("");
         if (auto page = RefreshSceneController::GetInstance()->refreshSceneView)
             page->ShowPlace();
         InputTextRoomNameInit();

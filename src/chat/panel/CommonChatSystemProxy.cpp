@@ -9,6 +9,7 @@
 #include "inventory/BagList.h"
 #include "inventory/UIBagProxy.h"
 #include "net/http/SharedCall.h"
+#include "net/http/UntilThere.h"
 #include "proto/clients.pb.h"
 #include "proto/records/RoomData.h"
 #include "proto/userinfo.pb.h"
@@ -139,10 +140,11 @@ void CommonChatSystemProxy::SetSingleUserForbid(const Person& person, int type,
         });
 }
 
-void CommonChatSystemProxy::GetSettings(const Callback<Shared<CustomSceneInfo>>& act) {
+void CommonChatSystemProxy::GetSettings(UntilThere& settings,
+                                        const Callback<Shared<CustomSceneInfo>>& act) {
     if (!RoomId().empty()) // else nobody rules here
-        SharedCall::Ask(PROTOCOLS::roomroomScene, {{"room_id", RoomId()}, {"source", 1}},
-                        SharedCall::Read("room", act), &SharedCall::Ignore, Asking::Quiet);
+        settings.Ask(PROTOCOLS::roomroomScene, {{"room_id", RoomId()}, {"source", 1}},
+                     SharedCall::Read("room", act));
 }
 
 void CommonChatSystemProxy::SetRoomNameChange(const std::string& roomname, const Callback<>& act) {

@@ -8,6 +8,7 @@
 
 class CommonChatPushList;
 class CustomSceneInfo;
+class UntilThere;
 namespace Protos {
 struct UserInfo;
 }
@@ -27,7 +28,8 @@ class CommonChatSystemProxy final : public brask::uikit::BaseProxy, public RoomS
     void SetBlackList(const Person& person, const Callback<>& act); // sends away
     void SetAllPersonForbid(int type, const Callback<int>& act);    // 1: mutes
     void SetSingleUserForbid(const Person& person, int type, const Callback<int>& act);
-    static void GetSettings(const Callback<Shared<CustomSceneInfo>>& act); // as they are now
+    static void GetSettings(UntilThere& settings,
+                            const Callback<Shared<CustomSceneInfo>>& act); // as they are now
     void SetRoomNameChange(const std::string& roomname, const Callback<>& act);
     static void SetSceneStar(); // likes the room's scene
     // Takes a loudspeaker out of the bag: false when there is none left. Whatever else the server has

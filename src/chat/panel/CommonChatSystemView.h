@@ -4,6 +4,7 @@
 #pragma once
 
 #include "chat/panel/TextChatScrollList.h"
+#include "net/http/UntilThere.h"
 #include "ui/older/AddCanvasGroupBase.h"
 
 class ChatColours;
@@ -99,6 +100,7 @@ private:
     Ref<ChatLoudspeaker> loudspeaker_;
     Ref<ChatMissed> missed_;
     Ref<CommonChatMono> commonChatMono;
+    UntilThere settings_{this}; // after a lost link
     bool IsShowChatArea = false, isOnlyTalk_ = false;
     std::string lastWords_;        // of this friend show on the closed panel; "": of the channel
     Map<std::string, int> unread_; // who has written, and the message's `event_type`

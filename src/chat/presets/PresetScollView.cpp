@@ -5,7 +5,6 @@
 #include "engine/controls/Toggle.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
-#include "net/http/SharedCall.h"
 
 DESCRIBE(PresetScollView, Behaviour, FIELDS(RecommendItem, MyItem, mine, voicePresetEffect))
 
@@ -15,8 +14,7 @@ void PresetScollView::Created() {
 }
 
 void PresetScollView::GetPresetList() {
-    SharedCall::Ask("room/roomKtvVoiceList", {}, Callback<Json>(this, &PresetScollView::OnPresets),
-                    &SharedCall::Ignore, Asking::Quiet);
+    presets_.Ask("room/roomKtvVoiceList", {}, Callback<Json>(this, &PresetScollView::OnPresets));
 }
 
 static PresetScollView::Presets Read(const Json& rows, bool isSystem) {

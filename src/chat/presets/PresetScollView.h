@@ -1,6 +1,8 @@
 // PresetScollView: the voices that one can sing with: those of everybody, and the user's own.
 #pragma once
 
+#include "net/http/UntilThere.h"
+
 class PresetEffect2;
 class VoicePresetEffect;
 
@@ -22,4 +24,5 @@ private:
     Ref<Node> RecommendItem, MyItem; // samples of the two grids
     Ref<Node> mine;                  // shows with the first own one
     Ref<VoicePresetEffect> voicePresetEffect;
+    UntilThere presets_{this};
 };

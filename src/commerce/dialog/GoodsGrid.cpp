@@ -10,11 +10,15 @@ int GoodsGrid::Count() const { return (int(Shown().size()) + columns - 1) / colu
 void GoodsGrid::ShowRow(const Ref<engine::ListRow>& row, int index) {
     const auto goods = Shown();
     auto next = std::size_t(index * columns);
+    std::string ids;
     for (Node* cell : row->ThisNode().Children()) {
         cell->SetActive(next < goods.size());
-        if (next < goods.size())
-            ShowCell(cell, goods[next++]);
+        if (next >= goods.size())
+            continue;
+        ids += goods[next]->goods_id + " ";
+        ShowCell(cell, goods[next++]);
     }
+    row->SetThing(ids); // others move up when a wish comes true
 }
 
 void GoodsGrid::AskPrices() {

@@ -62,10 +62,9 @@ void GiftVIPWindow::Created() {
     Watcher::On(FindFriendsController::GiftVipMaster, {this, &GiftVIPWindow::SendSelectFriend});
     RefreshFriend();
     constexpr int Some = 30;
-    SharedCall::Ask(PROTOCOLS::circle_friendListNew, {{"page", 1}, {"pageSize", Some}},
-                    SharedCall::Read("friend.list", Callback<List<Shared<MasterData>>>(
-                                                        this, &GiftVIPWindow::OnFriends)),
-                    &SharedCall::Ignore, Asking::Quiet);
+    asked_.Ask(PROTOCOLS::circle_friendListNew, {{"page", 1}, {"pageSize", Some}},
+               SharedCall::Read("friend.list", Callback<List<Shared<MasterData>>>(
+                                                   this, &GiftVIPWindow::OnFriends)));
 }
 void GiftVIPWindow::Destroyed() {
     Watcher::Off(FindFriendsController::GiftVipMaster, {this, &GiftVIPWindow::SendSelectFriend});

@@ -5,6 +5,7 @@
 
 #include "commerce/payment/ChargeOrder.h"
 #include "commerce/payment/PaymentStruct.h"
+#include "net/http/UntilThere.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseView.h"
 
@@ -49,6 +50,7 @@ private:
     Ref<engine::Button> m_Presentbut;
     Ref<engine::InputField> m_messageInput;
     List<Shared<MasterData>> friends_; // those who show
+    UntilThere asked_{this};
     Shared<MasterData> masterFriendSelect;
     Pack currentClickChargeData;
     Shared<PaymentStruct::PaymentVIP> vip_;

@@ -1,6 +1,7 @@
 #include "components/boards/RoomBoards.h"
 
 #include "components/framework/SceneElement.h"
+#include "components/screens/ScreenReceiveData.h"
 #include "core/events/Watcher.h"
 #include "net/socket/Networker.h"
 #include "proto/clients.pb.h"
@@ -14,15 +15,19 @@ DESCRIBE(RoomBoards, Singleton<RoomBoards>)
 void RoomBoards::Created() {
     Singleton::Created();
     Watcher::On(RoomEvents::BoardShared, {this, &RoomBoards::OnOwn});
+    Watcher::On(ScreenReceiveData::OthersChose, {this, &RoomBoards::OnOthers});
     Watcher::On("TakeRideReconnect", {this, &RoomBoards::OnLinkLost});
 }
 void RoomBoards::Destroyed() {
     Watcher::Off(RoomEvents::BoardShared, {this, &RoomBoards::OnOwn});
+    Watcher::Off(ScreenReceiveData::OthersChose, {this, &RoomBoards::OnOthers});
     Watcher::Off("TakeRideReconnect", {this, &RoomBoards::OnLinkLost});
     Singleton::Destroyed();
 }
 
 namespace {
+
+constexpr std::string_view Film = "PushRoomVideo";
 
 struct Origin {
     std::string guid, userId;
@@ -38,6 +43,8 @@ Origin OriginOf(std::string_view key, const std::string& bytes) {
         return OriginOf<Protos::WriteCharClient>(bytes);
     if (key.starts_with("DrawPointClient"))
         return OriginOf<Protos::DrawPointClient>(bytes);
+    if (key.starts_with(Film))
+        return {Protos::PushRoomVideo::Parse(bytes).value_or(Protos::PushRoomVideo()).Guid, ""};
     return {};
 }
 
@@ -114,17 +121,19 @@ bool RoomBoards::ComesTooLate(const std::string& guid) const {
     return board && board->isOwn && !IsSaid(guid);
 }
 
-// It shows by itself. Older clients don't tell the room, which would keep the user's own for ever.
+// Not everybody may choose films: OthersChose tells of those that play.
 void RoomBoards::SyncPush(const Protos::SyncPush& push) {
-    if (!push.UserState)
-        return;
-    for (const auto& [key, bytes] : push.UserState->Values) {
-        if (ComesTooLate(OriginOf(key, bytes).guid))
-            continue;
-        Content* board = Keep(key, bytes);
-        if (board && std::exchange(board->isOwn, false))
-            TellRoom(*board);
-    }
+    if (push.UserState)
+        for (const auto& [key, bytes] : push.UserState->Values)
+            if (!key.starts_with(Film) && !ComesTooLate(OriginOf(key, bytes).guid))
+                OnOthers(key, bytes);
+}
+
+// Older clients don't tell the room, which would keep the user's own for ever.
+void RoomBoards::OnOthers(const std::string& key, const std::string& bytes) {
+    Content* board = Keep(key, bytes);
+    if (board && std::exchange(board->isOwn, false))
+        TellRoom(*board);
 }
 
 void RoomBoards::OnPlaced(SceneElement& element) { GetInstance()->Show(element.guid); }

@@ -1,6 +1,6 @@
-// RoomBoards: what stands on the boards of the room: texts, drawings, coloured pictures. Whoever comes later sees it,
-// also when its author has left or has done another board since. For that, whoever puts something on a board also puts
-// it into the state of the room.
+// RoomBoards: what stands on the boards of the room: texts, drawings, coloured pictures, and which films its screens play.
+// Whoever comes later sees it, also when its author has left or has done another board since. For that, whoever puts
+// something on a board also puts it into the state of the room.
 #pragma once
 
 #include "core/Singleton.h"
@@ -32,7 +32,8 @@ private:
     };
     Content* Keep(const std::string& key, const std::string& bytes); // none: nothing new
     void Show(const std::string& guid) const;
-    void OnOwn(const std::string& key, const std::string& bytes); // the user's
+    void OnOwn(const std::string& key, const std::string& bytes);    // the user's
+    void OnOthers(const std::string& key, const std::string& bytes); // which shows by itself
     static void TellRoom(const Content& board);
     void OnLinkLost();
 

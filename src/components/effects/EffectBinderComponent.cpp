@@ -42,15 +42,17 @@ void EffectBinderComponent::Share() {
 void EffectBinderComponent::NetSync(const Protos::EffectRoomSync& message, const SharedBy& by) {
     auto element = SceneElement::Find(message.Guid);
     auto effects = element ? element->Get<EffectBinderComponent>() : nullptr;
-    if (effects && NetworkController::GetInstance()->GivesWay(Key, message, by.userId))
-        effects->ShowState(message.Isexecute);
+    if (!effects || !NetworkController::GetInstance()->GivesWay(Key, message, by.userId))
+        return;
+    effects->m_isPlay = false; // the user ends it no more
+    effects->ShowState(message.Isexecute);
 }
 
 void EffectBinderComponent::StepOut() {
     for (const auto& element : SceneElement::WithComponent(Kind))
         if (auto effects = element->Get<EffectBinderComponent>();
             effects && (TriggerType(effects->data->playType) == TriggerType::Enter ||
-                        effects->data->effectTimeSync > 0)) // nobody else would end it
+                        effects->data->effectTimeSync > 0)) // or newcomers would see it
             effects->End();
 }
 
@@ -73,10 +75,11 @@ void EffectBinderComponent::Play() {
     NetworkController::GetInstance()->EffectRoomsSync(true, selement()->guid);
     ++taps_;
     auto later = [this](float seconds, void (EffectBinderComponent::*what)()) {
-        engine::CallLater(this, seconds, {this, [=, this, tap = taps_] {
-                                              if (tap == taps_)
-                                                  (this->*what)();
-                                          }});
+        auto act = [=, this, tap = taps_] {
+            if (tap == taps_)
+                (this->*what)();
+        };
+        engine::CallLater(this, seconds, {this, act}).SetRealTime();
     };
     if (!data->ison && TriggerType(data->playType) == TriggerType::Click && data->restartTime >= 0)
         later(data->restartTime, &EffectBinderComponent::Arm);
@@ -115,11 +118,17 @@ void EffectBinderComponent::ShowState(bool state) {
             effect->SetActive(false);
     if (!state)
         return;
+    auto later = [this](float seconds, const std::function<void()>& what) {
+        auto act = [=, this, change = changes_] {
+            if (change == changes_)
+                what();
+        };
+        return engine::CallLater(this, seconds, {this, act});
+    };
     for (const auto& effect : data->effectSubitems)
-        engine::CallLater(this, effect->fxdelayTime, {this, [=, this, change = changes_] {
-                                                          if (change == changes_)
-                                                              Show(effect);
-                                                      }});
+        later(effect->fxdelayTime, [=, this] { Show(effect); });
+    if (data->effectTimeSync > 0 && !IsAtOnce(*data)) // whoever started it may be asleep by then
+        later(data->effectTimeSync, [this] { ShowState(false); }).SetRealTime();
 }
 
 void EffectBinderComponent::Show(const Effect& effect) {

@@ -35,7 +35,8 @@ bool TweenComponent::InitObject(const SavedComponent& saved) {
 }
 
 void TweenComponent::Share() {
-    SharedKeys::Hear<Protos::TweenComponentSync>("TweenComponentSync_", &TweenComponent::NetSync);
+    SharedKeys::Hear<Protos::TweenComponentSync>("TweenComponentSync_", &TweenComponent::NetSync,
+                                                 Lasting::Yes); // who had no link hears of it
 }
 
 void TweenComponent::Arm() {
@@ -87,7 +88,8 @@ void TweenComponent::ClickEventHandler(bool on) {
 }
 
 void TweenComponent::Play() {
-    PlayData(OwnPlayer());
+    if (OwnPlayer() || data->triggerType == TriggerType::AtOnce)
+        PlayData();
     if (IsTold())
         Tell(true);
 }
@@ -143,9 +145,9 @@ void TweenComponent::SwitchKind(bool on) {
         TweenKill();
 }
 
-void TweenComponent::PlayData(const Ref<RoleBase>& role) {
+void TweenComponent::PlayData() {
     bool isByItself = data->triggerType == TriggerType::AtOnce;
-    if (data->tweenSets.empty() || (!role && !isByItself))
+    if (data->tweenSets.empty())
         return;
     if (isOnWay_ && (data->waitExcuteDone || data->triggerType == TriggerType::Enter))
         return;
@@ -307,13 +309,13 @@ void TweenComponent::Tell(bool start) {
 void TweenComponent::NetSync(const Protos::TweenComponentSync& message, const SharedBy& by) {
     auto element = SceneElement::Find(message.Guid);
     auto tween = element ? element->Get<TweenComponent>() : nullptr;
-    auto ai = AiController::GetInstance()->GetAi(by.userId);
-    if (!tween || !ai)
+    const bool isHere = bool(AiController::GetInstance()->GetAIUserInfo(by.userId));
+    if (!tween || !isHere || by.isInitial) // who comes later finds it where it begins
         return;
     if (tween->isOnWay_)
         tween->Follow(); // it may have arrived while the phone slept
     if (message.Start)
-        tween->PlayData(ai);
+        tween->PlayData();
     else if (tween->IsWheel())
         tween->Halt();
     auto trigger = tween->m_TriggerExtendComponent;

@@ -28,7 +28,7 @@ class TweenComponent : public ComponentUniBase<ObjComponentConfig::TweenBinderSa
     bool IsSwitch() const override { return IsDoor() || IsWheel(); }
     bool HearsTaps() const { return IsSwitch() || !isOnWay_; }
     void SwitchKind(bool on) override;
-    void PlayData(const Ref<RoleBase>& role); // who starts it; none when it starts itself
+    void PlayData();                          // whoever starts it
     void StopData(const Ref<RoleBase>& role); // counts only from the user
     void Reconnection(double passTime);       // as if it had been on its way for so long
     // What goes by itself begins its way anew, or did so some seconds ago: all players of a game do it at once.

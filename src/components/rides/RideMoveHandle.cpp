@@ -269,6 +269,12 @@ void RideMoveHandle::Land() {
     Tell(currentSpeed_, false);
 }
 
+// A phone that sleeps tells no more, and the others would see a leap without an end.
+void RideMoveHandle::AppPaused(bool isPaused) {
+    if (isPaused && m_isEnableControll && m_isJump)
+        Tell(0, false);
+}
+
 // Over the edge it would fall for ever, and the rider with it.
 void RideMoveHandle::StayInWorld() {
     const Vector3 place = _rideRigibody->Position();

@@ -51,6 +51,7 @@ class RideMoveHandle final : public Behaviour, public engine::ContactHandler {
 protected:
     void Created() override;
     void FixedStep() override;
+    void AppPaused(bool isPaused) override;
     void Destroyed() override;
 
 private:

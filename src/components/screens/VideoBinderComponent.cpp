@@ -32,7 +32,8 @@ using engine::SoundSource;
 using engine::VideoPlayer;
 using ObjComponentConfig::VideoBinderSaveData;
 
-// What others chose before the screen had its films; each of them has one last choice.
+// What others chose before the screen had its films: the last choice of each of them, by their ids, and what the room
+// knows of each screen, by its guid.
 static PerVisit<Map<std::string, Protos::PushRoomVideo>> early;
 
 static PerVisit<Ref<engine::Texture>> stagePicture; // somebody sings
@@ -81,9 +82,9 @@ void VideoBinderComponent::RequestComplete(const List<Film>& films) {
         VideoKTV->push_back(this);
     Enter();
     if (m_videoPlayer)
-        for (const auto& [userId, chosen] : Map(*early))
+        for (const auto& [by, chosen] : Map(*early))
             if (chosen.Guid == selement()->guid)
-                PushVideoInfo(chosen, userId);
+                PushVideoInfo(chosen, by == chosen.Guid ? "" : by);
     if (ISEnter) // the user was here before the films
         Play();
 }
@@ -313,16 +314,19 @@ void VideoBinderComponent::PushVideoInfo(const Protos::PushRoomVideo& message,
     auto screen = element ? element->Get<VideoBinderComponent>() : nullptr;
     if (message.Type == ScreenVideoSelect::File && !IsAddress(message.VideoUrl))
         return Log::Warning("somebody chose what is no film");
+    const std::string by = userId.empty() ? std::string(message.Guid) : userId;
+    early->erase(by);
     if (!screen || !screen->m_videoPlayer) {
-        constexpr std::size_t most = 100; // a room has fewer people
-        early->erase(userId);
+        constexpr std::size_t most = 100; // a room has fewer people and screens
         if (!message.Guid.empty() && early->size() < most)
-            (*early)[userId] = message;
+            (*early)[by] = message;
         return;
     }
-    early->erase(userId);
-    if (!screen->MayControl(userId))
-        return Log::Warning(userId + " chose a film where others do");
+    if (!screen->MayControl(userId)) { // the room doesn't tell who chose
+        if (!userId.empty())
+            Log::Warning(userId + " chose a film where others do");
+        return;
+    }
     Film film = screen->Known(message.VideoUrl);
     if (!film) {
         film = Create<ScreenVideoSelect>();
@@ -332,9 +336,11 @@ void VideoBinderComponent::PushVideoInfo(const Protos::PushRoomVideo& message,
         film->type = message.Type;
         screen->Append(film);
     }
-    if (message.Isplaying &&
-        NetworkController::GetInstance()->GivesWay("PushRoomVideo", message, userId))
-        screen->VideoPlay(film);
+    if (!message.Isplaying ||
+        !NetworkController::GetInstance()->GivesWay("PushRoomVideo", message, userId))
+        return;
+    screen->VideoPlay(film);
+    Watcher::Dispatch(ScreenReceiveData::OthersChose, "PushRoomVideo", message.Serialize());
 }
 
 // -- The user before it --------------------------------------------------------------------------------------------
@@ -345,8 +351,9 @@ bool VideoBinderComponent::MayControl(const std::string& userId) const {
         return true;
     auto panel = CommonChatSystemController::GetInstance()->commonChatSystemView;
     auto room = panel ? panel->people->customScenes : nullptr;
-    return room && (std::string(room->master_uid) == userId ||
-                    (data->ControlLimit != 1 && room->manager.Contains(userId)));
+    return room && !userId.empty() && // public rooms have no owner
+           (std::string(room->master_uid) == userId ||
+            (data->ControlLimit != 1 && room->manager.Contains(userId)));
 }
 
 void VideoBinderComponent::Play() {

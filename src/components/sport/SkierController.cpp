@@ -184,8 +184,8 @@ void SkierController::JumpFunc() {
     ChangeClip(jump);
 }
 
-std::optional<engine::PhysicsHit> SkierController::Ground() const {
-    constexpr float above = 0.3f, reach = 0.25f;
+std::optional<engine::PhysicsHit> SkierController::Ground(float reach) const {
+    constexpr float above = 0.3f;
     return Physics::CastRay(rig->Position() + Vector3::Up * above, Vector3::Down, above + reach,
                             ~engine::Layers::Mask({"player", "AIPlayer"}), engine::Triggers::Skip,
                             rig.Get());
@@ -250,6 +250,19 @@ void SkierController::TellPose(float time) {
         return;
     told_ = now;
     NetworkController::GetInstance()->SkierTransform(now.position, now.rotation, now.offset);
+}
+
+// A phone that sleeps tells no more, and the others would see its user hang in the air.
+void SkierController::AppPaused(bool isPaused) {
+    constexpr float highest = 5;
+    auto below = isPaused && roles && !m_isai ? Ground(highest) : std::nullopt;
+    if (!below)
+        return;
+    auto network = NetworkController::GetInstance();
+    if (isjumping)
+        network->SkierControl(true, int(idle));
+    network->SkierTransform(below->point, rig->Rotation(), modelRoles->LocalRotation());
+    told_ = {}; // where they really are, once they are back
 }
 
 void SkierController::FixedStep() {

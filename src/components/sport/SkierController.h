@@ -33,13 +33,14 @@ class SkierController final : public Behaviour {
 protected:
     void Created() override;
     void FixedStep() override;
+    void AppPaused(bool isPaused) override;
     void Destroyed() override;
 
 private:
     void Listen(bool on);
     void TakeControls(bool take);
     void GetOff();
-    std::optional<engine::PhysicsHit> Ground() const;
+    std::optional<engine::PhysicsHit> Ground(float reach = 0.25f) const;
     void Glide(float time);
     void Rise(float time);
     void EndJump();

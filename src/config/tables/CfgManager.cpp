@@ -26,8 +26,11 @@ static void ReadRunway(TableReader& tables, CfgManager::Rows<CFG_Vantor_Runway_S
         }
         Json changes = Json::Object();
         for (const Json& part : json["camerachange"].Items())
-            for (auto [name, points] : part.Members())
+            for (auto [name, points] : part.Members()) {
+                if (changes.Has(name))
+                    tables.Fail(table, Format("has the change \"{0}\" twice", name));
                 changes.Set(name, points);
+            }
         json.Set("camerachange", changes);
         auto row = Create<CFG_Vantor_Runway_Setting>();
         engine::FromJson(*row, json);

@@ -43,9 +43,13 @@ void OutlineSetData::AskFor(const LabelDataList& mark) {
         OnGetRefreshData(reply, index);
         RefreshCommit();
     };
+    auto refused = [=](const Json& refusal) {
+        SharedCall::SayRefused(refusal);
+        answered(refusal);
+    };
     SharedCall::Ask(PROTOCOLS::sceneElementMappingNew,
                     {{"element_id", mark.sceneElement->buildsData->id}, {"index", index}},
-                    Callback<Json>(this, answered), Callback<Json>(this, answered), Asking::Quiet);
+                    Callback<Json>(this, answered), Callback<Json>(this, refused), Asking::Quiet);
 }
 
 void OutlineSetData::OnGetRefreshData(const Json& data, int index) {

@@ -17,7 +17,7 @@ void RTCBuildProProxy::GetModelDataList(const Callback<List<Shared<BaseModelMess
         callback(models);
     };
     SharedCall::Ask(PROTOCOLS::elementModelList, {}, SharedCall::Read("model_list", keep),
-                    &SharedCall::Ignore, Asking::Quiet);
+                    &SharedCall::SayRefused, Asking::Quiet);
 }
 
 void RTCBuildProProxy::GetModelStyleAndType(

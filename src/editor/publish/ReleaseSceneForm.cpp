@@ -71,19 +71,11 @@ void ReleaseSceneForm::SetReleaseData(const std::string& id, const Ref<RefreshSc
     youtobeurl->SetText(film);
     kinds->SetActive(!mscenehome); // homes are among themselves, and always open
     if (!mscenehome)
-        GetTypes();
-}
-
-void ReleaseSceneForm::GetTypes() {
-    SharedCall::Ask(
-        PROTOCOLS::sceneMineData, {{"scene_id", sceneid}},
-        Callback<Json>(this, &ReleaseSceneForm::ShowTypes),
-        {this, [this](const Json&) { again_.Later({this, &ReleaseSceneForm::GetTypes}); }},
-        Asking::Quiet);
+        types_.Ask(PROTOCOLS::sceneMineData, {{"scene_id", sceneid}},
+                   {this, &ReleaseSceneForm::ShowTypes});
 }
 
 void ReleaseSceneForm::ShowTypes(const Json& reply) {
-    again_.End();
     scenedatatypes = SharedCall::Rows<SceneTypeData>(reply["types"]);
     scenedatastyles = SharedCall::Rows<SceneStyleData>(reply["style"]);
     List<std::string> types, styles;

@@ -8,7 +8,7 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
-#include "core/timers/Retry.h"
+#include "net/http/UntilThere.h"
 #include "proto/records/SceneTypeData.h"
 #include "room/Whereabouts.h"
 #include "ui/stack/UILoading.h"
@@ -54,7 +54,6 @@ class ReleaseSceneForm final : public MoxForm, public Whereabouts {
     void OnClickLocalRawIcon(); // one of the phone's pictures as the cover
 
 private:
-    void GetTypes();
     void ShowTypes(const Json& reply);
     void OnClickRawIcon(const Ref<RawIconBtn>& button);
     void OnPicked(const std::string& path);
@@ -79,7 +78,7 @@ private:
     bool selectrelease = false; // it was published
     Callback<bool> closecb;
     Callback<> leave_;
-    Retry again_{this, 3}; // until the kinds are there
+    UntilThere types_{this};
     Awaited saving_;
     List<Shared<SceneTypeData>> scenedatatypes; // as the options
     List<Shared<SceneStyleData>> scenedatastyles;

@@ -7,7 +7,6 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
-#include "player/PlayerController.h"
 #include "proto/result.pb.h"
 #include "server/NetworkController.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -17,10 +16,6 @@
 
 DESCRIBE(UniversalMatchComponent, TypedComponent)
 
-Vector3 UniversalMatchComponent::UserPlace() {
-    constexpr float knees = 0.2f;
-    return PlayerController::GetInstance()->GetRolePosition() + Vector3(0, knees, 0);
-}
 static auto Server() { return NetworkController::GetInstance(); }
 
 bool UniversalMatchComponent::InitObject(const SavedComponent& saved) {
@@ -97,9 +92,11 @@ void UniversalMatchComponent::Hide(const Ref<ScreenUIIconSet2>& icon) {
 
 // The word of it may have been lost with the link.
 void UniversalMatchComponent::EndIfOver() {
-    if (gameSegment == GameSegment::coming &&
-        MainAccountData::Instance()->ServerTime() > timing + data->gameTotalTime)
-        gameSegment = GameSegment::none;
+    if (gameSegment != GameSegment::coming ||
+        MainAccountData::Instance()->ServerTime() <= timing + data->gameTotalTime)
+        return;
+    gameSegment = GameSegment::none;
+    Toast("游戏结束");
 }
 
 void UniversalMatchComponent::EnterArea() {
@@ -127,6 +124,7 @@ static PerWorld<std::deque<Question>> asked;
 // The link has come back: who waits then has lost their place. Another area may have asked anew by now.
 void UniversalMatchComponent::OnRoom() {
     std::erase_if(*asked, [](const Question& one) { return one.at < Clock::SinceStart(); });
+    EndIfOver();
     JionGame();
 }
 
@@ -185,7 +183,7 @@ void UniversalMatchComponent::PaokuPrepareResponse(const Protos::PaokuPrepareRes
     ShowCount();
     if (data->gameStartCondition == ByArea && IsAtStart()) // there already
         AskToStart();
-    if (iconArea_ && iconArea_->Holds(UserPlace()))
+    if (iconArea_ && iconArea_->HoldsUser())
         OfferStart();
 }
 

@@ -61,7 +61,6 @@ private:
     void AskToStart();
 
     // -- The race ------------------------------------------------------------------------------------------------------
-    static Vector3 UserPlace();
     bool IsAtStart() const;
     void CreatPlayer();
     Routine GameStartFun(Begun start);

@@ -45,7 +45,7 @@ void UniversalMatchComponent::PaokuGameStartPush(const Protos::PaokuGameStartPus
 }
 
 bool UniversalMatchComponent::IsAtStart() const {
-    return creatStartArea && creatStartArea->Holds(UserPlace());
+    return creatStartArea && creatStartArea->HoldsUser();
 }
 
 void UniversalMatchComponent::CreatPlayer() {
@@ -182,7 +182,10 @@ TimeRankEnum UniversalMatchComponent::Result() const {
 }
 
 void UniversalMatchComponent::OpenRankList() {
-    RankListRocke({this, [this](const Shared<RankSyncHttp>& ranking) {
+    const bool waits = gameSegment < GameSegment::wait;
+    RankListRocke({this, [=, this](const Shared<RankSyncHttp>& ranking) {
+                       if (waits && gameSegment >= GameSegment::wait) // it has begun meanwhile
+                           return;
                        SendMessage(GameCustomEvent::UniversalMatchView_Open);
                        if (auto page = UniversalMatchController::Page())
                            page->OpenRankList(ranking, Result());

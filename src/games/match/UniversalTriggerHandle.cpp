@@ -31,8 +31,10 @@ void UniversalTriggerHandle::SetData(const Callback<>& enter, const Callback<>& 
     callbackExit = exit;
 }
 
-bool UniversalTriggerHandle::Holds(Vector3 place) const {
-    const Vector3 at = ThisNode().PointToLocal(place);
+bool UniversalTriggerHandle::HoldsUser() const {
+    constexpr float knees = 0.2f;
+    const Vector3 at = ThisNode().PointToLocal(PlayerController::GetInstance()->GetRolePosition() +
+                                               Vector3(0, knees, 0));
     return std::abs(at.x) <= size_.x / 2 && std::abs(at.y) <= size_.y / 2 &&
            std::abs(at.z) <= size_.z / 2;
 }
@@ -58,10 +60,22 @@ static bool IsUser(const Ref<engine::Collider>& other) {
     return OwnPlayer() && &other->ThisNode() == &OwnPlayer()->ThisNode();
 }
 void UniversalTriggerHandle::OnTriggerEnter(const Ref<engine::Collider>& other) {
-    if (IsUser(other))
-        callbackEnter();
+    if (!IsUser(other))
+        return;
+    look_.Close();
+    callbackEnter();
 }
 void UniversalTriggerHandle::OnTriggerExit(const Ref<engine::Collider>& other) {
-    if (IsUser(other))
+    if (!IsUser(other))
+        return;
+    if (!OwnPlayer()->HasBody() && HoldsUser()) // they sit there, or are led by the hand
+        look_.Repeat(0.5f, {this, &UniversalTriggerHandle::LookAgain});
+    else
         callbackExit();
+}
+void UniversalTriggerHandle::LookAgain() {
+    if (OwnPlayer() && HoldsUser())
+        return;
+    look_.Close();
+    callbackExit();
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/physics/ContactHandler.h"
+#include "games/framework/StepTimer.h"
 
 class UniversalTriggerHandle final : public Behaviour, public engine::ContactHandler {
     DESCRIBED(UniversalTriggerHandle)
@@ -13,7 +14,7 @@ class UniversalTriggerHandle final : public Behaviour, public engine::ContactHan
     static Ref<UniversalTriggerHandle> Make(const char* name, const Ref<Node>& parent,
                                             const Box& box);
     void SetData(const Callback<>& enter, const Callback<>& exit = {});
-    bool Holds(Vector3 place) const;
+    bool HoldsUser() const;
     void AddWalls(); // round it: who is inside stays there
     void TakeWalls();
 
@@ -21,7 +22,10 @@ class UniversalTriggerHandle final : public Behaviour, public engine::ContactHan
     void OnTriggerExit(const Ref<engine::Collider>& other) override;
 
 private:
+    void LookAgain();
+
     Ref<Node> walls_;
     Callback<> callbackEnter, callbackExit;
     Vector3 size_;
+    StepTimer look_; // whether the user is still there, while nothing can feel them
 };

@@ -13,6 +13,7 @@
 #include "games/runner/effects/RunBallScore.h"
 #include "server/WebController.h"
 #include "ui/dialogs/LeaveQuestion.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/BaseView.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/stack/UIManager.h"
@@ -202,12 +203,13 @@ void RunBallMgr::Report(bool isWon) {
         if (run == runs_)
             Watcher::Dispatch(isWon ? GM::RunBallWinSetData : GM::RunBallFailSetData, end);
     };
+    const Callback<> refused = [] { Toast("成绩没有保存"); };
     auto send = [=, this, game = now_game_id](const std::string& token) {
         WebController::Instance()->MusicGameEnd(game, token, engine::ToBase64(result.Write()),
-                                                {this, show});
+                                                {this, show}, refused);
     };
     if (game_token.empty()) // the server didn't hear of the start
-        WebController::Instance()->MusicGameStart(now_game_id, {this, send});
+        WebController::Instance()->MusicGameStart(now_game_id, {this, send}, refused);
     else
         send(game_token);
 }

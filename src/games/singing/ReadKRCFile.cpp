@@ -60,7 +60,7 @@ void ReadKRCFile::ShowTitle(const std::string& song, const std::string& singer) 
 
 void ReadKRCFile::ShowCanvasKRC(bool shows) {
     constexpr float Fade = 0.2f;
-    ConstantUtils::SetCanvasGroup(this, shows, shows ? 1 : 0, Fade);
+    ConstantUtils::SetCanvasGroup(this, false, shows ? 1 : 0, Fade);
 }
 
 void ReadKRCFile::Clear(bool isStopsorce) {

@@ -2,6 +2,7 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/physics/Physics.h"
+#include "games/framework/Begun.h"
 #include "games/spacewolf/SKAniCtr.h"
 #include "games/spacewolf/SKChair.h"
 #include "games/spacewolf/SKElementMag.h"
@@ -89,6 +90,7 @@ void SKKillCtr::StartCheckKill(int seconds) {
     auto user = SKUserCtr::Instance()->selfUser;
     if (!user || !user->IsLivingWolf())
         return;
+    seconds = Begun::AsTold().Left(seconds); // they have rested while the phone slept, too
     user->TimeDown = seconds;
     ready_ = Clock::SinceStart() + seconds;
     inkilled.clear();

@@ -61,10 +61,12 @@ void SKModelRenderCtr::SetRenderModel(const Shared<SKUser>& one, const Shared<SK
     isin = true;
     if (!other) { // in the middle
         aiobj1 = Stand(one, 0, -180, aniname);
-        return;
+    } else {
+        aiobj1 = Stand(one, -0.64f, -191, aniname);
+        aiobj2 = Stand(other, 0.53f, -162.94f, aniname);
     }
-    aiobj1 = Stand(one, -0.64f, -191, aniname);
-    aiobj2 = Stand(other, 0.53f, -162.94f, aniname);
+    absent_ = aiobj1 || aiobj2 ? "" : one->UserId;
+    changed();
 }
 
 void SKModelRenderCtr::ClearModel() {
@@ -74,6 +76,8 @@ void SKModelRenderCtr::ClearModel() {
         cameraobj->SetActive(false);
     Destroy(std::exchange(aiobj1, nullptr));
     Destroy(std::exchange(aiobj2, nullptr));
+    absent_.clear();
+    changed();
 }
 
 // The results show somebody while the next game begins.

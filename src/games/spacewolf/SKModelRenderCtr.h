@@ -19,6 +19,8 @@ class SKModelRenderCtr final : public CSingletion<SKModelRenderCtr> {
     void ClearModel();
     void Reset(bool isdestory);
     const Ref<engine::RenderTexture>& Picture();
+    const std::string& Absent() const { return absent_; } // has left the ship: nobody stands there
+    Listeners<> changed;
 
 private:
     void InitCamera();
@@ -28,5 +30,6 @@ private:
     Ref<Node> cameraobj;
     Ref<engine::RenderTexture> renderTexture;
     Ref<Node> aiobj1, aiobj2;
+    std::string absent_;
     bool isin = false; // somebody is shown
 };

@@ -55,9 +55,6 @@ void RobotController::Ready() {
     if (free != 0)
         return (*next)->PrepareRequest(free, true);
     Log::Warning("座位已满");
-    for (const auto& robot : robots)
-        if (robot->isIn && !robot->ready)
-            robot->StopWaiting();
 }
 
 void RobotController::CancelReady() {

@@ -35,6 +35,8 @@ void WolfRobot::Destroyed() {
 void WolfRobot::Joined() {
     isIn = true;
     RobotController::GetInstance()->Ready();
+    if (!ready) // the table is full, or another one was first
+        StopWaiting();
 }
 
 void WolfRobot::Failed() {

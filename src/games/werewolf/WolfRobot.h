@@ -13,7 +13,6 @@ class WolfRobot : public RobotSocketService {
     void Come(); // the busy sign stays until it has a seat, or gets none
     void PrepareRequest(int seat, bool ready); // false gives up the one it has
     void Rest();                               // until the next round
-    void StopWaiting();                        // for a seat
 
     int sit = 0; // 0: none
     bool ready = false;
@@ -28,6 +27,7 @@ protected:
 
 private:
     void PrepareResponse(const Protos::PrepareResponse& response);
+    void StopWaiting(); // for a seat
 
     bool isAwaited_ = false;
 };

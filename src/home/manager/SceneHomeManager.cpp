@@ -14,7 +14,6 @@
 #include "home/manager/SceneHomeSpawn.h"
 #include "home/page/SceneHomeForm.h"
 #include "hub/HomeTab.h"
-#include "net/http/SharedCall.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
@@ -103,9 +102,8 @@ void SceneHomeManager::CreateScene(const Shared<CustomScenesData>& scene,
 }
 
 void SceneHomeManager::InitPhotoList() {
-    SharedCall::Ask(PROTOCOLS::scenePhotoList, {{"scene_id", sceneid}},
-                    Callback<Json>(this, &Mox_HL::MoxSceneConfig::ScenePhotoInit),
-                    {&SharedCall::Ignore}, Asking::Quiet);
+    photos_.Ask(PROTOCOLS::scenePhotoList, {{"scene_id", sceneid}},
+                &Mox_HL::MoxSceneConfig::ScenePhotoInit);
 }
 
 void SceneHomeManager::OnLand() {

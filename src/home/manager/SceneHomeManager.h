@@ -7,6 +7,7 @@
 
 #include "building/BuildingManager.h"
 #include "core/events/Watcher.h"
+#include "net/http/UntilThere.h"
 #include "ui/stack/UILoading.h"
 
 class SceneHomeSpawn;
@@ -87,5 +88,6 @@ private:
     static inline PerWorld<Callback<>> closeback;
     Shared<CustomScenesData> curscenesData;
     std::vector<AreaBox> unlockareaboxs;
-    Awaited waiting_; // until the home's picture is there
+    Awaited waiting_;         // until the home's picture is there
+    UntilThere photos_{this}; // on the walls
 };

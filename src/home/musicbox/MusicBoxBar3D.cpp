@@ -49,12 +49,6 @@ void MusicBoxBar3D::Show() {
     listcollider->ThisNode().SetActive(musicbox->showeditor); // it would do nothing elsewhere
 }
 
-// Not through a page that lies over the room.
-static bool IsOnWorld(Vector2 pixel) {
-    auto above = engine::Pointers::At(pixel);
-    return !above || above->Get<CameraInputTouch>();
-}
-
 void MusicBoxBar3D::PerFrame() {
     // Like all that lies over things, they are in no photo.
     bool open = musicbox && ScreenIcon::IsLayerShown() && PointBtnBar::IsOpen(musicbox->ThisNode());
@@ -62,7 +56,7 @@ void MusicBoxBar3D::PerFrame() {
     if (!open)
         return;
     for (const auto& finger : engine::Pointers::Down())
-        if (finger.began && IsOnWorld(finger.position))
+        if (finger.began && CameraInputTouch::IsWorldAt(finger.position))
             RaClickCheck(finger.position);
 }
 

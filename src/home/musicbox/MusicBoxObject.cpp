@@ -76,11 +76,16 @@ void MusicBoxObject::InitMusicDatas(const Callback<>& loaded) {
     auto take = [this, loaded, asked = ++asked_](const Json& rows) {
         if (asked != asked_) // something was added or taken out meanwhile
             return loaded();
+        again_.End();
         Take(SharedCall::Rows<MusicData>(rows));
         loaded();
         changed();
     };
-    Pages::ReadAll(AllSongs(), {this, take}, Asking::Quiet);
+    auto refused = [this, loaded, asked = asked_] {
+        if (asked == asked_)
+            again_.Later({this, [=, this] { InitMusicDatas(loaded); }});
+    };
+    Pages::ReadAll(AllSongs(), {this, take}, Asking::Quiet | Asking::Regular, {this, refused});
 }
 
 void MusicBoxObject::Take(const List<Shared<MusicData>>& songs) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "building/BuildObject.h"
+#include "core/timers/Retry.h"
 #include "media/YoutuBeController.h"
 
 namespace engine {
@@ -67,6 +68,7 @@ private:
     Ref<engine::Camera> viewcamera;
     List<Shared<MusicData>> musicdatas;
     int asked_ = 0;
+    Retry again_{this, 1}; // until its songs are there
     bool isplaying_ = false;
     int broken_ = 0; // songs one after the other that couldn't be played
 };

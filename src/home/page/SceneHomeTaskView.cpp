@@ -57,6 +57,7 @@ void SceneHomeTaskView::OpenForm() {
 
 void SceneHomeTaskView::CloseForm() {
     MoxForm::CloseForm();
+    list_.End();
     showdatas = {};
     ShowRows();
 }
@@ -70,9 +71,11 @@ bool SceneHomeTaskView::CurCompleteTask() const {
 // -- The list --------------------------------------------------------------------------------------------------------
 
 void SceneHomeTaskView::LoadTasks(bool takes) {
-    auto take = [=, this](const List<Task>& tasks) {
+    takes_ |= takes;
+    auto take = [this](const List<Task>& tasks) {
         if (changed_ >= WebManager::AskedAt()) // it may be from before that
-            return LoadTasks(takes);
+            return LoadTasks(false);
+        const bool takes = std::exchange(takes_, false);
         showdatas = tasks;
         ShowRows();
         for (const Task& task : tasks)
@@ -86,9 +89,8 @@ void SceneHomeTaskView::LoadTasks(bool takes) {
         for (const auto& [type, what] : std::exchange(early_, {}))
             OnHomeTask(type, what);
     };
-    SharedCall::Ask(PROTOCOLS::taskHome, {},
-                    SharedCall::Read("task_list", Callback<List<Task>>(this, take)),
-                    &SharedCall::Ignore, Asking::Quiet);
+    list_.Ask(PROTOCOLS::taskHome, {},
+              SharedCall::Read("task_list", Callback<List<Task>>(this, take)));
 }
 
 // The first ones that are open.
@@ -138,10 +140,10 @@ void SceneHomeTaskView::SendCompleteTaskByIndex(int index, const Callback<>& act
 }
 
 void SceneHomeTaskView::SendComplete(const Task& task) {
-    auto counted = [=, this](bool) {
+    auto counted = [=, this](bool isNoted) {
         changed_ = Clock::SinceStart();
         const bool cameAnew = showdatas.IsSet() && !showdatas.Contains(task);
-        if (cameAnew) // maybe from before that
+        if (cameAnew || !isNoted) // maybe from before that; and a lost answer may have been a yes
             return LoadTasks(true);
         task->task_finish_num = std::min(task->task_finish_num + 1, task->task_need_num);
         ShowRows();

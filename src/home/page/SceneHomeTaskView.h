@@ -4,6 +4,7 @@
 
 #include "building/HomeTasks.h"
 #include "core/module/MoxForm.h"
+#include "net/http/UntilThere.h"
 
 #include <set>
 
@@ -43,6 +44,8 @@ private:
 
     Ref<Node> viewpan, showtaskpan, completeitem;
     std::vector<Ref<Node>> overThem_;
+    UntilThere list_{this};
+    bool takes_ = false;                                      // with the list that is on its way
     List<Task> showdatas;                                     // unset until they come
     std::vector<std::pair<HomeTaskType, std::string>> early_; // what the user did before
     double changed_ = -1;                                     // when one went on

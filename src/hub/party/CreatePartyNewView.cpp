@@ -9,7 +9,6 @@
 #include "engine/controls/Toggle.h"
 #include "engine/ui/Label.h"
 #include "hub/party/CreatePartyItems.h"
-#include "hub/party/PartyRecords.h"
 #include "hub/party/UIPartyNewCtr.h"
 #include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
@@ -67,10 +66,9 @@ void CreatePartyNewView::Reload() {
     ++asked_;
     for (const auto& item : tran_sceneView->GetAllBelow<CreateHouseItem>())
         Destroy(&item->ThisNode());
-    sceneIdList.clear();
+    places_ = {};
     _partySceneData = nullptr; // nobody opens a party where they no longer see it
-    page = 1;
-    isLoading = nohasNext = false;
+    isLoading = false;
     EndInSight::Watch(Places, {this, [this] {
                                    if (!Failed->IsActive()) // that takes a tap
                                        ViewPackChange();
@@ -79,7 +77,7 @@ void CreatePartyNewView::Reload() {
 }
 
 void CreatePartyNewView::ViewPackChange() {
-    if (nohasNext || std::exchange(isLoading, true))
+    if (places_.isComplete || std::exchange(isLoading, true))
         return;
     Failed->SetActive(false);
     NoPlaces->SetActive(false);
@@ -93,19 +91,16 @@ void CreatePartyNewView::ViewPackChange() {
         isLoading = false;
         Failed->SetActive(true);
     };
-    WebController::Instance()->GetPartySceneList(int(eHouseTyple), page, {this, came}, topic_theme,
-                                                 {this, failed});
+    WebController::Instance()->GetPartySceneList(int(eHouseTyple), places_.page + 1, {this, came},
+                                                 topic_theme, {this, failed});
 }
 
 void CreatePartyNewView::CreateSceneItem(const List<Shared<PartySceneList>>& scenes) {
     isLoading = false;
-    nohasNext = true;
-    ++page;
-    for (const auto& scene : scenes) {
-        if (sceneIdList.Contains(scene->scene_id))
-            continue;
-        nohasNext = false;
-        sceneIdList.push_back(scene->scene_id);
+    const auto before = places_.rows.size();
+    places_.Add(scenes, places_.Unknown, &PartySceneList::scene_id);
+    for (auto i = before; i < places_.rows.size(); ++i) {
+        const auto& scene = places_.rows[i];
         if (eHouseTyple == EHouseTyple::Free) // some servers say so by the list alone
             scene->free = "1";
         auto item = obj_sceneItem->Copy(tran_sceneView);
@@ -113,7 +108,7 @@ void CreatePartyNewView::CreateSceneItem(const List<Shared<PartySceneList>>& sce
         item->Get<CreateHouseItem>()->SetData(scene, this);
         item->Get<CreateHouseItem>()->IsChoose(_partySceneData);
     }
-    NoPlaces->SetActive(sceneIdList.empty());
+    NoPlaces->SetActive(places_.rows.empty());
 }
 
 void CreatePartyNewView::ChangeSceneId(const Shared<PartySceneList>& scene) {

@@ -3,6 +3,8 @@
 #pragma once
 
 #include "hub/party/EHouseTyple.h"
+#include "hub/party/PartyRecords.h"
+#include "ui/lists/ListPages.h"
 
 namespace engine {
 class Button;
@@ -10,7 +12,6 @@ class InputField;
 class ScrollView;
 } // namespace engine
 class CreateHouseItem;
-class PartySceneList;
 class RoomData;
 
 class CreatePartyNewView final : public Behaviour {
@@ -52,8 +53,7 @@ private:
     int topic_id = 0, topic_theme = 0;
     EHouseTyple eHouseTyple = EHouseTyple::None;
     Shared<PartySceneList> _partySceneData; // where; none at first
-    int page = 1;                           // that is asked for next
-    int asked_ = 0;                         // counts the lists, so that late answers are known
-    bool isLoading = false, nohasNext = false;
-    List<Text> sceneIdList; // shown
+    ListPages<PartySceneList> places_;
+    int asked_ = 0; // counts the lists, so that late answers are known
+    bool isLoading = false;
 };

@@ -10,9 +10,9 @@
 #include "hub/party/PartyChooseItem.h"
 #include "hub/party/PartyRecords.h"
 #include "hub/party/UIPartyNewCtr.h"
-#include "proto/records/RoomData.h"
 #include "room/RoomDoors.h"
 #include "room/RoomPartyRandTimes.h"
+#include "scene/RefreshListData.h"
 #include "server/WebController.h"
 #include "tasks/Deeds.h"
 #include "tasks/TaskFunID.h"
@@ -46,7 +46,7 @@ void PartyNewView::Created() {
 void PartyNewView::CreateTabItem(const List<Shared<PartyTab_List_Data>>& tabs) {
     isLoading = false;
     ShowLast(tabs.empty() ? Last::NoRooms : Last::Nothing);
-    isComplete_ = tabs.empty();
+    rooms_.isComplete = tabs.empty();
     for (const auto& tab : tabs) {
         auto item = obj_titleItem->Copy(tran_titleView);
         item->SetActive(true);
@@ -62,15 +62,14 @@ void PartyNewView::ChangeTab(const Shared<PartyTab_List_Data>& tab) {
     tabData = tab;
     ++opened_;
     GameTool::ClearChild(tran_houseView);
-    roomidList.clear();
-    page = 1;
-    isComplete_ = isLoading = false;
+    rooms_ = {};
+    isLoading = false;
     EndInSight::Watch(list, {this, &PartyNewView::LoadNearEnd});
     Load();
 }
 
 void PartyNewView::Load() {
-    if (isComplete_ || std::exchange(isLoading, true))
+    if (rooms_.isComplete || std::exchange(isLoading, true))
         return;
     ShowLast(Last::Waiting);
     auto web = WebController::Instance();
@@ -82,24 +81,21 @@ void PartyNewView::Load() {
     };
     if (!tabData)
         return web->GetPartyTab({this, &PartyNewView::CreateTabItem}, {this, failed});
-    auto came = [this, opened = opened_](const List<Shared<RoomData>>& rooms) {
+    auto came = [this, opened = opened_](const Shared<RefreshListData>& rooms) {
         if (opened == opened_) // else they are for an earlier tab
-            CreateHomeItem(rooms);
+            CreateHomeItem(*rooms);
     };
-    web->GetPartyRoomList(page, pageSize, tabData->room_type, tabData->room_topic,
+    web->GetPartyRoomList(rooms_.page + 1, pageSize, tabData->room_type, tabData->room_topic,
                           tabData->room_tab, tabData->room_collect, {this, came}, {this, failed});
 }
 
-// Rooms come again when others moved them to a later page meanwhile.
-void PartyNewView::CreateHomeItem(const List<Shared<RoomData>>& rooms) {
+void PartyNewView::CreateHomeItem(const RefreshListData& rooms) {
     constexpr int recommended = 2;
     isLoading = false;
-    isComplete_ = rooms.empty();
-    ++page;
-    for (const auto& room : rooms) {
-        if (roomidList.Contains(room->room_id))
-            continue;
-        roomidList.push_back(room->room_id);
+    const auto before = rooms_.rows.size();
+    rooms_.Add(rooms.room_list, rooms.total > 0 ? rooms.total : rooms_.Unknown, &RoomData::room_id);
+    for (auto i = before; i < rooms_.rows.size(); ++i) {
+        const auto& room = rooms_.rows[i];
         auto item = obj_houseItem->Copy(tran_houseView);
         item->SetActive(true);
         item->Get<PartyChooseItem>()->SetData(room);
@@ -108,7 +104,9 @@ void PartyNewView::CreateHomeItem(const List<Shared<RoomData>>& rooms) {
             Hot->SetData(room);
         }
     }
-    ShowLast(roomidList.empty() ? Last::NoRooms : Last::Nothing);
+    ShowLast(rooms_.rows.empty() ? Last::NoRooms : Last::Nothing);
+    if (rooms_.rows.size() == before) // there may be more behind those that have moved
+        Load();
 }
 
 void PartyNewView::LoadNearEnd() {

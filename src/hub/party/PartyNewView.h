@@ -2,6 +2,9 @@
 // and to a stranger.
 #pragma once
 
+#include "proto/records/RoomData.h"
+#include "ui/lists/ListPages.h"
+
 namespace engine {
 class Button;
 class InputField;
@@ -11,7 +14,7 @@ class Toggle;
 } // namespace engine
 class PartyChooseItem;
 class PartyTab_List_Data;
-class RoomData;
+class RefreshListData;
 class RoomPartyRandTimes;
 
 class PartyNewView final : public Behaviour {
@@ -34,7 +37,7 @@ class PartyNewView final : public Behaviour {
 private:
     void EnterRoom(const std::string& number);
     void CreateTabItem(const List<Shared<PartyTab_List_Data>>& tabs);
-    void CreateHomeItem(const List<Shared<RoomData>>& rooms);
+    void CreateHomeItem(const RefreshListData& rooms);
     enum class Last { Nothing, Waiting, Failed, NoRooms };
     void LoadNearEnd();
     void ShowLast(Last what);
@@ -55,11 +58,10 @@ private:
     Ref<engine::Button> btn_SoulMatch;
 
     Shared<PartyTab_List_Data> tabData; // none before the tabs are there
-    int page = 1;                       // that is asked for next
+    ListPages<RoomData> rooms_;
     static constexpr int pageSize = 20;
-    bool isComplete_ = false, isLoading = false;
-    int opened_ = 0;       // counts the tabs, so that late answers are known
-    List<Text> roomidList; // shown
+    bool isLoading = false;
+    int opened_ = 0; // counts the tabs, so that late answers are known
 };
 
 class PartyTabItem final : public Behaviour {

@@ -31,7 +31,10 @@ void CollectSceneItem::Show(const CollectSceneData& room) {
     NotLiked->SetActive(room.mark == 2);
 }
 
-void CollectSceneItem::OnClick() { Controller::SceneTo(room_id); }
+void CollectSceneItem::OnClick() {
+    Ref<CollectSceneShelf> shelf = ThisNode().GetAbove<CollectSceneShelf>();
+    Controller::SceneTo(room_id, {shelf, [shelf, id = room_id] { shelf->OnShut(id); }});
+}
 
 // -- All of them ---------------------------------------------------------------------------------------------------
 
@@ -80,11 +83,15 @@ Ref<engine::ListRow> CollectSceneShelf::OnGetItemByIndex(const Ref<engine::ListV
                                                          int index) {
     auto row = rows->NewRow("item");
     auto room = std::size_t(index * RoomsInRow);
+    std::string ids;
     for (const auto& cell : row->ThisNode().GetAllBelow<CollectSceneItem>(Inactive::Include)) {
         cell->ThisNode().SetActive(room < rooms_.size());
-        if (room < rooms_.size())
-            cell->Show(*rooms_[room++]);
+        if (room >= rooms_.size())
+            continue;
+        ids += rooms_[room]->scene_id + " ";
+        cell->Show(*rooms_[room++]);
     }
+    row->SetThing(ids); // others move up when one is shut
     return row;
 }
 
@@ -135,9 +142,17 @@ void CollectSceneShelf::RefreshDianZan(const std::string& scene_id, const int& s
         room->mark = state == 1 ? 1 : 2;
         Refresh();
     }
-    if (!showsLiked)
-        return;
-    // The server's list has another length now.
+    if (showsLiked)
+        LoadAnew();
+}
+
+void CollectSceneShelf::OnShut(const std::string& room_id) {
+    std::erase_if(rooms_, [&](const auto& room) { return room->room_id == room_id; });
+    Refresh();
+    LoadAnew();
+}
+
+void CollectSceneShelf::LoadAnew() {
     ++round_;
     page_ = 0;
     isLoading_ = false;

@@ -30,6 +30,7 @@ class CollectSceneShelf final : public Behaviour {
     DESCRIBED(CollectSceneShelf)
 
     void Load(); // the next page, also after a failure
+    void OnShut(const std::string& room_id);
 
     void Created() override;
     void Destroyed() override;
@@ -38,6 +39,7 @@ private:
     void Add(const Shared<CollectSceneList>& page);
     void Fail();
     void Refresh();
+    void LoadAnew(); // the server's list has another length now
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& rows, int index);
     void OnLikes(const std::string& scene_id, const int& likes);
     void RefreshDianZan(const std::string& scene_id, const int& state);

@@ -19,14 +19,16 @@ void PetInterBtn::Created() {
         {this, [] { SendMessage(GameCustomEvent::SWITCH_PET_INTERACTIVE, true); }});
 }
 
-std::optional<Vector3> PetInterBtn::Place() {
-    constexpr float Near = 3, Above = 0.3f, AboveName = 0.55f;
+std::optional<Vector3> PetInterBtn::Place(const Node& camera) {
+    constexpr float Near = 3, Above = 0.3f, AboveName = 0.55f, Beside = 0.6f;
     auto pet = PetManager::GetInstance()->PetController();
     auto player = OwnPlayer();
     if (!pet || !player ||
         (pet->ThisNode().Position() - player->ThisNode().Position()).Length() > Near)
         return std::nullopt;
     const Node& head = pet->Head ? *pet->Head : pet->ThisNode();
+    if (pet->ThisNode().IsUnder(player->ThisNode())) // over it are a face or the room's buttons
+        return head.Position() + camera.Right() * Beside;
     const bool hasName = pet->ThisNode().Get<PetUnderName>()->IsOnHead();
     return head.Position() + Vector3::Up * (hasName ? AboveName : Above);
 }
@@ -35,7 +37,7 @@ std::optional<Vector3> PetInterBtn::Place() {
 void PetInterBtn::LateFrame() {
     constexpr float Fades = 0.2f;
     auto camera = CameraController::GetInstance()->GetCamera();
-    auto place = camera && !isOpen_ ? Place() : std::nullopt;
+    auto place = camera && !isOpen_ ? Place(camera->ThisNode()) : std::nullopt;
     bool isSeen = place && ConstantUtils::IsInView(*place, camera);
     auto group = Get<engine::CanvasGroup>();
     group->FadeTo(isSeen, Fades);

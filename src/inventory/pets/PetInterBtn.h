@@ -10,6 +10,7 @@ protected:
     void LateFrame() override;
 
 private:
-    static std::optional<Vector3> Place(); // in the world; none while it isn't offered
+    // In the world; none while it isn't offered.
+    static std::optional<Vector3> Place(const Node& camera);
     bool isOpen_ = false;
 };

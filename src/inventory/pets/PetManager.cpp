@@ -98,6 +98,7 @@ void PetManager::OnLoaded(const std::string& model, const Callback<Ref<Node>>& m
 
 void PetManager::ClearPet() {
     ++asked_;
+    PetModel::Instance()->told.End();
     petId.clear();
     PutDown();
     if (auto pet = std::exchange(mPet, nullptr))

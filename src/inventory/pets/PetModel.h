@@ -3,6 +3,7 @@
 
 #include "inventory/pets/PetActionData.h"
 #include "inventory/pets/PetProxyData.h"
+#include "net/http/UntilThere.h"
 #include "ui/mvc/BaseModel.h"
 
 class PetModel final : public brask::uikit::BaseModel {
@@ -15,7 +16,8 @@ class PetModel final : public brask::uikit::BaseModel {
     void ResetPath() { mPlayerPath.clear(); }
     std::vector<Vector3> GetPaths(Vector3 position) const; // what is left for who stands there
 
-    Shared<PetProxyData> curPetData; // none until the login has brought it
+    Shared<PetProxyData> curPetData; // none until the server has told it
+    UntilThere told{this};           // asks for it
     List<Shared<PetActionTypeUIData>> PetActionTypes;
     Map<EnumPetActionType, List<Shared<PetActionData>>> PetActionDic;
     EnumPetActionType curSelectType = EnumPetActionType::Touch; // the tab chosen last

@@ -32,8 +32,7 @@ void PetProxy::GetPetData(const std::string& petId) {
     if (known && known->pets_id == petId)
         return;
     PetModel::Instance()->curPetData = nullptr; // that is another one
-    SharedCall::Ask(PROTOCOLS::petData, {{"pets_id", petId}}, Take(petId), &SharedCall::Ignore,
-                    Asking::Quiet);
+    PetModel::Instance()->told.Ask(PROTOCOLS::petData, {{"pets_id", petId}}, Take(petId));
 }
 
 void PetProxy::StopFollowing(const std::string& petId) {

@@ -5,6 +5,7 @@
 #include "config/tables/CfgManager.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/Progress.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "inventory/pets/PetCells.h"
@@ -65,6 +66,8 @@ void PetView::ShowActionList(EnumPetActionType type) {
 
 void PetView::RefreshPetAttribute() {
     auto pet = PetModel::Instance()->curPetData;
+    for (const char* row : {"About", "intimacy", "full"}) // they may tell of the last one
+        mBottom->Find("Card")->Find(row)->GetOrAdd<engine::CanvasGroup>()->SetAlpha(pet ? 1 : 0);
     if (!pet)
         return;
     auto show = [&](const char* name, int value) {

@@ -13,6 +13,7 @@
 #include "media/photo/PhotoGraphItem.h"
 #include "media/photo/PhotoTagBar.h"
 #include "player/actions/AniController.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(StudioForm, MoxForm, FIELDS(photorect, tagpan, Tab, Item, Failed), METHODS(OnAgain))
@@ -191,6 +192,7 @@ void StudioForm::PutFilter(const std::string& name) {
             return RecordManager::SetFilter(*filter, texture);
         ClearEffect(Part::Filter);
         ShowChosen();
+        Toast("加载失败");
     };
     DownLoadController::GetInstance()->Download(name, Callback<bool>(this, show), DownType::Lut,
                                                 true);

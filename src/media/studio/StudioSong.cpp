@@ -43,15 +43,16 @@ void StudioSong::EnterVoiceSDK(bool isload) {
 
 void StudioSong::OnVoice(const bool& joined) {
     auto* library = Service();
-    if (!joined || !library) {
+    auto fail = [this] {
         if (std::exchange(opensList_, false))
             Toast("歌曲加载失败");
-        return;
-    }
-    library->CreatMusic({this, [this](bool isThere, const List<Shared<SingGroupStruct>>&) {
+    };
+    if (!joined || !library)
+        return fail();
+    library->CreatMusic({this, [=, this](bool isThere, const List<Shared<SingGroupStruct>>&) {
                              if (!isThere) {
-                                 opensList_ = false;
-                                 return Log::Error("点歌失败");
+                                 Log::Error("点歌失败");
+                                 return fail();
                              }
                              hasLibrary_ = true;
                              LoadSong();

@@ -12,6 +12,10 @@ WhenLost PROTOCOLS::After(std::string_view path) {
 #define PATH(name, path, whenLost) {path, whenLost},
 #include "net/http/Paths.inc"
 #undef PATH
+        // Written out by the one place that asks for them.
+        {"room/roomNameChange", InTurn},
+        {"room/roomForbidSpeakAll", InTurn},
+        {"room/roomForbidSpeakOne", InTurn},
     };
     auto row = std::ranges::find(table, path, &std::pair<std::string_view, WhenLost>::first);
     return row == std::end(table) ? Again : row->second;

@@ -19,7 +19,8 @@ void SayRefused(const Json& refusal) {
 // Nobody else would tell whoever waits behind the busy sign.
 static Callback<Json> Heard(const Callback<Json>& failed, Asking how) {
     const bool isAwaited = !Has(how, Asking::Quiet);
-    return isAwaited && failed == Callback<Json>(&Ignore) ? Callback<Json>(&SayRefused) : failed;
+    const bool isIgnored = !failed || failed == Callback<Json>(&Ignore);
+    return isAwaited && isIgnored ? Callback<Json>(&SayRefused) : failed;
 }
 
 void Ask(const std::string& path, const Form& form, const Callback<Json>& done,

@@ -30,5 +30,8 @@ void TalksData::Ask(const std::string& dialogId, const Callback<Shared<TalksData
     SharedCall::Ask(
         PROTOCOLS::sceneMineTimelineDialog, {{"dialog_id", dialogId}},
         Callback<Json>([callback](const Json& reply) { callback(Read(reply["dialog_list"])); }),
-        Callback<Json>([callback](const Json&) { callback(nullptr); }));
+        Callback<Json>([callback](const Json& refusal) {
+            SharedCall::SayRefused(refusal);
+            callback(nullptr);
+        }));
 }

@@ -37,11 +37,23 @@ void TimeLineManager::StartLoad(const std::string& sceneId, bool isAutoPlay,
     isFirstVisit_.reset();
     IsLoading = true;
     sceneId_ = sceneId;
+    again_.End();
+    AskForDocument(isAutoPlay);
+}
+
+void TimeLineManager::AskForDocument(bool isAutoPlay) {
     auto came = [=, this, asked = ++asked_](const Shared<TimeLinesData>& document) {
         if (asked == asked_) // else the user is in another scene by now
             OnDocument(document, isAutoPlay);
     };
-    WebController::Instance()->InitTimeLine(sceneId, {this, came});
+    auto refused = [=, this, asked = asked_](const Json&) {
+        if (asked != asked_)
+            return;
+        if (IsLoading) // those of the last scene end
+            OnDocument(nullptr, isAutoPlay);
+        again_.Later({this, [=, this] { AskForDocument(isAutoPlay); }});
+    };
+    WebController::Instance()->InitTimeLine(sceneId_, {this, came}, {this, refused});
 }
 
 void TimeLineManager::OnDocument(const Shared<TimeLinesData>& document, bool isAutoPlay) {

@@ -7,6 +7,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/timers/Retry.h"
 #include "npc/timeline/TimeLinesData.h"
 
 class CameraPathActionNodeData;
@@ -57,12 +58,14 @@ protected:
 
 private:
     void OnScene();
+    void AskForDocument(bool isAutoPlay);
     void OnDocument(const Shared<TimeLinesData>& document, bool isAutoPlay);
     void LoadData();
     void StartTimeLines();
     Ref<TimeLine> FindLine(const std::string& lineName) const;
 
     int asked_ = 0; // for documents
+    Retry again_{this, 1};
     std::string sceneId_;
     bool isWanted_ = false; // as soon as there is a document
     std::optional<bool> isFirstVisit_;

@@ -117,7 +117,9 @@ bool AniController::PlayAni(const std::string& clip) {
 void AniController::OnClip(const std::string& clip) {
     auto loaded = ResourceManager::GetInstance()->LoadAnimationClip(clip);
     bool isGame = fromType == AniFromType::lrs;
-    if (loaded && !IsWalking()) // who has set out meanwhile doesn't dance
+    if (!loaded)
+        Toast("加载失败");
+    else if (!IsWalking()) // who has set out meanwhile doesn't dance
         PlayerController::GetInstance()->PlayerReserved(loaded,
                                                         isGame ? ClipEnd::Stays : ClipEnd::Stands);
     if (isGame)

@@ -6,7 +6,6 @@
 #include "engine/input/Pointers.h"
 #include "engine/ui/Picture.h"
 #include "inventory/BagList.h"
-#include "net/http/SharedCall.h"
 #include "player/actions/AniController.h"
 #include "player/hud/GuideHead.h"
 #include "ui/mvc/Emvc.h"
@@ -26,8 +25,7 @@ void ActionWheel::Created() {
     Emvc::Inst()->EventBus()->AddListener(GameCustomEvent::ON_BAGACT_CHANGE,
                                           brask::uikit::Listener{this, &ActionWheel::SetWheelIcon});
     SetWheelIcon();
-    SharedCall::Ask(PROTOCOLS::bagActionList, {}, Callback<Json>{this, &ActionWheel::OnWheel},
-                    &SharedCall::Ignore, Asking::Quiet);
+    actions_.Ask(PROTOCOLS::bagActionList, {}, {this, &ActionWheel::OnWheel});
 }
 void ActionWheel::Destroyed() {
     Emvc::RemoveListener(GameCustomEvent::ON_BAGACT_CHANGE,

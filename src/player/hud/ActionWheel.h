@@ -4,6 +4,7 @@
 #pragma once
 
 #include "engine/input/PointerEvent.h"
+#include "net/http/UntilThere.h"
 
 namespace engine {
 class Picture;
@@ -54,4 +55,5 @@ private:
     bool isTap_ = false; // which opened it, and leaves it open
     int ChooseActTab = 0;
     bool IsTimeBlockOn = false;
+    UntilThere actions_{this};
 };

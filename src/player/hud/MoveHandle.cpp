@@ -35,6 +35,12 @@ void MoveHandle::OnInteraction(bool busy, UseInteractionState state) {
         hint->SetActive(busy && state == UseInteractionState::RideTake);
 }
 
+// A thumb that lies still also leads whoever has begun to listen, and whom somebody else has told to stand.
+void MoveHandle::PerFrame() {
+    if (const Vector2 way = Way(); way != Vector2())
+        OnStick(way);
+}
+
 void MoveHandle::OnStick(Vector2 way) { Watcher::Dispatch(MessageTypes::movehandle, way.x, way.y); }
 
 bool MoveHandle::IsCovered() {

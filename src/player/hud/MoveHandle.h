@@ -26,6 +26,7 @@ protected:
     void Destroyed() override;
     void Enabled() override { *latest_ = this; }
     void Disabled() override;
+    void PerFrame() override;
 
 private:
     static inline PerWorld<Ref<MoveHandle>> latest_;

@@ -130,27 +130,40 @@ void PropBtnView::OnExitProp(Shared<BagList> entry) {
 void PropBtnView::OnAddWeaponToNode(const Shared<TPSWeaponData>& gun) {
     auto came = [=, this, number = taken_](const std::string&, const Ref<AssetBundle>& bundle) {
         auto avatar = OwnPlayer();
-        if (!bundle || number != taken_ || !avatar)
+        if (number != taken_ || !avatar)
             return;
         if (!PlayerController::GetInstance()->IsContorl) // it slides meanwhile
             return OnClickExitProp();
-        if (auto model = ResourceManager::GetInstance()->LoadPrefab(gun->gun_model, {}, "", true))
-            avatar->PlayTPS(model, gun);
+        Ref<Node> model;
+        if (bundle)
+            model = ResourceManager::GetInstance()->LoadPrefab(gun->gun_model, {}, "", true);
+        model ? avatar->PlayTPS(model, gun) : GiveUp();
     };
     ABLoader::Start(gun->gun_model, ABLoader::Loaded(this, came));
 }
+
 void PropBtnView::AddItemToNode(const Shared<BagList>& entry) {
     const auto* known =
         entry ? CfgManager::Instance().dic_vantor_item.Get(entry->item_id) : nullptr;
-    if (!known)
+    if (!known || (*known)->item_prefab.empty())
         return;
     auto came = [this, item = *known, number = taken_](const std::string&,
                                                        const Ref<AssetBundle>& bundle) {
         auto avatar = OwnPlayer();
-        if (bundle && number == taken_ && avatar)
+        if (number != taken_ || !avatar)
+            return;
+        if (bundle)
             avatar->SetGobjToNode(item->item_prefab, item->item_skeleton);
+        else if (curproptype != Kind::Wand) // which works all the same
+            GiveUp();
     };
     ABLoader::Start((*known)->item_prefab, ABLoader::Loaded(this, came));
+}
+
+// Nobody aims with an empty hand.
+void PropBtnView::GiveUp() {
+    Toast("加载失败");
+    OnClickExitProp();
 }
 
 // -- In use --------------------------------------------------------------------------------------------------------

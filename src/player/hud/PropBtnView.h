@@ -44,6 +44,7 @@ private:
     void OnExitProp(Shared<BagList> entry); // which may be curpropdata
     void OnAddWeaponToNode(const Shared<DANGame::TPSWeaponData>& gun);
     void AddItemToNode(const Shared<BagList>& entry);
+    void GiveUp(); // it can't be had
     void ShowPropIcon(bool state);
     void OnUse(bool isHeld);
     void OnLinkLost();

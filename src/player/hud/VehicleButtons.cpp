@@ -4,6 +4,7 @@
 #include "commerce/showcase/CommodityShowcaseProxy.h"
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
+#include "engine/ui/Rectangle.h"
 #include "player/hud/GuideHead.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumgGameProxy.h"
@@ -13,7 +14,7 @@
 
 DESCRIBE(VehicleButtons, Behaviour,
          FIELDS(driveBtn, rideBtn, getoffBtn, def, other, testdriveBtn, vehiclebuyBtn,
-                getoffComponent, mVehicleOtherPlane),
+                getoffComponent, mVehicleOtherPlane, Offers),
          METHODS(GetIn, GetOff, GetOffAnimal, TestDrive, Buy))
 
 using brask::uikit::Emvc;
@@ -28,6 +29,17 @@ void VehicleButtons::Created() {
     Listen(true);
 }
 void VehicleButtons::Destroyed() { Listen(false); }
+
+// What things offer stays left of the buttons for the right thumb, of which there are more while the hands are full.
+void VehicleButtons::LateFrame() {
+    constexpr float Gap = 24;
+    const Node& place = *Offers->Parent();
+    const Rect usual = place.Rectangle().Area(), buttons = mVehicleOtherPlane->Rectangle().Area();
+    const Vector2 low(place.PointToLocal(mVehicleOtherPlane->PointToWorld(buttons.Low())));
+    const bool isBeside = mVehicleOtherPlane->IsActive() && low.y + buttons.height > usual.y;
+    Offers->Rectangle().SetAnchoredPosition(
+        {isBeside ? std::min(low.x - Gap - usual.Right(), 0.f) : 0, 0});
+}
 
 void VehicleButtons::Listen(bool on) {
     Hearing change(this, on);

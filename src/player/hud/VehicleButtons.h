@@ -14,6 +14,7 @@ class VehicleButtons final : public Behaviour {
 protected:
     void Created() override;
     void Destroyed() override;
+    void LateFrame() override;
 
 private:
     void Listen(bool on);
@@ -31,7 +32,7 @@ private:
     void Drive();
 
     Ref<Node> driveBtn, rideBtn, getoffBtn, def, other, testdriveBtn, vehiclebuyBtn,
-        getoffComponent, mVehicleOtherPlane;
+        getoffComponent, mVehicleOtherPlane, Offers;
 
     bool mVehicleIsEnter = false, mVehicleIsCreate = false; // one sits in any, has an own one
     std::string mVehicleTestDriveId;                        // goods that are offered here

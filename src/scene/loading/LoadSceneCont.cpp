@@ -8,9 +8,14 @@ DESCRIBE(LoadSceneCont, Behaviour, FIELDS(mLoadCamera, mloadroad, mloadloop, mlo
 
 void LoadSceneCont::Created() {
     _instance = this;
-    if (auto camera = CameraController::GetInstance()->GetCamera())
-        camera->SetEnabled(false);
+    CameraController::GetInstance()->Init(); // else the main one may be mLoadCamera
+    CameraController::GetInstance()->GetCamera()->SetEnabled(false);
     StartRoutine(IERun());
+}
+
+void LoadSceneCont::Destroyed() {
+    if (auto camera = CameraController::GetInstance()->GetCamera())
+        camera->SetEnabled(true);
 }
 
 void LoadSceneCont::SetLoadOk(const Callback<>& action) {

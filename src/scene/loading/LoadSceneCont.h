@@ -18,6 +18,7 @@ class LoadSceneCont final : public Behaviour {
 
 protected:
     void Created() override;
+    void Destroyed() override;
 
 private:
     Routine IERun();

@@ -183,19 +183,22 @@ void FeedCalls::GetGameData(const std::string& game_id, const std::string& room_
         &Ignore);
 }
 
-void FeedCalls::MusicGameStart(const std::string& game_id, const Callback<std::string>& callback) {
+void FeedCalls::MusicGameStart(const std::string& game_id, const Callback<std::string>& callback,
+                               const Callback<>& refused) {
     Ask(
         PROTOCOLS::musicGameStart, {{"game_id", game_id}},
-        [callback](const Json& reply) { callback(reply["game_token"].AsText()); }, &Ignore,
-        Asking::Quiet); // somebody hops already
+        [callback](const Json& reply) { callback(reply["game_token"].AsText()); },
+        [refused](const Json&) { refused(); }, Asking::Quiet); // somebody hops already
 }
 
 void FeedCalls::MusicGameEnd(const std::string& game_id, const std::string& game_token,
                              const std::string& game_result,
-                             const Callback<Shared<MusicGameWinData>>& callback) {
-    Ask(PROTOCOLS::musicGameEnd,
+                             const Callback<Shared<MusicGameWinData>>& callback,
+                             const Callback<>& refused) {
+    Ask(
+        PROTOCOLS::musicGameEnd,
         {{"game_id", game_id}, {"game_token", game_token}, {"game_result", game_result}},
-        Read("game_end", callback), &Ignore, Asking::Quiet);
+        Read("game_end", callback), [refused](const Json&) { refused(); }, Asking::Quiet);
 }
 
 void FeedCalls::MusicGameStarFun(const std::string& game_id, const std::string& type,

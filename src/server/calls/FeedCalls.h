@@ -67,10 +67,12 @@ public:
     void GetGameData(const std::string& game_id, const std::string& room_id,
                      const Callback<Json>& callback);
     // The callback gets the token with which the run is to be ended.
-    void MusicGameStart(const std::string& game_id, const Callback<std::string>& callback);
+    void MusicGameStart(const std::string& game_id, const Callback<std::string>& callback,
+                        const Callback<>& refused = {});
     void MusicGameEnd(const std::string& game_id, const std::string& game_token,
                       const std::string& game_result,
-                      const Callback<Shared<MusicGameWinData>>& callback);
+                      const Callback<Shared<MusicGameWinData>>& callback,
+                      const Callback<>& refused = {});
     void MusicGameStarFun(const std::string& game_id, const std::string& type,
                           const Callback<>& refused = {});
 };

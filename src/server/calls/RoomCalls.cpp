@@ -73,7 +73,7 @@ void RoomCalls::GetUGCBannerDatas(Many<HomeBannerData> callback) {
 
 void RoomCalls::GetPartyRoomList(int page, int pageSize, const std::string& room_type,
                                  const std::string& room_topic, const std::string& room_tab,
-                                 const std::string& room_collect, Many<RoomData> callback,
+                                 const std::string& room_collect, One<RefreshListData> callback,
                                  const Callback<Json>& failed) {
     Ask(PROTOCOLS::roolroolList,
         {{"page", page},
@@ -82,7 +82,7 @@ void RoomCalls::GetPartyRoomList(int page, int pageSize, const std::string& room
          {"room_topic", room_topic},
          {"room_tab", room_tab},
          {"room_collect", room_collect}},
-        Read("data.room_list", callback), failed, Asking::Quiet);
+        Read("data", callback), failed, Asking::Quiet);
 }
 
 void RoomCalls::GetPartySceneList(int type, int page, Many<PartySceneList> callback, int topic,

@@ -39,7 +39,7 @@ public:
     // -- Parties -------------------------------------------------------------------------------------
     void GetPartyRoomList(int page, int pageSize, const std::string& room_type,
                           const std::string& room_topic, const std::string& room_tab,
-                          const std::string& room_collect, Many<RoomData> callback,
+                          const std::string& room_collect, One<RefreshListData> callback,
                           const Callback<Json>& failed = {});
     void GetPartySceneList(int type, int page, Many<PartySceneList> callback, int topic, // -1: all
                            const Callback<Json>& failed = {});

@@ -41,28 +41,30 @@ void SceneCalls::GetRoomSceneData(
 
 // The server sends these documents as texts. "": there is none.
 static void AskForText(const char* path, const char* key, const std::string& sceneId, Asking how,
-                       const Callback<std::string>& callback) {
+                       const Callback<std::string>& callback, const Callback<Json>& refused) {
     Ask(
         path, {{"scene_id", sceneId}}, [=](const Json& reply) { callback(reply[key].AsText()); },
-        [callback](const Json&) { callback(""); }, how);
+        refused, how);
 }
 
-void SceneCalls::InitBuildMap(
-    const std::string& sceneid,
-    const Callback<Shared<MoxSaveMaterial::ReadBuildMaterial>>& callback) {
-    AskForText(PROTOCOLS::sceneMineShard, "scene_shard", sceneid, Asking::Busy,
-               [callback](const std::string& text) {
-                   callback(engine::FromJson<MoxSaveMaterial::ReadBuildMaterial>(
-                       Json::Parse(text).value_or(Json())));
-               });
+void SceneCalls::InitBuildMap(const std::string& sceneid,
+                              const Callback<Shared<MoxSaveMaterial::ReadBuildMaterial>>& callback,
+                              const Callback<Json>& refused) {
+    auto read = [callback](const std::string& text) {
+        callback(engine::FromJson<MoxSaveMaterial::ReadBuildMaterial>(
+            Json::Parse(text).value_or(Json())));
+    };
+    AskForText(PROTOCOLS::sceneMineShard, "scene_shard", sceneid, Asking::Busy, read, refused);
 }
 
 void SceneCalls::InitTimeLine(const std::string& sceneid,
-                              const Callback<Shared<TimeLinesData>>& callback) {
-    AskForText(PROTOCOLS::sceneMineTimeline, "scene_timeline", sceneid, Asking::Quiet,
-               [callback](const std::string& text) {
-                   callback(text.empty() ? nullptr : TimeLinesData::Read(text));
-               });
+                              const Callback<Shared<TimeLinesData>>& callback,
+                              const Callback<Json>& refused) {
+    auto read = [callback](const std::string& text) {
+        callback(text.empty() ? nullptr : TimeLinesData::Read(text));
+    };
+    AskForText(PROTOCOLS::sceneMineTimeline, "scene_timeline", sceneid,
+               Asking::Quiet | Asking::Regular, read, refused);
 }
 
 // -- Replies that are kept ---------------------------------------------------------------------------

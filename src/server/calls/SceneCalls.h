@@ -19,10 +19,12 @@ public:
                           const Callback<Shared<SceneDetailInfo>>& detailAction = {},
                           const Callback<Json>& failed = {});
 
-    // Both get none when the scene has none, and after a failure.
+    // Both get none when the scene has none.
     void InitBuildMap(const std::string& sceneid,
-                      const Callback<Shared<MoxSaveMaterial::ReadBuildMaterial>>& callback);
-    void InitTimeLine(const std::string& sceneid, const Callback<Shared<TimeLinesData>>& callback);
+                      const Callback<Shared<MoxSaveMaterial::ReadBuildMaterial>>& callback,
+                      const Callback<Json>& refused = {});
+    void InitTimeLine(const std::string& sceneid, const Callback<Shared<TimeLinesData>>& callback,
+                      const Callback<Json>& refused = {});
 
     // A request whose reply is kept on the device, so that it isn't sent again for this version of
     // the scene. Without a version it is always sent.

@@ -31,7 +31,10 @@ static void AskToMake(const char* path, const Form& form,
         [callback](const Json& reply) {
             callback(true, reply["bag_id"].AsText(), reply["item_id"].AsText());
         },
-        [callback](const Json&) { callback(false, "", ""); });
+        [callback](const Json& refusal) {
+            SharedCall::SayRefused(refusal);
+            callback(false, "", "");
+        });
 }
 
 // -- The bag, gifts and the shop ---------------------------------------------------------------------
@@ -120,7 +123,7 @@ void ThingCalls::GetSceneTypesAndStyples(Many<SceneTypesData> types, Many<SceneS
             Read("types", types)(reply);
             Read("style", styles)(reply);
         },
-        refused, Asking::Quiet);
+        refused, Asking::Quiet | Asking::Regular);
 }
 
 void ThingCalls::GetMouldDataByElementId(const std::string& id, One<RTCElementSegment> callback) {

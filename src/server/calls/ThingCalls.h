@@ -25,7 +25,7 @@ public:
     template <class R>
     using Many = const Callback<List<Shared<R>>>&;
     using Worked = const Callback<bool>&;
-    // Whether it worked, then the id in the bag and the item's; "" when it didn't.
+    // Whether it worked, then the id in the bag and the item's; "" when it didn't, which the user reads.
     using Made = const Callback<bool, std::string, std::string>&;
 
     // -- The bag, gifts and the shop -----------------------------------------------------------------

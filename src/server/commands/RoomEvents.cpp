@@ -13,7 +13,7 @@ using namespace Sharing;
 
 void RoomEvents::SyncPushManagerSet(const Protos::UserInfo& user) { PushSurely("manager", user); }
 void RoomEvents::SyncPushVoiceUpOrDownSet(const Protos::VoiceUpOrDown& message) {
-    Push("VoiceUporDown", message);
+    PushSurely("VoiceUporDown", message);
 }
 void RoomEvents::SyncPushBlackSet(const Protos::UserBlackSync& message) {
     PushSurely("Black", message);
@@ -233,4 +233,5 @@ void RoomEvents::PushRoomVideo(const std::string& guid, const std::string& video
     video.Isplaying = isplaying;
     video.VideoName = videoName;
     NetworkController::GetInstance()->SetUserRequest("PushRoomVideo", video.Serialize());
+    Watcher::Dispatch(RoomEvents::BoardShared, "PushRoomVideo", video.Serialize());
 }

@@ -59,7 +59,7 @@ void DongTainewList::AddList(const Shared<CircleList>& circleList) {
     const std::size_t before = posts_.rows.size();
     Take(*circleList);
     loopListView2->SetCount(int(posts_.rows.size()) + 1);
-    if (curDongtaiType == DongTaiType::GuanZhu && posts_.rows.size() == before && HasMore())
+    if (curDongtaiType != DongTaiType::Find && posts_.rows.size() == before && HasMore())
         LoadMore(); // that page was asked for again
 }
 

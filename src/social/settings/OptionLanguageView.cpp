@@ -17,8 +17,7 @@ using MultipleLanguage::MultipleLanguageManager;
 
 void OptionLanguageView::CreateLanguageItem() {
     Callback<List<Shared<LanguageData>>> show(this, &OptionLanguageView::ShowRows);
-    SharedCall::Ask(PROTOCOLS::languagelist, {}, SharedCall::Read("language_list", show),
-                    &SharedCall::Ignore);
+    languages_.Ask(PROTOCOLS::languagelist, {}, SharedCall::Read("language_list", show));
 }
 
 void OptionLanguageView::ShowRows(const List<Shared<LanguageData>>& languages) {

@@ -1,6 +1,8 @@
 // OptionLanguageView: the languages that the server offers. A tap changes everything that shows.
 #pragma once
 
+#include "net/http/UntilThere.h"
+
 class LanguageData;
 
 class OptionLanguageView final : public Behaviour {
@@ -15,4 +17,5 @@ private:
     void ShowChosen();
 
     Ref<Node> obj_languageItem, tran_languagePar;
+    UntilThere languages_{this};
 };

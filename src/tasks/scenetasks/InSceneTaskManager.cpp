@@ -31,11 +31,17 @@ void InSceneTaskManager::AskForTasks(const Callback<>& then) {
             InitTasks(reply);
         then();
     };
+    auto refused = [=, this, room = room_](const Json&) {
+        if (room == room_)
+            again_.Later({this, [this] { AskForTasks(); }});
+        then();
+    };
     SharedCall::Ask(PROTOCOLS::tasksceneList, {{"scene_id", sceneId_}}, {this, take},
-                    {this, [then](const Json&) { then(); }}, Asking::Quiet);
+                    {this, refused}, Asking::Quiet | Asking::Regular);
 }
 
 void InSceneTaskManager::InitTasks(const Json& reply) {
+    again_.End();
     const bool hadTasks = !taskDatas.empty(); // before the link broke
     taskDatas = SharedCall::Rows<InSceneTaskData>(reply["task_list"]);
     std::erase_if(taskDatas,
@@ -99,6 +105,7 @@ void InSceneTaskManager::ReplaceTask(const std::string& taskId,
 void InSceneTaskManager::ClearTasks() {
     Log::Info("InSceneTask ClearTasks");
     ++room_;
+    again_.End();
     sceneId_.clear();
     taskDatas.clear();
     SendMessage(GameCustomEvent::CLOSE_INSCENETASK_VIEW);

@@ -7,6 +7,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/timers/Retry.h"
 #include "room/RoomService.h"
 #include "tasks/scenetasks/InSceneTaskData.h"
 
@@ -44,6 +45,7 @@ private:
     std::string sceneId_; // "" outside of rooms
     int room_ = 0;        // counts, so that answers for an earlier one are known
     int done_ = 0;        // tasks, so that an older list is known
+    Retry again_{this, 1};
     std::unique_ptr<CreatGuiderLinerender> guideRender;
     std::string guided_; // the task that it leads to
 };

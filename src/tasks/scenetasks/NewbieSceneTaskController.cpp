@@ -18,7 +18,8 @@ using brask::uikit::UIManager;
 
 void NewbieSceneTaskProxy::TaskGuide(int type, const Answer& success, const Answer& fail) {
     Log::Info("获取指定玩法的新手引导:" + ToText(type));
-    SharedCall::Ask(PROTOCOLS::task_taskGuide, {{"type", type}}, success, fail, Asking::Quiet);
+    SharedCall::Ask(PROTOCOLS::task_taskGuide, {{"type", type}}, success, fail,
+                    Asking::Quiet | Asking::Regular);
 }
 void NewbieSceneTaskProxy::TaskGuideReceive(int type, int target_id, const Answer& success,
                                             const Answer& fail) {
@@ -65,6 +66,7 @@ void NewbieSceneTaskController::InitTaskGuide() {
         auto tasks = engine::FromJson<NewbieSceneTaskData>(reply["task_list"]);
         if (!tasks || asked != asked_)
             return;
+        again_.End();
         auto isNone = [](const auto& row) { return !row; };
         std::erase_if(tasks->task_list, isNone);
         for (const auto& stage : tasks->task_list)
@@ -82,7 +84,11 @@ void NewbieSceneTaskController::InitTaskGuide() {
             mView->ShowAllList(tasks);
         SendMessage(GameCustomEvent::NewbieSceneTask_Update);
     };
-    auto failed = [this](const Json&) { missed_.ListRefused(); };
+    auto failed = [this, asked = asked_](const Json&) {
+        missed_.ListRefused();
+        if (asked == asked_)
+            again_.Later({this, &NewbieSceneTaskController::OnRoom});
+    };
     NewbieSceneTaskProxy::TaskGuide(mDataModel->room_type, {this, take}, {this, failed});
 }
 

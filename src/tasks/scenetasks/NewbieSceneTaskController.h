@@ -1,6 +1,7 @@
 // NewbieSceneTaskController: asks for the goals of a room as soon as the user is in it, and opens their panel.
 #pragma once
 
+#include "core/timers/Retry.h"
 #include "tasks/MissedRewards.h"
 #include "tasks/scenetasks/NewbieSceneTaskDataModel.h"
 #include "ui/mvc/BaseController.h"
@@ -37,5 +38,6 @@ private:
     Ref<NewbieSceneTaskDataModel> mDataModel;
     Ref<NewbieSceneTaskView> mView;
     int asked_ = 0; // lists: only the last one counts
+    Retry again_{this, 1};
     MissedRewards missed_;
 };

@@ -75,7 +75,7 @@ void TourKaraoke(Tour& tour) {
     tour.Tap("VoiceButton");
     tour.Tap("PresetButton");
     Picture(tour, "voices");
-    PressOn(tour, "readKRCFile");
+    PressOn(tour, "Look");
     tour.Tap("PauseButton");
     Picture(tour, "paused");
     tour.Tap("PointSing");

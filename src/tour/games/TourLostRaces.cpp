@@ -150,7 +150,7 @@ static Ref<RobSongView> Turns() { return RobSongController::Instance->robSongVie
 
 // By turns each of them, every few seconds: it meets every part of a round.
 void TourTurnsLost(Tour& tour) {
-    constexpr double pause = 5.5;
+    constexpr double pause = 9; // shorter links look like those of a second device
     constexpr int most = 12;
     Two two(tour);
     for (int game = 1; game <= 2; ++game) {

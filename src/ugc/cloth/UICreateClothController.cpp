@@ -4,7 +4,6 @@
 #include "avatar/ScreenShootManager.h"
 #include "avatar/editor/UICharacterController.h"
 #include "avatar/record/MouldReplies.h"
-#include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopController.h"
 #include "commerce/shop/ShopRecords.h"
 #include "config/account/MainAccountData.h"
@@ -235,7 +234,7 @@ void UICreateClothController::EnterCloth(const Shared<ElementData>& cloth) {
     };
     auto refused = [this](const Json& refusal) {
         isEntering_ = false;
-        GoodsOrder::SayRefused(refusal);
+        SharedCall::SayRefused(refusal); // most cost nothing
     };
     UICreateClothProxy::Get()->UGCEnter(cloth->element_id, cloth->bag_id, {this, enter},
                                         {this, refused});

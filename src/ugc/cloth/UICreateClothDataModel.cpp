@@ -72,5 +72,5 @@ void UICreateClothDataModel::LoadMoreClothes() {
 void UICreateClothDataModel::UpdateUGCType() {
     if (!GetData(UGCTypes).Is<List<Shared<UserElementSubTypeData>>>())
         UICreateClothProxy::Get()->UserMouldElementTypes(
-            {this, [this](const auto& types) { UpdateData(UGCTypes, types); }});
+            types_, {this, [this](const auto& types) { UpdateData(UGCTypes, types); }});
 }

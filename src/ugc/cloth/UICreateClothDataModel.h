@@ -4,6 +4,7 @@
 //   clothes->UpdateData(UICreateClothDataModel::Cloth, element); // Shared<ElementData>
 #pragma once
 
+#include "net/http/UntilThere.h"
 #include "scene/document/ElementData.h"
 #include "ui/lists/ListPages.h"
 #include "ui/mvc/BaseModel.h"
@@ -61,4 +62,5 @@ private:
         bool isLoading = false;
     } kind_;
     int asked_ = 0; // for a list
+    UntilThere types_{this};
 };

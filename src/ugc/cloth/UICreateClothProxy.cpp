@@ -2,6 +2,7 @@
 
 #include "commerce/payment/Purse.h"
 #include "net/http/Order.h"
+#include "net/http/UntilThere.h"
 #include "proto/records/RecommendVideoData.h"
 #include "ugc/cloth/ClothReplies.h"
 #include "ugc/create/ElementReplies.h"
@@ -108,8 +109,8 @@ void UICreateClothProxy::GetElementUGCList(const Clothes& completeCb, const Call
         SharedCall::BusyIf(page == 1)); // later ones stop nobody who taps something else
 }
 
-void UICreateClothProxy::UserMouldElementTypes(const Types& completeCb) {
-    Ask(PROTOCOLS::mouldElementTypes, {}, Read("element_types", completeCb), &Ignore);
+void UICreateClothProxy::UserMouldElementTypes(UntilThere& types, const Types& completeCb) {
+    types.Ask(PROTOCOLS::mouldElementTypes, {}, Read("element_types", completeCb));
 }
 
 static Form FormOf(const UICreateClothProxy::Wanted& wanted) {

@@ -9,6 +9,7 @@ class ElementUGCTimeResponse;
 class ElementUgcTypesResponse;
 class RecommendVideoData;
 class UGCEnterResponse;
+class UntilThere;
 class VideoShowData;
 namespace VantaClient {
 class UserElementSubTypeData;
@@ -40,8 +41,9 @@ class UICreateClothProxy final : public brask::uikit::BaseProxy {
     using Types = Callback<List<Shared<VantaClient::UserElementSubTypeData>>>;
     void GetElementUGCList(const Clothes& completeCb, const Callback<Json>& failed,
                            int element_type_id, int element_sub_type_id, int element_third_type_id,
-                           int page, int pageSize);      // 0: of any type
-    void UserMouldElementTypes(const Types& completeCb); // of all that avatars wear
+                           int page, int pageSize); // 0: of any type
+    void UserMouldElementTypes(UntilThere& types,
+                               const Types& completeCb); // of all that avatars wear
     struct Wanted {
         int page = 1;
         std::string type_id, type_sub_id, type_third_id;

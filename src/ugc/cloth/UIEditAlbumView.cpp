@@ -33,37 +33,37 @@ void UIEditAlbumView::OnActive() {
 void UIEditAlbumView::OpenList() {
     curSelect = nullptr;
     mConfirmBtn->SetInteractable(false);
-    isAll_ = false;
-    listIndex = 0;
+    photos_ = {};
     RefreshList();
 }
-void UIEditAlbumView::RefreshList() { Load(listIndex + 1); }
 
-void UIEditAlbumView::Load(int page) {
+void UIEditAlbumView::RefreshList() {
     constexpr int Photos = 1, PageSize = 30;
     canRefresh = false;
+    auto isLast = [this, asked = ++asked_] { return asked == asked_; }; // else it was opened anew
     auto show = [=, this](const Shared<AlbumListData>& album) {
-        canRefresh = true;
-        listIndex = page;
-        ShowList(*album, page == 1);
+        if (isLast())
+            ShowList(*album);
     };
-    auto failed = [this](const Json&) {
+    auto failed = [=, this](const Json&) {
+        if (!isLast())
+            return;
         canRefresh = true;
         Toast("加载失败"); // a swipe tries again
     };
-    UICreateClothProxy::Get()->GetAlbumlist(Photos, {this, show}, page, PageSize, {this, failed});
+    UICreateClothProxy::Get()->GetAlbumlist(Photos, {this, show}, photos_.page + 1, PageSize,
+                                            {this, failed});
 }
 
-void UIEditAlbumView::ShowList(const AlbumListData& album, bool clear) {
-    if (clear) {
+void UIEditAlbumView::ShowList(const AlbumListData& album) {
+    canRefresh = true;
+    const auto before = photos_.rows.size();
+    if (before == 0)
         VantaClient::ResourceUtility::ClearChildren(mAlbumCell->Parent(), 1);
-        shown_ = 0;
-    }
-    for (const auto& photo : album.list)
-        RenderGrid(photo->album_url_show);
-    shown_ += int(album.list.size());
-    isAll_ = album.list.empty() || shown_ >= album.total;
-    nothing_->SetActive(shown_ == 0);
+    photos_.Add(album.list, album.total, &AlbumList::AlbumData::album_id);
+    for (auto i = before; i < photos_.rows.size(); ++i)
+        RenderGrid(photos_.rows[i]->album_url_show);
+    nothing_->SetActive(photos_.rows.empty());
 }
 
 // One that doesn't come can't be chosen.
@@ -90,7 +90,8 @@ void UIEditAlbumView::RenderGrid(const std::string& picture) {
 void UIEditAlbumView::UpdateList() {
     constexpr double refreshInterval = 1;
     const bool isPulled = mAlbumRect->Offset().y > mAlbumRect->Room().y + 50;
-    if (!isPulled || !canRefresh || isAll_ || Clock::Now() - refreshTime <= refreshInterval)
+    if (!isPulled || !canRefresh || photos_.isComplete ||
+        Clock::Now() - refreshTime <= refreshInterval)
         return;
     refreshTime = Clock::Now();
     RefreshList();

@@ -1,6 +1,8 @@
 // UIEditAlbumView: the photos of the user's album, one of which comes onto the garment that is painted.
 #pragma once
 
+#include "server/calls/Replies.h"
+#include "ui/lists/ListPages.h"
 #include "ui/mvc/BaseView.h"
 
 class AlbumListData;
@@ -20,8 +22,7 @@ class UIEditAlbumView final : public brask::uikit::BaseView {
 private:
     void OpenList();
     void RefreshList();
-    void Load(int page);
-    void ShowList(const AlbumListData& album, bool clear);
+    void ShowList(const AlbumListData& album);
     void RenderGrid(const std::string& picture);
     void UpdateList();
     void Confirm();
@@ -30,8 +31,8 @@ private:
     Ref<engine::ScrollView> mAlbumRect;
     Ref<Node> mAlbumCell, nothing_;
     Ref<engine::Texture> curSelect;
-    int listIndex = 0; // the page that came last
-    int shown_ = 0;
-    bool canRefresh = true, isAll_ = false;
+    ListPages<AlbumList::AlbumData> photos_;
+    int asked_ = 0; // for a page
+    bool canRefresh = true;
     double refreshTime = 0;
 };

@@ -8,19 +8,22 @@
 #include "ugc/create/UgcGrid.h"
 #include "ui/dialogs/FeatureDoor.h"
 
-DESCRIBE(UGCPropView, MoxForm, FIELDS(mUGCList, m_UGCDraftScrollView, viewgameobj, NotOpen),
+DESCRIBE(UGCPropView, UgcTabPage, FIELDS(mUGCList, m_UGCDraftScrollView, viewgameobj, NotOpen),
          METHODS(OnClickCreate, ShowDrafts))
 
 void UGCPropView::OpenForm() {
-    MoxForm::OpenForm();
+    m_UGCDraftScrollView->Close();
+    UgcTabPage::OpenForm();
+}
+
+void UGCPropView::Load() {
     const bool isOpen = FeatureDoor::IsOpen(GameCustomEvent::Open_RTCBuildProView);
     NotOpen->SetActive(!isOpen);
     viewgameobj->SetActive(isOpen);
     if (!isOpen)
         return UniversalHnit::Show(2, "Not yet open");
-    m_UGCDraftScrollView->Close();
     mUGCList->Begin(Works({}));
-    UgcCreateProxy::Get()->GetElementModelSystem({this, &UGCPropView::ShowList}, 1, 100);
+    UgcCreateProxy::Get()->GetElementModelSystem({this, &UGCPropView::ShowList}, 1, 100, Refused());
 }
 
 List<Shared<RTCElementSegment>> UGCPropView::Models(const Json& reply) {

@@ -2,24 +2,26 @@
 // all of it leads.
 #pragma once
 
-#include "core/module/MoxForm.h"
+#include "ugc/create/UgcTabPage.h"
 
 class RTCElementSegment;
 class UGCDraftScrollView;
 class UgcGrid;
 struct UgcWork;
 
-class UGCPropView final : public MoxForm {
+class UGCPropView final : public UgcTabPage {
     DESCRIBED(UGCPropView)
 
     void OpenForm() override;
-    void CloseForm() override { HideForm(); }
     void OnClickCreate() { OnClickBack({}); }
     void ShowDrafts();
 
     // Into the builder; none: a new model.
     static void OnClickBack(const Shared<RTCElementSegment>& data);
     static List<Shared<RTCElementSegment>> Models(const Json& reply); // those of the makers
+
+protected:
+    void Load() override;
 
 private:
     void ShowList(const Json& reply);

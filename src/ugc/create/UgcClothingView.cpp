@@ -10,16 +10,20 @@
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
 
-DESCRIBE(UgcClothingView, MoxForm, FIELDS(mUGCList), METHODS(OnClickCreate))
+DESCRIBE(UgcClothingView, UgcTabPage, FIELDS(mUGCList), METHODS(OnClickCreate))
 DESCRIBE(UgcCollectionView, UgcClothingView)
 
 using brask::uikit::Emvc;
 
 void UgcClothingView::OpenForm() {
-    MoxForm::OpenForm();
-    mUGCList->Begin(Works({}));
-    UgcCreateProxy::Get()->GetElementUGCSystem({this, &UgcClothingView::ShowList}, 0, 0, 0, 1, 100);
+    UgcTabPage::OpenForm();
     UICreateClothProxy::Get()->UGCTime({this, &UgcClothingView::ShowLeftover});
+}
+
+void UgcClothingView::Load() {
+    mUGCList->Begin(Works({}));
+    UgcCreateProxy::Get()->GetElementUGCSystem({this, &UgcClothingView::ShowList}, 0, 0, 0, 1, 100,
+                                               Refused(), How());
 }
 
 void UgcClothingView::ShowLeftover(const int& pieces) {

@@ -1,24 +1,24 @@
 // UgcClothingView: the create hub's tab with clothes to paint; UgcCollectionView shows them with their prices.
 #pragma once
 
-#include "core/module/MoxForm.h"
+#include "ugc/create/UgcTabPage.h"
 
 class ElementData;
 class UgcGrid;
 struct UgcWork;
 
-class UgcClothingView : public MoxForm {
+class UgcClothingView : public UgcTabPage {
 public:
     DESCRIBED(UgcClothingView)
 
     void OpenForm() override;
-    void CloseForm() override { HideForm(); }
     void OnClickCreate() { Create(); }
 
     static void Create();                                 // the user chooses what to paint
     static void Choose(const Shared<ElementData>& cloth); // paints this one
 
 protected:
+    void Load() override;
     virtual std::vector<UgcWork> Works(const List<Shared<ElementData>>& clothes) const;
 
 private:

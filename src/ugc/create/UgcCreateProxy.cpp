@@ -1,6 +1,5 @@
 #include "ugc/create/UgcCreateProxy.h"
 
-#include "net/http/SharedCall.h"
 #include "ugc/SceneLikes.h"
 #include "ugc/create/ElementReplies.h"
 #include "ui/mvc/Emvc.h"
@@ -38,7 +37,8 @@ void UgcCreateProxy::OnLikes(const std::string& scene_id, const int& likes) {
     sceneUgcSystemCache.Set("scene_list", list.Set("list", scenes));
 }
 
-void UgcCreateProxy::GetSceneUgcSystem(const Callback<Json>& callback) {
+void UgcCreateProxy::GetSceneUgcSystem(const Callback<Json>& callback,
+                                       const Callback<Json>& refused, Asking how) {
     if (!sceneUgcSystemCache.IsNull())
         return callback(sceneUgcSystemCache);
     auto keep = [=, this](const Json& reply) {
@@ -46,12 +46,12 @@ void UgcCreateProxy::GetSceneUgcSystem(const Callback<Json>& callback) {
             sceneUgcSystemCache = reply;
         callback(reply);
     };
-    SharedCall::Ask(PROTOCOLS::sceneUgcSystem, {}, Callback<Json>(this, keep), &SharedCall::Ignore);
+    SharedCall::Ask(PROTOCOLS::sceneUgcSystem, {}, Callback<Json>(this, keep), refused, how);
 }
 
 void UgcCreateProxy::GetElementUGCSystem(const Callback<List<Shared<ElementData>>>& completeCb,
                                          int type, int subType, int thirdType, int page,
-                                         int pageSize) {
+                                         int pageSize, const Callback<Json>& refused, Asking how) {
     std::string key = Format("{0}_{1}_{2}_{3}_{4}", type, subType, thirdType, page, pageSize);
     if (const auto* known = elementUgcSystemCache.Get(key))
         return completeCb(*known);
@@ -64,11 +64,11 @@ void UgcCreateProxy::GetElementUGCSystem(const Callback<List<Shared<ElementData>
     Callback<List<Shared<ElementData>>> keep = {
         this, [=, this](const auto& clothes) { completeCb(elementUgcSystemCache[key] = clothes); }};
     SharedCall::Ask(PROTOCOLS::elementUgcSystem, form, SharedCall::Read("element_list.list", keep),
-                    &SharedCall::Ignore);
+                    refused, how);
 }
 
-void UgcCreateProxy::GetElementModelSystem(const Callback<Json>& completeCb, int page,
-                                           int pageSize) {
+void UgcCreateProxy::GetElementModelSystem(const Callback<Json>& completeCb, int page, int pageSize,
+                                           const Callback<Json>& refused) {
     std::string key = Format("{0}_{1}", page, pageSize);
     if (const Json* known = elementModelSystemCache.Get(key))
         return completeCb(*known);
@@ -78,16 +78,16 @@ void UgcCreateProxy::GetElementModelSystem(const Callback<Json>& completeCb, int
         completeCb(reply);
     };
     SharedCall::Ask("element/elementModelSystem", Form{{"page", page}, {"pageSize", pageSize}},
-                    Callback<Json>(this, keep), &SharedCall::Ignore, Asking::Quiet);
+                    Callback<Json>(this, keep), refused, Asking::Quiet);
 }
 
 void UgcCreateProxy::GetUgcMimic(const Callback<List<Shared<UgcMimicData>>>& completeCb, int page,
-                                 int pageSize) {
+                                 int pageSize, const Callback<Json>& refused) {
     std::string key = Format("{0}_{1}", page, pageSize);
     if (const auto* known = ugcMimicCache.Get(key))
         return completeCb(*known);
     Callback<List<Shared<UgcMimicData>>> keep = {
         this, [=, this](const auto& videos) { completeCb(ugcMimicCache[key] = videos); }};
     SharedCall::Ask(PROTOCOLS::videoMimicTemplate, Form{{"page", page}, {"pageSize", pageSize}},
-                    SharedCall::Read("list", keep), &SharedCall::Ignore, Asking::Quiet);
+                    SharedCall::Read("list", keep), refused, Asking::Quiet);
 }

@@ -2,6 +2,7 @@
 // at once after that.
 #pragma once
 
+#include "net/http/SharedCall.h"
 #include "ui/mvc/BaseProxy.h"
 
 class ElementData;
@@ -12,14 +13,19 @@ class UgcCreateProxy final : public brask::uikit::BaseProxy {
 
     static Ref<UgcCreateProxy> Get();
 
-    void GetSceneUgcSystem(const Callback<Json>& callback);
+    void GetSceneUgcSystem(const Callback<Json>& callback,
+                           const Callback<Json>& refused = &SharedCall::Ignore,
+                           Asking how = Asking::Busy);
     // Clothes. A type of 0 means all.
     void GetElementUGCSystem(const Callback<List<Shared<ElementData>>>& completeCb,
                              int element_type_id, int element_sub_type_id,
-                             int element_third_type_id, int page, int pageSize);
-    void GetElementModelSystem(const Callback<Json>& completeCb, int page, int pageSize);
-    void GetUgcMimic(const Callback<List<Shared<UgcMimicData>>>& completeCb, int page,
-                     int pageSize);
+                             int element_third_type_id, int page, int pageSize,
+                             const Callback<Json>& refused = &SharedCall::Ignore,
+                             Asking how = Asking::Busy);
+    void GetElementModelSystem(const Callback<Json>& completeCb, int page, int pageSize,
+                               const Callback<Json>& refused = &SharedCall::Ignore);
+    void GetUgcMimic(const Callback<List<Shared<UgcMimicData>>>& completeCb, int page, int pageSize,
+                     const Callback<Json>& refused = &SharedCall::Ignore);
 
 protected:
     void Constructed() override;

@@ -14,7 +14,7 @@
 
 #include <ranges>
 
-DESCRIBE(UgcHotView, MoxForm,
+DESCRIBE(UgcHotView, UgcTabPage,
          FIELDS(row0, row1, row2, row3, sceneCell, clothCell, modelCell, Models),
          METHODS(MoreScenes, MoreClothes, MoreModels))
 
@@ -30,15 +30,15 @@ void UgcHotView::OnLiked(const std::string&, const int&) {
     UgcCreateProxy::Get()->GetSceneUgcSystem({this, &UgcHotView::ShowSceneList});
 }
 
-void UgcHotView::OpenForm() {
-    MoxForm::OpenForm();
+void UgcHotView::Load() {
     auto lists = UgcCreateProxy::Get();
-    lists->GetSceneUgcSystem({this, &UgcHotView::ShowSceneList});
-    lists->GetElementUGCSystem({this, &UgcHotView::ShowClothList}, 0, 0, 0, 1, WorksInRow);
+    lists->GetSceneUgcSystem({this, &UgcHotView::ShowSceneList}, Refused(), How());
+    lists->GetElementUGCSystem({this, &UgcHotView::ShowClothList}, 0, 0, 0, 1, WorksInRow,
+                               Refused(), How());
     const bool hasModels = FeatureDoor::IsOpen(GameCustomEvent::Open_RTCBuildProView);
     Models->SetActive(hasModels);
     if (hasModels)
-        lists->GetElementModelSystem({this, &UgcHotView::ShowPropList}, 1, WorksInRow);
+        lists->GetElementModelSystem({this, &UgcHotView::ShowPropList}, 1, WorksInRow, Refused());
 }
 
 void UgcHotView::MoreScenes() {

@@ -1,22 +1,21 @@
 // UgcHotView: the first tab of the create hub: a few scenes, clothes and models to begin with, and the way to all of them.
 #pragma once
 
-#include "core/module/MoxForm.h"
+#include "ugc/create/UgcTabPage.h"
 
 class ElementData;
 class UgcCell;
 struct UgcWork;
 
-class UgcHotView final : public MoxForm {
+class UgcHotView final : public UgcTabPage {
     DESCRIBED(UgcHotView)
 
-    void OpenForm() override;
-    void CloseForm() override { HideForm(); }
     void MoreScenes();
     void MoreClothes();
     void MoreModels();
 
 protected:
+    void Load() override;
     void OnRegEvent() override;
     void OnDisRegEvent() override;
 

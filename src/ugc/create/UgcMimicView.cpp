@@ -5,11 +5,10 @@
 #include "ugc/create/UgcGrid.h"
 #include "ui/dialogs/FeatureDoor.h"
 
-DESCRIBE(UgcMimicView, MoxForm, FIELDS(mUGCList), METHODS(Create))
+DESCRIBE(UgcMimicView, UgcTabPage, FIELDS(mUGCList), METHODS(Create))
 
-void UgcMimicView::OpenForm() {
-    MoxForm::OpenForm();
-    UgcCreateProxy::Get()->GetUgcMimic({this, &UgcMimicView::ShowList}, 1, 10);
+void UgcMimicView::Load() {
+    UgcCreateProxy::Get()->GetUgcMimic({this, &UgcMimicView::ShowList}, 1, 10, Refused());
 }
 
 void UgcMimicView::ShowList(const List<Shared<UgcMimicData>>& templates) {

@@ -1,17 +1,18 @@
 // UgcMimicView: the create hub's tab with films to imitate.
 #pragma once
 
-#include "core/module/MoxForm.h"
+#include "ugc/create/UgcTabPage.h"
 
 class UgcGrid;
 class UgcMimicData;
 
-class UgcMimicView final : public MoxForm {
+class UgcMimicView final : public UgcTabPage {
     DESCRIBED(UgcMimicView)
 
-    void OpenForm() override;
-    void CloseForm() override { HideForm(); }
     void Create();
+
+protected:
+    void Load() override;
 
 private:
     void ShowList(const List<Shared<UgcMimicData>>& templates);

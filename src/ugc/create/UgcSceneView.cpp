@@ -9,7 +9,7 @@
 #include "ugc/create/UgcCreateProxy.h"
 #include "ugc/create/UgcGrid.h"
 
-DESCRIBE(UgcSceneView, MoxForm, FIELDS(mUGCList), METHODS(ShowDraftView, ShowNewScene))
+DESCRIBE(UgcSceneView, UgcTabPage, FIELDS(mUGCList), METHODS(ShowDraftView, ShowNewScene))
 
 void UgcSceneView::OnRegEvent() {
     Watcher::On(SceneLikes::dianzan_or_Undianzan, {this, &UgcSceneView::OnLiked});
@@ -21,9 +21,9 @@ void UgcSceneView::OnLiked(const std::string&, const int&) {
     UgcCreateProxy::Get()->GetSceneUgcSystem({this, &UgcSceneView::OnGetSceneData});
 }
 
-void UgcSceneView::OpenForm() {
-    MoxForm::OpenForm();
-    UgcCreateProxy::Get()->GetSceneUgcSystem({this, &UgcSceneView::OnGetSceneData});
+void UgcSceneView::Load() {
+    UgcCreateProxy::Get()->GetSceneUgcSystem({this, &UgcSceneView::OnGetSceneData}, Refused(),
+                                             How());
 }
 
 List<Shared<gooddata>> UgcSceneView::Scenes(const Json& reply) {

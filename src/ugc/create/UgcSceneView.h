@@ -1,16 +1,14 @@
 // UgcSceneView: the create hub's tab with scenes that the makers sell, as a beginning for one's own.
 #pragma once
 
-#include "core/module/MoxForm.h"
+#include "ugc/create/UgcTabPage.h"
 
 class UgcGrid;
 class gooddata;
 
-class UgcSceneView final : public MoxForm {
+class UgcSceneView final : public UgcTabPage {
     DESCRIBED(UgcSceneView)
 
-    void OpenForm() override;
-    void CloseForm() override { HideForm(); }
     void ShowDraftView(); // the user's own
     void ShowNewScene();  // asks for the name of an empty one
 
@@ -18,6 +16,7 @@ class UgcSceneView final : public MoxForm {
     static void OnClickSceneItem(const Shared<gooddata>& goods); // shows it, to be bought
 
 protected:
+    void Load() override;
     void OnRegEvent() override;
     void OnDisRegEvent() override;
 

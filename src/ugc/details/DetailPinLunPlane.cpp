@@ -8,7 +8,6 @@
 #include "engine/layout/Layout.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Label.h"
-#include "social/feed/CommentData.h"
 #include "ugc/SceneDetailsController.h"
 #include "ugc/details/DetailPinLunItem.h"
 #include "ui/emoji/DTEmojiSelectList.h"
@@ -36,12 +35,10 @@ void DetailPinLunPlane::FirstRun() {
 void DetailPinLunPlane::Show(const std::string& sceneId) {
     for (const auto& cell : std::exchange(cells_, {}))
         Destroy(cell);
-    shown_ = {};
-    total = Unknown;
-    hasAll_ = false;
+    comments_ = {};
+    total = 0;
     if (std::exchange(sceneId_, sceneId) != sceneId)
         tMP_InputField->SetText(""); // what was begun there isn't meant for this one
-    curPage = 1;
     ++opened_;
     fasongBtn->SetBusy(false); // what is still being sent belongs to the other one
     tips->SetActive(false);
@@ -60,7 +57,7 @@ Callback<A...> DetailPinLunPlane::WhileShown(void (DetailPinLunPlane::*then)(con
 }
 
 void DetailPinLunPlane::CheckRequest() {
-    if (!asks_ && !hasAll_ && (total == Unknown || int(shown_.size()) < total))
+    if (!asks_ && !comments_.isComplete)
         Ask();
 }
 
@@ -68,26 +65,25 @@ void DetailPinLunPlane::Ask() {
     constexpr int pageSize = 10;
     asks_ = true;
     SceneDetailsController::GetInstance()->GetScenePinLunList(
-        sceneId_, WhileShown(&DetailPinLunPlane::AddPage), curPage, pageSize,
+        sceneId_, WhileShown(&DetailPinLunPlane::AddPage), comments_.page + 1, pageSize,
         WhileShown(&DetailPinLunPlane::OnNoPage));
 }
 
 void DetailPinLunPlane::OnNoPage() { asks_ = false; }
 
-// New comments move the older ones to later pages, so some come twice.
 void DetailPinLunPlane::AddPage(const Shared<CircleCommentList>& page) {
     asks_ = false;
-    ++curPage;
-    hasAll_ = page->list.empty();
+    const auto before = comments_.rows.size();
+    comments_.Add(page->list, page->total, &CommentData::comment_id);
     total = page->total;
-    for (const auto& comment : page->list)
-        if (comment && !shown_.Contains(comment->comment_id))
-            AddCell(comment);
+    for (auto i = before; i < comments_.rows.size(); ++i)
+        AddCell(comments_.rows[i]);
     ShowTotal();
+    if (comments_.rows.size() == before) // new ones have pushed all of them on
+        CheckRequest();
 }
 
 Ref<Node> DetailPinLunPlane::AddCell(const Shared<CommentData>& comment) {
-    shown_.push_back(comment->comment_id);
     auto cell = pingLunItem->Copy(pinlunGrid);
     cells_.push_back(cell);
     cell->SetActive(true);
@@ -96,8 +92,9 @@ Ref<Node> DetailPinLunPlane::AddCell(const Shared<CommentData>& comment) {
 }
 
 void DetailPinLunPlane::ShowTotal() {
-    tips->SetActive(shown_.empty());
-    int count = shown_.empty() ? 0 : std::max(total, int(shown_.size()));
+    const int shown = int(comments_.rows.size());
+    tips->SetActive(shown == 0);
+    int count = shown == 0 ? 0 : std::max(total, shown);
     ShowTranslated(pinlunNum, count == 0 ? "评论" : "评论({0})", {ToText(count)});
 }
 
@@ -122,9 +119,10 @@ void DetailPinLunPlane::OnNotSaid() { fasongBtn->SetBusy(false); }
 
 void DetailPinLunPlane::AddPinLun(const Shared<CommentData>& comment) {
     fasongBtn->SetBusy(false);
-    if (!shown_.Contains(comment->comment_id)) { // a page that came meanwhile may have it
-        if (total != Unknown)
-            ++total;
+    auto isIt = [&](const auto& known) { return known->comment_id == comment->comment_id; };
+    if (std::ranges::none_of(comments_.rows, isIt)) { // a page that came meanwhile may have it
+        ++total;
+        comments_.PutFirst(comment, &CommentData::comment_id);
         AddCell(comment)->SetFirstSibling();
         ShowTotal();
     }

@@ -4,6 +4,9 @@
 //   Comments->Show(sceneId);
 #pragma once
 
+#include "social/feed/CommentData.h"
+#include "ui/lists/ListPages.h"
+
 namespace engine {
 class Button;
 class Canvas;
@@ -11,8 +14,6 @@ class InputField;
 class Label;
 class ScrollView;
 } // namespace engine
-class CircleCommentList;
-class CommentData;
 class DTEmojiSelectList;
 
 class DetailPinLunPlane final : public Behaviour {
@@ -58,11 +59,9 @@ private:
     Ref<engine::ScrollView> page_; // that it scrolls with
     Ref<Node> inputEndMask1;       // over all of it while one writes
     std::string sceneId_, sent_;
-    List<std::string> shown_; // ids of comments
+    ListPages<CommentData> comments_;
     std::vector<Ref<Node>> cells_;
-    static constexpr int Unknown = -1; // until the first ones are there
-    int total = Unknown;
-    int curPage = 1;
+    int total = 0;
     int opened_ = 0; // counts what it was shown for
-    bool asks_ = false, hasAll_ = false;
+    bool asks_ = false;
 };

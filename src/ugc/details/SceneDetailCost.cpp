@@ -1,6 +1,7 @@
 #include "ugc/details/SceneDetailCost.h"
 
 #include "config/tables/DataController.h"
+#include "engine/scene/Resting.h"
 #include "engine/ui/Label.h"
 #include "server/WebController.h"
 #include "social/friends/UserTL.h"
@@ -24,7 +25,7 @@ void SceneDetailCost::OnStamina(const Shared<UserTL>& stamina) {
     next_ = Clock::SinceStart() + stamina->tl_left_time;
     text_tLNum->SetText(ToText(_tlNum));
     StopAllRoutines();
-    StartRoutine(IETLShow());
+    StartRoutine(engine::Resting(IETLShow())); // somebody's page may lie over this one
 }
 
 // By the clock: it also grows while the phone sleeps.

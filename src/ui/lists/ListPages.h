@@ -16,8 +16,16 @@ struct ListPages {
     // Rows come again when others moved them to a later page meanwhile; their ids tell.
     void Add(const List<Shared<R>>& more, int total, Text R::* id) {
         total = std::max(total, 0);
-        const int lost = page > 0 && least_ != Unknown ? least_ - total : 0;
         const int length = page > 0 ? std::max(1, passed_ / page) : 1;
+        if (page == 0)
+            most_ = total;
+        else if (total > most_ && total != Unknown) { // new ones came first, and push the others on
+            const int fresh = total - most_;
+            again_ = std::max(again_, page) + (fresh + length - 1) / length;
+            least_ += fresh;
+            most_ = total;
+        }
+        const int lost = page > 0 && least_ != Unknown ? least_ - total : 0;
         least_ = std::min(least_, total);
         ++page;
         cameAt_ = Clock::SinceStart();
@@ -67,7 +75,7 @@ private:
     }
 
     int again_ = 0; // pages up to this one may bring nothing new
-    // The least total so far: some servers tell now this one, now that one.
-    int least_ = Unknown;
+    // Totals so far: some servers tell now this one, now that one.
+    int least_ = Unknown, most_ = 0;
     double cameAt_ = 0;
 };

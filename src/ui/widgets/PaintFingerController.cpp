@@ -15,24 +15,23 @@ void PaintFingerController::Clear() {
 
 // -- One finger ------------------------------------------------------------------------------------------------
 
-// Others may scroll a list meanwhile.
-std::vector<Pointers::Finger> PaintFingerController::Fingers() const {
+std::vector<Pointers::Finger> PaintFingerController::FingersOn(const Node& area) {
     auto fingers = Pointers::Down();
-    std::erase_if(fingers, [this](const Pointers::Finger& finger) {
-        return !finger.on || !finger.on->IsUnder(ThisNode());
+    std::erase_if(fingers, [&](const Pointers::Finger& finger) {
+        return !finger.on || !finger.on->IsUnder(area);
     });
     return fingers;
 }
 
 void PaintFingerController::OnPointerDown(const PointerEvent& event) {
-    if (Fingers().size() > 1)
+    isSingleClick = Fingers().size() == 1;
+    if (!isSingleClick)
         return;
-    isSingleClick = true;
     sangleMoveVal = {};
     SingleFingerClickDownAction(event.position);
 }
 
-void PaintFingerController::OnPointerUp(const PointerEvent& event) {
+void PaintFingerController::OnPointerClick(const PointerEvent& event) {
     if (std::exchange(isSingleClick, false))
         SingleFingerClickAction(event.position);
 }

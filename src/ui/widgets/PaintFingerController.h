@@ -20,8 +20,11 @@ class PaintFingerController final : public Behaviour, public engine::PointerHand
 
     void Clear(); // nobody hears any more
 
+    // The fingers that came down on an area. Others may scroll a list meanwhile, or rest on a button.
+    static std::vector<engine::Pointers::Finger> FingersOn(const Node& area);
+
     void OnPointerDown(const engine::PointerEvent& event) override;
-    void OnPointerUp(const engine::PointerEvent& event) override;
+    void OnPointerClick(const engine::PointerEvent& event) override;
     void OnBeginDrag(const engine::PointerEvent& event) override;
     void OnDrag(const engine::PointerEvent& event) override;
     void OnEndDrag(const engine::PointerEvent& event) override;
@@ -31,7 +34,7 @@ protected:
     void PerFrame() override;
 
 private:
-    std::vector<engine::Pointers::Finger> Fingers() const; // that came down here
+    std::vector<engine::Pointers::Finger> Fingers() const { return FingersOn(ThisNode()); }
     void Follow(Vector2 first, Vector2 second);
     void RunOn();
 

@@ -4,11 +4,14 @@
 #include "games/match/UniversalMatchComponent.h"
 #include "games/match/UniversalMatchController.h"
 #include "games/match/UniversalMatchMono.h"
+#include "net/http/PROTOCOLS.h"
 #include "proto/paoku.pb.h"
+#include "tests/Await.h"
 #include "tests/TemplateText.h"
 #include "tests/components/Thing.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
+#include "tests/web/TestServer.h"
 
 using Network::Opcode;
 
@@ -34,6 +37,7 @@ protected:
     // Its area reaches 4 to each side, its start 2.
     static Ref<UniversalMatchComponent> Area(const std::string& more = "") {
         auto node = Create<Node>("area");
+        Create<Node>("rank", node);
         PlaceThing(node, "area",
                    R"({"componentkey": "UniversityMatchSave", "gameStartWaitTime": 3,
                        "gameStartWaitArea": {"Pos": {"y": 1}, "Scale": {"x": 4, "y": 3, "z": 4}},
@@ -107,6 +111,27 @@ TEST_F(StartAreaTest, AnOpenPageGivesWayToTheCountdown) {
         ->clicked.Add([&] { ++closed; });
     Start();
     EXPECT_EQ(closed, 1);
+}
+
+TEST_F(StartAreaTest, ARankingThatComesTooLateDoesntHideTheRace) {
+    std::atomic<bool> waits = true;
+    TestServer api([&](const auto&) {
+        while (waits)
+            std::this_thread::yield();
+        return TestServer::Ok(R"({"code": "0", "rank_list": []})");
+    });
+    *PROTOCOLS::URL = api.Address("/api/");
+    auto area = Area(R"(, "isOpenRankList": true,
+            "rankTriggerTransforms": {"Pos": {"y": 1}, "Scale": {"x": 4, "y": 3, "z": 4}})");
+    GoTo(atStart);
+    Grant();
+    Tap("area_university_Rank");
+    Start();
+    waits = false;
+    bool hasCome = false; // the one that was asked for after it
+    area->RankListRocke([&](const auto&) { hasCome = true; });
+    Await([&] { return hasCome; });
+    EXPECT_FALSE(Node::FindInWorld("m_ranklist_Panel"));
 }
 
 TEST_F(StartAreaTest, WhoLeavesBeforeTheStartDoesntRace) {
@@ -221,6 +246,39 @@ TEST_F(StartAreaTest, AnEndThatIsntHeardClosesNoArea) {
     engine::RunFrame(20);
     GoTo({9, 0, 0});
     EXPECT_EQ(second->Segment(), GameSegment::enter);
+}
+
+// Nor has who is led by the hand: nothing feels them any more.
+TEST_F(StartAreaTest, WhoSitsDownHasntLeft) {
+    auto area = Area();
+    auto sit = [](bool on) { PlayerController::GetInstance()->EnableCharacterController(!on); };
+    GoTo(atStart);
+    Grant();
+    for (bool on : {true, false, true}) {
+        sit(on);
+        Run(1);
+        EXPECT_EQ(area->Segment(), GameSegment::enter);
+    }
+    EXPECT_EQ(Told(Opcode::PaokuPrepareRequest), 1);
+    GoTo(away);
+    Run(0.5);
+    EXPECT_EQ(area->Segment(), GameSegment::none);
+    EXPECT_EQ(Told(Opcode::PaokuLeaveNotify), 1);
+}
+
+// It was while their link was lost, and nobody counts their run any more.
+TEST_F(StartAreaTest, WhoComesBackAfterTheEndOfARaceIsntThrough) {
+    Area(R"(, "gameTotalTime": 10)");
+    GoTo(atStart);
+    Grant();
+    Start();
+    Run(4);
+    GoTo(away);
+    engine::RunFrame(20);
+    Watcher::Dispatch(MessageTypes::RoomJoinOK);
+    GoTo(atFinish);
+    EXPECT_EQ(Told(Opcode::PaokuPassNotify), 0);
+    EXPECT_TRUE(IsNear(atFinish));
 }
 
 TEST_F(StartAreaTest, AnAreaAsksForTheStart) {

@@ -13,10 +13,13 @@
 #include "hub/HomeController.h"
 #include "net/ServerDay.h"
 #include "net/socket/NetDispatcher.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
 #include "tests/games/NextRoom.h"
 #include "ui/dialogs/LeaveQuestion.h"
+#include "ui/stack/HiddenPages.h"
 
 namespace {
 
@@ -218,6 +221,18 @@ TEST_F(TurnsTest, OnlyWhoGrabbedTheSongSings) {
     EXPECT_TRUE(PlayerController::GetInstance()->IsContorl);
 }
 
+TEST_F(TurnsTest, WhoLooksAtAnotherPageHasSungInTimeAllTheSame) {
+    Come();
+    bool hasSung = false;
+    View()->Page()->sung.Add(Callback<>([&] { hasSung = true; }));
+    View()->Page()->QcingStart(1);
+    HiddenPages another;
+    another.Hide();
+    EXPECT_FALSE(View()->Page()->ThisNode().IsActive());
+    Run(1.5);
+    EXPECT_TRUE(hasSung);
+}
+
 TEST_F(TurnsTest, WhoLeavesInTheMiddleOfAGameIsAwayAndNamedInTheResults) {
     auto zola = Create<Guest>(*PROTOCOLS::URL, "Zola");
     zola->Enter("singing-in-turns");
@@ -248,6 +263,25 @@ TEST_F(TurnsTest, WhoLeavesInTheMiddleOfAGameIsAwayAndNamedInTheResults) {
         return rows && rows->ChildCount() > 0 &&
                rows->Child(0)->FindDeep("textName")->Get<engine::Label>()->Text() == "Ann";
     });
+}
+
+// Who loses their link can't be seen until they are back, which nobody tells whoever has none just then.
+TEST_F(TurnsTest, WhoCameBackMeanwhileIsSeen) {
+    auto zola = Create<Guest>(*PROTOCOLS::URL, "Zola");
+    zola->Enter("singing-in-turns");
+    Come();
+    auto avatar = [&] { return AiController::GetInstance()->GetAi(zola->id); };
+    Await([&] { return bool(avatar()); });
+    auto room = Create<Protos::RoomInfo>();
+    room->RoomType = unsigned(MSceneType::RobSong);
+    auto& singer = room->GrabSing.Make().Users.emplace_back();
+    singer.UserId = zola->id;
+    singer.Sit = 2;
+    for (unsigned isLost : {1u, 0u}) {
+        singer.Offline = isLost;
+        View()->RoomJoinOk(room, true);
+        EXPECT_EQ(avatar()->gethide(), isLost == 1);
+    }
 }
 
 TEST_F(TurnsTest, WhoLeavesTheStageInTheMiddleOfASongIsFree) {

@@ -12,6 +12,7 @@
 #include "games/spacewolf/SKmessages.h"
 #include "games/werewolf/LRSCfg.h"
 #include "games/werewolf/staging/LRSGhost.h"
+#include "net/socket/NetDispatcher.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
@@ -21,7 +22,7 @@
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
 
-using Network::Opcode;
+using Network::MessageInfo, Network::Opcode;
 using M = SKmessages;
 using enum eSKEvent;
 
@@ -121,6 +122,15 @@ TEST_F(ShipKills, AWolfWaitsAndReachesTheFirstOneInSight) {
               "uid:3");
     Stand({8, 0, 0});
     EXPECT_FALSE(canKill);
+}
+
+TEST_F(ShipKills, AWolfWhosePhoneSleepsRestsMeanwhile) {
+    people->selfUser->Identity = eSKIdentity::Bader;
+    NetDispatcher::On<Any>(SocketEvent::NameOf(Opcode::SEventPush),
+                           Callback<Any>([](const Any&) { Push(EventRoundStart); }));
+    SleepThrough(MessageInfo(Opcode::SEventPush), 0, 10);
+    Run(0.2);
+    EXPECT_TRUE(canKill);
 }
 
 // One thumb rests on the stick while the other one taps.

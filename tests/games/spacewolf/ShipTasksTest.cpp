@@ -380,3 +380,12 @@ TEST(ShipArrow, LeadsByTheNearerStairs) {
         EXPECT_EQ(TaskJianTouModel::NextOnWay(from, target), next)
             << ToText(from) << " to " << ToText(target);
 }
+
+TEST_F(ShipTasksTest, ATaskWhoseModelDoesntComeCanBeDone) {
+    AllowErrors("");
+    Row("1", "Bring the battery", "no_such_thing");
+    tasks->SKSTaskFlushPush({Battery()});
+    Await([] { return Places() > 0; });
+    Walk({5, 0, 0});
+    EXPECT_TRUE(canUse);
+}

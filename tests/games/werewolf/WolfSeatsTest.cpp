@@ -12,6 +12,7 @@
 #include "games/werewolf/LRSResultCtr.h"
 #include "games/werewolf/LRSSync.h"
 #include "games/werewolf/LRSVoteCtr.h"
+#include "games/werewolf/RobotController.h"
 #include "games/werewolf/WolfCommads.h"
 #include "games/werewolf/staging/LRS3DEffectCtr.h"
 #include "games/werewolf/staging/LRSGhost.h"
@@ -131,6 +132,20 @@ TEST_F(WolfSeatsTest, WhoseAnswerIsLostSitsWhereTheOthersSeeThem) {
         EXPECT_EQ(ChairOf(OwnPlayer()), sits ? 3 : 0);
     }
     ExpectUsual("up again");
+}
+
+TEST_F(WolfSeatsTest, ARobotThatStandsSitsDownBeforeANewOneWhichKeepsNobodyWaiting) {
+    server->Make("games", "break=1"); // nobody else comes
+    ComeToTheFire();
+    auto robots = RobotController::GetInstance();
+    robots->AddBot();
+    Await([] { return Seats()->GetRoleCount() == 1; });
+    robots->CancelReady();
+    Await([] { return Seats()->GetRoleCount() == 0; });
+    robots->AddBot();
+    Await([] { return Seats()->GetRoleCount() == 1; });
+    Run(1);
+    EXPECT_FALSE(Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"));
 }
 
 TEST_F(WolfSeatsTest, ALostLinkCostsTheSeatBeforeAGame) {

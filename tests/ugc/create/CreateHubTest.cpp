@@ -86,6 +86,26 @@ TEST_F(CreateHubTest, OneTabIsOpenAtATime) {
     EXPECT_EQ(OpenTabs(), "Hot ");
 }
 
+TEST_F(CreateHubTest, WhatWasRefusedComesWhileItsTabIsOpen) {
+    AllowErrors("code:7");
+    for (const bool stays : {false, true}) {
+        answers = {R"({"code": "7"})"};
+        Open(UgcTab::Scenes);
+        answers = {reply};
+        if (!stays)
+            UgcCreateForm::instanceview->InitIndex(int(UgcTab::Videos));
+        AwaitAnswers();
+        questions.clear();
+        delay = std::chrono::milliseconds(500);
+        Run(2);
+        EXPECT_FALSE(IsBusy()) << "they can go elsewhere meanwhile";
+        AwaitAnswers();
+        delay = {};
+        EXPECT_EQ(Asked("sceneUgcSystem"), int(stays));
+    }
+    EXPECT_TRUE(At("Pages/Scenes/Grid/List/Viewport/Content/item(Clone)"));
+}
+
 TEST_F(CreateHubTest, ItIsAsItWasOnceThePageInFrontCloses) {
     for (bool hasDrafts : {false, true}) {
         Open(UgcTab::Scenes);

@@ -55,9 +55,8 @@ bool SceneRolePaiZi::Answers() const {
     return *mIsCanSelect && stage && stage->MSceneRoleSelectType() == mJupdeType;
 }
 
-void SceneRolePaiZi::OnPointerUp(const engine::PointerEvent& event) {
-    const bool isHere = event.over && event.over->IsUnder(ThisNode());
-    if (!Answers() || !isHere || (event.position - event.pressPosition).Length() >= Slip)
+void SceneRolePaiZi::OnPointerClick(const engine::PointerEvent& event) {
+    if (!Answers() || (event.position - event.pressPosition).Length() >= Slip)
         return;
     SceneRoleSceneCont::GetInstance()->PlayButtton();
     action(mUserMould);

@@ -25,8 +25,7 @@ class SceneRolePaiZi final : public Behaviour, public engine::PointerHandler {
     void SetMat(const Ref<engine::Texture>& texture);
     void SetSonShow(bool isShow);
 
-    void OnPointerDown(const engine::PointerEvent&) override {} // so that it hears the end
-    void OnPointerUp(const engine::PointerEvent& event) override;
+    void OnPointerClick(const engine::PointerEvent& event) override;
 
 private:
     bool Answers() const;

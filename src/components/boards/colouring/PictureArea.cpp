@@ -4,10 +4,10 @@
 #include "components/boards/colouring/LevelData.h"
 #include "components/boards/colouring/LevelFile.h"
 #include "engine/gfx/Texture.h"
-#include "engine/input/Pointers.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
+#include "ui/widgets/PaintFingerController.h"
 
 #include <algorithm>
 #include <cmath>
@@ -96,7 +96,7 @@ void PictureArea::Fill(const LevelRegion& region, Colour colour) {
 // -- Fingers ---------------------------------------------------------------------------------------------------------
 
 void PictureArea::OnPointerDown(const engine::PointerEvent&) {
-    if (engine::Pointers::Down().size() < 2)
+    if (PaintFingerController::FingersOn(ThisNode()).size() < 2)
         isPinched_ = false;
 }
 // Of two fingers that enlarge the picture, one may keep still. That is no tap.
@@ -116,10 +116,10 @@ static float Apart(const std::vector<engine::Pointers::Finger>& fingers) {
 }
 
 void PictureArea::OnBeginDrag(const engine::PointerEvent&) {
-    pinch_ = Apart(engine::Pointers::Down());
+    pinch_ = Apart(PaintFingerController::FingersOn(ThisNode()));
 }
 void PictureArea::OnDrag(const engine::PointerEvent& event) {
-    auto fingers = engine::Pointers::Down();
+    auto fingers = PaintFingerController::FingersOn(ThisNode());
     float before = std::exchange(pinch_, Apart(fingers));
     isPinched_ |= pinch_ > 0;
     if (pinch_ > 0 && before > 0)

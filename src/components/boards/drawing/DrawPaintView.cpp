@@ -1,5 +1,6 @@
 #include "components/boards/drawing/DrawPaintView.h"
 
+#include "components/boards/BoardPage.h"
 #include "components/boards/drawing/DrawPaintMono.h"
 
 DESCRIBE(DrawPaintView, brask::uikit::BaseView)
@@ -9,8 +10,4 @@ void DrawPaintView::OnCreate() {
     drawmono = mFrameObj->GetOrAdd<DrawPaintMono>();
 }
 
-void DrawPaintView::Aspate(float scale) {
-    Log::Info("适配:" + ToText(scale));
-    if (auto page = mFrameObj->Find("bg"))
-        page->SetLocalScale(Vector3::One * scale);
-}
+void DrawPaintView::Aspate(float scale) { FitBoardPage(*mFrameObj, scale); }

@@ -1,5 +1,6 @@
 #include "components/boards/writing/WriteCharView.h"
 
+#include "components/boards/BoardPage.h"
 #include "components/boards/writing/WriteCharMono.h"
 
 DESCRIBE(WriteCharView, brask::uikit::BaseView)
@@ -9,8 +10,4 @@ void WriteCharView::OnCreate() {
     drawmono = mFrameObj->GetOrAdd<WriteCharMono>();
 }
 
-void WriteCharView::Aspate(float scale) {
-    Log::Info("适配:" + ToText(scale));
-    if (auto page = mFrameObj->Find("bg"))
-        page->SetLocalScale(Vector3::One * scale);
-}
+void WriteCharView::Aspate(float scale) { FitBoardPage(*mFrameObj, scale); }

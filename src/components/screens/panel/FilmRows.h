@@ -25,13 +25,17 @@ public:
     static Ref<engine::ListRow> Fill(const Ref<engine::ListView>& list, int row, const Films& films,
                                      int inRow) {
         auto cells = list->NewRow("item");
+        std::string all;
         for (int i = 0; i < inRow; ++i) {
             const auto at = std::size_t(row * inRow + i);
             auto cell = cells->ThisNode().Child(i);
             cell->SetActive(at < films.size());
-            if (at < films.size())
-                cell->Get<Cell>()->SetItemData(films[at]);
+            if (at >= films.size())
+                continue;
+            all += films[at]->video_url + " ";
+            cell->Get<Cell>()->SetItemData(films[at]);
         }
+        cells->SetThing(all); // others add films, and the oldest ones go
         return cells;
     }
 };

@@ -27,7 +27,9 @@ void WatchMovieVideoScrollView::Refresh() {
 
 Ref<ListRow> WatchMovieVideoScrollView::OnGetItemByIndex(const Ref<ListView>& list, int index) {
     auto row = list->NewRow("item");
-    row->Get<WatchMovieVideoItem>()->SetItemData(CommonList[std::size_t(index)]);
+    const auto& film = CommonList[std::size_t(index)];
+    row->SetThing(film->video_url); // others add films, and the oldest ones go
+    row->Get<WatchMovieVideoItem>()->SetItemData(film);
     return row;
 }
 

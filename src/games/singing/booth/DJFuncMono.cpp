@@ -59,8 +59,10 @@ void DJFuncMono::Open(Part part) {
     LieInFront(Over, 10); // over the chat, and the room's stick
     TiaoYin_Canvas->ThisNode().SetActive(part == Part::Pads);
     Fx_Canvas->SetActive(part == Part::Effects);
-    if (part == Part::Pads)
+    if (part == Part::Pads) {
+        DJFuncController::Instance->LoadMusicEffectData(); // if they didn't come before
         TiaoYin_Canvas->ShowPreset();
+    }
     Slide(true);
 }
 void DJFuncMono::OnBlockClick() { Slide(false); }

@@ -52,9 +52,8 @@ static void ShowPressed(const Ref<Node>& keyboard, bool isPressed) {
 
 void DJMeshUIMono::Press(const engine::Pointers::Finger& finger) {
     constexpr float far = 100;
-    auto above = engine::Pointers::At(finger.position);
     auto camera = engine::Camera::Main();
-    if (!camera || (above && !above->Get<CameraInputTouch>())) // a button of the room, say
+    if (!camera || !CameraInputTouch::IsWorldAt(finger.position))
         return;
     auto hit = engine::Physics::CastRay(camera->ScreenToRay(finger.position), far,
                                         engine::Layers::Mask({"AIPlayer"}));

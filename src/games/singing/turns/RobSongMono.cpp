@@ -30,7 +30,6 @@ void RobSongMono::Created() {
             {this, [this, sit = int(robHeadMonoUIs.size())](const auto&) { seatTapped(sit); }});
     }
     gradeSystemUi->Follow(readKRCFile);
-    QcingImage->ended.Add({this, &RobSongMono::Sung});
     QcfillImage->ended.Add({this, &RobSongMono::EndRobSong});
 }
 
@@ -133,8 +132,10 @@ void RobSongMono::Grab() {
 void RobSongMono::QcingStart(float seconds) {
     QC_ingCanvas->SetActive(true);
     QcingImage->RunOut(seconds);
+    singing_.Start(seconds, {this, &RobSongMono::Sung}); // the ring rests below another page
 }
 void RobSongMono::QcingEnd() {
+    singing_.Close();
     QcingImage->Stop();
     QC_ingCanvas->SetActive(false);
 }

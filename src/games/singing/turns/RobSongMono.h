@@ -69,5 +69,5 @@ private:
     Ref<engine::Label> DurationRpund, hptxt, gameStartTimeTishi, QcText, TStext;
     Ref<engine::Button> QcButtonClick;
     Ref<engine::TimeRing> QcfillImage, QcingImage;
-    StepTimer round_, grab_, news_;
+    StepTimer round_, grab_, singing_, news_;
 };

@@ -53,6 +53,7 @@ void RobSongView::OnCreate() {
     ShowReadyIcon();
     away_.Hold(RoomButtons::Settings);
     Watcher::On(MessageTypes::roomoffline, {this, &RobSongView::FarUserOutLine});
+    Watcher::On(MessageTypes::AiCreatSure, {this, &RobSongView::ShowIfThere});
     PersonalChatVoice::Instance()->GameStateCallBack.Add({this, &RobSongView::AppBackGround});
     GameExit::GetInstance()->WhenLeft({this, &RobSongView::EndTurn});
 }
@@ -62,6 +63,7 @@ void RobSongView::OnDestroy() {
     if (qcUI) // else it hangs over the hub
         Destroy(&qcUI->ThisNode());
     Watcher::Off(MessageTypes::roomoffline, {this, &RobSongView::FarUserOutLine});
+    Watcher::Off(MessageTypes::AiCreatSure, {this, &RobSongView::ShowIfThere});
     PersonalChatVoice::Instance()->GameStateCallBack.Remove({this, &RobSongView::AppBackGround});
     AddCanvasGroupBase::OnDestroy();
 }
@@ -143,8 +145,15 @@ void RobSongView::PrepareGameEnd() {
 void RobSongView::FarUserOutLine(const std::string& userId, const int& isOffline) {
     if (int sit = robSongMono->RetrGeadId(userId))
         robSongMono->AddHead(std::uint32_t(sit), userId, false, isOffline != 0, true);
+    if (isOffline)
+        lost_.insert(userId);
+    else
+        lost_.erase(userId);
     if (auto avatar = AiController::GetInstance()->GetAi(userId))
-        avatar->HideModel(isOffline != 0);
+        ShowIfThere(avatar);
+}
+void RobSongView::ShowIfThere(const Ref<Ai>& avatar) {
+    avatar->HideModel(lost_.contains(avatar->AiUserId));
 }
 
 // -- The room ----------------------------------------------------------------------------------------------------------
@@ -153,6 +162,13 @@ void RobSongView::RoomJoinOk(const Shared<Protos::RoomInfo>& room, bool isReconn
     if (MSceneType(room->RoomType) != MSceneType::RobSong || !room->GrabSing)
         return;
     TakeUp(*room->GrabSing, isReconnect);
+    lost_.clear(); // some came back while the user had no link, too
+    for (const auto& user : room->GrabSing->Users)
+        if (user.Offline != 0)
+            lost_.insert(user.UserId);
+    for (const auto& [id, avatar] : AiController::GetInstance()->All())
+        if (avatar)
+            ShowIfThere(avatar);
     for (const auto& user : room->Users) // somebody may be singing
         if (user.UserState && user.UserInfo->UserId != OwnId())
             if (const auto* bytes = user.UserState->Values.Get("OpenKRCPlane"))

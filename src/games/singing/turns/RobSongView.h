@@ -9,12 +9,14 @@
 #include "ui/stack/RoomButtons.h"
 
 #include <array>
+#include <set>
 
 struct SharedBy;
 namespace Protos {
 struct OpenKRCPlane;
 struct State;
 } // namespace Protos
+class Ai;
 class RobSongMono;
 class SceneElement;
 class ScreenUIIconSet;
@@ -60,6 +62,7 @@ private:
     void PrepareGameEnd();
     void ShowReadyIcon(); // while there is a seat to take
     void FarUserOutLine(const std::string& userId, const int& isOffline);
+    void ShowIfThere(const Ref<Ai>& avatar);
     void TakeUp(const Protos::GrabSingInfo& game, bool isReconnect);
     void ShowWordsIn(const Protos::State& state);
 
@@ -93,7 +96,8 @@ private:
         bool isReady;
         double at;
     };
-    std::optional<Wish> asked_; // not answered yet
+    std::optional<Wish> asked_;  // not answered yet
+    std::set<std::string> lost_; // whose link is, by their ids
     std::optional<Protos::GEvent> current_gEvent;
     bool robState = false; // the user has grabbed the song
     bool sings_ = false;   // or is about to, on the stage

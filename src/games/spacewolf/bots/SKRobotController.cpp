@@ -35,16 +35,13 @@ void SKRobotController::AddBot() {
 
 void SKRobotController::Ready() {
     auto robots = Robots();
-    auto waits = [](const auto& robot) { return robot->isIn && !robot->ready; };
-    auto next = std::ranges::find_if(robots, waits);
+    auto next = std::ranges::find_if(
+        robots, [](const auto& robot) { return robot->isIn && !robot->ready; });
     if (next == robots.end())
         return Log::Info("机器人全部就位");
     if (int seat = SKReadyGameCtr::Instance()->RobotGetSit())
         return (*next)->PrepareRequest(seat);
     Log::Warning("座位已满");
-    for (const auto& robot : robots)
-        if (waits(robot))
-            robot->StopWaiting();
 }
 
 void SKRobotController::DuanXian(const std::string& userid) {

@@ -19,6 +19,8 @@ void SKRobotSocketService::StopWaiting() { isAwaited_.Set(false); }
 void SKRobotSocketService::Joined() {
     isIn = true;
     SKRobotController::GetInstance()->Ready();
+    if (!ready) // the ship is full, or another one was first
+        StopWaiting();
 }
 
 void SKRobotSocketService::Failed() {

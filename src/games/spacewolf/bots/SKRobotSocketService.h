@@ -7,9 +7,8 @@
 class SKRobotSocketService final : public SKRobot {
     DESCRIBED(SKRobotSocketService)
 
-    void Come();        // the busy sign stays until it has a seat, or gets none
-    void StopWaiting(); // for one
-    bool isIn = false;  // the room: others can't get ready
+    void Come();       // the busy sign stays until it has a seat, or gets none
+    bool isIn = false; // the room: others can't get ready
 
 protected:
     void Created() override;
@@ -19,6 +18,8 @@ protected:
     float Watches() const override { return 0.3f * float(tei); } // one after the other
 
 private:
+    void StopWaiting(); // for a seat
+
     int tei = 1; // its number
     Awaited isAwaited_;
 };

@@ -19,5 +19,14 @@ void SKModelInfo::SetInfo(const Shared<SKUser>& user) {
 }
 
 void SKModelPicture::Enabled() {
-    Get<engine::Picture>()->SetTexture(SKModelRenderCtr::Instance()->Picture());
+    auto portrait = SKModelRenderCtr::Instance();
+    Get<engine::Picture>()->SetTexture(portrait->Picture());
+    portrait->changed.Add({this, &SKModelPicture::ShowHead});
+    ShowHead();
+}
+void SKModelPicture::Disabled() {
+    SKModelRenderCtr::Instance()->changed.Remove({this, &SKModelPicture::ShowHead});
+}
+void SKModelPicture::ShowHead() {
+    PlayerNames::ShowHead(ThisNode(), SKModelRenderCtr::Instance()->Absent());
 }

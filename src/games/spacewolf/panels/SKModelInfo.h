@@ -1,5 +1,5 @@
 // SKModelInfo: who is shown in a Portrait: seat and name. SKModelPicture: the Portrait itself, which shows whomever
-// SKModelRenderCtr was told to.
+// SKModelRenderCtr was told to; the head of who has left the ship.
 #pragma once
 
 class SKUser;
@@ -21,4 +21,8 @@ class SKModelPicture final : public Behaviour {
 
 protected:
     void Enabled() override;
+    void Disabled() override;
+
+private:
+    void ShowHead();
 };

@@ -49,7 +49,8 @@ void SKroleuserinfotip::LookAtPage() {
     for (const char* path :
          {"backBtn", "More", "SKTipsPlane/gamepronode", "SKTaskPlane/tasknode/lines",
           "SKreadyplane/un", "SKInputPlane/topnode", "SKInputPlane/skinputinfoplane",
-          "SKuserplane/plane/leftnode", "SKuserplane/plane/rightnode"})
+          "SKuserplane/plane/leftnode", "SKuserplane/plane/rightnode", "SKWaitPlane/waitTimeObj",
+          "SKWaitPlane/talkplane"})
         if (auto plate = ThisNode().Parent()->Find(path); plate && plate->IsActive())
             plates_.push_back(plate->Rectangle().AreaIn(ThisNode()));
 }

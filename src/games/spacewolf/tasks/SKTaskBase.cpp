@@ -148,8 +148,10 @@ void SKTaskBase::PlaceModel(SKTriggerFlag flag, const std::string& model, const 
             return;
         auto node =
             isThere ? ResourceManager::GetInstance()->LoadPrefab(model, {}, "", true) : Ref<Node>();
-        if (!node)
-            return Log::Warning(Format("task {0} has no {1}", taskid, model));
+        if (!node) { // it can be done all the same
+            Log::Warning(Format("task {0} has no {1}", taskid, model));
+            node = Create<Node>(model);
+        }
         node->SetName(node->Name() + std::string(GetType().ShortName()));
         AddTrigger(node, flag, marker, end);
     };

@@ -42,7 +42,10 @@ void CreateItemActionNode::ChangeBag(const CreateItem_ItemData& item, bool gives
     Log::Info((gives ? "timeline createitem 创建 data:" : "timeline createitem 销毁 data:") + bag);
     SharedCall::Ask(gives ? PROTOCOLS::bagObtain : PROTOCOLS::bagDestroy, {{"bag", bag}},
                     Now<Json>([this](const Json&) { End(); }),
-                    Now<Json>([this](const Json&) { GiveUp("the bag didn't change"); }));
+                    Now<Json>([this](const Json& refusal) {
+                        SharedCall::SayRefused(refusal);
+                        GiveUp("the bag didn't change");
+                    }));
 }
 
 // -- In a hand --------------------------------------------------------------------------------------------------------

@@ -49,5 +49,8 @@ void ItemTriggerNode::AskForBag() {
         Judge((items[0]->enough == 1) == (About<ItemTriggerNodeData>().compOp == 0));
     });
     SharedCall::Ask(PROTOCOLS::bagCheck, {{"bag", bag}}, SharedCall::Read("bag_list", came),
-                    Now<Json>([this](const Json&) { GiveUp("bag not known"); }));
+                    Now<Json>([this](const Json& refusal) {
+                        SharedCall::SayRefused(refusal);
+                        GiveUp("bag not known");
+                    }));
 }

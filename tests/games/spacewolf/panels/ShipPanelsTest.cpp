@@ -138,6 +138,18 @@ TEST_F(ShipPanels, AlarmShowsWhomItKnows) {
     EXPECT_FALSE(panel->FindDeep("nohave")->IsActive());
 }
 
+TEST_F(ShipPanels, ThePortraitOfWhoHasLeftIsTheirHead) {
+    auto panel = Panel("SKTipsPlane");
+    auto result = Create<Protos::SVoteResultPush>();
+    result->Winner = {Person(3)};
+    result->Identity[Person(3)] = unsigned(eSKIdentity::Gooder);
+    Watcher::Dispatch(M::SKshowvoteresult, result);
+    auto head = panel->FindDeep("haveNode")->Find("Picture/Portrait/Head");
+    EXPECT_TRUE(head->IsActive());
+    Watcher::Dispatch(M::SKshowvoteresult, nullptr);
+    EXPECT_FALSE(head->IsSwitchedOn());
+}
+
 TEST_F(ShipPanels, VoicesLookTheSameOnEveryPage) {
     auto below = Panel("UISpaceKill"), results = Panel("UISKResult");
     results->Find("resultnode")->SetActive(true);

@@ -1,0 +1,24 @@
+#include "ugc/create/UgcTabPage.h"
+
+DESCRIBE(UgcTabPage, MoxForm)
+
+void UgcTabPage::OpenForm() {
+    MoxForm::OpenForm();
+    how_ = Asking::Busy;
+    Load();
+}
+void UgcTabPage::CloseForm() {
+    HideForm();
+    again_.End();
+}
+
+Callback<Json> UgcTabPage::Refused() {
+    return {this, [this](const Json& refusal) {
+                const bool hasGivenUp = refusal.IsNull(); // after they were asked
+                if (!Visible() || hasGivenUp || again_.IsWaiting())
+                    return;
+                how_ = Asking::Quiet; // the busy sign would keep them from going elsewhere
+                if (again_.Later({this, &UgcTabPage::Load}) == 1)
+                    SharedCall::SayRefused(refusal);
+            }};
+}
