@@ -1,5 +1,7 @@
 #include "ui/mvc/LandScapeChange.h"
 #include "core/timers/TimeManager.h"
+#include "engine/input/Pointers.h"
+#include "engine/input/Touch.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Rectangle.h"
 #include "tests/TemplateText.h"
@@ -57,6 +59,23 @@ TEST_F(LandScapeChangeTest, CoversTheScreenUntilItHasTurned) {
     EXPECT_EQ(Story(), "done ") << "nothing is to be done";
 }
 
+// The buttons of rooms have no less room on any of them, or they would lie on each other, and neither have upright pages.
+TEST_F(LandScapeChangeTest, ScreensOfOtherShapesShowAsMuchInSmaller) {
+    const struct {
+        Vector2 screen, page;
+    } cases[] = {{{2600, 1080}, {2600, 1080}},
+                 {{1920, 1080}, {2400, 1350}},
+                 {{2048, 1536}, {2400, 1800}},
+                 {{1080, 2400}, {1080, 2400}},
+                 {{1536, 2048}, {1350, 1800}}};
+    for (const auto& [screen, page] : cases) {
+        engine::Window::SetSize(int(screen.x), int(screen.y));
+        Turn(screen.x > screen.y);
+        Run(0.1);
+        EXPECT_LT((At("UGUI/UGUIRoot")->Rectangle().Size() - page).Length(), 1) << screen.x;
+    }
+}
+
 TEST_F(LandScapeChangeTest, DoesNotWaitForEver) {
     Device::Pretend().orientation = Orientation::Portrait;
     Turn(true);
@@ -99,4 +118,13 @@ TEST_F(LandScapeChangeTest, NodesTakeTheirPlaceForEachShape) {
     Run(0.02);
     EXPECT_EQ(node->Rectangle().Size(), Vector2(300, 200));
     EXPECT_EQ(scaler->MatchWidthOrHeight(), 0) << "as it was when the node came";
+}
+
+// Some pages open, and turn the screen, as soon as a finger comes down.
+TEST_F(LandScapeChangeTest, AFingerThatStaysDownDragsNothing) {
+    engine::Touch::Down({100, 100});
+    Turn(true);
+    engine::Touch::Move({900, 900});
+    EXPECT_TRUE(engine::Pointers::Down().empty());
+    engine::Touch::Up();
 }

@@ -1,6 +1,7 @@
 #include "ui/mvc/LandScapeChange.h"
 
 #include "engine/device/Device.h"
+#include "engine/input/Pointers.h"
 #include "engine/scene/Frame.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -29,6 +30,7 @@ void LandScapeChange::ScreenOrientation(bool isHorizontal, const Callback<>& act
     Log::Info("LandScapeChangeHorizontal:" + ToText(isHorizontal));
     auto bus = Emvc::Inst()->EventBus();
     bus->Broadcast(GameCustomEvent::OPEN_LOADMASK_VIEW);
+    engine::Pointers::ReleaseAll(); // whoever rests on the screen would drag right across it
     Device::SetOrientation(isHorizontal ? Orientation::LandscapeLeft : Orientation::Portrait);
     UIManager::Inst()->SetRootCanvasScaler(isHorizontal);
     UpdateLandScapeChange([=] {

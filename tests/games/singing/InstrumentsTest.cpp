@@ -3,9 +3,12 @@
 #include "config/tables/CfgManager.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/Rectangle.h"
+#include "games/singing/instruments/UIYueQiCtr.h"
 #include "games/singing/instruments/YueQi.h"
+#include "games/singing/instruments/YueQiComponent.h"
 #include "games/singing/instruments/YueQiView.h"
 #include "proto/room.pb.h"
+#include "tests/components/Thing.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
 
@@ -21,6 +24,7 @@ protected:
     Ref<Node> Open(const std::string& instrument, const std::string& arrangement, int sounds) {
         auto buttons = Create<CFG_Vantor_YueQiData>();
         buttons->id = instrument;
+        buttons->button_id = "7";
         buttons->button_arrange = arrangement;
         std::string ids;
         for (int i = 0; i < sounds; ++i) {
@@ -81,4 +85,22 @@ TEST_F(InstrumentsTest, NotesRingOnTogetherAndTheRoomHearsEach) {
     EXPECT_EQ(heard, (std::vector<std::string>{"100", "101"}));
     Run(2);
     EXPECT_TRUE(player->ThisNode().GetAllBelow<engine::SoundSource>().empty());
+}
+
+TEST_F(InstrumentsTest, AThumbThatRestsOnTheStickDoesntPutItAway) {
+    StandOnFloor();
+    Open("1", "4,2", 2);
+    constexpr auto id = EnumUIController::UIYueQiCtr;
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    auto piano = Create<Node>("piano");
+    PlaceThing(piano, "piano", R"({"componentkey": "YueQiSave"})");
+    auto stick = PlayerController::GetInstance();
+    auto isOpen = [] { return bool(UIYueQiCtr::GetInstance()->uIYueQiView); };
+    stick->SetInput(0, 1);
+    piano->Get<YueQiComponent>()->Play();
+    stick->SetInput(0, 1);
+    EXPECT_TRUE(isOpen());
+    stick->SetInput(0, 0);
+    stick->SetInput(0, 1);
+    EXPECT_FALSE(isOpen()) << "they walk away";
 }

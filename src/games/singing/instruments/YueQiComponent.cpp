@@ -35,6 +35,7 @@ void YueQiComponent::Play() {
     view->yueQiView->SetAct({this, &YueQiComponent::OnClosed});
     if (IsUserSeated())
         m_TriggerExtendComponent->IconShow(cEnumType, false, 0);
+    PlayerController::GetInstance()->LetGo(); // whose thumb rests on the stick doesn't end this
     if (auto user = OwnPlayerSet())
         user->AddIPriorityLoad(this);
 }
