@@ -14,6 +14,7 @@
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
+#include "tests/TemplateText.h"
 #include "tests/chat/ChatTest.h"
 #include "tests/components/Thing.h"
 #include "tests/player/OwnAvatar.h"
@@ -126,13 +127,18 @@ TEST_F(FishingTest, AFishGoesIntoTheBag) {
     EXPECT_EQ(Sent(), "room: Nothing this time ");
     EXPECT_TRUE(Float()->ThisNode().Parent()) << "the float isn't back";
 
+    auto stick = BuildText("{joystick: card, MoveHandle: }", At("UGUI/UILayerSys"));
     auto catchOne = [&] {
         cast();
+        const Vector2 thumb = engine::Canvas::ToPixel(*stick, {});
+        engine::Touch::Down(thumb, 2); // and rests there
+        engine::Touch::Move(thumb + Vector2(0, 60), 2);
         for (int i = 0; i < 120 && !Float()->IsBitten(); ++i)
             Run(0.1);
         Watcher::Dispatch(M::fishCollectPoleClick);
         EXPECT_TRUE(Plays("fish_baoyu_idle", 6));
         Run(0.3);
+        engine::Touch::Up(2);
     };
     catchOne();
     auto fish = player->Get<PlayerSet>()->FishModel;

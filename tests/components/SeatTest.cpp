@@ -16,6 +16,7 @@
 #include "proto/userinfo.pb.h"
 #include "room/SharedKeys.h"
 #include "scene/document/BuildsData.h"
+#include "tests/TemplateText.h"
 #include "tests/components/Thing.h"
 #include "tests/player/OwnAvatar.h"
 
@@ -188,6 +189,22 @@ TEST_F(SeatTest, OneViewAtATimeHasTheCamera) {
     EXPECT_EQ(camera->ThisNode().GetAll<CameraTranslateTacticsController>().size(), 1u);
     EXPECT_FALSE(views[0]->isPlay());
     views[1]->Stop();
+}
+
+TEST_F(SeatTest, AThumbThatRestsOnTheStickEndsNoView) {
+    auto stick = BuildText("{joystick: card, MoveHandle: }", At("UGUI/UILayerSys"));
+    Run(0.02);
+    const Vector2 thumb = engine::Canvas::ToPixel(*stick, {});
+    engine::Touch::Down(thumb);
+    engine::Touch::Move(thumb + Vector2(0, 60));
+    auto node = Create<Node>("stage");
+    PlaceThing(node, "stage", R"({"componentkey":"CameraTranslateTacticsSave"})");
+    auto view = node->Get<CameraTranslateTacticsComponent>();
+    view->Play();
+    Run(0.1);
+    EXPECT_TRUE(view->isPlay());
+    engine::Touch::Up();
+    view->Stop();
 }
 
 TEST_F(SeatTest, WhoSitsOnASwingSetsItGoingAndHaltsIt) {

@@ -125,13 +125,15 @@ TEST_F(TweenComponentTest, WhatSomebodySendsOffGoesForAll) {
     auto lift = Lift(R"("loopType": 0)");
     NetWorkerFennor::GetInstance()->StartRoomAndInitAi(now);
     EXPECT_EQ(Places(lift, {2}), "0 ") << "it went before the user came";
-    SharedKeys::Tell("TweenComponentSync_7002", start.Serialize(), {});
+    NetWorkerFennor::GetInstance()->TellNews(mia, now); // the user had no link
     EXPECT_EQ(Places(lift, {2}), "10 ");
     DestroyNow(&lift->ThisNode());
 
     lift = Lift(R"("loopType": 0)");
-    NetWorkerFennor::GetInstance()->TellNews(mia, now); // the user had no link
+    SharedKeys::Tell("TweenComponentSync_7002", start.Serialize(), {});
     EXPECT_EQ(Places(lift, {2}), "10 ");
+    NetWorkerFennor::GetInstance()->TellNews(mia, now); // she has her clothes
+    EXPECT_EQ(Places(lift, {1}), "10 ") << "it goes twice";
 }
 
 // People take their steps in PerFrame, and would fall from a boat that leaps away below them.

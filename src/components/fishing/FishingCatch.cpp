@@ -173,6 +173,7 @@ static std::vector<float> Floats(Vector3 v) { return {v.x, v.y, v.z}; }
 
 void FishingBinderComponent::HoldFish() {
     isfished = true;
+    Watcher::Dispatch(M::movehandleholdup); // setting out drops it, and no resting thumb
     Sound("catch");
     FishActionChange(Action::fish_baoyu_idle);
     Vector3 position = requestFish->Extend("pos"), angles = requestFish->Extend("rot");

@@ -3,6 +3,7 @@
 #include "components/framework/PAEditorComponentExtension.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "config/account/MainAccountData.h"
+#include "core/world/Visit.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Tween.h"
 #include "player/PlayerController.h"
@@ -306,12 +307,17 @@ void TweenComponent::Tell(bool start) {
                                                       node.LocalScale());
 }
 
+static PerVisit<Map<std::string, std::string>> heard; // from each the last, by their ids
+
 void TweenComponent::NetSync(const Protos::TweenComponentSync& message, const SharedBy& by) {
     auto element = SceneElement::Find(message.Guid);
     auto tween = element ? element->Get<TweenComponent>() : nullptr;
     const bool isHere = bool(AiController::GetInstance()->GetAIUserInfo(by.userId));
     if (!tween || !isHere || by.isInitial) // who comes later finds it where it begins
         return;
+    const std::string bytes = message.Serialize();
+    if (std::exchange((*heard)[by.userId], bytes) == bytes && by.isLate)
+        return; // it comes again with their avatar
     if (tween->isOnWay_)
         tween->Follow(); // it may have arrived while the phone slept
     if (message.Start)
