@@ -88,3 +88,18 @@ TEST(ListPagesTest, ATotalThatIsToldAtLastIsNoLoss) {
     EXPECT_EQ(pages.page, 3);
     EXPECT_TRUE(pages.isComplete);
 }
+
+TEST(ListPagesTest, ServersThatTellDifferentTotalsArentAskedForEver) {
+    constexpr int length = 5, count = 32;
+    ListPages<FollowData> pages;
+    for (int questions = 0; !pages.isComplete && questions < 50; ++questions) {
+        auto rows = List<Shared<FollowData>>::Empty();
+        for (int id = pages.page * length; id < std::min((pages.page + 1) * length, count); ++id) {
+            rows.push_back(Create<FollowData>());
+            rows.back()->user_id = ToText(id);
+        }
+        pages.Add(rows, questions % 3 == 0 ? count + 6 : count, &FollowData::user_id);
+    }
+    EXPECT_TRUE(pages.isComplete);
+    EXPECT_EQ(pages.rows.size(), std::size_t(count));
+}

@@ -17,7 +17,7 @@ struct ListPages {
     void Add(const List<Shared<R>>& more, int total, Text R::* id) {
         total = std::max(total, 0);
         const int length = page > 0 ? std::max(1, passed_ / page) : 1;
-        if (page == 0)
+        if (least_ == Unknown) // not after GoBack(): two totals in turn would lead there for ever
             most_ = total;
         else if (total > most_ && total != Unknown) { // new ones came first, and push the others on
             const int fresh = total - most_;
