@@ -1,7 +1,6 @@
 #include "account/FirstScene.h"
 
 #include "account/SignInWatch.h"
-#include "account/channel/UIChangeAccountControl.h"
 #include "avatar/create/RoleCreateData.h"
 #include "avatar/record/ElementModule.h"
 #include "config/account/MainAccountData.h"
@@ -24,7 +23,6 @@
 using brask::uikit::Emvc;
 
 std::string FirstScene::TakeAccount() {
-    UIChangeAccountControl::TakePhone();
     auto account = MainAccountData::Instance();
     if (account->user_pets.IsObject())
         PetModel::Instance()->curPetData = engine::FromJson<PetProxyData>(account->user_pets);

@@ -2,6 +2,7 @@
 
 #include "account/LoginInData.h"
 #include "account/SignInWatch.h"
+#include "account/channel/UIChangeAccountControl.h"
 #include "commerce/adverts/AdController.h"
 #include "config/AppSettings.h"
 #include "config/GameDefine.h"
@@ -102,6 +103,7 @@ void SignIn::LoginCallback(const Json& reply) {
 
 void SignIn::OnTables(const Json& guide) {
     Funnel("Funnel_Config_Success");
+    UIChangeAccountControl::TakePhone(); // first, or it forgets what the guide stores
     SendMessage(GameCustomEvent::NewbieGuide_InitNewbieGuide, guide); // says where one begins
     std::exchange(mlogincomplete, {})();
     PalluPlatformSDK::GetInstance()->getcfgcom();

@@ -118,16 +118,14 @@ void CustomUtils::ExtraDot(int task_type, int task_finish_num, const std::string
         else
             action(false);
     };
-    // With a single attempt: another one after a lost answer would count twice.
-    auto web = WebManager::GetInstance();
-    web->StartRoutine(web->HttpPostRequestIEnumerator_Send(
+    SharedCall::Ask(
         PROTOCOLS::taskRecordForClinet,
-        SharedCall::Form{{"uid", OwnId()},
-                         {"task_type", task_type},
-                         {"task_finish_num", task_finish_num},
-                         {"task_extend", task_extend}},
+        {{"uid", OwnId()},
+         {"task_type", task_type},
+         {"task_finish_num", task_finish_num},
+         {"task_extend", task_extend}},
         [action](const Json&) { action(true); }, refused,
-        SharedCall::BusyIf(isShowing) | Asking::Unseen));
+        SharedCall::BusyIf(isShowing) | Asking::Unseen);
 }
 
 std::string CustomUtils::Sensitive_Word_Replace(const std::string& text) {

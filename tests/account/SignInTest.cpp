@@ -164,7 +164,7 @@ TEST_F(SignInTest, AskForTheNumberWhenTheStoredAccountIsRefused) {
 TEST_F(SignInTest, WhoSignsInAfterAnEndedLoginFindsNothingOfTheOther) {
     std::string lastUser;
     const std::string phone = MainAccountData::LocalCode();
-    for (const char* number : {"13800000001", "13800000001", "13800000002"}) {
+    for (const char* number : {"13770000001", "13770000001", "13770000002"}) {
         for (const char* key : {"local_token", "Login_Read_PhoneNumber"})
             GameTool::DeleteTheKey(key);
         StartAgain();
@@ -173,6 +173,7 @@ TEST_F(SignInTest, WhoSignsInAfterAnEndedLoginFindsNothingOfTheOther) {
         const std::string user = AwaitWorld();
         EXPECT_EQ(GameTool::GetString("ShopCart") == "a hat", user == lastUser) << number;
         EXPECT_TRUE(GameTool::HasKey("local_token")) << "or they would have to sign in each time";
+        EXPECT_TRUE(GameTool::HasKey("guideBegan" + user)) << "they go on with it another day";
         EXPECT_EQ(MainAccountData::LocalCode(), phone) << "the server knows it by this one";
         GameTool::SetString("ShopCart", "a hat");
         lastUser = user;

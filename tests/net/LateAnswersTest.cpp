@@ -152,4 +152,9 @@ CanvasGroup:
     *PROTOCOLS::URL = address;
     answers = {counted};
     Await([&] { return progress() == "3/4"; }); // there is a link again
+    questions.clear();
+    ExpectError("Http request complete error");
+    answers = {"a page of a server in trouble", list(2)};
+    HomeTasks::Tell(HomeTaskType::PlaceElement);
+    Await([&] { return progress() == "2/4"; }); // told again it might count twice
 }
