@@ -103,6 +103,14 @@ TEST_F(MusicBoxTest, PlaysThoughItsSongsWereRefusedAtFirst) {
     EXPECT_TRUE(Box()->isplaying());
 }
 
+TEST_F(MusicBoxTest, PlaysThoughItsPageAsksBeforeTheFirstSongsAreThere) {
+    local.Make(PROTOCOLS::sceneMusicList, "late=1&times=1");
+    auto page = Create<Node>("page");
+    engine::CallLater(&*page, 0.1f,
+                      [] { Node::FindBehaviour<MusicBoxObject>()->InitMusicDatas(); });
+    EXPECT_TRUE(Box()->isplaying());
+}
+
 TEST_F(MusicBoxTest, OnlyTheLastBoxIsHeard) {
     auto first = Box(), second = Box();
     EXPECT_TRUE(first->isplaying()) << "it begins by itself";

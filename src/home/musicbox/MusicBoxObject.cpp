@@ -30,11 +30,7 @@ void MusicBoxObject::OnFirstInit() {
     HEventMain::Register<bool>(EventType::SetHomeMusicBox,
                                {this, &MusicBoxObject::OnSetHomeMusicBox});
     YoutuBeController::gaveBack->Add({this, &MusicBoxObject::GoOn});
-    InitMusicDatas({this, [this] {
-                        if (!musicdatas.empty() && !*MainAccountData::guide_home &&
-                            !YoutuBeController::GetInstance()->IsPlaying())
-                            Play();
-                    }});
+    InitMusicDatas();
 }
 
 void MusicBoxObject::OnClear() {
@@ -72,18 +68,21 @@ Pages::List MusicBoxObject::AllSongs() const {
     return {PROTOCOLS::sceneMusicList, {{"scene_id", SceneId()}, {"page", 1}}, "music_list.list"};
 }
 
-void MusicBoxObject::InitMusicDatas(const Callback<>& loaded) {
-    auto take = [this, loaded, asked = ++asked_](const Json& rows) {
+void MusicBoxObject::InitMusicDatas() {
+    auto take = [this, asked = ++asked_](const Json& rows) {
         if (asked != asked_) // something was added or taken out meanwhile
-            return loaded();
+            return;
         again_.End();
         Take(SharedCall::Rows<MusicData>(rows));
-        loaded();
+        const bool areFirst = !std::exchange(hasCome_, true);
+        if (areFirst && !musicdatas.empty() && !*MainAccountData::guide_home &&
+            !YoutuBeController::GetInstance()->IsPlaying())
+            Play();
         changed();
     };
-    auto refused = [this, loaded, asked = asked_] {
+    auto refused = [this, asked = asked_] {
         if (asked == asked_)
-            again_.Later({this, [=, this] { InitMusicDatas(loaded); }});
+            again_.Later({this, &MusicBoxObject::InitMusicDatas});
     };
     Pages::ReadAll(AllSongs(), {this, take}, Asking::Quiet | Asking::Regular, {this, refused});
 }

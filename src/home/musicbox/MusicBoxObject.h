@@ -31,9 +31,9 @@ class MusicBoxObject final : public BuildObject {
     void OnHide(bool hide) override;
     void Adsorbent(const engine::PhysicsHit& hit) override { LeanOn(hit); }
 
-    Pages::List AllSongs() const;                       // where the server tells of them
-    void InitMusicDatas(const Callback<>& loaded = {}); // its songs, from the server
-    void Drop(const Shared<MusicData>& song);           // which the server has deleted
+    Pages::List AllSongs() const; // where the server tells of them
+    void InitMusicDatas(); // its songs, from the server; with the first ones it begins to play
+    void Drop(const Shared<MusicData>& song); // which the server has deleted
     const List<Shared<MusicData>>& Songs() const { return musicdatas; }
     Shared<MusicData> Song() const; // the current one; none without songs
     std::string SceneId() const;
@@ -69,6 +69,7 @@ private:
     List<Shared<MusicData>> musicdatas;
     int asked_ = 0;
     Retry again_{this, 1}; // until its songs are there
+    bool hasCome_ = false; // their list
     bool isplaying_ = false;
     int broken_ = 0; // songs one after the other that couldn't be played
 };
