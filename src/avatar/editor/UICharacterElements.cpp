@@ -199,8 +199,9 @@ void UICharacterModel::GetClothes(const Kind& data, int page, const Callback<Ele
             // What became theirs meanwhile has moved up, and pushed on what is there already.
             std::set<std::string> before;
             for (const auto& [number, known] : shelf.pages)
-                for (const auto& one : number < page ? known : Elements())
-                    before.insert(one->elementdata->element_id);
+                if (number < page)
+                    for (const auto& one : known)
+                        before.insert(one->elementdata->element_id);
             std::erase_if(elements, [&](const auto& one) {
                 return before.contains(one->elementdata->element_id);
             });

@@ -6,7 +6,6 @@
 #include "player/others/Ai.h"
 #include "proto/result.pb.h"
 #include "proto/werewolf.pb.h"
-#include "ui/stack/UILoading.h"
 
 DESCRIBE(WolfRobot, RobotSocketService)
 
@@ -15,19 +14,8 @@ using Network::Opcode;
 static constexpr float Thinks = 3; // seconds
 
 void WolfRobot::Come() {
-    if (!std::exchange(isAwaited_, true))
-        UILoading::Instance()->Show();
+    isAwaited_.Set(true);
     ConnectAndLogin();
-}
-
-void WolfRobot::StopWaiting() {
-    if (std::exchange(isAwaited_, false) && UILoading::Instance())
-        UILoading::Instance()->Hide();
-}
-
-void WolfRobot::Destroyed() {
-    StopWaiting();
-    RobotSocketService::Destroyed();
 }
 
 // -- Its seat ----------------------------------------------------------------------------------------------
@@ -36,13 +24,13 @@ void WolfRobot::Joined() {
     isIn = true;
     RobotController::GetInstance()->Ready();
     if (!ready) // the table is full, or another one was first
-        StopWaiting();
+        isAwaited_.Set(false);
 }
 
 void WolfRobot::Failed() {
     isIn = ready = false;
     sit = 0;
-    StopWaiting();
+    isAwaited_.Set(false);
 }
 
 void WolfRobot::PrepareRequest(int seat, bool isReady) {
@@ -56,7 +44,7 @@ void WolfRobot::PrepareRequest(int seat, bool isReady) {
 }
 
 void WolfRobot::PrepareResponse(const Protos::PrepareResponse& response) {
-    StopWaiting();
+    isAwaited_.Set(false);
     if (response.Result && response.Result->Code != 0) {
         Log::Warning(Format("准备Response:{0} {1}", response.Result->Code, response.Result->Msg));
         sit = 0;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "games/framework/robots/RobotSocketService.h"
+#include "ui/stack/UILoading.h"
 
 namespace Protos {
 struct PrepareResponse;
@@ -23,11 +24,9 @@ protected:
     void ReadSocketMsg(const Network::MessageInfo& info) override;
     void Joined() override;
     void Failed() override;
-    void Destroyed() override;
 
 private:
     void PrepareResponse(const Protos::PrepareResponse& response);
-    void StopWaiting(); // for a seat
 
-    bool isAwaited_ = false;
+    Awaited isAwaited_; // until it has a seat
 };

@@ -14,7 +14,7 @@ public:
     void CloseForm() override;
 
 protected:
-    virtual void Load() {} // what is known comes at once
+    virtual void Load() = 0; // also after a refusal; what is known comes at once
     Callback<Json> Refused();
     Asking How() const { return how_; }
 

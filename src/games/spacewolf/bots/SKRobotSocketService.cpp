@@ -14,22 +14,20 @@ void SKRobotSocketService::Come() {
     ConnectAndLogin();
 }
 
-void SKRobotSocketService::StopWaiting() { isAwaited_.Set(false); }
-
 void SKRobotSocketService::Joined() {
     isIn = true;
     SKRobotController::GetInstance()->Ready();
     if (!ready) // the ship is full, or another one was first
-        StopWaiting();
+        isAwaited_.Set(false);
 }
 
 void SKRobotSocketService::Failed() {
     SKRobot::Failed();
     isIn = false;
-    StopWaiting();
+    isAwaited_.Set(false);
 }
 
 void SKRobotSocketService::PrepareResponse(const Protos::Result& result) {
-    StopWaiting();
+    isAwaited_.Set(false);
     SKRobot::PrepareResponse(result);
 }

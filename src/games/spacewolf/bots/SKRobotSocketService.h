@@ -18,8 +18,6 @@ protected:
     float Watches() const override { return 0.3f * float(tei); } // one after the other
 
 private:
-    void StopWaiting(); // for a seat
-
-    int tei = 1; // its number
-    Awaited isAwaited_;
+    int tei = 1;        // its number
+    Awaited isAwaited_; // until it has a seat
 };
