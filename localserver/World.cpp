@@ -74,6 +74,8 @@ Shared<Post> World::FindPost(const std::string& id) {
     return Find(Get().posts, &Post::post_id, id);
 }
 
+bool Room::BorrowsScene() const { return room_type == Party || room_type == Meeting; }
+
 bool Room::IsRuledBy(const std::string& userId) const {
     return user_id == userId || manager.Contains(userId);
 }

@@ -53,6 +53,8 @@ class World final : public Record {
 class Room final : public Record {
     DESCRIBED(Room)
 
+    enum Type { Party = 9, Meeting = 10, UserScene = 43 }; // some of the client's MSceneType
+
     Text room_id, scene_id, room_name, room_icon, room_desc;
     Text user_id; // the owner
     int room_type = 1, room_topic_id = 0;
@@ -73,6 +75,7 @@ class Room final : public Record {
     int forbid_all = 0;
     Map<std::string, int> black; // until when, in Unix seconds
 
+    bool BorrowsScene() const; // a party or a meeting of two, in the scene of somebody else
     bool IsRuledBy(const std::string& userId) const;
     bool KeepsOut(const std::string& userId) const;
     bool IsClosedTo(const std::string& userId) const;

@@ -4,8 +4,6 @@
 #include "localserver/Rooms.h"
 #include "localserver/World.h"
 
-enum { PartyRoom = 9, MatchRoom = 10 }; // as the client's MSceneType
-
 // It looks like another one with the same scene.
 static Shared<Room> Open(int type, const std::string& name, const std::string& scene,
                          const Account& owner) {
@@ -62,7 +60,7 @@ static Json Give(const Question& question) {
         if (place["scene_id"].AsText() == question["scene_id"] && place["free"].AsText() != "1" &&
             !question.account->Take(reply, place["scene_jb"].AsInt(), place["scene_zs"].AsInt()))
             return reply;
-    auto room = Open(PartyRoom, question["party_name"], question["scene_id"], *question.account);
+    auto room = Open(Room::Party, question["party_name"], question["scene_id"], *question.account);
     room->room_topic_id = engine::ToInt(question["type_id"]); // clients call it so
     reply.Set("room_info", AboutRoom(*room, question.account));
     return reply;
@@ -75,7 +73,7 @@ static Json Any(const Question& question) {
     const std::string type = question["type"];
     int topic = type == "3" ? 2 : type == "1" ? 3 : 0;
     for (const auto& room : World::Get().rooms)
-        if (room->room_type == PartyRoom && (topic == 0 || room->room_topic_id == topic) &&
+        if (room->room_type == Room::Party && (topic == 0 || room->room_topic_id == topic) &&
             !Rooms::Get().PeopleIn(room->room_id).empty())
             return Json::Object({{"room_info", AboutRoom(*room, question.account)}});
     return Json::Object({{"room_info", Json::Object()}});
@@ -137,7 +135,7 @@ static Json Match(const Question& question) {
         waiting.otherId = me;
         waiting.since = Now();
         waiting.roomId =
-            Open(MatchRoom, "Two strangers", "moon-garden", *question.account)->room_id;
+            Open(Room::Meeting, "Two strangers", "moon-garden", *question.account)->room_id;
         return meet(waiting.roomId, waiting.userId);
     }
     return nobody; // two others are about to meet

@@ -38,7 +38,8 @@ static Json AsScene(const Room& room) {
 static std::vector<Json> Scenes(const Account& owner, const Shared<Account>& reader) {
     std::vector<Json> scenes;
     for (const auto& room : World::Get().rooms)
-        if (room->user_id == owner.Id() && UserScenes::Document(room->scene_id).IsNull() &&
+        if (room->user_id == owner.Id() && !room->BorrowsScene() &&
+            UserScenes::Document(room->scene_id).IsNull() &&
             (reader.Get() == &owner || !room->is_shut))
             scenes.push_back(AsScene(*room));
     for (Json scene : UserScenes::Of(owner)) {

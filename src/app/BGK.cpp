@@ -64,7 +64,6 @@ void BGK::InitOnAwake() {
 
     MacroDefine::mIsUseInternalResourcesLoad = true;
     InstallGameWorld();
-    Clock::SetTargetRate(60);
     InstallLoadingControllers();
     uikit::UIManager::Inst()->SetRootCanvasScaler(false); // until the screen turns
     SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, false);

@@ -107,7 +107,8 @@ class CustomManager final : public CSingletion<CustomManager> {
         ChangeAni(elementdata, testPlayer);
     }
     void ChangeAni(const Shared<ElementListData>& elementdata, const CustomRole& customRole);
-    void TakeOwnPose(const CustomRole& customRole); // as chosen, with the expression
+    // With the expression; none is nobody's.
+    void TakePose(const CustomRole& customRole, const Shared<UserModellingSet>& set);
 
     // -- Changing one -----------------------------------------------------------------------------------------------
     // Without a name that slot is emptied. `piece` is what the catalogue says of it, if anything.
@@ -152,6 +153,7 @@ class CustomManager final : public CSingletion<CustomManager> {
     void SwitchRenderSceneEffect(bool ison); // what is done to the picture of the editor's stage
 
 private:
+    void PlayPose(const CustomRole& customRole, const Shared<UserModellingSet>& set);
     static void SwitchPass(std::string_view name, bool ison);
     void PlaceCustomPlayer(const Ref<Node>& root);
     void SeeFace(VantaClient::FaceType faceType);

@@ -165,25 +165,36 @@ void CustomManager::SetUserModelInfo() {
     else if (own.modelSet)
         ChangeOtherBg(own.modelSet->bgpath, renderScene);
     if (!SeesFace())
-        TakeOwnPose(testPlayer);
+        TakePose(testPlayer, own.modelSet);
 }
 
 // -- How they stand ------------------------------------------------------------------------------------------------
 
-void CustomManager::TakeOwnPose(const CustomRole& customRole) {
-    const auto kept = own.modelSet;
-    for (const bool isPose : {true, false}) {
-        if (!kept || (isPose ? kept->anipath : kept->expressdetail).empty())
-            continue;
-        auto chosen = Create<ElementListData>();
-        if (isPose) {
-            chosen->prefab_name = kept->anipath;
-        } else {
-            chosen->element_name = kept->expressname;
-            chosen->extradata = kept->expressdetail;
-        }
-        ChangeAni(chosen, customRole);
-    }
+void CustomManager::TakePose(const CustomRole& customRole, const Shared<UserModellingSet>& set) {
+    if (!customRole || !set) // the user may have left the stage before this was known
+        return;
+    PlayPose(customRole, set);
+    if (!set->expressdetail.empty())
+        ExpressionManager::Instance()->PlayExpression(&customRole->ThisNode(), set->expressname,
+                                                      set->expressdetail, false);
+}
+
+// Another one may be chosen before it comes.
+void CustomManager::PlayPose(const CustomRole& customRole, const Shared<UserModellingSet>& set) {
+    const std::string pose = set->anipath;
+    if (!VantaClient::IsAssetName(pose))
+        return;
+    AniController::GetInstance()->GetAinRes(
+        pose, {this, [=, this](const Shared<engine::Clip>& clip) {
+                   auto animator = customRole ? customRole->Get<engine::Animator>() : nullptr;
+                   bool isWanted = std::string(set->anipath) == pose &&
+                                   !(SeesFace() && customRole == testPlayer);
+                   if (!animator || !clip || !isWanted)
+                       return;
+                   if (auto look = customRole->Get<RoleHeadLookAt>())
+                       look->SetCanChangeAni(false); // its small moves would end the pose
+                   ConstantUtils::AnimatorOvrrideClip(animator, clip);
+               }});
 }
 
 void CustomManager::ChangeAni(const Shared<ElementListData>& elementdata,
@@ -205,19 +216,6 @@ void CustomManager::ChangeAni(const Shared<ElementListData>& elementdata,
         return ExpressionManager::Instance()->PlayExpression(
             &customRole->ThisNode(), elementdata->element_name, elementdata->extradata, false);
     }
-    const std::string pose = elementdata->prefab_name;
-    kept.anipath = pose;
-    if (!VantaClient::IsAssetName(pose))
-        return;
-    AniController::GetInstance()->GetAinRes(
-        pose, {this, [=, this](const Shared<engine::Clip>& clip) {
-                   auto animator = customRole ? customRole->Get<engine::Animator>() : nullptr;
-                   bool isWanted = own.modelSet && std::string(own.modelSet->anipath) == pose &&
-                                   !(SeesFace() && customRole == testPlayer);
-                   if (!animator || !clip || !isWanted)
-                       return;
-                   if (auto look = customRole->Get<RoleHeadLookAt>())
-                       look->SetCanChangeAni(false); // its small moves would end the pose
-                   ConstantUtils::AnimatorOvrrideClip(animator, clip);
-               }});
+    kept.anipath = elementdata->prefab_name;
+    PlayPose(customRole, own.modelSet);
 }

@@ -209,7 +209,7 @@ void CustomManager::ChangeCustomCamera(ECustomStyple type, FaceType faceType, bo
                             Turn);
         if (auto look = LookOf(testPlayer))
             look->SetCanChangeAni(true);
-        TakeOwnPose(testPlayer);
+        TakePose(testPlayer, own.modelSet);
     }
     Vector2 seen = WholeBody(faceType, isPanelLow);
     if (isCovered) // those sizes were made for a page that covers less

@@ -113,6 +113,7 @@ void RegisterEditorClasses() {
     Whereabouts::Register([]() -> Ref<Whereabouts> { return ReleaseSceneForm::Instance(); });
     Whereabouts::Register(
         []() -> Ref<Whereabouts> { return Node::FindBehaviour<RTCHeadToolUI>(); });
+    Whereabouts::Register(&SpecialSceneControl::Unsaved);
     SceneElement::WhenPlaced(&SpecialSceneControl::OnPlaced);
     Watcher::On(RefreshSceneController::Refreshscene_document, {&SpecialSceneControl::OnScene});
     CommonPkController::Register();

@@ -9,6 +9,7 @@
 #include "core/world/Visit.h"
 #include "hub/HomeView.h"
 #include "hub/doors/JumpInSceneCtr.h"
+#include "hub/team/PlayMateManager.h"
 #include "inventory/events/HotEventCtr.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/MSceneType.h"
@@ -291,14 +292,13 @@ void HomeController::BackHome(const Callback<>& action, int) {
     auto left = RoomSync::GetInstance()->GetRoomData();
     PalluSDK::PalluPlatformSDK::GetInstance()->ComeInRoom(left, false);
     EndJump();
-    // Whoever is sent out may have had anything open. What they are making stays with them.
-    Pages over;
-    if (IsOnly(*this)) {
-        over = brask::uikit::Emvc::Inst()->ViewMgr()->Shown();
-        HintBillboard::TakeBack();
-    }
+    // Whoever is sent out may have had anything open. What they are making stays with them if it outlives the visit.
+    const Pages over = brask::uikit::Emvc::Inst()->ViewMgr()->Shown();
     Visit::End();
-    CloseOverHub(over);
+    if (left && IsOnly(*this)) {
+        HintBillboard::TakeBack();
+        CloseOverHub(over);
+    }
     TurnHome({this, [=, this] {
                   if (isFromFriends)
                       ShowFriends();
@@ -306,6 +306,8 @@ void HomeController::BackHome(const Callback<>& action, int) {
                   if (isBundle)
                       SendMessage(GameCustomEvent::ON_VALENTINE_OPEN);
                   TellNews(left);
+                  if (action)
+                      PlayMateManager::GetInstance()->StayAside();
               }});
 }
 
@@ -335,7 +337,11 @@ void HomeController::BackHomeFromLoading(const Callback<>& atHome) {
     RoomDoors::SetOut(); // or what is still on its way pulls the user in
     if (auto page = SceneDetailsController::GetInstance())
         page->ClickCloseScene();
+    Pages over;
+    if (IsPage()) // the link was lost in a game that lies over the hub
+        over = brask::uikit::Emvc::Inst()->ViewMgr()->Shown();
     Visit::End();
+    CloseOverHub(over);
     TurnHome(atHome, tab);
 }
 

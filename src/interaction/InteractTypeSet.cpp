@@ -6,6 +6,7 @@
 #include "interaction/DoubleInteraction.h"
 #include "player/AnimatorEditorEvent.h"
 #include "player/CameraController.h"
+#include "player/Footing.h"
 #include "player/Player.h"
 #include "player/PlayerController.h"
 #include "player/others/Ai.h"
@@ -140,7 +141,6 @@ void InteractTypeSet::OnEnd() {
 // Whoever is carried hangs on the other from now on.
 void InteractTypeSet::Carry() {
     Node& carried = back_->ThisNode();
-    parent_ = carried.Parent();
     isCarrying_ = true;
     front_->Child = back_;
     carried.SetParent(&front_->ThisNode());
@@ -170,20 +170,25 @@ void InteractTypeSet::SetFree(RoleBase& role) {
     role.OpenDoubleAction(Together::Ends);
 }
 
-// Who was carried doesn't end up inside the other, nor in a wall: then they step to another side.
+// Who was carried doesn't end up inside the other, in a wall or overboard: then they step to another side.
 static void StepAside(Player& user, DoubleAction kind) {
     Node& node = user.ThisNode();
     Vector3 wanted =
         kind == HoldHand ? node.Right() : node.Forward() * (kind == BackHuman ? -0.7f : 0.7f);
     Vector3 from = node.Position(), way;
+    float best = 0;
     for (float turn : {0.f, 90.f, -90.f, 180.f}) {
         Vector3 free =
             PlayerController::FreeWay(from, Quaternion::FromAngles({0, turn, 0}) * wanted);
-        if (free.Length() > way.Length() + 0.1f)
-            way = free;
+        const float worth = free.Length() * (Footing::CanStepTo(from + free, from) ? 2 : 1);
+        if (worth <= best + 0.1f)
+            continue;
+        best = worth;
+        way = free;
     }
-    engine::StartTween(&user, 0.3f, [&user, from, way](float part) {
-        user.ThisNode().SetPosition(from + way * part);
+    // Step by step: a boat below them goes on meanwhile.
+    engine::StartTween(&user, 0.3f, [&node, way, before = 0.f](float part) mutable {
+        node.SetPosition(node.Position() + way * (part - std::exchange(before, part)));
     });
 }
 
@@ -196,8 +201,10 @@ void InteractTypeSet::InviteEnd() {
          wasCarried = isCarried && back_ && back_ == user;
     ListenForEnd(false);
     isWaiting_ = false;
-    if (isCarried && back_)
-        back_->ThisNode().SetParent(parent_);
+    if (isCarried && back_) { // not back into a boat, which may have gone on
+        back_->ThisNode().SetParent(nullptr);
+        back_->ThisNode().Persist();
+    }
     for (const auto& one : {front_, back_})
         if (one && (hasStarted_ || one == user)) // who was only asked may be with somebody else
             SetFree(*one);

@@ -52,7 +52,6 @@ private:
     void ChangeAction(Gait gait);
 
     Ref<RoleBase> front_, back_;
-    Ref<Node> parent_; // of whoever is carried, before
     bool hasStarted_ = false, isCarrying_ = false, isWaiting_ = false, isLeading_ = false,
          isJumping_ = false;
     bool isMoveInput = false;

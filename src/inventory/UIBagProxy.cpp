@@ -7,6 +7,7 @@
 #include "net/http/SharedCall.h"
 
 static PerWorld<Map<std::string, Shared<BagList>>> DicBagInfo;
+static PerWorld<Map<std::string, LastChosen>> answers;
 
 // Somebody else may sign in on this phone.
 static std::string Key(const std::string& bagType) { return OwnId() + " " + bagType; }
@@ -17,12 +18,11 @@ static Shared<BagList> Known(const std::string& bagType) {
 
 void UIBagProxy::BagInfo(const std::string& bagType, const std::string& id,
                          const Callback<Shared<BagList>>& callback) {
-    if (auto known = Known(bagType); known && known->item_count > 0)
-        return callback(known);
+    if (auto known = Known(bagType))
+        callback(known);
     SharedCall::Form form = {{"bag_type", bagType}};
     if (!id.empty())
         form["id"] = id;
-    static PerWorld<Map<std::string, LastChosen>> answers;
     const std::string key = Key(bagType);
     auto keep = [=, number = (*answers)[key].Choose()](const Shared<BagList>& things) {
         if ((*answers)[key].Takes(number)) // else a newer one is there already
@@ -39,12 +39,22 @@ int UIBagProxy::GetBagTypeCount(const std::string& bagType) {
     return known ? known->item_count : -1;
 }
 
-void UIBagProxy::ConsumeBagObject(const std::string& bagType,
-                                  const Callback<Shared<BagList>>& callback) {
+static void SetCount(const std::string& bagType, int count,
+                     const Callback<Shared<BagList>>& callback) {
     auto known = Known(bagType);
     if (!known)
         return;
-    --known->item_count;
+    auto& last = (*answers)[Key(bagType)];
+    last.Takes(last.Choose()); // what was asked for before says less
+    known->item_count = count;
     Watcher::Dispatch(MessageTypes::BagInfoChange, known);
     callback(known);
+}
+
+void UIBagProxy::ConsumeBagObject(const std::string& bagType,
+                                  const Callback<Shared<BagList>>& callback) {
+    SetCount(bagType, GetBagTypeCount(bagType) - 1, callback);
+}
+void UIBagProxy::NoneLeft(const std::string& bagType, const Callback<Shared<BagList>>& callback) {
+    SetCount(bagType, 0, callback);
 }

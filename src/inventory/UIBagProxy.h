@@ -7,12 +7,14 @@ class BagList;
 
 class UIBagProxy {
 public:
-    // `bagType` as in BagList. What is known is told at once; an empty place is looked at again, since
-    // the user may have got more.
+    // `bagType` as in BagList. What is known is told at once, and what the server says once more: the user may have got
+    // some, or used them up on another phone.
     static void BagInfo(const std::string& bagType, const std::string& id,
                         const Callback<Shared<BagList>>& callback);
     static int GetBagTypeCount(const std::string& bagType); // -1: nobody has asked yet
     // One was used: tells everybody, then calls back.
     static void ConsumeBagObject(const std::string& bagType,
                                  const Callback<Shared<BagList>>& callback = {});
+    // The server has said so to who wanted to use one.
+    static void NoneLeft(const std::string& bagType, const Callback<Shared<BagList>>& callback);
 };

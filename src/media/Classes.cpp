@@ -1,5 +1,6 @@
 #include "media/Classes.h"
 
+#include "core/world/Visit.h"
 #include "games/singing/ReadKRCFile.h"
 #include "media/OnlineVideoPlayer.h"
 #include "media/RecordSaveVideoView.h"
@@ -69,6 +70,7 @@ void RegisterMediaClasses() {
     LeadsBack(&UIDDTCtr::LeadsBack);
     Whereabouts::Register([]() -> Ref<Whereabouts> { return RecordVideoForm::Filming(); });
     Whereabouts::Register([]() -> Ref<Whereabouts> { return RecordSaveVideoView::Instance(); });
+    Visit::Ends(Visit::Doing, &RecordSaveVideoView::KeepFilm);
     Whereabouts::Register([]() -> Ref<Whereabouts> { return RelasePhotoForm::Instance(); });
     Whereabouts::Register(&UIPostView::Current);
 }

@@ -236,10 +236,15 @@ void RecordSaveVideoView::Share() {
                                                 {this, failed});
 }
 
+void RecordSaveVideoView::Relase() { mIsGuide ? UpLoadPhoto() : MakePost(); }
+
+void RecordSaveVideoView::KeepFilm() {
+    if (auto page = Instance(); page && page->isvideo && !page->isKept_)
+        page->MakePost();
+}
+
 // This page goes first, or it would turn the screen back under the next one.
-void RecordSaveVideoView::Relase() {
-    if (mIsGuide)
-        return UpLoadPhoto();
+void RecordSaveVideoView::MakePost() {
     const std::string photo = curphototdata, film = videodata, path = videopath;
     const bool isFilm = isvideo, isKept = isKept_;
     const Vector2 size = isvideo ? videosize : texture_ ? texture_->Size() : Vector2::One;

@@ -42,6 +42,8 @@ class RecordSaveVideoView final : public MoxForm, public Whereabouts {
     void Relase(); // as a post
     void TryClose();
     void OnClickClose();
+    // Of who is sent out of the room, which takes this page along: it may become a post.
+    static void KeepFilm();
 
     // A film is nowhere else until it is saved or posted.
     void Ask(const Callback<>& agreed) override;
@@ -62,6 +64,7 @@ private:
     void UseSong(const engine::SongPart& part);
     void OnSong(const Result<std::string>& film);
     void OnSongsClosed();
+    void MakePost();
     void UpLoadPhoto(); // new users post without a word
     void Publish();
     void OnRefused();

@@ -3,6 +3,7 @@
 #include "engine/gfx/RenderTexture.h"
 #include "engine/video/VideoPlayer.h"
 #include "media/OnlineVideoPlayer.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(YoutuBeController, Behaviour)
 
@@ -37,13 +38,20 @@ void YoutuBeController::Play(const std::string& url, const Callback<>& started,
     ended_ = ended;
 }
 
-void YoutuBeController::Play(const std::string& url, float start, float end) {
+void YoutuBeController::Play(const std::string& url, float start, float end,
+                             const Callback<PlayEnd>& ended) {
     if (start >= 0)
         starttime = std::min(start, 1.f);
     if (end >= 0)
         endtime = std::min(end, 1.f);
     isRound_ = true;
     Begin(url);
+    ended_ = ended;
+}
+
+void YoutuBeController::SayIfFailed(const PlayEnd& how) {
+    if (how == PlayEnd::Failed)
+        Toast("播放失败");
 }
 
 void YoutuBeController::OnPrepared() {

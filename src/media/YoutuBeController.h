@@ -23,7 +23,9 @@ class YoutuBeController final : public Singleton<YoutuBeController> {
     void Play(const std::string& url, const Callback<>& started = {},
               const Callback<PlayEnd>& ended = {});
     // Round and round between two parts of its length, from 0 to 1. One below 0 stays as it was.
-    void Play(const std::string& url, float starttime, float endtime);
+    void Play(const std::string& url, float starttime, float endtime,
+              const Callback<PlayEnd>& ended = {});
+    static void SayIfFailed(const PlayEnd& how); // as `ended`, for what the user has chosen
     void Stop();
     bool IsPlaying() const { return isOn_; }
     // By a page that closes: unless something else plays, what it had ended may go on.

@@ -8,10 +8,27 @@ DESCRIBE(Footing, Behaviour)
 
 using engine::Physics;
 
+int Footing::Surroundings() {
+    static const int layers = ~engine::Layers::Mask({"player", "AIPlayer"});
+    return layers;
+}
+
 bool Footing::IsNothingBelow(Vector3 place, const engine::RigidBody* passing) {
-    static const int others = ~engine::Layers::Mask({"player", "AIPlayer"});
-    return !Physics::CastRay(place + Vector3::Up, Vector3::Down, Physics::Endless, others,
+    return !Physics::CastRay(place + Vector3::Up, Vector3::Down, Physics::Endless, Surroundings(),
                              engine::Triggers::Hit, passing);
+}
+
+static float GroundBelow(Vector3 place) {
+    auto ground = Physics::CastRay(place + Vector3::Up, Vector3::Down, 3, Footing::Surroundings(),
+                                   engine::Triggers::Skip);
+    return ground ? ground->point.y : place.y - 3;
+}
+bool Footing::CanStepTo(Vector3 place, Vector3 from) {
+    constexpr float Step = 0.2f;
+    return std::abs(GroundBelow(place) - GroundBelow(from)) < Step &&
+           Physics::FindInCapsule(place + Vector3::Up * 0.5f, place + Vector3::Up * 1.4f, 0.25f,
+                                  Surroundings(), engine::Triggers::Skip)
+               .empty();
 }
 
 void Footing::PerFrame() {

@@ -45,12 +45,16 @@ void Player::FirstRun() {
     Stand();
 }
 
-void Player::Enabled() { CameraController::GetInstance()->SwitchPlayerSet(true); }
+void Player::Enabled() {
+    CameraController::GetInstance()->SwitchPlayerSet(true);
+    isOnGround = false; // so it was, before a slide ended in the water
+}
 void Player::Disabled() { CameraController::GetInstance()->SwitchPlayerSet(false); }
 
 void Player::RegistState() {
-    Regist(idle, true);
-    for (auto id : {swrun, swidle, jump, jumpfallnor, jumpfallhigh})
+    for (auto id : {idle, swidle})
+        Regist(id, true);
+    for (auto id : {swrun, jump, jumpfallnor, jumpfallhigh})
         Regist(id);
     Regist(run, false, Settings().RunAniSpeed);
     Regist(walk, false, Settings().WalkAniSpeed);
@@ -111,6 +115,7 @@ void Player::AddSpeed(float speed) { _extracomponentspeed = speed; }
 void Player::SetPlayerRot(bool can) { iscontroroting = can; }
 void Player::SetEnableCharacterController(bool on) {
     _movespeed = 0;
+    isOnGround = false; // until it feels some again
     RoleBase::SetEnableCharacterController(on);
 }
 bool Player::HasBody() const { return _CharacterController && _CharacterController->IsEnabled(); }

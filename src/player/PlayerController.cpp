@@ -169,35 +169,16 @@ void PlayerController::SetRoleEuler(Vector3 angles) {
         _role->ThisNode().SetAngles(angles);
 }
 
-static int Surroundings() {
-    return ~engine::Layers::Mask({GameDefine::Layers::Player, "AIPlayer"});
-}
-
-static float GroundBelow(Vector3 place) {
-    auto ground = engine::Physics::CastRay(place + Vector3::Up, Vector3::Down, 3, Surroundings(),
-                                           engine::Triggers::Skip);
-    return ground ? ground->point.y : place.y - 3;
-}
-// Neither in a table nor in the water beside the pier.
-static bool CanStandAt(Vector3 place, float ground) {
-    constexpr float Step = 0.2f;
-    return std::abs(GroundBelow(place) - ground) < Step &&
-           engine::Physics::FindInCapsule(place + Vector3::Up * 0.5f, place + Vector3::Up * 1.4f,
-                                          0.25f, Surroundings(), engine::Triggers::Skip)
-               .empty();
-}
-
 void PlayerController::SetRoleRandomBornPosition(Vector3 near) {
     constexpr int Tries = 20;
     constexpr float View = 4; // as far the camera is before the face
-    const float ground = GroundBelow(near);
     const Vector3 ahead = _role ? _role->ThisNode().Forward() : Vector3::Forward;
     Vector3 place = near;
     float best = 0;
     for (int i = 0; i < Tries && best < View; ++i) {
         Vector3 way(GameTool::Random(-2.f, 2.f), 0, GameTool::Random(-2.f, 2.f));
         Vector3 chosen = near + FreeWay(near, way), eyes = chosen + Vector3::Up * 1.4f;
-        if (!CanStandAt(chosen, ground))
+        if (!Footing::CanStepTo(chosen, near))
             continue;
         float view = PlayerCamera::DistanceToWall(eyes, eyes + ahead * View).value_or(View);
         if (view <= best)
@@ -209,9 +190,9 @@ void PlayerController::SetRoleRandomBornPosition(Vector3 near) {
 }
 Vector3 PlayerController::FreeWay(Vector3 from, Vector3 way) {
     constexpr float Wide = 0.25f; // less than a body: what it begins in stops nobody
-    if (auto hit =
-            engine::Physics::CastSphere(from + Vector3::Up * 0.7f, Wide, way.Normalised(),
-                                        way.Length(), Surroundings(), engine::Triggers::Skip))
+    if (auto hit = engine::Physics::CastSphere(from + Vector3::Up * 0.7f, Wide, way.Normalised(),
+                                               way.Length(), Footing::Surroundings(),
+                                               engine::Triggers::Skip))
         return way.Normalised() * std::max(hit->distance - 0.05f, 0.f);
     return way;
 }

@@ -143,8 +143,8 @@ void RoleBase::ShapeShift(const std::string& key) {
         return TurnInto(LooksOf(thing));
     std::string wanted = key.empty() ? "pot_01" : key;
     auto loaded = [=, this, asked = shapesAsked_](bool isThere) {
-        if (isThere && asked == shapesAsked_)
-            TurnInto(Make(wanted));
+        if (asked == shapesAsked_)
+            TurnInto(isThere ? Make(wanted) : nullptr);
     };
     DownLoadController::GetInstance()->Download(wanted, {this, loaded}, DownType::SceneDef, true);
 }
@@ -162,7 +162,7 @@ static void StandUp(Node& thing) {
 
 void RoleBase::TurnInto(const Ref<Node>& thing) {
     if (!thing)
-        return;
+        return HideModel(false); // or nobody would see them at all
     const int layer = engine::Layers::Number("player");
     engine::Physics::SetLayersMeet(layer, layer, false); // or it would push who is inside
     for (const auto& collider : thing->GetAllBelow<engine::Collider>(Inactive::Include))

@@ -1,10 +1,12 @@
 #include "room/Classes.h"
 
+#include "account/OwnNews.h"
 #include "core/world/Visit.h"
 #include "player/others/AiSharing.h"
 #include "room/GameProcedure.h"
 #include "room/GameReconnectController.h"
 #include "room/GameReconnectView.h"
+#include "room/PlayerSync.h"
 #include "room/RoomCommads.h"
 #include "room/RoomDoors.h"
 #include "room/RoomSync.h"
@@ -24,6 +26,7 @@ void RegisterRoomClasses() {
                           SetUserPushCommad, SyncPushCommad, SyncPushByLockstepCommad,
                           RoomRestorePushCommad, RoomRestoreResponseCommand,
                           GameReconnectController, GameReconnectView>();
+    Watcher::On(OwnNews::Changed, {[] { PlayerSync::ChangeUserBase("", ""); }});
     Visit::Ends(Visit::Goodbye, &SayGoodbye);
     AiSharing::Register();
     GameProcedure::Register();

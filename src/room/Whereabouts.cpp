@@ -30,10 +30,7 @@ Ref<Whereabouts> Whereabouts::Current() {
     return {};
 }
 
-bool Whereabouts::IsOnly(const Whereabouts& place) {
-    const auto all = All(nullptr);
-    return all.size() == 1 && all.front().Get() == &place;
-}
+bool Whereabouts::IsOnly(const Whereabouts& place) { return All(&place).empty(); }
 
 static void AskEach(Places places, const Callback<>& then) {
     if (places.empty())

@@ -1,6 +1,7 @@
 #include "tasks/NewbieGuideDataModel.h"
 
 #include "avatar/record/ElementModule.h"
+#include "chat/panel/CommonChatMono.h"
 #include "components/shopping/SceneShopBuyClothController.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
@@ -116,7 +117,7 @@ void NewbieGuideDataModel::End(GuideType type, When when) {
     Watcher::Dispatch(MessageTypes::NewbieGuide_Title, std::string());
     if (when == When::SignIn)
         return;
-    SendMessage(GameCustomEvent::PhotoHideOther, false);
+    SendMessage(GameCustomEvent::PhotoHideOther, CommonChatMono::roomSystemSetting->isShoRole);
     if (when == When::Playing)
         SendMessage(GameCustomEvent::NewbieGuide_InitTriggerGuide, "end_talk");
 }

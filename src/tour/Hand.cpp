@@ -5,6 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
 #include "engine/gfx/TextureImage.h"
+#include "engine/input/PointerCalls.h"
 #include "engine/input/Pointers.h"
 #include "engine/input/Touch.h"
 #include "scene/LoadController.h"
@@ -22,14 +23,15 @@
 using engine::Graphics, engine::Image, engine::InputEvent, engine::Touch;
 
 const std::map<std::string, Hand::Step> Hand::steps{
-    {"frame", &Hand::Frame},        // of 1/60 s
-    {"down", &Hand::Down},          // finger x y
-    {"move", &Hand::Move},          // finger x y
-    {"up", &Hand::Up},              // finger
-    {"press", &Hand::PressKey},     // back, enter or erase
-    {"release", &Hand::ReleaseKey}, // the same
-    {"type", &Hand::Type},          // text
-    {"words", &Hand::TellWords},    // answers x y, 0 if something is in front, and the text
+    {"frame", &Hand::Frame},         // of 1/60 s
+    {"down", &Hand::Down},           // finger x y
+    {"move", &Hand::Move},           // finger x y
+    {"up", &Hand::Up},               // finger
+    {"press", &Hand::PressKey},      // back, enter or erase
+    {"release", &Hand::ReleaseKey},  // the same
+    {"type", &Hand::Type},           // text
+    {"words", &Hand::TellWords},     // answers x y, 0 if something is in front, and the text
+    {"buttons", &Hand::TellButtons}, // the same for what takes a tap: its node
     // "file.png" "joined.png": into the second one, if it is there and held as this phone
     {"picture", &Hand::TakePicture},
     {"sleep", &Hand::Sleep},        // of the phone
@@ -170,6 +172,25 @@ void Hand::TellWords(Line&) {
         std::printf("%.0f %.0f %d %s\n", double(words.middle.x / Scale()),
                     double((float(Graphics::Height()) - words.middle.y) / Scale()), words.isOpen,
                     words.text.c_str());
+}
+
+// Feels for them all over the screen, as they may be seen in part only.
+void Hand::TellButtons(Line&) {
+    constexpr float Step = 20;
+    std::map<std::string, std::vector<Vector2>> buttons;
+    const Vector2 size = PictureSize();
+    for (Vector2 place{0, Step / 2}; place.y < size.y; place.y += Step)
+        for (place.x = Step / 2; place.x < size.x; place.x += Step) {
+            const auto all = engine::Pointers::AllAt(Vector2{place.x, size.y - place.y} * Scale());
+            if (all.empty())
+                continue;
+            if (auto button = engine::FindHandler(all.front(), engine::PointerHandler::Click))
+                buttons[Tour::PathOf(*button)].push_back(place);
+        }
+    for (const auto& [path, places] : buttons) {
+        const Vector2 place = places[places.size() / 2];
+        std::printf("%.0f %.0f 1 %s\n", double(place.x), double(place.y), path.c_str());
+    }
 }
 
 static Image Join(const Image& first, const Image& second, Vector2 at) {

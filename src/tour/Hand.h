@@ -28,6 +28,7 @@ private:
     void ReleaseKey(Line& line);
     void Type(Line& line);
     void TellWords(Line&);
+    void TellButtons(Line&);
     void TakePicture(Line& line);
     void Sleep(Line&);
     void Wake(Line& line);

@@ -275,10 +275,16 @@ void SceneDetailsController::Tell(const Mark& mark, const Shared<SceneDetailInfo
 void SceneDetailsController::GetScenePinLunList(const std::string& scene_id,
                                                 const Callback<Shared<CircleCommentList>>& action,
                                                 int page, int pagesize, const Callback<>& failed) {
+    Callback<Shared<CircleCommentList>> take = [action](const auto& comments) {
+        for (const auto& comment : comments->list)
+            if (comment)
+                comment->CatchUp();
+        action(comments);
+    };
     Ask(
         PROTOCOLS::sceneCommentList,
         {{"scene_id", scene_id}, {"page", page}, {"pageSize", pagesize}},
-        SharedCall::Read("comment", action), [failed](const Json&) { failed(); }, Asking::Quiet);
+        SharedCall::Read("comment", take), [failed](const Json&) { failed(); }, Asking::Quiet);
 }
 
 void SceneDetailsController::ScenePinLun(const std::string& scene_id, const std::string& content,

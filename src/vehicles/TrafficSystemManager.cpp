@@ -73,16 +73,13 @@ void TrafficSystemManager::InitVehicle(const Shared<TrafficSystem::RoomVehicleDa
 
 void TrafficSystemManager::LoadByAb(const std::string& name,
                                     const std::function<void(const Ref<Node>&)>& action) {
-    auto loaded = [=, this, visit = visit_](const std::string& path,
-                                            const Ref<AssetBundle>& bundle) {
+    auto loaded = [=, this, visit = visit_](const std::string& path, const Ref<AssetBundle>&) {
         if (!mTrafficSystemUser || visit != visit_)
             return Log::Info("交通系统：退出交通系统");
-        auto model =
-            bundle ? ResourceManager::GetInstance()->LoadPrefab(path, {}, "", true) : Ref<Node>();
-        if (model)
+        if (auto model = ResourceManager::GetInstance()->LoadPrefab(path, {}, "", true))
             action(model);
     };
-    ABLoader::Start(name, ABLoader::Loaded(this, loaded));
+    ABLoader::WhenThere(name, ABLoader::Loaded(this, loaded));
 }
 
 void TrafficSystemManager::ExitRoomClearTraffic() {

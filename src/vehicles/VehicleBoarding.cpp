@@ -39,8 +39,7 @@ void VehicleManager::PlayerTriggerEnterVehicleSeat(int seatIndex, const Ref<Node
     if (!vehicle || Find(vehicle->keyvalue) != vehicle || PlayerIsEnterVehicle() ||
         mPlayerTriggerSeat == trigger)
         return;
-    bool isAnothers =
-        vehicle->keyvalue.starts_with("Vheicle_") && vehicle->keyvalue != OwnVehicleId();
+    bool isAnothers = IsOfSomebody(vehicle->keyvalue) && vehicle->keyvalue != OwnVehicleId();
     if ((seatIndex == 0 && isAnothers) || vehicle->VehicleIsInWater())
         return;
     if (mPlayerTriggerSeat && WayTo(mPlayerTriggerSeat) <= WayTo(trigger))
@@ -71,7 +70,7 @@ void VehicleManager::PlayerEnterVehicle() {
     if (!vehicle || !Find(vehicle->keyvalue) || !OwnPlayer() || OwnPlayer()->isswimming ||
         PlayerIsEnterVehicle() || vehicle->VehicleIsInWater())
         return;
-    if (IsBusy())
+    if (IsBusy() || (IsOfSomebody(vehicle->keyvalue) && WouldWinAGame()))
         return Toast("当前状态无法进行交互");
     ++wishes_;
     AskFor(*vehicle, Board, vehicle->GetRoleIKPointSeatIndex(mPlayerTriggerSeat));

@@ -57,6 +57,7 @@ class VehicleManager final : public Singleton<VehicleManager>, public RoomServic
 
     // -- All vehicles -----------------------------------------------------------------------------------------------
     Ref<VehicleBase> Find(const std::string& vehicleId) const; // none when it isn't in the room
+    static bool IsOfSomebody(const std::string& vehicleId);    // else it is the scene's
     // A new copy of a model or an effect; none when it can't be had.
     static void Load(const std::string& name, DownType downType, const Callback<Ref<Node>>& loaded);
     // The same for an effect: nobody is called then.

@@ -22,10 +22,12 @@ namespace Vehicle {
 
 constexpr std::string_view ofPeople = "Vheicle_"; // and then their id
 
-static bool IsOfSomebody(const std::string& vehicleId) { return vehicleId.starts_with(ofPeople); }
+bool VehicleManager::IsOfSomebody(const std::string& vehicleId) {
+    return vehicleId.starts_with(ofPeople);
+}
 // Whoever is in the room may name any.
 static bool IsOfSomebodyHere(const std::string& vehicleId) {
-    return IsOfSomebody(vehicleId) &&
+    return VehicleManager::IsOfSomebody(vehicleId) &&
            AiController::GetInstance()->GetAIUserInfo(vehicleId.substr(ofPeople.size()));
 }
 

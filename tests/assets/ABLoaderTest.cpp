@@ -194,6 +194,16 @@ TEST_F(ABLoaderTest, AServerThatIsAwayForSecondsCostsNoChair) {
     EXPECT_FALSE(Cache()->LoadPrefab("oddchair", {}, "", true)->Find("leg")->Children().empty());
 }
 
+TEST_F(ABLoaderTest, WhatStandsInTheWorldIsAskedForAgain) {
+    AllowErrors("404");
+    bool isThere = false;
+    ABLoader::WhenThere("pumpkin",
+                        [&](const std::string&, const Ref<AssetBundle>&) { isThere = true; });
+    EXPECT_FALSE(Load("pumpkin"));
+    Serve("pumpkin", Bundle("pumpkin"));
+    Await([&] { return isThere; }, 50);
+}
+
 TEST_F(ABLoaderTest, TeamsShowTheirProgress) {
     for (const char* name : {"oak", "pew", "torch"})
         Serve(name, Bundle(name),

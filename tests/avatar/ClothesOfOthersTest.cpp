@@ -3,6 +3,7 @@
 #include "avatar/PreloadRoleModel.h"
 #include "avatar/body/CombineSkinMesh.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/face/ExpressionManager.h"
 #include "avatar/record/ElementModule.h"
 #include "avatar/record/RoleCustomData.h"
 #include "avatar/record/SaveData.h"
@@ -10,6 +11,7 @@
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/data/Encode.h"
+#include "engine/draw/Camera.h"
 #include "engine/draw/DetailLevels.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/files/Content.h"
@@ -227,6 +229,26 @@ TEST_F(ClothesOfOthersTest, APaintingLiesOverTheGarmentsPicture) {
     Live(0.5);
     auto shown = top->GetBelow<SkinnedMeshRenderer>()->GetMaterial()->GetTexture("_BaseMap");
     EXPECT_NE(shown->Name(), "stripes.png") << "the painting is lost";
+}
+
+// The body that is shown from afar has none.
+TEST_F(ClothesOfOthersTest, WhoSleepsHasEyelidsHoweverFarAwayTheyLie) {
+    auto camera = Create<Node>("Camera")->Add<engine::Camera>();
+    camera->ThisNode().SetPosition({0, 1, -8});
+    auto role = BuildSomebodyElse();
+    auto hasEyelids = [&] {
+        Run(0.04);
+        return std::ranges::any_of(role->FaceMeshes(), [](const auto& part) {
+            return part && part->IsSeen() && part->GetMesh()->FindBlendShape("YOUYANKAIHE") >= 0;
+        });
+    };
+    EXPECT_FALSE(hasEyelids());
+    ExpressionManager::Instance()->CloseEyes(&role->ThisNode());
+    EXPECT_TRUE(hasEyelids());
+    Wear(role, Juno); // as their clothes come
+    EXPECT_TRUE(hasEyelids());
+    ExpressionManager::Instance()->Blink(&role->ThisNode());
+    EXPECT_FALSE(hasEyelids());
 }
 
 // Pieces that are sold together

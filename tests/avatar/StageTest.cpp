@@ -108,6 +108,24 @@ TEST_F(StageTest, WhoLeavesEarlyIsLeftAlone) {
     EXPECT_EQ(Manager().renderScene->GetAllBelow<VantaClient::CustomRoleController>().size(), 1u);
 }
 
+TEST_F(StageTest, AnExpressionThatIsKnownLateIsForNobody) {
+    Open();
+    auto smile = Create<ElementListData>();
+    smile->element_name = "smile";
+    smile->extradata = "smile?1?ZUIJIAO:0,0;1,100";
+    Manager().ChangeAni(smile);
+    bool isSaved = false;
+    Manager().SaveUserModelInfo([&] { isSaved = true; });
+    Await([&] { return isSaved; });
+    Manager().ForgetUserModelInfo();
+    local.Make("user/userInfo", "delay=0.3&times=1");
+    Open();
+    Manager().Release();
+    Await([] { return !engine::WebRequest::IsAnyUnderWay(); });
+    Run(0.1);
+    EXPECT_EQ(Manager().own.modelSet->expressname, "smile");
+}
+
 TEST_F(StageTest, BackgroundsBelongToTheirUsers) {
     Open();
     EXPECT_EQ(Background(), "");
@@ -275,6 +293,25 @@ TEST_F(StageTest, APoseThatWasTakenOffIsGoneFromPagesThatShowedIt) {
     stage->ShowStyle();
     Run(0.1);
     EXPECT_FALSE(isPosing());
+}
+
+TEST_F(StageTest, VisitorsSeeThePoseThatSomebodyChose) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::AniController,
+                                                               "AniController");
+    Open();
+    auto pose = Create<ElementListData>();
+    pose->prefab_name = "hurray";
+    Manager().ChangeAni(pose);
+    bool isSaved = false;
+    Manager().SaveUserModelInfo([&] { isSaved = true; });
+    Await([&] { return isSaved; });
+    auto stage =
+        engine::BuildTemplate("components/avatar-stage", At("UGUI/UGUIRoot"))->Get<AvatarStage>();
+    stage->Show(OwnId(), 0, "");
+    Await([&] {
+        return stage->Avatar() &&
+               stage->Avatar()->Get<engine::Animator>()->Now().state == "reserved";
+    });
 }
 
 TEST_F(StageTest, WhoWasTurnedAwayStandsOnTheGroundAgainAndLooksAtOne) {

@@ -111,3 +111,17 @@ TEST_F(LoudspeakerTest, IsHeardThoughTheUserHasLeftTheRoom) {
     AwaitAnswers();
     EXPECT_EQ(Sent(), "world: 2|7001|An\rna||Come!|0 ");
 }
+
+TEST_F(LoudspeakerTest, AnotherPhoneMayHaveUsedThem) {
+    auto toggle = panel->Frame()->FindDeep("btn_Typhon")->Get<engine::Toggle>();
+    answers["bag/bagInfo"] = R"({"code": "0", "bag_info": {"bag_type": 28, "item_count": 1}})";
+    toggle->SetOn(false);
+    toggle->SetOn(true);
+    AwaitAnswers();
+    EXPECT_EQ(Left(), "1");
+    answers["bag/bagUse"] = R"({"code": "110143"})";
+    ExpectError("code:110143");
+    Send("Come!");
+    AwaitAnswers();
+    EXPECT_EQ(Left(), "0");
+}

@@ -37,24 +37,34 @@ TEST_F(ChatTest, TheMicrophoneStaysClosedWithoutARight) {
     }
 }
 
-// They may be muted while the phone still asks its owner.
-TEST_F(ChatTest, TheMicrophoneOfTheMutedStaysClosed) {
+// They may be muted, or taken off their seat, while the phone still asks its owner.
+TEST_F(ChatTest, TheMicrophoneOfTheSilencedStaysClosed) {
     tones::Microphone::Use(440);
     bool& isAllowed = engine::Device::Pretend().permissions["android.permission.RECORD_AUDIO"];
     ChatVoiceSystem::access->AgoraAppID = "app";
     PersonalChatVoice::Instance()->ActiveVoice(ChatSdkPlatForm::Agora, 0, true, {},
                                                ZegoChatType::defaultAudio);
+    Protos::VoiceUpOrDown seat;
+    seat.OtheruserId = "7001";
     Protos::ToUserStopMic mute;
     mute.Userid = "7001";
-    for (bool isMuted : {false, true}) {
-        mute.Status = isMuted;
+    mute.Status = true;
+    struct {
+        const char* happens;
+        std::string message;
+        bool isOpen;
+    } cases[] = {{"", "", true},
+                 {"VoiceUporDown", seat.Serialize(), false},
+                 {"ToUserStopMic", mute.Serialize(), false}};
+    for (const auto& one : cases) {
         isAllowed = false;
         microphone->OpenVoice2();
         isAllowed = true; // is the answer
-        SharedKeys::Tell("ToUserStopMic", mute.Serialize(), {});
+        if (!one.message.empty())
+            SharedKeys::Tell(one.happens, one.message, {});
         Run(0.3);
-        EXPECT_EQ(microphone->HasVoice(), !isMuted);
-        EXPECT_EQ(PersonalChatVoice::Instance()->GetVoiceState(), !isMuted);
+        EXPECT_EQ(microphone->HasVoice(), one.isOpen) << one.happens;
+        EXPECT_EQ(PersonalChatVoice::Instance()->GetVoiceState(), one.isOpen) << one.happens;
         microphone->CloseVoice2();
         Run(0.3);
     }

@@ -14,12 +14,16 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
+#include "engine/draw/Camera.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/MovingLetters.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "hub/team/PlayMateType.h"
+#include "player/CameraController.h"
+#include "player/PlayerCamera.h"
+#include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
@@ -144,6 +148,23 @@ TEST_F(RoomPeopleTest, WhoHadNoLinkIsMutedWithAll) {
     EXPECT_FALSE(Asked().contains("room/roomScene")) << "their own room is as they left it";
 }
 
+TEST_F(RoomPeopleTest, WhoAloneMayTalkStillMayAfterALostLink) {
+    LightSceneController::GetInstance()->roomData = Create<RoomData>();
+    LightSceneController::GetInstance()->roomData->room_id = "garden";
+    answers["room/roomScene"] = R"({"code": "0", "room": {"master_uid": "2", "forbid_all": 1}})";
+    Protos::VoiceStop all;
+    all.State = true;
+    SharedKeys::Tell("AllForbid", all.Serialize(), {});
+    Protos::ToUserStopMic mute;
+    mute.Userid = OwnId();
+    SharedKeys::Tell("ToUserStopMic", mute.Serialize(), {});
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    AwaitAnswers();
+    panel->PushChatContent("Me?");
+    Run(0.5);
+    EXPECT_NE(Sent(), "");
+}
+
 TEST_F(RoomPeopleTest, WhoIsMutedWhileTheyAskForTheRulesStaysSo) {
     LightSceneController::GetInstance()->roomData = Create<RoomData>();
     LightSceneController::GetInstance()->roomData->room_id = "garden";
@@ -259,6 +280,31 @@ TEST_F(RoomPeopleTest, AnOpenCardHearsWhoHelpsNoMore) {
     EXPECT_TRUE(cards->imageCard2View) << "they had left before";
 }
 
+// A board that is looked at from near by has a camera of its own.
+TEST_F(RoomPeopleTest, NobodyIsTappedWhomTheCameraDoesntShow) {
+    int cards = 0;
+    brask::uikit::Emvc::Inst()->EventBus()->AddListener(
+        brask::events::GameCustomEvent::ImageCard2View,
+        Callback<Any>([&](const Any&) { ++cards; }));
+    people->SetSelfInfo(CommonChatPushList::Guest);
+    auto theo = Create<Protos::RoomUserInfo>();
+    theo->UserInfo.Make().UserId = "3";
+    AiController::GetInstance()->CreateRoomUser(theo, false);
+    CameraController::GetInstance()->Init();
+    auto camera = CameraController::GetInstance()->GetCamera();
+    Node& person = AiController::GetInstance()->GetAi("3")->ThisNode();
+    for (bool isShown : {false, true}) {
+        CameraController::GetInstance()->GetPlayerCamera()->ThisNode().SetActive(isShown);
+        const Node& eye = camera->ThisNode();
+        person.SetPosition(eye.Position() + eye.Forward() * 4);
+        engine::Touch::Down(Vector2(camera->WorldToScreen(person.Position())) + Vector2{0, 100});
+        Run(0.1);
+        engine::Touch::Up();
+        Run(0.1);
+        EXPECT_EQ(cards, int(isShown));
+    }
+}
+
 TEST_F(RoomPeopleTest, WhoMovesUpInTheListIsNotTappedInsteadOfAnother) {
     std::string opened;
     brask::uikit::Emvc::Inst()->EventBus()->AddListener(
@@ -290,6 +336,24 @@ TEST_F(RoomPeopleTest, WhoMovesUpInTheListIsNotTappedInsteadOfAnother) {
         Run(0.1);
         EXPECT_EQ(std::exchange(opened, {}), movesUp ? "" : "a card");
     }
+}
+
+TEST_F(RoomPeopleTest, WhoseLinkBreaksInTheMiddleOfAWordFallsSilent) {
+    Protos::UserDataBase profile;
+    profile.Userid = "5";
+    people->AddUserChat(profile);
+    Protos::VoiceData voice;
+    voice.Userid = "5";
+    voice.MicStatus = true;
+    voice.MicVolume = 0.8f;
+    for (int i = 0; i < 10; ++i) {
+        people->AddUserChat(voice);
+        Run(0.5);
+        EXPECT_TRUE(people->Find("5")->IsTalking()) << i;
+    }
+    Run(5);
+    EXPECT_FALSE(people->Find("5")->IsTalking());
+    EXPECT_TRUE(people->Find("5")->MicStatus);
 }
 
 TEST_F(RoomPeopleTest, ANameMovesUntilItsVipTimeIsOver) {

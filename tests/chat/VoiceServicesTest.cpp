@@ -191,6 +191,11 @@ TEST_F(VoiceServicesTest, BlockedPeopleStaySilentInEveryRoom) {
 // In a cinema each row has a channel of its own.
 TEST_F(VoiceServicesTest, WhoHearsNobodyDoesSoUntilTheyLeaveTheRoom) {
     Mia();
+    voice->MuteAllOtherUserStream(true, {}); // the first voices are still on their way
+    Join(ChatSdkPlatForm::ZEGO, "garden");
+    Run(0.5);
+    EXPECT_FALSE(IsHeard());
+    voice->LeaveChannel(false);
     for (auto service : {ChatSdkPlatForm::ZEGO, ChatSdkPlatForm::Agora}) {
         for (const char* channel : {"garden", "row"}) {
             Join(service, channel);
@@ -379,6 +384,43 @@ TEST_F(VoiceServicesTest, ARefusedMicrophoneLeavesTheRestAlone) {
     Join(ChatSdkPlatForm::ZEGO, "garden");
     Switch(true);
     EXPECT_EQ(News(), "in closed ");
+}
+
+TEST_F(VoiceServicesTest, WhoTalksIsHeardAfterATryUnlessSilencedMeanwhile) {
+    for (auto service : {ChatSdkPlatForm::Agora, ChatSdkPlatForm::ZEGO})
+        for (bool isSilenced : {false, true}) {
+            Join(service, "garden");
+            Switch(true);
+            voice->TestStartRecord(3);
+            Run(0.2);
+            if (isSilenced)
+                Switch(false);
+            voice->TestStopRecord();
+            EXPECT_EQ(voice->GetVoiceState(), !isSilenced) << EnumName(service);
+            EXPECT_EQ(engine::Microphone::IsOn(), !isSilenced) << EnumName(service);
+            voice->LeaveChannel(false);
+        }
+}
+
+TEST_F(VoiceServicesTest, ALinkThatComesBackLetsNobodyHearATry) {
+    bool isHeard = false;
+    auto mia = Mia();
+    mia->publishes.Add({[&](const std::string&, bool publishes) { isHeard = publishes; }});
+    for (auto service : {ChatSdkPlatForm::Agora, ChatSdkPlatForm::ZEGO}) {
+        Join(service, "garden");
+        EXPECT_TRUE(isHeard) << EnumName(service);
+        voice->TestStartRecord(3);
+        relay->mayStay = [](const auto& guest) { return guest.user == "Mia"; };
+        Run(1.2);
+        relay->mayStay = [](const auto&) { return true; };
+        ChatVoiceSystem::access->isReConnect = true;
+        Join(service, "garden");
+        EXPECT_FALSE(isHeard) << EnumName(service);
+        voice->TestStopRecord();
+        Run(0.3);
+        EXPECT_TRUE(isHeard) << EnumName(service);
+        voice->LeaveChannel(false);
+    }
 }
 
 TEST_F(VoiceServicesTest, ATryIsRecordedAndPlayed) {

@@ -5,6 +5,7 @@
 #include "engine/voice/VoiceRelay.h"
 #include "proto/user.pb.h"
 #include "proto/userinfo.pb.h"
+#include "scene/LightSceneController.h"
 #include "tests/chat/ChatTest.h"
 #include "tests/voice/Tones.h"
 
@@ -37,7 +38,7 @@ protected:
         Run(0.3);
         voice->ChangeMuteStaus(true, {});
     }
-    std::string LastTold() const { // of the user's microphone
+    std::string LastTold() const { // of the user's microphone, and their seat at it
         std::string told;
         for (const auto& message : server->received) {
             if (message.Opcode != int(Network::Opcode::SetUserRequest))
@@ -47,6 +48,8 @@ protected:
             if (auto* value = ext.Values.Get("VoiceData")) {
                 auto state = Protos::VoiceData::Parse(*value);
                 told = !state->MicStatus ? "closed" : state->MicVolume > 0.05f ? "talks" : "open";
+                if (state->MicLink)
+                    told += " on a seat";
             }
         }
         return told;
@@ -59,12 +62,26 @@ protected:
 
 // The server keeps what was told last, and shows it to those in the next room.
 TEST_F(WhatOthersHearTest, WhoLeavesARoomHasAClosedMicrophone) {
+    PersonalChatVoice::Instance()->IsUpperWheat = true;
     Talk(ChatSdkPlatForm::ZEGO);
     Run(2);
-    EXPECT_EQ(LastTold(), "talks");
+    EXPECT_EQ(LastTold(), "talks on a seat");
     PersonalChatVoice::Instance()->LeaveChannel(false);
     Run(0.3);
     EXPECT_EQ(LastTold(), "closed");
+}
+
+// Not only of those who have talked or sung there.
+TEST_F(WhatOthersHearTest, WhereAllMayTalkEverybodyHasASeat) {
+    auto room = LightSceneController::GetInstance()->roomData = Create<RoomData>();
+    for (auto [type, told] :
+         {std::pair(MSceneType::songKtv, "closed on a seat"), {MSceneType::NOR, "closed"}}) {
+        PersonalChatVoice::Instance()->LeaveChannel(false);
+        room->room_type = int(type);
+        microphone->VoiceJionSure();
+        Run(0.1);
+        EXPECT_EQ(LastTold(), told) << EnumName(type);
+    }
 }
 
 // Or they would seem to talk until they open their mouth again.

@@ -143,6 +143,17 @@ TEST_F(GiftsTest, WhoeverGetsTheMoneyIsAskedForAgain) {
     Await([] { return TextAt(Money + "Whom/Name") == "Ada"; }, 8);
 }
 
+// A notification leads to Ben's page, which lies over the one for Ada.
+TEST_F(GiftsTest, WordsForSomebodyAreForNobodyElse) {
+    OpenMoney({});
+    auto words = At(Money + "Words")->Get<engine::InputField>();
+    words->SetText("Happy birthday, Ada");
+    auto ben = Create<GiftSendData>();
+    ben->userId = "9";
+    SendMessage(GameCustomEvent::ON_GIFTSEND_OPEN, ben);
+    EXPECT_EQ(words->Text(), "");
+}
+
 TEST_F(GiftsTest, AfterARefusalTheSameGiftIsChosen) {
     ExpectError("code:403");
     OpenGifts({R"({"code": "403"})", List, R"({"code": "0"})"});

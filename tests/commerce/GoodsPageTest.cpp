@@ -254,6 +254,7 @@ TEST_F(GoodsPageTest, AnAnswerOnItsWayKnowsNothingOfWhatIsDoneMeanwhile) {
     Watcher::Dispatch(ShopProxy::Wished, std::string("hat"), true);
     holds = false;
     Await([] { return Part("Unwish")->IsActive(); });
+    Api::AwaitAnswers(); // or the next question waits for its turn
 
     Shared<GoodDetail> tie;
     ShopProxy::ShopGoodsInfo("tie",

@@ -6,6 +6,7 @@
 #include "commerce/offers/SignInView.h"
 #include "commerce/offers/Unasked.h"
 #include "commerce/offers/ValentineActivContorller.h"
+#include "commerce/payment/PaidMoney.h"
 #include "config/AppSettings.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
@@ -169,6 +170,13 @@ TEST_F(PresentsTest, ThePresentOfTheDayIsTakenOnce) {
     SendMessage(GameCustomEvent::OPEN_SIGN_VIEW);
     Run(0.5);
     EXPECT_FALSE(Shows("UISignForward"));
+}
+
+TEST_F(PresentsTest, TheOfferForTheFirstTopUpEndsWithAnother) {
+    SendMessage(GameCustomEvent::FirstChargeHomePage, 1);
+    AwaitPage("FirstCharge");
+    PaidMoney::OnAnswer(1000, 0);
+    Await([] { return !Shows("FirstCharge"); });
 }
 
 // The server tells of the payment in the answer and in a message of its own.

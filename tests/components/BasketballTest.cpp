@@ -264,3 +264,20 @@ TEST_F(ScoreBoardTest, ShowsTheBestToWhoComes) {
         DestroyNow(hoop);
     }
 }
+
+TEST_F(ScoreBoardTest, ShowsWhatOthersHaveJustReached) {
+    answers = {R"({"code": "0", "rank_list": []})"};
+    auto hoop = Create<Node>("hoop"), board = Create<Node>("board", hoop);
+    PlaceThing(board, "board", R"({"componentkey": "RankFireListSave"})");
+    PlaceThing(hoop, "hoop", R"({"componentkey": "BasketBallSave"})");
+    Await([&] { return questions.size() == 1; });
+    auto record = Create<Protos::RoomUserInfo>();
+    record->UserInfo.Make().UserId = "uid1";
+    AiController::GetInstance()->CreateRoomUser(record, false);
+    Protos::BasketBallInput end;
+    end.Userid = "uid1";
+    end.Guid = "hoop";
+    SharedKeys::Tell("BasketBallInput", end.Serialize(), {});
+    Run(2.5);
+    Await([&] { return questions.size() == 2; });
+}

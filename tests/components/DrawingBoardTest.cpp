@@ -12,6 +12,7 @@
 #include "engine/ui/Rectangle.h"
 #include "proto/clients.pb.h"
 #include "room/SharedKeys.h"
+#include "room/Whereabouts.h"
 #include "tests/components/Thing.h"
 #include "tests/net/Api.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -192,6 +193,36 @@ TEST_F(DrawingBoardTest, TheQuestionGoesWithThePage) {
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::DrawPaintView_Close); // it was sent
     Run(0.5);
     EXPECT_FALSE(CanTap(sure));
+}
+
+// A team takes its members along, wherever they are.
+TEST_F(DrawingBoardTest, NobodyIsTakenAwayFromADrawingUnasked) {
+    int left = 0;
+    auto call = [&] {
+        Whereabouts::LeaveFirst([&] { ++left; });
+        Run(0.5);
+    };
+    Open();
+    call();
+    EXPECT_EQ(left, 1) << "there is nothing on it";
+    Draw({{-300, 0}, {300, 0}});
+    for (const char* answer : {"Cancel", "Sure"}) {
+        EXPECT_TRUE(IsOpen());
+        call();
+        EXPECT_EQ(left, 1);
+        Tap(std::string("UGUI/UILayerPop/hintbillboard/GB/") + answer);
+        Run(0.5);
+    }
+    EXPECT_EQ(left, 2);
+    EXPECT_FALSE(IsOpen());
+
+    Open();
+    Draw({{-300, 0}, {300, 0}});
+    answers = {R"({"code": "0", "upload_info": {"image": "a/b.png"}})",
+               *engine::Image(8, 4).ToPng()};
+    Tap(Page + "m_SureButton");
+    Whereabouts::LeaveFirst([&] { ++left; });
+    Await([&] { return left == 3; }); // once the others have it nothing would be lost
 }
 
 TEST_F(DrawingBoardTest, ALateAnswerLeavesTheNextDrawingAlone) {

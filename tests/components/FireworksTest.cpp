@@ -1,12 +1,8 @@
 // Fireworks: one throw, one show for everybody who is there, and that whatever ends it gives everything back.
-#include "assets/cache/AssetBundle.h"
-#include "assets/cache/ResourceManager.h"
 #include "components/fireworks/FireworkComponent.h"
 #include "components/fireworks/FireworkModel.h"
 #include "components/framework/UseInteractionState.h"
 #include "config/tables/CfgManager.h"
-#include "engine/files/BundleWriter.h"
-#include "engine/files/Content.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -15,6 +11,7 @@
 #include "proto/user.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/SharedKeys.h"
+#include "tests/components/Downloaded.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
 
@@ -27,16 +24,11 @@ constexpr const char* Key = "FireworkCompontSyncChange";
 class FireworksTest : public NetworkTest {
 protected:
     FireworksTest() {
-        for (auto [name, file] :
-             {std::pair{"firework", "models/props/firework.glb"},
-              {"firework_spark", "templates/Effects/firework_spark.yaml"},
-              {"firework_sun", "templates/Effects/firework_sun.yaml"},
-              {"fireworks_nv", "models/clips/fireworks_nv.glb"}}) { // which a server would send
-            engine::BundleWriter writer({.main = file});
-            writer.Add(file, *engine::Content::Read(file));
-            ResourceManager::GetInstance()->AddSceneBundle(
-                name, AssetBundle::Open(*writer.Finish()), false);
-        }
+        for (auto [name, file] : {std::pair{"firework", "models/props/firework.glb"},
+                                  {"firework_spark", "templates/Effects/firework_spark.yaml"},
+                                  {"firework_sun", "templates/Effects/firework_sun.yaml"},
+                                  {"fireworks_nv", "models/clips/fireworks_nv.glb"}})
+            HaveDownloaded(name, file);
         Row("1", "Hand_R|0,0.09,0|0,0,0|1,1,1", "6|2.2|firework_spark|firework_sun");
         Row("2", "Hand_L|0,0,0|0,90,0|2,2,2", "6|2.2|firework_spark|firework_sun|");
         Connect();

@@ -1,13 +1,9 @@
 // Fishing: a float that comes down on water or not, a fish for the bag, what the others see, and that whatever ends it
 // gives everything back.
-#include "assets/cache/AssetBundle.h"
-#include "assets/cache/ResourceManager.h"
 #include "components/fishing/BuoyRotateGD.h"
 #include "components/fishing/FishingBinderComponent.h"
 #include "components/framework/UseInteractionState.h"
 #include "components/held/HoldObjectComponent.h"
-#include "engine/files/BundleWriter.h"
-#include "engine/files/Content.h"
 #include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
@@ -16,6 +12,7 @@
 #include "proto/userinfo.pb.h"
 #include "tests/TemplateText.h"
 #include "tests/chat/ChatTest.h"
+#include "tests/components/Downloaded.h"
 #include "tests/components/Thing.h"
 #include "tests/player/OwnAvatar.h"
 #include "ui/dialogs/UniversalHnit.h"
@@ -29,14 +26,8 @@ constexpr const char* Rod = R"({"fishingItems":[{"desc":"fishing_rod","nodetype"
 class FishingTest : public ChatTest {
 protected:
     FishingTest() {
-        panel->Open(false);                        // nothing is offered under it
-        for (const char* name : {"fishing_rod"}) { // which a server would send
-            std::string file = Format("templates/Model/{0}.yaml", name);
-            engine::BundleWriter writer({.main = file});
-            writer.Add(file, *engine::Content::Read(file));
-            ResourceManager::GetInstance()->AddSceneBundle(
-                name, AssetBundle::Open(*writer.Finish()), false);
-        }
+        panel->Open(false); // nothing is offered under it
+        HaveDownloaded("fishing_rod", "templates/Model/fishing_rod.yaml");
         CameraController::GetInstance()->Init();
         Box("Floor", {0, -0.5f, 0}, {80, 1, 80});
         player = MakePlayer("FE_standard");
@@ -263,6 +254,12 @@ TEST_F(FishingTest, WhateverEndsItGivesEverythingBack) {
     Watcher::Dispatch(M::ComponentInteractionState, false, UseInteractionState::None);
     for (const char* settings : {"", "{", "{}", R"({"fishingItems":[null]})"})
         EXPECT_FALSE(Take(settings));
+}
+
+TEST_F(FishingTest, NobodyFishesWithARodThatDoesNotCome) {
+    EXPECT_FALSE(Take(R"({"fishingItems":[{"desc":"lost_rod","nodetype":1}]})"));
+    ExpectFree("a rod that isn't there");
+    EXPECT_TRUE(Node::FindInWorld("UGUI/UILayerSys/UniversalHnit"));
 }
 
 TEST_F(FishingTest, ABorrowedRodNeedsTheHand) {

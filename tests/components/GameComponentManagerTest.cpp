@@ -158,6 +158,16 @@ TEST_F(GameComponentManagerTest, WhoHidesAsWhatHangsIsSeen) {
     EXPECT_FALSE(showing()->GivesWay()) << "from behind, the user would see nothing of it";
 }
 
+TEST_F(GameComponentManagerTest, WhoseDisguiseDoesNotComeIsSeen) {
+    auto node = Create<Node>("player");
+    GiveBody(node);
+    auto body = node->Child(0)->Add<engine::MeshRenderer>();
+    auto player = node->Add<Player>();
+    player->ShapeShift("lost");
+    Run(0.1);
+    EXPECT_TRUE(body->IsEnabled());
+}
+
 // They are shown a moment later than they are there.
 TEST_F(GameComponentManagerTest, WhoHidesOnTheRunIsWhatStandsBesideThem) {
     MainAccountData::Instance() = Create<MainAccountData>();

@@ -107,13 +107,21 @@ TEST_F(GuestbookTest, VisitorsLeaveMessages) {
     EXPECT_EQ(seen["message_list"]["list"][0]["message_content"].AsText(), words);
     EXPECT_EQ(seen["message_list"]["list"][0]["can_del"].AsInt(), 0) << "it isn't hers";
 
+    constexpr const char* toast = "UGUI/UILayerSys/UniversalHnit";
+    auto remove = [&] { Tap(At("item(Clone)")->FindDeep("deletebtn")); };
+    local.Make("scene/sceneMessageDelete", "refuse=7&times=1");
+    remove();
+    Await([&] { return Node::FindInWorld(toast) && TextAt(toast) == "That didn't work"; });
+    DestroyNow(At(toast));
+
     // Taken down elsewhere, while it still shows here.
     juno->Ask("scene/sceneMessageDelete",
               {{"scene_id", "workshop"},
                {"message_id", seen["message_list"]["list"][0]["message_id"].AsText()}});
     local.Make("scene/sceneMessageDelete", "refuse=404&times=1");
-    Tap(At("item(Clone)")->FindDeep("deletebtn"));
+    remove();
     Await([] { return bool(Node::FindInWorld("Quiet")); });
+    EXPECT_FALSE(Node::FindInWorld(toast));
     Await([&] { return Line(board, "First").empty(); });
 }
 

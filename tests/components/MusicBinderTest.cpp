@@ -1,6 +1,7 @@
 // Things with a list of songs: one that doesn't come silences no other, and a list that is to play to its end does so.
 #include "components/music/AudioBinders.h"
 #include "components/music/MusicBinderComponent.h"
+#include "components/music/MusicController.h"
 #include "config/account/MainAccountData.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
@@ -112,6 +113,27 @@ TEST_F(MusicBinderTest, TheDevelopersPanelSwitchesMusicOffAndOn) {
     SceneElement::ComponentClose(ComponentClass::MusicBinderSave, false);
     EXPECT_EQ(Plays(), "");
     SceneElement::ComponentClose(ComponentClass::MusicBinderSave, true);
+    AwaitSong();
+}
+
+// Who has music around them may also say something, which is over before it.
+TEST_F(MusicBinderTest, WhatAPersonSaysDoesntEndTheirMusic) {
+    Radio(R"("TriggerType": 2, "BinderMusicData": [{"musicDesc": "Homeward.mp3"}])");
+    AwaitSong();
+    auto words = Create<AnimatorEditor::PersonList>();
+    words->desc = "Lanterns.mp3";
+    AnimatorEditor::MusicController::LoadAudio("radio", node, {words}, true, 0);
+    AnimatorEditor::MusicController::LoadAudio("radio", node, {words}, false, 0);
+    EXPECT_EQ(Plays(), "Homeward.mp3");
+}
+
+TEST_F(MusicBinderTest, GoesOnForWhoComesBackFromAnotherFloor) {
+    Radio(R"("TriggerType": 2, "loopType": 2, "BinderMusicData": [{"musicDesc": "Homeward.mp3"}])");
+    AwaitSong();
+    node->SetActive(false);
+    Run(1);
+    EXPECT_EQ(Plays(), "");
+    node->SetActive(true);
     AwaitSong();
 }
 

@@ -18,6 +18,7 @@
 #include "ui/older/UIManager.h"
 #include "ui/stack/UILoading.h"
 #include "ui/widgets/UIColorlessMask.h"
+#include "util/CustomUtils.h"
 
 using brask::BGK;
 using brask::GameWorld;
@@ -57,10 +58,12 @@ TEST_F(BootTest, LeadsToTheLogin) {
         << "it is registered once";
     EXPECT_TRUE(controllers->GetController(EnumUIController::ChannelLoginController));
 
+    CustomUtils::SetESetting(ESystemSetting::ZhenLink, 0);
     engine::DestroyEverything();
     logins = 0;
     Boot();
     EXPECT_FALSE(GameDefine::IsNewDevice);
+    EXPECT_EQ(Clock::TargetRate(), 30) << "as the user chose";
 }
 
 TEST_F(BootTest, ARestartKeepsWhatLivesForTheWholeRun) {

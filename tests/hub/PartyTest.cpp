@@ -19,9 +19,11 @@
 #include "tour/Guest.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumGameModel.h"
+#include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/HiddenPages.h"
+#include "ui/stack/UIManager.h"
 #include "util/GameTool.h"
 
 using brask::events::GameCustomEvent;
@@ -254,6 +256,15 @@ TEST_F(PartyTest, OnlyWhoHasMetSomebodyHearsOfIt) {
     EXPECT_TRUE(*LandScapeChange::isLandscape);
     HomeController::CloseOverHub(Emvc::Inst()->ViewMgr()->Shown());
     EXPECT_FALSE(*LandScapeChange::isLandscape);
+}
+
+TEST_F(PartyTest, AStrangerIsRatedOnce) {
+    brask::uikit::UIManager::Inst()->PushView(EnumUIView::UISoulSettleMentView);
+    Click("SoulSettleMent", "GoodButton");
+    const std::string thanks = Toast();
+    EXPECT_NE(thanks, "");
+    Click("SoulSettleMent", "BadButton");
+    EXPECT_EQ(Toast(), thanks);
 }
 
 TEST_F(PartyTest, AnInvitationSaysWhetherItArrived) {

@@ -1,5 +1,6 @@
 // Ways through the world with the whole client: into a room, through a door to another one, and home when the
 // server is gone.
+#include "account/link/ReconnectController.h"
 #include "assets/cache/ResourceManager.h"
 #include "avatar/record/ElementModule.h"
 #include "chat/messages/JsonChatDataList.h"
@@ -25,9 +26,11 @@
 #include "engine/ui/Label.h"
 #include "engine/video/VideoPlayer.h"
 #include "games/runner/pages/UIRunBallViewCtr.h"
+#include "games/web/MiniGameForm.h"
 #include "home/manager/SceneHomeManager.h"
 #include "hub/doors/JumpSceneComponent.h"
 #include "hub/team/PlayMateManager.h"
+#include "media/RecordSaveVideoView.h"
 #include "media/publish/RelasePhotoForm.h"
 #include "media/shows/UIDDTCtr.h"
 #include "net/http/SharedCall.h"
@@ -285,6 +288,10 @@ TEST_F(WaysTest, WhoIsSentOutOfARoomIsOutAtOnce) {
     Enter("greenhouse");
     AwaitNode("UIRefreshScene");
     bool goesElsewhere = false;
+    SendMessage(GameCustomEvent::WriteCharView_Open,
+                std::vector<Any>{90.f, std::string(), Callback<std::string>()});
+    AwaitNode("WriteCharView");
+    Node::FindInWorld("WriteCharView")->GetBelow<engine::InputField>()->SetText("on a board");
     LeaveQuestion::AskInGame([&] { goesElsewhere = true; });
     const char* leave = "UGUI/UILayerPop/LeaveGame/Box/Buttons/Leave";
     EXPECT_TRUE(Node::FindInWorld(leave));
@@ -308,6 +315,22 @@ TEST_F(WaysTest, WhoIsSentOutOfARoomIsOutAtOnce) {
     AwaitNode("UIMain");
 }
 
+// Their film is nowhere else. The room was wide, and the hub is upright.
+TEST_F(WaysTest, WhoIsSentOutKeepsTheirFilm) {
+    Enter("greenhouse");
+    AwaitNode("UIRefreshScene");
+    SendMessage(GameCustomEvent::OPEN_SAVESCENEPHOTO_VIEW);
+    RecordSaveVideoView::Instance()->ShowVideoRelase(*engine::Image(64, 128).ToJpeg(), "a film",
+                                                     "film.mp4", 64, 128);
+    HomeController::GetInstance()->BackHome();
+    AwaitNode("UIMain");
+    ASSERT_TRUE(RelasePhotoForm::Instance());
+    RelasePhotoForm::Instance()->CloseRelase();
+    Await([] { return bool(Touch::Tap("UGUI/UILayerPop/hintbillboard/GB/Sure")); });
+    Await([] { return !RelasePhotoForm::Instance(); });
+    EXPECT_FALSE(*LandScapeChange::isLandscape);
+}
+
 // The team goes on, for one, when the user has just left.
 TEST_F(WaysTest, WhoIsTakenAlongOnTheWayHomeArrivesThere) {
     for (const char* scene : {"", "Square"}) {
@@ -329,6 +352,26 @@ TEST_F(WaysTest, WhoIsTakenAlongOnTheWayHomeArrivesThere) {
         AwaitNode("UIMain");
         EXPECT_FALSE(IsWorldDrawn()) << "nobody sees it";
     }
+}
+
+// The server tells of the team only then.
+TEST_F(WaysTest, TheTeamDoesntCoverWhatTheUserHasLeftTheRoomFor) {
+    PlayMateManager::GetInstance()->CreateTeamJoinRequest();
+    AwaitNode("UIplaymate");
+    Enter("greenhouse");
+    AwaitNode("UIRefreshScene");
+    MyMessNewsFeedController::NewsFeed_TaskJump();
+    AwaitNode("TaskView");
+    ::Await([end = Clock::SinceStart() + 1] { return Clock::SinceStart() > end; });
+    EXPECT_FALSE(Node::FindInWorld("UIplaymate"));
+    Enter("greenhouse");
+    AwaitNode("UIRefreshScene");
+    HomeController::GetInstance()->BackHome();
+    AwaitNode("UIplaymate");
+    Enter("greenhouse");
+    AwaitNode("UIRefreshScene");
+    TaskWays::Go("enterother|zudui"); // which is about the team
+    AwaitNode("UIplaymate");
 }
 
 TEST_F(WaysTest, RoomsForSongsAndClassesOpenAgain) {
@@ -665,6 +708,15 @@ TEST_F(WaysTest, WhatIsInTheHubOpensThereFromAnywhere) {
         EXPECT_TRUE(Node::FindInWorld("TaskView"));
         EXPECT_FALSE(Node::FindInWorld("OptionView")) << "it lies over the hub";
     }
+}
+
+// It lies over the hub already.
+TEST_F(WaysTest, AGameThatIsAPageEndsWhenItIsLeftForALostLink) {
+    HomeController::GetInstance()->JumpToRefreshScene(Room("balloons", "", MSceneType(60)));
+    Await([] { return bool(MiniGameForm::Instance()); });
+    ReconnectController::GetInstance()->GoHome();
+    Await([] { return !MiniGameForm::Instance(); });
+    AwaitNode("UIMain");
 }
 
 TEST_F(WaysTest, WithoutItsServerARoomHasAWayHome) {

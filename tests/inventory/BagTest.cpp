@@ -203,6 +203,18 @@ TEST_F(BagTest, PresentsAreOpenedSeveralAtOnce) {
     EXPECT_TRUE(asked.contains("user/userInfo") && asked.contains("bag/bagList")) << asked;
 }
 
+TEST_F(BagTest, WhatAnotherPhoneHasUsedUpGoes) {
+    Open();
+    ASSERT_TRUE(Cell(2));
+    answers["bag/bagUse"] = R"({"code": "110143"})";
+    answers["bag/bagList"] = R"({"code": "0", "bag_list": {"total": 0, "list": []}})";
+    ExpectError("code:110143");
+    Tap(Cell(2));
+    AwaitAnswers();
+    EXPECT_TRUE(IsOpen());
+    EXPECT_FALSE(Cell(2));
+}
+
 TEST_F(BagTest, SenselessRowsHarmNobody) {
     answers["bag/bagTab"] = R"({"code": "0", "tab_list": [null, 7, {"bag_type": "9"}]})";
     answers["bag/bagList"] = R"({"code": "0", "bag_list": {"total": -1, "list": [null, "x",

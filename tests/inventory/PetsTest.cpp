@@ -17,6 +17,7 @@
 #include "inventory/pets/PetController.h"
 #include "inventory/pets/PetManager.h"
 #include "inventory/pets/PetModel.h"
+#include "inventory/pets/PetProxy.h"
 #include "inventory/pets/SimplePetMgr.h"
 #include "inventory/pets/SimplePetSpMine.h"
 #include "net/http/PROTOCOLS.h"
@@ -113,7 +114,7 @@ private:
     TestServer api_{[this](const auto& request) {
         if (request.path.ends_with("petsFollowSimple"))
             stopped = request.body.contains("pets_id=cat") && request.body.contains("type=2");
-        return TestServer::Ok(R"({"code": "0", "pets_data": {}})");
+        return TestServer::Ok(R"({"code": "0", "pets_data": {"intimacy": 44}})");
     }};
 };
 
@@ -434,4 +435,12 @@ TEST_F(PetsTest, ItsCardDoesntTellOfTheLastOne) {
     };
     EXPECT_TRUE(shows(Create<PetProxyData>()));
     EXPECT_FALSE(shows(nullptr)) << "the next one isn't known yet";
+}
+
+TEST_F(PetsTest, AnotherPhoneMayHaveStrokedIt) {
+    auto known = PetModel::Instance()->curPetData = Create<PetProxyData>();
+    known->pets_id = "dog";
+    PetProxy::GetPetData("dog");
+    EXPECT_EQ(PetModel::Instance()->curPetData, known) << "it shows until the answer";
+    Await([] { return PetModel::Instance()->curPetData->intimacy == 44; });
 }

@@ -28,11 +28,12 @@ protected:
         film->url = name;
         SendMessage(GameCustomEvent::OPEN_VIDEO_VIEW, film);
     }
-    static void Explain(const char* name) {
-        UGCGuideVideoConfig::Init(
-            Json::Object({{"vantor_manual_scene",
-                           *Json::Parse(R"([{"scene_id": "attic", "type": "2", "url": ")" +
-                                        std::string(name) + "\"}]")}}));
+    static void Explain(const char* name) { ExplainBy("2", name); }
+    static void ExplainByPage(const char* name) { ExplainBy("3", *PROTOCOLS::URL + name); }
+    static void ExplainBy(const std::string& type, const std::string& address) {
+        UGCGuideVideoConfig::Init(Json::Object(
+            {{"vantor_manual_scene", *Json::Parse(R"([{"scene_id": "attic", "type": ")" + type +
+                                                  R"(", "url": ")" + address + "\"}]")}}));
         SendMessage(GameCustomEvent::OPEN_GUIDEVIDEO_VIEW, std::string("attic"));
     }
     static Ref<Node> View() { return Node::FindInWorld("UGUI/UILayerPop/VideoPlayView"); }
@@ -41,15 +42,19 @@ protected:
 
 TEST_F(FilmViewTest, WhoseFilmDoesNotComeReadsSo) {
     AllowErrors("404");
-    answers = {"HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n"};
-    for (auto open : {&Open, &Explain}) {
-        open("away.mp4");
-        const char* toast = "UGUI/UILayerSys/UniversalHnit";
-        Await([&] { return bool(Node::FindInWorld(toast)); });
-        EXPECT_EQ(TextAt(toast), "This doesn't play right now");
-        EXPECT_FALSE(Loads());
-        DestroyNow(At(toast));
-    }
+    for (const char* answer : {"HTTP/1.1 404 No\r\nContent-Length: 0\r\n\r\n", "damaged"})
+        for (auto open : {&Open, &Explain, &ExplainByPage}) {
+            answers = {answer};
+            open("away.mp4");
+            const char* toast = "UGUI/UILayerSys/UniversalHnit";
+            Await([&] { return bool(Node::FindInWorld(toast)); });
+            EXPECT_EQ(TextAt(toast), "This doesn't play right now") << answer;
+            EXPECT_FALSE(Loads());
+            DestroyNow(At(toast));
+        }
+    answers = {engine::Content::Read("films/lanterns.mp4").value()};
+    Open("away.mp4"); // the server has it by now
+    Await([] { return VideoPlayerManager::GetInstance()->isplaying(); });
 }
 
 TEST_F(FilmViewTest, NothingStandsBeforeAFilmThatPlays) {

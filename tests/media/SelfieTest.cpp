@@ -1,10 +1,12 @@
 // Looking at oneself before a photo or film: where the face stands.
 #include "chat/heads/VoiceUISet.h"
 #include "chat/panel/CommonChatMono.h"
+#include "components/sport/SkierController.h"
 #include "engine/device/Device.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/physics/BoxCollider.h"
+#include "engine/scene/Clip.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"
 #include "media/recording/RecordVideoForm.h"
@@ -102,6 +104,22 @@ TEST_F(SelfieTest, WhoWantsToSeeNobodyInRoomsMayHaveThemOnAPhoto) {
     UIManager::Close(page);
     EXPECT_EQ(hidden, (std::vector{false, true}));
     EXPECT_EQ(names(), 0);
+}
+
+TEST_F(SelfieTest, WhoIsOnSkisCantPose) {
+    struct Page : StudioForm {
+        static bool Poses(StudioForm& page, const Shared<engine::Clip>& clip) {
+            return (page.*&Page::ShowPose)(clip, true);
+        }
+    };
+    MakeErrands();
+    auto page = UIManager::Inst()->PushView(EnumUIView::RecordVideoView);
+    auto form = Node::FindBehaviour<RecordVideoForm>();
+    EXPECT_TRUE(Page::Poses(*form, Create<engine::Clip>()));
+    SkierController::Make(*player)->EnableControl(true, player);
+    EXPECT_FALSE(Page::Poses(*form, Create<engine::Clip>()));
+    EXPECT_TRUE(player->skierController);
+    UIManager::Close(page);
 }
 
 TEST_F(SelfieTest, TheRoomIsSeenFromAsFarAsUsualAfterwards) {

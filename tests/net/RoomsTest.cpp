@@ -261,6 +261,19 @@ TEST_F(RoomsTest, AFullRoomTakesNobodyAndARobotNeedsCompany) {
     EXPECT_EQ(ben->heard, "with " + ben->id + " ");
 }
 
+TEST_F(RoomsTest, AMeetingOfTwoIsOnNoList) {
+    Start();
+    auto ann = Create<Guest>(server->Api(), "Ann"), ben = Create<Guest>(server->Api(), "Ben");
+    ann->Ask("room/roomPartyRandOne");
+    std::string room = ben->Ask("room/roomPartyRandOne")["room_info"]["room_id"].AsText();
+    ben->Enter(room);
+    Await([&] { return ben->isIn; });
+    auto inGarden = ann->Ask("room/roomSceneOnline", {{"room_id", "moon-garden"}})["room_list"];
+    for (const Json& open : inGarden.Items())
+        EXPECT_NE(open["room_id"].AsText(), room);
+    EXPECT_FALSE(ben->Ask("user/userScene", {{"uid", ben->id}}).Write().contains("Two strangers"));
+}
+
 TEST_F(RoomsTest, AStrangeServerOpensAFullRoomOnceMore) {
     Start({"--manners", "strange"});
     auto ann = Come("Ann", "cloudtop-cafe"); // which has four seats

@@ -214,6 +214,14 @@ TEST_F(WebManagerTest, AListThatIsLeftOutIsEmpty) {
     }
 }
 
+TEST_F(WebManagerTest, RowsThatWereTakenOutAreNone) {
+    answers = {R"({"code": "0", "list": [null, {"name": "Den", "users": [{"id": 7}, null]}],
+        "places": [3, null], "master": null})"};
+    EXPECT_EQ(
+        Ask().success.Write(),
+        R"({"code":"0","list":[{"name":"Den","users":[{"id":7}]}],"places":[3,null],"master":null})");
+}
+
 TEST_F(WebManagerTest, AShowOfSomeMinutesComesWhole) {
     const std::string poses(17 << 20, '7');
     answers = {R"({"code": "0", "show": ")" + poses + R"("})"};

@@ -330,6 +330,30 @@ TEST_F(TimeLineTest, AStoryGoesOnAfterATaskWhoseAnswerIsLost) {
     EXPECT_TRUE(Runs(2));
 }
 
+TEST_F(TimeLineTest, ATaskThatIsRefusedIsDoneAMomentLater) {
+    AllowErrors("code:500");
+    auto tasks = InSceneTaskManager::GetInstance();
+    auto room = Create<Protos::RoomInfo>();
+    room->SceneId = "5";
+    const std::string open = R"({"code": "0", "task_list": [{"task_id": "parcel"}]})";
+    answers = {open,
+               Reply(R"([{"name": "errand", "plotMode": true, "start": [1], "nodes": [
+                   {"id": 1, "type": 1, "typeId": 16, "taskId": "parcel", "then": [2]},
+                   {"id": 2, "type": 1, "typeId": 2, "time": 9}]}])"),
+               R"({"code": "500"})",
+               open,
+               open,
+               R"({"code": "0"})"}; // the purse is asked, too
+    tasks->RoomJoinOk(room, false);
+    Await([&] { return tasks->FindTask("parcel") >= 0; });
+    story->StartLoad("5", true, Create<RoomData>());
+    Await([&] { return questions.size() == 5; });
+    AwaitAnswers();
+    EXPECT_TRUE(HasAll()) << "nobody knows how long it takes";
+    Run(3.1);
+    Await([&] { return Runs(2); });
+}
+
 TEST_F(TimeLineTest, WhoGetsIntoSomethingOnTheWayIsLetGo) {
     AllowErrors("404"); // no steps
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::AniController,

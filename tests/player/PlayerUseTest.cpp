@@ -9,19 +9,24 @@
 #include "components/motion/HuaTiPathPoint.h"
 #include "components/motion/LadderComponent.h"
 #include "components/motion/RopeCorpComponent.h"
+#include "components/rides/RoleInObjectSyncManager.h"
 #include "components/rides/TakeRideComponent.h"
 #include "components/seats/SingPersonActionComponent.h"
 #include "components/sport/BasketBallBinderComponent.h"
 #include "components/sport/SkierController.h"
+#include "interaction/DoubleActionInviteUI.h"
 #include "interaction/DoubleInteraction.h"
 #include "player/PlayerGameComponentManager.h"
+#include "player/PlayerSet.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
 #include "proto/userinfo.pb.h"
+#include "room/PlayerSync.h"
 #include "room/SharedKeys.h"
 #include "scene/document/BuildsData.h"
+#include "tests/components/Downloaded.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
 #include "vehicles/VehicleBase.h"
@@ -51,6 +56,7 @@ protected:
         player->ThisNode().Add<PlayerGameComponentManager>()->Init(player);
         Watcher::On(M::movehandle, stick_);
         Connect();
+        PlayerSync::Instance()->AddSyncPosition(player);
     }
     ~PlayerUseTest() override { Watcher::Off(M::movehandle, stick_); }
 
@@ -66,8 +72,8 @@ protected:
     }
     static void Stick(float x, float y) { Watcher::Dispatch(M::movehandle, x, y); }
     void StandAt(Vector3 place) const {
-        player->ThisNode().SetPosition(place);
-        player->ThisNode().SetAngles({});
+        controller->SetRolePosition(place);
+        controller->SetRoleEuler({});
     }
     testing::AssertionResult IsFree() const {
         if (!controller->IsContorl)
@@ -79,6 +85,10 @@ protected:
         if (CLoadComponent::GetInstance()->IsInteraction_ing() ||
             *TriggerExtendComponent::isInteractionState)
             return testing::AssertionFailure() << "they are still busy";
+        if (player->curClipname != "idle" && !player->curClipname.starts_with("jumpfall"))
+            return testing::AssertionFailure() << "it looks as at " << player->curClipname;
+        if (!PlayerSync::Instance()->ContainsSyncPositionBase(player))
+            return testing::AssertionFailure() << "the others don't see it walk";
         return testing::AssertionSuccess();
     }
 
@@ -97,7 +107,7 @@ protected:
         std::function<void()> begin;
     };
     std::vector<Use> All() {
-        AllowErrors("fishing_rod"); // nobody sends its model
+        HaveDownloaded("fishing_rod", "templates/Model/fishing_rod.yaml");
         AllowErrors("CFG_Vantor_vehicle");
         auto bench = Thing(Create<Node>("bench"), {10, 0, 0}, Bench);
         auto horse = Thing(engine::BuildTemplate("Model/horse"), {20, 0, 0}, Horse);
@@ -125,13 +135,8 @@ protected:
         car->SetPosition({0, 0, 20});
         car->Add<SceneElement>()->guid = "car";
         VehicleManager::RoomCreateVehicle(*car->Get<SceneElement>());
-        auto record = Create<Protos::RoomUserInfo>();
-        record->UserInfo.Make().UserId = "uid1";
-        AiController::GetInstance()->CreateRoomUser(record, false);
-        auto other = AiController::GetInstance()->GetAi("uid1");
-        other->Get<engine::Animator>()->SetGraph(
-            *engine::FindAsset<engine::AnimatorGraph>("person"));
-        other->ThisNode().SetPosition({0, 0, 3});
+        auto other = Come("uid1", {0, 0, 3});
+        Come("uid2", {0, 0, -3});
 
         return {
             {"bench", [=] { bench->Get<SingPersonActionComponent>()->Use(true); }},
@@ -160,19 +165,48 @@ protected:
                  if (player->HasBody()) // else the slope lets them be
                      SkierController::Make(*player)->EnableControl(true, player);
              }},
-            {"hug",
-             [=] {
-                 DoubleInteraction::GetInstance()->SendAction(DoubleAction::Hug1, other);
-                 Protos::SendPlayerInter yes;
-                 yes.SendUserID = "uid1";
-                 yes.BeinterUserID = OwnId();
-                 yes.Type = 1;
-                 SharedKeys::Tell("PushDoublePersonAction", yes.Serialize(), {"uid1", false});
+            {"hug", [=] { Ask(DoubleAction::Hug1, other); }},
+            {"carries", [=] { Ask(DoubleAction::BackHuman, other); }},
+            {"carried",
+             [] {
+                 Hear(Invited, DoubleAction::BackHuman, "uid2");
+                 auto card = Node::FindBehaviours<DoubleActionInviteUI>();
+                 if (!card.empty() && card.front()->ThisNode().IsActive())
+                     card.front()->OnYes();
+                 else // the user is busy, which the other one takes note of
+                     Hear(Closed, DoubleAction::BackHuman, "uid2");
              }},
         };
     }
 
+    enum Step { Invited, Accepted, Closed };
+    static void Hear(Step step, DoubleAction kind, const std::string& from) {
+        Protos::SendPlayerInter message;
+        message.SendUserID = from;
+        message.BeinterUserID = OwnId();
+        message.ActionType = int(kind);
+        message.Type = step;
+        SharedKeys::Tell("PushDoublePersonAction", message.Serialize(), {from, false});
+    }
+    static void Ask(DoubleAction kind, const Ref<Ai>& other) {
+        DoubleInteraction::GetInstance()->SendAction(kind, other);
+        Hear(Accepted, kind, "uid1");
+    }
+
 private:
+    static Ref<Ai> Come(const std::string& id, Vector3 place) {
+        auto record = Create<Protos::RoomUserInfo>();
+        record->UserInfo.Make().UserId = id;
+        Protos::UserInfoExt ext; // with a name and no picture
+        ext.Values["userData"] = Protos::UserDataBase().Serialize();
+        record->UserInfo->Ext = ext.Serialize();
+        AiController::GetInstance()->CreateRoomUser(record, false);
+        auto ai = AiController::GetInstance()->GetAi(id);
+        ai->Get<engine::Animator>()->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+        ai->playerSet = ai->ThisNode().Add<PlayerSet>();
+        ai->ThisNode().SetPosition(place);
+        return ai;
+    }
     template <class T, class Data, class Set>
     static Ref<T> Made(Vector3 at, Set set) {
         auto node = Create<Node>("thing");
@@ -286,4 +320,187 @@ TEST_F(EachBesideEachTest, WhatTakesThemOutOfAJumpEndsIt) {
             EXPECT_LT(player->ThisNode().Position().y, 0.1f) << "a hop after the " << name;
         }
     }
+}
+
+// Boats and lifts carry whoever stands in them.
+class InABoatTest : public EachBesideEachTest {
+protected:
+    InABoatTest() {
+        boat->Add<engine::BoxCollider>()->SetSize({5, 0.1f, 5});
+        auto record = Create<BuildsData>();
+        record->guid = "boat";
+        record->objcomponents = {
+            R"({"componentkey":"RoleInObjectSyncComponent","onlyId":"boat","LocalPosition":{"y":1},"LocalScale":{"x":5,"y":3,"z":5}})"};
+        boat->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
+    }
+    Ref<Node> boat = Create<Node>("boat");
+};
+
+TEST_F(InABoatTest, WhatTakesTheUserGivesThemBackToIt) {
+    const Vector3 pier{0, 0, -10}, aboard{0, 0.07f, -10};
+    for (const Use& use : All()) {
+        SCOPED_TRACE(use.name);
+        boat->SetPosition(pier);
+        StandAt(aboard);
+        Run(0.2);
+        use.begin();
+        World::Run(0.5, 0.005); // frames in which no body takes a step
+        controller->EndUse();
+        StandAt(aboard);
+        Run(0.5);
+        boat->SetPosition(pier + Vector3::Right * 3);
+        Run(0.1);
+        EXPECT_NEAR(player->ThisNode().Position().x, 3, 0.3f) << "it leaves without them";
+        StandAt({0, 0.02f, 0});
+        Run(0.2);
+        EXPECT_TRUE(IsFree());
+    }
+}
+
+TEST_F(InABoatTest, WhoIsPutDownWhileItGoesStandsBesideWhoCarriedThem) {
+    const auto uses = All();
+    std::ranges::find(uses, std::string_view("carried"), &Use::name)->begin();
+    Run(0.5);
+    auto carrier = player->ThisNode().Parent();
+    ASSERT_TRUE(carrier);
+    boat->SetPosition(carrier->Position() + Vector3::Up);
+    Protos::SyncUserPosition aboard; // near its edge
+    aboard.TrafficID = "boat";
+    aboard.LY = -0.9f;
+    aboard.LZ = -2.2f;
+    aboard.Ani = "idle";
+    AiController::GetInstance()->GetAi("uid2")->AddSyncState(aboard);
+    Run(0.5);
+    controller->EndUse();
+    for (int i = 0; i < 50; ++i) {
+        boat->SetPosition(boat->Position() + Vector3::Forward * 0.04f);
+        Run(0.02);
+    }
+    EXPECT_NEAR((player->ThisNode().Position() - carrier->Position()).Length(), 0.7f, 0.15f);
+}
+
+// They run there, are taken, are aboard again, and run on.
+TEST_F(InABoatTest, WhatTakesOthersGivesThemBackAsTheyWere) {
+    All();
+    auto other = AiController::GetInstance()->GetAi("uid1");
+    auto tell = [&](const char* clip, const char* vehicle = "boat") {
+        Protos::SyncUserPosition record;
+        record.TrafficID = vehicle;
+        record.LX = 1;
+        record.LY = -1;
+        record.Ani = clip;
+        other->AddSyncState(record);
+    };
+    auto share = [](const char* key, auto message) {
+        message.Userid = "uid1";
+        SharedKeys::Tell(key, message.Serialize(), {"uid1"});
+    };
+    auto sits = [=](bool on) {
+        Protos::SinglePersonActionSync message;
+        message.Guid = "bench";
+        message.Isexecute = on;
+        share("SinglePersonActionSync_uid1", message);
+    };
+    auto rides = [=](bool on) {
+        Protos::TakeRideSync message;
+        message.Guid = "horse";
+        message.Isexecute = on;
+        message.Position = {20, 0, 0};
+        message.Rotate = {0, 0, 0, 1};
+        share("TakeRideSync_uid1", message);
+    };
+    auto swings = [=](bool on) {
+        Protos::RopeRoomSync message;
+        message.Guid = "tyre";
+        message.Isexecute = on;
+        share("RopeRoomSync_uid1", message);
+    };
+    auto plays = [=](bool on) {
+        Protos::BasketBallInput message;
+        message.Guid = "hoop";
+        message.IsEnable = on;
+        message.BasketAni = 1;
+        share("BasketBallInput", message);
+    };
+    auto glides = [&](bool on) {
+        auto skis = on ? SkierController::Make(*other) : other->skierController;
+        skis->EnableControl(on, other);
+    };
+    auto with = [&](DoubleAction kind) {
+        return [=, this](bool on) { on ? Ask(kind, other) : controller->EndUse(); };
+    };
+    const std::pair<const char*, std::function<void(bool)>> uses[] = {
+        {"bench", sits},
+        {"horse", rides},
+        {"swing", swings},
+        {"ball", plays},
+        {"skis", glides},
+        {"hug", with(DoubleAction::Hug1)},
+        {"carried", with(DoubleAction::BackHuman)}};
+    for (const auto& [name, use] : uses) {
+        SCOPED_TRACE(name);
+        boat->SetPosition({});
+        tell("run");
+        Run(0.5);
+        EXPECT_NEAR(other->ThisNode().Position().x, 1, 0.1f);
+        const auto before = other->ThisNode().Parent();
+        use(true);
+        tell("idle"); // on its way since before
+        if (std::string_view(name) != "swing")
+            swings(false); // so was this
+        Run(0.5);
+        const float height = other->ThisNode().Position().y;
+        auto hold = other->ThisNode().Parent();
+        if (hold != before) { // else they only stand there
+            hold->SetPosition(hold->Position() + Vector3::Up);
+            Run(0.04);
+            EXPECT_NEAR(other->ThisNode().Position().y, height + 1, 0.3f) << "left behind by it";
+            hold->SetPosition(hold->Position() + Vector3::Down);
+        }
+        use(false);
+        Run(0.5);
+        EXPECT_EQ(other->animator->Now().state, "idle");
+        tell("run");
+        Run(0.5);
+        EXPECT_EQ(other->animator->Now().state, "run");
+        boat->SetPosition({0, 0, 5});
+        Run(0.1);
+        EXPECT_LT((other->ThisNode().Position() - Vector3(1, 0, 5)).Length(), 0.1f);
+        tell("idle", "0");
+        Run(0.5);
+    }
+    swings(true);
+    Run(0.1);
+    DestroyNow(Node::FindInWorld("tyre"));
+    Run(0.1);
+    EXPECT_TRUE(other && !other->ThisNode().Parent()) << "the owner takes the swing away";
+}
+
+// One swims, is taken and comes back into the water or onto land, and the other way round.
+TEST_F(EachBesideEachTest, WhoeverIsInTheWaterAfterwardsSwims) {
+    auto water = Create<Node>("Water");
+    water->SetPosition({0, 2, -20});
+    water->SetLayer(engine::Layers::Number("Water"));
+    auto surface = water->Add<engine::BoxCollider>();
+    surface->SetSize({10, 0.02f, 10});
+    surface->SetTrigger(true);
+    bool showsButtons = false;
+    Watcher::On(M::showswing, {player, [&](bool shows) { showsButtons = shows; }});
+    auto go = [&](bool swims) {
+        StandAt(swims ? Vector3(0, 1, -20) : Vector3(0, 0.02f, 0));
+        Run(2);
+        EXPECT_EQ(player->animator->Now().state, swims ? "swidle" : "idle");
+        EXPECT_NEAR(player->ThisNode().Position().y, swims ? 1 : 0, 0.3f);
+        EXPECT_EQ(showsButtons, swims);
+        EXPECT_EQ(player->useGravity, !swims);
+    };
+    go(false);
+    for (const Use& use : All())
+        for (bool swims : {true, true, false, true, false}) {
+            SCOPED_TRACE(Format("{0}, then {1}", use.name, swims ? "water" : "land"));
+            use.begin();
+            Run(0.5);
+            controller->EndUse();
+            go(swims);
+        }
 }

@@ -80,6 +80,14 @@ TEST_F(CardTest, WhoFollowsMeanwhileCanBeFollowedBack) {
     }
 }
 
+TEST_F(CardTest, WhoIsFollowedOnAnotherPhoneIsSoHere) {
+    Open({std::string("9"), true});
+    answers = {engine::Replace(answers[0], R"("follow": 2)", R"("follow": 3)")};
+    Watcher::Dispatch(MakingFriendProxy::NewFan, std::string()); // the link is back
+    AwaitAnswers();
+    EXPECT_EQ(TextAt("btn_concern"), "Unfollow");
+}
+
 TEST_F(CardTest, WhoIsFollowedStaysSoWhenAnOlderAnswerComesLate) {
     answers[1] = R"({"code": "0", "user_info": {"user_id": "9", "follow": 3}})";
     delay = std::chrono::seconds(1);

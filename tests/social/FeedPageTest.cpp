@@ -7,6 +7,7 @@
 #include "engine/files/Content.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
+#include "hub/team/PlayMateType.h"
 #include "media/publish/Posting.h"
 #include "net/http/SharedCall.h"
 #include "social/feed/DongTaiNewController.h"
@@ -247,6 +248,21 @@ TEST_F(FeedPageTest, APostHasTheSameNumbersInBothTabs) {
     Await([&] { return list->Kind() == DongTaiType::GuanZhu && !list->Posts().empty(); });
     SendMessage(GameCustomEvent::DongTai_Change_Tab, DongTaiType::Find);
     EXPECT_EQ(post->star_num, likes + 1);
+}
+
+TEST_F(FeedPageTest, WhoIsFollowedOnAnotherPhoneIsThereOnceTheLinkIsBack) {
+    auto isThere = [&](const char* who) {
+        return std::ranges::any_of(list->Posts(),
+                                   [&](const auto& post) { return post->master->user_id == who; });
+    };
+    ann->Ask("circle/friendFollow", {{"user_id_f", "101"}});
+    Open(DongTaiType::GuanZhu);
+    Await([&] { return isThere("101"); });
+    ann->Ask("circle/friendFollow", {{"user_id_f", "102"}});
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    SendMessage(GameCustomEvent::DongTai_Change_Tab, DongTaiType::Find);
+    SendMessage(GameCustomEvent::DongTai_Change_Tab, DongTaiType::GuanZhu);
+    Await([&] { return isThere("102"); });
 }
 
 TEST_F(FeedPageTest, AnOlderAnswerLeavesTheNumbersOfTheOtherTab) {
@@ -750,6 +766,32 @@ TEST_F(FeedPageTest, ALikeThatIsRefusedOnceItsPageIsClosedGoesFromThePageBelowTo
     Await([&] { return Texts("diannumText") == std::vector<std::string>{""}; });
     Run(0.1);
     EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "That didn't work. Try again.");
+}
+
+TEST_F(FeedPageTest, ALikeThatIsStillOnItsWayShowsWhenItsPageOpensAgainAndCanBeTakenBack) {
+    BenSaysHi();
+    auto tapLike = [&] {
+        Tap(page->FindDeep("Comments")
+                ->GetBelow<engine::ListView>()
+                ->Row(0)
+                ->ThisNode()
+                .FindDeep("Like"));
+    };
+    OpenPost();
+    MakeTrouble(PROTOCOLS::circlecirclePostCommentStar, "delay=1&times=1");
+    tapLike();
+    SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
+    Run(0.1);
+    OpenPost();
+    Run(0.1);
+    EXPECT_EQ(Texts("diannumText"), std::vector<std::string>{"1"});
+    tapLike();
+    for (int votes = 0; votes < 2; ++votes) { // one after the other
+        Await([&] { return !engine::WebRequest::IsAnyUnderWay(); });
+        Run(0.2);
+    }
+    const Json said = ben->Ask("circle/circlePostCommentList", {{"post_id", "2"}})["comment"];
+    EXPECT_EQ(said["list"][0]["zan_num"], 0);
 }
 
 TEST_F(FeedPageTest, AReplyWhosePageIsClosedBeforeTheAnswerStandsOnThePageBelow) {

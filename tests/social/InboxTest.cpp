@@ -264,6 +264,15 @@ TEST_F(InboxTest, WhoWritesWhileTheirRowIsDeletedComesBack) {
     Await([&] { return Order() == "Ben Ada"; });
 }
 
+TEST_F(InboxTest, WhatIsRefusedAsSomebodyWritesIsAskedForAgain) {
+    Load({Row("Ada")});
+    ExpectError("code:7");
+    questions.clear();
+    answers = {R"({"code": "7"})", Answer(1, 2, {Row("Ben", 1, 200), Row("Ada")})};
+    inbox->NewsFeed(int(HaoYou), From("Ben", "hello"));
+    Await([&] { return Order() == "Ben Ada"; });
+}
+
 TEST_F(InboxTest, AfterABrokenLinkItAsksWhatHasHappened) {
     Load({Row("Ada")});
     answers = {R"({"code": "0", "msg_noread": "4", "msg_noread_notifications": 2})"};

@@ -84,12 +84,35 @@ TEST_F(NewsBannerTest, TheyComeForAWhileAndNotFromThoseWhoAreMuted) {
     EXPECT_TRUE(banner) << "it goes under the finger";
 }
 
+TEST_F(NewsBannerTest, WhoIsMutedStaysSoAtTheNextStart) { // before the inbox was opened
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessNewsFeedController,
+                                                 "MyMessNewsFeedController");
+    answers = {Answer(1, 2, {Row("Ada").Set("nodisturb", 1), Row("Ben")})};
+    auto tell = [&](const char* who) {
+        auto message = From(who, "hello");
+        message->event_type = MyMessNewsFeedController::Friend;
+        MyMessNewsFeedController::GetInstance()->NewsFeed(message);
+    };
+    for (const char* who : {"Ada", "Ben", "Ada", "a stranger"})
+        tell(who);
+    auto count = [] { return Node::FindBehaviours<UIMyMessNewsFeedItem>().size(); };
+    Await([&] { return count() == 2; });
+    AwaitAnswers();
+    EXPECT_EQ(count(), 2u);
+    EXPECT_EQ(questions.size(), 2u) << "one for all who wrote meanwhile";
+    ExpectError("code:7");
+    answers = {R"({"code": "7"})"};
+    tell("Cleo");
+    Await([&] { return count() == 3; });
+}
+
 // A finger may be on its way to the button, or to the banner if there is none.
 TEST_F(NewsBannerTest, ABannerDoesntTurnIntoOneThatLeadsElsewhere) {
     using enum MyMessNewsFeedType;
     constexpr int news = MyMessNewsFeedController::News, friend_ = MyMessNewsFeedController::Friend;
     Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessNewsFeedController,
                                                  "MyMessNewsFeedController");
+    Load({Row("Ben")});
     auto tell = [&](int event, int kind, const char* extend) {
         auto message = From("Ben", "hello");
         message->event_type = event;

@@ -37,6 +37,8 @@ TEST(NoticePagesTest, KeepTheServersOrder) {
         {"abcdef", "dab", "dabcef", 6, true},  // one moved up
         {"abcdef", "xyz", "xyz", 40, false},   // too much has happened: the rest comes anew
         {"abcdef", "", "", 0, true},           // cleared
+        {"abcdef", "a", "a", 1, true},         // the same, and one has written again
+        {"abcdef", "abc", "abc", 5, false},    // one of the others is gone
     };
     for (const auto& one : cases) {
         NoticePages pages;
@@ -232,6 +234,16 @@ TEST_F(VisitorsNoticesTest, WhoeverOpensTheListAgainSeesWhatIsNew) {
     EXPECT_EQ(questions.size(), 2u);
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Home_XiaoXi_TiShi); // Ada looks in
     Await([] { return Names() == "Ada Theo Mia "; });
+}
+
+TEST_F(VisitorsNoticesTest, WhatIsNewIsAskedForAgainAfterARefusal) {
+    const std::string mia = Visitor("8", "Mia");
+    ExpectError("code:7");
+    answers = {Page(mia), R"({"code": "7"})", Page(Visitor("9", "Theo") + ", " + mia)};
+    Open();
+    Await([] { return Names() == "Mia "; });
+    Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Home_XiaoXi_TiShi);
+    Await([] { return Names() == "Theo Mia "; });
 }
 
 TEST_F(VisitorsNoticesTest, WhoWritesWhileOneLooksAtTheStrangersIsAmongThem) {

@@ -14,7 +14,9 @@
 #include "social/friends/MakingFriendProxy.h"
 #include "social/homepage/compact/FanAndFollowView.h"
 #include "tests/net/Api.h"
+#include "ugc/saved/SaveSceneBuildItem.h"
 #include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 #include <algorithm>
@@ -160,6 +162,18 @@ TEST_F(OwnWorksTest, AnOlderCountOfFansDoesntComeLast) {
     Watcher::Dispatch(MakingFriendProxy::NewFan, std::string("5"));
     Settle();
     EXPECT_TRUE(page->Find("Title")->Get<engine::Label>()->Text().ends_with("(4)"));
+}
+
+TEST_F(OwnWorksTest, WhoseMoveDoesNotComeReadsSo) {
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::AniController,
+                                                               "AniController");
+    answers = {R"({"code": "0", "action_list": [{"action_id": "3", "action_file": "lost"}]})"};
+    Open();
+    page->FindDeep("Actions")->Get<engine::Toggle>()->SetOn(true);
+    Settle();
+    page->GetBelow<SaveSceneBuildItem>()->OnEnterScene();
+    Run(0.1);
+    EXPECT_EQ(TextAt("UGUI/UILayerSys/UniversalHnit"), "This didn't load");
 }
 
 // Who comes back from there is where things are made.

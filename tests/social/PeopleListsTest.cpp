@@ -17,6 +17,7 @@
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/stack/HiddenPages.h"
 
 using brask::uikit::Emvc;
 
@@ -225,6 +226,24 @@ TEST_F(PeopleListsTest, SearchesOnceNobodyTypesAnyMore) {
     Run(1);
     EXPECT_EQ(questions.size(), 2u);
     EXPECT_TRUE(questions[1].body.contains("mia")) << questions[1].body;
+    EXPECT_FALSE(Node::FindInWorld("RecommendList"));
+    SendMessage(GameCustomEvent::Open_AddFriendView, std::string("7")); // whom else one may like
+    EXPECT_TRUE(Node::FindInWorld("RecommendList"));
+}
+
+// The page of whoever was found tells whom else one may like, and leads to the next search.
+TEST_F(PeopleListsTest, BackLeadsToTheSearchBefore) {
+    answers = {R"({"code": "0", "user_list": []})"};
+    auto words = [] { return At("ImputID")->Get<engine::InputField>(); };
+    SendMessage(GameCustomEvent::Open_AddFriendView, std::string("7"));
+    words()->SetText("mia");
+    HiddenPages mia;
+    mia.Hide();
+    SendMessage(GameCustomEvent::Open_AddFriendView, std::string("7"));
+    EXPECT_EQ(words()->Text(), "");
+    SendMessage(GameCustomEvent::Close_AddFriendView);
+    mia.Show();
+    EXPECT_EQ(words()->Text(), "mia");
 }
 
 TEST_F(PeopleListsTest, WhoMayFitIsAskedForAgainAfterARefusal) {

@@ -260,6 +260,18 @@ TEST_F(PersonPageTest, OnesOwnPageThatHasFailedStaysSoWhenPeopleFollow) {
     EXPECT_FALSE(pages->Page()->mUI->mJsonUserInfoData) << "beneath what says that it failed";
 }
 
+TEST_F(PersonPageTest, TheirVipLevelGoesWithTheirTime) {
+    const int end = MainAccountData::Instance()->ServerTime() + 5;
+    answers = {
+        engine::Replace(Person("9", "Nina"), R"("fans_num")",
+                        R"("vip_level": 3, "vip_etime": )" + ToText(end) + R"(, "fans_num")")};
+    Open("9");
+    auto pill = Node::FindInWorld("VipPill");
+    EXPECT_TRUE(pill->IsSwitchedOn());
+    Run(7);
+    EXPECT_FALSE(pill->IsSwitchedOn());
+}
+
 TEST_F(PersonPageTest, WhoHasLeftARoomIsntSaidToBeThere) {
     const std::string gone = answers[0];
     answers = {engine::Replace(

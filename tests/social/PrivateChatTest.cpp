@@ -221,6 +221,10 @@ protected:
             }
         return lines;
     }
+    static engine::Fill NewestBubble() {
+        auto row = Page()->GetBelow<UIChatShow>()->Get<engine::ListView>()->Rows().back();
+        return row->ThisNode().Find("Row/Box")->Get<engine::Picture>()->Fill();
+    }
     void Type(const std::string& text) {
         Page()->FindDeep("Field")->Get<engine::InputField>()->SetText(text);
     }
@@ -408,21 +412,26 @@ TEST_F(PrivateChatTest, WhoBecomesVipHasTheirBubblesAtOnce) {
     AnswerAlso("mine", false, 2000);
     Open("9");
     AwaitAnswers();
-    auto bubble = [] {
-        return Page()
-            ->GetBelow<UIChatShow>()
-            ->Get<engine::ListView>()
-            ->Rows()
-            .back()
-            ->ThisNode()
-            .Find("Row/Box")
-            ->Get<engine::Picture>()
-            ->Fill();
-    };
-    const engine::Fill plain = bubble();
+    const engine::Fill plain = NewestBubble();
     MainAccountData::Instance()->userBase->UpdataVIPInfo(1, -1, 0);
     Run(0.1);
-    EXPECT_NE(bubble(), plain);
+    EXPECT_NE(NewestBubble(), plain);
+}
+
+TEST_F(PrivateChatTest, TheirBubblesEndWithTheirVipTime) {
+    Open("9");
+    AwaitAnswers();
+    const engine::Fill plain = NewestBubble();
+    Json page = Json::Parse(answers["message/messagePrivateList"]).value();
+    Json lines = page["message_list"];
+    lines.Set("user", Json::Object({{"vip_level", 1},
+                                    {"vip_etime", MainAccountData::Instance()->ServerTime() + 5}}));
+    answers["message/messagePrivateList"] = page.Set("message_list", lines).Write();
+    Open("9");
+    AwaitAnswers();
+    EXPECT_NE(NewestBubble(), plain);
+    Run(7);
+    EXPECT_EQ(NewestBubble(), plain);
 }
 
 TEST_F(PrivateChatTest, WhomTheUserFollowsWhileTheChatLoadsStaysFollowed) {

@@ -38,6 +38,8 @@ protected:
     TemporaryFolder folder;
 };
 
+using OwnCodeTest = Api;
+
 } // namespace
 
 TEST_F(ScanTest, ACardOfNobodyIsAskedForOnce) {
@@ -63,4 +65,14 @@ TEST_F(ScanTest, ACardIsSavedWithItsCode) {
     EXPECT_FALSE(mayTap("SaveBtn"));
     Await([] { return bool(Node::FindInWorld("AgainBtn")); });
     EXPECT_FALSE(mayTap("SaveBtn")) << "nobody could scan it";
+}
+
+TEST_F(OwnCodeTest, WhoseCodeDoesNotComeReadsSo) {
+    auto id = EnumUIController::MyQRCodeController;
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    answers = {R"({"code": "0"})"};
+    SendMessage(brask::events::GameCustomEvent::MyQRCodeView);
+    const char* toast = "UGUI/UILayerSys/UniversalHnit";
+    Await([&] { return bool(Node::FindInWorld(toast)); });
+    EXPECT_EQ(TextAt(toast), "The picture doesn't load");
 }

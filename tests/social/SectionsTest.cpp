@@ -227,9 +227,10 @@ TEST_F(SectionsTest, FansComeAsOneScrollsAndARefusedPageCanBeAskedForAgain) {
 
 TEST_F(SectionsTest, AnOwnRoomGoesOnceTheServerHasAgreed) {
     AllowErrors("code:7");
+    // The second one's status is new to this client.
     Answer("userScene", R"({"code": "0", "scene_list": {"total": 3, "list": [
         {"scene_id": "1", "scene_name": "Home", "scene_home": "1", "scene_status": "3", "scene_sort": "0"},
-        {"scene_id": "2", "scene_name": "Pier", "scene_status": "3", "scene_sort": "0"},
+        {"scene_id": "2", "scene_name": "Pier", "scene_status": "9", "scene_sort": "0"},
         {"scene_id": "3", "scene_name": "Cinema", "scene_status": "0", "scene_sort": "0"}]}})");
     OpenPage("UI/MyCenter/Sections");
     sections_->LableTypeClickFun(Label::Scenario);

@@ -1,4 +1,5 @@
 // The guide that leads new users from page to page.
+#include "chat/panel/CommonChatMono.h"
 #include "config/tables/BuiltInTables.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
@@ -273,6 +274,20 @@ TEST_F(NewbieGuideTest, WhoSkipsItIsFreeWhateverTheServerSays) {
     Begin("2", false);
     EXPECT_FALSE(guides->mDataModel->CheckIsGuide(GuideType::NewbieGuide))
         << "with the next sign-in";
+}
+
+TEST_F(NewbieGuideTest, WhoWantsToSeeNobodySeesNobodyAfterIt) {
+    bool isHidden = false;
+    Emvc::Inst()->EventBus()->AddListener(
+        GameCustomEvent::PhotoHideOther,
+        brask::uikit::DataListener([&](const Any& hides) { isHidden = hides.As<bool>(); }));
+    for (bool hides : {false, true}) {
+        CommonChatMono::roomSystemSetting->isShoRole = hides;
+        Begin("1");
+        isHidden = !hides;
+        guides->mDataModel->Leave(GuideType::NewbieGuide);
+        EXPECT_EQ(isHidden, hides);
+    }
 }
 
 // It may have been a gift.

@@ -90,6 +90,15 @@ TEST_F(SavedScenesTest, IsMadePublicAndPrivateAgain) {
     EXPECT_TRUE(Shows("releasebtn") && !Shows("Hide"));
 }
 
+TEST_F(SavedScenesTest, StaysAmongScenesOfItsKind) {
+    scene->scene_type_id = "2";
+    scene->scene_sub_type_id = "22";
+    Open();
+    Tap(In("releasebtn"));
+    Settle();
+    EXPECT_EQ(In("Kind")->Get<engine::DropDown>()->Chosen(), "Lakes");
+}
+
 TEST_F(SavedScenesTest, ShowsTheContestFirstAndAnswersBelowComments) {
     scene->scene_source = "2";
     Open();

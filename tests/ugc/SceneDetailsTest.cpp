@@ -25,6 +25,7 @@
 #include "tests/models/GltfText.h"
 #include "tests/net/Api.h"
 #include "ugc/SceneDetailsController.h"
+#include "ugc/details/DetailPinLunPlane.h"
 #include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/PromptForm.h"
@@ -230,6 +231,25 @@ TEST_F(SceneDetailsTest, ACommentIsLikedOrDislikedNeverBoth) {
     Await([&] { return questions.size() == 2; });
     AwaitAnswers();
     EXPECT_EQ(votes(), "2 1! ") << "the refusal was the other one's";
+}
+
+TEST_F(SceneDetailsTest, AVoteThatIsRefusedOnceThePageWasOpenedAnewIsTakenBackThere) {
+    Open();
+    auto like = [] { return At("Comments")->Child(1)->Find("Texts/Top/Like"); };
+    auto shows = [&](const char* likes) {
+        return At("Comments")->ChildCount() == 2 &&
+               like()->Find("Count")->Get<engine::Label>()->Text() == likes;
+    };
+    answers = {R"({"code": "7"})", page};
+    ExpectError("Http request complete error");
+    questions.clear();
+    delay = std::chrono::seconds(1); // the page comes sooner
+    Tap(like());
+    Await([&] { return questions.size() == 1; });
+    delay = {};
+    At("pinlun")->Get<DetailPinLunPlane>()->Show("80");
+    Await([&] { return shows("3"); });
+    Await([&] { return shows("2"); });
 }
 
 TEST_F(SceneDetailsTest, ARoomCanBeChosenOrLeftToTheServer) {

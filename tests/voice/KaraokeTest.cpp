@@ -114,8 +114,30 @@ TEST_F(KaraokeTest, SongsAreFoundLoadedAndSung) {
     EXPECT_GT(library->GetPreviousScore(), 50);
     EXPECT_GT(library->GetTotalScore(), 110);
     library->StopScore();
+    library->StartScore("another song", 50); // whose notes may come late, or never
+    EXPECT_EQ(library->GetTotalScore(), 0);
+    library->StopScore();
     Singer::player = nullptr;
     Singer::notes = {};
+}
+
+// Else it would wait in the room's list, and fail when its turn comes.
+TEST_F(KaraokeTest, ASongWhoseFileDoesntComeIsAskedForAgain) {
+    AllowErrors("Lanterns.mp3");
+    auto comes = [&] {
+        std::optional<bool> isHere;
+        library->RequestAccompaniment(
+            "Lanterns", SongQuality::Normal,
+            Callback<Shared<PointSingInfo>, std::string, bool>(
+                [&](const auto&, const std::string&, bool came) { isHere = came; }),
+            true);
+        Await([&] { return isHere.has_value(); });
+        return isHere == true;
+    };
+    server.Make("content/music/Lanterns.mp3", "refuse=404");
+    EXPECT_FALSE(comes());
+    server.Make("content/music/Lanterns.mp3", "");
+    EXPECT_TRUE(comes());
 }
 
 TEST_F(KaraokeTest, ShowsAreToldWhenTheirSongsDontCome) {

@@ -67,10 +67,11 @@ void UIChangeAccountControl::Bind() {
                                                   {this, &UIChangeAccountControl::LogoutFailed});
 }
 
-// The phone keeps its language and graphics, how it is held in rooms, what it knows of old scripts, and what was paid for.
+// The phone keeps its language and graphics, how it is held in rooms, where push messages reach it, what it knows of old
+// scripts, and what was paid for.
 static void ForgetUser(std::vector<std::string_view> kept = {}) {
-    kept.insert(kept.end(), {"LanguageType_", "ESystemSetting", "isVertical", "newest script ",
-                             "open_charges"});
+    kept.insert(kept.end(), {"LanguageType_", "ESystemSetting", "isVertical", "FireBaseToken_",
+                             "newest script ", "open_charges"});
     engine::Preferences::Default().DeleteAllBut(kept);
 }
 
@@ -79,8 +80,8 @@ void UIChangeAccountControl::TakePhone() {
     const std::string before = GameTool::GetString(LastUser);
     // The phone stays the same, and their own login has stored some of it already.
     if (!before.empty() && before != OwnId())
-        ForgetUser({"QUIBNewDrvice", "localcode", "FireBaseToken_", "token", "userInfo",
-                    "Login_Read_PhoneNumber", "QUIB_YINSI"});
+        ForgetUser({"QUIBNewDrvice", "localcode", "token", "userInfo", "Login_Read_PhoneNumber",
+                    "QUIB_YINSI"});
     GameTool::SetString(LastUser, OwnId());
 }
 

@@ -31,8 +31,8 @@ void UnsavedShow::Open(const std::string& showId, const Callback<>& begin) {
         work_.Keep(last); // the phone may end this run, too, before everybody has come
         stage_->OpenUnsaved(last);
     };
-    offering_ = UnsavedWork::Offer({this, answer},
-                                   showId.empty() ? "" : "之后在别的设备上保存的修改会被替换");
+    offering_ =
+        UnsavedWork::Offer({this, answer}, showId.empty() ? "" : UnsavedWork::ReplacesNewer);
 }
 
 void UnsavedShow::GoOnWith(const std::string& showId) {

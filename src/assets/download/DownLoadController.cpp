@@ -224,6 +224,11 @@ void DownLoadController::DownVideo(const std::string& name, const Callback<bool>
                                  callBack);
 }
 
+void DownLoadController::DropVideo(const std::string& file) {
+    if (file.starts_with(GameDefine::SetDataPath() + "video/"))
+        (void)Files::RemoveFile(file);
+}
+
 // -- Bundles -------------------------------------------------------------------------------------------
 
 void DownLoadController::Download(const std::string& name, const Callback<bool>& callBack,

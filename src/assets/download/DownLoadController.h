@@ -60,6 +60,8 @@ class DownLoadController final : public Singleton<DownLoadController> {
     void AlbunVideoRemoveDown(const std::string& path);
     void AlbunVideoRemoveAllDown();
     void DownVideo(const std::string& name, const Callback<bool>& callBack);
+    // What can't be played: the next who wants it fetches it anew. Only copies go, no film of the user's own.
+    static void DropVideo(const std::string& file);
 
     // -- Bundles: with `isLoad` ResourceManager gets them too. What the client brings along is there at once
     void Download(const std::string& name, const Callback<bool>& callBack, DownType type,

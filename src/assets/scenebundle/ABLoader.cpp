@@ -2,11 +2,13 @@
 
 #include "assets/cache/AssetBundle.h"
 #include "assets/cache/ResourceManager.h"
+#include "assets/download/Downloader.h"
 #include "assets/scenebundle/ABDownloadManager.h"
 #include "assets/scenebundle/ABLoaderManager.h"
 #include "assets/scenebundle/ABManifestManager.h"
 #include "core/events/Watcher.h"
 #include "engine/files/Files.h"
+#include "engine/scene/Tween.h"
 
 using engine::Files;
 
@@ -22,6 +24,20 @@ Shared<ABLoader> ABLoader::Start(const std::string& resName, const Loaded& loadC
     auto loader = Create<ABLoader>(resName, true, loadComplete, Checked(), assetFrom, packName);
     loader->StartCheckManifest();
     return loader;
+}
+
+void ABLoader::WhenThere(const std::string& resName, const Loaded& there, int timesAsked) {
+    auto came = [=](const std::string&, const Ref<AssetBundle>& bundle) {
+        if (bundle)
+            return there(resName, bundle);
+        auto askAgain = [=] {
+            if (there.IsAlive())
+                WhenThere(resName, there, timesAsked + 1);
+        };
+        if (const auto pause = DownloadKind::PauseAfter(timesAsked))
+            engine::CallLater(ABLoaderManager::GetInstance(), *pause, askAgain);
+    };
+    Start(resName, came);
 }
 
 void ABLoader::GiveUp() {

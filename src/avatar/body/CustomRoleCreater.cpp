@@ -439,6 +439,7 @@ void CustomRoleCreater::ShowFar(const Ref<CustomRoleController>& customRole) {
         add(Heights[level - 1])
             ->renderers.push_back(worn->CombineSkinnedMeshRender(holder, Gender, level));
     }
+    levels->Force(customRole->sleeps ? 0 : -1); // it alone has eyelids
     levels->SetEnabled(true);
 }
 

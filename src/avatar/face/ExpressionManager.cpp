@@ -3,6 +3,7 @@
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/body/CustomRoleCreater.h"
 #include "avatar/record/UserFaceData.h"
+#include "engine/draw/DetailLevels.h"
 #include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/scene/ClipPlayer.h"
 
@@ -104,11 +105,19 @@ void ExpressionManager::PlayExpression(const Ref<Node>& avatar, const std::strin
     player->AddClip(clip)->Play(clip->name);
 }
 
+// What stands for the whole body far away can't close its eyes.
+static void SetSleeps(CustomRoleController& face, bool sleeps) {
+    if (std::exchange(face.sleeps, sleeps) == sleeps)
+        return;
+    if (auto levels = face.Get<engine::DetailLevels>())
+        levels->Force(sleeps ? 0 : -1);
+}
+
 void ExpressionManager::Blink(const Ref<Node>& avatar) {
     PlayExpression(avatar, Blinking, BlinkingText, true); // the eyes may be others by now
     auto face = avatar->GetBelow<CustomRoleController>(Inactive::Include);
     if (face)
-        face->sleeps = false;
+        SetSleeps(*face, false);
     if (auto player = face ? face->Get<ClipPlayer>() : nullptr)
         player->playsAtOnce = true; // whenever they were hidden
 }
@@ -118,7 +127,7 @@ void ExpressionManager::CloseEyes(const Ref<Node>& avatar) {
     Blink(avatar);
     auto face = avatar->GetBelow<CustomRoleController>(Inactive::Include);
     if (face)
-        face->sleeps = true; // also when their clothes come later
+        SetSleeps(*face, true); // also when their clothes come later
     if (auto player = face ? face->Get<ClipPlayer>() : nullptr)
         player->AddClip(For(*face, **Parse(SleepingText)))->Play(Blinking);
 }

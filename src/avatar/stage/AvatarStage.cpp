@@ -46,6 +46,7 @@ void AvatarStage::Destroyed() { Clear(); }
 // Far from the world and from other stages. Its light is its own, whatever the room's is.
 void AvatarStage::Begin() {
     ++asked_;
+    pose_ = {};
     if (scene_) {
         if (who_)
             Destroy(who_);
@@ -170,11 +171,17 @@ void AvatarStage::ShowOwn(const Callback<bool>& done) {
 
 void AvatarStage::Show(const std::string& userId, int gender, const std::string& wear,
                        const Callback<bool>& done) {
-    ShowLook(gender, wear, {}, done);
+    auto built = [=, this](bool isThere) {
+        pose_();
+        done(isThere);
+    };
+    ShowLook(gender, wear, {}, {this, built});
     auto style = [this, asked = asked_] {
         const auto& other = CustomManager::Instance()->other;
         if (asked != asked_ || isPlain_)
             return;
+        pose_ = [this, set = other.modelSet] { CustomManager::Instance()->TakePose(role_, set); };
+        pose_(); // they may be there before it is known
         if (!other.Bg3DName.empty())
             CustomManager::ChangeOther3DBg(other.Bg3DName, scene_);
         else if (other.modelSet)
@@ -229,7 +236,7 @@ void AvatarStage::ShowStyle() {
         else if (own.modelSet)
             CustomManager::ChangeOtherBg(own.modelSet->bgpath, scene_);
         Rest(); // they may have chosen none
-        CustomManager::Instance()->TakeOwnPose(role_);
+        CustomManager::Instance()->TakePose(role_, own.modelSet);
     };
     CustomManager::Instance()->GetUserInfo({this, style});
 }

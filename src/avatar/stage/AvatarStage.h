@@ -84,6 +84,7 @@ private:
     Ref<engine::RenderTexture> target_;
     Ref<StageBackdrop> photo_; // behind them
     Role role_;                // none for a thing
+    Callback<> pose_;          // has somebody else take theirs, once it is known
     engine::Tween glide_;
     float height_ = 0; // of the avatar, above its feet
     float offset_ = 0; // how far it was pulled up

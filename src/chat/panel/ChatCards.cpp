@@ -170,7 +170,7 @@ void CommonChatMono::PerFrame() {
 Ref<Ai> CommonChatMono::FindAi(Vector2 pixel) const {
     constexpr float Reach = 50, Aside = 30, Lowest = 50, Highest = 300; // the last three in pixels
     auto camera = CameraController::GetInstance()->GetCamera();
-    if (!camera)
+    if (!camera || !camera->IsRunning()) // a board is looked at from near by, say
         return {};
     if (auto hit = engine::Physics::CastRay(camera->ScreenToRay(pixel), Reach,
                                             engine::Layers::Mask({"AIPlayer"})))

@@ -54,9 +54,9 @@ void ChatLoudspeaker::Say(const std::string& text) {
 }
 void ChatLoudspeaker::OnTyphonUsed(const std::string& text) {
     isTakingTyphon_ = false;
-    if (text.empty())
-        return;
     Callback<Shared<BagList>> show{this, &ChatLoudspeaker::ShowTyphonCount};
+    if (text.empty())
+        return UIBagProxy::NoneLeft(Loudspeakers, show);
     if (UIBagProxy::GetBagTypeCount(Loudspeakers) > 0)
         UIBagProxy::ConsumeBagObject(Loudspeakers, show);
     else // they have got some since

@@ -58,8 +58,7 @@ void ChatMicrophone::OpenVoice() {
 }
 void ChatMicrophone::CloseVoice() {
     ShowvoiceButton(false);
-    if (HasVoice())
-        Switch(false);
+    Switch(false); // the phone may still be asking for it
 }
 
 // Rooms, services and games close it, too.
@@ -117,6 +116,7 @@ void ChatMicrophone::VoiceJionSure() {
     }
     voiceMai->SetActive(hasSeats);
     people_->SetListKind(kind);
+    ChatVoiceSystem::PushVoice_N(HasVoice(), 0); // where all may talk, all have a seat
 }
 
 // -- The seats ------------------------------------------------------------------------------------------------
@@ -129,7 +129,7 @@ void ChatMicrophone::TakeSeat(bool takes) {
     auto voice = PersonalChatVoice::Instance();
     voice->UpVoicetimeReset();
     voice->IsUpperWheat = takes;
-    if (!takes && HasVoice())
+    if (!takes) // the phone may still be asking for it
         Switch(false);
     hasSeat_ = takes;
     PlaceButton();

@@ -13,6 +13,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Toggle.h"
+#include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
 #include "net/http/WebManager.h"
 #include "player/others/AIUserInfo.h"
@@ -175,6 +176,16 @@ void ChatPeople::AddUserChat(const Protos::VoiceData& voice) {
     if (shown() != before) // a voice goes up and down several times a second
         RefreshUser();
     VoiceUISet::LoadVocie(person);
+    // Whose link breaks in the middle of a word doesn't say that they fall silent.
+    constexpr float patience = 4;
+    const int told = ++person->voicesTold;
+    if (person->MicVolume > 0 && voice.Userid != OwnId())
+        engine::CallLater(this, patience,
+                          {this, [=, this, silence = voice]() mutable {
+                               silence.MicVolume = 0;
+                               if (told == person->voicesTold && person == Find(silence.Userid))
+                                   AddUserChat(silence);
+                           }});
 }
 
 void ChatPeople::SetSelfInfo(int role) {

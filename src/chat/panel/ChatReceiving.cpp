@@ -123,6 +123,7 @@ void CommonChatSystemView::OnMuted(const std::string& userId, bool isMuted) {
     RenewCard();
     if (userId != OwnId())
         return;
+    mayTalk_ = !isMuted && people->customScenes->forbid_all == 1;
     Mute(isMuted);
     Toast(isMuted ? "你已被禁止发言" : "你已解除发言");
 }
@@ -130,6 +131,7 @@ void CommonChatSystemView::OnMuted(const std::string& userId, bool isMuted) {
 void CommonChatSystemView::OnAllMuted(bool isMuted) {
     people->Decide().forbid_all = isMuted;
     people->RefreshUser(); // its switch, for whoever rules the room, too
+    mayTalk_ = false;
     if (people->Rules())
         return;
     if (!isMuted && people->customScenes->forbid.Contains(OwnId()))

@@ -13,6 +13,7 @@ class CommonChatPushList final : public Record {
     float MicVolume = 0;    // 0 to 1
     bool MicLink = false;   // holds a microphone seat
     float UpVoicetime = 0;  // since when
+    int voicesTold = 0;     // how often they have told this
     int vipLevel = 0, vipEtime = 0;
 
     bool IsTalking() const { return MicStatus && MicVolume > 0.3f; } // and is no mere noise

@@ -141,7 +141,7 @@ void CommonChatSystemView::TakeSettings(const Shared<CustomSceneInfo>& room) {
     const auto& settings = *room;
     const bool rules = // who does can't silence themselves
         std::string(settings.master_uid) == OwnId() || settings.manager.Contains(OwnId());
-    Mute((settings.forbid_all == 1 && !rules) || settings.forbid.Contains(OwnId()));
+    Mute((settings.forbid_all == 1 && !rules && !mayTalk_) || settings.forbid.Contains(OwnId()));
     if (RoomSync::GetInstance()->IsInRoom()) // games build their place after they have joined it
         people->RoomJoinOk({}, false);
 }

@@ -102,6 +102,7 @@ private:
     Ref<CommonChatMono> commonChatMono;
     UntilThere settings_{this}; // after a lost link
     bool IsShowChatArea = false, isOnlyTalk_ = false;
+    bool mayTalk_ = false;         // while all others are muted
     std::string lastWords_;        // of this friend show on the closed panel; "": of the channel
     Map<std::string, int> unread_; // who has written, and the message's `event_type`
 };

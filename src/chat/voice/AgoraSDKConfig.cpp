@@ -37,7 +37,7 @@ void AgoraSDKConfig::Join() {
     _oldToken = access.Token;
     _oldchannel = access.channelName;
     Engine().Join(access.Token, {this, &AgoraSDKConfig::OnChannel});
-    Engine().Publish(true);
+    Engine().Publish(!IsEchoText);
 }
 void AgoraSDKConfig::OnChannel(bool isIn) {
     Log::Info(Format("加入频道 {0}  {1}", _oldchannel, isIn));

@@ -88,6 +88,8 @@ void PersonalChatVoice::LeaveChannel(bool isReconnect_) {
     }
     if (auto* service = Service())
         service->LeaveChannel();
+    if (!isReconnect_ && std::exchange(IsUpperWheat, false)) // or those in the next room see it
+        ChatVoiceSystem::PushVoice_N(false, 0);
     ChatVoiceSystem::Leave();
     RoomSync::GetInstance()->callbackRoomJion = {};
 }
@@ -183,18 +185,14 @@ void PersonalChatVoice::EnableInEarMonitoring(bool state) {
         agoraSDKConfig->EnableInEarMonitoring(state);
 }
 
-// One service tells whether the others are heard now, the other whether it has obeyed.
+// Also while the room's voices are still on their way: see ActiveVoice.
 void PersonalChatVoice::MuteAllOtherUserStream(bool muteAll, const Callback<bool>& isHeard) {
-    auto tell = [=, this](bool hears) {
-        hearsOthers_ = hears;
-        isHeard(hears);
-    };
+    hearsOthers_ = !muteAll;
     if (auto* zego = Zego())
-        return zego->MuteSpeaker(muteAll, {this, tell});
-    if (CurrenSdkPlatform == ChatSdkPlatForm::Agora && agoraSDKConfig)
-        agoraSDKConfig->MuteAllOtherUserStream(
-            muteAll,
-            {this, [=, this](bool hasObeyed) { tell(hasObeyed ? !muteAll : hearsOthers_); }});
+        zego->MuteSpeaker(muteAll, {});
+    else if (CurrenSdkPlatform == ChatSdkPlatForm::Agora && agoraSDKConfig)
+        agoraSDKConfig->MuteAllOtherUserStream(muteAll, {});
+    isHeard(hearsOthers_);
 }
 void PersonalChatVoice::MuteUsersStream(bool mute, const std::vector<std::string>& uids,
                                         const Callback<bool>& isSucc) {

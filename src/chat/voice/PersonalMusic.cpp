@@ -100,12 +100,15 @@ void PersonalChatVoice::SetVoiceChangerParam(const Shared<PresetEffect2>& preset
 
 static std::string TestFile() { return Files::DataFolder() + "/audio/testRecord.aac"; }
 
+static PerWorld<bool> talkedBefore; // the recording
+
 // The room doesn't hear it.
 void PersonalChatVoice::Record(const std::string& path) {
     AskForMicrophone({this, [=, this](bool isAllowed) {
                           auto* zego = Zego();
                           if (!isAllowed || !zego)
                               return;
+                          *talkedBefore = zego->isMicState();
                           zego->StopPushStream();
                           zego->MuteButtonTapped(true, RoomHears::Nothing, {});
                           zego->StartRecordingCapturedData(path);
@@ -138,7 +141,8 @@ void PersonalChatVoice::TestStopRecord() {
     ++askings_;
     if (auto* zego = Zego()) {
         zego->StopRecordingCapturedData();
-        zego->MuteButtonTapped(false, RoomHears::Nothing, {});
+        if (!std::exchange(*talkedBefore, false))
+            zego->MuteButtonTapped(false, RoomHears::Nothing, {});
         zego->EnableInEarMonitoring(false);
         zego->StartPushStream();
     } else if (Service()) {

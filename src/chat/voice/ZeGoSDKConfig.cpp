@@ -41,7 +41,8 @@ void ZeGoSDKConfig::CreatZeGo(bool PushPersonState, const Callback<bool>& callba
     _oldchannel = access.channelName;
     m_IsOpenVoiceState = isMicState();
     Engine().Join(access.Token, {this, &ZeGoSDKConfig::OnJoined});
-    StartPushStream();
+    if (!recording_) // else they try their voice, and the link was lost meanwhile
+        StartPushStream();
     if (hasSongs)
         CreatMusic({});
     if (hasSongs || hasPlayer)

@@ -8,6 +8,8 @@
 #include "engine/voice/VoiceEngine.h"
 #include "net/http/SharedCall.h"
 
+#include <algorithm>
+
 // -- Getting them -------------------------------------------------------------------------------------------------
 
 // "rain,rain-accompaniment#1500-9000": its tracks, and the part of them that is meant.
@@ -49,7 +51,13 @@ std::string ZegoSongs::ReturnResourceId(const PointSingInfo& info, SongQuality q
 void ZegoSongs::DownloadResource(const std::string& resourceId, const Callback<bool>& callback) {
     if (resourceId.empty())
         return callback(false);
-    DownLoadController::GetInstance()->DownLoadMusicByList(Resource(resourceId).tracks, callback);
+    const std::vector<std::string> tracks = Resource(resourceId).tracks;
+    auto ended = [=](bool) { // whether they came or not
+        callback(std::ranges::all_of(tracks, [](const std::string& name) {
+            return bool(ResourceManager::GetInstance()->GetAudioClip(name));
+        }));
+    };
+    DownLoadController::GetInstance()->DownLoadMusicByList(tracks, Callback<bool>(ended));
 }
 
 void ZegoSongs::RequestSong(const std::string& songId, SongQuality quality,
@@ -136,6 +144,7 @@ void ZegoSongs::GetStandardPitch(const std::string& resourceId,
 
 void ZegoSongs::StartScore(const std::string& resourceId, int interval) {
     StopScore();
+    score_ = nullptr; // the notes may come late, or never
     scoreInterval_ = interval;
     GetStandardPitch(resourceId,
                      {this, [this, number = scorings_](bool isThere, const auto& pitch) {

@@ -72,6 +72,7 @@ void UIGiftSendDetail::OnOpen(const GiftSendData& data) {
     for (const auto& cell : node_chooseItem->ThisNode().GetAllBelow<GiftAmount>())
         cell->Show(IsSendDiamond);
     txt_inputNum->SetTextSilently("");
+    txt_sendMsg->SetText("");
     OnTyped("");
     txt_name->SetText(""); // of whom it was opened for before
     PictureLoader::ShowHead(img_head, "");

@@ -31,6 +31,12 @@ void FirstChangeMono::Created() {
     m_pauMoeny_but->clicked.Add({this, [] { FirstChargeController::Instance()->PayFun(); }});
 }
 
+// Another pack may have been the first one, paid before this page opened.
+void FirstChangeMono::PerFrame() {
+    if (MainAccountData::Instance()->first_pay && !m_pauMoeny_but->IsBusy())
+        Close();
+}
+
 void FirstChangeMono::Close() { SendMessage(GameCustomEvent::FirstChargeClose); }
 void FirstChangeMono::SetPaying(bool isPaying) { m_pauMoeny_but->SetBusy(isPaying); }
 

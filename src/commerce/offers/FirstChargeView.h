@@ -32,6 +32,7 @@ class FirstChangeMono final : public Behaviour {
 
 protected:
     void Created() override;
+    void PerFrame() override;
 
 private:
     Ref<Chargetem> NextCell();

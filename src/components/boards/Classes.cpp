@@ -13,16 +13,17 @@
 #include "components/boards/drawing/MoxColorPick.h"
 #include "components/boards/guestbook/MessageController.h"
 #include "components/boards/guestbook/MessageForm.h"
-#include "home/placed/MessagePanObject.h"
 #include "components/boards/pictures/PhotoWallController.h"
 #include "components/boards/pictures/PhotoWallForm.h"
-#include "home/placed/PhotoWallObject.h"
 #include "components/boards/pictures/PictureWallBinderComponent.h"
 #include "components/boards/writing/WriteCharComponent.h"
 #include "components/boards/writing/WriteCharController.h"
 #include "components/boards/writing/WriteCharMono.h"
 #include "components/boards/writing/WriteCharView.h"
 #include "components/framework/SceneElement.h"
+#include "core/world/Visit.h"
+#include "home/placed/MessagePanObject.h"
+#include "home/placed/PhotoWallObject.h"
 
 using namespace ObjComponentConfig;
 
@@ -42,4 +43,11 @@ void ComponentClasses::Boards() {
     WriteCharComponent::Share();
     SceneElement::WhenPlaced(&RoomBoards::OnPlaced);
     RoomService::Register([]() -> Ref<RoomService> { return RoomBoards::GetInstance(); });
+    Whereabouts::Register(&DrawPaintMono::Touched);
+    Whereabouts::Register(&WriteCharMono::Touched);
+    Visit::Ends(Visit::Doing, [] { // the boards stay in the room
+        for (const auto& page : {DrawPaintMono::Touched(), WriteCharMono::Touched()})
+            if (page)
+                page->Leave({});
+    });
 }

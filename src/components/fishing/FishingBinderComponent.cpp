@@ -109,9 +109,9 @@ void FishingBinderComponent::Play() {
         return;
     Control(true);
     isEnableControl = true;
-    LoadRod();
     Watcher::Dispatch(M::fishThrowPoleUI, true);
     Watcher::Dispatch(M::fishPickUpExitUI, true);
+    LoadRod(); // last: without one it ends here
 }
 
 void FishingBinderComponent::Listen(bool on) {
@@ -158,12 +158,17 @@ void FishingBinderComponent::LoadRod() {
     if (!hands || hands->fishGame)
         return;
     auto show = [=, this](bool isThere) {
-        if (!isThere || !hands || hands->fishingRod != Ref(this))
-            return; // or it was put away meanwhile
+        if (!hands || hands->fishingRod != Ref(this))
+            return; // it was put away meanwhile
         Destroy(std::exchange(hands->fishGame, nullptr));
         const auto& rod = Segment();
         auto hand = rod.nodetype == 0 ? hands->HandLeftRoot() : hands->HandRightRoot();
-        auto model = ResourceManager::GetInstance()->LoadPrefab(rod.desc, hand, "", true);
+        auto model = isThere ? ResourceManager::GetInstance()->LoadPrefab(rod.desc, hand, "", true)
+                             : Ref<Node>();
+        if (!model && isEnableControl) { // nobody fishes with an empty hand
+            Toast("加载失败");
+            return PickUpExit();
+        }
         if (!model)
             return;
         model->SetLocalPosition(rod.localPosition);

@@ -104,5 +104,5 @@ void HuaTi::End() {
     if (!player)
         return;
     player->SetEnabled(true);
-    player->SwitchState(animatorStateId::idle, Player::Softly);
+    player->Stand(Player::Softly);
 }

@@ -64,6 +64,9 @@ void RopeCorpComponent::Enter() {
 
 void RopeCorpComponent::Destroyed() {
     Stop();
+    if (!Get<SingPersonActionComponent>()) // which lets go of them itself
+        for (const auto& ai : ThisNode().GetAllBelow<Ai>(Inactive::Include))
+            PersonLocal(false, *ai);
     if (m_ropeBinderParentTU)
         Destroy(&m_ropeBinderParentTU->ThisNode());
 }
@@ -97,6 +100,7 @@ void RopeCorpComponent::Play() {
                                               PlayerController::Stick::Free);
         PlayerSync::Instance()->RemoveSyncPositionBase(player);
         PersonLocal(true, *player);
+        player->Stand(Player::Softly); // it may come out of a jump or the water
         Watcher::On("TakeRideReconnect", {this, &RopeCorpComponent::Stop}); // the link is lost
     }
     player->Get<PlayerSet>()->AddIPriorityLoad(this); // whatever it does next ends this
@@ -147,9 +151,16 @@ void RopeCorpComponent::PersonLocal(bool on, RoleBase& avatar) {
         m_startrotate = node.Angles();
     }
     node.SetParent(on ? &ThisNode() : nullptr, Keep::WorldPlace);
+    const auto ai = Ref<RoleBase>(&avatar).As<Ai>();
+    if (on && ai) { // their last steps are still on their way here
+        ai->IsStopUpdata = ai->IsAnimatorStopUpdata = true;
+        ai->SetSyncAniState("idle");
+    }
     if (on)
         return;
     node.Persist();
+    if (ai)
+        ai->GetOff();
     if (isUser) {
         node.SetPosition(m_startPositon);
         node.SetAngles(m_startrotate);
@@ -165,6 +176,9 @@ void RopeCorpComponent::NetSync(const Protos::RopeRoomSync& message, const Share
     waiting_->erase(by.userId);
     if (!element && message.Isexecute)
         (*waiting_)[by.userId] = message.Guid;
-    if (rope && ai && !element->Has(ComponentClass::SingPersonActionSave)) // the seat tells itself
+    if (!rope || !ai || element->Has(ComponentClass::SingPersonActionSave)) // the seat tells itself
+        return;
+    const bool hangs = ai->ThisNode().Parent() == Ref<Node>(&rope->ThisNode());
+    if (hangs != message.Isexecute) // they may sit elsewhere by now
         rope->PersonLocal(message.Isexecute, *ai);
 }

@@ -74,7 +74,7 @@ void MusicBinderComponent::SwitchKind(bool on) {
 // Also of what is switched off just now.
 static void ForEachPlayer(const std::function<void(MusicLoopControl&)>& set) {
     for (const auto& music : Node::FindBehaviours<MusicBinderComponent>(Inactive::Include))
-        if (auto player = music->Get<MusicLoopControl>())
+        for (const auto& player : music->ThisNode().GetAll<MusicLoopControl>()) // also of its words
             set(*player);
 }
 

@@ -31,7 +31,7 @@ void MusicController::LoadAudio(const std::string& guid, const Ref<Node>& parent
         return;
     Ref<MusicLoopControl>& player = (*AudiosControll)[guid];
     if (!player)
-        player = parent->GetOrAdd<MusicLoopControl>();
+        player = parent->Add<MusicLoopControl>(); // its MusicBinderComponent has one, too
     player->ClearAll();
     std::vector<MusicLoopControl::Song> songs;
     for (const auto& entry : personList)

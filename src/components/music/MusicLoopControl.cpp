@@ -2,6 +2,7 @@
 
 #include "assets/cache/ResourceManager.h"
 #include "assets/download/DownLoadController.h"
+#include "engine/scene/Resting.h"
 #include "engine/sound/SoundClip.h"
 #include "engine/sound/SoundSource.h"
 
@@ -12,7 +13,8 @@ void MusicLoopControl::Created() { source_ = ThisNode().Add<engine::SoundSource>
 void MusicLoopControl::AddClip(int loopType, const std::vector<Song>& songs) {
     ClearAll();
     isLoading_ = true;
-    plays_ = StartRoutine(AudioPlayFinished(loopType, songs));
+    // Homes hide a floor while the user decorates another one.
+    plays_ = StartRoutine(engine::Resting(AudioPlayFinished(loopType, songs)));
 }
 void MusicLoopControl::ClearAll() {
     StopRoutine(plays_);

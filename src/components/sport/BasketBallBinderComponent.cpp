@@ -417,6 +417,16 @@ static Ref<Ai> Sender(const M& message, const SharedBy& by) {
     return AiController::GetInstance()->GetAi(by.userId.empty() ? message.Userid : by.userId);
 }
 
+// What they have reached is on its way to the server, too.
+static void ShowResult(const std::string& hoop) {
+    constexpr float Arrives = 2;
+    auto element = SceneElement::Find(hoop);
+    auto board = element ? element->ThisNode().GetBelow<RankFireListComponent>(Inactive::Include)
+                         : Ref<RankFireListComponent>();
+    if (board)
+        engine::CallLater(board, Arrives, {board, [board] { board->BasketBallRank(); }});
+}
+
 // Their ball is theirs, so this needs no hoop.
 void BasketBallBinderComponent::OnInput(const Protos::BasketBallInput& message,
                                         const SharedBy& by) {
@@ -428,7 +438,9 @@ void BasketBallBinderComponent::OnInput(const Protos::BasketBallInput& message,
     ai->IsAnimatorStopUpdata = message.IsEnable;
     if (!message.IsEnable) {
         ai->ChangeRideParameters(0);
-        return ai->animator->CrossFadeFor(0.1f, "idle");
+        ShowResult(message.Guid);
+        // What they told meanwhile is lost.
+        return ai->SwitchState("idle", 0.1f, RoleBase::SameClip::Restarts);
     }
     auto state = BallEventSet(message.BasketAni);
     if (const char* clip = ClipOf(state)) {

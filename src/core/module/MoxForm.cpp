@@ -1,6 +1,7 @@
 #include "core/module/MoxForm.h"
 
 #include "config/language/MultipleLanguageManager.h"
+#include "core/world/Visit.h"
 #include "engine/layout/Layout.h"
 #include "engine/ui/CanvasScaler.h"
 #include "ui/mvc/LandScapeChange.h"
@@ -30,6 +31,7 @@ void MoxForm::ShowForm(const Any&) {
     lastHeight1 = RootScaler(RootPath).MatchWidthOrHeight();
     lastHeight2 = RootScaler(PopPath).MatchWidthOrHeight();
     lastHeight3 = RootScaler(SystemPath).MatchWidthOrHeight();
+    isSamePlace_ = Visit::Still();
     SetVisible(true);
 }
 
@@ -45,9 +47,14 @@ void MoxForm::HideForm() {
 
 void MoxForm::CloseForm() {
     DisRegEvent();
-    if (autorientation)
-        LandScapeChange::ScreenOrientation(lastisLandscape, {});
-    SetWidthOrHeight(lastHeight1, lastHeight2, lastHeight3);
+    if (isSamePlace_()) {
+        if (autorientation)
+            LandScapeChange::ScreenOrientation(lastisLandscape, {});
+        SetWidthOrHeight(lastHeight1, lastHeight2, lastHeight3);
+    } else { // the next one has turned the screen itself
+        const float usual = *LandScapeChange::isLandscape ? 1 : 0;
+        SetWidthOrHeight(usual, usual, usual);
+    }
     SetVisible(false);
 }
 

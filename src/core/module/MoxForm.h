@@ -42,4 +42,7 @@ protected:
     float lastHeight1 = 0, lastHeight2 = 0, lastHeight3 = 0;
     bool isLandscape = false;
     bool visible = false;
+
+private:
+    std::function<bool()> isSamePlace_ = [] { return true; }; // below it, since it opened
 };

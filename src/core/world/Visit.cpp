@@ -55,9 +55,12 @@ void Visit::End(Below below) {
 
 bool Visit::IsBackdrop() { return now->below == Below::Pages; }
 
+std::function<bool()> Visit::Still() {
+    return [count = now->count] { return count == now->count; };
+}
 Callback<> Visit::Then(const Callback<>& then) {
-    return [then, count = now->count] {
-        if (count == now->count)
+    return [then, isStill = Still()] {
+        if (isStill())
             then();
     };
 }

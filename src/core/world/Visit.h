@@ -29,6 +29,7 @@ public:
     static bool IsBackdrop(); // what ends, for steps that would reach below
     // For what follows an end: nothing, once the user has gone on to somewhere else.
     static Callback<> Then(const Callback<>& then);
+    static std::function<bool()> Still(); // the same for a question: whether they are still there
     static void Empty(); // what is Kept, unless pages lie below; the main scene stands
 
 private:

@@ -121,7 +121,10 @@ void CommonBuildSceneView::HideLabels() {
 }
 
 void CommonBuildSceneView::Return() {
-    SpecialSceneControl::Instance()->Close();
-    HomeController::GetInstance()->BackHome();
-    CommonBuildSceneController::Instance->CloseView();
+    auto leave = [] {
+        SpecialSceneControl::Instance()->Close();
+        HomeController::GetInstance()->BackHome();
+        CommonBuildSceneController::Instance->CloseView();
+    };
+    SpecialSceneControl::Instance()->Ask(leave);
 }

@@ -87,6 +87,7 @@ void OutlineSetData::Clear(bool ClearAll) {
         return;
     PreviewMat.clear();
     ApplyMats.clear();
+    isSaved = true;
 }
 
 // -- Painting it -------------------------------------------------------------------------------------------------
@@ -105,6 +106,7 @@ void OutlineSetData::SelectIndexMat(const Shared<MatInfo>& info,
     if (!IsOffered(info))
         return;
     ApplyMats[key_] = {info, material};
+    isSaved = false;
     SpecialSceneControl::Instance()->ForEachMark({this, &OutlineSetData::Dress});
     auto controller = CommonBuildSceneController::Instance;
     if (controller->commonBuildSceneView && controller->commonBuildSceneView->ShowsBill())

@@ -39,6 +39,7 @@ class OutlineSetData final : public AnimatorEditor::SingleClass<OutlineSetData> 
     std::string MaterialsOf(const BuildsData& record, std::size_t renderers) const;
 
     Map<std::string, List<Shared<MatInfo>>> decors; // by the names of their kinds
+    bool isSaved = true;                            // what is painted
 
 private:
     struct Worn {

@@ -14,6 +14,7 @@
 #include "proto/records/MSceneType.h"
 #include "proto/records/RoomData.h"
 #include "scene/document/CustomScenesData.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 #include <cmath>
@@ -166,4 +167,16 @@ void SpecialSceneControl::Close() {
         player->ThisNode().SetActive(true);
     LeaveCamera();
     OutlineSetData::Instance()->Clear(true);
+}
+
+Ref<Whereabouts> SpecialSceneControl::Unsaved() {
+    const bool isSaved = OutlineSetData::Instance()->isSaved && !Instance()->isSaving_;
+    return isSaved ? nullptr : Instance();
+}
+void SpecialSceneControl::Ask(const Callback<>& agreed) {
+    Unsaved() ? LeaveQuestion::Ask(agreed) : agreed();
+}
+void SpecialSceneControl::Leave(const Callback<>& left) {
+    Close();
+    left();
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "room/Whereabouts.h"
 
 class CustomScenesData;
 class LabelDataList;
@@ -10,7 +11,8 @@ class RoomData;
 class SceneElement;
 class SpecaMeshData;
 
-class SpecialSceneControl final : public AnimatorEditor::SingleClass<SpecialSceneControl> {
+class SpecialSceneControl final : public AnimatorEditor::SingleClass<SpecialSceneControl>,
+                                  public Whereabouts {
     DESCRIBED(SpecialSceneControl)
     using Marks = List<Ref<LabelDataList>>;
 
@@ -34,6 +36,11 @@ class SpecialSceneControl final : public AnimatorEditor::SingleClass<SpecialScen
     void AddScenceID(const std::string& roomid); // asks whether to go there
 
     void Close(); // the visit is over
+
+    static Ref<Whereabouts> Unsaved(); // none: nothing would be lost
+    void Ask(const Callback<>& agreed) override;
+    void Leave(const Callback<>& left) override;
+    bool IsPlace() const override { return false; }
 
 private:
     void BuyNext(const std::string& picture);

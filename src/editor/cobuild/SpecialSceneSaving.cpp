@@ -79,10 +79,12 @@ void SpecialSceneControl::Save(const std::string& picture) {
         if (visit != _sceneData)
             return;
         isSaving_ = false;
+        OutlineSetData::Instance()->isSaved = false;
         if (!refusal.IsNull()) // else they have read that nobody knows
             Toast("保存失败");
     };
     const std::string painted = engine::ToJson(Painted(*_sceneData->scene_data, renderers)).Write();
+    OutlineSetData::Instance()->isSaved = true; // but for what comes while it is on its way
     auto isLike = [picture](const Json& scene) {
         return scene["scene_icon"].AsText().ends_with(picture);
     };

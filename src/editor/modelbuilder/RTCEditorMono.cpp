@@ -63,7 +63,8 @@ void RTCEditorMono::FirstRun() {
         unsaved_.ForgetLast();
         isWanted ? Restore(last.AsText()) : Begin();
     };
-    offering_ = UnsavedWork::Offer({this, answer});
+    offering_ =
+        UnsavedWork::Offer({this, answer}, element_id->empty() ? "" : UnsavedWork::ReplacesNewer);
 }
 
 void RTCEditorMono::Begin() {

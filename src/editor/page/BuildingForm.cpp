@@ -163,7 +163,7 @@ void BuildingForm::OfferUnsaved() {
         isWanted ? SaveLast(work) : mmanager->unsaved.ForgetLast();
     };
     auto ask = [=, this](const std::string& costs) {
-        const std::string others = Translated("之后在别的设备上保存的修改会被替换");
+        const std::string others = Translated(UnsavedWork::ReplacesNewer);
         if (Visible())
             offering_ =
                 UnsavedWork::Offer({this, answer}, costs.empty() ? others : costs + "\n" + others);

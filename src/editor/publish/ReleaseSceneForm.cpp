@@ -24,7 +24,7 @@
 
 DESCRIBE(ReleaseSceneForm, MoxForm,
          FIELDS(viewpan, kinds, saveing, capture_icon, captureView, nameinput, descinput,
-                youtobeurl, typeswitch, styleswitch, publicswitch, reletoggle),
+                youtobeurl, typeswitch, styleswitch, publicswitch, privateswitch, reletoggle),
          METHODS(OnClickNext, OnClickClose, OnClickLocalRawIcon))
 
 // -- Its life --------------------------------------------------------------------------------------------------------
@@ -46,7 +46,15 @@ void ReleaseSceneForm::CloseForm() {
     if (captureView->Visible()) // the editor's page is hidden meanwhile
         captureView->CloseForm();
     SendMessage(GameCustomEvent::CLOSE_EDITORICON_VIEW);
-    (*written)[sceneid] = {nameinput->Text(), descinput->Text(), youtobeurl->Text()};
+    Entries& kept = (*written)[sceneid];
+    const bool hasKinds = !scenedatatypes.empty();
+    kept = {nameinput->Text(),
+            descinput->Text(),
+            youtobeurl->Text(),
+            hasKinds ? typeswitch->Value() : kept.type,
+            hasKinds ? styleswitch->Value() : kept.style,
+            publicswitch->IsOn(),
+            reletoggle->IsOn()};
     MoxForm::CloseForm();
     *instance = nullptr;
     std::exchange(closecb, {})(selectrelease);
@@ -65,10 +73,12 @@ void ReleaseSceneForm::SetReleaseData(const std::string& id, const Ref<RefreshSc
     mscenehome = scenehome;
     ugcopen = fromHub;
     entertime = since;
-    const auto& [name, about, film] = (*written)[sceneid];
-    nameinput->SetText(name);
-    descinput->SetText(about);
-    youtobeurl->SetText(film);
+    const Entries& kept = (*written)[sceneid];
+    nameinput->SetText(kept.name);
+    descinput->SetText(kept.about);
+    youtobeurl->SetText(kept.film);
+    (kept.isPublic ? publicswitch : privateswitch)->SetOn(true);
+    reletoggle->SetOn(kept.opens);
     kinds->SetActive(!mscenehome); // homes are among themselves, and always open
     if (!mscenehome)
         types_.Ask(PROTOCOLS::sceneMineData, {{"scene_id", sceneid}},
@@ -85,6 +95,8 @@ void ReleaseSceneForm::ShowTypes(const Json& reply) {
         styles.push_back(Translated(style->scene_style_name));
     typeswitch->SetOptions(types);
     styleswitch->SetOptions(styles);
+    typeswitch->SetValue((*written)[sceneid].type);
+    styleswitch->SetValue((*written)[sceneid].style);
 }
 
 // -- Pictures --------------------------------------------------------------------------------------------------------

@@ -65,10 +65,12 @@ private:
     savescenedata About() const;
 
     static inline PerWorld<Ref<ReleaseSceneForm>> instance;
-    struct Texts {
+    struct Entries {
         std::string name, about, film;
+        int type = 0, style = 0;
+        bool isPublic = true, opens = true;
     };
-    static inline PerWorld<Map<std::string, Texts>> written; // by the scenes, for the next time
+    static inline PerWorld<Map<std::string, Entries>> written; // by the scenes, for the next time
     std::string sceneid;
     Ref<RefreshSceneSpawn> mscene;
     Ref<SceneHomeSpawn> mscenehome;
@@ -91,5 +93,5 @@ private:
     Ref<CaptureView> captureView;
     Ref<engine::InputField> nameinput, descinput, youtobeurl;
     Ref<engine::DropDown> typeswitch, styleswitch;
-    Ref<engine::Toggle> publicswitch, reletoggle;
+    Ref<engine::Toggle> publicswitch, privateswitch, reletoggle;
 };

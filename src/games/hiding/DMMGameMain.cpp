@@ -398,7 +398,15 @@ void DMMGameMain::Struck(const std::string& userId) {
         seeker->Identity = DMMGame::Seeker;
 }
 
+// Their own phone says so, too, unless it sleeps.
+static void EndDisguise(const std::string& userId) {
+    auto ai = AiController::GetInstance()->GetAi(userId);
+    if (ai && ai->CurShapeShift())
+        ai->PlayerShapeShift(false, "");
+}
+
 void DMMGameMain::Found(const std::string& userId, const std::string& by) {
+    EndDisguise(userId);
     if (auto user = gamemodel->useriddic.getDataByKey(userId))
         user->KilledBy = by;
     if (auto player = playermanager->Find(userId))
@@ -449,8 +457,10 @@ void DMMGameMain::GameOver(const Protos::DMMGameFinishPush& push) {
     if (auto avatar = OwnPlayer())
         CameraController::GetInstance()->SetCharactor(&avatar->ThisNode());
     PlayerController::GetInstance()->IsContorl = true;
-    for (const auto& userId : gamemodel->useriddic.m_base_key())
+    for (const auto& userId : gamemodel->useriddic.m_base_key()) {
+        EndDisguise(userId);
         gamemodel->SetUser(userId, 0, false); // all get ready anew
+    }
     mstatemanager->ChangeState(GameState::Over);
     LeaveQuestion::GameIsOver();
 }

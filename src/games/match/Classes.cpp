@@ -14,4 +14,6 @@ void GameClasses::Match() {
                           PaokuGameFinishPushCommand>();
     engine::RegisterTypes<ObjComponentConfig::UniversityMatchSaveData>();
     SceneElement::Make(ComponentClass::UniversityMatchSave, &UniversalMatchComponent::InitObject);
+    RoomService::Register(
+        []() -> Ref<RoomService> { return UniversalMatchComponent::matchComponentInstance; });
 }

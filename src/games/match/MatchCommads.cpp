@@ -6,3 +6,11 @@ DESCRIBE(PaokuLeavePushCommand, ICommads)
 DESCRIBE(PaokuGameStartPushCommand, ICommads)
 DESCRIBE(PaokuPassPushCommand, ICommads)
 DESCRIBE(PaokuGameFinishPushCommand, ICommads)
+
+// Also for whoever only looks on.
+void PaokuGameFinishPushCommand::Handle(const Protos::PaokuGameFinishPush& push) {
+    for (const auto& area : Node::FindBehaviours<UniversalMatchComponent>())
+        area->RankListRocke();
+    if (auto area = UniversalMatchComponent::matchComponentInstance)
+        area->PaokuGameFinishPush(push);
+}

@@ -34,8 +34,7 @@ class PaokuPassPushCommand final
     : public MatchCommad<Protos::PaokuPassPush, &UniversalMatchComponent::PaokuPassPush> {
     DESCRIBED(PaokuPassPushCommand)
 };
-class PaokuGameFinishPushCommand final
-    : public MatchCommad<Protos::PaokuGameFinishPush,
-                         &UniversalMatchComponent::PaokuGameFinishPush> {
+class PaokuGameFinishPushCommand final : public MessageCommad<Protos::PaokuGameFinishPush> {
     DESCRIBED(PaokuGameFinishPushCommand)
+    void Handle(const Protos::PaokuGameFinishPush& push) override;
 };

@@ -92,10 +92,9 @@ void UniversalMatchComponent::Hide(const Ref<ScreenUIIconSet2>& icon) {
 
 // The word of it may have been lost with the link.
 void UniversalMatchComponent::EndIfOver() {
-    if (gameSegment != GameSegment::coming ||
-        MainAccountData::Instance()->ServerTime() <= timing + data->gameTotalTime)
+    if (gameSegment != GameSegment::coming || IsUnderWay())
         return;
-    gameSegment = GameSegment::none;
+    EndRace();
     Toast("游戏结束");
 }
 
@@ -151,10 +150,10 @@ void UniversalMatchComponent::LeaveArea() {
 void UniversalMatchComponent::Leave() {
     asking_.End();
     EndCountdown();
-    gameSegment = GameSegment::none;
     Hide(m_clickIconUi);
     if (auto match = std::exchange(m_paokuinfo, {}))
         Server()->PaokuLeaveNotify(match->GameId);
+    EndRace();
 }
 
 void UniversalMatchComponent::PaokuPrepareResponse(const Protos::PaokuPrepareResponse& response) {

@@ -9,6 +9,7 @@
 #include "games/framework/Begun.h"
 #include "games/match/UniversalTriggerHandle.h"
 #include "proto/paoku.pb.h"
+#include "room/RoomService.h"
 
 enum class TimeRankEnum;
 class RankSyncHttp;
@@ -18,7 +19,8 @@ class ScreenUIIconSet2;
 ENUM(GameSegment, none, enter, wait, coming, exit)
 
 class UniversalMatchComponent final
-    : public ComponentUniBase<ObjComponentConfig::UniversityMatchSaveData> {
+    : public ComponentUniBase<ObjComponentConfig::UniversityMatchSaveData>,
+      public RoomService {
     DESCRIBED(UniversalMatchComponent)
 
     static bool InitObject(const SavedComponent& saved);
@@ -34,6 +36,7 @@ class UniversalMatchComponent final
     void PaokuGameFinishPush(const Protos::PaokuGameFinishPush&);
 
     GameSegment Segment() const { return gameSegment; }
+    bool IsUnderWay() const override;                                  // from the countdown on
     static inline Ref<UniversalMatchComponent> matchComponentInstance; // where the user came last
 
 protected:
@@ -65,6 +68,7 @@ private:
     void CreatPlayer();
     Routine GameStartFun(Begun start);
     void EndCountdown();
+    void EndRace();
     void ReviveNumber();
     void Finish();
     void Pass(int position, bool isThrough);

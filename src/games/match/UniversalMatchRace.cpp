@@ -13,10 +13,12 @@
 #include "games/parkour/ParkourProxy.h"
 #include "player/PlayerController.h"
 #include "server/NetworkController.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
 #include "ui/stack/AskedNow.h"
 #include "util/GameTool.h"
+#include "vehicles/VehicleManager.h"
 
 #include <algorithm>
 
@@ -36,6 +38,8 @@ void UniversalMatchComponent::PaokuGameStartPush(const Protos::PaokuGameStartPus
     timing = Now() - int(start.Since());
     AskedNow::ToAct();
     Hide(m_clickIconUi);
+    // Before there are walls to get out into.
+    Vehicle::VehicleManager::GetInstance()->PlayerClearVehicle(0);
     if (creatStartArea)
         creatStartArea->AddWalls();
     CreatPlayer();
@@ -85,6 +89,16 @@ void UniversalMatchComponent::EndCountdown() {
         PlayerController::GetInstance()->IsContorl = true;
 }
 
+bool UniversalMatchComponent::IsUnderWay() const {
+    return gameSegment == GameSegment::wait ||
+           (gameSegment == GameSegment::coming && Now() <= timing + data->gameTotalTime);
+}
+
+void UniversalMatchComponent::EndRace() {
+    gameSegment = GameSegment::none;
+    LeaveQuestion::GameIsOver();
+}
+
 // -- The way to the finish ---------------------------------------------------------------------------------------------
 
 void UniversalMatchComponent::ReviveNumber() {
@@ -105,6 +119,7 @@ void UniversalMatchComponent::Finish() {
     Toast("通关成功");
     Pass(data->gameMode == Checkpoints ? Last : 0, true);
     StartRoutine(EndSendFun());
+    LeaveQuestion::GameIsOver(); // last: whoever was called elsewhere goes now
 }
 
 void UniversalMatchComponent::Pass(int position, bool isThrough) {
@@ -132,7 +147,6 @@ void UniversalMatchComponent::PaokuPassPush(const Protos::PaokuPassPush& push) {
 }
 
 void UniversalMatchComponent::PaokuGameFinishPush(const Protos::PaokuGameFinishPush&) {
-    RankListRocke();
     if (gameSegment == GameSegment::enter) // waited for its end: on to the next one
         return m_paokuinfo ? void() : JionGame();
     if (auto page = UniversalMatchController::Page())
@@ -140,7 +154,7 @@ void UniversalMatchComponent::PaokuGameFinishPush(const Protos::PaokuGameFinishP
     if (gameSegment != GameSegment::wait && gameSegment != GameSegment::coming)
         return;
     EndCountdown();
-    gameSegment = GameSegment::none;
+    EndRace();
     Toast("游戏结束");
 }
 

@@ -92,6 +92,7 @@ private:
     Callback<bool> question_; // that is open
     bool isInRoom_ = false;
     bool hasTurn_ = false;
+    bool talkedBefore_ = false; // the song
     int turn_ = 0;
     int looks_ = 0;
 };

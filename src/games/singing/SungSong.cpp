@@ -121,6 +121,7 @@ void SongQueue::Play(const Shared<PointSingInfo>& info, const std::string& resou
     playing_ = info;
     player_ = &Library()->zegoMediaPlayer();
     voice->MusicPlayOver.Add({this, &SongQueue::OnMusic});
+    talkedBefore_ = voice->GetVoiceState();
     if (auto microphone = Microphone())
         microphone->OpenVoice2();
     voice->MusicStart({}, "", true);
@@ -175,6 +176,6 @@ void SongQueue::Silence() {
     voice->MusicPlayOver.Remove({this, &SongQueue::OnMusic});
     if (std::exchange(player_, nullptr))
         voice->MusicStop(true);
-    if (auto microphone = Microphone())
+    if (auto microphone = Microphone(); microphone && !talkedBefore_)
         microphone->CloseVoice2();
 }

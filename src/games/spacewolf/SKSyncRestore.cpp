@@ -4,6 +4,7 @@
 #include "games/spacewolf/SKElementMag.h"
 #include "games/spacewolf/SKEventCtr.h"
 #include "games/spacewolf/SKKillCtr.h"
+#include "games/spacewolf/SKReadyGameCtr.h"
 #include "games/spacewolf/SKResetCtr.h"
 #include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/SKUserCtr.h"
@@ -55,6 +56,8 @@ void SKSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
     auto controller = SKController::GetInstance();
     controller->OnCloseView();
     const bool isOther = SKEventCtr::Instance()->IsOtherGame(game.Events);
+    const bool wasReady =
+        ready && (SKUserCtr::Instance()->selfUser || answer_.IsAwaited()) && !IsUnderWay();
     if (isOther && !controller->resultView) {
         Toast("游戏已经结束");
         SKResultCtr::Instance()->missed.Keep();
@@ -65,6 +68,8 @@ void SKSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
     for (const auto& user : game.Users)
         Know(user);
     game.Status == 0 ? Gather() : GoOn(game);
+    if (wasReady && !SKUserCtr::Instance()->selfUser) // a lost link costs the seat before a game
+        SKReadyGameCtr::Instance()->ReadyClick(true);
 }
 
 void SKSync::Know(const Protos::SUser& info) {

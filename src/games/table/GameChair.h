@@ -10,6 +10,7 @@ class GameChair : public Behaviour {
     void SitDown(const Ref<RoleBase>&
                      avatar); // the user's own or somebody else's, again and again if you like
     void GetUp();
+    bool IsTakenBy(const Ref<RoleBase>& avatar) const { return avatar_ == avatar; }
 
     Ref<Node> SitPos;
 

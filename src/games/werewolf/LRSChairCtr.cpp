@@ -139,13 +139,15 @@ void LRSChairCtr::ReadyOk(const Ref<LRSChair>& chair) {
     if (!seat_)
         return;
     seat_->SitDown(OwnPlayer());
+    Bus()->Broadcast(GameCustomEvent::LRSreadybtnshow, false); // a chair may have felt them since
     WatchStick(!chair);
 }
 
 void LRSChairCtr::LevelOk() {
     WatchStick(false);
     curchair = nullptr;
-    if (auto seat = std::exchange(seat_, nullptr))
+    auto seat = std::exchange(seat_, nullptr);
+    if (seat && seat->IsTakenBy(OwnPlayer())) // else somebody has sat down there since
         seat->GetUp();
 }
 

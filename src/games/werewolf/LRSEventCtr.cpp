@@ -195,16 +195,18 @@ void LRSEventCtr::LightResult() {
     if (!night_) // nothing to tell, or the game has gone on
         return;
     Log::Info(Format("昨夜屎了几个人:{0}", night_->targets.size()));
-    Watcher::Dispatch(M::LRSwolfkilltip, false, -1);
     if (auto view = LRSController::View())
         view->tipshowplane->OpenDayNightResult(true, night_->targets);
     readygameTimer.Start(1, {this, &LRSEventCtr::FallLastNight});
 }
 
 void LRSEventCtr::FallLastNight() {
-    if (auto night = std::exchange(night_, nullptr))
-        for (const std::string& userid : night->targets)
-            GoOut(userid);
+    auto night = std::exchange(night_, nullptr);
+    if (!night)
+        return;
+    Watcher::Dispatch(M::LRSwolfkilltip, false, -1);
+    for (const std::string& userid : night->targets)
+        GoOut(userid);
 }
 
 void LRSEventCtr::GoOut(const std::string& userid, float fallsAfter) {

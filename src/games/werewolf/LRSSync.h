@@ -56,7 +56,7 @@ private:
     static void Seat(const Game& game);
     static void Know(const Protos::WUser& user);
     static void GoOn(const Game& game, bool isGhost);
-    static void Gather(const Game& game, bool satBefore);
+    static void Gather(const Game& game, int satBefore); // 0: nowhere
     static void SetDay(const Game& game);
     static void Ask(const Game& game);
 

@@ -66,6 +66,7 @@ void LRSSync::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) {
 // What this client has seen itself stays as it is: it may be a ghost that has walked away from its body.
 void LRSSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
     const Game& game = *roomInfo->WereWolf;
+    const int asked = ishowloading() && ready ? sit : 0;
     StopWaiting(); // the link that the answer was to come by is gone
     auto events = LRSEventCtr::Instance();
     auto controller = LRSController::GetInstance();
@@ -81,7 +82,7 @@ void LRSSync::ComeIn(const Shared<Protos::RoomInfo>& roomInfo) {
         LRSEffectCtr::Instance()->InitEnvir(); // it may have been night
     }
     auto seats = LRSDataCtr::Instance();
-    bool satBefore = bool(seats->selfUser);
+    const int satBefore = seats->selfUser ? seats->selfUser->sit : asked;
     Map<std::string, bool> outBefore;
     for (const auto& [id, user] : seats->userDic)
         outBefore[id] = !user->IsAtTable();
@@ -172,7 +173,7 @@ void LRSSync::GoOn(const Game& game, bool isGhost) {
     LRSVoiceCtr::Instance()->ShieldVoice(false);
 }
 
-void LRSSync::Gather(const Game& game, bool satBefore) {
+void LRSSync::Gather(const Game& game, int satBefore) {
     auto chairs = LRSChairCtr::Instance();
     auto user = LRSDataCtr::Instance()->selfUser;
     Watcher::Dispatch(M::LRSShowmovehandle, true);
@@ -180,7 +181,7 @@ void LRSSync::Gather(const Game& game, bool satBefore) {
     if (user) {
         chairs->SetCurSitChair(chairs->GetChairById(user->sit));
         chairs->ReadyOk();
-    } else if (satBefore) {
+    } else if (satBefore != 0) {
         chairs->LevelOk();
     }
     Watcher::Dispatch(M::LRScloseallReadygou, false, -1, Mark);
@@ -190,6 +191,9 @@ void LRSSync::Gather(const Game& game, bool satBefore) {
         Watcher::Dispatch(M::LRScloseallReadygou, true, int(one.Sit), Mark);
     }
     TellSeats();
+    auto lost = user || !Instance()->ready ? nullptr : chairs->GetChairById(satBefore);
+    if (lost && !lost->ishavebody) // the server gives it away at once, though nobody may want it
+        Instance()->PrepareRequest(satBefore, true);
 }
 
 // The step in which the night is.

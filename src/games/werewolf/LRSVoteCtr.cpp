@@ -45,7 +45,8 @@ static bool IsLivingWolf() {
 
 void LRSVoteCtr::StartVote(const Protos::VoteStartPush& push) {
     Log::Info(Format("开始投票推送:{0} VoteId:{1} 时间:{2}秒", push.Topic, push.VoteId, push.T));
-    VoteID = int(push.VoteId);
+    if (std::exchange(VoteID, int(push.VoteId)) != int(push.VoteId))
+        prey_.clear();
     curvotetopic = push.Topic;
     targets = {push.Targets.begin(), push.Targets.end()};
     if (curvotetopic == eLRSVote::VOTE_EXILE)
@@ -78,6 +79,7 @@ void LRSVoteCtr::Open(int seconds) {
     } else if (curvotetopic == eLRSVote::VOTE_WOLF) {
         countdown_.Start(seconds, &LRSOperaplane::WolfKillOpera);
         choice->Begin({targets, {this, &LRSVoteCtr::KillUser}, "淘汰{0}"});
+        ShowPrey();
     } else if (curvotetopic == eLRSVote::VOTE_EXILE) {
         countdown_.Start(seconds, &LRSOperaplane::FangZhuTime);
         choice->Begin({targets, {this, &LRSVoteCtr::FangZhuVote}});
@@ -142,13 +144,17 @@ void LRSVoteCtr::FangZhuVote(const std::string& userid) {
     LRSChoice::Mark(userid, duihao);
 }
 
+static void ShowClaws(const std::string& userid) {
+    LRSChoice::Mark(userid, langren);
+    LRS3DEffectCtr::Instance()->PlayWolf(userid);
+}
+
 void LRSVoteCtr::KillUser(const std::string& userid) {
     if (auto view = LRSController::View())
         view->operaPlane->HideWolfGiveBtn();
     PlayerChoice::Instance()->End();
     Vote(userid);
-    LRSChoice::Mark(userid, langren);
-    LRS3DEffectCtr::Instance()->PlayWolf(userid);
+    ShowClaws(userid);
     LRS3DEffectCtr::Instance()->PlayWolfAni(userid);
 }
 
@@ -165,7 +171,6 @@ void LRSVoteCtr::VoteResponse(const Protos::VoteResponse& response) {
     if (int(response.VoteId) != VoteID || seconds == 0)
         return;
     LRSChoice::ClearMarks();
-    LRS3DEffectCtr::Instance()->ClearWolfEffect();
     Open(seconds);
 }
 
@@ -179,9 +184,18 @@ void LRSVoteCtr::VotePush(const Protos::VotePush& push) {
     if (push.Topic == eLRSVote::VOTE_POLICE_APPLY) {
         Watcher::Dispatch(M::LRSjingzhanghandtip, SeatOf(push.Target));
     } else if (push.Topic == eLRSVote::VOTE_WOLF) {
-        LRSChoice::Mark(push.Target, langren);
-        LRS3DEffectCtr::Instance()->PlayWolf(push.Target);
+        prey_.push_back(push.Target);
+        ShowClaws(push.Target);
     }
+}
+
+// Once more: the vote was opened anew.
+void LRSVoteCtr::ShowPrey() {
+    LRS3DEffectCtr::Instance()->ClearWolfEffect();
+    for (const std::string& userid : prey_)
+        ShowClaws(userid);
+    if (voted_ == VoteID && !choice_.empty())
+        ShowClaws(choice_);
 }
 
 // -- The wolves have chosen ----------------------------------------------------------------------------------------

@@ -46,6 +46,7 @@ class LRSVoteCtr final : public CSingletion<LRSVoteCtr> {
 private:
     void Open(int seconds);
     void KillUser(const std::string& userid);
+    void ShowPrey();
     void JZVote(const std::string& userid);
     void FangZhuVote(const std::string& userid);
     void Vote(const std::string& userid); // "" for nobody
@@ -63,6 +64,7 @@ private:
     std::string choice_; // for whom
     std::string curvotetopic;
     List<std::string> targets;
+    List<std::string> prey_; // as the other wolves have chosen in this vote
     LRSCountdown countdown_;
     StepTimer wolves_; // see what they have done, then their eyes close
 };

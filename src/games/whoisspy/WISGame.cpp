@@ -104,6 +104,8 @@ void WISGame::InitGameInfo(const Protos::UnderCoverInfo* info) {
 
 // The game may have ended, and the next one begun, while there was no link.
 void WISGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
+    const bool hadSeat =
+        (mGameInfo->Self() || answer_.IsAwaited()) && readyData && readyData->isReady;
     answer_.End();
     WISVoiceCtr::Instance()->JoinVoice();
     if (GameOver) // its result is being read; the next one asks anew
@@ -118,6 +120,8 @@ void WISGame::RestoreGame(const Shared<Protos::RoomInfo>& roomInfo) {
         Pages()->OpenAnew();
     }
     InitGameInfo(info);
+    if (hadSeat && !wasPlayed && !isPlayed && !mGameInfo->Self())
+        AskForSeat(readyData, true); // a lost link costs the seat before a game
 }
 
 // All get up. Who has a seat in the next game by now, only the server knows.

@@ -38,9 +38,9 @@ void SoulSettleMentUI::MatchTimesTextChange(const Shared<RoomPartyRandTimes>& ti
 // The chosen face grows for a moment, the other one fades.
 void SoulSettleMentUI::Comment(bool isGood) {
     constexpr float Faded = 0.2f, Grown = 1.2f, Time = 0.7f;
+    if (std::exchange(isRated_, true))
+        return;
     Toast(isGood ? "好评成功" : "差评成功");
-    for (const auto& button : {GoodButton, BadButton})
-        button->clicked.Clear();
     const auto& [chosen, other] =
         isGood ? std::pair(GoodButton, BadButton) : std::pair(BadButton, GoodButton);
     engine::ScaleTo(&chosen->ThisNode(), Vector3::One * Grown, Time, engine::Ease::OutSine)

@@ -23,6 +23,8 @@ private:
     void Comment(bool isGood); // once
     void MatchTimesTextChange(const Shared<RoomPartyRandTimes>& times);
 
+    bool isRated_ = false;
+
     // From the template.
     Ref<engine::Button> GoodButton, BadButton;
     Ref<engine::Picture> icon;

@@ -270,7 +270,7 @@ static bool IsPageThere() { // it may be hidden
 }
 
 void PlayMateManager::TeamBackRequest() {
-    onlyLooks_ = false;
+    onlyLooks_ = isAside_ = false;
     if (mTeamBackRequestBackMain)
         return std::exchange(mTeamBackRequestBackMain, {})();
     Protos::TeamBackRequest request;
@@ -289,7 +289,7 @@ void PlayMateManager::TeamBackResponse(const Protos::TeamBackResponse& response)
             ExitPlayMate(); // or one could neither leave it nor join another
         return create();
     }
-    Show(*response.TeamInfo, !onlyLooks_ || !IsPageThere());
+    Show(*response.TeamInfo, !isAside_ && (!onlyLooks_ || !IsPageThere()));
 }
 
 void PlayMateManager::TeamBackPush(const Protos::TeamBackPush& push) {

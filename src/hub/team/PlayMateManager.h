@@ -59,6 +59,9 @@ class PlayMateManager final : public Singleton<PlayMateManager> {
     // they had.
     Callback<> mTeamBackRequestBackMain;
 
+    // They came back to the hub for something else, which the team's page would cover. Whoever came for a team asks for it.
+    void StayAside() { isAside_ = !mTeamBackRequestErrorCall; }
+
     // Into a room from anywhere; `room_id_origin` is the one that tells about it. `shut`: nobody gets in there.
     void NewsFeed_RoomJump(const std::string& room_id, const std::string& room_id_origin,
                            std::uint64_t TeamId, const std::string& Jcode,
@@ -105,6 +108,7 @@ private:
     Callback<>
         mTeamBackRequestErrorCall;  // once the server says that there is no team to come back to
     bool onlyLooks_ = false;        // whether the team is still there
+    bool isAside_ = false;          // until the server is asked again
     Shared<Protos::TeamInfo> left_; // for the one that was asked for last, in case that is full
     // What was asked for and isn't answered yet: answers come in the same order.
     std::queue<Shared<Protos::TeamInfo>> scenes_;

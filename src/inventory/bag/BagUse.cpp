@@ -56,6 +56,7 @@ void Request(const std::string& path, const SharedCall::Form& form, std::functio
     auto refused = [](const Json& reply) {
         if (!reply.IsNull()) // else the user knows already that there was no answer
             SayNo();
+        UIBagCtr::GetInstance()->Refresh();
     };
     auto allowed = [done](const Json&) {
         CloseBag();

@@ -86,6 +86,7 @@ void BagMulUse::OnRefused(const Json& reply) {
         return ShowRest();
     btn_sure->SetBusy(false);
     Toast("现在不能使用");
+    UIBagCtr::GetInstance()->Refresh();
 }
 void BagMulUse::ShowRest() {
     btn_sure->SetBusy(false);

@@ -57,6 +57,11 @@ void UIBagCtr::OnToolEnds() {
         engine::CallLater(uIBagView, 0, {uIBagView, &UIBagView::MoveCamera});
 }
 
+void UIBagCtr::Refresh() {
+    if (uIBagView)
+        uIBagView->bagView->Refresh();
+}
+
 void UIBagCtr::Close() {
     if (auto view = std::exchange(uIBagView, nullptr))
         view->CloseView();

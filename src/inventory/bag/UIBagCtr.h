@@ -14,7 +14,9 @@ class UIBagCtr final : public brask::uikit::BaseController {
     static Ref<UIBagCtr> GetInstance() { return instance; }
 
     void Init() override;
-    void Close(); // nothing happens while it isn't open
+    // Nothing happens while it isn't open.
+    void Close();
+    void Refresh(); // what it shows may be used up by now, on another phone
 
 private:
     void OnOpenView();

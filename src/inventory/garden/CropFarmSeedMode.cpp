@@ -134,15 +134,15 @@ void CropFarmSeedMode::SegmentGrow() {
 void CropFarmSeedMode::ShowModel(const std::string& path) {
     if (path.empty())
         return;
-    auto show = [this, index = segmentGrowIndex,
-                 seed = m_vantor_Seed](const std::string& name, const Ref<AssetBundle>& bundle) {
-        if (!bundle || index != segmentGrowIndex || seed != m_vantor_Seed)
+    auto show = [this, index = segmentGrowIndex, seed = m_vantor_Seed](const std::string& name,
+                                                                       const Ref<AssetBundle>&) {
+        if (index != segmentGrowIndex || seed != m_vantor_Seed)
             return; // it has grown on, or was picked meanwhile
         Destroy(std::exchange(m_seedModel, nullptr));
         m_seedModel = ResourceManager::GetInstance()->LoadPrefab(name, &ThisNode(), "", true);
         SegmentGrow();
     };
-    ABLoader::Start(path, ABLoader::Loaded(this, show));
+    ABLoader::WhenThere(path, ABLoader::Loaded(this, show));
 }
 
 // -- Sowing --------------------------------------------------------------------------------------------------------------

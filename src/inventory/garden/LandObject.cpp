@@ -105,11 +105,11 @@ void LandObject::ShowStage() {
     for (const Planting& planting : std::exchange(Plantings, {}))
         Leave(planting, key.empty());
     if (!key.empty())
-        ABLoader::Start(key, ABLoader::Loaded(this, [this, key](const std::string&,
-                                                                const Ref<AssetBundle>& bundle) {
-                            if (bundle && key == curprefabkey && Plantings.empty())
-                                Plant(key);
-                        }));
+        ABLoader::WhenThere(
+            key, ABLoader::Loaded(this, [this](const std::string& name, const Ref<AssetBundle>&) {
+                if (name == curprefabkey && Plantings.empty())
+                    Plant(name);
+            }));
 }
 
 void LandObject::Plant(const std::string& model) {

@@ -67,11 +67,11 @@ void PetManager::CreatePet(const Callback<Ref<Node>>& made, const std::string& i
         return;
     petId = id;
     auto loaded = [=, this, asked = asked_, model = std::string((*row)->pets_prefab)](
-                      const std::string&, const Ref<AssetBundle>& bundle) {
-        if (bundle && asked == asked_)
+                      const std::string&, const Ref<AssetBundle>&) {
+        if (asked == asked_)
             OnLoaded(model, made);
     };
-    ABLoader::Start((*row)->pets_prefab, ABLoader::Loaded(this, loaded));
+    ABLoader::WhenThere((*row)->pets_prefab, ABLoader::Loaded(this, loaded));
 }
 
 void PetManager::OnLoaded(const std::string& model, const Callback<Ref<Node>>& made) {

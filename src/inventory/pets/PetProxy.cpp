@@ -12,6 +12,7 @@ static SharedCall::Reading Take(const std::string& petId) {
     auto take = [petId](const Shared<PetProxyData>& pet) {
         if (petId != *shown) // they have called another one meanwhile
             return;
+        PetModel::Instance()->told.End(); // an older answer knows nothing of the last stroke
         PetModel::Instance()->curPetData = pet;
         SendMessage(GameCustomEvent::REFRESH_PET_ATTRIBUTE);
     };
@@ -29,9 +30,8 @@ void PetProxy::PetTouch() {
 void PetProxy::GetPetData(const std::string& petId) {
     *shown = petId;
     auto known = PetModel::Instance()->curPetData;
-    if (known && known->pets_id == petId)
-        return;
-    PetModel::Instance()->curPetData = nullptr; // that is another one
+    if (known && known->pets_id != petId)
+        PetModel::Instance()->curPetData = nullptr;
     PetModel::Instance()->told.Ask(PROTOCOLS::petData, {{"pets_id", petId}}, Take(petId));
 }
 

@@ -94,16 +94,12 @@ void SimplePetMgr::CreatePet(const std::string& userId, const std::string& petId
         return PetManager::GetInstance()->CreatePet({}, petId);
     const int number = ++count_;
     asked_[userId] = {petId, number};
-    auto loaded = [=, this](const std::string&, const Ref<AssetBundle>& bundle) {
+    auto loaded = [=, this](const std::string&, const Ref<AssetBundle>&) {
         const Asked* asked = asked_.Get(userId);
-        if (!asked || asked->number != number) // they have another one by now
-            return;
-        if (bundle)
+        if (asked && asked->number == number) // else they have another one by now
             OnLoaded(userId, petId, isMine);
-        else
-            asked_.erase(userId); // it is tried again when they tell of it once more
     };
-    ABLoader::Start((*row)->pets_prefab, ABLoader::Loaded(this, loaded));
+    ABLoader::WhenThere((*row)->pets_prefab, ABLoader::Loaded(this, loaded));
 }
 
 void SimplePetMgr::OnLoaded(const std::string& userId, const std::string& petId, bool isMine) {

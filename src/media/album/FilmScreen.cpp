@@ -17,7 +17,10 @@ DESCRIBE(FilmScreen, Behaviour, FIELDS(Photo, film, Play, Where, Now, Length, Lo
 
 void FilmScreen::FirstRun() {
     film->prepared.Add({this, [this] { Photo->SetTexture(film->Picture()); }});
-    film->failed.Add({this, [this](const std::string&) { OnLoaded(false); }});
+    film->failed.Add({this, [this](const std::string&) {
+                          DownLoadController::DropVideo(film->Address());
+                          OnLoaded(false);
+                      }});
     film->ended.Add({film, [screen = film] {
                          if (!screen->loops)
                              screen->Stop();

@@ -30,7 +30,8 @@ void RecordMusicBar::ShowMusic(const Shared<Mox_HL::RecordMusicData>& data) {
 
 void RecordMusicBar::OnChangeMusic(float start, float end) {
     if (musicdata)
-        YoutuBeController::GetInstance()->Play(musicdata->music_url, start, end);
+        YoutuBeController::GetInstance()->Play(musicdata->music_url, start, end,
+                                               &YoutuBeController::SayIfFailed);
 }
 
 void RecordMusicBar::Play() {

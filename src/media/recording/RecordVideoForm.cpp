@@ -250,7 +250,9 @@ Shared<engine::ColourLookup> RecordVideoForm::Filter() {
 
 bool RecordVideoForm::ShowPose(const Shared<engine::Clip>& clip, bool stays) {
     auto controller = PlayerController::GetInstance();
-    if (Vehicle::VehicleManager::GetInstance()->PlayerIsEnterVehicle()) {
+    // The snow would have them back on skis at once.
+    const bool isOnSkis = OwnPlayer() && OwnPlayer()->skierController;
+    if (isOnSkis || Vehicle::VehicleManager::GetInstance()->PlayerIsEnterVehicle()) {
         ClearEffect(Part::Pose);
         ShowChosen();
         Toast("现在不能使用");

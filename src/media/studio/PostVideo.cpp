@@ -48,7 +48,10 @@ void PostVideo::CloseFun() {
         Ask({this, [this] { control_->BackFun(); }});
 }
 void PostVideo::Ask(const Callback<>& leave) {
-    const bool isWriting = !inputField->Text().empty() && post_.empty() && !isPosting_;
+    const bool hasPictures =
+        std::ranges::any_of(extrImage, [](const Slot& slot) { return slot.chosen > 0; });
+    const bool isWriting =
+        (hasPictures || !inputField->Text().empty()) && post_.empty() && !isPosting_;
     isWriting ? LeaveQuestion::AskWhileWriting(leave) : leave();
 }
 

@@ -18,7 +18,7 @@ class PostVideo final : public Behaviour {
     void ViewOnLoadFun(const Ref<UIPostVideoControl>& control, const std::string& cover);
     void ReleaseFun(); // posts it
     void CloseFun();
-    void Ask(const Callback<>& leave); // first, if something is written
+    void Ask(const Callback<>& leave); // first, if something was written or added
 
 protected:
     void Destroyed() override;

@@ -33,7 +33,7 @@ void GuideVideoForm::MakeTabs(const List<Shared<UGCGuideVideoData>>& categories)
     for (const auto& first : categories) {
         auto tab = main->ThisNode().Copy(mswitchmain);
         tab->SetActive(true);
-        ShowTranslated(tab->GetBelow<engine::Label>(), first->category_name);
+        ShowTranslated(tab->GetBelow<engine::Label>(Inactive::Include), first->category_name);
         tabs_.push_back(tab->Get<engine::Toggle>());
         tabs_.back()->changed.Add({this, [=, this](bool isOn) {
                                        auto at = std::ranges::find(showdatas, first);
@@ -93,7 +93,7 @@ void GuideVideoForm::StartPlay(const UGCGuideVideoData& item) {
         PictureLoader::Show(videoimg, "", DownType::Texture);
         videoimg->SetTexture(YoutuBeController::GetInstance()->GetRenderTexture());
     };
-    YoutuBeController::GetInstance()->Play(item.url, {this, show});
+    YoutuBeController::GetInstance()->Play(item.url, {this, show}, &YoutuBeController::SayIfFailed);
 }
 
 void GuideVideoForm::PlayVideo(const std::string& url) {

@@ -1,9 +1,11 @@
 #include "media/video/VideoPlayerManager.h"
 
+#include "assets/download/DownLoadController.h"
 #include "engine/gfx/Graphics.h"
 #include "engine/gfx/RenderTexture.h"
 #include "engine/ui/Picture.h"
 #include "engine/video/VideoPlayer.h"
+#include "ui/dialogs/UniversalHnit.h"
 
 DESCRIBE(VideoPlayerManager, Singleton<VideoPlayerManager>)
 
@@ -25,10 +27,11 @@ void VideoPlayerManager::MakePlayer() {
     videoPlayer->ended.Add({this, &VideoPlayerManager::VideoCom});
     videoPlayer->opened.Add({this, &VideoPlayerManager::OnOpened});
     videoPlayer->prepared.Add({this, &VideoPlayerManager::PrepareCom});
+    videoPlayer->failed.Add({this, &VideoPlayerManager::OnFailed});
 }
 
 void VideoPlayerManager::Begin(const std::string& url) {
-    fits_ = isPaused_ = false;
+    fits_ = isPaused_ = isDecoration_ = false;
     videoPlayer->Stop();
     videoPlayer->SetAddress(url);
 }
@@ -98,6 +101,13 @@ void VideoPlayerManager::VideoCom() {
     std::exchange(videocom, {})(); // may start the next one
 }
 
+void VideoPlayerManager::OnFailed(const std::string& why) {
+    Log::Warning(videoPlayer->Address() + " can't be played: " + why);
+    DownLoadController::DropVideo(videoPlayer->Address());
+    if (!isDecoration_)
+        Toast("播放失败");
+}
+
 void VideoPlayerManager::FrameReady(const long& frameIdx) {
     Log::Info(Format("VideoPlayerManager FrameReady frameIdx:{0}", frameIdx));
     frameReady(GetTexture());
@@ -149,6 +159,7 @@ void VideoPlayerManager::Release() {
     videoPlayer->ended.Remove({this, &VideoPlayerManager::VideoCom});
     videoPlayer->opened.Remove({this, &VideoPlayerManager::OnOpened});
     videoPlayer->prepared.Remove({this, &VideoPlayerManager::PrepareCom});
+    videoPlayer->failed.Remove({this, &VideoPlayerManager::OnFailed});
     videoPlayer->newPicture.Remove({this, &VideoPlayerManager::FrameReady});
     videoPlayer = nullptr;
 }

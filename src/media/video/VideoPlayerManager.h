@@ -38,6 +38,8 @@ class VideoPlayerManager final : public Singleton<VideoPlayerManager> {
     void SetRTSize(float width, float height);
     // Right after Play(): the texture is as large as the film, without bars.
     void FitFilm() { fits_ = true; }
+    // Right after Play(): nobody has tapped for it, or is told when it can't be played.
+    void Decorate() { isDecoration_ = true; }
     void Release();
 
 private:
@@ -46,6 +48,7 @@ private:
     void OnOpened();
     void PrepareCom();
     void VideoCom();
+    void OnFailed(const std::string& why);
     void FrameReady(const long& frameIdx);
 
     Ref<engine::VideoPlayer> videoPlayer;
@@ -53,5 +56,5 @@ private:
     Callback<> videocom, readyplay;
     Callback<Ref<engine::Texture>> frameReady;
     Ref<engine::Picture> targetimg;
-    bool fits_ = false, isPaused_ = false;
+    bool fits_ = false, isPaused_ = false, isDecoration_ = false;
 };

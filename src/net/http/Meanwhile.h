@@ -14,6 +14,10 @@ public:
     void Note(const std::string& id, const T& value) {
         changes_[id] = {value, Clock::SinceStart()};
     }
+    // The server is being told, and may answer others first. Note() says how that ended.
+    void Expect(const std::string& id, const T& value) {
+        changes_[id] = {value, std::numeric_limits<double>::infinity()};
+    }
 
     // None if the answer may know of it.
     const T* Get(const std::string& id) const {

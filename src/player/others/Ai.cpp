@@ -4,6 +4,7 @@
 #include "avatar/PreloadRoleModel.h"
 #include "avatar/body/CustomRoleController.h"
 #include "avatar/face/RoleHeadLookAt.h"
+#include "components/rides/RoleInObjectSyncController.h"
 #include "components/rides/TakeRideComponent.h"
 #include "components/seats/SeatComponent.h"
 #include "config/account/MainAccountData.h"
@@ -162,17 +163,23 @@ void Ai::GoTo(const Pose& pose) {
     elapsed = 0;
 }
 
-// They get on and off what rides through the scene.
+// They get on and off what rides through the scene. Whatever else they hang on, such as a seat, has taken them out of it.
 void Ai::TrafficIDJupde(const std::string& trafficId) {
-    if (mTrafficSystemId == trafficId || mIsUseVehicle)
-        return;
     auto traffic = TrafficSystemManager::GetInstance();
-    bool wasOn = mTrafficSystemId != None;
-    if (wasOn)
+    const auto above = ThisNode().Parent();
+    const bool isInside = above && above->Get<RoleInObjectSyncController>();
+    if (!isInside && mTrafficSystemId != None) {
+        traffic->SyncAiExitTrafficSystem(&ThisNode());
+        mTrafficSystemId = None;
+        issync = false; // places are in another frame now
+    }
+    if (mTrafficSystemId == trafficId || mIsUseVehicle || (above && !isInside))
+        return;
+    if (isInside)
         traffic->SyncAiExitTrafficSystem(&ThisNode());
     bool isOn = trafficId != None && traffic->SyncAiEnterTrafficSystem(&ThisNode(), trafficId);
     mTrafficSystemId = isOn ? trafficId : None;
-    issync = issync && !wasOn && !isOn; // else places are in another frame now
+    issync = issync && !isInside && !isOn;
 }
 
 static float Turned(float from, float to, float part) {

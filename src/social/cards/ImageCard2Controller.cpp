@@ -155,6 +155,12 @@ void ImageCard2Controller::SetFans(const std::string& uid, const int& follow) {
 
 void ImageCard2Controller::SetFan(const std::string& uid) {
     ++changes_;
+    if (uid.empty()) { // there was no link: nobody knows who, nor whom the user follows by now
+        UserId2Info.clear();
+        if (imageCard2View)
+            imageCard2View->SetUserData();
+        return;
+    }
     auto user = GetUserData(uid);
     if (!user)
         return;

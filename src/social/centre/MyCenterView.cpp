@@ -1,16 +1,14 @@
 #include "social/centre/MyCenterView.h"
 
+#include "account/OwnNews.h"
 #include "avatar/editor/UICharacterController.h"
 #include "avatar/stage/AvatarStage.h"
-#include "commerce/vip/VipFuntion.h"
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
 #include "hub/HomeTab.h"
-#include "net/http/PROTOCOLS.h"
-#include "net/http/WebManager.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/MasterData.h"
 #include "social/ShareManager.h"
@@ -73,37 +71,15 @@ void MyCenterView::ShowAvatar() {
     Stage->ShowOwn({this, [this](const bool& isThere) { Shape->SetActive(!isThere); }});
 }
 
-// What another phone has changed. `before`: when the server was asked.
-static void Learn(const JsonUserInfoData& told, const MainAccountData::UserBase& before) {
-    using User = MainAccountData::UserBase;
-    auto& own = *MainAccountData::Instance()->userBase;
-    const std::pair<Text User::*, std::string> values[] = {
-        {&User::nickname, told.nickname},
-        {&User::avatar, told.avatar},
-        {&User::city, told.city},
-        {&User::gender, told.gender > 0 ? ToText(told.gender) : ""},
-        {&User::age, told.age > 0 ? ToText(told.age) : ""}};
-    bool isNew = false;
-    for (const auto& [value, now] : values)
-        if (!now.empty() && own.*value != now && own.*value == before.*value) {
-            own.*value = now;
-            isNew = true;
-        }
-    if (isNew)
-        Watcher::Dispatch(MessageTypes::UpdateUserInfoByRoleAvatar, true, nullptr);
-    VipFuntion::Learn({told.vip_level, told.vip_etime}, told.vip_growth,
-                      {before.vip_level, before.vip_etime});
-}
-
 void MyCenterView::AskWho() {
-    const bool isSettled = !WebManager::IsAnyInTurn(PROTOCOLS::userInfoSet);
-    auto take = [=, this, before = engine::Clone(MainAccountData::Instance()->userBase),
+    auto take = [=, this, news = OwnNews(),
                  voice = VoiceCard::Own()](const Shared<JsonUserInfoData>& user) {
         renewal_.End();
         if (const std::string now = VoiceCard::Own(); now != voice)
             user->voice = now; // kept since the server was asked
-        if (isSettled && user->user_id == uid)
-            Learn(*user, *before);
+        news.Learn(*user);
+        if (look_ != MainAccountData::Instance()->userMould->mould_wear)
+            ShowAvatar();
         OnUser(user);
     };
     auto refused = [this] {

@@ -4,6 +4,7 @@
 #include "engine/controls/InputField.h"
 #include "ui/emoji/DTEmojiSelectList.h"
 #include "ui/emoji/EmojiField.h"
+#include "ui/widgets/Draft.h"
 
 DESCRIBE(VideoDyInput, Behaviour, FIELDS(inputField, fasongObj, dTEmojiSelectList, inpumaskObj),
          METHODS(BiaoQingClick, FaSongClick, InputMask))
@@ -19,16 +20,18 @@ void VideoDyInput::OnValueChanged(const std::string& text) {
     fasongObj->ThisNode().SetActive(!text.empty());
 }
 
-void VideoDyInput::Clear() {
+void VideoDyInput::WriteAbout(const std::string& about) {
     fasongObj->SetBusy(false); // what is under way belongs to another film
-    inputField->SetText("");
+    Draft::Show(inputField, about);
     InputMask();
 }
 
 void VideoDyInput::Sent(const std::string& text) {
     fasongObj->SetBusy(false);
-    if (inputField->Text() == text)
-        Clear();
+    if (inputField->Text() != text)
+        return;
+    inputField->SetText("");
+    InputMask();
 }
 void VideoDyInput::Refused() { fasongObj->SetBusy(false); }
 

@@ -14,7 +14,7 @@ class VideoDyInput final : public Behaviour {
     Callback<std::string> send;         // whoever has it says then which of these came of it
     void Sent(const std::string& text); // it is there; what was written since stays
     void Refused();
-    void Clear();
+    void WriteAbout(const std::string& about); // for its Draft
 
     void BiaoQingClick(); // the emoji in place of the keyboard, or the other way round
     void FaSongClick();

@@ -52,8 +52,9 @@ void MyQRCodeView::Refresh() {
     PictureLoader::ShowHead(Frame()->FindDeep("photo")->Get<engine::Picture>(), user.avatar);
     Callback<Ref<engine::Texture>> show{
         this, [this](const Ref<engine::Texture>& code) {
-            if (code) // else the last one stays
-                Frame()->FindDeep("QRCode")->Get<engine::Picture>()->SetTexture(code);
+            if (!code)
+                return Toast("图片加载失败"); // the last one stays
+            Frame()->FindDeep("QRCode")->Get<engine::Picture>()->SetTexture(code);
         }};
     auto load = [=](const Json& reply) {
         DownLoadController::GetInstance()->HeadIconDown(reply["qcode_url"].AsText(), show);

@@ -18,14 +18,11 @@ class SaidData : public Record {
     enum Votes { None, Like, Dislike };
     using Tell = Callback<int, Callback<bool>>; // who hears whether the server has agreed
     void Press(int vote, const Tell& tell, const Callback<>& refused);
-    void TakeVote(int vote); // that the user gave where it stands, too
+    void SetVote(int vote); // with its counts
+    void CatchUp();         // in an answer: with votes that the server didn't know of
 
 private:
     void TellVote(const Tell& tell, const Callback<>& refused);
-    void SetVote(int vote); // with its counts
-
-    bool isTelling_ = false;
-    int agreed_ = None; // what the server has
 };
 
 class ReplyData : public SaidData {

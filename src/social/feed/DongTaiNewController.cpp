@@ -8,6 +8,7 @@
 #include "engine/device/Device.h"
 #include "engine/image/Image.h"
 #include "hub/DataReportCtr.h"
+#include "hub/team/PlayMateType.h"
 #include "media/album/PhotoVideoController.h"
 #include "media/photo/PhotoGraphForm.h"
 #include "media/publish/Posting.h"
@@ -20,11 +21,8 @@
 #include "social/homepage/FriendsHomePageController.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
-#include "ui/stack/UIManager.h"
 
 DESCRIBE(DongTaiNewController, brask::uikit::BaseController)
-
-using brask::uikit::UIManager;
 
 void DongTaiNewController::Init() {
     using enum GameCustomEvent;
@@ -43,23 +41,15 @@ void DongTaiNewController::Init() {
     Watcher::On(Posting::Posted, {this, &DongTaiNewController::OutdateFollowed}); // it stands there
     Watcher::On(MessageTypes::friendFollow,
                 {this, [this](const std::string&, const int&) { OutdateFollowed(); }});
+    Watcher::On(PlayMateType::PM_RECONNECT_OK, // they may have followed somebody on another phone
+                {this, &DongTaiNewController::OutdateFollowed});
 }
 
 // -- Opening and closing ----------------------------------------------------------------------------------------
 
-Ref<DongTainewView> DongTaiNewController::View() {
-    std::erase(feeds_, nullptr);
-    return feeds_.empty() ? Ref<DongTainewView>() : feeds_.back();
-}
-
 void DongTaiNewController::OpenView() {
-    if (IsShown())
-        return;
-    auto view = View();
-    if (view && !view->IsShow()) // somebody's page lies over it, and over that what opens now
-        view = nullptr;
-    if (UIManager::Open(view, EnumUIView::DongTainewView))
-        feeds_.push_back(view);
+    if (!IsShown())
+        feeds_.Open(EnumUIView::DongTainewView);
 }
 
 bool DongTaiNewController::IsShown() {
@@ -109,17 +99,15 @@ void DongTaiNewController::CloseDongTai() {
     CloseView();
 }
 void DongTaiNewController::CloseView() {
-    auto view = View();
-    if (!view)
+    if (!View())
         return;
-    feeds_.pop_back();
-    UIManager::Close(view);
+    feeds_.Close();
     Statisticsed();
 }
 
 // Those below others get what they have asked for, too.
 void DongTaiNewController::ForAll(const std::function<void(DongTainewView&)>& show) {
-    for (const auto& view : std::vector(feeds_))
+    for (const auto& view : std::vector(feeds_.All()))
         if (view)
             show(*view);
 }

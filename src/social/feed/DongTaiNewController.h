@@ -12,6 +12,7 @@
 #include "social/feed/CommentData.h"
 #include "social/feed/DongTaiMessage.h"
 #include "ui/mvc/BaseController.h"
+#include "ui/stack/PageChain.h"
 
 class DongTainewView;
 
@@ -125,7 +126,7 @@ class DongTaiNewController final : public brask::uikit::BaseController {
 
 private:
     void OnOpenView(const Any& dongTaiType);
-    Ref<DongTainewView> View(); // the last one that opened
+    Ref<DongTainewView> View() { return feeds_.Last(); }
     bool IsShown();
     void OpenView();
     void CloseView();
@@ -146,7 +147,7 @@ private:
     void GetPhotoCallback(const bool& isok);
 
     static inline Ref<DongTaiNewController> instance;
-    std::vector<Ref<DongTainewView>> feeds_; // one over the other, with people's pages between them
+    brask::uikit::PageChain<DongTainewView> feeds_;
     Shared<CircleList> cacheFindList, cacheGuanZhuList; // all that came since they were loaded anew
     double followedChanged_ = -1;            // when the user followed somebody, or posted something
     Shared<CircleList> otherList_;           // of `otheruserid`

@@ -93,6 +93,6 @@ void DongTainewDetailhuifuList::AddReply(const Shared<ReplyData>& reply) {
 void DongTainewDetailhuifuList::TakeVote(const std::string& replyId, int vote) {
     for (const auto& reply : pages_.rows)
         if (reply->comment_id == replyId)
-            reply->TakeVote(vote);
+            reply->SetVote(vote);
     Refresh();
 }

@@ -10,6 +10,7 @@
 #include "social/feed/DongTainewDetailhuifuPlane.h"
 #include "social/feed/DongTainewDetailpinglunandhuifuitem.h"
 #include "social/feed/InputAndEmojiNode.h"
+#include "ui/widgets/Draft.h"
 #include "util/ShownCount.h"
 
 using Feed = DongTaiNewController;
@@ -136,7 +137,7 @@ void Section::DongtaipingLunOrHuiFu(const DONGTAICMMENTYPE& kind, const std::str
                       Callback<std::string>{this, &Section::InputFaSong}, true,
                       kind == COMMENT ? Translated("Start your comments...")
                                       : Translated("Reply") + " " + engine::PeersText(whom) + ":");
-    about_ = circleData->post_id + "/" + commentId + "/" + replyId;
+    about_ = "post " + circleData->post_id + "/" + commentId + "/" + replyId;
     Watcher::Dispatch(InputAndEmojiNode::writesAbout, about_);
     if (kind != COMMENT && kind != REPLY3)
         Watcher::Dispatch(InputAndEmojiNode::setActivateInputField);
@@ -147,11 +148,7 @@ void Section::DongtaipingLunOrHuiFu(const DONGTAICMMENTYPE& kind, const std::str
 void Section::InputFaSong(const std::string& value) {
     // Another post may be open when the answer comes.
     auto isOpen = [this, post = circleData] { return circleData == post; };
-    Callback<> refused{this, [=, about = about_] {
-                           InputAndEmojiNode::KeepDraft(about, value);
-                           if (isOpen())
-                               Watcher::Dispatch(InputAndEmojiNode::returnText, value);
-                       }};
+    const Callback<> refused = [=, about = about_] { Draft::GiveBack(about, value); };
     if (oNGTAICMMENTYPE == COMMENT) {
         Callback<Shared<CommentData>> came{
             this, [=](const auto&) {

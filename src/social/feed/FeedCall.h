@@ -38,6 +38,9 @@ void AskFor(const char* path, const SharedCall::Form& form, const char* name,
 template <class R>
 void KeepWritten(List<Shared<R>>& rows) {
     std::erase_if(rows, [](const auto& row) { return !row || !row->master; });
+    if constexpr (std::derived_from<R, SaidData>)
+        for (const auto& said : rows)
+            said->CatchUp();
     if constexpr (std::same_as<R, CommentData>)
         for (const auto& comment : rows)
             KeepWritten(comment->replys);

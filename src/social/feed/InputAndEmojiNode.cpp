@@ -7,6 +7,7 @@
 #include "social/feed/DongTaiNewController.h"
 #include "ui/emoji/DTEmojiSelectList.h"
 #include "ui/emoji/EmojiField.h"
+#include "ui/widgets/Draft.h"
 #include "util/GameTool.h"
 
 DESCRIBE(InputAndEmojiNode, Behaviour,
@@ -19,8 +20,7 @@ void InputAndEmojiNode::Created() {
         {this, [this](const std::string& text) { fasongBtn->SetActive(!text.empty()); }});
     inputField->submitted.Add({this, [this](const std::string&) { FaSongClick(); }});
     inputField->activated.Add({this, &InputAndEmojiNode::OnSelect});
-    inputField->ended.Add({this, [this](const std::string& text) {
-                               KeepDraft(about_, text);
+    inputField->ended.Add({this, [this](const std::string&) {
                                inputMask->SetActive(dTEmojiSelectList->ThisNode().IsSwitchedOn());
                            }});
 }
@@ -31,7 +31,6 @@ void InputAndEmojiNode::Init(const List<Ref<Node>>& above) {
     Watcher::On(setInputCallbackandsetPlaceholder,
                 {this, &InputAndEmojiNode::SetTypeAndPlaceholder});
     Watcher::On(setActivateInputField, {this, &InputAndEmojiNode::ActivateInputField});
-    Watcher::On(returnText, {this, &InputAndEmojiNode::TakeBack});
     Watcher::On(writesAbout, {this, &InputAndEmojiNode::WriteAbout});
 }
 
@@ -40,7 +39,6 @@ void InputAndEmojiNode::Destroyed() {
     Watcher::Off(setInputCallbackandsetPlaceholder,
                  {this, &InputAndEmojiNode::SetTypeAndPlaceholder});
     Watcher::Off(setActivateInputField, {this, &InputAndEmojiNode::ActivateInputField});
-    Watcher::Off(returnText, {this, &InputAndEmojiNode::TakeBack});
     Watcher::Off(writesAbout, {this, &InputAndEmojiNode::WriteAbout});
 }
 
@@ -56,7 +54,8 @@ void InputAndEmojiNode::SetTypeAndPlaceholder(const Callback<std::string>& callb
     sureCallback = callback;
     iscache = isKept;
     inputField_Placeholder->SetText(placeholder);
-    AllReset();
+    Draft::Show(inputField, "");
+    MaskClick();
 }
 
 void InputAndEmojiNode::ActivateInputField() {
@@ -64,28 +63,9 @@ void InputAndEmojiNode::ActivateInputField() {
         inputField->Activate();
 }
 
-void InputAndEmojiNode::TakeBack(const std::string& text) {
-    if (IsInFront() && inputField->Text().empty())
-        inputField->SetText(text);
-}
-
-// -- What isn't sent yet -------------------------------------------------------------------------------------
-
-static PerWorld<Map<std::string, std::string>> drafts; // by what they answer
-
-void InputAndEmojiNode::KeepDraft(const std::string& about, const std::string& text) {
-    if (!about.empty())
-        (*drafts)[about] = text;
-}
-
 void InputAndEmojiNode::WriteAbout(const std::string& about) {
-    if (!IsInFront())
-        return;
-    about_ = about;
-    TakeBack((*drafts)[about]);
-}
-void InputAndEmojiNode::Enabled() { // perhaps it was refused meanwhile
-    TakeBack((*drafts)[about_]);
+    if (IsInFront())
+        Draft::Show(inputField, about);
 }
 
 // -- Writing -------------------------------------------------------------------------------------------------
@@ -103,10 +83,7 @@ void InputAndEmojiNode::EmojiClick() {
 void InputAndEmojiNode::SetEmojiSelectListActive(bool isshow) {
     dTEmojiSelectList->SetActive(isshow);
     if (isshow)
-        dTEmojiSelectList->SetShow({this, [this](const std::string& emoji) {
-                                        inputField->Get<EmojiField>()->Add(emoji);
-                                        KeepDraft(about_, inputField->Text());
-                                    }});
+        dTEmojiSelectList->SetShow({inputField->Get<EmojiField>(), &EmojiField::Add});
 }
 
 void InputAndEmojiNode::FaSongClick() {
@@ -114,8 +91,8 @@ void InputAndEmojiNode::FaSongClick() {
     Callback<std::string> send = sureCallback;
     if (!text.empty() && !iscache)
         sureCallback = {};
-    AllReset();
-    KeepDraft(about_, "");
+    inputField->SetText("");
+    MaskClick();
     if (!text.empty())
         send(text); // may ask for the next text
 }
@@ -123,11 +100,6 @@ void InputAndEmojiNode::FaSongClick() {
 void InputAndEmojiNode::MaskClick() {
     SetEmojiSelectListActive(false);
     inputMask->SetActive(false);
-}
-
-void InputAndEmojiNode::AllReset() {
-    inputField->SetText("");
-    MaskClick();
 }
 
 // The higher the node, the higher stands the bar at its top.

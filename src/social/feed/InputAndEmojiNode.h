@@ -20,11 +20,8 @@ class InputAndEmojiNode final : public Behaviour {
     static constexpr Event<Callback<std::string>, bool, std::string>
         setInputCallbackandsetPlaceholder{"setInputCallbackandsetPlaceholder"};
     static constexpr Event<> setActivateInputField{"setActivateInputField"};
-    // What was sent and refused, to be sent again; unless something else is written by then.
-    static constexpr Event<std::string> returnText{"returnText"};
-    // What the next text answers: a post, or somebody there. What wasn't sent stands there again the next time.
+    // What the next text answers, for its Draft: a post, or somebody there.
     static constexpr Event<std::string> writesAbout{"writesAbout"};
-    static void KeepDraft(const std::string& about, const std::string& text);
 
     // By the page that has it, once. What is `above` ends where the bar begins.
     void Init(const List<Ref<Node>>& above);
@@ -32,7 +29,6 @@ class InputAndEmojiNode final : public Behaviour {
     void SetTypeAndPlaceholder(const Callback<std::string>& callback, const bool& iscache,
                                const std::string& placeholder);
     void ActivateInputField();
-    void TakeBack(const std::string& text);
     void WriteAbout(const std::string& about);
 
     void EmojiClick();
@@ -41,7 +37,6 @@ class InputAndEmojiNode final : public Behaviour {
 
 protected:
     void Created() override;
-    void Enabled() override;
     void LateFrame() override;
     void Destroyed() override;
 
@@ -51,7 +46,6 @@ private:
     } // another post may lie over this one
     void SetEmojiSelectListActive(bool isshow);
     void OnSelect();
-    void AllReset();
 
     // From the template.
     Ref<engine::InputField> inputField;
@@ -61,7 +55,6 @@ private:
 
     Callback<std::string> sureCallback;
     bool iscache = true;
-    std::string about_;
     List<Ref<Node>> above_;
     float NodeOignHigh = 0;
 };

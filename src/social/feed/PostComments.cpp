@@ -59,8 +59,7 @@ void PostComments::TakeVote(const std::string& postId, const std::string& saidId
     auto take = [&](SaidData& said) {
         if (said.comment_id != saidId)
             return;
-        if (said.stared != vote) // else it is the one that was tapped
-            said.TakeVote(vote);
+        said.SetVote(vote);
         Refresh();
     };
     for (const auto& comment : pages_.rows) {

@@ -14,7 +14,7 @@ protected:
     void Created() override;
     void Destroyed() override;
     int Count() const override { return int(pages_.rows.size()); }
-    virtual std::string PostId() const { return ""; } // none, if they are about something else
+    virtual std::string PostId() const { return ""; } // no post's, if they are about something else
     virtual void OnCounted(int) {}                    // the post has so many
     virtual void OnAnswered(const std::string&, const Shared<ReplyData>&) {} // a comment's id
     virtual void OnVoted(const std::string&, int) {} // the id of what was said

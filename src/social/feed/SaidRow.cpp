@@ -81,12 +81,10 @@ void SaidRow::Press(int vote) {
         request(about, id, vote, answered);
     };
     // Pages below this one hear of a refusal, too, when this one is closed by then.
-    auto show = [row = Ref<SaidRow>(this), isOnPost = HowToVote() == &VoteOnPost,
-                 post = std::string(roomData->post_id), said = said_] {
+    auto show = [row = Ref<SaidRow>(this), post = PostId(), said = said_] {
         if (row)
             row->ShowLikes();
-        if (isOnPost)
-            Watcher::Dispatch(Feed::CommentVoted, post, said->comment_id, said->stared);
+        Watcher::Dispatch(Feed::CommentVoted, post, said->comment_id, said->stared);
     };
     said_->Press(vote, tell, show);
     show();

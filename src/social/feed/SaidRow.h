@@ -26,6 +26,7 @@ protected:
               const std::string& before = ""); // the text
     virtual void Answer() = 0;
     virtual VoteRequest HowToVote() const { return &VoteOnPost; }
+    virtual std::string PostId() const { return roomData->post_id; } // see PostComments
 
     void BgClick();
     void DianZanClick();

@@ -13,12 +13,10 @@
 #include "social/friends/PersonRow.h"
 #include "ui/dialogs/FeatureDoor.h"
 #include "ui/mvc/EnumUIView.h"
-#include "ui/stack/UIManager.h"
 
 DESCRIBE(AddFriendView, brask::uikit::BaseView)
 DESCRIBE(AddFriendControl, brask::uikit::BaseController)
 
-using brask::uikit::UIManager;
 using engine::InputField;
 
 // -- The page ------------------------------------------------------------------------------------------------------
@@ -72,6 +70,7 @@ void AddFriendView::OnType(const std::string& text) {
 // -- Who may fit ---------------------------------------------------------------------------------------------------
 
 void AddFriendView::RecommendFun() {
+    mFrameObj->FindDeep("ImputID")->Get<InputField>()->SetText(""); // it may have been open already
     auto refused = mFrameObj->FindDeep("Refused");
     refused->SetActive(false);
     SharedCall::Ask(PROTOCOLS::userRecommendList, {{"count", 15}, {"source", 1}},
@@ -104,14 +103,16 @@ void AddFriendControl::Init() {
     _inst = this;
     BindMsg(GameCustomEvent::Open_AddFriendView, {this, &AddFriendControl::Open});
     BindMsg(GameCustomEvent::Close_AddFriendView, {this, &AddFriendControl::Close});
-    CloseForRooms(*this, {this, &AddFriendControl::Close});
-    Watcher::On(MessageTypes::NewSend_SceneJump, {this, &AddFriendControl::Close});
+    Callback<> leave{this, [this] { pages_.CloseAll(); }};
+    CloseForRooms(*this, leave);
+    Watcher::On(MessageTypes::NewSend_SceneJump, leave);
 }
 
 void AddFriendControl::Open(const Any& userId) {
-    UIManager::Open(addFriendView, EnumUIView::AddFriendView);
-    addFriendView->InitID(userId.TryAs<std::string>().value_or(OwnId()));
-    addFriendView->RecommendFun();
+    pages_.Open(EnumUIView::AddFriendView);
+    auto page = pages_.Last();
+    page->InitID(userId.TryAs<std::string>().value_or(OwnId()));
+    page->RecommendFun();
 }
 
-void AddFriendControl::Close() { UIManager::Close(addFriendView); }
+void AddFriendControl::Close() { pages_.Close(); }

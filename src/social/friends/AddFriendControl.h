@@ -5,6 +5,7 @@
 
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseView.h"
+#include "ui/stack/PageChain.h"
 
 class FollowData;
 
@@ -42,5 +43,5 @@ private:
     void Open(const Any& userId);
 
     static inline Ref<AddFriendControl> _inst;
-    Ref<AddFriendView> addFriendView;
+    brask::uikit::PageChain<AddFriendView> pages_;
 };

@@ -6,6 +6,7 @@
 #pragma once
 
 #include "ui/mvc/BaseController.h"
+#include "ui/stack/PageChain.h"
 
 class UIFanAndFollowView;
 
@@ -21,12 +22,10 @@ class UIFanAndFollowCtr final : public brask::uikit::BaseController {
     void ToUserInfo(const std::string& userId) { EnterOtherUIFun(userId); }
 
 private:
-    Ref<UIFanAndFollowView> List();
-    void CloseAll();
     void AddFriend_EnterFriendFun(const std::string& userId, const Callback<>& leave,
                                   const Callback<>& comeBack);
 
     static inline Ref<UIFanAndFollowCtr> instance;
-    std::vector<Ref<UIFanAndFollowView>> lists_;
+    brask::uikit::PageChain<UIFanAndFollowView> lists_;
     Callback<> mEnterOtherUI, mBackToCurUI;
 };

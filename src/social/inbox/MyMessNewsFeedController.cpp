@@ -8,6 +8,8 @@
 #include "social/inbox/MyMessNewsFeedView.h"
 #include "social/inbox/MyMessageController.h"
 #include "social/inbox/MyMessageDataModel.h"
+#include "social/inbox/MyMessageProxy.h"
+#include "social/messages/MyMessHaoYouController.h"
 #include "tasks/Deeds.h"
 #include "tasks/NewbieGuideController.h"
 #include "ui/mvc/EnumUIView.h"
@@ -43,21 +45,50 @@ void MyMessNewsFeedController::OnOpenView() {
 }
 void MyMessNewsFeedController::OnCloseView() { UIManager::Close(mView); }
 
-static bool IsMuted(const JsonChatDataList& news) {
-    auto inbox = MyMessageController::GetInstance();
-    if (!inbox || !news.master || news.event_type != MyMessNewsFeedController::Friend)
-        return false;
-    auto row = inbox->mDataModel->Find(int(MessageMineType::HaoYou), news.master->user_id);
-    return row && row->nodisturb == 1;
+static Shared<JsonMessageMineList> RowOf(const List<Shared<JsonMessageMineList>>& rows,
+                                         const std::string& userId) {
+    auto row = std::ranges::find_if(rows, [&](const auto& row) {
+        return row && row->type == int(MessageMineType::HaoYou) && row->user_id == userId;
+    });
+    return row == rows.end() ? nullptr : *row;
 }
 
 void MyMessNewsFeedController::NewsFeed(const Shared<JsonChatDataList>& news) {
-    if (IsMuted(*news))
-        return;
+    auto inbox = MyMessageController::GetInstance();
+    if (!inbox || !news->master || news->event_type != Friend)
+        return Show(news);
+    auto row = RowOf(inbox->mDataModel->Rows(MessagePageType::Messages), news->master->user_id);
+    if (!row) {
+        unsure_.push_back(news);
+        return muted_.Start();
+    }
+    if (row->nodisturb != 1)
+        Show(news);
+}
+
+// The inbox has no rows before it is opened, and few then. Who has just written stands on the first page.
+void MyMessNewsFeedController::AskWhoIsMuted() {
+    auto tell = [this, unsure = std::exchange(unsure_, {})](const auto& rows) {
+        muted_.End();
+        auto chat = MyMessHaoYouController::GetInstance();
+        for (const auto& news : unsure) {
+            const std::string author = news->master->user_id;
+            auto row = RowOf(rows, author);
+            if (!(row && row->nodisturb == 1) && !(chat && chat->IsChattingWith(author))) // by now
+                Show(news);
+        }
+    };
+    MyMessageProxy::GetMyMessageMine(
+        1, MyMessageDataModel::PageSize, MessagePageType::Messages,
+        {this, [tell](const Shared<JsonMessageMineData>& page) { tell(page->list); }},
+        {this, [tell](const Json&) { tell(List<Shared<JsonMessageMineList>>()); }}, false);
+}
+
+void MyMessNewsFeedController::Show(const Shared<JsonChatDataList>& news) {
     auto loading = LoadController::GetInstance();
     const bool isSeen = !MyMessNewsFeedView::IsBuilding() && !(loading && loading->IsOpen());
     if (!isSeen && NewsBanner::Invites(*news)) { // somebody waits for the user
-        engine::CallLater(this, 1, {this, [=, this] { NewsFeed(news); }});
+        engine::CallLater(this, 1, {this, [=, this] { Show(news); }});
         return;
     }
     auto guide = NewbieGuideController::GetInstance();

@@ -2,6 +2,7 @@
 // too; those that lead out of a room leave it first.
 #pragma once
 
+#include "net/http/Renewal.h"
 #include "ui/mvc/BaseController.h"
 #include "ui/mvc/BaseModel.h"
 #include "ui/mvc/BaseProxy.h"
@@ -49,9 +50,13 @@ class MyMessNewsFeedController final : public brask::uikit::BaseController {
 private:
     void OnOpenView();
     void OnCloseView();
+    void Show(const Shared<JsonChatDataList>& news);
+    void AskWhoIsMuted();
     void NewsFeed_Firebase(const JsonChatDataList& news);
 
     Ref<MyMessNewsFeedView> mView;
+    std::vector<Shared<JsonChatDataList>> unsure_; // whose writers may be muted
+    Renewal muted_{{this, &MyMessNewsFeedController::AskWhoIsMuted}};
     static inline Ref<MyMessNewsFeedController> instance;
 };
 

@@ -138,10 +138,17 @@ void MyMessageController::AskForFollowed() {
 void MyMessageController::AskForKnown(MessagePageType tab, const Callback<bool>& done) {
     constexpr int most = 60; // rows at once
     const int rows = int(mDataModel->Rows(tab).size());
-    if (mDataModel->GetDataHave(tab))
-        AskPage(tab, 1, std::clamp(rows, MyMessageDataModel::PageSize, most), false, done);
-    else
-        done(false);
+    if (!mDataModel->GetDataHave(tab))
+        return done(false);
+    auto came = [=, this](bool came) {
+        Retry& again = tab == MessagePageType::Messages ? messagesAgain_ : noticesAgain_;
+        if (came)
+            again.End();
+        else
+            again.Later({this, [=, this] { AskForKnown(tab); }});
+        done(came);
+    };
+    AskPage(tab, 1, std::clamp(rows, MyMessageDataModel::PageSize, most), false, {this, came});
 }
 
 // An answer counts only if nothing has happened since the question.

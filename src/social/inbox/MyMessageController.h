@@ -4,6 +4,7 @@
 //   MyMessageController::GetInstance()->NewsFeed(event_type, message);
 #pragma once
 
+#include "core/timers/Retry.h"
 #include "net/http/Renewal.h"
 #include "social/inbox/JsonMessageMineData.h"
 #include "ui/mvc/BaseController.h"
@@ -69,6 +70,7 @@ private:
     Shared<JsonChatDataList> lastNews_;                              // it may come twice
     bool isAsking_ = false, asksAgain_ = false;                      // what is unread
     Renewal followed_{{this, &MyMessageController::AskForFollowed}}; // many at once, perhaps
+    Retry messagesAgain_{this, 3}, noticesAgain_{this, 3};           // after a refusal
 
     static inline Ref<MyMessageController> instance;
 };

@@ -34,6 +34,11 @@ void MyMessHaoYouController::Init() {
 bool MyMessHaoYouController::getViewUIIsShow() const {
     return mView && mView->Frame() && mView->Frame()->IsActive();
 }
+bool MyMessHaoYouController::IsChattingWith(const std::string& userId) const {
+    return getViewUIIsShow() &&
+           userId ==
+               ChatController::GetInstance()->mDataModel->GetOriginUserId(ChatDataModel::Private);
+}
 Callback<> MyMessHaoYouController::GetUICloseAction() {
     return {this, [this, chat = shown_, closed = mUICloseAction] {
                 if (mView && shown_ == chat)

@@ -32,6 +32,7 @@ class MyMessHaoYouController final : public brask::uikit::BaseController {
 
     void Init() override;
     bool getViewUIIsShow() const; // false also behind somebody's page
+    bool IsChattingWith(const std::string& userId) const;
     // For a page that opens over the chat and calls this when it closes: if another chat has taken its place meanwhile,
     // it opens again.
     Callback<> GetUICloseAction();

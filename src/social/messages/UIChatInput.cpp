@@ -13,26 +13,23 @@
 #include "social/messages/UIChatShow.h"
 #include "ui/emoji/EmojiField.h"
 #include "ui/mvc/Emvc.h"
+#include "ui/widgets/Draft.h"
 
 DESCRIBE(UIChatInput, Behaviour, FIELDS(Field, Bar, Panel, phrase, emoji),
          METHODS(Btn_FaSongFun, Btn_BiaoQingFun, Btn_PaiZhaoFun))
 
-static PerWorld<Map<std::string, std::string>> drafts; // by whom they are for
-
 void UIChatInput::Created() {
-    Field->changed.Add({this, [this](const std::string& text) { (*drafts)[userId_] = text; }});
     Field->submitted.Add({this, [this](const std::string&) { Btn_FaSongFun(); }});
     Field->activated.Add({this, [this] { isOpen_ = false; }});
     FillPanel();
 }
 
-// What was begun for somebody waits for them, also while the page is away.
 void UIChatInput::InitChatInput(const Ref<UIChatShow>& chat, const std::string& userId) {
     chat_ = chat;
     if (userId == userId_)
         return;
     userId_ = userId;
-    Field->SetText((*drafts)[userId]);
+    Draft::Show(Field, "chat " + userId);
     isOpen_ = false;
 }
 

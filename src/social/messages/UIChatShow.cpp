@@ -1,6 +1,7 @@
 #include "social/messages/UIChatShow.h"
 
 #include "chat/panel/ChatCardItems.h"
+#include "commerce/vip/VipFuntion.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/ListView.h"
@@ -206,6 +207,9 @@ void UIChatShow::OnLineChanged(const Shared<ChatLine>& line) {
 // -- What shows -------------------------------------------------------------------------------------------
 
 void UIChatShow::PerFrame() {
+    const bool isVip = user_ && VipFuntion::LevelNow(user_->vip_level, user_->vip_etime) > 0;
+    if (std::exchange(isVip_, isVip) && !isVip) // their time is over, and so are their bubbles
+        list_->Refresh();
     if (std::exchange(hasNew_, false)) {
         CountLines();
         if (follows_)

@@ -56,6 +56,7 @@ private:
     ChatConversation chat_;
     std::string userId_;
     Shared<JsonChat_User> user_; // none before the first page came
+    bool isVip_ = false;         // they are
     bool isAskingNewest_ = false, isAskingOlder_ = false, hasFailed_ = false;
     bool wasSaidMeanwhile_ = false; // the page that is on its way may lack something
     int heard_ = 0;                 // lines of theirs that were brought since the newest page

@@ -37,8 +37,12 @@ void NoticePages::Renew(const List<Shared<NoticeData>>& first, int total) {
         auto last = std::ranges::find_if(before, [&](const auto& row) {
             return std::string(row->message_id) == std::string(rows.back()->message_id);
         });
-        if (last != before.end())
+        if (last != before.end()) {
+            const auto anew = rows;
             Add({std::next(last), before.end()}, total);
+            if (int(rows.size()) > total) // some of them have gone
+                rows = anew;
+        }
     }
     // Those that moved on come once more with the next page, which leaves them out.
     page = std::max(1, int(rows.size()) / Rows);

@@ -29,11 +29,15 @@ void NoticeList::Renew() {
     asksAgain_ = isAsking_;
     if (std::exchange(isAsking_, true))
         return;
-    auto came = [this](const bool&) {
+    auto came = [this](const bool& isThere) {
         isAsking_ = false;
         Refresh();
         if (asksAgain_)
             Renew();
+        else if (isThere)
+            again_.End();
+        else
+            again_.Later({this, &NoticeList::Renew});
     };
     source_->Renew(Kind(), {this, came});
 }

@@ -35,6 +35,7 @@ private:
     int kind = -1;  // and which of its lists; else the controller knows
     Ref<NoticesController> source_;
     bool isAsking_ = false, asksAgain_ = false; // for what is new
+    Retry again_{this, 3};                      // after a refusal
 };
 
 // One row. The rows of a day lie on one card.

@@ -17,6 +17,7 @@
 #include "engine/ui/Theme.h"
 #include "social/plaza/PersonUserInfoItem.h"
 #include "social/plaza/ZLDynamicController.h"
+#include "ui/widgets/Draft.h"
 #include "ui/widgets/PictureLoader.h"
 #include "util/ConstantUtils.h"
 
@@ -41,6 +42,7 @@ void ModellingCard::ShowUser(const Ref<PersonUserInfoItem>& person) {
                                  ZLDynamicProxy::UsetPoke(person->Person()->user_id);
                              }};
     SetSelfInfo();
+    Draft::Show(MP_InputField, "person " + person->Person()->user_id);
     Board->OnClick(List<Shared<CommentList>>());
     again_.End();
     AskForBoard();
@@ -77,7 +79,6 @@ void ModellingCard::Disabled() {
     person_ = nullptr;
     ++asked_;
     again_.End();
-    MP_InputField->SetText("");
     CloseEmoji();
 }
 
@@ -129,7 +130,7 @@ void ModellingCard::AddLeaveMessage() {
     const std::string text = MP_InputField->Text();
     if (text.empty() || std::exchange(isSending_, true))
         return;
-    auto sent = [=, this, person = person_] {
+    auto show = [=, this, person = person_] {
         isSending_ = false;
         if (!person_ || person_ != person)
             return;
@@ -140,10 +141,12 @@ void ModellingCard::AddLeaveMessage() {
         Board->OnClick(entry);
         if (!isBoardThere_) // what is on its way may lack it
             AskForBoard();
-        if (MP_InputField->Text() == text) // else the user writes the next one
-            MP_InputField->SetText("");
     };
-    ZLDynamicProxy::AddLeaveMessage(person_->Person()->user_id, text, {this, sent},
+    auto sent = [=, about = Draft::About(MP_InputField), show = Callback<>{this, show}] {
+        show();
+        Draft::Forget(about, text);
+    };
+    ZLDynamicProxy::AddLeaveMessage(person_->Person()->user_id, text, sent,
                                     {this, [this] { isSending_ = false; }});
 }
 

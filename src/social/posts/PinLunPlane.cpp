@@ -6,6 +6,7 @@
 #include "platform/PalluPlatformSDK.h"
 #include "social/clips/VideoDyInput.h"
 #include "social/feed/DongTaiNewController.h"
+#include "ui/widgets/Draft.h"
 #include "util/ShownCount.h"
 
 #include <ranges>
@@ -35,6 +36,7 @@ void PinLunItem::ShowLikes() {
 
 void PinLunItem::CaiClick() { Press(SaidData::Dislike); }
 SaidRow::VoteRequest PinLunItem::HowToVote() const { return pinLunPlane->HowToVote(); }
+std::string PinLunItem::PostId() const { return pinLunPlane->PostId(); }
 
 // -- All of them ---------------------------------------------------------------------------------------------------
 
@@ -45,15 +47,20 @@ void PinLunPlane::Created() {
 
 void PinLunPlane::SetShow(const Shared<CircleData>& post) {
     ThisNode().SetActive(true);
-    if (post_ != post)
-        inputField->Clear();
-    post_ = post;
+    const bool isOther = std::exchange(post_, post) != post;
+    if (isOther)
+        inputField->WriteAbout(DraftAbout());
     pages_ = {};
     hasSaid_ = false;
     pinLunNum->SetText(""); // until it is known
     if (post->comment_num > 0)
         ShowCount(post->comment_num);
     Restart();
+}
+
+// Games and scenes have ids of their own.
+std::string PinLunPlane::DraftAbout() const {
+    return std::string(GetType().ShortName()) + " " + post_->post_id;
 }
 
 void PinLunPlane::CloseClick() {
@@ -63,7 +70,9 @@ void PinLunPlane::CloseClick() {
 }
 
 std::string PinLunPlane::PostId() const {
-    return post_ && HowToVote() == &SaidRow::VoteOnPost ? std::string(post_->post_id) : "";
+    if (!post_)
+        return "";
+    return HowToVote() == &SaidRow::VoteOnPost ? std::string(post_->post_id) : DraftAbout();
 }
 void PinLunPlane::OnCounted(int comments) {
     if (pages_.page > 0) // else the list says how many there are
@@ -93,12 +102,16 @@ void PinLunPlane::ShowRow(const Ref<engine::ListRow>& row, int index) {
 // The text stays in its field until the server has it.
 void PinLunPlane::FaSongClick(const std::string& text) {
     auto isOpen = [this, post = post_] { return post_ == post; };
-    Callback<Shared<CommentData>> said{this, [=, this](const Shared<CommentData>& comment) {
+    Callback<Shared<CommentData>> show{this, [=, this](const auto& comment) {
                                            if (!isOpen())
                                                return;
                                            inputField->Sent(text);
                                            Add(comment);
                                        }};
+    auto said = [=, about = DraftAbout()](const Shared<CommentData>& comment) {
+        show(comment);
+        Draft::Forget(about, text); // also once this page has gone
+    };
     Callback<> refused{this, [=, this] {
                            if (isOpen())
                                inputField->Refused();

@@ -21,6 +21,7 @@ class PinLunItem final : public SaidRow {
 private:
     void ShowLikes() override;
     VoteRequest HowToVote() const override;
+    std::string PostId() const override;
     void Answer() override {} // that is for the post's own page
 
     Ref<PinLunPlane> pinLunPlane;
@@ -38,6 +39,7 @@ public:
 
     // -- What it is about: a post ---------------------------------------------------------------------------------
     virtual SaidRow::VoteRequest HowToVote() const { return &SaidRow::VoteOnPost; }
+    std::string PostId() const override;
 
 protected:
     static constexpr int PageSize = 20;
@@ -53,12 +55,12 @@ protected:
     bool IsComplete() const override { return !post_ || pages_.isComplete; }
     void Ask(const Callback<bool>& done) override;
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;
-    std::string PostId() const override;
     void OnCounted(int comments) override;
 
     Shared<CircleData> post_; // of anything else only its id and how much is said about it
 
 private:
+    std::string DraftAbout() const;
     void FaSongClick(const std::string& text);
     void Add(const Shared<CommentData>& comment);
     void AskForNewest();

@@ -6,14 +6,11 @@
 #include "social/CloseForRooms.h"
 #include "social/rankings/RankListScrollView.h"
 #include "ui/mvc/EnumUIView.h"
-#include "ui/stack/UIManager.h"
 
 DESCRIBE(CommonRankListDataModel, brask::uikit::BaseModel)
 DESCRIBE(CommonRankListProxy, brask::uikit::BaseProxy)
 DESCRIBE(CommonRankListView, brask::uikit::BaseView)
 DESCRIBE(CommonRankListController, brask::uikit::BaseController)
-
-using brask::uikit::UIManager;
 
 // -- What the server says ------------------------------------------------------------------------------------------
 
@@ -59,19 +56,19 @@ void CommonRankListController::Init() {
     BaseController::Init();
     instance = this;
     BindMsg(GameCustomEvent::RankingListView, {this, &CommonRankListController::Open});
-    CloseForRooms(*this, {this, &CommonRankListController::Close});
+    CloseForRooms(*this, {this, [this] { lists_.CloseAll(); }});
 }
 
 void CommonRankListController::Open(const Any& contest) {
     auto parts = engine::Split(contest.As<std::string>(), "+");
-    UIManager::Open(commonRankListView, EnumUIView::CommonRankListView);
-    if (!commonRankListView)
+    lists_.Open(EnumUIView::CommonRankListView);
+    auto list = lists_.Last();
+    if (!list)
         return;
     int kind = parts[0] == "0"   ? RankView::Scene
                : parts[0] == "1" ? RankView::Mould
                                  : RankView::Video;
-    commonRankListView->Frame()->Get<RankListScrollView>()->Load(kind,
-                                                                 parts.size() > 1 ? parts[1] : "");
+    list->Frame()->Get<RankListScrollView>()->Load(kind, parts.size() > 1 ? parts[1] : "");
 }
 
-void CommonRankListController::Close() { UIManager::Close(commonRankListView); }
+void CommonRankListController::Close() { lists_.Close(); }

@@ -7,6 +7,7 @@
 #include "ui/mvc/BaseModel.h"
 #include "ui/mvc/BaseProxy.h"
 #include "ui/mvc/BaseView.h"
+#include "ui/stack/PageChain.h"
 
 class RankView;
 
@@ -41,5 +42,5 @@ private:
     void Open(const Any& contest);
 
     static inline Ref<CommonRankListController> instance;
-    Ref<CommonRankListView> commonRankListView;
+    brask::uikit::PageChain<CommonRankListView> lists_;
 };

@@ -75,7 +75,7 @@ void CarouselChartView::ShowPage(const int& index) {
 void CarouselChartView::PlayClip(int index) {
     auto player = YoutuBeController::GetInstance();
     isPlaying_ = true;
-    player->Play(guideData[std::size_t(index)]->pic);
+    player->Play(guideData[std::size_t(index)]->pic, {}, &YoutuBeController::SayIfFailed);
     auto picture = bannerGrid->Child(index + 1)->GetBelow<engine::Picture>(); // after the template
     picture->SetTexture(player->GetRenderTexture());
 }

@@ -65,9 +65,9 @@ int InSceneTaskManager::FindTask(const std::string& taskId) const {
 
 void InSceneTaskManager::SubmitTask(const std::string& taskId,
                                     const Callback<Shared<RewardData>>& success,
-                                    const Callback<>& failed) {
+                                    const Callback<Json>& failed) {
     if (sceneId_.empty())
-        return failed();
+        return failed({});
     auto done = [=, this, room = room_](const Json& reply) {
         Log::Info("InSceneTask taskComplete data:" + reply.Write());
         if (room == room_) {
@@ -78,14 +78,14 @@ void InSceneTaskManager::SubmitTask(const std::string& taskId,
         success(engine::FromJson<RewardData>(reply["reward"]));
     };
     // A lost answer may have been a yes, or another phone has done it. Then the list no longer has it.
-    auto look = [=, this, wasOpen = FindTask(taskId) >= 0, room = room_] {
+    auto look = [=, this, wasOpen = FindTask(taskId) >= 0, room = room_](const Json& refusal) {
         if (room != room_ || !wasOpen || FindTask(taskId) >= 0)
-            return failed();
+            return failed(refusal);
         DestoryGuide();
         success(nullptr);
     };
-    auto refused = [=, this, room = room_](const Json&) {
-        room == room_ ? AskForTasks({this, look}) : failed();
+    auto refused = [=, this, room = room_](const Json& refusal) {
+        room == room_ ? AskForTasks({this, [=] { look(refusal); }}) : failed(refusal);
     };
     SharedCall::Ask(PROTOCOLS::tasksceneComplete, {{"scene_id", sceneId_}, {"task_id", taskId}},
                     {this, done}, Purse::AfterRefusal({this, refused}));

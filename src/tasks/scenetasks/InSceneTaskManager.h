@@ -22,7 +22,7 @@ class InSceneTaskManager final : public Singleton<InSceneTaskManager>, public Ro
     int FindTask(const std::string& taskId) const; // -1: not to be done here
     // One of both is called, also when the link breaks in between. Without the answer nobody knows of a reward.
     void SubmitTask(const std::string& taskId, const Callback<Shared<RewardData>>& success,
-                    const Callback<>& failed = {});
+                    const Callback<Json>& failed = {});
     void ClearTasks(); // the room is left
 
     void StartGuide(const std::vector<Vector3>& path, float distance); // in place of another one

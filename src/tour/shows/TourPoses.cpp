@@ -24,11 +24,6 @@ static Ref<Node> Tool(const char* group, const char* name) {
     return Page()->FindDeep(group)->Find(name);
 }
 
-static std::string PathOf(const Ref<Node>& node) {
-    auto parent = node->Parent();
-    return parent ? PathOf(parent) + "/" + node->Name() : node->Name();
-}
-
 static Vector2 MiddleOf(const Ref<Node>& node) {
     return engine::Canvas::ToPixel(*node, node->Rectangle().Area().Centre());
 }
@@ -68,7 +63,7 @@ void TourPoses(Tour& tour) {
     TapMark(tour, "Hand_L");
     Tap(tour, Tool("BodyStyple", "RotateX"), "RotateX");
     const Quaternion rest = Bone("Hand_L")->LocalRotation();
-    tour.Hold(PathOf(Tool("RotateBone", "RotateX/left")));
+    tour.Hold(Tour::PathOf(*Tool("RotateBone", "RotateX/left")));
     tour.Wait(2);
     tour.Release();
     tour.Picture("hand");

@@ -60,11 +60,21 @@ void DetailPinLunItem::ZanClick() { Press(CommentData::Like); }
 void DetailPinLunItem::CaiClick() { Press(CommentData::Dislike); }
 
 void DetailPinLunItem::Press(int vote) {
-    auto tell = [scene = ThisNode().GetAbove<DetailPinLunPlane>()->SceneId(),
-                 id = std::string(commentData->comment_id)](int vote,
-                                                            const Callback<bool>& answered) {
+    const std::string scene = ThisNode().GetAbove<DetailPinLunPlane>()->SceneId();
+    auto tell = [scene, id = std::string(commentData->comment_id)](int vote,
+                                                                   const Callback<bool>& answered) {
         SceneDetailsController::GetInstance()->PinLunDianzan(scene, id, vote, answered);
     };
-    commentData->Press(vote, tell, {this, &DetailPinLunItem::ShowVotes});
+    auto show = [scene, said = commentData] { // the page may have been opened anew meanwhile
+        Watcher::Dispatch(DetailPinLunPlane::Voted, scene, said->comment_id, said->stared);
+    };
+    commentData->Press(vote, tell, show);
+    show();
+}
+
+void DetailPinLunItem::TakeVote(const std::string& id, int vote) {
+    if (commentData->comment_id != id)
+        return;
+    commentData->SetVote(vote);
     ShowVotes();
 }

@@ -15,6 +15,8 @@ class DetailPinLunItem final : public Behaviour {
     void CaiClick();           // dislikes it, or no longer
     void ShowMoreHuiFuClick(); // the answers, or none
 
+    void TakeVote(const std::string& id, int vote); // if it is that comment's
+
 private:
     void ShowVotes();
     void Press(int vote);

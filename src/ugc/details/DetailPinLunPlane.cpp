@@ -13,6 +13,7 @@
 #include "ui/emoji/DTEmojiSelectList.h"
 #include "ui/emoji/EmojiField.h"
 #include "ui/lists/EndInSight.h"
+#include "ui/widgets/Draft.h"
 
 DESCRIBE(DetailPinLunPlane, Behaviour,
          FIELDS(pinlunNum, pinlunGrid, tips, pingLunItem, tMP_InputField, fasongBtn,
@@ -24,7 +25,9 @@ void DetailPinLunPlane::Created() {
     tMP_InputField->submitted.Add({this, [this](const std::string&) { FaSongClick(); }});
     tMP_InputField->activated.Add({this, &DetailPinLunPlane::OnSelect});
     tMP_InputField->ended.Add({this, [this](const std::string&) { OnInputEnd(); }});
+    Watcher::On(Voted, {this, &DetailPinLunPlane::TakeVote});
 }
+void DetailPinLunPlane::Destroyed() { Watcher::Off(Voted, {this, &DetailPinLunPlane::TakeVote}); }
 
 void DetailPinLunPlane::FirstRun() {
     page_ = ThisNode().GetAbove<engine::ScrollView>();
@@ -37,8 +40,8 @@ void DetailPinLunPlane::Show(const std::string& sceneId) {
         Destroy(cell);
     comments_ = {};
     total = 0;
-    if (std::exchange(sceneId_, sceneId) != sceneId)
-        tMP_InputField->SetText(""); // what was begun there isn't meant for this one
+    sceneId_ = sceneId;
+    Draft::Show(tMP_InputField, "scene " + sceneId);
     ++opened_;
     fasongBtn->SetBusy(false); // what is still being sent belongs to the other one
     tips->SetActive(false);
@@ -91,6 +94,13 @@ Ref<Node> DetailPinLunPlane::AddCell(const Shared<CommentData>& comment) {
     return cell;
 }
 
+void DetailPinLunPlane::TakeVote(const std::string& sceneId, const std::string& commentId,
+                                 const int& vote) {
+    if (sceneId == sceneId_)
+        for (const auto& cell : cells_)
+            cell->Get<DetailPinLunItem>()->TakeVote(commentId, vote);
+}
+
 void DetailPinLunPlane::ShowTotal() {
     const int shown = int(comments_.rows.size());
     tips->SetActive(shown == 0);
@@ -110,8 +120,13 @@ void DetailPinLunPlane::FaSongClick() {
         return;
     fasongBtn->SetBusy(true);
     sent_ = tMP_InputField->Text();
+    auto said = [about = Draft::About(tMP_InputField), text = sent_,
+                 show = WhileShown(&DetailPinLunPlane::AddPinLun)](const auto& comment) {
+        show(comment);
+        Draft::Forget(about, text);
+    };
     SceneDetailsController::GetInstance()->ScenePinLun(sceneId_, sent_,
-                                                       WhileShown(&DetailPinLunPlane::AddPinLun),
+                                                       Callback<Shared<CommentData>>(said),
                                                        WhileShown(&DetailPinLunPlane::OnNotSaid));
 }
 

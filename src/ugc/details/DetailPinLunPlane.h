@@ -4,6 +4,7 @@
 //   Comments->Show(sceneId);
 #pragma once
 
+#include "core/events/Watcher.h"
 #include "social/feed/CommentData.h"
 #include "ui/lists/ListPages.h"
 
@@ -25,7 +26,11 @@ class DetailPinLunPlane final : public Behaviour {
     void OnInputEnd();    // the text stays
     const std::string& SceneId() const { return sceneId_; }
 
+    // The user has, or it was refused: the scene, the comment, and one of SaidData::Votes.
+    static constexpr Event<std::string, std::string, int> Voted{"SceneCommentVoted"};
+
     void Created() override;
+    void Destroyed() override;
     void FirstRun() override;
     void LateFrame() override;
 
@@ -36,6 +41,7 @@ private:
     void OnNoPage();
     void AddPinLun(const Shared<CommentData>& comment);
     void OnNotSaid();
+    void TakeVote(const std::string& sceneId, const std::string& commentId, const int& vote);
     template <class... A> // does nothing once it shows something else
     Callback<A...> WhileShown(void (DetailPinLunPlane::*then)(const A&...));
     Ref<Node> AddCell(const Shared<CommentData>& comment);

@@ -56,6 +56,7 @@ void ShowVideoImagePlane::PlayFile(const Ref<engine::Picture>& onto, const std::
         player->Play(onto, GameDefine::SetDataPath() + "video/" + film.substr(film.rfind('/') + 1),
                      {}, true, 0, {onto, [=] { ShowFilm(onto, player->GetTexture()); }});
         player->FitFilm();
+        player->Decorate();
     };
     DownLoadController::GetInstance()->AlbunVideoDown(film, {this, play}, DownType::Album);
 }

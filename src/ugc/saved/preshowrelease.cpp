@@ -32,6 +32,7 @@ void preshowrelease::SetTypeStyle(const Types& types, const Styles& styles) {
     for (const auto& style : styles)
         looks.push_back(Translated(style->scene_style_name));
     dropdown->SetOptions(kinds);
+    dropdown->SetValue(OwnScenes::KindOf(*builddata, types));
     styledropdown->SetOptions(looks);
 }
 

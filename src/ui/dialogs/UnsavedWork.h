@@ -16,6 +16,8 @@ public:
     void Forget();     // what was kept here; what an earlier run left waits for an answer
     Json Last() const; // what an earlier run left, or null
     void ForgetLast();
+    // For what is saved already, and was perhaps once more on another phone.
+    static constexpr const char* ReplacesNewer = "之后在别的设备上保存的修改会被替换";
     // `answer` hears whether they want it. Below the question stands `more`.
     static Ref<Node> Offer(const Callback<bool>& answer, const std::string& more = "");
 

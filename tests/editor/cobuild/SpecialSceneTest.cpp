@@ -15,6 +15,7 @@
 #include "tests/LocalServer.h"
 #include "tests/ui/UiRoots.h"
 #include "tour/Guest.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -141,6 +142,31 @@ TEST_F(SpecialSceneTest, NothingIsSavedThatIsNotPaid) {
     EXPECT_EQ(things[0]["material"], ",frost_wall,,,,");
     EXPECT_EQ(things[1]["material"], ",frost_wall,lemonade_roof,,,");
     EXPECT_TRUE(scene->scene_data->tqv_Extend) << "one goes on painting";
+}
+
+TEST_F(SpecialSceneTest, WhoWouldLoseTheirPaintIsAskedFirst) {
+    auto isAsked = [] {
+        Whereabouts::AskFirst({});
+        Run(0.1);
+        const bool is = bool(Node::FindInWorld("LeaveQuestion"));
+        LeaveQuestion::Close();
+        return is;
+    };
+    EXPECT_FALSE(isAsked());
+    Paint(Walls, "First frost", frost);
+    EXPECT_TRUE(isAsked());
+    const auto paint = (*paints->decors.Get("First frost"))[0];
+    server.Make("scene/sceneRedecorateSave", "delay=0.5&times=1");
+    for (std::size_t saves : {1, 2}) {
+        visit->SaveSet("scenes/lane.webp");
+        Await([&] { return paints->ToPay().empty(); });
+        const bool comesLate = saves == 1; // the paint, when the rest is on its way
+        if (comesLate)
+            paints->SelectIndexMat(paint, frost);
+        Await([&] { return SavedScenes() == saves; });
+        AwaitAnswers();
+        EXPECT_EQ(isAsked(), comesLate);
+    }
 }
 
 TEST_F(SpecialSceneTest, WhatIsBoughtLeavesTheBill) {

@@ -8,6 +8,7 @@
 #include "editor/publish/RawIconBtn.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
+#include "engine/controls/Toggle.h"
 #include "engine/files/Files.h"
 #include "engine/image/Image.h"
 #include "engine/ui/CanvasScaler.h"
@@ -109,8 +110,12 @@ TEST_F(ReleaseSceneFormTest, WhatWasWrittenIsThereAgainForTheSameScene) {
     Name("Lake");
     At("About")->Get<engine::InputField>()->SetText(" with ducks");
     At("Film")->Get<engine::InputField>()->SetText(" in a film");
+    const auto isForAll = [] { return At("Everybody")->Get<engine::Toggle>()->IsOn(); };
+    Tap("Nobody");
     EXPECT_EQ(open("81"), "");
+    EXPECT_TRUE(isForAll());
     EXPECT_EQ(open("80"), "Lake with ducks in a film");
+    EXPECT_FALSE(isForAll()) << "or it is published to everybody";
     ReleaseSceneForm::KeepName("82", "Named at its start");
     EXPECT_EQ(open("82"), "Named at its start");
 }

@@ -1,7 +1,11 @@
 // Hide-and-seek with its page, at a game server that says what the test wants.
+#include "assets/cache/AssetBundle.h"
+#include "assets/cache/ResourceManager.h"
 #include "chat/heads/VoiceUISet.h"
 #include "chat/panel/CommonChatPushList.h"
 #include "core/module/HEventMain.h"
+#include "engine/files/BundleWriter.h"
+#include "engine/files/Content.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
@@ -200,6 +204,11 @@ TEST_F(HidingTest, WhoStillReadsTheResultIsLeftAloneByTheNextGame) {
 }
 
 TEST_F(HidingTest, WhoseAvatarComesLateIsNotGivenAway) {
+    const char* disguise = "templates/Model/pot_01.yaml"; // which a server would send
+    engine::BundleWriter writer({.main = disguise});
+    writer.Add(disguise, *engine::Content::Read(disguise));
+    ResourceManager::GetInstance()->AddSceneBundle("pot_01", AssetBundle::Open(*writer.Finish()),
+                                                   false);
     Protos::DMMPreparePush ready;
     ready.UserId = "late";
     ready.Ready = true;
@@ -366,6 +375,21 @@ TEST_F(HidingTest, WhoIsFoundWatchesAndPlaysAgain) {
     Send(Opcode::DMMPrepareResponse, again);
     EXPECT_FALSE(Shows("settlement"));
     EXPECT_TRUE(TextAt("toptip").ends_with("1/3")) << TextAt("toptip");
+}
+
+// Their phone sleeps, and says nothing.
+TEST_F(HidingTest, WhoIsFoundOrWinsIsNoThingAnyMore) {
+    Play(DMMGame::Seeker);
+    for (const char* id : {"uid2", "uid3"})
+        Other(id)->PlayerShapeShift(true, "");
+    Protos::DMMAtkResponse response;
+    response.Defender = "uid2";
+    response.Hit = true;
+    Send(Opcode::DMMAtkResponse, response);
+    EXPECT_FALSE(Other("uid2")->CurShapeShift() || Other("uid2")->gethide());
+    EXPECT_TRUE(Other("uid3")->CurShapeShift());
+    Send(Opcode::DMMGameFinishPush, Protos::DMMGameFinishPush());
+    EXPECT_FALSE(Other("uid3")->CurShapeShift());
 }
 
 TEST_F(HidingTest, WhoLosesTheLinkBeforeAGameGetsReadyAgain) {

@@ -12,6 +12,7 @@
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
 #include "tests/web/TestServer.h"
+#include "vehicles/VehicleManager.h"
 
 using Network::Opcode;
 
@@ -97,6 +98,32 @@ TEST_F(StartAreaTest, OneWaitsRunsAndIsBroughtBack) {
     GoTo(atStart);
     Finish(); // of the last race
     EXPECT_EQ(area->Segment(), GameSegment::enter);
+}
+
+// Or they fly over all that stands in the way.
+TEST_F(StartAreaTest, WhoRacesTakesNoVehicleOutOfTheBag) {
+    Area();
+    auto takesOne = [&] {
+        server->received.clear();
+        Vehicle::VehicleManager::GetInstance()->PlayerCreateVehicleRequest("vehicle_balloon", "",
+                                                                           {}, {});
+        Run(0.1);
+        return Told(Opcode::RoomVehicleRideRequest) > 0;
+    };
+    GoTo(atStart);
+    Grant();
+    Start();
+    EXPECT_FALSE(takesOne());
+    Run(4);
+    EXPECT_FALSE(takesOne());
+    Finish();
+    EXPECT_TRUE(takesOne());
+    GoTo(away);
+    GoTo(atStart);
+    Grant();
+    EXPECT_TRUE(Vehicle::VehicleManager::GetInstance()->GetHasCreateVehicle());
+    Start();
+    EXPECT_FALSE(Vehicle::VehicleManager::GetInstance()->GetHasCreateVehicle());
 }
 
 TEST_F(StartAreaTest, AnOpenPageGivesWayToTheCountdown) {
@@ -217,6 +244,19 @@ TEST_F(StartAreaTest, AskOnceMoreWhenNobodyAnswers) {
     EXPECT_EQ(Told(Opcode::PaokuPrepareRequest), 2);
     Start();
     EXPECT_EQ(area->Segment(), GameSegment::wait);
+}
+
+TEST_F(StartAreaTest, WhoOnlyLooksOnSeesTheNewRankingToo) {
+    std::atomic<int> asked = 0;
+    TestServer api([&](const auto&) {
+        ++asked;
+        return TestServer::Ok(R"({"code": "0", "rank_list": []})");
+    });
+    *PROTOCOLS::URL = api.Address("/api/");
+    Area();
+    Await([&] { return asked == 1; });
+    Finish();
+    Await([&] { return asked == 2; });
 }
 
 // They throw balls, say, while the others run.

@@ -1,13 +1,17 @@
 // How well somebody sings: a word for each line, and a letter for the song.
 #include "config/account/MainAccountData.h"
 #include "core/timers/TimeManager.h"
+#include "engine/input/Pointers.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Rectangle.h"
 #include "games/singing/ReadKRCFile.h"
 #include "games/singing/picker/GradeSystemUi.h"
 #include "games/singing/picker/MusicHnitSong.h"
 #include "games/singing/picker/MusicProSettlementUI.h"
 #include "games/singing/picker/ReadLRCFile.h"
 #include "tests/ui/UiRoots.h"
+#include "ui/widgets/BackKey.h"
 
 struct GradesTest : UiRoots {
     GradesTest() {
@@ -54,6 +58,14 @@ TEST_F(GradesTest, LinesHaveAWordAndCountInARow) {
     EXPECT_EQ(Sing(60), "Great") << "another song begins anew";
 }
 
+// Who drags there turns the room.
+TEST_F(GradesTest, NoFingerMeetsThemBeforeSomebodySings) {
+    const Node& plate = Build<GradeSystemUi>("UI/MusicSong/Grade")->ThisNode();
+    Run(0.1);
+    EXPECT_FALSE(
+        engine::Pointers::At(engine::Canvas::ToPixel(plate, plate.Rectangle().Area().Centre())));
+}
+
 TEST_F(GradesTest, ASongHasALetterAndItsResultsClose) {
     for (auto [average, letter] : {std::pair(100, "S"),
                                    {86, "S"},
@@ -93,6 +105,7 @@ TEST_F(GradesTest, WhoeverSaysNothingSings) {
 
     question->StartSet(14, answer);
     Run(0.2);
+    EXPECT_TRUE(BackKey::Button()) << "the phone's key would lead out of the room";
     Tap("cancelBt");
     question->StartSet(14, answer);
     question->TakeBack();

@@ -22,6 +22,7 @@
 #include "room/SharedKeys.h"
 #include "server/NetworkController.h"
 #include "tests/SignedIn.h"
+#include "tests/voice/Tones.h"
 #include "ui/mvc/LandScapeChange.h"
 
 namespace {
@@ -197,6 +198,21 @@ TEST_F(SongQueueTest, WhoSingsAfterADJSingsAtTheUsualSpeed) {
     Await([] { return Plays(ChatMusicPage::Component); });
     EXPECT_EQ(Player().Source()->pitch, 1);
     EXPECT_EQ(Player().Source()->volume, usual);
+}
+
+// In a party all microphones are open.
+TEST_F(SongQueueTest, WhoTalkedBeforeTheSongIsHeardAfterIt) {
+    tones::Microphone::Use(440);
+    EnterWithABooth();
+    auto voice = PersonalChatVoice::Instance();
+    for (bool talks : {false, true}) {
+        voice->ChangeMuteStaus(talks, {});
+        Pick(ChatMusicPage::DJB, "Rocket");
+        Await([] { return Plays(ChatMusicPage::DJB); });
+        EXPECT_TRUE(voice->GetVoiceState());
+        SongQueue::Of(ChatMusicPage::DJB)->GiveUpAll();
+        EXPECT_EQ(voice->GetVoiceState(), talks);
+    }
 }
 
 TEST_F(SongQueueTest, WhoHearsThemselvesDoesSoUntilTheSongEnds) {

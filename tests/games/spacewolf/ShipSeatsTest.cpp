@@ -104,6 +104,21 @@ TEST_F(ShipSeatsTest, ALostAnswerDoesntCoverTheScreenForGood) {
     GetReady();
 }
 
+// The server gives the seat away at once.
+TEST_F(ShipSeatsTest, WhoLosesTheLinkBeforeAGameGetsReadyAgain) {
+    server->Make("games", "break=1"); // nobody else comes
+    ComeAboard();
+    GetReady();
+    CutLink();
+    MendLink();
+    Await([] { return bool(People()->selfUser); });
+    SKReadyGameCtr::Instance()->ReadyClick(false);
+    Await([] { return !People()->selfUser; });
+    CutLink();
+    MendLink();
+    EXPECT_FALSE(People()->selfUser) << "they had changed their mind";
+}
+
 TEST_F(ShipSeatsTest, AGameGoesOnForWhoComesBack) {
     server->Make("games", "rate=10");
     ComeAboard();

@@ -148,17 +148,37 @@ TEST_F(WolfSeatsTest, ARobotThatStandsSitsDownBeforeANewOneWhichKeepsNobodyWaiti
     EXPECT_FALSE(Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"));
 }
 
-TEST_F(WolfSeatsTest, ALostLinkCostsTheSeatBeforeAGame) {
+// The server gives the seat away at once.
+TEST_F(WolfSeatsTest, WhoLosesTheLinkBeforeAGameAsksForTheirSeatAgain) {
     ComeToTheFire();
     SitDown(3);
     CutLink();
+    MendLink();
+    Await([] { return Seats()->selfUser && ChairOf(OwnPlayer()) == 3; });
+    Run(0.5);
+    EXPECT_FALSE(Node::FindInWorld("UILRS")->Find("Actions/readyBtn")->IsActive());
+
+    server->Make("rooms/WolfPrepareRequest", "refuse=1");
+    CutLink();
     Run(1); // the next link breaks just after the login, too
     MendLink();
-    Await([] { return !Seats()->selfUser; });
+    Await([] { return !Seats()->selfUser && !LRSSync::Instance()->ishowloading(); });
+    server->Make("rooms/WolfPrepareRequest", "");
     EXPECT_FALSE(Chairs()->GetChairById(3)->ishavebody);
     EXPECT_EQ(OwnPlayer()->curClipname, "idle");
     SitDown(5);
     EXPECT_EQ(ChairOf(OwnPlayer()), 5);
+
+    auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
+    mia->Enter(Camp);
+    Await([&] { return bool(AiController::GetInstance()->GetAi(mia->id)); });
+    CutLink();
+    Sit(*mia, 5);
+    MendLink();
+    Await([&] { return Seats()->SeatOf(mia->id) == 5; });
+    Run(0.5);
+    EXPECT_EQ(ChairOf(AiController::GetInstance()->GetAi(mia->id)), 5);
+    EXPECT_EQ(ChairOf(OwnPlayer()), 0);
 }
 
 TEST_F(WolfSeatsTest, OneComesBackToTheStepThatTheGameIsAt) {

@@ -1,6 +1,7 @@
 // The steps of a game of wolves, at a game server that says what the test wants.
 #include "config/account/MainAccountData.h"
 #include "games/table/PlayerChoice.h"
+#include "games/werewolf/LRSChoice.h"
 #include "games/werewolf/LRSController.h"
 #include "games/werewolf/LRSDataCtr.h"
 #include "games/werewolf/LRSEventCtr.h"
@@ -132,15 +133,19 @@ TEST_F(WolfSteps, WhoDiesInTheNightIsOutHoweverSoonTheDayGoesOn) {
         {3.3, {EventHuntStart, {"uid9"}}},
         {0.1, {EventNight, {"uid9"}}},
     };
+    bool isMarked = false; // as the wolves' prey
+    Watcher::On(M::LRSwolfkilltip, [&](bool on, int) { isMarked = on; });
     for (const auto& [later, next] : cases) {
         SCOPED_TRACE(later);
         Push({EventNight});
         Run(5);
+        isMarked = true;
         Push({EventDayLight, {"uid2", "uid3"}});
         Run(later);
         Push(next);
         Run(9);
         EXPECT_EQ(Told(), "out 2;out 3;");
+        EXPECT_FALSE(isMarked);
         EXPECT_FALSE(people->GetData("uid9")->IsOut());
         for (const char* dead : {"uid2", "uid3"})
             people->SetStatus(dead, false);
@@ -375,6 +380,44 @@ TEST_F(WolfSteps, ALostLinkAsksNobodyForAVoteThatCounts) {
         EXPECT_TRUE(isAskedAgain(topic, false)) << topic << ": the server may know nothing of it";
     }
     EXPECT_TRUE(isAskedAgain(eLRSVote::VOTE_WOLF, true)) << "they agree while they choose";
+}
+
+// They agree by these marks.
+TEST_F(WolfSteps, AWolfWhoIsAskedAgainSeesWhomTheOthersHaveChosen) {
+    std::set<int> marked;
+    Watcher::On(M::LRScloseallReadygou, [&](bool on, int seat, SelectGouGouType) {
+        if (!on)
+            marked.clear();
+        else
+            marked.insert(seat);
+    });
+    Protos::VoteStartPush start;
+    start.VoteId = 3;
+    start.Topic = eLRSVote::VOTE_WOLF;
+    start.T = 20;
+    start.Targets = {"uid2", "uid3"};
+    auto votes = LRSVoteCtr::Instance();
+    votes->StartVote(start);
+    Protos::VotePush other;
+    other.VoteId = 3;
+    other.Topic = start.Topic;
+    other.Target = "uid2";
+    votes->VotePush(other);
+    Choose("uid3");
+    EXPECT_EQ(marked, (std::set{2, 3}));
+    Protos::VoteResponse answer;
+    answer.VoteId = 3;
+    votes->VoteResponse(answer);
+    LRSChoice::ClearMarks(); // the link was lost
+    votes->GoOn(start);
+    EXPECT_EQ(marked, (std::set{2, 3}));
+    answer.Result.Make().Code = 1;
+    votes->VoteResponse(answer);
+    EXPECT_EQ(marked, std::set{2});
+    ++start.VoteId; // the next night
+    LRSChoice::ClearMarks();
+    votes->StartVote(start);
+    EXPECT_EQ(marked, std::set<int>());
 }
 
 TEST_F(WolfSteps, WhoeverIsRefusedMayChooseAgain) {

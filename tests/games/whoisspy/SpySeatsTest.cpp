@@ -150,6 +150,29 @@ TEST_F(SpySeatsTest, TwoTapsAskForOneSeat) {
     EXPECT_EQ(Seats(), "7001@6 ");
 }
 
+// The server gives the seat away at once.
+TEST_F(SpySeatsTest, WhoLosesTheLinkBeforeAGameAsksForTheirSeatAgain) {
+    auto comeBack = [&] {
+        server->received.clear();
+        auto info = Create<Protos::RoomInfo>();
+        info->RoomType = std::uint32_t(MSceneType::WHOISSPY);
+        info->UnderCover.Make();
+        GameProcedure::GetInstance()->RoomJoinOk(info, false);
+        Run(0.1);
+        return Count(Opcode::UPrepareRequest);
+    };
+    EXPECT_EQ(comeBack(), 0);
+    AskFor(3);
+    Answer<Protos::UPrepareResponse>(Opcode::UPrepareResponse, "");
+    EXPECT_EQ(comeBack(), 1);
+    EXPECT_EQ(comeBack(), 1) << "that link is lost, too";
+    Answer<Protos::UPrepareResponse>(Opcode::UPrepareResponse, "");
+    EXPECT_EQ(Seats(), "7001@3 ");
+    EXPECT_EQ(comeBack(), 1);
+    Answer<Protos::UPrepareResponse>(Opcode::UPrepareResponse, "Somebody sits there");
+    EXPECT_EQ(comeBack(), 0);
+}
+
 TEST_F(SpySeatsTest, WhoSatDownAgainBeforeTheResultClosedKeepsTheSeat) {
     Snapshot({"8", self, "9"}, GameState::GameStatusVote);
     Send(Opcode::UGameFinishPush, Protos::UGameFinishPush());

@@ -1,6 +1,7 @@
 #include "components/boards/drawing/DrawPaintMono.h"
 
 #include "assets/download/DownLoadController.h"
+#include "components/boards/BoardComponent.h"
 #include "components/boards/colouring/PictureColoringComponet.h"
 #include "components/boards/drawing/DrawColorUIMono.h"
 #include "components/boards/drawing/DrawingSurface.h"
@@ -93,20 +94,31 @@ void DrawPaintMono::BrushClear() {
 }
 
 void DrawPaintMono::Cancel() {
-    if (!isOpen_)
-        return;
+    if (isOpen_)
+        Ask({this, &DrawPaintMono::Close});
+}
+void DrawPaintMono::Ask(const Callback<>& agreed) {
     if (!IsTouched())
-        return Close();
+        return agreed();
     HintBillboard::Show("提示", "不保留这幅画吗？", {this, &DrawPaintMono::OnAnswer});
+    leave_ = agreed; // the last question has had its "no" now
 }
 void DrawPaintMono::OnAnswer(bool isSure) {
-    if (isSure)
-        Close();
+    if (auto leave = std::exchange(leave_, {}); isSure)
+        leave();
+}
+void DrawPaintMono::Leave(const Callback<>& left) {
+    Close();
+    left();
+}
+Ref<Whereabouts> DrawPaintMono::Touched() {
+    auto page = BoardComponent::Newest<DrawPaintMono>();
+    return page && page->isOpen_ && page->IsTouched() ? page : nullptr;
 }
 
 void DrawPaintMono::Close() {
-    isOpen_ = false;
-    SendMessage(GameCustomEvent::DrawPaintView_Close);
+    if (std::exchange(isOpen_, false))
+        SendMessage(GameCustomEvent::DrawPaintView_Close);
 }
 
 // -- What is drawn on --------------------------------------------------------------------------------------
@@ -236,7 +248,9 @@ void DrawPaintMono::Finish(const std::string& bytes, int width, int height) {
     SendMessage(GameCustomEvent::OPEN_SAVESCENEPHOTO_VIEW);
     if (auto page = RecordSaveVideoView::Instance())
         page->ShowRelase(bytes, float(width), float(height));
+    const auto leave = std::exchange(leave_, {});
     Close();
+    leave(); // whoever is being asked loses nothing any more
 }
 
 // The drawing stays, for another try.

@@ -1,6 +1,7 @@
 // DrawPaintMono: the page on which one draws, or colours a picture, and shows the result to everybody in the room.
 #pragma once
 
+#include "room/Whereabouts.h"
 #include "ui/stack/HiddenPages.h"
 
 class DrawingSurface;
@@ -12,8 +13,10 @@ class Texture;
 class Toggle;
 } // namespace engine
 
-class DrawPaintMono final : public Behaviour {
+class DrawPaintMono final : public Behaviour, public Whereabouts {
     DESCRIBED(DrawPaintMono)
+
+    static Ref<Whereabouts> Touched(); // the open page, if there is something on it
 
     enum class DrawPaintColor { picture, color }; // draws, or colours a picture
 
@@ -27,6 +30,10 @@ class DrawPaintMono final : public Behaviour {
     void OnOthersDrew(const Callback<std::string>& callback);
     void BrushClear();
     void UploadTexture(const std::string& bytes, int width, int height);
+
+    void Ask(const Callback<>& agreed) override; // a team may take along somebody who is drawing
+    void Leave(const Callback<>& left) override;
+    bool IsPlace() const override { return false; }
 
 protected:
     void Created() override;
@@ -63,4 +70,5 @@ private:
     bool isUploading_ = false;
     bool hasUnseen_ = false; // others' picture, put there since
     Callback<> replace_;     // what the user is asked about
+    Callback<> leave_;       // the same
 };

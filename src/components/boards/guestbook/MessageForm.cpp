@@ -10,6 +10,7 @@
 #include "ui/dialogs/PromptController.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/GameCustomEvent.h"
+#include "ui/widgets/Draft.h"
 
 DESCRIBE(MessageForm, MoxForm,
          FIELDS(messagepan, inputpan, Quiet, Failed, messageinput, editorbtn, rectmain),
@@ -37,10 +38,8 @@ void MessageForm::CloseForm() {
 }
 void MessageForm::OnClickClose() { SendMessage(GameCustomEvent::CLOSE_MESSAGE_VIEW); }
 void MessageForm::OnUpdate() {
-    if (std::exchange(isOpen_, bool(buildobject)) && !buildobject) { // the room was left
-        autorientation = false; // the next place has turned the screen itself
+    if (std::exchange(isOpen_, bool(buildobject)) && !buildobject) // the room was left
         OnClickClose();
-    }
 }
 
 void MessageForm::Open(const Ref<MessagePanObject>& board, bool writes) {
@@ -54,7 +53,8 @@ void MessageForm::Open(const Ref<MessagePanObject>& board, bool writes) {
 }
 void MessageForm::AddMessage(const Ref<MessagePanObject>& board) {
     Open(board, true);
-    ClearInput();
+    Draft::Show(messageinput, "guestbook " + board->SceneId());
+    messageinput->Activate();
 }
 void MessageForm::CheckMessage(const Ref<MessagePanObject>& board) {
     Open(board, false);
@@ -110,14 +110,14 @@ void MessageForm::SaveDecorationMessage(const std::string& text) {
         return;
     editorbtn->SetBusy(true);
     // The page may be closed before the answer.
-    auto sent = [page = Ref(this)](const Json&) {
+    auto sent = [page = Ref(this), about = Draft::About(messageinput), text](const Json&) {
+        Draft::Forget(about, text);
         if (!page) {
             ShowChanged();
             return Toast("留言成功了");
         }
         page->editorbtn->SetBusy(false);
         PromptController::Instance()->OpenPhotoGraph("留言成功了");
-        page->messageinput->SetText("");
         page->OnClickClose();
     };
     auto failed = [page = Ref(this)](const Json& reply) {
@@ -144,6 +144,10 @@ void MessageForm::Load() {
             return;
         Show(messages);
         RefreshBoards(); // one stands beside the list
+        const std::string refused = std::exchange(refused_, "");
+        for (const Json& message : messages.Items())
+            if (message["message_id"].AsText() == refused)
+                Toast("操作失败");
     };
     auto refused = [=, this] {
         if (isWanted())
@@ -173,14 +177,18 @@ Ref<engine::ListRow> MessageForm::OnGetMessage(const Ref<engine::ListView>& list
 // The rows move with the answer, before anything can be tapped again: a tap would hit what takes its message's place.
 void MessageForm::Manage(const char* path, const std::string& id, Move where) {
     Callback<> move{this, [=, this] { Show(Moved(messages_, id, where)); }};
-    // Also when it is refused: somebody else may have taken it down.
-    Callback<Json> then([](const Json&) { ShowChanged(); });
+    // Somebody else may have taken it down: the list tells whether there is anything to say.
+    auto refused = [page = Ref(this), id](const Json& refusal) {
+        if (page && !WebManager::HasSaidWhy(refusal))
+            page->refused_ = id;
+        ShowChanged();
+    };
     auto worked = [=](const Json&) {
         move();
         ShowChanged();
     };
     SharedCall::Ask(path, {{"scene_id", buildobject->SceneId()}, {"message_id", id}},
-                    Callback<Json>(worked), then);
+                    Callback<Json>(worked), Callback<Json>(refused));
 }
 void MessageForm::DeleteMessage(const std::string& id) {
     Manage(PROTOCOLS::sceneMessageDelete, id, Move::Away);

@@ -53,6 +53,7 @@ private:
     static inline PerWorld<Ref<MessageForm>> instance_;
     Ref<MessagePanObject> buildobject;
     Json messages_ = Json::Array();
+    std::string refused_; // the message that was to be moved or deleted
     int asked_ = 0;
     bool isOpen_ = false;
 

@@ -60,11 +60,9 @@ void PhotoWallForm::SetSize(float size) {
         {height * float(photo_.Width()) / float(photo_.Height()), height});
 }
 void PhotoWallForm::OnUpdate() {
-    constexpr float Speed = 0.5f;                          // a second
-    if (std::exchange(isOpen_, bool(mbuild)) && !mbuild) { // the room was left
-        autorientation = false; // the next place has turned the screen itself
+    constexpr float Speed = 0.5f;                        // a second
+    if (std::exchange(isOpen_, bool(mbuild)) && !mbuild) // the room was left
         return OnClickClose();
-    }
     int way = int(upscalepoint->IsHeld()) - int(downscalepoint->IsHeld());
     if (way != 0)
         SetSize(cursize * (1 + float(way) * Speed * Clock::FrameTime()));

@@ -1,5 +1,6 @@
 #include "components/boards/writing/WriteCharMono.h"
 
+#include "components/boards/BoardComponent.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/InputField.h"
@@ -96,15 +97,26 @@ void WriteCharMono::Publish() {
 }
 
 void WriteCharMono::OnClose() {
-    if (!isOpen_)
-        return;
+    if (isOpen_)
+        Ask({this, &WriteCharMono::Close});
+}
+void WriteCharMono::Ask(const Callback<>& agreed) {
     if (m_content_input->Text() == before_)
-        return Close();
+        return agreed();
+    leave_ = agreed;
     HintBillboard::Show("提示", "不保留刚写的内容吗？", {this, &WriteCharMono::OnAnswer});
 }
 void WriteCharMono::OnAnswer(bool isSure) {
     if (isSure)
-        Close();
+        std::exchange(leave_, {})();
+}
+void WriteCharMono::Leave(const Callback<>& left) {
+    Close();
+    left();
+}
+Ref<Whereabouts> WriteCharMono::Touched() {
+    auto page = BoardComponent::Newest<WriteCharMono>();
+    return page && page->isOpen_ && page->m_content_input->Text() != page->before_ ? page : nullptr;
 }
 void WriteCharMono::Close() {
     isOpen_ = false;

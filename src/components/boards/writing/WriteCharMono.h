@@ -2,14 +2,17 @@
 // writer, who is told so.
 #pragma once
 
+#include "room/Whereabouts.h"
 #include "ui/stack/HiddenPages.h"
 
 namespace engine {
 class InputField;
 } // namespace engine
 
-class WriteCharMono final : public Behaviour {
+class WriteCharMono final : public Behaviour, public Whereabouts {
     DESCRIBED(WriteCharMono)
+
+    static Ref<Whereabouts> Touched(); // the open page, if its text is another one by now
 
     void SetData(const std::string& text, float fontSize, const Callback<std::string>& callback);
     // Somebody else has written on the board of `callback`. Whoever hasn't changed anything yet goes on from there;
@@ -20,6 +23,10 @@ class WriteCharMono final : public Behaviour {
     void Issue(); // everybody shall read it
     void OnClose();
     void OnTyped();
+
+    void Ask(const Callback<>& agreed) override; // a team may take along somebody who is writing
+    void Leave(const Callback<>& left) override;
+    bool IsPlace() const override { return false; }
 
 protected:
     void Enabled() override;
@@ -39,4 +46,5 @@ private:
     bool isAsking_ = false; // whether to replace that
     bool isOpen_ = false;   // several fingers may tap in one frame
     Callback<std::string> callback;
+    Callback<> leave_; // what the user is asked about
 };

@@ -1,10 +1,9 @@
 #include "games/werewolf/staging/LRSAudioCtr.h"
 
-#include "config/account/MainAccountData.h"
+#include "config/language/MultipleLanguageManager.h"
 #include "engine/scene/Assets.h"
 #include "engine/sound/SoundSource.h"
 #include "games/werewolf/LRSmessages.h"
-#include "util/CustomUtils.h"
 
 DESCRIBE(LRSAudioCtr, Singleton<LRSAudioCtr>)
 
@@ -14,18 +13,15 @@ using engine::SoundSource;
 void LRSAudioCtr::Created() {
     Singleton::Created();
     Watcher::On(LRSmessages::LRSRESETDATA, {this, &LRSAudioCtr::Reset});
-    Watcher::On(CustomUtils::LanguageChange, {this, &LRSAudioCtr::OnLanguageChange});
-    if (const std::string& own = MainAccountData::Instance()->userBase->language; !own.empty())
-        language = own;
 }
 void LRSAudioCtr::Destroyed() {
     Watcher::Off(LRSmessages::LRSRESETDATA, {this, &LRSAudioCtr::Reset});
-    Watcher::Off(CustomUtils::LanguageChange, {this, &LRSAudioCtr::OnLanguageChange});
     Singleton::Destroyed();
 }
 
 // What is spoken is there in English, too.
-std::string LRSAudioCtr::InLanguage(const std::string& name) const {
+static std::string InLanguage(const std::string& name) {
+    using MultipleLanguage::MultipleLanguageManager;
     using Name = LRSAudioName;
     static constexpr std::string_view spoken[] = {
         Name::next_day_police, Name::seer_open, Name::seer_see,   Name::wellcom,
@@ -34,7 +30,8 @@ std::string LRSAudioCtr::InLanguage(const std::string& name) const {
     };
     bool isSpoken = std::ranges::find(spoken, name) != std::end(spoken) ||
                     (name.starts_with("member_") && name.ends_with("_speak"));
-    return language == "en" && isSpoken ? name + "_en" : name;
+    const bool isEnglish = MultipleLanguageManager::GetInstance()->LanguageType() == "en";
+    return isEnglish && isSpoken ? name + "_en" : name;
 }
 
 Ref<SoundClip> LRSAudioCtr::Clip(const std::string& name, int type) {

@@ -43,14 +43,9 @@ protected:
     void Destroyed() override;
 
 private:
-    void OnLanguageChange(const std::string& language, const Callback<bool>&) {
-        this->language = language;
-    }
-    std::string InLanguage(const std::string& name) const;
     static Ref<engine::SoundClip> Clip(const std::string& name,
                                        int type); // none: there is no such sound
 
-    std::string language = "cn";
     Ref<engine::SoundSource> BGSource;
     Map<std::string, Ref<engine::SoundSource>> audiosourceDic; // what is heard now
 };

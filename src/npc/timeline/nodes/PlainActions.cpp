@@ -4,6 +4,7 @@
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "core/events/Watcher.h"
+#include "net/http/WebManager.h"
 #include "npc/timeline/TimeLine.h"
 #include "npc/timeline/TimeLineManager.h"
 #include "player/PlayerController.h"
@@ -75,10 +76,29 @@ void StartGuideActionNode::OnStart(const Any&) {
 
 void CompleteTaskActionNode::OnStart(const Any&) {
     auto done = Now<Shared<RewardData>>([this](const Shared<RewardData>& reward) {
+        again_.End();
         if (reward && reward->IsNotEmpty())
             Watcher::Dispatch(MessageTypes::Open_CommonGet_Reward, reward, Callback<>());
         End();
     });
-    InSceneTaskManager::GetInstance()->SubmitTask(About<CompleteTaskActionNodeData>().taskId, done,
-                                                  Now<>([this] { GiveUp("task not accepted"); }));
+    InSceneTaskManager::GetInstance()->SubmitTask(
+        About<CompleteTaskActionNodeData>().taskId, done,
+        Now<Json>([this](const Json& refusal) { OnRefused(refusal); }));
+}
+
+// Nobody does it all once more because of a server's whim, so it is asked a few times more. They go on meanwhile.
+void CompleteTaskActionNode::OnRefused(const Json& refusal) {
+    constexpr int Times = 4;
+    GiveUp("task not accepted");
+    const bool hasReason = !refusal.IsNull() && WebManager::HasSaidWhy(refusal);
+    auto again = [this] {
+        if (isWaiting) // else the story has come here again by itself
+            Start();
+    };
+    if (hasReason ||
+        InSceneTaskManager::GetInstance()->FindTask(About<CompleteTaskActionNodeData>().taskId) <
+            0 ||
+        again_.Later({this, again}) > Times)
+        return again_.End();
+    isWaiting = true;
 }

@@ -1,6 +1,7 @@
 // The actions of timelines that do one short thing and end.
 #pragma once
 
+#include "core/timers/Retry.h"
 #include "npc/timeline/NodeBase.h"
 
 // Puts the user somewhere.
@@ -67,4 +68,10 @@ class CompleteTaskActionNodeData final : public NodeData {
 class CompleteTaskActionNode final : public ActionNodeBase {
     DESCRIBED(CompleteTaskActionNode)
     void OnStart(const Any&) override;
+    void OnDestroy() override { again_.End(); }
+
+private:
+    void OnRefused(const Json& refusal);
+
+    Retry again_{this, 3};
 };

@@ -77,8 +77,10 @@ void MyCenterSceneItem::Show(const Shared<SceneListData>& room) {
     bool isHome = OwnScenes::IsHome(*room);
     const auto status = OwnScenes::StatusOf(*room);
     const Look& look = looks[status];
-    Sign->ThisNode().Parent()->SetActive(isHome || look.icon[0]);
-    Sign->SetIcon(isHome ? "home" : look.icon);
+    const std::string_view icon = isHome ? "home" : look.icon;
+    Sign->ThisNode().Parent()->SetActive(!icon.empty());
+    if (!icon.empty())
+        Sign->SetIcon(icon);
     ShowTranslated(Status, isHome ? "家" : look.status);
     if (look.more && (!isHome || status == OwnScenes::Private))
         ShowTranslated(Visits, look.more);

@@ -198,6 +198,14 @@ void OwnScenes::SetPublic(const Scene& scene, bool isPublic, const Callback<bool
         {{"scene_id", scene->scene_id}, {"public", isPublic ? "1" : "0"}}, Asking::Busy, opened);
 }
 
+int OwnScenes::KindOf(const SceneListData& scene, const List<Shared<SceneTypesData>>& kinds) {
+    auto own = std::ranges::find_if(kinds, [&](const auto& kind) {
+        return kind->scene_type_id == scene.scene_type_id &&
+               kind->scene_sub_type_id == scene.scene_sub_type_id;
+    });
+    return own == kinds.end() ? 0 : int(own - kinds.begin());
+}
+
 void OwnScenes::Publish(const Scene& scene, const Entry& entry, const Callback<bool>& done) {
     auto published = [=] {
         const bool wasDraft = StatusOf(*scene) == Draft;

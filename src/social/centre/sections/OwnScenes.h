@@ -46,6 +46,8 @@ public:
                       const Callback<Json>& refused);
     static void Pin(const Scene& scene); // or no longer
     static void SetPublic(const Scene& scene, bool isPublic, const Callback<bool>& done = {});
+    // Its place among these, to be shown as chosen; 0 if it has none.
+    static int KindOf(const SceneListData& scene, const List<Shared<SceneTypesData>>& kinds);
     // Under a name, and among scenes of its kind.
     struct Entry {
         std::string name, about;

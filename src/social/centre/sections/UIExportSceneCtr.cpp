@@ -68,11 +68,7 @@ void ExportSceneView::ShowKinds(const List<Shared<SceneTypesData>>& kinds) {
     for (const auto& kind : kinds)
         names.push_back(Translated(kind->scene_sub_type_name));
     dropdown_kind->SetOptions(names);
-    auto now = std::ranges::find_if(kinds, [&](const auto& kind) {
-        return kind->scene_type_id == scene_->scene_type_id &&
-               kind->scene_sub_type_id == scene_->scene_sub_type_id;
-    });
-    dropdown_kind->SetValue(now == kinds.end() ? 0 : int(now - kinds.begin()));
+    dropdown_kind->SetValue(OwnScenes::KindOf(*scene_, kinds));
 }
 
 void ExportSceneView::ExportFun() {

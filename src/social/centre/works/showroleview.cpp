@@ -20,6 +20,7 @@
 #include "ugc/create/UgcCreateForm.h"
 #include "ugc/saved/SaveSceneBuildItem.h"
 #include "ui/dialogs/FeatureDoor.h"
+#include "ui/dialogs/UniversalHnit.h"
 #include "util/ConstantUtils.h"
 #include "util/MyMessageTool.h"
 
@@ -215,8 +216,11 @@ static AvatarStage::Role Avatar(const Node& list) {
 void showroleview::PlayRoleAnimation(const std::string& file) {
     playing_ = file;
     auto play = [=, this](const Shared<engine::Clip>& clip) {
-        auto avatar = Avatar(ThisNode());
-        if (clip && avatar && playing_ == file)
+        if (playing_ != file)
+            return;
+        if (!clip)
+            return Toast("加载失败");
+        if (auto avatar = Avatar(ThisNode()))
             ConstantUtils::AnimatorOvrrideClip(avatar->Get<engine::Animator>(), clip);
     };
     AniController::GetInstance()->GetAinRes(file, {this, play});

@@ -50,6 +50,13 @@ void PersonHead::Show(const Shared<JsonUserInfoData>& user) {
     ShowCounts();
 }
 
+// Their VIP time may end while one looks. Frame and name hear of that by themselves.
+void PersonHead::PerFrame() {
+    if (user_ && VipPill->IsSwitchedOn() &&
+        VipFuntion::LevelNow(user_->vip_level, user_->vip_etime) == 0)
+        VipPill->SetActive(false);
+}
+
 // Nobody else has to read that somebody has none. One's own lead to where that can be changed.
 void PersonHead::ShowCounts() {
     const bool isOwn = user_->user_id == OwnId();

@@ -23,6 +23,9 @@ class PersonHead final : public Behaviour {
 
     bool countsLikes = false; // first, else posts
 
+protected:
+    void PerFrame() override;
+
 private:
     void ShowFirstTags();
     void ShowCounts();
