@@ -222,14 +222,16 @@ void VoiceUISet::Follow() {
 
 bool VoiceUISet::IsBehindAWall(Vector3 head) {
     constexpr double Pause = 0.25;
-    constexpr float Leaning = 0.5f; // people stand close to walls
+    constexpr float Leaning = 0.5f;   // people stand close to walls
+    constexpr float Touching = 0.05f; // and the camera rests against them
     if (uid == OwnId())
         return false;
     if (const double now = Clock::SinceStart(); now >= looksAgain_) {
         looksAgain_ = now + Pause;
         const Vector3 eye = CameraController::GetInstance()->GetCamera()->ThisNode().Position();
-        const Vector3 way = (eye - head).Normalised() * Leaning;
-        isBehindAWall_ = PlayerCamera::DistanceToWall(eye, head + way).has_value();
+        const Vector3 way = (eye - head).Normalised();
+        isBehindAWall_ =
+            PlayerCamera::DistanceToWall(eye - way * Touching, head + way * Leaning).has_value();
     }
     return isBehindAWall_;
 }

@@ -192,6 +192,23 @@ TEST_F(AiControllerTest, ANameDoesntLieOnTheFaceOfSomebodyNearer) {
     EXPECT_FALSE(isNamed("2002")) << "nobody is drawn that near";
 }
 
+TEST_F(AiControllerTest, NamesShowWhileTheCameraTouchesTheWallBehindIt) {
+    CameraController::GetInstance()->GetCamera()->ThisNode().SetPosition({0, 1, -5});
+    Come("2001", {0, 0, 0});
+    auto person = Create<CommonChatPushList>();
+    person->userid = person->userName = "2001";
+    VoiceUISet::LoadVocie(person);
+    auto wall = Create<Node>("wall");
+    wall->SetTag("camera_zoom");
+    wall->Add<engine::BoxCollider>()->SetSize({8, 8, 0.2f});
+    for (const bool isBetween : {false, true}) {
+        wall->SetPosition({0, 1, isBetween ? -3 : -5.24f});
+        Run(0.5);
+        const Node* plate = VoiceUISet::Layer()->Children().front();
+        EXPECT_EQ(plate->GetBelow<engine::CanvasGroup>()->Alpha(), isBetween ? 0 : 1);
+    }
+}
+
 // They have made a new avatar, say. The old body would wear its clothes.
 TEST_F(AiControllerTest, WhoChangesIntoAWomanHasHerBody) {
     auto before = Come("2001", {1, 0, 2});
