@@ -20,8 +20,12 @@ void TourCharacter(Tour& tour) {
     tour.Picture("looks");
 
     std::string first = chosen.mould_id;
-    tour.Drag("systemMouldList", {-260, 0});
-    tour.Until([&] { return chosen.mould_id != first; }, "a drag doesn't choose another look");
+    for (float pull : {-260.f, 260.f}) // chance may have chosen the last one
+        if (chosen.mould_id == first) {
+            tour.Drag("systemMouldList", {pull, 0});
+            tour.Wait(1);
+        }
+    tour.Expect(chosen.mould_id != first, "a drag doesn't choose another look");
     tour.Wait(1.5);
     tour.Picture("another-look");
 
