@@ -19,13 +19,6 @@ namespace {
 constexpr float FrameTime = 1.0f / 60;
 constexpr float Trembling = 30; // pixels a second, of a finger that means to rest
 
-std::string PathOf(const Node& node) {
-    std::string path = node.Name();
-    for (Ref<Node> up = node.Parent(); up; up = up->Parent())
-        path = up->Name() + "/" + path;
-    return path;
-}
-
 // Of a node with a rectangle, or of a thing in the world that a camera shows.
 Vector2 MiddleOf(const Node& node) {
     if (node.HasRectangle())
@@ -48,11 +41,18 @@ std::string WhyOpen(const Node& node, Vector2 pixel) {
     for (const Node* up = &node; !Canvas::LeavesMasks(*up) && (up = up->Parent().Get());)
         if (auto mask = up->Get<Mask>();
             mask && mask->IsRunning() && !mask->Covers(Canvas::ToLocal(*up, pixel)))
-            return "is cut off by the mask " + PathOf(*up);
+            return "is cut off by the mask " + Touch::PathOf(*up);
     return "has nothing that takes pointers";
 }
 
 } // namespace
+
+std::string Touch::PathOf(const Node& node) {
+    std::string path = node.Name();
+    for (Ref<Node> up = node.Parent(); up; up = up->Parent())
+        path = up->Name() + "/" + path;
+    return path;
+}
 
 Result<void> Touch::CanReach(const Ref<Node>& node) {
     if (!node)

@@ -13,14 +13,17 @@ namespace engine {
 class Touch {
 public:
     static Result<void> Tap(const Ref<Node>& node);
-    static Result<void> Tap(std::string_view path);       // see Node::FindInWorld
-    static Result<void> TapAtOnce(const Ref<Node>& node); // within a frame, for tests of single widgets
+    static Result<void> Tap(std::string_view path); // see Node::FindInWorld
+    // Within a frame, for tests of single widgets.
+    static Result<void> TapAtOnce(const Ref<Node>& node);
     static Result<void> LongPress(const Ref<Node>& node); // runs frames until it is long enough
     static Result<void> Drag(const Ref<Node>& from, const Ref<Node>& to);
     // In `steps` frames, so that what is let go in motion keeps some speed.
     static Result<void> Drag(const Ref<Node>& from, Vector2 pixels, int steps = 8);
     static Result<void> Type(std::string_view text); // into what has the focus
 
+    // As Tap takes it, if no other node has the same one.
+    static std::string PathOf(const Node& node);
     // Why a tap on the node's middle wouldn't reach it, or nothing.
     static Result<void> CanReach(const Ref<Node>& node);
 

@@ -47,7 +47,7 @@ void Player::FirstRun() {
 
 void Player::Enabled() {
     CameraController::GetInstance()->SwitchPlayerSet(true);
-    isOnGround = false; // so it was, before a slide ended in the water
+    isOnGround = false; // until it feels some again: a slide may have ended in the water
 }
 void Player::Disabled() { CameraController::GetInstance()->SwitchPlayerSet(false); }
 
@@ -115,7 +115,7 @@ void Player::AddSpeed(float speed) { _extracomponentspeed = speed; }
 void Player::SetPlayerRot(bool can) { iscontroroting = can; }
 void Player::SetEnableCharacterController(bool on) {
     _movespeed = 0;
-    isOnGround = false; // until it feels some again
+    isOnGround = false; // as in Enabled()
     RoleBase::SetEnableCharacterController(on);
 }
 bool Player::HasBody() const { return _CharacterController && _CharacterController->IsEnabled(); }

@@ -185,7 +185,7 @@ void Hand::TellButtons(Line&) {
             if (all.empty())
                 continue;
             if (auto button = engine::FindHandler(all.front(), engine::PointerHandler::Click))
-                buttons[Tour::PathOf(*button)].push_back(place);
+                buttons[Touch::PathOf(*button)].push_back(place);
         }
     for (const auto& [path, places] : buttons) {
         const Vector2 place = places[places.size() / 2];

@@ -185,11 +185,6 @@ static void StopLists(std::string_view path) {
             list->Stop();
 }
 
-std::string Tour::PathOf(const Node& node) {
-    const Ref<Node> parent = node.Parent();
-    return (parent ? PathOf(*parent) + "/" : "") + node.Name();
-}
-
 // As people do, it waits while the client is busy, loads or has lost its link, and for a banner to go.
 void Tour::Tap(std::string_view node) {
     Until([] { return !Node::FindInWorld("UGUI/UILayerSys/UILoading/ColliderMask"); },

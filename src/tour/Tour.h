@@ -40,7 +40,7 @@ public:
     static void PrintParts(); // a line for each area: its name and its parts
 
     // Each throws an Error when it doesn't work; the part ends there. Nodes are named as for
-    // Node::FindInWorld, by PathOf if need be.
+    // Node::FindInWorld, by Touch::PathOf if need be.
     void Arrive(std::string_view node, double seconds = 20); // waits until it is there and active
     void Until(const std::function<bool()>& done, std::string_view what, double seconds = 20);
     // Where it is once it no longer moves, for a finger to tap it there.
@@ -54,8 +54,6 @@ public:
     static void KeepPace(double rate);   // how fast the server's games go; 0: at will
     void Picture(std::string_view name); // of what there is now
     void Expect(bool condition, std::string_view what);
-
-    static std::string PathOf(const Node& node);
 
     void Miss(std::string_view what); // the part has failed, but goes on
 

@@ -73,13 +73,13 @@ void TrafficSystemManager::InitVehicle(const Shared<TrafficSystem::RoomVehicleDa
 
 void TrafficSystemManager::LoadByAb(const std::string& name,
                                     const std::function<void(const Ref<Node>&)>& action) {
-    auto loaded = [=, this, visit = visit_](const std::string& path, const Ref<AssetBundle>&) {
+    auto loaded = [=, this, visit = visit_] {
         if (!mTrafficSystemUser || visit != visit_)
             return Log::Info("交通系统：退出交通系统");
-        if (auto model = ResourceManager::GetInstance()->LoadPrefab(path, {}, "", true))
+        if (auto model = ResourceManager::GetInstance()->LoadPrefab(name, {}, "", true))
             action(model);
     };
-    ABLoader::WhenThere(name, ABLoader::Loaded(this, loaded));
+    ABLoader::WhenThere(name, {this, loaded});
 }
 
 void TrafficSystemManager::ExitRoomClearTraffic() {

@@ -197,8 +197,7 @@ TEST_F(ABLoaderTest, AServerThatIsAwayForSecondsCostsNoChair) {
 TEST_F(ABLoaderTest, WhatStandsInTheWorldIsAskedForAgain) {
     AllowErrors("404");
     bool isThere = false;
-    ABLoader::WhenThere("pumpkin",
-                        [&](const std::string&, const Ref<AssetBundle>&) { isThere = true; });
+    ABLoader::WhenThere("pumpkin", [&] { isThere = true; });
     EXPECT_FALSE(Load("pumpkin"));
     Serve("pumpkin", Bundle("pumpkin"));
     Await([&] { return isThere; }, 50);

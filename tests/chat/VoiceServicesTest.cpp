@@ -191,7 +191,7 @@ TEST_F(VoiceServicesTest, BlockedPeopleStaySilentInEveryRoom) {
 // In a cinema each row has a channel of its own.
 TEST_F(VoiceServicesTest, WhoHearsNobodyDoesSoUntilTheyLeaveTheRoom) {
     Mia();
-    voice->MuteAllOtherUserStream(true, {}); // the first voices are still on their way
+    voice->MuteAllOtherUserStream(true); // the first voices are still on their way
     Join(ChatSdkPlatForm::ZEGO, "garden");
     Run(0.5);
     EXPECT_FALSE(IsHeard());
@@ -199,7 +199,7 @@ TEST_F(VoiceServicesTest, WhoHearsNobodyDoesSoUntilTheyLeaveTheRoom) {
     for (auto service : {ChatSdkPlatForm::ZEGO, ChatSdkPlatForm::Agora}) {
         for (const char* channel : {"garden", "row"}) {
             Join(service, channel);
-            voice->MuteAllOtherUserStream(true, {});
+            voice->MuteAllOtherUserStream(true);
             Run(0.5);
             EXPECT_FALSE(IsHeard()) << EnumName(service);
         }
@@ -368,9 +368,8 @@ TEST_F(VoiceServicesTest, ARefusedMicrophoneLeavesTheRestAlone) {
         Run(0.2);
         EXPECT_FALSE(engine::Microphone::IsOn());
         voice->TestStopRecord();
-        voice->MuteAllOtherUserStream(
-            true, Callback<bool>([this](bool isHeard) { news += isHeard ? "heard " : "muted "; }));
-        EXPECT_EQ(News(), "muted ");
+        voice->MuteAllOtherUserStream(true);
+        EXPECT_FALSE(voice->HearsOthers());
         isAllowed = true;
         Run(0.3);
         News();

@@ -1,19 +1,16 @@
 // Gifts in a room: they fly from who gives to who gets them, and whatever happens on the way, they end.
-#include "assets/cache/AssetBundle.h"
-#include "assets/cache/ResourceManager.h"
 #include "assets/pool/ObjectPoolManager.h"
 #include "commerce/gifts/GifPrefab.h"
 #include "commerce/gifts/GiftCr.h"
 #include "commerce/gifts/GiftMessage.h"
 #include "config/tables/CfgManager.h"
-#include "engine/files/BundleWriter.h"
-#include "engine/files/Content.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "proto/room.pb.h"
 #include "proto/user.pb.h"
 #include "proto/userinfo.pb.h"
 #include "room/RoomSync.h"
+#include "tests/components/Downloaded.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
 
@@ -23,11 +20,7 @@ class GiftsInRoomTest : public NetworkTest {
 protected:
     GiftsInRoomTest() {
         Create<Node>("GameWorld")->Add<brask::objectpool::ObjectPoolManager>();
-        const std::string file = "templates/Effects/stardust.yaml";
-        engine::BundleWriter writer({.main = file});
-        writer.Add(file, *engine::Content::Read(file));
-        ResourceManager::GetInstance()->AddSceneBundle("stardust",
-                                                       AssetBundle::Open(*writer.Finish()), false);
+        HaveDownloaded("stardust", "templates/Effects/stardust.yaml");
         // Height, way ahead and speed.
         Row("rose", "1", "12", "1,0.4,2");
         Row("popper", "0", "2", "1.5,0.4");

@@ -32,9 +32,8 @@ protected:
             who->Ask("scene/sceneUgcUserList", {{"source", source}})["scene_list"]["list"]);
     }
     static bool Finds(const Ref<Guest>& who, const std::string& room) {
-        for (const Json& row : who->Ask("room/roomList", {{"pageSize", "999"},
-                                                          {"room_type", "43"}})["data"]["room_list"]
-                                   .Items())
+        const Json reply = who->Ask("room/roomList", {{"pageSize", "999"}, {"room_type", "43"}});
+        for (const Json& row : reply["data"]["room_list"].Items())
             if (row["room_id"] == room)
                 return true;
         return false;

@@ -26,10 +26,10 @@ Shared<ABLoader> ABLoader::Start(const std::string& resName, const Loaded& loadC
     return loader;
 }
 
-void ABLoader::WhenThere(const std::string& resName, const Loaded& there, int timesAsked) {
+void ABLoader::WhenThere(const std::string& resName, const Callback<>& there, int timesAsked) {
     auto came = [=](const std::string&, const Ref<AssetBundle>& bundle) {
         if (bundle)
-            return there(resName, bundle);
+            return there();
         auto askAgain = [=] {
             if (there.IsAlive())
                 WhenThere(resName, there, timesAsked + 1);

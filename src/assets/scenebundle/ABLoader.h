@@ -27,7 +27,7 @@ public:
                                   AssetSourceFrom assetFrom = AssetSourceFrom::CDN,
                                   const std::string& packName = "");
     // For what stands in the world: it is asked for again, less and less often, while somebody waits.
-    static void WhenThere(const std::string& resName, const Loaded& there, int timesAsked = 0);
+    static void WhenThere(const std::string& resName, const Callback<>& there, int timesAsked = 0);
 
     void StartCheckManifest();
     void ContinueDownload();

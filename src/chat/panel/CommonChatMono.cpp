@@ -169,13 +169,11 @@ void CommonChatMono::Share() {
 // -- Hearing the others ---------------------------------------------------------------------------------------------
 
 void CommonChatMono::OnVolume(bool on) {
-    auto heard = [this](bool isHeard) {
-        hasVolume = isHeard;
-        volumeButton->SetOnSilently(isHeard);
-        if (!isHeard)
-            Tell("inscene_close_voice");
-    };
-    PersonalChatVoice::Instance()->MuteAllOtherUserStream(!on, {this, heard});
+    PersonalChatVoice::Instance()->MuteAllOtherUserStream(!on);
+    hasVolume = on;
+    volumeButton->SetOnSilently(on);
+    if (!on)
+        Tell("inscene_close_voice");
 }
 // A game has taken the speaker and gives it back: as the user had it.
 void CommonChatMono::CloseListenVoice() {

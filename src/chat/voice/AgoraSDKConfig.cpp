@@ -86,12 +86,11 @@ void AgoraSDKConfig::MuteButtonTapped(bool isOpen, const Callback<bool>& act) {
     TapVoiceVolume();
 }
 
-void AgoraSDKConfig::MuteAllOtherUserStream(bool muteAll, const Callback<bool>& isSucc) {
+void AgoraSDKConfig::MuteAllOtherUserStream(bool muteAll) {
     if (!HasEngine())
-        return isSucc(false);
+        return;
     Engine().MuteAll(muteAll);
     closeRemoteStream = muteAll;
-    isSucc(true);
     TapVoiceVolume();
 }
 

@@ -20,7 +20,7 @@ class AgoraSDKConfig final : public ChatSdkBase {
     void Update(); // every frame
 
     void MuteButtonTapped(bool isOpen, const Callback<bool>& act);
-    void MuteAllOtherUserStream(bool muteAll, const Callback<bool>& isSucc); // true: it did
+    void MuteAllOtherUserStream(bool muteAll);
     void EnableInEarMonitoring(bool on);
 
     // Music under the voice. `act` hears whether it was taken; of a pause and its end only that it was.

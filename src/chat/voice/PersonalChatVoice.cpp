@@ -63,7 +63,7 @@ void PersonalChatVoice::ActiveVoice(ChatSdkPlatForm chatSdk, int voice_vip, bool
         if (!agoraSDKConfig)
             agoraSDKConfig = Create<AgoraSDKConfig>();
         agoraSDKConfig->CreatAgora(PushPersonState, callback);
-        return MuteAllOtherUserStream(!hearsOthers_, {});
+        return MuteAllOtherUserStream(!hearsOthers_);
     }
     bool isRange = chatType == ZegoChatType::rangeAudio;
     if (zeGoSDKConfig && bool(zeGoSDKConfig.As<ZEGORangeAudio>()) != isRange)
@@ -72,7 +72,7 @@ void PersonalChatVoice::ActiveVoice(ChatSdkPlatForm chatSdk, int voice_vip, bool
         zeGoSDKConfig = isRange ? Ref<ZeGoSDKConfig>(Create<ZEGORangeAudio>())
                                 : Ref<ZeGoSDKConfig>(Create<ZEGODefaultAudio>());
     zeGoSDKConfig->CreatZeGo(PushPersonState, callback, hasSongs, hasPlayer);
-    MuteAllOtherUserStream(!hearsOthers_, {});
+    MuteAllOtherUserStream(!hearsOthers_);
 }
 
 void PersonalChatVoice::LeaveChannel(bool isReconnect_) {
@@ -186,13 +186,12 @@ void PersonalChatVoice::EnableInEarMonitoring(bool state) {
 }
 
 // Also while the room's voices are still on their way: see ActiveVoice.
-void PersonalChatVoice::MuteAllOtherUserStream(bool muteAll, const Callback<bool>& isHeard) {
+void PersonalChatVoice::MuteAllOtherUserStream(bool muteAll) {
     hearsOthers_ = !muteAll;
     if (auto* zego = Zego())
-        zego->MuteSpeaker(muteAll, {});
+        zego->MuteSpeaker(muteAll);
     else if (CurrenSdkPlatform == ChatSdkPlatForm::Agora && agoraSDKConfig)
-        agoraSDKConfig->MuteAllOtherUserStream(muteAll, {});
-    isHeard(hearsOthers_);
+        agoraSDKConfig->MuteAllOtherUserStream(muteAll);
 }
 void PersonalChatVoice::MuteUsersStream(bool mute, const std::vector<std::string>& uids,
                                         const Callback<bool>& isSucc) {

@@ -32,7 +32,7 @@ class PersonalChatVoice final : public AnimatorEditor::SingleModel<PersonalChatV
     bool GetVoiceState() const;
     float GetMixingVolume() const; // how loud the user talks
     void EnableInEarMonitoring(bool state);
-    void MuteAllOtherUserStream(bool muteAll, const Callback<bool>& isHeard);
+    void MuteAllOtherUserStream(bool muteAll);
     bool HearsOthers() const { return hearsOthers_; }
     void MuteUsersStream(bool mute, const std::vector<std::string>& uids,
                          const Callback<bool>& isSucc);

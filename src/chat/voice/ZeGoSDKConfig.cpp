@@ -122,12 +122,11 @@ void ZeGoSDKConfig::MuteButtonTapped(bool isOpen, RoomHears ofIt, const Callback
 
 bool ZeGoSDKConfig::isSpeakerState() const { return HasEngine() && !engine_->IsMuted(); }
 
-void ZeGoSDKConfig::MuteSpeaker(bool mute, const Callback<bool>& act) {
+void ZeGoSDKConfig::MuteSpeaker(bool mute) {
     if (!HasEngine())
         return;
     Engine().MuteAll(mute);
     closeRemoteStream = isSpeakerState();
-    act(closeRemoteStream);
     TapVoiceVolume();
 }
 

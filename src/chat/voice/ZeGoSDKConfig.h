@@ -25,7 +25,7 @@ class ZeGoSDKConfig : public ZegoSongs {
     bool isSpeakerState() const; // the others are heard
 
     void MuteButtonTapped(bool isOpen, RoomHears ofIt, const Callback<bool>& act);
-    void MuteSpeaker(bool mute, const Callback<bool>& act); // hears whether others are heard
+    void MuteSpeaker(bool mute); // the others
     void EnableInEarMonitoring(bool on);
     void EnableAEC(bool on); // takes the loudspeakers out of the microphone
     enum AECMode { Aggressive, Medium, Soft };

@@ -7,8 +7,8 @@
 class GameChair : public Behaviour {
     DESCRIBED(GameChair)
 
-    void SitDown(const Ref<RoleBase>&
-                     avatar); // the user's own or somebody else's, again and again if you like
+    // The user's own or somebody else's, again and again if you like.
+    void SitDown(const Ref<RoleBase>& avatar);
     void GetUp();
     bool IsTakenBy(const Ref<RoleBase>& avatar) const { return avatar_ == avatar; }
 

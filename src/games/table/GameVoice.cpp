@@ -68,7 +68,7 @@ void GameVoice::Opened(bool isOpen) {
 void GameVoice::Shield(bool isShielded) {
     isShielded_ = isShielded;
     if (isIn_)
-        PersonalChatVoice::Instance()->MuteAllOtherUserStream(isShielded, {});
+        PersonalChatVoice::Instance()->MuteAllOtherUserStream(isShielded);
 }
 
 void GameVoice::Tell(float volume) {

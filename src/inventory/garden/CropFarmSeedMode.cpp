@@ -134,15 +134,14 @@ void CropFarmSeedMode::SegmentGrow() {
 void CropFarmSeedMode::ShowModel(const std::string& path) {
     if (path.empty())
         return;
-    auto show = [this, index = segmentGrowIndex, seed = m_vantor_Seed](const std::string& name,
-                                                                       const Ref<AssetBundle>&) {
+    auto show = [=, this, index = segmentGrowIndex, seed = m_vantor_Seed] {
         if (index != segmentGrowIndex || seed != m_vantor_Seed)
             return; // it has grown on, or was picked meanwhile
         Destroy(std::exchange(m_seedModel, nullptr));
-        m_seedModel = ResourceManager::GetInstance()->LoadPrefab(name, &ThisNode(), "", true);
+        m_seedModel = ResourceManager::GetInstance()->LoadPrefab(path, &ThisNode(), "", true);
         SegmentGrow();
     };
-    ABLoader::WhenThere(path, ABLoader::Loaded(this, show));
+    ABLoader::WhenThere(path, {this, show});
 }
 
 // -- Sowing --------------------------------------------------------------------------------------------------------------

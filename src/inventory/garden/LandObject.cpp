@@ -105,11 +105,10 @@ void LandObject::ShowStage() {
     for (const Planting& planting : std::exchange(Plantings, {}))
         Leave(planting, key.empty());
     if (!key.empty())
-        ABLoader::WhenThere(
-            key, ABLoader::Loaded(this, [this](const std::string& name, const Ref<AssetBundle>&) {
-                if (name == curprefabkey && Plantings.empty())
-                    Plant(name);
-            }));
+        ABLoader::WhenThere(key, {this, [=, this] {
+                                      if (key == curprefabkey && Plantings.empty())
+                                          Plant(key);
+                                  }});
 }
 
 void LandObject::Plant(const std::string& model) {

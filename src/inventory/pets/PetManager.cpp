@@ -66,12 +66,12 @@ void PetManager::CreatePet(const Callback<Ref<Node>>& made, const std::string& i
     if (!row)
         return;
     petId = id;
-    auto loaded = [=, this, asked = asked_, model = std::string((*row)->pets_prefab)](
-                      const std::string&, const Ref<AssetBundle>&) {
+    const std::string model = (*row)->pets_prefab;
+    auto loaded = [=, this, asked = asked_] {
         if (asked == asked_)
             OnLoaded(model, made);
     };
-    ABLoader::WhenThere((*row)->pets_prefab, ABLoader::Loaded(this, loaded));
+    ABLoader::WhenThere(model, {this, loaded});
 }
 
 void PetManager::OnLoaded(const std::string& model, const Callback<Ref<Node>>& made) {

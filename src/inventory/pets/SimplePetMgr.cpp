@@ -94,12 +94,12 @@ void SimplePetMgr::CreatePet(const std::string& userId, const std::string& petId
         return PetManager::GetInstance()->CreatePet({}, petId);
     const int number = ++count_;
     asked_[userId] = {petId, number};
-    auto loaded = [=, this](const std::string&, const Ref<AssetBundle>&) {
+    auto loaded = [=, this] {
         const Asked* asked = asked_.Get(userId);
         if (asked && asked->number == number) // else they have another one by now
             OnLoaded(userId, petId, isMine);
     };
-    ABLoader::WhenThere((*row)->pets_prefab, ABLoader::Loaded(this, loaded));
+    ABLoader::WhenThere((*row)->pets_prefab, {this, loaded});
 }
 
 void SimplePetMgr::OnLoaded(const std::string& userId, const std::string& petId, bool isMine) {

@@ -45,19 +45,11 @@ void MyMessNewsFeedController::OnOpenView() {
 }
 void MyMessNewsFeedController::OnCloseView() { UIManager::Close(mView); }
 
-static Shared<JsonMessageMineList> RowOf(const List<Shared<JsonMessageMineList>>& rows,
-                                         const std::string& userId) {
-    auto row = std::ranges::find_if(rows, [&](const auto& row) {
-        return row && row->type == int(MessageMineType::HaoYou) && row->user_id == userId;
-    });
-    return row == rows.end() ? nullptr : *row;
-}
-
 void MyMessNewsFeedController::NewsFeed(const Shared<JsonChatDataList>& news) {
     auto inbox = MyMessageController::GetInstance();
     if (!inbox || !news->master || news->event_type != Friend)
         return Show(news);
-    auto row = RowOf(inbox->mDataModel->Rows(MessagePageType::Messages), news->master->user_id);
+    auto row = inbox->mDataModel->Find(int(MessageMineType::HaoYou), news->master->user_id);
     if (!row) {
         unsure_.push_back(news);
         return muted_.Start();
@@ -73,8 +65,11 @@ void MyMessNewsFeedController::AskWhoIsMuted() {
         auto chat = MyMessHaoYouController::GetInstance();
         for (const auto& news : unsure) {
             const std::string author = news->master->user_id;
-            auto row = RowOf(rows, author);
-            if (!(row && row->nodisturb == 1) && !(chat && chat->IsChattingWith(author))) // by now
+            const bool isMuted = std::ranges::any_of(rows, [&](const auto& row) {
+                return row && row->type == int(MessageMineType::HaoYou) && row->user_id == author &&
+                       row->nodisturb == 1;
+            });
+            if (!isMuted && !(chat && chat->IsChattingWith(author))) // by now
                 Show(news);
         }
     };

@@ -46,6 +46,8 @@ class ChatController final : public brask::uikit::BaseController {
     // -- Reading ------------------------------------------------------------------------------------------------
     // A page of the chat that is open. Nobody hears of it when another one is by then.
     void LoadPage(int page, const Callback<Shared<JsonChatData>>& done, const Callback<>& failed);
+    // The chat with them, also while the page is hidden.
+    bool IsOpen(const std::string& userId) const;
     // What the one writes whose chat is open, also while the page is hidden.
     void SetMsgPushCommadCall(const Callback<Shared<JsonChatDataList>>& action) {
         mMsgPushCommadCall = action;
@@ -56,7 +58,6 @@ class ChatController final : public brask::uikit::BaseController {
     static constexpr Event<> VipCharge{"VipCharge"}; // the VIP time was paid
 
 private:
-    bool IsOpen(const std::string& userId) const;
     void LookFor(const std::string& toUserId, const Shared<ChatLine>& line, const Callback<>& then);
     void SendNext(const std::string& toUserId);
     void AskAbout(int event);

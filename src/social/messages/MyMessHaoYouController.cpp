@@ -35,9 +35,7 @@ bool MyMessHaoYouController::getViewUIIsShow() const {
     return mView && mView->Frame() && mView->Frame()->IsActive();
 }
 bool MyMessHaoYouController::IsChattingWith(const std::string& userId) const {
-    return getViewUIIsShow() &&
-           userId ==
-               ChatController::GetInstance()->mDataModel->GetOriginUserId(ChatDataModel::Private);
+    return getViewUIIsShow() && ChatController::GetInstance()->IsOpen(userId);
 }
 Callback<> MyMessHaoYouController::GetUICloseAction() {
     return {this, [this, chat = shown_, closed = mUICloseAction] {

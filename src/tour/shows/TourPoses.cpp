@@ -63,7 +63,7 @@ void TourPoses(Tour& tour) {
     TapMark(tour, "Hand_L");
     Tap(tour, Tool("BodyStyple", "RotateX"), "RotateX");
     const Quaternion rest = Bone("Hand_L")->LocalRotation();
-    tour.Hold(Tour::PathOf(*Tool("RotateBone", "RotateX/left")));
+    tour.Hold(engine::Touch::PathOf(*Tool("RotateBone", "RotateX/left")));
     tour.Wait(2);
     tour.Release();
     tour.Picture("hand");

@@ -8,7 +8,6 @@
 #include "social/inbox/MyMessageController.h"
 #include "social/inbox/MyMessageDataModel.h"
 #include "social/messages/ChatController.h"
-#include "social/messages/ChatDataModel.h"
 #include "social/messages/MyMessHaoYouController.h"
 #include "tour/TourSignIn.h"
 #include "tour/Two.h"
@@ -40,9 +39,7 @@ static bool IsOnTop(const std::string& user) {
     return !rows.empty() && rows[0]->user_id == user;
 }
 static bool IsChattingWith(const std::string& user) {
-    return MyMessHaoYouController::GetInstance()->getViewUIIsShow() &&
-           ChatController::GetInstance()->mDataModel->GetOriginUserId(ChatDataModel::Private) ==
-               user;
+    return MyMessHaoYouController::GetInstance()->IsChattingWith(user);
 }
 // The last one, which lies on top.
 static const std::string banners = "UGUI/UILayerGuide/MyMessNewsFeedView/UIMyMessNewsFeed";

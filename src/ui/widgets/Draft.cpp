@@ -14,7 +14,7 @@ void Draft::Created() {
 // Another page may have gone on with it.
 void Draft::Enabled() {
     if (!about_.empty())
-        field_->SetText(std::string((*drafts)[about_]));
+        field_->SetText((*drafts)[about_]);
 }
 
 // Others who hear of the change may have cut it.
@@ -25,7 +25,7 @@ void Draft::Keep(const std::string&) {
 
 void Draft::Show(const Ref<engine::InputField>& field, const std::string& about) {
     field->ThisNode().GetOrAdd<Draft>()->about_ = about;
-    field->SetText(about.empty() ? "" : std::string((*drafts)[about]));
+    field->SetText(about.empty() ? "" : (*drafts)[about]);
 }
 
 std::string Draft::About(const Ref<engine::InputField>& field) {

@@ -1,11 +1,7 @@
 // Hide-and-seek with its page, at a game server that says what the test wants.
-#include "assets/cache/AssetBundle.h"
-#include "assets/cache/ResourceManager.h"
 #include "chat/heads/VoiceUISet.h"
 #include "chat/panel/CommonChatPushList.h"
 #include "core/module/HEventMain.h"
-#include "engine/files/BundleWriter.h"
-#include "engine/files/Content.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
@@ -22,6 +18,7 @@
 #include "room/RoomSync.h"
 #include "tests/Await.h"
 #include "tests/TemplateText.h"
+#include "tests/components/Downloaded.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
 #include "ui/stack/RoomButtons.h"
@@ -204,11 +201,7 @@ TEST_F(HidingTest, WhoStillReadsTheResultIsLeftAloneByTheNextGame) {
 }
 
 TEST_F(HidingTest, WhoseAvatarComesLateIsNotGivenAway) {
-    const char* disguise = "templates/Model/pot_01.yaml"; // which a server would send
-    engine::BundleWriter writer({.main = disguise});
-    writer.Add(disguise, *engine::Content::Read(disguise));
-    ResourceManager::GetInstance()->AddSceneBundle("pot_01", AssetBundle::Open(*writer.Finish()),
-                                                   false);
+    HaveDownloaded("pot_01", "templates/Model/pot_01.yaml");
     Protos::DMMPreparePush ready;
     ready.UserId = "late";
     ready.Ready = true;

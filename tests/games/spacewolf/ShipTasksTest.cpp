@@ -1,10 +1,6 @@
 // The user's tasks on the ship, walked to by the user's avatar, at a game server that says what the test wants.
-#include "assets/cache/AssetBundle.h"
-#include "assets/cache/ResourceManager.h"
 #include "config/tables/CfgManager.h"
 #include "engine/draw/Camera.h"
-#include "engine/files/BundleWriter.h"
-#include "engine/files/Content.h"
 #include "engine/ui/CanvasGroup.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
@@ -15,6 +11,7 @@
 #include "player/PlayerCamera.h"
 #include "proto/result.pb.h"
 #include "proto/spacewolf.pb.h"
+#include "tests/components/Downloaded.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
 
@@ -29,14 +26,9 @@ class ShipTasksTest : public NetworkTest {
 protected:
     ShipTasksTest() {
         engine::Window::SetSize(2400, 1080);
-        AllowErrors("ai  not   exist");                      // nobody else has an avatar
-        for (const char* thing : {"ship_battery", "rose"}) { // which a server would send
-            const std::string file = Format("models/props/{0}.glb", thing);
-            engine::BundleWriter writer({.main = file});
-            writer.Add(file, *engine::Content::Read(file));
-            ResourceManager::GetInstance()->AddSceneBundle(
-                thing, AssetBundle::Open(*writer.Finish()), false);
-        }
+        AllowErrors("ai  not   exist"); // nobody else has an avatar
+        for (const char* thing : {"ship_battery", "rose"})
+            HaveDownloaded(thing, Format("models/props/{0}.glb", thing));
         Row("1", "Bring the battery", "ship_battery", "goods/battery.png");
         Row("3", "Pick N roses", "rose");
         Connect();

@@ -43,8 +43,7 @@ protected:
     void Destroyed() override;
 
 private:
-    static Ref<engine::SoundClip> Clip(const std::string& name,
-                                       int type); // none: there is no such sound
+    static Ref<engine::SoundClip> Clip(const std::string& name, int type); // none: no such sound
 
     Ref<engine::SoundSource> BGSource;
     Map<std::string, Ref<engine::SoundSource>> audiosourceDic; // what is heard now

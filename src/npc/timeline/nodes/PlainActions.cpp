@@ -91,14 +91,13 @@ void CompleteTaskActionNode::OnRefused(const Json& refusal) {
     constexpr int Times = 4;
     GiveUp("task not accepted");
     const bool hasReason = !refusal.IsNull() && WebManager::HasSaidWhy(refusal);
+    const int place =
+        InSceneTaskManager::GetInstance()->FindTask(About<CompleteTaskActionNodeData>().taskId);
     auto again = [this] {
         if (isWaiting) // else the story has come here again by itself
             Start();
     };
-    if (hasReason ||
-        InSceneTaskManager::GetInstance()->FindTask(About<CompleteTaskActionNodeData>().taskId) <
-            0 ||
-        again_.Later({this, again}) > Times)
+    if (hasReason || place < 0 || again_.Later({this, again}) > Times)
         return again_.End();
     isWaiting = true;
 }
