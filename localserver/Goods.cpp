@@ -141,12 +141,7 @@ const Goods* Goods::Find(const std::string& id) {
     return found == All().end() ? ModelAsGoods(id) : &*found;
 }
 
-Shared<Room> RoomOf(const Goods& goods) {
-    const auto& rooms = World::Get().rooms;
-    auto isIts = [&](const auto& room) { return room->scene_id == goods.sceneId; };
-    auto found = std::ranges::find_if(rooms, isIts);
-    return found == rooms.end() ? nullptr : *found;
-}
+Shared<Room> RoomOf(const Goods& goods) { return World::RoomOfScene(goods.sceneId); }
 
 // -- For whom, and for how much --------------------------------------------------------------------------------
 

@@ -70,6 +70,13 @@ Shared<Room> World::FindRoom(const std::string& id) {
     auto open = Find(Get().rooms, &Room::room_id, id);
     return open ? open : Find(Get().closed, &Room::room_id, id);
 }
+Shared<Room> World::RoomOfScene(const std::string& sceneId) {
+    const auto& rooms = Get().rooms;
+    auto found = std::ranges::find_if(rooms, [&](const auto& room) {
+        return room->scene_id == sceneId && !room->BorrowsScene();
+    });
+    return found == rooms.end() ? nullptr : *found;
+}
 Shared<Post> World::FindPost(const std::string& id) {
     return Find(Get().posts, &Post::post_id, id);
 }
@@ -88,6 +95,11 @@ bool Room::KeepsOut(const std::string& userId) const {
 bool Room::IsClosedTo(const std::string& userId) const {
     return user_id != userId &&
            (is_shut == 1 || Find(World::Get().closed, &Room::room_id, room_id));
+}
+
+// Two who met by chance are among themselves.
+bool Room::IsFoundBy(const std::string& userId) const {
+    return room_type != Meeting && !IsClosedTo(userId);
 }
 
 using std::chrono::system_clock;

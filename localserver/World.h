@@ -37,8 +37,9 @@ class World final : public Record {
     std::string NewId() { return ToText(++newest_id); }
     std::string NewMessageId() { return "m" + ToText(++newest_message); } // also of notices
 
-    // Both none when there is no such one.
-    static Shared<Room> FindRoom(const std::string& roomId); // also one that is closed
+    // Each none when there is no such one.
+    static Shared<Room> FindRoom(const std::string& roomId);     // also one that is closed
+    static Shared<Room> RoomOfScene(const std::string& sceneId); // not those that borrow it
     static Shared<Post> FindPost(const std::string& postId);
 
     // From world.yaml, and from what an earlier run kept in this folder; "" keeps nothing.
@@ -79,6 +80,7 @@ class Room final : public Record {
     bool IsRuledBy(const std::string& userId) const;
     bool KeepsOut(const std::string& userId) const;
     bool IsClosedTo(const std::string& userId) const;
+    bool IsFoundBy(const std::string& userId) const; // in lists
 };
 
 // A post of the feed. The newest one stands first.

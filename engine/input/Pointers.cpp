@@ -9,6 +9,7 @@
 #include "engine/input/PointerCalls.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/Clock.h"
+#include "engine/ui/Backdrop.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasPainter.h"
@@ -70,10 +71,13 @@ float DragLength() {
     return Pointers::DragDistance * float(std::min(Graphics::Width(), Graphics::Height())) / 1080;
 }
 
-// What lies in a root's canvas as a whole; of things in the world the topmost node.
+// What lies in a root's canvas as a whole, or a dialog in it; of things in the world the topmost node.
 Ref<Node> PageOf(Node& node) {
+    auto isBackdrop = [](Node* part) { return bool(part->Get<Backdrop>()); };
     Ref<Node> page = &node;
     while (Ref<Node> parent = page->Parent()) {
+        if (std::ranges::any_of(parent->Children(), isBackdrop))
+            return parent;
         if (auto canvas = parent->Get<Canvas>(); canvas && &canvas->Root() == canvas.Get())
             break;
         page = parent;

@@ -65,13 +65,6 @@ static void TellOfComment(const Post& post, const Account& by, const Json& comme
 
 // -- Comments, on posts, on music games and on the scenes of rooms -----------------------------------------------------------
 
-static Shared<Room> RoomOfScene(const std::string& id) {
-    const auto& rooms = World::Get().rooms;
-    auto found =
-        std::ranges::find_if(rooms, [&](const auto& room) { return room->scene_id == id; });
-    return found == rooms.end() ? nullptr : *found;
-}
-
 // None when there is no such post or scene, or it isn't for who asks.
 static Json* CommentsOf(const Question& question) {
     if (auto post = World::FindPost(question["post_id"]))
@@ -81,7 +74,7 @@ static Json* CommentsOf(const Question& question) {
         comments.emplace(game, Json::Array());
         return &comments[game];
     }
-    auto room = RoomOfScene(question["scene_id"]);
+    auto room = World::RoomOfScene(question["scene_id"]);
     return room ? &room->comments : nullptr;
 }
 
@@ -122,7 +115,7 @@ static Json Comment(const Question& question) {
     comments->Append(comment);
     if (auto post = World::FindPost(question["post_id"]))
         TellOfComment(*post, *question.account, comment);
-    else if (auto room = RoomOfScene(question["scene_id"]))
+    else if (auto room = World::RoomOfScene(question["scene_id"]))
         TellOfRoom(*room, Inbox::Comment, *question.account, question["content"]);
     return Json::Object({{"comment", WithMaster(comment, question)}});
 }

@@ -33,7 +33,7 @@ static Json Been(const Question& question) {
     Json rows = Json::Array();
     for (const Json& id : question.account->kept["been"].Items())
         if (auto room = World::FindRoom(id.AsText());
-            room && !room->IsClosedTo(question.account->Id()))
+            room && room->IsFoundBy(question.account->Id()))
             rows.Append(AboutRoom(*room, question.account));
     return Json::Object({{"scene_list", Page(question, rows)}});
 }
@@ -42,7 +42,7 @@ static Json Liked(const Question& question) {
     const std::string id = question.account->Id();
     Json rows = Json::Array();
     for (const auto& room : World::Get().rooms)
-        if (room->likers.Contains(id) && !room->IsClosedTo(id))
+        if (room->likers.Contains(id) && room->IsFoundBy(id))
             rows.Append(AboutRoom(*room, question.account));
     return Json::Object({{"scene_list", Page(question, rows)}});
 }

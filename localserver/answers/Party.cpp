@@ -8,13 +8,11 @@
 static Shared<Room> Open(int type, const std::string& name, const std::string& scene,
                          const Account& owner) {
     auto room = Create<Room>();
-    for (const auto& other : World::Get().rooms)
-        if (other->scene_id == scene) {
-            room->room_icon = other->room_icon;
-            room->scene_hp = other->scene_hp;
-            room->scene_hp_type = other->scene_hp_type;
-            break;
-        }
+    if (auto other = World::RoomOfScene(scene)) {
+        room->room_icon = other->room_icon;
+        room->scene_hp = other->scene_hp;
+        room->scene_hp_type = other->scene_hp_type;
+    }
     room->room_id =
         ToText(70000 + engine::ToInt(World::Get().NewId())); // people tell it each other
     room->room_type = type;
@@ -54,12 +52,16 @@ static Json Places(const Question& question) {
 static Json Give(const Question& question) {
     if (question["party_name"].empty())
         return Refuse("400", "A party needs a name");
+    const Json list = Answers::Read("room/roomPartySceneList").value();
+    const auto places = list["scene_list"]["list"].Items();
+    auto place = std::ranges::find_if(
+        places, [&](const Json& one) { return one["scene_id"].AsText() == question["scene_id"]; });
+    if (place == places.end() && question["scene_id"] != HomeSceneOf(*question.account))
+        return Refuse("404", "Nobody gives parties there");
     Json reply = Json::Object();
-    for (const Json& place :
-         Answers::Read("room/roomPartySceneList").value()["scene_list"]["list"].Items())
-        if (place["scene_id"].AsText() == question["scene_id"] && place["free"].AsText() != "1" &&
-            !question.account->Take(reply, place["scene_jb"].AsInt(), place["scene_zs"].AsInt()))
-            return reply;
+    if (place != places.end() && (*place)["free"].AsText() != "1" &&
+        !question.account->Take(reply, (*place)["scene_jb"].AsInt(), (*place)["scene_zs"].AsInt()))
+        return reply;
     auto room = Open(Room::Party, question["party_name"], question["scene_id"], *question.account);
     room->room_topic_id = engine::ToInt(question["type_id"]); // clients call it so
     reply.Set("room_info", AboutRoom(*room, question.account));

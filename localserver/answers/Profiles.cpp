@@ -100,6 +100,8 @@ static int LikesOf(const Account& person) {
 static void TellRoom(Json& about, const Account& person, const Shared<Account>& reader) {
     bool hides = reader && person.blocks.Contains(reader->Id());
     auto room = hides ? nullptr : World::FindRoom(Rooms::Get().RoomOf(person.Id()));
+    if (room && reader && !room->IsFoundBy(reader->Id()))
+        room = nullptr;
     about.Set("room", room ? Json(room->room_id) : "");
     about.Set("room_server", room ? Json(room->room_id) : "");
     about.Set("room_name", room ? Json(room->room_name) : "");

@@ -73,14 +73,7 @@ static Json Read(const Question& question) {
     const std::string id = question["scene_id"];
     const Account& user = *question.account;
     Json own = UserScenes::Find(user, id);
-    Shared<Room> found;
-    if (!own.IsNull())
-        found = World::FindRoom(id);
-    else
-        for (const auto& room : World::Get().rooms)
-            if (room->scene_id == id)
-                if (!found || room->user_id == user.Id()) // all homes have the same one
-                    found = room;
+    auto found = own.IsNull() ? World::RoomOfScene(id) : World::FindRoom(id);
     auto document = found ? DocumentOf(*found) : engine::Failure("No such scene");
     if (!document)
         return Refuse("404", document.error());
@@ -99,10 +92,8 @@ static Json ReadSurfaces(const Question& question) {
 // -- Saving --------------------------------------------------------------------------------------------------------
 
 bool IsSceneOf(const std::string& sceneId, const Account& user) {
-    return !UserScenes::Find(user, sceneId).IsNull() ||
-           std::ranges::any_of(World::Get().rooms, [&](const auto& room) {
-               return room->scene_id == sceneId && room->user_id == user.Id();
-           });
+    auto room = World::RoomOfScene(sceneId);
+    return !UserScenes::Find(user, sceneId).IsNull() || (room && room->user_id == user.Id());
 }
 
 // Areas of a home: "7,8,3", or one with its scene and turn, "12#305#90". Never both.

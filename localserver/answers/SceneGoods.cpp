@@ -37,9 +37,8 @@ static Json ListForSale(const Question&) {
     Json reply = Answers::Read("scene/sceneUgcSystem").value();
     Json scenes = Json::Array();
     for (Json scene : reply["scene_list"]["list"].Items()) {
-        for (const auto& room : World::Get().rooms)
-            if (room->scene_id == scene["scene_id"].AsText())
-                scene.Set("zan_num", room->likers.size());
+        if (auto room = World::RoomOfScene(scene["scene_id"].AsText()))
+            scene.Set("zan_num", room->likers.size());
         scenes.Append(scene);
     }
     Json list = reply["scene_list"];

@@ -3,6 +3,7 @@
 #include "assets/cache/ResourceManager.h"
 #include "avatar/CustomManager.h"
 #include "avatar/body/CustomRoleController.h"
+#include "avatar/editor/CostomRoleStateManager.h"
 #include "avatar/editor/ElementListData.h"
 #include "avatar/editor/StageBackdrop.h"
 #include "avatar/face/ExpressionManager.h"
@@ -42,22 +43,24 @@ static std::optional<CustomManager::Modelling> Read(const Json& reply) {
 UserModellingSet& CustomManager::OwnChoice() {
     if (std::exchange(ownOf_, OwnId()) != OwnId())
         own = {};
-    if (!own.modelSet)
-        own.modelSet = Create<UserModellingSet>();
+    if (!own.modelSet) {
+        auto& none = *(own.modelSet = Create<UserModellingSet>());
+        none.bgpath = none.anipath = none.expressname = none.expressdetail = nullptr;
+    }
     return *own.modelSet;
 }
 
-// What the user has chosen since stays.
+// What the user has chosen since stays, also to have none: that is "", and set.
 static void FillUp(CustomManager::Modelling& own, const CustomManager::Modelling& saved) {
     UserModellingSet& chosen = *own.modelSet;
     const auto kept = saved.modelSet ? saved.modelSet : Create<UserModellingSet>();
-    if (chosen.bgpath.empty() && own.Bg3DName.empty()) {
+    if (!chosen.bgpath.IsSet()) {
         chosen.bgpath = kept->bgpath;
         own.Bg3DName = saved.Bg3DName;
     }
-    if (chosen.anipath.empty())
+    if (!chosen.anipath.IsSet())
         chosen.anipath = kept->anipath;
-    if (chosen.expressdetail.empty()) {
+    if (!chosen.expressdetail.IsSet()) {
         chosen.expressname = kept->expressname;
         chosen.expressdetail = kept->expressdetail;
     }
@@ -80,8 +83,8 @@ void CustomManager::GetUserInfo(const Callback<>& cb, const Callback<>& userinfo
         const bool isKnown = std::exchange(knownOf_, me) == me; // it was asked twice
         const auto saved = Read(reply);
         OwnChoice();
-        if (saved && !isKnown)
-            FillUp(own, *saved);
+        if (!isKnown)
+            FillUp(own, saved.value_or(Modelling()));
         userinfosuccesscb();
         if (saved || isKnown || HasChosen(own)) // maybe just now
             cb();
@@ -166,6 +169,7 @@ void CustomManager::SetUserModelInfo() {
         ChangeOtherBg(own.modelSet->bgpath, renderScene);
     if (!SeesFace())
         TakePose(testPlayer, own.modelSet);
+    Watcher::Dispatch(CostomRoleStateManager::CharacterViewStateUpdate); // the lists mark it
 }
 
 // -- How they stand ------------------------------------------------------------------------------------------------

@@ -36,10 +36,13 @@ Result<void> PureLogWriter::Start(const std::string& player, const std::string& 
         return engine::Failure(path.error());
     if (auto made = Files::MakeFolder(path->substr(0, path->rfind('/'))); !made)
         return made;
+    const bool isNew = !Files::IsFile(*path);
     auto log = std::make_shared<LogFile>();
     log->file.open(*path, std::ios::app);
     if (!log->file)
         return engine::Failure("cannot write " + *path);
+    if (isNew)
+        log->file << "\xEF\xBB\xBF"; // some editors take it for another encoding without this mark
     sink =
         Log::AddSink([log](Log::Level level, std::string_view line) { log->Write(level, line); });
     return {};

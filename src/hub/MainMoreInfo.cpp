@@ -112,7 +112,7 @@ void MainMoreInfo::AddList(const List<Shared<RoomData>>& rooms) {
     total = homeTabList1->room_list->total;
     if (rooms.empty())
         return;
-    roomdatas.insert(roomdatas.end(), rooms.begin(), rooms.end());
+    roomdatas = homeTabList1->room_list->room_list; // some came when the page was open before
     loopListView2->SetCount(RoomRows() + 1);
     loopListView2->Refresh(); // the last row may have had room
 }

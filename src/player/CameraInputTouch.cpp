@@ -32,8 +32,12 @@ void CameraInputTouch::OnPointerDown(const PointerEvent& event) {
 void CameraInputTouch::OnDrag(const PointerEvent& event) {
     constexpr float ZoomStep = 3; // pixels
     auto finger = std::ranges::find(fingerIds, event.pointer, &Finger::id);
-    if (!caninput || finger == fingerIds.end())
+    if (finger == fingerIds.end())
         return;
+    if (!caninput) { // its whole way would count once that ends
+        fingerIds.erase(finger);
+        return;
+    }
     Vector2 way = event.position - std::exchange(finger->position, event.position);
     if (fingerIds.size() == 1) {
         Watcher::Dispatch(MessageTypes::camerahandle, way.x, way.y);

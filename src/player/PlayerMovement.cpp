@@ -178,7 +178,7 @@ void Player::CheckWater() {
                                                         engine::Layers::Mask({"Water"}));
     if (!surface) {
         underWaterDepth = 0;
-        isOnWater = isUnderWater = false;
+        SetWater(Water::None);
         if (isInWater)
             continueForce = {};
     } else {

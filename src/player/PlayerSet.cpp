@@ -240,6 +240,12 @@ void PlayerSet::RemoveIPriorityLoad(const Ref<TypedComponent>& component) {
     m_myselfComExetu.Remove(component);
 }
 
+void PlayerSet::EndUseOf(const SceneElement& thing) {
+    for (const auto& component : List(m_myselfComExetu)) // each takes itself out
+        if (component && component->selement() == &thing)
+            component->Stop();
+}
+
 void PlayerSet::EndAction() {
     actionEnds();
     if (seat)

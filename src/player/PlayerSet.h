@@ -11,6 +11,7 @@
 #include "proto/records/TargetBindNode.h"
 
 class FishingBinderComponent;
+class SceneElement;
 class SeatComponent;
 class TakeRideComponent;
 class TypedComponent;
@@ -51,10 +52,11 @@ class PlayerSet final : public Behaviour {
     // -- What it has begun to use -----------------------------------------------------------------------------------
     void AddIPriorityLoad(const Ref<TypedComponent>& component);
     void RemoveIPriorityLoad(const Ref<TypedComponent>& component);
-    void EndAction();                     // ends all that, and lets go
-    Listeners<> actionEnds;               // before that
-    Ref<SeatComponent> seat;              // where it sits
-    Ref<TakeRideComponent> takecomponent; // what the user rides on
+    void EndUseOf(const SceneElement& thing); // put down, say
+    void EndAction();                         // ends all that, and lets go
+    Listeners<> actionEnds;                   // before that
+    Ref<SeatComponent> seat;                  // where it sits
+    Ref<TakeRideComponent> takecomponent;     // what the user rides on
 
 protected:
     void Created() override;

@@ -1,5 +1,7 @@
 #include "player/ShownFrom.h"
 
+#include "engine/draw/Renderer.h"
+
 #include <algorithm>
 
 // 0 up to `from`, then softly up to 1 at `to`.
@@ -29,4 +31,9 @@ float ShownFrom(Vector3 feet, Vector3 camera, std::optional<Vector3> watched) {
     float aside = Between(apart(camera + way * part), Radius, 0.9f);
     float beside = Between(length * part, length - 1.4f, length - 0.7f); // hides nobody there
     return std::min(shown, std::max({Ghost, aside, beside}));
+}
+
+void SetShown(const Node& node, float shown) {
+    for (const auto& renderer : node.GetAllBelow<engine::Renderer>(Inactive::Include))
+        renderer->SetShown(shown);
 }

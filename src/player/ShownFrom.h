@@ -6,3 +6,5 @@
 #include <optional>
 
 float ShownFrom(Vector3 feet, Vector3 camera, std::optional<Vector3> watched);
+
+void SetShown(const Node& node, float shown); // with all below it, switched on or not

@@ -40,6 +40,7 @@ void GameExit::End() {
 }
 
 void GameExit::RoomLevel() {
+    showsResult_ = false;
     End();
     SendMessage(GameCustomEvent::PhotoHideOther, CommonChatMono::roomSystemSetting->isShoRole);
     if (ends_.empty())

@@ -293,6 +293,8 @@ void RoomSync::Reconnection() {
     }
     Log::Info("当前处于房间,需要重新加入:" + std::string(EnumName(mSceneType)));
     if (GameExit::EndsWithLink(mSceneType)) {
+        if (GameExit::GetInstance()->ShowsResult())
+            return;
         HomeController::GetInstance()->BackHome();
         return Toast("连接中断，游戏已经结束", 3);
     }

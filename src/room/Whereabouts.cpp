@@ -31,6 +31,7 @@ Ref<Whereabouts> Whereabouts::Current() {
 }
 
 bool Whereabouts::IsOnly(const Whereabouts& place) { return All(&place).empty(); }
+bool Whereabouts::IsNowhere() { return All(nullptr).empty(); }
 
 static void AskEach(Places places, const Callback<>& then) {
     if (places.empty())

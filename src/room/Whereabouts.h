@@ -11,6 +11,7 @@ public:
     static void Register(Finder finder);
     static Ref<Whereabouts> Current(); // what was registered last lies on top; none: the hub
     static bool IsOnly(const Whereabouts& place); // with nothing over it that would be lost
+    static bool IsNowhere(); // but in the hub, with nothing over it that would be lost
 
     // Asks wherever something would be lost. Whoever stays hears no more of it, and has lost nothing.
     static void AskFirst(const Callback<>& then);

@@ -1,13 +1,17 @@
 #include "tour/Hand.h"
 
 #include "app/Host.h"
+#include "config/account/MainAccountData.h"
 #include "engine/base/Worker.h"
 #include "engine/device/Device.h"
+#include "engine/draw/Renderer.h"
 #include "engine/files/Files.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/input/PointerCalls.h"
 #include "engine/input/Pointers.h"
 #include "engine/input/Touch.h"
+#include "player/PlayerController.h"
+#include "player/others/Ai.h"
 #include "scene/LoadController.h"
 #include "tour/MakeTrouble.h"
 #include "tour/TourSignIn.h"
@@ -32,6 +36,7 @@ const std::map<std::string, Hand::Step> Hand::steps{
     {"type", &Hand::Type},           // text
     {"words", &Hand::TellWords},     // answers x y, 0 if something is in front, and the text
     {"buttons", &Hand::TellButtons}, // the same for what takes a tap: its node
+    {"people", &Hand::TellPeople},   // who is in the room: id, place, angle, size, clip, parts
     // "file.png" "joined.png": into the second one, if it is there and held as this phone
     {"picture", &Hand::TakePicture},
     {"sleep", &Hand::Sleep},        // of the phone
@@ -190,6 +195,26 @@ void Hand::TellButtons(Line&) {
     for (const auto& [path, places] : buttons) {
         const Vector2 place = places[places.size() / 2];
         std::printf("%.0f %.0f 1 %s\n", double(place.x), double(place.y), path.c_str());
+    }
+}
+
+void Hand::TellPeople(Line&) {
+    for (const Ref<RoleBase>& role : Node::FindBehaviours<RoleBase>()) {
+        const Node& node = role->ThisNode();
+        auto other = role.As<Ai>();
+        const std::string who = other                 ? other->AiUserId
+                                : role == OwnPlayer() ? OwnId()
+                                                      : node.Name();
+        const Vector3 place = node.Position();
+        std::set<std::string> parts;
+        for (const auto& part : node.GetAllBelow<engine::Renderer>())
+            parts.insert(engine::Replace(part->ThisNode().Name(), " ", "_"));
+        std::printf("%s %.1f %.1f %.1f %.0f %.2f %s", who.c_str(), double(place.x), double(place.y),
+                    double(place.z), double(node.Angles().y), double(node.Scale().y),
+                    role->curClipname.c_str());
+        for (const std::string& part : parts)
+            std::printf(" %s", part.c_str());
+        std::puts("");
     }
 }
 

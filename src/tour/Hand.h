@@ -29,6 +29,7 @@ private:
     void Type(Line& line);
     void TellWords(Line&);
     void TellButtons(Line&);
+    void TellPeople(Line&);
     void TakePicture(Line& line);
     void Sleep(Line&);
     void Wake(Line& line);

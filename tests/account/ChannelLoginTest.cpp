@@ -87,6 +87,28 @@ TEST_F(ChannelLoginTest, TheWayThatWasChosenLastCounts) {
     }
 }
 
+TEST_F(ChannelLoginTest, AGuestIsntRememberedForATapThatCameTooEarly) {
+    AllowErrors(""); // there is no server
+    GameTool::SetString("QUIB_YINSI", "1");
+    Send(GameCustomEvent::OPEN_ChannelLogin_VIEW);
+    Tap("Google");
+    EXPECT_EQ(asked, "3 ");
+    Device::Tell("PalluPlatformSDK", "onLoginSuccess",
+                 R"({"uid": "7", "open_id": "guest", "is_guest": 1})");
+    engine::MainThread::Drain();
+    EXPECT_EQ(GameTool::GetString("token"), "");
+}
+
+// The platform has answered while they were reading.
+TEST_F(ChannelLoginTest, TheAgreementGoesWithItsScreen) {
+    Send(GameCustomEvent::OPEN_ChannelLogin_VIEW);
+    Refuse();
+    Tap("Agreement");
+    EXPECT_TRUE(Node::FindInWorld("UIPrivacyPolicy"));
+    Send(GameCustomEvent::CLOSE_ChannelLogin_VIEW);
+    EXPECT_FALSE(Node::FindInWorld("UIPrivacyPolicy"));
+}
+
 TEST_F(ChannelLoginTest, UsersChooseAnotherWay) {
     Send(GameCustomEvent::Open_ChangeAccountView, LoginFun::login);
     EXPECT_FALSE(Node::FindInWorld("centerLogout"));

@@ -79,4 +79,14 @@ TEST_F(World, BrokenDownloadsGoOn) {
         Await([&] { return heard.contains("ends") && heard.size() > before.size(); });
     }
     EXPECT_EQ(heard, Format("starts 1000 ends {0} fails ", film.size()));
+
+    heard = "";
+    ASSERT_TRUE(Files::Write(path, film.substr(0, 1000)));
+    way = "goes on";
+    for (int who = 0; who < 2; ++who)
+        DownloadUtility::Instance()->Download(path, server.Address("/one.mp4"), told);
+    const std::string both = Format("starts 1000 starts 1000 ends {0} ends {0} ", film.size());
+    Await([&] { return heard.size() >= both.size(); });
+    EXPECT_EQ(heard, both);
+    EXPECT_EQ(Files::Read(path), film);
 }

@@ -245,6 +245,7 @@ TEST(BundleNames, LeadToTheirMainAssets) {
         const char *bundle, *asset, *name;
     } cases[] = {{"prefabs/uispriteatlas/friend.ab", "", "friend"},
                  {"friend.ab", "", "friend.ab"},
+                 {"assetbundle", "", "AssetBundleManifest"},
                  {"a/b.ab", "hat", "hat"}};
     for (const auto& c : cases)
         EXPECT_EQ(GameResourceMgr::ParseAssetName(c.bundle, c.asset), c.name);

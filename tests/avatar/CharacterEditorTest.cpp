@@ -319,6 +319,22 @@ TEST_F(CharacterEditorTest, NobodyIsAskedAboutWhatTheyTookBack) {
     EXPECT_TRUE(Editor()->haveChange);
 }
 
+// They have no way back yet, only one on.
+TEST_F(CharacterEditorTest, WhoIsCalledAwayFromTheirFirstLookCanKeepIt) {
+    Editor()->Leave({});
+    SendMessage(GameCustomEvent::OPEN_CHARACTER_VIEW, true);
+    Await([] { return Manager().testPlayer && !Cells().empty(); });
+    Run(0.1);
+    Editor()->AddState("");
+    bool hasGone = false;
+    Editor()->Ask([&] { hasGone = true; });
+    EXPECT_FALSE(hasGone);
+    Run(0.3);
+    ASSERT_TRUE(engine::Touch::Tap("UGUI/UILayerPop/LeaveQuestion/Box/Buttons/Save"));
+    Await([&] { return hasGone; });
+    EXPECT_FALSE(Editor()->haveChange);
+}
+
 // Their team may go into a game that is only a page over the hub.
 TEST_F(CharacterEditorTest, WhoIsTakenAwayFindsTheTabBehindItAgain) {
     Editor()->Leave({});
@@ -482,6 +498,15 @@ TEST_F(CharacterEditorTest, WhatIsWornStaysMarked) {
     Run(0.2);
     EXPECT_EQ(Cell("Straw hat")->IsOn(), Wears(ClothType::Toushi))
         << "the mark says another thing than the avatar";
+}
+
+TEST_F(CharacterEditorTest, ABackdropThatIsKnownLateIsMarked) {
+    ChooseKind(ECharacterTopFuntionType::Scene, UICharacterModel::Studios);
+    Await([] { return Shows("Party"); });
+    Manager().own.Bg3DName = "backdrop_party";
+    Manager().SetUserModelInfo();
+    Run(0.1);
+    EXPECT_TRUE(Cell("Party")->IsOn());
 }
 
 TEST_F(CharacterEditorTest, ATapOnTheFaceEndsTheColourOfTheHair) {

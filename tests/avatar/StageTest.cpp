@@ -145,12 +145,15 @@ TEST_F(StageTest, ABackdropThatIsChosenBeforeTheServerAnswersCostsNoPose) {
                     {{"modelling", std::string(R"({"bgpath": "sea.png", "anipath": "bow"})")}},
                     Callback<Json>([&](const Json&) { isStored = true; }), &SharedCall::Ignore);
     Await([&] { return isStored; });
-    bool isSaved = false;
-    Manager().ChangeBg("rooms/greenhouse.webp");
-    Manager().SaveUserModelInfo([&] { isSaved = true; });
-    Await([&] { return isSaved; });
-    EXPECT_EQ(Background(), "rooms/greenhouse.webp");
-    EXPECT_EQ(std::string(Manager().own.modelSet->anipath), "bow");
+    for (const char* chosen : {"rooms/greenhouse.webp", ""}) { // or none from now on
+        Manager().ForgetUserModelInfo();
+        bool isSaved = false;
+        Manager().ChangeBg(chosen);
+        Manager().SaveUserModelInfo([&] { isSaved = true; });
+        Await([&] { return isSaved; });
+        EXPECT_EQ(Background(), chosen);
+        EXPECT_EQ(std::string(Manager().own.modelSet->anipath), "bow");
+    }
 }
 
 // One lies over the other, and the user comes back to it.

@@ -79,6 +79,11 @@ TEST_F(RoomPeopleTest, HelpersGoWhenTheServerAgrees) {
     EXPECT_EQ(Asked(), "room/roomManagerDelete?uid=7&room_id= ");
     EXPECT_EQ(rows(), 0);
     EXPECT_EQ(info->manager.size(), 0);
+
+    for (bool helps : {true, false}) { // by the card of somebody who stands beside the list
+        people->SetManager("9", helps);
+        EXPECT_EQ(rows(), int(helps));
+    }
 }
 
 TEST_F(RoomPeopleTest, HelpersWhoAreHereHaveNamesWithoutTheServer) {
@@ -280,6 +285,26 @@ TEST_F(RoomPeopleTest, AnOpenCardHearsWhoHelpsNoMore) {
     EXPECT_TRUE(cards->imageCard2View) << "they had left before";
 }
 
+TEST_F(RoomPeopleTest, WhoIsSentOutTakesNoOtherCardAlong) {
+    answers["user/userInfo"] = R"({"code": "0", "user_info": {"user_id": "3"}})";
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(
+        EnumUIController::ImageCard2Controller, "ImageCard2Controller");
+    info->master_uid = "7001";
+    people->SetSelfInfo(CommonChatPushList::Guest);
+    auto theo = Create<Protos::RoomUserInfo>();
+    theo->UserInfo.Make().UserId = "3";
+    AiController::GetInstance()->CreateRoomUser(theo, false);
+    auto person = Create<CommonChatPushList>();
+    person->userid = "3";
+    for (const char* next : {"3", "5"}) { // whose card is open by the answer
+        (*CommonChatMono::Instance)->PersonInfo_Row(person, false);
+        Node::FindInWorld("exileRoom")->Get<engine::Button>()->Click();
+        PersonCard::Open(next);
+        AwaitAnswers();
+        EXPECT_EQ(bool(ImageCard2View::CardOf(next)), next == std::string("5"));
+    }
+}
+
 // A board that is looked at from near by has a camera of its own.
 TEST_F(RoomPeopleTest, NobodyIsTappedWhomTheCameraDoesntShow) {
     int cards = 0;
@@ -297,11 +322,14 @@ TEST_F(RoomPeopleTest, NobodyIsTappedWhomTheCameraDoesntShow) {
         CameraController::GetInstance()->GetPlayerCamera()->ThisNode().SetActive(isShown);
         const Node& eye = camera->ThisNode();
         person.SetPosition(eye.Position() + eye.Forward() * 4);
-        engine::Touch::Down(Vector2(camera->WorldToScreen(person.Position())) + Vector2{0, 100});
-        Run(0.1);
-        engine::Touch::Up();
-        Run(0.1);
-        EXPECT_EQ(cards, int(isShown));
+        for (Vector3 place :
+             {Vector3::Zero, eye.Right() * 0.3f}) { // the middle, and hair beside it
+            engine::Touch::Down(Vector2(camera->WorldToScreen(person.Position() + place)));
+            Run(0.1);
+            engine::Touch::Up();
+            Run(0.1);
+        }
+        EXPECT_EQ(cards, isShown ? 2 : 0);
     }
 }
 

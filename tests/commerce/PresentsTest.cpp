@@ -1,5 +1,7 @@
 // What comes up by itself: when it may, and that what it brings comes once.
+#include "avatar/body/CustomRoleController.h"
 #include "avatar/record/ElementModule.h"
+#include "avatar/stage/AvatarStage.h"
 #include "commerce/offers/CommentControl.h"
 #include "commerce/offers/PageDescriptionController.h"
 #include "commerce/offers/PageDescriptionView.h"
@@ -177,6 +179,21 @@ TEST_F(PresentsTest, TheOfferForTheFirstTopUpEndsWithAnother) {
     AwaitPage("FirstCharge");
     PaidMoney::OnAnswer(1000, 0);
     Await([] { return !Shows("FirstCharge"); });
+}
+
+TEST_F(PresentsTest, NobodyIsPulledIntoTheCoinsTheySitOn) {
+    SendMessage(GameCustomEvent::FirstChargeHomePage, 1);
+    AwaitPage("FirstCharge");
+    auto stage = Node::FindBehaviour<AvatarStage>();
+    Await([&] { return bool(stage->Avatar()); });
+    const Node& who = stage->Avatar()->ThisNode();
+    const float sits = who.Position().y;
+    const Vector2 finger = engine::Canvas::ToPixel(stage->ThisNode(), {});
+    engine::Touch::Down(finger);
+    engine::Touch::Move(finger - Vector2(0, 300));
+    engine::Touch::Up();
+    Run(0.1);
+    EXPECT_NEAR(who.Position().y, sits, 0.05f); // they breathe
 }
 
 // The server tells of the payment in the answer and in a message of its own.

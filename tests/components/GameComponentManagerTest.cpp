@@ -7,6 +7,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/MeshRenderer.h"
+#include "engine/draw/ModelOutline.h"
 #include "engine/draw/Particles.h"
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
@@ -115,6 +116,12 @@ TEST_F(GameComponentManagerTest, TheNearestDisguiseWithinReachIsOutlined) {
     player->SetPosition({0, 0, 9});
     Run(0.3);
     EXPECT_EQ(tool->Current(), nullptr);
+    player->SetPosition({});
+    Run(0.3);
+    EXPECT_TRUE(pot->Get<engine::ModelOutline>());
+    tool->Clear(); // they are found, in a long frame
+    Run(0.3, 0.3);
+    EXPECT_FALSE(pot->Get<engine::ModelOutline>());
 }
 
 // They are what they look like, and stay where they are.

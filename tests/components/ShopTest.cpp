@@ -2,6 +2,8 @@
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopModel.h"
 #include "commerce/showcase/CommodityShowcaseView.h"
+#include "components/framework/TriggerExtendComponent.h"
+#include "components/icons/ScreenUIIconSet2.h"
 #include "components/shopping/GeneralBuyComponent.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
@@ -9,6 +11,7 @@
 #include "core/timers/TimeManager.h"
 #include "editor/catalogue/ScreenMenuView.h"
 #include "engine/controls/ItemStops.h"
+#include "engine/draw/Camera.h"
 #include "engine/web/WebRequest.h"
 #include "media/YoutuBeController.h"
 #include "proto/records/RewardData.h"
@@ -189,6 +192,31 @@ TEST_F(ShopTest, NothingOpensAfterTheRoom) {
     EXPECT_FALSE(Node::FindBehaviour<UICommodityShowcase>());
     thing->Play();
     Await([] { return bool(Node::FindBehaviour<UICommodityShowcase>()); });
+}
+
+// A tap takes a thing's icon away.
+TEST_F(ShopTest, NeighboursAreBothForSaleAfterwards) {
+    OpenShowcase();
+    auto camera = Create<Node>("Camera");
+    camera->SetTag("MainCamera");
+    camera->SetPosition({0, 0, -5});
+    camera->Add<engine::Camera>();
+    answers = {Goods};
+    std::vector<Ref<Node>> icons;
+    for (float x : {-1, 1}) {
+        auto thing = Create<Node>("thing");
+        PlaceThing(thing, "at " + ToText(x),
+                   R"({"componentkey":"GeneralBuySave","shopItems":[{"id":"11"}]})");
+        thing->SetPosition({x, 0, 0});
+        auto trigger = thing->Get<GeneralBuyComponent>()->m_TriggerExtendComponent;
+        trigger->ExecuteEvent(ComponentClass::GeneralBuySave);
+        AwaitAnswers();
+        icons.push_back(&trigger->ClickIconBoo->ThisNode());
+    }
+    SendMessage(GameCustomEvent::CLOSE_CommodityShowcase_VIEW, false);
+    Run(0.5);
+    for (const auto& icon : icons)
+        EXPECT_TRUE(CanTap(icon)) << icon->Name();
 }
 
 TEST_F(ShopTest, AThingWithoutGoodsSellsNothing) {

@@ -40,7 +40,8 @@ TEST_F(DevToolsTest, TheLogIsCopiedUntilItsEnd) {
     auto files = Files::List(data / "logs");
     ASSERT_EQ(files.size(), 1u);
     EXPECT_TRUE(files[0].starts_with("mia_20")) << files[0];
-    EXPECT_EQ(Files::Read(data / ("logs/" + files[0])), "[Log] one\n\n[Error] three\n\n");
+    EXPECT_EQ(Files::Read(data / ("logs/" + files[0])),
+              "\xEF\xBB\xBF[Log] one\n\n[Error] three\n\n");
     EXPECT_FALSE(PureLogWriter::Start("../../mia", "logs"));
 }
 

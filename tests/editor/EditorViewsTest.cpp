@@ -120,6 +120,20 @@ TEST_F(EditorViewsTest, AWayComesAlongWithItsThing) {
     EditorScreenManager::RemoveEventHanld();
 }
 
+TEST_F(EditorViewsTest, WhatIsTypedStaysWhenASurfaceComesMeanwhile) {
+    auto build = Create<Node>("sofa")->Add<BuildObject>();
+    auto panel =
+        engine::BuildTemplate("UI/Editor/ObjAttrView", At("UGUI/UGUIRoot"))->Get<ObjAttrView>();
+    panel->OnOpen(build);
+    Run(0.1);
+    auto height = panel->ThisNode().FindDeep("posy")->Get<engine::InputField>();
+    height->Activate();
+    height->SetText("3");
+    Watcher::Dispatch(MoxEventType::RefreshOperatingStep);
+    height->Deactivate();
+    EXPECT_EQ(build->ThisNode().Position().y, 3);
+}
+
 TEST_F(EditorViewsTest, AThingIsCalledAsInTheCatalogueUntilSomebodyNamesIt) {
     auto build = Create<Node>("sofa_pink")->Add<BuildObject>();
     build->mbuildata = Create<ItemData>();

@@ -23,6 +23,7 @@
 #include "tests/TemplateText.h"
 #include "tests/player/OwnAvatar.h"
 #include "tour/Guest.h"
+#include "ui/older/SwitchButton.h"
 
 using engine::Touch;
 
@@ -255,6 +256,13 @@ TEST_F(ObjListViewTest, SearchesAndFiltersHaveTheirOwnAnswers) {
     AwaitNames("Blue sofa");
     page->FindDeep("Search")->Get<engine::InputField>()->submitted("lamp");
     AwaitNames("Floor lamp");
+    Tap(page->FindDeep("Filter"));
+    Run(0.4);
+    auto menu = page->GetBelow<ScreenMenuView>();
+    Tap(&menu->ThisNode().FindDeep("Styles")->GetBelow<SwitchButton>()->ThisNode());
+    EXPECT_NE(menu->GetStyleArgs(), "");
+    Tap(menu->ThisNode().FindDeep("Close"));
+    Run(0.4);
     auto plants = Create<ScreenMenuView::ScreenData>();
     plants->tag_ids = "1";
     list->Screen(plants);
@@ -264,6 +272,7 @@ TEST_F(ObjListViewTest, SearchesAndFiltersHaveTheirOwnAnswers) {
     Run(0.4);
     Tap(Chip("1")); // nothing lies over the kinds
     AwaitNames("Blue sofa");
+    EXPECT_EQ(menu->GetStyleArgs(), "") << "all show";
     Tap(Chip("2"));
     AwaitNames("Cloud chair");
     server.Make("scene/sceneElementList", "refuse=7"); // what is known needs no server

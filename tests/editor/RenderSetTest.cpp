@@ -6,6 +6,7 @@
 #include "engine/controls/DropDown.h"
 #include "engine/controls/Toggle.h"
 #include "engine/draw/Environment.h"
+#include "engine/input/Touch.h"
 #include "scene/light/SceneVolume.h"
 #include "tests/net/Api.h"
 #include "ui/attributes/Rows.h"
@@ -59,4 +60,32 @@ TEST_F(RenderSetTest, AStyleIsForThePlaceWhereItWasChosenAndKeepsWhatIsntShown) 
     page->GetBelow<ButtonAttr>()->ThisNode().GetBelow<engine::Button>()->clicked();
     AwaitAnswers();
     EXPECT_TRUE(questions.back().body.contains("basecolor"));
+}
+
+TEST_F(RenderSetTest, StylesThatComeLateTakeNothingOutOfOnesHand) {
+    answers = {
+        R"({"code": "0", "scene_setting_list": [{"scene_setting_id": "3", "scene_setting_name": "Misty"}]})"};
+    for (bool makesRowsAnew : {false, true}) {
+        holds = true;
+        auto page =
+            engine::BuildTemplate("UI/DECRenderSetView/DECRenderSetView", At("UGUI/UGUIRoot"));
+        Run(0.2);
+        const Ref<Node> light = &page->GetBelow<RangeFloatAttr>()->ThisNode();
+        const Ref<Node> fog = &page->GetAllBelow<ToggleAttr>().at(1)->ThisNode();
+        const Ref<Node> held = makesRowsAnew ? &fog->GetBelow<engine::Toggle>()->ThisNode() : light;
+        const Ref<Node> rows = light->Parent();
+        auto isStyles = [&](int row) { return bool(rows->Child(row)->Get<EnumAttr>()); };
+        engine::Touch::Down(engine::Canvas::ToPixel(*held, {}));
+        holds = false;
+        AwaitAnswers();
+        Run(0.2);
+        ASSERT_TRUE(held);
+        EXPECT_FALSE(isStyles(0)) << "it isn't below the finger any more";
+        engine::Touch::Up();
+        Run(0.2);
+        EXPECT_EQ(!held, makesRowsAnew);
+        EXPECT_TRUE(isStyles(0));
+        EXPECT_FALSE(isStyles(1)) << "they stand there twice";
+        DestroyNow(page);
+    }
 }

@@ -1,12 +1,17 @@
 // Music boxes at the local server: what plays when songs end, can't be played or go away, and when two boxes want to.
 #include "building/BuildObjectType.h"
+#include "building/HGObject.h"
 #include "core/events/MessageTypes.h"
+#include "core/module/MoxEventType.h"
+#include "editor/input/InputManger.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/CanvasScaler.h"
+#include "engine/ui/Picture.h"
+#include "engine/ui/Rectangle.h"
 #include "home/musicbox/MusicBoxObject.h"
 #include "home/musicbox/MusicBoxView.h"
 #include "net/http/SharedCall.h"
@@ -17,6 +22,7 @@
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
+#include "tests/player/OwnAvatar.h"
 #include "tour/Guest.h"
 
 using brask::uikit::Emvc;
@@ -244,6 +250,26 @@ TEST_F(MusicBoxTest, SongsThatWereAddedAreThereWhateverBecomesOfThePage) {
     Await([&] { return box->Songs().size() == count + 2; });
 }
 
+TEST_F(MusicBoxTest, ALinkAndChosenSongsDontTakeEachOtherAway) {
+    auto box = Box();
+    auto page = Open(box);
+    page->ShowHere(false);
+    auto more = Node::FindInWorld("UGUI/UILayerSys/MusicBoxView/MusicBoxView/Sheet/More");
+    Await([&] { return more->GetAllBelow<MusicBoxSong>().size() > 1; });
+    Run(0.1);
+    engine::Touch::Tap(more->GetBelow<MusicBoxSong>()->ThisNode().FindDeep("Take"));
+    auto link = more->GetBelow<engine::InputField>();
+    link->SetText("https://songs.example/1.mp3");
+    const auto count = box->Songs().size();
+    page->OnAddYuToBe();
+    Await([&] { return box->Songs().size() == count + 1; });
+    EXPECT_EQ(link->Text(), "");
+    link->SetText("https://songs.example/2.mp3");
+    page->OnAddMusic();
+    Await([&] { return box->Songs().size() == count + 2; });
+    EXPECT_EQ(link->Text(), "https://songs.example/2.mp3");
+}
+
 // Whoever still sees them chosen adds them twice.
 TEST_F(MusicBoxTest, SongsWhoseAnswerIsLostAreAddedAllTheSame) {
     AllowErrors("sceneMusicAdd");
@@ -309,4 +335,32 @@ TEST_F(MusicBoxTest, WhoChoosesSongsDoesNotWalkOn) {
     engine::Touch::Move(thumb + Vector2(50, 100), 1);
     EXPECT_EQ(told, Vector2());
     engine::Touch::Up(1);
+}
+
+TEST_F(MusicBoxTest, ItsKeysAnswerAlsoWhileTheRoomIsBuilt) {
+    StandOnFloor();
+    auto box = Box();
+    Await([&] { return box->isplaying(); });
+    auto lookAround = Create<Node>("ViewControl", At("UGUI/UGUIRoot"));
+    lookAround->Add<engine::Picture>();
+    lookAround->Rectangle().Stretch();
+    lookAround->Add<InputManger>();
+    box->ThisNode().SetPosition({0, 1.5f, 2});
+    Run(0.2);
+    int chosen = 0;
+    Watcher::On(MoxEventType::RayClickDownHGObject,
+                Callback<Ref<HGObject>>([&](const Ref<HGObject>&) { ++chosen; }));
+    const Vector3 key = box->ThisNode().FindDeep("Play")->Position();
+    const Vector2 pixel(engine::Camera::Main()->WorldToScreen(key));
+    auto tap = [this](Vector2 there) {
+        engine::Touch::Down(there);
+        Run(0.1);
+        engine::Touch::Up();
+        Run(0.5);
+    };
+    tap(pixel);
+    EXPECT_FALSE(box->isplaying());
+    EXPECT_EQ(chosen, 0) << "what lies behind";
+    tap({5, 5});
+    EXPECT_EQ(chosen, 1);
 }

@@ -1,6 +1,7 @@
 // The hub: its tab bar, the page with the blocks of rooms, and the page with all rooms of one.
 #include "config/AppSettings.h"
 #include "engine/controls/Button.h"
+#include "engine/controls/ListView.h"
 #include "engine/controls/ScrollView.h"
 #include "engine/input/Pointers.h"
 #include "engine/ui/Canvas.h"
@@ -168,6 +169,30 @@ TEST_F(HubTest, AllRoomsOfABlockComeFromWhatIsThereAndThenFromTheServer) {
     EXPECT_TRUE(isThere("Room 28")) << "beside the one that was the last";
     GoToEnd(scroll);
     EXPECT_TRUE(isThere("Room 30"));
+}
+
+// Both times the same ones are asked for.
+TEST_F(HubTest, RoomsThatAreOnTheirWayWhenAllAreOpenedAgainComeOnce) {
+    OpenPage();
+    Answer(Format(R"({"code": "0", "data": {0}})", Rooms(11, 24)));
+    Tap("All");
+    AwaitQuestions(4);
+    Answer(Format(R"({"code": "0", "data": {0}})", Rooms(25, 30)));
+    holds = true;
+    auto askForMore = [&] {
+        const auto asked = questions.size();
+        Run(1);
+        GoToEnd(At("AllNode")->GetBelow<engine::ScrollView>());
+        Await([&] { return questions.size() > asked; });
+    };
+    askForMore();
+    Tap("Back");
+    Tap("All");
+    askForMore();
+    holds = false;
+    AwaitAnswers();
+    constexpr int Pairs = 15, LastRow = 1;
+    EXPECT_EQ(At("AllNode")->GetBelow<engine::ListView>()->Count(), Pairs + LastRow);
 }
 
 TEST_F(HubTest, ARowThatWasPulledMovesOnAfterARefusal) {

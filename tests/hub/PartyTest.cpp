@@ -235,18 +235,27 @@ TEST_F(PartyTest, AMatchTakesOneOfFiveChances) {
 }
 
 TEST_F(PartyTest, OnlyWhoHasMetSomebodyHearsOfIt) {
-    auto comesBack = [](bool wasInside) {
-        UISoulSettleMentCtr::Model()->InitDate("Lola", "");
+    auto stay = [](MSceneType type, bool wasInside) {
         auto room = Create<RoomData>();
         room->room_id = "70099";
-        RoomSync::GetInstance()->RoomJoin(room, "moon-garden", MSceneType::SoulMatch, false);
+        RoomSync::GetInstance()->RoomJoin(room, "moon-garden", type, false);
         if (wasInside)
             Watcher::Dispatch(MessageTypes::RoomJoinOK);
         RoomSync::GetInstance()->RoomLevel();
+    };
+    auto comesBack = [=](bool wasInside) {
+        stay(MSceneType::SoulMatch, wasInside);
         Open(GameCustomEvent::OPEN_SOULMATCH_SETTLEMENT_VIEW);
         return bool(Node::FindInWorld("SoulSettleMent"));
     };
+    auto meet = [] { UISoulSettleMentCtr::Model()->InitDate("Lola", ""); };
+    meet();
+    stay(MSceneType::SoulMatch, true);
+    stay(MSceneType::NOR, true); // to a friend who called
+    EXPECT_FALSE(comesBack(true)) << "nobody was there this time";
+    meet();
     EXPECT_FALSE(comesBack(false)); // the room was full
+    meet();
     EXPECT_TRUE(comesBack(true));
     EXPECT_TRUE(*LandScapeChange::isLandscape);
     HiddenPages somebody;

@@ -7,9 +7,11 @@
 #include "chat/panel/CommonChatMono.h"
 #include "chat/voice/PersonalChatVoice.h"
 #include "commerce/offers/FirstChargeView.h"
+#include "commerce/offers/Unasked.h"
 #include "components/framework/SceneElement.h"
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/ScreenUIIconSet2.h"
+#include "config/AppSettings.h"
 #include "config/account/Gender.h"
 #include "config/account/MainAccountData.h"
 #include "config/tables/CfgManager.h"
@@ -325,9 +327,12 @@ TEST_F(WaysTest, WhoIsSentOutKeepsTheirFilm) {
     HomeController::GetInstance()->BackHome();
     AwaitNode("UIMain");
     ASSERT_TRUE(RelasePhotoForm::Instance());
+    AppSettings::Set("unasked", "CommentView");
+    EXPECT_FALSE(Unasked::MayShow(EnumUIView::CommentView)) << "it would lie over the film";
     RelasePhotoForm::Instance()->CloseRelase();
     Await([] { return bool(Touch::Tap("UGUI/UILayerPop/hintbillboard/GB/Sure")); });
     Await([] { return !RelasePhotoForm::Instance(); });
+    EXPECT_TRUE(Unasked::MayShow(EnumUIView::CommentView));
     EXPECT_FALSE(*LandScapeChange::isLandscape);
 }
 

@@ -8,6 +8,8 @@
 #include "core/events/MessageTypes.h"
 #include "core/module/MoxEventType.h"
 #include "engine/animation/Animator.h"
+#include "engine/controls/ListView.h"
+#include "engine/controls/ScrollView.h"
 #include "engine/controls/Slider.h"
 #include "engine/files/BundleWriter.h"
 #include "engine/files/Content.h"
@@ -83,6 +85,20 @@ protected:
     }
     static Ref<Node> Cell(int number) {
         return Part("Things/Things/List/Viewport/Content/item(Clone)/" + ToText(number));
+    }
+    static std::string Things(int first, int last, int each, int total = 0) {
+        Json list = Json::Array();
+        for (int id = first; id <= last; ++id)
+            list.Append(Json::Object({{"bag_id", id}, {"bag_type", 13}, {"item_count", each}}));
+        const Json page = Json::Object({{"total", std::max(total, last)}, {"list", list}});
+        return Json::Object({{"code", "0"}, {"bag_list", page}}).Write();
+    }
+    static Ref<engine::ScrollView> Place() {
+        return Part("Things/Things/List")->Get<engine::ScrollView>();
+    }
+    static std::string FirstCount() {
+        auto row = Place()->Get<engine::ListView>()->Rows().front();
+        return row->ThisNode().Find("1/Cell/Count/Label")->Get<engine::Label>()->Text();
     }
     Ref<Player> player;
 };
@@ -203,6 +219,53 @@ TEST_F(BagTest, PresentsAreOpenedSeveralAtOnce) {
     EXPECT_TRUE(asked.contains("user/userInfo") && asked.contains("bag/bagList")) << asked;
 }
 
+TEST_F(BagTest, TheListStaysWhereItIsWhenAThingIsUsed) {
+    answers["bag/bagList"] = Things(1, 60, 5);
+    Open();
+    Place()->SetOffset(Place()->Room());
+    Run(0.1);
+    const float before = Place()->Offset().y;
+    answers["bag/bagList"] = Things(1, 60, 4);
+    UIBagCtr::GetInstance()->Refresh();
+    AwaitAnswers();
+    Run(0.3);
+    EXPECT_NEAR(Place()->Offset().y, before, 100); // rows are measured as they come into sight
+    EXPECT_EQ(FirstCount(), "4");
+}
+
+TEST_F(BagTest, MoreThingsComeAtOnceHoweverManyWereUsed) {
+    answers["bag/bagList"] = Things(1, 60, 9, 90);
+    answers["bag/bagList?page=2"] = Things(61, 90, 9);
+    Open();
+    for (int use = 0; use < 5; ++use) {
+        UIBagCtr::GetInstance()->Refresh();
+        AwaitAnswers();
+    }
+    ASSERT_EQ(Place()->Get<engine::ListView>()->Count(), 21);
+    Place()->SetOffset(Place()->Room());
+    Run(0.1);
+    AwaitAnswers();
+    EXPECT_EQ(Place()->Get<engine::ListView>()->Count(), 30);
+}
+
+TEST_F(BagTest, ARefusedPageLeavesNoOldNumbers) {
+    AllowErrors("complete error");
+    auto& second = answers["bag/bagList?page=2"] = Things(21, 40, 5);
+    answers["bag/bagList"] = Things(1, 20, 5, 40);
+    Open();
+    Place()->SetOffset(Place()->Room());
+    AwaitAnswers();
+    Place()->SetOffset({});
+    Run(0.1);
+    ASSERT_EQ(Place()->Get<engine::ListView>()->Count(), 14);
+    second = R"({"code": "7"})";
+    answers["bag/bagList"] = Things(1, 20, 4, 40);
+    UIBagCtr::GetInstance()->Refresh();
+    AwaitAnswers();
+    EXPECT_EQ(FirstCount(), "4");
+    EXPECT_EQ(Place()->Get<engine::ListView>()->Count(), 8) << "the last row offers to try again";
+}
+
 TEST_F(BagTest, WhatAnotherPhoneHasUsedUpGoes) {
     Open();
     ASSERT_TRUE(Cell(2));
@@ -212,7 +275,7 @@ TEST_F(BagTest, WhatAnotherPhoneHasUsedUpGoes) {
     Tap(Cell(2));
     AwaitAnswers();
     EXPECT_TRUE(IsOpen());
-    EXPECT_FALSE(Cell(2));
+    EXPECT_FALSE(Cell(2)->IsActive());
 }
 
 TEST_F(BagTest, SenselessRowsHarmNobody) {

@@ -9,6 +9,8 @@
 #include "core/events/MessageTypes.h"
 #include "engine/animation/Animator.h"
 #include "engine/behaviour/BehaviourTree.h"
+#include "engine/draw/Camera.h"
+#include "engine/draw/Renderer.h"
 #include "engine/files/BundleWriter.h"
 #include "engine/files/Content.h"
 #include "engine/physics/BoxCollider.h"
@@ -23,6 +25,8 @@
 #include "net/http/PROTOCOLS.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
+#include "player/others/Ai.h"
+#include "player/others/AiController.h"
 #include "proto/clients.pb.h"
 #include "proto/records/RoomData.h"
 #include "proto/room.pb.h"
@@ -33,6 +37,7 @@
 #include "room/SharedKeys.h"
 #include "scene/LightSceneController.h"
 #include "tests/Await.h"
+#include "tests/net/Api.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
 #include "tests/web/TestServer.h"
@@ -248,6 +253,33 @@ TEST_F(PetsTest, ThoseOfOthersGlide) {
     EXPECT_TRUE(Pets().empty());
 }
 
+TEST_F(PetsTest, OnTheHeadOfWhoeverIsTooNearTheCameraItGoesWithThem) {
+    auto owner = Create<Protos::RoomUserInfo>();
+    owner->UserInfo.Make().UserId = "7002";
+    AiController::GetInstance()->CreateRoomUser(owner, false);
+    Uses("7002", "dog");
+    Run(0.5);
+    auto stand = [&](Vector3 feet) {
+        AiController::GetInstance()->GetAi("7002")->SetSyncPosition(feet, 0, "0", {});
+        Stands("7002", feet + Vector3::Up * 1.7f, PetGait::Stay);
+    };
+    auto shown = [this] {
+        Run(0.5);
+        return Pets()[0]->ThisNode().GetBelow<engine::Renderer>(Inactive::Include)->Shown();
+    };
+    Node& eye = CameraController::GetInstance()->GetCamera()->ThisNode();
+    const Vector3 near = eye.Position() - Vector3::Up;
+    stand(near);
+    EXPECT_EQ(shown(), 0);
+    stand({9, 0, 9});
+    EXPECT_EQ(shown(), 1);
+    stand(near);
+    EXPECT_EQ(shown(), 0);
+    AiController::GetInstance()->PhotoHideOther(true);
+    eye.SetPosition({9, 2, 9}); // the user walks on
+    EXPECT_EQ(shown(), 1);
+}
+
 TEST_F(PetsTest, KeepsTheWayThatTheUserWent) {
     auto model = PetModel::Instance();
     EXPECT_TRUE(model->GetPaths({}).empty());
@@ -380,6 +412,7 @@ TEST_F(PetAtHomeTest, IsPutDownAtOnceForWhatTakesTheUserNext) {
             Run(std::min(moment, 2.5));
             if (moment > 2.5)
                 Tap(type, 1);
+            player->HideFrom(player->ThisNode().Position() + Vector3::Up);
             PlayerController::GetInstance()->Take(getUp, UseInteractionState::SingleAction,
                                                   PlayerController::Stick::Free);
             player->SetEnableCharacterController(false);
@@ -388,6 +421,7 @@ TEST_F(PetAtHomeTest, IsPutDownAtOnceForWhatTakesTheUserNext) {
             EXPECT_FALSE(IsBusy());
             EXPECT_NEAR(pet->ThisNode().Position().y, 0, 0.05f);
             EXPECT_FALSE(pet->ThisNode().IsUnder(player->ThisNode()));
+            EXPECT_EQ(pet->ThisNode().GetBelow<engine::Renderer>()->Shown(), 1);
             PlayerController::GetInstance()->GiveBack(getUp);
             player->SetEnableCharacterController(true);
         }
@@ -443,4 +477,19 @@ TEST_F(PetsTest, AnotherPhoneMayHaveStrokedIt) {
     PetProxy::GetPetData("dog");
     EXPECT_EQ(PetModel::Instance()->curPetData, known) << "it shows until the answer";
     Await([] { return PetModel::Instance()->curPetData->intimacy == 44; });
+}
+
+TEST_F(Api, ALateAnswerTakesNoStrokeBack) {
+    answers = {R"({"code": "0", "pets_data": {"pets_id": "dog", "intimacy": 40}})",
+               R"({"code": "0", "pets_data": {"pets_id": "dog", "intimacy": 42}})",
+               R"({"code": "0", "pets_data": {"pets_id": "dog", "intimacy": 44}})"};
+    PetProxy::GetPetData("dog");
+    AwaitAnswers();
+    delay = std::chrono::milliseconds(200);
+    PetProxy::PetTouch();
+    Await([&] { return questions.size() == 2; });
+    delay = {};
+    PetProxy::PetTouch();
+    AwaitAnswers();
+    EXPECT_EQ(PetModel::Instance()->curPetData->intimacy, 44);
 }

@@ -1,8 +1,13 @@
 // What people find in rooms: each find is signed, the rest can be bought, and the present comes once.
 #include "config/AppSettings.h"
+#include "engine/controls/Button.h"
 #include "tests/LocalServer.h"
 #include "tests/World.h"
+#include "tests/net/Api.h"
 #include "tour/Guest.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/GameCustomEvent.h"
 #include "util/ConstantUtils.h"
 
 class PiecesTest : public World {};
@@ -36,4 +41,21 @@ TEST_F(PiecesTest, WhoFoundOneMayBuyTheRest) {
     EXPECT_EQ(take(), "0");
     EXPECT_EQ(told(), "5 for 0, status 2");
     EXPECT_NE(take(), "0") << "it comes twice";
+}
+
+TEST_F(Api, WhatAnotherPhoneHasBoughtIsOfferedNoMore) {
+    AllowErrors("code:110144");
+    constexpr auto id = EnumUIController::ChipCollectController;
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    answers = {R"({"code": "0", "status": 1, "piece_list": [{"piece_id": "moon", "count": 0}]})",
+               R"({"code": "110144"})",
+               R"({"code": "0", "status": 2, "piece_list": [{"piece_id": "moon", "count": 1}]})"};
+    SendMessage(GameCustomEvent::ChipCollectView_Open,
+                std::vector<Any>{std::string("4"), std::chrono::seconds(0)});
+    AwaitAnswers();
+    auto button = Node::FindInWorld("m_click_but")->Get<engine::Button>();
+    ASSERT_TRUE(button->IsInteractable());
+    button->Click();
+    AwaitAnswers();
+    EXPECT_FALSE(button->IsInteractable());
 }

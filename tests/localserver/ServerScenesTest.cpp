@@ -127,6 +127,25 @@ TEST_F(ServerScenesTest, WhoMadeARoomHearsWhatOthersSayOfIt) {
     EXPECT_EQ(Entered(ben, room)["scene_info"]["zan_num"].AsInt(), 1);
 }
 
+TEST_F(ServerScenesTest, APartyBorrowsItsSceneAndNothingElse) {
+    auto ann = Come("Ann"), ben = Come("Ben");
+    const std::string home = "homescene-" + ann->id;
+    auto party = [&](const std::string& scene) {
+        return ann->Ask("room/roomPartyCreate", {{"party_name", "Cake"}, {"scene_id", scene}});
+    };
+    const Json atHome = Entered(ann, party(home)["room_info"]["room_id"].AsText());
+    EXPECT_EQ(atHome["scene"]["scene_data"],
+              Entered(ann, "home-" + ann->id)["scene"]["scene_data"]);
+
+    party("moon-garden");
+    for (const std::string& scene : {home, std::string("moon-garden")})
+        ben->Ask("scene/sceneStar", {{"scene_id", scene}, {"type", "1"}});
+    EXPECT_EQ(ann->Ask("message/messageCircleList")["message_list"]["list"].Size(), 0u);
+    ben->Ask("scene/sceneMessageLeave", {{"scene_id", "moon-garden"}, {"message_content", "Hi!"}});
+    const Json said = ann->Ask("scene/sceneMessageList", {{"scene_id", "moon-garden"}});
+    EXPECT_EQ(said["message_list"]["list"][0]["can_del"].AsInt(-1), 0);
+}
+
 TEST_F(ServerScenesTest, APublishedHomeKeepsItsNameWhenItIsSavedAgain) {
     auto ann = Come("Ann"), ben = Come("Ben");
     const std::string scene = "homescene-" + ann->id;

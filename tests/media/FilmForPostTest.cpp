@@ -10,6 +10,7 @@
 #include "engine/video/VideoWriter.h"
 #include "media/RecordSaveVideoView.h"
 #include "media/publish/RelasePhotoForm.h"
+#include "media/recording/RecordMusicBar.h"
 #include "media/recording/RecordMusicView.h"
 #include "net/http/SharedCall.h"
 #include "tasks/NewbieGuideController.h"
@@ -93,6 +94,12 @@ TEST_F(FilmForPostTest, IsPostedOnceWithItsSong) {
     Run(0.1);
     Tap(&songs->Row(0)->ThisNode());
     Run(0.1);
+    auto part = Node::FindBehaviour<RecordMusicEditor>();
+    ASSERT_TRUE(Touch::Drag(part->ThisNode().FindDeep("rightbar"), Vector2{-200, 0}));
+    const float cut = part->End();
+    EXPECT_LT(cut, 1);
+    Tap(&songs->Row(0)->ThisNode());
+    EXPECT_EQ(part->End(), cut) << "to hear it again costs what was cut";
     local.Make("content/music/Confetti.mp3", "delay=0.5");
     Tap(page + "musicview/Rest/Foot/Use");
     Tap(&songs->Row(1)->ThisNode()); // the other one after all

@@ -271,7 +271,9 @@ TEST_F(RoomsTest, AMeetingOfTwoIsOnNoList) {
     auto inGarden = ann->Ask("room/roomSceneOnline", {{"room_id", "moon-garden"}})["room_list"];
     for (const Json& open : inGarden.Items())
         EXPECT_NE(open["room_id"].AsText(), room);
-    EXPECT_FALSE(ben->Ask("user/userScene", {{"uid", ben->id}}).Write().contains("Two strangers"));
+    for (const char* list : {"user/userScene", "scene/userRoomJoinList"})
+        EXPECT_FALSE(ben->Ask(list, {{"uid", ben->id}}).Write().contains("Two strangers")) << list;
+    EXPECT_EQ(ann->Ask("user/userInfo", {{"uid", ben->id}})["user_info"]["room"], "");
 }
 
 TEST_F(RoomsTest, AStrangeServerOpensAFullRoomOnceMore) {

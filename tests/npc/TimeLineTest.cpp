@@ -134,6 +134,41 @@ TEST_F(TimeLineTest, LinesWaitForTheSceneAndTheirDocument) {
     EXPECT_TRUE(Runs(1));
 }
 
+// Somebody is tapped before the lines are there that tell what they say.
+TEST_F(TimeLineTest, ALineThatIsStartedTooEarlyBeginsWithTheDocument) {
+    AllowErrors("complete error");
+    const std::string lines = R"([
+        {"name": "a", "playOnAwake": false, "start": [1], "nodes": [{"id": 1, "type": 1, "typeId": 2, "time": 9}]},
+        {"name": "b", "playOnAwake": false, "start": [1], "nodes": [{"id": 1, "type": 1, "typeId": 2, "time": 9}]}])";
+    answers = {R"({"code": "3"})", Reply(lines)};
+    story->StartLoad("5", true, Create<RoomData>());
+    story->StartLine("a");
+    story->StartLine("b");
+    story->EndLine("b");
+    Await([&] { return story->HasLine("a"); });
+    EXPECT_TRUE(Runs(1, 0));
+    EXPECT_FALSE(Runs(1, 1));
+}
+
+TEST_F(TimeLineTest, OfPeopleWhoAreTappedTooEarlyTheLastOneTalks) {
+    Json lines = Json::Array();
+    for (const char* name : {"plot", "first", "last"})
+        lines.Append(
+            Json::Parse(Format(R"({"name": "{0}", "playOnAwake": false, "start": [1], "nodes": [
+                {"id": 1, "type": 1, "typeId": 2, "time": 9}]})",
+                               name))
+                .value());
+    answers = {Reply(lines.Write())};
+    story->StartLoad("5", true, Create<RoomData>());
+    story->StartLine("plot");
+    for (const char* name : {"plot", "first", "last"})
+        story->StartTalk(name);
+    Await([&] { return story->HasLine("last"); });
+    EXPECT_TRUE(Runs(1, 0));
+    EXPECT_FALSE(Runs(1, 1));
+    EXPECT_TRUE(Runs(1, 2));
+}
+
 TEST_F(TimeLineTest, ARefusedDocumentComesLater) {
     AllowErrors("complete error");
     Play(R"([{"name": "of the last room", "start": [1], "nodes": []}])");
@@ -154,8 +189,10 @@ TEST_F(TimeLineTest, WhateverFailsGivesAllBack) {
         R"("typeId": 10, "voices": ["no such song"])",
         R"("typeId": 9, "targetType": 1, "npcName": "nobody")",
         R"("typeId": 9, "targetType": 2, "points": [{"posCurveType": 99}, {}])",
+        R"("typeId": 9, "targetType": 2, "points": [null, {"time": 0.1}, {}])",
         R"("typeId": 3, "points": [{"posCurveType": 99}, {}])",
         R"("typeId": 4, "items": [{"itemId": "1"}])",
+        R"("typeId": 4, "itemGroup": 1, "items": [null])",
         R"("typeId": 4, "itemGroup": 1, "items": [{"itemId": "unknown"}])",
         R"("typeId": 16, "taskId": "unknown")",
         R"("typeId": 15, "isActive": 0)",

@@ -323,6 +323,15 @@ TEST_F(HudTest, OneFingerTurnsTheCameraAndTwoZoom) {
     touch->OnPointerUp(at(1, 130));
     EXPECT_EQ(heard, "turn 30 0, zoom 0.3, turn 0 0, ");
 
+    heard.clear();
+    touch->OnPointerDown(at(1, 100));
+    touch->caninput = false; // another area has the touches, and the finger rests
+    touch->OnDrag(at(1, 400));
+    touch->caninput = true;
+    touch->OnDrag(at(1, 401));
+    EXPECT_EQ(heard, ""); // nor does the view jump
+    touch->OnPointerUp(at(1, 401));
+
     auto handle = Create<Node>("handle")->Add<CameraHandle>(); // however far the finger goes
     auto drag = at(1, 130);
     drag.delta = {30, 40};

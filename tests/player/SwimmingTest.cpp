@@ -1,6 +1,8 @@
 // In the water: in over a beach or with a jump, down and up again, and out.
 #include "components/motion/SwPoolManager.h"
 #include "core/events/MessageTypes.h"
+#include "engine/sound/SoundSource.h"
+#include "player/PlayerAudioMgr.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
 #include "tests/player/OwnAvatar.h"
@@ -93,9 +95,13 @@ TEST_F(SwimmingTest, WhoWavesInTheWaterSwimsOnAfterwards) {
     Run(1);
     player->ActionCom();
     EXPECT_EQ(player->curClipname, "downswimstand");
+    auto gurgling = PlayerAudioMgr::instance()->GetAudioSources("underwater");
+    EXPECT_TRUE(gurgling->IsPlaying());
     player->SetEnableCharacterController(false); // a boat takes it along
     player->Stand();
     EXPECT_EQ(player->curClipname, "idle");
+    Run(0.1);
+    EXPECT_FALSE(gurgling->IsPlaying());
 }
 
 TEST_F(SwimmingTest, OneLeapsOutAndWalksOnLand) {

@@ -73,8 +73,8 @@ TEST_F(OutageTest, WhatIsSaidInOneRoomStaysThere) {
 TEST_F(OutageTest, WhoIsSentOutMeanwhileGoes) {
     auto mia = Create<Guest>(*PROTOCOLS::URL, "Mia");
     const std::string party =
-        mia->Ask("room/roomPartyCreate", {{"party_name", "Plants only"},
-                                          {"scene_id", "greenhouse"}})["room_info"]["room_id"]
+        mia->Ask("room/roomPartyCreate", {{"party_name", "Stars only"},
+                                          {"scene_id", "moon-garden"}})["room_info"]["room_id"]
             .AsText();
     mia->Enter(party);
     Enter(party);

@@ -199,7 +199,7 @@ TEST_F(SceneVolumeTest, ShownAgainItIsAsItWas) {
     EXPECT_TRUE(*AnimatorEditor::LightingRenderSet::lightRenderDataList);
 }
 
-TEST_F(SceneVolumeTest, WhatWasSavedOfASceneInABundleIsSavedAgain) {
+TEST_F(SceneVolumeTest, WhatWasSavedOfASceneInABundleIsShownAndSavedAgain) {
     Show(R"({"envirDataSave": {"FogEnd": 99}})"); // the place before
     auto scene = Create<CustomScenesData>();
     scene->scene_data = Create<SceneData>();
@@ -210,9 +210,20 @@ TEST_F(SceneVolumeTest, WhatWasSavedOfASceneInABundleIsSavedAgain) {
         scene->scene_data->UpdataSaveData(SceneData::Builds(), 0);
         return std::string(scene->scene_data->lightRenderData);
     };
+    Environment::Now().ambientIntensity = 0.3f; // the bundle has come
     EXPECT_EQ(build(), "");
-    scene->scene_data->lightRenderData = R"({"envirDataSave": {"FogEnd": 30}})";
+    EXPECT_EQ(Environment::Now().ambientIntensity, 0.3f);
+    scene->scene_data->lightRenderData = R"({"envirDataSave": {"FogToggle": true, "FogEnd": 40}})";
+    EXPECT_TRUE(build().contains(R"("FogEnd":40)"));
+    EXPECT_NE(Environment::Now().fog.end, 40) << "it may be that of another place";
+    scene->scene_data->lightRenderData =
+        R"({"isOfPlace": true, "envirDataSave": {"FogToggle": true, "FogEnd": 30},
+        "lightDirect": {"LightActive": true}, "volumeData": {"bloomDataSave": {"Active": true}}})";
     EXPECT_TRUE(build().contains(R"("FogEnd":30)"));
+    EXPECT_EQ(Environment::Now().fog.end, 30);
+    Run(0.04);
+    EXPECT_TRUE(Effects().bloom);
+    EXPECT_FALSE(Sun()->IsEnabled()); // the bundle has lamps
 }
 
 class SkyDownloadTest : OwnData, public SceneVolumeTest {};

@@ -783,7 +783,7 @@ TEST_F(FeedPageTest, ALikeThatIsStillOnItsWayShowsWhenItsPageOpensAgainAndCanBeT
     SendMessage(GameCustomEvent::CLOSE_DONGTAI_VIEW);
     Run(0.1);
     OpenPost();
-    Run(0.1);
+    Run(0.3); // or it is the second of two quick taps
     EXPECT_EQ(Texts("diannumText"), std::vector<std::string>{"1"});
     tapLike();
     for (int votes = 0; votes < 2; ++votes) { // one after the other

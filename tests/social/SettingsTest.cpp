@@ -4,6 +4,8 @@
 #include "assets/cache/ResourceManager.h"
 #include "avatar/record/ElementModule.h"
 #include "config/language/MultipleLanguageManager.h"
+#include "config/tables/CfgManager.h"
+#include "config/tables/rows/UserRows.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
 #include "engine/controls/Toggle.h"
@@ -80,6 +82,26 @@ TEST_F(SettingsTest, ALanguageShowsAtOnceAndIsTakenBackWhenItIsRefused) {
     Await([] { return TextAt("Title") == "语言"; });
     EXPECT_TRUE(mark("zh") && !mark("en"));
     EXPECT_EQ(MainAccountData::Instance()->userBase->language, "zh");
+}
+
+TEST_F(SettingsTest, ARefusedLanguageLeadsBackToTheLastThatWasKept) {
+    answers = {
+        R"({"code": "0", "language_list": [{"language_name": "fr"}, {"language_name": "zh"}]})",
+        "{}", R"({"code": "1"})"};
+    MainAccountData::Instance()->userBase->language = "en";
+    *MultipleLanguageManager::cdn_url = PROTOCOLS::URL->substr(0, PROTOCOLS::URL->find("/api"));
+    Open(GameCustomEvent::OPEN_UIOPTION_LANGUAGE_VIEW);
+    Await([] { return bool(Node::FindInWorld("zh")); });
+    holds = true;
+    Tap("fr"); // its texts are on their way
+    Await([&] { return questions.size() == 2; });
+    Tap("zh");
+    EXPECT_EQ(TextAt("Title"), "语言");
+    ExpectError("code:1");
+    holds = false;
+    AwaitAnswers();
+    EXPECT_EQ(TextAt("Title"), "Language");
+    EXPECT_EQ(MainAccountData::Instance()->userBase->language, "en");
 }
 
 TEST_F(SettingsTest, PresetsSetAllDetailsAndWhatWasSetByHandStays) {
@@ -327,6 +349,27 @@ TEST_F(SettingsTest, WhoLooksForAnotherPictureMeanwhileKeepsThePage) {
         Run(0.1);
         EXPECT_EQ(bool(Node::FindInWorld("Frame")), looks);
     }
+}
+
+TEST_F(SettingsTest, OfReadyPicturesTheOneTappedLastIsTaken) {
+    AllowErrors("missing URL"); // nobody has the pictures here
+    for (const char* name : {"heads/03.png", "heads/04.png"}) {
+        auto head = Create<CFG_Vantor_avatar_sys>();
+        head->avatar_url = name;
+        CfgManager::Instance().dic_vantor_avater_sys[name] = head;
+    }
+    Open(GameCustomEvent::OPEN_UIOPTION_UserPic_VIEW);
+    holds = true;
+    for (Node* head : At("Ready(Clone)")->Parent()->Children())
+        if (head->IsActive())
+            Tap(head);
+    Await([&] { return questions.size() == 1; });
+    holds = false;
+    Await([&] { return questions.size() == 2; });
+    AwaitAnswers();
+    Run(0.1);
+    EXPECT_TRUE(MainAccountData::Instance()->userBase->avatar.ends_with("heads/04.png"));
+    EXPECT_FALSE(Node::FindInWorld("Frame"));
 }
 
 TEST_F(SettingsTest, APictureThatWasStillOnItsWayShowsWhenItsPageIsOpenedAgain) {

@@ -1,13 +1,17 @@
 // Painting more than the day's free pieces costs something, and nobody pays without a yes.
+#include "engine/controls/DropDown.h"
+#include "engine/controls/InputField.h"
 #include "engine/web/WebRequest.h"
 #include "room/Whereabouts.h"
 #include "scene/document/ElementData.h"
 #include "tests/net/Api.h"
 #include "ugc/cloth/UICreateClothController.h"
 #include "ugc/cloth/UICreateClothDataModel.h"
+#include "ugc/create/ElementReplies.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIController.h"
+#include "ui/mvc/EnumUIView.h"
 #include "ui/mvc/EnumgGameProxy.h"
 
 using brask::uikit::Emvc;
@@ -96,5 +100,35 @@ TEST_F(ClothPriceTest, NothingBeginsInAFriendsRoom) {
         EXPECT_EQ(Choose(""), 0);
         EXPECT_FALSE(Node::FindInWorld("hintbillboard")) << "it asks for money there";
         DestroyNow(&(*room)->ThisNode());
+    }
+}
+
+TEST_F(ClothPriceTest, WhatItCostsStaysWhileThePaintingIsMended) {
+    auto limit = UICreateClothDataModel::Get()->PriceLimit = Create<UGCSettingPrice>();
+    limit->jb_min = 10;
+    limit->jb_max = 100;
+    auto open = [] {
+        SendMessage(GameCustomEvent::OPEN_CLOTHUPLOAD_VIEW);
+        Run(0.1);
+    };
+    open();
+    Tap("sellBtn");
+    At("PriceInput")->Get<engine::InputField>()->SetText("50");
+    Emvc::Inst()->ViewMgr()->GetView(EnumUIView::UICreateClothUploadView)->Hide();
+    open();
+    EXPECT_EQ(TextAt("PriceInput"), "50");
+}
+
+TEST_F(ClothPriceTest, TheWaysToSellComeTheNextTimeWhenTheyWereRefused) {
+    AllowErrors("code:7");
+    answers = {R"({"code": "7"})",
+               R"({"code": "0", "element_sell_types": [{"sell_type_name": "Once"}]})"};
+    for (const std::size_t ways : {0u, 1u}) {
+        SendMessage(GameCustomEvent::OPEN_CLOTHUPLOAD_VIEW);
+        AwaitAnswers();
+        Tap("sellBtn");
+        auto page = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::UICreateClothUploadView);
+        EXPECT_EQ(At("Dropdown")->Get<engine::DropDown>()->Options().size(), ways);
+        page->Hide();
     }
 }

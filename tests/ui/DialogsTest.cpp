@@ -345,6 +345,23 @@ TEST_F(DialogsTest, ALongPressTellsWhatAThingIs) {
     EXPECT_FALSE(Node::FindInWorld("UGUI/UILayerPop/UITipsView"));
 }
 
+TEST_F(DialogsTest, ANoticeFitsThePageAndGoesByItself) {
+    auto id = EnumUIController::UINoticeController;
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, "UINoticeController");
+    const char* notice = "UGUI/UILayerPop/UINoticeView/UINotice/Panel";
+    for (const char* text :
+         {"One", "Whoever finds the last lantern first opens the gate for all"}) {
+        SendMessage(GameCustomEvent::OPEN_NOTICE, std::string(text));
+        Run(1.2); // the second comes before the first has gone
+        EXPECT_EQ(TextAt(notice), text);
+    }
+    const Rect plate = At(notice)->Child(0)->Rectangle().Area();
+    EXPECT_LT(plate.width, At("UGUI/UILayerPop")->Rectangle().Area().width);
+    EXPECT_TRUE(CanTap(Behind()));
+    Run(1);
+    EXPECT_FALSE(Node::FindInWorld(notice));
+}
+
 TEST_F(DialogsTest, AQuestionWithTwoAnswersGivesWayToTheNext) {
     auto id = EnumUIController::UIOptionController;
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, "UIOptionController");

@@ -2,6 +2,7 @@
 #include "engine/base/Type.h"
 #include "engine/input/Focus.h"
 #include "engine/input/Keys.h"
+#include "engine/ui/Backdrop.h"
 #include "engine/ui/CanvasGroup.h"
 #include "tests/ui/Screen.h"
 
@@ -102,6 +103,13 @@ TEST_F(PointersTest, AQuickSecondTapIsNotForAnotherPage) {
     EXPECT_EQ(tap(), "down close, up close, click close") << "the same page goes on";
     DestroyNow(card);
     EXPECT_EQ(tap(), "");
+    Run(0.3);
+    EXPECT_EQ(tap(), "down open, up open, click open");
+    auto dialog = MakeNode<Box>("dialog", page, {0, 0, 500, 500});
+    Make<Backdrop>("Behind", dialog, {0, 0, 500, 500});
+    MakeNode<PressBox>("no", dialog, {100, 100, 100, 100});
+    EXPECT_EQ(tap(), "") << "a page in the page";
+    DestroyNow(dialog);
     Run(0.3);
     EXPECT_EQ(tap(), "down open, up open, click open");
 

@@ -20,23 +20,27 @@ void UIChannelLogin::OnShow(const Ref<ChannelLoginView>& view) {
     newLogin(view);
 }
 
-void UIChannelLogin::Btn_YouKeBtn() {
-    mLoginType = Guest; // also after another way was tried
+// The platform may answer while the user reads, and nobody would hear whether they agree.
+void UIChannelLogin::OnHide() { SendMessage(GameCustomEvent::CLOSE_PRICACYPOLICY_VIEW); }
+
+// What comes too early mustn't change the login that runs.
+void UIChannelLogin::LoginWith(int type) {
+    if (mIsLoadClick)
+        return;
+    mLoginType = type;
     LoginFun();
 }
 
+void UIChannelLogin::Btn_YouKeBtn() { LoginWith(Guest); }
+
 void UIChannelLogin::Btn_GoogleBtn() {
-    if (!YinSiSelectJupde())
-        return;
-    mLoginType = 1;
-    LoginFun();
+    if (YinSiSelectJupde())
+        LoginWith(1);
 }
 
 void UIChannelLogin::Btn_FacebookBtn() {
-    if (!YinSiSelectJupde())
-        return;
-    mLoginType = 2;
-    LoginFun();
+    if (YinSiSelectJupde())
+        LoginWith(2);
 }
 
 void UIChannelLogin::Btn_YinSiBtn() { SetYiSiShow(); }

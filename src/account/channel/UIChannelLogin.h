@@ -19,7 +19,7 @@ class UIChannelLogin final : public Singleton<UIChannelLogin> {
     static constexpr const char* YinSiKey = "QUIB_YINSI";
 
     void OnShow(const Ref<ChannelLoginView>& view);
-    void OnHide() {}
+    void OnHide();
 
     void Btn_YouKeBtn();
     void Btn_GoogleBtn();
@@ -42,6 +42,7 @@ class UIChannelLogin final : public Singleton<UIChannelLogin> {
 private:
     static constexpr int Guest = 3;
 
+    void LoginWith(int type);
     void StorePrivacy(bool accepted);
     static void WatchSignIn();
     void onLoginSuccess(const Shared<LoginInData>& data);

@@ -24,6 +24,7 @@ class ChangeNameView final : public brask::uikit::BaseView {
                     .mCanvasSortLayer = UISortLayerEnum::SortLayer2}) {}
 
     void OnActive() override;
+    void OnUncovered() override {} // what was typed stays
 };
 
 class ChangeNameController final : public brask::uikit::BaseController {

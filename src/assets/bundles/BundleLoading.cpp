@@ -63,6 +63,8 @@ void GameResourceMgr::LoadAssetBundleAsync(const std::string& fileName, const Lo
 
 std::string GameResourceMgr::ParseAssetName(const std::string& filename,
                                             const std::string& assetName) {
+    if (assetName.empty() && filename == "assetbundle")
+        return uLoadAssetDefine::MANIFEST_ASSET;
     auto slash = filename.rfind('/');
     if (!assetName.empty() || slash == filename.npos)
         return assetName.empty() ? filename : assetName;

@@ -2,6 +2,7 @@
 
 #include "assets/bundles/AssetBundleManifest.h"
 #include "assets/bundles/GAssetBundle.h"
+#include "assets/bundles/uLoadAssetDefine.h"
 #include "assets/filesystem/FileUtils.h"
 #include "engine/AssetUse.h"
 
@@ -48,7 +49,7 @@ bool GameResourceMgr::LoadAssetBundleManifest() {
     AddMemRes(ManifestBundle);
     if (auto bundle = OpenFile(ManifestBundle))
         m_assetBundleManifest =
-            bundle->LoadAsset("AssetBundleManifest", &AssetBundleManifest::StaticType())
+            bundle->LoadAsset(uLoadAssetDefine::MANIFEST_ASSET, &AssetBundleManifest::StaticType())
                 .As<Ref<AssetBundleManifest>>();
     return m_assetBundleManifest != nullptr;
 }

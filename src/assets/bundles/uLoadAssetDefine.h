@@ -11,6 +11,7 @@ struct uLoadAssetDefine {
     static constexpr std::string_view ASSETBUNDLE_EXT = ".ab"; // ends the names of bundle files
     static constexpr std::string_view ASSETPACK_EXT = ".png";
     static constexpr std::string_view ASSETBUNDLE_INFO_FILE = "AssetBundleInfo";
+    static constexpr const char* MANIFEST_ASSET = "AssetBundleManifest"; // says who needs whom
 };
 
 } // namespace brask::assetmanager

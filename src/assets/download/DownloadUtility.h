@@ -18,6 +18,14 @@ public:
 
 class DownloadUtility final : public CSingletion<DownloadUtility> {
     DESCRIBED(DownloadUtility)
+    // Who wants a file that is on its way already waits for the same download.
     void Download(const std::string& path, const std::string& address,
                   const Shared<DownloadCallBack>& callBack);
+
+private:
+    struct UnderWay {
+        std::vector<Shared<DownloadCallBack>> waiting;
+        bool hasStarted = false;
+    };
+    Map<std::string, UnderWay> underWay_; // by path
 };

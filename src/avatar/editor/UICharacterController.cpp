@@ -107,7 +107,7 @@ void UICharacterController::OnCloseCharacterView() {
 void UICharacterController::Ask(const Callback<>& agreed) {
     if (isZidingyi)
         FinishBlend(); // a thumb may rest on a slider
-    if (!haveChange || isCreate)
+    if (!haveChange)
         return agreed();
     LeaveQuestion::Save save(mView, &UICharacterView::Save);
     if (!ChickIsHave()) // what a page covers has no avatar that could be saved

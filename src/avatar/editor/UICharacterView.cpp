@@ -328,8 +328,11 @@ void UICharacterView::SaveNow(const Callback<bool>& done) {
             Controller()->haveChange = false;
         done(!Controller()->haveChange);
     };
-    CustomManager::Instance()->CheckGoodsAndSave({this, &UICharacterView::RefreshCurElementType},
-                                                 {this, saved}, &OnRefused);
+    auto manager = CustomManager::Instance();
+    if (mIsCreate) // new users pay for nothing
+        return manager->Save(Callback<>(this, saved), &OnRefused, true);
+    manager->CheckGoodsAndSave({this, &UICharacterView::RefreshCurElementType}, {this, saved},
+                               &OnRefused);
 }
 
 void UICharacterView::OnClickBack() {

@@ -40,11 +40,11 @@ void HorizonMangeScroll::Show() {
     }
 }
 
-void HorizonMangeScroll::RemoveUserLists(const Callback<std::vector<std::string>>& done) {
+void HorizonMangeScroll::RemoveUserLists(const Callback<>& done) {
     if (CommonList.empty())
         return;
     std::vector<std::string> ids;
     for (const auto& user : CommonList)
         ids.push_back(user.userid);
-    CommonChatSystemProxy::UndoManager(engine::Join(ids, ","), ids, Callback<>([=] { done(ids); }));
+    CommonChatSystemProxy::UndoManager(engine::Join(ids, ","), ids, done);
 }

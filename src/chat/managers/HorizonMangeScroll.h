@@ -7,10 +7,9 @@ class HorizonMangeScroll final : public Behaviour {
     DESCRIBED(HorizonMangeScroll)
     using ManagerUserData = VerctorMangerScroll::VerticalUserSet;
 
-    void Change(const ManagerUserData& user); // ticked now, or no longer
-    void CleatUSer();                         // nobody
-    // Asks the server; `done` hears who doesn't help any more.
-    void RemoveUserLists(const Callback<std::vector<std::string>>& done);
+    void Change(const ManagerUserData& user);     // ticked now, or no longer
+    void CleatUSer();                             // nobody
+    void RemoveUserLists(const Callback<>& done); // asks the server
 
 private:
     void Show();

@@ -25,6 +25,21 @@ void ManagerNameList::Group_Show() {
     verctorMangerScroll->OnClick(chat->people->customScenes->manager);
     horizonMangeScroll->CleatUSer();
     ShowSelectAll();
+    isOPen = true;
+}
+void ManagerNameList::Group_Hide() {
+    AddGroupBase::Group_Hide();
+    isOPen = false;
+}
+
+void ManagerNameList::SetManager(const std::string& userId, bool isManager) {
+    if (!isOPen)
+        return;
+    if (isManager)
+        verctorMangerScroll->Add(userId);
+    else
+        verctorMangerScroll->RemoveList({userId});
+    ShowSelectAll();
 }
 
 void ManagerNameList::ShowSelectAll() {
@@ -35,10 +50,5 @@ void ManagerNameList::ShowSelectAll() {
 void ManagerNameList::SelectAll(bool on) { verctorMangerScroll->SetUserStatus(on); }
 
 void ManagerNameList::Remove() {
-    horizonMangeScroll->RemoveUserLists({this, &ManagerNameList::OnRemoved});
-}
-void ManagerNameList::OnRemoved(const std::vector<std::string>& userIds) {
-    Toast("操作成功");
-    verctorMangerScroll->RemoveList(userIds); // who was ticked since stays so
-    ShowSelectAll();
+    horizonMangeScroll->RemoveUserLists({this, [] { Toast("操作成功"); }});
 }

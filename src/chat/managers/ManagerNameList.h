@@ -13,7 +13,9 @@ class ManagerNameList final : public AnimatorEditor::AddGroupBase {
     DESCRIBED(ManagerNameList)
 
     void Group_Show() override;
+    void Group_Hide() override;
     void Hide() { Group_Hide(); }
+    void SetManager(const std::string& userId, bool isManager); // whoever decided it, and where
     void SelectAll(bool on);
     void Remove();
 
@@ -21,10 +23,10 @@ protected:
     void Created() override;
 
 private:
-    void OnRemoved(const std::vector<std::string>& userIds);
     void ShowSelectAll();
 
     Ref<VerctorMangerScroll> verctorMangerScroll;
     Ref<HorizonMangeScroll> horizonMangeScroll;
     Ref<engine::Toggle> SelectButton;
+    bool isOPen = false;
 };

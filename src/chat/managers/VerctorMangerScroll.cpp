@@ -35,13 +35,19 @@ void VerctorMangerScroll::ShowAll() {
 
 void VerctorMangerScroll::OnClick(const List<Text>& userIds) {
     CommonList.clear();
+    ShowAll();
+    for (const Text& id : userIds)
+        Add(id);
+}
+
+void VerctorMangerScroll::Add(const std::string& userId) {
+    if (std::ranges::find(CommonList, userId, &VerticalUserSet::userid) != CommonList.end())
+        return;
     auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView;
-    for (const Text& id : userIds) {
-        auto here = chat ? chat->people->Find(id) : nullptr;
-        CommonList.push_back({id, here ? here->userName : "", here ? here->selfTexturePath : ""});
-        CommonChatSystemProxy::GetUserInfo(
-            id, {this, [=, this](const Json& reply) { OnProfile(id, reply); }});
-    }
+    auto here = chat ? chat->people->Find(userId) : nullptr;
+    CommonList.push_back({userId, here ? here->userName : "", here ? here->selfTexturePath : ""});
+    CommonChatSystemProxy::GetUserInfo(
+        userId, {this, [=, this](const Json& reply) { OnProfile(userId, reply); }});
     ShowAll();
 }
 

@@ -21,6 +21,7 @@ class VerctorMangerScroll final : public Behaviour {
     void OnClick(const List<Text>& userIds); // shows them
     bool IsEmpty() const { return CommonList.empty(); }
     void SetUserStatus(bool select); // all
+    void Add(const std::string& userId);
     void RemoveList(const std::vector<std::string>& userIds);
 
     Listeners<VerticalUserSet> changed; // one was ticked, or no longer

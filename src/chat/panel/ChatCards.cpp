@@ -7,6 +7,7 @@
 #include "chat/panel/CommonChatSystemView.h"
 #include "chat/panel/CommonOnlineScrollList.h"
 #include "config/account/MainAccountData.h"
+#include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Pointers.h"
 #include "engine/physics/Physics.h"
@@ -167,23 +168,34 @@ void CommonChatMono::PerFrame() {
             Pick(finger.position);
 }
 
+// Between feet and hair, also of who sits beside the body that others bump into.
+static bool IsOn(const Ai& person, Vector2 pixel, const engine::Camera& camera) {
+    constexpr float Least = 30;                // pixels to each side
+    constexpr float Hair = 0.35f, Face = 0.2f; // half a head's width in the world; above its bone
+    auto bone = person.animator ? person.animator->Bone(engine::HumanBone::Head) : nullptr;
+    const Vector3 feet = person.ThisNode().Position();
+    const Vector3 head = (bone ? bone->Position() : feet) + Vector3::Up * Face;
+    const Vector3 from = camera.WorldToScreen(feet), to = camera.WorldToScreen(head);
+    if (from.z <= 0 || to.z <= 0)
+        return false;
+    const Vector3 side = camera.WorldToScreen(head + camera.ThisNode().Right() * Hair);
+    const Vector2 way = Vector2(to) - Vector2(from), touched = pixel - Vector2(from);
+    const float part =
+        std::clamp(Vector2::Dot(touched, way) / std::max(Vector2::Dot(way, way), 1.f), 0.f, 1.f);
+    return (touched - way * part).Length() <= std::max(Least, side.x - to.x);
+}
+
 Ref<Ai> CommonChatMono::FindAi(Vector2 pixel) const {
-    constexpr float Reach = 50, Aside = 30, Lowest = 50, Highest = 300; // the last three in pixels
+    constexpr float Reach = 50;
     auto camera = CameraController::GetInstance()->GetCamera();
     if (!camera || !camera->IsRunning()) // a board is looked at from near by, say
         return {};
     if (auto hit = engine::Physics::CastRay(camera->ScreenToRay(pixel), Reach,
                                             engine::Layers::Mask({"AIPlayer"})))
         return hit->collider->ThisNode().GetAbove<Ai>(); // none for the key of a thing before them
-    for (const auto& [id, ai] : AiController::GetInstance()->All()) {
-        if (!ai)
-            continue;
-        Vector3 feet = camera->WorldToScreen(ai->ThisNode().Position());
-        float above = pixel.y - feet.y;
-        if (feet.z > 0 && std::abs(pixel.x - feet.x) <= Aside && above >= Lowest &&
-            above <= Highest)
+    for (const auto& [id, ai] : AiController::GetInstance()->All())
+        if (ai && IsOn(*ai, pixel, *camera))
             return ai;
-    }
     return {};
 }
 
@@ -241,10 +253,12 @@ void CommonChatMono::BannedOperation() {
 void CommonChatMono::ExileOperation() {
     if (!commonChat)
         return;
-    CommonChatSystemProxy::Get()->SetBlackList(commonChat, {this, [this] {
-                                                                SetCloseImageCard();
-                                                                Toast("已将对方逐出房间");
-                                                            }});
+    auto done = [this, whom = commonChat->userid] {
+        if (ImageCard2View::CardOf(whom)) // else another one is open by now
+            SetCloseImageCard();
+        Toast("已将对方逐出房间");
+    };
+    CommonChatSystemProxy::Get()->SetBlackList(commonChat, {this, done});
 }
 
 void CommonChatMono::SetAdiiniOperation() {

@@ -205,6 +205,7 @@ void ChatPeople::SetManager(const std::string& userId, bool isManager) {
     std::erase_if(managers, [&](const Text& id) { return std::string(id) == userId; });
     if (isManager)
         managers.push_back(userId);
+    ThisNode().Find("ManagerNameList")->Get<ManagerNameList>()->SetManager(userId, isManager);
     if (userId == OwnId())
         VideoBinderComponent::RenewControl();
     if (auto person = Find(userId)) {

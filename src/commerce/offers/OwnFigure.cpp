@@ -18,4 +18,8 @@ void OwnFigure::Show(const Ref<AvatarStage>& stage, const std::string& does) {
                             AniController::GetInstance()->GetAinRes(does, {stage, pose});
                     }});
     stage->Scene()->Find("Set")->SetActive(false); // they stand on the page
+    AvatarStage::View view;
+    view.seen = stage->size;
+    view.pull = {}; // fingers only turn them: they would sink into what they sit on
+    stage->GlideTo(view);
 }

@@ -38,7 +38,7 @@ static bool IsLookingAround() {
         EnumUIView::ShopNewView,      EnumUIView::ShopTwoView,        EnumUIView::PayMoneyView,
         EnumUIView::OnlineRewardView, EnumUIView::PageDescriptionView};
     EnumUIView current{Emvc::Inst()->ViewMgr()->GetCurrentViewId()};
-    return !engine::Focus::Current() && !Whereabouts::Current() &&
+    return !engine::Focus::Current() && Whereabouts::IsNowhere() &&
            std::ranges::find(places, current) != std::end(places);
 }
 

@@ -8,6 +8,7 @@
 #include "commerce/shop/ShopShelves.h"
 #include "commerce/shop/ShopTwoControl.h"
 #include "config/account/MainAccountData.h"
+#include "engine/input/Pointers.h"
 #include "hub/HomeView.h"
 #include "hub/activities/MainHomeActivitySub.h"
 #include "inventory/events/HotEventCtr.h"
@@ -64,6 +65,8 @@ void ShopView::OpenView(ShopViewType type, Way way) {
     ShopViewType last = std::exchange(model->curViewType, type);
     if (way == Way::On && last != ShopViewType::Filter && last != type)
         model->AddHistory(last);
+    if (way == Way::On && last != type)
+        engine::Pointers::Forget(form->ThisNode()); // goods lie where "All" was
     if (type != ShopViewType::Sub)
         ShopTwoControl::Instance()->Close();
     form->Show(type, way == Way::Back);

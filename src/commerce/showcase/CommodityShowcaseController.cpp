@@ -90,6 +90,7 @@ void CommodityShowcaseController::EnterCommodityShowcase(const Ref<GeneralBuyCom
             ids = std::string(item->id) + (ids.empty() ? "" : ",") + ids;
     if (ids.empty())
         return Log::Warning("商品不包含数据");
+    LeaveThing(); // a neighbour's goods may show
     mbuyComp = thing;
     ShopGoodsListByGoodsids(ids);
 }

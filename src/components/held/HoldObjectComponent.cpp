@@ -115,6 +115,7 @@ void HoldObjectComponent::Stop() {
     if (!hands)
         return;
     hands->RemoveHold(data->holdPosiiton);
+    hands->EndUseOf(*selement()); // nobody plays a guitar that they have put down
     auto rest = hands->RetHoldString();
     if (!rest.empty())
         network->SyncPushHold(true, rest);

@@ -158,8 +158,13 @@ void ObjListView::Refresh(int kind) {
 }
 
 void ObjListView::ClearSearch() {
-    mscreenData = nullptr;
+    EndScreen();
     Search->SetTextSilently("");
+}
+
+void ObjListView::EndScreen() {
+    if (std::exchange(mscreenData, nullptr))
+        menuView->ClearChoice();
 }
 
 void ObjListView::ShowKinds() {
@@ -245,7 +250,7 @@ void ObjListView::Screen(const Shared<ScreenMenuView::ScreenData>& screenData) {
 }
 
 void ObjListView::OnSearch(const std::string& text) {
-    mscreenData = nullptr;
+    EndScreen();
     Row->SetAllOff();
     RefreshTypeItems(0, text);
 }

@@ -71,6 +71,7 @@ private:
     void InitData();
     void GetInitData(const Json& reply);
     void ClearSearch(); // nor filters
+    void EndScreen();   // the menu shows none either
     void OnClickButton(const Json& type);
     void OnClickSubButton(const Json& part);
     void RefreshTypeItems(int element_third_type_id, const std::string& search_content);

@@ -85,6 +85,11 @@ void ScreenMenuView::StartScreen() {
     CloseForm();
 }
 
+void ScreenMenuView::ClearChoice() {
+    for (const auto& row : {styleswitch, tagswitch, priceswitch, orderswitch})
+        row->OffAllButton();
+}
+
 void ScreenMenuView::ResetScreen() {
     styleswitch->OffAllButton();
     tagswitch->OffAllButton();

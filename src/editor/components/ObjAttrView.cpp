@@ -38,9 +38,9 @@ static std::string Shown(float number) {
 
 static void Show(const Ref<engine::InputField>& x, const Ref<engine::InputField>& y,
                  const Ref<engine::InputField>& z, Vector3 now) {
-    x->SetTextSilently(Shown(now.x));
-    y->SetTextSilently(Shown(now.y));
-    z->SetTextSilently(Shown(now.z));
+    for (const auto& [field, number] : {std::pair(x, now.x), {y, now.y}, {z, now.z}})
+        if (!field->IsFocused()) // somebody is typing another one
+            field->SetTextSilently(Shown(number));
 }
 
 static float Typed(const Ref<engine::InputField>& field, float now) {

@@ -226,9 +226,11 @@ void BuildingForm::OnClickSceneStyleData(int index) {
     auto saved = place->scene_data;
     light->HideVolume();
     light->SetDefSkyBox();
-    const bool hasOwn = !place->scene_hp.empty(); // it came with the bundle
-    if (!hasOwn)
-        light->CreateVolume(place->scene_light, saved ? std::string(saved->lightRenderData) : "");
+    const std::string own = saved ? std::string(saved->lightRenderData) : "";
+    if (place->scene_hp.empty())
+        light->CreateVolume(place->scene_light, own);
+    else
+        light->CreateOverBundle(own);
     if (saved)
         light->SetSky(saved->sceneskymaterial);
 }

@@ -35,9 +35,19 @@ void ReleaseSceneForm::ShowForm(const Any& args) {
     MoxForm::ShowForm(args);
     *instance = this;
     selectrelease = false;
-    for (const auto& icon : viewpan->GetAllBelow<RawIconBtn>())
+    for (const auto& icon : Pictures())
         icon->Init({this, &ReleaseSceneForm::OnClickRawIcon});
-    CaptureView::StartCaptureByRect({}, CaptureView::Size, {capture_icon, &RawIconBtn::GetData});
+    CaptureView::StartCaptureByRect({}, CaptureView::Size, {this, &ReleaseSceneForm::OnCover});
+}
+
+std::vector<Ref<RawIconBtn>> ReleaseSceneForm::Pictures() const {
+    return viewpan->GetAllBelow<RawIconBtn>(Inactive::Include);
+}
+
+void ReleaseSceneForm::OnCover(const std::string& jpeg) {
+    cover_ = jpeg;
+    if (capture_icon->Bytes().empty()) // else it is the one that was chosen the last time
+        capture_icon->GetData(jpeg);
 }
 
 void ReleaseSceneForm::CloseForm() {
@@ -54,7 +64,10 @@ void ReleaseSceneForm::CloseForm() {
             hasKinds ? typeswitch->Value() : kept.type,
             hasKinds ? styleswitch->Value() : kept.style,
             publicswitch->IsOn(),
-            reletoggle->IsOn()};
+            reletoggle->IsOn(),
+            {}};
+    for (const auto& icon : Pictures())
+        kept.pictures.push_back(icon->Bytes() == cover_ ? "" : icon->Bytes());
     MoxForm::CloseForm();
     *instance = nullptr;
     std::exchange(closecb, {})(selectrelease);
@@ -79,6 +92,9 @@ void ReleaseSceneForm::SetReleaseData(const std::string& id, const Ref<RefreshSc
     youtobeurl->SetText(kept.film);
     (kept.isPublic ? publicswitch : privateswitch)->SetOn(true);
     reletoggle->SetOn(kept.opens);
+    for (std::size_t i = 0; i < kept.pictures.size(); ++i)
+        if (!kept.pictures[i].empty())
+            Pictures()[i]->GetData(kept.pictures[i]);
     kinds->SetActive(!mscenehome); // homes are among themselves, and always open
     if (!mscenehome)
         types_.Ask(PROTOCOLS::sceneMineData, {{"scene_id", sceneid}},
@@ -137,7 +153,7 @@ void ReleaseSceneForm::OnClickNext() {
         return PromptController::Instance()->OpenPhotoGraph("先截取场景图标");
     uploaddatas = {capture_icon->Bytes()};
     datakeys.clear();
-    for (const auto& icon : viewpan->GetAllBelow<RawIconBtn>())
+    for (const auto& icon : Pictures())
         if (icon != capture_icon && !icon->Bytes().empty())
             uploaddatas.push_back(icon->Bytes());
     saveing->SetActive(true);
@@ -206,7 +222,9 @@ void ReleaseSceneForm::OnSaved(bool worked) {
     if (editor)
         editor->ClearDecorateData();
     TellAnalytics();
+    const std::string id = sceneid; // this is gone then
     SendMessage(GameCustomEvent::CLOSE_RELEASESCENE_VIEW);
+    (*written)[id].pictures.clear(); // the scene looks otherwise the next time
     PromptController::Instance()->OpenPhotoGraph("提交成功，待审核");
     leave();
 }

@@ -55,6 +55,8 @@ class ReleaseSceneForm final : public MoxForm, public Whereabouts {
 
 private:
     void ShowTypes(const Json& reply);
+    std::vector<Ref<RawIconBtn>> Pictures() const; // the cover first
+    void OnCover(const std::string& jpeg);         // that was taken as it opened
     void OnClickRawIcon(const Ref<RawIconBtn>& button);
     void OnPicked(const std::string& path);
 
@@ -69,9 +71,11 @@ private:
         std::string name, about, film;
         int type = 0, style = 0;
         bool isPublic = true, opens = true;
+        std::vector<std::string> pictures; // "" for those that the user hasn't chosen
     };
     static inline PerWorld<Map<std::string, Entries>> written; // by the scenes, for the next time
     std::string sceneid;
+    std::string cover_; // as it was taken
     Ref<RefreshSceneSpawn> mscene;
     Ref<SceneHomeSpawn> mscenehome;
     Shared<gooddata> curgooddata;

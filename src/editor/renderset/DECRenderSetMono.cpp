@@ -6,6 +6,7 @@
 #include "config/tables/DataController.h"
 #include "core/world/Visit.h"
 #include "engine/draw/Environment.h"
+#include "engine/input/Pointers.h"
 #include "net/http/SharedCall.h"
 #include "scene/document/CustomScenesData.h"
 #include "scene/light/LightRenderDataList.h"
@@ -62,6 +63,7 @@ void DECRenderSetMono::UpdateVolume() {
 
 // Whoever tries out other light comes back to this one.
 void DECRenderSetMono::Keep() {
+    list->isOfPlace = true;
     *LightingRenderSet::lightRenderDataList = list;
     auto editor = BuildingManager::Current();
     if (!editor)
@@ -111,6 +113,7 @@ void DECRenderSetMono::SetColour(Colour colour) {
 // -- The rows --------------------------------------------------------------------------------------------------------------
 
 void DECRenderSetMono::CreateAttrs() {
+    StopAllRoutines(); // the presets needn't come later
     attrCreater->ClearAllAttr();
     AddPresets();
     AddSky();
@@ -118,16 +121,26 @@ void DECRenderSetMono::CreateAttrs() {
     AddBloom();
 }
 
+// They come once the user may be setting something already: the other rows stay, and those below a thumb where they are.
+Routine DECRenderSetMono::AddPresetsLater() {
+    co_await Until([] { return engine::Pointers::Down().empty(); });
+    AddPresets();
+}
+
 void DECRenderSetMono::AddPresets() {
     if (presetDict.empty())
         return;
-    if (DataController::CustomArg->EnableScenesettingBtn)
-        attrCreater->CreateButtonAttr({}, "写入数据到后台", {this, &DECRenderSetMono::SavePreset});
     std::vector<std::string> names;
     for (const auto& [id, name] : presetDict)
         names.push_back(name);
-    attrCreater->CreateEnumAttr("风格预设", names, *preset,
-                                {this, &DECRenderSetMono::SetSceneSetting});
+    attrCreater
+        ->CreateEnumAttr("风格预设", names, *preset, {this, &DECRenderSetMono::SetSceneSetting})
+        ->ThisNode()
+        .SetFirstSibling();
+    if (DataController::CustomArg->EnableScenesettingBtn)
+        attrCreater->CreateButtonAttr({}, "写入数据到后台", {this, &DECRenderSetMono::SavePreset})
+            ->ThisNode()
+            .SetFirstSibling();
 }
 
 void DECRenderSetMono::AddSky() {
@@ -236,7 +249,8 @@ void DECRenderSetMono::AskForPresets() {
         for (const Json& one : reply["scene_setting_list"].Items())
             presetDict.emplace_back(one["scene_setting_id"].AsText(),
                                     one["scene_setting_name"].AsText());
-        CreateAttrs();
+        if (ThisNode().IsActive()) // else with the others, when it opens
+            StartRoutine(AddPresetsLater());
     };
     auto lost = [this](const Json&) { isAsking = false; }; // the next time then
     SharedCall::Ask(PROTOCOLS::sceneSettingList, {}, Callback<Json>(this, came),

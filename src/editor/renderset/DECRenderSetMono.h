@@ -30,6 +30,7 @@ private:
 
     void CreateAttrs();
     void AddPresets();
+    Routine AddPresetsLater();
     void AddSky();
     void AddFog();
     void AddBloom();

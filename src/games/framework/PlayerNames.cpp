@@ -20,11 +20,14 @@ static Shared<AIUserInfo> InfoOf(const std::string& userId) {
     return info ? *info : nullptr;
 }
 
-std::string PlayerNames::NameOf(const std::string& userId) {
+std::string PlayerNames::PlainNameOf(const std::string& userId) {
     if (IsOwn(userId))
-        return engine::PeersText(MainAccountData::Instance()->userBase->nickname);
+        return MainAccountData::Instance()->userBase->nickname;
     auto other = InfoOf(userId);
-    return other ? engine::PeersText(other->GetName()) : "";
+    return other ? other->GetName() : "";
+}
+std::string PlayerNames::NameOf(const std::string& userId) {
+    return engine::PeersText(PlainNameOf(userId));
 }
 
 std::string PlayerNames::AvatarOf(const std::string& userId) {

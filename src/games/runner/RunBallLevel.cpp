@@ -1,6 +1,7 @@
 #include "games/runner/RunBallLevel.h"
 
 #include "net/http/SharedCall.h"
+#include "net/http/WithoutGaps.h"
 
 DESCRIBE(RunBallLevel, Record)
 
@@ -8,8 +9,7 @@ using GMEditor::MusicTLData;
 
 // Most members hold JSON once more, as a text.
 static Json Inner(const Json& game, const char* name) {
-    auto inner = Json::Parse(game[name].AsText("[]"));
-    return inner ? *inner : Json();
+    return WithoutGaps(Json::Parse(game[name].AsText("[]")).value_or(Json()));
 }
 
 Result<Shared<RunBallLevel>> RunBallLevel::Read(const Json& game) {

@@ -36,6 +36,8 @@ void DJFuncController::CloseView() { UIManager::Close(dJFuncView); }
 void DJFuncController::LoadMusicEffectData() {
     if (dJMusicDatas.empty())
         DJFuncProxy::LoadDJMusic({this, [this](const List<Shared<DJMusicData>>& sounds) {
+                                      if (!dJMusicDatas.empty()) // they were asked for twice
+                                          return;
                                       dJMusicDatas = sounds;
                                       soundsCame();
                                   }});

@@ -153,7 +153,8 @@ void ReadKRCFile::SetPushWord(const std::string& top, const std::string& middle,
 
 void ReadKRCFile::SetPushKRCState(const Protos::OpenKRCPlane& panel) {
     ShowCanvasKRC(panel.IsOpen);
-    ShowTitle(Known(panel.Songer, "未知"), Known(panel.Singer, "未知歌手"));
+    if (panel.IsOpen) // else it fades out, with the title that it had
+        ShowTitle(Known(panel.Songer, "未知"), Known(panel.Singer, "未知歌手"));
 }
 
 // -- Scores --------------------------------------------------------------------------------------------------------

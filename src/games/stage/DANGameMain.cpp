@@ -30,6 +30,7 @@
 #include "scene/LoadController.h"
 #include "tasks/Deeds.h"
 #include "tasks/TaskFunID.h"
+#include "ui/dialogs/LeaveQuestion.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
@@ -406,6 +407,8 @@ void DANGameMain::GameQuit() {
             SendMessage(GameCustomEvent::OPEN_HOME_VIEW, HomeTab::newmain);
     });
 }
+
+void DANGameMain::AskToQuit() { LeaveQuestion::AskInGame({this, &DANGameMain::GameQuit}); }
 
 void DANGameMain::PlayAgain() {
     HomeController::GetInstance()->BackHome1([room = roomData] { RoomDoors::Enter(room); });

@@ -54,6 +54,7 @@ class DANGameMain final : public ManagerBase, public RoomService {
     void PlayerCrossStage(); // they ask the server, which may refuse
     void PlayerOutStage();
     void GameQuit();                   // home
+    void AskToQuit();                  // the others play on
     void PlayAgain();                  // another match, in the same kind of room
     void Fail(const std::string& why); // home, and the user reads why
 

@@ -17,6 +17,7 @@
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "player/playing/DANAudioMananer.h"
+#include "room/GameExit.h"
 #include "scene/document/CustomScenesData.h"
 #include "ui/dialogs/LeaveQuestion.h"
 #include "ui/mvc/GameCustomEvent.h"
@@ -31,8 +32,9 @@ void DANGameMain::GameOver(const HDictionary<std::string, Shared<DanEScore>>& sc
         EndStage();
     music_ = "";
     audiomanager->Stop(); // of a stage that is still on its way
-    LeaveQuestion::GameIsOver();
+    GameExit::GetInstance()->OnResult();
     LoadOverScene();
+    LeaveQuestion::GameIsOver(); // last: whoever was called elsewhere goes now
 }
 
 // Without a podium there is still the ranking.
@@ -62,6 +64,7 @@ void DANGameMain::OnOverScene(const Shared<CustomScenesData>& scene) {
 
 void DANGameMain::ShowOver() {
     audiomanager->PlayClip("party_win");
+    SendMessage(GameCustomEvent::CLOSE_DANGAME_VIEW); // still open without a podium
     SendMessage(GameCustomEvent::CLOSE_DANLOADSCENE_VIEW);
     if (!mstatemanager) // no stage ever stood here
         mstatemanager = ThisNode().Add<Mox_HL::MoxGameStateManager>();

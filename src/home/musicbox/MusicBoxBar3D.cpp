@@ -2,6 +2,7 @@
 
 #include "assets/bundles/ResourcesMgr.h"
 #include "components/icons/ScreenIcon.h"
+#include "editor/input/InputManger.h"
 #include "engine/draw/Camera.h"
 #include "engine/input/Pointers.h"
 #include "engine/physics/Physics.h"
@@ -49,6 +50,11 @@ void MusicBoxBar3D::Show() {
     listcollider->ThisNode().SetActive(musicbox->showeditor); // it would do nothing elsewhere
 }
 
+// In a room, and while it is built.
+static bool IsWorldAt(Vector2 pixel) {
+    return CameraInputTouch::IsWorldAt(pixel) || engine::Pointers::At(pixel)->Get<InputManger>();
+}
+
 void MusicBoxBar3D::PerFrame() {
     // Like all that lies over things, they are in no photo.
     bool open = musicbox && ScreenIcon::IsLayerShown() && PointBtnBar::IsOpen(musicbox->ThisNode());
@@ -56,17 +62,21 @@ void MusicBoxBar3D::PerFrame() {
     if (!open)
         return;
     for (const auto& finger : engine::Pointers::Down())
-        if (finger.began && CameraInputTouch::IsWorldAt(finger.position))
-            RaClickCheck(finger.position);
+        if (finger.began && IsWorldAt(finger.position) && RaClickCheck(finger.position) &&
+            finger.on)
+            engine::Pointers::Forget(*finger.on); // it would choose what lies behind the key
 }
 
-void MusicBoxBar3D::RaClickCheck(Vector2 checkpos) {
+bool MusicBoxBar3D::RaClickCheck(Vector2 checkpos) {
     constexpr float Far = 100;
     auto camera = engine::Camera::Main();
-    if (auto hit =
-            camera ? engine::Physics::CastRay(camera->ScreenToRay(checkpos), Far, 1 << KeyLayer())
-                   : std::nullopt)
-        OnClickBar(hit->collider);
+    auto hit = camera
+                   ? engine::Physics::CastRay(camera->ScreenToRay(checkpos), Far, 1 << KeyLayer())
+                   : std::nullopt;
+    if (!hit || !hit->collider->ThisNode().IsUnder(*barpan))
+        return false;
+    OnClickBar(hit->collider);
+    return true;
 }
 
 void MusicBoxBar3D::OnClickBar(const Ref<engine::Collider>& collider) {

@@ -16,7 +16,7 @@ class MusicBoxBar3D final : public Behaviour {
     static Ref<MusicBoxBar3D> GetBar(const std::string& name, const Ref<Node>& parent);
     void InitBuild(const Ref<MusicBoxObject>& build);
 
-    void RaClickCheck(Vector2 checkpos);
+    bool RaClickCheck(Vector2 checkpos); // whether a key is there
     void OnClickBar(const Ref<engine::Collider>& collider);
 
 protected:

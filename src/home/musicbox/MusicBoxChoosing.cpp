@@ -115,12 +115,12 @@ void MusicBoxForm::Add(const List<Shared<MusicData>>& songs) {
         music.Append(Json::Object({{"music_url", song->music_url},
                                    {"music_name", song->music_name},
                                    {"music_player", song->music_player}}));
-    auto added = [self = Ref(this), box = mbuild](const Json&) {
+    auto added = [self = Ref(this), box = mbuild, songs](const Json&) {
         Toast("添加成功");
         if (box)
             box->InitMusicDatas();
         if (self)
-            self->OnAdded();
+            self->OnAdded(songs);
     };
     auto failed = [self = Ref(this)](const Json& refusal) { // they stay chosen
         SayWhy(refusal, "歌曲没有加上，请再试一次");
@@ -138,10 +138,14 @@ void MusicBoxForm::Add(const List<Shared<MusicData>>& songs) {
                 Callback<Json>(added), Callback<Json>(failed));
 }
 
-void MusicBoxForm::OnAdded() {
+// What else is chosen or pasted by then stays.
+void MusicBoxForm::OnAdded(const List<Shared<MusicData>>& songs) {
     isSending_ = false;
-    chosen_.clear();
-    yrlinput->SetText("");
+    for (const auto& song : songs) {
+        std::erase(chosen_, song);
+        if (song->music_url == WebAddress(yrlinput->Text()))
+            yrlinput->SetText("");
+    }
     ShowChosen();
     if (systemrectmain->IsStarted())
         systemrectmain->Refresh();

@@ -53,7 +53,7 @@ private:
     void ShowChosen();
     void LoadSystemSongs();
     void Add(const List<Shared<MusicData>>& songs);
-    void OnAdded();
+    void OnAdded(const List<Shared<MusicData>>& songs);
     Ref<engine::ListRow> OnGetSong(const Ref<engine::ListView>& list, int index);
     Ref<engine::ListRow> OnGetSystemSong(const Ref<engine::ListView>& list, int index);
 

@@ -13,6 +13,7 @@ class SceneHomeView final : public brask::uikit::BaseView {
 
     void OnCreate() override;
     void OnActive() override;
+    void OnUncovered() override {} // they build on where they were
     void OnDestroy() override;
 
 private:

@@ -49,8 +49,10 @@ Ref<UISoulSettleMentModel> UISoulSettleMentCtr::Model() {
 }
 
 void UISoulSettleMentCtr::OnRoomJoined() {
-    if (RoomSync::GetInstance()->GetSceneType() == MSceneType::SoulMatch)
-        hasMet_ = Model()->GetStartTime() > 0; // else he came there another way
+    hasMet_ = RoomSync::GetInstance()->GetSceneType() == MSceneType::SoulMatch &&
+              Model()->GetStartTime() > 0; // else he came there another way
+    if (!hasMet_)
+        Model()->ClearDate(); // of whom he was called away from
 }
 void UISoulSettleMentCtr::OnOpenView() {
     if (!std::exchange(hasMet_, false))

@@ -84,7 +84,11 @@ void BagView::SwitchOrderType(int order) {
         SwitchTab(bagType_);
 }
 
-void BagView::Refresh() { SwitchTab(bagType_); }
+// Something was used. What goes on in the app doesn't change by that.
+void BagView::Refresh() {
+    if (auto things = shown_ ? shown_->Get<BagViewUICenter>() : nullptr)
+        things->Renew();
+}
 
 void BagView::AboutFun(const Shared<BagList>& thing) { bagXiangQing->SetData(thing); }
 

@@ -30,29 +30,46 @@ void BagViewUICenter::OnShow(const std::string& bagType, int order) {
     mBag_ordertype = order;
 }
 
-int BagViewUICenter::Count() const { return (int(things_.rows.size()) + InRow - 1) / InRow; }
+void BagViewUICenter::Renew() {
+    things_ = {};
+    AskAnew();
+    Load();
+}
+
+int BagViewUICenter::Count() const { return (int(shown_.size()) + InRow - 1) / InRow; }
 
 void BagViewUICenter::Ask(const Callback<bool>& done) {
     auto came = [=, this](const Shared<JsonBagListData>& page) {
         things_.Add(page->list, page->total, &BagList::bag_id);
+        if (!things_.isComplete && things_.rows.size() < shown_.size()) { // they are asked for anew
+            std::ranges::copy(things_.rows, shown_.begin());
+            Refresh();
+            return Ask(done);
+        }
+        shown_ = things_.rows;
         done(true);
     };
-    SharedCall::Ask(PROTOCOLS::bagList,
-                    {{"bag_type", mbag_type},
-                     {"page", things_.page + 1},
-                     {"pageSize", PageSize},
-                     {"orderType", mBag_ordertype}},
-                    SharedCall::Read("bag_list", Callback<Shared<JsonBagListData>>(this, came)),
-                    {this, [done](const Json&) { done(false); }}, Asking::Quiet);
+    auto refused = [=, this](const Json&) {
+        shown_ = things_.rows; // the others are out of date
+        done(false);
+    };
+    SharedCall::Ask(
+        PROTOCOLS::bagList,
+        {{"bag_type", mbag_type},
+         {"page", things_.page + 1},
+         {"pageSize", PageSize},
+         {"orderType", mBag_ordertype}},
+        SharedCall::Read("bag_list", IfWanted(Callback<Shared<JsonBagListData>>(this, came))),
+        IfWanted(Callback<Json>(this, refused)), Asking::Quiet);
 }
 
 void BagViewUICenter::ShowRow(const Ref<engine::ListRow>& row, int index) {
     for (int i = 0; i < InRow; ++i) {
         std::size_t number = std::size_t(index * InRow + i);
         auto cell = row->ThisNode().Child(i);
-        cell->SetActive(number < things_.rows.size());
-        if (number < things_.rows.size())
-            cell->Get<BagThingItem>()->SetData(things_.rows[number]);
+        cell->SetActive(number < shown_.size());
+        if (number < shown_.size())
+            cell->Get<BagThingItem>()->SetData(shown_[number]);
     }
 }
 

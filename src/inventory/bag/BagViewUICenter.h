@@ -16,9 +16,11 @@ class BagViewUICenter final : public GrowingList {
     DESCRIBED(BagViewUICenter)
 
     void OnShow(const std::string& bagType, int order); // before it is switched on
+    void Renew(); // they have changed: each shows until the server has told what takes its place
 
 protected:
     int Count() const override;
+    int CountCame() const override { return int(things_.rows.size()); }
     bool IsComplete() const override { return things_.isComplete; }
     void Ask(const Callback<bool>& done) override;
     void ShowRow(const Ref<engine::ListRow>& row, int index) override;
@@ -27,6 +29,7 @@ private:
     std::string mbag_type;
     int mBag_ordertype = 0;
     ListPages<BagList> things_;
+    List<Shared<BagList>> shown_;
 };
 
 // Those that have no other place where they show by themselves.

@@ -31,9 +31,13 @@ void ChipCollectMono::Close() { SendMessage(GameCustomEvent::ChipCollectView_Clo
 void ChipCollectMono::Init(std::chrono::seconds left, const std::string& activityId,
                            const Shared<ChipCollectData>& data) {
     activity_id = activityId;
-    m_chipCollectData = data;
     Time->SetActive(left.count() > 0);
     TimeActivityView::ShowLeft(m_timeEnd_text, left);
+    Show(data);
+}
+
+void ChipCollectMono::Show(const Shared<ChipCollectData>& data) {
+    m_chipCollectData = data;
     ShowIcons();
     SetPieceItem();
     ShowButton();
@@ -144,4 +148,9 @@ void ChipCollectMono::OnBought(const std::string& activityId, const Shared<Rewar
 void ChipCollectMono::OnRefused(const Json& reply) {
     m_click_but->SetBusy(false);
     GoodsOrder::SayRefused(reply);
+    auto now = [this, id = activity_id](const Shared<ChipCollectData>& data) {
+        if (id == activity_id)
+            Show(data);
+    };
+    ChipCollectProxy::GetPieceCollectEnter(activity_id, {this, now}); // another phone may have them
 }

@@ -31,6 +31,7 @@ class ChipCollectMono final : public Behaviour {
     void Close();
 
 private:
+    void Show(const Shared<ChipCollectData>& data);
     void ShowIcons();
     void SetPieceItem();
     void ShowButton();

@@ -7,6 +7,7 @@
 #include "inventory/pets/PetMasterAniController.h"
 #include "player/PlayerController.h"
 #include "player/PlayerSet.h"
+#include "player/ShownFrom.h"
 
 DESCRIBE(BaseMasterInterAction, Object)
 
@@ -200,4 +201,5 @@ void BaseMasterInterAction::Free() {
         pet.SetPosition(mMaster->ThisNode().PointToWorld(mData->startOffset));
     pet.SetParent(&PetManager::GetInstance()->ThisNode());
     pet.SetAngles({0, pet.Angles().y, 0});
+    SetShown(pet, 1); // whoever had it may be too near the camera
 }

@@ -7,11 +7,14 @@
 DESCRIBE(PetProxy, brask::uikit::BaseProxy)
 
 static PerWorld<std::string> shown; // the pet of which the page tells
+static PerWorld<double> shownOf;    // when that was asked for
 
 static SharedCall::Reading Take(const std::string& petId) {
     auto take = [petId](const Shared<PetProxyData>& pet) {
-        if (petId != *shown) // they have called another one meanwhile
+        const double asked = WebManager::AskedAt();
+        if (petId != *shown || asked < *shownOf) // another one was called, or it was stroked since
             return;
+        *shownOf = asked;
         PetModel::Instance()->told.End(); // an older answer knows nothing of the last stroke
         PetModel::Instance()->curPetData = pet;
         SendMessage(GameCustomEvent::REFRESH_PET_ATTRIBUTE);

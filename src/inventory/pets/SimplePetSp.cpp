@@ -4,9 +4,12 @@
 #include "assets/download/DownLoadController.h"
 #include "config/tables/rows/ThingRows.h"
 #include "engine/animation/Animator.h"
+#include "engine/draw/Camera.h"
 #include "engine/physics/Collider.h"
 #include "inventory/pets/PetUnderName.h"
 #include "inventory/pets/SimplePetMgr.h"
+#include "player/CameraController.h"
+#include "player/ShownFrom.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 
@@ -129,6 +132,17 @@ void SimplePetSp::LateFrame() {
         GoAlong(*owner, engine::Clock::FrameTime());
     else
         holds_.reset();
+    ShowLike(*owner);
+}
+
+// Whoever is close to the camera dissolves, and the pet on their head with them: see RoleBase::HideFrom.
+void SimplePetSp::ShowLike(const Ai& owner) {
+    auto camera = CameraController::GetInstance()->GetCamera();
+    const float shown = held_ && camera ? ShownFrom(owner.ThisNode().Position(),
+                                                    camera->ThisNode().Position(), camera->watched)
+                                        : 1;
+    if (std::exchange(shown_, shown) != 1 || shown != 1)
+        SetShown(ThisNode(), shown);
 }
 
 // It is seen as long as its owner is.

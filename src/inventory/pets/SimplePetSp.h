@@ -53,6 +53,7 @@ private:
     };
     std::optional<Pose> InHands(const Ai& owner) const; // seen from them
     void GoAlong(const Ai& owner, float time);
+    void ShowLike(const Ai& owner);
 
     Pose from_, to_;
     std::optional<Pose> held_, holds_; // where its owner has it, and where it is on the way there
@@ -60,6 +61,7 @@ private:
     float elapsed_ = 0;
     float silence_ = 0; // seconds since its owner's client told anything
     bool isTold_ = false;
+    float shown_ = 1;
 };
 
 // On the node of a pet's animator, which tells it of its jump.

@@ -96,6 +96,8 @@ void RecordMusicView::OnClickMenu(const Shared<MusicTag>& tag) {
     ShowSongs({});
     Quiet->SetActive(false);
     auto came = [=, this](const List<Song>& songs) {
+        if (tagdatadic.contains(tag->music_type_id)) // they were asked for twice
+            return;
         tagdatadic[tag->music_type_id] = songs;
         if (curtag == tag)
             ShowSongs(songs);
@@ -133,13 +135,15 @@ Ref<ListRow> RecordMusicView::OnGetSong(const Ref<ListView>& list, int index) {
 }
 
 void RecordMusicView::PlayItem(const Song& song) {
-    chosen_ = song;
-    musicvbar->ThisNode().SetActive(true);
-    musicvbar->ShowMusic(song);
-    musiceditor->Open(song->duration);
-    rectmain->Refresh();
-    SetBusy(false);
-    Watcher::Dispatch(MoxEventType::SaveRecordMusic, 0.f, 1.f);
+    if (song != chosen_) { // else the part that was cut from it stays
+        chosen_ = song;
+        musicvbar->ThisNode().SetActive(true);
+        musicvbar->ShowMusic(song);
+        musiceditor->Open(song->duration);
+        rectmain->Refresh();
+        SetBusy(false);
+    }
+    Watcher::Dispatch(MoxEventType::SaveRecordMusic, musiceditor->Start(), musiceditor->End());
 }
 
 void RecordMusicView::OnChangeMusic(float start, float end) {

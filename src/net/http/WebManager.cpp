@@ -7,6 +7,7 @@
 #include "engine/web/WebRequest.h"
 #include "net/http/PROTOCOLS.h"
 #include "net/http/Payments.h"
+#include "net/http/WithoutGaps.h"
 #include "platform/PalluPlatformSDK.h"
 #include "ui/stack/UILoading.h"
 #include "util/GameTool.h"
@@ -192,38 +193,12 @@ static bool IsLong(const engine::WebForm& form, const std::string& protocol) {
     return form.HasFile() || protocol == PROTOCOLS::showSave || protocol == PROTOCOLS::showData;
 }
 
-// Some servers leave a null where a row was, and one of those would end the page that shows the list.
-static bool IsOfRows(const Json& json) {
-    return json.IsArray() && std::ranges::all_of(json.Items(), [](const Json& item) {
-               return item.IsObject() || item.IsNull();
-           });
-}
-static bool HasGaps(const Json& json) {
-    if (IsOfRows(json) && std::ranges::any_of(json.Items(), &Json::IsNull))
-        return true;
-    return std::ranges::any_of(json.Items(), HasGaps) ||
-           std::ranges::any_of(json.Members(), [](auto member) { return HasGaps(member.value); });
-}
-static Json WithoutGaps(const Json& json) {
-    if (!json.IsArray() && !json.IsObject())
-        return json;
-    Json whole = json.IsArray() ? Json::Array() : Json::Object();
-    const bool isOfRows = IsOfRows(json);
-    for (const Json& item : json.Items())
-        if (!isOfRows || !item.IsNull())
-            whole.Append(WithoutGaps(item));
-    for (auto [name, value] : json.Members())
-        whole.Set(name, WithoutGaps(value));
-    return whole;
-}
-
 // What takes longer than a frame may is read beside it: the inner one is none until then.
 static std::shared_ptr<std::shared_ptr<const Json>> Read(std::string body) {
     constexpr std::size_t Most = 1 << 20;
     const bool isLong = body.size() > Most;
     auto read = [body = std::move(body)]() -> std::shared_ptr<const Json> {
-        Json reply = Json::Parse(body).value_or(Json());
-        return std::make_shared<Json>(HasGaps(reply) ? WithoutGaps(reply) : std::move(reply));
+        return std::make_shared<Json>(WithoutGaps(Json::Parse(body).value_or(Json())));
     };
     auto reply = std::make_shared<std::shared_ptr<const Json>>();
     if (isLong) {

@@ -31,7 +31,7 @@ bool NPCIconComponent::InitObject(const SavedComponent& saved) {
 void NPCIconComponent::Play() {
     EnterClickTriggerExit(); // the next tap counts, too
     if (data->hastimeLine && !data->timeLineData.empty())
-        return TimeLineManager::GetInstance()->StartLine(data->timeLineData[0]->timeLineid);
+        return TimeLineManager::GetInstance()->StartTalk(data->timeLineData[0]->timeLineid);
     if (!data->hasshop || data->shopItems.empty())
         return;
     std::string ids;

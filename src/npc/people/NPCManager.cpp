@@ -10,7 +10,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/behaviour/BehaviourTree.h"
 #include "engine/draw/Camera.h"
-#include "engine/draw/Renderer.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/scene/Assets.h"
@@ -98,10 +97,8 @@ void NPCManager::LateFrame() {
         if (!npc.avatar)
             continue;
         const float shown = ShownNow(npc.avatar->Position(), camera);
-        if (std::exchange(npc.shown, shown) == shown)
-            continue;
-        for (const auto& part : npc.avatar->GetAllBelow<engine::Renderer>(Inactive::Include))
-            part->SetShown(shown);
+        if (std::exchange(npc.shown, shown) != shown)
+            SetShown(*npc.avatar, shown);
     }
 }
 

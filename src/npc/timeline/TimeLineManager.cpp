@@ -62,6 +62,10 @@ void TimeLineManager::OnDocument(const Shared<TimeLinesData>& document, bool isA
     LoadData();
     if (isAutoPlay || isWanted_)
         OnPlay();
+    for (const auto& [name, characters] : std::exchange(early_, {}))
+        StartPlotLine(name, characters);
+    if (!tapped_.empty())
+        StartTalk(std::exchange(tapped_, ""));
     OnLoadFinish();
 }
 
@@ -88,7 +92,7 @@ void TimeLineManager::OnScene() {
 void TimeLineManager::OnPlay() {
     Log::Info("timeline加载输出 开始！！");
     isWanted_ = true; // the scene may be there before its document
-    if (!linesData || IsLoading)
+    if (!HasDocument())
         return;
     isStarted = true;
     StartTimeLines();
@@ -110,6 +114,8 @@ void TimeLineManager::PerFrame() {
 
 void TimeLineManager::OnEnd() {
     isStarted = isWanted_ = false;
+    early_.clear();
+    tapped_.clear();
     for (const auto& line : List<Ref<TimeLine>>(timeLines))
         if (line)
             line->End();
@@ -140,9 +146,20 @@ Ref<TimeLine> TimeLineManager::FindLine(const std::string& lineName) const {
 
 void TimeLineManager::StartLine(const std::string& lineName) { StartPlotLine(lineName, {}); }
 
+void TimeLineManager::StartTalk(const std::string& lineName) {
+    if (HasDocument())
+        StartLine(lineName);
+    else
+        tapped_ = lineName;
+}
+
 void TimeLineManager::StartPlotLine(const std::string& lineName,
                                     const Map<std::string, Ref<Node>>& characters) {
     auto line = FindLine(lineName);
+    if (!line && !HasDocument()) {
+        early_[lineName] = characters;
+        return;
+    }
     Log::Info("lineName:" + lineName + (line ? " ok!" : "  not exist!"));
     if (!line || line->isStarted)
         return;
@@ -153,6 +170,7 @@ void TimeLineManager::StartPlotLine(const std::string& lineName,
 }
 
 void TimeLineManager::EndLine(const std::string& lineName) {
+    early_.erase(lineName);
     if (auto line = FindLine(lineName))
         line->End();
 }

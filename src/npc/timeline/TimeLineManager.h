@@ -25,7 +25,8 @@ class TimeLineManager final : public Singleton<TimeLineManager> {
     void OnEnd();  // until the next OnPlay
     void Clear();  // ends them, and knows of none any more
 
-    void StartLine(const std::string& lineName);
+    void StartLine(const std::string& lineName); // once the document is there
+    void StartTalk(const std::string& lineName); // by a tap: of those before the document, the last
     // With these characters, by their tids.
     void StartPlotLine(const std::string& lineName, const Map<std::string, Ref<Node>>& characters);
     void EndLine(const std::string& lineName);
@@ -57,6 +58,7 @@ protected:
     void PerFrame() override;
 
 private:
+    bool HasDocument() const { return linesData && !IsLoading; } // refused, it is asked for again
     void OnScene();
     void AskForDocument(bool isAutoPlay);
     void OnDocument(const Shared<TimeLinesData>& document, bool isAutoPlay);
@@ -67,6 +69,8 @@ private:
     int asked_ = 0; // for documents
     Retry again_{this, 1};
     std::string sceneId_;
-    bool isWanted_ = false; // as soon as there is a document
+    bool isWanted_ = false;                               // as soon as there is a document
+    Map<std::string, Map<std::string, Ref<Node>>> early_; // lines that were started before that
+    std::string tapped_;                                  // a talk, too
     std::optional<bool> isFirstVisit_;
 };

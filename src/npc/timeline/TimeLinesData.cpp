@@ -1,5 +1,7 @@
 #include "npc/timeline/TimeLinesData.h"
 
+#include "net/http/WithoutGaps.h"
+
 DESCRIBE(NodeData, Record, FIELDS(id, type, typeId, uiPos, isWaitInput))
 DESCRIBE(TimeLineData, Record, FIELDS(id, name, playOnAwake, plotMode, nextNodeDict))
 DESCRIBE(TimeLinesData, Record, FIELDS(colliderBoxies, idDict))
@@ -47,9 +49,11 @@ Shared<TimeLinesData> TimeLinesData::Read(const std::string& text) {
         Log::Warning("the timelines of a scene can't be read");
         return {};
     }
+    // A step that fails over one would keep the user in its plot.
+    const Json whole = WithoutGaps(*json);
     auto data = Create<TimeLinesData>();
-    engine::FromJson(*data, *json);
-    for (const Json& line : (*json)["lines"].Items())
+    engine::FromJson(*data, whole);
+    for (const Json& line : whole["lines"].Items())
         if (auto read = TimeLineData::Read(line))
             data->lines.push_back(read);
     return data;

@@ -137,9 +137,12 @@ void FpsPlayerController::PlayerMove(float x, float y) {
 
 void FpsPlayerController::OnUpdate() {
     constexpr float Pace = 2.65f;
-    auto camera = isOwn_ ? CameraNode() : nullptr;
+    if (!isOwn_ || clear) // put away, it is there until the frame ends
+        return;
+    auto camera = CameraNode();
     if (!camera)
         return;
+    Get<Player>()->SetMeshRendererEnable(false); // also what it has put on meanwhile
     Walk(way_, Pace);
     AiController::GetInstance()->CameraNearOthers(camera->Position()); // a head would hide it all
     if (m_fpsCameraController && kicks_)

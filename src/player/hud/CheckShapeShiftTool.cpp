@@ -11,6 +11,7 @@ void CheckShapeShiftTool::OnAwake() {
 }
 void CheckShapeShiftTool::OnClear() {
     ManagerBase::OnClear();
+    StopAllRoutines(); // it lives until the frame ends, and would outline the thing again
     ClearShapeShift();
     Destroy(this);
 }

@@ -12,6 +12,6 @@ DESCRIBE(EnvirDataSave, Record,
                 FogEnd, FogDensity, HaloStrength, FlareFadeSpeed, FlareStrength, SpotCookie))
 DESCRIBE(LightPersonDataSet, Record, FIELDS(presonData))
 DESCRIBE(LightRenderDataList, Record,
-         FIELDS(lightDirect, envirDataSave, volumeData, lightPersonDataSet))
+         FIELDS(lightDirect, envirDataSave, volumeData, lightPersonDataSet, isOfPlace))
 
 } // namespace AnimatorEditor

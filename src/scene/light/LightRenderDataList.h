@@ -58,6 +58,8 @@ class LightRenderDataList final : public Record {
     Shared<EnvirDataSave> envirDataSave;
     Shared<VolumeDataSave> volumeData;
     Shared<LightPersonDataSet> lightPersonDataSet;
+    // Somebody set it there. Scenes in bundles were saved with the light of the place before, too.
+    bool isOfPlace = false;
 };
 
 // What the scene that is shown was saved with, or is edited to.

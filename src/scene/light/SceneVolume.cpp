@@ -25,7 +25,6 @@ void SceneVolume::Make() {
     lightid.clear();
     skyname = cubename = "None";
     sky = nullptr;
-    skytint = std::nullopt;
     *AnimatorEditor::LightingRenderSet::lightRenderDataList = nullptr;
     _sceneVolumeNode = engine::BuildTemplate("scene/SceneVolume");
     _volume = _sceneVolumeNode->GetBelow<engine::Volume>(Inactive::Include);
@@ -54,6 +53,20 @@ void SceneVolume::CreateVolume(int id, const std::string& lightRenderData) {
         CreateVolume(id);
     if (!lightRenderData.empty())
         CreateVolume(lightRenderData);
+}
+
+void SceneVolume::CreateOverBundle(const std::string& lightRenderData) {
+    HideVolume();
+    Destroy(std::exchange(_sceneVolumeNode, nullptr)); // what is around is the bundle's by now
+    Make();
+    auto json = Json::Parse(lightRenderData);
+    auto saved = json ? engine::FromJson<AnimatorEditor::LightRenderDataList>(*json) : nullptr;
+    if (saved && saved->isOfPlace)
+        RenderSplit(lightRenderData);
+    *AnimatorEditor::LightingRenderSet::lightRenderDataList =
+        saved; // the next save writes it again
+    for (const auto& lamp : {_light, _playerlight, _playerlight_1, _playerlight_2})
+        lamp->SetEnabled(false);
 }
 
 void SceneVolume::HideVolume() {
@@ -149,6 +162,7 @@ void SceneVolume::TakeSkyAway() {
 
 void SceneVolume::SetDefSkyBox() {
     Destroy(std::exchange(tinted, nullptr));
+    skytint = std::nullopt;
     if (!_sceneVolumeNode) // another scene has come, with its own
         return;
     Environment::Now() = before;

@@ -30,6 +30,8 @@ class SceneVolume final : public Singleton<SceneVolume> {
     void CreateVolume(const std::string& lightRenderData); // JSON of a LightRenderDataList
     // What was saved of a scene; without lamps of its own, it lies over the row's light.
     void CreateVolume(int id, const std::string& lightRenderData);
+    // The same over a scene that came as a bundle and keeps its own lamps, if it was set there.
+    void CreateOverBundle(const std::string& lightRenderData);
     void HideVolume(); // with its lights; the place is left
     void ShowVolume();
     void CloseVolume(bool active); // what is done to the picture alone

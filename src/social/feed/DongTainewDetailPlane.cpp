@@ -4,6 +4,7 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/ScrollView.h"
+#include "engine/input/Pointers.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
@@ -40,7 +41,8 @@ void Page::Destroyed() {
 // -- Opening and closing -------------------------------------------------------------------------------------------
 
 void Page::Open(const Shared<CircleData>& post, DongTaiType kind) {
-    SetActive(true); // its parts are there from then on
+    engine::Pointers::Forget(*ThisNode().Parent()); // its picture may lie where the post was
+    SetActive(true);                                // its parts are there from then on
     circleData = post;
     shownAs_ = kind;
     report->SetActive(post->master->user_id != OwnId());

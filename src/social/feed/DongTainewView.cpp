@@ -6,6 +6,7 @@
 #include "engine/controls/Button.h"
 #include "engine/controls/Toggle.h"
 #include "engine/gfx/Texture.h"
+#include "engine/input/Pointers.h"
 #include "engine/scene/Clock.h"
 #include "engine/scene/Tween.h"
 #include "engine/text/PeersText.h"
@@ -278,6 +279,7 @@ void DongTainewView::ShowDongtaiTexture(const std::string& texname) {
         auto picture = videoTexture->Texture();
         if (!picture || engine::Clock::SinceStart() - tapped > patience)
             return;
+        engine::Pointers::Forget(*videotextureBtn->Parent()); // the next tap closes it
         tabs_.HideTabs();
         videotextureBtn->SetActive(true);
         float width = brask::uikit::UIManager::Inst()->GetCanvasTransSize().x;

@@ -44,34 +44,52 @@ void OptionLanguageView::ShowChosen() {
             mark->SetActive(row->Name() == shown);
 }
 
+// Of all pages like this one: the last choice counts, and when it fails, the last one that the account has taken.
+struct Choices {
+    Text kept;         // by the account
+    std::string shown; // with it
+    int last = 0;
+    bool hasFailed = false; // the last one
+};
+static PerWorld<Choices> choices;
+
 // What can't be had, or what the server refuses to remember, is taken back, also when this page has closed meanwhile.
 void OptionLanguageView::Choose(const std::string& language) {
     auto user = MainAccountData::Instance()->userBase;
-    Text before = user->language;
-    std::string shownBefore = MultipleLanguageManager::GetInstance()->LanguageType();
+    if (choices->last == 0) {
+        choices->kept = user->language;
+        choices->shown = MultipleLanguageManager::GetInstance()->LanguageType();
+    }
+    const int number = ++choices->last;
+    choices->hasFailed = false;
+    user->language = language;
     auto mark = [page = Ref(this)] {
         if (page)
             page->ShowChosen();
     };
-    auto takeBack = [=] {
-        if (user->language != language)
-            return; // another one was chosen meanwhile
-        user->language = before;
-        Watcher::Dispatch(CustomUtils::LanguageChange, shownBefore,
+    auto end = [=](bool isKept) {
+        if (isKept)
+            choices->kept = choices->shown = language;
+        else if (number == choices->last)
+            choices->hasFailed = true;
+        if (!choices->hasFailed || user->language == choices->kept)
+            return;
+        user->language = choices->kept;
+        Watcher::Dispatch(CustomUtils::LanguageChange, choices->shown,
                           Callback<bool>([=](bool) { mark(); }));
     };
-    user->language = language;
-    Watcher::Dispatch(CustomUtils::LanguageChange, language, Callback<bool>([=](bool worked) {
-                          if (!worked)
-                              return takeBack();
-                          mark();
-                          SharedCall::Ask(
-                              PROTOCOLS::userLanguageSet, {{"language", language}},
-                              Callback<Json>(&SharedCall::Ignore), [=](const Json& refusal) {
-                                  takeBack();
-                                  SharedCall::SayRefused(refusal); // in the old language again
-                              });
-                      }));
+    auto refused = [=](const Json& refusal) {
+        end(false);
+        SharedCall::SayRefused(refusal); // in the old language again
+    };
+    auto set = [=](bool worked) {
+        if (!worked)
+            return end(false);
+        mark();
+        SharedCall::Ask(PROTOCOLS::userLanguageSet, {{"language", language}},
+                        Callback<Json>([=](const Json&) { end(true); }), refused);
+    };
+    Watcher::Dispatch(CustomUtils::LanguageChange, language, Callback<bool>(set));
 }
 
 void OptionLanguageView::BackFun() {

@@ -129,12 +129,8 @@ void OptionUserPicView::CreateHeads() {
         item->SetActive(true);
         PictureLoader::Show(item->Get<engine::Picture>(), head->avatar_url, DownType::Texture);
         item->Get<engine::Button>()->clicked.Add(
-            {this, [this, name = std::string(head->avatar_url)] {
-                 if (sure->IsBusy())
-                     return;
-                 sure->SetBusy(true);
-                 SystemProxy::SetHead(name, Sent());
-             }});
+            {this,
+             [this, name = std::string(head->avatar_url)] { SystemProxy::SetHead(name, Sent()); }});
     }
 }
 
@@ -156,15 +152,15 @@ void OptionUserPicView::ScreenShot() {
     auto file = FileOf(frame->Cut(side));
     if (!file)
         return Log::Error(file.error());
-    sure->SetBusy(true);
     SystemProxy::UpdataUserHead(*file, Sent());
 }
 
 // The user hears of it also when this page is closed meanwhile. It stays for who looks for another picture by then.
 Callback<bool> OptionUserPicView::Sent() {
-    return [page = Ref(this), looked = looked_](bool worked) {
+    sure->SetBusy(true);
+    return [page = Ref(this), looked = looked_, number = ++sent_](bool worked) {
         Toast(worked ? "设置头像成功" : "保存失败，请再试一次");
-        if (!page)
+        if (!page || number != page->sent_) // they have tapped another one since
             return;
         page->sure->SetBusy(false);
         if (worked && page->looked_ == looked)

@@ -44,4 +44,5 @@ private:
     Callback<> backAct;
     int shown_ = 0;  // pictures; one that comes late doesn't replace a newer one
     int looked_ = 0; // for another one
+    int sent_ = 0;   // the last one's answer counts
 };

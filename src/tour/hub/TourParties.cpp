@@ -73,7 +73,7 @@ static void Halls(Tour& tour, const Ref<Guest>& mia) {
 // Whoever was sent away hears of it before anything is loaded.
 static void SentAway(Tour& tour, const Ref<Guest>& mia) {
     Json made = mia->Ask("room/roomPartyCreate",
-                         {{"party_name", "Plants only"}, {"scene_id", "greenhouse"}});
+                         {{"party_name", "Stars only"}, {"scene_id", "moon-garden"}});
     std::string id = made["room_info"]["room_id"].AsText();
     mia->Ask("room/roomBlackerSet", {{"room_id", id}, {"uid", OwnId()}});
     SendMessage(GameCustomEvent::OPEN_PARTY_NEW_VIEW);

@@ -97,6 +97,7 @@ void UICreateClothController::OpenEditView() {
 // What was sent may be finished, even without an answer: the next one is a new piece.
 void UICreateClothController::OnEditViewDestory() {
     Tell("end_cloth_model", true);
+    UIManager::Close(mUploadView); // the next garment is offered anew
     if (auto sent = std::exchange(sent_, nullptr))
         sent->bag_id = "";
 }

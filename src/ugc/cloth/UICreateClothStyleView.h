@@ -15,6 +15,7 @@ class UICreateClothStyleView final : public brask::uikit::BaseView {
 
     void OnCreate() override;
     void OnActive() override;
+    void OnUncovered() override {}
 
     void RenderStyleList(const List<Shared<ElementStyleType>>& styleData);
     void RenderTagList(const List<Shared<ElementTagType>>& tagData);

@@ -32,17 +32,23 @@ void UICreateClothUploadView::OnCreate() {
     BindMsg(GameCustomEvent::SELECT_CLOTHSTYLE, {this, &UICreateClothUploadView::OnStyleChange});
 }
 
+// Whoever goes back to the painting for a while finds here what they chose.
 void UICreateClothUploadView::OnActive() {
     BaseView::OnActive();
+    ParentHolder()->SetLastSibling();
+    if (!tempData)
+        Begin();
+    if (mSellTypeDropdown->Options().empty())
+        InitSellType();
+}
+
+void UICreateClothUploadView::Begin() {
     tempData = Create<ClothUploadTempleData>();
     sale_->SetActive(true); // it has to run once before it is told anything
     mUploadPop->Begin(tempData);
     mLimitInput->SetText(ToText(tempData->sell_num));
     mSelfToggle->SetOnSilently(true);
     SelectSellUpload(false);
-    SetBusy(false);
-    InitSellType();
-    ParentHolder()->SetLastSibling();
 }
 
 void UICreateClothUploadView::SetBusy(bool busy) {

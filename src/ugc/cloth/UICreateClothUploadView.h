@@ -22,6 +22,7 @@ class UICreateClothUploadView final : public brask::uikit::BaseView {
     void SetBusy(bool busy); // it is on its way to the server
 
 private:
+    void Begin();
     void InitSellType();
     void RenderDropdown(const Shared<ElementUgcTypesResponse>& clothdata);
     void SelectSellUpload(const bool& isOn);

@@ -4,6 +4,7 @@
 #include "engine/controls/ScrollView.h"
 #include "engine/controls/Toggle.h"
 #include "engine/controls/ToggleGroup.h"
+#include "engine/input/Pointers.h"
 #include "engine/scene/Tween.h"
 #include "social/centre/sections/OwnScenes.h"
 #include "ugc/SceneDetailsController.h"
@@ -73,6 +74,7 @@ void UgcCreateForm::OnClickIndex(int index) {
             form->CloseForm();
     if (index < 0)
         return;
+    engine::Pointers::Forget(ThisNode()); // a work lies where "All" was
     ShowChosenTab();
     forms[index]->Get<MoxForm>()->OpenForm();
 }

@@ -127,10 +127,10 @@ void BaseView::Show(const Any& data) {
     keepers_.clear();
     if (hasAppeared_ && mParentHolder && !mParentHolder->IsSwitchedOn())
         MakeRoom();
-    Appear(data);
+    Appear(data, &BaseView::OnActive);
 }
 
-void BaseView::Appear(const Any& data) {
+void BaseView::Appear(const Any& data, void (BaseView::*hook)()) {
     hasAppeared_ = true;
     TellAnalytics(true);
     bool appears = mParentHolder && !mParentHolder->IsSwitchedOn();
@@ -140,7 +140,7 @@ void BaseView::Appear(const Any& data) {
         OnShowData(data);
     if (!appears)
         return;
-    OnActive();
+    (this->*hook)();
     for (const auto& child : std::vector(mListChildView))
         if (child)
             child->Show();
@@ -189,7 +189,7 @@ void BaseView::LetBack(const HiddenPages& by) {
         return;
     KeepMemory keep;
     const int place = mParentHolder ? mParentHolder->SiblingIndex() : 0;
-    Appear();
+    Appear({}, &BaseView::OnUncovered);
     if (mParentHolder) // some, like the hub's tabs, come over all others when they show
         mParentHolder->SetSiblingIndex(place);
 }

@@ -31,6 +31,8 @@ class BaseView : public Object, public IView {
     void OnCreate() override; // the frame is there
     void OnInit() override {}
     void OnActive() override {}
+    // Another page covered it or kept it away, and has gone: what the user was doing there stays.
+    virtual void OnUncovered() { OnActive(); }
     void OnDeactive() override {}
     void OnDestroy() override {}
     void OnFocus() override {}
@@ -110,7 +112,7 @@ private:
     void ForgetBindings();
     void Tell(const std::function<void()>& hook);
     void TellAnalytics(bool entering);
-    void Appear(const Any& data = {});
+    void Appear(const Any& data, void (BaseView::*hook)());
     void Vanish();
     bool isScript_ = false;
     bool isClosing_ = false;

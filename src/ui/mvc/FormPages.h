@@ -25,6 +25,7 @@ class FormView : public brask::uikit::BaseView {
 
     void OnCreate() override;
     void OnActive() override;
+    void OnUncovered() override {} // the form has gone on meanwhile
     void OnDestroy() override;
 
 private:

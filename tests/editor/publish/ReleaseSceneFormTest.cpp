@@ -111,11 +111,18 @@ TEST_F(ReleaseSceneFormTest, WhatWasWrittenIsThereAgainForTheSameScene) {
     At("About")->Get<engine::InputField>()->SetText(" with ducks");
     At("Film")->Get<engine::InputField>()->SetText(" in a film");
     const auto isForAll = [] { return At("Everybody")->Get<engine::Toggle>()->IsOn(); };
+    const auto picture = [](const char* button) { return At(button)->Get<RawIconBtn>()->Bytes(); };
+    Photograph("capture_icon");
+    Photograph("More2");
     Tap("Nobody");
     EXPECT_EQ(open("81"), "");
     EXPECT_TRUE(isForAll());
+    EXPECT_EQ(picture("More2"), "");
     EXPECT_EQ(open("80"), "Lake with ducks in a film");
     EXPECT_FALSE(isForAll()) << "or it is published to everybody";
+    Run(0.2); // a cover is taken each time
+    EXPECT_EQ(picture("capture_icon"), Photo());
+    EXPECT_EQ(picture("More2"), Photo());
     ReleaseSceneForm::KeepName("82", "Named at its start");
     EXPECT_EQ(open("82"), "Named at its start");
 }

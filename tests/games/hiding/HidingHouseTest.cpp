@@ -132,7 +132,8 @@ TEST_F(HidingHouseTest, ALostLinkEndsNoGame) {
     LoseLink();
     AwaitGame([] { return bool(Node::FindInWorld("settlement")); });
     server->Make("games", "rate=8");
-    Touch::Tap(Node::FindInWorld("Again"));
+    Run(0.1); // the rows settle
+    ASSERT_TRUE(Touch::Tap(Node::FindInWorld("Again")));
     AwaitGame(Is(GameState::Ready));
 }
 

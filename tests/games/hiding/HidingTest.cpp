@@ -21,6 +21,7 @@
 #include "tests/components/Downloaded.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
+#include "ui/stack/HiddenPages.h"
 #include "ui/stack/RoomButtons.h"
 
 using Mox_HL::GameState, Network::Opcode;
@@ -147,6 +148,25 @@ TEST_F(HidingTest, GetsReadyWhateverTheListSays) {
     EXPECT_EQ(TextAt("counttimepan"), "2");
     Run(3);
     EXPECT_FALSE(Shows("counttimepan"));
+}
+
+// Somebody's page, for instance. The game goes on meanwhile.
+TEST_F(HidingTest, APageOverItLeavesItAsItWas) {
+    GetReady();
+    HiddenPages another;
+    another.Hide();
+    EXPECT_FALSE(Shows("readybtn"));
+    another.Show();
+    EXPECT_TRUE(Shows("readybtn") && Shows("toptip"));
+    another.Hide();
+    Protos::DMMGameStartPush start;
+    start.Identity = DMMGame::Hider;
+    Send(Opcode::DMMFullPush, Protos::DMMFullPush());
+    Send(Opcode::DMMGameStartPush, start);
+    Run(1.2);
+    another.Show();
+    EXPECT_TRUE(Shows("identityCard")) << "they never learn what they are";
+    EXPECT_FALSE(Shows("readybtn"));
 }
 
 TEST_F(HidingTest, WhoSleepsAsItBeginsCountsWithTheOthers) {
@@ -576,5 +596,18 @@ TEST_F(HidingTest, TheResultNeedsNoWordOfTheServer) {
             rows += row->Find("Was")->Get<engine::Label>()->Text() + " ";
         EXPECT_EQ(rows, one.rows);
         Tap("Again");
+    }
+}
+
+TEST_F(HidingTest, TheResultOfManyPlayersLeavesRoomForItsButtons) {
+    Play(DMMGame::Hider);
+    Protos::DMMGameFinishPush finish;
+    for (int id = 1; id <= 16; ++id)
+        finish.Users.emplace_back().UserId = ToText(id);
+    Send(Opcode::DMMGameFinishPush, finish);
+    Run(0.5);
+    for (const char* button : {"Home", "Again"}) {
+        auto reached = engine::Touch::CanReach(At("settlement")->FindDeep(button));
+        EXPECT_TRUE(reached) << reached.error();
     }
 }

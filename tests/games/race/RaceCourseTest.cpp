@@ -91,9 +91,10 @@ TEST_F(RaceCourseTest, ABranchLeadsBackToTheSlide) {
 TEST_F(RaceCourseTest, WhoMissesAStageIsOutForGood) {
     Protos::SugarManInfo info;
     info.StageRoom.resize(2);
-    info.Users.emplace_back().UserId = "7001";
+    for (const char* id : {"7001", "7001"}) // told twice
+        info.Users.emplace_back().UserId = id;
     auto race = Create<SugarGameData>(info);
-    for (const char* id : {"ben", "ben", "cleo"}) // told twice
+    for (const char* id : {"ben", "ben", "cleo"}) // the same
         race->AddUser(Create<SugarUserData>(id, 2));
     EXPECT_EQ(race->Users.size(), 3u);
 

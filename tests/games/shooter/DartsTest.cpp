@@ -7,6 +7,7 @@
 #include "core/module/MoxEventType.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
+#include "engine/draw/SkinnedMeshRenderer.h"
 #include "engine/files/BundleWriter.h"
 #include "engine/gfx/InputEvent.h"
 #include "engine/input/Keys.h"
@@ -285,6 +286,18 @@ TEST_F(DartsTest, WhoChangesTheGunGoesOnSeeingThroughTheirEyes) {
     user->ExitFPS();
     Run(0.1);
     EXPECT_EQ(Camera()->ThisNode().Parent(), parent);
+}
+
+// Another phone of theirs has chosen it, or it took long to come.
+TEST_F(DartsTest, NothingNewToWearCoversTheirEyes) {
+    user->PlayFPS(Create<Node>("blaster"), Create<ObjComponentConfig::FPSWeaponComponentData>());
+    Run(0.2);
+    auto hat = Create<Node>("hat", &user->animator->ThisNode())->Add<engine::SkinnedMeshRenderer>();
+    Run(0.1);
+    EXPECT_FALSE(hat->IsEnabled());
+    user->ExitFPS();
+    Run(0.1);
+    EXPECT_TRUE(hat->IsEnabled());
 }
 
 // With a keyboard, round a corner.

@@ -1,5 +1,6 @@
 // A panel with keys or buttons, as the tables say, and what is heard of them.
 #include "assets/cache/ResourceManager.h"
+#include "components/held/HoldObjectComponent.h"
 #include "config/tables/CfgManager.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/ui/Rectangle.h"
@@ -7,6 +8,7 @@
 #include "games/singing/instruments/YueQi.h"
 #include "games/singing/instruments/YueQiComponent.h"
 #include "games/singing/instruments/YueQiView.h"
+#include "player/PlayerSet.h"
 #include "proto/room.pb.h"
 #include "tests/components/Thing.h"
 #include "tests/net/NetworkTest.h"
@@ -103,4 +105,22 @@ TEST_F(InstrumentsTest, AThumbThatRestsOnTheStickDoesntPutItAway) {
     stick->SetInput(0, 0);
     stick->SetInput(0, 1);
     EXPECT_FALSE(isOpen()) << "they walk away";
+}
+
+TEST_F(InstrumentsTest, WhoPutsItDownPlaysItNoLonger) {
+    StandOnFloor();
+    Open("1", "4,2", 2);
+    constexpr auto id = EnumUIController::UIYueQiCtr;
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    auto record = Create<BuildsData>();
+    record->objcomponents = {
+        R"({"componentkey": "BoxExtendSave"})", R"({"componentkey": "IconPositonSave"})",
+        R"({"componentkey": "HoldObjectSave"})", R"({"componentkey": "YueQiSave"})"};
+    auto guitar = Create<Node>("guitar");
+    guitar->Add<SceneElement>()->SetInfo(record, nullptr, false, false);
+    guitar->Get<HoldObjectComponent>()->Play();
+    guitar->Get<YueQiComponent>()->Play();
+    EXPECT_TRUE(UIYueQiCtr::GetInstance()->uIYueQiView);
+    OwnPlayerSet()->ClearHold(); // something else takes the hands
+    EXPECT_FALSE(UIYueQiCtr::GetInstance()->uIYueQiView);
 }

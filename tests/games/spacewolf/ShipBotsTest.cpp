@@ -5,6 +5,7 @@
 #include "games/spacewolf/SKReadyGameCtr.h"
 #include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/SKTypes.h"
+#include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/bots/SKAICtr.h"
 #include "games/spacewolf/bots/SKAISocketService.h"
@@ -206,6 +207,17 @@ TEST_F(ShipBots, LieWhereTheyFellUntilTheNextGame) {
     Watcher::Dispatch(SKmessages::SKRESETDATA, {SKReset::Left});
     Run(0.1);
     EXPECT_FALSE(bot);
+}
+
+// Somebody else may stand where they wanted to.
+TEST_F(ShipBots, KeepTheSeatThatTheServerGaveThem) {
+    auto bot = Come(4);
+    SKUserCtr::Instance()->SetData(bot->robotid, 6);
+    Happens(EventFull);
+    Tell(Opcode::SGameFinishPush);
+    Watcher::Dispatch(SKmessages::SKRESETDATA, {SKReset::NextGame});
+    Run(4);
+    EXPECT_EQ(Asked<Protos::SPrepareRequest>(Opcode::SPrepareRequest).at(1).Sit, 6);
 }
 
 TEST_F(ShipBots, ComeAllTogetherWhenAskedFor) {

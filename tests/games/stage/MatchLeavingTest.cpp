@@ -5,6 +5,8 @@
 #include "games/stage/DANGameStage.h"
 #include "hub/jumps/NewJumpView.h"
 #include "player/others/AiController.h"
+#include "room/GameExit.h"
+#include "room/Whereabouts.h"
 #include "tests/games/NextRoom.h"
 
 using DANGame::DANGameMain;
@@ -81,7 +83,7 @@ TEST_F(MatchLeavingTest, AfterTheirFirstMatchNewcomersSeeTheirAvatar) {
     }
 }
 
-TEST_F(MatchLeavingTest, WinnersStayOnThePodiumWhenTheyLeave) {
+TEST_F(MatchLeavingTest, WinnersStayOnThePodiumWhoeverLeavesOrLosesTheLink) {
     Play([] { return Is(GameState::Over); });
     auto standing = [] { return match()->ThisNode().GetAllBelow<engine::Animator>().size(); };
     const auto winners = standing();
@@ -89,4 +91,18 @@ TEST_F(MatchLeavingTest, WinnersStayOnThePodiumWhenTheyLeave) {
     Await([] { return AiController::GetInstance()->All().empty(); });
     Run(0.1);
     EXPECT_EQ(standing(), winners);
+    RoomSync::GetInstance()->Reconnection();
+    Run(0.5);
+    ASSERT_TRUE(Is(GameState::Over));
+    EXPECT_EQ(standing(), winners);
+}
+
+TEST_F(MatchLeavingTest, WhoIsCalledElsewhereGoesAsTheMatchEnds) {
+    Play([] { return Is(GameState::Playing); });
+    bool isElsewhere = false;
+    Whereabouts::LeaveFirst([&] { isElsewhere = true; });
+    EXPECT_FALSE(isElsewhere) << "who plays is asked";
+    Await([&] { return isElsewhere; });
+    ExpectNothingLeft();
+    EXPECT_FALSE(GameExit::GetInstance()->ShowsResult()) << "it would keep them in the next match";
 }

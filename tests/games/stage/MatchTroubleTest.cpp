@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "games/module/MoxGameStateManager.h"
 #include "games/stage/DANGameMain.h"
+#include "games/stage/pages/DANLoadSceneForm.h"
 #include "tests/SignedIn.h"
 
 using DANGame::DANGameMain, Mox_HL::EventType, Mox_HL::HEventMain;
@@ -40,9 +41,24 @@ TEST_F(MatchTroubleTest, WhoLoadsForTooLongReadsItAndIsHome) {
     server->Make("room/roomScene", "delay=20");
     server->Make("games/loading", "delay=4");
     Play("party-paint");
+    AwaitNode("DANLoadSceneView");
+    Node::FindBehaviour<DANLoadSceneForm>()->OnClickBack();
+    EXPECT_TRUE(Node::FindInWorld("LeaveGame")) << "who wants to leave is asked";
     Await([] { return Reads("took too long"); });
     AwaitNode("UIMain");
     EXPECT_FALSE(DANGameMain::Instance());
+    EXPECT_FALSE(Node::FindInWorld("LeaveGame"));
+}
+
+TEST_F(MatchTroubleTest, WithoutAPodiumTheRankingStandsAlone) {
+    AllowErrors("request");
+    server->Make("scene/sceneMineData", "refuse=7");
+    Play("party-paint");
+    AwaitNode("DANGameView");
+    server->Make("games", "rate=30");
+    AwaitNode("DANOverView");
+    Run(0.5);
+    EXPECT_FALSE(Node::FindInWorld("DANGameView"));
 }
 
 TEST_F(MatchTroubleTest, WhoGetsNoSeatReadsWhyAndIsHome) {

@@ -2,6 +2,7 @@
 
 #include "core/module/HEventMain.h"
 #include "engine/layout/LayoutSize.h"
+#include "engine/scene/Resting.h"
 #include "engine/scene/Tween.h"
 #include "engine/ui/Label.h"
 #include "player/Player.h"
@@ -98,7 +99,7 @@ void PlayerVoiceBar::PlayVoice(const std::string& message, float seconds) {
     engine::StartTween(this, Grows * seconds, [this](float part) {
         ThisNode().SetLocalScale(Vector3::One * engine::Mix(Small, 1.f, part));
     });
-    StartRoutine(IAutoClose(seconds));
+    StartRoutine(engine::Resting(IAutoClose(seconds)));
 }
 Routine PlayerVoiceBar::IAutoClose(float seconds) {
     co_await Seconds(seconds);

@@ -84,7 +84,7 @@ void DMMGameForm::OnMoxGameState(const GameState& state, const Any&) {
     case GameState::Playing: return OnGamePlaying();
     case GameState::Quit: return game->GameQuit();
     case GameState::Over:
-        StopAllRoutines();
+        identityShows_.Kill();
         ShowTip("");
         countTimepan->HideForm();
         if (watcherview->Visible()) // they look at themselves again
@@ -129,13 +129,12 @@ void DMMGameForm::OnGameCountTime(const int& count) {
 // -- What one is -------------------------------------------------------------------------------------------------------
 
 void DMMGameForm::OnShowIdentity(const Shared<IdentityData>& card) {
-    StartRoutine(DelayShowIdentity(card));
-}
-Routine DMMGameForm::DelayShowIdentity(Shared<IdentityData> card) {
-    co_await Seconds(1);
-    AskedNow::ToAct();
-    identityCard->OpenForm();
-    identityCard->ShowInfor(card);
+    auto show = [=, this] {
+        AskedNow::ToAct(); // also when this page is covered
+        identityCard->OpenForm();
+        identityCard->ShowInfor(card);
+    };
+    identityShows_ = engine::CallLater(this, 1, {this, show});
 }
 
 void DMMGameForm::OnGetIdentity(const Shared<IdentityData>&) {

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/module/MoxForm.h"
+#include "engine/scene/Tween.h"
 #include "games/module/GameTypes.h"
 #include "ui/mvc/FormPages.h"
 #include "ui/stack/RoomButtons.h"
@@ -48,7 +49,6 @@ private:
     void OnGamePlaying();
     void ShowSearch(); // and how many are still hidden
     void ShowTip(const std::string& text);
-    Routine DelayShowIdentity(Shared<DMMGame::IdentityData> card);
 
     // From the template.
     Ref<Node> readybtn, toptip, shapeshiftbtn, attackbtn, counttimepan;
@@ -61,6 +61,7 @@ private:
     Ref<DanWatcherView> watcherview;
 
     RoomButtons watches_; // who is found doesn't move
+    engine::Tween identityShows_;
 };
 
 class DMMGameView final : public FormView {

@@ -70,8 +70,7 @@ SugarGameData::SugarGameData(const Protos::SugarManInfo& info)
     for (const auto& [key, value] : info.Setting)
         Setting[key] = value;
     for (const auto& user : info.Users)
-        Users.push_back(Create<SugarUserData>(user));
-    CurUsers = Users;
+        AddUser(Create<SugarUserData>(user));
     for (const auto& room : info.StageRoom) {
         StageRoom.push_back(Create<SugarStageRoomData>());
         StageRoom.back()->RoomId = room.RoomId;

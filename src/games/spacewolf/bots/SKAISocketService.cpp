@@ -35,7 +35,7 @@ static std::string Look(const Protos::SRobotCreatePush& push) {
 
 void SKAISocketService::Init(const std::string& userid, const Protos::SRobotCreatePush& push) {
     robotid = userid;
-    seat_ = int(push.Sit);
+    sit = int(push.Sit);
     Protos::UserDataBase about;
     about.UserName = push.Nickname;
     std::erase(about.UserName, '\r');
@@ -59,7 +59,7 @@ void SKAISocketService::Login() {
     SendMsg({Opcode::LoginRequest, request});
 }
 
-void SKAISocketService::Joined() { PrepareRequest(seat_); }
+void SKAISocketService::Joined() { PrepareRequest(sit); }
 
 // The server asks for another one when it misses a player.
 void SKAISocketService::Failed() {
@@ -128,5 +128,5 @@ void SKAISocketService::GameFinish() {
     ThisNode().Get<SKAi>()->StopTimeLoop();
     taskId = 0;
     isMeeting_ = false;
-    rest_.Start(3, {this, [this] { PrepareRequest(seat_); }}); // people read the result, too
+    rest_.Start(3, {this, [this] { PrepareRequest(sit); }}); // people read the result, too
 }

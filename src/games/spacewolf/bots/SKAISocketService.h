@@ -13,7 +13,6 @@ class SKAISocketService final : public SKRobot {
     DESCRIBED(SKAISocketService)
 
     void Init(const std::string& userid, const Protos::SRobotCreatePush& push);
-    int GetSit() const { return seat_; }
     void STaskCommitRequest(); // at the end of its way
 
 protected:
@@ -29,7 +28,6 @@ private:
     void STaskFlushRequest(); // any
     void GoOn();
 
-    int seat_ = 0;
     std::string presents_;    // what the others see of it
     std::uint32_t taskId = 0; // 0: none
     bool isMeeting_ = false;

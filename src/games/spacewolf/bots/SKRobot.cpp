@@ -40,8 +40,9 @@ void SKRobot::Failed() {
 
 // The server may have given it another one than it asked for, and tells the others only.
 void SKRobot::GoToSeat() {
-    auto user = SKUserCtr::Instance()->GetData(robotid);
-    if (auto seat = SKReadyGameCtr::Instance()->GetChairs(user ? user->Sit : sit))
+    if (auto user = SKUserCtr::Instance()->GetData(robotid))
+        sit = user->Sit;
+    if (auto seat = SKReadyGameCtr::Instance()->GetChairs(sit))
         Walk(seat->Position(), seat->Angles().y, "idle");
 }
 

@@ -14,7 +14,6 @@
 #include "games/stage/pages/DanStagePanels.h"
 #include "games/stage/pages/DanStageSettelment.h"
 #include "player/guns/FPSInputView.h"
-#include "ui/dialogs/LeaveQuestion.h"
 
 DESCRIBE(DANGameForm, MoxForm,
          FIELDS(viewinput, jumpBtn, counttimepan, gameprogress, Score, dots, dot, Ours, Theirs,
@@ -184,8 +183,6 @@ void DANGameForm::OnStageOver() {
 }
 
 void DANGameForm::OnClickBack() {
-    LeaveQuestion::AskInGame({this, [] {
-                                  if (auto match = DANGameMain::Instance())
-                                      match->GameQuit();
-                              }});
+    if (auto match = DANGameMain::Instance())
+        match->AskToQuit();
 }

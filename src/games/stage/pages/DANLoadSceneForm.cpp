@@ -164,5 +164,5 @@ void DANLoadSceneForm::TryToEnd() {
 
 void DANLoadSceneForm::OnClickBack() {
     if (auto match = DANGameMain::Instance())
-        match->GameQuit();
+        match->AskToQuit();
 }

@@ -2,6 +2,7 @@
 
 #include "config/language/MultipleLanguageManager.h"
 #include "core/module/HEventMain.h"
+#include "engine/scene/Resting.h"
 #include "engine/ui/Label.h"
 #include "games/framework/PlayerNames.h"
 #include "games/stage/DANGameMain.h"
@@ -75,7 +76,7 @@ void DanStageEventView::ShowEent(Happened what, const Callback<>& action) {
     OpenForm();
     for (std::size_t i = 0; i < events.size(); ++i)
         events[i]->SetActive(int(i) == what);
-    StartRoutine(Wait(action));
+    StartRoutine(engine::Resting(Wait(action)));
 }
 
 Routine DanStageEventView::Wait(Callback<> action) {

@@ -57,7 +57,7 @@ void LRSuserplane::AtSeats(int sit, const std::function<void(LRSUserItem&)>& cha
 static void ShowName(const std::string& userId) {
     auto person = Create<CommonChatPushList>();
     person->userid = userId;
-    person->userName = PlayerNames::NameOf(userId);
+    person->userName = PlayerNames::PlainNameOf(userId);
     if (!person->userName.empty())
         VoiceUISet::LoadVocie(person);
 }

@@ -30,6 +30,7 @@ class UIWISView final : public brask::uikit::BaseView {
 
     void OnCreate() override;
     void OnActive() override;
+    void OnUncovered() override {} // the game has gone on meanwhile
     void OnDestroy() override;
 
     // -- Seats -----------------------------------------------------------------------------------------------------

@@ -45,12 +45,15 @@ void PersonCenterForm::OnDisRegEvent() {
 
 // All is asked for anew each time. The view has turned the screen already.
 void PersonCenterForm::ShowForm(const Any&) {
-    OpenForm();
+    ShowAgain();
     for (const auto& page : {preshowsceneview, deleteview, settingpan})
         page->SetActive(false);
+    mshowview->InitMenu();
+}
+void PersonCenterForm::ShowAgain() {
+    OpenForm();
     Stage->ShowOwn();
     renewal_.Start();
-    mshowview->InitMenu();
 }
 void PersonCenterForm::CloseForm() {
     HideForm();

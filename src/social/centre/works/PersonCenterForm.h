@@ -19,6 +19,7 @@ class PersonCenterForm final : public MoxForm {
     DESCRIBED(PersonCenterForm)
 
     void ShowForm(const Any& args = {}) override;
+    void ShowAgain(); // after another page: what was open and listed stays
     void CloseForm() override;
     void ClosePhoto(); // photo mode was before it
 

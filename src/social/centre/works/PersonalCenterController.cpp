@@ -20,6 +20,13 @@ void PersonalCenterView::OnCreate() {
 void PersonalCenterView::OnActive() {
     BaseView::OnActive();
     mview->ShowForm();
+    ListenToPhotos();
+}
+void PersonalCenterView::OnUncovered() {
+    mview->ShowAgain();
+    ListenToPhotos();
+}
+void PersonalCenterView::ListenToPhotos() {
     BindMsg(GameCustomEvent::CLOSE_PHOTOGRAPH_VIEW, {mview, &PersonCenterForm::ClosePhoto});
 }
 void PersonalCenterView::OnDeactive() {

@@ -15,9 +15,11 @@ class PersonalCenterView final : public brask::uikit::BaseView {
 
     void OnCreate() override;
     void OnActive() override;
+    void OnUncovered() override;
     void OnDeactive() override;
 
 private:
+    void ListenToPhotos();
     Ref<PersonCenterForm> mview;
 };
 

@@ -2,6 +2,7 @@
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/TimeRing.h"
+#include "engine/text/PeersText.h"
 #include "engine/ui/CanvasScaler.h"
 #include "engine/ui/Rectangle.h"
 #include "games/table/PlayerChoice.h"
@@ -13,6 +14,8 @@
 #include "games/werewolf/views/LRSUserItem.h"
 #include "games/werewolf/views/LRSView.h"
 #include "games/werewolf/views/LRSuserplane.h"
+#include "player/PlayerController.h"
+#include "tests/player/OwnAvatar.h"
 #include "tests/ui/UiRoots.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -272,4 +275,11 @@ TEST_F(WolfPageTest, NobodyIsAskedToGetUpOnceItBegins) {
     SendMessage(GameCustomEvent::LRSGameStartDoSomething);
     Run(0.5);
     EXPECT_FALSE(CanTap(At(Yes)));
+}
+
+TEST_F(WolfPageTest, ANameOverAHeadIsAsItsOwnerWroteIt) {
+    PlayerController::GetInstance()->SetRole(MakePlayer());
+    MainAccountData::Instance()->userBase->nickname = "Juno <3";
+    Watcher::Dispatch(M::LRSreadyok, own, true);
+    EXPECT_EQ(TextAt("MyName"), engine::PeersText("Juno <3"));
 }
