@@ -331,6 +331,12 @@ TEST_F(RoomPeopleTest, NobodyIsTappedWhomTheCameraDoesntShow) {
         }
         EXPECT_EQ(cards, isShown ? 2 : 0);
     }
+    person.SetActive(false); // nobody wants to see others
+    engine::Touch::Down(Vector2(camera->WorldToScreen(person.Position())));
+    Run(0.1);
+    engine::Touch::Up();
+    Run(0.1);
+    EXPECT_EQ(cards, 2);
 }
 
 TEST_F(RoomPeopleTest, WhoMovesUpInTheListIsNotTappedInsteadOfAnother) {

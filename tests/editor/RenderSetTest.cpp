@@ -7,6 +7,7 @@
 #include "engine/controls/Toggle.h"
 #include "engine/draw/Environment.h"
 #include "engine/input/Touch.h"
+#include "scene/light/LightRenderDataList.h"
 #include "scene/light/SceneVolume.h"
 #include "tests/net/Api.h"
 #include "ui/attributes/Rows.h"
@@ -32,6 +33,19 @@ TEST_F(RenderSetTest, FogOfOlderScenesCanBeSet) {
     EXPECT_GT(shown.end, shown.start + 10) << "it is a wall";
     EXPECT_EQ(shown.mode, engine::FogMode::Linear);
     EXPECT_EQ(page->GetAllBelow<FloatAttr>().size(), 2u) << "where it begins and ends";
+}
+
+TEST_F(RenderSetTest, WhoSetsOneThingOverABundleKeepsNoLightOfAnotherPlace) {
+    answers = {R"({"code": "0", "scene_setting_list": []})"};
+    auto volume = SceneVolume::GetInstance();
+    volume->CreateOverBundle(R"({"envirDataSave": {"EnvirLightSource": 2, "FogToggle": true}})");
+    auto page = engine::BuildTemplate("UI/DECRenderSetView/DECRenderSetView", At("UGUI/UGUIRoot"));
+    Await([this] { return !questions.empty() && !IsBusy(); });
+    auto glow = page->GetAllBelow<ToggleAttr>().back();
+    glow->ThisNode().GetBelow<engine::Toggle>()->SetOn(true);
+    const auto& set = *AnimatorEditor::LightingRenderSet::lightRenderDataList;
+    EXPECT_TRUE(set->isOfPlace);
+    EXPECT_FALSE(set->envirDataSave->FogToggle);
 }
 
 TEST_F(RenderSetTest, AStyleIsForThePlaceWhereItWasChosenAndKeepsWhatIsntShown) {

@@ -150,6 +150,18 @@ TEST_F(TimeLineTest, ALineThatIsStartedTooEarlyBeginsWithTheDocument) {
     EXPECT_FALSE(Runs(1, 1));
 }
 
+TEST_F(TimeLineTest, WhatIsStartedInTheNextSceneIsNoLineOfTheLast) {
+    const std::string line = R"([{"name": "opening", "playOnAwake": false, "start": [1],
+        "nodes": [{"id": 1, "type": 1, "typeId": 2, "time": 9}]}])";
+    answers = {Reply(line)};
+    for (const char* scene : {"5", "6"}) {
+        story->StartLoad(scene, true, Create<RoomData>());
+        story->StartLine("opening");
+        Await([&] { return story->HasLine("opening"); });
+        EXPECT_TRUE(Runs(1)) << scene;
+    }
+}
+
 TEST_F(TimeLineTest, OfPeopleWhoAreTappedTooEarlyTheLastOneTalks) {
     Json lines = Json::Array();
     for (const char* name : {"plot", "first", "last"})

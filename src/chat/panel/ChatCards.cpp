@@ -14,6 +14,7 @@
 #include "hub/HomeController.h"
 #include "player/CameraController.h"
 #include "player/CameraInputTouch.h"
+#include "player/ShownFrom.h"
 #include "player/others/Ai.h"
 #include "player/others/AiController.h"
 #include "scene/document/CustomSceneInfo.h"
@@ -190,11 +191,17 @@ Ref<Ai> CommonChatMono::FindAi(Vector2 pixel) const {
     auto camera = CameraController::GetInstance()->GetCamera();
     if (!camera || !camera->IsRunning()) // a board is looked at from near by, say
         return {};
+    auto isShown = [&](const Ref<Ai>& person) {
+        return person && person->ThisNode().IsActive() &&
+               ShownFrom(person->ThisNode().Position(), camera->ThisNode().Position(),
+                         camera->watched) > 0;
+    };
     if (auto hit = engine::Physics::CastRay(camera->ScreenToRay(pixel), Reach,
                                             engine::Layers::Mask({"AIPlayer"})))
-        return hit->collider->ThisNode().GetAbove<Ai>(); // none for the key of a thing before them
+        if (auto person = hit->collider->ThisNode().GetAbove<Ai>(); !person || isShown(person))
+            return person; // none for the key of a thing before them
     for (const auto& [id, ai] : AiController::GetInstance()->All())
-        if (ai && IsOn(*ai, pixel, *camera))
+        if (isShown(ai) && IsOn(*ai, pixel, *camera))
             return ai;
     return {};
 }

@@ -33,7 +33,7 @@ void DECRenderSetMono::Created() {
 void DECRenderSetMono::Enabled() {
     list = *LightingRenderSet::lightRenderDataList;
     auto now = SceneVolume::GetInstance()->AsItIs();
-    if (!list)
+    if (!list || !SceneVolume::GetInstance()->Shows(*list))
         list = now;
     if (!list->envirDataSave)
         list->envirDataSave = now->envirDataSave;

@@ -34,6 +34,8 @@ void TimeLineManager::StartLoad(const std::string& sceneId, bool isAutoPlay,
     if (sceneId.empty() || (IsLoading && sceneId == sceneId_))
         return;
     OnEnd();
+    linesData = nullptr;
+    LoadData(); // a line that is started meanwhile is one of the next scene
     isFirstVisit_.reset();
     IsLoading = true;
     sceneId_ = sceneId;

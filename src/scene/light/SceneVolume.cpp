@@ -22,6 +22,7 @@ void SceneVolume::Make() {
         Destroy(_sceneVolumeNode);
     isLeft = false;
     before = Environment::Now();
+    isOverBundle = false;
     lightid.clear();
     skyname = cubename = "None";
     sky = nullptr;
@@ -59,14 +60,19 @@ void SceneVolume::CreateOverBundle(const std::string& lightRenderData) {
     HideVolume();
     Destroy(std::exchange(_sceneVolumeNode, nullptr)); // what is around is the bundle's by now
     Make();
+    isOverBundle = true;
     auto json = Json::Parse(lightRenderData);
     auto saved = json ? engine::FromJson<AnimatorEditor::LightRenderDataList>(*json) : nullptr;
-    if (saved && saved->isOfPlace)
+    if (saved && Shows(*saved))
         RenderSplit(lightRenderData);
     *AnimatorEditor::LightingRenderSet::lightRenderDataList =
         saved; // the next save writes it again
     for (const auto& lamp : {_light, _playerlight, _playerlight_1, _playerlight_2})
         lamp->SetEnabled(false);
+}
+
+bool SceneVolume::Shows(const AnimatorEditor::LightRenderDataList& saved) const {
+    return !isOverBundle || saved.isOfPlace;
 }
 
 void SceneVolume::HideVolume() {

@@ -32,6 +32,7 @@ class SceneVolume final : public Singleton<SceneVolume> {
     void CreateVolume(int id, const std::string& lightRenderData);
     // The same over a scene that came as a bundle and keeps its own lamps, if it was set there.
     void CreateOverBundle(const std::string& lightRenderData);
+    bool Shows(const AnimatorEditor::LightRenderDataList& saved) const;
     void HideVolume(); // with its lights; the place is left
     void ShowVolume();
     void CloseVolume(bool active); // what is done to the picture alone
@@ -69,6 +70,7 @@ private:
     Ref<engine::Material> sky;    // as it was loaded; others use it too
     Ref<engine::Material> tinted; // its copy in another colour
     std::optional<Colour> skytint;
+    bool isOverBundle = false;
     bool isLeft = false;
     engine::Environment before; // that of the scene, without any of this
 };

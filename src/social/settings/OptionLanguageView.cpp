@@ -48,7 +48,7 @@ void OptionLanguageView::ShowChosen() {
 struct Choices {
     Text kept;         // by the account
     std::string shown; // with it
-    int last = 0;
+    int keptNumber = 0, last = 0;
     bool hasFailed = false; // the last one
 };
 static PerWorld<Choices> choices;
@@ -68,9 +68,11 @@ void OptionLanguageView::Choose(const std::string& language) {
             page->ShowChosen();
     };
     auto end = [=](bool isKept) {
-        if (isKept)
+        if (isKept && number > choices->keptNumber) {
+            choices->keptNumber = number;
             choices->kept = choices->shown = language;
-        else if (number == choices->last)
+        }
+        if (!isKept && number == choices->last)
             choices->hasFailed = true;
         if (!choices->hasFailed || user->language == choices->kept)
             return;
