@@ -64,7 +64,7 @@ void TourWolves(Tour& tour) {
     tour.Expect(self->identity == Card::Hunter && self->IsOut(), "Juno isn't the hunter");
     MakeTrouble("rooms/WolfUserOperationRequest", "refuse=7&message=Once more, please&times=1");
     fire.PlayUntil([&] { return fire.Has(eLRSEvent::EventHuntDone); }, 30, "Juno can't shoot");
-    tour.Expect(!self->Hunted.empty(), "Juno has shot nobody");
+    fire.PlayUntil([&] { return !self->Hunted.empty(); }, 5, "Juno has shot nobody");
     fire.PlayUntil(&IsOver, 200, "the game has no end");
     live(1);
     tour.Picture("result");
