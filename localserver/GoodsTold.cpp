@@ -94,12 +94,18 @@ Json AboutRack(const Goods& goods, const Account& user) {
         .Set("haved", int(CountOwned(user, goods.id) > 0));
 }
 
+// Clients offer to drive what is a vehicle.
+static std::string SubTypeOf(const Goods& goods) {
+    constexpr int Vehicles = 10; // in the bag
+    return goods.bagType == Vehicles ? "9" : ToText(goods.slot);
+}
+
 Json RewardOf(const GoodsLines& all) {
     Json elements = Json::Array();
     for (const auto& [goods, number] : all)
         elements.Append(Json::Object({{"element_id", goods->id},
                                       {"element_type_id", goods->kind == Goods::Cloth ? "4" : "3"},
-                                      {"element_sub_type_id", ToText(goods->slot)},
+                                      {"element_sub_type_id", SubTypeOf(*goods)},
                                       {"element_name", goods->name},
                                       {"element_desc", goods->about},
                                       {"element_icon", goods->icon},

@@ -22,9 +22,9 @@ void ScrollView::FindContent() {
         content = viewport->Child(0);
 }
 
+// Its own drag ends once it shows again: whoever has heard of the beginning waits for that.
 void ScrollView::Disabled() {
     Visual::Disabled();
-    dragging_ = false;
     outer_ = nullptr;
     speed_ = {};
 }

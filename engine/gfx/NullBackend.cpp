@@ -43,7 +43,8 @@ void NullBackend::ReadTexture(unsigned texture, const TextureInfo& info, int x, 
 }
 
 unsigned NullBackend::BeginReading(unsigned texture, int width, int height) {
-    auto& copy = readings_[++last_];
+    auto& [copy, frames] = readings_[++last_];
+    frames = readingTakes;
     copy.resize(std::size_t(width) * height * 4);
     if (auto kept = pixels_.find(texture); kept != pixels_.end())
         std::copy_n(kept->second.get(), copy.size(), copy.begin());
@@ -51,11 +52,15 @@ unsigned NullBackend::BeginReading(unsigned texture, int width, int height) {
 }
 
 bool NullBackend::FinishReading(unsigned reading, std::span<std::uint8_t> pixels) {
-    auto copy = readings_.extract(Name(reading));
-    if (copy)
-        std::ranges::copy(copy.mapped(), pixels.begin());
-    else // begun under another backend
+    auto begun = readings_.find(Name(reading));
+    if (begun == readings_.end()) { // under another backend
         std::ranges::fill(pixels, 0);
+        return true;
+    }
+    if (begun->second.frames-- > 0)
+        return false;
+    std::ranges::copy(begun->second.pixels, pixels.begin());
+    readings_.erase(begun);
     return true;
 }
 

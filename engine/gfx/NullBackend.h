@@ -46,6 +46,8 @@ public:
 
     void Present(unsigned, int, int) override {}
 
+    int readingTakes = 0; // so many frames more, as on phones
+
 private:
     unsigned last_ = 0;
     struct Free {
@@ -53,7 +55,11 @@ private:
     };
     // Of textures ever written. As in a driver, what isn't written yet takes neither time nor memory.
     std::unordered_map<unsigned, std::unique_ptr<std::uint8_t[], Free>> pixels_;
-    std::unordered_map<unsigned, std::vector<std::uint8_t>> readings_;
+    struct Reading {
+        std::vector<std::uint8_t> pixels;
+        int frames = 0; // that it still takes
+    };
+    std::unordered_map<unsigned, Reading> readings_;
 };
 
 } // namespace engine

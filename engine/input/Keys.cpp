@@ -2,6 +2,7 @@
 
 #include "engine/base/PerWorld.h"
 #include "engine/input/Focus.h"
+#include "engine/input/Pointers.h"
 
 namespace engine {
 
@@ -19,6 +20,11 @@ void Keys::Handle(const InputEvent& event) {
 
 bool Keys::IsHeld(Key key) {
     return !Focus::Current() && std::find(held->begin(), held->end(), key) != held->end();
+}
+
+bool Keys::WentDown(Key key) {
+    const auto& keys = Pointers::KeysDown();
+    return !Focus::Current() && std::find(keys.begin(), keys.end(), key) != keys.end();
 }
 
 Vector2 Keys::Direction() {

@@ -1,5 +1,5 @@
-// Keys: which keys of a keyboard are held. While something has the focus they belong to it, and none
-// is. Those that went down in a frame: Pointers::KeysDown().
+// Keys: which keys of a keyboard are held, or went down in this frame. While something has the focus they belong to it,
+// and none is. Pointers::KeysDown() has them all the same.
 //
 //   if (Keys::IsHeld(Key::E)) Lean();
 //   Vector2 walk = Keys::Direction();
@@ -12,6 +12,7 @@ namespace engine {
 class Keys {
 public:
     static bool IsHeld(Key key);
+    static bool WentDown(Key key);
     // Where the arrows or A, D, S and W point: x to the right, y forward, each -1, 0 or 1.
     static Vector2 Direction();
 

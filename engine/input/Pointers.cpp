@@ -123,11 +123,14 @@ void Pointer::Down() {
     event.dragged = FindHandler(event.over, Handler::Drag);
     const bool isQuick = lastClick >= 0 && downSince - lastClick < Pointers::DoubleClickTime;
     event.clickCount = isQuick && clicked && clicked == lastClicked ? event.clickCount + 1 : 1;
-    // The second tap may have been meant for the page that the first one has closed or covered.
+    // The second tap may have been meant for what the first one has closed, covered or taken away.
     const bool wasBlind = Clock::FrameCount() <= clickFrame + 1; // pages may take long to open
-    if ((isQuick || wasBlind) && event.over && PageOf(*event.over) != lastPage &&
-        (event.position - lastPlace).Length() < DragLength())
-        clicked = longPressed = event.pressed = nullptr; // it may still scroll
+    const bool isHasty =
+        (isQuick || wasBlind) && (event.position - lastPlace).Length() < DragLength();
+    if (isHasty && clicked != lastClicked)
+        clicked = longPressed = nullptr; // it may still hold a pedal
+    if (isHasty && event.over && PageOf(*event.over) != lastPage)
+        clicked = longPressed = event.pressed = nullptr; // or scroll
     else
         MoveFocus();
     for (Ref<Node> node = event.over; node; node = node->Parent())

@@ -23,9 +23,9 @@ CameraRecorder::~CameraRecorder() {
 
 void CameraRecorder::Stop(const Callback<>& done) {
     OffStage(Stage::End, step_);
-    if (coming_ == 0)
+    if (coming_->pictures == 0)
         return done();
-    stopped_ = done;
+    coming_->stopped = done;
 }
 
 void CameraRecorder::TakePicture() {
@@ -42,17 +42,14 @@ void CameraRecorder::TakePicture() {
         return;
     double time = pace_ == Pace::Steps ? pictures_ / writer_->Format().rate : Clock::Now() - start_;
     ++pictures_;
-    ++coming_;
-    ReadImageLater(*target_,
-                   {this, [this, time](const Image& picture) { OnPicture(picture, time); }});
-}
-
-void CameraRecorder::OnPicture(const Image& picture, double time) {
-    writer_->AddPicture(picture, time,
-                        pace_ == Pace::Steps ? VideoWriter::Behind::Waits
-                                             : VideoWriter::Behind::LeavesOut);
-    if (--coming_ == 0)
-        std::exchange(stopped_, nullptr)();
+    ++coming_->pictures;
+    const auto behind =
+        pace_ == Pace::Steps ? VideoWriter::Behind::Waits : VideoWriter::Behind::LeavesOut;
+    ReadImageLater(*target_, [=, coming = coming_, writer = writer_](const Image& picture) {
+        writer->AddPicture(picture, time, behind);
+        if (--coming->pictures == 0)
+            std::exchange(coming->stopped, nullptr)();
+    });
 }
 
 } // namespace engine

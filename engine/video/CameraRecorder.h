@@ -23,15 +23,19 @@ public:
 
 private:
     void TakePicture();
-    void OnPicture(const Image& picture, double time);
 
     Shared<VideoWriter> writer_;
     std::vector<Ref<Camera>> cameras_; // those behind come first
     Ref<RenderTexture> target_;
     Pace pace_;
     double start_;
-    int pictures_ = 0, coming_ = 0;
-    Callback<> stopped_;
+    int pictures_ = 0;
+    // Those that are still being read. They don't keep the recorder: it would film on, and there would always be some.
+    struct Coming {
+        int pictures = 0;
+        Callback<> stopped;
+    };
+    const std::shared_ptr<Coming> coming_ = std::make_shared<Coming>();
     const Callback<> step_{[this] { TakePicture(); }}; // doesn't keep it alive
 };
 

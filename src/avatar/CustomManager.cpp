@@ -114,9 +114,9 @@ void CustomManager::PreloadPlayer(const std::string& mouldid, const Callback<>& 
 }
 
 void CustomManager::Reload(const CustomRole& customRole, const Callback<>& cb, bool showload) {
-    if (customRole && customRole->creater)
-        customRole->creater->Reload(ElementModule::Instance()->CurMouldId, &customRole->ThisNode(),
-                                    cb, showload);
+    auto look = CustomRoleCreater::Read(ElementModule::Instance()->CustomData->mould_wear);
+    if (customRole && customRole->creater && look)
+        customRole->creater->Reload(customRole, look, cb, showload);
     else
         cb();
 }

@@ -20,17 +20,8 @@ Shared<ItemData> EntityObject::mitemdata() const { return getdata().As<ItemData>
 
 // -- Its own materials -------------------------------------------------------------------------------------------
 
-EntityObject::Materials EntityObject::Now() const {
-    Materials now;
-    for (const auto& renderer : ThisNode().GetAllBelow<Renderer>(Inactive::Include))
-        now.emplace_back(renderer, renderer->Materials());
-    return now;
-}
-
-void EntityObject::Restore(const Materials& materials) {
-    for (const auto& [renderer, own] : materials)
-        if (renderer)
-            renderer->SetMaterials(own);
+engine::WornMaterials EntityObject::Now() const {
+    return engine::WornMaterials(ThisNode().GetAllBelow<Renderer>(Inactive::Include));
 }
 
 void EntityObject::InitMaterial() {
@@ -38,7 +29,7 @@ void EntityObject::InitMaterial() {
     StartSaveMaterial();
 }
 void EntityObject::StartSaveMaterial() { startmaterials = Now(); }
-void EntityObject::ClearMaterial() { Restore(initmaterials); }
+void EntityObject::ClearMaterial() { initmaterials.PutBack(); }
 
 // -- Tints -------------------------------------------------------------------------------------------------------
 
@@ -74,7 +65,7 @@ void EntityObject::RedModel() {
 void EntityObject::ColorModel(bool getcolor) {
     if (!getcolor && !greenmodel && !redmodel)
         return;
-    Restore(startmaterials);
+    startmaterials.PutBack();
     greenmodel = redmodel = false;
 }
 

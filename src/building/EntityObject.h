@@ -3,6 +3,7 @@
 #pragma once
 
 #include "building/HGObject.h"
+#include "engine/draw/WornMaterials.h"
 
 class ItemData;
 
@@ -28,8 +29,6 @@ class EntityObject : public HGObject {
     bool isnewcreate = false;      // fresh from the catalogue
 
 protected:
-    using Materials =
-        std::vector<std::pair<Ref<engine::Renderer>, std::vector<Ref<engine::Material>>>>;
     static Ref<engine::Material> Tint(const char* name); // of the editor
     static void Paint(const std::vector<Ref<engine::Renderer>>& renderers,
                       const Ref<engine::Material>& material);
@@ -38,8 +37,7 @@ protected:
     bool greenmodel = false, redmodel = false;
 
 private:
-    Materials Now() const;
-    static void Restore(const Materials& materials);
+    engine::WornMaterials Now() const;
 
-    Materials startmaterials, initmaterials;
+    engine::WornMaterials startmaterials, initmaterials;
 };

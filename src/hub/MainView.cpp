@@ -10,6 +10,7 @@
 #include "hub/entries/HomeGridNode.h"
 #include "hub/entries/HomeTiTleNode.h"
 #include "hub/rooms/RoomTabNode.h"
+#include "room/RoomDoors.h"
 #include "ui/lists/EndInSight.h"
 #include "ui/widgets/BackKey.h"
 
@@ -33,12 +34,14 @@ void MainView::OnCreate() {
 void MainView::OnInit() {
     BindMsg(GameCustomEvent::ShowMainMoreInfo, {this, &MainView::ShowMoreInfo});
     BindMsg(GameCustomEvent::ShowMainMoreInfoByGame, {this, &MainView::ShowMoreInfoByTab});
+    BindMsg(GameCustomEvent::MainBannerUgcJump, {this, &MainView::ShowUserMade});
     Watcher::On(HomeView::ToFront, {this, &MainView::CoverTabs});
 }
 
 void MainView::OnDestroy() {
     UnBindMsg(GameCustomEvent::ShowMainMoreInfo, {this, &MainView::ShowMoreInfo});
     UnBindMsg(GameCustomEvent::ShowMainMoreInfoByGame, {this, &MainView::ShowMoreInfoByTab});
+    UnBindMsg(GameCustomEvent::MainBannerUgcJump, {this, &MainView::ShowUserMade});
     Watcher::Off(HomeView::ToFront, {this, &MainView::CoverTabs});
 }
 
@@ -53,10 +56,11 @@ void MainView::LookForFriends() {
     again_.Kill();
     again_ = engine::CallLater(this, Pause, {this, &MainView::LookForFriends});
     const bool isReading = moreInfo->ThisNode().IsActive(); // rooms that came later would go
-    const bool isCovered = !Frame()->IsActive() || BackKey::Button();
-    if (!isCovered && !isReading)
+    if (!IsCovered() && !isReading)
         MainController::GetInstance()->FindFriends();
 }
+
+bool MainView::IsCovered() const { return !Frame()->IsActive() || BackKey::Button(); }
 
 // -- Its parts ----------------------------------------------------------------------------------------------
 
@@ -68,6 +72,9 @@ void MainView::ShowState(const Ref<Node>& state) {
 void MainView::ShowTabList(const List<Shared<HomeTabList>>& tabs) {
     ShowState(tabs.empty() ? empty : Ref<Node>());
     roomTabNode->ShowHomeTab(tabs);
+    auto wanted = std::exchange(wanted_, {});
+    if (!IsCovered())
+        wanted();
 }
 
 void MainView::ShowFriends(const Shared<HomeTabList>& tab) {
@@ -77,6 +84,7 @@ void MainView::ShowFriends(const Shared<HomeTabList>& tab) {
 
 void MainView::ShowFailure() {
     ShowState(failed);
+    wanted_ = {};
     topBannerNode->ThisNode().SetActive(!topBannerNode->IsEmpty());
 }
 
@@ -114,7 +122,26 @@ void MainView::CoverTabs() {
         ParentHolder()->SetLastSibling();
 }
 
-void MainView::ShowMoreInfoByTab(const Any& type) { roomTabNode->JundgeIsGame(type.As<int>()); }
+// Entries and banners may be there before the rooms that they lead to.
+bool MainView::AwaitRooms(const Callback<>& then) {
+    const bool hasFailed = failed->IsSwitchedOn();
+    if (!hasFailed && !waiting->IsSwitchedOn())
+        return false;
+    if (hasFailed)
+        Retry();
+    wanted_ = RoomDoors::IfStill(then);
+    return true;
+}
+
+void MainView::ShowMoreInfoByTab(const Any& type) {
+    if (!AwaitRooms({this, [=, this] { ShowMoreInfoByTab(type); }}))
+        roomTabNode->JundgeIsGame(type.As<int>());
+}
+
+// The block with those hears of it, too.
+void MainView::ShowUserMade() {
+    AwaitRooms({this, [this] { SendMessage(GameCustomEvent::MainBannerUgcJump); }});
+}
 
 // -- More rooms, near its end --------------------------------------------------------------------------------------
 

@@ -36,6 +36,9 @@ private:
     void CoverTabs(); // if all rooms of a block show
     void ShowMoreInfo(const Any& tab);
     void ShowMoreInfoByTab(const Any& type);
+    void ShowUserMade();
+    bool AwaitRooms(const Callback<>& then);
+    bool IsCovered() const;
     void LoadNearEnd();
     void LookForFriends();
     void Retry();
@@ -50,4 +53,5 @@ private:
     Ref<Node> waiting, failed, empty; // instead of the rooms
     bool isRefreshing = false;        // more rooms are on their way
     engine::Tween again_;             // when to look for friends
+    Callback<> wanted_;               // to be opened once the rooms have come
 };

@@ -53,6 +53,8 @@ void PalluPlatformSDK::onInitSuccess() {
     Funnel("Funnel_PalluSDKInit_Success", {{"time", Now()}});
     mSDKIsInit = true;
     PalluPlatformSDKListener::onInitSuccess();
+    for (const auto& [what, then] : std::exchange(whenStarted_, {}))
+        then();
     mFireBaseToken = GameTool::GetString(PushTokenKey()); // until the platform tells a new one
     SendWaiting();
 }
@@ -63,6 +65,14 @@ void PalluPlatformSDK::onInitFailed(const ErrorMsg& error) {
     PalluPlatformSDKListener::onInitFailed(error);
     Log::Warning("onInitFailed " + error->errMsg);
     TolvaSdk::getInstance()->init();
+}
+
+void PalluPlatformSDK::WhenStarted(const std::string& what, const Callback<>& then) {
+    if (mSDKIsInit)
+        return then();
+    whenStarted_[what] = then;
+    if (!onInitSuccessAction) // else it starts already
+        SDKInit({}, {}, true);
 }
 
 // The platform shows no agreement of its own: ours is on the login screen.
@@ -92,11 +102,7 @@ void PalluPlatformSDK::Login(int loginType, const Callback<UserInfo>& success,
     onLoginSuccessAction = success;
     onLoginFailedAction = fail;
     Log::Info("Login " + ToText(loginType));
-    auto login = [loginType] { TolvaSdk::getInstance()->loginWithType(loginType); };
-    if (mSDKIsInit)
-        login();
-    else
-        SDKInit(login, {}, true);
+    WhenStarted("login", [loginType] { TolvaSdk::getInstance()->loginWithType(loginType); });
 }
 
 void PalluPlatformSDK::PalluLogin() {
@@ -172,11 +178,7 @@ void PalluPlatformSDK::Play(const Shared<tolvasdk::OrderInfo>& orderInfo,
     payments_[order] = {success, cancel, fail};
     lastPayment_ = order;
     TaEvent_Pay(order, Outcome::Start, "", order, "", "");
-    auto pay = [=] { TolvaSdk::getInstance()->pay(orderInfo, roleInfo); };
-    if (mSDKIsInit)
-        pay();
-    else // nobody has signed in through it
-        SDKInit(pay, {}, true);
+    WhenStarted("pay", [=] { TolvaSdk::getInstance()->pay(orderInfo, roleInfo); });
 }
 
 // Some never hear: the answer to one order may come while the next one is under way.
@@ -221,9 +223,12 @@ void PalluPlatformSDK::onNotificationToken(const std::string& fcmToken) {
 void PalluPlatformSDK::onLocalNotificationClickSuccess(const std::string& notifyData) {
     Log::Info("onLocalNotificationClickSuccess " + notifyData);
     mNotifyData = notifyData;
+    if (isHubThere_) // the client ran already
+        LocalNotificationClickToMainView();
 }
 
 void PalluPlatformSDK::LocalNotificationClickToMainView() {
+    isHubThere_ = true;
     if (!mNotifyData.empty())
         Watcher::Dispatch(MessageTypes::FirebaseNotifyData, std::exchange(mNotifyData, ""));
 }

@@ -99,6 +99,9 @@ class PalluPlatformSDK final : public PalluPlatformSDKListener, public TaEvents 
     void onLocalNotificationClickSuccess(const std::string& notifyData) override;
 
 private:
+    // At once, or when it has started, which it does for the first one if nobody has signed in through it. Of the same
+    // `what` only the last is done.
+    void WhenStarted(const std::string& what, const Callback<>& then);
     void ShowAgreeAgreement();
     void OnExtendSuccess(const std::string& methodName, const std::string& json);
     void LocalNotificationClickToMainView();
@@ -117,7 +120,9 @@ private:
     std::string mFireBaseToken;
     bool mAppIsStart = false;
     Callback<> waitForAcceptAgreementAction;
-    std::string mNotifyData; // of a notification that was tapped, for the main page
+    Map<std::string, Callback<>> whenStarted_;
+    std::string mNotifyData;  // of a notification that was tapped, for the main page
+    bool isHubThere_ = false; // has been, since the client started
     int mLoginType = 0;
     Shared<tolvasdk::RoleInfo> roleinfo;
     Map<std::string, Payment> payments_; // by our own order, until the store answers

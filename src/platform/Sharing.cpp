@@ -15,11 +15,7 @@ void PalluPlatformSDK::Share(const std::string& source, const Shared<SharedConte
     onSharedCancelAction = cancel;
     onSharedFailAction = fail;
     TaEvent_Share(source, Outcome::Start);
-    auto share = [content] { tolvasdk::TolvaSdk::getInstance()->shared(content); };
-    if (mSDKIsInit)
-        share();
-    else // nobody has signed in through it
-        SDKInit(share, {}, true);
+    WhenStarted("share", [content] { tolvasdk::TolvaSdk::getInstance()->shared(content); });
 }
 
 void PalluPlatformSDK::sharedApp(const std::string& source, const Callback<>& success,

@@ -42,14 +42,20 @@ void Player::FirstRun() {
             AddAnimationClipEvent(clip, "FootLanding", "", at);
     for (const char* clip : {"swrun", "swidle"})
         AddAnimationClipEvent(clip, "Swimming", "", 0);
-    Stand();
+    if (isjump) // a new body may come at any moment
+        SwitchState(jump);
+    else
+        ActionCom();
 }
 
 void Player::Enabled() {
     CameraController::GetInstance()->SwitchPlayerSet(true);
     isOnGround = false; // until it feels some again: a slide may have ended in the water
 }
-void Player::Disabled() { CameraController::GetInstance()->SwitchPlayerSet(false); }
+void Player::Disabled() {
+    CameraController::GetInstance()->SwitchPlayerSet(false);
+    SetWater(Water::None); // or it would be heard in the next place
+}
 
 void Player::RegistState() {
     for (auto id : {idle, swidle})

@@ -13,10 +13,8 @@
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/Hearing.h"
 #include "core/events/MessageTypes.h"
-#include "core/util/KeyboardDefine.h"
 #include "engine/animation/Animator.h"
 #include "engine/draw/Camera.h"
-#include "engine/input/Focus.h"
 #include "engine/input/Keys.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/scene/Tween.h"
@@ -460,8 +458,7 @@ void PlayerController::UpdateHead(float time) {
 
 // As the joystick does, all the way out, and the button beside it.
 void PlayerController::TakeKeys() {
-    bool jumps = !engine::Focus::Current() &&
-                 std::ranges::count(brask::KeyboardDefine::WentDown(), brask::KeyCodeDefine::Space);
+    bool jumps = engine::Keys::WentDown(engine::Key::Space);
     Vector2 way = engine::Keys::Direction();
     if ((jumps || way != Vector2()) && MoveHandle::IsCovered()) {
         jumps = false;

@@ -79,6 +79,7 @@ void RoleBase::SwitchState(animatorStateId id, float blend) {
 void RoleBase::SwitchState(const std::string& clip, float blend, SameClip same) {
     if ((clip == curClipname && same == SameClip::GoesOn) || !animator)
         return;
+    animatorstate.StopState(); // or what it did before couldn't begin anew
     if (blend > 0)
         animator->CrossFade(clip, blend);
     else

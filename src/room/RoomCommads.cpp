@@ -24,7 +24,8 @@ void RoomJoinResponseCommad::Handle(const Protos::RoomJoinResponse& response) {
     if (!response.RoomInfo)
         return RoomSync::GetInstance()->Refused(response.Result ? response.Result->Msg : "");
     auto player = OwnPlayer();
-    bool isAlone = !player || !player->ThisNode().Parent(); // neither seated nor riding
+    // Neither seated nor riding: on what moves they walk about.
+    bool isAlone = !player || !player->ThisNode().Parent() || player->HasBody();
     RoomSync::GetInstance()->RoomJoinOk(Create<Protos::RoomInfo>(*response.RoomInfo),
                                         {.issync = isAlone});
 }

@@ -326,10 +326,12 @@ Ref<Node> RoomSync::GetAiBornPosition() {
     return scene ? scene->GetBornPosition() : nullptr;
 }
 
+// It begins before the server has let the user in.
 int RoomSync::GetCameraTimeline() {
-    if (!IsInRoom())
+    auto room = m_roomData ? m_roomData : GetRoomData();
+    if (!room || room->room_id.empty())
         return 1;
-    std::string key = "timelinecamera" + std::string(curroomid);
+    std::string key = "timelinecamera" + std::string(room->room_id);
     auto& preferences = Preferences::Default();
     if (!preferences.GetText(key).empty())
         return 0;

@@ -24,6 +24,9 @@ static auto UnlessItLeadsBack(const Callback<>& close) {
 void CloseForRooms(brask::uikit::BaseController& controller, const Callback<>& close) {
     auto leave = [leave = UnlessItLeadsBack(close)](const Any&) { leave(); };
     controller.BindMsg(brask::events::GameCustomEvent::OPEN_LOAD_VIEW, {&controller, leave});
+    // The plaza opens without a loading page.
+    controller.BindMsg(brask::events::GameCustomEvent::ZLDynamicView,
+                       {&controller, UnlessItLeadsBack(close)});
 }
 void CloseInRooms(brask::uikit::BaseController& controller, const Callback<>& close) {
     Watcher::On(RefreshSceneController::Refreshscene_sceneloadok,

@@ -75,6 +75,14 @@ bool NewbieGuideController::NewGuideJumpScene(const std::string& jumpscene) {
 
 // -- Showing a step --------------------------------------------------------------------------------------------------
 
+// The hub's guide may begin while another tab shows: its hand would point at nothing there. The newbie guide begins such a
+// stage anew instead.
+static bool IsOnHiddenPage(const NewbieGuideConfig& config, const CFG_Vantor_guide& row) {
+    const bool points = !row.guide_finger_pos.empty() && row.guide_finger_pos != "0";
+    return config.mGuideType != GuideType::NewbieGuide && points && config.mView &&
+           !config.mView->IsActive();
+}
+
 void NewbieGuideController::OnOpenView(const Any& message) {
     auto config = message.As<Shared<NewbieGuideConfig>>();
     auto guide = config && mIsGuide ? mDataModel->Entry(config->mGuideType) : nullptr;
@@ -93,7 +101,7 @@ void NewbieGuideController::OnOpenView(const Any& message) {
     if (mView && mView->Shows(*row, config->mView)) // a page may offer itself several times
         return;
     mDataModel->Begin(*guide);
-    if (*UILoading::isshowloadui || IsCovered(*config))
+    if (*UILoading::isshowloadui || IsCovered(*config) || IsOnHiddenPage(*config, *row))
         return OpenLater(config);
     mDataModel->SetData(config);
     waits_.Kill();
@@ -124,7 +132,9 @@ bool NewbieGuideController::IsCovered(const NewbieGuideConfig& config) const {
 
 void NewbieGuideController::OpenLater(const Shared<NewbieGuideConfig>& config) {
     const bool hasPage = bool(config->mView);
-    BeginAgainIn(20);
+    // What the hub's guide waits for may never come.
+    if (config->mGuideType == GuideType::NewbieGuide)
+        BeginAgainIn(20);
     engine::CallLater(this, 0.2f, {this, [=, this] {
                                        if (!hasPage || config->mView) // it may have closed since
                                            OnOpenView(config);

@@ -9,6 +9,7 @@
 #include "tasks/panel/TaskFunView.h"
 #include "ui/mvc/EnumUIView.h"
 #include "ui/stack/UIManager.h"
+#include "util/CustomUtils.h"
 
 DESCRIBE(TaskFunController, brask::uikit::BaseController)
 
@@ -98,11 +99,5 @@ void TaskFunController::SyncTakeFinalReward(RewardType type, const Taking& act) 
 
 void TaskFunController::SyncReferRate(const std::string& task_type, int task_finish_num,
                                       const std::string& task_extend) {
-    SharedCall::Ask(PROTOCOLS::taskRecordForClinet,
-                    {{"uid", OwnId()},
-                     {"task_type", task_type},
-                     {"task_finish_num", task_finish_num},
-                     {"task_extend", task_extend}},
-                    Callback<Json>(&SharedCall::Ignore), &SharedCall::Ignore,
-                    Asking::Quiet | Asking::MoneyAside | Asking::Unseen);
+    CustomUtils::ExtraDot(engine::ToInt(task_type), task_finish_num, task_extend);
 }

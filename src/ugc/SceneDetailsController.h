@@ -1,8 +1,8 @@
-// SceneDetailsController: the page of a room, and the way into it. Everybody enters rooms through it:
+// SceneDetailsController: the page of a room, and the way into it.
 //
 //   auto doors = SceneDetailsController::GetInstance();
 //   doors->JumpToRefreshScene(room, 1);            // opens the page, whose button enters
-//   doors->ToSceneByGoogle(room, {}, {}, 1);       // enters at once
+//   doors->ToSceneByGoogle(room, 1);               // enters at once
 #pragma once
 
 #include "assets/scenebundle/AssetSourceFrom.h"
@@ -54,9 +54,7 @@ class SceneDetailsController final : public brask::uikit::BaseController {
 
     // -- Into the room -------------------------------------------------------------------------------------------
     void ToScene(); // the page's button
-    // Into any room, if the user's VIP level is high enough. Without the two records they are asked for.
-    void ToSceneByGoogle(Shared<RoomData> roomData, Shared<CustomScenesData> customScenesData,
-                         Shared<CustomSceneInfo> customSceneInfo, int fromtype);
+    void ToSceneByGoogle(Shared<RoomData> room, int fromtype);
     // Whether its game is there, and the user's VIP level high enough; else it says so.
     static bool MayEnter(const RoomData& room);
 

@@ -34,7 +34,7 @@ void SceneDetailsController::ToScene() {
     if (!MayEnter(*roomData))
         return;
     PTController::Instance()->IsStartScenestatistics(true);
-    ToSceneByGoogle(roomData, customScenesData, customSceneInfo, 1);
+    ToSceneByGoogle(roomData, 1);
 }
 
 static AssetSourceFrom SourceOf(const std::string& pack) {
@@ -48,13 +48,10 @@ bool SceneDetailsController::MayEnter(const RoomData& room) {
     return false;
 }
 
-void SceneDetailsController::ToSceneByGoogle(Shared<RoomData> room, Shared<CustomScenesData> scene,
-                                             Shared<CustomSceneInfo> info, int fromtype) {
+// The page's own records may be old: its owner may have built on meanwhile.
+void SceneDetailsController::ToSceneByGoogle(Shared<RoomData> room, int fromtype) {
     const bool isChosenHere = room == roomData;
-    RoomDoors::Enter(room, {.from = fromtype,
-                            .line = isChosenHere ? Onlineroom_id : "",
-                            .scene = scene,
-                            .info = info});
+    RoomDoors::Enter(room, {.from = fromtype, .line = isChosenHere ? Onlineroom_id : ""});
 }
 
 void SceneDetailsController::OnDoorOpens(const Shared<RoomData>& room) {

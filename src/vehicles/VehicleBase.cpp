@@ -126,6 +126,14 @@ void VehicleBase::Settle(bool isStill) {
         sync->RemoveSyncPositionBase(this);
 }
 
+// Where neither tyres nor motor hold.
+void VehicleBase::ComeOff() {
+    constexpr float push = 8, fastest = 2; // somewhat more than the ground holds
+    if (mRigid->Velocity().Length() < fastest)
+        mRigid->AddForce(ThisNode().Forward() * (push * mPowerInput),
+                         engine::ForceMode::Acceleration);
+}
+
 // -- What others see ------------------------------------------------------------------------------------------------
 
 static float Rounded(float number) { return std::round(number * 1000) / 1000; }
@@ -208,10 +216,11 @@ void VehicleBase::VehicleInterpolate() {
 
 // -- Water ----------------------------------------------------------------------------------------------------------
 
-std::optional<float> VehicleBase::WaterHeight() const {
+std::optional<float> VehicleBase::WaterHeight() const { return WaterHeight(ThisNode().Position()); }
+std::optional<float> VehicleBase::WaterHeight(Vector3 place) {
     constexpr float above = 50;
-    auto surface = Physics::CastRay(ThisNode().Position() + Vector3::Up * above, Vector3::Down,
-                                    2 * above, engine::Layers::Mask({"Water"}));
+    auto surface = Physics::CastRay(place + Vector3::Up * above, Vector3::Down, 2 * above,
+                                    engine::Layers::Mask({"Water"}));
     return surface ? std::optional(surface->point.y) : std::nullopt;
 }
 

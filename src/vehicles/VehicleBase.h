@@ -78,8 +78,9 @@ class VehicleBase : public SyncPositionBase {
 
     // -- Water: a kind that floats asks for the surface -------------------------------------------------------------
     std::optional<float> WaterHeight() const; // none where there is no water
-    bool VehicleIsInWater() const;            // too deep to drive
-    float mLandInWaterY = 1;                  // from this depth on
+    static std::optional<float> WaterHeight(Vector3 place);
+    bool VehicleIsInWater() const; // too deep to drive
+    float mLandInWaterY = 1;       // from this depth on
     // How high the ground is, if there is any within so many metres below: nothing that may go away.
     static std::optional<float> GroundBelow(Vector3 place, float way,
                                             const engine::RigidBody* passing = nullptr);
@@ -123,6 +124,7 @@ protected:
     Ref<Node> GetRoleIKPointTran(const Ref<Node>& place) const; // the node that its name stands for
     void SetCentreOfMass();    // to "centerOfMass", or below the vehicle
     void Settle(bool isStill); // in each fixed step, the end of a drop
+    void ComeOff();            // what it lies on: a bush, a beach
     void SetFxShow(bool show);
     void SetHideColliderShow(bool show);
 

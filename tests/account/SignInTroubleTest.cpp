@@ -26,6 +26,13 @@ protected:
         GameTool::SetString("local_token", "old");
         engine::LoadScene("preload");
     }
+    void StartOfPlatform() {
+        Start();
+        Await([] { // then nobody waits for the platform itself
+            return brask::BGK::Instance() && SignInWatch::GetInstance()->IsUnderWay();
+        });
+        brask::BGK::Instance()->IsOfficialLogin = true;
+    }
     void Await(const std::function<bool()>& done) {
         ::Await(
             [&] {
@@ -129,17 +136,30 @@ TEST_F(SignInTroubleTest, AfterNonsenseTheStoredAccountIsStillGood) {
         ExpectError(reply[0] == '{' ? "the login's reply has no" : "request");
         GameTool::SetString("token", "Mia");
         GameTool::SetString("userInfo", "{}");
-        Start();
-        Await([] { // then nobody waits for the platform itself
-            return brask::BGK::Instance() && SignInWatch::GetInstance()->IsUnderWay();
-        });
-        brask::BGK::Instance()->IsOfficialLogin = isOfPlatform;
+        isOfPlatform ? StartOfPlatform() : Start();
         AwaitNode("SignInQuestion");
         EXPECT_FALSE(Node::FindInWorld("phoneInput")) << reply;
         login_ = good;
         Tap("UGUI/UILayerGuide/SignInQuestion/Box/Buttons/Again");
         AwaitNode("HomeView");
         EXPECT_EQ(GameTool::GetString("token"), "Mia");
+        engine::DestroyEverything();
+    }
+}
+
+TEST_F(SignInTroubleTest, OnlyARefusedTokenIsForgotten) {
+    const struct {
+        const char *code, *token;
+    } cases[] = {{"500", "Mia"}, {"999998", ""}};
+    for (const auto& [code, token] : cases) {
+        login_ = Json::Object({{"code", code}, {"message", "Not now"}}).Write();
+        ExpectError("Not now");
+        GameTool::SetString("token", "Mia");
+        GameTool::SetString("userInfo", "{}");
+        StartOfPlatform();
+        AwaitNode("UIChannelLogin");
+        Await([] { return !SignInWatch::GetInstance()->IsUnderWay(); });
+        EXPECT_EQ(GameTool::GetString("token"), token) << code;
         engine::DestroyEverything();
     }
 }

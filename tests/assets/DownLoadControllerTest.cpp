@@ -137,6 +137,23 @@ TEST_F(DownLoadControllerTest, AsksOnceForAllAndAFewAtOnce) {
     EXPECT_TRUE(heard.contains("a7 b7 "));
 }
 
+TEST_F(DownLoadControllerTest, OneWhoFailsKeepsNobodyWaiting) {
+    TestServer server([&](const TestServer::Question&) { return TestServer::Ok(PictureFile(3)); });
+    UseContentOf(server.Address(""));
+    std::string heard;
+    auto wait = [&](const char* who) {
+        Hub()->TextureDown("rose", [&, who](bool) { heard += who; }, DownType::Texture);
+    };
+    TextureLoadComWatcher::On(DownLoadController::TextureLoadCom,
+                              [](const std::string&) { throw Error("a row is damaged"); });
+    Hub()->TextureDown("rose", [](bool) { throw Error("a page is damaged"); }, DownType::Texture);
+    wait("a");
+    wait("b");
+    ExpectError("a row is damaged");
+    ExpectError("a page is damaged");
+    Await([&] { return heard == "ab"; });
+}
+
 // Somebody may name a thousand clips in a second.
 // One of the others' is answered. The rest wait, so only the place that it leaves is free.
 TEST_F(DownLoadControllerTest, WhatTheUserWantsComesBeforeTheThingsOfOthers) {

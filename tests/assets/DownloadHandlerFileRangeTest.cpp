@@ -2,6 +2,7 @@
 
 #include "assets/download/DownloadUtility.h"
 #include "tests/Await.h"
+#include "tests/FullDisk.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/World.h"
 #include "tests/web/TestServer.h"
@@ -25,7 +26,12 @@ TEST_F(World, BrokenDownloadsGoOn) {
         if (start >= film.size())
             return std::string(
                 "HTTP/1.1 416 Range Not Satisfiable\r\ncontent-length: 4\r\n\r\nnone");
-        std::string head = "HTTP/1.1 206 Partial Content\r\ncontent-length: " + ToText(left.size());
+        if (way == "gives more")
+            left = film.substr(start / 2);
+        std::string head =
+            Format("HTTP/1.1 206 Partial Content\r\ncontent-range: bytes "
+                   "{0}-{1}/{2}\r\ncontent-length: {3}",
+                   film.size() - left.size(), film.size() - 1, film.size(), left.size());
         return head + "\r\n\r\n" + (way == "breaks off" ? left.substr(0, left.size() / 2) : left);
     });
     TemporaryFolder folder;
@@ -55,9 +61,11 @@ TEST_F(World, BrokenDownloadsGoOn) {
     EXPECT_FALSE(load("has no more"));
     EXPECT_EQ(Files::Read(path), film);
 
-    ASSERT_TRUE(Files::Write(path, film.substr(0, 1000)));
-    EXPECT_TRUE(load("knows no ranges"));
-    EXPECT_EQ(Files::Read(path), film);
+    for (const char* other : {"knows no ranges", "gives more"}) {
+        ASSERT_TRUE(Files::Write(path, film.substr(0, 1000)));
+        EXPECT_TRUE(load(other));
+        EXPECT_EQ(Files::Read(path), film) << other;
+    }
 
     std::string heard;
     auto told = Create<DownloadCallBack>();
@@ -89,4 +97,11 @@ TEST_F(World, BrokenDownloadsGoOn) {
     Await([&] { return heard.size() >= both.size(); });
     EXPECT_EQ(heard, both);
     EXPECT_EQ(Files::Read(path), film);
+
+    heard = "";
+    ASSERT_TRUE(Files::Write(path, film.substr(0, film.size() - 20)));
+    FullDisk disk(film.size() - 10);
+    DownloadUtility::Instance()->Download(path, server.Address("/one.mp4"), told);
+    Await([&] { return heard.contains("ends") || heard.contains("fails"); });
+    EXPECT_EQ(heard, Format("starts {0} fails ", film.size() - 20));
 }

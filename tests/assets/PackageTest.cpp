@@ -3,8 +3,10 @@
 #include "assets/update/Updater.h"
 #include "engine/data/Checksum.h"
 #include "engine/files/BundleWriter.h"
+#include "tests/Await.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
+#include "tests/web/TestServer.h"
 
 using engine::Content;
 using engine::Files;
@@ -101,6 +103,32 @@ TEST_F(PackageTest, AnUpdateCutOffAnywhereLeavesTheOldPackageOrTheNew) {
     EXPECT_EQ(Seen(), "2-2");
     EXPECT_TRUE(folder.Compare(next.versions, true).isNone);
     EXPECT_FALSE(Files::Exists(place + "b.ab")) << "nobody needs it any more";
+}
+
+// Its lists would name bundles that nobody has fetched.
+TEST_F(PackageTest, APackageThatIsReplacedMeanwhileComesWhole) {
+    std::atomic<const Served*> served = &old;
+    std::atomic<int> fetched = 0;
+    TestServer server([&](const TestServer::Question& question) {
+        const Served& now = *served;
+        const std::string name = question.path.substr(std::string("/Main/").size());
+        auto lists = now.Lists();
+        if (name == "VersionLogs.txt")
+            return TestServer::Ok(now.versions);
+        if (auto list = lists.find(name); list != lists.end())
+            return TestServer::Ok(list->second);
+        if (++fetched == 2) // the old ones are there
+            served = &next;
+        return TestServer::Ok(now.bytes.at(engine::Replace(name, "/", "\\")));
+    });
+    auto update = Create<PackageUpdate>("Main", server.Address("/"));
+    auto run = [](Shared<PackageUpdate> package) -> Routine {
+        co_await package->Check(true);
+        co_await package->Download();
+    };
+    Create<Node>("updater")->Add<Behaviour>()->StartRoutine(run(update));
+    Await([&] { return update->isDone; });
+    EXPECT_EQ(Seen(), "2-2");
 }
 
 TEST_F(PackageTest, DamagedBundlesArePassedOverAndComeAgain) {

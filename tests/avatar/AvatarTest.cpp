@@ -250,7 +250,14 @@ TEST_F(AvatarTest, HairAndPicturesThatComeLateReplaceNothing) {
     }
     Await([&] { return came == 4; });
     EXPECT_EQ(role->Get<CombineSkinMesh>()->GetFace(FaceType::Hair)->Name(), "fe_toufa10");
-    EXPECT_EQ(role->bodyData->spriteList[int(FaceType::Skin)], "fe_top023_d2.png");
+    std::string& kept = role->bodyData->spriteList[int(FaceType::Skin)];
+    EXPECT_EQ(kept, "fe_top023_d2.png");
+
+    AllowErrors("no_such_skin");
+    for (const char* skin : {"late_skin_too.png", "no_such_skin.png"})
+        role->ChangeSprite(int(FaceType::Skin), skin, [&](const auto&...) { ++came; }, false);
+    Await([&] { return came == 6; });
+    EXPECT_EQ(kept, "fe_top023_d2.png") << "what shows is saved";
 }
 
 TEST_F(AvatarTest, HairLiesBelowAHat) {
@@ -419,6 +426,38 @@ TEST_F(AvatarTest, WhoHasMadeAFaceBlinksAgain) {
         EXPECT_TRUE(isBlinking()) << face;
         EXPECT_EQ(look(), before) << "it would be saved";
     }
+}
+
+TEST_F(AvatarTest, ALaughAfterAFrownDoesntEndInTheFrown) {
+    auto avatar = Build(2, Juno);
+    auto role = avatar->GetBelow<CustomRoleController>();
+    auto player = role->Get<engine::ClipPlayer>();
+    auto face = [&] {
+        std::string weights;
+        for (const auto& renderer : role->FaceMeshes())
+            for (const char* shape : {"YOUYANKAIHE", "LIAN_KUAN"})
+                if (int at = renderer->GetMesh()->FindBlendShape(shape); at >= 0)
+                    weights += ToText(renderer->BlendWeight(at)) + " ";
+        return weights;
+    };
+    player->Stop();
+    const std::string before = face();
+    auto make = [&](const char* name, const char* shape) {
+        ExpressionManager::Instance()->PlayExpression(
+            avatar, name, Format("{0}?0?{1}:0,-1;0.1,90;0.9,90;1,-1", name, shape), false);
+        engine::RunFrame(0.2);
+        EXPECT_NE(face(), before) << name;
+    };
+    make("frown", "LIAN_KUAN");
+    make("laugh", "YOUYANKAIHE");
+    Run(1.1);
+    EXPECT_TRUE(player->IsPlaying(ExpressionManager::Blinking));
+    player->Stop();
+    EXPECT_EQ(face(), before);
+    make("frown", "LIAN_KUAN");
+    ExpressionManager::Instance()->Blink(avatar); // as with other clothes
+    player->Stop();
+    EXPECT_EQ(face(), before);
 }
 
 TEST_F(AvatarTest, WhoSleepsHasClosedEyesAlsoWhenTheyAreShownAgain) {

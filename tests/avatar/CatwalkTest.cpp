@@ -1,9 +1,14 @@
 // Who walks in a fashion show, and what films them.
 #include "avatar/show/TSCamera.h"
 #include "avatar/show/TShowAi.h"
+#include "avatar/show/TShowController.h"
+#include "config/tables/CfgManager.h"
 #include "config/tables/rows/ActionRows.h"
 #include "engine/draw/Camera.h"
 #include "tests/World.h"
+#include "tests/player/OwnAvatar.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
 
 static Shared<CFG_Vantor_Runway_Setting> Runway() {
     auto runway = Create<CFG_Vantor_Runway_Setting>();
@@ -44,4 +49,29 @@ TEST_F(World, TheCameraGlidesToTheNextShotThatTakesTime) {
     EXPECT_NEAR(camera->Get<engine::Camera>()->fieldOfView, 20, 0.001);
     camera->SetMovePosition({{7}}); // a damaged row
     EXPECT_EQ(at(), 7);
+}
+
+TEST_F(OwnAvatar, WhoWasTakenByTheHandWhileTheyWatchedStaysThere) {
+    AllowErrors("resolve host"); // nobody has a list of looks
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::TShowController,
+                                                               "TShowController");
+    CfgManager::Instance().dicRunway_Setting["1"] = Runway();
+    auto show = TShowController::GetInstance();
+    auto user = PlayerController::GetInstance();
+    show->GoIn({});
+    auto friend_ = Create<Node>("friend");
+    friend_->SetPosition({5, 0, 5});
+    player->ThisNode().SetParent(friend_, Keep::LocalPlace);
+    player->SetEnableCharacterController(false);
+    show->ToNor();
+    EXPECT_EQ(user->GetRolePosition(), friend_->Position());
+    EXPECT_FALSE(player->HasBody());
+
+    player->ThisNode().SetParent(nullptr);
+    player->SetEnableCharacterController(true);
+    show->ToTshow();
+    EXPECT_EQ(user->GetRolePosition(), PlayerController::Away);
+    show->ToNor();
+    EXPECT_EQ(user->GetRolePosition(), friend_->Position());
+    EXPECT_TRUE(player->HasBody());
 }

@@ -746,6 +746,15 @@ TEST_F(CharacterEditorTest, WhatCantBeHadChangesNothing) {
     EXPECT_EQ(look()->colorList[int(FaceType::EyeBrow)], green) << "chosen meanwhile";
 }
 
+TEST_F(CharacterEditorTest, TheWordsTakeOffToo) {
+    ChooseKind(ECharacterTopFuntionType::Cloth, int(ClothType::Toushi));
+    Await([] { return Shows("Straw hat"); });
+    Cell("Straw hat")->SetOn(true);
+    ASSERT_TRUE(Wears(ClothType::Toushi));
+    Tap(Node::FindInWorld("DeleteBtn(Clone)")->Find("Text"));
+    EXPECT_FALSE(Wears(ClothType::Toushi));
+}
+
 TEST_F(CharacterEditorTest, EachStepBackIsSeen) {
     TestServer slow([](const TestServer::Question&) {
         std::this_thread::sleep_for(std::chrono::milliseconds(300));

@@ -114,6 +114,30 @@ TEST_F(FormsTest, TheSuitThatWasChosenLastIsWorn) {
               std::string(suits[1]->mould_name));
 }
 
+TEST_F(FormsTest, TheLookThatWasChosenLastIsShown) {
+    Open(UIFormId::NewCustomRoleForm);
+    std::vector<std::string> looks;
+    for (const char* hat : {"hat001", "hat003"}) {
+        WebRequestUtility::Mould look;
+        look.mould_gender = Gender::Woman;
+        look.mould_wear =
+            Format(R"({"clothSave":[{"id":{0},"strValue":"{1}"}]})", int(ClothType::Toushi), hat);
+        bool isKept = false;
+        WebRequestUtility::UserMouldSave(look, [&] { isKept = true; });
+        Await([&] { return isKept; });
+        looks.push_back(ElementModule::Instance()->CurMouldId);
+    }
+    local.Make("user/mouldData", "delay=0.5&times=1&every=2");
+    int worn = 0;
+    for (const std::string& look : looks) {
+        Manager().SelectUserImage(look, Gender::Woman, [&] { ++worn; });
+        Await([&, before = worn] { return worn > before; });
+    }
+    Await([end = Clock::SinceStart() + 0.8] { return Clock::SinceStart() > end; });
+    EXPECT_EQ(Manager().testPlayer->Get<CombineSkinMesh>()->Wanted()[ClothType::Toushi].model,
+              "hat003");
+}
+
 // With shoes, which it hides.
 TEST_F(FormsTest, ASuitMayHaveAWholeModel) {
     Open(UIFormId::NewCustomRoleForm);

@@ -1,7 +1,9 @@
-// Bubbles over things of the world follow them, and go with them.
+// Bubbles over things of the world follow them, and go with them; over people they can be read.
+#include "avatar/body/CustomRoleController.h"
 #include "chat/heads/DDTMessage.h"
 #include "engine/draw/Camera.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Rectangle.h"
 #include "tests/ui/UiRoots.h"
 
 TEST_F(UiRoots, BubblesGoWithWhatTheyHangOver) {
@@ -29,4 +31,32 @@ TEST_F(UiRoots, BubblesGoWithWhatTheyHangOver) {
     Destroy(chair);
     Run(0.1);
     EXPECT_EQ(count(), 0);
+}
+
+TEST_F(UiRoots, NeighboursWhoTalkAtOnceCanBeRead) {
+    auto layer = engine::BuildTemplate("UI/Voice/DDTMessage", At("UGUI/UGUIRoot"));
+    auto camera = Create<Node>("camera");
+    camera->SetTag("MainCamera");
+    camera->Add<engine::Camera>();
+    std::vector<Ref<Node>> people;
+    for (float x : {-1.2f, -0.3f, 0.f}) { // the first one at the edge of the screen
+        auto somebody = people.emplace_back(Create<Node>("somebody"));
+        somebody->SetPosition({x, 0, 5});
+        somebody->Add<VantaClient::CustomRoleController>();
+        Create<Node>("Bip001 HeadNub", somebody);
+        layer->Get<DDTMessage>()->ShowFun(true, somebody, "Theo counts out loud. You can see it.");
+        Run(0.3);
+    }
+    people[0]->SetPosition({-0.3f, 0, 5}); // they were still sitting down
+    Run(0.1);
+    std::vector<engine::Rect> said;
+    for (Node* list : layer->Children())
+        if (list->Name() == "bubbles")
+            said.push_back(list->Rectangle().AreaIn(*layer));
+    ASSERT_EQ(said.size(), 3u);
+    for (std::size_t i = 0; i < said.size(); ++i) {
+        EXPECT_GE(said[i].x, layer->Rectangle().Area().x) << i;
+        for (std::size_t j = 0; j < i; ++j)
+            EXPECT_FALSE(said[i].Grown(-1).Overlaps(said[j])) << i << " " << j;
+    }
 }

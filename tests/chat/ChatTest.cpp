@@ -3,13 +3,20 @@
 #include "chat/messages/JsonChatDataList.h"
 #include "chat/panel/CommonChatMono.h"
 #include "chat/panel/CommonOnlineScrollList.h"
+#include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "engine/controls/Toggle.h"
 #include "engine/input/Touch.h"
 #include "engine/ui/Icon.h"
 #include "engine/ui/Rectangle.h"
+#include "games/singing/instruments/UIYueQiCtr.h"
 #include "proto/chat.pb.h"
+#include "scene/quality/QualityManager.h"
+#include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/RoomButtons.h"
+#include "util/CustomUtils.h"
+#include "vehicles/VechicleOperateClass.h"
+#include "vehicles/controls/VechicleOperateController.h"
 
 TEST_F(ChatTest, PeopleTalk) {
     Say("over and done", "2", true); // before the user came
@@ -188,15 +195,18 @@ TEST_F(ChatTest, WhereOneOnlyTalksNothingElseComesBack) {
         EXPECT_FALSE(other->IsActive()) << other->Name();
 }
 
+// With something in each.
+static std::vector<std::pair<const char*, std::function<void(bool)>>> PanelsOf(
+    const Ref<CommonChatSystemView>& chat) {
+    auto settings = chat->Frame()->GetBelow<CommonChatMono>(engine::Inactive::Include);
+    return {{"SendInformation", [=](bool opens) { chat->Open(opens); }},
+            {"InviteHere", [=](bool opens) { chat->people->ShowPeople(opens); }},
+            {"InviteFriends", [=](bool opens) { settings->OpenRoomInfo(opens); }}};
+}
+
 TEST_F(ChatTest, ItsPanelsOpenInFrontOfWhatCameLater) {
     panel->Open(false);
-    auto settings = panel->Frame()->GetBelow<CommonChatMono>();
-    const std::pair<const char*, std::function<void(bool)>> panels[] = {
-        {"SendInformation", [&](bool opens) { panel->Open(opens); }},
-        {"InviteHere", [&](bool opens) { people->ShowPeople(opens); }},
-        {"InviteFriends", [&](bool opens) { settings->OpenRoomInfo(opens); }},
-    };
-    for (const auto& [button, open] : panels) {
+    for (const auto& [button, open] : PanelsOf(panel)) {
         auto tool = engine::BuildTemplate("components/button", panel->ParentHolder()->Parent());
         tool->Rectangle().Stretch();
         Run(0.5);
@@ -206,6 +216,77 @@ TEST_F(ChatTest, ItsPanelsOpenInFrontOfWhatCameLater) {
         open(false);
         Destroy(tool);
     }
+}
+
+TEST_F(ChatTest, ADriversPedalsDontLieOverTheRoomsPanels) {
+    Create<VechicleOperateController>()->Init();
+    SendMessage(GameCustomEvent::OPEN_VechicleOperate_VIEW,
+                Vehicle::VechicleOperateClass{Vehicle::VehicleKingType::Car, true, true});
+    auto pedal = [&] {
+        Run(0.5);
+        auto found = Node::FindInWorld("FrowardBtn");
+        return found && found->IsActive();
+    };
+    panel->Open(false);
+    auto settings = panel->Frame()->GetBelow<CommonChatMono>();
+    for (const auto& open : {std::function([&](bool opens) { people->ShowPeople(opens); }),
+                             std::function([&](bool opens) { settings->OpenRoomInfo(opens); })}) {
+        EXPECT_TRUE(pedal());
+        open(true);
+        EXPECT_FALSE(pedal());
+        open(false);
+    }
+    EXPECT_TRUE(pedal());
+    panel->Open(true);
+    for (bool isWide : {true, false}) { // upright, the panel takes their place
+        LandScapeChange::ScreenOrientation(isWide);
+        EXPECT_EQ(pedal(), isWide);
+    }
+    panel->Open(false);
+}
+
+TEST_F(ChatTest, WhoTakesTheWheelOrSitsDownAtAPianoLeavesNoPanelOpenBelow) {
+    Create<VechicleOperateController>()->Init();
+    Create<UIYueQiCtr>()->Init();
+    CfgManager::Instance().dic_vantor_yueqi_button["7"] = Create<CFG_Vantor_YueQiData>();
+    CfgManager::Instance().dic_vantor_yueqi_button["7"]->id = "1";
+    auto drive = [] {
+        SendMessage(GameCustomEvent::CLOSE_VechicleOperate_VIEW);
+        SendMessage(GameCustomEvent::OPEN_VechicleOperate_VIEW,
+                    Vehicle::VechicleOperateClass{Vehicle::VehicleKingType::Car, true, true});
+    };
+    auto play = [] { SendMessage(GameCustomEvent::OPEN_YUEQI_VIEW, std::string("7")); };
+    auto isThere = [](const char* name) {
+        auto found = Node::FindInWorld(name);
+        return found && found->IsActive();
+    };
+    panel->Open(false);
+    for (bool isWide : {false, true}) {
+        LandScapeChange::ScreenOrientation(isWide);
+        for (const auto& [button, open] : PanelsOf(panel))
+            for (const auto& [control, take] :
+                 {std::pair("FrowardBtn", std::function(drive)), {"m_gangqing_parent", play}}) {
+                open(true);
+                Run(0.5);
+                take();
+                Run(0.5);
+                const bool hasRoom = isWide && button == std::string("SendInformation") &&
+                                     control == std::string("FrowardBtn");
+                EXPECT_TRUE(isThere(control)) << button;
+                EXPECT_EQ(isThere(button), hasRoom) << control;
+            }
+    }
+}
+
+// It is still marked.
+TEST_F(ChatTest, AQualityCanBeChosenAgainOnceItsDetailsWereSetByHand) {
+    QualityManager::Choose(0);
+    CustomUtils::SetESetting(ESystemSetting::Shadow, 1);
+    panel->Open(false);
+    panel->Frame()->GetBelow<CommonChatMono>()->OpenRoomInfo(true);
+    Run(0.5);
+    Tap("m_lowQuality_but");
+    EXPECT_EQ(CustomUtils::GetESetting(ESystemSetting::Shadow), 0);
 }
 
 TEST_F(ChatTest, WhoRulesTheRoomComesFirst) {

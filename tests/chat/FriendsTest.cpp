@@ -38,6 +38,12 @@ protected:
         server->SendAll({Network::Opcode::MsgPush, push});
         Run(0.2);
     }
+    void LoseLink() {
+        server->answersHeartbeats = false;
+        Run(Networker::ReconnectTime + 0.2);
+        server->answersHeartbeats = true;
+        Run(2);
+    }
     std::string Line() const { // of the closed panel
         return panel->Frame()->FindDeep("proText")->Get<engine::Label>()->Text();
     }
@@ -118,15 +124,40 @@ TEST_F(FriendsTest, WhatWasWrittenWithoutALinkIsThereAfterwards) {
         ToText(now + 4) + "}]}}";
     answers["message/messagePrivateList"] =
         Json::Object({{"code", "0"}, {"message_list", Json::Object({{"list", lines}})}}).Write();
-    server->answersHeartbeats = false;
-    Run(Networker::ReconnectTime + 0.2);
-    server->answersHeartbeats = true;
-    Run(2);
+    LoseLink();
     AwaitAnswers();
     Write("2", "Come over", "2"); // on its way while the page was asked for
     Tap("btn_showkuang");
     Run(0.5);
     EXPECT_EQ(InSight(), "Hello,Are you there?,Hello,Come over,");
+}
+
+TEST_F(FriendsTest, WhatWasWrittenWithoutALinkComesAlsoAfterARefusal) {
+    const int now = MainAccountData::Instance()->ServerTime();
+    std::string writers;
+    for (const char* id : {"2", "3", "4", "5", "6"})
+        writers += Format(R"({0}{"type": 1, "user_id": "{1}", "create_time": {2}})",
+                          writers.empty() ? "" : ", ", id, now + 4);
+    const std::pair<const char*, std::string> pages[] = {
+        {"message/messageMine", R"({"code": "0", "message_list": {"list": [)" + writers + "]}}"},
+        {"message/messagePrivateList",
+         R"({"code": "0", "message_list": {"list": [{"message_id": "m1", "sub_type": 1, "content": "Come over", "isfrom": 1, "master": {"user_id": "2", "nickname": "Theo"}, "create_time": )" +
+             ToText(now + 4) + "}]}}"}};
+    for (const auto& [path, page] : pages)
+        answers[path] = R"({"code": "7"})";
+    AllowErrors("code:7");
+    LoseLink();
+    AwaitAnswers();
+    for (const auto& [path, page] : pages) { // the second one is asked for once the first is there
+        answers[path] = page;
+        Run(7);
+        AwaitAnswers();
+    }
+    for (int more = 0; more < 5 && Line() == "Say something"; ++more) { // pauses grow
+        Run(7);
+        AwaitAnswers();
+    }
+    EXPECT_EQ(Line(), "<b>Theo</b> Come over");
 }
 
 TEST_F(FriendsTest, WhoWritesHearsThatItWasRefused) {

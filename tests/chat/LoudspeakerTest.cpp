@@ -44,6 +44,7 @@ TEST_F(LoudspeakerTest, TheInputSaysWhoReadsIt) {
 
 TEST_F(LoudspeakerTest, TakesOneForEachMessage) {
     EXPECT_EQ(Left(), "2");
+    Send(" "); // says nothing
     Send("Come!");
     Send("Come!"); // in the same frame
     EXPECT_EQ(Sent(), "");

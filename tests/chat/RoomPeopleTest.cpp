@@ -20,7 +20,6 @@
 #include "engine/ui/MovingLetters.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
-#include "hub/team/PlayMateType.h"
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/others/Ai.h"
@@ -99,6 +98,23 @@ TEST_F(RoomPeopleTest, HelpersWhoAreHereHaveNamesWithoutTheServer) {
     EXPECT_EQ(TextAt("nickText"), "Theo");
 }
 
+TEST_F(RoomPeopleTest, HelpersHaveNamesAlsoAfterARefusal) {
+    answers["user/userInfo"] = R"({"code": "500"})";
+    for (const char* id : {"3", "5"}) {
+        ExpectError("code:500");
+        info->manager.push_back(id);
+    }
+    Node::FindBehaviour<ManagerNameList>()->Group_Show();
+    AwaitAnswers();
+    answers["user/userInfo"] = R"({"code": "0", "user_info": {"nickname": "Theo", "avatar": ""}})";
+    Run(4);
+    AwaitAnswers();
+    int named = 0;
+    for (const auto& label : Node::FindBehaviours<engine::Label>())
+        named += label->ThisNode().Name() == "nickText" && label->Text() == "Theo";
+    EXPECT_EQ(named, 2);
+}
+
 TEST_F(RoomPeopleTest, WhatARulerDoesReachesWhomItIsFor) {
     auto theo = Create<CommonChatPushList>();
     theo->userid = "3";
@@ -139,7 +155,7 @@ TEST_F(RoomPeopleTest, WhoHadNoLinkIsMutedWithAll) {
     answers["room/roomScene"] = R"({"code": "0", "room": {"master_uid": "2", "forbid_all": 1}})";
     EXPECT_TRUE(Node::FindInWorld("voice@Button"));
     microphone->ShowvoiceButton(false); // as a game does
-    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    Watcher::Dispatch(MessageTypes::RoomJoinOK);
     AwaitAnswers();
     panel->PushChatContent("Me?");
     Run(0.5);
@@ -148,7 +164,7 @@ TEST_F(RoomPeopleTest, WhoHadNoLinkIsMutedWithAll) {
 
     people->customScenes->master_uid = OwnId();
     Asked();
-    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    Watcher::Dispatch(MessageTypes::RoomJoinOK);
     AwaitAnswers();
     EXPECT_FALSE(Asked().contains("room/roomScene")) << "their own room is as they left it";
 }
@@ -163,18 +179,61 @@ TEST_F(RoomPeopleTest, WhoAloneMayTalkStillMayAfterALostLink) {
     Protos::ToUserStopMic mute;
     mute.Userid = OwnId();
     SharedKeys::Tell("ToUserStopMic", mute.Serialize(), {});
-    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    Watcher::Dispatch(MessageTypes::RoomJoinOK);
     AwaitAnswers();
     panel->PushChatContent("Me?");
     Run(0.5);
     EXPECT_NE(Sent(), "");
 }
 
+// Or the server would let newcomers talk while the others are muted.
+TEST_F(RoomPeopleTest, OfTwoRulersTheServerObeysWhomTheRoomHeardLast) {
+    CommonChatSystemProxy::Get()->SetAllPersonForbid(1, {});
+    SharedKeys::Tell("AllForbid", Protos::VoiceStop().Serialize(), {}); // before the answer
+    AwaitAnswers();
+    const std::string asked = "room/roomForbidSpeakAll?type=1&room_id= ";
+    EXPECT_EQ(Asked(), asked + asked);
+}
+
+// All are muted by whoever else rules the room, before and after the user helps there.
+TEST_F(RoomPeopleTest, WhoHelpsIsNotMutedWithAll) {
+    auto muteAll = [](bool isMuted) {
+        Protos::VoiceStop all;
+        all.State = isMuted;
+        SharedKeys::Tell("AllForbid", all.Serialize(), {});
+    };
+    auto help = [](int role) {
+        Protos::UserDataBase profile;
+        profile.UserRoomType = role;
+        Protos::UserInfoExt ext;
+        ext.Values["UserInfoUpdata"] = profile.Serialize();
+        Protos::UserInfo told;
+        told.UserId = OwnId();
+        told.Ext = ext.Serialize();
+        SharedKeys::Tell("manager", told.Serialize(), {});
+    };
+    auto mayTalk = [this] {
+        panel->PushChatContent("Me?");
+        Run(0.5);
+        return !Sent().empty();
+    };
+    people->SetSelfInfo(CommonChatPushList::Guest);
+    muteAll(true);
+    EXPECT_FALSE(mayTalk());
+    help(CommonChatPushList::Manager);
+    EXPECT_TRUE(mayTalk());
+    help(CommonChatPushList::Guest);
+    EXPECT_FALSE(mayTalk());
+    help(CommonChatPushList::Manager);
+    muteAll(false);
+    EXPECT_TRUE(mayTalk());
+}
+
 TEST_F(RoomPeopleTest, WhoIsMutedWhileTheyAskForTheRulesStaysSo) {
     LightSceneController::GetInstance()->roomData = Create<RoomData>();
     LightSceneController::GetInstance()->roomData->room_id = "garden";
     answers["room/roomScene"] = R"({"code": "0", "room": {"master_uid": "2"}})";
-    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    Watcher::Dispatch(MessageTypes::RoomJoinOK);
     // No frame goes by: the client hasn't seen the answer.
     while (!Asked().contains("room/roomScene"))
         std::this_thread::sleep_for(std::chrono::milliseconds(1));

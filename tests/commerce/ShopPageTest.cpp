@@ -93,6 +93,15 @@ protected:
         return Cell(number)->Find("About/Name")->Get<engine::Label>()->Text();
     }
 
+    static std::string Order(const std::string& id) {
+        return Json::Array({engine::ToJson(GoodsOrder::Of(id)[0])}).Write();
+    }
+    void SellOut(const std::string& id) { // there are five at most
+        for (const char* other : {"Ada", "Ben", "Cleo", "Dora", "Ella"})
+            Create<Guest>(server.Api(), other)
+                ->Ask("shop/shopGoodsBuy", {{"goods_list", Order(id)}});
+    }
+
     LocalServer server;
     Ref<Guest> self;
 };
@@ -195,6 +204,7 @@ TEST_F(ShopPageTest, WhatWasFoundIsShownAndBackLeadsToTheQuestion) {
     EXPECT_EQ(NameIn(1), "Golden crown");
     Tap(Page + "Top/Back");
     EXPECT_EQ(input->Text(), "crown");
+    Run(0.4); // two quick taps mean one thing
     Tap(Page + "Search/Back");
 
     Tap("filterBtn");
@@ -309,6 +319,36 @@ TEST_F(ShopPageTest, WhoTidiesUpTheirFavouritesStaysWhereTheyAre) {
     model->SetCollected("hat004", false);
     Run(0.1);
     EXPECT_EQ(scroll->Offset(), place);
+    SellOut("hat002");
+    Watcher::Dispatch(ShopModel::PricesChanged);
+    AwaitAnswers();
+    EXPECT_EQ(scroll->Offset(), place);
+}
+
+TEST_F(ShopPageTest, WhatSellsOutLeavesTheListAndTheRestStays) {
+    OpenShop();
+    OpenKind("0_0_0_1");
+    auto scroll = At(Goods)->Get<engine::ScrollView>();
+    auto sum = [] { return std::stoi(TextAt(Kind + "Head/sum")); };
+    scroll->SetOffset({0, scroll->Room().y / 2});
+    AwaitAnswers();
+    const Vector2 place = scroll->Offset();
+    const int before = sum();
+    ASSERT_GT(place.y, 100);
+    SellOut("hat002");
+    Watcher::Dispatch(ShopModel::PricesChanged);
+    AwaitAnswers();
+    EXPECT_EQ(scroll->Offset(), place);
+    EXPECT_EQ(sum(), before - 1);
+}
+
+TEST_F(ShopPageTest, AnEmptyAnswerTakesOffNothing) {
+    auto look = ShopLook::Instance();
+    look->Wear(Garment("cap", VantaClient::ClothType::Toushi, 10)); // this server knows neither
+    look->Wear(Garment("boots", VantaClient::ClothType::Xiezi, 10));
+    Watcher::Dispatch(ShopModel::PricesChanged);
+    AwaitAnswers();
+    EXPECT_EQ(look->Worn().size(), 2);
 }
 
 TEST_F(ShopPageTest, WhoBecomesVipReadsWhatVipsPay) {
@@ -341,6 +381,36 @@ TEST_F(ShopPageTest, AnOlderAnswerBringsNoOlderPrices) {
     AwaitAnswers();
     const Json now = self->Ask("shop/shopGoodsRecommend")["goods_list"][0];
     EXPECT_EQ(shelves[0]->goods_list[0]->Price(), engine::FromJson<GoodBase>(now)->Price());
+}
+
+TEST_F(ShopPageTest, WhatWasSoldOutMeanwhileIsListedNoMore) {
+    OpenShop();
+    auto buy = [](const std::string& id) { GoodsOrder::Send(GoodsOrder::Of(id), {}, {}); };
+    auto lookIntoCart = [](const std::string& id) {
+        ShopModel::Instance()->AddShopCartGoods(id);
+        ShopController::Instance()->OpenShopCart({}, {}, {});
+        AwaitAnswers();
+        Tap("UGUI/UILayerPop/ShopCartView/UIShopCart/Top/Back");
+    };
+    ExpectError("There aren't so many left");
+    for (const auto& [name, id, learn] :
+         {std::tuple("Melon dress", "fe_dr026", Callback<std::string>(buy)),
+          {"Star cap", "hat002", Callback<std::string>(lookIntoCart)}}) {
+        auto rows = [] { return At(Goods)->Get<engine::ListView>()->Count(); };
+        auto find = [=] {
+            ShopController::OpenSub(name);
+            AwaitAnswers();
+            return rows();
+        };
+        ASSERT_EQ(find(), 1) << name;
+        ShopLook::Instance()->Wear(engine::FromJson<GoodBase>(
+            self->Ask("shop/shopGoodsCart", {{"goods_list", Order(id)}})["goods_list"][0]));
+        SellOut(id);
+        learn(id);
+        Await([=] { return rows() == 0; });
+        EXPECT_TRUE(ShopLook::Instance()->Worn().empty()) << name;
+        EXPECT_EQ(find(), 0) << name;
+    }
 }
 
 TEST_F(ShopPageTest, WhatOneWinsIsNotForSale) {

@@ -15,6 +15,7 @@
 #include "engine/ui/Picture.h"
 #include "engine/ui/Rectangle.h"
 #include "proto/records/MasterData.h"
+#include "room/RoomDoors.h"
 #include "social/inbox/MyMessageController.h"
 #include "social/inbox/MyMessageDataModel.h"
 #include "tests/net/Api.h"
@@ -271,6 +272,20 @@ TEST_F(VipTest, IsPaidForOnceByTheImpatient) {
     EXPECT_EQ(Orders(), 1);
 }
 
+// On a slow link the user accepts an invitation before the server has taken the order.
+TEST_F(VipTest, TheStoreDoesntComeUpWhereTheUserHasGoneMeanwhile) {
+    answers = {Ordered};
+    auto sheet = Build("UI/VIP/OpenVip");
+    auto plane = sheet->Get<UpdataOpenVipUIPlane>();
+    plane->Open(vip);
+    plane->ChargeClick();
+    RoomDoors::SetOut();
+    Await([&] { return !sheet->FindDeep("Pay")->Get<Button>()->IsBusy() || atStore > 0; });
+    EXPECT_EQ(atStore, 0);
+    plane->ChargeClick();
+    Await([&] { return atStore == 1; });
+}
+
 TEST_F(VipTest, WhatIsPaidAfterThePurseWasClosedCounts) {
     answers = {Ordered, R"({"code": "0", "order_info": {"ajb": 0, "azs": 0}})",
                R"({"code": "0", "payment_vip": {"vip_level": 1, "vip_etime": -1}})"};
@@ -348,18 +363,24 @@ TEST_F(VipTest, TwoFriendsGetTheirFramesAfterOneAnother) {
     auto window = page->Get<GiftVIPWindow>();
     window->SetData(vip);
     auto people = page->FindDeep("People");
+    auto words = page->FindDeep("Words")->Get<engine::InputField>();
     Await([&] { return people->ChildCount() == 2; });
-    for (const char* id : {"8", "9"}) {
+    for (const std::string id : {"8", "9"}) {
         auto person = Create<MasterData>(); // from the page with all of them
         person->user_id = id;
         window->SendSelectFriend(person);
+        words->SetText("For " + id);
         window->PresentVip();
         Await([&, before = atStore] { return atStore > before; });
+        const bool isFirst = id == "8";
+        if (isFirst)
+            words->SetText("For 9"); // the next one, while this one is paid for
         StoreSays("onPaySuccess");
         Await([&] {
             Run(0.1);
             return !page->FindDeep("Present")->Get<Button>()->IsBusy();
         });
+        EXPECT_EQ(words->Text(), isFirst ? "For 9" : "");
     }
     answers = {paid + R"({"vip_level": 3, "vip_etime": -1}})"};
     Run(20);

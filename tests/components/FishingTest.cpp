@@ -2,6 +2,7 @@
 // gives everything back.
 #include "components/fishing/BuoyRotateGD.h"
 #include "components/fishing/FishingBinderComponent.h"
+#include "components/framework/TriggerExtendComponent.h"
 #include "components/framework/UseInteractionState.h"
 #include "components/held/HoldObjectComponent.h"
 #include "player/PlayerSet.h"
@@ -277,6 +278,18 @@ TEST_F(FishingTest, ABorrowedRodNeedsTheHand) {
     Run(0.3);
     EXPECT_TRUE(FishingBinderComponent::IsFish());
     EXPECT_TRUE(player->Get<PlayerSet>()->RetHoldString().empty()) << "both are in one hand";
+}
+
+// The icon would follow the user through the room.
+TEST_F(FishingTest, WhatIsTakenForAToolIsNoLongerOffered) {
+    PlaceThing(Create<Node>("balloon"), "balloon", R"({"componentkey": "HoldObjectSave"})",
+               R"({"componentkey": "BoxExtendSave", "LocalScale": {"x": 4, "y": 4, "z": 4}})");
+    Run(0.3);
+    Watcher::On(M::FireworkOnQuit, {player, &TriggerExtendComponent::OfferAll}); // as a tool does
+    Tap("UGUI/UILayerPop/ScreenIcon/balloon");
+    Run(0.3);
+    EXPECT_FALSE(player->Get<PlayerSet>()->RetHoldString().empty());
+    EXPECT_FALSE(CanTap(Node::FindInWorld("UGUI/UILayerPop/ScreenIcon/balloon")));
 }
 
 TEST_F(FishingTest, OthersFishTooAndLeaveOnesOwnRodAlone) {

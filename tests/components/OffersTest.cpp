@@ -4,6 +4,7 @@
 #include "components/framework/TriggerExtendComponent.h"
 #include "components/icons/TakesRoom.h"
 #include "components/motion/TweenComponent.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rectangle.h"
 #include "player/others/AiController.h"
@@ -57,6 +58,17 @@ TEST_F(OffersTest, ACloudCanBeSentOffAgain) {
     }
 }
 
+// Icons keep beside the user's face, and a sway of the head may send them to its other side.
+TEST_F(OffersTest, NoIconSlipsAwayUnderAFinger) {
+    ASSERT_TRUE(CanTap(Icon()));
+    engine::Touch::Down(engine::Canvas::ToPixel(*Icon(), Icon()->Rectangle().Area().Centre()));
+    cloud->SetPosition({1.5f, 0, 0});
+    Run(0.1);
+    engine::Touch::Up();
+    Run(0.3);
+    EXPECT_GT(cloud->Position().y, 0.3f) << "nobody has tapped it";
+}
+
 TEST_F(OffersTest, WhoHasHandsAgainIsOfferedWhatStandsThere) {
     using M = MessageTypes;
     Watcher::Dispatch(M::ComponentInteractionState, true, UseInteractionState::FireWork);
@@ -89,6 +101,21 @@ TEST_F(OffersTest, WhatHasGoneIsNotOffered) {
     seed->SetActive(false);
     Run(0.3);
     EXPECT_FALSE(CanTap(Icon("seed")));
+}
+
+// As somebody in a story does, who is offered again only to whoever is still there.
+TEST_F(OffersTest, WhatComesBackKnowsWhoHasGone) {
+    for (float place : {1.4f, 7.0f}) {
+        cloud->SetActive(false);
+        Run(0.1);
+        player->ThisNode().SetPosition({0, 0.02f, place});
+        Run(0.1);
+        cloud->SetActive(true);
+        Run(0.1);
+        TriggerExtendComponent::OfferAll();
+        Run(0.3);
+        EXPECT_EQ(CanTap(Icon()), place < 3) << place;
+    }
 }
 
 TEST_F(OffersTest, NothingIsOfferedOverWhatOneReads) {

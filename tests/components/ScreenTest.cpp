@@ -213,6 +213,24 @@ TEST_F(ScreenTest, AFilmThatTheServerRefusesIsNotOnTheList) {
     }
 }
 
+// Else it would be there again at the next visit.
+TEST_F(ScreenTest, AFilmThatFailsBeforeTheServerHasItGoesAllTheSame) {
+    AllowErrors("");
+    RoomSync::GetInstance()->curroomid = "treetop-cinema";
+    TestServer album([](const TestServer::Question&) { return TestServer::Ok("no film"); });
+    MainAccountData::Instance()->cdn_url = album.Address("");
+    answers = {R"({"code": "0", "video_data": {"video_id": "broken"}})"};
+    holds = true;
+    auto screen = Screen();
+    screen->RequestComplete({});
+    screen->AddVideoData(Films({album.Address("/1.mp4")})[0], {}, true);
+    Await([&] { return screen->data->screenVideos.empty(); });
+    holds = false;
+    Await([&] { return questions.size() == 2; });
+    EXPECT_TRUE(questions[1].path.contains("deleteRoomVideoNetwork")) << questions[1].path;
+    EXPECT_TRUE(questions[1].body.contains("broken")) << questions[1].body;
+}
+
 TEST_F(ScreenTest, StaysMutedInTheNextRoom) {
     for (bool isMuted : {true, false}) {
         VideoBinderComponent::VideoSourceState(isMuted);

@@ -125,6 +125,27 @@ TEST_F(CDNConfigTest, APhoneThatSleptStillGetsNewOnes) {
     EXPECT_EQ(Load("2.0", 1, 60), "new");
 }
 
+// A sign-in takes long, the user tries again, and the server has new tables by then.
+TEST_F(CDNConfigTest, OlderTablesThatComeLaterReplaceNothing) {
+    std::atomic<bool> isSlow = true;
+    TestServer server([&](const TestServer::Question& question) {
+        const bool isOld = question.path.contains("/2.0/");
+        while (isOld && isSlow)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return TestServer::Ok(Tables(isOld ? "old" : "new"));
+    });
+    auto word = [] {
+        const auto& words = CfgManager::Instance().dic_vantor_shield_word;
+        return words.empty() ? std::string() : std::string(words[0]->word);
+    };
+    for (const char* version : {"2.0", "3.0"})
+        CDNConfig::GetInstance()->LoadTable(server.Address(""), version);
+    Await([&] { return word() == "new"; });
+    isSlow = false;
+    Await([&] { return Copy("2.0") != "none"; });
+    EXPECT_EQ(word(), "new");
+}
+
 TEST_F(CDNConfigTest, EveryAccountGetsTheSizesOfBundles) {
     answers = {TestServer::Ok(R"({"cloth/hat": "2048"})")};
     MainAccountData::Instance() = Create<MainAccountData>();

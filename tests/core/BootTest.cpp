@@ -1,4 +1,5 @@
 // The start of the whole client against the local server.
+#include "account/channel/UIChangeAccountControl.h"
 #include "app/BGK.h"
 #include "config/AppSettings.h"
 #include "config/GameDefine.h"
@@ -59,6 +60,7 @@ TEST_F(BootTest, LeadsToTheLogin) {
     EXPECT_TRUE(controllers->GetController(EnumUIController::ChannelLoginController));
 
     CustomUtils::SetESetting(ESystemSetting::ZhenLink, 0);
+    UIChangeAccountControl::Inst()->EndAccount(); // the phone is the same afterwards
     engine::DestroyEverything();
     logins = 0;
     Boot();

@@ -253,7 +253,7 @@ TEST_F(EditToolsTest, TheArrowLeadsToTheThirdFloor) {
     floors->changeflooraction.Add([&](int floor) { chosen = floor; });
     floors->SetFloorCount(3);
     for (const char* tapped : {"rightbtn", "rightswitchbtn"}) {
-        Run(0.1);
+        Run(0.4); // a second quick tap would be for the arrow, which is gone
         ASSERT_TRUE(Touch::Tap(floors->ThisNode().Find(tapped)));
     }
     EXPECT_EQ(chosen, 3);

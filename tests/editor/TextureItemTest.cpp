@@ -1,9 +1,10 @@
 // A cell with another surface for a part of a placed thing.
+#include "editor/textures/textureitem.h"
 #include "assets/cache/ResourceManager.h"
 #include "building/BuildObject.h"
 #include "core/events/Watcher.h"
 #include "core/module/MoxEventType.h"
-#include "editor/textures/textureitem.h"
+#include "engine/AssetUse.h"
 #include "engine/draw/MeshRenderer.h"
 #include "engine/gfx/Material.h"
 #include "engine/templates/Template.h"
@@ -70,4 +71,25 @@ TEST_F(TextureItemTest, ATapPutsItOn) {
     EXPECT_EQ(sofa->materialdata(), "oak");
     OperatingStepManager::Revoke();
     EXPECT_EQ(sofa->materialdata(), "");
+}
+
+// Nobody else may use it meanwhile.
+TEST_F(TextureItemTest, WhatAWallHadBeforeComesBack) {
+    auto wall = engine::BuildTemplate("Model/home/mint_wall");
+    auto cover = wall->Find("wall_plain/cover")->Get<engine::MeshRenderer>();
+    auto build = wall->Add<BuildObject>();
+    auto data = Create<ItemData>();
+    data->elementData = Create<ElementData>();
+    build->Init(data);
+    const std::string before = cover->GetMaterial()->Name();
+    const auto surfaces = build->Surfaces();
+    const auto place = std::ranges::find(surfaces, Ref<engine::Renderer>(cover)) - surfaces.begin();
+    build->SaveMaterial(int(place), *Surface(R"({"mapping_url": "oak"})"));
+    EXPECT_EQ(cover->GetMaterial(), oak);
+    Run(0.1);
+    engine::LetGoOfUnusedAssets();
+    Run(0.1);
+    build->TakeOffMaterials();
+    ASSERT_TRUE(cover->GetMaterial());
+    EXPECT_EQ(cover->GetMaterial()->Name(), before);
 }

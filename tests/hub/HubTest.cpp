@@ -223,6 +223,32 @@ TEST_F(HubTest, WithoutNetworkThePageOffersToTryAgain) {
     EXPECT_FALSE(Node::FindInWorld("Failed"));
 }
 
+// On a slow link entries and banners are there before the rooms.
+TEST_F(HubTest, WhoeverTapsAnEntryBeforeTheRoomsHaveComeGetsThere) {
+    for (int tap = 0; tap < 3; ++tap) {
+        answers = {Format(R"({"data": {0}, )", Rooms(11, 30)) +
+                   engine::Replace(Page(), R"("room_type": "0", "room_tab": "0")",
+                                   R"("room_type": "43", "room_tab": "3")")
+                       .substr(1)};
+        questions.clear();
+        holds = true;
+        Send(GameCustomEvent::OPEN_MAIN_VIEW);
+        if (tap == 1)
+            Send(GameCustomEvent::MainBannerUgcJump);
+        else
+            Send(GameCustomEvent::ShowMainMoreInfoByGame, 3);
+        const bool goesElsewhere = tap == 2;
+        if (goesElsewhere)
+            Send(GameCustomEvent::CLOSE_MAIN_VIEW, false);
+        holds = false;
+        AwaitQuestions(3);
+        AwaitAnswers(); // of more rooms, too
+        EXPECT_EQ(bool(Node::FindInWorld("AllNode")), !goesElsewhere) << tap;
+        Send(GameCustomEvent::CLOSE_MAIN_VIEW, true);
+        Run(600, 1); // what has come is old
+    }
+}
+
 TEST_F(HubTest, PartsThatWereRefusedComeLater) {
     ExpectError("no such \"title_list\"");
     answers = {engine::Replace(Page(), R"("title_list": [])", R"("title_list": 7)")};
@@ -343,6 +369,21 @@ TEST_F(HubTest, WhomOneFollowsWhilePeopleAreAskedForIsNotOfferedAgain) {
     AwaitAnswers();
     EXPECT_TRUE(Node::FindInWorld("Following"));
     EXPECT_FALSE(Node::FindInWorld("Follow"));
+}
+
+TEST_F(HubTest, PeopleToFollowComeAlsoAfterARefusal) {
+    const std::string page = R"({"code": "0", "banner_list": [], "title_list": [],
+        "tab_list": [{"tab_name": "Friends", "room_type": "0", "room_tab": "5"}]})";
+    answers = {page, page, page, R"({"code": "7"})",
+               R"({"code": "0", "data": {"begin": 1, "total": 0, "room_list": []},
+                   "user_list": [{"user_id": "9", "nickname": "Mia"}]})"};
+    ExpectError("code:7");
+    Send(GameCustomEvent::OPEN_MAIN_VIEW);
+    AwaitQuestions(4);
+    EXPECT_FALSE(Node::FindInWorld("Follow"));
+    Run(21, 0.3); // friends are looked for again
+    AwaitQuestions(6);
+    EXPECT_TRUE(Node::FindInWorld("Follow"));
 }
 
 // Who was about to tap another one, or a stranger's button, hasn't seen them yet.

@@ -17,6 +17,7 @@
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
 #include "tour/Guest.h"
+#include "ui/dialogs/HintBillboard.h"
 #include "ui/dialogs/UniversalHnit.h"
 #include "ui/mvc/EnumGameModel.h"
 #include "ui/mvc/EnumUIView.h"
@@ -133,6 +134,13 @@ TEST_F(PartyTest, WhoeverGoesOnStopsSearching) {
     EXPECT_TRUE(search->IsActive());
     Click("PartyView", "Throw");
     EXPECT_FALSE(search->IsActive());
+    Await([] { return Parties() == 5; });
+    Click("PartyView", "Any");
+    for (const auto& card : In("PartyView", "Cards")->Children())
+        if (card->FindDeep("Name")->Get<engine::Label>()->Text() == "Golden hour")
+            card->Get<engine::Button>()->Click();
+    EXPECT_FALSE(search->IsActive()) << "they are asked about VIP";
+    HintBillboard::TakeBack();
     local.Make("room/roomPartyRandNew", "delay=0.3&times=1");
     Click("PartyView", "Dance");
     Click("PartyView", "Throw");

@@ -88,6 +88,8 @@ protected:
                 asked += "leave " + Protos::TeamLeaveRequest::Parse(info.Message)->UserId + " ";
             else if (Opcode(info.Opcode) == Opcode::TeamBackRequest)
                 asked += "back ";
+            else if (Opcode(info.Opcode) == Opcode::TeamSwitchSceneRequest)
+                asked += "to " + Protos::TeamSwitchSceneRequest::Parse(info.Message)->RoomId + " ";
             else if (Opcode(info.Opcode) == Opcode::TeamTransferMasterRequest)
                 asked += "follow " +
                          Protos::TeamTransferMasterRequest::Parse(info.Message)->Master + " ";
@@ -224,6 +226,22 @@ TEST_F(TeamTest, AnInvitationSurvivesALostLink) {
             Answer(Opcode::TeamJoinResponse, Protos::TeamJoinResponse(), "This team is full");
     }
     EXPECT_TRUE(IsOpen("UIplaymate"));
+}
+
+TEST_F(TeamTest, WhatWasChosenSurvivesALostLink) {
+    BeIn(1, {"7001", "1001"});
+    teams->TeamSwitchSceneRequest("lake", 1, "lake", "lake", "");
+    teams->TeamTransferMasterRequest("1001");
+    EXPECT_EQ(Asked(), "to lake follow 1001 ");
+    Watcher::Dispatch(PlayMateType::PM_RECONNECT_OK);
+    Protos::TeamBackResponse back;
+    back.TeamInfo = *teams->GetTeamInfo();
+    Answer(Opcode::TeamBackResponse, back);
+    EXPECT_EQ(Asked(), "back to lake follow 1001 ");
+    Answer(Opcode::TeamSwitchSceneResponse, Protos::TeamSwitchSceneResponse());
+    Answer(Opcode::TeamTransferMasterResponse, Protos::TeamTransferMasterResponse());
+    EXPECT_EQ(teams->GetTeamInfo()->Nickname, "lake");
+    EXPECT_EQ(Members(), "7001 1001* ");
 }
 
 TEST_F(TeamTest, AHiddenPageStaysHiddenWhenTheLinkIsBack) {

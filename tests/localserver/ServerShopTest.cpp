@@ -1,5 +1,7 @@
 // What the local server sells, grants and hands from one to the other. Money never comes from nowhere.
 #include "engine/web/WebRequest.h"
+#include "proto/records/RewardData.h"
+#include "tasks/reward/RewardUse.h"
 #include "tests/localserver/ServerTest.h"
 
 namespace {
@@ -90,6 +92,15 @@ TEST_F(ServerShopTest, WhatIsForRoomsLiesInTheBag) {
     EXPECT_EQ(count("10", "9015291"), 1);
     EXPECT_EQ(count("10", "9989"), 1) << "one car is enough";
     EXPECT_EQ(count("26", "2601"), seeds + 3);
+}
+
+TEST_F(ServerShopTest, ANewCarCanBeDrivenAtOnce) {
+    auto ann = Come("Ann");
+    for (const auto& [goods, canBeDriven] : {std::pair{"6 1", true}, {"sofa 1", false}}) {
+        auto reward = engine::FromJson<RewardData>(Buy(ann, goods)["reward"]);
+        ASSERT_TRUE(reward);
+        EXPECT_EQ(RewardUse::Of(*reward).has_value(), canBeDriven) << goods;
+    }
 }
 
 TEST_F(ServerShopTest, WhatRunsOutIsGoneForAll) {

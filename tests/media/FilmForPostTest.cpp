@@ -125,6 +125,21 @@ TEST_F(FilmForPostTest, IsPostedOnceWithItsSong) {
     EXPECT_GT(Loudness(local.Web() + "/content/album/" + posts[0]["album_url"].AsText()), 0.05f);
 }
 
+using SongPartTest = UiRoots;
+TEST_F(SongPartTest, AShortOneCanBeMoved) {
+    auto songs = engine::BuildTemplate("Media/FilmSongs", At("UGUI/UILayerPop"));
+    songs->FindDeep("musicvbar")->SetActive(true);
+    auto part = songs->GetBelow<RecordMusicEditor>();
+    part->Open(60);
+    Run(0.1);
+    ASSERT_TRUE(Touch::Drag(part->ThisNode().Find("rightbar"), Vector2{-2000, 0}));
+    const float length = part->End();
+    EXPECT_LT(length, 0.1f);
+    ASSERT_TRUE(Touch::Drag(part->ThisNode().Find("mbar"), Vector2{300, 0}));
+    EXPECT_GT(part->Start(), 0.1f);
+    EXPECT_NEAR(part->End() - part->Start(), length, 0.001f);
+}
+
 // Whoever is called away is asked on both pages, also before they have written a word.
 TEST_F(FilmForPostTest, IsntThrownAwayUnasked) {
     const std::string film = Film(), answer = "UGUI/UILayerPop/hintbillboard/GB/";

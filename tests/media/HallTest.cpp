@@ -2,6 +2,7 @@
 #include "animaker/UIAnMakerControl.h"
 #include "animaker/stage/AnimationControl.h"
 #include "animaker/view/UIAnimationMaker.h"
+#include "chat/heads/DDTMessage.h"
 #include "config/account/MainAccountData.h"
 #include "engine/controls/Button.h"
 #include "engine/input/Touch.h"
@@ -9,6 +10,7 @@
 #include "engine/ui/Icon.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Theme.h"
+#include "engine/web/WebRequest.h"
 #include "media/shows/DongTaiPTK.h"
 #include "media/shows/UIDDTCtr.h"
 #include "media/studio/PTKViewScene.h"
@@ -72,6 +74,21 @@ TEST_F(HallTest, ThePageBehindItIsThereAgain) {
     expectFeed();
 }
 
+// Whoever has said something there has shows of their own.
+TEST_F(HallTest, OneGetsOutOfAShowThatAPageInTheHallLedTo) {
+    auto post = FirstPost();
+    SendMessage(GameCustomEvent::OPEN_DDTC, post);
+    AwaitNode("UIPTKEnter");
+    FriendsHomePageController::GetInstance()->OpenPageUI("104", {}, false);
+    AwaitNode("FriendsHomePageView");
+    SendMessage(GameCustomEvent::OPEN_DDTC, post);
+    Await([] {
+        auto page = Node::FindInWorld("UIPTKEnter");
+        return page && engine::Touch::Tap(page->Find("backBtn"));
+    });
+    Await([] { return !Node::FindBehaviour<DongTaiPTK>(); });
+}
+
 TEST_F(HallTest, WhatAnOlderFeedLedToIsCountedAnew) {
     auto post = FirstPost();
     auto old = Clone(post);
@@ -129,6 +146,35 @@ TEST_F(HallTest, ShowsThatWereRefusedComeWithTheNextOne) {
     Await([&] { return !author->Text().empty(); });
 }
 
+// Else they stand before the curtain until the next ones come.
+TEST_F(HallTest, NobodyComesForAShowThatTheUserHasLeft) {
+    server->Make("show/showData", "delay=4&times=1");
+    SendMessage(GameCustomEvent::OPEN_DDTC, FirstPost());
+    AwaitNode("UIPTKEnter");
+    auto hall = Node::FindBehaviour<DongTaiPTK>();
+    auto next = hall->ThisNode().FindDeep("Next");
+    Await(
+        [&] { return next->Get<engine::Button>()->IsInteractable() && engine::Touch::Tap(next); });
+    const auto left = hall->Post();
+    ::Await([] { return !engine::WebRequest::IsAnyUnderWay(); }, 0.01); // the curtain is closing
+    bool hasCome = false;
+    Await([&] {
+        hasCome |= !hall->aniCtrs.empty();
+        return hall->Post() != left;
+    });
+    EXPECT_FALSE(hasCome);
+}
+
+TEST_F(HallTest, TheAudienceComesAlsoAfterARefusal) {
+    ExpectError("code:7");
+    server->Make("circle/circlePostShowData", "refuse=7&times=1");
+    SendMessage(GameCustomEvent::OPEN_DDTC, FirstPost());
+    Await([] { // somebody likes it
+        auto bubbles = Node::FindBehaviour<DDTMessage>();
+        return bubbles && bubbles->ThisNode().Find("bubbles");
+    });
+}
+
 struct StudioFromHallTest : HallTest {
     StudioFromHallTest() {
         FriendsHomePageController::GetInstance()->OpenPageUI("104", {}, false);
@@ -182,6 +228,16 @@ TEST_F(StudioFromHallTest, ATakeEndsAsThePhoneFallsAsleep) {
     EXPECT_FALSE(stop->IsActive());
     engine::TellPause(false);
     AwaitNode("PostVideoForm2");
+}
+
+// The song rests while the phone sleeps.
+TEST_F(StudioFromHallTest, TheDanceDoesNotRunAheadOfItsSong) {
+    auto studio = PTKViewScene::Open();
+    Await([&] { return bool(engine::Touch::Tap(studio->ThisNode().Find("top/Play"))); });
+    Run(0.5);
+    const int length = studio->LastTick() + 1, before = studio->keyMoveTime;
+    engine::RunFrame(length / 2 / 60.0);
+    EXPECT_LE((studio->keyMoveTime - before + length) % length, 30);
 }
 
 TEST_F(StudioFromHallTest, RefusedMovesAreAskedForAgain) {

@@ -195,6 +195,7 @@ TEST_F(PostPhotoTest, ARefusedPhotoStaysAndIsUploadedOnce) {
                 [&](const std::string& kind, const std::string&) { deeds.insert(kind); });
     Open();
     page->ShowGJRelase(photo, "localphoto");
+    Write("\n");
     Tap("Post"); // says that a few words are missing
     EXPECT_TRUE(questions.empty());
     Write("ab\U0001F600");

@@ -403,6 +403,29 @@ TEST_F(TimeLineTest, ATaskThatIsRefusedIsDoneAMomentLater) {
     Await([&] { return Runs(2); });
 }
 
+TEST_F(TimeLineTest, WhatIsStillToBeDoneIsntTakenForDoneBeforeTheListIsHere) {
+    auto room = Create<Protos::RoomInfo>();
+    room->SceneId = "5";
+    answers = {Reply(R"([{"name": "thanks", "start": [1, 2], "nodes": [
+                   {"id": 1, "type": 0, "typeId": 11, "taskId": "parcel", "judgeMode": 1, "then": [3]},
+                   {"id": 2, "type": 0, "typeId": 11, "taskId": "tea", "judgeMode": 1, "then": [4]},
+                   {"id": 3, "type": 1, "typeId": 2, "time": 9},
+                   {"id": 4, "type": 1, "typeId": 2, "time": 9}]}])"),
+               R"({"code": "0", "task_list": [{"task_id": "parcel"}]})"};
+    story->StartLoad("5", true, Create<RoomData>());
+    Await([&] { return !story->IsLoading; });
+    Run(2); // the scene is there before the room
+    holds = true;
+    InSceneTaskManager::GetInstance()->RoomJoinOk(room, false);
+    Run(2);
+    EXPECT_FALSE(Runs(3) || Runs(4));
+    holds = false;
+    AwaitAnswers();
+    Run(2);
+    EXPECT_FALSE(Runs(3));
+    EXPECT_TRUE(Runs(4));
+}
+
 TEST_F(TimeLineTest, WhoGetsIntoSomethingOnTheWayIsLetGo) {
     AllowErrors("404"); // no steps
     brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::AniController,

@@ -206,6 +206,23 @@ TEST_F(PalluPlatformSDKTest, WhoHasNotSignedInThroughItHearsOfAShare) {
     EXPECT_TRUE(isShared);
 }
 
+TEST_F(PalluPlatformSDKTest, APaymentAndAShareThatAreAskedWhileItStartsAreDoneOnce) {
+    auto role = Create<tolvasdk::RoleInfo>();
+    for (const char* id : {"17", "18"}) { // by somebody impatient
+        auto order = Create<tolvasdk::OrderInfo>();
+        order->cpOrderId = id;
+        platform->Play(order, role, {}, {}, {});
+    }
+    for (const char* path : {"1.png", "2.png"}) // a double tap
+        platform->sharedPicuterLocal("Post", "", path, {}, {}, {});
+    engine::MainThread::Drain();
+    std::string asked;
+    for (const std::string& line : Calls())
+        if (line.starts_with("requestPay") || line.starts_with("shared"))
+            asked += line.starts_with("shared") ? line : line.contains("|17|") ? "17 " : "18 ";
+    EXPECT_EQ(asked, "18 sharedPictureLocal||2.png");
+}
+
 TEST_F(PalluPlatformSDKTest, ADownloadThatFailsIsToldWithTheRoom) {
     StartPlatform();
     auto room = Create<RoomData>();

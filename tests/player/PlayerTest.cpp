@@ -96,6 +96,22 @@ TEST_F(PlayerTest, AfterAnActionItWalksOn) {
     player->SetInputNoAction(1, 0, true); // as a stick that is held still goes on doing
     Run(wave->Length() + 0.5);
     EXPECT_EQ(Does(), "walk");
+    player->SwitchState("jumpfallnor"); // as others choose it, by its name
+    player->SetInput(1, 0, true);
+    EXPECT_EQ(Does(), "walk");
+}
+
+// The same person has dressed on another phone, say, and the body is another one.
+TEST_F(PlayerTest, WalksOnInANewBody) {
+    player->SetInput(0, 1, false);
+    Run(0.3);
+    Destroy(&player->animator->ThisNode());
+    Create<Node>("Body", &player->ThisNode())
+        ->Add<engine::Animator>()
+        ->SetGraph(*engine::FindAsset<engine::AnimatorGraph>("person"));
+    Run(0.3);
+    EXPECT_EQ(player->animator->Now().state, "run") << "it glides with still legs";
+    EXPECT_EQ(Does(), "run");
 }
 
 TEST_F(PlayerTest, HeldKeysSteerLikeTheJoystick) {

@@ -74,6 +74,44 @@ TEST_F(SwimmingTest, WhoDivesStaysDownUntilTheyRise) {
     EXPECT_NEAR(Height(), -0.97f, 0.05f);
 }
 
+TEST_F(SwimmingTest, WhoLeavesFromBelowTheWaterTakesNoSoundAlong) {
+    auto isHeard = [] {
+        return PlayerAudioMgr::instance()->GetAudioSources("underwater")->IsPlaying();
+    };
+    player->ThisNode().SetPosition({0, -3, 0});
+    PlayerController::GetInstance()->SwimUpDown(-1);
+    Run(0.3);
+    ASSERT_TRUE(isHeard());
+    PlayerController::GetInstance()->Park();
+    EXPECT_FALSE(isHeard());
+    player->ThisNode().SetPosition({0, -3, 0});
+    PlayerController::GetInstance()->EnableCharacterController(true);
+    player->ThisNode().SetActive(true); // they had only been hidden
+    Run(0.1);
+    EXPECT_TRUE(isHeard());
+}
+
+// As somebody's who decorates it away, or a story.
+TEST_F(SwimmingTest, WhoseAirIsGoneSwims) {
+    auto pocket = [](float x) {
+        auto node = Create<Node>("Pocket");
+        node->SetPosition({x, -3, 0});
+        node->Add<engine::BoxCollider>()->SetSize({4, 4, 4});
+        SwPoolManager::Instance()->SetAir(*node);
+        return node;
+    };
+    auto left = pocket(-1), right = pocket(1);
+    player->ThisNode().SetPosition({0, -3, 0});
+    Run(0.5);
+    EXPECT_FALSE(player->isInWater);
+    left->SetActive(false);
+    Run(0.5);
+    EXPECT_FALSE(player->isInWater) << "the other one is still there";
+    Destroy(right);
+    Run(0.5);
+    EXPECT_TRUE(player->isInWater);
+}
+
 TEST_F(SwimmingTest, AThumbThatStaysGoesOnDiving) {
     SwPoolManager::Instance();
     player->ThisNode().SetPosition({0, -0.97f, 0});

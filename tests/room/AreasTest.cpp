@@ -70,8 +70,10 @@ TEST_F(AreasTest, ALostLinkLeadsBackToTheScreen) {
     RoomSync::GetInstance()->sceneId = "mall-2"; // there was nobody else
     ChatVoiceSystem::ReconnectNet("mall-2", 2, true, {}, MicrophoneIs::AsBefore);
     Watcher::Dispatch(MessageTypes::RoomJoinOK);
-    Await([&] { return questions.size() == 2; });
-    EXPECT_TRUE(questions.back().body.contains("room_id=screen-7"));
+    auto isOfScreen = [](const auto& question) { // the room's own may come before it, or after
+        return question.body.contains("room_id=screen-7");
+    };
+    Await([&] { return std::ranges::any_of(questions, isOfScreen); });
 
     AwaitAnswers();
     const std::string room = std::exchange(RoomSync::GetInstance()->curroomid, nullptr);

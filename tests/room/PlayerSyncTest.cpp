@@ -7,10 +7,10 @@
 #include "games/race/SugerPlayer.h"
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
-#include "proto/sync.pb.h"
 #include "tests/components/Thing.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
+#include "tests/room/LastTold.h"
 
 namespace {
 
@@ -39,13 +39,7 @@ protected:
     template <class M = Protos::SyncUserPosition>
     M Last(const std::string& key = "7001") {
         Run(0.1);
-        M last;
-        for (const auto& message : server->received)
-            if (message.Opcode == int(Network::Opcode::SyncRequest))
-                if (auto request = *Protos::SyncRequest::Parse(message.Message); request.UserState)
-                    if (const auto* told = request.UserState->Values.Get(key))
-                        last = *M::Parse(*told);
-        return last;
+        return LastTold<M>(*server, key);
     }
 
     Ref<Player> player;

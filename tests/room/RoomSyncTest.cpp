@@ -1,8 +1,10 @@
 // What the client does in a room, at a game server that says what the test wants.
 #include "room/RoomSync.h"
 #include "chat/voice/ChatVoiceSystem.h"
+#include "components/rides/RoleInObjectSyncController.h"
 #include "config/account/MainAccountData.h"
 #include "core/events/MessageTypes.h"
+#include "engine/files/Preferences.h"
 #include "net/http/PROTOCOLS.h"
 #include "player/others/AIUserInfo.h"
 #include "player/others/Ai.h"
@@ -12,9 +14,12 @@
 #include "proto/userinfo.pb.h"
 #include "room/RoomService.h"
 #include "room/SharedKeys.h"
+#include "scene/LightSceneController.h"
 #include "tests/Await.h"
 #include "tests/LocalServer.h"
 #include "tests/net/NetworkTest.h"
+#include "tests/player/OwnAvatar.h"
+#include "tests/room/LastTold.h"
 #include "tour/Guest.h"
 
 using brask::uikit::Emvc;
@@ -226,6 +231,43 @@ static Protos::SyncUserPosition Place(float x, float z = 0) {
     place.Z = z;
     place.TrafficID = "0";
     return place;
+}
+
+// In a boat, say, which they leave.
+TEST_F(RoomSyncTest, WhoArrivesOnWhatMovesIsSeenToWalkOnLand) {
+    auto player = StandOnFloor();
+    player->keyvalue = "7001";
+    auto boat = Create<Node>("boat");
+    boat->SetLocalScale({6, 6, 6});
+    auto inside = Create<Node>("inside")->Add<RoleInObjectSyncController>();
+    inside->InitObjectSync("boat", boat, "Box");
+    Run(0.3);
+    ASSERT_TRUE(player->ThisNode().Parent()) << "not on board";
+    room->RoomJoin(Room("lake"), "scene", MSceneType::NOR, true);
+    Answer("lake#1", {});
+    player->ThisNode().SetPosition({10, 0, 0});
+    server->received.clear();
+    Run(0.5);
+    EXPECT_FALSE(player->ThisNode().Parent());
+    EXPECT_EQ(LastTold(*server).X, 10);
+}
+
+// It begins as the scene stands, before the room is joined.
+TEST_F(RoomSyncTest, TheOpeningOfARoomIsShownOnce) {
+    const std::string key = "timelinecameracove";
+    engine::Preferences::Default().SetText(key, "");
+    std::string shown;
+    for (int visit = 0; visit < 2; ++visit) {
+        LightSceneController::GetInstance()->roomData = Room("cove");
+        shown += ToText(room->GetCameraTimeline());
+        room->RoomJoin(Room("cove"), "scene", MSceneType::NOR, true);
+        Answer("cove#1", {});
+        room->RoomLevel();
+        LightSceneController::GetInstance()->roomData = nullptr;
+    }
+    EXPECT_EQ(shown, "10");
+    EXPECT_EQ(room->GetCameraTimeline(), 1) << "its builder looks at it";
+    engine::Preferences::Default().SetText(key, "");
 }
 
 // What they do while their avatars are built, or while the user has no link, isn't lost.

@@ -200,6 +200,7 @@ TEST_F(SceneVolumeTest, ShownAgainItIsAsItWas) {
 }
 
 TEST_F(SceneVolumeTest, WhatWasSavedOfASceneInABundleIsShownAndSavedAgain) {
+    AllowErrors("resolve host");                  // the scene asks for its pictures
     Show(R"({"envirDataSave": {"FogEnd": 99}})"); // the place before
     auto scene = Create<CustomScenesData>();
     scene->scene_data = Create<SceneData>();

@@ -2,6 +2,7 @@
 #include "core/events/MessageTypes.h"
 #include "engine/gfx/Window.h"
 #include "engine/input/Pointers.h"
+#include "engine/input/Touch.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rectangle.h"
 #include "engine/web/WebRequest.h"
@@ -203,6 +204,37 @@ TEST_F(NewsBannerTest, ABannerLeadsThereOnce) {
                                         return question.path.ends_with("circle/friendFollow");
                                     }),
               1);
+}
+
+TEST_F(NewsBannerTest, TheSecondOfTwoQuickTapsDoesntReachTheBannerBelow) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::MyMessNewsFeedController,
+                                                 "MyMessNewsFeedController");
+    answers = {R"({"code": "0", "follow": 3})"};
+    for (const char* who : {"Ada", "Ben"}) {
+        auto follower = From(who, "follows you");
+        follower->event_type = MyMessNewsFeedController::News;
+        follower->sub_type = int(MyMessNewsFeedType::GuanZhu);
+        MyMessNewsFeedController::GetInstance()->NewsFeed(follower);
+    }
+    Run(1.1);
+    questions.clear();
+    const auto button =
+        Node::FindBehaviours<UIMyMessNewsFeedItem>().back()->ThisNode().FindDeep("Action");
+    const Vector2 place = engine::Canvas::ToPixel(*button, button->Rectangle().Area().Centre());
+    for (int taps = 0; taps < 2; ++taps) {
+        engine::Touch::Down(place);
+        Run(0.05);
+        engine::Touch::Up();
+        Run(0.05);
+    }
+    auto follows = [this](const char* who) {
+        return std::ranges::count_if(questions, [&](const auto& question) {
+            return question.body.contains(std::string("user_id_f=") + who);
+        });
+    };
+    Await([&] { return !questions.empty() && !IsBusy(); });
+    EXPECT_EQ(follows("Ben"), 1);
+    EXPECT_EQ(follows("Ada"), 0);
 }
 
 TEST_F(NewsBannerTest, WhomTheUserFollowsAlreadyIsntOffered) {

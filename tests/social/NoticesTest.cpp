@@ -1,7 +1,9 @@
 // The lists behind the inbox's rows, and what one takes from them.
 #include "social/notices/MyMessNotices.h"
 
+#include "engine/controls/ListView.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rectangle.h"
 #include "net/http/WebManager.h"
 #include "room/RoomDoors.h"
 #include "social/inbox/JsonMessageMineData.h"
@@ -244,6 +246,42 @@ TEST_F(VisitorsNoticesTest, WhatIsNewIsAskedForAgainAfterARefusal) {
     Await([] { return Names() == "Mia "; });
     Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Home_XiaoXi_TiShi);
     Await([] { return Names() == "Theo Mia "; });
+}
+
+TEST_F(VisitorsNoticesTest, WhatIsNewMovesNothingThatIsBeingRead) {
+    auto page = [](int newest) {
+        std::string rows;
+        for (int i = newest; i > 0; --i)
+            rows += Visitor(ToText(i), "V" + ToText(i)) + (i > 1 ? ", " : "");
+        return engine::Replace(Page(rows), "2,", ToText(newest) + ",");
+    };
+    answers = {page(40), page(42), page(43)};
+    Open();
+    Await([] { return Names().starts_with("V40 V39 "); });
+    auto list = Node::FindBehaviour<engine::ListView>();
+    auto topmost = [&] {
+        for (const auto& row : list->Rows())
+            if (list->IsInSight(row->Index()))
+                return row->ThisNode().FindDeep("Name")->Get<engine::Label>()->Text() + " " +
+                       ToText(int(row->ThisNode().Rectangle().AreaIn(list->ThisNode()).Top()));
+        return std::string();
+    };
+    list->MoveTo(8);
+    Run(0.1);
+    const std::string read = topmost();
+    EXPECT_TRUE(read.starts_with("V32 ")) << read;
+    auto renew = [&] {
+        Emvc::Inst()->EventBus()->Broadcast(GameCustomEvent::Home_XiaoXi_TiShi);
+        AwaitAnswers();
+        Run(0.1);
+    };
+    renew();
+    EXPECT_EQ(topmost(), read);
+    list->MoveTo(0);
+    Run(0.1);
+    EXPECT_TRUE(topmost().starts_with("V42 "));
+    renew();
+    EXPECT_TRUE(topmost().starts_with("V43 ")) << "whoever is at the top sees what is new";
 }
 
 TEST_F(VisitorsNoticesTest, WhoWritesWhileOneLooksAtTheStrangersIsAmongThem) {

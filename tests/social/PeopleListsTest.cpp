@@ -259,11 +259,15 @@ TEST_F(PeopleListsTest, WhoMayFitIsAskedForAgainAfterARefusal) {
 // From there people's pages lead into rooms, which it would cover.
 TEST_F(PeopleListsTest, TheSearchGoesWhenItsUserDoes) {
     answers = {R"({"code": "0", "user_list": []})"};
-    SendMessage(GameCustomEvent::Open_AddFriendView, std::string("7"));
-    ASSERT_TRUE(Node::FindInWorld("AddFriendView"));
-    SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true);
-    Run(0.1);
-    EXPECT_FALSE(Node::FindInWorld("AddFriendView"));
+    const Callback<> ways[] = {[] { SendMessage(GameCustomEvent::OPEN_LOAD_VIEW, true); },
+                               [] { SendMessage(GameCustomEvent::ZLDynamicView); }};
+    for (const auto& leave : ways) {
+        SendMessage(GameCustomEvent::Open_AddFriendView, std::string("7"));
+        ASSERT_TRUE(Node::FindInWorld("AddFriendView"));
+        leave();
+        Run(0.1);
+        EXPECT_FALSE(Node::FindInWorld("AddFriendView"));
+    }
 }
 
 TEST_F(PeopleListsTest, OnlyTheUsersOwnFollowsComeInTheChosenOrder) {

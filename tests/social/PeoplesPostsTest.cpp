@@ -48,6 +48,20 @@ protected:
         auto row = At(list)->Get<engine::ListView>()->Row(index);
         return row ? Ref<Node>(&row->ThisNode()) : nullptr;
     }
+    // Is third in a ranking.
+    Ref<Node> FilmPost() {
+        MainAccountData::Instance()->cdn_url = server_.Web() + "/content";
+        auto row = engine::BuildTemplate("Posts/DongTaiItem", At("UGUI/UGUIRoot"));
+        for (const Json& post :
+             ben->Ask("circle/circleNear", {{"pageSize", "50"}})["post_list"]["list"].Items())
+            if (post["content"].AsText().contains("Kevin")) {
+                auto film = engine::FromJson<CircleData>(post);
+                film->rank = 3;
+                row->Get<DongTaiItem>()->InitData(film, DongTaiType::other, 0);
+            }
+        Run(0.1);
+        return row;
+    }
     static std::string Text(const Ref<Node>& node) { return node->Get<engine::Label>()->Text(); }
     void Say(const std::string& sheet, const char* text) {
         At(sheet + "/Say/Bar/Words/Field")->Get<engine::InputField>()->SetText(text);
@@ -176,16 +190,9 @@ TEST_F(PeoplesPostsTest, WhatIsRecommendedAgainHasItsLikes) {
 }
 
 TEST_F(PeoplesPostsTest, AFilmThatWasStoppedWhileItLoadedStaysQuiet) {
-    Json film;
-    for (const Json& post :
-         ben->Ask("circle/circleNear", {{"pageSize", "50"}})["post_list"]["list"].Items())
-        if (post["content"].AsText().contains("Kevin"))
-            film = post;
-    MainAccountData::Instance()->cdn_url = server_.Web() + "/content";
-    MakeTrouble("content/album/" + film["album_url"].AsText(), "delay=0.5");
-    auto row = engine::BuildTemplate("Posts/DongTaiItem", At("UGUI/UGUIRoot"));
+    auto row = FilmPost();
     auto item = row->Get<DongTaiItem>();
-    item->InitData(engine::FromJson<CircleData>(film), DongTaiType::other, 0);
+    MakeTrouble("content/album/aquarium.mp4", "delay=0.5");
     auto player = row->Find("Picture")->Get<engine::VideoPlayer>();
     item->StartAutoPlay();
     item->StopAutoPlay();
@@ -193,6 +200,26 @@ TEST_F(PeoplesPostsTest, AFilmThatWasStoppedWhileItLoadedStaysQuiet) {
     EXPECT_TRUE(player->Address().empty());
     item->StartAutoPlay();
     Await([&] { return !player->Address().empty(); });
+    AwaitWrites();
+}
+
+TEST_F(PeoplesPostsTest, AFilmIsHeardBehindTheCommentsButNotBelowAnotherPage) {
+    Emvc::Inst()->ControllerMgr()->RegistAndInit(EnumUIController::CommonRankListController,
+                                                 "CommonRankListController");
+    auto row = FilmPost();
+    auto player = row->Find("Picture")->Get<engine::VideoPlayer>();
+    row->Get<DongTaiItem>()->StartAutoPlay();
+    Await([&] { return player->IsPlaying(); });
+    Tap(row->Find("Actions/Comment"));
+    AwaitAnswers();
+    Run(1);
+    EXPECT_TRUE(player->IsPlaying());
+    Tap(ofPost + "/Box/Head/Close");
+    Run(0.1);
+    Tap(row->Find("Picture/Rank"));
+    AwaitAnswers();
+    Run(1);
+    EXPECT_FALSE(player->IsPlaying());
     AwaitWrites();
 }
 

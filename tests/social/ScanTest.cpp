@@ -2,7 +2,10 @@
 #include "engine/controls/Button.h"
 #include "engine/device/Device.h"
 #include "engine/files/Files.h"
+#include "engine/gfx/Graphics.h"
 #include "engine/image/QrCode.h"
+#include "engine/ui/Picture.h"
+#include "player/CameraController.h"
 #include "social/codes/QRScanCamera.h"
 #include "tests/TemporaryFolder.h"
 #include "tests/net/Api.h"
@@ -75,4 +78,35 @@ TEST_F(OwnCodeTest, WhoseCodeDoesNotComeReadsSo) {
     const char* toast = "UGUI/UILayerSys/UniversalHnit";
     Await([&] { return bool(Node::FindInWorld(toast)); });
     EXPECT_EQ(TextAt(toast), "The picture doesn't load");
+}
+
+// As a toast or somebody's call does.
+TEST_F(OwnCodeTest, WhatLiesOverTheCardIsNotSavedWithIt) {
+    EXPECT_TRUE(engine::Graphics::Start({engine::Graphics::Kind::OffScreen, 540, 1200, ""}));
+    CameraController::GetInstance()->Init();
+    AllowErrors(""); // nobody has an avatar here
+    TemporaryFolder gallery;
+    Device::Pretend().galleryFolder = gallery.Path();
+    auto code = engine::DrawQrCode("Juno", 256).value().ToPng().value();
+    answers = {R"({"code": "0", "qcode_url": ")" + *PROTOCOLS::URL + R"(code.png"})",
+               "HTTP/1.1 200 OK\r\nContent-Length: " + ToText(code.size()) + "\r\n\r\n" + code};
+    auto id = EnumUIController::QRCodeControl;
+    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    SendMessage(brask::events::GameCustomEvent::Open_QRCodeView);
+    auto save = At("SaveBtn");
+    Await([&] { return save->Get<engine::Button>()->IsInteractable(); });
+
+    Create<Node>("Call", At("UGUI/UILayerSys"))->Add<engine::Picture>()->SetFill(Colour(1, 0, 0));
+    Tap(save);
+    engine::Image photo;
+    Await([&] {
+        auto file = engine::Files::Read(gallery.Path() + "/Screenshots/Screenshot.png");
+        auto saved = file ? engine::Image::Decode(*file) : engine::Failure(file.error());
+        if (saved)
+            photo = *saved;
+        return saved.has_value();
+    });
+    const auto* middle = photo.At(photo.Width() / 2, photo.Height() / 2); // of the code
+    EXPECT_EQ(middle[0], middle[1]) << "it is red";
+    engine::Graphics::Stop();
 }

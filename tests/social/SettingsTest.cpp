@@ -8,6 +8,7 @@
 #include "config/tables/rows/UserRows.h"
 #include "engine/controls/Button.h"
 #include "engine/controls/InputField.h"
+#include "engine/controls/Slider.h"
 #include "engine/controls/Toggle.h"
 #include "engine/gfx/TextureImage.h"
 #include "engine/input/Pointers.h"
@@ -138,6 +139,16 @@ TEST_F(SettingsTest, ALevelChosenInARoomIsChosenHere) {
         SendMessage(GameCustomEvent::CLOSE_UIOPTION_Pic_VIEW);
         Run(0.1);
     }
+}
+
+TEST_F(SettingsTest, AsManyPeopleShowAsWereChosen) {
+    Open(GameCustomEvent::OPEN_UIOPTION_Pic_VIEW);
+    Tap("Fold");
+    auto people = At("People");
+    people->Get<engine::Slider>()->SetValue(0.64f);
+    const std::string chosen = people->Find("Shows")->Get<engine::Label>()->Text();
+    Tap("Save");
+    EXPECT_EQ(ToText(CustomUtils::GetESettingHuman()), chosen);
 }
 
 TEST_F(SettingsTest, WhatOthersSeeIsTakenBackWhenItIsRefused) {

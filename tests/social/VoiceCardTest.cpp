@@ -179,11 +179,12 @@ TEST_F(VoiceCardTest, TheLengthIsThatOfWhoShowsNow) {
     EXPECT_FALSE(player->ThisNode().IsSwitchedOn());
 }
 
-TEST_F(VoiceCardTest, WhoReadsTheRestOfThePageStillListens) {
+TEST_F(VoiceCardTest, WhoReadsTheRestOfThePageStillListensButNotOnTheNextOne) {
     TestServer content([](const TestServer::Question&) { return File(13); });
     MainAccountData::Instance()->cdn_url = content.Address("");
-    auto id = EnumUIController::FriendsHomePageController;
-    brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    for (auto id :
+         {EnumUIController::FriendsHomePageController, EnumUIController::CommonRankListController})
+        brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
     answers = {R"({"code": "0", "goods_list": {"list": []}, "user_list": [], "user_info": {
                    "user_id": "9", "voice": "nina.wav",
                    "mould": {"mould_wear": "{}", "mould_gender": 2, "element_data": []}}})"};
@@ -197,4 +198,8 @@ TEST_F(VoiceCardTest, WhoReadsTheRestOfThePageStillListens) {
     list->SetOffset({});
     Run(0.1);
     EXPECT_EQ(TextAt("Voice"), "0:11");
+    SendMessage(GameCustomEvent::RankingListView, std::string("1+5"));
+    AwaitAnswers();
+    Run(1);
+    EXPECT_EQ(TextAt("Voice"), "0:13");
 }

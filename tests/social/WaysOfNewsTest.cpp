@@ -1,4 +1,5 @@
 // Where news lead from whatever lies over the hub, and what they leave as it was.
+#include "core/events/MessageTypes.h"
 #include "engine/controls/InputField.h"
 #include "engine/image/Image.h"
 #include "engine/input/Touch.h"
@@ -164,4 +165,25 @@ TEST_F(WaysOfNewsTest, TheChatThatTheyOpenIsWhole) {
         EXPECT_EQ(field->Text(), visits ? "Half a sentence" : "");
         field->SetText("Half a sentence");
     }
+}
+
+// Whoever waits for the hub's next visit to its server is pulled there later, from whatever they do by then.
+TEST_F(WaysOfNewsTest, ANotificationThatIsTappedWhileTheClientRunsLeadsThereAtOnce) {
+    static bool isHubThere;
+    isHubThere = false;
+    Watcher::On(MessageTypes::MianRequestCom, Callback<>([] { isHubThere = true; }));
+    Await([] { return isHubThere; });
+    auto tap = [](MyMessNewsFeedType type) {
+        const Json mia = Json::Object({{"user_id", "1003"}});
+        const Json push =
+            Json::Object({{"event_type", Ways::News},
+                          {"data", Json::Object({{"sub_type", int(type)}, {"master", mia}})}});
+        engine::Device::Tell("PalluPlatformSDK", "onLocalNotificationClickSuccess",
+                             Json::Object({{"data", push.Write()}}).Write());
+    };
+    tap(MyMessNewsFeedType::DongTaiPingLun);
+    AwaitNode("dongtainewlist");
+    Enter("playground");
+    tap(MyMessNewsFeedType::SiXin);
+    AwaitNode("UIMyMessHaoYou");
 }

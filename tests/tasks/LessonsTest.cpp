@@ -68,7 +68,7 @@ TEST_F(LessonsTest, ALessonThatIsDoneIsMarkedAlsoAfterItsUserHasLeft) {
     bool isSaid = false;
     Watcher::On(WebManager::Says, [&](float, const std::string&) { isSaid = true; });
     list->OnOpen();
-    Run(0.1);
+    Run(0.4); // or the tap would be the second of two quick ones
     Tap(list->ThisNode().GetBelow<StartLearnGuiderItem>()->ThisNode().FindDeep("Go"));
     AwaitAnswers();
     EXPECT_TRUE(isSaid) << "a refusal";

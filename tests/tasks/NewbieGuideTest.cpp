@@ -182,6 +182,26 @@ TEST_F(NewbieGuideTest, WaitsForTheLoadingViewToGo) {
     EXPECT_EQ(Step(), "1");
 }
 
+// It may be that of another tab.
+TEST_F(NewbieGuideTest, AHandWaitsForItsPage) {
+    Behind()->Rectangle().SetAnchoredPosition({0, 600});
+    Begin("1", false);
+    auto row = Add("9", "0", "0", "Tile", "Tile");
+    row->guide_range = EnumName(GuideType::WorldGuide);
+    guides->InitTriggerGuide(row);
+    auto step = Create<NewbieGuideConfig>();
+    step->mGuideType = GuideType::WorldGuide;
+    step->mguide_trigge_pos = "Tile";
+    step->mView = Page("Shelf", "Tile")->Find("Tile");
+    step->mView->Parent()->SetActive(false);
+    SendMessage(GameCustomEvent::OPEN_NewbieGuide_VIEW, step);
+    Run(1.5);
+    EXPECT_TRUE(CanTap(Behind())) << "it lies in the dark";
+    step->mView->Parent()->SetActive(true);
+    Run(0.5);
+    EXPECT_EQ(Step(), "9");
+}
+
 TEST_F(NewbieGuideTest, WhatATaskBringsShowsWhenTheGuideComesToIt) {
     auto id = EnumUIController::BeginnerTaskController;
     Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
@@ -204,7 +224,11 @@ TEST_F(NewbieGuideTest, WhatATaskBringsShowsWhenTheGuideComesToIt) {
         answers = {R"({"code": "0", "ajb": "100"})"};
         if (isReadyFirst)
             come();
+        holds = true;
         done("2");
+        Await([&] { return !questions.empty(); });
+        EXPECT_FALSE(IsBusy()) << "the next step has to wait for it";
+        holds = false;
         Await([&, before = int(MainAccountData::Instance()->userBase->jb)] {
             return MainAccountData::Instance()->userBase->jb == before + 100;
         });

@@ -80,6 +80,19 @@ TEST_F(TasksTest, AReportCountsOnceHereAndOnceAtTheServer) {
     EXPECT_EQ(questions.size(), std::size(reports)) << "it would count twice";
 }
 
+TEST_F(TasksTest, WhatIsDoneWithoutANetworkCountsOnceThereIsOne) {
+    AllowErrors("connect to server");
+    const std::string api = *PROTOCOLS::URL;
+    *PROTOCOLS::URL = "http://127.0.0.1:1/";
+    model->UpdateTaskRate(TaskFunID::ShareOne, "");
+    AwaitAnswers();
+    *PROTOCOLS::URL = api;
+    Run(15, 0.1);
+    AwaitAnswers();
+    ASSERT_EQ(questions.size(), 1u);
+    EXPECT_TRUE(questions[0].body.contains("task_type=31")) << questions[0].body;
+}
+
 TEST_F(TasksTest, LongOnesComeFlatOrAsChains) {
     const std::string one = R"({"task_id": "a", "task_type_id": "49", "task_status": 2})",
                       two = R"({"task_id": "b", "task_type_id": "49", "task_need_num": 5})";

@@ -38,7 +38,7 @@ TEST_F(EmojiBarTest, SendsWithoutTheEmojiOfKeyboards) {
     EXPECT_FALSE(send->IsActive());
     Write("Hi \U0001F600<sprite=12>");
     Tap(send);
-    for (const char* unseen : {"\U0001F600", "\u2764\uFE0F", "\U0001F468\u200D\U0001F467"}) {
+    for (const char* unseen : {" ", "\U0001F600", "\u2764\uFE0F", "\U0001F468\u200D\U0001F467"}) {
         Write(unseen); // nothing is left of it
         Tap(send);
     }

@@ -151,6 +151,10 @@ TEST_F(SceneDetailsTest, PeopleSayWhatTheyThink) {
     field->SetText("And warm");
     Await([&] { return comments() == 3; });
     EXPECT_EQ(field->Text(), "And warm") << "the next one is being written";
+
+    field->SetText(" ");
+    enter();
+    EXPECT_FALSE(At("fasongBtn")->Get<engine::Button>()->IsBusy()) << "that says nothing";
 }
 
 TEST_F(SceneDetailsTest, EmojiArePickedBelowTheFieldAndATapElsewhereOnlyEndsThat) {
@@ -459,7 +463,7 @@ TEST_F(SceneDetailsTest, OfTwoRoomsInAssetPacksTheLastOneOpens) {
         chosen->room_id = chosen->scene_id = id;
         chosen->scene_hp = "Square"; // whose records are asked for last
         engine::AssetPacks::Pretend().seconds = seconds;
-        Doors().ToSceneByGoogle(chosen, {}, {}, 1);
+        Doors().ToSceneByGoogle(chosen, 1);
     }
     answers = {R"({"code": "7"})"}; // the way there is enough
     AllowErrors("code:7");
@@ -469,6 +473,18 @@ TEST_F(SceneDetailsTest, OfTwoRoomsInAssetPacksTheLastOneOpens) {
     GameDefine::LoadFromGoogleSubpackage = usesPacks;
     packs.clear();
     engine::AssetPacks::Pretend() = {};
+}
+
+// Its owner may have built on, or shut it, while somebody read its page.
+TEST_F(SceneDetailsTest, WhoGoesInAsksForTheRoomAsItIsNow) {
+    Open();
+    questions.clear();
+    answers = {R"({"code": "7"})"};
+    AllowErrors("code:7");
+    Tap("joinBtn");
+    Await([this] { return !Asked("roomScene").empty(); });
+    AwaitAnswers();
+    EXPECT_TRUE(Node::FindInWorld("UISceneDetail0")) << "who is refused stays where they are";
 }
 
 TEST_F(SceneDetailsTest, WhatIsNotOpenYetKeepsThePage) {

@@ -83,7 +83,7 @@ TEST_F(PointersTest, BringsEventsToTheFirstThatHandlesThem) {
 }
 
 // People tap twice in haste, and mean what they saw.
-TEST_F(PointersTest, AQuickSecondTapIsNotForAnotherPage) {
+TEST_F(PointersTest, AQuickSecondTapIsNotForWhatHasComeThere) {
     auto page = MakeNode<Box>("page", top, {0, 0, 500, 500});
     MakeNode<PressBox>("open", page, {100, 100, 100, 100});
     auto tap = [] {
@@ -100,7 +100,9 @@ TEST_F(PointersTest, AQuickSecondTapIsNotForAnotherPage) {
     EXPECT_EQ(tap(), "down next, up next, click next");
     next->SetActive(false);
     MakeNode<PressBox>("close", card, {100, 100, 100, 100});
-    EXPECT_EQ(tap(), "down close, up close, click close") << "the same page goes on";
+    EXPECT_EQ(tap(), "down close, up close") << "in the same page";
+    Run(0.3);
+    EXPECT_EQ(tap(), "down close, up close, click close");
     DestroyNow(card);
     EXPECT_EQ(tap(), "");
     Run(0.3);

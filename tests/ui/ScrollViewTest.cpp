@@ -183,6 +183,22 @@ TEST_F(ScrollViewTest, ThePageFollowsTheFirstOfTwoFingersOnAStrip) {
     EXPECT_FALSE(page->IsDragged());
 }
 
+// The other thumb opens a page in front. Whoever stops at an item would rest between two.
+TEST_F(ScrollViewTest, ADragEndsThoughItsPageWasHidden) {
+    auto view = MakeView("view", top, {0, 0, 1000, 1000}, {1000, 5000});
+    int ended = 0;
+    view->dragEnded.Add([&](const PointerEvent&) { ++ended; });
+    Touch::Down({500, 100});
+    Touch::Move({500, 400});
+    view->ThisNode().SetActive(false);
+    Touch::Up();
+    Run(0.1);
+    view->ThisNode().SetActive(true);
+    Run(0.1);
+    EXPECT_EQ(ended, 1);
+    EXPECT_FALSE(view->IsDragged());
+}
+
 TEST_F(ScrollViewTest, ScrollsToAnItem) {
     auto view = MakeView("view", top, {0, 0, 1000, 1000}, {1000, 5000});
     auto item = Make("item", view->content, {0, 2000, 100, 200}); // 2800 to 3000 from the top

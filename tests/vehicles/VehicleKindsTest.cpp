@@ -5,6 +5,7 @@
 #include "engine/draw/MeshRenderer.h"
 #include "engine/draw/Particles.h"
 #include "engine/files/Files.h"
+#include "engine/input/Focus.h"
 #include "engine/input/Pointers.h"
 #include "engine/sound/SoundSource.h"
 #include "engine/templates/Template.h"
@@ -83,6 +84,20 @@ TEST_F(VehicleKindsTest, BoatsFloatWhereTheWaterIs) {
     auto boat = Drive("vehicle_boat", {0, 0.1f, 0});
     Run(1);
     EXPECT_LT(Go(boat, 1, 0, 0, 2).Length(), 0.1f) << "it drives on land";
+}
+
+TEST_F(VehicleKindsTest, ABoatComesOffTheBeach) {
+    auto water = Block("water", {0, 1, 101}, {200, 0.02f, 200});
+    water->SetTrigger(true);
+    water->ThisNode().SetLayer(engine::Layers::Number("Water"));
+    Block("beach", {0, 0.9f, 0}, {20, 1, 30})->ThisNode().SetAngles({12, 0, 0});
+    for (float power : {1.f, -1.f}) {
+        auto boat = Drive("vehicle_boat", {0, 1.9f, -1}, power > 0 ? 0 : 180);
+        Run(2);
+        EXPECT_LT(std::abs(Go(boat, -power, 0, 0, 2).z), 0.1f) << "it drives on land";
+        EXPECT_GT(Go(boat, power, 0, 0, 5).z * power, 6);
+        DestroyNow(&boat->ThisNode());
+    }
 }
 
 TEST_F(VehicleKindsTest, WhatAScenePutsThereComesToRest) {
@@ -203,6 +218,22 @@ TEST_F(VehicleKindsTest, OthersSeeABikeLeanRollAndPedal) {
     EXPECT_LT(lean, -2); // into the bend to the right
 }
 
+TEST_F(VehicleKindsTest, ABikeThatIsLeftInABendStandsUpright) {
+    auto bike = Drive("vehicle_bike", {0, 0.1f, 0});
+    auto angle = [&](const char* part, float Vector3::* axis) {
+        return std::abs(engine::AngleBetween(0, bike->ThisNode().Find(part)->LocalAngles().*axis));
+    };
+    Go(bike, 1, 0, 0, 2);
+    Go(bike, 1, 1, 0, 1);
+    EXPECT_GT(angle("Chassis", &Vector3::z), 5);
+    EXPECT_GT(angle("Chassis/SteeringMain", &Vector3::y), 5);
+    bike->LetGo();
+    bike->SetVehicleState(VehicleBase::Parked); // the driver jumps off
+    Run(3);
+    EXPECT_LT(angle("Chassis", &Vector3::z), 0.5f);
+    EXPECT_LT(angle("Chassis/SteeringMain", &Vector3::y), 0.5f);
+}
+
 TEST_F(VehicleKindsTest, TwoWheelersAreHeardAsTheyRide) {
     auto bike = Drive("vehicle_bike", {0, 0.1f, 0});
     auto sound = [&](const char* name) { return bike->ThisNode().Find(name)->Get<SoundSource>(); };
@@ -221,6 +252,20 @@ TEST_F(VehicleKindsTest, TwoWheelersAreHeardAsTheyRide) {
     EXPECT_EQ(changes, 1);
     Go(bike, 0, 0, 0, 3);
     EXPECT_FALSE(sound("Hum")->IsPlaying());
+}
+
+TEST_F(VehicleKindsTest, ABikeThatWasHiddenInAGearChangeDrivesOn) {
+    auto bike = Drive("vehicle_bike", {0, 0.1f, 0});
+    auto gear = bike->ThisNode().Find("Gear")->Get<SoundSource>();
+    for (int i = 0; i < 100 && !gear->IsPlaying(); ++i)
+        Go(bike, 1, 0, 0, 0.1);
+    bike->ThisNode().SetActive(false);
+    Run(1);
+    bike->ThisNode().SetActive(true);
+    bike->LetGo();
+    Run(2);
+    bike->mBrakeInput = false;
+    EXPECT_GT(Go(bike, 1, 0, 0, 3).z, 5);
 }
 
 TEST_F(VehicleKindsTest, SlippingTyresLeaveMarksAndRaiseDust) {
@@ -280,6 +325,11 @@ TEST_F(VehicleKindsTest, ThePatrolsLampsShineWhenTheyShould) {
     press(engine::Key::L);
     EXPECT_FALSE(shines(lamps->headLight) || shines(lamps->brakeLight));
 
+    engine::Focus::Set(Create<Node>("letter"));
+    press(engine::Key::L); // is written there
+    EXPECT_FALSE(shines(lamps->headLight));
+    engine::Focus::Set({});
+
     press(engine::Key::G);
     int flashes[2] = {};
     auto count = [&] {
@@ -293,6 +343,12 @@ TEST_F(VehicleKindsTest, ThePatrolsLampsShineWhenTheyShould) {
     count(); // 1.8 seconds each time
     EXPECT_NEAR(flashes[0], 11, 1);
     EXPECT_NEAR(flashes[1], 8, 1);
+    bike->ThisNode().SetActive(false);
+    Run(1);
+    bike->ThisNode().SetActive(true);
+    flashes[0] = 0;
+    count();
+    EXPECT_GT(flashes[0], 8) << "they were only hidden";
     press(engine::Key::G);
     flashes[0] = flashes[1] = 0;
     count();

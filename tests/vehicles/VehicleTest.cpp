@@ -126,3 +126,20 @@ TEST_F(VehicleTest, DrivesSteersAndBrakes) {
     Run(4);
     EXPECT_LT(car->MRigid()->Velocity().Length(), 0.2f);
 }
+
+// It got there with some speed, and its wheels hang in the air.
+TEST_F(VehicleTest, ComesOffABushForwardsAndBackwards) {
+    Run(2);
+    Block("bush", {0.1f, 0.23f, 0}, {0.82f, 0.46f, 0.64f});
+    for (float power : {1.f, -1.f}) {
+        car->SetVehicleState(VehicleBase::Parked);
+        car->PutAt({0, 0.25f, 0}, {});
+        car->SetVehicleState(VehicleBase::DrivenHere);
+        car->mPowerInput = 0;
+        Run(1);
+        ASSERT_LT(std::abs(car->ThisNode().Position().z), 0.3f);
+        car->mPowerInput = power;
+        Run(3);
+        EXPECT_GT(car->ThisNode().Position().z * power, 2);
+    }
+}

@@ -9,13 +9,12 @@
 #include "engine/video/VideoWriter.h"
 #include "engine/web/OwnServers.h"
 #include "tests/Await.h"
+#include "tests/FullDisk.h"
 #include "tests/OwnData.h"
 #include "tests/World.h"
 #include "tests/web/TestServer.h"
 
-#include <csignal>
 #include <openssl/evp.h>
-#include <sys/resource.h>
 
 using engine::Image;
 using engine::VideoPlayer;
@@ -313,20 +312,13 @@ TEST_F(VideoPlayerTest, TakesManyChangesInARow) {
 }
 
 TEST_F(VideoPlayerTest, AFullDiskIsNoFilm) {
-    rlimit before{};
-    getrlimit(RLIMIT_FSIZE, &before);
-    auto handler = std::signal(SIGXFSZ, SIG_IGN);
-    rlimit small = before;
-    small.rlim_cur = 1000;
-    setrlimit(RLIMIT_FSIZE, &small);
+    FullDisk disk(1000);
     auto writer = Create<VideoWriter>(engine::VideoFormat{.width = 64, .height = 48, .rate = 25});
     for (int i = 0; i < 25; ++i)
         writer->AddPicture(Full(i % 2 ? Red : Blue), i * 0.04);
     std::optional<Result<std::string>> result;
     writer->Finish([&](const Result<std::string>& path) { result = path; });
     Await([&] { return result.has_value(); });
-    setrlimit(RLIMIT_FSIZE, &before);
-    std::signal(SIGXFSZ, handler);
     EXPECT_FALSE(*result) << **result;
 }
 

@@ -54,10 +54,9 @@ void UIChannelLogin::palluLoginSuccess(const Shared<tolvasdk::UserInfo>& user) {
     data->loginSubType = ChannelLoginController::GetInstance()->LoginSubType;
     data->token = user->open_id;
     data->extend = engine::ToJson(user).Write();
-    if (mLoginType != Guest) {
-        GameTool::SetString(StoredToken, data->token);
-        GameTool::SetString(StoredUser, data->extend);
-    }
+    const bool isGuest = mLoginType == Guest; // found again by their phone
+    GameTool::SetString(StoredToken, isGuest ? "" : data->token);
+    GameTool::SetString(StoredUser, isGuest ? "" : data->extend);
     onLoginSuccess(data);
 }
 
@@ -114,6 +113,11 @@ void UIChannelLogin::OnServerLogin() {
     SendMessage(GameCustomEvent::Close_ChangeAccountView);
 }
 
+// Any other refusal may pass. Without what is stored, the next start would make a new guest.
+static bool IsAboutToken(const std::string& code) {
+    return code == "999997" || code == "999998" || code == "999999";
+}
+
 void UIChannelLogin::OnServerRefusal(const Json& reply) {
     SignInWatch::GetInstance()->End();
     LoadController::GetInstance()->CloseView();
@@ -121,8 +125,10 @@ void UIChannelLogin::OnServerRefusal(const Json& reply) {
     std::string code = reply["code"].AsText(), message = reply["message"].AsText();
     const std::string why = message.empty() ? code : Translated(message) + ":" + code;
     CustomUtils::BobAlter(Translated("登录失败") + "\n" + why);
-    GameTool::SetString(StoredToken, "");
-    GameTool::SetString(StoredUser, "");
+    if (IsAboutToken(code)) {
+        GameTool::SetString(StoredToken, "");
+        GameTool::SetString(StoredUser, "");
+    }
     Funnel("Funnel_KavrinSDKLogin_Fail", {{"code", code}, {"message", message}});
 }
 

@@ -68,10 +68,10 @@ void UIChangeAccountControl::Bind() {
 }
 
 // The phone keeps its language and graphics, how it is held in rooms, where push messages reach it, what it knows of old
-// scripts, and what was paid for.
+// scripts, what was paid for, and what analytics count once a phone.
 static void ForgetUser(std::vector<std::string_view> kept = {}) {
     kept.insert(kept.end(), {"LanguageType_", "ESystemSetting", "isVertical", "FireBaseToken_",
-                             "newest script ", "open_charges"});
+                             "newest script ", "open_charges", "QUIBNewDrvice", "Quib_Appsflyer"});
     engine::Preferences::Default().DeleteAllBut(kept);
 }
 
@@ -80,8 +80,7 @@ void UIChangeAccountControl::TakePhone() {
     const std::string before = GameTool::GetString(LastUser);
     // The phone stays the same, and their own login has stored some of it already.
     if (!before.empty() && before != OwnId())
-        ForgetUser({"QUIBNewDrvice", "localcode", "token", "userInfo", "Login_Read_PhoneNumber",
-                    "QUIB_YINSI"});
+        ForgetUser({"localcode", "token", "userInfo", "Login_Read_PhoneNumber", "QUIB_YINSI"});
     GameTool::SetString(LastUser, OwnId());
 }
 

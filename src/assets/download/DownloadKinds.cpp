@@ -6,9 +6,17 @@
 #include "assets/scenebundle/ABManifestManager.h"
 #include "engine/data/Zip.h"
 #include "engine/gfx/TextureImage.h"
+#include "engine/scene/Frame.h"
 #include "engine/sound/SoundClip.h"
 
 using Loaded = Callback<Result<void>>;
+
+// Whatever fails there, the download ends.
+static void TellLoaded(const std::string& name) {
+    engine::Guarded("telling of " + name, [&] {
+        TextureLoadComWatcher::Dispatch(DownLoadController::TextureLoadCom, name);
+    });
+}
 
 static void LoadPicture(const Shared<TaskInfo>& task, const std::string& bytes,
                         const Loaded& done) {
@@ -23,7 +31,7 @@ static void LoadPicture(const Shared<TaskInfo>& task, const std::string& bytes,
             return done(engine::Failure(texture.error()));
         if (isNew)
             cache->AddTexture(task->abname, *texture, task->downType);
-        TextureLoadComWatcher::Dispatch(DownLoadController::TextureLoadCom, task->abname);
+        TellLoaded(task->abname);
         done({});
     };
     engine::MakeTextureLater([bytes] { return engine::Image::Decode(bytes); }, {.mipMaps = true},
@@ -47,7 +55,7 @@ static void LoadText(const Shared<TaskInfo>& task, const std::string& bytes, con
 
 static void LoadBytes(const Shared<TaskInfo>& task, const std::string& bytes, const Loaded& done) {
     ResourceManager::GetInstance()->AddTextAssets(task->abname, bytes);
-    TextureLoadComWatcher::Dispatch(DownLoadController::TextureLoadCom, task->abname);
+    TellLoaded(task->abname);
     done({});
 }
 

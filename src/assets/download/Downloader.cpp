@@ -7,6 +7,7 @@
 #include "core/events/Watcher.h"
 #include "engine/data/Checksum.h"
 #include "engine/files/Files.h"
+#include "engine/scene/Frame.h"
 #include "engine/web/WebRequest.h"
 #include "net/socket/NetCheck.h"
 #include "ui/stack/UILoading.h"
@@ -219,12 +220,17 @@ Routine Downloader::TryAgain(Shared<TaskInfo> task) {
     StartNext();
 }
 
+// An error of one mustn't keep the others waiting.
+static void Tell(TaskInfo& task, bool success) {
+    for (const auto& waiting : std::exchange(task.m_callBacks, {}))
+        engine::Guarded("who waits for " + task.abname, [&] { waiting.done(success); });
+}
+
 // It is forgotten first, so whoever asks again from a callback gets a new answer.
 void Downloader::End(const Shared<TaskInfo>& task, bool success) {
     Forget(task);
     StartNext();
-    for (const auto& waiting : std::exchange(task->m_callBacks, {}))
-        waiting.done(success);
+    Tell(*task, success);
 }
 
 void Downloader::Forget(const Shared<TaskInfo>& task) {
@@ -266,8 +272,7 @@ void Downloader::GiveUp(const void* who) {
 static Routine TellFailed(std::vector<Shared<TaskInfo>> tasks) {
     co_await NextFrame();
     for (const auto& task : tasks)
-        for (const auto& waiting : std::exchange(task->m_callBacks, {}))
-            waiting.done(false);
+        Tell(*task, false);
 }
 
 void Downloader::Refuse(const std::vector<Shared<TaskInfo>>& tasks) {

@@ -118,10 +118,10 @@ Routine PackageUpdate::Download() {
         list = versions_;
         failure_.clear();
         co_await DownloadBundles();
-        if (failure_.empty()) {
+        if (failure_.empty())
             co_await Complete();
+        if (failure_.empty())
             co_return;
-        }
         co_await Check(true); // the server may have got newer ones since
     }
     if (needUpdate)
@@ -148,18 +148,25 @@ Routine PackageUpdate::DownloadBundles() {
 }
 
 Routine PackageUpdate::Complete() {
-    std::map<std::string, std::string> lists;
+    std::vector<std::string> names;
     if (!PackageVersion::Parse(versions_)->isOfPlainFiles)
-        for (const char* name : PackageFolder::Lists) {
-            auto request = WebRequest::Get(AddressOf(name));
-            request->timeout = 60;
-            co_await request->Send();
-            if (!request->Succeeded()) {
-                Log::Error(request->Address() + ": " + request->Error());
-                co_return;
-            }
-            lists[name] = request->Body();
+        names.assign(std::begin(PackageFolder::Lists), std::end(PackageFolder::Lists));
+    names.push_back(PackageFolder::Versions);
+    std::map<std::string, std::string> lists;
+    for (const std::string& name : names) {
+        auto request = WebRequest::Get(AddressOf(name));
+        request->timeout = 60;
+        co_await request->Send();
+        if (!request->Succeeded()) {
+            Log::Error(request->Address() + ": " + request->Error());
+            co_return;
         }
+        lists[name] = request->Body();
+    }
+    if (lists.extract(PackageFolder::Versions).mapped() != versions_) {
+        failure_ = "the lists are of other bundles";
+        co_return;
+    }
     auto completed = PackageFolder(package_).Complete(difference_, lists, versions_);
     if (!completed)
         Log::Error("the update of " + package_ + " can't be finished: " + completed.error());

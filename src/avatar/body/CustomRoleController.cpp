@@ -270,6 +270,7 @@ void CustomRoleController::ResetColours() {
         picture = "";
         ++asked_[type]; // also for one that is on its way
     }
+    shown_.clear();
 }
 
 // A mask says where make-up goes. Looks may bring one; there is a plain one for each of the other materials.
@@ -331,17 +332,21 @@ void CustomRoleController::ChangeSprite(int type, const std::string& path,
     if (spinner)
         spinner->Show(false);
     // As with models, it belongs to the look from now on.
-    const std::string before = std::exchange(bodyData->spriteList[type], path);
+    shown_.emplace(type, bodyData->spriteList[type]); // else another one is still on its way
+    bodyData->spriteList[type] = path;
     ResourceUtility::GetTextureAsync(
         path, [=, self = Ref(this), number = ++asked_[type]](const Ref<engine::Texture>& picture) {
             if (spinner)
                 spinner->Hide(false);
             if (!self)
                 return;
-            if (self->asked_[type] == number && picture)
-                self->SetPicture(type, look->picture, picture);
-            else if (self->asked_[type] == number)
-                self->bodyData->spriteList[type] = before;
+            if (self->asked_[type] == number) {
+                if (picture)
+                    self->SetPicture(type, look->picture, picture);
+                else
+                    self->bodyData->spriteList[type] = self->shown_[type];
+                self->shown_.erase(type);
+            }
             cb(key, {});
         });
 }

@@ -99,6 +99,7 @@ private:
     Ref<Node> shoulderBone, headTopBone;
     std::string hairPlace_; // of the hair that is there: see SaveData::hairExtra
     Map<int, int> asked_; // by FaceType: the number of what was asked for last, whatever comes when
+    Map<int, std::string> shown_; // the picture that is there while another one is on its way
 
     struct Natural { // what a material had before it was changed
         Ref<engine::Material> material;

@@ -49,13 +49,23 @@ static Result<Shared<Clip>> Parse(std::string_view text) {
     return clip;
 }
 
+static std::string ShapeOf(const ClipCurve& curve) {
+    return curve.field.substr(curve.field.find('.') + 1);
+}
+
+// As the face is by itself.
+static void PutBack(CustomRoleController& face, const Clip& written) {
+    for (const auto& curve : written.curves)
+        face.SetBlendShape(ShapeOf(*curve), face.GetBlendShapeValue(ShapeOf(*curve)), true);
+}
+
 // The same for one face: for each mesh that has the shape, with the weights that it has now.
 static Shared<Clip> For(CustomRoleController& face, const Clip& written) {
     auto clip = Create<Clip>();
     clip->name = written.name;
     clip->loop = written.loop;
     for (const auto& curve : written.curves) {
-        std::string shape = curve->field.substr(curve->field.find('.') + 1);
+        const std::string shape = ShapeOf(*curve);
         engine::ClipKeys keys;
         for (int i = 0; i < curve->keys.Count(); ++i) {
             float weight = curve->keys[i].value.numbers[0];
@@ -101,6 +111,13 @@ void ExpressionManager::PlayExpression(const Ref<Node>& avatar, const std::strin
             return Log::Warning(clip.error());
         mLoadedAniDataDic[name] = *clip;
     }
+    // Or a laugh after a frown would end in that. A face that was set without a clip stays while it blinks.
+    if (name != Blinking)
+        StopExpression(avatar);
+    else
+        for (const auto& [other, written] : mLoadedAniDataDic)
+            if (player->IsPlaying(written->name))
+                PutBack(*face, *written);
     auto clip = For(*face, *mLoadedAniDataDic[name]);
     player->AddClip(clip)->Play(clip->name);
 }
@@ -138,6 +155,8 @@ void ExpressionManager::StopExpression(const Ref<Node>& avatar) {
     if (!player)
         return;
     player->Stop();
+    for (const auto& [name, written] : mLoadedAniDataDic)
+        PutBack(*face, *written);
     for (const auto& [shape, weight] : Map(face->blendValues()))
         face->SetBlendShape(shape, weight, false);
 }

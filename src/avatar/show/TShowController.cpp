@@ -57,7 +57,6 @@ void TShowController::GoIn(const Shared<RoomData>&) {
     if (!runway_)
         return;
     ++visit_;
-    playerpos = PlayerController::GetInstance()->GetRolePosition();
     cam = Create<Node>("TScamera")->Add<TSCamera>();
     cam->SetStartPosition(runway_->startcamera);
     Watch(true);
@@ -122,8 +121,10 @@ void TShowController::ToTshow() {
 
 void TShowController::ToNor() {
     auto player = PlayerController::GetInstance();
-    player->SetRolePosition(playerpos);
-    player->EnableCharacterController(true);
+    if (player->GetRolePosition() == PlayerController::Away) { // else somebody may hold their hand
+        player->SetRolePosition(playerpos);
+        player->EnableCharacterController(true);
+    }
     Watch(false);
 }
 

@@ -1,10 +1,12 @@
 #include "chat/heads/DDTMessage.h"
 
 #include "avatar/body/CustomRoleController.h"
+#include "chat/heads/SpeechPlace.h"
 #include "chat/heads/VoiceMessage.h"
 #include "engine/draw/Camera.h"
 #include "engine/scene/Frame.h"
 #include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Rectangle.h"
 #include "player/CameraController.h"
 #include "util/ConstantUtils.h"
 
@@ -44,7 +46,7 @@ Ref<VoiceMessage> DDTMessage::Add(bool isHuman, const Ref<Node>& obj) {
         list->SetActive(true);
         if (!isHuman)
             list->SetFirstSibling(); // words are to be read, whatever else rises around them
-        messageObj.push_back({list, obj, place});
+        messageObj.push_back({list, obj, place, isHuman});
         known = std::prev(messageObj.end());
     }
     return VoiceMessage::Add(messageItem, known->messageItem);
@@ -68,7 +70,7 @@ void DDTMessage::Follow() {
             Destroy(item.messageItem);
         return isOver;
     });
-    for (const auto& item : messageObj) {
+    for (auto& item : messageObj) {
         Vector3 point = item.head->Position() + Vector3{0, 0.1f, 0};
         bool isSeen = ConstantUtils::IsInView(point);
         item.messageItem->Get<engine::CanvasGroup>()->SetAlpha(isSeen ? 1 : 0);
@@ -77,8 +79,47 @@ void DDTMessage::Follow() {
         auto camera = CameraController::GetInstance()->GetCamera();
         Vector2 at =
             ConstantUtils::CalWorldPositionToLocalRect(item.messageItem->Parent(), point, camera);
+        const Vector2 size = item.messageItem->Rectangle().Size();
+        const bool isLonger = size.x > item.size.x || size.y > item.size.y; // they have said more
+        item.size = size;
+        if (item.isHuman && (isLonger || CoversOlder(item, at + item.aside)))
+            item.aside = PlaceFor(item, at);
+        at += item.aside;
         item.messageItem->SetLocalPosition({at.x, at.y, 0});
     }
+}
+
+static engine::Rect AreaOf(Vector2 size, Vector2 at) {
+    return {at.x - size.x / 2, at.y, size.x, size.y};
+}
+
+// Older words move, too: a picture comes below them, or whoever said them is still sitting down.
+bool DDTMessage::CoversOlder(const DDTMessageItem& item, Vector2 at) const {
+    for (const auto& other : messageObj) {
+        if (&other == &item)
+            break;
+        if (other.isHuman && AreaOf(other.size, Vector2(other.messageItem->LocalPosition()))
+                                 .Overlaps(AreaOf(item.size, at)))
+            return true;
+    }
+    return false;
+}
+
+// Neighbours may talk at the same time. Whoever began later makes room, and stays there while heads move a little.
+Vector2 DDTMessage::PlaceFor(const DDTMessageItem& item, Vector2 at) const {
+    constexpr float Apart = 24;
+    SpeechPlace place{.screen = ThisNode().Rectangle().Area().Grown(-24)};
+    for (const auto& other : messageObj)
+        if (other.isHuman && other.messageItem != item.messageItem)
+            place.nearer.push_back(
+                AreaOf(other.size, Vector2(other.messageItem->LocalPosition())).Grown(Apart));
+    const engine::Rect overHead = AreaOf(item.size, at);
+    if (auto way = place.WayFor(overHead))
+        return *way;
+    Vector2 above; // all of them
+    for (const auto& other : place.nearer)
+        above.y = std::max(above.y, other.Top() - overHead.y);
+    return above + place.WayFor(overHead.Moved(above)).value_or(Vector2());
 }
 
 // -- What stands in the world -------------------------------------------------------------------------------------

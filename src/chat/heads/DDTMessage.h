@@ -33,10 +33,15 @@ private:
     struct DDTMessageItem {
         Ref<Node> messageItem; // holds what was said there, the newest one below
         Ref<Node> folloewObj, head;
+        bool isHuman = false; // what people say lies over the pictures of things
+        Vector2 size{};       // in the last frame
+        Vector2 aside{};      // the way there from over the head
     };
     Ref<VoiceMessage> Add(bool isHuman,
                           const Ref<Node>& obj); // a new bubble; none without a place for it
     void Follow();
+    bool CoversOlder(const DDTMessageItem& item, Vector2 at) const;
+    Vector2 PlaceFor(const DDTMessageItem& item, Vector2 at) const;
 
     Ref<Node> messageListItem, messageItem; // the samples
     std::vector<DDTMessageItem> messageObj;

@@ -8,7 +8,7 @@
 
 struct SpeechPlace {
     engine::Rect screen;
-    std::vector<engine::Rect> parts, nearer;
+    std::vector<engine::Rect> parts{}, nearer{};
 
     // The way there from over the head; none when there is no room.
     std::optional<Vector2> WayFor(const engine::Rect& overHead) const;

@@ -246,8 +246,7 @@ bool VoiceUISet::PlaceSpeech() {
         return Rect{plate.LocalPosition().x - size.x / 2, plate.LocalPosition().y, size.x, size.y};
     };
     const Node& layer = *ThisNode().Parent();
-    SpeechPlace place{
-        .screen = layer.Rectangle().Area().Grown(-24), .parts = FreeParts::In(layer), .nearer = {}};
+    SpeechPlace place{.screen = layer.Rectangle().Area().Grown(-24), .parts = FreeParts::In(layer)};
     // Who has made room doesn't come back for a breath.
     const float apart = aside_ == Vector2() ? 0 : 16;
     const auto& all = layer.Children();

@@ -34,6 +34,7 @@ void VerctorMangerScroll::ShowAll() {
 }
 
 void VerctorMangerScroll::OnClick(const List<Text>& userIds) {
+    again_.End();
     CommonList.clear();
     ShowAll();
     for (const Text& id : userIds)
@@ -46,15 +47,31 @@ void VerctorMangerScroll::Add(const std::string& userId) {
     auto chat = CommonChatSystemController::GetInstance()->commonChatSystemView;
     auto here = chat ? chat->people->Find(userId) : nullptr;
     CommonList.push_back({userId, here ? here->userName : "", here ? here->selfTexturePath : ""});
-    CommonChatSystemProxy::GetUserInfo(
-        userId, {this, [=, this](const Json& reply) { OnProfile(userId, reply); }});
+    AskWho(userId);
     ShowAll();
+}
+
+void VerctorMangerScroll::AskWho(const std::string& userId) {
+    auto refused = [this](const Json&) {
+        if (!again_.IsWaiting())
+            again_.Later({this, &VerctorMangerScroll::AskForMissing});
+    };
+    CommonChatSystemProxy::GetUserInfo(
+        userId, {this, [=, this](const Json& reply) { OnProfile(userId, reply); }},
+        {this, refused});
+}
+
+void VerctorMangerScroll::AskForMissing() {
+    for (const auto& user : std::vector(CommonList))
+        if (!user.isKnown)
+            AskWho(user.userid);
 }
 
 void VerctorMangerScroll::OnProfile(const std::string& userId, const Json& reply) {
     auto user = std::ranges::find(CommonList, userId, &VerticalUserSet::userid);
     if (user == CommonList.end()) // they were removed meanwhile
         return;
+    user->isKnown = true;
     user->nickname = reply["user_info"]["nickname"].AsText();
     user->avatar = reply["user_info"]["avatar"].AsText();
     if (list_)

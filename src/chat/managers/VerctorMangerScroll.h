@@ -1,6 +1,8 @@
 // VerctorMangerScroll: those who help to rule a room, each with a box to tick.
 #pragma once
 
+#include "core/timers/Retry.h"
+
 namespace engine {
 class Label;
 class ListRow;
@@ -15,7 +17,7 @@ class VerctorMangerScroll final : public Behaviour {
     struct VerticalUserSet {
         std::string userid;
         std::string nickname, avatar; // of who isn't here once the server has told them
-        bool select = false;
+        bool select = false, isKnown = false;
     };
 
     void OnClick(const List<Text>& userIds); // shows them
@@ -31,12 +33,15 @@ protected:
 
 private:
     friend class VerctorMangerItem;
+    void AskWho(const std::string& userId);
+    void AskForMissing();
     void OnProfile(const std::string& userId, const Json& reply);
     void Select(int index, bool select);
     Ref<engine::ListRow> OnGetItemByIndex(const Ref<engine::ListView>& list, int index);
     void ShowAll();
 
     std::vector<VerticalUserSet> CommonList;
+    Retry again_{this, 3}; // for the names that were refused
     Ref<engine::ListView> list_;
     Ref<Node> nothing;
 };

@@ -31,6 +31,7 @@ void ChatMissed::Destroyed() {
 
 // It is noticed late, after a phone's sleep by far.
 void ChatMissed::OnLinkLost() {
+    again_.End();
     constexpr int Around = 5; // the two clocks, and what was on its way
     const double silence = Clock::SinceStart() - Networker::GetInstance()->LastAnswer();
     if (since_ == 0)
@@ -50,9 +51,17 @@ void ChatMissed::OnLinked() {
                 AskStrangers(since);
         }
     };
-    auto refused = [=, this](const Json&) { since_ = since; }; // the next time
+    auto refused = [=, this](const Json&) { AskAgain(since); };
     MyMessageProxy::GetMyMessageMine(Newest, Rows, MessagePageType::Messages, {this, came},
                                      {this, refused}, false);
+}
+
+// What has come already counts once.
+void ChatMissed::AskAgain(std::int64_t since) {
+    constexpr int Enough = 5; // somebody may have blocked the user
+    since_ = since_ == 0 ? since : std::min(since_, since);
+    if (!again_.IsWaiting() && again_.Later({this, &ChatMissed::OnLinked}) > Enough)
+        again_.End();
 }
 
 void ChatMissed::AskStrangers(std::int64_t since) {
@@ -64,7 +73,7 @@ void ChatMissed::AskStrangers(std::int64_t since) {
     SharedCall::Ask(
         PROTOCOLS::message_messageStrangerList, {{"page", Newest}, {"pageSize", Rows}},
         SharedCall::Read("stranger_list.list", Callback<List<Shared<NoticeData>>>(this, came)),
-        &SharedCall::Ignore, Asking::Quiet);
+        {this, [=, this](const Json&) { AskAgain(since); }}, Asking::Quiet);
 }
 
 void ChatMissed::AskChat(const std::string& userId, int source, std::int64_t since) {
@@ -76,7 +85,8 @@ void ChatMissed::AskChat(const std::string& userId, int source, std::int64_t sin
         if (auto page = engine::FromJson<JsonChatData>(reply["message_list"]))
             TakePage(*page, since);
     };
-    ChatProxy::GetChat(userId, source, Newest, Rows, {this, came}, &SharedCall::Ignore);
+    auto refused = [=, this](const Json&) { AskAgain(since); };
+    ChatProxy::GetChat(userId, source, Newest, Rows, {this, came}, {this, refused});
 }
 
 void ChatMissed::TakePage(const JsonChatData& page, std::int64_t since) {

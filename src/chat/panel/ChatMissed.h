@@ -2,6 +2,8 @@
 // from the server's pages. A message that comes by both ways counts once.
 #pragma once
 
+#include "core/timers/Retry.h"
+
 #include <deque>
 
 class JsonChatData;
@@ -26,6 +28,7 @@ private:
     };
     void OnLinkLost();
     void OnLinked();
+    void AskAgain(std::int64_t since);
     void AskStrangers(std::int64_t since);
     void AskChat(const std::string& userId, int source, std::int64_t since);
     void TakePage(const JsonChatData& page, std::int64_t since);
@@ -33,5 +36,6 @@ private:
     void Remember(const Heard& one);
 
     std::deque<Heard> heard_;
-    std::int64_t since_ = 0; // the link is gone; 0: it isn't
+    std::int64_t since_ = 0; // nothing is known of what was written; 0: it is
+    Retry again_{this, 3};
 };

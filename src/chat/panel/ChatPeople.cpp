@@ -246,6 +246,7 @@ void ChatPeople::ShowPeople(bool show) {
     ChatList->SetActive(show);
     if (show)
         CommonChatSystemController::GetInstance()->ComeToFront();
+    controls_.HideControlsIf(show);
     ChatList
         ->FindDeep("InviteHere") // levels are run alone
         ->SetActive(RoomSync::GetInstance()->GetSceneType() != MSceneType::LevelParkour);

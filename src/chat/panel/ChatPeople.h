@@ -5,6 +5,7 @@
 #pragma once
 
 #include "room/RoomService.h"
+#include "ui/stack/HiddenPages.h"
 
 class Ai;
 class CommonChatPushList;
@@ -75,4 +76,5 @@ private:
     Ref<engine::Label> personCount;
     Ref<engine::Toggle> muteAll; // for who rules the room
     double decided_ = -1;        // when it was the last time
+    HiddenPages controls_;
 };

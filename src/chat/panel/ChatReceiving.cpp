@@ -73,6 +73,7 @@ void CommonChatSystemView::Share() {
         if (!panel)
             return;
         panel->people->SetManager(person.UserId, CommonChatSystemProxy::IsManager(person));
+        panel->RenewMute(); // who rules isn't muted with all
         RenewCard();
     });
     SharedKeys::Hear<VoiceUpOrDown>("VoiceUporDown",
@@ -124,7 +125,7 @@ void CommonChatSystemView::OnMuted(const std::string& userId, bool isMuted) {
     if (userId != OwnId())
         return;
     mayTalk_ = !isMuted && people->customScenes->forbid_all == 1;
-    Mute(isMuted);
+    RenewMute();
     Toast(isMuted ? "你已被禁止发言" : "你已解除发言");
 }
 
@@ -132,25 +133,28 @@ void CommonChatSystemView::OnAllMuted(bool isMuted) {
     people->Decide().forbid_all = isMuted;
     people->RefreshUser(); // its switch, for whoever rules the room, too
     mayTalk_ = false;
-    if (people->Rules())
-        return;
-    if (!isMuted && people->customScenes->forbid.Contains(OwnId()))
-        return;
-    Mute(isMuted);
-    Toast(isMuted ? "全员禁麦中" : "已解除全员禁麦");
+    RenewMute();
+    if (!people->Rules() && (isMuted || !people->customScenes->forbid.Contains(OwnId())))
+        Toast(isMuted ? "全员禁麦中" : "已解除全员禁麦");
 }
 
-// Who had no link heard none of it. Where only they rule, nothing has changed.
-void CommonChatSystemView::OnLinked() {
+// Who had no link, or was still on the way, heard none of it. Where nobody else rules, nothing has changed.
+void CommonChatSystemView::OnJoined() {
     const auto& settings = *people->customScenes;
     auto take = [this](const Shared<CustomSceneInfo>& now) {
-        people->IsOutdated() ? OnLinked() : TakeSettings(now);
+        people->IsOutdated() ? OnJoined() : TakeSettings(now);
     };
-    if (std::string(settings.master_uid) != OwnId() || !settings.manager.empty())
+    const std::string owner = settings.master_uid;
+    if ((!owner.empty() && owner != OwnId()) || !settings.manager.empty())
         CommonChatSystemProxy::GetSettings(settings_, {this, take});
 }
 
-void CommonChatSystemView::Mute(bool isMuted) {
+void CommonChatSystemView::RenewMute() {
+    const auto& settings = *people->customScenes;
+    const bool rules = // who does can't silence themselves
+        std::string(settings.master_uid) == OwnId() || settings.manager.Contains(OwnId());
+    const bool isMuted =
+        (settings.forbid_all == 1 && !rules && !mayTalk_) || settings.forbid.Contains(OwnId());
     PersonalChatVoice::Instance()->PersonalStopMic = isMuted;
     if (isMuted && microphone->HasVoice())
         microphone->CloseVoice2();

@@ -55,7 +55,7 @@ void CommonChatSystemView::PushChatContent(const std::string& text) {
     if (PersonalChatVoice::Instance()->PersonalStopMic)
         return Toast("你已被禁止发言");
     const std::string channel = textChatScrollList->GetChannelId();
-    if (text.empty())
+    if (engine::Trim(text).empty())
         return;
     if (channel.empty()) { // the user has no friends, or they didn't come
         friends->RefreshFriendList();

@@ -56,11 +56,14 @@ static void Tell(const char* event) { PalluSDK::PalluPlatformSDK::GetInstance()-
 void CommonChatMono::Created() {
     *Instance = this;
     for (const auto& [button, level] :
-         {std::pair(m_lowQuality_but, 0), {m_mediumQuality_but, 1}, {m_heightQuality_but, 2}})
+         {std::pair(m_lowQuality_but, 0), {m_mediumQuality_but, 1}, {m_heightQuality_but, 2}}) {
         button->changed.Add({this, [=, this](bool isOn) {
                                  if (isOn)
                                      SetQuality(level);
                              }});
+        // Its details may have been set by hand since.
+        button->tappedAgain.Add({this, [=, this] { SetQuality(level); }});
+    }
     VideoBinderComponent::remoteControl->Add({this, &CommonChatMono::ShowVideoButton});
     Watcher::On(MessageTypes::ChangRayState, {this, &CommonChatMono::OnRayCheckChange});
     if (!LightShowControll::GetInstance()->LightShowData)
@@ -87,6 +90,7 @@ void CommonChatMono::OpenRoomInfo(bool open) {
     }
     SlideIn(drawer, panel, open);
     covers_.HoldIf(open, RoomButtons::Talk);
+    controls_.HideControlsIf(open);
 }
 
 void CommonChatMono::ShowSettings() {

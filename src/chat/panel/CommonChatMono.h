@@ -3,6 +3,7 @@
 // other features show for a while.
 #pragma once
 
+#include "ui/stack/HiddenPages.h"
 #include "ui/stack/RoomButtons.h"
 
 #include <optional>
@@ -126,6 +127,7 @@ private:
     Ref<Node> followed_; // the card goes when they do
     bool canOpenCard = true;
     RoomButtons covers_;
+    HiddenPages controls_;
     bool IsOpenCheckOther = true;      // not where taps mean something else, as among bottles
     std::optional<Vector2> touchedAt_; // the world, where there was no button
 };

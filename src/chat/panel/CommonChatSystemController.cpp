@@ -69,3 +69,7 @@ void CommonChatSystemController::ComeToFront() {
     if (commonChatSystemView)
         commonChatSystemView->ParentHolder()->SetLastSibling();
 }
+void CommonChatSystemController::MakeRoomFor(EnumUIView controls) {
+    if (instance && instance->commonChatSystemView)
+        instance->commonChatSystemView->MakeRoomFor(controls);
+}

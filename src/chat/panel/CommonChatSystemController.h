@@ -3,6 +3,7 @@
 #pragma once
 
 #include "ui/mvc/BaseController.h"
+#include "ui/mvc/EnumUIView.h"
 
 class CommonChatSystemView;
 
@@ -16,6 +17,8 @@ class CommonChatSystemController final : public brask::uikit::BaseController {
     static void JoinVoice(); // the voices of the room that is being entered
     void OlnyShowTalk();     // hides all but the talking
     void ComeToFront();      // where a part of it opens: buttons of the room have come since
+
+    static void MakeRoomFor(EnumUIView controls); // keys or pedals that the user wants now
 
     Ref<CommonChatSystemView> commonChatSystemView;
     std::string mMessUseId; // the friend whose private chat shows

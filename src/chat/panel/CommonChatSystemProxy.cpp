@@ -57,7 +57,11 @@ static void Decide(const std::string& path, const SharedCall::Form& form,
     const int decision = ++*last;
     (*untold)[decision] = tell;
     auto agreed = [=] {
-        if (untold->erase(decision))
+        const bool isHere = untold->erase(decision) > 0, isOfAll = !form.contains("uid");
+        // Another ruler may have decided since: what all hear last is to be what the server holds.
+        if (auto panel = Panel(); isHere && isOfAll && panel && panel->people->IsOutdated())
+            return Decide(path, form, tell, done);
+        if (isHere)
             tell();
         done();
     };
@@ -76,9 +80,9 @@ Ref<CommonChatSystemProxy> CommonChatSystemProxy::Get() {
         .As<CommonChatSystemProxy>();
 }
 
-void CommonChatSystemProxy::GetUserInfo(const std::string& userid, const Callback<Json>& act) {
-    SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", userid}}, act, &SharedCall::Ignore,
-                    Asking::Quiet);
+void CommonChatSystemProxy::GetUserInfo(const std::string& userid, const Callback<Json>& act,
+                                        const Callback<Json>& refused) {
+    SharedCall::Ask(PROTOCOLS::user_userInfo, {{"uid", userid}}, act, refused, Asking::Quiet);
 }
 
 // -- Who rules with the owner -------------------------------------------------------------------------------

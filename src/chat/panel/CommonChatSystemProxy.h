@@ -20,7 +20,8 @@ class CommonChatSystemProxy final : public brask::uikit::BaseProxy, public RoomS
 
     static Ref<CommonChatSystemProxy> Get();
 
-    static void GetUserInfo(const std::string& userid, const Callback<Json>& act);
+    static void GetUserInfo(const std::string& userid, const Callback<Json>& act,
+                            const Callback<Json>& refused);
     void SetManager(const Person& person, const Callback<>& act);
     void UndoManager(const Person& person, const Callback<>& act);
     static void UndoManager(const std::string& uids, const List<std::string>& list,

@@ -24,7 +24,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rectangle.h"
 #include "hub/HomeController.h"
-#include "hub/team/PlayMateType.h"
 #include "platform/PalluPlatformSDK.h"
 #include "proto/records/MSceneType.h"
 #include "proto/records/RoomData.h"
@@ -35,6 +34,7 @@
 #include "social/messages/ChatProxy.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIView.h"
+#include "ui/mvc/LandScapeChange.h"
 #include "ui/stack/UIManager.h"
 
 DESCRIBE(CommonChatSystemView, AddCanvasGroupBase)
@@ -91,11 +91,12 @@ void CommonChatSystemView::OnCreate() {
 
     Watcher::On(MessageTypes::BlockThisUser, {this, &CommonChatSystemView::OnBlocked});
     Watcher::On(MessageTypes::UnBlockThisUser, {this, &CommonChatSystemView::OnUnblocked});
-    Watcher::On(PlayMateType::PM_RECONNECT_OK, {this, &CommonChatSystemView::OnLinked});
+    Watcher::On(MessageTypes::RoomJoinOK, {this, &CommonChatSystemView::OnJoined});
     Watcher::On(RoomButtons::Changed, {this, &CommonChatSystemView::ShowTalk});
     if (auto chats = ChatController::GetInstance())
         chats->lineChanged.Add({this, &CommonChatSystemView::OnLineChanged});
     ShowTalk();
+    BindMsg(GameCustomEvent::LandScapeChange, {this, &CommonChatSystemView::OnTurned});
     brask::uikit::Emvc::Inst()->EventBus()->AddListener(
         GameCustomEvent::ON_MSGCARDJUMP2CHAT, {this, &CommonChatSystemView::OnJumpPrivateChat});
 }
@@ -103,7 +104,7 @@ void CommonChatSystemView::OnCreate() {
 void CommonChatSystemView::OnDestroy() {
     Watcher::Off(MessageTypes::BlockThisUser, {this, &CommonChatSystemView::OnBlocked});
     Watcher::Off(MessageTypes::UnBlockThisUser, {this, &CommonChatSystemView::OnUnblocked});
-    Watcher::Off(PlayMateType::PM_RECONNECT_OK, {this, &CommonChatSystemView::OnLinked});
+    Watcher::Off(MessageTypes::RoomJoinOK, {this, &CommonChatSystemView::OnJoined});
     Watcher::Off(RoomButtons::Changed, {this, &CommonChatSystemView::ShowTalk});
     if (auto chats = ChatController::GetInstance())
         chats->lineChanged.Remove({this, &CommonChatSystemView::OnLineChanged});
@@ -138,10 +139,7 @@ void CommonChatSystemView::ReceiveRoomData(const Shared<CustomSceneInfo>& room) 
 void CommonChatSystemView::TakeSettings(const Shared<CustomSceneInfo>& room) {
     people->customScenes = room;
     VideoBinderComponent::RenewControl();
-    const auto& settings = *room;
-    const bool rules = // who does can't silence themselves
-        std::string(settings.master_uid) == OwnId() || settings.manager.Contains(OwnId());
-    Mute((settings.forbid_all == 1 && !rules && !mayTalk_) || settings.forbid.Contains(OwnId()));
+    RenewMute();
     if (RoomSync::GetInstance()->IsInRoom()) // games build their place after they have joined it
         people->RoomJoinOk({}, false);
 }
@@ -178,6 +176,7 @@ void CommonChatSystemView::Open(bool isOpen) {
     mFrameObj->FindDeep("btn_showkuang")->SetActive(!isOpen);
     mFrameObj->Find("roleCount")->SetActive(!isOpen && !isOnlyTalk_);
     SlideIn(ChatBg, ChatPanel, isOpen);
+    OnTurned();
     if (isOpen) {
         people->ShowPeople(false); // their list would show through
         Chat::GetInstance()->ComeToFront();
@@ -186,6 +185,19 @@ void CommonChatSystemView::Open(bool isOpen) {
     SendInformation->Deactivate();
     picks_->SetActive(false);
     ShowProtext();
+}
+
+// On a wide screen there is room for pedals below the panel, but not for an instrument.
+void CommonChatSystemView::OnTurned(const Any&) {
+    controls_.HideControlsIf(IsShowChatArea && !*LandScapeChange::isLandscape);
+    if (IsShowChatArea)
+        controls_.HideOne(EnumUIView::UIYueQiView);
+}
+void CommonChatSystemView::MakeRoomFor(EnumUIView controls) {
+    people->ShowPeople(false);
+    commonChatMono->OpenRoomInfo(false);
+    if (controls == EnumUIView::UIYueQiView || !*LandScapeChange::isLandscape)
+        Open(false);
 }
 
 void CommonChatSystemView::ChangeTab(int channel) {

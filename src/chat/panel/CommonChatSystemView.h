@@ -6,6 +6,7 @@
 #include "chat/panel/TextChatScrollList.h"
 #include "net/http/UntilThere.h"
 #include "ui/older/AddCanvasGroupBase.h"
+#include "ui/stack/HiddenPages.h"
 
 class ChatColours;
 class ChatFriends;
@@ -38,6 +39,7 @@ class CommonChatSystemView final : public AddCanvasGroupBase {
     void ReceiveRoomData(const Shared<CustomSceneInfo>& room);
     void OlnyShowTalk();
     void Open(bool isOpen); // it slides in or out
+    void MakeRoomFor(EnumUIView controls);
 
     // -- What the user says (ChatSending.cpp) -----------------------------------------------------------------
     void PushChatContent(); // what stands in the input
@@ -88,9 +90,10 @@ private:
     static void OnKicked(const std::string& userId);
     void OnMuted(const std::string& userId, bool isMuted);
     void OnAllMuted(bool isMuted);
-    void OnLinked();
+    void OnTurned(const Any& = {});
+    void OnJoined(); // the room, also once more after a lost link
     void TakeSettings(const Shared<CustomSceneInfo>& room);
-    void Mute(bool isMuted);
+    void RenewMute();
 
     Ref<TextChatScrollList> textChatScrollList;
     Ref<engine::InputField> SendInformation;
@@ -100,7 +103,8 @@ private:
     Ref<ChatLoudspeaker> loudspeaker_;
     Ref<ChatMissed> missed_;
     Ref<CommonChatMono> commonChatMono;
-    UntilThere settings_{this}; // after a lost link
+    UntilThere settings_{this};
+    HiddenPages controls_;
     bool IsShowChatArea = false, isOnlyTalk_ = false;
     bool mayTalk_ = false;         // while all others are muted
     std::string lastWords_;        // of this friend show on the closed panel; "": of the channel

@@ -70,14 +70,17 @@ void UIShopCart::OnGoods(const std::vector<std::string>& asked,
     for (const auto& one : goods)
         goods_[one->goods_id] = one;
     const std::string ownedBefore = owned_;
+    bool isSoldOut = false;
     for (const std::string& id : asked) {
         const Shared<GoodBase> one = *goods_.Get(id);
         if (!Cart()->HasShopCartGoods(id))
             continue;
-        if (one)
+        if (one) {
             gone_.erase(id);
-        else if (!Cart()->IsGone(id)) // they read it once
+        } else if (!Cart()->IsGone(id)) { // they read it once
             gone_.insert(id);
+            isSoldOut = true;
+        }
         Cart()->SetGone(id, !one);
         if (one && Cart()->Owns(*one)) {
             owned_ += (owned_.empty() ? "" : ", ") + GoodsCell::NameOf(*one);
@@ -87,6 +90,11 @@ void UIShopCart::OnGoods(const std::vector<std::string>& asked,
     if (owned_ != ownedBefore)
         Purse::Refresh(); // another phone of the user has paid
     SayGone();
+    if (isSoldOut) { // the shop's lists have it, too
+        const bool asksAgain = asksAgain_;
+        Watcher::Dispatch(ShopModel::PricesChanged);
+        asksAgain_ = asksAgain; // not because of its own word
+    }
     Answered();
 }
 

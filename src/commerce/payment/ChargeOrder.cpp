@@ -9,6 +9,7 @@
 #include "core/world/CommonCoroutine.h"
 #include "engine/scene/Tween.h"
 #include "net/http/SharedCall.h"
+#include "room/RoomDoors.h"
 
 DESCRIBE(ChargeOrder, Record)
 
@@ -35,8 +36,14 @@ void ChargeOrder::Send(const Wish& wish, const Callback<Outcome>& done, const Ca
         AskAgain(order, paid.orderId);
         return order->LetGo();
     }
+    auto ordered = [=, isStill = RoomDoors::Still()](const Json& reply) {
+        if (isStill())
+            OnOrdered(order, reply);
+        else // the store would come up in the middle of a game
+            order->End(Outcome::Cancelled);
+    };
     PayMoneyProxy::PaymoneyChargIDOrder(
-        wish.chargeId, 1, Callback<Json>([=](const Json& reply) { OnOrdered(order, reply); }),
+        wish.chargeId, 1, Callback<Json>(ordered),
         Callback<Json>([=](const Json&) { order->End(Outcome::Failed); }), wish.uid, wish.message);
 }
 

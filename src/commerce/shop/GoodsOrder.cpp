@@ -132,6 +132,8 @@ void GoodsOrder::OnBought(const Json& reply) {
 void GoodsOrder::OnNotBought(const Json& reply) {
     End();
     refused_(reply);
+    if (reply.Size() > 0 && !Purse::IsTooLittle(reply)) // it may be sold out
+        Watcher::Dispatch(ShopModel::PricesChanged);
 }
 
 // -- No answer, or a no ------------------------------------------------------------------------------------------

@@ -16,8 +16,8 @@ void ShopLook::Constructed() {
 }
 
 void ShopLook::OnPrices() {
-    auto came = [this](const Goods& told) {
-        ShopProxy::Renew(worn_, told);
+    auto came = [this, asked = worn_](const Goods& told) {
+        ShopProxy::RenewOffered(worn_, asked, told);
         Watcher::Dispatch(Changed);
     };
     ShopProxy::AskAgain(worn_, {this, came});

@@ -23,7 +23,7 @@ class ShopModel final : public CSingletion<ShopModel> {
 
     static constexpr Event<> CartChanged{"ShopModel.CartChanged"},
         CollectedChanged{"ShopModel.CollectedChanged"}, OwnsMore{"ShopModel.OwnsMore"},
-        PricesChanged{"ShopModel.PricesChanged"}; // the user is VIP now, or has won some of it
+        PricesChanged{"ShopModel.PricesChanged"}; // VIP has begun, or some is won or sold out
 
     // -- What was asked for last -----------------------------------------------------------------------------
     List<Shared<ShopTitle>> titles; // the first is the shop's own: what is new today

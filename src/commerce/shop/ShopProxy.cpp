@@ -127,6 +127,15 @@ void ShopProxy::AskAgain(const Goods& goods, const Callback<Goods>& callback) {
     AskAgain(ids, callback);
 }
 
+int ShopProxy::RenewOffered(Goods& rows, const Goods& asked, const Goods& told) {
+    Renew(rows, told);
+    if (told.empty() && asked.size() > 1)
+        return 0;
+    return int(std::erase_if(rows, [&](const auto& goods) { // the others are new records
+        return asked.Contains(goods) && !ShopModel::Instance()->Owns(*goods);
+    }));
+}
+
 void ShopProxy::ShopGoodsRecommend(const Callback<Goods>& callback, const Callback<Json>& refused) {
     auto keep = [callback](const Goods& goods) {
         ShopModel::Instance()->RecommendShopList = goods;

@@ -60,6 +60,9 @@ class ShopProxy final : public brask::uikit::BaseProxy {
                     break;
                 }
     }
+    // The same for what is offered: what didn't come isn't sold any more and goes, unless it is the user's. Says how
+    // many went. An answer without anything takes no more than one: the server has such days.
+    static int RenewOffered(Goods& rows, const Goods& asked, const Goods& told);
     // The same for other records that offer goods: what these cost, and whether they are the user's by now.
     template <class Row>
     static void RenewOffers(const List<Shared<Row>>& rows, const Goods& told) {

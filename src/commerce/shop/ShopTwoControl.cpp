@@ -2,6 +2,7 @@
 
 #include "commerce/shop/GoodsOrder.h"
 #include "commerce/shop/ShopController.h"
+#include "commerce/shop/ShopModel.h"
 #include "commerce/shop/ShopTwoList.h"
 #include "commerce/shop/ShopView.h"
 #include "config/account/MainAccountData.h"
@@ -18,6 +19,7 @@ void ShopTwoControl::Init() {
     BindMsg(GameCustomEvent::Open_ShopTwoView, {this, &ShopTwoControl::open_ShopTwoView});
     BindMsg(GameCustomEvent::Close_ShopTwoView, Callback<>(&ShopController::Back));
     Watcher::On(GoodsOrder::Bought, {this, &ShopTwoControl::OnBought});
+    Watcher::On(ShopModel::PricesChanged, {this, &ShopTwoControl::ForgetGoods});
 }
 
 // "1_3_0_1": the kind, its second-level one, whether only what is recommended, and the source.

@@ -43,8 +43,14 @@ void ShopTwoList::AskAnew() {
 
 void ShopTwoList::OnPrices() {
     GrowingList::AskAnew();
-    auto came = [this](const ShopProxy::Goods& told) {
-        ShopProxy::Renew(goods_.rows, told);
+    auto came = [this, asked = goods_.rows](const ShopProxy::Goods& told) {
+        if (wanted_.isCollected) // also what isn't sold any more
+            ShopProxy::Renew(goods_.rows, told);
+        else if (const int gone = ShopProxy::RenewOffered(goods_.rows, asked, told)) {
+            goods_.Shrink();
+            GrowingList::AskAnew();
+            ShowSum(sum_ - gone);
+        }
         Refresh();
     };
     ShopProxy::AskAgain(goods_.rows, {this, came});
@@ -126,6 +132,7 @@ void ShopTwoList::Choose(const Shared<tab_list>& type) {
 int ShopTwoList::Count() const { return (int(goods_.rows.size()) + InRow - 1) / InRow; }
 
 void ShopTwoList::ShowSum(int sum) {
+    sum_ = sum;
     sumText->SetText(sum == 1 ? Translated("1件商品") : Format(Translated("{0}件单品"), sum));
 }
 

@@ -38,6 +38,7 @@ private:
     ShopProxy::Wanted wanted_;
     bool knowsTypes_ = false;
     ListPages<GoodBase> goods_;
+    int sum_ = 0;                           // of the server's list
     Ref<engine::Label> mType, sumText, Why; // nothing shows
     Ref<Node> TypeTwoList, TypeItem;
 };

@@ -190,23 +190,25 @@ void GiftVIPWindow::PresentVip() {
         return Close();
     }
     m_Presentbut->SetBusy(true);
-    ChargeOrder::Send({.chargeId = currentClickChargeData->charge_id,
-                       .uid = person->user_id,
-                       .message = m_messageInput->Text()},
-                      Callback<ChargeOrder::Outcome>(
-                          [window = Ref<GiftVIPWindow>(this), person](const auto& outcome) {
-                              Tell(outcome);
-                              if (window)
-                                  window->OnPaid(outcome, person);
-                          }));
+    const std::string words = m_messageInput->Text();
+    ChargeOrder::Send(
+        {.chargeId = currentClickChargeData->charge_id, .uid = person->user_id, .message = words},
+        Callback<ChargeOrder::Outcome>(
+            [window = Ref<GiftVIPWindow>(this), person, words](const auto& outcome) {
+                Tell(outcome);
+                if (window)
+                    window->OnPaid(outcome, person, words);
+            }));
 }
 
-void GiftVIPWindow::OnPaid(ChargeOrder::Outcome outcome, const Shared<MasterData>& person) {
+void GiftVIPWindow::OnPaid(ChargeOrder::Outcome outcome, const Shared<MasterData>& person,
+                           const std::string& words) {
     using Outcome = ChargeOrder::Outcome;
     m_Presentbut->SetBusy(false);
     if (outcome != Outcome::Paid && outcome != Outcome::Late)
         return;
-    m_messageInput->SetText("");
+    if (m_messageInput->Text() == words) // else they write to the next one
+        m_messageInput->SetText("");
     if (masterFriendSelect == person) // or another one is chosen by now
         SendSelectFriend(nullptr);
     AwaitVip(person, Clone(person));

@@ -44,7 +44,8 @@ private:
                   float pause = 5);
     void RefreshFriend();
     void MoneyTableSet(const Pack& pack);
-    void OnPaid(ChargeOrder::Outcome outcome, const Shared<MasterData>& person);
+    void OnPaid(ChargeOrder::Outcome outcome, const Shared<MasterData>& person,
+                const std::string& words);
 
     Ref<Node> m_friendsParent, m_toggleGrops;
     Ref<engine::Button> m_Presentbut;

@@ -210,8 +210,17 @@ bool TriggerExtendComponent::NeedsIcon() const {
 }
 
 void TriggerExtendComponent::OnTriggerExit(const Ref<engine::Collider>& other) {
-    if (!IsUser(other))
-        return;
+    if (IsUser(other))
+        OnLeft();
+}
+
+// What was hidden hasn't felt who left. Whoever is still there comes anew.
+void TriggerExtendComponent::Enabled() {
+    if (isUserThere_)
+        OnLeft();
+}
+
+void TriggerExtendComponent::OnLeft() {
     isUserThere_ = false;
     if (!m_isContryllerTrigger)
         return;

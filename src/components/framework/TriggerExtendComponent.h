@@ -71,10 +71,12 @@ class TriggerExtendComponent final : public Behaviour, public engine::ContactHan
 
 protected:
     void Created() override;
+    void Enabled() override;
     void Destroyed() override;
 
 private:
     void SceneQuit();
+    void OnLeft();
     void Offer();
     bool NeedsIcon() const;
     bool HearsTaps(ComponentClass kind) const;

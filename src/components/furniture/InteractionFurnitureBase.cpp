@@ -49,6 +49,7 @@ void InteractionFurnitureBase::MakeSeat(const Ref<SceneElement>& element) {
 }
 
 void InteractionFurnitureBase::Disabled() {
+    uiStatus = false; // the box feels nobody leave meanwhile
     if (SetUUI)
         Destroy(&SetUUI->ThisNode());
 }

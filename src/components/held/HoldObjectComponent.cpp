@@ -87,9 +87,9 @@ void HoldObjectComponent::Play() {
     auto hands = OwnPlayerSet();
     if (!hands || std::exchange(m_isPlay, true))
         return;
+    m_TriggerExtendComponent->SetIsContryllerTrigger(!hasButton); // a tool put away offers all anew
     hands->AddHold(data->holdPosiiton, this, false);
     m_Instanceparent = MakeCopy(*OwnPlayer());
-    m_TriggerExtendComponent->SetIsContryllerTrigger(!hasButton);
     TellAgain();
     Watcher::On(MessageTypes::RoomJoinOK, {this, &HoldObjectComponent::TellAgain});
     ShowDropButton(true);

@@ -3,6 +3,7 @@
 
 #include "components/framework/ComponentData.h"
 #include "components/framework/ComponentUniBase.h"
+#include "engine/scene/Held.h"
 
 namespace engine {
 class Material;
@@ -34,6 +35,6 @@ class MaterialBinderComponent final
     Ref<engine::Renderer> Mesh() const; // the first one
 
 private:
-    Ref<engine::Material> own_;  // without this
-    Ref<engine::Material> worn_; // with it
+    engine::Held<engine::Material> own_; // without this
+    Ref<engine::Material> worn_;         // with it
 };

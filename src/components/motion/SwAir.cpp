@@ -2,7 +2,7 @@
 
 #include "engine/draw/MeshRenderer.h"
 #include "engine/physics/Collider.h"
-#include "player/Player.h"
+#include "player/PlayerController.h"
 
 DESCRIBE(SwAir, Behaviour)
 
@@ -10,7 +10,8 @@ void SwAir::Created() {
     if (auto shown = Get<engine::MeshRenderer>())
         Destroy(shown);
 }
-void SwAir::Destroyed() { touchAirList->Remove(this); }
+// Hidden or gone, it feels nobody leave.
+void SwAir::Disabled() { Leave(OwnPlayer()); }
 
 // Feet alone don't breathe: most of the body must be in it.
 void SwAir::OnTriggerStay(const Ref<engine::Collider>& other) {
@@ -28,10 +29,12 @@ void SwAir::OnTriggerStay(const Ref<engine::Collider>& other) {
 }
 
 void SwAir::OnTriggerExit(const Ref<engine::Collider>& other) {
-    auto player = other->Get<Player>();
-    if (!player)
-        return;
+    if (auto player = other->Get<Player>())
+        Leave(player);
+}
+
+void SwAir::Leave(const Ref<Player>& player) {
     touchAirList->Remove(this);
-    if (touchAirList->empty())
+    if (player && touchAirList->empty())
         player->isInAir = false;
 }

@@ -3,6 +3,8 @@
 
 #include "engine/physics/ContactHandler.h"
 
+class Player;
+
 class SwAir final : public Behaviour, public engine::ContactHandler {
     DESCRIBED(SwAir)
 
@@ -11,8 +13,10 @@ class SwAir final : public Behaviour, public engine::ContactHandler {
 
 protected:
     void Created() override;
-    void Destroyed() override;
+    void Disabled() override;
 
 private:
+    void Leave(const Ref<Player>& player);
+
     static inline PerWorld<List<Ref<SwAir>>> touchAirList; // where the user is
 };

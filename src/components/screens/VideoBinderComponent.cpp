@@ -294,8 +294,13 @@ void VideoBinderComponent::Make(const Film& film, const Callback<>& done, bool p
         VideoPlay(film);
         Announce(film);
     }
+    auto added = [=, this] { // it may have failed before the server had it
+        if (!data->screenVideos.Contains(film))
+            WatchMovieVideoMonoProxy::DeleteRoomVideoNetwork(selement()->guid, film->videoId);
+    };
     auto takeBack = [=, this] { std::erase(data->screenVideos, film); };
-    WatchMovieVideoMonoProxy::AddRoomVideoNetwork(selement()->guid, film, {this, takeBack});
+    WatchMovieVideoMonoProxy::AddRoomVideoNetwork(selement()->guid, film, {this, added},
+                                                  {this, takeBack});
 }
 
 void VideoBinderComponent::Announce(const Film& film) const {

@@ -27,9 +27,14 @@ List<WatchMovieVideoMonoProxy::Film> WatchMovieVideoMonoProxy::Read(const Json& 
 }
 
 void WatchMovieVideoMonoProxy::AddRoomVideoNetwork(const std::string& guid, const Film& film,
+                                                   const Callback<>& added,
                                                    const Callback<>& refused) {
     if (guid.empty())
         return;
+    auto done = [=](const Json& reply) {
+        film->videoId = reply["video_data"]["video_id"].AsText();
+        added();
+    };
     auto failed = [refused](const Json& refusal) {
         SharedCall::SayRefused(refusal);
         if (!refusal.IsNull()) // else it may have been a yes
@@ -43,8 +48,7 @@ void WatchMovieVideoMonoProxy::AddRoomVideoNetwork(const std::string& guid, cons
          {"video_name", film->videoName.empty() ? "未知" : std::string(film->videoName)},
          {"video_type", film->type},
          {"video_direction", film->video_type}},
-        [film](const Json& reply) { film->videoId = reply["video_data"]["video_id"].AsText(); },
-        Callback<Json>(failed));
+        done, Callback<Json>(failed));
 }
 
 void WatchMovieVideoMonoProxy::DeleteRoomVideoNetwork(const std::string& guid,

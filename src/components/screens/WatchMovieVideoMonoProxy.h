@@ -13,9 +13,9 @@ class WatchMovieVideoMonoProxy final : public brask::uikit::BaseProxy {
     static constexpr const char* roomNet = "room/roomVideoNetwork";
     static constexpr const char* addRoomVideoNetwork = PROTOCOLS::addRoomVideoNetwork;
 
-    // It gets its id.
+    // It gets its id before `added` is called.
     static void AddRoomVideoNetwork(const std::string& guid, const Film& film,
-                                    const Callback<>& refused);
+                                    const Callback<>& added, const Callback<>& refused);
     static void DeleteRoomVideoNetwork(const std::string& guid, const std::string& videoId);
 
     // What was seen on that screen.

@@ -19,19 +19,21 @@ struct CDNConfig::Document {
     std::string file;   // its name on the content server
     Result<void> (CDNConfig::*set)(const Json&);
     Callback<> CDNConfig::* action; // of whoever waits
+    int CDNConfig::* setBy;         // the number of the load that it came from
     Result<Json> (*builtIn)() = nullptr;
 };
 
 void CDNConfig::LoadTable(const std::string& url, const std::string& version) {
-    StartRoutine(IELoad(
-        {"table", "table.json", &CDNConfig::SetTable, &CDNConfig::mTableAction, &BuiltInTables},
-        url, version));
+    StartRoutine(IELoad({"table", "table.json", &CDNConfig::SetTable, &CDNConfig::mTableAction,
+                         &CDNConfig::tablesFrom_, &BuiltInTables},
+                        url, version));
 }
 
 void CDNConfig::LoadModelSize(const std::string& url, const std::string& version) {
-    StartRoutine(IELoad({"modelsize", "modelsize_" + GameDefine::AppPlatformSign() + ".json",
-                         &CDNConfig::SetModelSize, &CDNConfig::mModelSizeAction},
-                        url, version));
+    StartRoutine(
+        IELoad({"modelsize", "modelsize_" + GameDefine::AppPlatformSign() + ".json",
+                &CDNConfig::SetModelSize, &CDNConfig::mModelSizeAction, &CDNConfig::sizesFrom_},
+               url, version));
 }
 
 static void Tell(const std::string& source, bool isDone, double seconds) {
@@ -45,10 +47,14 @@ static void Tell(const std::string& source, bool isDone, double seconds) {
 Routine CDNConfig::IELoad(Document document, std::string url, std::string version) {
     double start = Clock::SinceStart();
     Tell(document.source, false, 0);
-    auto set = [&](const Result<Json>& json, const std::string& from) {
+    auto set = [&, number = ++loads_](const Result<Json>& json, const std::string& from) {
+        if (number < this->*document.setBy) // the user's next try was here first
+            return json.has_value();
         Result<void> done = json ? (this->*document.set)(*json) : engine::Failure(json.error());
         if (!done)
             Log::Error(Format("{0} from {1}: {2}", document.source, from, done.error()));
+        else
+            this->*document.setBy = number;
         return done.has_value();
     };
     auto parse = [](const Result<std::string>& text) {

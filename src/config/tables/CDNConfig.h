@@ -48,6 +48,7 @@ private:
     Result<void> SetTable(const Json& tables);
     Result<void> SetModelSize(const Json& sizes);
 
+    int loads_ = 0, tablesFrom_ = 0, sizesFrom_ = 0; // how many so far, and which one set each
     bool mTableIsOk = false;
     Callback<> mTableAction;
     Shared<MainAccountData::ModelSizeData> mModelSize; // none until it is there

@@ -53,11 +53,13 @@ bool UniversalMatchComponent::IsAtStart() const {
 }
 
 void UniversalMatchComponent::CreatPlayer() {
-    if (!creatStartArea || IsAtStart())
+    if (!creatStartArea)
+        return;
+    PlayerController::GetInstance()->EndUse(); // nobody sits through a race
+    if (IsAtStart())
         return;
     const Vector3 aside =
         Quaternion::FromAngles({0, GameTool::Random(0.f, 360.f), 0}) * Vector3::Right;
-    PlayerController::GetInstance()->EndUse();
     PlayerController::GetInstance()->SetRolePosition(creatStartArea->ThisNode().Position() + aside);
 }
 

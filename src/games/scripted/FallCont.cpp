@@ -1,13 +1,12 @@
 #include "games/scripted/FallCont.h"
 
-#include "engine/input/Pointers.h"
+#include "engine/input/Keys.h"
 #include "util/ConstantUtils.h"
 
 DESCRIBE(FallCont, Behaviour, FIELDS(mQiu))
 DESCRIBE(Fallboot, FallCont)
 
 void FallCont::PerFrame() {
-    const auto& keys = engine::Pointers::KeysDown();
-    if (std::ranges::find(keys, engine::Key::A) != keys.end())
+    if (engine::Keys::WentDown(engine::Key::A))
         ConstantUtils::ADDClassBinder(mQiu, "FootballBase", "Football");
 }

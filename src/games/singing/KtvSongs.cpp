@@ -26,7 +26,7 @@ static void SetIdle(ActionIdleExecute idle) {
     auto player = OwnPlayer();
     if (!player || std::exchange(player->actionIdle, idle) == idle)
         return;
-    if (!OwnPlayerSet()->seat) // whose second song begins may have sat down during the first
+    if (!OwnPlayerSet()->seat) // they may have sat down during the song
         PlayerController::GetInstance()->Stand();
 }
 

@@ -8,6 +8,7 @@
 #include "player/CameraController.h"
 #include "player/PlayerCamera.h"
 #include "player/PlayerController.h"
+#include "player/others/FreePlace.h"
 #include "proto/clients.pb.h"
 #include "proto/room.pb.h"
 #include "room/SharedKeys.h"
@@ -72,6 +73,12 @@ void MusicSingMeshSet::ForLines(
             body(*label, i);
 }
 
+// Whoever sang before may still stand there, or somebody has come meanwhile.
+static Vector3 BesideOthers(Vector3 place, float yaw) {
+    const Vector3 aside = Quaternion::FromAngles({0, yaw, 0}) * Vector3::Right * FreePlace::Width;
+    return FreePlace::First({place, place + aside, place - aside});
+}
+
 void MusicSingMeshSet::PutSinger(Vector3 place, float yaw) {
     // The singer is the show, and the others stand before them. The stage's words are at the other side than the page's.
     constexpr float FromAside = 35;
@@ -80,18 +87,19 @@ void MusicSingMeshSet::PutSinger(Vector3 place, float yaw) {
     auto player = PlayerController::GetInstance();
     player->LetGo(); // a thumb may rest on the stick
     player->SetRoleEuler({0, yaw, 0});
-    player->SetRolePosition(place);
+    player->SetRolePosition(BesideOthers(place, yaw));
 }
 
 void MusicSingMeshSet::MovePerson(bool isok) {
     const auto& stage = *currentMusicMeshSet;
     auto player = OwnPlayer();
-    if (!stage || !stage->point_ || !player || isok == stage->roleVector.has_value())
+    if (!stage || !stage->point_ || !player || (!isok && !stage->roleVector))
         return;
     PlayerController::GetInstance()->EndUse(); // it may sit
     if (!isok)
-        return PlayerController::GetInstance()->SetRolePosition(
-            *std::exchange(stage->roleVector, std::nullopt));
-    stage->roleVector = player->ThisNode().Position();
+        return PlayerController::GetInstance()->SetRolePosition(BesideOthers(
+            *std::exchange(stage->roleVector, std::nullopt), player->ThisNode().Angles().y));
+    if (!stage->roleVector) // else it is their next song, and they may have walked away meanwhile
+        stage->roleVector = player->ThisNode().Position();
     PutSinger(stage->point_->Position(), stage->point_->Angles().y + 180);
 }

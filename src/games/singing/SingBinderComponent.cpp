@@ -6,7 +6,6 @@
 #include "games/singing/SingleDataController.h"
 #include "games/singing/SingleDataView.h"
 #include "player/PlayerController.h"
-#include "player/others/FreePlace.h"
 #include "ui/mvc/GameCustomEvent.h"
 
 DESCRIBE(SingBinderComponent, TypedComponent)
@@ -45,8 +44,5 @@ void SingBinderComponent::OpenSongs() {
 void SingBinderComponent::MovePerson() {
     PlayerController::GetInstance()->EndUse(); // it may sit
     const Node& spot = selement()->ThisNode();
-    const Vector3 place = spot.PointToWorld(data->LocalPosition),
-                  aside = spot.Right() * FreePlace::Width;
-    MusicSingMeshSet::PutSinger( // whoever sang before may still stand there
-        FreePlace::First({place, place + aside, place - aside}), data->LocalRotate.y);
+    MusicSingMeshSet::PutSinger(spot.PointToWorld(data->LocalPosition), data->LocalRotate.y);
 }

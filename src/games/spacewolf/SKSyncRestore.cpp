@@ -120,6 +120,7 @@ void SKSync::GoOn(const Protos::SpaceWolfInfo& game) {
     if (game.Status < Told)
         return;
     if (game.Stage && game.Stage->StageId != 0) // some servers send an empty one
-        SKDialogCtr::Instance()->UnFinishDia(*game.Stage);
+        return SKDialogCtr::Instance()->UnFinishDia(*game.Stage);
     SKTaskCtr::Instance()->CreateNpcGirl();
+    SKTaskCtr::Instance()->RemindGirl(); // her last answer may be lost
 }

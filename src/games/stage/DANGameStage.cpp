@@ -404,6 +404,8 @@ void DANGameStage::LineUp(const Wins& wins) {
                                                    int(players.size()));
         if (auto won = wins(*user, int(place)))
             *won ? PlayWinAction(*player) : PlayLoseAction(*player);
+        else if (player->mai)
+            player->mai->SetSyncAniState("idle"); // they have told that they run, and no more
     }
 }
 

@@ -14,9 +14,7 @@ void UIPTGEnterCtr::Init() {
 }
 
 void UIPTGEnterCtr::OnOpenView() {
-    if (uiPKGEnterView)
-        return;
-    uiPKGEnterView = brask::uikit::UIManager::Inst()->PushView(EnumUIView::UIPKGEnterView);
+    brask::uikit::UIManager::Open(uiPKGEnterView, EnumUIView::UIPKGEnterView);
     if (!uiPKGEnterView)
         FeatureDoor::SayNotOpen();
 }

@@ -6,7 +6,7 @@
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
-#include "hub/party/UIPartyNewCtr.h"
+#include "hub/party/PartyNewView.h"
 #include "proto/records/RoomData.h"
 #include "tasks/Deeds.h"
 #include "tasks/TaskFunID.h"
@@ -53,5 +53,5 @@ void PartyChooseItem::PickOn() {
     if (!roomData)
         return;
     Deeds::Tell(TaskFunID::AchievementPartyRoom);
-    UIPartyNewCtr::EnterToRoom(roomData);
+    ThisNode().GetAbove<PartyNewView>()->Enter(roomData);
 }

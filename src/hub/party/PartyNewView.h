@@ -22,6 +22,7 @@ class PartyNewView final : public Behaviour {
 
     void ChangeTab(const Shared<PartyTab_List_Data>& tab);
     void Load(); // the tabs, or the next rooms; also after a failure
+    void Enter(const Shared<RoomData>& room);
 
     // -- What the page's buttons do -------------------------------------------------------------------------------
     void CloseView();
@@ -45,7 +46,6 @@ private:
     void EnterAny(int kind);
     Routine IERandomParty();
     void StopSearch();
-    void Enter(const Shared<RoomData>& room);
 
     // From the template.
     Ref<engine::InputField> inputField_findRoom;

@@ -93,14 +93,23 @@ void RoomTabFriendItem::SetData(const Shared<HomeTabList>& tab) {
 }
 
 void RoomTabFriendItem::AskForPeople() {
-    const auto show = [this, asked = ++asked_](const List<Shared<UserRecommendList>>& users) {
-        if (asked == asked_ && people->IsSwitchedOn()) // friends may be in a room meanwhile
+    const auto isWanted = [this, asked = ++asked_] { // friends may be in a room meanwhile
+        return asked == asked_ && people->IsSwitchedOn();
+    };
+    const auto show = [=, this](const List<Shared<UserRecommendList>>& users) {
+        if (isWanted())
             ShowFriends(users);
+    };
+    const auto refused = [=, this](const Json&) {
+        if (!isWanted())
+            return;
+        ShowFriends({});
+        people->SetActive(false); // they are asked for when friends are looked for again
     };
     SharedCall::Ask(
         PROTOCOLS::userRecommendList, {{"count", "4"}},
         SharedCall::Read("user_list", Callback<List<Shared<UserRecommendList>>>(this, show)),
-        {this, [show](const Json&) { show({}); }}, Asking::Quiet);
+        {this, refused}, Asking::Quiet);
 }
 
 void RoomTabFriendItem::ShowFriends(const List<Shared<UserRecommendList>>& users) {

@@ -280,6 +280,8 @@ void PlayMateManager::TeamBackRequest() {
 
 void PlayMateManager::TeamBackResponse(const Protos::TeamBackResponse& response) {
     auto create = std::exchange(mTeamBackRequestErrorCall, {}); // only for this answer
+    auto scenes = std::exchange(scenes_, {});
+    auto masters = std::exchange(masters_, {});
     if (response.Result->Code != 0 || !response.TeamInfo) {
         if (onlyLooks_ && mTeamInfo)
             Toast("你已不在队伍中"); // else nothing says why its page closes
@@ -290,6 +292,15 @@ void PlayMateManager::TeamBackResponse(const Protos::TeamBackResponse& response)
         return create();
     }
     Show(*response.TeamInfo, !isAside_ && (!onlyLooks_ || !IsPageThere()));
+    if (!GetIsMaster())
+        return;
+    if (!scenes.empty()) { // it was chosen as the link broke, and may not have arrived
+        const TeamInfo& last = *scenes.back();
+        TeamSwitchSceneRequest(last.RoomId, last.RoomType, last.SceneId, last.Nickname,
+                               last.TeamExt);
+    }
+    if (!masters.empty())
+        TeamTransferMasterRequest(masters.back());
 }
 
 void PlayMateManager::TeamBackPush(const Protos::TeamBackPush& push) {
@@ -304,14 +315,15 @@ void PlayMateManager::TeamBackPush(const Protos::TeamBackPush& push) {
 
 // The link was lost, and the server may have moved on.
 void PlayMateManager::PM_RECONNECT_OK() {
-    scenes_ = {};
-    masters_ = {};
     joins_ = 0;
     if (joining_) // they may be in it by now, without having heard of it
         mTeamBackRequestErrorCall = std::exchange(joining_, {});
     const bool isWanted(mTeamBackRequestErrorCall);
-    if (!isWanted && !IsPageThere())
+    if (!isWanted && !IsPageThere()) {
+        scenes_ = {};
+        masters_ = {};
         return;
+    }
     TeamBackRequest();
     onlyLooks_ = !isWanted; // who has put the page away does something else
 }

@@ -120,8 +120,7 @@ void LandObject::Plant(const std::string& model) {
             ResourceManager::GetInstance()->LoadPrefab(model, plant->Find("Plant"), "", true);
         Planting planting{plant->Get<AnimatorControlMain>(), seed_, stage_, {}, {}};
         planting.moves->Init(made, {this, &LandObject::OnClipEnd});
-        for (const auto& part : plant->GetAllBelow<engine::Renderer>())
-            planting.fresh.emplace_back(part, part->Materials());
+        planting.fresh = engine::WornMaterials(plant->GetAllBelow<engine::Renderer>());
         Plantings.push_back(planting);
     }
     Move(plant_->NeedsHelp() ? "droop" : stage_ == plant_data::Ripe ? "transit" : "grow");
@@ -158,9 +157,7 @@ void LandObject::Leave(const Planting& planting, bool isPicked) {
 void LandObject::OnClipEnd() { // what recovers is fresh once it stands again
     if (plant_ && !plant_->NeedsHelp())
         for (const Planting& planting : Plantings)
-            for (const auto& [part, materials] : planting.fresh)
-                if (part)
-                    part->SetMaterials(materials);
+            planting.fresh.PutBack();
 }
 
 void LandObject::Wither() {
@@ -172,15 +169,15 @@ void LandObject::Wither() {
 }
 
 void LandObject::ChangeTexture(const std::string& key, const Planting& planting) {
-    auto wear = [this, key, parts = planting.fresh](bool isThere) {
+    auto wear = [this, key, parts = planting.fresh.Renderers()](bool isThere) {
         constexpr Colour dry = {0.95f, 0.78f, 0.45f}; // for those without a material for it
         auto material =
             isThere ? ResourceManager::GetInstance()->LoadMaterialByBundle(key) : nullptr;
         if (!plant_ || !plant_->NeedsHelp())
             return;
-        for (const auto& [part, fresh] : parts)
+        for (const auto& part : parts)
             if (part && material)
-                part->SetMaterials(std::vector(fresh.size(), material));
+                part->SetMaterials(std::vector(part->Materials().size(), material));
             else if (part)
                 for (const auto& own : part->OwnMaterials())
                     if (own)

@@ -2,14 +2,12 @@
 #pragma once
 
 #include "building/BuildObject.h"
+#include "engine/draw/WornMaterials.h"
 #include "inventory/garden/GardenData.h"
 
 class AnimatorControlMain;
 class CropBar;
 class CropProgressBar;
-namespace engine {
-class Renderer;
-}
 
 class LandObject final : public BuildObject {
     DESCRIBED(LandObject)
@@ -42,7 +40,7 @@ private:
         Ref<AnimatorControlMain> moves;
         Shared<garden_seed> seed;
         int stage = 0; // of the model
-        std::vector<std::pair<Ref<engine::Renderer>, std::vector<Ref<engine::Material>>>> fresh;
+        engine::WornMaterials fresh;
         Ref<CropProgressBar> bar;
     };
 

@@ -193,7 +193,7 @@ engine::WebForm RelasePhotoForm::Upload() const {
 void RelasePhotoForm::StartRelase() {
     if (Post->IsBusy())
         return;
-    if (photodesc->Text().empty())
+    if (engine::Trim(photodesc->Text()).empty())
         return PromptController::Instance()->OpenPhotoGraph("请先添加描述");
     if (curphototdata.empty()) // a film whose first picture hasn't come, or can't be read
         return PromptController::Instance()->OpenPhotoGraph("影片还没准备好");

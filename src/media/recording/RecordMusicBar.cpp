@@ -67,15 +67,15 @@ float RecordMusicEditor::Place(const PointerEvent& event) const {
                       1.f);
 }
 
-// The ends are easier to meet than they are wide.
+// The ends are easier to meet than they are wide, but a short part keeps a middle.
 void RecordMusicEditor::OnPointerDown(const PointerEvent& event) {
-    constexpr float Near = 64 / Track;
+    const float near = std::min(64 / Track, (end_ - start_) / 4);
     if (held_ != Held::Nothing)
         return;
     touchid = event.pointer;
     const float place = Place(event), toStart = std::abs(place - start_),
                 toEnd = std::abs(place - end_);
-    if (std::min(toStart, toEnd) < Near || place < start_ || place > end_)
+    if (std::min(toStart, toEnd) < near || place < start_ || place > end_)
         held_ = toStart < toEnd ? Held::Start : Held::End;
     else
         held_ = Held::All;

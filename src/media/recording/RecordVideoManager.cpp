@@ -51,7 +51,7 @@ void RecordVideoManager::StartRecording(const Ref<Camera>& camera, int width, in
 }
 
 void RecordVideoManager::StopRecording(const Film& action, const Callback<>& failed) {
-    m_cameraInput = nullptr;
+    auto input = std::exchange(m_cameraInput, nullptr);
     auto recorder = std::exchange(m_recorder, nullptr);
     if (!recorder)
         return failed();
@@ -69,7 +69,7 @@ void RecordVideoManager::StopRecording(const Film& action, const Callback<>& fai
             film ? action(*film, path) : fail(film.error());
         });
     };
-    recorder->Finish({written});
+    input->Stop([=] { recorder->Finish({written}); }); // the last pictures are still being read
 }
 
 void RecordVideoManager::CloseRecording() {

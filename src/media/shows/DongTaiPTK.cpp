@@ -84,6 +84,7 @@ void DongTaiPTK::AddData(const Shared<CircleData>& post) {
         dongTaiDatas.push_back(Create<DongTaiData>(post));
     if (hall_) { // chosen on the page of somebody whom the user met here
         UIDDTCtr::Instance()->HidePages();
+        OpenPanel(); // that page keeps it away
         return Step(index - nowIndex);
     }
     nowIndex = index;

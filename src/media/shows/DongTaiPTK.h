@@ -2,6 +2,7 @@
 // performs it stands on the stage, it sounds, and an audience comes. It stands on the hall's page.
 #pragma once
 
+#include "core/timers/Retry.h"
 #include "media/shows/PTKView.h"
 
 namespace engine {
@@ -138,6 +139,7 @@ private:
     int WaitHumanNum = 0;                                // still to sit down
     std::vector<Routine> audience_;
     std::vector<std::string> guests_; // whose avatars are on the way
+    Retry again_{this, 1};            // for the people among it
     Ref<DDTMessage> dTMessage;
 
     // From the template.

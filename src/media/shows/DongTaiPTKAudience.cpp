@@ -56,6 +56,7 @@ void DongTaiPTK::ComeIn() {
 }
 
 void DongTaiPTK::HideHeiYiRen() {
+    again_.End();
     for (const Routine& routine : std::exchange(audience_, {}))
         StopRoutine(routine);
     for (const std::string& guest : std::exchange(guests_, {}))
@@ -88,8 +89,12 @@ void DongTaiPTK::GetCirclePostShowDataFun() {
         if (shown == shown_ && hall_)
             ReadCirclePostShowData(show);
     };
+    auto refused = [this, shown = shown_](const Json&) {
+        if (shown == shown_ && hall_)
+            again_.Later({this, &DongTaiPTK::GetCirclePostShowDataFun});
+    };
     WebController::Instance()->GetCirclePostShowData(
-        Callback<Shared<CirClePostShowData>>(this, known), post->post_id, false);
+        Callback<Shared<CirClePostShowData>>(this, known), post->post_id, false, {this, refused});
 }
 
 void DongTaiPTK::ReadCirclePostShowData(const Shared<CirClePostShowData>& show) {

@@ -171,6 +171,7 @@ void PTKView::RemovePlayer(AniCharacter place) {
 }
 
 void PTKView::ClearPlayers() {
+    ++asked_; // or those of a show that is still to come would take their places
     for (int place = int(AniCharacter::P1); place <= int(AniCharacter::P5); ++place) {
         CustomManager::Instance()->ClearLoadingPlayer(Sign(AniCharacter(place)));
         if (objPar)

@@ -268,7 +268,7 @@ void PTKViewScene::PerFrame() {
     constexpr double PerSecond = 60;
     if (pTKTyple != PTKTyple::Playing)
         return;
-    ran_ += Clock::RealFrameTime() * PerSecond;
+    ran_ += Clock::FrameTime() * PerSecond; // the song doesn't go on either while the phone sleeps
     KeyMove(TickAfter(0, int(ran_)));
 }
 

@@ -1,7 +1,7 @@
 #include "npc/ai/TestNPC.h"
 
 #include "engine/behaviour/BehaviourTree.h"
-#include "engine/input/Pointers.h"
+#include "engine/input/Keys.h"
 
 DESCRIBE(TestNPC, Behaviour, FIELDS(behaviorTree))
 
@@ -15,8 +15,7 @@ void TestNPC::FirstRun() {
 }
 
 void TestNPC::PerFrame() {
-    const auto& keys = engine::Pointers::KeysDown();
-    if (std::ranges::find(keys, engine::Key::A) == keys.end())
+    if (!engine::Keys::WentDown(engine::Key::A))
         return;
     auto task = behaviorTree->FindTask("triggerEnter");
     Log::Info(task ? "triggerEnter: " + std::string(task->GetType().ShortName())

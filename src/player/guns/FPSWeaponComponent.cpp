@@ -18,14 +18,24 @@ void FPSWeaponComponent::TriggerGObj(const Ref<Node>&, const Ref<Collider>&) {
     isOffered_ = true;
 }
 
-void FPSWeaponComponent::PerFrame() {
+static bool IsNear(Vector3 place) {
     constexpr float Near = 1.5f;
     auto player = OwnPlayer();
+    return player && (player->ThisNode().Position() - place).Length() <= Near;
+}
+
+// Whoever has gone round it touches its box from inside only.
+void FPSWeaponComponent::InSideLoopTrigger(const Ref<Node>& user, const Ref<Collider>& collider) {
+    if (!screenui && IsNear(ThisNode().Position()))
+        TriggerGObj(user, collider);
+}
+
+void FPSWeaponComponent::PerFrame() {
     if (!screenui)
         return;
-    if (!player || (player->ThisNode().Position() - triggerpos).Length() > Near)
+    if (!IsNear(triggerpos) && !IsNear(ThisNode().Position()))
         return OnClear();
-    if (std::exchange(isOffered_, !player->CurGetTPS()) == isOffered_)
+    if (std::exchange(isOffered_, !OwnPlayer()->CurGetTPS()) == isOffered_)
         return;
     if (isOffered_)
         screenui->Group_Show();

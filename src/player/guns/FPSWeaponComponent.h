@@ -11,6 +11,7 @@ class FPSWeaponComponent final : public GameObjComponent {
 
     void OnInit() override;
     void TriggerGObj(const Ref<Node>& user, const Ref<Collider>& collider) override;
+    void InSideLoopTrigger(const Ref<Node>& user, const Ref<Collider>& collider) override;
     void OnClear() override;
 
 protected:

@@ -107,7 +107,7 @@ void Ai::SyncState(const Protos::SyncUserPosition& record) {
     if (record.SugarAni)
         SyncSugarAni(*record.SugarAni);
     if (!isDoubleSync) {
-        if (!IsAnimatorStopUpdata)
+        if (!IsAnimatorStopUpdata && !mIsUseVehicle) // it may be from before they got in
             SetSyncAniState(record.Ani);
         return;
     }
@@ -222,6 +222,7 @@ void Ai::Interpolate() {
 void Ai::VehicleEnterFun() {
     TrafficIDJupde(None); // it may stand in a bus, where they get on again afterwards
     mIsUseVehicle = true;
+    SetSyncAniState("idle"); // they tell no more of themselves
 }
 void Ai::VehicleExitFun() {
     mIsUseVehicle = false;
@@ -242,7 +243,7 @@ void Ai::GetOff() {
 void Ai::SetSyncAniState(const std::string& name) {
     if (!animator || isSugarAni || name == curClipname || name.empty())
         return;
-    if (playerSet && name != "hand_front" && name != "hand_back")
+    if (playerSet && !mIsUseVehicle && name != "hand_front" && name != "hand_back")
         playerSet->TriggerClear();
     // What they throw out of a run is thrown when its last places are still on their way here.
     auto now = animator->Now();

@@ -13,12 +13,11 @@ using MoxSaveMaterial::SaveMaterialData;
 static void AddPicture(const Ref<Material>& material, const char* value, const std::string& name) {
     if (name.empty())
         return;
-    auto show = [=](bool isThere) {
-        auto picture = isThere ? ResourceManager::GetInstance()->LoadTexture2D(name) : nullptr;
-        if (picture && material)
+    auto show = [=] {
+        if (auto picture = ResourceManager::GetInstance()->LoadTexture2D(name))
             material->SetTexture(value, picture);
     };
-    DownLoadController::GetInstance()->TextureDown(name, show, DownType::Mapping);
+    DownLoadController::GetInstance()->TextureWhenThere(name, {material, show}, DownType::Mapping);
 }
 
 List<Shared<SaveMaterialData>> StylisedMaterials::Records(const std::string& shard) {

@@ -47,7 +47,7 @@ void FeedCalls::CirclePostShowRoomCreateFun(One<RoomData> callback, bool isload,
 }
 
 void FeedCalls::GetCirclePostShowData(One<CirClePostShowData> callback, const std::string& post_id,
-                                      bool isload) {
+                                      bool isload, const Callback<Json>& failed) {
     Ask(
         PROTOCOLS::circlePostShowData, {{"post_id", post_id}},
         [=](const Json& reply) {
@@ -57,7 +57,7 @@ void FeedCalls::GetCirclePostShowData(One<CirClePostShowData> callback, const st
             show->start_list = Rows<StartListData>(reply["star_list"]);
             callback(show);
         },
-        &Ignore, BusyIf(isload));
+        failed, BusyIf(isload));
 }
 
 void FeedCalls::DianZan(const std::string& post_id, const Callback<int>& callback,

@@ -33,7 +33,7 @@ public:
     void CirclePostShowRoomCreateFun(One<RoomData> callback, bool isload,
                                      const Callback<Json>& failed = {});
     void GetCirclePostShowData(One<CirClePostShowData> callback, const std::string& post_id,
-                               bool isload);
+                               bool isload, const Callback<Json>& failed = {});
     // Both turn it on or off; the callback hears 1 for on.
     void DianZan(const std::string& post_id, const Callback<int>& callback, EPathFrom ePathFrom);
     void PostCollect(const std::string& post_id, const Callback<int>& callback,

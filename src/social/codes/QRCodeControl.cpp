@@ -6,17 +6,14 @@
 #include "config/account/MainAccountData.h"
 #include "config/language/MultipleLanguageManager.h"
 #include "core/events/MessageTypes.h"
-#include "core/world/GameWorld.h"
 #include "engine/animation/Animator.h"
 #include "engine/controls/Button.h"
 #include "engine/device/Device.h"
-#include "engine/draw/Camera.h"
-#include "engine/gfx/TextureImage.h"
 #include "engine/text/PeersText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Picture.h"
 #include "engine/ui/Theme.h"
-#include "media/RecordManager.h"
+#include "media/photo/PagePhoto.h"
 #include "net/http/SharedCall.h"
 #include "player/actions/AniController.h"
 #include "proto/records/m_action_list.h"
@@ -161,16 +158,10 @@ void QRCodeView::Save() {
                              isSaving_ = false;
                              Toast(isSaved ? "保存成功" : "保存失败", 1.5f);
                          }};
-    auto keep = [saved](const std::string&, const Ref<engine::Texture>& page) {
-        auto bytes = engine::ReadImage(*page).ToPng();
-        DestroyNow(page);
-        if (bytes)
-            engine::Device::SaveToGallery("Screenshots", "Screenshot.png", *bytes, saved);
-        else
-            saved(false);
-    };
-    Vector2 size = engine::Device::ScreenSize();
-    RecordManager::GetInstance()->StartScreenShoot(
-        Rect{0, 0, size.x, size.y}, brask::GameWorld::UICamera(),
-        Callback<std::string, Ref<engine::Texture>>(keep));
+    // The page alone: a toast or somebody's call may lie over it.
+    auto photo = PagePhoto::Take(*Frame()).ToPng();
+    if (photo)
+        engine::Device::SaveToGallery("Screenshots", "Screenshot.png", *photo, saved);
+    else
+        saved(false);
 }

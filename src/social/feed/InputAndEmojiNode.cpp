@@ -88,12 +88,13 @@ void InputAndEmojiNode::SetEmojiSelectListActive(bool isshow) {
 
 void InputAndEmojiNode::FaSongClick() {
     const std::string text = GameTool::IsRegexEmoji(inputField->Text());
+    const bool saysSomething = !engine::Trim(text).empty();
     Callback<std::string> send = sureCallback;
-    if (!text.empty() && !iscache)
+    if (saysSomething && !iscache)
         sureCallback = {};
     inputField->SetText("");
     MaskClick();
-    if (!text.empty())
+    if (saysSomething)
         send(text); // may ask for the next text
 }
 

@@ -192,6 +192,6 @@ void Ways::NewsFeed_Firebase(const JsonChatDataList& news) {
     case RenWuWanCheng:
     case LinQuJiangLi: return NewsFeed_TaskJump();
     case SiXin:
-    case ZengSongLiWu: return NewsFeed_Chat(news.event_type, user);
+    case ZengSongLiWu: return ToHub([=, kind = news.event_type] { NewsFeed_Chat(kind, user); });
     }
 }

@@ -1,6 +1,6 @@
 #include "social/notices/NoticeList.h"
 
-#include "engine/controls/ListRow.h"
+#include "engine/controls/ListView.h"
 #include "social/notices/MyMessNotices.h"
 #include "ui/mvc/Emvc.h"
 #include "ui/mvc/EnumUIController.h"
@@ -31,6 +31,7 @@ void NoticeList::Renew() {
         return;
     auto came = [this](const bool& isThere) {
         isAsking_ = false;
+        KeepPlace();
         Refresh();
         if (asksAgain_)
             Renew();
@@ -40,6 +41,21 @@ void NoticeList::Renew() {
             again_.Later({this, &NoticeList::Renew});
     };
     source_->Renew(Kind(), {this, came});
+}
+
+void NoticeList::KeepPlace() {
+    const auto shown = list->Rows();
+    auto first = std::ranges::find_if(
+        shown, [this](const auto& row) { return list->IsInSight(row->Index()); });
+    auto read = first == shown.end() ? Ref<NoticeRow>() : (*first)->Get<NoticeRow>();
+    if (!read || (*first)->Index() == 0) // there one sees what is new
+        return;
+    const auto& rows = Pages().rows;
+    auto now = std::ranges::find_if(rows, [id = read->NoticeId()](const auto& row) {
+        return std::string(row->message_id) == id;
+    });
+    if (now != rows.end())
+        list->InsertAbove(0, int(now - rows.begin()) - (*first)->Index());
 }
 
 void NoticeList::ShowRow(const Ref<engine::ListRow>& row, int index) {

@@ -30,6 +30,7 @@ protected:
 private:
     const NoticePages& Pages() const;
     int Kind() const;
+    void KeepPlace(); // what is new comes above what the user reads
 
     std::string of; // from the template: its controller
     int kind = -1;  // and which of its lists; else the controller knows
@@ -46,6 +47,7 @@ class NoticeRow : public Behaviour {
              bool isLast);
     virtual void Open(); // the row was tapped
     void OpenPerson();
+    std::string NoticeId() const { return notice_->message_id; }
 
 protected:
     virtual void Show() {}

@@ -128,7 +128,7 @@ void ModellingCard::LateFrame() {
 
 void ModellingCard::AddLeaveMessage() {
     const std::string text = MP_InputField->Text();
-    if (text.empty() || std::exchange(isSending_, true))
+    if (engine::Trim(text).empty() || std::exchange(isSending_, true))
         return;
     auto show = [=, this, person = person_] {
         isSending_ = false;

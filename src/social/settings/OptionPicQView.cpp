@@ -76,8 +76,11 @@ void OptionPicQView::ShowPreset(int level) {
         ShowLevel(detail.levels, level);
 }
 
+static int StepOf(float value) { return int(std::nearbyint(value * 10)); } // which is kept
+
+// As CustomUtils::GetESettingHuman counts them.
 void OptionPicQView::ShowPeople(float value) {
-    txt_humanNum->SetText(ToText(int(std::nearbyint(value * 20)) + 10));
+    txt_humanNum->SetText(ToText(10 + 2 * StepOf(value)));
 }
 
 void OptionPicQView::ListShow() {
@@ -87,7 +90,7 @@ void OptionPicQView::ListShow() {
 }
 
 void OptionPicQView::Sure() {
-    CustomUtils::SetESetting(HumanNum, int(std::nearbyint(bar->Value() * 10)));
+    CustomUtils::SetESetting(HumanNum, StepOf(bar->Value()));
     CustomUtils::SetESetting(Reprocess, Post_Proces->IsOn());
     for (ESystemSetting setting : {Quality, Texture, Material})
         CustomUtils::SetESetting(setting, preset_);

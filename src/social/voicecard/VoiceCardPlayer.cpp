@@ -8,11 +8,13 @@
 #include "social/voicecard/VoiceCard.h"
 #include "social/voicecard/VoiceCardSheet.h"
 #include "ui/dialogs/UniversalHnit.h"
+#include "ui/widgets/PageAbove.h"
 
 DESCRIBE(VoiceCardPlayer, Behaviour, FIELDS(Length, Bars), METHODS(OnTap, Play))
 
 void VoiceCardPlayer::Created() {
     Watcher::On(VoiceCard::Changed, {this, &VoiceCardPlayer::OnChanged});
+    PageAbove::Watch(ThisNode(), {this, &VoiceCardPlayer::Stop});
 }
 void VoiceCardPlayer::Disabled() { Stop(); }
 void VoiceCardPlayer::Destroyed() {

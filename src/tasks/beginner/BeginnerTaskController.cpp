@@ -71,5 +71,6 @@ void BeginnerTaskController::OnBeginnerTask_RewardID(const Any& taskId) {
     Log::Info("初学者任务推送--》》》：" + id);
     if (IsGuided())
         BeginnerTaskProxy::TaskBeginReceive(
-            id, {mDataModel, &BeginnerTaskDataModel::SetTaskGuideReceive}, Purse::AfterRefusal());
+            id, {mDataModel, &BeginnerTaskDataModel::SetTaskGuideReceive}, Purse::AfterRefusal(),
+            Asking::Quiet); // the guide's next step may be there by then
 }

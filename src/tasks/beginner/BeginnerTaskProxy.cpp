@@ -11,6 +11,6 @@ void BeginnerTaskProxy::TaskBeginComplete(const Answer& success, const Answer& f
     SharedCall::Ask(PROTOCOLS::task_taskBeginComplete, {}, success, fail);
 }
 void BeginnerTaskProxy::TaskBeginReceive(const std::string& task_id, const Answer& success,
-                                         const Answer& fail) {
-    SharedCall::Ask(PROTOCOLS::task_taskBeginReceive, {{"task_id", task_id}}, success, fail);
+                                         const Answer& fail, Asking how) {
+    SharedCall::Ask(PROTOCOLS::task_taskBeginReceive, {{"task_id", task_id}}, success, fail, how);
 }

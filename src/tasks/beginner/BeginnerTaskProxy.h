@@ -1,6 +1,7 @@
 // BeginnerTaskProxy: asks the server about a newcomer's first tasks.
 #pragma once
 
+#include "net/http/WebManager.h"
 #include "ui/mvc/BaseProxy.h"
 
 class BeginnerTaskProxy final : public brask::uikit::BaseProxy {
@@ -10,5 +11,5 @@ class BeginnerTaskProxy final : public brask::uikit::BaseProxy {
     static void TaskBegin(const Answer& success, const Answer& fail);
     static void TaskBeginComplete(const Answer& success, const Answer& fail);
     static void TaskBeginReceive(const std::string& task_id, const Answer& success,
-                                 const Answer& fail);
+                                 const Answer& fail, Asking how = Asking::Busy);
 };

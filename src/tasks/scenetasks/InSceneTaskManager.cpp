@@ -18,8 +18,10 @@ InSceneTaskManager::~InSceneTaskManager() = default;
 
 void InSceneTaskManager::RoomJoinOk(const Shared<Protos::RoomInfo>& roomInfo, bool) {
     const std::string before = std::exchange(sceneId_, roomInfo->SceneId);
-    if (before != sceneId_) // else only the link was lost
+    if (before != sceneId_) { // else only the link was lost
         ++room_;
+        hasList_ = false;
+    }
     AskForTasks();
 }
 
@@ -42,6 +44,7 @@ void InSceneTaskManager::AskForTasks(const Callback<>& then) {
 
 void InSceneTaskManager::InitTasks(const Json& reply) {
     again_.End();
+    hasList_ = true;
     const bool hadTasks = !taskDatas.empty(); // before the link broke
     taskDatas = SharedCall::Rows<InSceneTaskData>(reply["task_list"]);
     std::erase_if(taskDatas,
@@ -108,6 +111,7 @@ void InSceneTaskManager::ClearTasks() {
     again_.End();
     sceneId_.clear();
     taskDatas.clear();
+    hasList_ = false;
     SendMessage(GameCustomEvent::CLOSE_INSCENETASK_VIEW);
     DestoryGuide();
 }

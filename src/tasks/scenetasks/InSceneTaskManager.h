@@ -20,6 +20,7 @@ class InSceneTaskManager final : public Singleton<InSceneTaskManager>, public Ro
     ~InSceneTaskManager() override;
 
     int FindTask(const std::string& taskId) const; // -1: not to be done here
+    bool HasList() const { return hasList_; }      // else nobody knows yet what is done
     // One of both is called, also when the link breaks in between. Without the answer nobody knows of a reward.
     void SubmitTask(const std::string& taskId, const Callback<Shared<RewardData>>& success,
                     const Callback<Json>& failed = {});
@@ -42,9 +43,10 @@ private:
     void Tell() const;
 
     List<Shared<InSceneTaskData>> taskDatas;
-    std::string sceneId_; // "" outside of rooms
-    int room_ = 0;        // counts, so that answers for an earlier one are known
-    int done_ = 0;        // tasks, so that an older list is known
+    bool hasList_ = false; // of this room
+    std::string sceneId_;  // "" outside of rooms
+    int room_ = 0;         // counts, so that answers for an earlier one are known
+    int done_ = 0;         // tasks, so that an older list is known
     Retry again_{this, 1};
     std::unique_ptr<CreatGuiderLinerender> guideRender;
     std::string guided_; // the task that it leads to

@@ -104,7 +104,7 @@ static void WaitForTheStore(Tour& tour, const Ref<Guest>& mia) {
         SceneDetailsController::GetInstance()->ToSceneByGoogle(
             engine::FromJson<RoomData>(
                 mia->Ask("room/roomData/", {{"room_id", "lantern-lake"}})["room_data"]),
-            {}, {}, 1);
+            1);
     };
     enter();
     tour.Arrive("closeBtn");

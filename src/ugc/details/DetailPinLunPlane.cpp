@@ -116,7 +116,7 @@ void DetailPinLunPlane::ShowFaSongBtn(const std::string& text) {
 
 // A refused text stays where it is.
 void DetailPinLunPlane::FaSongClick() {
-    if (tMP_InputField->Text().empty() || fasongBtn->IsBusy())
+    if (engine::Trim(tMP_InputField->Text()).empty() || fasongBtn->IsBusy())
         return;
     fasongBtn->SetBusy(true);
     sent_ = tMP_InputField->Text();

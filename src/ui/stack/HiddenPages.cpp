@@ -41,10 +41,18 @@ void HiddenPages::Hide(std::initializer_list<EnumUIView> but) {
             pages_.push_back(page);
 }
 
-void HiddenPages::HideTabs() {
-    auto tabs = Emvc::Inst()->ViewMgr()->GetView(EnumUIView::HomeView).As<BaseView>();
-    if (tabs && tabs->KeepAway(*this))
-        pages_.push_back(tabs);
+void HiddenPages::HideOne(EnumUIView id) {
+    auto page = Emvc::Inst()->ViewMgr()->GetView(id).As<BaseView>();
+    if (page && page->KeepAway(*this))
+        pages_.push_back(page);
+}
+void HiddenPages::HideTabs() { HideOne(EnumUIView::HomeView); }
+
+void HiddenPages::HideControlsIf(bool hides) {
+    if (!hides)
+        return Show();
+    for (auto controls : {EnumUIView::VechicleOperateView, EnumUIView::UIYueQiView})
+        HideOne(controls);
 }
 
 void HiddenPages::HideButtons() {

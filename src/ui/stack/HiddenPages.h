@@ -20,9 +20,11 @@ public:
     ~HiddenPages() { Show(); }
 
     void Hide(std::initializer_list<EnumUIView> but =
-                  {});  // all pages but these and what passes by itself
-    void HideTabs();    // the hub's
-    void HideButtons(); // the lowest layer, which goes on: a room's buttons
+                  {}); // all pages but these and what passes by itself
+    void HideOne(EnumUIView page);
+    void HideTabs();                 // the hub's
+    void HideButtons();              // the lowest layer, which goes on: a room's buttons
+    void HideControlsIf(bool hides); // pedals and keys: a room's panels open below them
     void Show();
 
     // That Hide takes.

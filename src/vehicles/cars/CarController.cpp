@@ -2,6 +2,7 @@
 
 #include "engine/physics/Wheel.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace Car {
@@ -78,6 +79,15 @@ void CarController::Move() {
         for (const auto* wheels : {&mSteeringWheel, &mPowerWheel})
             for (const auto& wheel : *wheels)
                 wheel.mWheelCollider->brakeTorque = breakForce;
+    if (!isIdle && !mBrakeInput && LiesOnItsBelly())
+        ComeOff();
+}
+
+bool CarController::LiesOnItsBelly() const {
+    auto hangs = [](const auto& wheel) { return !wheel.mWheelCollider->Ground(); };
+    return std::ranges::count_if(mSteeringWheel, hangs) +
+               std::ranges::count_if(mPowerWheel, hangs) >=
+           2;
 }
 
 void CarController::HandleMotor() {

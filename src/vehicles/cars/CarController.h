@@ -40,6 +40,7 @@ protected:
 
 private:
     void Move();
+    bool LiesOnItsBelly() const;
     void Roll(float way);
     void CarFangXiangPanMove();
 

@@ -1,5 +1,6 @@
 #include "vehicles/controls/VechicleOperateController.h"
 
+#include "chat/panel/CommonChatSystemController.h"
 #include "core/events/MessageTypes.h"
 #include "npc/timeline/Taken.h"
 #include "ui/mvc/EnumUIView.h"
@@ -23,9 +24,11 @@ void VechicleOperateController::OnOpenView(const Any& data) {
     auto vehicle = data.TryAs<Vehicle::VechicleOperateClass>();
     if (!vehicle)
         return;
-    if (!view_)
+    if (!view_) {
+        CommonChatSystemController::MakeRoomFor(EnumUIView::VechicleOperateView);
         view_ =
             UIManager::Inst()->PushView(EnumUIView::VechicleOperateView).As<VechicleOperateView>();
+    }
     if (!view_)
         return;
     view_->ShowOperate(*vehicle);

@@ -1,14 +1,13 @@
 #include "vehicles/transport/BusController.h"
 
 #include "engine/input/Keys.h"
-#include "engine/input/Pointers.h"
 
 #include <algorithm>
 #include <cmath>
 
 namespace CommonVehicle {
 
-using engine::Key;
+using engine::Key, engine::Keys;
 
 DESCRIBE(BusController, Behaviour,
          FIELDS(mSelfSonTran, mSteerWheel, mPowerWheel, mSteerAngle, mRotateLerp, mStartTime,
@@ -17,13 +16,9 @@ DESCRIBE(BusController, Behaviour,
 void BusController::FirstRun() { carriers_.AddPart("0", &ThisNode()); } // "0": others aren't told
 
 void BusController::PerFrame() {
-    auto isPressed = [](Key key) {
-        const auto& keys = engine::Pointers::KeysDown();
-        return std::ranges::find(keys, key) != keys.end();
-    };
-    if (isPressed(Key::Q))
+    if (Keys::WentDown(Key::Q))
         SyncPos(mStartTime, mEndTime, mCurTime, mStartTran, nEndTran);
-    else if (isPressed(Key::W))
+    else if (Keys::WentDown(Key::W))
         SyncPos(mStartTime, mEndTime, mCurTime, nEndTran, nOtherTran);
     if (mSyncIsUse)
         SyncMoveFun(Clock::FrameTime());

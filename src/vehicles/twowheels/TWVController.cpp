@@ -115,14 +115,16 @@ void TWVController::PerFrame() {
     Watch();
     Hum();
     ShowDust();
-    if (!mRigid || (VehicleState() <= Parked && mRigid->IsKinematic()))
+    float& steered = front_.wheel->steerAngle;
+    const bool isStraight =
+        steered == 0 && std::abs(horizontalLean) < 0.1f && std::abs(verticalLean) < 0.1f;
+    if (!IsDrivenHere())
+        steered = SteerAngle * mHorizontalInput;
+    if (!mRigid || (VehicleState() <= Parked && mRigid->IsKinematic() && isStraight))
         return;
     Lean();
     WheelAlign(front_);
     WheelAlign(rear_);
-    float steered = front_.wheel->steerAngle;
-    if (!IsDrivenHere())
-        steered = SteerAngle * mHorizontalInput;
     Quaternion turned = chassis->Rotation() * Quaternion::FromAngles({0, steered, 0});
     for (const auto& part : {SteeringHandlebar, Fender})
         if (part)

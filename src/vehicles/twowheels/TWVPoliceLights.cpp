@@ -2,7 +2,8 @@
 
 #include "engine/draw/Light.h"
 #include "engine/draw/Renderer.h"
-#include "engine/input/Pointers.h"
+#include "engine/input/Keys.h"
+#include "engine/scene/Resting.h"
 #include "vehicles/twowheels/TWVController.h"
 
 namespace TwoWheelVehicle {
@@ -31,10 +32,9 @@ void TWVPoliceLights::PerFrame() {
     bool brakes = motorScript && motorScript->brakingNow;
     if (std::exchange(brakes_, brakes) != brakes && brakeLight)
         Shine(brakeLight, brakes);
-    const auto& keys = engine::Pointers::KeysDown();
-    if (headLight && std::ranges::count(keys, engine::Key::L) > 0)
+    if (headLight && engine::Keys::WentDown(engine::Key::L))
         Shine(headLight, headLightsOn = !headLightsOn);
-    if (std::ranges::count(keys, engine::Key::G) > 0)
+    if (engine::Keys::WentDown(engine::Key::G))
         SwitchSiren();
 }
 
@@ -44,9 +44,10 @@ void TWVPoliceLights::SwitchSiren() {
         return StopAllRoutines();
     Lamps signals = rightSignals;
     signals.insert(signals.end(), leftSignals.begin(), leftSignals.end());
-    StartRoutine(Flash(lights, 1));
-    StartRoutine(Flash(signals, 0));
-    StartRoutine(Flash(miscLights, 0));
+    using engine::Resting;
+    StartRoutine(Resting(Flash(lights, 1)));
+    StartRoutine(Resting(Flash(signals, 0)));
+    StartRoutine(Resting(Flash(miscLights, 0)));
 }
 
 Routine TWVPoliceLights::Flash(Lamps lamps, float pause) {

@@ -1,6 +1,7 @@
 // The gears of a two-wheeler, and what is heard of it.
 #include "engine/draw/Particles.h"
 #include "engine/physics/Wheel.h"
+#include "engine/scene/Resting.h"
 #include "engine/sound/SoundSource.h"
 #include "vehicles/twowheels/TWVController.h"
 
@@ -41,12 +42,12 @@ void TWVController::ShiftGears() {
     if (changingGear)
         return;
     if (currentGear < highest && EngineRPM > MaxEngineRPM - reserve && rear >= 0) {
-        StartRoutine(ChangeGear(currentGear + 1));
+        StartRoutine(engine::Resting(ChangeGear(currentGear + 1)));
     } else if (currentGear > 0 && EngineRPM < MinEngineRPM + reserve) {
         int gear = highest;
         while (gear > 0 && Speed() <= gearSpeed[gear])
             --gear;
-        StartRoutine(ChangeGear(gear));
+        StartRoutine(engine::Resting(ChangeGear(gear)));
     }
 }
 

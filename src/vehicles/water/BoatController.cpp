@@ -1,5 +1,7 @@
 #include "vehicles/water/BoatController.h"
 
+#include <cmath>
+
 namespace Float {
 
 DESCRIBE(BoatController, FloatController)
@@ -14,8 +16,13 @@ void BoatController::FirstRun() {
 
 void BoatController::FixedStep() {
     FloatController::FixedStep();
-    if (!m_UnderWater || !IsDrivenHere() || !IsKeelInWater())
+    if (!IsDrivenHere())
         return;
+    if (!m_UnderWater || !IsKeelInWater()) {
+        if (LeadsIntoWater())
+            ComeOff();
+        return;
+    }
     BrakeJupde();
     MotorInput();
     SteerInput();
@@ -31,6 +38,17 @@ void BoatController::PerFrame() {
 bool BoatController::IsKeelInWater() const {
     constexpr float leaps = 0.3f;
     return ThisNode().Position().y < *water_ + leaps;
+}
+
+bool BoatController::LeadsIntoWater() const {
+    constexpr float near = 4, deepest = 20;
+    if (mPowerInput == 0)
+        return false;
+    const Node& node = ThisNode();
+    const Vector3 place = node.Position() + node.Forward() * std::copysign(near, mPowerInput);
+    const auto water = WaterHeight(place);
+    const auto ground = GroundBelow(place + Vector3::Up, deepest, mRigid.Get());
+    return water && (!ground || *ground < *water);
 }
 
 void BoatController::BrakeJupde() {

@@ -25,6 +25,7 @@ private:
     void SteerInput();
     void UpdateBowenPos();
     bool IsKeelInWater() const;
+    bool LeadsIntoWater() const; // the way that the driver wants to go
 
     Vector3 m_BowenOffset;
 };

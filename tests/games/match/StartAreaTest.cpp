@@ -306,6 +306,17 @@ TEST_F(StartAreaTest, WhoSitsDownHasntLeft) {
     EXPECT_EQ(Told(Opcode::PaokuLeaveNotify), 1);
 }
 
+TEST_F(StartAreaTest, WhoSitsAtTheStartGetsUpToRace) {
+    Area();
+    GoTo(atStart);
+    Grant();
+    bool sits = true;
+    PlayerController::GetInstance()->Take([&] { sits = false; });
+    Start();
+    EXPECT_FALSE(sits);
+    EXPECT_TRUE(IsNear(atStart));
+}
+
 // It was while their link was lost, and nobody counts their run any more.
 TEST_F(StartAreaTest, WhoComesBackAfterTheEndOfARaceIsntThrough) {
     Area(R"(, "gameTotalTime": 10)");

@@ -14,14 +14,16 @@
 #include "engine/physics/BoxCollider.h"
 #include "engine/physics/CharacterController.h"
 #include "engine/templates/Template.h"
+#include "engine/ui/CanvasGroup.h"
 #include "npc/timeline/Taken.h"
 #include "player/CameraController.h"
 #include "player/PlayerController.h"
+#include "player/PlayerGameComponentManager.h"
 #include "player/PlayerSet.h"
 #include "player/guns/DANTPSPlayerController.h"
 #include "player/guns/DANTpsPlayer.h"
 #include "player/guns/FPSControllerComponent.h"
-#include "player/guns/FPSWeaponComponentData.h"
+#include "player/guns/FPSWeaponComponent.h"
 #include "player/guns/FpsPersonController.h"
 #include "player/guns/Projectile.h"
 #include "player/guns/ProjectileBullet.h"
@@ -187,6 +189,30 @@ TEST_F(DartsTest, AGunTakesCameraAndStickAndGivesThemBack) {
     EXPECT_FALSE(Node::FindInWorld("blaster"));
     Take(); // and once more
     EXPECT_TRUE(user->CurGetTPS());
+}
+
+TEST_F(DartsTest, AStandOffersItsGunToWhoGoesRoundIt) {
+    user->ThisNode().Add<PlayerGameComponentManager>()->Init(user);
+    auto settings = Create<ObjComponentConfig::FPSWeaponComponentData>();
+    settings->collidertrigger = 1;
+    settings->istrigger = "1";
+    settings->colliderboxpos = "0,0.8,0";
+    settings->colliderboxscale = "2.6,1.6,2.6";
+    auto stand = Create<Node>("stand");
+    auto gun = stand->Add<FPSWeaponComponent>();
+    gun->SetGuId("offer");
+    gun->Init(settings);
+    auto isOffered = [&](Vector3 place) {
+        user->ThisNode().SetPosition(stand->Position() + place);
+        Run(0.5);
+        auto icon = Node::FindInWorld("offer");
+        return icon && icon->Get<engine::CanvasGroup>()->BlocksPointers();
+    };
+    stand->SetPosition({0, 0, 10});
+    EXPECT_FALSE(isOffered({0, 0, -3}));
+    for (Vector3 place : {Vector3(0, 0, -1.2f), {-1, 0, 0.5f}, {0.5f, 0, 1}, {1, 0, -0.5f}})
+        EXPECT_TRUE(isOffered(place)) << place.x;
+    EXPECT_FALSE(isOffered({0, 0, -3}));
 }
 
 // Seats, slides and rides switch the steering off; swimming puts everything away.

@@ -243,6 +243,42 @@ TEST_F(SongQueueTest, WhoHearsThemselvesDoesSoUntilTheSongEnds) {
     EXPECT_FALSE(hearsThemselves());
 }
 
+TEST_F(SongQueueTest, WhoWalksAwayDuringTheirSongIsOnTheStageForTheNextOne) {
+    Enter("midnight-karaoke", "Karaoke", MSceneType::songKtv);
+    Await([] { return bool(*MusicSingMeshSet::currentMusicMeshSet); });
+    auto place = [] { return OwnPlayer()->ThisNode().Position(); };
+    const Vector3 before = place();
+    MusicSingMeshSet::MovePerson(true);
+    const Vector3 onStage = place();
+    PlayerController::GetInstance()->SetRolePosition(before + Vector3::Right);
+    MusicSingMeshSet::MovePerson(true);
+    EXPECT_NEAR(Vector3::Distance(place(), onStage), 0, 0.01f);
+    MusicSingMeshSet::MovePerson(false);
+    EXPECT_NEAR(Vector3::Distance(place(), before), 0, 0.01f);
+}
+
+// Whoever led them by the hand may still be where they were.
+TEST_F(SongQueueTest, NobodyIsPutIntoSomebodyElseOnTheStageOrAfterTheSong) {
+    Enter("midnight-karaoke", "Karaoke", MSceneType::songKtv);
+    Await([] { return bool(*MusicSingMeshSet::currentMusicMeshSet); });
+    auto stage = (*MusicSingMeshSet::currentMusicMeshSet)->ThisNode().Parent();
+    auto zola = Create<Guest>(*PROTOCOLS::URL, "Zola");
+    zola->Enter("midnight-karaoke");
+    auto place = [] { return OwnPlayer()->ThisNode().Position(); };
+    const Vector3 before = place();
+    MusicSingMeshSet::MovePerson(true);
+    for (auto [taken, sings] :
+         {std::pair(before, false), {stage->Find("singpos")->Position(), true}}) {
+        zola->Walk(taken);
+        Await([&] {
+            auto ai = AiController::GetInstance()->GetAi(zola->id);
+            return ai && Vector3::Distance(ai->ThisNode().Position(), taken) < 0.1f;
+        });
+        MusicSingMeshSet::MovePerson(sings);
+        EXPECT_NEAR(Vector3::Distance(place(), taken), 0.7f, 0.1f) << sings;
+    }
+}
+
 TEST_F(SongQueueTest, WhoComesInTheMiddleOfASongReadsAlongOnTheStage) {
     auto zola = Create<Guest>(*PROTOCOLS::URL, "Zola");
     zola->Enter("midnight-karaoke");

@@ -50,6 +50,9 @@ protected:
         auto& own = game.Users.emplace_back();
         own.UserId = OwnId();
         own.Sit = 1;
+        auto& task = own.Task.emplace_back(); // or the client asks for one
+        task.TaskId = 3;
+        task.TaskType = unsigned(SKTaskType::Collect1);
         return info;
     }
     static auto People() { return SKUserCtr::Instance(); }

@@ -6,6 +6,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/CanvasScaler.h"
 #include "games/spacewolf/SKElementMag.h"
+#include "games/spacewolf/SKSync.h"
 #include "games/spacewolf/SKUserCtr.h"
 #include "games/spacewolf/SKmessages.h"
 #include "games/spacewolf/tasks/SKDialogCtr.h"
@@ -19,9 +20,12 @@
 #include "npc/timeline/TimeLine.h"
 #include "npc/timeline/TimeLineManager.h"
 #include "proto/result.pb.h"
+#include "proto/room.pb.h"
 #include "proto/spacewolf.pb.h"
 #include "tests/net/NetworkTest.h"
 #include "tests/player/OwnAvatar.h"
+#include "ui/mvc/Emvc.h"
+#include "ui/mvc/EnumUIController.h"
 
 using engine::Touch;
 using Network::Opcode;
@@ -292,6 +296,40 @@ TEST_F(ShipStoryTest, TheGirlIsThereAfterALostLink) {
     tasks->CreateNpcGirl(); // by the same message
     Run(0.1);
     EXPECT_TRUE(tasks->GetNpcGirl());
+}
+
+// Whatever the server has heard, and though she noticed them before.
+TEST_F(ShipStoryTest, WhoseLinkBreaksWithTheGirlGetsTheNextTask) {
+    AllowErrors("sceneid"); // the room is nowhere
+    AllowErrors("resolve host");
+    for (auto id : {EnumUIController::LoadController, EnumUIController::SKController})
+        brask::uikit::Emvc::Inst()->ControllerMgr()->RegistAndInit(id, EnumName(id));
+    auto girl = Create<Node>("girl");
+    SKElementMag::GetInstance()->npcroles = girl;
+    tasks->CreateNpcGirl();
+    Protos::RoomInfo room;
+    auto& game = room.SpaceWolf.Make();
+    game.Status = 2;
+    game.Events.emplace_back().Topic = unsigned(eSKEvent::EventRoundStart);
+    auto& own = game.Users.emplace_back();
+    own.UserId = self;
+    own.Sit = 3;
+    const Vector3 beside = girl->Position(), away = beside + Vector3{5, 0, 0};
+    const struct {
+        std::vector<Protos::STask> list;
+        Vector3 place;
+        const char* heard;
+    } cases[] = {{{}, away, "more;"},
+                 {{Class(true)}, beside, "handed in;"},
+                 {{Class(true)}, away, ""},
+                 {{Class()}, beside, ""}};
+    for (const auto& [list, place, heard] : cases) {
+        player->ThisNode().SetPosition(place);
+        Heard();
+        own.Task = list;
+        SKSync::Instance()->ComeIn(Create<Protos::RoomInfo>(room));
+        EXPECT_EQ(Heard(), heard);
+    }
 }
 
 TEST_F(ShipStoryTest, WhatPlayersUseIsHiddenWhileAPlotHasTheScreen) {

@@ -260,6 +260,23 @@ TEST_F(MatchTest, HasEverybodyInTheResults) {
     }
 }
 
+TEST_F(MatchTest, NobodyRunsOnTheSpotWhenTheTeamsAreEven) {
+    isOwnTeamFirst = true; // ask the stage for its teams
+    match()->TryLoadStage(1);
+    Protos::EStageStartPush start;
+    start.StageUsers = {{self, 1}, {"uid2", 2}};
+    Send(Opcode::EStageStartPush, start);
+    HEventMain::EventTrigger(EventType::StageStart);
+    auto other = AiController::GetInstance()->GetAi("uid2");
+    other->SetSyncAniState("run");
+    Protos::EStageFinishPush finish;
+    finish.StageUsersScore = {{self, 5}, {"uid2", 5}};
+    Send(Opcode::EStageFinishPush, finish);
+    HEventMain::EventTrigger(EventType::StageOver);
+    Run(2.2);
+    EXPECT_EQ(other->curClipname, "idle");
+}
+
 // The doll turns in half a second; whoever moves once she looks asks to be out.
 TEST_F(MatchTest, SheSeesWhoMovesWhileSheLooks) {
     Create<Node>("scene")->Add<Mox_HL::GameComponentManager>();

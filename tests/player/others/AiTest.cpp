@@ -165,6 +165,23 @@ TEST_F(AiTest, WhoRidesABikeInAFerryIsStillInItAfterwards) {
     EXPECT_EQ(Place().x, 21);
 }
 
+// Of themselves they tell nothing more then.
+TEST_F(AiTest, WhoWalksToACarDoesntWalkInIt) {
+    Protos::SyncUserPosition record;
+    record.Ani = "walk";
+    ai->AddSyncState(record);
+    Run(0.3);
+    EXPECT_EQ(ai->curClipname, "walk");
+    ai->AddSyncState(record); // is still on its way
+    ai->VehicleEnterFun();
+    Run(1);
+    EXPECT_EQ(ai->curClipname, "idle");
+    ai->VehicleExitFun();
+    ai->AddSyncState(record);
+    Run(0.3);
+    EXPECT_EQ(ai->curClipname, "walk");
+}
+
 // Who sits still in it tells their place only once.
 TEST_F(AiTest, WhoIsInAFerryThatComesLaterIsTakenAlong) {
     Protos::SyncUserPosition record;

@@ -1,5 +1,6 @@
 #include "games/singing/instruments/UIYueQiCtr.h"
 
+#include "chat/panel/CommonChatSystemController.h"
 #include "config/tables/CfgManager.h"
 #include "core/events/MessageTypes.h"
 #include "games/singing/instruments/YueQiView.h"
@@ -28,6 +29,7 @@ void UIYueQiCtr::OnOpenView(const Any& buttons) {
     const std::string id = buttons.As<std::string>();
     if (!CfgManager::Instance().dic_vantor_yueqi_button.contains(id))
         return Log::Warning("no instrument has the buttons " + id);
+    CommonChatSystemController::MakeRoomFor(EnumUIView::UIYueQiView);
     uIYueQiView = UIManager::Inst()->PushView(EnumUIView::UIYueQiView).As<UIYueQiView>();
     if (uIYueQiView && uIYueQiView->yueQiView)
         uIYueQiView->yueQiView->SetData(id);

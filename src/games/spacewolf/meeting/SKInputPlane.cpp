@@ -50,7 +50,7 @@ void SKInputPlane::ShowInput(bool show) {
 
 void SKInputPlane::SendClick() {
     const std::string text = inputField->Text();
-    if (text.empty())
+    if (engine::Trim(text).empty())
         return;
     Log::Info("发送:" + text);
     SKInputTalkCtr::Instance()->Send(text);

@@ -239,12 +239,12 @@ void SKTaskCtr::STaskFlushResponse(const Protos::STaskFlushResponse& response) {
 }
 
 void SKTaskCtr::Refused(const Protos::Result& result) {
-    if (again_.Later({this, &SKTaskCtr::TryAgain}) == 1)
+    if (again_.Later({this, &SKTaskCtr::RemindGirl}) == 1)
         Toast(result.Msg, 2);
 }
 
 // She notices who comes, not who still stands there. A new task needs nobody to go to her.
-void SKTaskCtr::TryAgain() {
+void SKTaskCtr::RemindGirl() {
     constexpr float near = 2;
     if (!isRound_) // GoOnTask() does then
         return void(isDue_ = true);
@@ -266,7 +266,7 @@ void SKTaskCtr::GoOnTask() {
         task->ReStart();
     CreateJianTou();
     if (std::exchange(isDue_, false))
-        TryAgain();
+        RemindGirl();
 }
 
 void SKTaskCtr::BaoGao() {

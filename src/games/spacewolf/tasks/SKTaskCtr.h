@@ -45,6 +45,7 @@ class SKTaskCtr final : public CSingletion<SKTaskCtr> {
     Ref<Node> GetNpcGirl() const;
     void AskForTasks();
     void SetPlayerTaskStart(); // the girl gives tasks out, or takes one back
+    void RemindGirl();         // of who stands beside her already, or has no task
     void TriggerTask(const Ref<TaskTriggerModel>& trigger); // the user came there, or left
     void SureTask();                                        // the user does what can be done here
     void STaskComlpeteRequest(int taskid, const std::string& endPointValue);
@@ -67,7 +68,6 @@ private:
     void CreateJianTou();
     void DropJianTou();
     void Refused(const Protos::Result& result); // by the girl
-    void TryAgain();
     void AskGirl();
     void AwaitGirl();
 

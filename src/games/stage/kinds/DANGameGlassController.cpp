@@ -49,18 +49,11 @@ void DANGameGlassController::Show(bool show) {
 }
 
 void DANGameGlassController::SetMaterial(bool isWhite) {
-    auto white =
-        isWhite ? Create<engine::Material>("unlit") : nullptr; // others keep its own colours
-    if (white)
-        white->SetColour("_BaseColor", Colour::White);
-    for (const auto& part : ThisNode().GetAllBelow<engine::Renderer>(Inactive::Include)) {
-        if (white) {
-            own_[part.Get()] = part->Materials();
-            part->SetMaterials(std::vector(part->Materials().size(), white));
-        } else if (const auto* own = own_.Get(part.Get())) {
-            part->SetMaterials(*own);
-        }
-    }
     if (!isWhite)
-        own_.clear();
+        return std::exchange(own_, {}).PutBack();
+    own_ = engine::WornMaterials(ThisNode().GetAllBelow<engine::Renderer>(Inactive::Include));
+    auto white = Create<engine::Material>("unlit"); // others keep its own colours
+    white->SetColour("_BaseColor", Colour::White);
+    for (const auto& part : own_.Renderers())
+        part->SetMaterials(std::vector(part->Materials().size(), white));
 }

@@ -2,10 +2,7 @@
 #pragma once
 
 #include "components/framework/GameObjComponent.h"
-
-namespace engine {
-class Material;
-}
+#include "engine/draw/WornMaterials.h"
 
 class DANGameGlassController final : public GameObjComponent {
     DESCRIBED(DANGameGlassController)
@@ -24,6 +21,5 @@ private:
     std::string mKeyValue;
     bool mIsDestory = false;
     float mResetTime = 0, mDownDist = 0.2f, mDownTime = 0.3f, mStayTime = 0.5f, mUpTime = 0.2f;
-    Map<engine::Object*, std::vector<Ref<engine::Material>>>
-        own_; // of its parts, while it is white
+    engine::WornMaterials own_; // while it is white
 };

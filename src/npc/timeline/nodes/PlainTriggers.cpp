@@ -66,6 +66,7 @@ void FirstEnterTriggerNode::OnStart(const Any&) {
 
 bool CurTaskTriggerNode::CheckTrigger(const Any&) {
     const auto& about = About<CurTaskTriggerNodeData>();
-    bool isOpen = InSceneTaskManager::GetInstance()->FindTask(about.taskId) >= 0;
-    return isOpen == (about.judgeMode == 0);
+    auto tasks = InSceneTaskManager::GetInstance();
+    bool isOpen = tasks->FindTask(about.taskId) >= 0;
+    return tasks->HasList() && isOpen == (about.judgeMode == 0);
 }

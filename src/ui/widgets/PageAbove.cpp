@@ -1,0 +1,39 @@
+#include "ui/widgets/PageAbove.h"
+
+#include "engine/controls/Button.h"
+#include "engine/scene/Tween.h"
+#include "engine/ui/Backdrop.h"
+#include "engine/ui/Canvas.h"
+#include "ui/mvc/BaseView.h"
+#include "ui/widgets/BackKey.h"
+
+using brask::uikit::BaseView;
+
+DESCRIBE(PageAbove, Behaviour)
+
+void PageAbove::Watch(Node& player, const Callback<>& stop) {
+    player.GetOrAdd<PageAbove>()->stop_ = stop;
+}
+
+void PageAbove::Created() { Watcher::On(BaseView::PageOpens, {this, &PageAbove::OnPageOpens}); }
+void PageAbove::Destroyed() { Watcher::Off(BaseView::PageOpens, {this, &PageAbove::OnPageOpens}); }
+
+void PageAbove::OnPageOpens(const Ref<Node>&) {
+    constexpr float UntilItIsThere = 0.5f;
+    engine::CallLater(this, UntilItIsThere, {this, &PageAbove::StopIfCovered});
+}
+
+static Ref<Node> PageOf(Node& node) {
+    const Ref<Node> layer(&engine::Canvas::Of(node)->Root().ThisNode());
+    Ref<Node> page(&node);
+    while (page->Parent() && page->Parent() != layer)
+        page = page->Parent();
+    return page;
+}
+
+void PageAbove::StopIfCovered() {
+    const auto back = BackKey::Button();
+    const auto front = back ? PageOf(back->ThisNode()) : nullptr;
+    if (front && front != PageOf(ThisNode()) && !front->GetBelow<engine::Backdrop>())
+        stop_();
+}
